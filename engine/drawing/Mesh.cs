@@ -1,0 +1,41 @@
+namespace Quarnby.Engine;
+
+/// <summary>Triangles. The front of one is where its corners run clockwise for the viewer: normal = (b − a) × (c − a).</summary>
+public sealed class Mesh(string name, Vertex[] vertices, int[] indices, SkinWeight[]? skin = null)
+{
+    public string Name { get; } = name;
+    public Vertex[] Vertices { get; private set; } = vertices;
+    public int[] Indices { get; private set; } = indices;
+
+    /// <summary>For figures with bones, one for each vertex.</summary>
+    public SkinWeight[]? Skin { get; } = skin;
+
+    public Bounds Bounds { get; private set; } = Measure(vertices);
+
+    /// <summary>Grows with every change, so that the renderer knows to send the mesh again.</summary>
+    public int Version { get; private set; }
+
+    public int TriangleCount => Indices.Length / 3;
+
+    public void Change(Vertex[] vertices, int[]? indices = null)
+    {
+        Vertices = vertices;
+        Indices = indices ?? Indices;
+        Bounds = Measure(vertices);
+        Version++;
+    }
+
+    private static Bounds Measure(Vertex[] vertices)
+    {
+        var bounds = Bounds.None;
+        foreach (ref readonly var vertex in vertices.AsSpan()) bounds = bounds.With(vertex.Position);
+        return vertices.Length == 0 ? default : bounds;
+    }
+}
+
+/// <summary>Up to four bones that move a vertex; the shares add up to 255.</summary>
+public struct SkinWeight
+{
+    public byte Bone0, Bone1, Bone2, Bone3;
+    public byte Share0, Share1, Share2, Share3;
+}

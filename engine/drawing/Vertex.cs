@@ -1,0 +1,39 @@
+using System.Runtime.InteropServices;
+
+namespace Quarnby.Engine;
+
+/// <summary>A corner of a model, 24 bytes.</summary>
+[StructLayout(LayoutKind.Sequential, Pack = 4)]
+public struct Vertex
+{
+    public Vector3 Position;
+    /// <summary>Signed bytes x, y, z.</summary>
+    public uint PackedNormal;
+    /// <summary>Colour; occlusion (1 = open sky) in alpha.</summary>
+    public uint PackedColor;
+    /// <summary>Bytes: gloss, night glow, sway in the wind, share that takes the object's paint.</summary>
+    public uint PackedSurface;
+
+    public Vertex(Vector3 position, Vector3 normal, Color color, Surface surface = default)
+    {
+        Position = position;
+        Normal = normal;
+        PackedColor = color.Packed;
+        PackedSurface = surface.Packed;
+    }
+
+    public Vector3 Normal
+    {
+        readonly get => new Vector3((sbyte)PackedNormal, (sbyte)(PackedNormal >> 8), (sbyte)(PackedNormal >> 16)) / 127;
+        set => PackedNormal = Pack(value.X) | (Pack(value.Y) << 8) | (Pack(value.Z) << 16);
+    }
+
+    private static uint Pack(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
+}
+
+/// <summary>How a model's surface takes light, each 0 to 1. Paint 0.5 gloss, chrome 0.75, glass 1.</summary>
+public readonly record struct Surface(float Gloss = 0, float Glow = 0, float Sway = 0, float Paint = 0)
+{
+    public uint Packed => Byte(Gloss) | (Byte(Glow) << 8) | (Byte(Sway) << 16) | (Byte(Paint) << 24);
+    private static uint Byte(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
+}

@@ -1,0 +1,19 @@
+namespace Quarnby.Engine;
+
+/// <summary>Something that can be destroyed while others still hold it: a <see cref="Node"/> or a <see cref="Component"/>.</summary>
+public interface IAlive
+{
+    bool IsDestroyed { get; }
+}
+
+public static class Liveness
+{
+    extension<T>(T? thing) where T : class, IAlive
+    {
+        /// <summary>
+        /// The thing itself, or null once it is destroyed. Read every stored reference to a node or a component through
+        /// this: <c>if (_barrel.Live is { } barrel)</c>, <c>_truck.Live?.Stop()</c>.
+        /// </summary>
+        public T? Live => thing is { IsDestroyed: false } ? thing : null;
+    }
+}

@@ -1,0 +1,161 @@
+namespace Quarnby.Engine;
+
+/// <summary>The scenes that there are and those that are loaded.</summary>
+public static class Scenes
+{
+    private static readonly Dictionary<string, SceneRecipe> Recipes = new(StringComparer.Ordinal);
+    private static readonly List<Scene> LoadedScenes = [];
+    private static readonly List<SceneLoad> Loads = [];
+
+    /// <summary>Raised after everything in a new scene was created, and before anything in it starts.</summary>
+    public static event Action<Scene>? Loaded;
+
+    public static Scene Active { get; private set; } = new("");
+
+    /// <summary>Holds what lives on when scenes change.</summary>
+    public static Scene Kept { get; private set; } = NewRunning("Kept");
+
+    public static IReadOnlyList<Scene> All => LoadedScenes;
+
+    public static void Register(SceneRecipe recipe) => Recipes[recipe.Name] = recipe;
+
+    public static bool Exists(string name) => Recipes.ContainsKey(name);
+
+    /// <summary>Replaces all scenes at the end of this frame.</summary>
+    public static void Load(string name) => LoadAsync(name);
+
+    /// <summary>Prepares the scene beside the running game. Null, with a logged error, when there is no such scene.</summary>
+    public static SceneLoad? LoadAsync(string name, bool additive = false)
+    {
+        if (!Recipes.TryGetValue(name, out var recipe))
+        {
+            Log.Error($"[Scenes] There is no scene \"{name}\".");
+            return null;
+        }
+        var load = new SceneLoad(recipe, additive);
+        Loads.Add(load);
+        return load;
+    }
+
+    /// <summary>Makes another loaded scene the one where new nodes appear.</summary>
+    public static void SetActive(Scene scene) => Active = scene;
+
+    public static void Unload(Scene scene)
+    {
+        scene.DestroyAll();
+        LoadedScenes.Remove(scene);
+    }
+
+    /// <summary>The first component of a class or interface in tree order.</summary>
+    public static T? Find<T>(bool evenInactive = false) where T : class
+    {
+        Component? first = null;
+        foreach (var all in ComponentIndex.Of(typeof(T)))
+        {
+            foreach (var component in all)
+            {
+                if (!Counts(component, evenInactive)) continue;
+                if (first is null || TreeOrder.Compare(component, first) < 0) first = component;
+            }
+        }
+        return first as T;
+    }
+
+    /// <summary>All of them, in tree order.</summary>
+    public static List<T> FindAll<T>(bool evenInactive = false) where T : class
+    {
+        var found = new List<Component>();
+        foreach (var all in ComponentIndex.Of(typeof(T)))
+            foreach (var component in all)
+                if (Counts(component, evenInactive)) found.Add(component);
+        found.Sort(TreeOrder.Compare);
+        return found.ConvertAll(static c => (T)(object)c);
+    }
+
+    /// <summary>An active node with this tag.</summary>
+    public static Node? FindTagged(string tag) => FindNode(n => n.Tag == tag && n.IsActiveInTree);
+
+    public static Node? FindNamed(string name, bool evenInactive = false)
+        => FindNode(n => n.Name == name && (evenInactive || n.IsActiveInTree));
+
+    /// <summary>The first node in tree order that fits; walks everything, so keep what it finds.</summary>
+    public static Node? FindNode(Func<Node, bool> fits)
+    {
+        foreach (var scene in LoadedScenes)
+            foreach (var root in scene.Roots)
+                if (FindBelow(root, fits) is { } found) return found;
+        foreach (var root in Kept.Roots)
+            if (FindBelow(root, fits) is { } found) return found;
+        return null;
+    }
+
+    private static Node? FindBelow(Node node, Func<Node, bool> fits)
+    {
+        if (node.IsDestroyed) return null;
+        if (fits(node)) return node;
+        foreach (var child in node.Children)
+            if (FindBelow(child, fits) is { } found) return found;
+        return null;
+    }
+
+    private static bool Counts(Component component, bool evenInactive)
+        => !component.IsDestroyed && (evenInactive || (component.IsEnabled && component.Node.IsActiveInTree));
+
+    internal static void AdvanceLoads()
+    {
+        for (var i = 0; i < Loads.Count; i++)
+        {
+            var load = Loads[i];
+            if (!load.IsReady) continue;
+            Loads.RemoveAt(i--);
+            Enter(load);
+        }
+    }
+
+    private static void Enter(SceneLoad load)
+    {
+        if (!load.IsAdditive)
+        {
+            foreach (var old in LoadedScenes.ToArray()) Unload(old);
+        }
+        var scene = new Scene(load.Recipe.Name);
+        LoadedScenes.Add(scene);
+        if (!load.IsAdditive) Active = scene;
+        Guard.Call(() => load.Recipe.Build(scene), load.Recipe.Name);
+        scene.BeginRunning();
+        load.Finish(scene);
+        Loaded.Raise(scene);
+    }
+
+    /// <summary>An empty scene that runs at once, for tools and tests.</summary>
+    public static Scene OpenEmpty(string name)
+    {
+        var scene = NewRunning(name);
+        LoadedScenes.Add(scene);
+        Active = scene;
+        return scene;
+    }
+
+    private static Scene NewRunning(string name)
+    {
+        var scene = new Scene(name);
+        scene.BeginRunning();
+        return scene;
+    }
+
+    internal static void CloseAll()
+    {
+        Loads.Clear();
+        foreach (var scene in LoadedScenes.ToArray()) Unload(scene);
+        Kept.DestroyAll();
+    }
+
+    internal static void Reset()
+    {
+        Loads.Clear();
+        LoadedScenes.Clear();
+        Loaded = null;
+        Kept = NewRunning("Kept");
+        Active = NewRunning("");
+    }
+}

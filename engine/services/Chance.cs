@@ -1,0 +1,21 @@
+namespace Quarnby.Engine;
+
+/// <summary>The one source of random numbers, which a test can seed.</summary>
+public static class Chance
+{
+    private static Random s_random = new();
+
+    public static void Seed(int seed) => s_random = new Random(seed);
+
+    /// <summary>0 to 1.</summary>
+    public static float Value => s_random.NextSingle();
+
+    public static float Range(float min, float max) => min + ((max - min) * s_random.NextSingle());
+
+    /// <summary>From min up to, but not including, the end.</summary>
+    public static int Range(int min, int end) => end <= min ? min : s_random.Next(min, end);
+
+    public static bool Of(float probability) => s_random.NextSingle() < probability;
+
+    public static T Pick<T>(IReadOnlyList<T> items) => items[s_random.Next(items.Count)];
+}

@@ -1,0 +1,40 @@
+using System.Text;
+
+namespace Quarnby.Engine;
+
+/// <summary>The one folder that the game writes to, and the safe ways to write there.</summary>
+public static class DataFolder
+{
+    private static readonly UTF8Encoding Utf8 = new(encoderShouldEmitUTF8Identifier: false);
+
+    public static string Path { get; private set; } = DefaultPath;
+
+    public static string DefaultPath
+        => System.IO.Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quarnby");
+
+    public static void Use(string path)
+    {
+        Directory.CreateDirectory(path);
+        Path = path;
+    }
+
+    public static string PathOf(string name) => System.IO.Path.Combine(Path, name);
+
+    /// <summary>Writes the text and waits until the disk holds it.</summary>
+    public static void WriteToDisk(string path, string text)
+    {
+        using var file = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.None);
+        file.Write(Utf8.GetBytes(text));
+        file.Flush(flushToDisk: true);
+    }
+
+    /// <summary>Puts the new text in the place of the old in one step: a reader finds the one or the other, whole.</summary>
+    public static void Replace(string path, string text)
+    {
+        var fresh = path + ".new";
+        WriteToDisk(fresh, text);
+        File.Move(fresh, path, overwrite: true);
+    }
+
+    public static string Read(string path) => File.ReadAllText(path, Utf8);
+}

@@ -1,0 +1,85 @@
+using System.Reflection;
+
+namespace Quarnby.Engine;
+
+/// <summary>Starts the game, runs its frames and ends it. A window, a test or a tool drives it.</summary>
+public static class GameLoop
+{
+    private static Assembly[] s_assemblies = [];
+
+    public static bool IsRunning { get; private set; }
+    public static bool IsQuitting { get; private set; }
+
+    /// <summary>True when a test or tool decides how much time passes: everything then happens in the same order each time.</summary>
+    public static bool IsSteppedByHand { get; private set; }
+
+    /// <summary>Begins a fresh run with the first scene; its assemblies bring scenes, resources and start-up hooks.</summary>
+    public static void Start(string firstScene, IEnumerable<Assembly> assemblies, bool steppedByHand = false)
+    {
+        s_assemblies = [.. assemblies];
+        (IsSteppedByHand, IsQuitting, IsRunning) = (steppedByHand, false, true);
+        ResetEngine();
+        Prefs.Load();
+        Discovery.Register(s_assemblies);
+        Discovery.RunHooks(s_assemblies, StartStage.Earliest);
+        Discovery.RunHooks(s_assemblies, StartStage.BeforeFirstScene);
+        Scenes.Load(firstScene);
+        while (Scenes.All.Count == 0 && Scenes.Exists(firstScene)) Scenes.AdvanceLoads();
+        Discovery.RunHooks(s_assemblies, StartStage.AfterFirstScene);
+    }
+
+    public static void RunFrame(double seconds)
+    {
+        Time.BeginFrame(seconds);
+        MainThread.RunPosted();
+        Lifecycle.StartPending();
+        while (Time.TakePhysicsStep()) RunPhysicsStep();
+        Lifecycle.StartPending();
+        Lifecycle.RunFrames();
+        Routines.Resume(afterPhysics: false);
+        Lifecycle.RunLateFrames();
+        Lifecycle.FlushDestroyed();
+        Scenes.AdvanceLoads();
+    }
+
+    private static void RunPhysicsStep()
+    {
+        Lifecycle.RunPhysicsSteps();
+        Routines.Resume(afterPhysics: true);
+    }
+
+    /// <summary>Asks for the end; whoever runs the frames then calls <see cref="End"/>.</summary>
+    public static void Quit() => IsQuitting = true;
+
+    public static void End()
+    {
+        if (!IsRunning) return;
+        IsQuitting = true;
+        Tell(static c => c.AppQuitting());
+        Scenes.CloseAll();
+        Prefs.Flush();
+        IsRunning = false;
+    }
+
+    /// <summary>The window was minimised or the machine slept, or that is over.</summary>
+    public static void Pause(bool paused) => Tell(c => c.AppPaused(paused));
+
+    public static void Focus(bool focused) => Tell(c => c.AppFocused(focused));
+
+    private static void Tell(Action<Component> call)
+    {
+        foreach (var component in Scenes.FindAll<Component>()) Guard.Call(component, call);
+    }
+
+    private static void ResetEngine()
+    {
+        MainThread.Reset();
+        Layers.Reset();
+        Time.Reset();
+        Resources.Reset();
+        Lifecycle.Reset();
+        Routines.Reset();
+        ComponentIndex.Reset();
+        Scenes.Reset();
+    }
+}

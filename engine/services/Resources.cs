@@ -1,0 +1,64 @@
+using System.Reflection;
+using System.Text;
+
+namespace Quarnby.Engine;
+
+/// <summary>
+/// Data, pictures, templates and texts by name, such as "UI/SleepPanel". They come from methods marked
+/// <see cref="ResourceAttribute"/> and from the files inside the assemblies, whose names keep their ending ("oil/sites.json").
+/// </summary>
+public static class Resources
+{
+    private static readonly Dictionary<string, Func<object?>> Makers = new(StringComparer.Ordinal);
+    private static readonly Dictionary<string, object?> Made = new(StringComparer.Ordinal);
+
+    /// <summary>The same object at every call; null when it is missing or of another type.</summary>
+    public static T? Load<T>(string name) where T : class
+    {
+        if (!Made.TryGetValue(name, out var found))
+        {
+            Makers.TryGetValue(name, out var make);
+            try { found = make?.Invoke(); }
+            catch (Exception failure) { Log.Exception(failure, name); }
+            Made[name] = found;
+        }
+        return found as T;
+    }
+
+    public static bool Exists(string name) => Makers.ContainsKey(name);
+
+    /// <summary>Names that begin with a folder, in alphabetical order.</summary>
+    public static IEnumerable<string> NamesIn(string folder)
+        => Makers.Keys.Where(n => n.StartsWith(folder, StringComparison.Ordinal)).Order(StringComparer.Ordinal);
+
+    public static void Add(string name, Func<object?> make)
+    {
+        Makers[name] = make;
+        Made.Remove(name);
+    }
+
+    internal static void AddFiles(Assembly assembly)
+    {
+        foreach (var file in assembly.GetManifestResourceNames())
+            Makers.TryAdd(file, () => ReadFile(assembly, file));
+    }
+
+    private static object ReadFile(Assembly assembly, string file)
+    {
+        using var stream = assembly.GetManifestResourceStream(file)!;
+        if (file.EndsWith(".json", StringComparison.Ordinal) || file.EndsWith(".txt", StringComparison.Ordinal))
+        {
+            using var reader = new StreamReader(stream, Encoding.UTF8);
+            return reader.ReadToEnd();
+        }
+        var bytes = new byte[stream.Length];
+        stream.ReadExactly(bytes);
+        return bytes;
+    }
+
+    internal static void Reset()
+    {
+        Makers.Clear();
+        Made.Clear();
+    }
+}

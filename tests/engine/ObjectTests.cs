@@ -1,0 +1,129 @@
+namespace Quarnby.Tests;
+
+public class ObjectTests
+{
+    private static readonly List<string> Calls = [];
+
+    [CallOrder(-10)]
+    private sealed class Early : Teller;
+
+    private class Teller : Component
+    {
+        public string Label = "";
+        public Component? Friend;
+        public List<Node> Friends = [];
+
+        private void Tell(string what) => Calls.Add($"{Label}.{what}");
+        protected override void Created() => Tell("created");
+        protected override void Activated() => Tell("activated");
+        protected override void Started() => Tell("started");
+        protected override void Frame() => Tell("frame");
+        protected override void Deactivated() => Tell("deactivated");
+        protected override void Destroyed() => Tell("destroyed");
+    }
+
+    private sealed class TwoTellers : SceneRecipe
+    {
+        public override string Name => "Two";
+        public override void Build(Scene scene)
+        {
+            scene.Add("a").Add<Teller>(t => t.Label = "a");
+            scene.Add("b").Add<Early>(t => t.Label = "b");
+        }
+    }
+
+    private sealed class Purse : Manager<Purse>;
+
+    [Fact]
+    public void A_scene_wakes_as_a_whole_in_call_order_and_ends_after_the_frame()
+    {
+        using var run = new Run();
+        Calls.Clear();
+        Scenes.Register(new TwoTellers());
+        Scenes.Load("Two");
+        Run.Frames(2);
+        Assert.Equal(["b.created", "b.activated", "a.created", "a.activated", "b.started", "a.started", "b.frame", "a.frame"], Calls);
+
+        Calls.Clear();
+        var a = Scenes.FindNamed("a")!;
+        var teller = a.Get<Teller>();
+        a.Destroy();
+        Assert.Null(teller.Live);
+        Assert.Null(Scenes.FindNamed("a"));
+        Assert.Empty(Calls);
+        Run.Frames(1);
+        Assert.Equal(["b.frame", "a.deactivated", "a.destroyed"], Calls);
+    }
+
+    [Fact]
+    public void A_copy_points_into_itself_and_wakes_where_it_is_put()
+    {
+        using var run = new Run();
+        var outside = run.Scene.Add("outside");
+        var template = new Node("truck");
+        var wheel = new Node("wheel", template);
+        var spare = wheel.Add<Teller>(t => t.Label = "wheel");
+        template.Add<Teller>(t => { t.Label = "truck"; t.Friend = spare; t.Friends = [wheel, outside]; });
+        Calls.Clear();
+
+        var copy = template.Copy(position: new(1, 2, 3), rotation: Maths.Yaw(90));
+
+        Assert.Equal(["truck.created", "truck.activated", "wheel.created", "wheel.activated"], Calls);
+        var teller = copy.Get<Teller>()!;
+        Assert.Same(copy.Find("wheel")!.Get<Teller>(), teller.Friend);
+        Assert.Equal([copy.Find("wheel")!, outside], teller.Friends);
+        Assert.Equal(new(1, 2, 3), copy.Position);
+        Assert.True(copy.Forward.X > 0.999f);
+    }
+
+    [Fact]
+    public void The_second_manager_goes_and_the_first_stays()
+    {
+        using var run = new Run();
+        var first = run.Scene.Add("first").Add<Purse>();
+        var second = run.Scene.Add("second");
+        second.Add<Purse>();
+        Assert.True(second.IsDestroyed);
+        Assert.Same(first, Purse.Instance);
+        first.Node.Destroy();
+        Assert.Null(Purse.Instance);
+    }
+
+    [Fact]
+    public void A_routine_keeps_time_and_ends_with_its_node()
+    {
+        using var run = new Run();
+        var teller = run.Scene.Add("a").Add<Teller>();
+        var sold = new List<double>();
+        IEnumerator<Wait> Sell()
+        {
+            for (var i = 0; i < 3; i++)
+            {
+                sold.Add(Math.Round(Time.Now, 3));
+                yield return Wait.Seconds(0.5f);
+            }
+        }
+        var routine = teller.Run(Sell());
+        Assert.Equal([0], sold);
+        Run.Frames(60);
+        Assert.Equal([0, 0.5, 1], sold);
+        teller.Node.IsActive = false;
+        Run.Frames(30);
+        Assert.True(routine.IsDone);
+        Assert.Equal(3, sold.Count);
+    }
+
+    [Fact]
+    public void A_place_follows_its_parent_and_survives_a_new_one()
+    {
+        using var run = new Run();
+        var truck = run.Scene.Add("truck");
+        truck.SetPlace(new(10, 0, 0), Maths.Yaw(90));
+        var barrel = new Node("barrel", truck) { LocalPosition = new(0, 1, -2) };
+        Assert.True(Vector3.Distance(new(8, 1, 0), barrel.Position) < 1e-5f);
+        barrel.SetParent(null);
+        truck.Position = Vector3.Zero;
+        Assert.True(Vector3.Distance(new(8, 1, 0), barrel.Position) < 1e-5f);
+        Assert.Equal(90, barrel.Angles.Y, 3);
+    }
+}
