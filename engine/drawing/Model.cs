@@ -1,13 +1,18 @@
 namespace Quarnby.Engine;
 
 /// <summary>The same thing in several levels of detail, the finest first. Level i + 1 takes over at <c>SwitchAt[i]</c> metres.</summary>
-public sealed class Model(string name, Mesh[] levels, float[]? switchAt = null)
+public sealed class Model(string name, Func<Mesh[]> make, float[]? switchAt = null)
 {
     private static readonly float[] UsualSwitch = [20, 55, 115];
+    private readonly Lazy<Mesh[]> _levels = new(make);
+
+    public Model(string name, Mesh[] levels, float[]? switchAt = null) : this(name, () => levels, switchAt) { }
 
     public string Name { get; } = name;
-    public Mesh[] Levels { get; } = levels;
     public float[] SwitchAt { get; } = switchAt ?? UsualSwitch;
+
+    /// <summary>Made when first asked for, which takes a while: a game that draws nothing never asks.</summary>
+    public Mesh[] Levels => _levels.Value;
 
     /// <summary>Farther away the model isn't drawn at all; 0 = always.</summary>
     public float VanishAt { get; init; }
