@@ -32,6 +32,9 @@ public static class GameLoop
     {
         Time.BeginFrame(seconds);
         MainThread.RunPosted();
+        Input.BeginFrame();
+        Rebinding.Update();
+        InputActions.UpdateAll();
         Lifecycle.StartPending();
         while (Time.TakePhysicsStep()) RunPhysicsStep();
         Lifecycle.StartPending();
@@ -61,6 +64,13 @@ public static class GameLoop
         IsRunning = false;
     }
 
+    /// <summary>Ends without a last word to anybody, as when the power fails. For tests of what survives.</summary>
+    public static void Abandon()
+    {
+        IsRunning = false;
+        ResetEngine();
+    }
+
     /// <summary>The window was minimised or the machine slept, or that is over.</summary>
     public static void Pause(bool paused) => Tell(c => c.AppPaused(paused));
 
@@ -75,6 +85,9 @@ public static class GameLoop
     {
         MainThread.Reset();
         Layers.Reset();
+        Input.Reset();
+        InputActions.Reset();
+        Rebinding.Reset();
         Time.Reset();
         Resources.Reset();
         Lifecycle.Reset();

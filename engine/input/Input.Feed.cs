@@ -1,0 +1,120 @@
+using System.Text;
+
+namespace Quarnby.Engine;
+
+// What comes from outside is gathered until the next frame begins, so that a short tap is never lost.
+public static partial class Input
+{
+    private static readonly bool[] NewPressed = new bool[KeyCount];
+    private static readonly bool[] NewReleased = new bool[KeyCount];
+    private static readonly List<Pointer> NewPointers = [];
+    private static readonly StringBuilder NewText = new();
+    private static Vector2 s_mouseMoved;
+    private static float s_wheelMoved;
+    private static bool s_wantsLock;
+
+    public static void FeedKey(Key key, bool down)
+    {
+        if (key == Key.None) return;
+        if (down != Held[(int)key])
+        {
+            Held[(int)key] = down;
+            (down ? NewPressed : NewReleased)[(int)key] = true;
+        }
+        if (key == Key.MouseLeft) FeedPointer(Pointer.Mouse, MousePosition, down);
+        if (down) Use(key >= Key.GamepadSouth ? InputDevice.Gamepad : InputDevice.KeyboardAndMouse);
+    }
+
+    /// <summary>A place in pixels from the lower left corner, and how far the mouse went (also while the cursor is locked).</summary>
+    public static void FeedMouse(Vector2 position, Vector2 moved)
+    {
+        MousePosition = position;
+        s_mouseMoved += moved;
+        FeedPointer(Pointer.Mouse, position, Held[(int)Key.MouseLeft]);
+        if (moved.LengthSquared() > 4) Use(InputDevice.KeyboardAndMouse);
+    }
+
+    public static void FeedWheel(float notches) => s_wheelMoved += notches;
+
+    public static void FeedTouch(int finger, Vector2 position, bool down)
+    {
+        HasTouchScreen = true;
+        FeedPointer(finger, position, down);
+        Use(InputDevice.Touch);
+    }
+
+    /// <summary>−1 to 1, triggers 0 to 1.</summary>
+    public static void FeedAxis(InputAxis axis, float value)
+    {
+        Axes[(int)axis] = value;
+        if (MathF.Abs(value) > 0.4f) Use(InputDevice.Gamepad);
+    }
+
+    public static void FeedText(string text) => NewText.Append(text);
+
+    /// <summary>Lets go of everything, for nobody tells a window without focus what is released.</summary>
+    public static void FeedFocusLost()
+    {
+        for (var key = 1; key < KeyCount; key++)
+            if (Held[key]) FeedKey((Key)key, false);
+        for (var axis = (int)InputAxis.GamepadLeftX; axis < Axes.Length; axis++) Axes[axis] = 0;
+        for (var i = 0; i < NewPointers.Count; i++)
+            if (NewPointers[i].IsDown) FeedPointer(NewPointers[i].Id, NewPointers[i].Position, false);
+    }
+
+    private static void FeedPointer(int id, Vector2 position, bool down)
+    {
+        var at = NewPointers.FindIndex(p => p.Id == id);
+        var pointer = at < 0 ? new Pointer { Id = id, Position = position } : NewPointers[at];
+        pointer.Delta += position - pointer.Position;
+        pointer.Position = position;
+        pointer.WasPressed |= down && !pointer.IsDown;
+        pointer.WasReleased |= !down && pointer.IsDown;
+        pointer.IsDown = down;
+        if (at < 0) NewPointers.Add(pointer); else NewPointers[at] = pointer;
+    }
+
+    private static void Use(InputDevice device)
+    {
+        if (Device == device) return;
+        Device = device;
+        DeviceChanged.Raise(device);
+    }
+
+    internal static void BeginFrame()
+    {
+        NewPressed.CopyTo(Pressed, 0);
+        NewReleased.CopyTo(Released, 0);
+        Array.Clear(NewPressed);
+        Array.Clear(NewReleased);
+        (Axes[(int)InputAxis.MouseX], Axes[(int)InputAxis.MouseY], Axes[(int)InputAxis.Wheel]) = (s_mouseMoved.X, s_mouseMoved.Y, s_wheelMoved);
+        (s_mouseMoved, s_wheelMoved) = (Vector2.Zero, 0);
+        Typed = NewText.Length == 0 ? "" : NewText.ToString();
+        NewText.Clear();
+        TakePointers();
+    }
+
+    private static void TakePointers()
+    {
+        PointerList.Clear();
+        PointerList.AddRange(NewPointers);
+        for (var i = NewPointers.Count - 1; i >= 0; i--)
+        {
+            var pointer = NewPointers[i];
+            if (!pointer.IsDown && pointer.Id != Pointer.Mouse) NewPointers.RemoveAt(i);
+            else NewPointers[i] = pointer with { Delta = default, WasPressed = false, WasReleased = false };
+        }
+    }
+
+    internal static void Reset()
+    {
+        foreach (var keys in (bool[][])[Held, Pressed, Released, NewPressed, NewReleased]) Array.Clear(keys);
+        Array.Clear(Axes);
+        PointerList.Clear();
+        NewPointers.Clear();
+        Holders.Clear();
+        NewText.Clear();
+        (Typed, MousePosition, s_mouseMoved, s_wheelMoved) = ("", default, default, 0);
+        (s_wantsLock, WantsText, HasTouchScreen, Device, DeviceChanged) = (false, false, false, InputDevice.KeyboardAndMouse, null);
+    }
+}

@@ -1,0 +1,58 @@
+using System.Text;
+
+namespace Quarnby.Engine;
+
+/// <summary>What the player's hands do in this frame. A window or a test feeds it between frames.</summary>
+public static partial class Input
+{
+    private const int KeyCount = 256;
+
+    private static readonly bool[] Held = new bool[KeyCount];
+    private static readonly bool[] Pressed = new bool[KeyCount];
+    private static readonly bool[] Released = new bool[KeyCount];
+    private static readonly float[] Axes = new float[16];
+    private static readonly List<Pointer> PointerList = [];
+    private static readonly List<IAlive> Holders = [];
+
+    /// <summary>Raised when the player takes up another device, so that key caps and hints can change.</summary>
+    public static event Action<InputDevice>? DeviceChanged;
+
+    public static InputDevice Device { get; private set; }
+    public static bool HasTouchScreen { get; private set; }
+
+    public static bool IsHeld(Key key) => Held[(int)key];
+    public static bool WasPressed(Key key) => Pressed[(int)key];
+    public static bool WasReleased(Key key) => Released[(int)key];
+    public static float Axis(InputAxis axis) => Axes[(int)axis];
+
+    /// <summary>The text typed since the last frame, as the player's keyboard layout gives it.</summary>
+    public static string Typed { get; private set; } = "";
+
+    public static IReadOnlyList<Pointer> Pointers => PointerList;
+    public static Vector2 MousePosition { get; private set; }
+
+    /// <summary>Hides the cursor and keeps it in place, for looking around. The window follows.</summary>
+    public static bool IsCursorLocked { get => s_wantsLock && !IsHeldBack; set => s_wantsLock = value; }
+
+    /// <summary>The window shows a keyboard and composes letters while something takes text.</summary>
+    public static bool WantsText { get; set; }
+
+    /// <summary>True while a window is open: walking, driving and looking around read neutral values.</summary>
+    public static bool IsHeldBack
+    {
+        get
+        {
+            for (var i = Holders.Count - 1; i >= 0; i--)
+                if (Holders[i].IsDestroyed) Holders.RemoveAt(i);
+            return Holders.Count > 0;
+        }
+    }
+
+    /// <summary>Holds back the game's input until the same holder lets go or is destroyed.</summary>
+    public static void HoldBack(IAlive holder)
+    {
+        if (!Holders.Contains(holder)) Holders.Add(holder);
+    }
+
+    public static void LetGo(IAlive holder) => Holders.Remove(holder);
+}

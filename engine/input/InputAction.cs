@@ -1,0 +1,104 @@
+namespace Quarnby.Engine;
+
+public enum InputActionKind : byte { Value, Value2D, Button }
+
+/// <summary>Something the player can do, such as "Throttle", apart from the keys that do it.</summary>
+public sealed class InputAction(string name, InputActionKind kind)
+{
+    private const float PressPoint = 0.5f;
+    private bool _isPressed;
+
+    /// <summary>Raised in the frame in which a button action is pressed.</summary>
+    public event Action<InputAction>? Performed;
+    /// <summary>Raised in the frame in which it is released.</summary>
+    public event Action<InputAction>? Cancelled;
+
+    public string Name { get; } = name;
+    public InputActionKind Kind { get; } = kind;
+    public InputActionMap Map { get; internal set; } = null!;
+    public List<InputBinding> Bindings { get; } = [];
+    public bool IsEnabled { get; private set; }
+
+    public bool IsPressed => _isPressed;
+
+    public InputAction Bind(string path, string part = "", string processors = "")
+    {
+        // The ids are stored with the player's changes, so they follow from what a binding is and not from chance.
+        var id = StableId($"{Name}/{Bindings.Count}/{part}");
+        var binding = new InputBinding { Id = id, Path = path, Part = part, Processors = processors };
+        binding.Resolve();
+        Bindings.Add(binding);
+        return this;
+    }
+
+    public void Enable() => IsEnabled = true;
+
+    public void Disable()
+    {
+        IsEnabled = false;
+        SetPressed(false);
+    }
+
+    public float ReadFloat()
+    {
+        if (!IsReadable) return 0;
+        float strongest = 0, sum = 0;
+        foreach (var binding in Bindings)
+        {
+            var value = binding.Read();
+            if (binding.Part == "negative") sum -= value;
+            else if (binding.Part == "positive") sum += value;
+            else if (MathF.Abs(value) > MathF.Abs(strongest)) strongest = value;
+        }
+        return MathF.Abs(sum) > MathF.Abs(strongest) ? sum : strongest;
+    }
+
+    public Vector2 ReadVector2()
+    {
+        if (!IsReadable) return default;
+        Vector2 value = default;
+        foreach (var binding in Bindings)
+        {
+            var read = binding.Read();
+            value += binding.Part switch
+            {
+                "x" or "right" => new(read, 0),
+                "left" => new(-read, 0),
+                "y" or "up" => new(0, read),
+                "down" => new(0, -read),
+                _ => default,
+            };
+        }
+        return value;
+    }
+
+    private bool IsReadable => IsEnabled && !(Map.YieldsToWindows && Input.IsHeldBack);
+
+    internal void Update()
+    {
+        if (Kind == InputActionKind.Button) SetPressed(ReadFloat() >= PressPoint || WasTapped());
+    }
+
+    /// <summary>A tap shorter than a frame still counts as pressed for one.</summary>
+    private bool WasTapped()
+    {
+        if (!IsReadable) return false;
+        foreach (var binding in Bindings)
+            if (Input.WasPressed(binding.Control.Key) && binding.Control.Key != Key.None) return true;
+        return false;
+    }
+
+    private void SetPressed(bool pressed)
+    {
+        if (pressed == _isPressed) return;
+        _isPressed = pressed;
+        (pressed ? Performed : Cancelled).Raise(this);
+    }
+
+    private static Guid StableId(string text)
+    {
+        Span<byte> hash = stackalloc byte[32];
+        System.Security.Cryptography.SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(text), hash);
+        return new Guid(hash[..16]);
+    }
+}

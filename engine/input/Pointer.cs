@@ -1,0 +1,15 @@
+namespace Quarnby.Engine;
+
+/// <summary>A finger, or the mouse with one of its buttons, as it is in this frame.</summary>
+public struct Pointer
+{
+    /// <summary>Fingers count from 0; −1 is the mouse.</summary>
+    public const int Mouse = -1;
+
+    public int Id;
+    /// <summary>Pixels from the lower left corner of the window.</summary>
+    public Vector2 Position;
+    public Vector2 Delta;
+    /// <summary>Touches the screen, or has its left button down.</summary>
+    public bool IsDown, WasPressed, WasReleased;
+}

@@ -1,0 +1,62 @@
+namespace Quarnby.Engine;
+
+/// <summary>Waits for the next key or stick the player moves and gives it to a binding. Escape gives up.</summary>
+public sealed class Rebinding(InputAction action, InputBinding binding, Action<bool> done)
+{
+    private static readonly InputAxis[] Sticks =
+    [
+        InputAxis.GamepadLeftX, InputAxis.GamepadLeftY, InputAxis.GamepadRightX, InputAxis.GamepadRightY,
+        InputAxis.GamepadLeftTrigger, InputAxis.GamepadRightTrigger,
+    ];
+    private static Rebinding? s_current;
+
+    public InputAction Action { get; } = action;
+    public InputBinding Binding { get; } = binding;
+
+    public void Start()
+    {
+        s_current?.End(changed: false);
+        s_current = this;
+        Action.Disable();
+    }
+
+    public void Cancel()
+    {
+        if (s_current == this) End(changed: false);
+    }
+
+    private void End(bool changed)
+    {
+        s_current = null;
+        Action.Enable();
+        done(changed);
+    }
+
+    private ControlPath Chosen()
+    {
+        for (var key = Key.A; key <= Key.GamepadRight; key++)
+            if (Input.WasPressed(key)) return new(key, InputAxis.None);
+        if (Action.Kind != InputActionKind.Button)
+        {
+            foreach (var axis in Sticks)
+                if (MathF.Abs(Input.Axis(axis)) > 0.7f) return new(Key.None, axis);
+        }
+        return default;
+    }
+
+    internal static void Update()
+    {
+        if (s_current is not { } current) return;
+        if (Input.WasPressed(Key.Escape))
+        {
+            current.End(changed: false);
+            return;
+        }
+        var chosen = current.Chosen();
+        if (chosen.IsNone) return;
+        current.Binding.Override(chosen.ToString());
+        current.End(changed: true);
+    }
+
+    internal static void Reset() => s_current = null;
+}

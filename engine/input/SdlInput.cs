@@ -1,0 +1,153 @@
+using SDL;
+
+namespace Quarnby.Engine;
+
+/// <summary>Translates the window's events for <see cref="Input"/>.</summary>
+internal static class SdlInput
+{
+    private static readonly Dictionary<SDL_Scancode, Key> Keys = MapKeys();
+    private static readonly List<SDL_FingerID> Fingers = [];
+
+    /// <summary>Window size in its own units, and how many pixels one of them has.</summary>
+    public static void Feed(in SDL_Event e, Vector2 windowSize, float pixelsPerUnit)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when !e.key.repeat:
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                Input.FeedKey(Keys.GetValueOrDefault(e.key.scancode), e.key.down);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                Input.FeedText(e.text.GetText() ?? "");
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                Input.FeedMouse(FromTop(e.motion.x, e.motion.y, windowSize, pixelsPerUnit), new Vector2(e.motion.xrel, -e.motion.yrel));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                Input.FeedKey(ButtonOf(e.button.Button), e.button.down);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                Input.FeedWheel(e.wheel.y);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                FeedFinger(e, windowSize, pixelsPerUnit);
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_ADDED:
+                unsafe { SDL3.SDL_OpenGamepad(e.gdevice.which); }
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN:
+            case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP:
+                Input.FeedKey(ButtonOf(e.gbutton.Button), e.gbutton.down);
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION:
+                FeedAxis(e.gaxis.Axis, e.gaxis.value / 32767f);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                Input.FeedFocusLost();
+                break;
+        }
+    }
+
+    private static Vector2 FromTop(float x, float y, Vector2 windowSize, float pixelsPerUnit) => new Vector2(x, windowSize.Y - y) * pixelsPerUnit;
+
+    private static void FeedFinger(in SDL_Event e, Vector2 windowSize, float pixelsPerUnit)
+    {
+        var place = Fingers.IndexOf(e.tfinger.fingerID);
+        if (place < 0) Fingers.Insert(place = FreeFinger(), e.tfinger.fingerID);
+        var isDown = e.Type is SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION;
+        Input.FeedTouch(place, FromTop(e.tfinger.x * windowSize.X, e.tfinger.y * windowSize.Y, windowSize, pixelsPerUnit), isDown);
+        if (!isDown) Fingers[place] = default;
+    }
+
+    private static int FreeFinger()
+    {
+        var free = Fingers.IndexOf(default);
+        if (free < 0) return Fingers.Count;
+        Fingers.RemoveAt(free);
+        return free;
+    }
+
+    /// <summary>The middle of a stick is never quite still.</summary>
+    private static void FeedAxis(SDL_GamepadAxis axis, float value)
+    {
+        const float dead = 0.12f;
+        value = MathF.Abs(value) < dead ? 0 : (value - (MathF.Sign(value) * dead)) / (1 - dead);
+        switch (axis)
+        {
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX: Input.FeedAxis(InputAxis.GamepadLeftX, value); break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTY: Input.FeedAxis(InputAxis.GamepadLeftY, -value); break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTX: Input.FeedAxis(InputAxis.GamepadRightX, value); break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY: Input.FeedAxis(InputAxis.GamepadRightY, -value); break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFT_TRIGGER: Input.FeedAxis(InputAxis.GamepadLeftTrigger, value); break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER: Input.FeedAxis(InputAxis.GamepadRightTrigger, value); break;
+        }
+    }
+
+    private static Key ButtonOf(SDLButton button) => button switch
+    {
+        SDLButton.SDL_BUTTON_LEFT => Key.MouseLeft,
+        SDLButton.SDL_BUTTON_RIGHT => Key.MouseRight,
+        SDLButton.SDL_BUTTON_MIDDLE => Key.MouseMiddle,
+        SDLButton.SDL_BUTTON_X1 => Key.MouseBack,
+        SDLButton.SDL_BUTTON_X2 => Key.MouseForward,
+        _ => Key.None,
+    };
+
+    private static Key ButtonOf(SDL_GamepadButton button) => button switch
+    {
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH => Key.GamepadSouth,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_EAST => Key.GamepadEast,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_WEST => Key.GamepadWest,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_NORTH => Key.GamepadNorth,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_BACK => Key.GamepadSelect,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_START => Key.GamepadStart,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_LEFT_STICK => Key.GamepadLeftStick,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_RIGHT_STICK => Key.GamepadRightStick,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_LEFT_SHOULDER => Key.GamepadLeftShoulder,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_RIGHT_SHOULDER => Key.GamepadRightShoulder,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_UP => Key.GamepadUp,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_DOWN => Key.GamepadDown,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_LEFT => Key.GamepadLeft,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_RIGHT => Key.GamepadRight,
+        _ => Key.None,
+    };
+
+    private static Dictionary<SDL_Scancode, Key> MapKeys()
+    {
+        var keys = new Dictionary<SDL_Scancode, Key>();
+        Row(SDL_Scancode.SDL_SCANCODE_A, Key.A, 26);
+        Row(SDL_Scancode.SDL_SCANCODE_1, Key.Digit1, 9);
+        Row(SDL_Scancode.SDL_SCANCODE_0, Key.Digit0, 1);
+        Row(SDL_Scancode.SDL_SCANCODE_F1, Key.F1, 12);
+        Row(SDL_Scancode.SDL_SCANCODE_KP_1, Key.Pad1, 9);
+        Row(SDL_Scancode.SDL_SCANCODE_KP_0, Key.Pad0, 1);
+        (SDL_Scancode, Key)[] single =
+        [
+            (SDL_Scancode.SDL_SCANCODE_SPACE, Key.Space), (SDL_Scancode.SDL_SCANCODE_RETURN, Key.Enter), (SDL_Scancode.SDL_SCANCODE_ESCAPE, Key.Escape),
+            (SDL_Scancode.SDL_SCANCODE_TAB, Key.Tab), (SDL_Scancode.SDL_SCANCODE_BACKSPACE, Key.Backspace), (SDL_Scancode.SDL_SCANCODE_DELETE, Key.Delete),
+            (SDL_Scancode.SDL_SCANCODE_INSERT, Key.Insert), (SDL_Scancode.SDL_SCANCODE_HOME, Key.Home), (SDL_Scancode.SDL_SCANCODE_END, Key.End),
+            (SDL_Scancode.SDL_SCANCODE_PAGEUP, Key.PageUp), (SDL_Scancode.SDL_SCANCODE_PAGEDOWN, Key.PageDown),
+            (SDL_Scancode.SDL_SCANCODE_UP, Key.Up), (SDL_Scancode.SDL_SCANCODE_DOWN, Key.Down), (SDL_Scancode.SDL_SCANCODE_LEFT, Key.Left), (SDL_Scancode.SDL_SCANCODE_RIGHT, Key.Right),
+            (SDL_Scancode.SDL_SCANCODE_LSHIFT, Key.LeftShift), (SDL_Scancode.SDL_SCANCODE_RSHIFT, Key.RightShift),
+            (SDL_Scancode.SDL_SCANCODE_LCTRL, Key.LeftControl), (SDL_Scancode.SDL_SCANCODE_RCTRL, Key.RightControl),
+            (SDL_Scancode.SDL_SCANCODE_LALT, Key.LeftAlt), (SDL_Scancode.SDL_SCANCODE_RALT, Key.RightAlt),
+            (SDL_Scancode.SDL_SCANCODE_MINUS, Key.Minus), (SDL_Scancode.SDL_SCANCODE_EQUALS, Key.Equal), (SDL_Scancode.SDL_SCANCODE_COMMA, Key.Comma),
+            (SDL_Scancode.SDL_SCANCODE_PERIOD, Key.Period), (SDL_Scancode.SDL_SCANCODE_SLASH, Key.Slash), (SDL_Scancode.SDL_SCANCODE_SEMICOLON, Key.Semicolon),
+            (SDL_Scancode.SDL_SCANCODE_APOSTROPHE, Key.Quote), (SDL_Scancode.SDL_SCANCODE_GRAVE, Key.Backquote),
+            (SDL_Scancode.SDL_SCANCODE_LEFTBRACKET, Key.LeftBracket), (SDL_Scancode.SDL_SCANCODE_RIGHTBRACKET, Key.RightBracket), (SDL_Scancode.SDL_SCANCODE_BACKSLASH, Key.Backslash),
+            (SDL_Scancode.SDL_SCANCODE_KP_PLUS, Key.PadPlus), (SDL_Scancode.SDL_SCANCODE_KP_MINUS, Key.PadMinus), (SDL_Scancode.SDL_SCANCODE_KP_MULTIPLY, Key.PadMultiply),
+            (SDL_Scancode.SDL_SCANCODE_KP_DIVIDE, Key.PadDivide), (SDL_Scancode.SDL_SCANCODE_KP_PERIOD, Key.PadPeriod), (SDL_Scancode.SDL_SCANCODE_KP_ENTER, Key.PadEnter),
+        ];
+        foreach (var (code, key) in single) keys[code] = key;
+        return keys;
+
+        void Row(SDL_Scancode first, Key firstKey, int count)
+        {
+            for (var i = 0; i < count; i++) keys[first + i] = firstKey + i;
+        }
+    }
+}

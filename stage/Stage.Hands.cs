@@ -1,0 +1,38 @@
+namespace Quarnby.Staging;
+
+// What a player's hands do.
+public sealed partial class Stage
+{
+    /// <summary>Presses and lets go, then gives the game a moment to react.</summary>
+    public void Press(Key key) => Hold(key, 0.06f);
+
+    public void Hold(Key key, float seconds)
+    {
+        Input.FeedKey(key, down: true);
+        Run(seconds);
+        Input.FeedKey(key, down: false);
+        RunFrames(2);
+    }
+
+    public void Hold(ReadOnlySpan<Key> keys, float seconds)
+    {
+        foreach (var key in keys) Input.FeedKey(key, down: true);
+        Run(seconds);
+        foreach (var key in keys) Input.FeedKey(key, down: false);
+        RunFrames(2);
+    }
+
+    /// <summary>Moves the mouse by pixels, right and up.</summary>
+    public void Look(float right, float up)
+    {
+        Input.FeedMouse(Input.MousePosition, new(right, up));
+        Step();
+    }
+
+    public void Click(Vector2 pixel)
+    {
+        Input.FeedMouse(pixel, default);
+        Step();
+        Press(Key.MouseLeft);
+    }
+}

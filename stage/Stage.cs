@@ -1,0 +1,108 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Quarnby.Staging;
+
+/// <summary>
+/// Plays the real game without a window: <c>using var stage = Stage.NewGame(seed: 1);</c>. Time passes only when asked
+/// for, in fixed steps; input is real input. A logged error that nobody expected fails the test at the end.
+/// </summary>
+public sealed partial class Stage : IDisposable
+{
+    private const double Frame = 0.02;
+
+    private static readonly Assembly[] GameAssemblies = [Load("Quarnby.Game"), Load("Quarnby.Content")];
+
+    private readonly StageLog _log = new();
+    private readonly ILogHandler _earlierLog = Log.Handler;
+    private readonly bool _draws;
+    private readonly string _folder = Directory.CreateTempSubdirectory("quarnby-").FullName;
+    private readonly string _firstScene;
+    private readonly int _seed;
+
+    private Stage(int seed, bool draw, string firstScene)
+    {
+        (_seed, _draws, _firstScene) = (seed, draw, firstScene);
+        Log.Handler = _log;
+        DataFolder.Use(_folder);
+    }
+
+    /// <summary>The folder with this stage's saves and settings.</summary>
+    public string Folder => _folder;
+
+    /// <summary>All that was logged so far.</summary>
+    public IReadOnlyList<string> Lines => _log.Lines;
+
+    /// <summary>From the menu into a new game. Another scene starts there at once.</summary>
+    public static Stage NewGame(int seed = 1, bool draw = false, string? scene = null)
+    {
+        var stage = new Stage(seed, draw, scene ?? "Menu");
+        stage.Start();
+        return stage;
+    }
+
+    /// <summary>Quits as a player would and continues from the saved files.</summary>
+    public void Restart()
+    {
+        GameLoop.End();
+        Start();
+    }
+
+    /// <summary>Ends as when the power fails: nothing gets a last word.</summary>
+    public void Kill()
+    {
+        GameLoop.Abandon();
+        Start();
+    }
+
+    public void Run(double seconds)
+    {
+        for (var left = seconds; left > 1e-9; left -= Frame) Step();
+    }
+
+    public void RunFrames(int count)
+    {
+        for (var i = 0; i < count; i++) Step();
+    }
+
+    /// <summary>Lets time pass until the condition holds, and fails with its text when it never does.</summary>
+    public void RunUntil(Func<bool> condition, double within = 30, [CallerArgumentExpression(nameof(condition))] string awaited = "")
+    {
+        for (var left = within; left > 0; left -= Frame)
+        {
+            if (condition()) return;
+            Step();
+        }
+        if (!condition()) throw new StageException($"Waited {within} s in vain for: {awaited}");
+    }
+
+    /// <summary>An error with this text in its line is part of the test.</summary>
+    public void ExpectError(string partOfLine) => _log.Expect(partOfLine);
+
+    public void Dispose()
+    {
+        try
+        {
+            GameLoop.End();
+            _log.ThrowUnexpected();
+            Leftovers.Check(GameAssemblies);
+        }
+        finally
+        {
+            Log.Handler = _earlierLog;
+            Directory.Delete(_folder, recursive: true);
+        }
+    }
+
+    private void Start()
+    {
+        GameLoop.Start(_firstScene, GameAssemblies, steppedByHand: true);
+        Chance.Seed(_seed);
+        if (_firstScene == "Menu") RunUntil(() => Scenes.Active.Name == "Game", within: 60);
+        RunFrames(5);
+    }
+
+    private static void Step() => GameLoop.RunFrame(Frame);
+
+    private static Assembly Load(string name) => Assembly.Load(name);
+}
