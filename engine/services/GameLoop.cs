@@ -19,6 +19,7 @@ public static class GameLoop
         s_assemblies = [.. assemblies];
         (IsSteppedByHand, IsQuitting, IsRunning) = (steppedByHand, false, true);
         ResetEngine();
+        if (!steppedByHand) SoundOutput.Open();
         Prefs.Load();
         Discovery.Register(s_assemblies);
         Discovery.RunHooks(s_assemblies, StartStage.Earliest);
@@ -43,6 +44,7 @@ public static class GameLoop
         Lifecycle.RunLateFrames();
         Lifecycle.FlushDestroyed();
         Scenes.AdvanceLoads();
+        Voices.EndFrame();
     }
 
     private static void RunPhysicsStep()
@@ -60,6 +62,7 @@ public static class GameLoop
         IsQuitting = true;
         Tell(static c => c.AppQuitting());
         Scenes.CloseAll();
+        SoundOutput.Close();
         Prefs.Flush();
         IsRunning = false;
     }
@@ -72,7 +75,11 @@ public static class GameLoop
     }
 
     /// <summary>The window was minimised or the machine slept, or that is over.</summary>
-    public static void Pause(bool paused) => Tell(c => c.AppPaused(paused));
+    public static void Pause(bool paused)
+    {
+        SoundOutput.Hold(paused);
+        Tell(c => c.AppPaused(paused));
+    }
 
     public static void Focus(bool focused) => Tell(c => c.AppFocused(focused));
 
@@ -94,5 +101,8 @@ public static class GameLoop
         Routines.Reset();
         ComponentIndex.Reset();
         Scenes.Reset();
+        Voices.Reset();
+        SoundListener.Reset();
+        SoundBus.Reset();
     }
 }

@@ -1,0 +1,80 @@
+namespace Quarnby.Engine;
+
+/// <summary>
+/// A sound that can be played, in one or several takes; each play picks one, never the last one again. Its length is known
+/// at once, while the samples may still be on their way.
+/// </summary>
+public sealed class SoundClip
+{
+    private readonly Func<short[][]>? _render;
+    private volatile short[][]? _takes;
+    private int _isAsked;
+    private int _lastTake = -1;
+
+    public string Name { get; }
+
+    /// <summary>Seconds.</summary>
+    public float Length { get; }
+    public int Channels { get; private init; } = 1;
+
+    /// <summary>The bus of sources that name none; null for the one that fits their place.</summary>
+    public SoundBus? Bus { get; init; }
+
+    /// <summary>Share by which the pitch of world sounds differs from play to play.</summary>
+    public float PitchSpread { get; init; }
+
+    /// <summary>Decibels by which a play may be softer.</summary>
+    public float LevelSpread { get; init; }
+
+    /// <summary>A reward: ambience, vehicles and music step back while it sounds.</summary>
+    public bool Ducks { get; init; }
+
+    public int TakeCount { get; private init; } = 1;
+
+    internal short[][]? Takes => _takes;
+
+    /// <summary>A finished recording of 48000 samples a second; stereo samples alternate.</summary>
+    public SoundClip(string name, short[] samples, int channels = 1)
+    {
+        Name = name;
+        Channels = channels;
+        Length = samples.Length / (float)(channels * Mixer.Rate);
+        _takes = [samples];
+    }
+
+    /// <summary>A sound that is made when it is first needed and somebody can hear it.</summary>
+    internal SoundClip(string name, float length, int channels, int takes, Func<short[][]> render)
+    {
+        Name = name;
+        Length = length;
+        Channels = channels;
+        TakeCount = takes;
+        _render = render;
+    }
+
+    internal int PickTake()
+    {
+        if (TakeCount < 2) return 0;
+        var take = Chance.Range(0, _lastTake < 0 ? TakeCount : TakeCount - 1);
+        if (_lastTake >= 0 && take >= _lastTake) take++;
+        return _lastTake = take;
+    }
+
+    /// <summary>Has the samples made beside the game, once.</summary>
+    internal void Ask()
+    {
+        if (_takes is null && Interlocked.Exchange(ref _isAsked, 1) == 0) Task.Run(Render);
+    }
+
+    internal void Render()
+    {
+        Interlocked.Exchange(ref _isAsked, 1);
+        if (_takes is not null || _render is null) return;
+        try { _takes = _render(); }
+        catch (Exception failure) { Log.Exception(failure, Name); }
+    }
+
+    internal void Take(short[][] takes) => _takes = takes;
+
+    public override string ToString() => Name;
+}

@@ -1,0 +1,33 @@
+namespace Quarnby.Engine;
+
+/// <summary>One sound that is playing. Voices are used again and again, so that playing makes no garbage.</summary>
+internal sealed class Voice
+{
+    // What the game knows. It keeps time by its own clock, with or without a sound card.
+    public SoundClip Clip = null!;
+    public SoundSource? Source;
+    public bool IsOneShot, IsPaused;
+    public int Take;
+    public float Volume, Pitch;
+    public double Position;
+    public Vector3 Place;
+    public float MinDistance, MaxDistance;
+    public float Distance;
+
+    // What the mixer is told, under its lock.
+    public short[]? Samples;
+    public int Channels;
+    public bool IsHeld, IsEnding, IsDone, Repeats;
+    public float Left, Right, Step, LowPass, HighPass, Resonance;
+
+    // The mixer's own.
+    public double Cursor;
+    public float LeftNow, RightNow, StepNow;
+    public Filter LowLeft, LowRight, HighLeft, HighRight;
+
+    /// <summary>State of a state-variable filter.</summary>
+    public struct Filter
+    {
+        public float A, B;
+    }
+}

@@ -1,0 +1,205 @@
+namespace Quarnby.Engine;
+
+/// <summary>All sounds that play. At the end of each frame it moves them on and tells the mixer how they are heard now.</summary>
+internal static class Voices
+{
+    private const float SpeedOfSound = 343;
+    private const float DuckLevel = 0.63f;
+
+    private static readonly List<Voice> Playing = [];
+    private static readonly List<Voice> Leaving = [];
+    private static readonly Stack<Voice> Free = [];
+    private static float s_duck = 1;
+
+    public static int Count => Playing.Count;
+
+    public static Voice Play(SoundClip clip, SoundSource source, bool isOneShot, float volume)
+    {
+        var voice = Start(clip, volume);
+        voice.Source = source;
+        voice.IsOneShot = isOneShot;
+        voice.Pitch *= isOneShot ? source.Pitch : 1;
+        // Two zones with the same ambience must not run in step.
+        if (!isOneShot && source.Loops && clip.Bus == SoundBus.Ambience) voice.Position = Chance.Value * clip.Length;
+        return voice;
+    }
+
+    public static void PlayAt(SoundClip clip, Vector3 place, float volume, float minDistance, float maxDistance)
+    {
+        var voice = Start(clip, volume);
+        (voice.Place, voice.MinDistance, voice.MaxDistance) = (place, minDistance, maxDistance);
+        voice.IsOneShot = true;
+    }
+
+    private static Voice Start(SoundClip clip, float volume)
+    {
+        if (!Free.TryPop(out var voice)) voice = new Voice();
+        voice.Clip = clip;
+        voice.Take = clip.PickTake();
+        voice.Pitch = clip.PitchSpread > 0 ? 1 + Chance.Range(-clip.PitchSpread, clip.PitchSpread) : 1;
+        voice.Volume = clip.LevelSpread > 0 ? volume * Decibels.ToGain(-Chance.Range(0, clip.LevelSpread)) : volume;
+        voice.Distance = -1;
+        Playing.Add(voice);
+        return voice;
+    }
+
+    public static void Stop(Voice voice)
+    {
+        if (Playing.Remove(voice)) Leave(voice, isCut: true);
+    }
+
+    public static void StopAll(SoundSource source)
+    {
+        for (var i = Playing.Count - 1; i >= 0; i--)
+        {
+            if (Playing[i].Source != source) continue;
+            var voice = Playing[i];
+            Playing.RemoveAt(i);
+            Leave(voice, isCut: true);
+        }
+    }
+
+    public static void EndFrame()
+    {
+        MoveOn(Time.RealDelta);
+        if (!SoundOutput.IsOpen) return;
+        lock (Mixer.Gate)
+        {
+            foreach (var voice in Playing) Tell(voice);
+            Recycle();
+        }
+    }
+
+    private static void MoveOn(float seconds)
+    {
+        var ducks = false;
+        for (var i = Playing.Count - 1; i >= 0; i--)
+        {
+            var voice = Playing[i];
+            if (IsHeld(voice)) continue;
+            ducks |= voice.Clip.Ducks;
+            voice.Position += seconds * PitchOf(voice);
+            if (voice.Position < voice.Clip.Length) continue;
+            if (Loops(voice)) voice.Position %= Math.Max(voice.Clip.Length, 0.001f);
+            else
+            {
+                Playing.RemoveAt(i);
+                Leave(voice, isCut: false);
+            }
+        }
+        s_duck = Maths.MoveTowards(s_duck, ducks ? DuckLevel : 1, seconds * (1 - DuckLevel) / (ducks ? 0.06f : 0.5f));
+    }
+
+    /// <summary>Ended for the game; the mixer may still play the last milliseconds.</summary>
+    private static void Leave(Voice voice, bool isCut)
+    {
+        voice.Source?.Ended(voice);
+        voice.Source = null;
+        if (voice.Samples is null || !SoundOutput.IsOpen)
+        {
+            Clear(voice);
+            return;
+        }
+        lock (Mixer.Gate)
+        {
+            voice.IsEnding = isCut;
+            voice.Repeats = false;
+        }
+        Leaving.Add(voice);
+    }
+
+    private static void Recycle()
+    {
+        for (var i = Leaving.Count - 1; i >= 0; i--)
+        {
+            if (!Leaving[i].IsDone) continue;
+            Clear(Leaving[i]);
+            Leaving.RemoveAt(i);
+        }
+    }
+
+    private static void Clear(Voice voice)
+    {
+        voice.Samples = null;
+        voice.Source = null;
+        (voice.IsOneShot, voice.IsPaused, voice.Position) = (false, false, 0);
+        (voice.IsHeld, voice.IsEnding, voice.IsDone, voice.Repeats) = (false, false, false, false);
+        Free.Push(voice);
+    }
+
+    private static bool IsHeld(Voice voice)
+        => voice.IsPaused || (SoundListener.IsPaused && voice.Source is not { IgnoresListenerPause: true });
+
+    private static bool Loops(Voice voice) => !voice.IsOneShot && voice.Source is { Loops: true };
+
+    private static float PitchOf(Voice voice)
+        => voice.IsOneShot || voice.Source is null ? voice.Pitch : voice.Pitch * Math.Clamp(voice.Source.Pitch, 0, 3);
+
+    private static void Tell(Voice voice)
+    {
+        var source = voice.Source;
+        var blend = source?.SpatialBlend ?? 1;
+        var bus = source?.Bus ?? voice.Clip.Bus ?? (blend > 0 ? SoundBus.World : SoundBus.Interface);
+        var level = voice.Volume * (voice.IsOneShot ? 1 : source?.Volume ?? 1) * bus.GainUnder(s_duck) * SoundListener.Volume;
+        var step = PitchOf(voice);
+        var (left, right) = (level, level);
+        if (blend > 0) Place(voice, blend, ref left, ref right, ref step);
+        (voice.Left, voice.Right, voice.Step) = (left, right, step);
+        (voice.LowPass, voice.HighPass, voice.Resonance) = (source?.LowPass ?? 0, source?.HighPass ?? 0, source?.FilterResonance ?? 1);
+        (voice.IsHeld, voice.Repeats) = (IsHeld(voice), Loops(voice));
+        if (voice.Samples is null) Join(voice);
+    }
+
+    /// <summary>Hands a new voice over, or one whose samples have come meanwhile: it joins in where it would be by now.</summary>
+    private static void Join(Voice voice)
+    {
+        if (voice.Clip.Takes is not { } takes)
+        {
+            voice.Clip.Ask();
+            return;
+        }
+        var isNew = voice.Position <= Time.RealDelta * voice.Step * 1.01f;
+        voice.Samples = takes[voice.Take % takes.Length];
+        voice.Channels = voice.Clip.Channels;
+        voice.Cursor = isNew ? 0 : voice.Position * Mixer.Rate;
+        Mixer.Add(voice);
+    }
+
+    private static void Place(Voice voice, float blend, ref float left, ref float right, ref float step)
+    {
+        if (SoundListener.Current is not { } listener) return;
+        var source = voice.Source;
+        var way = (source?.Node.Position ?? voice.Place) - listener.Node.Position;
+        var distance = way.Length();
+        var (min, max) = source is null ? (voice.MinDistance, voice.MaxDistance) : (source.MinDistance, source.MaxDistance);
+        var gain = Maths.Lerp(1, DistanceGain(source?.RollOff ?? RollOff.Linear, distance, min, max), blend);
+        // What is close surrounds the listener instead of jumping from ear to ear.
+        var side = distance < 1e-3f ? 0 : Vector3.Dot(way / distance, listener.Node.Right) * blend * Maths.Clamp01(distance / 2) * 0.8f;
+        left *= gain * MathF.Sqrt(1 - side);
+        right *= gain * MathF.Sqrt(1 + side);
+        if (source is { Doppler: > 0 } && voice.Distance >= 0 && Time.RealDelta > 0)
+        {
+            var approach = (voice.Distance - distance) / Time.RealDelta;
+            // A jump of the camera is no movement.
+            if (MathF.Abs(approach) < 100) step *= SpeedOfSound / (SpeedOfSound - (approach * source.Doppler * blend));
+        }
+        voice.Distance = distance;
+    }
+
+    internal static float DistanceGain(RollOff rollOff, float distance, float min, float max)
+    {
+        if (distance <= min) return 1;
+        if (distance >= max) return 0;
+        if (rollOff == RollOff.Linear) return (max - distance) / (max - min);
+        min = Math.Max(min, 0.01f);
+        return ((min / distance) - (min / max)) / (1 - (min / max));
+    }
+
+    public static void Reset()
+    {
+        foreach (var voice in Playing) voice.Source = null;
+        for (var i = Playing.Count - 1; i >= 0; i--) Leave(Playing[i], isCut: true);
+        Playing.Clear();
+        s_duck = 1;
+    }
+}

@@ -1,0 +1,103 @@
+namespace Quarnby.Tests;
+
+public class SoundTests
+{
+    private static SoundClip Tone(float seconds, string name = "tone")
+    {
+        var samples = new short[(int)(seconds * 48000)];
+        for (var i = 0; i < samples.Length; i++) samples[i] = (short)(16000 * MathF.Sin(i * 2 * MathF.PI / 48));
+        return new SoundClip(name, samples);
+    }
+
+    /// <summary>Runs the game and hears it: the loudness of each ear.</summary>
+    private static (float Left, float Right) Listen(int frames)
+    {
+        var heard = new float[960 * 2];
+        float left = 0, right = 0;
+        for (var i = 0; i < frames; i++)
+        {
+            Run.Frames(1);
+            SoundOutput.Record(heard);
+            for (var j = 0; j < heard.Length; j += 2)
+            {
+                left += heard[j] * heard[j];
+                right += heard[j + 1] * heard[j + 1];
+            }
+        }
+        return (MathF.Sqrt(left / (frames * 960)), MathF.Sqrt(right / (frames * 960)));
+    }
+
+    [Fact]
+    public void A_source_ends_with_its_clip_though_nobody_hears_it()
+    {
+        using var run = new Run();
+        var source = run.Scene.Add("bell").Add<SoundSource>(s => s.Clip = Tone(1));
+        source.Play();
+        source.PlayOnce(Tone(0.5f));
+        Run.Frames(49);
+        Assert.True(source.IsPlaying);
+        Run.Frames(2);
+        Assert.False(source.IsPlaying);
+
+        source.Pitch = 2;
+        source.Play();
+        source.Pause();
+        Run.Frames(100);
+        source.Resume();
+        Run.Frames(24);
+        Assert.True(source.IsPlaying);
+        Run.Frames(2);
+        Assert.False(source.IsPlaying);
+
+        source.Loops = true;
+        source.Play();
+        Run.Frames(200);
+        Assert.True(source.IsPlaying);
+        source.Node.IsActive = false;
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void Distance_and_side_decide_what_each_ear_hears()
+    {
+        using var run = new Run();
+        SoundOutput.OpenForRecording();
+        run.Scene.Add("ears").Add<SoundListener>();
+        var source = run.Scene.Add("drum").Add<SoundSource>(s =>
+        {
+            (s.Clip, s.Loops, s.SpatialBlend) = (Tone(0.5f), true, 1);
+            (s.MinDistance, s.MaxDistance, s.RollOff) = (5, 25, RollOff.Linear);
+        });
+        source.Node.Position = new(0, 0, 5);
+        source.Play();
+        Listen(10);
+        var near = Listen(10);
+        Assert.Equal(near.Left, near.Right, 3);
+        source.Node.Position = new(0, 0, 15);
+        Listen(10);
+        Assert.Equal(0.5f, Listen(10).Left / near.Left, 2);
+        source.Node.Position = new(10, 0, 0);
+        Listen(10);
+        var (left, right) = Listen(10);
+        Assert.True(right > 2 * left);
+        source.Node.Position = new(0, 0, 26);
+        Listen(10);
+        Assert.Equal(0, Listen(10).Left, 4);
+    }
+
+    [Fact]
+    public void Many_loud_sounds_stay_below_the_ceiling()
+    {
+        using var run = new Run();
+        SoundOutput.OpenForRecording();
+        var source = run.Scene.Add("crowd").Add<SoundSource>();
+        var heard = new float[960 * 2];
+        for (var i = 0; i < 30; i++)
+        {
+            source.PlayOnce(Tone(0.3f), 1.25f);
+            Run.Frames(1);
+            SoundOutput.Record(heard);
+            foreach (var sample in heard) Assert.InRange(sample, -0.892f, 0.892f);
+        }
+    }
+}
