@@ -1,0 +1,49 @@
+namespace Quarnby.Engine;
+
+/// <summary>Reads skeletons and movements from JSON.</summary>
+public static class FigureData
+{
+    private sealed class SkeletonRecord
+    {
+        public BoneRecord[] bones = [];
+        public Dictionary<string, float[]> rest = [];
+    }
+
+    private sealed class BoneRecord
+    {
+        public string name = "";
+        public int parent;
+        public float[] at = [];
+    }
+
+    private sealed class ClipRecord
+    {
+        public string skeleton = "";
+        public float length;
+        public bool loops;
+        public float speed;
+        public Dictionary<string, float[]> events = [];
+        public Dictionary<string, float[][]> keys = [];
+    }
+
+    public static (Skeleton Skeleton, PoseLayout Layout) ReadSkeleton(string json, string name)
+    {
+        var record = RecordJson.Read<Dictionary<string, SkeletonRecord>>(json)![name];
+        var bones = record.bones;
+        return (new Skeleton([.. bones.Select(b => b.name)], [.. bones.Select(b => b.parent)], [.. bones.Select(b => new Vector3(b.at))]), new PoseLayout(record.rest));
+    }
+
+    /// <summary>The movements of one skeleton by name.</summary>
+    public static Dictionary<string, Clip> ReadClips(string json, PoseLayout layout, string skeleton = "")
+    {
+        var clips = new Dictionary<string, Clip>(StringComparer.Ordinal);
+        foreach (var (name, record) in RecordJson.Read<Dictionary<string, ClipRecord>>(json)!)
+        {
+            if (record.skeleton != skeleton) continue;
+            ClipTrack[] tracks = [.. record.keys.Select(k => new ClipTrack(layout[k.Key], k.Value, record.length, record.loops))];
+            ClipEvent[] events = [.. record.events.SelectMany(e => e.Value.Select(time => new ClipEvent(time, e.Key)))];
+            clips[name] = new Clip(name, record.length, record.loops, record.speed, events, tracks);
+        }
+        return clips;
+    }
+}
