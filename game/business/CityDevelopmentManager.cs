@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class CityDevelopmentManager : Manager<CityDevelopmentManager>
+{
+    public float GetOilPriceBonusPercent() => 0;
+}

@@ -1,0 +1,8 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class StaffManager : Manager<StaffManager>
+{
+    public float GetOilPriceBonusMultiplier() => 0;
+    public float GetFinancierOilPriceBonus() => 0;
+}

@@ -1,0 +1,3 @@
+namespace Quarnby;
+
+public enum PriceTrend { Up, Down, Stable }

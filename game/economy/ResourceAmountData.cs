@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+public sealed class ResourceAmountData
+{
+    public ResourceType type;
+    public int amount;
+}

@@ -1,0 +1,3 @@
+namespace Quarnby;
+
+public enum ResourceCategory { Raw, Materials, Fuel, Goods, Hidden }

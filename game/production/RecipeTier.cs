@@ -1,0 +1,3 @@
+namespace Quarnby;
+
+public enum RecipeTier { Simple, Craft, Master, Legendary }

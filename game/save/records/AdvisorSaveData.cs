@@ -1,0 +1,6 @@
+namespace Quarnby;
+
+public sealed class AdvisorSaveData
+{
+    public List<string> shownHintIds = [];
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+public sealed class MarketProductCooldownSaveData
+{
+    public int resourceTypeInt;
+    public long untilUnix;
+}

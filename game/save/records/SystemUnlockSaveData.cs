@@ -1,0 +1,6 @@
+namespace Quarnby;
+
+public sealed class SystemUnlockSaveData
+{
+    public List<string> unlockedIds = [];
+}

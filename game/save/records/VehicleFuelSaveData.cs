@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+public sealed class VehicleFuelSaveData
+{
+    public string? vehicleId;
+    public float fuelLiters;
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+public sealed class VehiclePaintSaveData
+{
+    public string? vehicleId;
+    public int paintIndex;
+}

@@ -1,0 +1,23 @@
+using System.Globalization;
+using System.Text;
+
+namespace Quarnby;
+
+/// <summary>Tidies the names that players type.</summary>
+public static class DisplayNameSanitizer
+{
+    /// <summary>Drops invisible characters and makes every gap one space. A length of 0 is no limit.</summary>
+    public static string Clean(string? raw, int maxLength)
+    {
+        var name = new StringBuilder();
+        foreach (var c in raw ?? "")
+        {
+            if (char.IsControl(c) || char.GetUnicodeCategory(c) == UnicodeCategory.Format) continue;
+            if (!char.IsWhiteSpace(c)) name.Append(c);
+            else if (name.Length > 0 && name[^1] != ' ') name.Append(' ');
+        }
+        var clean = name.ToString().TrimEnd(' ');
+        if (maxLength <= 0 || clean.Length <= maxLength) return clean;
+        return clean[..(char.IsHighSurrogate(clean[maxLength - 1]) ? maxLength - 1 : maxLength)];
+    }
+}

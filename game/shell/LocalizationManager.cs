@@ -1,0 +1,108 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Quarnby;
+
+/// <summary>Owns the texts of the player's language and of the one that stands in where a text is missing.</summary>
+public sealed partial class LocalizationManager : Manager<LocalizationManager>
+{
+    private const string FallbackLang = "en";
+
+    /// <summary>Code and native name of each language.</summary>
+    public static IReadOnlyList<(string Code, string NativeName)> SupportedLanguages { get; } =
+    [
+        ("en", "English"), ("ru", "Русский"), ("kk", "Qazaqşa"), ("es", "Español"), ("fr", "Français"), ("de", "Deutsch"), ("pt", "Português"),
+        ("it", "Italiano"), ("pl", "Polski"), ("tr", "Türkçe"), ("id", "Bahasa Indonesia"), ("ja", "日本語"), ("ko", "한국어"), ("ar", "العربية"),
+    ];
+
+    /// <summary>Every following look-up is in the new language; whoever shows a text sets it anew.</summary>
+    public static event Action? OnLanguageChanged;
+
+    public string CurrentLanguage { get; private set; } = "";
+    public bool CurrentIsRtl => IsRtlLanguage(CurrentLanguage);
+    public bool CurrentIsTurkish => CurrentLanguage == "tr";
+
+    private Dictionary<string, string> _currentStrings = [];
+    private Dictionary<string, string> _fallbackStrings = [];
+
+    [AtStart(StartStage.Earliest)]
+    private static void ResetStatics() => OnLanguageChanged = null;
+
+    protected override void Created()
+    {
+        Node.KeepAcrossScenes();
+        CurrentLanguage = ChooseLanguage();
+        LoadTables();
+    }
+
+    public static bool IsRtlLanguage(string code) => code == "ar";
+
+    public bool HasKey(string key) => _currentStrings.ContainsKey(key) || _fallbackStrings.ContainsKey(key);
+
+    public string Get(string key, params object[] args)
+    {
+        if (string.IsNullOrEmpty(key)) return "";
+        if (!_currentStrings.TryGetValue(key, out var text) && !_fallbackStrings.TryGetValue(key, out text)) return key;
+        if (args is { Length: > 0 })
+        {
+            try { text = string.Format(CultureInfo.CurrentCulture, text, args); }
+            catch (FormatException) { Log.Warning($"[Localization] Format error for key '{key}': '{text}'"); }
+        }
+        return CurrentIsRtl ? ArabicTextShaper.Shape(text) : text;
+    }
+
+    public void SetLanguage(string code)
+    {
+        if (code == CurrentLanguage) return;
+        CurrentLanguage = code;
+        Prefs.SetText(PrefsKey, code);
+        Prefs.Flush();
+        LoadTables();
+        OnLanguageChanged.Raise();
+    }
+
+    private void LoadTables()
+    {
+        // Kazakh players read Russian more often than English.
+        var fallback = CurrentLanguage == "kk" ? "ru" : FallbackLang;
+        _fallbackStrings = LoadLanguageFile(fallback);
+        _currentStrings = CurrentLanguage == fallback ? _fallbackStrings : LoadLanguageFile(CurrentLanguage);
+    }
+
+    /// <summary>Joins the language's files of all folders.</summary>
+    private static Dictionary<string, string> LoadLanguageFile(string code)
+    {
+        var texts = new Dictionary<string, string>(StringComparer.Ordinal);
+        var files = Resources.NamesIn("").Where(n => n.EndsWith($"/texts.{code}.json", StringComparison.Ordinal)).ToArray();
+        if (files.Length == 0) Log.Warning($"[Localization] File not found: texts.{code}.json");
+        foreach (var file in files)
+        {
+            foreach (var entry in ReadEntries(file))
+                if (!string.IsNullOrEmpty(entry.key)) texts[entry.key] = entry.value;
+        }
+        return texts;
+    }
+
+    private static List<LocalizationEntry> ReadEntries(string file)
+    {
+        try
+        {
+            if (RecordJson.Read<LocalizationData>(Resources.Load<string>(file)) is { entries: { } entries }) return entries;
+        }
+        catch (JsonException) { }
+        Log.Warning($"[Localization] Failed to parse: {file}");
+        return [];
+    }
+
+    /// <summary>What a file of texts holds.</summary>
+    public sealed class LocalizationData
+    {
+        public List<LocalizationEntry>? entries;
+    }
+
+    public sealed class LocalizationEntry
+    {
+        public string key = "";
+        public string value = "";
+    }
+}
