@@ -4,5 +4,5 @@ namespace Quarnby.Content;
 public static class Balance
 {
     [Resource(GameBalanceConfig.ResourcesName)]
-    public static GameBalanceConfig? Load() => RecordJson.Read<GameBalanceConfig>(Resources.Load<string>("economy/balance.json"));
+    public static GameBalanceConfig Load() => RecordJson.Read<GameBalanceConfig>(Resources.Load<string>("economy/balance.json")) ?? new();
 }

@@ -40,7 +40,7 @@ public static class RecordJson
         {
             var property = type.Properties[i];
             if (property.AttributeProvider is not FieldInfo) type.Properties.RemoveAt(i);
-            else if (!property.PropertyType.IsValueType) ReplaceNull(property);
+            else if (!property.PropertyType.IsValueType && !property.IsExtensionData) ReplaceNull(property);
         }
     }
 

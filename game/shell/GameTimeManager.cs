@@ -13,6 +13,7 @@ public sealed class GameTimeManager : Manager<GameTimeManager>
     public const float REAL_SECONDS_PER_DAY = 1440;
     public const float REAL_MINUTES_PER_DAY = 24;
     private const int LongestSkip = 168;
+    private const float LongestBacklog = 60;
 
     public int startDay = 1;
     public int startHour = 8;
@@ -50,15 +51,15 @@ public sealed class GameTimeManager : Manager<GameTimeManager>
     protected override void Frame()
     {
         if (IsPaused) return;
+        // One step a frame: what a long frame leaves over is worked off in the next ones.
         var passed = Time.Delta * TimeScale;
-        _secondAccumulator += passed;
+        _secondAccumulator = Math.Min(_secondAccumulator + passed, LongestBacklog);
         if (_secondAccumulator >= 1)
         {
             _secondAccumulator--;
             OnSecondTick.Raise(1);
         }
-        // One step a frame: what a long frame leaves over is worked off in the next ones.
-        _minuteAccumulator += passed;
+        _minuteAccumulator = Math.Min(_minuteAccumulator + passed, LongestBacklog);
         if (_minuteAccumulator < 1) return;
         _minuteAccumulator--;
         AdvanceMinute();
