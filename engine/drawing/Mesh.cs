@@ -15,6 +15,9 @@ public sealed class Mesh(string name, Vertex[] vertices, int[] indices, SkinWeig
     /// <summary>Grows with every change, so that the renderer knows to send the mesh again.</summary>
     public int Version { get; private set; }
 
+    /// <summary>The mesh in the memory of the graphics device, once it was drawn.</summary>
+    internal SentMesh? Sent { get; set; }
+
     public int TriangleCount => Indices.Length / 3;
 
     public void Change(Vertex[] vertices, int[]? indices = null)

@@ -1,17 +1,67 @@
 namespace Quarnby.Engine;
 
 /// <summary>Shows a model at its node's place.</summary>
-public class ModelRenderer : Component
+public class ModelRenderer : Component, IDrawSource
 {
+    private Model? _measured;
+    private int _placeVersion = -1;
+    private Matrix4x4 _matrix;
+    private Vector3 _centre;
+    private float _radius;
+
     public Model? Model { get; set; }
+    public Material Material { get; set; } = Material.Standard;
 
     /// <summary>Colour of the parts that take paint; none leaves the model's own.</summary>
     public Color? Paint { get; set; }
 
-    /// <summary>Brightness of lamps and windows, 0 off to 1 on; night lights drive it.</summary>
-    public float Glow { get; set; } = 1;
+    /// <summary>Brightness of lamps and windows, 0 off to 1 on; none follows <see cref="Daylight.Lamps"/>.</summary>
+    public float? Glow { get; set; }
 
     public bool CastsShadow { get; set; } = true;
 
+    /// <summary>Shader values of this renderer alone, which go before those of its material.</summary>
+    public ValueSet? Values { get; set; }
+
+    /// <summary>Whether a camera saw it in the last frame.</summary>
+    public bool IsVisible => Renderer.FrameNumber - _lastSeen <= 1;
+    private long _lastSeen = -10;
+
     public Bounds WorldBounds => Model?.Bounds.Through(Node.Matrix) ?? Bounds.Around(Node.Position, default);
+
+    /// <summary>Gives this renderer values of its own to change, starting from none.</summary>
+    public ValueSet OwnValues => Values ??= new();
+
+    protected internal override void Activated() => DrawSources.Add(this);
+    protected internal override void Deactivated() => DrawSources.Remove(this);
+
+    void IDrawSource.AddTo(DrawList list, View view)
+    {
+        if (Model is not { } model || (view.IsShadow && !CastsShadow)) return;
+        if (_placeVersion != Node.PlaceVersion || _measured != model) Measure(model);
+        if (!view.Sees(_centre, _radius)) return;
+        var distance = view.DistanceTo(_centre);
+        if (!view.Shows(Node.Layer, distance)) return;
+        var level = view.LevelOf(model, Math.Max(0, distance - (_radius / 2)));
+        if (level < 0) return;
+        if (!view.IsShadow) _lastSeen = Renderer.FrameNumber;
+        AddMesh(list, view, model.Levels[level], new Instance(_matrix, Paint, Glow ?? Daylight.Lamps), distance);
+    }
+
+    private protected virtual void AddMesh(DrawList list, View view, Mesh mesh, Instance instance, float distance)
+        => list.Add(mesh, Material, instance, distance, Values is { IsEmpty: false } ? Values : null);
+
+    private void Measure(Model model)
+    {
+        _matrix = Node.Matrix;
+        (_placeVersion, _measured) = (Node.PlaceVersion, model);
+        (_centre, _radius) = SphereAround(model, _matrix);
+    }
+
+    internal static (Vector3 Centre, float Radius) SphereAround(Model model, in Matrix4x4 matrix)
+    {
+        var bounds = model.Bounds;
+        var scale = MathF.Max(new Vector3(matrix.M11, matrix.M12, matrix.M13).Length(), MathF.Max(new Vector3(matrix.M21, matrix.M22, matrix.M23).Length(), new Vector3(matrix.M31, matrix.M32, matrix.M33).Length()));
+        return (Vector3.Transform(bounds.Centre, matrix), bounds.Size.Length() / 2 * scale);
+    }
 }

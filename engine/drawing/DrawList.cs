@@ -1,0 +1,102 @@
+using System.Runtime.InteropServices;
+
+namespace Quarnby.Engine;
+
+/// <summary>
+/// The draw commands of one view: each draws a range of instances of one mesh with one material. What is added is grouped,
+/// sorted and sent at once; a steady picture makes no garbage.
+/// </summary>
+public sealed class DrawList
+{
+    private const int PurgeEvery = 600;
+    private readonly Dictionary<(Mesh, Material, ValueSet?), DrawCommand> _known = [];
+    private readonly List<DrawCommand> _commands = [];
+    private readonly List<Vector4> _bones = [];
+    private GpuBuffer? _instances, _boneBuffer;
+    private int _views;
+
+    internal List<DrawCommand> Commands => _commands;
+    internal int InstanceCount { get; private set; }
+    internal int TriangleCount { get; private set; }
+
+    internal void Clear()
+    {
+        if (++_views % PurgeEvery == 0) ForgetUnused();
+        foreach (var command in _commands) command.Clear();
+        _commands.Clear();
+        _bones.Clear();
+    }
+
+    public void Add(Mesh mesh, Material material, in Instance instance, float distance, ValueSet? values = null)
+        => CommandFor(mesh, material, values).Add(instance, distance);
+
+    /// <summary>Many at once; the distance is that of the nearest.</summary>
+    public void Add(Mesh mesh, Material material, ReadOnlySpan<Instance> instances, float distance)
+        => CommandFor(mesh, material, null).Add(instances, distance);
+
+    /// <summary>Adds the bones of a figure and answers the number of the first, for <see cref="Instance.FirstBone"/>.</summary>
+    public uint AddBones(ReadOnlySpan<Matrix4x4> bones)
+    {
+        var first = _bones.Count / 3;
+        foreach (ref readonly var m in bones)
+        {
+            _bones.Add(new(m.M11, m.M21, m.M31, m.M41));
+            _bones.Add(new(m.M12, m.M22, m.M32, m.M42));
+            _bones.Add(new(m.M13, m.M23, m.M33, m.M43));
+        }
+        return (uint)first;
+    }
+
+    internal DrawCommand CommandFor(Mesh mesh, Material material, ValueSet? values)
+    {
+        ref var command = ref CollectionsMarshal.GetValueRefOrAddDefault(_known, (mesh, material, values), out _);
+        command ??= new(mesh, material, values);
+        if (command.Count == 0 && !command.IsListed)
+        {
+            command.IsListed = true;
+            command.LastView = _views;
+            _commands.Add(command);
+        }
+        return command;
+    }
+
+    /// <summary>Solid things near to far, so that hidden ones cost little; then what one sees through, far to near.</summary>
+    internal void Sort()
+    {
+        _commands.Sort(static (a, b) =>
+        {
+            var (first, second) = (a.Material.Kind, b.Material.Kind);
+            var (late, later) = (a.Material.IsSeeThrough, b.Material.IsSeeThrough);
+            if (late != later) return late ? 1 : -1;
+            if (late) return b.Nearest.CompareTo(a.Nearest);
+            return first != second ? first.CompareTo(second) : a.Nearest.CompareTo(b.Nearest);
+        });
+        InstanceCount = TriangleCount = 0;
+        foreach (var command in _commands)
+        {
+            if (command.Material.IsSeeThrough) command.SortFarToNear();
+            command.First = InstanceCount;
+            InstanceCount += command.Count;
+            TriangleCount += command.Count * command.Mesh.TriangleCount;
+        }
+    }
+
+    /// <summary>Sends instances and bones to the graphics device and makes them the ones that are drawn from.</summary>
+    internal void Send()
+    {
+        _instances ??= new(changesOften: true);
+        _instances.Reserve(InstanceCount * Marshal.SizeOf<Instance>());
+        foreach (var command in _commands) _instances.Write(command.First * Marshal.SizeOf<Instance>(), command.Instances);
+        if (_bones.Count == 0) return;
+        _boneBuffer ??= new(changesOften: true);
+        _boneBuffer.Replace<Vector4>(CollectionsMarshal.AsSpan(_bones));
+    }
+
+    internal void Bind() => MeshStore.BindInstances(_instances!, _boneBuffer);
+
+    private void ForgetUnused()
+    {
+        foreach (var (key, command) in _known)
+            if (_views - command.LastView > PurgeEvery) _known.Remove(key);
+    }
+}

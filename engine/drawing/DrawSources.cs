@@ -1,0 +1,36 @@
+namespace Quarnby.Engine;
+
+/// <summary>Everything that can be seen now. Components join while they are active.</summary>
+public static class DrawSources
+{
+    private static readonly List<IDrawSource> Sources = [];
+    private static readonly Dictionary<IDrawSource, int> Places = new(ReferenceEqualityComparer.Instance);
+
+    public static void Add(IDrawSource source)
+    {
+        if (Places.TryAdd(source, Sources.Count)) Sources.Add(source);
+    }
+
+    public static void Remove(IDrawSource source)
+    {
+        if (!Places.Remove(source, out var place)) return;
+        var last = Sources[^1];
+        Sources.RemoveAt(Sources.Count - 1);
+        if (last == source) return;
+        Sources[place] = last;
+        Places[last] = place;
+    }
+
+    internal static void AddAllTo(DrawList list, View view)
+    {
+        foreach (var source in Sources) source.AddTo(list, view);
+    }
+
+    internal static void Reset()
+    {
+        Sources.Clear();
+        Places.Clear();
+        Lamp.Reset();
+        LampInstances.Reset();
+    }
+}

@@ -1,0 +1,67 @@
+using Silk.NET.OpenGL;
+
+namespace Quarnby.Engine;
+
+/// <summary>Brings the drawn scene to the screen: occlusion at half size, bloom at a quarter, then one pass for all the rest.</summary>
+internal sealed class FinishPass
+{
+    private readonly GpuProgram _occlusion = new("occlusion"), _square = new("blur", "SQUARE"), _glowing = new("blur", "GLOWING"), _line = new("blur");
+    private readonly GpuProgram _finish = new("finish"), _plain = new("finish", "PLAIN");
+    private readonly uint _noVertices = Gpu.GL.CreateVertexArray();
+
+    public void DrawOcclusion(SceneTargets targets)
+    {
+        Gpu.UseFlatState();
+        targets.Scene.Depth!.Bind(0);
+        Cover(_occlusion, targets.RawOcclusion);
+        targets.RawOcclusion.Color!.Bind(0);
+        _square.Set("pixel", PixelOf(targets.RawOcclusion));
+        Cover(_square, targets.Occlusion);
+    }
+
+    public void DrawBloom(SceneTargets targets)
+    {
+        Gpu.UseFlatState();
+        targets.Scene.Color!.Bind(0);
+        _glowing.Set("pixel", PixelOf(targets.Scene));
+        Cover(_glowing, targets.Bloom);
+        for (var round = 0; round < 2; round++)
+        {
+            Blur(targets.Bloom, targets.BloomAside, new Vector2(1 + round, 0));
+            Blur(targets.BloomAside, targets.Bloom, new Vector2(0, 1 + round));
+        }
+    }
+
+    private void Blur(GpuTarget from, GpuTarget to, Vector2 way)
+    {
+        from.Color!.Bind(0);
+        _line.Set("pixel", PixelOf(from) * way);
+        Cover(_line, to);
+    }
+
+    /// <summary>Into whatever is bound.</summary>
+    public void DrawFinal(SceneTargets targets, bool plain)
+    {
+        Gpu.UseFlatState();
+        targets.Scene.Color!.Bind(0);
+        targets.Occlusion.Color!.Bind(1);
+        targets.Bloom.Color!.Bind(2);
+        Cover(plain ? _plain : _finish, null);
+    }
+
+    private void Cover(GpuProgram program, GpuTarget? target)
+    {
+        target?.Bind();
+        program.Use();
+        DrawCover();
+    }
+
+    /// <summary>One triangle over the whole picture.</summary>
+    public void DrawCover()
+    {
+        Gpu.GL.BindVertexArray(_noVertices);
+        Gpu.GL.DrawArrays(PrimitiveType.Triangles, 0, 3);
+    }
+
+    private static Vector2 PixelOf(GpuTarget target) => new(1f / target.Width, 1f / target.Height);
+}

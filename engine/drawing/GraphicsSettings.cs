@@ -1,0 +1,50 @@
+using SDL;
+
+namespace Quarnby.Engine;
+
+/// <summary>What the player's quality settings drive. Each takes effect with the next frame.</summary>
+public static class GraphicsSettings
+{
+    private static bool s_verticalSync = true;
+
+    /// <summary>Share of the window's width and height at which the world is drawn; the interface is always sharp.</summary>
+    public static float RenderScale { get; set; } = 1;
+
+    /// <summary>Metres from the camera to the last shadow; 0 switches shadows off.</summary>
+    public static float ShadowDistance { get; set; } = 230;
+
+    /// <summary>Width of the shadow maps in pixels.</summary>
+    public static int ShadowSize { get; set; } = 2048;
+
+    /// <summary>Above 1 finer models stay longer, below 1 coarser ones come sooner.</summary>
+    public static float DetailBias { get; set; } = 1;
+
+    /// <summary>The farthest that any camera sees, in metres.</summary>
+    public static float FarPlane { get; set; } = 4000;
+
+    /// <summary>Ambient occlusion, bloom and smooth edges.</summary>
+    public static bool PostProcessing { get; set; } = true;
+
+    /// <summary>Frames a second; 0 = as many as there are.</summary>
+    public static int TargetRate { get; set; } = 60;
+
+    public static bool VerticalSync
+    {
+        get => s_verticalSync;
+        set
+        {
+            s_verticalSync = value;
+            if (Gpu.IsReady) ApplyVerticalSync();
+        }
+    }
+
+    /// <summary>Name of the graphics device; empty without a window.</summary>
+    public static string DeviceName => Gpu.IsReady ? Gpu.GL.GetStringS(Silk.NET.OpenGL.StringName.Renderer) : "";
+
+    internal static void ApplyVerticalSync() => SDL3.SDL_GL_SetSwapInterval(s_verticalSync ? 1 : 0);
+
+    internal static void Reset()
+    {
+        (RenderScale, ShadowDistance, ShadowSize, DetailBias, FarPlane, PostProcessing, TargetRate) = (1, 230, 2048, 1, 4000, true, 60);
+    }
+}

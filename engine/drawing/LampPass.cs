@@ -1,0 +1,74 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Quarnby.Engine;
+
+/// <summary>
+/// A map of the light that all lamps throw on the ground around the camera. Every surface reads it once, so that the number
+/// of lamps costs nothing.
+/// </summary>
+internal sealed class LampPass
+{
+    private const int Size = 512;
+    private const float Width = 260;
+    private readonly GpuProgram _program = new("lamp");
+    private readonly GpuTarget _map = new(new GpuTexture(TextureKind.Light, Size, Size));
+    private readonly GpuBuffer _buffer = new(changesOften: true);
+    private readonly List<Instance> _lamps = [];
+
+    /// <summary>Corner x and z, 1 / width, and whether any lamp is on.</summary>
+    public Vector4 Area { get; private set; }
+
+    public void Draw(View camera)
+    {
+        var flat = new Vector3(camera.Forward.X, 0, camera.Forward.Z);
+        var centre = camera.Eye + (flat * 90);
+        const float pixel = Width / Size;
+        var corner = new Vector2(MathF.Round(centre.X / pixel) * pixel, MathF.Round(centre.Z / pixel) * pixel) - new Vector2(Width / 2);
+        Collect(corner);
+        Area = new(corner, 1 / Width, _lamps.Count > 0 ? 1 : 0);
+        if (_lamps.Count == 0) return;
+
+        var gl = Gpu.GL;
+        Gpu.UseFlatState();
+        _map.Bind();
+        gl.ClearColor(0, 0, 0, -1000);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.One);
+        gl.BlendEquationSeparate(BlendEquationModeEXT.FuncAdd, BlendEquationModeEXT.Max);
+        _buffer.Replace<Instance>(CollectionsMarshal.AsSpan(_lamps));
+        MeshStore.BindInstances(_buffer, null);
+        _program.Set("area", Area);
+        _program.Use();
+        MeshStore.Draw(DiscMesh.Disc, 0, _lamps.Count);
+        gl.BlendEquation(BlendEquationModeEXT.FuncAdd);
+        gl.Disable(EnableCap.Blend);
+    }
+
+    public void Bind() => _map.Color!.Bind(2);
+
+    private void Collect(Vector2 corner)
+    {
+        _lamps.Clear();
+        foreach (var lamp in Lamp.All) Add(lamp.Placed(), lamp.Brightness, corner);
+        foreach (var many in LampInstances.All)
+        {
+            var brightness = many.Brightness;
+            if (brightness > 0.02f) foreach (ref readonly var lamp in many.Lamps.AsSpan()) Add(lamp, brightness, corner);
+        }
+    }
+
+    private void Add(in LampLight lamp, float brightness, Vector2 corner)
+    {
+        var (x, z, r) = (lamp.Position.X - corner.X, lamp.Position.Z - corner.Y, lamp.Radius);
+        if (brightness < 0.02f || r <= 0 || x < -r || z < -r || x > Width + r || z > Width + r) return;
+        var light = lamp.Light * brightness;
+        _lamps.Add(new()
+        {
+            ToX = new(lamp.Position.X, lamp.Position.Z, lamp.Position.Y - lamp.Height, lamp.Radius),
+            ToY = new(light, 0),
+            ToZ = new(lamp.Beam.X, lamp.Beam.Y, 0, 0),
+        });
+    }
+}

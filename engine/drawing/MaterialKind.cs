@@ -1,0 +1,25 @@
+namespace Quarnby.Engine;
+
+/// <summary>How a surface is drawn, in the order of the passes.</summary>
+public enum MaterialKind
+{
+    /// <summary>Everything solid: colour, gloss, glow, sway and paint come from the vertices.</summary>
+    Standard,
+    /// <summary>Leaves of grass: seen from both sides and lit by corner; the paint of an instance is the colour at the roots.</summary>
+    Grass,
+    /// <summary>
+    /// The land: blends its vertex colours and adds gravel, soil and wheel tracks near the camera. Surface: gloss = how stony,
+    /// paint = how much it is driven on.
+    /// </summary>
+    Ground,
+    /// <summary>The sea. Vertex alpha: 1 deep, 0 at the shore, where foam shows.</summary>
+    Water,
+    /// <summary>Panes that one sees through; vertex alpha counts as occlusion, "_Opacity" says how solid they are.</summary>
+    Glass,
+    /// <summary>Its colour as it is, without light, with "_Opacity".</summary>
+    Unlit,
+    /// <summary>Smoke, dust and spray: soft discs that face the camera.</summary>
+    Particle,
+    /// <summary>Discs of light that are added to the picture.</summary>
+    Halo,
+}

@@ -1,0 +1,105 @@
+using System.Runtime.InteropServices;
+
+namespace Quarnby.Engine;
+
+/// <summary>Where one of many copies of a model stands.</summary>
+public readonly record struct Placement(Matrix4x4 Matrix, Color? Paint = null)
+{
+    /// <summary>Turned about the vertical axis by some degrees.</summary>
+    public Placement(Vector3 position, float turn = 0, float scale = 1, Color? paint = null)
+        : this(Matrix4x4.CreateScale(scale) * Matrix4x4.CreateRotationY(turn * Maths.ToRadians) * Matrix4x4.CreateTranslation(position), paint) { }
+}
+
+/// <summary>
+/// One model at many places without a node for each: trees, houses, grass, lamps by the ten thousand. Places are in the
+/// world and don't follow the node.
+/// </summary>
+public class ModelInstances : Component, IDrawSource
+{
+    private const float CellSize = 32;
+    private Instance[] _instances = [];
+    private Cell[] _cells = [];
+    private float _radius;
+
+    private record struct Cell(int First, int Count, Vector3 Centre, float Radius);
+
+    public Model? Model { get; private set; }
+    public Material Material { get; set; } = Material.Standard;
+    public bool CastsShadow { get; set; } = true;
+    public int Count => _instances.Length;
+
+    public void Set(Model model, ReadOnlySpan<Placement> places)
+    {
+        Model = model;
+        var cells = new (long Cell, int Place)[places.Length];
+        for (var i = 0; i < places.Length; i++) cells[i] = (CellOf(places[i].Matrix.Translation), i);
+        Array.Sort(cells);
+        _instances = new Instance[places.Length];
+        for (var i = 0; i < cells.Length; i++)
+        {
+            ref readonly var place = ref places[cells[i].Place];
+            _instances[i] = new Instance(place.Matrix, place.Paint, 1);
+        }
+        _cells = FindCells(cells);
+    }
+
+    protected internal override void Activated() => DrawSources.Add(this);
+    protected internal override void Deactivated() => DrawSources.Remove(this);
+
+    void IDrawSource.AddTo(DrawList list, View view)
+    {
+        if (Model is null || (view.IsShadow && !CastsShadow)) return;
+        foreach (ref readonly var cell in _cells.AsSpan())
+        {
+            var inside = view.SpaceInside(cell.Centre, cell.Radius);
+            if (inside <= -cell.Radius) continue;
+            var distance = view.DistanceTo(cell.Centre);
+            if (!view.Shows(Node.Layer, distance)) continue;
+            AddCell(list, view, cell, distance, isWhole: inside >= cell.Radius);
+        }
+    }
+
+    private void AddCell(DrawList list, View view, in Cell cell, float distance, bool isWhole)
+    {
+        var instances = _instances.AsSpan(cell.First, cell.Count);
+        var nearest = view.LevelOf(Model!, Math.Max(0, distance - cell.Radius));
+        if (nearest < 0) return;
+        if (isWhole && nearest == view.LevelOf(Model!, distance + cell.Radius))
+        {
+            list.Add(Model!.Levels[nearest], Material, instances, distance);
+            return;
+        }
+        foreach (ref readonly var instance in instances)
+        {
+            var centre = instance.Position;
+            if (!isWhole && !view.Sees(centre, _radius)) continue;
+            var away = view.DistanceTo(centre);
+            var level = view.LevelOf(Model!, away);
+            if (level >= 0) list.Add(Model!.Levels[level], Material, instance, away);
+        }
+    }
+
+    private Cell[] FindCells((long Cell, int Place)[] order)
+    {
+        _radius = 0;
+        var cells = new List<Cell>();
+        for (var first = 0; first < order.Length;)
+        {
+            var end = first;
+            var bounds = Bounds.None;
+            while (end < order.Length && order[end].Cell == order[first].Cell)
+            {
+                ref readonly var i = ref _instances[end++];
+                var matrix = new Matrix4x4(i.ToX.X, i.ToY.X, i.ToZ.X, 0, i.ToX.Y, i.ToY.Y, i.ToZ.Y, 0, i.ToX.Z, i.ToY.Z, i.ToZ.Z, 0, i.ToX.W, i.ToY.W, i.ToZ.W, 1);
+                var (centre, radius) = ModelRenderer.SphereAround(Model!, matrix);
+                _radius = Math.Max(_radius, radius + Vector3.Distance(centre, i.Position));
+                bounds = bounds.With(new Bounds(centre - new Vector3(radius), centre + new Vector3(radius)));
+            }
+            cells.Add(new(first, end - first, bounds.Centre, bounds.Size.Length() / 2));
+            first = end;
+        }
+        return [.. cells];
+    }
+
+    private static long CellOf(Vector3 p) => ((long)MathF.Floor(p.X / CellSize) << 32) + (long)MathF.Floor(p.Z / CellSize);
+}

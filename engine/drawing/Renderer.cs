@@ -1,0 +1,67 @@
+using Silk.NET.OpenGL;
+
+namespace Quarnby.Engine;
+
+/// <summary>Draws the frame: each camera's world, then the interface over it.</summary>
+public static class Renderer
+{
+    private static readonly Dictionary<(int, int), SceneTargets> Sizes = [];
+    private static WorldPass? s_world;
+
+    internal static long FrameNumber { get; private set; }
+
+    /// <summary>What the last drawn view held.</summary>
+    public static int DrawnTriangles => s_world?.Triangles ?? 0;
+    public static int DrawnInstances => s_world?.Instances ?? 0;
+    public static int DrawnCommands => s_world?.Commands ?? 0;
+
+    internal static void DrawFrame()
+    {
+        FrameNumber++;
+        foreach (var camera in Camera.All)
+            if (camera.Target is { } picture) DrawInto(camera, picture.Target ??= new(new GpuTexture(TextureKind.Color, picture.Width, picture.Height)));
+        if (Camera.Shown is { } shown) DrawWorld(shown, null, Screen.Width, Screen.Height, GraphicsSettings.RenderScale, wholly: false);
+        else ClearWindow();
+        FreeUnusedSizes();
+        MeshStore.EndFrame();
+    }
+
+    /// <summary>All shadows at once instead of over some frames: for single pictures.</summary>
+    internal static void DrawInto(Camera camera, GpuTarget target, bool wholly = false) => DrawWorld(camera, target, target.Width, target.Height, 1, wholly);
+
+    private static void DrawWorld(Camera camera, GpuTarget? target, int width, int height, float scale, bool wholly)
+    {
+        Camera.TellDrawing(camera);
+        var targets = TargetsOf(Math.Max(1, (int)(width * scale)), Math.Max(1, (int)(height * scale)));
+        s_world ??= new();
+        s_world.Draw(camera, targets, wholly);
+        if (target is null) GpuTarget.BindWindow(width, height);
+        else target.Bind();
+        s_world.Finish(targets);
+    }
+
+    private static void ClearWindow()
+    {
+        GpuTarget.BindWindow(Screen.Width, Screen.Height);
+        Gpu.GL.ClearColor(0, 0, 0, 1);
+        Gpu.GL.Clear(ClearBufferMask.ColorBufferBit);
+    }
+
+    private static SceneTargets TargetsOf(int width, int height)
+    {
+        if (!Sizes.TryGetValue((width, height), out var targets)) Sizes[(width, height)] = targets = new(width, height);
+        targets.LastFrame = FrameNumber;
+        return targets;
+    }
+
+    private static void FreeUnusedSizes()
+    {
+        if (Sizes.Count < 2) return;
+        foreach (var (size, targets) in Sizes)
+        {
+            if (FrameNumber - targets.LastFrame < 60) continue;
+            targets.Dispose();
+            Sizes.Remove(size);
+        }
+    }
+}

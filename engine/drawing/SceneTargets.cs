@@ -1,0 +1,34 @@
+namespace Quarnby.Engine;
+
+/// <summary>The pictures that a view of one size is drawn in.</summary>
+internal sealed class SceneTargets : IDisposable
+{
+    public GpuTarget Scene { get; }
+    public GpuTarget RawOcclusion { get; }
+    public GpuTarget Occlusion { get; }
+    public GpuTarget Bloom { get; }
+    public GpuTarget BloomAside { get; }
+    public int Width => Scene.Width;
+    public int Height => Scene.Height;
+    public long LastFrame { get; set; }
+
+    public SceneTargets(int width, int height)
+    {
+        Scene = new(new GpuTexture(TextureKind.Color, width, height), new GpuTexture(TextureKind.Depth, width, height, smooth: false));
+        RawOcclusion = Make(TextureKind.Mask, 2);
+        Occlusion = Make(TextureKind.Mask, 2);
+        Bloom = Make(TextureKind.Color, 4);
+        BloomAside = Make(TextureKind.Color, 4);
+
+        GpuTarget Make(TextureKind kind, int part) => new(new GpuTexture(kind, Math.Max(1, width / part), Math.Max(1, height / part)));
+    }
+
+    public void Dispose()
+    {
+        Scene.Dispose();
+        RawOcclusion.Dispose();
+        Occlusion.Dispose();
+        Bloom.Dispose();
+        BloomAside.Dispose();
+    }
+}

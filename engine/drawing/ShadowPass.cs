@@ -1,0 +1,140 @@
+using Silk.NET.OpenGL;
+
+namespace Quarnby.Engine;
+
+/// <summary>
+/// Two maps of what the sun sees: a sharp one around the camera and a wide one for the rest. The wide one is redrawn a part
+/// a frame into a second map, for at once it would be a visible hitch.
+/// </summary>
+internal sealed class ShadowPass : IDisposable
+{
+    private const float NearWidth = 80, NearAhead = 36;
+    private const int FarFrames = 12;
+    private readonly GpuProgram _solid = new("shadow"), _skinned = new("shadow", "SKIN");
+    private readonly DrawList _nearList = new(), _farList = new();
+    private readonly View _view = new();
+    private GpuTarget _near, _far, _nextFar;
+    private Matrix4x4 _toFar, _toNextFar;
+    private Vector3 _farCentre, _farSun;
+    private int _drawnCommands, _farFrame;
+
+    public int Size { get; }
+    public Matrix4x4 ToNear { get; private set; }
+    public Matrix4x4 ToFar => _toFar;
+    public int NearTriangles => _nearList.TriangleCount;
+
+    public ShadowPass(int size)
+    {
+        Size = size;
+        (_near, _far, _nextFar) = (MakeMap(), MakeMap(), MakeMap());
+    }
+
+    private GpuTarget MakeMap() => new(null, new GpuTexture(TextureKind.Shadow, Size, Size));
+
+    public void Draw(View camera, bool wholly)
+    {
+        Gpu.UseOpaqueState();
+        DrawNear(camera);
+        var centre = camera.Eye + (FlatForward(camera) * 120);
+        var isStale = wholly || Vector3.Distance(centre, _farCentre) > 150 || Vector3.Dot(Daylight.SunDirection, _farSun) < 0.995f;
+        if (isStale) _farFrame = 0;
+        if (_farFrame == 0) BeginFar(camera, centre);
+        DrawFarPart(isStale ? 1 : FarFrames);
+        if (isStale) _farFrame = 0;
+    }
+
+    public void Bind()
+    {
+        _near.Depth!.Bind(0);
+        _far.Depth!.Bind(1);
+    }
+
+    private void DrawNear(View camera)
+    {
+        var toMap = MatrixAround(camera.Eye + (FlatForward(camera) * NearAhead), NearWidth);
+        ToNear = toMap * ToTexture;
+        _view.SetShadow(camera, toMap, NearWidth * 3);
+        Fill(_nearList);
+        _near.Bind();
+        Gpu.GL.Clear(ClearBufferMask.DepthBufferBit);
+        DrawCommands(_nearList, toMap, 0, _nearList.Commands.Count);
+    }
+
+    private void BeginFar(View camera, Vector3 centre)
+    {
+        var width = GraphicsSettings.ShadowDistance * 2;
+        _toNextFar = MatrixAround(centre, width);
+        _view.SetShadow(camera, _toNextFar, width);
+        (_farCentre, _farSun, _drawnCommands) = (centre, Daylight.SunDirection, 0);
+        Fill(_farList);
+        _nextFar.Bind();
+        Gpu.GL.Clear(ClearBufferMask.DepthBufferBit);
+    }
+
+    private void DrawFarPart(int parts)
+    {
+        _farFrame++;
+        _nextFar.Bind();
+        var end = _farFrame >= parts ? _farList.Commands.Count : _farList.Commands.Count * _farFrame / parts;
+        DrawCommands(_farList, _toNextFar, _drawnCommands, end);
+        _drawnCommands = end;
+        if (_farFrame < parts) return;
+        (_far, _nextFar, _farFrame) = (_nextFar, _far, 0);
+        _toFar = _toNextFar * ToTexture;
+    }
+
+    private void Fill(DrawList list)
+    {
+        list.Clear();
+        DrawSources.AddAllTo(list, _view);
+        list.Sort();
+        list.Send();
+    }
+
+    private void DrawCommands(DrawList list, in Matrix4x4 toMap, int from, int to)
+    {
+        if (from >= to) return;
+        list.Bind();
+        _solid.Set("toMap", toMap);
+        _skinned.Set("toMap", toMap);
+        for (var i = from; i < to; i++)
+        {
+            var command = list.Commands[i];
+            if (command.Material.Kind > MaterialKind.Ground) continue;
+            (command.Mesh.Skin is null ? _solid : _skinned).Use();
+            MeshStore.Draw(command.Mesh, command.First, command.Count);
+        }
+    }
+
+    private static Vector3 FlatForward(View camera)
+    {
+        var flat = new Vector3(camera.Forward.X, 0, camera.Forward.Z);
+        return flat.Length() < 0.05f ? Vector3.Zero : Vector3.Normalize(flat);
+    }
+
+    /// <summary>Moves in whole pixels of the map, or edges of shadows would crawl.</summary>
+    private Matrix4x4 MatrixAround(Vector3 centre, float width)
+    {
+        var forward = Vector3.Normalize(Daylight.SunDirection);
+        var right = Vector3.Normalize(Vector3.Cross(MathF.Abs(forward.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY, forward));
+        var up = Vector3.Cross(forward, right);
+        var pixel = width / Size;
+        var x = MathF.Round(Vector3.Dot(centre, right) / pixel) * pixel;
+        var y = MathF.Round(Vector3.Dot(centre, up) / pixel) * pixel;
+        var z = Vector3.Dot(centre, forward);
+        var depth = Math.Max(300, width * 1.5f);
+        var (s, d) = (2 / width, -1 / depth);
+        return new(right.X * s, up.X * s, forward.X * d, 0, right.Y * s, up.Y * s, forward.Y * d, 0, right.Z * s, up.Z * s, forward.Z * d, 0, -x * s, -y * s, 0.5f - (z * d), 1);
+    }
+
+    private static readonly Matrix4x4 ToTexture = new(0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 1, 0, 0.5f, 0.5f, 0, 1);
+
+    public void Dispose()
+    {
+        _near.Dispose();
+        _far.Dispose();
+        _nextFar.Dispose();
+        _solid.Dispose();
+        _skinned.Dispose();
+    }
+}

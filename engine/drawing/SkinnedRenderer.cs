@@ -1,0 +1,21 @@
+namespace Quarnby.Engine;
+
+/// <summary>Shows a figure whose meshes have a <see cref="Mesh.Skin"/>, bent by its bones.</summary>
+public class SkinnedRenderer : ModelRenderer
+{
+    /// <summary>
+    /// For each bone what takes a point of the mesh as it was modelled to where it is now, in the node's space: inverse bind
+    /// pose, then the bone's pose. Change them in place.
+    /// </summary>
+    public Matrix4x4[] Bones { get; set; } = [];
+
+    private protected override void AddMesh(DrawList list, View view, Mesh mesh, Instance instance, float distance)
+    {
+        if (mesh.Skin is not null)
+        {
+            if (Bones.Length == 0) return;
+            instance.FirstBone = list.AddBones(Bones);
+        }
+        base.AddMesh(list, view, mesh, instance, distance);
+    }
+}

@@ -1,0 +1,111 @@
+using Silk.NET.OpenGL;
+
+namespace Quarnby.Engine;
+
+/// <summary>The world from one camera, pass by pass.</summary>
+internal sealed class WorldPass
+{
+    private readonly View _view = new();
+    private readonly DrawList _list = new();
+    private readonly ScenePass _scene = new();
+    private readonly LampPass _lamps = new();
+    private readonly FinishPass _finish = new();
+    private readonly GpuProgram _sky = new("sky");
+    private readonly GpuTexture _clouds = CloudPicture.Make(), _noise = NoisePicture.Make();
+    private readonly GpuBuffer _data = new(changesOften: true);
+    private ShadowPass _shadows = new(GraphicsSettings.ShadowSize);
+    private bool _isPlain;
+
+    public int Triangles => _list.TriangleCount;
+    public int Instances => _list.InstanceCount;
+    public int Commands => _list.Commands.Count;
+
+    public void Draw(Camera camera, SceneTargets targets, bool wholly)
+    {
+        var aspect = (float)targets.Width / targets.Height;
+        _isPlain = !GraphicsSettings.PostProcessing || !camera.PostProcessing;
+        camera.SetView(_view, aspect);
+
+        if (GraphicsSettings.ShadowDistance > 0) DrawShadows(wholly);
+        PassClock.Lap("shadows");
+        _lamps.Draw(_view);
+        PassClock.Lap("lamp map");
+
+        SendData(camera, targets, aspect);
+        _list.Clear();
+        DrawSources.AddAllTo(_list, _view);
+        _list.Sort();
+        _list.Send();
+        PassClock.Lap("culling");
+
+        targets.Scene.Bind();
+        Gpu.UseOpaqueState();
+        Gpu.GL.Clear(ClearBufferMask.DepthBufferBit);
+        _shadows.Bind();
+        _lamps.Bind();
+        _noise.Bind(3);
+        _list.Bind();
+        _scene.DrawSolid(_list);
+        PassClock.Lap("models");
+        DrawSky();
+        PassClock.Lap("sky");
+        _scene.DrawSeeThrough(_list);
+        PassClock.Lap("see-through");
+    }
+
+    /// <summary>Into whatever is to be seen.</summary>
+    public void Finish(SceneTargets targets)
+    {
+        // The caller has bound the last target already, so the passes in between put it back.
+        var gl = Gpu.GL;
+        gl.GetInteger(GetPName.DrawFramebufferBinding, out var last);
+        Span<int> area = stackalloc int[4];
+        gl.GetInteger(GetPName.Viewport, area);
+        if (!_isPlain)
+        {
+            _finish.DrawOcclusion(targets);
+            PassClock.Lap("occlusion");
+            _finish.DrawBloom(targets);
+            PassClock.Lap("bloom");
+        }
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, (uint)last);
+        gl.Viewport(area[0], area[1], (uint)area[2], (uint)area[3]);
+        _finish.DrawFinal(targets, _isPlain);
+        PassClock.Lap("final");
+    }
+
+    private void DrawShadows(bool wholly)
+    {
+        if (_shadows.Size != GraphicsSettings.ShadowSize)
+        {
+            _shadows.Dispose();
+            _shadows = new(GraphicsSettings.ShadowSize);
+        }
+        _shadows.Draw(_view, wholly);
+    }
+
+    private void SendData(Camera camera, SceneTargets targets, float aspect)
+    {
+        var data = new ViewData { ToScreen = _view.ToScreen, ToNearShadow = _shadows.ToNear, ToFarShadow = _shadows.ToFar, Eye = new(_view.Eye, camera.Near) };
+        Daylight.Fill(ref data, _view);
+        var half = camera.HalfHeight;
+        data.LampArea = _lamps.Area;
+        data.Picture = new(targets.Width, targets.Height, 1f / targets.Width, 1f / targets.Height);
+        data.Right = new(_view.Right * (half * aspect), GraphicsSettings.ShadowDistance > 0 ? 1 : 0);
+        data.Up = new(_view.Up * half, 0);
+        data.Forward = new(_view.Forward, 0);
+        _data.Replace<ViewData>(new(ref data));
+        Gpu.GL.BindBufferBase(BufferTargetARB.UniformBuffer, 0, _data.Id);
+    }
+
+    private void DrawSky()
+    {
+        var gl = Gpu.GL;
+        gl.DepthFunc(DepthFunction.Gequal);
+        gl.DepthMask(false);
+        gl.Disable(EnableCap.CullFace);
+        _clouds.Bind(3);
+        _sky.Use();
+        _finish.DrawCover();
+    }
+}

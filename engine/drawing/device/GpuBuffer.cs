@@ -1,0 +1,53 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Quarnby.Engine;
+
+/// <summary>Memory of the graphics device for vertices, indices, instances or shader data. It grows and never shrinks.</summary>
+internal sealed unsafe class GpuBuffer : IDisposable
+{
+    private readonly BufferUsageARB _usage;
+
+    public uint Id { get; private set; }
+    public int Capacity { get; private set; }
+
+    public GpuBuffer(bool changesOften = false)
+    {
+        _usage = changesOften ? BufferUsageARB.StreamDraw : BufferUsageARB.StaticDraw;
+        Id = Gpu.GL.CreateBuffer();
+    }
+
+    public static GpuBuffer Of<T>(ReadOnlySpan<T> data) where T : unmanaged
+    {
+        var buffer = new GpuBuffer();
+        buffer.Replace(data);
+        return buffer;
+    }
+
+    /// <summary>New content from the start on. The driver gives fresh memory, so that nobody waits for the last frame.</summary>
+    public void Replace<T>(ReadOnlySpan<T> data) where T : unmanaged
+    {
+        var bytes = MemoryMarshal.AsBytes(data);
+        Reserve(bytes.Length);
+        Write(0, data);
+    }
+
+    /// <summary>Fresh memory for at least so many bytes; the old content is gone.</summary>
+    public void Reserve(int bytes)
+    {
+        if (bytes > Capacity) Capacity = Math.Max(bytes, Capacity * 3 / 2);
+        Gpu.GL.NamedBufferData(Id, (nuint)Math.Max(Capacity, 16), null, (GLEnum)_usage);
+    }
+
+    public void Write<T>(int offset, ReadOnlySpan<T> data) where T : unmanaged
+    {
+        if (data.IsEmpty) return;
+        fixed (T* from = data) Gpu.GL.NamedBufferSubData(Id, offset, (nuint)(data.Length * sizeof(T)), from);
+    }
+
+    public void Dispose()
+    {
+        if (Id != 0) Gpu.GL.DeleteBuffer(Id);
+        Id = 0;
+    }
+}

@@ -1,0 +1,55 @@
+using Silk.NET.OpenGL;
+
+namespace Quarnby.Engine;
+
+/// <summary>Something to draw into: a colour picture, a depth picture or both.</summary>
+internal sealed class GpuTarget : IDisposable
+{
+    private uint _id;
+
+    public GpuTexture? Color { get; }
+    public GpuTexture? Depth { get; }
+    public int Width { get; }
+    public int Height { get; }
+
+    public GpuTarget(GpuTexture? color, GpuTexture? depth = null)
+    {
+        (Color, Depth) = (color, depth);
+        (Width, Height) = (color?.Width ?? depth!.Width, color?.Height ?? depth!.Height);
+        var gl = Gpu.GL;
+        gl.CreateFramebuffers(1, out _id);
+        if (color is not null) gl.NamedFramebufferTexture(_id, FramebufferAttachment.ColorAttachment0, color.Id, 0);
+        else gl.NamedFramebufferDrawBuffer(_id, ColorBuffer.None);
+        if (depth is not null) gl.NamedFramebufferTexture(_id, FramebufferAttachment.DepthAttachment, depth.Id, 0);
+    }
+
+    public void Bind()
+    {
+        Gpu.GL.BindFramebuffer(FramebufferTarget.Framebuffer, _id);
+        Gpu.GL.Viewport(0, 0, (uint)Width, (uint)Height);
+    }
+
+    public static void BindWindow(int width, int height)
+    {
+        Gpu.GL.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Gpu.GL.Viewport(0, 0, (uint)width, (uint)height);
+    }
+
+    /// <summary>The colours, four bytes a pixel, lowest row first.</summary>
+    public unsafe byte[] Read()
+    {
+        var pixels = new byte[Width * Height * 4];
+        Gpu.GL.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _id);
+        fixed (byte* into = pixels) Gpu.GL.ReadPixels(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, into);
+        return pixels;
+    }
+
+    /// <summary>Gives back the target and its pictures.</summary>
+    public void Dispose()
+    {
+        Color?.Dispose();
+        Depth?.Dispose();
+        if (_id != 0) Gpu.GL.DeleteFramebuffer(_id);
+        _id = 0;
+    }
+}

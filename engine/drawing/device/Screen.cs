@@ -1,0 +1,27 @@
+namespace Quarnby.Engine;
+
+/// <summary>The picture that the player sees, in pixels. Without a window it has the size of a usual one.</summary>
+public static class Screen
+{
+    public static int Width { get; private set; } = 1280;
+    public static int Height { get; private set; } = 720;
+    public static float Aspect => (float)Width / Height;
+
+    /// <summary>Pixels an inch; 0 when the device doesn't tell.</summary>
+    public static float Dpi { get; internal set; }
+
+    /// <summary>Left, bottom, right and top borders that a notch or a round corner covers.</summary>
+    public static Vector4 Unsafe { get; internal set; }
+
+    /// <summary>Raised when the size has changed.</summary>
+    public static event Action? Resized;
+
+    public static void Resize(int width, int height)
+    {
+        if (width <= 0 || height <= 0 || (width == Width && height == Height)) return;
+        (Width, Height) = (width, height);
+        Resized.Raise();
+    }
+
+    internal static void Reset() => Resized = null;
+}

@@ -1,0 +1,33 @@
+out vec2 place;
+
+void main() {
+    vec2 corner = vec2((gl_VertexID << 1) & 2, gl_VertexID & 2);
+    place = corner;
+    gl_Position = vec4(corner * 2.0 - 1.0, 0.0, 1.0);
+}
+#fragment
+in vec2 place;
+out vec4 shown;
+layout(binding = 0) uniform sampler2D source;
+uniform vec2 pixel;
+
+void main() {
+#if defined(SQUARE)
+    // Four smooth reads cover 4 × 4 pixels, the size of the pattern to remove.
+    shown = 0.25 * (textureLod(source, place + vec2(-1.0, -1.0) * pixel, 0.0) + textureLod(source, place + vec2(1.0, -1.0) * pixel, 0.0)
+        + textureLod(source, place + vec2(-1.0, 1.0) * pixel, 0.0) + textureLod(source, place + vec2(1.0, 1.0) * pixel, 0.0));
+#elif defined(GLOWING)
+    vec4 sum = vec4(0.0);
+    for (int y = -1; y <= 1; y += 2)
+        for (int x = -1; x <= 1; x += 2) {
+            vec4 c = textureLod(source, place + vec2(x, y) * pixel, 0.0);
+            sum += vec4(c.rgb * c.a, c.a);
+        }
+    shown = sum * 0.25;
+#else
+    // Nine pixels in five smooth reads.
+    shown = textureLod(source, place, 0.0) * 0.227
+        + (textureLod(source, place + 1.385 * pixel, 0.0) + textureLod(source, place - 1.385 * pixel, 0.0)) * 0.3162
+        + (textureLod(source, place + 3.231 * pixel, 0.0) + textureLod(source, place - 3.231 * pixel, 0.0)) * 0.0703;
+#endif
+}

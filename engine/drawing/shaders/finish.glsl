@@ -1,0 +1,54 @@
+#include view
+out vec2 place;
+
+void main() {
+    vec2 corner = vec2((gl_VertexID << 1) & 2, gl_VertexID & 2);
+    place = corner;
+    gl_Position = vec4(corner * 2.0 - 1.0, 0.0, 1.0);
+}
+#fragment
+#include view
+in vec2 place;
+out vec4 shown;
+layout(binding = 0) uniform sampler2D scene;
+layout(binding = 1) uniform sampler2D occlusion;
+layout(binding = 2) uniform sampler2D bloom;
+
+float bright(vec3 c) { return dot(c, vec3(0.299, 0.587, 0.114)); }
+
+// Smooths steps along edges: finds the edge's direction from the corners around and blends along it.
+vec3 smoothEdges() {
+    vec2 pixel = picture.zw;
+    vec3 middle = textureLod(scene, place, 0.0).rgb;
+    float m = bright(middle);
+    float nw = bright(textureLod(scene, place + vec2(-0.5, 0.5) * pixel, 0.0).rgb);
+    float ne = bright(textureLod(scene, place + vec2(0.5, 0.5) * pixel, 0.0).rgb);
+    float sw = bright(textureLod(scene, place + vec2(-0.5, -0.5) * pixel, 0.0).rgb);
+    float se = bright(textureLod(scene, place + vec2(0.5, -0.5) * pixel, 0.0).rgb);
+    float least = min(m, min(min(nw, ne), min(sw, se)));
+    float most = max(m, max(max(nw, ne), max(sw, se)));
+    if (most - least < max(0.035, most * 0.1)) return middle;
+    vec2 along = vec2((nw + ne) - (sw + se), (nw + sw) - (ne + se));
+    float small = max((nw + ne + sw + se) * 0.03125, 0.0078125);
+    along = clamp(along / (min(abs(along.x), abs(along.y)) + small), -6.0, 6.0) * pixel;
+    vec3 narrow = 0.5 * (textureLod(scene, place - along * 0.1667, 0.0).rgb + textureLod(scene, place + along * 0.1667, 0.0).rgb);
+    vec3 wide = 0.5 * narrow + 0.25 * (textureLod(scene, place - along * 0.5, 0.0).rgb + textureLod(scene, place + along * 0.5, 0.0).rgb);
+    float b = bright(wide);
+    return b < least || b > most ? narrow : wide;
+}
+
+void main() {
+#ifdef PLAIN
+    vec3 color = textureLod(scene, place, 0.0).rgb;
+#else
+    vec3 color = smoothEdges() * textureLod(occlusion, place, 0.0).r;
+    color += textureLod(bloom, place, 0.0).rgb * cloudShade.w * (1.0 - 0.5 * color);
+#endif
+    float b = bright(color);
+    color = mix(vec3(b), color, wind.w);
+    color *= mix(shadowTint.rgb, highlightTint.rgb, smoothstep(0.15, 0.75, b));
+    vec2 off = place - 0.5;
+    color *= 1.0 - 0.35 * dot(off, off) * 1.6;
+    float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) - 0.5;
+    shown = vec4(color + grain / 255.0, 1.0);
+}

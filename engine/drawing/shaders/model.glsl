@@ -1,0 +1,49 @@
+#include view
+layout(location = 0) in vec3 vertexPosition;
+layout(location = 1) in vec4 vertexNormal;
+layout(location = 2) in vec4 vertexColor;
+layout(location = 3) in vec4 vertexSurface;
+layout(location = 4) in vec4 toX;
+layout(location = 5) in vec4 toY;
+layout(location = 6) in vec4 toZ;
+layout(location = 7) in vec4 paint;
+layout(location = 8) in float instanceGlow;
+layout(location = 9) in uint firstBone;
+
+#ifdef SKIN
+layout(location = 10) in uvec4 bones;
+layout(location = 11) in vec4 shares;
+layout(std430, binding = 1) readonly buffer Bones { vec4 boneRows[]; };
+
+void bend(inout vec3 position, inout vec3 normal) {
+    vec4 x = vec4(0), y = vec4(0), z = vec4(0);
+    for (int i = 0; i < 4; i++) {
+        uint row = (firstBone + bones[i]) * 3u;
+        x += boneRows[row] * shares[i];
+        y += boneRows[row + 1u] * shares[i];
+        z += boneRows[row + 2u] * shares[i];
+    }
+    vec4 p = vec4(position, 1.0);
+    position = vec3(dot(x, p), dot(y, p), dot(z, p));
+    normal = vec3(dot(x.xyz, normal), dot(y.xyz, normal), dot(z.xyz, normal));
+}
+#endif
+
+vec3 worldNormal;
+
+vec3 worldPosition() {
+    vec3 position = vertexPosition;
+    vec3 normal = vertexNormal.xyz;
+#ifdef SKIN
+    bend(position, normal);
+#endif
+    vec4 p = vec4(position, 1.0);
+    vec3 world = vec3(dot(toX, p), dot(toY, p), dot(toZ, p));
+    worldNormal = vec3(dot(toX.xyz, normal), dot(toY.xyz, normal), dot(toZ.xyz, normal));
+    float sway = vertexSurface.z;
+    if (sway > 0.0) {
+        float gust = sin(wind.z * 1.7 + dot(world.xz, vec2(0.13, 0.09))) * 0.6 + sin(wind.z * 3.9 + dot(world.xz, vec2(0.9, 0.7))) * 0.4;
+        world.xz += wind.xy * (sway * 0.07 * (0.7 + gust));
+    }
+    return world;
+}

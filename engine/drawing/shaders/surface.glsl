@@ -1,0 +1,65 @@
+#include model
+out vec3 position;
+out vec3 normal;
+out vec4 color;
+out vec3 surface;
+
+void main() {
+    position = worldPosition();
+    normal = worldNormal;
+    vec3 own = mix(vertexColor.rgb, paint.rgb, vertexSurface.w * paint.a);
+    color = vec4(own * own, vertexColor.a);
+    surface = vec3(vertexSurface.x, vertexSurface.y * instanceGlow, vertexSurface.z);
+    gl_Position = toScreen * vec4(position, 1.0);
+}
+#fragment
+#include view
+#include light
+in vec3 position;
+in vec3 normal;
+in vec4 color;
+in vec3 surface;
+out vec4 shown;
+
+uniform vec4 _Color = vec4(1.0);
+uniform vec4 _EmissionColor = vec4(0.0);
+uniform vec4 _Opacity = vec4(0.35);
+
+void main() {
+    vec3 n = normalize(normal);
+    vec3 toPoint = position - eye.xyz;
+    vec3 look = normalize(toPoint);
+    vec3 albedo = color.rgb * (_Color.rgb * _Color.rgb);
+    float gloss = surface.x;
+    float lit = sunlight(position, n);
+    vec3 light = albedo * lightOn(position, n, color.a, lit);
+
+    // Leaves let the sun through.
+    if (surface.z > 0.0) {
+        float through = max(0.0, dot(look, sun.xyz));
+        light += albedo * sunLight.rgb * (0.55 * through * through * through * lit);
+    }
+    float mirrored = 0.0;
+    if (gloss > 0.02) {
+        float facing = 1.0 - max(0.0, -dot(n, look));
+        float facing2 = facing * facing;
+        mirrored = (0.04 + 0.96 * facing2 * facing2 * facing) * gloss;
+        vec3 back = reflect(look, n);
+        light += skyAt(back) * (mirrored * glow.w * (0.4 + 0.6 * color.a) * smoothstep(-0.35, 0.15, back.y));
+        float shine = pow(max(0.0, dot(back, sun.xyz)), mix(18.0, 220.0, gloss));
+        light += sunLight.rgb * (shine * lit * gloss * (0.25 + 1.5 * gloss));
+    }
+    float glowing = surface.y;
+    if (glowing > 0.0) {
+        // A dark pane is a window: it lights up as the room behind it.
+        vec3 lamp = dot(color.rgb, vec3(0.33)) < 0.08 ? vec3(1.0, 0.59, 0.176) : color.rgb;
+        light = mix(light, lamp * 3.6, glowing);
+    }
+    light += _EmissionColor.rgb;
+    float bright = max(glowing, min(1.0, dot(_EmissionColor.rgb, vec3(0.4))));
+#ifdef GLASS
+    shown = vec4(tone(throughAir(light, toPoint, position.y)), clamp(_Opacity.x + mirrored * 2.0, 0.0, 1.0));
+#else
+    shown = vec4(tone(throughAir(light, toPoint, position.y)), bright);
+#endif
+}
