@@ -19,6 +19,7 @@ public class ModelInstances : Component, IDrawSource
     private const float CellSize = 32;
     private Instance[] _instances = [];
     private Cell[] _cells = [];
+    private (long Cell, int Place)[]? _order;
     private float _radius;
 
     private record struct Cell(int First, int Count, Vector3 Centre, float Radius);
@@ -40,7 +41,8 @@ public class ModelInstances : Component, IDrawSource
             ref readonly var place = ref places[cells[i].Place];
             _instances[i] = new Instance(place.Matrix, place.Paint, 1);
         }
-        _cells = FindCells(cells);
+        _order = cells;
+        _cells = [];
     }
 
     protected internal override void Activated() => DrawSources.Add(this);
@@ -49,6 +51,8 @@ public class ModelInstances : Component, IDrawSource
     void IDrawSource.AddTo(DrawList list, View view)
     {
         if (Model is null || (view.IsShadow && !CastsShadow)) return;
+        // The model's size is known only once it is made, which a game that draws nothing never does.
+        if (_order is { } order) (_cells, _order) = (FindCells(order), null);
         foreach (ref readonly var cell in _cells.AsSpan())
         {
             var inside = view.SpaceInside(cell.Centre, cell.Radius);

@@ -65,8 +65,11 @@ public sealed unsafe class GameWindow : IDisposable
     private void HandleEvents()
     {
         SDL_Event e;
+        int width, height;
+        SDL3.SDL_GetWindowSize(s_window, &width, &height);
         while (SDL3.SDL_PollEvent(&e))
         {
+            SdlInput.Feed(e, new(width, height), SDL3.SDL_GetWindowPixelDensity(s_window));
             switch (e.Type)
             {
                 case SDL_EventType.SDL_EVENT_QUIT:
