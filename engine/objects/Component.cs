@@ -54,7 +54,11 @@ public abstract class Component : IAlive
 
     // What happens to it.
 
+    /// <summary>A zone was entered: on the zone, on what came in, and on the bodies of both.</summary>
     protected internal virtual void TriggerEntered(Collider other) { }
+    /// <summary>After each physics step as long as the other one is inside.</summary>
+    protected internal virtual void TriggerStayed(Collider other) { }
+    /// <summary>Also when the other one was switched off, destroyed or moved away at once.</summary>
     protected internal virtual void TriggerLeft(Collider other) { }
     protected internal virtual void CollisionBegan(Collision collision) { }
     protected internal virtual void CollisionStayed(Collision collision) { }

@@ -14,6 +14,7 @@ internal sealed class ComponentKind
     public CallPhases Phases { get; }
     public bool HearsStart { get; }
     public bool HearsTriggers { get; }
+    public bool HearsTriggerStays { get; }
     public bool HearsCollisions { get; }
     public bool HearsCollisionStays { get; }
     public FieldInfo[] Settings { get; }
@@ -27,7 +28,8 @@ internal sealed class ComponentKind
             | (Overrides(nameof(Component.Frame)) ? CallPhases.Frame : 0)
             | (Overrides(nameof(Component.LateFrame)) ? CallPhases.Late : 0);
         HearsStart = Overrides(nameof(Component.Started));
-        HearsTriggers = Overrides(nameof(Component.TriggerEntered)) || Overrides(nameof(Component.TriggerLeft));
+        HearsTriggerStays = Overrides(nameof(Component.TriggerStayed));
+        HearsTriggers = HearsTriggerStays || Overrides(nameof(Component.TriggerEntered)) || Overrides(nameof(Component.TriggerLeft));
         HearsCollisionStays = Overrides(nameof(Component.CollisionStayed));
         HearsCollisions = HearsCollisionStays || Overrides(nameof(Component.CollisionBegan)) || Overrides(nameof(Component.CollisionEnded));
         Settings = FindSettings(type);

@@ -10,6 +10,9 @@ public sealed partial class Node
     private Quaternion _rotation = Quaternion.Identity;
     private bool _isPlaceStale = true;
 
+    /// <summary>Called when the place in the world may have changed; again only after <see cref="Matrix"/> was read since.</summary>
+    internal Action? PlaceMoved;
+
     /// <summary>Grows whenever the place in the world may have changed; compare it to notice movement.</summary>
     public int PlaceVersion { get; private set; }
 
@@ -96,6 +99,7 @@ public sealed partial class Node
         if (_isPlaceStale) return;
         _isPlaceStale = true;
         PlaceVersion++;
+        PlaceMoved?.Invoke();
         foreach (var child in _children) child.PlaceChanged();
     }
 }

@@ -38,6 +38,7 @@ public static class GameLoop
         InputActions.UpdateAll();
         Lifecycle.StartPending();
         while (Time.TakePhysicsStep()) RunPhysicsStep();
+        Physics.Interpolate();
         Lifecycle.StartPending();
         Lifecycle.RunFrames();
         Routines.Resume(afterPhysics: false);
@@ -49,7 +50,9 @@ public static class GameLoop
 
     private static void RunPhysicsStep()
     {
+        Physics.BeginStep();
         Lifecycle.RunPhysicsSteps();
+        Physics.Step();
         Routines.Resume(afterPhysics: true);
     }
 
@@ -98,6 +101,7 @@ public static class GameLoop
         Time.Reset();
         Resources.Reset();
         Lifecycle.Reset();
+        Physics.Reset();
         Routines.Reset();
         ComponentIndex.Reset();
         Scenes.Reset();

@@ -1,0 +1,103 @@
+using Jitter2.LinearMath;
+
+namespace Quarnby.Engine;
+
+// What moves the body. Forces and accelerations count for one physics step: call them in each one for a lasting push.
+public sealed partial class Body
+{
+    /// <summary>Metres per second, of the centre of mass.</summary>
+    public Vector3 Velocity
+    {
+        get => Rigid?.Velocity ?? Vector3.Zero;
+        set
+        {
+            if (Ready(value)) Rigid!.Velocity = value;
+        }
+    }
+
+    /// <summary>Radians per second about the world's axes.</summary>
+    public Vector3 AngularVelocity
+    {
+        get => Rigid?.AngularVelocity ?? Vector3.Zero;
+        set
+        {
+            if (Ready(value)) Rigid!.AngularVelocity = value;
+        }
+    }
+
+    /// <summary>Speed of the body where a point of the world is.</summary>
+    public Vector3 VelocityAt(Vector3 point)
+        => Rigid is null ? Vector3.Zero : Velocity + Vector3.Cross(AngularVelocity, point - (Vector3)Rigid.Position);
+
+    public void AddForce(Vector3 newtons) => AddVelocity(newtons * (Time.Step / _mass));
+    public void AddForceAt(Vector3 newtons, Vector3 point) => AddImpulseAt(newtons * Time.Step, point);
+    public void AddImpulse(Vector3 newtonSeconds) => AddVelocity(newtonSeconds / _mass);
+
+    public void AddImpulseAt(Vector3 newtonSeconds, Vector3 point)
+    {
+        if (newtonSeconds == Vector3.Zero || !Finite.Check(point, this) || !CanBePushed(newtonSeconds)) return;
+        AddVelocity(newtonSeconds / _mass);
+        Turn(Vector3.Cross(point - (Vector3)Rigid!.Position, newtonSeconds));
+    }
+
+    /// <summary>Metres per second squared, whatever the mass.</summary>
+    public void AddAcceleration(Vector3 acceleration) => AddVelocity(acceleration * Time.Step);
+
+    public void AddVelocity(Vector3 change)
+    {
+        // Pushing with nothing mustn't keep a resting body awake.
+        if (change != Vector3.Zero && CanBePushed(change)) Rigid!.Velocity += change;
+    }
+
+    /// <summary>Newton metres about the world's axes.</summary>
+    public void AddTorque(Vector3 torque)
+    {
+        if (torque != Vector3.Zero && CanBePushed(torque)) Turn(torque * Time.Step);
+    }
+
+    /// <summary>Newton metres about the node's own axes.</summary>
+    public void AddLocalTorque(Vector3 torque) => AddTorque(Vector3.Transform(torque, Node.Rotation));
+
+    /// <summary>Radians per second squared, whatever the inertia.</summary>
+    public void AddAngularAcceleration(Vector3 acceleration) => AddAngularVelocity(acceleration * Time.Step);
+
+    public void AddAngularVelocity(Vector3 change)
+    {
+        if (change != Vector3.Zero && CanBePushed(change)) Rigid!.AngularVelocity += change;
+    }
+
+    public void Wake()
+    {
+        _staysAsleep = false;
+        Rigid?.SetActivationState(true);
+    }
+
+    /// <summary>Comes to rest at once, exactly where it is, until something touches or wakes it.</summary>
+    public void Sleep()
+    {
+        if (Rigid is null) return;
+        Physics.Settle();
+        Rest();
+        _staysAsleep = true;
+    }
+
+    private void Rest()
+    {
+        _staysAsleep = false;
+        Physics.World.ForceSleepIsland(Rigid!.Island);
+        Rigid.SetActivationState(false);
+    }
+
+    private void Turn(Vector3 angularImpulse)
+        => Rigid!.AngularVelocity += JVector.Transform(angularImpulse, Rigid.Data.InverseInertiaWorld);
+
+    private bool CanBePushed(Vector3 value) => !IsLed && Ready(value);
+
+    private bool Ready(Vector3 value)
+    {
+        if (Rigid is null || !Finite.Check(value, this)) return false;
+        Physics.Settle();
+        _staysAsleep = false;
+        return true;
+    }
+}

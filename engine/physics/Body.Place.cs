@@ -1,0 +1,124 @@
+using Jitter2.LinearMath;
+
+namespace Quarnby.Engine;
+
+// Where the body is: between node and physics world, and between two steps.
+public sealed partial class Body
+{
+    private Vector3 _position, _lastPosition;
+    private Quaternion _rotation = Quaternion.Identity, _lastRotation = Quaternion.Identity;
+    private (Vector3 Position, Quaternion Rotation)? _goal;
+    private bool _isShownBetween, _staysAsleep;
+
+    /// <summary>Puts it somewhere else at rest, with all that hangs on it in the tree.</summary>
+    public void Teleport(Vector3 position, Quaternion rotation)
+    {
+        if (!Finite.Check(position, rotation, this)) return;
+        Node.SetPlace(position, rotation);
+        (Velocity, AngularVelocity) = (Vector3.Zero, Vector3.Zero);
+    }
+
+    /// <summary>Takes a kinematic body there during the next step, pushing what is in the way and carrying what stands on it.</summary>
+    public void MoveTo(Vector3 position, Quaternion rotation)
+    {
+        if (!Finite.Check(position, rotation, this)) return;
+        if (_isKinematic && Rigid is not null) _goal = (position, Quaternion.Normalize(rotation));
+        else Node.SetPlace(position, rotation);
+    }
+
+    private void PlaceMoved()
+    {
+        // One that is carried follows its carrier; the others are being written just now.
+        if (_isMoved || (Physics.IsWriting && !(IsLed && Depth > 0))) return;
+        _isMoved = true;
+        Physics.Moved(this);
+    }
+
+    /// <summary>The node was moved by hand: the body follows.</summary>
+    internal void TakePlace()
+    {
+        _isMoved = false;
+        if (Rigid is null) return;
+        var (position, rotation) = (Node.Position, Node.Rotation);
+        if (!Finite.Check(position, rotation, this))
+        {
+            Node.SetPlace(_position, _rotation);
+            ReadPlaces();
+            _isMoved = false;
+            return;
+        }
+        rotation = Quaternion.Normalize(rotation);
+        ReadPlaces();
+        if (position == _position && rotation == _rotation) return;
+        (_position, _rotation) = (_lastPosition, _lastRotation) = (position, rotation);
+        (_goal, _isShownBetween) = (null, false);
+        Rigid.Orientation = rotation;
+        Rigid.Position = position + Vector3.Transform(CentreOnNode, rotation);
+    }
+
+    internal void BeforeStep(float seconds)
+    {
+        if (_staysAsleep) Rest();
+        if (_goal is { } goal)
+        {
+            var turn = Quaternion.Normalize(Maths.Then(Quaternion.Conjugate(_rotation), goal.Rotation));
+            if (turn.W < 0) turn = -turn;
+            var half = MathF.Acos(Math.Clamp(turn.W, -1, 1));
+            var axis = new Vector3(turn.X, turn.Y, turn.Z);
+            Rigid!.AngularVelocity = half < 1e-4f ? JVector.Zero : Vector3.Normalize(axis) * (2 * half / seconds);
+            Rigid.Velocity = (goal.Position + Vector3.Transform(CentreOnNode, goal.Rotation) - (Vector3)Rigid.Position) / seconds;
+        }
+        if (_dampedFor == (Damping, AngularDamping, seconds)) return;
+        _dampedFor = (Damping, AngularDamping, seconds);
+        Rigid!.Damping = (1 - MathF.Exp(-Damping * seconds), 1 - MathF.Exp(-AngularDamping * seconds));
+    }
+
+    internal void TakeResult()
+    {
+        if (IsLed && _goal is null) return;
+        if (_goal is { } goal)
+        {
+            _goal = null;
+            (Rigid!.Velocity, Rigid.AngularVelocity) = (JVector.Zero, JVector.Zero);
+            Take(goal.Position, goal.Rotation);
+            Rigid.Orientation = goal.Rotation;
+            Rigid.Position = goal.Position + Vector3.Transform(CentreOnNode, goal.Rotation);
+        }
+        else if (Rigid!.IsActive || Depth > 0 || _lastPosition != _position)
+        {
+            Quaternion rotation = Rigid.Orientation;
+            Take((Vector3)Rigid.Position - Vector3.Transform(CentreOnNode, rotation), rotation);
+        }
+    }
+
+    private void Take(Vector3 position, Quaternion rotation)
+    {
+        (_lastPosition, _lastRotation) = (_position, _rotation);
+        (_position, _rotation) = (position, rotation);
+        _isShownBetween = false;
+        Write(position, rotation);
+    }
+
+    /// <summary>Shows the node between the last two steps; 1 is the last one.</summary>
+    internal void ShowResult(float share)
+    {
+        if (share < 1 ? !IsInterpolated || (_lastPosition == _position && _lastRotation == _rotation) : !_isShownBetween) return;
+        if (_isMoved) return;
+        _isShownBetween = share < 1;
+        if (share >= 1) Write(_position, _rotation);
+        else Write(Vector3.Lerp(_lastPosition, _position, share), Quaternion.Slerp(_lastRotation, _rotation, share));
+    }
+
+    private void Write(Vector3 position, Quaternion rotation)
+    {
+        Node.SetPlace(position, rotation);
+        ReadPlaces();
+    }
+
+    /// <summary>Nodes tell of a move only once their place was read; see <see cref="Node.PlaceMoved"/>.</summary>
+    private void ReadPlaces()
+    {
+        _ = Node.Matrix;
+        foreach (var collider in Colliders) _ = collider.Node.Matrix;
+    }
+}

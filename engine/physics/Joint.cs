@@ -1,0 +1,120 @@
+namespace Quarnby.Engine;
+
+public enum JointMotion : byte { Locked = 0, Limited = 1, Free = 2 }
+
+/// <summary>
+/// Holds this node's <see cref="Body"/> to another one, or to the world, each of six ways to move locked, limited or free.
+/// The turn between the two at the moment they are joined counts as 0. Everything may be changed at any time.
+/// </summary>
+public sealed partial class Joint : Component
+{
+    [Authored] private Body? _connectedBody;
+    [Authored] private Vector3 _anchor, _connectedAnchor;
+    [Authored] private bool _isAnchorAutomatic = true;
+    [Authored] private Vector3 _axis = Vector3.UnitX, _secondaryAxis = Vector3.UnitY;
+    [Authored] private readonly JointMotion[] _motions = new JointMotion[6];
+    [Authored] private float _linearLimit, _lowAngleX, _highAngleX, _angleY, _angleZ;
+    [Authored] private bool _collides;
+
+    /// <summary>Newtons that tear it apart.</summary>
+    public float BreakForce { get; set; } = float.PositiveInfinity;
+
+    /// <summary>The joint broke and is gone.</summary>
+    public event Action<Joint>? Broke;
+
+    /// <summary>Null holds it to the world. A body that goes away lets it free.</summary>
+    public Body? ConnectedBody
+    {
+        get => _connectedBody.Live;
+        set
+        {
+            if (_connectedBody == value) return;
+            _connectedBody = value;
+            _isRestKnown = false;
+            Change();
+        }
+    }
+
+    /// <summary>Where it is held, in the node's space.</summary>
+    public Vector3 Anchor { get => _anchor; set => Set(ref _anchor, value); }
+
+    /// <summary>Where it is held in the other one's space, or in the world. Setting it ends the automatic choice.</summary>
+    public Vector3 ConnectedAnchor
+    {
+        get => _connectedAnchor;
+        set
+        {
+            _isAnchorAutomatic = false;
+            Set(ref _connectedAnchor, value);
+        }
+    }
+
+    /// <summary>Takes the other one's anchor from where the two stand when they are joined.</summary>
+    public bool IsConnectedAnchorAutomatic { get => _isAnchorAutomatic; set => Set(ref _isAnchorAutomatic, value); }
+
+    /// <summary>The joint's x and, roughly, y axis in the node's space.</summary>
+    public Vector3 Axis { get => _axis; set => Set(ref _axis, value); }
+    public Vector3 SecondaryAxis { get => _secondaryAxis; set => Set(ref _secondaryAxis, value); }
+
+    public JointMotion MotionX { get => _motions[0]; set => Set(ref _motions[0], value); }
+    public JointMotion MotionY { get => _motions[1]; set => Set(ref _motions[1], value); }
+    public JointMotion MotionZ { get => _motions[2]; set => Set(ref _motions[2], value); }
+    public JointMotion AngularMotionX { get => _motions[3]; set => Set(ref _motions[3], value); }
+    public JointMotion AngularMotionY { get => _motions[4]; set => Set(ref _motions[4], value); }
+    public JointMotion AngularMotionZ { get => _motions[5]; set => Set(ref _motions[5], value); }
+
+    /// <summary>Metres either way for each limited axis.</summary>
+    public float LinearLimit { get => _linearLimit; set => Set(ref _linearLimit, value); }
+
+    /// <summary>Degrees.</summary>
+    public float LowAngularLimitX { get => _lowAngleX; set => Set(ref _lowAngleX, value); }
+    public float HighAngularLimitX { get => _highAngleX; set => Set(ref _highAngleX, value); }
+    public float AngularLimitY { get => _angleY; set => Set(ref _angleY, value); }
+    public float AngularLimitZ { get => _angleZ; set => Set(ref _angleZ, value); }
+
+    /// <summary>Whether the two may touch each other.</summary>
+    public bool Collides { get => _collides; set => Set(ref _collides, value); }
+
+    public void SetAllMotions(JointMotion motion)
+    {
+        Array.Fill(_motions, motion);
+        Change();
+    }
+
+    /// <summary>Leaves only a turn about one axis, as for a door.</summary>
+    public void MakeHinge(Vector3 axis, float fromDegrees, float toDegrees)
+    {
+        Array.Fill(_motions, JointMotion.Locked);
+        (_axis, _lowAngleX, _highAngleX, _motions[3]) = (axis, fromDegrees, toDegrees, JointMotion.Limited);
+        Change();
+    }
+
+    protected internal override void Activated()
+    {
+        Joints.Add(this);
+        Change();
+    }
+
+    protected internal override void Deactivated()
+    {
+        Release();
+        Joints.Remove(this);
+        _isRestKnown = false;
+    }
+
+    internal void Break()
+    {
+        Release();
+        Broke.Raise(this);
+        Destroy();
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Change();
+    }
+
+    private void Change() => _isStale = true;
+}

@@ -1,0 +1,29 @@
+namespace Quarnby.Engine;
+
+/// <summary>Keeps all joints in step with their bodies.</summary>
+internal static class Joints
+{
+    private static readonly List<Joint> All = [];
+
+    public static void Add(Joint joint) => All.Add(joint);
+    public static void Remove(Joint joint) => All.Remove(joint);
+
+    public static void Refresh()
+    {
+        foreach (var joint in All) joint.Refresh();
+    }
+
+    public static void BreakOverloaded()
+    {
+        if (All.Count == 0) return;
+        var seconds = Time.Step / Physics.World.SubstepCount;
+        for (var i = All.Count - 1; i >= 0; i--)
+        {
+            var joint = All[i];
+            joint.Measure(seconds);
+            if (joint.Force > joint.BreakForce) joint.Break();
+        }
+    }
+
+    public static void Reset() => All.Clear();
+}

@@ -1,0 +1,124 @@
+using Jitter2;
+
+namespace Quarnby.Engine;
+
+/// <summary>
+/// The world of weight: bodies, what they touch, and questions about what stands where. Nodes may be moved freely between
+/// steps; the next question or step sees them where they are.
+/// </summary>
+public static partial class Physics
+{
+    private static readonly List<Body> Bodies = [];
+    private static readonly List<Body> MovedBodies = [];
+    private static readonly List<Body> ReweighedBodies = [];
+    private static readonly List<Collider> ChangedColliders = [];
+    private static World? s_world;
+    private static bool s_isSettling;
+
+    /// <summary>Metres per second squared.</summary>
+    public static Vector3 Gravity
+    {
+        get => World.Gravity;
+        set => World.Gravity = value;
+    }
+
+    internal static World World => s_world ??= MakeWorld();
+
+    /// <summary>True while results are written to the nodes, so that this doesn't count as moving them by hand.</summary>
+    internal static bool IsWriting { get; private set; }
+
+    private static World MakeWorld()
+    {
+        var world = new World
+        {
+            BroadPhaseFilter = new TouchRules(),
+            // Two halves hold joints and ragdolls together; wheels take finer ones of their own.
+            SubstepCount = 2,
+            Gravity = new(0, -9.81f, 0),
+        };
+        world.PreSubStep += static step => Wheels.Drive(step.SubstepDt);
+        world.PostSubStep += static _ => Contacts.AddImpulses();
+        return world;
+    }
+
+    /// <summary>Everything stands where the last step left it, not between two steps as it was drawn.</summary>
+    internal static void BeginStep()
+    {
+        IsWriting = true;
+        foreach (var body in Bodies) body.ShowResult(1);
+        IsWriting = false;
+    }
+
+    internal static void Step()
+    {
+        Settle();
+        Joints.Refresh();
+        var seconds = Time.Step;
+        foreach (var body in Bodies) body.BeforeStep(seconds);
+        World.Step(seconds, multiThread: false);
+        IsWriting = true;
+        foreach (var body in Bodies) body.TakeResult();
+        IsWriting = false;
+        Joints.BreakOverloaded();
+        Triggers.Tell();
+        Contacts.Tell();
+    }
+
+    /// <summary>Draws bodies that ask for it between their last two steps.</summary>
+    internal static void Interpolate()
+    {
+        IsWriting = true;
+        foreach (var body in Bodies) body.ShowResult(Time.StepShare);
+        IsWriting = false;
+    }
+
+    /// <summary>Brings over what was moved, switched or changed since.</summary>
+    internal static void Settle()
+    {
+        if (s_isSettling || MovedBodies.Count + ReweighedBodies.Count + ChangedColliders.Count == 0) return;
+        s_isSettling = true;
+        foreach (var body in MovedBodies) body.TakePlace();
+        MovedBodies.Clear();
+        foreach (var collider in ChangedColliders) collider.Refresh();
+        ChangedColliders.Clear();
+        foreach (var body in ReweighedBodies) body.Weigh();
+        ReweighedBodies.Clear();
+        s_isSettling = false;
+    }
+
+    internal static void Join(Body body)
+    {
+        // Bodies below others come after them: what carries them is written first.
+        var place = Bodies.Count;
+        while (place > 0 && Bodies[place - 1].Depth > body.Depth) place--;
+        Bodies.Insert(place, body);
+    }
+
+    internal static void Leave(Body body)
+    {
+        Bodies.Remove(body);
+        MovedBodies.Remove(body);
+        ReweighedBodies.Remove(body);
+    }
+
+    internal static void Moved(Body body) => MovedBodies.Add(body);
+    internal static void Reweigh(Body body) => ReweighedBodies.Add(body);
+    internal static void Changed(Collider collider) => ChangedColliders.Add(collider);
+
+    internal static void Reset()
+    {
+        Bodies.Clear();
+        MovedBodies.Clear();
+        ReweighedBodies.Clear();
+        ChangedColliders.Clear();
+        Triggers.Reset();
+        Contacts.Reset();
+        Joints.Reset();
+        Wheels.Reset();
+        TouchRules.Reset();
+        Terrain.Reset();
+        Finite.Reset();
+        s_world?.Dispose();
+        s_world = null;
+    }
+}

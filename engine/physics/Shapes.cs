@@ -1,0 +1,42 @@
+using Jitter2.Collision.Shapes;
+
+namespace Quarnby.Engine;
+
+/// <summary>A piece of the physics world that knows its collider.</summary>
+internal interface IOwned
+{
+    Collider Owner { get; }
+}
+
+/// <summary>A convex shape of a collider, somewhere on a body.</summary>
+internal sealed class SolidShape : TransformedShape, IOwned
+{
+    private readonly Vector3 _centre;
+    private readonly Quaternion _turn;
+    private Vector3 _onBody;
+
+    public Collider Owner { get; }
+
+    /// <param name="centre">In the axes of the collider's node, its scale included.</param>
+    public SolidShape(Collider owner, RigidBodyShape shape, Vector3 centre, Quaternion turn) : base(shape, (Jitter2.LinearMath.JVector)centre)
+    {
+        Owner = owner;
+        (_centre, _turn) = (centre, turn);
+    }
+
+    /// <summary>Puts it where the collider's node stands in the axes of the body's node.</summary>
+    public void Place(Vector3 position, Quaternion rotation, Vector3 centreOfMass)
+    {
+        _onBody = position + Vector3.Transform(_centre, rotation);
+        Translation = _onBody - centreOfMass;
+        Transformation = Jitter2.LinearMath.JMatrix.CreateFromQuaternion(Maths.Then(_turn, rotation));
+    }
+
+    public void Recentre(Vector3 centreOfMass) => Translation = _onBody - centreOfMass;
+}
+
+/// <summary>One triangle of a mesh that never moves by forces.</summary>
+internal sealed class MeshTriangle(Collider owner, TriangleMesh mesh, int index) : TriangleShape(mesh, index), IOwned
+{
+    public Collider Owner { get; } = owner;
+}

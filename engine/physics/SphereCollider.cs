@@ -1,0 +1,21 @@
+using Jitter2.Collision.Shapes;
+
+namespace Quarnby.Engine;
+
+/// <summary>Stays round: of an uneven scale the greatest counts.</summary>
+public sealed class SphereCollider : Collider
+{
+    [Authored] private Vector3 _centre;
+    [Authored] private float _radius = 0.5f;
+
+    public Vector3 Centre { get => _centre; set { _centre = value; ShapeChanged(); } }
+    public float Radius { get => _radius; set { _radius = value; ShapeChanged(); } }
+
+    public override Bounds LocalBounds => Bounds.Around(_centre, new(2 * _radius));
+
+    private protected override void MakeShapes(Vector3 scale, bool canMove)
+    {
+        var radius = MathF.Max(0.001f, _radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
+        Shapes.Add(new SolidShape(this, new SphereShape(radius), _centre * scale, Quaternion.Identity));
+    }
+}
