@@ -1,0 +1,33 @@
+namespace Quarnby.Content;
+
+/// <summary>A lot of the plan where something of the game stands. Its ground is level; its front looks along the heading.</summary>
+public sealed record Place(string Id, string Name, string Kind, string District, Vector3 Position, float Heading, float Width, float Depth)
+{
+    /// <summary>The road that serves it.</summary>
+    public string Road { get; init; } = "";
+
+    /// <summary>Where a truck halts, in the driving direction of its lane.</summary>
+    public Spot Stop { get; init; }
+
+    /// <summary>Kind of its mark on the player's map; empty for none.</summary>
+    public string MapMark { get; init; } = "";
+
+    public Quaternion Rotation => Maths.Yaw(Heading);
+
+    /// <summary>Metres from the lot's edge, 0 on the lot itself.</summary>
+    public float DistanceTo(float x, float z)
+    {
+        var (right, ahead) = ToLocal(x, z);
+        var across = MathF.Max(0, MathF.Abs(right) - (Width / 2));
+        var along = MathF.Max(0, MathF.Abs(ahead) - (Depth / 2));
+        return MathF.Sqrt((across * across) + (along * along));
+    }
+
+    /// <summary>Metres to the right and ahead of the lot's middle, seen along its heading.</summary>
+    public (float Right, float Ahead) ToLocal(float x, float z)
+    {
+        var (sin, cos) = MathF.SinCos(Heading * Maths.ToRadians);
+        var (dx, dz) = (x - Position.X, z - Position.Z);
+        return ((dx * cos) - (dz * sin), (dx * sin) + (dz * cos));
+    }
+}

@@ -1,0 +1,247 @@
+using System.Runtime.CompilerServices;
+
+namespace Quarnby.Content;
+
+/// <summary>
+/// Makes the heights of the ground: the natural land, with roads and building plots pressed in. Nature is computed every
+/// eighth metre and rounded between; only around what people built is every corner of the grid looked at.
+/// </summary>
+internal sealed class GroundShape
+{
+    public const float Cell = 2;
+    private const int Coarse = 4;
+    private const float RoadSlope = 12;
+    private const float PlaceSlope = 8;
+    private const float RoadMargin = 2;
+    // A plot is level to its edge, so the next corner of the grid must be too.
+    private const float PlaceMargin = 2;
+
+    private readonly WorldMap _map;
+    private readonly int _count;
+    private readonly float[] _heights;
+
+    // For each corner of the grid: what presses it, and how hard.
+    private readonly float[] _weights;
+    private readonly float[] _pressed;
+    private readonly float[] _fromRoad;
+    private readonly float[] _roadWeights;
+    private readonly float[] _roadHeights;
+
+    private GroundShape(WorldMap map)
+    {
+        _map = map;
+        _count = (int)(map.Edge / Cell) + 1;
+        _heights = new float[_count * _count];
+        _weights = new float[_heights.Length];
+        _pressed = new float[_heights.Length];
+        _fromRoad = new float[_heights.Length];
+        _roadWeights = new float[_heights.Length];
+        _roadHeights = new float[_heights.Length];
+    }
+
+    public static HeightGrid Make(WorldMap map, RoadLayout roads)
+    {
+        var shape = new GroundShape(map);
+        shape.LayNature();
+        shape.LayPort();
+        foreach (var place in map.Places) shape.LayPlace(place);
+        foreach (var near in roads.Paths.AsParallel().AsOrdered().Select(path => new NearestPoints(shape, path))) shape.LayRoad(near);
+        shape.Press();
+        return new(map.Corner, Cell, shape._count, shape._count, shape._heights);
+    }
+
+    private void LayNature()
+    {
+        var nature = new NaturalGround(_map);
+        var coarse = ((_count - 1) / Coarse) + 1;
+        // One more on each side, for the curves at the edge.
+        var known = new float[coarse + 2, coarse + 2];
+        Parallel.For(0, coarse + 2, row => SurveyRow(nature, known, row));
+        Parallel.For(0, _count, row => RoundRow(nature, known, row));
+    }
+
+    // These run once, before the run-time compiler would have warmed up to them.
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private void SurveyRow(NaturalGround nature, float[,] known, int row)
+    {
+        for (var column = 0; column < known.GetLength(1); column++)
+        {
+            var p = _map.Corner + (new Vector2(column - 1, row - 1) * Coarse * Cell);
+            known[row, column] = nature.HeightAt(p, nature.InlandAt(p));
+        }
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private void RoundRow(NaturalGround nature, float[,] known, int row)
+    {
+        var last = known.GetLength(1) - 4;
+        var southern = Math.Min(row / Coarse, last);
+        var v = (row - (southern * Coarse)) / (float)Coarse;
+        Span<float> line = stackalloc float[known.GetLength(1)];
+        for (var i = 0; i < line.Length; i++)
+            line[i] = Curve(known[southern, i], known[southern + 1, i], known[southern + 2, i], known[southern + 3, i], v);
+        for (var column = 0; column < _count; column++)
+        {
+            var western = Math.Min(column / Coarse, last);
+            var height = Curve(line[western], line[western + 1], line[western + 2], line[western + 3], (column - (western * Coarse)) / (float)Coarse);
+            if (nature.IsHarbourBasin(PointOf(column, row))) height = MathF.Min(height, NaturalGround.BasinFloor);
+            _heights[(row * _count) + column] = height;
+        }
+    }
+
+    private static float Curve(float a, float b, float c, float d, float t)
+        => b + (0.5f * t * (c - a + (t * ((2 * a) - (5 * b) + (4 * c) - d + (t * ((3 * (b - c)) + d - a))))));
+
+    private Vector2 PointOf(int column, int row) => _map.Corner + (new Vector2(column, row) * Cell);
+
+    private void LayPort()
+    {
+        var (min, max) = (_map.PortMin, _map.PortMax);
+        // The quay is a wall: nothing slopes down to the north.
+        ForEach(min - new Vector2(PlaceSlope), max with { X = max.X + PlaceSlope }, (at, p) =>
+        {
+            var away = Vector2.Max(Vector2.Zero, Vector2.Max(min - p, p - max)).Length();
+            Add(at, Pull(away, PlaceSlope), _map.PortHeight);
+        });
+    }
+
+    private void LayPlace(Place place)
+    {
+        var middle = new Vector2(place.Position.X, place.Position.Z);
+        var reach = new Vector2((new Vector2(place.Width, place.Depth).Length() / 2) + PlaceMargin + PlaceSlope);
+        ForEach(middle - reach, middle + reach, (at, p) => Add(at, Pull(MathF.Max(0, place.DistanceTo(p.X, p.Y) - PlaceMargin), PlaceSlope), place.Position.Y));
+    }
+
+    private void Add(int at, float weight, float height)
+    {
+        _weights[at] += weight;
+        _pressed[at] += weight * height;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private void LayRoad(NearestPoints near)
+    {
+        var path = near.Path;
+        var half = (path.Road.Width / 2) + RoadMargin;
+        for (var row = near.Top; row < near.Bottom; row++)
+        {
+            for (var column = near.Left; column < near.Right; column++)
+            {
+                var (square, along, isRight) = near.At(column, row);
+                if (square == float.MaxValue) continue;
+                var distance = MathF.Sqrt(square);
+                var away = MathF.Max(0, distance - half);
+                if (away >= RoadSlope + RoadPath.BayDepth) continue;
+                away = MathF.Max(0, away - path.BayAt(along, isRight));
+                if (away >= RoadSlope) continue;
+                // Where roads meet, the nearer middle line counts more.
+                var closeness = 1 - (away / RoadSlope);
+                var weight = closeness * closeness / (square + 0.1f);
+                var at = (row * _count) + column;
+                _roadWeights[at] += weight;
+                _roadHeights[at] += weight * path.PointAt(along).Y;
+                _fromRoad[at] = MathF.Max(_fromRoad[at], RoadSlope - away);
+            }
+        }
+    }
+
+    /// <summary>For the corners of the grid around a road: the nearest point of its middle line.</summary>
+    private sealed class NearestPoints
+    {
+        private readonly GroundShape _shape;
+        private readonly (float Square, float Along, bool IsRight)[] _points;
+
+        public RoadPath Path { get; }
+        public int Left { get; }
+        public int Top { get; }
+        public int Right { get; }
+        public int Bottom { get; }
+
+        public NearestPoints(GroundShape shape, RoadPath path)
+        {
+            const float step = 4;
+            (_shape, Path) = (shape, path);
+            var reach = new Vector2((path.Road.Width / 2) + RoadMargin + RoadPath.BayDepth + RoadSlope);
+            var line = new Vector2[(int)MathF.Ceiling(path.Length / step) + 1];
+            Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+            for (var i = 0; i < line.Length; i++)
+            {
+                var point = path.PointAt(i * path.Length / (line.Length - 1));
+                line[i] = new(point.X, point.Z);
+                (min, max) = (Vector2.Min(min, line[i]), Vector2.Max(max, line[i]));
+            }
+            (Left, Top, Right, Bottom) = shape.CellsOf(min - reach, max + reach);
+            _points = new (float, float, bool)[(Right - Left) * (Bottom - Top)];
+            Array.Fill(_points, (float.MaxValue, 0, false));
+            for (var i = 1; i < line.Length; i++) Measure(line[i - 1], line[i], i - 1, path.Length / (line.Length - 1), reach);
+        }
+
+        public (float Square, float Along, bool IsRight) At(int column, int row) => _points[((row - Top) * (Right - Left)) + column - Left];
+
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        private void Measure(Vector2 a, Vector2 b, int number, float length, Vector2 reach)
+        {
+            var way = b - a;
+            var perSquare = 1 / way.LengthSquared();
+            var (left, top, right, bottom) = _shape.CellsOf(Vector2.Min(a, b) - reach, Vector2.Max(a, b) + reach);
+            for (var row = top; row < bottom; row++)
+            {
+                for (var column = left; column < right; column++)
+                {
+                    var p = _shape._map.Corner + (new Vector2(column, row) * Cell) - a;
+                    var share = Math.Clamp(Vector2.Dot(p, way) * perSquare, 0, 1);
+                    var square = (p - (way * share)).LengthSquared();
+                    ref var known = ref _points[((row - Top) * (Right - Left)) + column - Left];
+                    if (square < known.Square) known = (square, (number + share) * length, (p.X * way.Y) - (p.Y * way.X) > 0);
+                }
+            }
+        }
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private void Press()
+    {
+        // Nature's own pull; with it the slopes run out softly.
+        const float nature = 0.02f;
+        for (var i = 0; i < _heights.Length; i++)
+        {
+            if (_weights[i] == 0 && _roadWeights[i] == 0) continue;
+            var (weight, height) = (_weights[i], _pressed[i]);
+            if (_roadWeights[i] > 0)
+            {
+                var away = RoadSlope - _fromRoad[i];
+                // A plot that reaches below a road yields to it.
+                var yields = Maths.Clamp01(away);
+                var road = Pull(away, RoadSlope);
+                weight = (weight * yields) + road;
+                height = (height * yields) + (road * _roadHeights[i] / _roadWeights[i]);
+            }
+            _heights[i] = (height + (nature * _heights[i])) / (weight + nature);
+        }
+    }
+
+    /// <summary>Without end at the edge of a flat thing, nothing where its slope ends.</summary>
+    private static float Pull(float away, float slope)
+    {
+        if (away >= slope) return 0;
+        var pull = (slope - away) / (slope * MathF.Max(away, 0.02f));
+        return pull * pull;
+    }
+
+    private void ForEach(Vector2 min, Vector2 max, Action<int, Vector2> call)
+    {
+        var (left, top, right, bottom) = CellsOf(min, max);
+        for (var row = top; row < bottom; row++)
+            for (var column = left; column < right; column++)
+                call((row * _count) + column, PointOf(column, row));
+    }
+
+    /// <summary>The corners of the grid inside a rectangle; the ends don't count.</summary>
+    private (int Left, int Top, int Right, int Bottom) CellsOf(Vector2 min, Vector2 max)
+    {
+        var first = Vector2.Max(Vector2.Zero, (min - _map.Corner) / Cell);
+        var last = Vector2.Min(new(_count - 1), (max - _map.Corner) / Cell);
+        return ((int)MathF.Ceiling(first.X), (int)MathF.Ceiling(first.Y), (int)last.X + 1, (int)last.Y + 1);
+    }
+}

@@ -1,0 +1,13 @@
+namespace Quarnby.Content;
+
+/// <summary>Where a section of a road opens into a junction.</summary>
+public sealed record RoadMouth(RoadSection Section, bool AtStart)
+{
+    public float Along => AtStart ? Section.From : Section.To;
+    public Vector3 Position => Section.Path.PointAt(Along);
+
+    /// <summary>Level unit vector away from the junction.</summary>
+    public Vector3 Outward => AtStart ? Section.Path.AheadAt(Along) : -Section.Path.AheadAt(Along);
+
+    public float HalfWidth => Section.Path.Road.Width / 2;
+}

@@ -1,0 +1,11 @@
+namespace Quarnby.Content;
+
+/// <summary>A road between two junctions, without the junctions themselves: from one mouth to the other.</summary>
+public sealed record RoadSection(RoadPath Path, string FromJunction, string ToJunction, float From, float To)
+{
+    public float Length => To - From;
+
+    /// <summary>How much wider the road is here on one side; nothing at its mouths.</summary>
+    public float BayAt(float along, bool onRight)
+        => Path.BayAt(along, onRight) * Maths.SmoothStep(0, 11, MathF.Min(along - From, To - along));
+}
