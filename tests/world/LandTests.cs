@@ -1,0 +1,37 @@
+using Quarnby.Content;
+
+namespace Quarnby.Tests;
+
+public class LandTests
+{
+    private static readonly HeightGrid Heights = Land.Heights;
+
+    [Fact]
+    public void Every_plot_is_level_and_every_road_is_smooth()
+    {
+        foreach (var place in WorldMap.Plan.Places)
+        {
+            // A mere meeting point on the pavement.
+            if (place.Kind == "trigger") continue;
+            // The last metres in front may already lean towards the road.
+            for (var across = -1f; across <= 1; across += 0.25f)
+                for (var behind = 3.5f; behind <= place.Depth; behind += (place.Depth - 3.5f) / 4)
+                {
+                    var corner = place.Position + Vector3.Transform(new(across * place.Width / 2, 0, (place.Depth / 2) - behind), place.Rotation);
+                    Assert.True(MathF.Abs(Heights.HeightAt(corner.X, corner.Z) - place.Position.Y) < 0.05f, $"{place.Id} isn't level at {corner}");
+                }
+        }
+        foreach (var path in RoadLayout.Plan.Paths)
+        {
+            var slope = 0f;
+            for (var along = 1f; along < path.Length; along++)
+            {
+                Vector3 before = path.PointAt(along - 1), point = path.PointAt(along);
+                var rise = Heights.HeightAt(point.X, point.Z) - Heights.HeightAt(before.X, before.Z);
+                Assert.True(MathF.Abs(rise) < 0.09f, $"{path.Road.Id} is too steep at {point}");
+                Assert.True(along == 1 || MathF.Abs(rise - slope) < 0.02f, $"{path.Road.Id} has a step at {point}");
+                slope = rise;
+            }
+        }
+    }
+}
