@@ -1,0 +1,56 @@
+namespace Quarnby.Engine;
+
+// Vehicle bodies and what lies on them.
+public sealed partial class ModelKit
+{
+    /// <summary>Skins a hull; its underside and wheel houses have their own finish.</summary>
+    public void Body(Hull hull, Finish finish, Finish underside)
+    {
+        var sections = hull.Sections(Detail);
+        foreach (var _ in BothSides())
+        {
+            BeginPart(finish, EdgeCrease);
+            for (var i = 1; i < sections.Count; i++)
+                for (var row = 2; row < sections[i].Length; row++)
+                    Face(sections[i - 1][row - 1], sections[i - 1][row], sections[i][row], sections[i][row - 1]);
+            CloseEnd(sections[0], isFront: false);
+            CloseEnd(sections[^1], isFront: true);
+            BeginPart(underside, EdgeCrease);
+            for (var i = 1; i < sections.Count; i++)
+                Face(sections[i - 1][0], sections[i - 1][1], sections[i][1], sections[i][0]);
+        }
+    }
+
+    private void CloseEnd(Vector3[] section, bool isFront)
+    {
+        for (var row = 1; row < section.Length; row++)
+        {
+            var (a, b) = (section[row - 1], section[row]);
+            var (middleA, middleB) = (a with { X = 0 }, b with { X = 0 });
+            if (isFront) Face(middleA, a, b, middleB);
+            else Face(middleA, middleB, b, a);
+        }
+    }
+
+    /// <summary>A flat panel on the right side of a hull, such as a window; its corners as (z, y), rear first along the bottom, then back along the top.</summary>
+    public void SidePanel(Hull hull, Finish finish, float thickness, params ReadOnlySpan<(float Z, float Y)> corners)
+    {
+        Span<Vector3> points = stackalloc Vector3[corners.Length];
+        for (var i = 0; i < corners.Length; i++) points[^(i + 1)] = hull.OnSide(corners[i].Z, corners[i].Y);
+        if (Shape.AreaNormal(points).X < 0) points.Reverse();
+        Panel(finish, thickness, points);
+    }
+
+    /// <summary>A thin line on the right side of a hull: the gap of a door, a trim.</summary>
+    public void SideLine(Hull hull, Finish finish, float width, params ReadOnlySpan<(float Z, float Y)> points)
+    {
+        for (var i = 1; i < points.Length; i++)
+        {
+            var (from, to) = (new Vector2(points[i - 1].Z, points[i - 1].Y), new Vector2(points[i].Z, points[i].Y));
+            var across = Vector2.Normalize(new(to.Y - from.Y, from.X - to.X)) * (width / 2);
+            SidePanel(hull, finish, 0.004f, At(from - across), At(to - across), At(to + across), At(from + across));
+        }
+
+        static (float, float) At(Vector2 p) => (p.X, p.Y);
+    }
+}

@@ -1,0 +1,117 @@
+namespace Quarnby.Tests;
+
+public sealed class ModelTests : IDisposable
+{
+    private static readonly Finish Plain = Finish.Of("#808080");
+
+    private static readonly Hull Car = new()
+    {
+        Top = [(-2, 0.8f), (-0.5f, 0.9f), (2, 0.6f)],
+        Bottom = [(-2, 0.2f)],
+        Plan = [(-2, 0.7f), (-1, 0.85f), (1, 0.85f), (2, 0.7f)],
+        Lean = [(0.3f, 0.04f), (0.5f, 0), (0.8f, 0.05f)],
+    };
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("models").FullName;
+
+    public ModelTests() => DataFolder.Use(_folder);
+
+    public void Dispose()
+    {
+        DataFolder.Use(DataFolder.DefaultPath);
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    public static TheoryData<string, Action<ModelKit>> Parts => new()
+    {
+        { "box", static kit => kit.Box(new(0, 2, 0), new(3, 2, 1), Plain, 0.1f) },
+        { "tapered box", static kit => kit.Tapered(new(0, 2, 0), new(3, 2, 1), new(0.5f, 0.8f), Plain, 0.1f, new(0.2f, 0)) },
+        { "lathe", static kit => kit.Lathe(Plain, 12, (0, 0), (1, 0), (1.2f, 0.5f), (0.8f, 2), (0.6f, 2), (0.6f, 1), (0, 1)) },
+        { "cylinder", static kit => kit.Cylinder(new(1, 1, 1), new(3, 2, -1), 1, Plain, bevel: 0.1f) },
+        { "bent pipe", static kit => kit.Tube(Plain, 0.8f, 8, new(0, 0, 0), new(0, 5, 0), new(5, 5, 1), new(6, 0, 6)) },
+        { "ball", static kit => kit.Ball(default, new Vector3(1, 2, 1), Plain, 7, bumps: 0.2f) },
+        { "plate from the side", static kit => kit.Plate(Plain, Facing.Side, 1, 0.05f, new(0, 0), new(0, 3), new(1, 1), new(3, 3), new(3, 0)) },
+        { "plate from the front", static kit => kit.Plate(Plain, Facing.Front, 1, 0.05f, new(0, 0), new(3, 0), new(3, 3), new(1, 1), new(0, 3)) },
+        { "plate from above", static kit => kit.Plate(Plain, Facing.Up, 1, 0.05f, new(0, 0), new(0, 3), new(1, 1), new(3, 3), new(3, 0)) },
+        { "vehicle body", static kit => kit.Body(Car, Plain, Plain) },
+        { "mirrored", static kit => { foreach (var _ in kit.BothSides()) using (kit.At(3, 0, 0, yaw: 30)) kit.Box(default, new(1, 2, 3), Plain, 0.1f); } },
+    };
+
+    [Theory]
+    [MemberData(nameof(Parts), DisableDiscoveryEnumeration = true)]
+    public void SolidPartsAreClosedAndFaceOutward(string name, Action<ModelKit> recipe)
+    {
+        foreach (var mesh in ModelRecipe.Make(name, recipe).Levels)
+        {
+            var edges = new Dictionary<(Vector3, Vector3), int>();
+            var volume = 0f;
+            for (var i = 0; i < mesh.Indices.Length; i += 3)
+            {
+                var (a, b, c) = (Corner(mesh, i), Corner(mesh, i + 1), Corner(mesh, i + 2));
+                volume += Vector3.Dot(a, Vector3.Cross(b, c)) / 6;
+                foreach (var (from, to) in ((Vector3, Vector3)[])[(a, b), (b, c), (c, a)])
+                {
+                    edges[(from, to)] = edges.GetValueOrDefault((from, to)) + 1;
+                    edges[(to, from)] = edges.GetValueOrDefault((to, from)) - 1;
+                }
+                var normal = Vector3.Cross(b - a, c - a);
+                Assert.True(Vector3.Dot(normal, mesh.Vertices[mesh.Indices[i]].Normal) > 0, "A normal looks inward.");
+            }
+            Assert.True(volume > 0.5f, $"The volume is {volume}.");
+            Assert.DoesNotContain(edges, edge => edge.Value != 0);
+        }
+    }
+
+    [Fact]
+    public void FarLevelsDropSmallPartsAndRoundness()
+    {
+        var model = ModelRecipe.Make("levels", static kit =>
+        {
+            kit.Cylinder(new(0, 0, 0), new(0, 3, 0), 1, Plain, 24, 0.05f);
+            foreach (var _ in kit.Row(20, new(0, 0.1f, 0))) kit.Box(new(1, 0.5f, 0), new(0.05f, 0.05f, 0.05f), Plain);
+        });
+        var counts = Array.ConvertAll(model.Levels, level => level.TriangleCount);
+        Assert.Equal(4, counts.Length);
+        Assert.True(counts[0] > 900 && counts[1] < counts[0] / 5 && counts[2] < counts[1] && counts[3] < counts[2], string.Join(", ", counts));
+    }
+
+    [Fact]
+    public void LightIsDarkerBetweenPartsAndOpenOnTop()
+    {
+        var mesh = ModelRecipe.Make("gap", static kit =>
+        {
+            kit.Block(new(-0.6f, 0, 0), new(1, 2, 1), Plain, 0);
+            kit.Block(new(0.6f, 0, 0), new(1, 2, 1), Plain, 0);
+        }).Levels[0];
+        float Open(Func<Vertex, bool> which) => mesh.Vertices.Where(which).Average(static v => (v.PackedColor >> 24) / 255f);
+        Assert.True(Open(static v => v.Normal.Y > 0.9f) > 0.95f);
+        Assert.True(Open(static v => v.Normal.X > 0.9f && v.Position.X < 0) < 0.6f);
+    }
+
+    [Fact]
+    public void AModelComesBackFromTheCacheUntilItsRecipeChanges()
+    {
+        var size = 1f;
+        Mesh Make() => ModelRecipe.Make("kept/box", kit => kit.Box(default, new(size), Plain)).Levels[0];
+        var baked = Make();
+        var file = Assert.Single(Directory.GetFiles(DataFolder.PathOf("models")));
+        var written = File.GetLastWriteTimeUtc(file);
+        var read = Make();
+        Assert.Equal(written, File.GetLastWriteTimeUtc(file));
+        Assert.Equal(baked.Vertices, read.Vertices);
+        Assert.Equal(baked.Indices, read.Indices);
+
+        size = 2;
+        Assert.Equal(2, Make().Bounds.Size.X, 3);
+        Assert.Single(Directory.GetFiles(DataFolder.PathOf("models")));
+
+        File.WriteAllText(Directory.GetFiles(DataFolder.PathOf("models"))[0], "half a file");
+        Assert.Equal(2, Make().Bounds.Size.X, 3);
+    }
+
+    private static Vector3 Corner(Mesh mesh, int index)
+    {
+        var p = mesh.Vertices[mesh.Indices[index]].Position;
+        return new(MathF.Round(p.X, 3), MathF.Round(p.Y, 3), MathF.Round(p.Z, 3));
+    }
+}
