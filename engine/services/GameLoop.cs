@@ -36,15 +36,18 @@ public static class GameLoop
         Input.BeginFrame();
         Rebinding.Update();
         InputActions.UpdateAll();
+        Touches.Update();
         Lifecycle.StartPending();
         while (Time.TakePhysicsStep()) RunPhysicsStep();
         Physics.Interpolate();
         Lifecycle.StartPending();
         Lifecycle.RunFrames();
         Routines.Resume(afterPhysics: false);
+        Tween.AdvanceAll();
         Lifecycle.RunLateFrames();
         Lifecycle.FlushDestroyed();
         Scenes.AdvanceLoads();
+        Interface.Arrange();
         Voices.EndFrame();
     }
 
@@ -105,6 +108,7 @@ public static class GameLoop
         Routines.Reset();
         ComponentIndex.Reset();
         Scenes.Reset();
+        Interface.Reset();
         Voices.Reset();
         SoundListener.Reset();
         SoundBus.Reset();

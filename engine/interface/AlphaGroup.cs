@@ -1,0 +1,23 @@
+namespace Quarnby.Engine;
+
+/// <summary>Fades everything below as one, and decides whether it can be used.</summary>
+public sealed class AlphaGroup : Component
+{
+    public float Alpha { get; set { if (field == value) return; field = value; Changed(); } } = 1;
+
+    /// <summary>Off: the buttons below look and act as switched off.</summary>
+    public bool IsInteractable { get; set { if (field == value) return; field = value; Changed(); } } = true;
+
+    /// <summary>Off: taps go through to what lies behind.</summary>
+    public bool CatchesTaps { get; set; } = true;
+
+    protected internal override void Activated() => Changed();
+    protected internal override void Deactivated() => Changed();
+
+    private void Changed()
+    {
+        if (Node is null) return;
+        Canvas.MarkPicture(Node);
+        Interface.IsUsabilityStale = true;
+    }
+}

@@ -1,0 +1,20 @@
+namespace Quarnby.Engine;
+
+public sealed class Button : Control, IHearsTap
+{
+    /// <summary>Add and remove listeners with += and −=; null removes all of them.</summary>
+    public Action? Clicked { get; set; }
+
+    /// <summary>Does what a click does, if the button can be used.</summary>
+    public void Click()
+    {
+        if (IsUsable) Clicked.Raise();
+    }
+
+    void IHearsTap.Tapped(PointerEvent pointer)
+    {
+        if (pointer.Button == 0) Click();
+    }
+
+    protected internal override void Confirm() => Click();
+}

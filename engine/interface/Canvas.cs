@@ -1,0 +1,81 @@
+namespace Quarnby.Engine;
+
+/// <summary>
+/// The ground that interface elements are drawn on: the screen, or a board in the world whose node's scale turns units
+/// into metres. A canvas below another one belongs to it and may draw above the rest with an order of its own.
+/// </summary>
+public sealed class Canvas : Component
+{
+    public bool IsInWorld { get; set { field = value; Changed(); } }
+
+    /// <summary>Higher ones are drawn on top and tapped first.</summary>
+    public int Order { get; set { field = value; Changed(); } }
+
+    /// <summary>Lets a canvas below another one use its own <see cref="Order"/>.</summary>
+    public bool HasOwnOrder { get; set { field = value; Changed(); } }
+
+    /// <summary>Switched off, nothing on it is drawn or tapped, but everything stays active.</summary>
+    public bool IsVisible { get; set { field = value; Changed(); } } = true;
+
+    public Rectangle Rect => Node.Rect;
+    public Canvas? Above => Node.Parent?.GetInParents<Canvas>();
+    public bool IsRoot => Above is null;
+
+    public Canvas Root
+    {
+        get
+        {
+            var root = this;
+            while (root.Above is { } above) root = above;
+            return root;
+        }
+    }
+
+    /// <summary>True for one that is drawn by itself and not as a part of the canvas above.</summary>
+    internal bool IsSorted => HasOwnOrder || IsRoot;
+
+    internal bool IsPictureStale { get; set; } = true;
+    internal QuadList Quads { get; } = new();
+
+    protected internal override void Activated()
+    {
+        _ = Rect;
+        Interface.Join(this);
+        Changed();
+    }
+
+    protected internal override void Deactivated()
+    {
+        Interface.Leave(this);
+        Changed();
+    }
+
+    /// <summary>Of the nearest canvas that has one.</summary>
+    internal int ShownOrder => IsSorted ? Order : Above!.ShownOrder;
+
+    internal bool IsVisibleInTree => IsVisible && (Above?.IsVisibleInTree ?? true);
+
+    /// <summary>The point below a pixel of the screen, in units of the root canvas.</summary>
+    internal bool TryFindPoint(Vector2 pixel, out Vector2 point)
+    {
+        point = pixel / Interface.PixelsPerUnit;
+        return !Root.IsInWorld;
+    }
+
+    private void Changed()
+    {
+        if (Node is not null) MarkPicture(Node);
+        Interface.IsOrderStale = true;
+    }
+
+    /// <summary>The canvas that shows this node is drawn anew.</summary>
+    internal static void MarkPicture(Node node)
+    {
+        for (var above = node; above is not null; above = above.Parent)
+        {
+            if (above.Get<Canvas>() is not { } canvas) continue;
+            canvas.IsPictureStale = true;
+            if (canvas.HasOwnOrder) return;
+        }
+    }
+}

@@ -1,0 +1,7 @@
+namespace Quarnby.Engine;
+
+/// <summary>Children below each other, from the top.</summary>
+public sealed class Column : Line
+{
+    private protected override int Along => 1;
+}

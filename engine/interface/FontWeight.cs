@@ -1,0 +1,3 @@
+namespace Quarnby.Engine;
+
+public enum FontWeight : short { Light = 300, Regular = 400, Medium = 500, SemiBold = 600, Bold = 700 }

@@ -1,0 +1,9 @@
+namespace Quarnby.Engine;
+
+/// <summary>Begins when the pointer has gone a little way; what was pressed then gets no tap.</summary>
+public interface IHearsDrag
+{
+    void DragBegan(PointerEvent pointer);
+    void Dragged(PointerEvent pointer);
+    void DragEnded(PointerEvent pointer);
+}

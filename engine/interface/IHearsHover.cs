@@ -1,0 +1,7 @@
+namespace Quarnby.Engine;
+
+public interface IHearsHover
+{
+    void HoverBegan(PointerEvent pointer);
+    void HoverEnded(PointerEvent pointer);
+}

@@ -1,0 +1,6 @@
+namespace Quarnby.Engine;
+
+public interface IHearsScroll
+{
+    void Scrolled(PointerEvent pointer);
+}

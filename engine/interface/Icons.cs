@@ -1,0 +1,60 @@
+using System.Text.Json;
+
+namespace Quarnby.Engine;
+
+/// <summary>
+/// Icons by name, from the resources named "…/icons.json": a name with a path in SVG's language on a ground of 24 × 24,
+/// or with a list of [colour, path] pairs for the few that have colours of their own.
+/// </summary>
+public static class Icons
+{
+    private const int Ground = 24;
+
+    private static readonly Dictionary<string, Sprite> Known = new(StringComparer.Ordinal);
+    private static bool s_isLoaded;
+
+    /// <summary>An unknown name is logged once and gives an empty square, so that a gap is seen and nothing breaks.</summary>
+    public static Sprite Get(string name)
+    {
+        if (Find(name) is { } found) return found;
+        Log.Error($"[Icons] There is no icon \"{name}\".");
+        return Known[name] = Sprite.FromShapes(name, Ground, [("M3 3H21V21H3ZM5 5V19H19V5Z", null)]);
+    }
+
+    public static Sprite? Find(string name)
+    {
+        if (!s_isLoaded) LoadAll();
+        return Known.GetValueOrDefault(name);
+    }
+
+    public static IReadOnlyCollection<string> Names
+    {
+        get
+        {
+            if (!s_isLoaded) LoadAll();
+            return Known.Keys;
+        }
+    }
+
+    private static void LoadAll()
+    {
+        s_isLoaded = true;
+        foreach (var file in Resources.NamesIn(""))
+        {
+            if (!file.EndsWith("icons.json", StringComparison.Ordinal) || Resources.Load<string>(file) is not { } text) continue;
+            using var json = JsonDocument.Parse(text);
+            foreach (var icon in json.RootElement.EnumerateObject()) Known[icon.Name] = Sprite.FromShapes(icon.Name, Ground, ReadShapes(icon.Value));
+        }
+    }
+
+    private static List<(string Path, Color? Color)> ReadShapes(JsonElement icon)
+        => icon.ValueKind == JsonValueKind.String
+            ? [(icon.GetString()!, null)]
+            : [.. icon.EnumerateArray().Select(static part => (part[1].GetString()!, (Color?)Color.Hex(part[0].GetString()!)))];
+
+    internal static void Reset()
+    {
+        Known.Clear();
+        s_isLoaded = false;
+    }
+}

@@ -1,0 +1,27 @@
+namespace Quarnby.Engine;
+
+// The control that keyboard and gamepad operate.
+public static partial class Interface
+{
+    public static Control? Selected
+    {
+        get => field.Live;
+        set
+        {
+            if (field == value) return;
+            var old = field;
+            field = value;
+            old.Live?.RefreshState();
+            value?.RefreshState();
+            value?.Node.GetInParents<ScrollView>()?.Show(value.Node.Rect);
+        }
+    }
+
+    /// <summary>True when a pointer (the mouse if none is named) is on something that catches taps: the world then gets none.</summary>
+    public static bool IsPointerOver(int pointer = Pointer.Mouse)
+    {
+        foreach (var one in Input.Pointers)
+            if (one.Id == pointer) return At(one.Position) is not null;
+        return false;
+    }
+}

@@ -1,0 +1,239 @@
+using System.Runtime.InteropServices;
+
+namespace Quarnby.Engine;
+
+// From the text to glyphs with places. Worked out again only when the text, a setting or the room changes.
+public sealed partial class Label
+{
+    private static readonly List<Label> Waiting = [];
+    private static readonly List<TextLine> Lines = [];
+
+    private readonly List<Letter> _letters = [];
+    private readonly List<PlacedGlyph> _glyphs = [];
+    private readonly List<(int Start, int End, bool IsCut)> _shown = [];
+    private bool _isStale = true, _isWaiting, _isRebuilt;
+    private Vector2 _placedIn = new(float.NaN);
+
+    internal ReadOnlySpan<PlacedGlyph> Glyphs { get { Update(); return CollectionsMarshal.AsSpan(_glyphs); } }
+
+    /// <summary>The size that the text is really shown at, after it had to shrink.</summary>
+    public float ShownFontSize { get { Update(); return field; } private set; }
+
+    /// <summary>True when not all of the text fits.</summary>
+    public bool IsCut { get { Update(); return field; } private set; }
+
+    /// <summary>What the player reads, line by line.</summary>
+    public IReadOnlyList<string> ShownLines
+    {
+        get
+        {
+            Update();
+            return _shown.ConvertAll(line => string.Concat(_letters[line.Start..line.End].Select(static l => char.ConvertFromUtf32(l.Rune))) + (line.IsCut ? "…" : ""));
+        }
+    }
+
+    /// <summary>The room that the whole text takes, wrapped at a width if it wraps.</summary>
+    public Vector2 MeasureText(float width = float.PositiveInfinity)
+    {
+        ReadLetters();
+        var height = BreakLines(Wraps ? width : float.PositiveInfinity, FontSize);
+        var widest = 0f;
+        foreach (var line in Lines) widest = Math.Max(widest, line.Width * FontSize);
+        return new(widest, height);
+    }
+
+    float IMeasured.Measure(int axis)
+        // Rounded up, for the last letter must not fall to a rounding of the room around.
+        => axis == 0 ? MathF.Ceiling((MeasureText().X + 0.01f) * 4) / 4 : MeasureText(Rect.Size.X).Y;
+
+    /// <summary>How far from the label's left edge the text before a character reaches. For one line that begins at the left.</summary>
+    internal float LengthBefore(int character)
+    {
+        ReadLetters();
+        var length = 0f;
+        for (int i = 0, at = 0; i < _letters.Count && at < character; i++)
+        {
+            length += _letters[i].Advance * FontSize;
+            at += _letters[i].Rune > 0xFFFF ? 2 : 1;
+        }
+        return length;
+    }
+
+    /// <summary>The gap between characters that is nearest to a distance from the left edge.</summary>
+    internal int CharacterAt(float x)
+    {
+        ReadLetters();
+        var at = 0;
+        foreach (var letter in _letters)
+        {
+            var width = letter.Advance * FontSize;
+            if (x < width / 2) break;
+            x -= width;
+            at += letter.Rune > 0xFFFF ? 2 : 1;
+        }
+        return at;
+    }
+
+    /// <summary>Lays out what has changed in this frame, and lets others know.</summary>
+    internal static void UpdateWaiting()
+    {
+        for (var i = 0; i < Waiting.Count; i++)
+        {
+            Waiting[i]._isWaiting = false;
+            if (Waiting[i].IsActiveAndEnabled) Waiting[i].Update();
+        }
+        Waiting.Clear();
+    }
+
+    private void Await()
+    {
+        if (_isWaiting || Node is null) return;
+        _isWaiting = true;
+        Waiting.Add(this);
+    }
+
+    private void Update()
+    {
+        ReadLetters();
+        var room = Rect.Size;
+        if (room != _placedIn)
+        {
+            _placedIn = room;
+            Place(room);
+        }
+        if (!_isRebuilt) return;
+        _isRebuilt = false;
+        TextChanged.Raise(this);
+    }
+
+    private void ReadLetters()
+    {
+        if (!_isStale) return;
+        _isStale = false;
+        _isRebuilt = true;
+        _placedIn = new(float.NaN);
+        _letters.Clear();
+        new LetterReader(this, _letters).Read(Preprocessor?.PreprocessText(Text) ?? Text);
+    }
+
+    private void Place(Vector2 room)
+    {
+        _glyphs.Clear();
+        _shown.Clear();
+        var size = FittingSize(room);
+        var height = BreakLines(Wraps ? room.X : float.PositiveInfinity, size);
+        var count = LinesShown(room.Y, height, size);
+        (ShownFontSize, IsCut) = (size, count < Lines.Count);
+        if (count < Lines.Count) height = HeightOf(count, size);
+        var top = HeightAlign switch
+        {
+            TextHeightAlign.Top => room.Y,
+            TextHeightAlign.Bottom => height,
+            _ => (room.Y + height) / 2,
+        };
+        for (var i = 0; i < count; i++)
+        {
+            var line = Lines[i];
+            var lineHeight = line.Size * size * LineHeight;
+            var face = Font.Face(Weight);
+            var baseline = top - ((lineHeight + ((face.Ascent - face.Descent) * line.Size * size)) / 2);
+            PlaceLine(line, room.X, baseline, size, isLast: i == Lines.Count - 1, goesOn: i == count - 1 && count < Lines.Count);
+            top -= lineHeight;
+        }
+    }
+
+    /// <summary>Shrinks step by step as long as the text doesn't fit.</summary>
+    private float FittingSize(Vector2 room)
+    {
+        var size = FontSize;
+        if (MinFontSize <= 0) return size;
+        for (; size > MinFontSize; size = Math.Max(size - 1, MinFontSize))
+        {
+            var height = BreakLines(Wraps ? room.X : float.PositiveInfinity, size);
+            var fits = !Wraps || (height <= room.Y + 0.5f && (MaxLines == 0 || Lines.Count <= MaxLines));
+            foreach (var line in Lines) fits &= line.Width * size <= room.X + 0.01f;
+            if (fits) return size;
+        }
+        return size;
+    }
+
+    private int LinesShown(float room, float height, float size)
+    {
+        var count = MaxLines > 0 ? Math.Min(MaxLines, Lines.Count) : Lines.Count;
+        if (Overflows || !Wraps || height <= room + 0.5f) return count;
+        while (count > 1 && HeightOf(count, size) > room + 0.5f) count--;
+        return count;
+    }
+
+    private float HeightOf(int lines, float size)
+    {
+        var height = 0f;
+        for (var i = 0; i < lines; i++) height += Lines[i].Size * size * LineHeight;
+        return height;
+    }
+
+    private float BreakLines(float width, float size)
+    {
+        Lines.Clear();
+        LineBreaker.Break(_letters, (width / size) + 0.001f, Lines);
+        return HeightOf(Lines.Count, size);
+    }
+
+    private void PlaceLine(TextLine line, float room, float baseline, float size, bool isLast, bool goesOn)
+    {
+        var (end, width) = (line.End, line.Width * size);
+        Letter? ellipsis = null;
+        if (!Overflows && (goesOn || width > room + 0.01f))
+        {
+            ellipsis = Ellipsis(line);
+            (end, width) = Cut(line, room - (ellipsis.Value.Advance * size), size);
+            width += ellipsis.Value.Advance * size;
+            IsCut = true;
+        }
+        var x = Align switch
+        {
+            TextAlign.Centre or TextAlign.Geometry => (room - width) / 2,
+            TextAlign.Right => room - width,
+            _ => IsRightToLeft && Align != TextAlign.Left ? room - width : 0,
+        };
+        var gap = SpaceToSpread(line, end, room - width, isLast);
+        if (IsRightToLeft) x += width;
+        for (var i = line.Start; i < end; i++) PlaceLetter(_letters[i], ref x, baseline, size, gap);
+        _shown.Add((line.Start, end, ellipsis is not null));
+        if (ellipsis is { } dots) PlaceLetter(dots, ref x, baseline, size, 0);
+    }
+
+    private void PlaceLetter(in Letter letter, ref float x, float baseline, float size, float gap)
+    {
+        var advance = (letter.Advance * size) + (letter.IsSpace ? gap : 0);
+        if (IsRightToLeft) x -= advance;
+        if (!letter.IsSpace) _glyphs.Add(new(letter.Face, letter.Glyph, x, baseline, letter.Size * size, letter.Color));
+        if (letter.IsStruck) _glyphs.Add(new(letter.Face, 0, x, baseline, letter.Size * size, letter.Color, Bar: advance));
+        if (!IsRightToLeft) x += advance;
+    }
+
+    private float SpaceToSpread(TextLine line, int end, float spare, bool isLast)
+    {
+        if (spare <= 0 || (Align != TextAlign.Flush && (Align != TextAlign.Justified || isLast))) return 0;
+        var spaces = 0;
+        for (var i = line.Start; i < end; i++)
+            if (_letters[i].IsSpace) spaces++;
+        return spaces == 0 ? 0 : spare / spaces;
+    }
+
+    private Letter Ellipsis(TextLine line)
+    {
+        var like = line.End > line.Start ? _letters[line.Start] : new Letter { Size = 1 };
+        Fonts.Find(Font, Weight, '…', out var face, out var glyph);
+        return like with { Rune = '…', Face = face, Glyph = glyph, Advance = face.AdvanceOf(glyph) * like.Size, IsStruck = false };
+    }
+
+    private (int End, float Width) Cut(TextLine line, float room, float size)
+    {
+        var (end, width) = (line.Start, 0f);
+        while (end < line.End && width + (_letters[end].Advance * size) <= room) width += _letters[end++].Advance * size;
+        // No gap before the dots.
+        while (end > line.Start && _letters[end - 1].IsSpace) width -= _letters[--end].Advance * size;
+        return (end, width);
+    }
+}

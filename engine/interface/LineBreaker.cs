@@ -1,0 +1,60 @@
+namespace Quarnby.Engine;
+
+/// <summary>Decides where a text goes on in the next line.</summary>
+internal static class LineBreaker
+{
+    /// <summary>Widths are shares of the font size. An empty text has one empty line.</summary>
+    public static void Break(List<Letter> letters, float room, List<TextLine> into)
+    {
+        var start = 0;
+        while (true)
+        {
+            var (end, next) = FindEnd(letters, start, room);
+            var (width, size) = Measure(letters, start, end);
+            into.Add(new(start, end, width, size));
+            if (next < 0) return;
+            start = next;
+        }
+    }
+
+    /// <summary>The end of the line that begins here, and where the next one begins (−1: nowhere).</summary>
+    private static (int End, int Next) FindEnd(List<Letter> letters, int start, float room)
+    {
+        var width = 0f;
+        // A space after a number is used only when there is no better place: "9 бочек" stays together.
+        int good = -1, poor = -1;
+        for (var i = start; i < letters.Count; i++)
+        {
+            var letter = letters[i];
+            if (letter.IsLineEnd) return (i, i + 1);
+            if (letter.IsSpace)
+            {
+                if (i > start && letters[i - 1].IsDigit) poor = i; else good = i;
+            }
+            else if (i > start && !letter.IsClosing && (letter.IsIdeograph || letters[i - 1].IsIdeograph)) good = i;
+            width += letter.Advance;
+            if (width <= room || letter.IsSpace) continue;
+            var end = good > start ? good : poor > start ? poor : Math.Max(i, start + 1);
+            return (end, SkipSpaces(letters, end));
+        }
+        return (letters.Count, -1);
+    }
+
+    private static int SkipSpaces(List<Letter> letters, int at)
+    {
+        while (at < letters.Count && letters[at].IsSpace) at++;
+        return at < letters.Count ? at : -1;
+    }
+
+    private static (float Width, float Size) Measure(List<Letter> letters, int start, int end)
+    {
+        while (end > start && letters[end - 1].IsSpace) end--;
+        float width = 0, size = 0;
+        for (var i = start; i < end; i++)
+        {
+            width += letters[i].Advance;
+            size = Math.Max(size, letters[i].Size);
+        }
+        return (width, size == 0 ? 1 : size);
+    }
+}

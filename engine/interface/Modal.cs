@@ -1,0 +1,38 @@
+namespace Quarnby.Engine;
+
+/// <summary>
+/// On the root of a window: while it is open the player neither walks nor drives, the cursor is free, and Escape closes
+/// the one that was opened last.
+/// </summary>
+public sealed class Modal : Component
+{
+    private static readonly List<Modal> Open = [];
+
+    /// <summary>Pressed by Escape, if it can be used.</summary>
+    public Button? CloseButton { get; set; }
+
+    /// <summary>For windows without such a button.</summary>
+    public Action? CloseRequested { get; set; }
+
+    public static Modal? Topmost => Open.Count == 0 ? null : Open[^1];
+
+    protected internal override void Activated()
+    {
+        Open.Add(this);
+        Input.HoldBack(this);
+    }
+
+    protected internal override void Deactivated()
+    {
+        Open.Remove(this);
+        Input.LetGo(this);
+    }
+
+    public void RequestClose()
+    {
+        if (CloseButton.Live is { } button) button.Click();
+        CloseRequested.Raise();
+    }
+
+    internal static void Reset() => Open.Clear();
+}

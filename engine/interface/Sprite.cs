@@ -1,0 +1,67 @@
+using SkiaSharp;
+
+namespace Quarnby.Engine;
+
+/// <summary>A picture for the interface. It is drawn anew for every size that it is shown at, and so stays sharp.</summary>
+public sealed class Sprite : IAlive
+{
+    private readonly Action<SKCanvas> _draw;
+
+    public string Name { get; }
+    public int Width { get; }
+    public int Height { get; }
+    public float PixelsPerUnit { get; init; } = 100;
+    public Vector2 Pivot { get; init; } = new(0.5f);
+
+    /// <summary>Edges that keep their size when an image draws the sprite in nine pieces, in pixels of the sprite.</summary>
+    public Insets Border { get; init; }
+
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>Only its shape counts; the image's colour fills it.</summary>
+    internal bool IsOneColor { get; private init; }
+
+    private Sprite(string name, int width, int height, Action<SKCanvas> draw) => (Name, Width, Height, _draw) = (name, width, height, draw);
+
+    /// <summary>From red, green, blue and alpha bytes, the lowest row first.</summary>
+    public static unsafe Sprite FromPixels(string name, int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        var turned = new byte[width * height * 4];
+        for (var y = 0; y < height; y++) pixels.Slice(y * width * 4, width * 4).CopyTo(turned.AsSpan((height - 1 - y) * width * 4));
+        using var data = SKData.CreateCopy(turned);
+        return Of(name, SKImage.FromPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), data));
+    }
+
+    /// <summary>From a PNG or JPEG file's content; null when it is none.</summary>
+    public static Sprite? FromFile(string name, byte[] content)
+        => SKImage.FromEncodedData(content) is { } image ? Of(name, image) : null;
+
+    private static Sprite Of(string name, SKImage image)
+        => new(name, image.Width, image.Height, canvas => canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
+
+    /// <summary>From shapes on a square ground, each in SVG's path language. Without colours the image's colour fills them.</summary>
+    internal static Sprite FromShapes(string name, int size, IReadOnlyList<(string Path, Color? Color)> shapes)
+    {
+        var parts = shapes.Select(static s => (Path: SKPath.ParseSvgPathData(s.Path) ?? new SKPath(), Color: s.Color is { } c ? new SKColor((byte)c.Packed, (byte)(c.Packed >> 8), (byte)(c.Packed >> 16), (byte)(c.Packed >> 24)) : SKColors.White)).ToArray();
+        return new(name, size, size, canvas =>
+        {
+            using var paint = new SKPaint { IsAntialias = true };
+            foreach (var (path, color) in parts)
+            {
+                paint.Color = color;
+                canvas.DrawPath(path, paint);
+            }
+        }) { IsOneColor = shapes.All(static s => s.Color is null) };
+    }
+
+    /// <summary>For pictures made at run time: frees it, and references count as none.</summary>
+    public void Destroy() => IsDestroyed = true;
+
+    internal void Draw(SKCanvas canvas, float width, float height)
+    {
+        canvas.Scale(width / Width, height / Height);
+        _draw(canvas);
+    }
+
+    public override string ToString() => Name;
+}

@@ -1,0 +1,3 @@
+namespace Quarnby.Engine;
+
+public enum TextHeightAlign : byte { Top, Middle, Bottom }

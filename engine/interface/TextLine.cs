@@ -1,0 +1,4 @@
+namespace Quarnby.Engine;
+
+/// <summary>A range of letters that stand in one line; width and tallest letter are shares of the font size.</summary>
+internal readonly record struct TextLine(int Start, int End, float Width, float Size);

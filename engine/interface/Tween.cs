@@ -1,0 +1,142 @@
+namespace Quarnby.Engine;
+
+/// <summary>
+/// A value on its way, in real time. It replaces an earlier one of the same kind on the same component; when that is
+/// switched off, the value is at its end at once, so that nothing is found half-way later.
+/// </summary>
+public sealed class Tween
+{
+    private static readonly List<Tween> Running = [];
+
+    private readonly Component _owner;
+    private readonly string _kind;
+    private readonly Action<float> _apply;
+    private float _from, _to, _seconds, _time;
+    private bool _goesBack;
+    private Action? _then;
+
+    private Tween(Component owner, string kind, float from, float to, float seconds, Action<float> apply)
+    {
+        (_owner, _kind, _from, _to, _seconds, _apply) = (owner, kind, from, to, seconds, apply);
+    }
+
+    public Ease Ease { get; private set; } = Ease.OutCubic;
+    public bool IsPaused { get; set; }
+    public bool IsDone { get; private set; }
+
+    /// <summary>Calls with every value from start to end.</summary>
+    public static Tween Start(Component owner, string kind, float from, float to, float seconds, Action<float> apply)
+    {
+        Find(owner, kind)?.Stop();
+        var tween = new Tween(owner, kind, from, to, seconds, apply);
+        if (!owner.IsActiveAndEnabled)
+        {
+            tween.IsDone = true;
+            apply(to);
+            return tween;
+        }
+        Running.Add(tween);
+        apply(from);
+        return tween;
+    }
+
+    public static Tween? Find(Component owner, string kind)
+    {
+        foreach (var tween in Running)
+            if (tween._owner == owner && tween._kind == kind && !tween.IsDone) return tween;
+        return null;
+    }
+
+    /// <summary>Ends everything on its way on this component where it is now.</summary>
+    public static void StopAll(Component owner)
+    {
+        foreach (var tween in Running)
+            if (tween._owner == owner) tween.Stop();
+    }
+
+    public Tween With(Ease ease)
+    {
+        Ease = ease;
+        return this;
+    }
+
+    /// <summary>Once, after the end. Not when the tween is stopped or replaced.</summary>
+    public Tween Then(Action call)
+    {
+        if (IsDone) Guard.Call(call, _owner);
+        else _then = call;
+        return this;
+    }
+
+    /// <summary>Back and forth until it is stopped; it then returns to its start.</summary>
+    public Tween Forever()
+    {
+        _goesBack = true;
+        return this;
+    }
+
+    /// <summary>Goes on to another end from where the value is now.</summary>
+    public void Redirect(float to, float? seconds = null)
+    {
+        (_from, _to, _time, _seconds) = (Value, to, 0, seconds ?? _seconds);
+        if (!IsDone) return;
+        IsDone = false;
+        if (!Running.Contains(this)) Running.Add(this);
+    }
+
+    public float Value => _from + ((_to - _from) * Ease.At(Progress));
+
+    private float Progress
+    {
+        get
+        {
+            if (_seconds <= 0) return 1;
+            var rounds = _time / _seconds;
+            if (!_goesBack) return Math.Min(rounds, 1);
+            rounds %= 2;
+            return rounds > 1 ? 2 - rounds : rounds;
+        }
+    }
+
+    /// <summary>Ends here and now, without the last call.</summary>
+    public void Stop()
+    {
+        if (IsDone) return;
+        IsDone = true;
+        if (_goesBack) _apply(_from);
+    }
+
+    public void Complete()
+    {
+        if (IsDone) return;
+        IsDone = true;
+        _apply(_goesBack ? _from : _to);
+        if (_then is { } then) Guard.Call(then, _owner);
+    }
+
+    internal static void AdvanceAll()
+    {
+        for (var i = 0; i < Running.Count; i++)
+        {
+            var tween = Running[i];
+            if (!tween.IsDone) tween.Advance();
+        }
+        Running.RemoveAll(static t => t.IsDone);
+    }
+
+    private void Advance()
+    {
+        if (!_owner.IsActiveAndEnabled)
+        {
+            IsDone = true;
+            if (!_owner.IsDestroyed) _apply(_goesBack ? _from : _to);
+            return;
+        }
+        if (IsPaused) return;
+        _time += Time.RealDelta;
+        if (!_goesBack && _time >= _seconds) Complete();
+        else _apply(Value);
+    }
+
+    internal static void Reset() => Running.Clear();
+}

@@ -1,0 +1,141 @@
+namespace Quarnby.Tests;
+
+public class InterfaceTests
+{
+    private static Rectangle Canvas(Run run)
+    {
+        Screen.Resize(1920, 1080);
+        return run.Scene.Add("canvas").Add<Canvas>().Rect;
+    }
+
+    private static Rectangle Add(Rectangle parent, string name, float width = 100, float height = 100)
+    {
+        var rect = new Node(name, parent.Node).Rect;
+        rect.ExtraSize = new(width, height);
+        return rect;
+    }
+
+    private static void Tap(Vector2 pixel, int finger = 0)
+    {
+        Input.FeedTouch(finger, pixel, down: true);
+        Run.Frames(1);
+        Input.FeedTouch(finger, pixel, down: false);
+        Run.Frames(1);
+    }
+
+    [Theory]
+    [InlineData(1920, 1080, 1920, 1080)]
+    [InlineData(3840, 2160, 1920, 1080)]
+    [InlineData(1280, 720, 1920, 1080)]
+    [InlineData(2560, 1080, 2560, 1080)]
+    [InlineData(1600, 1200, 1920, 1440)]
+    [InlineData(960, 540, 1440, 810)]
+    public void A_canvas_is_never_smaller_than_what_it_was_laid_out_for(int width, int height, float units, float unitsHigh)
+    {
+        using var run = new Run();
+        var canvas = Canvas(run);
+        var corner = Add(canvas, "corner", 300, 50);
+        corner.PlaceAt(Spot.TopRight, 24, 24);
+        Screen.Resize(width, height);
+        Assert.Equal(units, canvas.Width, 0.01);
+        Assert.Equal(unitsHigh, canvas.Height, 0.01);
+        Assert.Equal(width - (24 * Interface.PixelsPerUnit), corner.ScreenArea.Max.X, 0.01);
+    }
+
+    [Fact]
+    public void Anchors_offsets_scale_and_turns_give_the_place_on_the_screen()
+    {
+        using var run = new Run();
+        var panel = Add(Canvas(run), "panel", 400, 200);
+        panel.Position = new(100, 0);
+        var strip = Add(panel, "strip");
+        (strip.AnchorMin, strip.AnchorMax) = (new(0, 1), new(1, 1));
+        strip.SetOffsets(new(10, -40), new(-10, 0));
+        Assert.Equal(new(380, 40), strip.Size);
+        Assert.Equal(new(870, 600, 380, 40), strip.ScreenArea);
+
+        panel.Scale = new(0.5f);
+        Assert.Equal(new(965, 570, 190, 20), strip.ScreenArea);
+        Assert.Equal(strip.LocalArea.Min, strip.ToLocal(new(965, 570)));
+
+        (panel.Scale, panel.Angle) = (Vector2.One, 90);
+        Assert.Equal(1060 - 100, strip.ScreenArea.X, 0.01);
+        Assert.Equal(380, strip.ScreenArea.Height, 0.01);
+    }
+
+    [Fact]
+    public void A_column_follows_its_children_and_grows_with_them()
+    {
+        using var run = new Run();
+        var list = Add(Canvas(run), "list", 300);
+        list.PlaceAt(Spot.TopLeft);
+        list.FitsHeight = true;
+        var column = list.Node.Add<Column>(c => (c.Spacing, c.Padding, c.ExpandsWidth) = (8, 10, true));
+        var first = Add(list, "first", 50, 40);
+        var second = Add(list, "second", 50, 60);
+        Assert.Equal(new(300, 128), list.Size);
+        Assert.Equal(new(10, 1080 - 50, 280, 40), first.ScreenArea);
+        Assert.Equal(1080 - 118, second.ScreenArea.Y);
+
+        first.Node.IsActive = false;
+        Assert.Equal(80, list.Height);
+        Assert.Equal(1080 - 70, second.ScreenArea.Y);
+
+        column.ExpandsWidth = false;
+        Assert.Equal(50, second.Width);
+    }
+
+    [Fact]
+    public void A_text_wraps_keeps_numbers_with_their_word_and_ends_in_an_ellipsis()
+    {
+        using var run = new Run();
+        var rect = Add(Canvas(run), "text", 130, 200);
+        var label = rect.Node.Add<Label>(l => (l.Text, l.FontSize, l.Wraps) = ("Погрузи 19 бочек в кузов", 20, true));
+        Assert.Equal(["Погрузи", "19 бочек в", "кузов"], label.ShownLines);
+
+        label.Wraps = false;
+        Assert.True(label.IsCut);
+        Assert.Matches("^Погрузи 19.*…$", Assert.Single(label.ShownLines));
+        label.MinFontSize = 10;
+        Assert.False(label.IsCut);
+        Assert.InRange(label.ShownFontSize, 10, 15);
+
+        var plain = label.MeasureText();
+        label.Text = "<b>Погрузи</b> <color=red>19</color> <size=50%>бочек в кузов</size>";
+        Assert.InRange(label.MeasureText().X, plain.X * 0.6f, plain.X * 0.8f);
+        label.Text = "a < b <nothing>";
+        Assert.Equal("a < b <nothing>", label.ShownLines[0]);
+    }
+
+    [Fact]
+    public void A_tap_reaches_the_front_most_button_and_tells_why_when_it_cannot()
+    {
+        using var run = new Run();
+        var canvas = Canvas(run);
+        var clicks = 0;
+        var rect = Add(canvas, "buy", 200, 80);
+        rect.Node.Add<Image>();
+        var button = rect.Node.Add<Button>(b => b.Clicked = () => clicks++);
+        var label = Add(rect, "label");
+        label.Node.Add<Label>(l => l.Text = "Купить");
+
+        var found = Interface.FindVisible("Купить")!;
+        Assert.Null(Interface.WhyNotTappable(found));
+        Tap(found.ScreenArea.Centre);
+        Assert.Equal(1, clicks);
+
+        button.IsInteractable = false;
+        Assert.Contains("greyed out", Interface.WhyNotTappable(found));
+        Tap(found.ScreenArea.Centre);
+        button.IsInteractable = true;
+        var cover = Add(canvas, "cover", 500, 500);
+        cover.Node.Add<Image>(i => i.Color = Color.Clear);
+        Assert.Contains("cover", Interface.WhyNotTappable(found));
+        Tap(found.ScreenArea.Centre);
+        Assert.Equal(1, clicks);
+
+        cover.Node.Add<AlphaGroup>(g => g.CatchesTaps = false);
+        Tap(found.ScreenArea.Centre);
+        Assert.Equal(2, clicks);
+    }
+}
