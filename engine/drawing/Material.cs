@@ -4,6 +4,7 @@ namespace Quarnby.Engine;
 public sealed class Material(string name, MaterialKind kind)
 {
     public static readonly Material Standard = new("Standard", MaterialKind.Standard);
+    public static readonly Material Body = new("Body", MaterialKind.Body);
     public static readonly Material Grass = new("Grass", MaterialKind.Grass);
     public static readonly Material Ground = new("Ground", MaterialKind.Ground);
     public static readonly Material Water = new("Water", MaterialKind.Water);

@@ -5,6 +5,11 @@ public enum MaterialKind
 {
     /// <summary>Everything solid: colour, gloss, glow, sway and paint come from the vertices.</summary>
     Standard,
+    /// <summary>
+    /// As <see cref="Standard"/>, for bodies that suffer: "_DentPosRadius" and "_DentDirDepth" (16 each, "_DentCount" in use) push it
+    /// in, "_VehicleScratch" and "_VehicleDirt" wear it, "_VehiclePaintColor" and "_VehiclePaintBlend" paint it.
+    /// </summary>
+    Body,
     /// <summary>Leaves of grass: seen from both sides and lit by corner; the paint of an instance is the colour at the roots.</summary>
     Grass,
     /// <summary>
@@ -20,6 +25,9 @@ public enum MaterialKind
     Unlit,
     /// <summary>Smoke, dust and spray: soft discs that face the camera.</summary>
     Particle,
-    /// <summary>Discs of light that are added to the picture.</summary>
+    /// <summary>
+    /// Discs of light that are added to the picture. For a single flare "_Color", "_Intensity", "_WorldSize" in metres,
+    /// "_MinScreenSize" as a share of the picture's height and "_Pull", metres toward the camera.
+    /// </summary>
     Halo,
 }

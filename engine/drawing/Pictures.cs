@@ -2,27 +2,75 @@ using SkiaSharp;
 
 namespace Quarnby.Engine;
 
-/// <summary>Takes pictures of the world. Needs an open <see cref="GameWindow"/>, with or without a display.</summary>
+/// <summary>Takes pictures. Needs an open <see cref="GameWindow"/>, with or without a display.</summary>
 public static class Pictures
 {
+    /// <summary>Pixels of the drawn model for each side of a pixel in its picture, for smooth edges.</summary>
+    private const int Fineness = 3;
+
+    private static ModelPass? s_models;
+
     /// <summary>What the main camera sees, as a PNG file of any size.</summary>
     public static void Save(string path, int width, int height)
+        => Save(path, Take(Camera.Main ?? throw new InvalidOperationException("No camera is there to take a picture."), width, height));
+
+    public static Picture Take(Camera camera, int width, int height)
     {
-        var camera = Camera.Main ?? throw new InvalidOperationException("No camera is there to take a picture.");
         using var target = new GpuTarget(new GpuTexture(TextureKind.Color, width, height));
         Renderer.DrawInto(camera, target, wholly: true);
-        Write(path, target.Read(), width, height);
+        return FromTop(target.Read(), width, height);
     }
 
-    /// <summary>Pixels of four bytes, lowest row first.</summary>
-    internal static void Write(string path, byte[] pixels, int width, int height)
+    /// <summary>
+    /// A model alone on a transparent ground, as large as fits: for goods and vehicles in the interface. It is seen from the
+    /// front, turned to the right and from above by some degrees.
+    /// </summary>
+    public static Picture Of(Model model, int width, int height, Color? paint = null, float turn = 35, float above = 18)
     {
-        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        var rows = bitmap.GetPixelSpan();
-        var row = width * 4;
-        for (var y = 0; y < height; y++) pixels.AsSpan((height - 1 - y) * row, row).CopyTo(rows[(y * row)..]);
+        var (fineWidth, fineHeight) = (width * Fineness, height * Fineness);
+        using var target = new GpuTarget(new GpuTexture(TextureKind.Color, fineWidth, fineHeight), new GpuTexture(TextureKind.Depth, fineWidth, fineHeight, smooth: false));
+        s_models ??= new();
+        s_models.Draw(model, target, paint, turn, above);
+        return FromTop(Shrink(target.Read(), width, height), width, height);
+    }
+
+    public static void Save(string path, Picture picture)
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        picture.Pixels.CopyTo(bitmap.GetPixelSpan());
         using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
         using var file = File.Create(path);
         data.SaveTo(file);
+    }
+
+    /// <summary>Mixes the fine pixels by how much they cover, so that no dark rim appears.</summary>
+    private static byte[] Shrink(byte[] fine, int width, int height)
+    {
+        var pixels = new byte[width * height * 4];
+        for (var y = 0; y < height; y++)
+        {
+            for (var x = 0; x < width; x++)
+            {
+                int red = 0, green = 0, blue = 0, cover = 0;
+                for (var i = 0; i < Fineness * Fineness; i++)
+                {
+                    var from = ((((y * Fineness) + (i / Fineness)) * width * Fineness) + (x * Fineness) + (i % Fineness)) * 4;
+                    if (fine[from + 3] == 0) continue;
+                    (red, green, blue, cover) = (red + fine[from], green + fine[from + 1], blue + fine[from + 2], cover + 1);
+                }
+                if (cover == 0) continue;
+                var to = ((y * width) + x) * 4;
+                (pixels[to], pixels[to + 1], pixels[to + 2], pixels[to + 3]) = ((byte)(red / cover), (byte)(green / cover), (byte)(blue / cover), (byte)(cover * 255 / (Fineness * Fineness)));
+            }
+        }
+        return pixels;
+    }
+
+    private static Picture FromTop(byte[] pixels, int width, int height)
+    {
+        var turned = new byte[pixels.Length];
+        var row = width * 4;
+        for (var y = 0; y < height; y++) pixels.AsSpan((height - 1 - y) * row, row).CopyTo(turned.AsSpan(y * row));
+        return new(width, height, turned);
     }
 }

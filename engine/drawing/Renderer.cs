@@ -6,7 +6,11 @@ namespace Quarnby.Engine;
 public static class Renderer
 {
     private static readonly Dictionary<(int, int), SceneTargets> Sizes = [];
+    private static readonly List<SingleDraw> Once = [];
+    private static long s_onceFrame;
     private static WorldPass? s_world;
+
+    private readonly record struct SingleDraw(Mesh Mesh, Material Material, Matrix4x4 Place, ValueSet? Values, Camera? Camera);
 
     internal static long FrameNumber { get; private set; }
 
@@ -14,6 +18,21 @@ public static class Renderer
     public static int DrawnTriangles => s_world?.Triangles ?? 0;
     public static int DrawnInstances => s_world?.Instances ?? 0;
     public static int DrawnCommands => s_world?.Commands ?? 0;
+
+    /// <summary>Shows a mesh in the picture of this frame only, for one camera or for all.</summary>
+    public static void DrawOnce(Mesh mesh, Material material, in Matrix4x4 place, ValueSet? values = null, Camera? camera = null)
+    {
+        if (s_onceFrame != Time.FrameNumber) Once.Clear();
+        s_onceFrame = Time.FrameNumber;
+        Once.Add(new(mesh, material, place, values, camera));
+    }
+
+    internal static void AddOnce(DrawList list, View view, Camera camera)
+    {
+        if (s_onceFrame != Time.FrameNumber) return;
+        foreach (var one in Once)
+            if (one.Camera is null || one.Camera == camera) list.Add(one.Mesh, one.Material, new Instance(one.Place, null, 1), view.DistanceTo(one.Place.Translation), one.Values);
+    }
 
     internal static void DrawFrame()
     {
@@ -53,6 +72,8 @@ public static class Renderer
         targets.LastFrame = FrameNumber;
         return targets;
     }
+
+    internal static void Reset() => Once.Clear();
 
     private static void FreeUnusedSizes()
     {

@@ -5,7 +5,7 @@ namespace Quarnby.Engine;
 /// <summary>Draws the commands of a view with the shaders of their materials.</summary>
 internal sealed class ScenePass
 {
-    private readonly MaterialProgram _standard = new("surface"), _skinned = new("surface", "SKIN"), _glass = new("surface", "GLASS");
+    private readonly MaterialProgram _standard = new("surface"), _skinned = new("surface", "SKIN"), _glass = new("surface", "GLASS"), _body = new("surface", "BODY");
     private readonly MaterialProgram _grass = new("grass"), _ground = new("ground"), _water = new("water"), _unlit = new("unlit");
     private readonly MaterialProgram _particle = new("disc"), _halo = new("disc", "HALO");
 
@@ -47,6 +47,7 @@ internal sealed class ScenePass
 
     private MaterialProgram ProgramFor(DrawCommand command) => command.Material.Kind switch
     {
+        MaterialKind.Body => _body,
         MaterialKind.Grass => _grass,
         MaterialKind.Ground => _ground,
         MaterialKind.Water => _water,

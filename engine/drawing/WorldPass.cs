@@ -34,6 +34,7 @@ internal sealed class WorldPass
         SendData(camera, targets, aspect);
         _list.Clear();
         DrawSources.AddAllTo(_list, _view);
+        Renderer.AddOnce(_list, _view, camera);
         _list.Sort();
         _list.Send();
         PassClock.Lap("culling");

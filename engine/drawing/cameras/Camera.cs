@@ -92,17 +92,17 @@ public class Camera : Component
     /// <summary>From the world to the picture, x and y −1 to 1, depth 1 near to 0 far.</summary>
     internal Matrix4x4 Matrix(float aspect)
     {
-        var (position, right, up, forward) = (Node.Position, Node.Right, Node.Up, Node.Forward);
-        var look = new Matrix4x4(right.X, up.X, forward.X, 0, right.Y, up.Y, forward.Y, 0, right.Z, up.Z, forward.Z, 0,
-            -Vector3.Dot(position, right), -Vector3.Dot(position, up), -Vector3.Dot(position, forward), 1);
-        if (IsOrthographic)
-        {
-            var depth = 1 / (Near - Reach);
-            return look * new Matrix4x4(1 / (OrthographicSize * aspect), 0, 0, 0, 0, 1 / OrthographicSize, 0, 0, 0, 0, depth, 0, 0, 0, -Reach * depth, 1);
-        }
-        var height = 1 / HalfHeight;
-        return look * new Matrix4x4(height / aspect, 0, 0, 0, 0, height, 0, 0, 0, 0, 0, 1, 0, 0, Near, 0);
+        if (!IsOrthographic) return Project(Node.Position, Node.Right, Node.Up, Node.Forward, HalfHeight, aspect, Near);
+        var depth = 1 / (Near - Reach);
+        return Look(Node.Position, Node.Right, Node.Up, Node.Forward)
+            * new Matrix4x4(1 / (OrthographicSize * aspect), 0, 0, 0, 0, 1 / OrthographicSize, 0, 0, 0, 0, depth, 0, 0, 0, -Reach * depth, 1);
     }
+
+    internal static Matrix4x4 Project(Vector3 eye, Vector3 right, Vector3 up, Vector3 forward, float halfHeight, float aspect, float near)
+        => Look(eye, right, up, forward) * new Matrix4x4(1 / (halfHeight * aspect), 0, 0, 0, 0, 1 / halfHeight, 0, 0, 0, 0, 0, 1, 0, 0, near, 0);
+
+    private static Matrix4x4 Look(Vector3 eye, Vector3 right, Vector3 up, Vector3 forward)
+        => new(right.X, up.X, forward.X, 0, right.Y, up.Y, forward.Y, 0, right.Z, up.Z, forward.Z, 0, -Vector3.Dot(eye, right), -Vector3.Dot(eye, up), -Vector3.Dot(eye, forward), 1);
 
     internal void SetView(View view, float aspect)
     {

@@ -2,14 +2,33 @@
 out vec2 place;
 out vec4 color;
 
+#ifdef HALO
+uniform vec4 _Color = vec4(1.0);
+uniform vec4 _Intensity = vec4(1.0);
+uniform vec4 _WorldSize = vec4(0.0);
+uniform vec4 _MinScreenSize = vec4(0.0);
+uniform vec4 _Pull = vec4(0.0);
+#endif
+
 void main() {
     vec3 centre = vec3(toX.w, toY.w, toZ.w);
+    float radius = toX.x;
     vec2 turned = vec2(vertexPosition.x * toY.x - vertexPosition.y * toY.y, vertexPosition.x * toY.y + vertexPosition.y * toY.x);
     place = turned;
-    vec3 position = centre + (normalize(right.xyz) * vertexPosition.x + normalize(up.xyz) * vertexPosition.y) * toX.x;
     vec3 toPoint = centre - eye.xyz;
 #ifdef HALO
-    color = vec4(paint.rgb * paint.rgb * instanceGlow, 1.0);
+    vec3 shine = paint.rgb * instanceGlow;
+    if (_WorldSize.x > 0.0) {
+        radius = max(_WorldSize.x, length(toPoint) * length(up.xyz) * 2.0 * _MinScreenSize.x);
+        centre -= normalize(toPoint) * _Pull.x;
+        place = vertexPosition.xy;
+        shine = vec3(1.0);
+    }
+    shine *= _Color.rgb * _Intensity.x;
+#endif
+    vec3 position = centre + (normalize(right.xyz) * vertexPosition.x + normalize(up.xyz) * vertexPosition.y) * radius;
+#ifdef HALO
+    color = vec4(shine * shine, 1.0);
     // In front of the lamp that it surrounds.
     position -= normalize(toPoint) * min(0.6, length(toPoint) * 0.2);
     float air = length(toPoint) * groundAmbient.w;

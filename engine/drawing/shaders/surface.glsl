@@ -4,10 +4,35 @@ out vec3 normal;
 out vec4 color;
 out vec3 surface;
 
+#ifdef BODY
+uniform vec4 _DentPosRadius[16];
+uniform vec4 _DentDirDepth[16];
+uniform vec4 _DentCount = vec4(0.0);
+uniform vec4 _VehiclePaintColor = vec4(1.0);
+uniform vec4 _VehiclePaintBlend = vec4(0.0);
+out vec3 worn;
+
+// How far dents push this point in, in the model's own space.
+vec3 dented() {
+    vec3 push = vec3(0.0);
+    for (int i = 0; i < int(_DentCount.x); i++) {
+        float inside = 1.0 - distance(vertexPosition, _DentPosRadius[i].xyz) / max(_DentPosRadius[i].w, 0.001);
+        if (inside > 0.0) push += _DentDirDepth[i].xyz * (_DentDirDepth[i].w * smoothstep(0.0, 1.0, inside));
+    }
+    return push;
+}
+#endif
+
 void main() {
     position = worldPosition();
     normal = worldNormal;
     vec3 own = mix(vertexColor.rgb, paint.rgb, vertexSurface.w * paint.a);
+#ifdef BODY
+    own = mix(own, _VehiclePaintColor.rgb, vertexSurface.w * _VehiclePaintBlend.x);
+    vec4 push = vec4(dented(), 0.0);
+    position += vec3(dot(toX, push), dot(toY, push), dot(toZ, push));
+    worn = vertexPosition;
+#endif
     color = vec4(own * own, vertexColor.a);
     surface = vec3(vertexSurface.x, vertexSurface.y * instanceGlow, vertexSurface.z);
     gl_Position = toScreen * vec4(position, 1.0);
@@ -24,6 +49,12 @@ out vec4 shown;
 uniform vec4 _Color = vec4(1.0);
 uniform vec4 _EmissionColor = vec4(0.0);
 uniform vec4 _Opacity = vec4(0.35);
+#ifdef BODY
+layout(binding = 3) uniform sampler2D noise;
+uniform vec4 _VehicleScratch = vec4(0.0);
+uniform vec4 _VehicleDirt = vec4(0.0);
+in vec3 worn;
+#endif
 
 void main() {
     vec3 n = normalize(normal);
@@ -31,6 +62,16 @@ void main() {
     vec3 look = normalize(toPoint);
     vec3 albedo = color.rgb * (_Color.rgb * _Color.rgb);
     float gloss = surface.x;
+#ifdef BODY
+    if (_VehicleScratch.x + _VehicleDirt.x > 0.0) {
+        vec4 grime = texture(noise, worn.zy * 0.31 + worn.xx * 0.17);
+        vec4 lines = texture(noise, vec2(worn.z * 0.09, (worn.y + worn.x) * 1.3));
+        float scratch = smoothstep(1.0 - 0.45 * _VehicleScratch.x, 1.06 - 0.45 * _VehicleScratch.x, 0.25 + lines.g);
+        float dirt = _VehicleDirt.x * smoothstep(0.75, 0.15, grime.r * 0.5 + worn.y * 0.28);
+        albedo = mix(mix(albedo, vec3(0.30), scratch * 0.6), vec3(0.24, 0.16, 0.09), dirt * 0.85);
+        gloss *= 1.0 - 0.85 * max(dirt, scratch * 0.5);
+    }
+#endif
     float lit = sunlight(position, n);
     vec3 light = albedo * lightOn(position, n, color.a, lit);
 
@@ -59,6 +100,8 @@ void main() {
     float bright = max(glowing, min(1.0, dot(_EmissionColor.rgb, vec3(0.4))));
 #ifdef GLASS
     shown = vec4(tone(throughAir(light, toPoint, position.y)), clamp(_Opacity.x + mirrored * 2.0, 0.0, 1.0));
+#elif defined(STUDIO)
+    shown = vec4(tone(light), 1.0);
 #else
     shown = vec4(tone(throughAir(light, toPoint, position.y)), bright);
 #endif

@@ -1,0 +1,109 @@
+namespace Quarnby.Engine;
+
+/// <summary>
+/// A way to look at the world. The <see cref="CameraBrain"/> shows the one of the highest priority; among equals the one that
+/// was raised last, by being activated or given its priority.
+/// </summary>
+public class VirtualCamera : Component
+{
+    private static readonly List<VirtualCamera> Active = [];
+    private static long s_raised;
+
+    private int _priority = 10;
+    private long _order;
+    private Vector3 _followed;
+    private float _free = float.MaxValue;
+
+    public int Priority
+    {
+        get => _priority;
+        set => (_priority, _order) = (value, ++s_raised);
+    }
+
+    /// <summary>What it moves with. Without a <see cref="Body"/> it keeps its own place all the same.</summary>
+    public Node? Follow { get; set; }
+
+    /// <summary>What it turns to; none keeps the followed turn or its own.</summary>
+    public Node? LookAt { get; set; }
+
+    public FollowBody? Body { get; set; }
+    public float FieldOfView { get; set; } = 50;
+
+    /// <summary>Set to false to make it jump to its new place instead of gliding there.</summary>
+    public bool IsPreviousStateValid { get; set; }
+
+    public static IReadOnlyList<VirtualCamera> All => Active;
+
+    public static VirtualCamera? Shown
+    {
+        get
+        {
+            VirtualCamera? best = null;
+            foreach (var camera in Active)
+                if (best is null || camera._priority > best._priority || (camera._priority == best._priority && camera._order > best._order)) best = camera;
+            return best;
+        }
+    }
+
+    /// <summary>Tells that the target was put elsewhere, so that the camera comes along at once.</summary>
+    public void TargetMoved(Node target, Vector3 by)
+    {
+        if (target != Follow.Live && target != LookAt.Live) return;
+        _followed += by;
+        Node.Position += by;
+    }
+
+    protected internal override void Activated()
+    {
+        _order = ++s_raised;
+        IsPreviousStateValid = false;
+        Active.Add(this);
+    }
+
+    protected internal override void Deactivated() => Active.Remove(this);
+
+    internal void Move(float seconds)
+    {
+        if (Body is { } body && Follow.Live is { } target) MoveBehind(target, body, seconds);
+        if (LookAt.Live is { } aim && Vector3.DistanceSquared(aim.Position, Node.Position) > 1e-6f) Node.LookAt(aim.Position);
+        IsPreviousStateValid = true;
+    }
+
+    private void MoveBehind(Node target, FollowBody body, float seconds)
+    {
+        var turn = target.Rotation;
+        var heading = Maths.Yaw(Maths.HeadingOf(target.Forward));
+        _followed = IsPreviousStateValid ? CatchUp(_followed, target.Position, heading, body.Damping, seconds) : target.Position;
+        var side = body.Shoulder with { X = body.Shoulder.X * ((body.Side * 2) - 1) };
+        var hand = _followed + Vector3.Transform(side, heading) + new Vector3(0, body.Arm, 0);
+        var wanted = hand - (Vector3.Transform(Vector3.UnitZ, turn) * body.Distance);
+        Node.SetPlace(KeepFree(_followed, hand, wanted, body, seconds), turn);
+    }
+
+    private static Vector3 CatchUp(Vector3 from, Vector3 to, Quaternion heading, Vector3 damping, float seconds)
+    {
+        var way = Vector3.Transform(to - from, Quaternion.Conjugate(heading));
+        // After its damping time a hundredth of the way is left.
+        way *= new Vector3(Share(damping.X), Share(damping.Y), Share(damping.Z));
+        return from + Vector3.Transform(way, heading);
+
+        float Share(float time) => time <= 0 ? 1 : 1 - MathF.Exp(-4.6f * seconds / time);
+    }
+
+    /// <summary>Comes nearer at once when something is in the way, and goes back slowly when it is gone.</summary>
+    private Vector3 KeepFree(Vector3 neck, Vector3 hand, Vector3 wanted, FollowBody body, float seconds)
+    {
+        _ = neck;
+        var way = wanted - hand;
+        var length = way.Length();
+        var free = length;
+        _free = free < _free || !IsPreviousStateValid ? free : Math.Min(free, _free + (seconds * 4));
+        return length < 1e-4f ? hand : hand + (way / length * Math.Min(_free, body.Distance));
+    }
+
+    internal static void Reset()
+    {
+        Active.Clear();
+        s_raised = 0;
+    }
+}
