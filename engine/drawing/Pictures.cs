@@ -18,7 +18,7 @@ public static class Pictures
     {
         using var target = new GpuTarget(new GpuTexture(TextureKind.Color, width, height));
         Renderer.DrawInto(camera, target, wholly: true);
-        return FromTop(target.Read(), width, height);
+        return new(width, height, target.Read());
     }
 
     /// <summary>
@@ -31,13 +31,15 @@ public static class Pictures
         using var target = new GpuTarget(new GpuTexture(TextureKind.Color, fineWidth, fineHeight), new GpuTexture(TextureKind.Depth, fineWidth, fineHeight, smooth: false));
         s_models ??= new();
         s_models.Draw(model, target, paint, turn, above);
-        return FromTop(Shrink(target.Read(), width, height), width, height);
+        return new(width, height, Shrink(target.Read(), width, height));
     }
 
     public static void Save(string path, Picture picture)
     {
         using var bitmap = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        picture.Pixels.CopyTo(bitmap.GetPixelSpan());
+        var rows = bitmap.GetPixelSpan();
+        var row = picture.Width * 4;
+        for (var y = 0; y < picture.Height; y++) picture.Pixels.AsSpan((picture.Height - 1 - y) * row, row).CopyTo(rows[(y * row)..]);
         using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
         using var file = File.Create(path);
         data.SaveTo(file);
@@ -64,13 +66,5 @@ public static class Pictures
             }
         }
         return pixels;
-    }
-
-    private static Picture FromTop(byte[] pixels, int width, int height)
-    {
-        var turned = new byte[pixels.Length];
-        var row = width * 4;
-        for (var y = 0; y < height; y++) pixels.AsSpan((height - 1 - y) * row, row).CopyTo(turned.AsSpan(y * row));
-        return new(width, height, turned);
     }
 }

@@ -6,7 +6,9 @@ namespace Quarnby.Engine;
 /// </summary>
 public class VirtualCamera : Component
 {
+    private const float BackSpeed = 4;
     private static readonly List<VirtualCamera> Active = [];
+    private static readonly List<RayHit> Hits = [];
     private static long s_raised;
 
     private int _priority = 10;
@@ -93,12 +95,35 @@ public class VirtualCamera : Component
     /// <summary>Comes nearer at once when something is in the way, and goes back slowly when it is gone.</summary>
     private Vector3 KeepFree(Vector3 neck, Vector3 hand, Vector3 wanted, FollowBody body, float seconds)
     {
-        _ = neck;
-        var way = wanted - hand;
-        var length = way.Length();
-        var free = length;
-        _free = free < _free || !IsPreviousStateValid ? free : Math.Min(free, _free + (seconds * 4));
-        return length < 1e-4f ? hand : hand + (way / length * Math.Min(_free, body.Distance));
+        var up = Towards(hand - neck, out var arm);
+        hand = neck + (up * FreeWay(neck, up, arm, body));
+        var direction = Towards(wanted - hand, out var length);
+        var free = FreeWay(hand, direction, length, body);
+        _free = free < _free || !IsPreviousStateValid ? free : Math.Min(free, _free + (seconds * BackSpeed));
+        return hand + (direction * _free);
+    }
+
+    private float FreeWay(Vector3 from, Vector3 direction, float length, FollowBody body)
+    {
+        if (body.Obstacles == 0 || length < 1e-4f) return length;
+        Physics.SphereCastAll(from, body.Radius, direction, Hits, length, body.Obstacles);
+        foreach (var hit in Hits)
+            if (hit.Distance < length && !BelongsToTarget(hit.Node)) length = hit.Distance;
+        return length;
+    }
+
+    /// <summary>The followed point usually sits on a figure, which is no obstacle.</summary>
+    private bool BelongsToTarget(Node node)
+    {
+        for (var up = Follow; up is not null; up = up.Parent)
+            if (up == node) return true;
+        return false;
+    }
+
+    private static Vector3 Towards(Vector3 way, out float length)
+    {
+        length = way.Length();
+        return length < 1e-5f ? Vector3.Zero : way / length;
     }
 
     internal static void Reset()
