@@ -98,8 +98,9 @@ public sealed partial class WheelCollider
         MeasureSlip(ahead, aside);
 
         var isSlow = MathF.Abs(ahead) < FullGripBelow && MathF.Abs(aside) < FullGripBelow;
-        var gripAhead = (isSlow ? ForwardFriction.ExtremumValue : ForwardFriction.At(_forwardSlip)) * ForwardFriction.Stiffness * load * seconds;
-        var gripAside = (isSlow ? SidewaysFriction.ExtremumValue : SidewaysFriction.At(_sidewaysSlip)) * SidewaysFriction.Stiffness * load * seconds;
+        float mostAhead = ForwardFriction.ExtremumValue * ForwardFriction.Stiffness * load * seconds, mostAside = SidewaysFriction.ExtremumValue * SidewaysFriction.Stiffness * load * seconds;
+        var gripAhead = isSlow ? mostAhead : ForwardFriction.At(_forwardSlip) * ForwardFriction.Stiffness * load * seconds;
+        var gripAside = isSlow ? mostAside : SidewaysFriction.At(_sidewaysSlip) * SidewaysFriction.Stiffness * load * seconds;
 
         var (back, backAside) = Anchor(ahead, aside, stepSeconds);
         var stop = (back - ahead) * _massForward;
@@ -111,8 +112,11 @@ public sealed partial class WheelCollider
             _spin += _motorTorque * seconds / inertia;
             pushAhead = ((_spin * Radius) - ahead) / ((1 / _massForward) + (Radius * Radius / inertia));
         }
-        var pushAside = (backAside - aside) * _massSideways;
-        Limit(ref pushAhead, ref pushAside, gripAhead, gripAside);
+        pushAhead = Math.Clamp(pushAhead, -gripAhead, gripAhead);
+        var pushAside = Math.Clamp((backAside - aside) * _massSideways, -gripAside, gripAside);
+        // A tyre that brakes hard has little left for the bend.
+        var used = Square(Share(pushAhead, mostAhead)) + Square(Share(pushAside, mostAside));
+        if (used > 1) (pushAhead, pushAside) = (pushAhead / MathF.Sqrt(used), pushAside / MathF.Sqrt(used));
         if (!_isHeld)
         {
             _spin -= pushAhead * Radius / inertia;
@@ -161,17 +165,7 @@ public sealed partial class WheelCollider
         return (Vector3.Dot(away, _forward), Vector3.Dot(away, _sideways));
     }
 
-    /// <summary>Grip is shared: a tyre that brakes hard has little left for the bend.</summary>
-    private static void Limit(ref float ahead, ref float aside, float gripAhead, float gripAside)
-    {
-        if (gripAhead <= 0) ahead = 0;
-        if (gripAside <= 0) aside = 0;
-        var used = MathF.Sqrt(Square(ahead == 0 ? 0 : ahead / gripAhead) + Square(aside == 0 ? 0 : aside / gripAside));
-        if (used <= 1) return;
-        ahead /= used;
-        aside /= used;
-    }
-
+    private static float Share(float part, float most) => most > 0 ? part / most : 0;
     private static float Square(float value) => value * value;
 
     private void SpinFreely(float inertia, float seconds)

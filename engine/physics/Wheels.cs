@@ -19,8 +19,10 @@ internal static class Wheels
     private static readonly Dictionary<Body, Vehicle> ByBody = [];
     private static readonly List<Vehicle> Vehicles = [];
     private static readonly DynamicTree.RayCastFilterPre IsGround = static proxy => proxy is IOwned owned && Carries(owned.Owner);
-    private static readonly DynamicTree.RayCastFilterPost IsBelow = static hit => hit.Lambda > 0;
+    // Not what the ray starts in, and not the face of a kerb that a tilted wheel looks at.
+    private static readonly DynamicTree.RayCastFilterPost IsBelow = static hit => hit.Lambda > 0 && Vector3.Dot(hit.Normal, s_down) < -0.3f;
     private static WheelCollider s_asking = null!;
+    private static Vector3 s_down;
 
     private sealed class Vehicle(Body body)
     {
@@ -143,7 +145,7 @@ internal static class Wheels
     public static bool FindGround(WheelCollider wheel, Vector3 from, Vector3 down, float reach, out Collider ground, out RigidBody? carrier, out Vector3 normal, out float distance)
     {
         (ground, carrier, normal, distance) = (null!, null, default, 0);
-        s_asking = wheel;
+        (s_asking, s_down) = (wheel, down);
         Terrain.RayReach = reach;
         var found = Physics.World.DynamicTree.RayCast(from, down, reach, IsGround, IsBelow, out var proxy, out var surface, out distance);
         Terrain.RayReach = float.PositiveInfinity;
