@@ -7,7 +7,7 @@ namespace Quarnby;
 /// with the time since start-up, so that setting the device's clock gains the player nothing. Until a server has answered,
 /// the device's clock counts within bounds that are remembered from run to run.
 /// </summary>
-public sealed partial class GameClock : Manager<GameClock>
+public sealed partial class GameClock : Manager<GameClock>, ISparedByHardReset
 {
     private const double OfflineGraceSeconds = 26 * 3600;
     private const double MinValidUnix = 1735689600; // 2025-01-01

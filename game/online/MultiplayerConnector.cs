@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class MultiplayerConnector : Manager<MultiplayerConnector>
+{
+    public void DisconnectForSceneExit() { }
+}

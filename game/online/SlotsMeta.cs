@@ -1,0 +1,6 @@
+namespace Quarnby;
+
+public sealed class SlotsMeta
+{
+    public List<SlotMetaEntry> slots = [];
+}

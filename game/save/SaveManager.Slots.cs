@@ -1,0 +1,201 @@
+namespace Quarnby;
+
+// The slots as files: their summary, their end, and their copies in the cloud.
+public sealed partial class SaveManager
+{
+    public bool HasSlotSave(string slotId) => FileOf(slotId).Exists;
+
+    /// <summary>What is in the slots, read from their files.</summary>
+    public SlotsMeta GetSlotsMeta() => new() { slots = [.. AllSlotIds.Select(ReadMetaEntry)] };
+
+    /// <summary>Writes the summary file after a slot has changed.</summary>
+    private void UpdateSlotsMeta(bool fullRebuild)
+    {
+        try
+        {
+            _writer.Wait();
+            DataFolder.Replace(SlotsMetaPath, RecordJson.Write(fullRebuild ? GetSlotsMeta() : BuildSlotsMeta(), pretty: true));
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"[SaveManager] Failed to write slots_meta: {failure.Message}");
+        }
+    }
+
+    /// <summary>Takes the active slot from memory; only others need their files.</summary>
+    private SlotsMeta BuildSlotsMeta()
+        => new() { slots = [.. AllSlotIds.Select(id => id == _activeSlotId && _currentData is { } data ? MetaEntryOf(id, data) : ReadMetaEntry(id))] };
+
+    private SlotMetaEntry ReadMetaEntry(string slotId)
+    {
+        try
+        {
+            if (FileOf(slotId).Read(out _) is { } data)
+            {
+                if (!IsWipedGeneration(data)) return MetaEntryOf(slotId, data);
+                WipeStaleGenerationSlot(slotId);
+            }
+        }
+        catch (Exception failure)
+        {
+            Log.Warning($"[SaveManager] Failed to read slot for meta: {slotId}, {failure.Message}");
+        }
+        return new() { characterId = slotId };
+    }
+
+    private static SlotMetaEntry MetaEntryOf(string slotId, SaveData data) => new()
+    {
+        characterId = slotId,
+        exists = true,
+        playerName = data.playerName,
+        skinId = data.selectedCharacterId,
+        selectedSkinId = data.selectedSkinId,
+        ownedSkins = [.. data.ownedSkins.Append(data.selectedCharacterId).Append(data.selectedSkinId).OfType<string>().Where(static s => s.Length > 0).Distinct()],
+        gems = data.gems,
+        money = data.money,
+        playerLevel = data.playerLevel,
+        orders = data.contracts.orders,
+        gameDaysPlayed = Math.Max(0, data.gameTime.day - 1),
+        lastPlayed = data.timestamp,
+    };
+
+    /// <summary>Ends a slot for good, in the cloud too.</summary>
+    public void DeleteSlot(string slotId)
+    {
+        FileOf(slotId).Delete();
+        Forget(slotId);
+        if (slotId == _activeSlotId) (_activeSlotId, _currentData, _slotDataLoaded, _appliedWorld, _deferredSaveAt) = (null, null, false, null, 0);
+        UpdateSlotsMeta(fullRebuild: true);
+    }
+
+    /// <summary>Deletes what is saved and begins anew in the same slot.</summary>
+    public void DeleteSave()
+    {
+        FileAt(SaveFilePath).Delete();
+        (_currentData, _slotDataLoaded, _appliedWorld, _deferredSaveAt) = (new SaveData(), false, null, 0);
+        if (!IsSlotActive) return;
+        Forget(_activeSlotId!);
+        UpdateSlotsMeta(fullRebuild: false);
+    }
+
+    private static void Forget(string slotId)
+    {
+        WipedSlotsThisSession.Add(slotId);
+        CloudSaveManager.Instance?.DeleteSlot(slotId);
+    }
+
+    /// <summary>Deletes everything of a generation that the game has left behind.</summary>
+    private void WipeStaleGenerationSlot(string slotId)
+    {
+        try
+        {
+            FileOf(slotId).Delete();
+            File.Delete(LegacyPath);
+            File.Delete(SlotsMetaPath);
+            Prefs.Delete("CompanyData");
+            Prefs.Flush();
+        }
+        catch (Exception failure)
+        {
+            Log.Warning($"[SaveManager] Wipe stale slot '{slotId}' failed: {failure.Message}");
+        }
+        CloudSaveManager.Instance?.DeleteSlot(slotId);
+    }
+
+    /// <summary>Once there was a slot for each character class.</summary>
+    private static void WipeLegacyCharacterSlots()
+    {
+        foreach (var id in LegacyCharacterSlotIds)
+        {
+            try
+            {
+                if (File.Exists(GetSlotPath(id))) File.Delete(SlotsMetaPath);
+                new SlotFile(GetSlotPath(id)).Delete();
+            }
+            catch (Exception failure)
+            {
+                Log.Warning($"[SaveManager] Legacy slot wipe failed for '{id}': {failure.Message}");
+            }
+        }
+    }
+
+    /// <summary>Puts the cloud's copy in the place of the local one, of which a backup stays.</summary>
+    public bool WriteCloudSlotLocally(string slotId, string json)
+    {
+        if (WipedSlotsThisSession.Contains(slotId))
+        {
+            Log.Warning($"[SaveManager] Cloud slot '{slotId}' проигнорирован: слот вайпнут в этой сессии");
+            return false;
+        }
+        SaveEnvelope.TryUnwrap(json, out json);
+        if (ParseCloudSlot(slotId, json) is not { } data) return false;
+        if (IsWipedGeneration(data))
+        {
+            CloudSaveManager.Instance?.DeleteSlot(slotId);
+            return false;
+        }
+        try
+        {
+            var file = FileOf(slotId);
+            if (file.Read(out var recovered) is null && file.Exists) file.SetAside();
+            else if (file.Exists && !recovered) file.RotateBackups();
+            file.Write(SaveEnvelope.Wrap(json));
+            if (slotId == _activeSlotId)
+            {
+                MigrateSaveData(data);
+                _currentData = data;
+            }
+            UpdateSlotsMeta(fullRebuild: true);
+            return true;
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"[SaveManager] Failed to write cloud slot locally: {failure.Message}");
+            return false;
+        }
+    }
+
+    private static SaveData? ParseCloudSlot(string slotId, string json)
+    {
+        try
+        {
+            if (SlotFile.Parse(json) is { } data) return data;
+        }
+        catch (Exception failure) { Log.Warning($"[SaveManager] Cloud slot '{slotId}' parse failed: {failure.Message}"); }
+        Log.Warning($"[SaveManager] Cloud slot '{slotId}' не распарсился — пропуск, облако не трогаем");
+        return null;
+    }
+
+    /// <summary>As above, and nothing more is saved: the managers still hold what was there before, until a load is applied again.</summary>
+    public bool RestoreFromCloudJson(string slotId, string cloudJson)
+    {
+        if (string.IsNullOrEmpty(cloudJson) || !WriteCloudSlotLocally(slotId, cloudJson)) return false;
+        (_appliedWorld, _deferredSaveAt) = (null, 0);
+        return true;
+    }
+
+    /// <summary>When the slot was last written, in unix seconds; 0 when it can't be read.</summary>
+    public long GetLocalSlotTimestamp(string slotId) => FileOf(slotId).Read(out _)?.timestamp ?? 0;
+
+    /// <summary>The slot's document as it stands in its file, or null.</summary>
+    public string? GetLocalSlotJson(string slotId)
+    {
+        try
+        {
+            _writer.Wait();
+            if (!File.Exists(GetSlotPath(slotId))) return null;
+            SaveEnvelope.TryUnwrap(DataFolder.Read(GetSlotPath(slotId)), out var json);
+            return json;
+        }
+        catch (Exception failure)
+        {
+            Log.Warning($"[SaveManager] GetLocalSlotJson failed for '{slotId}': {failure.Message}");
+            return null;
+        }
+    }
+
+    public void SyncFromCloud(Action<int> onComplete)
+    {
+        if (CloudSaveManager.Instance is { } cloud) cloud.SyncAllSlotsFromCloud(onComplete); else onComplete(0);
+    }
+}

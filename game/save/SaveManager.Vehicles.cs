@@ -1,0 +1,132 @@
+using System.Globalization;
+
+namespace Quarnby;
+
+// Vehicles that reach the document while no world is there: bought in the store, or earned by rewarded videos.
+public sealed partial class SaveManager
+{
+    /// <summary>Delivers a bought vehicle, with the trailer that comes with it. True only when it is on disk.</summary>
+    public bool GrantVehicleFromMenu(string modelId, string deliveredTxKey)
+    {
+        if (string.IsNullOrEmpty(modelId) || !HasDocumentFor(nameof(GrantVehicleFromMenu), out var data)) return false;
+        var (vehicles, trailers) = (data.ownedVehicleIds.Count, data.trailers.Count);
+        AddVehicleWithTrailer(data, modelId);
+        var isNewKey = IAPManager.TryAddDeliveredTransactionKey(data.processedIapTransactions, deliveredTxKey);
+        return TryWriteGrant(nameof(GrantVehicleFromMenu), data, undo: () =>
+        {
+            DropVehiclesSince(data, vehicles, trailers);
+            if (isNewKey) data.processedIapTransactions.Remove(deliveredTxKey);
+        });
+    }
+
+    /// <summary>Counts a rewarded video towards a vehicle and grants it when there are enough.</summary>
+    public bool TryRegisterAdVehicleWatch(string modelId, int required, out int watched, out bool granted)
+    {
+        (watched, granted) = (0, false);
+        if (required <= 0 || string.IsNullOrEmpty(modelId) || !HasDocumentFor(nameof(TryRegisterAdVehicleWatch), out var data)) return false;
+        var entry = data.adVehicleProgress.Find(p => p.vehicleId == modelId);
+        var isNew = entry is null;
+        if (entry is null) data.adVehicleProgress.Add(entry = new() { vehicleId = modelId });
+        var wasClaimed = entry.claimed;
+        entry.watched++;
+        if (!wasClaimed && entry.watched >= required)
+        {
+            entry.claimed = true;
+            data.ownedVehicleIds.Add(NextVehicleInstanceId(data, modelId));
+        }
+        var isGranted = entry.claimed && !wasClaimed;
+        var isWritten = TryWriteGrant(nameof(TryRegisterAdVehicleWatch), data, undo: () =>
+        {
+            entry.watched--;
+            entry.claimed = wasClaimed;
+            if (isGranted) data.ownedVehicleIds.RemoveAt(data.ownedVehicleIds.Count - 1);
+            if (isNew) data.adVehicleProgress.Remove(entry);
+        });
+        if (isWritten) (watched, granted) = (entry.watched, isGranted);
+        return isWritten;
+    }
+
+    public AdVehicleProgressData? PeekAdVehicleProgress(string modelId)
+        => PeekSlotData(MainSlotId)?.adVehicleProgress.Find(p => p.vehicleId == modelId);
+
+    public bool PeekVehicleOwned(string modelId)
+        => PeekSlotData(MainSlotId)?.ownedVehicleIds.Exists(id => VehicleIdentity.ModelIdOf(id) == modelId) ?? false;
+
+    /// <summary>
+    /// Adds the vehicles that were bought while there was no slot. With a new slot the caller writes the document, and clears
+    /// the queue when that has worked.
+    /// </summary>
+    private bool ApplyPendingIapVehicles(bool writeFile)
+    {
+        if (_currentData is not { } data || IapVehicleLedger.PeekAll() is not { Count: > 0 } models) return false;
+        var (vehicles, trailers) = (data.ownedVehicleIds.Count, data.trailers.Count);
+        foreach (var model in models) AddVehicleWithTrailer(data, model);
+        if (!writeFile) return true;
+        if (!TryWriteGrant(nameof(ApplyPendingIapVehicles), data, undo: () => DropVehiclesSince(data, vehicles, trailers))) return false;
+        IapVehicleLedger.Clear();
+        return true;
+    }
+
+    private bool HasDocumentFor(string grant, out SaveData data)
+    {
+        var isThere = HasLoadedSlotData || LoadSlot(MainSlotId);
+        data = _currentData!;
+        if (!isThere) Log.Warning($"[SaveManager] {grant}: нет сейва");
+        return isThere;
+    }
+
+    /// <summary>Writes the changed document, or takes the change back.</summary>
+    private bool TryWriteGrant(string grant, SaveData data, Action undo)
+    {
+        var earlier = data.timestamp;
+        string json;
+        try
+        {
+            data.timestamp = DeviceUnix;
+            json = RecordJson.Write(data);
+            FileAt(SaveFilePath).Write(SaveEnvelope.Wrap(json));
+        }
+        catch (Exception failure)
+        {
+            undo();
+            data.timestamp = earlier;
+            Log.Error($"[SaveManager] {grant} failed: {failure.Message}");
+            return false;
+        }
+        UpdateSlotsMeta(fullRebuild: false);
+        CloudSaveManager.Instance?.UploadSlot(_activeSlotId!, json);
+        return true;
+    }
+
+    private static void AddVehicleWithTrailer(SaveData data, string modelId)
+    {
+        data.ownedVehicleIds.Add(NextVehicleInstanceId(data, modelId));
+        if (TrailerManager.GetBundledTrailerId(modelId) is { Length: > 0 } trailerId) AddTrailerToSave(data, trailerId);
+    }
+
+    private static void DropVehiclesSince(SaveData data, int vehicles, int trailers)
+    {
+        data.ownedVehicleIds.RemoveRange(vehicles, data.ownedVehicleIds.Count - vehicles);
+        data.trailers.RemoveRange(trailers, data.trailers.Count - trailers);
+    }
+
+    /// <summary>A trailer without a place is parked when the world loads it.</summary>
+    private static void AddTrailerToSave(SaveData data, string trailerId)
+        => data.trailers.Add(new() { instanceId = NextInstanceId(data.trailers.Select(static t => t.instanceId), trailerId), trailerId = trailerId, attachedToVehicleId = "" });
+
+    private static string NextVehicleInstanceId(SaveData data, string modelId) => NextInstanceId(data.ownedVehicleIds, modelId);
+
+    private static string NextInstanceId(IEnumerable<string?> ids, string modelId)
+    {
+        var numbers = from id in ids where !string.IsNullOrEmpty(id) && VehicleIdentity.ModelIdOf(id) == modelId select NumberOf(id);
+        return string.Create(CultureInfo.InvariantCulture, $"{modelId}{VehicleIdentity.Separator}{numbers.DefaultIfEmpty(0).Max() + 1}");
+    }
+
+    /// <summary>An id from the time before there were numbers stands for the first of its model.</summary>
+    private static int NumberOf(string instanceId)
+    {
+        var at = instanceId.IndexOf(VehicleIdentity.Separator);
+        if (at < 0 || at == instanceId.Length - 1) return 1;
+        return int.TryParse(instanceId.AsSpan(at + 1), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    }
+}

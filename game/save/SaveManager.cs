@@ -1,0 +1,98 @@
+namespace Quarnby;
+
+/// <summary>
+/// Owns the save document, from the menu to the end of the run. The menu loads or makes it; the world applies it to its
+/// managers; only then may it be saved, and only as long as that world lives.
+/// </summary>
+public sealed partial class SaveManager : Manager<SaveManager>
+{
+    public const string MainSlotId = "main";
+
+    /// <summary>Documents of an earlier generation are deleted when they are read.</summary>
+    public const int CurrentWipeGeneration = 2;
+
+    public static IReadOnlyList<string> AllSlotIds { get; } = [MainSlotId];
+
+    private static readonly string[] LegacyCharacterSlotIds = ["engineer", "worker", "businessman", "sheikh"];
+
+    // Outlives the manager, which goes whenever the menu is reached by a hard reset.
+    private static readonly HashSet<string> WipedSlotsThisSession = [];
+
+    /// <summary>The file of the time before there were slots.</summary>
+    public string saveFileName = "save.json";
+    public bool autoSaveOnPause = true;
+    public bool autoSaveOnQuit = true;
+
+    public event Action? OnBeforeSave;
+    public event Action? OnAfterSave;
+    /// <summary>The document was applied to the managers.</summary>
+    public event Action<SaveData>? OnAfterLoad;
+
+    private readonly BackgroundWriter _writer = new();
+    private SaveData? _currentData;
+    private string? _activeSlotId;
+    private bool _slotDataLoaded;
+    private bool _slotIsUnreadable;
+    private GameBootstrap? _appliedWorld;
+    private bool _loadHadErrors;
+
+    /// <summary>The live document. Managers that keep their record in it change it in place.</summary>
+    public SaveData? CurrentData => _currentData;
+    public string? ActiveSlotId => _activeSlotId;
+    public bool IsSlotActive => !string.IsNullOrEmpty(_activeSlotId);
+    public bool HasLoadedSlotData => _currentData is not null && IsSlotActive && _slotDataLoaded;
+
+    /// <summary>Something of the last load could not be applied.</summary>
+    public bool LoadHadErrors => _loadHadErrors;
+
+    public string SaveFilePath => IsSlotActive ? GetSlotPath(_activeSlotId!) : LegacyPath;
+    public bool HasSaveFile => File.Exists(SaveFilePath);
+    public bool HasLegacySave => File.Exists(LegacyPath);
+
+    private string LegacyPath => DataFolder.PathOf(saveFileName);
+    private static string SlotsMetaPath => DataFolder.PathOf("slots_meta.json");
+
+    [AtStart(StartStage.Earliest)]
+    private static void ResetStatics() => WipedSlotsThisSession.Clear();
+
+    protected override void Created()
+    {
+        Node.KeepAcrossScenes();
+        WipeLegacyCharacterSlots();
+    }
+
+    protected override void Frame()
+    {
+        if (_deferredSaveAt > 0 && Time.RealNow >= _deferredSaveAt) QuickSave();
+    }
+
+    protected override void AppPaused(bool paused)
+    {
+        if (paused) SaveOnPause(); else UpdateDirtyMeta();
+    }
+
+    protected override void AppQuitting()
+    {
+        if (!autoSaveOnQuit || !IsSlotActive) return;
+        Save();
+        CloudSaveManager.Instance?.FlushPendingUploads();
+    }
+
+    protected override void Destroyed() => _writer.Wait();
+
+    /// <summary>True for a document of an earlier generation, and for none.</summary>
+    public static bool IsWipedGeneration(SaveData? data) => data is null || data.wipeGeneration < CurrentWipeGeneration;
+
+    private static string GetSlotPath(string slotId) => DataFolder.PathOf($"slot_{slotId}.json");
+
+    /// <summary>Whatever reads or writes a file goes through here, so that it never meets a write under way.</summary>
+    private SlotFile FileAt(string path)
+    {
+        _writer.Wait();
+        return new SlotFile(path);
+    }
+
+    private SlotFile FileOf(string slotId) => FileAt(GetSlotPath(slotId));
+
+    private static long DeviceUnix => (long)(Time.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+}

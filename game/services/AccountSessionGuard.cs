@@ -1,0 +1,9 @@
+namespace Quarnby;
+
+/// <summary>Lets an account play on one device at a time.</summary>
+[Pending]
+public static class AccountSessionGuard
+{
+    /// <summary>Another device plays on; saving here would overwrite its progress.</summary>
+    public static bool BlocksSaves => false;
+}

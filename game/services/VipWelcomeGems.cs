@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public static class VipWelcomeGems
+{
+    public static bool LedgerDone => false;
+}

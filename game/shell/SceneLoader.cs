@@ -1,0 +1,41 @@
+namespace Quarnby;
+
+/// <summary>The way out of the world: saves first, and on request leaves nothing behind.</summary>
+public sealed class SceneLoader : Component
+{
+    public void LoadScene(string sceneName)
+    {
+        SaveBeforeSceneChange();
+        SceneTransition.Load(sceneName);
+    }
+
+    public void LoadMenu() => LoadScene(SceneTransition.FallbackTargetScene);
+
+    public void HardResetAndLoad(string sceneName)
+    {
+        SaveBeforeSceneChange();
+        DisconnectMultiplayer();
+        PurgeKept();
+        SceneTransition.Load(sceneName);
+    }
+
+    public void LoadMenuHardReset() => HardResetAndLoad(SceneTransition.FallbackTargetScene);
+
+    public static void SaveBeforeSceneChange()
+    {
+        if (SaveManager.Instance is not { IsSlotActive: true } save) return;
+        save.Save();
+        GameClock.NoteSessionBoundary();
+    }
+
+    public static void DisconnectMultiplayer() => MultiplayerConnector.Instance?.DisconnectForSceneExit();
+
+    /// <summary>Destroys what was kept across scenes, but for the platform's and the account's services.</summary>
+    public static void PurgeKept()
+    {
+        foreach (var root in Scenes.Kept.Roots)
+            if (!ShouldSparePurge(root)) root.Destroy();
+    }
+
+    public static bool ShouldSparePurge(Node root) => root.GetInChildren<ISparedByHardReset>(evenInactive: true) is not null;
+}

@@ -1,0 +1,8 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class TrailerManager : Manager<TrailerManager>
+{
+    /// <summary>The trailer that comes with a vehicle model, or none.</summary>
+    public static string? GetBundledTrailerId(string vehicleModelId) => null;
+}
