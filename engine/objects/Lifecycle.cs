@@ -139,6 +139,8 @@ internal static class Lifecycle
         End(node);
     }
 
+    public static void Abandon(Node node) => MarkDestroyed(node);
+
     private static void MarkDestroyed(Node node)
     {
         node.IsDestroyed = true;

@@ -150,6 +150,13 @@ public static class Scenes
         Kept.DestroyAll();
     }
 
+    /// <summary>Everything counts as gone, without a last call.</summary>
+    internal static void AbandonAll()
+    {
+        foreach (var scene in LoadedScenes.Append(Kept))
+            foreach (var root in scene.Roots) Lifecycle.Abandon(root);
+    }
+
     internal static void Reset()
     {
         Loads.Clear();

@@ -24,7 +24,7 @@ public static class GameLoop
         Discovery.Register(s_assemblies);
         Discovery.RunHooks(s_assemblies, StartStage.Earliest);
         Discovery.RunHooks(s_assemblies, StartStage.BeforeFirstScene);
-        Scenes.Load(firstScene);
+        if (firstScene.Length > 0) Scenes.Load(firstScene);
         while (Scenes.All.Count == 0 && Scenes.Exists(firstScene)) Scenes.AdvanceLoads();
         Discovery.RunHooks(s_assemblies, StartStage.AfterFirstScene);
     }
@@ -77,6 +77,7 @@ public static class GameLoop
     public static void Abandon()
     {
         IsRunning = false;
+        Scenes.AbandonAll();
         ResetEngine();
     }
 

@@ -1,0 +1,227 @@
+namespace Quarnby.Tests;
+
+public sealed class SaveSlotTests : IDisposable
+{
+    private readonly SavedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void What_was_saved_is_there_after_a_restart()
+    {
+        _game.NewGame();
+        Assert.Equal((150_000, 50, 56), (SavedGame.Wallet.Money, SavedGame.Wallet.Gems, ResourceWarehouse.Instance!.GetAmount(ResourceType.Wood)));
+        SavedGame.Wallet.AddMoney(720);
+        ResourceWarehouse.Instance.AddResource(ResourceType.Oil, 3);
+        GameTimeManager.Instance!.SkipHours(20, notifyDays: true);
+        Assert.True(SavedGame.Save.QuickSave());
+
+        _game.Kill();
+        Assert.True(_game.Continue());
+        Assert.Equal((150_720, 720), (SavedGame.Wallet.Money, SavedGame.Wallet.LifetimeEarned));
+        Assert.Equal(3, ResourceWarehouse.Instance!.GetAmount(ResourceType.Oil));
+        Assert.Equal((2, 4), (GameTimeManager.Instance!.CurrentDay, GameTimeManager.Instance.CurrentHour));
+        var slot = Assert.Single(SavedGame.Save.GetSlotsMeta().slots);
+        Assert.Equal((true, "Ann", 150_720, 1), (slot.exists, slot.playerName, slot.money, slot.gameDaysPlayed));
+        Assert.Empty(_game.Log.Errors);
+    }
+
+    public static TheoryData<string> Damages => ["gone", "empty", "cut after 3", "cut in half", "one letter short", "noise", "zeros", "another's answer"];
+
+    [Theory]
+    [MemberData(nameof(Damages))]
+    public void A_damaged_slot_is_read_from_the_copy_before_it(string damage)
+    {
+        SaveTwoSessions();
+        Damage(_game.SlotFile, damage);
+        Assert.True(_game.Continue());
+        Assert.Equal(1, SavedGame.Wallet.Money);
+        Assert.Contains(_game.Log.Warnings, w => w.Contains("восстановлен из slot_main.json.backup"));
+
+        // The damaged file must not have taken the place of the sound copy.
+        Damage(_game.SlotFile, damage);
+        _game.Kill();
+        Assert.True(_game.Continue());
+        Assert.Equal(1, SavedGame.Wallet.Money);
+    }
+
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 3)]
+    public void A_save_cut_off_at_any_moment_loses_at_most_itself(bool isTemporaryWhole, int expected)
+    {
+        SaveTwoSessions();
+        var next = File.ReadAllText(_game.SlotFile).Replace("\"money\":2,", "\"money\":3,");
+        File.WriteAllText(_game.SlotFile + ".tmp", isTemporaryWhole ? next : next[..900]);
+        if (isTemporaryWhole) File.Delete(_game.SlotFile);
+        Assert.True(_game.Continue());
+        Assert.Equal(expected, SavedGame.Wallet.Money);
+    }
+
+    [Fact]
+    public void A_full_disk_costs_the_new_save_and_not_the_old_one()
+    {
+        SaveTwoSessions();
+        _game.Continue();
+        // A folder in its place keeps the temporary copy from being written.
+        Directory.CreateDirectory(_game.SlotFile + ".tmp");
+        SavedGame.Wallet.SetMoney(9);
+        Assert.False(SavedGame.Save.Save());
+        Assert.Contains("Save failed", Assert.Single(_game.Log.Errors));
+        Directory.Delete(_game.SlotFile + ".tmp");
+        _game.Kill();
+        Assert.True(_game.Continue());
+        Assert.Equal(2, SavedGame.Wallet.Money);
+    }
+
+    [Fact]
+    public void An_unreadable_slot_is_kept_when_a_new_game_begins()
+    {
+        _game.NewGame();
+        _game.Kill();
+        File.WriteAllText(_game.SlotFile, "noise");
+        Assert.False(_game.Continue());
+        Assert.Contains(_game.Log.Errors, e => e.Contains("не читается"));
+        _game.NewGame();
+        var kept = Assert.Single(Directory.GetFiles(DataFolder.Path, "*.unreadable-*"));
+        Assert.Equal("noise", File.ReadAllText(kept));
+    }
+
+    [Fact]
+    public void A_newer_document_loads_and_keeps_what_only_it_knows()
+    {
+        SaveTwoSessions();
+        var text = File.ReadAllText(_game.SlotFile);
+        File.WriteAllText(_game.SlotFile, text.Replace("\"version\":57", "\"spaceport\":{\"pads\":2},\"version\":58"));
+        Assert.True(_game.Continue());
+        Assert.True(SavedGame.Save.Save());
+        Assert.Contains("\"spaceport\":{\"pads\":2}", File.ReadAllText(_game.SlotFile));
+        Assert.Contains("\"version\":58", File.ReadAllText(_game.SlotFile));
+    }
+
+    [Fact]
+    public void Only_a_living_world_is_saved()
+    {
+        _game.NewGame();
+        SavedGame.Wallet.SetMoney(5);
+        _game.Enter("Loading");
+        Assert.False(SavedGame.Save.Save());
+        GameLoop.Pause(true);
+        _game.Enter("Menu");
+        Assert.False(SavedGame.Save.QuickSave());
+        Assert.Equal(150_000, SavedGame.Save.PeekSlotData("main")!.money);
+    }
+
+    [Fact]
+    public void Requests_for_a_save_soon_make_one_at_the_earliest_time()
+    {
+        _game.NewGame();
+        var saves = new List<double>();
+        var started = Time.RealNow;
+        SavedGame.Save.OnAfterSave += () => saves.Add(Math.Round(Time.RealNow - started, 1));
+        SavedGame.Save.RequestDeferredSave(5);
+        Run.Frames(50);
+        SavedGame.Save.RequestDeferredSave(1);
+        SavedGame.Save.RequestDeferredSave(10);
+        Run.Frames(600);
+        Assert.Equal([2], saves);
+        SavedGame.Save.RequestDeferredSave(0.1f);
+        SavedGame.Save.QuickSave();
+        Run.Frames(50);
+        Assert.Equal(2, saves.Count);
+    }
+
+    [Fact]
+    public void A_manager_that_could_not_be_loaded_does_not_overwrite_its_section()
+    {
+        _game.NewGame();
+        SavedGame.Wallet.SetMoney(5);
+        ResourceWarehouse.Instance!.AddResource(ResourceType.Oil, 7);
+        SavedGame.Save.Save();
+        _game.Kill();
+        SavedGame.Save.LoadSlot("main");
+        SavedGame.Save.CurrentData!.resourceWarehouse.resources.Add(null!);
+        _game.Enter("Game");
+        Assert.True(SavedGame.Save.LoadHadErrors);
+        SavedGame.Save.CurrentData.resourceWarehouse.resources.RemoveAll(static r => r is null);
+        SavedGame.Wallet.AddMoney(1);
+        Assert.True(SavedGame.Save.Save());
+        var saved = SavedGame.Save.PeekSlotData("main")!;
+        Assert.Equal((6, 7), (saved.money, saved.resourceWarehouse.resources.Find(static r => r.type == ResourceType.Oil)?.amount));
+    }
+
+    [Fact]
+    public void A_new_game_keeps_what_was_bought()
+    {
+        _game.NewGame();
+        var data = SavedGame.Save.CurrentData!;
+        data.ownedSkins.Add("gold");
+        data.processedIapTransactions.Add("tx1");
+        data.pet.ownedPetIds.Add("dog");
+        SavedGame.Save.Save();
+        _game.Enter("Menu");
+        _game.NewGame();
+        data = SavedGame.Save.CurrentData!;
+        Assert.Equal(["worker", "gold"], data.ownedSkins);
+        Assert.Equal(["tx1"], data.processedIapTransactions);
+        Assert.Equal(("dog", 150_000), (data.pet.activePetId, SavedGame.Wallet.Money));
+    }
+
+    [Fact]
+    public void A_deleted_slot_is_gone_and_its_cloud_copy_stays_out()
+    {
+        _game.NewGame();
+        var json = SavedGame.Save.GetLocalSlotJson("main")!;
+        SavedGame.Save.DeleteSlot("main");
+        Assert.False(SavedGame.Save.HasSlotSave("main"));
+        Assert.False(SavedGame.Save.Save());
+        Assert.False(SavedGame.Save.WriteCloudSlotLocally("main", json));
+        Assert.False(Assert.Single(SavedGame.Save.GetSlotsMeta().slots).exists);
+    }
+
+    [Fact]
+    public void A_copy_from_the_cloud_replaces_the_slot_until_the_next_load()
+    {
+        _game.NewGame();
+        var json = SavedGame.Save.GetLocalSlotJson("main")!.Replace("\"money\": 150000", "\"money\": 77");
+        Assert.False(SavedGame.Save.RestoreFromCloudJson("main", "{\"error\":\"not found\"}"));
+        Assert.True(SavedGame.Save.RestoreFromCloudJson("main", json));
+        Assert.False(SavedGame.Save.Save());
+        _game.Kill();
+        Assert.True(_game.Continue());
+        Assert.Equal(77, SavedGame.Wallet.Money);
+    }
+
+    /// <summary>Two sessions that ended with 1 and then 2 of money.</summary>
+    private void SaveTwoSessions()
+    {
+        _game.NewGame();
+        for (var money = 1; money <= 2; money++)
+        {
+            SavedGame.Wallet.SetMoney(money);
+            SavedGame.Save.Save();
+            _game.Kill();
+            if (money == 1) _game.Continue();
+        }
+    }
+
+    private static void Damage(string file, string damage)
+    {
+        var text = File.Exists(file) ? File.ReadAllText(file) : "";
+        if (damage == "gone")
+        {
+            File.Delete(file);
+            return;
+        }
+        File.WriteAllText(file, damage switch
+        {
+            "empty" => "",
+            "cut after 3" => text[..3],
+            "cut in half" => text[..(text.Length / 2)],
+            "one letter short" => text[..^1],
+            "zeros" => new string('\0', text.Length),
+            "another's answer" => """{"error":"not found"}""",
+            _ => string.Concat(Enumerable.Range(0, text.Length).Select(static i => (char)(32 + (i * 31 % 90)))),
+        });
+    }
+}

@@ -1,0 +1,84 @@
+namespace Quarnby.Tests;
+
+/// <summary>A small world on a data folder of its own, with the managers that are saved.</summary>
+public sealed class SavedGame : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("quarnby-save-").FullName;
+    private readonly string _earlierFolder = DataFolder.Path;
+
+    public CaughtLog Log { get; } = new();
+    public string SlotFile => Path.Combine(_folder, "slot_main.json");
+    public static SaveManager Save => SaveManager.Instance!;
+    public static PlayerWallet Wallet => PlayerWallet.Instance!;
+
+    private sealed class World : SceneRecipe
+    {
+        public override string Name => "Game";
+
+        public override void Build(Scene scene)
+        {
+            scene.Add("wallet").Add<PlayerWallet>();
+            scene.Add("warehouse").Add<ResourceWarehouse>();
+            scene.Add("time").Add<GameTimeManager>();
+            scene.Add("bootstrap").Add<GameBootstrap>();
+        }
+    }
+
+    private sealed class Empty(string name) : SceneRecipe
+    {
+        public override string Name => name;
+        public override void Build(Scene scene) { }
+    }
+
+    public SavedGame()
+    {
+        DataFolder.Use(_folder);
+        Start();
+    }
+
+    /// <summary>A new process, in the menu.</summary>
+    public void Start()
+    {
+        GameLoop.Start("", [typeof(SaveManager).Assembly], steppedByHand: true);
+        Scenes.Register(new World());
+        Scenes.Register(new Empty("Menu"));
+        Scenes.Register(new Empty("Loading"));
+        Enter("Menu");
+        Scenes.Active.Add("save").Add<SaveManager>();
+    }
+
+    public void Enter(string scene)
+    {
+        Scenes.Load(scene);
+        Run.Frames(3);
+    }
+
+    public void NewGame()
+    {
+        Save.CreateNewSlot("worker", "Ann");
+        Enter("Game");
+    }
+
+    /// <summary>From the menu into the saved game.</summary>
+    public bool Continue()
+    {
+        var isLoaded = Save.LoadSlot(SaveManager.MainSlotId);
+        if (isLoaded) Enter("Game");
+        return isLoaded;
+    }
+
+    /// <summary>Ends the process without a last save.</summary>
+    public void Kill()
+    {
+        GameLoop.Abandon();
+        Start();
+    }
+
+    public void Dispose()
+    {
+        GameLoop.End();
+        Log.Dispose();
+        DataFolder.Use(_earlierFolder);
+        Directory.Delete(_folder, recursive: true);
+    }
+}
