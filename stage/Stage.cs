@@ -25,6 +25,7 @@ public sealed partial class Stage : IDisposable
         (_seed, _draws, _firstScene) = (seed, draw, firstScene);
         Log.Handler = _log;
         DataFolder.Use(_folder);
+        if (draw) _window = GameWindow.OpenOffscreen(1280, 720);
     }
 
     /// <summary>The folder with this stage's saves and settings.</summary>
