@@ -21,6 +21,14 @@ public static class Pictures
         return new(width, height, target.Read());
     }
 
+    /// <summary>What the player sees, interface included, at the size of the screen (<see cref="Screen.Resize"/>).</summary>
+    public static Picture TakeScreen()
+    {
+        using var target = new GpuTarget(new GpuTexture(TextureKind.Color, Screen.Width, Screen.Height));
+        Renderer.DrawScreenInto(target);
+        return new(Screen.Width, Screen.Height, target.Read());
+    }
+
     /// <summary>
     /// A model alone on a transparent ground, as large as fits: for goods and vehicles in the interface. It is seen from the
     /// front, turned to the right and from above by some degrees.

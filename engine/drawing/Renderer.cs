@@ -9,6 +9,7 @@ public static class Renderer
     private static readonly List<SingleDraw> Once = [];
     private static long s_onceFrame;
     private static WorldPass? s_world;
+    private static InterfacePass? s_interface;
 
     private readonly record struct SingleDraw(Mesh Mesh, Material Material, Matrix4x4 Place, ValueSet? Values, Camera? Camera);
 
@@ -39,11 +40,32 @@ public static class Renderer
         FrameNumber++;
         foreach (var camera in Camera.All)
             if (camera.Target is { } picture) DrawInto(camera, picture.Target ??= new(new GpuTexture(TextureKind.Color, picture.Width, picture.Height)));
-        if (Camera.Shown is { } shown) DrawWorld(shown, null, Screen.Width, Screen.Height, GraphicsSettings.RenderScale, wholly: false);
+        var shown = Camera.Shown;
+        if (shown is not null) DrawWorld(shown, null, Screen.Width, Screen.Height, GraphicsSettings.RenderScale, wholly: false);
         else ClearWindow();
+        DrawInterface(shown, GraphicsSettings.RenderScale);
         FreeUnusedSizes();
         MeshStore.EndFrame();
     }
+
+    /// <summary>The window's picture, interface and all, into another target of the same size.</summary>
+    internal static void DrawScreenInto(GpuTarget target)
+    {
+        var shown = Camera.Shown;
+        if (shown is not null) DrawInto(shown, target, wholly: true);
+        target.Bind();
+        if (shown is null) Clear();
+        DrawInterface(shown, 1);
+    }
+
+    private static void DrawInterface(Camera? camera, float scale)
+    {
+        s_interface ??= new();
+        s_interface.Draw(camera, camera is null ? null : TargetsOf(SizeOf(Screen.Width, scale), SizeOf(Screen.Height, scale)).Scene.Depth);
+        PassClock.Lap("interface");
+    }
+
+    private static int SizeOf(int pixels, float scale) => Math.Max(1, (int)(pixels * scale));
 
     /// <summary>All shadows at once instead of over some frames: for single pictures.</summary>
     internal static void DrawInto(Camera camera, GpuTarget target, bool wholly = false) => DrawWorld(camera, target, target.Width, target.Height, 1, wholly);
@@ -51,7 +73,7 @@ public static class Renderer
     private static void DrawWorld(Camera camera, GpuTarget? target, int width, int height, float scale, bool wholly)
     {
         Camera.TellDrawing(camera);
-        var targets = TargetsOf(Math.Max(1, (int)(width * scale)), Math.Max(1, (int)(height * scale)));
+        var targets = TargetsOf(SizeOf(width, scale), SizeOf(height, scale));
         s_world ??= new();
         s_world.Draw(camera, targets, wholly);
         if (target is null) GpuTarget.BindWindow(width, height);
@@ -62,6 +84,11 @@ public static class Renderer
     private static void ClearWindow()
     {
         GpuTarget.BindWindow(Screen.Width, Screen.Height);
+        Clear();
+    }
+
+    private static void Clear()
+    {
         Gpu.GL.ClearColor(0, 0, 0, 1);
         Gpu.GL.Clear(ClearBufferMask.ColorBufferBit);
     }

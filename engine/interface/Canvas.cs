@@ -36,6 +36,10 @@ public sealed class Canvas : Component
 
     internal bool IsPictureStale { get; set; } = true;
     internal QuadList Quads { get; } = new();
+    internal float PaintedUnit { get; set; }
+
+    /// <summary>Of a board in the world, as the camera sees it at the moment; 0 when it doesn't.</summary>
+    internal float PixelsPerUnit { get; private set; }
 
     protected internal override void Activated()
     {
@@ -50,6 +54,8 @@ public sealed class Canvas : Component
         Changed();
     }
 
+    protected internal override void Destroyed() => Quads.Dispose();
+
     /// <summary>Of the nearest canvas that has one.</summary>
     internal int ShownOrder => IsSorted ? Order : Above!.ShownOrder;
 
@@ -59,7 +65,29 @@ public sealed class Canvas : Component
     internal bool TryFindPoint(Vector2 pixel, out Vector2 point)
     {
         point = pixel / Interface.PixelsPerUnit;
-        return !Root.IsInWorld;
+        if (Root is not { IsInWorld: true } root) return true;
+        if (Camera.Main is not { } camera) return false;
+        var (from, direction) = camera.RayThrough(pixel);
+        var facing = Vector3.Dot(direction, root.Node.Forward);
+        var distance = Vector3.Dot(root.Node.Position - from, root.Node.Forward) / facing;
+        var met = root.Node.ToLocal(from + (direction * distance));
+        point = new(met.X, met.Y);
+        return facing > 1e-4f && distance > 0;
+    }
+
+    /// <summary>
+    /// A board in the world is painted as large as the camera sees it, in steps, so that its texts are sharp from near and
+    /// calm from afar.
+    /// </summary>
+    internal float FollowCamera(Camera? camera)
+    {
+        const float stepsForDouble = 2;
+        PixelsPerUnit = 0;
+        if (camera is null) return 0;
+        var distance = Vector3.Dot(Node.Position - camera.Node.Position, camera.Node.Forward);
+        if (distance <= camera.Near) return 0;
+        var pixelsPerMetre = Screen.Height / (2 * camera.HalfHeight * (camera.IsOrthographic ? 10 : distance));
+        return PixelsPerUnit = MathF.Pow(2, MathF.Round(MathF.Log2(Node.Scale.Y * pixelsPerMetre) * stepsForDouble) / stepsForDouble);
     }
 
     private void Changed()

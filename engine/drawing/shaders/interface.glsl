@@ -1,0 +1,129 @@
+// Boxes, glyphs and pictures of the interface. The structures mirror Quad.cs and ClipShape.cs.
+struct Quad { vec4 place; vec4 axes; vec4 picture; vec4 shape; uvec4 colors; };
+struct Clip { vec4 turn; vec4 offsetAndHalf; vec4 picture; vec4 cornersOuterPage; };
+layout(std430, binding = 8) readonly buffer Quads { Quad quads[]; };
+layout(std430, binding = 9) readonly buffer Clips { Clip clips[]; };
+uniform mat4 toPicture;
+uniform int firstQuad;
+
+out vec2 place;
+out vec2 pixel;
+flat out vec2 size;
+flat out vec4 shape;
+flat out vec4 picture;
+flat out vec4 color;
+flat out vec4 lowerColor;
+flat out vec4 borderColor;
+flat out uint flags;
+
+void main() {
+    Quad quad = quads[firstQuad + gl_InstanceID];
+    size = quad.place.zw;
+    shape = quad.shape;
+    picture = quad.picture;
+    color = unpackUnorm4x8(quad.colors.x);
+    lowerColor = unpackUnorm4x8(quad.colors.y);
+    borderColor = unpackUnorm4x8(quad.colors.z);
+    flags = quad.colors.w;
+    // Soft and slanting edges reach beyond the box.
+    uint kind = flags & 15u;
+    bool slants = quad.axes.y != 0.0 || quad.axes.x != 1.0;
+    float room = kind == 0u ? 0.0 : kind == 2u ? shape.z : slants ? 1.0 : 0.0;
+    vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
+    place = corner * size + (corner * 2.0 - 1.0) * room;
+    pixel = quad.place.xy + quad.axes.xy * place.x + quad.axes.zw * place.y;
+    gl_Position = toPicture * vec4(pixel, 0.0, 1.0);
+}
+#fragment
+struct Clip { vec4 turn; vec4 offsetAndHalf; vec4 picture; vec4 cornersOuterPage; };
+layout(std430, binding = 9) readonly buffer Clips { Clip clips[]; };
+layout(binding = 0) uniform sampler2D masks;
+layout(binding = 1) uniform sampler2D colors;
+layout(binding = 2) uniform sampler2D live;
+#ifdef IN_WORLD
+layout(binding = 3) uniform sampler2D depth;
+uniform vec2 pictureSize;
+#endif
+
+in vec2 place;
+in vec2 pixel;
+flat in vec2 size;
+flat in vec4 shape;
+flat in vec4 picture;
+flat in vec4 color;
+flat in vec4 lowerColor;
+flat in vec4 borderColor;
+flat in uint flags;
+out vec4 shown;
+
+float distanceToBox(vec2 p, vec2 halfSize, float corners) {
+    vec2 q = abs(p) - halfSize + corners;
+    return min(max(q.x, q.y), 0.0) + length(max(q, 0.0)) - corners;
+}
+
+vec4 read(uint page, vec2 at) {
+    if (page == 1u) return vec4(textureLod(masks, at, 0.0).r);
+    if (page == 2u) return textureLod(colors, at, 0.0);
+    return vec4(textureLod(live, at, 0.0).rgb, 1.0);
+}
+
+float clipped(float detail) {
+    float covered = 1.0;
+    for (uint i = flags >> 8; i != 0u; i = uint(clips[i].cornersOuterPage.y)) {
+        Clip clip = clips[i];
+        vec2 p = clip.turn.xy * pixel.x + clip.turn.zw * pixel.y + clip.offsetAndHalf.xy;
+        vec2 halfSize = clip.offsetAndHalf.zw;
+        covered *= clamp(0.5 - distanceToBox(p, halfSize, clip.cornersOuterPage.x) / detail, 0.0, 1.0);
+        if (clip.cornersOuterPage.z > 0.0) covered *= read(uint(clip.cornersOuterPage.z), mix(clip.picture.xy, clip.picture.zw, clamp(p / halfSize * 0.5 + 0.5, 0.0, 1.0))).a;
+    }
+    return covered;
+}
+
+// From the top with the clock, 0 to 1.
+float turnAt(vec2 p) { return fract(atan(p.x, p.y) / 6.2831853 + 1.0); }
+
+float ring(vec2 p, float width, float detail) {
+    float middle = min(size.x, size.y) * 0.5 - width * 0.5;
+    float away = abs(length(p) - middle) - width * 0.5;
+    if (shape.w < 1.0 && turnAt(p) > shape.w) {
+        float end = shape.w * 6.2831853;
+        away = min(length(p - vec2(0.0, middle)), length(p - vec2(sin(end), cos(end)) * middle)) - width * 0.5;
+    }
+    return clamp(0.5 - away / detail, 0.0, 1.0);
+}
+
+void main() {
+#ifdef IN_WORLD
+    if (gl_FragCoord.z < textureLod(depth, gl_FragCoord.xy / pictureSize, 0.0).r) discard;
+#endif
+    uint kind = flags & 15u, page = (flags >> 4) & 15u;
+    // How much of the element's own space a pixel of the picture covers.
+    vec4 steps = vec4(dFdx(pixel), dFdy(pixel));
+    float detail = max(0.7071 * length(steps), 1e-4);
+    vec4 paint = vec4(color.rgb, 1.0) * color.a;
+    vec2 halfSize = size * 0.5, p = place - halfSize;
+    if (kind == 0u) paint *= read(page, mix(picture.xy, picture.zw, place / size));
+    else if (kind == 2u) {
+        float soft = shape.z;
+        float away = distanceToBox(p, halfSize, max(shape.x, min(soft * 0.6, min(halfSize.x, halfSize.y))));
+        float t = clamp(0.5 - away / (soft * 2.0), 0.0, 1.0);
+        float outside = clamp(0.5 + distanceToBox(p + picture.xy, halfSize, shape.x) / detail, 0.0, 1.0);
+        paint *= t * t * (3.0 - 2.0 * t) * outside;
+    }
+    else if (kind == 3u) paint *= ring(p, shape.y, detail);
+    else {
+        float share = clamp(place.y / size.y, 0.0, 1.0);
+        vec4 fill = mix(lowerColor, color, share);
+        paint = vec4(fill.rgb, 1.0) * fill.a;
+        if (page != 0u) paint *= read(page, mix(picture.xy, picture.zw, clamp(place / size, 0.0, 1.0)));
+        float away = distanceToBox(p, halfSize, shape.x);
+        if (shape.y > 0.0) {
+            float edge = borderColor.a * clamp(0.5 + (away + shape.y) / detail, 0.0, 1.0);
+            paint = vec4(borderColor.rgb, 1.0) * edge + paint * (1.0 - edge);
+        }
+        paint *= clamp(0.5 - away / detail, 0.0, 1.0);
+        if (kind == 4u && turnAt(p) > shape.w) paint = vec4(0.0);
+    }
+    if (flags >> 8 != 0u) paint *= clipped(detail);
+    shown = paint;
+}

@@ -1,8 +1,0 @@
-namespace Quarnby.Engine;
-
-internal sealed class Painter
-{
-    public void Paint(Image image) { }
-    public void Paint(Label label) { }
-}
-internal sealed class QuadList;

@@ -1,0 +1,86 @@
+using Silk.NET.OpenGL;
+
+namespace Quarnby.Engine;
+
+/// <summary>Draws the canvases over the finished picture, one call for each as a rule.</summary>
+internal sealed class InterfacePass
+{
+    /// <summary>Boards whose units are smaller than this many pixels can't be read anyway.</summary>
+    private const float LeastPixelsPerUnit = 0.12f;
+
+    private readonly GpuProgram _flat = new("interface"), _inWorld = new("interface", "IN_WORLD");
+    private readonly Painter _painter = new();
+    private readonly uint _noVertices = Gpu.GL.CreateVertexArray();
+    private int _generation;
+
+    /// <summary>Into whatever is bound. Without a camera there are no boards in the world.</summary>
+    public void Draw(Camera? camera, GpuTexture? depth)
+    {
+        Interface.Arrange();
+        PaintStale(camera);
+        var gl = Gpu.GL;
+        Gpu.UseFlatState();
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        gl.BindVertexArray(_noVertices);
+        Atlas.Bind();
+        if (camera is not null && depth is not null) DrawWorld(camera, depth);
+        DrawScreen();
+        gl.Disable(EnableCap.Blend);
+    }
+
+    private void DrawScreen()
+    {
+        _flat.Use();
+        _flat.Set("toPicture", Matrix4x4.CreateScale(2f / Screen.Width, 2f / Screen.Height, 1) * Matrix4x4.CreateTranslation(-1, -1, 0));
+        foreach (var canvas in Interface.CanvasesInOrder)
+            if (IsDrawn(canvas) && !canvas.Root.IsInWorld) Draw(_flat, canvas.Quads);
+    }
+
+    private void DrawWorld(Camera camera, GpuTexture depth)
+    {
+        var toPicture = camera.Matrix((float)Screen.Width / Screen.Height);
+        _inWorld.Use();
+        _inWorld.Set("pictureSize", new Vector2(Screen.Width, Screen.Height));
+        depth.Bind(3);
+        foreach (var canvas in Interface.CanvasesInOrder)
+        {
+            if (!IsDrawn(canvas) || canvas.Root is not { IsInWorld: true } root || root.PixelsPerUnit < LeastPixelsPerUnit) continue;
+            _inWorld.Set("toPicture", Matrix4x4.CreateScale(1 / root.PixelsPerUnit) * root.Node.Matrix * toPicture);
+            Draw(_inWorld, canvas.Quads);
+        }
+    }
+
+    private static bool IsDrawn(Canvas canvas) => canvas.IsSorted && canvas.IsVisibleInTree && canvas.Quads.Count > 0;
+
+    private static void Draw(GpuProgram program, QuadList quads)
+    {
+        quads.Bind();
+        foreach (var part in quads.Parts)
+        {
+            part.Live?.Target?.Color?.Bind(2);
+            program.Set("firstQuad", part.Start);
+            Gpu.GL.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)part.Count);
+        }
+    }
+
+    private void PaintStale(Camera? camera)
+    {
+        // Painting may empty the full atlas, and what was painted before then has to be painted again: at most a few
+        // times, in case one screen needs more than there is room for.
+        for (var round = 0; round < 3; round++)
+        {
+            var isAnew = _generation != Atlas.Generation;
+            _generation = Atlas.Generation;
+            foreach (var canvas in Interface.CanvasesInOrder)
+            {
+                if (!canvas.IsSorted || !canvas.IsVisibleInTree) continue;
+                var unit = canvas.Root.IsInWorld ? canvas.Root.FollowCamera(camera) : Interface.PixelsPerUnit;
+                if (unit < LeastPixelsPerUnit) continue;
+                if (canvas.IsPictureStale || isAnew || canvas.PaintedUnit != unit) _painter.Paint(canvas, unit);
+                canvas.PaintedUnit = unit;
+            }
+            if (_generation == Atlas.Generation) return;
+        }
+    }
+}

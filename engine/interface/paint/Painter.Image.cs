@@ -1,0 +1,132 @@
+namespace Quarnby.Engine;
+
+internal sealed partial class Painter
+{
+    public void Paint(Image image)
+    {
+        if (image.Fill != ImageFill.Whole && image.FillAmount <= 0) return;
+        var box = BoxOf(image.Rect);
+        if (box.Size.X <= 0 || box.Size.Y <= 0) return;
+        var color = Tinted(image.Color, image.Tint);
+        if (image.Sprite is { IsDestroyed: false } sprite)
+        {
+            if (sprite.Border != default)
+            {
+                PaintSliced(image, sprite, box, color);
+                return;
+            }
+            if (image.KeepsAspect) box = Fitted(box, (float)sprite.Width / sprite.Height);
+        }
+        else sprite = null;
+
+        var unit = _unit * _restingScale;
+        var corners = Math.Min(image.Corners * unit, Math.Min(box.Size.X, box.Size.Y) / 2);
+        if (image.Shadow.Color.A > 0) PaintShadow(image.Shadow, box, corners, unit);
+        if (image.FrameWidth > 0) PaintFrame(image, box, corners, LineOf(image.FrameWidth, unit));
+        if (image.Fill == ImageFill.Bar) box = Shortened(box, image.FillAmount, corners);
+
+        var quad = new Quad
+        {
+            Place = new(box.Corner, box.Size.X, box.Size.Y),
+            Axes = new(box.Right, box.Up.X, box.Up.Y),
+            Corners = corners,
+            Border = LineOf(image.BorderWidth, unit),
+            Fill = Maths.Clamp01(image.FillAmount),
+            Color = Faded(color),
+            LowerColor = Faded(image.LowerColor is { } lower ? Tinted(lower, image.Tint) : color),
+            BorderColor = Faded(Tinted(image.BorderColor, image.Tint)),
+        };
+        var kind = image.Fill switch { ImageFill.Ring => QuadKind.Ring, ImageFill.Sector => QuadKind.Sector, _ => QuadKind.Shape };
+        var page = AtlasPage.None;
+        if (sprite?.Camera is not null) (page, quad.Picture) = (AtlasPage.Live, new(0, 0, 1, 1));
+        else if (sprite is not null) (page, quad.Picture) = PictureOf(sprite, box);
+        if (sprite is not null && page == AtlasPage.None) return;
+        quad.SetFlags(kind, page, _clip);
+        _quads.Add(quad, sprite?.Camera);
+    }
+
+    private static (AtlasPage Page, Vector4 Uv) PictureOf(Sprite sprite, Box box)
+    {
+        var spot = Atlas.Picture(sprite, box.Size.X, box.Size.Y);
+        return (spot.Page, spot.Uv);
+    }
+
+    private static float LineOf(float units, float unit) => units <= 0 ? 0 : Math.Max(1, MathF.Round(units * unit));
+
+    private void PaintShadow(Shadow shadow, Box box, float corners, float unit)
+    {
+        var shift = new Vector2(shadow.Right, -shadow.Down) * unit;
+        var corner = box.Corner + (box.Right * shift.X) + (box.Up * shift.Y);
+        var quad = new Quad
+        {
+            Place = new(corner, box.Size.X, box.Size.Y),
+            Axes = new(box.Right, box.Up.X, box.Up.Y),
+            Corners = corners,
+            // Below the element itself there is none, for that may be glassy.
+            Picture = new(shift, 0, 0),
+            Blur = Math.Max(1, shadow.Blur * unit),
+            Color = Faded(shadow.Color),
+        };
+        quad.SetFlags(QuadKind.Shadow, AtlasPage.None, _clip);
+        _quads.Add(quad);
+    }
+
+    private void PaintFrame(Image image, Box box, float corners, float width)
+    {
+        var quad = new Quad
+        {
+            Place = new(box.Corner - ((box.Right + box.Up) * width), box.Size.X + (2 * width), box.Size.Y + (2 * width)),
+            Axes = new(box.Right, box.Up.X, box.Up.Y),
+            Corners = corners > 0 ? corners + width : 0,
+            Border = width,
+            BorderColor = Faded(image.FrameColor),
+        };
+        quad.SetFlags(QuadKind.Shape, AtlasPage.None, _clip);
+        _quads.Add(quad);
+    }
+
+    /// <summary>A bar that has begun is at least as long as its round ends.</summary>
+    private static Box Shortened(Box box, float share, float corners)
+        => box with { Size = box.Size with { X = Math.Clamp(box.Size.X * share, Math.Min(corners * 2, box.Size.X), box.Size.X) } };
+
+    private static Box Fitted(Box box, float aspect)
+    {
+        var size = box.Size.X > box.Size.Y * aspect ? new Vector2(box.Size.Y * aspect, box.Size.Y) : new Vector2(box.Size.X, box.Size.X / aspect);
+        var spare = (box.Size - size) / 2;
+        if (box.IsUpright) (spare, size) = (Round(spare), Round(size));
+        return box with { Corner = box.Corner + (box.Right * spare.X) + (box.Up * spare.Y), Size = size };
+    }
+
+    /// <summary>Nine pieces: the corners keep their size, the rest stretches.</summary>
+    private void PaintSliced(Image image, Sprite sprite, Box box, Color color)
+    {
+        var scale = _unit * _restingScale * 100 / sprite.PixelsPerUnit;
+        var spot = Atlas.Picture(sprite, sprite.Width * scale, sprite.Height * scale);
+        if (spot.Size.X <= 0) return;
+        Span<float> x = stackalloc float[4], y = stackalloc float[4], u = stackalloc float[4], v = stackalloc float[4];
+        Cut(x, u, box.Size.X, sprite.Border.Left * scale, sprite.Border.Right * scale, spot.Uv.X, spot.Uv.Z, spot.Size.X);
+        Cut(y, v, box.Size.Y, sprite.Border.Bottom * scale, sprite.Border.Top * scale, spot.Uv.Y, spot.Uv.W, spot.Size.Y);
+        for (var i = 0; i < 9; i++)
+        {
+            int column = i % 3, row = i / 3;
+            var quad = new Quad
+            {
+                Place = new(box.Corner + (box.Right * x[column]) + (box.Up * y[row]), x[column + 1] - x[column], y[row + 1] - y[row]),
+                Axes = new(box.Right, box.Up.X, box.Up.Y),
+                Picture = new(u[column], v[row], u[column + 1], v[row + 1]),
+                Color = Faded(color),
+            };
+            if (quad.Place.Z <= 0 || quad.Place.W <= 0) continue;
+            quad.SetFlags(QuadKind.Glyph, spot.Page, _clip);
+            _quads.Add(quad);
+        }
+    }
+
+    private static void Cut(Span<float> at, Span<float> from, float length, float first, float last, float start, float end, float pixels)
+    {
+        // Borders that don't fit share what there is.
+        var squeeze = Math.Min(1, length / Math.Max(1, first + last));
+        (at[0], at[1], at[2], at[3]) = (0, MathF.Round(first * squeeze), length - MathF.Round(last * squeeze), length);
+        (from[0], from[1], from[2], from[3]) = (start, start + ((end - start) * first / pixels), end - ((end - start) * last / pixels), end);
+    }
+}
