@@ -30,7 +30,7 @@ public static class RecordJson
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         NumberHandling = JsonNumberHandling.AllowReadingFromString,
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepFieldsOnly } },
-        Converters = { new FiniteFloat(), new FiniteDouble(), new Vector2Json(), new Vector3Json(), new Vector4Json(), new QuaternionJson() },
+        Converters = { new FiniteFloat(), new FiniteDouble(), new Vector2Json(), new Vector3Json(), new Vector4Json(), new QuaternionJson(), new ColorJson() },
     };
 
     private static void KeepFieldsOnly(JsonTypeInfo type)
@@ -126,5 +126,14 @@ public static class RecordJson
     {
         protected override Quaternion Make(ReadOnlySpan<float> v) => new(v[0], v[1], v[2], v[3]);
         protected override void Take(Quaternion value, Span<float> v) => (v[0], v[1], v[2], v[3]) = (value.X, value.Y, value.Z, value.W);
+    }
+
+    /// <summary>Colours are written as in a style sheet, "#C8452F" or "#C8452F80".</summary>
+    private sealed class ColorJson : JsonConverter<Color>
+    {
+        public override Color Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => Color.Hex(reader.GetString()!);
+
+        public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options)
+            => writer.WriteStringValue($"#{System.Buffers.Binary.BinaryPrimitives.ReverseEndianness(value.Packed):X8}");
     }
 }

@@ -1,0 +1,20 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public class ContinueTests
+{
+    [Fact]
+    public void The_game_goes_on_where_it_was_left()
+    {
+        using var stage = Stage.NewGame();
+        Assert.Equal(150_000, PlayerWallet.Instance!.Money);
+        PlayerWallet.Instance.TrySpendMoney(400);
+        ResourceWarehouse.Instance!.AddResource(ResourceType.Oil, 12);
+        stage.Run(61);
+        stage.Restart();
+        Assert.Equal(149_600, PlayerWallet.Instance!.Money);
+        Assert.Equal(12, ResourceWarehouse.Instance!.GetAmount(ResourceType.Oil));
+        Assert.Equal(9, GameTimeManager.Instance!.CurrentHour);
+    }
+}
