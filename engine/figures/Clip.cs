@@ -29,6 +29,9 @@ public sealed class Clip
         foreach (var track in tracks) Channels |= 1ul << track.Channel.Number;
     }
 
+    /// <summary>The same movement under another name.</summary>
+    public Clip As(string name) => new(name, Length, Loops, Speed, Events, _tracks);
+
     /// <summary>Writes its own channels into the pose and leaves the others.</summary>
     public void Sample(float time, Span<float> pose)
     {

@@ -1,4 +1,49 @@
+using System.Collections.Concurrent;
+
 namespace Quarnby.Engine;
 
-/// <summary>People, or dogs: how they are built and all that they can do.</summary>
-public sealed record FigureKind(Rig Rig, IReadOnlyDictionary<string, Clip> Clips);
+/// <summary>People, or dogs: how they are built, how they can look and all that they can do.</summary>
+public sealed class FigureKind
+{
+    private static readonly float[] SwitchAt = [5, 18];
+
+    private readonly Dictionary<string, BodyData> _bodies;
+    private readonly Matrix4x4[] _inverseBind;
+    private readonly ConcurrentDictionary<PersonLook, Model> _models = new();
+
+    public Rig Rig { get; }
+    public IReadOnlyDictionary<string, Clip> Clips { get; }
+
+    /// <param name="bodies">JSON with the shapes of all bodies.</param>
+    public FigureKind(Rig rig, IReadOnlyDictionary<string, Clip> clips, string bodies)
+    {
+        (Rig, Clips, _bodies) = (rig, clips, BodyData.ReadAll(bodies));
+        _inverseBind = BodyModel.InverseBind(rig.Skeleton);
+    }
+
+    /// <summary>A template: the bones as nodes below "Hips", and the mesh that they move. An <see cref="Animator"/> above it brings it to life.</summary>
+    public Node Make(PersonLook look)
+    {
+        var body = _bodies[look.Body];
+        var figure = new Node(look.Body) { LocalScale = new(body.Scale) };
+        var skeleton = Rig.Skeleton;
+        var bones = new Node[skeleton.Count];
+        for (var i = 0; i < bones.Length; i++)
+            bones[i] = new(skeleton.Names[i], i == 0 ? figure : bones[skeleton.Parents[i]]) { LocalPosition = skeleton.Offsets[i] };
+        figure.Add<FigureSkin>(skin =>
+        {
+            skin.Model = ModelOf(look);
+            skin.Skeleton = skeleton;
+            skin.InverseBind = _inverseBind;
+            skin.BoneNodes = bones;
+            skin.Style = body.Style;
+        });
+        return figure;
+    }
+
+    /// <summary>The meshes alone; made when first drawn.</summary>
+    public Model ModelOf(PersonLook look) => _models.GetOrAdd(look, l => new Model(l.Body, () => MakeMeshes(l), SwitchAt) { VanishAt = 220 });
+
+    private Mesh[] MakeMeshes(PersonLook look)
+        => BodyModel.Make(Rig.Skeleton, look, _bodies[look.Body], _bodies["options"].Parts, shapes => BodyModel.Bake(look.ShapeName, shapes));
+}

@@ -9,14 +9,14 @@ public static class FigureKinds
     private static FigureKind MakeHuman()
     {
         var (skeleton, layout) = FigureData.ReadSkeleton(Text("skeletons"), "human");
-        return new(new HumanRig(skeleton, layout), FigureData.ReadClips(Text("movements"), layout));
+        return new(new HumanRig(skeleton, layout), FigureData.ReadClips(Text("movements"), layout), Text("bodies"));
     }
 
     [Resource("Figures/Dog")]
     private static FigureKind MakeDog()
     {
         var (skeleton, layout) = FigureData.ReadSkeleton(Text("skeletons"), "dog");
-        return new(new DogRig(skeleton, layout), FigureData.ReadClips(Text("movements"), layout, "dog"));
+        return new(new DogRig(skeleton, layout), FigureData.ReadClips(Text("movements"), layout, "dog"), Text("bodies"));
     }
 
     private static string Text(string file) => Resources.Load<string>($"online/people/{file}.json")!;
