@@ -52,6 +52,13 @@ public sealed class SoundClip
         _render = render;
     }
 
+    /// <summary>The samples of a take; makes them now if need be.</summary>
+    public ReadOnlySpan<short> SamplesOf(int take = 0)
+    {
+        Render();
+        return _takes is { } takes ? takes[take] : default;
+    }
+
     internal int PickTake()
     {
         if (TakeCount < 2) return 0;
@@ -68,10 +75,13 @@ public sealed class SoundClip
 
     internal void Render()
     {
-        Interlocked.Exchange(ref _isAsked, 1);
-        if (_takes is not null || _render is null) return;
-        try { _takes = _render(); }
-        catch (Exception failure) { Log.Exception(failure, Name); }
+        if (_render is null) return;
+        lock (_render)
+        {
+            if (_takes is not null) return;
+            try { _takes = _render(); }
+            catch (Exception failure) { Log.Exception(failure, Name); }
+        }
     }
 
     internal void Take(short[][] takes) => _takes = takes;

@@ -1,0 +1,26 @@
+namespace Quarnby.Engine;
+
+/// <summary>
+/// One of the recordings that make up the sound of a running engine, with the speeds between which it is heard. Its clips
+/// are named <see cref="Clip"/> with "_on" behind for an open throttle and "_off" for a closed one.
+/// </summary>
+public sealed record EngineLayer(string Clip, float MinRpm, float MaxRpm, float MinPitch, float MaxPitch, float MaxVolume)
+{
+    private const float FadeRpm = 500;
+
+    /// <summary>The same recording for an engine that turns faster or slower: its pitch follows.</summary>
+    public EngineLayer Scaled(float factor) => this with { MinRpm = MinRpm * factor, MaxRpm = MaxRpm * factor };
+
+    /// <summary>Volumes of the two clips and their common pitch, at a speed and a throttle from 0 to 1.</summary>
+    public (float On, float Off, float Pitch) At(float rpm, float throttle)
+    {
+        var share = MaxRpm > MinRpm ? (rpm - MinRpm) / (MaxRpm - MinRpm) : 0;
+        var volume = share switch
+        {
+            < 0 => 0,
+            <= 1 => 1 - ((2 * share) - 1) * ((2 * share) - 1),
+            _ => Maths.Clamp01(1 - ((rpm - MaxRpm) / FadeRpm)),
+        } * MaxVolume;
+        return (volume * throttle, volume * (1 - throttle), Maths.Lerp(MinPitch, MaxPitch, share));
+    }
+}
