@@ -1,6 +1,6 @@
 namespace Quarnby.Content;
 
-internal static class Sounds
+public static class Sounds
 {
     private static SoundLibrary? s_library;
 

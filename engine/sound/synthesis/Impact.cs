@@ -6,13 +6,13 @@ internal static class Impact
     /// <summary>Seconds that two things touch: 3 ms for rubber, a few hundredths of one for steel.</summary>
     private static float ContactOf(LayerRecipe layer) => 0.003f * MathF.Pow(0.006f, layer.Hardness);
 
-    private static float DecayOf(Material material, LayerRecipe layer, float hz)
+    private static float DecayOf(MaterialRecipe material, LayerRecipe layer, float hz)
         => material.Decay * layer.Ring * MathF.Min(4, MathF.Pow(hz / 1000, -material.Slope));
 
-    public static float LengthOf(Material material, LayerRecipe layer, float hz)
+    public static float LengthOf(MaterialRecipe material, LayerRecipe layer, float hz)
         => MathF.Max(DecayOf(material, layer, hz), material.Grit is { } grit ? grit[1] * 0.0022f : 0) + 0.005f;
 
-    public static void Fill(Strip strip, Material material, LayerRecipe layer, float hz, Dice dice)
+    public static void Fill(Strip strip, MaterialRecipe material, LayerRecipe layer, float hz, Dice dice)
     {
         var contact = ContactOf(layer);
         for (var k = 0; k < material.Modes.Length; k++)

@@ -51,7 +51,7 @@ internal sealed partial class LayerSynth(SoundBook book)
         return 3600;
     }
 
-    private void PlayNotes(Strip strip, Instrument instrument, LayerRecipe layer, Dice dice, Play play)
+    private void PlayNotes(Strip strip, InstrumentRecipe instrument, LayerRecipe layer, Dice dice, Play play)
     {
         for (var i = 0; i + 2 < layer.Notes.Length; i += 3)
         {
@@ -60,7 +60,7 @@ internal sealed partial class LayerSynth(SoundBook book)
         }
     }
 
-    public Strip RenderNote(Instrument instrument, float note, float hold, Dice dice, float pitch = 1)
+    public Strip RenderNote(InstrumentRecipe instrument, float note, float hold, Dice dice, float pitch = 1)
     {
         var length = (int)((instrument.Length + hold) * Strip.Rate);
         var strip = new Strip(length, isRing: false);

@@ -10,8 +10,8 @@ internal sealed class SoundBook
         UnmappedMemberHandling = System.Text.Json.Serialization.JsonUnmappedMemberHandling.Disallow,
     };
 
-    public required Dictionary<string, Material> Materials { get; init; }
-    public required Dictionary<string, Instrument> Instruments { get; init; }
+    public required Dictionary<string, MaterialRecipe> Materials { get; init; }
+    public required Dictionary<string, InstrumentRecipe> Instruments { get; init; }
     public required Dictionary<string, RoomRecipe> Rooms { get; init; }
     public required Dictionary<string, EngineLayer[]> Engines { get; init; }
     public required Dictionary<string, ClipRecipe> Clips { get; init; }
@@ -21,7 +21,7 @@ internal sealed class SoundBook
 }
 
 /// <summary>What is hit: its overtones and how they die away.</summary>
-internal sealed class Material
+internal sealed class MaterialRecipe
 {
     /// <summary>Level, milliseconds and Hz of the crunch when two things touch.</summary>
     public float[]? Grit { get; init; }
@@ -45,7 +45,7 @@ internal sealed class Material
     public float Scatter { get; init; }
 }
 
-internal sealed class Instrument
+internal sealed class InstrumentRecipe
 {
     public float Length { get; init; }
     public required LayerRecipe[] Layers { get; init; }
