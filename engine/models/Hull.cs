@@ -34,6 +34,20 @@ public sealed class Hull
 
     public float HalfWidth(float z, float y) => At(Plan, z, fromRear: true) - At(Lean, y, fromRear: true);
 
+    /// <summary>Shares of the way between two points (z, y) on the side where the side bends, and the end.</summary>
+    internal SortedSet<float> BendsBetween(Vector2 from, Vector2 to)
+    {
+        var bends = new SortedSet<float> { 1 };
+        foreach (var (y, _) in Lean) Add((y - from.Y) / (to.Y - from.Y));
+        foreach (var (z, _) in Plan) Add((z - from.X) / (to.X - from.X));
+        return bends;
+
+        void Add(float share)
+        {
+            if (share is > 0.01f and < 0.99f) bends.Add(share);
+        }
+    }
+
     /// <summary>Half of each cross section, from the middle of the bottom up the right side to the middle of the top.</summary>
     internal List<Vector3[]> Sections(Detail detail)
     {

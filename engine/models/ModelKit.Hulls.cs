@@ -32,7 +32,7 @@ public sealed partial class ModelKit
         }
     }
 
-    /// <summary>A flat panel on the right side of a hull, such as a window; its corners as (z, y), rear first along the bottom, then back along the top.</summary>
+    /// <summary>A panel on the right side of a hull where that is flat, such as a window; its corners as (z, y), rear first along the bottom, then back along the top.</summary>
     public void SidePanel(Hull hull, Finish finish, float thickness, params ReadOnlySpan<(float Z, float Y)> corners)
     {
         Span<Vector3> points = stackalloc Vector3[corners.Length];
@@ -41,16 +41,25 @@ public sealed partial class ModelKit
         Panel(finish, thickness, points);
     }
 
-    /// <summary>A thin line on the right side of a hull: the gap of a door, a trim.</summary>
+    /// <summary>A thin line on the right side of a hull, following its bends: the gap of a door, a trim.</summary>
     public void SideLine(Hull hull, Finish finish, float width, params ReadOnlySpan<(float Z, float Y)> points)
     {
+        const float lift = 0.004f;
+        if (!Shows(1, width)) return;
+        BeginPart(finish.Flat, EdgeCrease);
         for (var i = 1; i < points.Length; i++)
         {
             var (from, to) = (new Vector2(points[i - 1].Z, points[i - 1].Y), new Vector2(points[i].Z, points[i].Y));
             var across = Vector2.Normalize(new(to.Y - from.Y, from.X - to.X)) * (width / 2);
-            SidePanel(hull, finish, 0.004f, At(from - across), At(to - across), At(to + across), At(from + across));
+            var last = from;
+            foreach (var share in hull.BendsBetween(from, to))
+            {
+                var next = Vector2.Lerp(from, to, share);
+                FaceAwayFrom(new(0, next.Y, next.X), On(last - across), On(next - across), On(next + across), On(last + across));
+                last = next;
+            }
         }
 
-        static (float, float) At(Vector2 p) => (p.X, p.Y);
+        Vector3 On(Vector2 p) => hull.OnSide(p.X, p.Y, lift);
     }
 }

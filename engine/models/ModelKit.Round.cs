@@ -12,7 +12,8 @@ public sealed partial class ModelKit
         var (widest, low, high) = (0f, float.MaxValue, float.MinValue);
         foreach (var (radius, height) in outline)
             (widest, low, high) = (MathF.Max(widest, radius), MathF.Min(low, height), MathF.Max(high, height));
-        if (!Shows(new(widest * 2, high - low, widest * 2))) return;
+        var isBand = outline[0].Radius > 0 && outline[^1].Radius > 0;
+        if (isBand ? !Shows(widest * 2, high - low) : !Shows(new(widest * 2, high - low, widest * 2))) return;
         BeginPart(finish, RoundCrease);
         segments = Segments(segments, 5);
         for (var i = 0; i < segments; i++)

@@ -1,0 +1,52 @@
+namespace Quarnby.Content;
+
+/// <summary>
+/// A vehicle as its recipe knows it: the models, and where everything sits that physics, driver and lights need. Metres
+/// from a point on the ground in the middle of the body, x right, z forward; it steers on the left.
+/// </summary>
+public sealed record VehicleModel
+{
+    public required string Name { get; init; }
+    public required Model Body { get; init; }
+
+    /// <summary>From the front to the rear.</summary>
+    public required Axle[] Axles { get; init; }
+
+    /// <summary>Boxes that together make the collider.</summary>
+    public required Bounds[] Solids { get; init; }
+    public required Lamp[] Lamps { get; init; }
+
+    /// <summary>Where the driver's hips are.</summary>
+    public required Vector3 Seat { get; init; }
+
+    /// <summary>Where a driver who gets out stands.</summary>
+    public required Vector3 Exit { get; init; }
+
+    public required Model SteeringWheel { get; init; }
+    public required Vector3 SteeringWheelAt { get; init; }
+
+    /// <summary>Degrees by which the steering wheel leans back from upright.</summary>
+    public float SteeringWheelTilt { get; init; } = 25;
+
+    /// <summary>Ends of the exhaust pipes.</summary>
+    public Vector3[] Exhausts { get; init; } = [];
+
+    /// <summary>Where barrels stand, the first to be filled first.</summary>
+    public Vector3[] CargoPlaces { get; init; } = [];
+
+    /// <summary>Where a trailer hangs on.</summary>
+    public Vector3? Coupling { get; init; }
+
+    public float Wheelbase => Axles[0].Z - Axles[^1].Z;
+}
+
+/// <summary>A pair of wheels. The wheel's model shows its outer face to the right; the left one is turned by 180°.</summary>
+/// <param name="Track">Metres between the middles of the wheels.</param>
+public sealed record Axle(float Z, float Track, WheelModel Wheel, bool Steers = false, bool Drives = false)
+{
+    public Vector3 Right => new(Track / 2, Wheel.Radius, Z);
+    public Vector3 Left => Right with { X = -Track / 2 };
+}
+
+/// <summary>The glass of a lamp, which faces forward or to the rear.</summary>
+public readonly record struct Lamp(LightType Type, Vector3 Position, Vector2 Size, bool FacesRear = false);
