@@ -37,18 +37,11 @@ public sealed partial class Body
     /// <summary>The node was moved by hand: the body follows.</summary>
     internal void TakePlace()
     {
-        _isMoved = false;
         if (Rigid is null) return;
-        var (position, rotation) = (Node.Position, Node.Rotation);
-        if (!Finite.Check(position, rotation, this))
-        {
-            Node.SetPlace(_position, _rotation);
-            ReadPlaces();
-            _isMoved = false;
-            return;
-        }
-        rotation = Quaternion.Normalize(rotation);
+        if (!Finite.Check(Node.Position, Node.Rotation, this)) Node.SetPlace(_position, _rotation);
+        var (position, rotation) = (Node.Position, Quaternion.Normalize(Node.Rotation));
         ReadPlaces();
+        _isMoved = false;
         if (position == _position && rotation == _rotation) return;
         (_position, _rotation) = (_lastPosition, _lastRotation) = (position, rotation);
         (_goal, _isShownBetween) = (null, false);
@@ -68,9 +61,12 @@ public sealed partial class Body
             Rigid!.AngularVelocity = half < 1e-4f ? JVector.Zero : Vector3.Normalize(axis) * (2 * half / seconds);
             Rigid.Velocity = (goal.Position + Vector3.Transform(CentreOnNode, goal.Rotation) - (Vector3)Rigid.Position) / seconds;
         }
+        // Only at speed: swept contacts cost more and swallow the bounce.
+        var isFast = ((Vector3)Rigid!.Velocity).LengthSquared() > _slipsFrom * _slipsFrom;
+        if (isFast != Rigid.EnableCcd) Rigid.EnableCcd = isFast;
         if (_dampedFor == (Damping, AngularDamping, seconds)) return;
         _dampedFor = (Damping, AngularDamping, seconds);
-        Rigid!.Damping = (1 - MathF.Exp(-Damping * seconds), 1 - MathF.Exp(-AngularDamping * seconds));
+        Rigid.Damping = (1 - MathF.Exp(-Damping * seconds), 1 - MathF.Exp(-AngularDamping * seconds));
     }
 
     internal void TakeResult()

@@ -9,7 +9,7 @@ namespace Quarnby.Engine;
 /// </summary>
 public sealed partial class Body : Component
 {
-    /// <summary>Light things are small enough to slip through a wall between two steps, so they are looked after.</summary>
+    /// <summary>Heavier things are too big to slip through a wall between two steps.</summary>
     private const float SlipsThroughBelow = 500;
 
     [Authored] private float _mass = 1;
@@ -20,6 +20,7 @@ public sealed partial class Body : Component
 
     internal readonly List<Collider> Colliders = [];
     private Vector3 _autoCentre;
+    private float _slipsFrom = float.PositiveInfinity;
     private (float Linear, float Angular, float Step) _dampedFor;
     private bool _isMoved, _isReweighed, _isCarried;
 
@@ -176,13 +177,15 @@ public sealed partial class Body : Component
     {
         _isReweighed = false;
         if (Rigid is null) return;
-        var (volume, centre) = (0f, Vector3.Zero);
+        var (volume, centre, bounce, girth) = (0f, Vector3.Zero, 0f, float.PositiveInfinity);
         foreach (var collider in Colliders)
         {
             if (collider.IsTrigger) continue;
+            bounce = MathF.Max(bounce, collider.Surface.Bounce);
             foreach (var shape in collider.WorldShapes)
             {
                 shape.CalculateMassInertia(out _, out var at, out var size);
+                girth = MathF.Min(girth, MathF.Cbrt(size));
                 volume += size;
                 centre += size * (at + CentreOnNode);
             }
@@ -200,7 +203,8 @@ public sealed partial class Body : Component
             Rigid.SetMassInertia(inertia * (_mass / volume), _mass);
         }
         else Rigid.SetMassInertia(JSymmetricMatrix.CreateScale(0.1f * _mass, 0.1f * _mass, 0.1f * _mass), _mass);
-        Rigid.EnableCcd = !IsLed && _mass < SlipsThroughBelow;
+        Rigid.Restitution = bounce;
+        _slipsFrom = IsLed || _mass >= SlipsThroughBelow ? float.PositiveInfinity : girth / 4 / Time.Step;
         Recentre((CentreOfMass ?? default) * Node.Scale);
     }
 

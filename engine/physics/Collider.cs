@@ -10,6 +10,7 @@ namespace Quarnby.Engine;
 public abstract class Collider : Component
 {
     [Authored] private bool _isTrigger;
+    [Authored] private PhysicsSurface _surface = PhysicsSurface.Usual;
     private protected readonly List<RigidBodyShape> Shapes = [];
     private RigidBody? _ground;
     private Body? _body;
@@ -29,7 +30,15 @@ public abstract class Collider : Component
         }
     }
 
-    public PhysicsSurface Surface { get; set; } = PhysicsSurface.Usual;
+    public PhysicsSurface Surface
+    {
+        get => _surface;
+        set
+        {
+            _surface = value;
+            if (IsInWorld) ShapeChanged();
+        }
+    }
 
     /// <summary>Layers that this collider never touches, as bits.</summary>
     public int ExcludedLayers { get; set; }
@@ -110,6 +119,7 @@ public abstract class Collider : Component
         {
             _ground = Physics.World.CreateRigidBody();
             _ground.MotionType = this is Walker ? MotionType.Kinematic : MotionType.Static;
+            _ground.Restitution = _surface.Bounce;
             PlaceOnGround(always: true);
             foreach (var shape in Shapes) _ground.AddShape(shape, MassInertiaUpdateMode.Preserve);
         }

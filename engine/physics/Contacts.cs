@@ -22,7 +22,6 @@ internal static class Contacts
         ref var data = ref arbiter.Handle.Data;
         if (OwnerOf(data.Key.Key1) is not { } a || OwnerOf(data.Key.Key2) is not { } b) return;
         data.Friction = (a.Surface.Friction + b.Surface.Friction) / 2;
-        data.Restitution = MathF.Max(a.Surface.Bounce, b.Surface.Bounce);
         if (!IsHeard(a) && !IsHeard(b)) return;
         var key = TouchRules.KeyOf(a, b);
         if (!Known.TryGetValue(key, out var touch))

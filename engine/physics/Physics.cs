@@ -77,11 +77,11 @@ public static partial class Physics
     {
         if (s_isSettling || MovedBodies.Count + ReweighedBodies.Count + ChangedColliders.Count == 0) return;
         s_isSettling = true;
-        foreach (var body in MovedBodies) body.TakePlace();
+        for (var i = 0; i < MovedBodies.Count; i++) MovedBodies[i].TakePlace();
         MovedBodies.Clear();
-        foreach (var collider in ChangedColliders) collider.Refresh();
+        for (var i = 0; i < ChangedColliders.Count; i++) ChangedColliders[i].Refresh();
         ChangedColliders.Clear();
-        foreach (var body in ReweighedBodies) body.Weigh();
+        for (var i = 0; i < ReweighedBodies.Count; i++) ReweighedBodies[i].Weigh();
         ReweighedBodies.Clear();
         s_isSettling = false;
     }
@@ -119,6 +119,6 @@ public static partial class Physics
         Terrain.Reset();
         Finite.Reset();
         s_world?.Dispose();
-        s_world = null;
+        (s_world, s_isSettling, IsWriting) = (null, false, false);
     }
 }
