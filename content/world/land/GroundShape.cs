@@ -26,6 +26,7 @@ internal sealed class GroundShape
     private readonly float[] _fromRoad;
     private readonly float[] _roadWeights;
     private readonly float[] _roadHeights;
+    private readonly float[] _roadEdges;
 
     private GroundShape(WorldMap map)
     {
@@ -37,17 +38,21 @@ internal sealed class GroundShape
         _fromRoad = new float[_heights.Length];
         _roadWeights = new float[_heights.Length];
         _roadHeights = new float[_heights.Length];
+        _roadEdges = new float[_heights.Length];
+        Array.Fill(_roadEdges, float.MaxValue);
     }
 
-    public static HeightGrid Make(WorldMap map, RoadLayout roads)
+    /// <summary>The heights, and for each of them how far the nearest road's edge is: negative on the road.</summary>
+    public static (HeightGrid Heights, float[] RoadEdges) Make(WorldMap map, RoadLayout roads)
     {
         var shape = new GroundShape(map);
         shape.LayNature();
         shape.LayPort();
         foreach (var place in map.Places) shape.LayPlace(place);
         foreach (var near in roads.Paths.AsParallel().AsOrdered().Select(path => new NearestPoints(shape, path))) shape.LayRoad(near);
+        foreach (var crossing in roads.Crossings) shape.LayCrossing(crossing);
         shape.Press();
-        return new(map.Corner, Cell, shape._count, shape._count, shape._heights);
+        return (new(map.Corner, Cell, shape._count, shape._count, shape._heights), shape._roadEdges);
     }
 
     private void LayNature()
@@ -123,7 +128,7 @@ internal sealed class GroundShape
     private void LayRoad(NearestPoints near)
     {
         var path = near.Path;
-        var half = (path.Road.Width / 2) + RoadMargin;
+        var half = path.Road.Width / 2;
         for (var row = near.Top; row < near.Bottom; row++)
         {
             for (var column = near.Left; column < near.Right; column++)
@@ -131,9 +136,10 @@ internal sealed class GroundShape
                 var (square, along, isRight) = near.At(column, row);
                 if (square == float.MaxValue) continue;
                 var distance = MathF.Sqrt(square);
-                var away = MathF.Max(0, distance - half);
-                if (away >= RoadSlope + RoadPath.BayDepth) continue;
-                away = MathF.Max(0, away - path.BayAt(along, isRight));
+                var edge = distance - half;
+                if (edge >= RoadSlope + RoadPath.BayDepth + RoadMargin) continue;
+                edge -= path.BayAt(along, isRight);
+                var away = MathF.Max(0, edge - RoadMargin);
                 if (away >= RoadSlope) continue;
                 // Where roads meet, the nearer middle line counts more.
                 var closeness = 1 - (away / RoadSlope);
@@ -142,6 +148,29 @@ internal sealed class GroundShape
                 _roadWeights[at] += weight;
                 _roadHeights[at] += weight * path.PointAt(along).Y;
                 _fromRoad[at] = MathF.Max(_fromRoad[at], RoadSlope - away);
+                _roadEdges[at] = MathF.Min(_roadEdges[at], edge);
+            }
+        }
+    }
+
+    /// <summary>Between the arms of a junction the round kerbs enclose more than the roads' own width.</summary>
+    private void LayCrossing(Crossing crossing)
+    {
+        var outline = crossing.Outline();
+        var (min, max) = (outline[0], outline[0]);
+        foreach (var point in outline) (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
+        var (left, top, right, bottom) = CellsOf(min - new Vector2(RoadMargin + 2), max + new Vector2(RoadMargin + 2));
+        for (var row = top; row < bottom; row++)
+        {
+            for (var column = left; column < right; column++)
+            {
+                var at = (row * _count) + column;
+                if (_roadEdges[at] < -2) continue;
+                var p = PointOf(column, row);
+                var edge = Outline.DistanceToLine(outline, p, isClosed: true);
+                if (Outline.Contains(outline, p)) edge = -edge;
+                _roadEdges[at] = MathF.Min(_roadEdges[at], edge);
+                _fromRoad[at] = MathF.Max(_fromRoad[at], RoadSlope - MathF.Max(0, edge - RoadMargin));
             }
         }
     }

@@ -3,9 +3,16 @@ namespace Quarnby.Content;
 /// <summary>The ground of the game: one surface for driving, drawing and placing. Made once in a process, then only read.</summary>
 public static class Land
 {
-    private static readonly Lazy<HeightGrid> Made = new(static () => GroundShape.Make(WorldMap.Plan, RoadLayout.Plan));
+    private static readonly Lazy<(HeightGrid Heights, float[] RoadEdges)> Shape = new(static () => GroundShape.Make(WorldMap.Plan, RoadLayout.Plan));
+    private static readonly Lazy<GroundKind[]> Surveyed = new(static () => GroundSurvey.Make(WorldMap.Plan, Heights, RoadEdges));
 
-    public static HeightGrid Heights => Made.Value;
+    public static HeightGrid Heights => Shape.Value.Heights;
+
+    /// <summary>For each corner of the height grid the metres to the nearest road's edge; negative on the road.</summary>
+    public static float[] RoadEdges => Shape.Value.RoadEdges;
+
+    /// <summary>What the ground is made of at each corner of the height grid.</summary>
+    public static GroundKind[] Kinds => Surveyed.Value;
 
     [Resource("world/heights")]
     private static HeightGrid HeightsForGame() => Heights;

@@ -1,8 +1,5 @@
 namespace Quarnby.Content;
 
-/// <summary>A place where roads meet, with its mouths clockwise by compass.</summary>
-public sealed record Crossing(string Id, Vector3 Centre, RoadMouth[] Mouths);
-
 /// <summary>The roads of the plan as smooth lines, cut where they meet. Ground, road surface and traffic lanes are all made from it.</summary>
 public sealed class RoadLayout
 {

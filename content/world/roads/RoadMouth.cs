@@ -9,5 +9,12 @@ public sealed record RoadMouth(RoadSection Section, bool AtStart)
     /// <summary>Level unit vector away from the junction.</summary>
     public Vector3 Outward => AtStart ? Section.Path.AheadAt(Along) : -Section.Path.AheadAt(Along);
 
+    /// <summary>A point across the road, in metres to the right seen outward.</summary>
+    public Vector3 EdgeAt(float right)
+    {
+        var outward = Outward;
+        return Position + (new Vector3(outward.Z, 0, -outward.X) * right);
+    }
+
     public float HalfWidth => Section.Path.Road.Width / 2;
 }

@@ -1,0 +1,90 @@
+namespace Quarnby.Content;
+
+/// <summary>Colours of the ground at the corners of the height grid. The roads' verges take them over, so that no seam shows.</summary>
+internal sealed class GroundPaint
+{
+    private static readonly Color Dry = Color.Hex("#C9A672"), Sage = Color.Hex("#A09E63"), Olive = Color.Hex("#84924F"), Hill = Color.Hex("#B89A64");
+    private static readonly Color Dirt = Color.Hex("#B48B64"), OilPad = Color.Hex("#BF9E78"), Paved = Color.Hex("#B9AE98"), Asphalt = Color.Hex("#6B6A67");
+    private static readonly Color Sand = Color.Hex("#E3CDA2"), WetSand = Color.Hex("#B59F78"), TownGrass = Color.Hex("#9E9C5C"), Wheat = Color.Hex("#D2AE5C");
+    private static readonly Color ForestFloor = Color.Hex("#838A4C"), Salt = Color.Hex("#ECE4D6"), Rock = Color.Hex("#A48F76");
+
+    private readonly HeightGrid _heights = Land.Heights;
+    private readonly GroundKind[] _kinds = Land.Kinds;
+    private readonly float[] _roadEdges = Land.RoadEdges;
+    private readonly uint[] _colors;
+    private readonly uint[] _surfaces;
+
+    public GroundPaint()
+    {
+        _colors = new uint[_heights.Heights.Length];
+        _surfaces = new uint[_colors.Length];
+        Parallel.For(0, _heights.Rows, row =>
+        {
+            for (var column = 0; column < _heights.Columns; column++)
+            {
+                var at = (row * _heights.Columns) + column;
+                var kind = _kinds[at] == GroundKind.Asphalt && _roadEdges[at] < 0 ? GroundKind.Steppe : _kinds[at];
+                _colors[at] = ColorOf(kind, _heights.PointOf(column, row)).Packed;
+                _surfaces[at] = SurfaceOf(kind, _roadEdges[at]).Packed;
+            }
+        });
+    }
+
+    public uint ColorAt(int column, int row) => _colors[(row * _heights.Columns) + column];
+    public uint SurfaceAt(int column, int row) => _surfaces[(row * _heights.Columns) + column];
+
+    /// <summary>Between the corners, as the renderer blends them.</summary>
+    public Color ColorAt(float x, float z)
+    {
+        var u = Math.Clamp((x - _heights.Corner.X) / _heights.Cell, 0, _heights.Columns - 1.001f);
+        var v = Math.Clamp((z - _heights.Corner.Y) / _heights.Cell, 0, _heights.Rows - 1.001f);
+        var (column, row) = ((int)u, (int)v);
+        var south = Color.Lerp(Unpack(ColorAt(column, row)), Unpack(ColorAt(column + 1, row)), u - column);
+        return Color.Lerp(south, Color.Lerp(Unpack(ColorAt(column, row + 1)), Unpack(ColorAt(column + 1, row + 1)), u - column), v - row);
+    }
+
+    private static Color Unpack(uint packed) => new((packed & 255) / 255f, ((packed >> 8) & 255) / 255f, ((packed >> 16) & 255) / 255f);
+
+    private static Color ColorOf(GroundKind kind, Vector3 p) => kind switch
+    {
+        GroundKind.Steppe => Steppe(p),
+        GroundKind.Asphalt => Asphalt,
+        GroundKind.Concrete => Worn(Paved, p, 0.05f),
+        GroundKind.Gravel => Worn(OilPad, p, 0.08f),
+        GroundKind.Dirt => Color.Lerp(Dirt, Steppe(p), 0.25f),
+        GroundKind.Sand => Color.Lerp(WetSand, Sand, Maths.InverseLerp(0.05f, 0.4f, p.Y)),
+        GroundKind.Grass => Color.Lerp(TownGrass, Olive, Patches.At(p.X, p.Z, 18, 4)),
+        // Rows as the drill sowed them.
+        GroundKind.Field => Wheat * (((int)MathF.Floor(p.X / 4) & 1) == 0 ? 1 : 0.94f),
+        GroundKind.Forest => Color.Lerp(ForestFloor, Dirt, 0.5f * Patches.At(p.X, p.Z, 9, 5)),
+        GroundKind.Salt => Worn(Salt, p, 0.04f),
+        _ => Color.Lerp(Rock, Hill, 0.6f * Patches.At(p.X, p.Z, 30, 6)),
+    };
+
+    private static Color Steppe(Vector3 p)
+    {
+        var green = (0.65f * Patches.At(p.X, p.Z, 75, 1)) + (0.35f * Patches.At(p.X, p.Z, 22, 2));
+        var grass = Color.Lerp(Dry, Sage, Maths.SmoothStep(0.42f, 0.72f, green));
+        grass = Color.Lerp(grass, Olive, 0.7f * Maths.SmoothStep(0.66f, 0.9f, green));
+        grass = Color.Lerp(grass, Dirt, 0.45f * Maths.SmoothStep(0.72f, 0.9f, Patches.At(p.X, p.Z, 13, 3)));
+        grass = Color.Lerp(grass, Hill, Maths.SmoothStep(14, 45, p.Y));
+        return Color.Lerp(Sand, grass, Maths.SmoothStep(0.9f, 1.9f, p.Y));
+    }
+
+    private static Color Worn(Color color, Vector3 p, float amount) => color * (1 + (amount * ((2 * Patches.At(p.X, p.Z, 7, 7)) - 1)));
+
+    private static Surface SurfaceOf(GroundKind kind, float roadEdge)
+    {
+        var (stony, driven) = kind switch
+        {
+            GroundKind.Gravel => (0.5f, 0.9f),
+            GroundKind.Dirt => (0.4f, 0.6f),
+            GroundKind.Steppe => (0.25f, 0),
+            GroundKind.Rock => (1f, 0),
+            _ => (0f, 0f),
+        };
+        // Drivers cut the corner beside a road.
+        if (kind is GroundKind.Steppe or GroundKind.Grass) driven = 0.35f * (1 - Maths.SmoothStep(2, 9, roadEdge));
+        return new(stony, 0, 0, driven);
+    }
+}

@@ -1,0 +1,171 @@
+namespace Quarnby.Content;
+
+/// <summary>The roads as they are drawn: strips of asphalt, paint, kerb and verge along the sections, and fans in the junctions.</summary>
+internal sealed class RoadMesh(GroundPaint paint)
+{
+    private const int Levels = 3;
+    private const float StepLength = 4;
+    private const int StepsInPiece = 16;
+    private static readonly float[] SwitchAt = [60, 150];
+
+    public static Model[] Make(RoadLayout roads, GroundPaint paint)
+    {
+        var mesh = new RoadMesh(paint);
+        return
+        [
+            .. roads.Sections.AsParallel().AsOrdered().SelectMany(mesh.PiecesOf),
+            .. roads.Crossings.AsParallel().AsOrdered().Select(mesh.JunctionOf),
+        ];
+    }
+
+    private IEnumerable<Model> PiecesOf(RoadSection section)
+    {
+        var steps = Math.Max(1, (int)MathF.Round(section.Length / StepLength));
+        for (var first = 0; first < steps; first += StepsInPiece)
+        {
+            var last = Math.Min(steps, first + StepsInPiece);
+            var name = $"{section.Path.Road.Id} {section.FromJunction} {first}";
+            yield return new(name, [.. Enumerable.Range(0, Levels).Select(level => MakePiece(name, section, steps, first, last, level))], SwitchAt);
+        }
+    }
+
+    private Mesh MakePiece(string name, RoadSection section, int steps, int first, int last, int level)
+    {
+        var skin = new GroundSkin(paint);
+        var road = section.Path.Road;
+        RoadStrip[] strips = [.. RoadProfile.Lane(level), .. RoadProfile.Beside(road.Kind, level)];
+        var stride = level < 2 ? 1 : 2;
+        var before = new int[strips.Length * 4];
+        var here = new int[before.Length];
+        for (var step = first; ; step = Math.Min(last, step + stride))
+        {
+            var across = new AcrossRoad(section, section.From + (step * section.Length / steps));
+            for (var i = 0; i < strips.Length; i++)
+            {
+                for (var side = 0; side < 2; side++)
+                {
+                    here[(i * 4) + (side * 2)] = Corner(skin, across, strips[i].Inner, side == 0);
+                    here[(i * 4) + (side * 2) + 1] = Corner(skin, across, strips[i].Outer, side == 0);
+                }
+                if (step == first) continue;
+                var at = i * 4;
+                skin.Quad(before[at], here[at], here[at + 1], before[at + 1]);
+                skin.Quad(before[at + 3], here[at + 3], here[at + 2], before[at + 2]);
+            }
+            if (step == last) break;
+            var next = new AcrossRoad(section, section.From + (Math.Min(last, step + stride) * section.Length / steps));
+            AddMiddle(skin, across, next, IsPainted(road, step, level) ? RoadProfile.Paint : RoadProfile.Asphalt);
+            (before, here) = (here, before);
+        }
+        return skin.ToMesh(name);
+    }
+
+    /// <summary>Four metres of line, eight metres of gap.</summary>
+    private static bool IsPainted(Road road, int step, int level) => road.Kind != RoadKind.Yard && level < 2 && step % 3 == 1;
+
+    private static void AddMiddle(GroundSkin skin, AcrossRoad from, AcrossRoad to, Color color)
+    {
+        const float half = RoadProfile.MiddleLine;
+        skin.Quad(skin.Corner(from.At(-half), color), skin.Corner(to.At(-half), color), skin.Corner(to.At(half), color), skin.Corner(from.At(half), color));
+    }
+
+    private static int Corner(GroundSkin skin, AcrossRoad across, RoadLine line, bool onRight)
+        => skin.Corner(across.At(across.DistanceOf(line, onRight)), line.Color, -line.Sunk);
+
+    /// <summary>A cut across a road.</summary>
+    private readonly struct AcrossRoad(RoadSection section, float along)
+    {
+        private readonly Vector3 _middle = section.Path.PointAt(along);
+        private readonly Vector3 _ahead = section.Path.AheadAt(along);
+        private readonly float _half = section.Path.Road.Width / 2;
+        private readonly float _leftBay = section.BayAt(along, onRight: false);
+        private readonly float _rightBay = section.BayAt(along, onRight: true);
+
+        public Vector3 At(float right) => _middle + (new Vector3(_ahead.Z, 0, -_ahead.X) * right);
+
+        public float DistanceOf(RoadLine line, bool onRight)
+        {
+            var distance = line.Offset + line.Anchor switch
+            {
+                RoadAnchor.Middle => 0,
+                RoadAnchor.Lane => _half,
+                _ => _half + (onRight ? _rightBay : _leftBay),
+            };
+            return onRight ? distance : -distance;
+        }
+    }
+
+    private Model JunctionOf(Crossing crossing)
+    {
+        var name = $"junction {crossing.Id}";
+        return new(name, [.. Enumerable.Range(0, Levels).Select(level => MakeJunction(name, crossing, level))], SwitchAt);
+    }
+
+    private Mesh MakeJunction(string name, Crossing crossing, int level)
+    {
+        var skin = new GroundSkin(paint);
+        var rim = new List<(Vector3 Place, Color Color)>();
+        for (var i = 0; i < crossing.Mouths.Length; i++)
+        {
+            var mouth = crossing.Mouths[i];
+            rim.AddRange(RoadProfile.AcrossMouth(mouth.HalfWidth).Select(p => (mouth.EdgeAt(p.Right), p.Color)));
+            var kerb = crossing.KerbAfter(i, level == 0 ? 10 : 6);
+            var outward = OutwardOf(kerb, mouth, crossing.Mouths[(i + 1) % crossing.Mouths.Length]);
+            for (var k = 1; k < kerb.Length - 1; k++) rim.Add((kerb[k] + (outward[k] * RoadProfile.PavedTo), RoadProfile.Asphalt));
+            AddKerb(skin, kerb, outward, RoadProfile.Beside(KindBetween(mouth, crossing.Mouths[(i + 1) % crossing.Mouths.Length]), level));
+        }
+        Pave(skin, crossing.Centre, rim, level == 0 ? 3 : 2);
+        return skin.ToMesh(name);
+    }
+
+    private static RoadKind KindBetween(RoadMouth a, RoadMouth b)
+    {
+        var (one, other) = (a.Section.Path.Road.Kind, b.Section.Path.Road.Kind);
+        return one == other ? one : one == RoadKind.Town || other == RoadKind.Town ? RoadKind.Town : RoadKind.Field;
+    }
+
+    /// <summary>Away from the road at each point of a kerb.</summary>
+    private static Vector3[] OutwardOf(Vector3[] kerb, RoadMouth from, RoadMouth to)
+    {
+        var outward = new Vector3[kerb.Length];
+        for (var i = 0; i < kerb.Length; i++)
+        {
+            var along = i == 0 ? -from.Outward : i == kerb.Length - 1 ? to.Outward : Vector3.Normalize((kerb[i + 1] - kerb[i - 1]) with { Y = 0 });
+            outward[i] = new(-along.Z, 0, along.X);
+        }
+        return outward;
+    }
+
+    private static void AddKerb(GroundSkin skin, Vector3[] kerb, Vector3[] outward, RoadStrip[] strips)
+    {
+        foreach (var (inner, outer) in strips)
+        {
+            int lastInner = 0, lastOuter = 0;
+            for (var i = 0; i < kerb.Length; i++)
+            {
+                var (a, b) = (skin.Corner(kerb[i] + (outward[i] * inner.Offset), inner.Color, -inner.Sunk), skin.Corner(kerb[i] + (outward[i] * outer.Offset), outer.Color, -outer.Sunk));
+                if (i > 0) skin.Quad(lastInner, lastOuter, b, a);
+                (lastInner, lastOuter) = (a, b);
+            }
+        }
+    }
+
+    /// <summary>Rings from the middle to the rim, so that the asphalt follows the ground.</summary>
+    private static void Pave(GroundSkin skin, Vector3 centre, List<(Vector3 Place, Color Color)> rim, int rings)
+    {
+        var middle = skin.Corner(centre, RoadProfile.Asphalt);
+        var inner = new int[rim.Count];
+        Array.Fill(inner, middle);
+        for (var ring = 1; ring <= rings; ring++)
+        {
+            var outer = rim.ConvertAll(p => skin.Corner(Vector3.Lerp(centre, p.Place, ring / (float)rings), ring == rings ? p.Color : RoadProfile.Asphalt));
+            for (var i = 0; i < rim.Count; i++)
+            {
+                var next = (i + 1) % rim.Count;
+                if (ring == 1) skin.Triangle(middle, outer[i], outer[next]);
+                else skin.Quad(inner[i], outer[i], outer[next], inner[next]);
+            }
+            inner = [.. outer];
+        }
+    }
+}

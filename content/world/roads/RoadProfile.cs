@@ -1,0 +1,77 @@
+namespace Quarnby.Content;
+
+/// <summary>From where a strip of road is measured: the middle line, the edge of the lane, or the edge of the pavement with its lay-by.</summary>
+internal enum RoadAnchor { Middle, Lane, Edge }
+
+/// <summary>One side of a line along the road. Without a colour it takes that of the ground beside it.</summary>
+internal readonly record struct RoadLine(RoadAnchor Anchor, float Offset, Color? Color, float Sunk = 0);
+
+/// <summary>A strip along one half of a road, mirrored on the other half.</summary>
+internal readonly record struct RoadStrip(RoadLine Inner, RoadLine Outer);
+
+/// <summary>What lies across a road, from its middle to the ground beside it. All kinds share the same lines, so that they join.</summary>
+internal static class RoadProfile
+{
+    /// <summary>Junctions pave everything up to here, counted from the edge.</summary>
+    public const float PavedTo = -0.55f;
+
+    /// <summary>Half the width of the painted middle line.</summary>
+    public const float MiddleLine = 0.07f;
+
+    public static readonly Color Asphalt = Color.Hex("#565759"), Track = Color.Hex("#5F5F61"), Paint = Color.Hex("#E9E3D2");
+    private static readonly Color Shoulder = Color.Hex("#8C7C66"), Kerb = Color.Hex("#B9B2A4"), Footway = Color.Hex("#A29B8E"), Bay = Color.Hex("#5B5C5D");
+
+    private static readonly float[] Tracks = [MiddleLine, 0.9f, 1.75f, 2.6f];
+
+    /// <summary>The strips beside the driven lane, finest first.</summary>
+    public static RoadStrip[] Beside(RoadKind kind, int level)
+    {
+        var line = kind == RoadKind.Main && level < 2 ? Paint : Asphalt;
+        RoadStrip[] edge = kind == RoadKind.Town
+            ?
+            [
+                Strip(RoadAnchor.Edge, -0.1f, 0.12f, Kerb, Kerb),
+                Strip(RoadAnchor.Edge, 0.12f, 1.9f, Footway, Footway),
+                Strip(RoadAnchor.Edge, 1.9f, 2.6f, null, null),
+            ]
+            :
+            [
+                Strip(RoadAnchor.Edge, -0.1f, 0.5f, Shoulder, Shoulder),
+                Strip(RoadAnchor.Edge, 0.5f, 1.9f, Shoulder, null),
+                Strip(RoadAnchor.Edge, 1.9f, 2.6f, null, null),
+            ];
+        return
+        [
+            Strip(RoadAnchor.Lane, PavedTo, -0.43f, line, line),
+            new(new(RoadAnchor.Lane, -0.43f, Asphalt), new(RoadAnchor.Edge, -0.1f, Bay)),
+            .. edge,
+            new(new(RoadAnchor.Edge, 2.6f, null), new(RoadAnchor.Edge, 3.4f, null, Sunk: 0.4f)),
+        ];
+    }
+
+    /// <summary>The lane itself, with the paler tracks that wheels leave.</summary>
+    public static RoadStrip[] Lane(int level)
+    {
+        if (level > 0) return [new(new(RoadAnchor.Middle, MiddleLine, Track), new(RoadAnchor.Lane, PavedTo, Track))];
+        return
+        [
+            Strip(RoadAnchor.Middle, Tracks[0], Tracks[1], Asphalt, Track),
+            Strip(RoadAnchor.Middle, Tracks[1], Tracks[2], Track, Asphalt),
+            Strip(RoadAnchor.Middle, Tracks[2], Tracks[3], Asphalt, Track),
+            new(new(RoadAnchor.Middle, Tracks[3], Track), new(RoadAnchor.Lane, PavedTo, Asphalt)),
+        ];
+    }
+
+    /// <summary>The corners of a junction at the mouth of a road, from its left lane edge to the right one.</summary>
+    public static IEnumerable<(float Right, Color Color)> AcrossMouth(float halfWidth)
+    {
+        yield return (-halfWidth - PavedTo, Asphalt);
+        for (var i = Tracks.Length - 1; i > 0; i--) yield return (-Tracks[i], i == 2 ? Asphalt : Track);
+        yield return (-Tracks[0], Asphalt);
+        for (var i = 0; i < Tracks.Length; i++) yield return (Tracks[i], i is 0 or 2 ? Asphalt : Track);
+        yield return (halfWidth + PavedTo, Asphalt);
+    }
+
+    private static RoadStrip Strip(RoadAnchor anchor, float inner, float outer, Color? innerColor, Color? outerColor)
+        => new(new(anchor, inner, innerColor), new(anchor, outer, outerColor));
+}
