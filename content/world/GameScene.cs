@@ -5,11 +5,41 @@ public sealed class GameScene : SceneRecipe
 {
     public override string Name => "Game";
 
+    public override void Prepare(IProgress<float> progress)
+    {
+        _ = RoadNetwork.Lanes;
+        progress.Report(0.1f);
+        Scenery.Prepare();
+        progress.Report(1);
+    }
+
     public override void Build(Scene scene)
     {
+        AddLand(scene);
+        AddCamera(scene);
         var places = scene.Add("Places");
         foreach (var place in WorldMap.Plan.Places) BuildPlace(places, place);
         foreach (var part in GameParts.Everywhere) part(scene);
+    }
+
+    private static void AddLand(Scene scene)
+    {
+        scene.Add("Land").Add<TerrainCollider>(t => (t.Grid, t.Kinds) = (Land.Heights, Land.KindsForTyres));
+        Scenery.AddTo(scene);
+    }
+
+    /// <summary>Until someone is there to follow, the picture is the one that new players first see.</summary>
+    private static void AddCamera(Scene scene)
+    {
+        var first = WorldMap.Plan.SpotOf("intro_camera");
+        var camera = scene.Add("MainCamera");
+        camera.Tag = "MainCamera";
+        camera.SetPlace(first.Position, first.Rotation);
+        camera.Add<Camera>();
+        camera.Add<CameraBrain>();
+        var view = scene.Add("FirstView");
+        view.SetPlace(Land.On(first.Position.X, first.Position.Z) + new Vector3(0, 2.2f, 0), first.Rotation);
+        view.Add<VirtualCamera>(static v => v.Priority = 0);
     }
 
     private static void BuildPlace(Node places, Place place)

@@ -38,6 +38,9 @@ public static class GraphicsSettings
         }
     }
 
+    /// <summary>False in a game without a window: nobody then needs meshes.</summary>
+    public static bool CanDraw => Gpu.IsReady;
+
     /// <summary>Name of the graphics device; empty without a window.</summary>
     public static string DeviceName => Gpu.IsReady ? Gpu.GL.GetStringS(Silk.NET.OpenGL.StringName.Renderer) : "";
 

@@ -6,6 +6,13 @@ public static class Land
     private static readonly Lazy<(HeightGrid Heights, float[] RoadEdges)> Shape = new(static () => GroundShape.Make(WorldMap.Plan, RoadLayout.Plan));
     private static readonly Lazy<GroundKind[]> Surveyed = new(static () => GroundSurvey.Make(WorldMap.Plan, Heights, RoadEdges));
 
+    private static readonly Lazy<byte[]> ByCell = new(static () =>
+    {
+        var cells = new byte[(Heights.Columns - 1) * (Heights.Rows - 1)];
+        for (var i = 0; i < cells.Length; i++) cells[i] = (byte)Kinds[i + (i / (Heights.Columns - 1))];
+        return cells;
+    });
+
     public static HeightGrid Heights => Shape.Value.Heights;
 
     /// <summary>For each corner of the height grid the metres to the nearest road's edge; negative on the road.</summary>
@@ -13,6 +20,9 @@ public static class Land
 
     /// <summary>What the ground is made of at each corner of the height grid.</summary>
     public static GroundKind[] Kinds => Surveyed.Value;
+
+    /// <summary>The same for each cell of the grid, as the physics asks for it.</summary>
+    public static byte[] KindsForTyres => ByCell.Value;
 
     [Resource("world/heights")]
     private static HeightGrid HeightsForGame() => Heights;

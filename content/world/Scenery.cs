@@ -1,0 +1,32 @@
+namespace Quarnby.Content;
+
+/// <summary>The land as it is seen: ground, roads and sea. Made beside the running game, and only when something draws.</summary>
+internal static class Scenery
+{
+    private sealed record Surfaces(Model[] Ground, Model[] Roads, Model[] Sea);
+
+    private static readonly Lazy<Surfaces> Made = new(static () =>
+    {
+        var paint = new GroundPaint();
+        return new(GroundMesh.Make(paint), RoadMesh.Make(RoadLayout.Plan, paint), SeaMesh.Make(Land.Heights));
+    });
+
+    public static void Prepare()
+    {
+        if (GraphicsSettings.CanDraw) _ = Made.Value;
+    }
+
+    public static void AddTo(Scene scene)
+    {
+        if (!GraphicsSettings.CanDraw) return;
+        Show(scene.Add("Ground"), Made.Value.Ground, Material.Ground);
+        Show(scene.Add("Roads"), Made.Value.Roads, Material.Ground);
+        Show(scene.Add("Sea"), Made.Value.Sea, Material.Water);
+    }
+
+    private static void Show(Node parent, Model[] models, Material material)
+    {
+        foreach (var model in models)
+            new Node(model.Name, parent).Add<ModelRenderer>(r => (r.Model, r.Material, r.CastsShadow) = (model, material, false));
+    }
+}
