@@ -1,0 +1,111 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Quarnby.Tests;
+
+public sealed partial class TextTests : IDisposable
+{
+    private readonly CultureInfo _culture = CultureInfo.CurrentCulture, _uiCulture = CultureInfo.CurrentUICulture;
+    private readonly CaughtLog _log = new();
+
+    public TextTests()
+    {
+        (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture) = (new("en-US"), new("en-US"));
+        GameLoop.Start("", [typeof(Loc).Assembly, typeof(Content.Balance).Assembly], steppedByHand: true);
+        foreach (var key in new[] { "Language", "LanguageAutoUpgrade", "LanguageTrMigrated" }) Prefs.Delete(key);
+    }
+
+    public void Dispose()
+    {
+        GameLoop.End();
+        _log.Dispose();
+        (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture) = (_culture, _uiCulture);
+    }
+
+    [GeneratedRegex(@"\{\d+[^}]*\}")]
+    private static partial Regex Placeholder();
+
+    private static LocalizationManager Manager() => Scenes.OpenEmpty("Test").Add("texts").Add<LocalizationManager>();
+
+    [Fact]
+    public void Every_text_is_there_in_every_language_with_the_same_places_to_fill()
+    {
+        var files = Resources.NamesIn("").Where(static n => n.Contains("/texts.")).ToLookup(static n => n.Split('/')[0]);
+        Assert.NotEmpty(files);
+        foreach (var folder in files)
+        {
+            var original = Read(folder.Key, "ru");
+            foreach (var (code, _) in LocalizationManager.SupportedLanguages)
+            {
+                var texts = Read(folder.Key, code);
+                Assert.Equal(original.Keys.Order(), texts.Keys.Order());
+                foreach (var (key, text) in texts)
+                {
+                    Assert.True(text.Trim().Length > 0, $"{key} is empty in {code}");
+                    Assert.Equal(Fills(original[key]), Fills(text));
+                }
+            }
+        }
+
+        static string[] Fills(string text) => [.. Placeholder().Matches(text).Select(static m => m.Value).Order()];
+        static Dictionary<string, string> Read(string folder, string code)
+            => RecordJson.Read<LocalizationManager.LocalizationData>(Resources.Load<string>($"{folder}/texts.{code}.json"))!.entries!.ToDictionary(static e => e.key, static e => e.value);
+    }
+
+    [Fact]
+    public void A_missing_text_falls_back_and_a_wrong_one_shows_as_it_is()
+    {
+        Assert.Equal("Вышка 3", Loc.GetOr("no_such_key", "Вышка {0}", 3));
+        Assert.Equal("no_such_key", Loc.Get("no_such_key"));
+        var manager = Manager();
+        Assert.Equal("en", manager.CurrentLanguage);
+        Assert.Equal("Вышка 3", Loc.GetOr("no_such_key", "Вышка {0}", 3));
+        Assert.Equal("Вышка {1}", Loc.GetOr("no_such_key", "Вышка {1}", 3));
+        Assert.Equal("Day {0}, {1}", Loc.Get("staff_day_time"));
+        Assert.Empty(_log.Warnings);
+        Assert.Equal("Day {0}, {1}", Loc.Get("staff_day_time", 1));
+        Assert.Contains("staff_day_time", Assert.Single(_log.Warnings));
+    }
+
+    [Theory]
+    [InlineData("uk-UA", "ru")]
+    [InlineData("de-TR", "de")]
+    [InlineData("en-TR", "tr")]
+    [InlineData("sv-ID", "id")]
+    [InlineData("kk-KZ", "kk")]
+    [InlineData("sv-SE", "en")]
+    public void The_first_run_speaks_the_device_s_language(string culture, string expected)
+    {
+        (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture) = (new(culture), new(culture));
+        Assert.Equal(expected, Manager().CurrentLanguage);
+    }
+
+    [Theory]
+    [InlineData("tr-TR", "en", 0, "en")]
+    [InlineData("id-ID", "en", 0, "id")]
+    [InlineData("id-ID", "en", 2, "en")]
+    [InlineData("id-ID", "fr", 0, "fr")]
+    public void Who_got_English_for_want_of_a_table_is_moved_once(string culture, string saved, int version, string expected)
+    {
+        (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture) = (new(culture), new(culture));
+        Prefs.SetText("Language", saved);
+        Prefs.SetInt("LanguageAutoUpgrade", version);
+        Prefs.SetInt("LanguageTrMigrated", 1);
+        Assert.Equal(expected, Manager().CurrentLanguage);
+        Assert.Equal(2, Prefs.GetInt("LanguageAutoUpgrade"));
+    }
+
+    [Fact]
+    public void A_new_language_is_told_once_and_remembered()
+    {
+        var manager = Manager();
+        var told = 0;
+        LocalizationManager.OnLanguageChanged += () => told++;
+        manager.SetLanguage("en");
+        manager.SetLanguage("de");
+        manager.SetLanguage("de");
+        Assert.Equal((1, "Öl", "de"), (told, Loc.Get("res_oil"), Prefs.GetText("Language")));
+        manager.SetLanguage("ar");
+        Assert.Equal("\uFEE7\uFED4\uFEC2", Loc.Get("res_oil"));
+    }
+}
