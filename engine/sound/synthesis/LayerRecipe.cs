@@ -24,7 +24,9 @@ internal sealed class LayerRecipe
     /// <summary>When the layer starts.</summary>
     public float At { get; init; }
     public float Length { get; init; }
-    public Curve Hz { get; init; } = 440;
+
+    /// <summary>Without it an instrument's layer sounds at its note.</summary>
+    public Curve? Hz { get; init; }
 
     /// <summary>In an instrument: Hz as a multiple of the note.</summary>
     public float Ratio { get; init; } = 1;
