@@ -1,0 +1,63 @@
+namespace Quarnby.Tests;
+
+public sealed class ScriptTests : IDisposable
+{
+    private readonly CaughtLog _log = new();
+    private readonly LocalizationManager _language;
+    private readonly Label _label;
+
+    public ScriptTests()
+    {
+        GameLoop.Start("", [typeof(Loc).Assembly, typeof(Content.Balance).Assembly], steppedByHand: true);
+        var scene = Scenes.OpenEmpty("Test");
+        _language = scene.Add("texts").Add<LocalizationManager>();
+        _language.SetLanguage("ru");
+        var canvas = scene.Add("canvas").Add<Canvas>();
+        _label = new Node("label", canvas.Node).Add<Label>();
+        _label.Rect.SetSize(new(900, 40));
+    }
+
+    public void Dispose()
+    {
+        GameLoop.End();
+        _log.Dispose();
+    }
+
+    private string Shown(string text)
+    {
+        _label.Text = text;
+        Run.Frames(1);
+        return _label.ShownLines.Single();
+    }
+
+    [Fact]
+    public void An_Arabic_text_runs_from_the_right_and_others_do_not()
+    {
+        _language.SetLanguage("ar");
+        Assert.Equal("\uFEE7\uFED4\uFEC2", Shown(Loc.Get("res_oil")));
+        Assert.Equal((true, TextAlign.Right), (_label.IsRightToLeft, _label.Align));
+        Shown("Quarnby");
+        Assert.Equal((false, TextAlign.Left), (_label.IsRightToLeft, _label.Align));
+    }
+
+    [Fact]
+    public void An_Arabic_name_is_joined_and_leaves_a_Russian_line_in_order()
+    {
+        Assert.Equal("Водитель: \uFE90\uFE91", Shown("Водитель: \u0628\u0628"));
+        Assert.False(_label.IsRightToLeft);
+        Assert.Equal("\uFE91\uFE90", Shown("\u0628\u0628"));
+        Assert.True(_label.IsRightToLeft);
+    }
+
+    [Fact]
+    public void Turkish_capitals_keep_their_dots()
+    {
+        _label.IsUpperCase = true;
+        Assert.Equal("DIESEL", Shown("diesel"));
+        _language.SetLanguage("tr");
+        Assert.Equal("DİESEL", Shown("<b>diesel</b>"));
+        _language.SetLanguage("de");
+        Run.Frames(1);
+        Assert.Equal("DIESEL", _label.ShownLines.Single());
+    }
+}
