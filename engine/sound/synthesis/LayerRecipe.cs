@@ -24,9 +24,7 @@ internal sealed class LayerRecipe
     /// <summary>When the layer starts.</summary>
     public float At { get; init; }
     public float Length { get; init; }
-
-    /// <summary>Without it an instrument's layer sounds at its note.</summary>
-    public Curve? Hz { get; init; }
+    public Curve Hz { get; init; } = 440;
 
     /// <summary>In an instrument: Hz as a multiple of the note.</summary>
     public float Ratio { get; init; } = 1;

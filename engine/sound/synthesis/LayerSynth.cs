@@ -6,8 +6,8 @@ internal sealed partial class LayerSynth(SoundBook book)
     /// <summary>What a layer is played with: a factor on all its frequencies, the tone of a note, and longer holding.</summary>
     public readonly record struct Play(float Pitch, float Note = 0, float Hold = 0)
     {
-        /// <summary>Hz of the layer's source: its own, or those of the note.</summary>
-        public Curve HzOf(LayerRecipe layer) => layer.Hz ?? Note * layer.Ratio;
+        /// <summary>Hz of the layer's source.</summary>
+        public Curve HzOf(LayerRecipe layer) => Note > 0 && !layer.Hz.Moves && layer.Hz.First == 440 ? Note * layer.Ratio : layer.Hz;
     }
 
     /// <summary>A strip as long as the layer sounds, but no longer than the room there is.</summary>

@@ -1,0 +1,52 @@
+namespace Quarnby.Content;
+
+/// <summary>The player on foot, and the view that follows.</summary>
+public static class PlayerFigure
+{
+    private static readonly string[] Steps = ["step_sand"];
+
+    [JoinsGame]
+    private static void AddTo(Scene scene)
+    {
+        var start = WorldMap.Plan.SpotOf("player_start");
+        var player = scene.Add("Player");
+        (player.Tag, player.Layer) = ("Player", Layers.Named("Player"));
+        player.SetPlace(Land.On(start.Position.X, start.Position.Z), start.Rotation);
+        var view = new Node("PlayerCameraRoot", player) { LocalPosition = new(0, 1.5f, 0) };
+        AddBody(player);
+        player.Add<Walker>();
+        player.Add<PlayerInput>();
+        player.Add<CharacterInputs>();
+        player.Add<ThirdPersonController>(c =>
+        {
+            c.CameraTarget = view;
+            c.GroundLayers = Physics.AllLayers & ~(1 << player.Layer);
+            var sounds = Resources.Load<SoundLibrary>("Sounds");
+            c.FootstepAudioClips = [.. Steps.Select(s => sounds?.Find(s)).OfType<SoundClip>()];
+            c.LandingAudioClip = sounds?.Find("land");
+        });
+        AddCamera(scene, view);
+    }
+
+    private static void AddBody(Node player)
+    {
+        var kind = FigureKinds.Human;
+        var figure = kind.Make(new("worker"));
+        figure.Name = "Skin_worker";
+        figure.SetParent(player, keepPlace: false);
+        player.Add<Animator>(a =>
+        {
+            (a.Rig, a.Controller, a.Style) = (kind.Rig, Resources.Load<AnimatorController>("Animators/People"), figure.Get<FigureSkin>()!.Style);
+            a.GroundLayers = Physics.AllLayers & ~(1 << player.Layer);
+        });
+    }
+
+    private static void AddCamera(Scene scene, Node target)
+    {
+        scene.Add("PlayerFollowCamera").Add<VirtualCamera>(v =>
+        {
+            (v.Priority, v.Follow, v.FieldOfView) = (100, target, 45);
+            v.Body = new() { Distance = 4.2f, Shoulder = new(0.35f, 0, 0), Arm = 0.25f, Damping = new(0.1f, 0.2f, 0.1f), Obstacles = Physics.AllLayers & ~(1 << target.Parent!.Layer) };
+        });
+    }
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class ItemBuffManager : Manager<ItemBuffManager>
+{
+    public static float MoveSpeedMult => 1;
+}
