@@ -105,8 +105,11 @@ internal sealed class Terrain : IDynamicTreeProxy, IRayCastable, ISweepTestable,
     /// <summary>More than half sunk in: every triangle would push another way, so one contact lifts it straight up.</summary>
     private void Lift(RigidBodyShape shape, Vector3 centre)
     {
+        Quaternion turn = shape.RigidBody.Orientation;
+        shape.SupportMap(Vector3.Transform(-Vector3.UnitY, Quaternion.Conjugate(turn)), out var lowest);
+        var sole = centre with { Y = shape.RigidBody.Position.Y + Vector3.Transform(lowest, turn).Y };
         var surface = centre with { Y = Grid.HeightAt(centre.X, centre.Z) };
-        Physics.World.RegisterContact(shape.ShapeId, _firstId, shape.RigidBody, Physics.World.NullBody, centre, surface, -JVector.UnitY);
+        Physics.World.RegisterContact(shape.ShapeId, _firstId, shape.RigidBody, Physics.World.NullBody, sole, surface, -JVector.UnitY);
     }
 
     private static void Meet(RigidBodyShape shape, in Triangle triangle, ulong id)
@@ -143,12 +146,13 @@ internal sealed class Terrain : IDynamicTreeProxy, IRayCastable, ISweepTestable,
         var (nextZ, stepZ) = Crossing(from.Z, along.Z, Grid.Corner.Y, row);
         while (true)
         {
+            lambda = leave;
             for (var half = 0; half < 2; half++)
             {
-                if (!Hits(TriangleOf(column, row, half), from, along, out lambda) || lambda > leave) continue;
-                normal = TriangleOf(column, row, half).Normal;
-                return true;
+                var triangle = TriangleOf(column, row, half);
+                if (Hits(triangle, from, along, out var at) && at <= lambda) (normal, lambda) = (triangle.Normal, at);
             }
+            if (normal != JVector.Zero) return true;
             if (MathF.Min(nextX, nextZ) > leave) return false;
             if (nextX < nextZ) (column, nextX) = (column + MathF.Sign(along.X), nextX + stepX);
             else (row, nextZ) = (row + MathF.Sign(along.Z), nextZ + stepZ);
@@ -190,18 +194,28 @@ internal sealed class Terrain : IDynamicTreeProxy, IRayCastable, ISweepTestable,
     {
         (pointA, pointB, normal, lambda) = (default, default, default, float.PositiveInfinity);
         ShapeHelper.CalculateBoundingBox(support, orientation, position, out var box);
-        var far = (Vector3)sweep * MathF.Min(1, RayReach);
-        Vector3 min = Vector3.Min(box.Min, (Vector3)box.Min + far), max = Vector3.Max(box.Max, (Vector3)box.Max + far);
-        var cells = CellsUnder(min, max);
-        for (var row = cells.FromRow; row <= cells.ToRow; row++)
-            for (var column = cells.FromColumn; column <= cells.ToColumn; column++)
-                for (var half = 0; half < 2; half++)
-                {
-                    var triangle = TriangleOf(column, row, half);
-                    if (triangle.Top < min.Y || !NarrowPhase.Sweep(support, triangle, orientation, JQuaternion.Identity, position, JVector.Zero, sweep, JVector.Zero,
-                        out var a, out var b, out var n, out var at) || at >= lambda) continue;
-                    (pointA, pointB, normal, lambda) = (a, b, n, at);
-                }
+        Vector3 low = box.Min, high = box.Max, along = sweep;
+        var (enter, leave) = (0f, RayReach);
+        if (!Clip(0, along.X, _box.Min.X - high.X, _box.Max.X - low.X, ref enter, ref leave) || !Clip(0, along.Y, _box.Min.Y - high.Y, _box.Max.Y - low.Y, ref enter, ref leave)
+            || !Clip(0, along.Z, _box.Min.Z - high.Z, _box.Max.Z - low.Z, ref enter, ref leave)) return false;
+        // Piece by piece, for a long way over the land crosses many cells.
+        var piece = 4 * Grid.Cell / along.Length();
+        for (var from = enter; from <= leave; from += piece)
+        {
+            var to = MathF.Min(leave, from + piece);
+            Vector3 min = low + Vector3.Min(along * from, along * to), max = high + Vector3.Max(along * from, along * to);
+            var cells = CellsUnder(min, max);
+            for (var row = cells.FromRow; row <= cells.ToRow; row++)
+                for (var column = cells.FromColumn; column <= cells.ToColumn; column++)
+                    for (var half = 0; half < 2; half++)
+                    {
+                        var triangle = TriangleOf(column, row, half);
+                        if (triangle.Top < min.Y || !NarrowPhase.Sweep(support, triangle, orientation, JQuaternion.Identity, position, JVector.Zero, sweep, JVector.Zero,
+                            out var a, out var b, out var n, out var at) || at >= lambda) continue;
+                        (pointA, pointB, normal, lambda) = (a, b, n, at);
+                    }
+            if (lambda <= to) return true;
+        }
         return lambda < float.PositiveInfinity;
     }
 
