@@ -15,6 +15,8 @@ public sealed partial class Walker
 
     private static readonly DynamicTree.SweepCastFilterPre Meets = static proxy => proxy is IOwned owned && Stops(owned.Owner);
     private static readonly DynamicTree.SweepCastFilterPost IsAhead = static hit => hit.Lambda > 0;
+    private static readonly DynamicTree.RayCastFilterPre Carries = static proxy => proxy is IOwned owned && Stops(owned.Owner);
+    private static readonly DynamicTree.RayCastFilterPost IsBelow = static hit => hit.Lambda > 0;
     private static readonly List<IDynamicTreeProxy> Near = [];
     private static Walker s_moving = null!;
 
@@ -50,7 +52,7 @@ public sealed partial class Walker
         var down = Reach(moved, -Vector3.UnitY, climbed + StepHeight, out var ground);
         if (ground.Collider is null) return moved - (Vector3.UnitY * Reach(moved, -Vector3.UnitY, climbed - way.Y, out _));
         // Too steep to stand on: no step, but a wall to slide along.
-        return ground.Normal.Y < LeastUp && moved.Y - down > from.Y - 0.01f ? Slide(from, way) : moved - (Vector3.UnitY * down);
+        return !CanStandOn(ground) && moved.Y - down > from.Y - 0.01f ? Slide(from, way) : moved - (Vector3.UnitY * down);
     }
 
     private Vector3 Slide(Vector3 from, Vector3 way)
@@ -106,7 +108,19 @@ public sealed partial class Walker
         Reach(place, -Vector3.UnitY, 2 * Skin, out var ground);
         if (ground.Collider is null) return;
         Ground = ground;
-        IsGrounded = ground.Normal.Y >= LeastUp;
+        IsGrounded = CanStandOn(ground);
+    }
+
+    /// <summary>The round sole meets a step's edge at a slant, so the surface behind the edge decides.</summary>
+    private bool CanStandOn(in RayHit ground)
+    {
+        if (ground.Normal.Y >= LeastUp) return true;
+        if (ground.Normal.Y <= 0) return false;
+        var behind = ground.Point - (Vector3.Normalize(ground.Normal with { Y = 0 }) * 0.03f) + (Vector3.UnitY * 0.05f);
+        Terrain.RayReach = 0.1f;
+        var found = Physics.World.DynamicTree.RayCast(behind, -Vector3.UnitY, 0.1f, Carries, IsBelow, out _, out var normal, out _);
+        Terrain.RayReach = float.PositiveInfinity;
+        return found && normal.Y >= LeastUp;
     }
 
     /// <summary>Gets out of what has driven into it.</summary>
