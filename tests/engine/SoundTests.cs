@@ -100,4 +100,38 @@ public class SoundTests
             foreach (var sample in heard) Assert.InRange(sample, -0.892f, 0.892f);
         }
     }
+
+    private sealed class Lines : List<string>, ILogHandler
+    {
+        public void Write(LogLevel level, object? context, string format, params object?[] args) => Add(string.Format(format, args));
+        public void WriteException(Exception exception, object? context) => Add(exception.ToString());
+    }
+
+    [Fact]
+    public void Without_a_sound_card_the_game_says_so_once_and_plays_on()
+    {
+        using var run = new Run();
+        var (usual, lines) = (Log.Handler, new Lines());
+        Log.Handler = lines;
+        SoundOutput.Open();
+        var source = run.Scene.Add("bell").Add<SoundSource>(s => s.Clip = Tone(0.1f));
+        source.Play();
+        Run.Frames(3);
+        Assert.True(source.IsPlaying);
+        Run.Frames(3);
+        Assert.False(source.IsPlaying);
+        Log.Handler = usual;
+        Assert.Equal(SoundOutput.IsOpen ? 0 : 1, lines.Count);
+    }
+
+    [Theory]
+    [InlineData(2000, 1, 0.6f, 0)]
+    [InlineData(2000, 0.5f, 0.3f, 0.3f)]
+    [InlineData(4000, 1, 0, 0)]
+    [InlineData(0, 1, 0, 0)]
+    public void A_layer_of_an_engine_is_loudest_in_the_middle_of_its_band(float rpm, float throttle, float on, float off)
+    {
+        var layer = new EngineLayer("engine_low", 0, 4000, 0, 2, 0.6f);
+        Assert.Equal((on, off, rpm / 2000), layer.At(rpm, throttle));
+    }
 }

@@ -24,7 +24,7 @@ internal sealed class ClipSynth(SoundBook book)
         if (recipe.Room is { } room) Room.Apply(strip, book.Rooms[room], recipe.Wet);
         StateFilter.Apply(strip, new FilterRecipe(FilterKind.HighPass, 40));
         RemoveMean(strip);
-        if (!recipe.Loop) Fade(strip);
+        if (!recipe.Loop) strip.Fade(0.0005f, 0.02f);
         var gain = Decibels.ToGain(recipe.Lufs - Loudness.Of(strip, isWhole: recipe.Loop));
         // Rather softer than squashed.
         strip.Scale(MathF.Min(gain, MostPeak / strip.Peak));
@@ -35,13 +35,6 @@ internal sealed class ClipSynth(SoundBook book)
     {
         var mean = strip.Samples.Sum(static s => (double)s) / strip.Length;
         foreach (ref var sample in strip.Samples.AsSpan()) sample -= (float)mean;
-    }
-
-    public static void Fade(Strip strip)
-    {
-        const int In = Strip.Rate / 2000, Out = Strip.Rate / 50;
-        for (var i = 0; i < In; i++) strip.Samples[i] *= i / (float)In;
-        for (var i = 0; i < Out && i < strip.Length; i++) strip.Samples[^(i + 1)] *= i / (float)Out;
     }
 
     private static short[] ToSamples(Strip strip)

@@ -70,6 +70,8 @@ internal sealed partial class LayerSynth(SoundBook book)
             var at = (int)(layer.At * Strip.Rate);
             strip.Add(Render(layer, dice, length - at, isRing: false, new Play(pitch, hz, hold)), at);
         }
+        // Strings and pads ring on longer than their notes last.
+        strip.Fade(0, 0.15f);
         return strip;
     }
 

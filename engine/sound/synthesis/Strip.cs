@@ -34,6 +34,14 @@ internal sealed class Strip(int length, bool isRing)
         foreach (ref var sample in Samples.AsSpan()) sample *= gain;
     }
 
+    /// <summary>Seconds in which it comes up from silence and goes back to it.</summary>
+    public void Fade(float up, float down)
+    {
+        var (first, last) = (MathF.Min(up * Rate, Length), MathF.Min(down * Rate, Length));
+        for (var i = 0; i < first; i++) Samples[i] *= i / first;
+        for (var i = 0; i < last; i++) Samples[^(i + 1)] *= i / last;
+    }
+
     /// <summary>Adds another strip from a sample on; what runs past the end goes on at the start of a ring, or is lost.</summary>
     public void Add(Strip other, int from, float gain = 1)
     {
