@@ -8,6 +8,8 @@ public readonly record struct Insets(float Left, float Top, float Right, float B
 
     public static implicit operator Insets(float all) => new(all);
 
+    public Insets Over(float divisor) => new(Left / divisor, Top / divisor, Right / divisor, Bottom / divisor);
+
     /// <summary>Left and bottom.</summary>
     internal Vector2 Min => new(Left, Bottom);
     internal Vector2 Sum => new(Left + Right, Top + Bottom);

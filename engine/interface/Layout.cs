@@ -8,7 +8,7 @@ public abstract class Layout : Component, IMeasured
     public Insets Padding { get; set { field = value; Changed(); } }
 
     /// <summary>Where the children sit when they don't fill the room.</summary>
-    public Spot Align { get; set { field = value; Changed(); } }
+    public Anchor Align { get; set { field = value; Changed(); } }
 
     protected internal override void Activated() => Changed();
     protected internal override void Deactivated() => Changed();

@@ -62,6 +62,7 @@ internal static class Layouter
     private static void Arrange(Rectangle rect, int axis)
     {
         if ((axis == 0 ? rect.FitsWidth : rect.FitsHeight) && !rect.IsSizeGiven(axis)) rect.Give(axis, null, rect.PreferredSize(axis));
+        if (rect.Node.Get<AspectFitter>() is { IsEnabled: true } fitter) fitter.Arrange(rect, axis);
         foreach (var child in rect.Node.Children) child.Get<Rectangle>()?.ForgetGiven(axis);
         if (rect.Node.Get<Layout>() is { IsEnabled: true } layout) layout.Arrange(axis);
         foreach (var child in rect.Node.Children)

@@ -5,7 +5,7 @@ namespace Quarnby.Engine;
 /// <summary>Turns a text with tags into letters.</summary>
 internal ref struct LetterReader(Label label, List<Letter> into)
 {
-    private const float DigitGap = 0.2f;
+    private const float DigitGap = 0.23f;
 
     private static readonly Stack<float> Sizes = new();
     private static readonly Stack<uint> Colors = new();

@@ -52,16 +52,16 @@ public sealed partial class Rectangle : Component, IHearsChildren, IHearsParent
     }
 
     /// <summary>Covers the parent but for some room at its sides.</summary>
-    public void Fill(Insets room = default)
+    public void Cover(Insets room = default)
     {
         (AnchorMin, AnchorMax) = (Vector2.Zero, Vector2.One);
         SetOffsets(new(room.Left, room.Bottom), new(-room.Right, -room.Top));
     }
 
     /// <summary>Holds on to a spot of the parent with the same spot of its own. Positive distances lead inward.</summary>
-    public void PlaceAt(Spot spot, float x = 0, float y = 0)
+    public void PlaceAt(Anchor anchor, float x = 0, float y = 0)
     {
-        var shares = spot.Shares();
+        var shares = anchor.Shares();
         (AnchorMin, AnchorMax, Pivot) = (shares, shares, shares);
         Position = new(shares.X > 0.5f ? -x : x, shares.Y > 0.5f ? -y : y);
     }

@@ -35,7 +35,7 @@ public class InterfaceTests
         using var run = new Run();
         var canvas = Canvas(run);
         var corner = Add(canvas, "corner", 300, 50);
-        corner.PlaceAt(Spot.TopRight, 24, 24);
+        corner.PlaceAt(Anchor.TopRight, 24, 24);
         Screen.Resize(width, height);
         Assert.Equal(units, canvas.Width, 0.01);
         Assert.Equal(unitsHigh, canvas.Height, 0.01);
@@ -68,7 +68,7 @@ public class InterfaceTests
     {
         using var run = new Run();
         var list = Add(Canvas(run), "list", 300);
-        list.PlaceAt(Spot.TopLeft);
+        list.PlaceAt(Anchor.TopLeft);
         list.FitsHeight = true;
         var column = list.Node.Add<Column>(c => (c.Spacing, c.Padding, c.ExpandsWidth) = (8, 10, true));
         var first = Add(list, "first", 50, 40);

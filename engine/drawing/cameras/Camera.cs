@@ -46,7 +46,7 @@ public class Camera : Component
         }
     }
 
-    internal static IReadOnlyList<Camera> All => Enabled;
+    internal static List<Camera> All => Enabled;
 
     /// <summary>Raised as a camera begins to draw.</summary>
     public static event Action<Camera>? Drawing;

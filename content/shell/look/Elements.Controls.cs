@@ -1,0 +1,119 @@
+namespace Quarnby.Content;
+
+// What the player presses, moves and reads.
+public static partial class Elements
+{
+    /// <summary>56 high for small ones, 72 as a rule, 96 for the one main action of a screen.</summary>
+    public static Button Button(ButtonStyle style, float height, params ReadOnlySpan<Component?> face)
+    {
+        var row = Row(12, face).Padded(new(24, 0)).Aligned(Anchor.Centre).Height(height);
+        row.Node.Name = "Button";
+        return Pressable(row, style);
+    }
+
+    /// <summary>With a label from the language tables, and an icon if wanted.</summary>
+    public static Button Button(ButtonStyle style, string key, string? icon = null, float height = 72)
+    {
+        var size = height > 80 ? 30 : 24;
+        var ink = style is ButtonStyle.Go or ButtonStyle.Gold ? Theme.Ink : Theme.Text;
+        return Button(style, height, icon is null ? null : Icon(icon, size * 1.25f, ink), Words(key, size, ink, FontWeight.SemiBold).Named("Label"));
+    }
+
+    public static Button IconButton(string icon, float size = 56, ButtonStyle style = ButtonStyle.Neutral)
+        => Pressable(Area(Icon(icon, size * 0.5f).At(Anchor.Centre)).Size(size, size).Named("IconButton"), style, size < 40 ? Theme.Corners.KeyCap : Theme.Corners.Button);
+
+    /// <summary>Makes a button of anything that was put together already.</summary>
+    public static Button Pressable(Component element, ButtonStyle style, float corners = Theme.Corners.Button)
+    {
+        var node = element.Node;
+        var ground = node.Add<Image>(image => image.Corners = corners);
+        var look = node.Add<ButtonLook>(l => (l.Style, l.Ground) = (style, ground));
+        look.Show(ControlState.Normal);
+        return node.Add<Button>(static button => button.Tints = Tints.None);
+    }
+
+    /// <summary>A balance over the world; with a plus where the player can get more.</summary>
+    public static Button BalanceChip(string icon, out Label amount, bool hasPlus = false)
+    {
+        amount = Amount().Named("Amount");
+        var plus = hasPlus ? Area(Icon("plus", 16).At(Anchor.Centre)).Size(26, 26).On(Theme.Accent, Theme.Corners.KeyCap) : null;
+        var chip = Row(10, Icon(icon, 30), amount, plus).Padded(new(16, 0, hasPlus ? 12 : 16, 0)).Height(56);
+        return Pressable(chip, ButtonStyle.Glass);
+    }
+
+    /// <summary>A part of a price.</summary>
+    public static Row CostChip(string icon, out Label amount)
+        => Row(8, Icon(icon, 24), Amount("0", 20).Named("Amount").Out(out amount)).Padded(new(12, 0)).Height(44).On(Theme.Card, Theme.Corners.Tile);
+
+    /// <summary>6 high in HUD rows, 8 in cards, 10 in panels. Set <see cref="Image.FillAmount"/>, or let it run with FillTo.</summary>
+    public static Image Bar(float height, Color color, out Image fill, Color? track = null)
+    {
+        fill = Picture(0, 0, color, Theme.Corners.Round).Named("Fill").Fill();
+        (fill.Fill, fill.FillAmount) = (ImageFill.Bar, 0);
+        var bar = Picture(100, height, track ?? Theme.BarTrack, Theme.Corners.Round).Named("Bar").Holding(fill);
+        bar.Node.GetOrAdd<LayoutItem>().Width = null;
+        return bar;
+    }
+
+    /// <summary>A time that runs out: starts at the top and empties with the clock.</summary>
+    public static Image TimeRing(float radius, float width, Color color)
+        => Picture(radius * 2, radius * 2, color).Named("Ring").But(ring => (ring.Fill, ring.BorderWidth) = (ImageFill.Ring, width));
+
+    /// <summary>Something new waits here. Sits on the upper right corner of what it is put into.</summary>
+    public static Image AttentionDot()
+        => Picture(18, 18, Theme.Attention, Theme.Corners.Round).Named("Dot").But(static dot => (dot.BorderWidth, dot.BorderColor) = (2.5f, Theme.Panel.WithAlpha(1))).At(Anchor.TopRight, -5, -5);
+
+    /// <summary>The key that does the same.</summary>
+    public static Row KeyCap(string key)
+        => Row(0, Text(key, 16, Theme.Text, FontWeight.Bold)).Padded(new(8, 0)).Aligned(Anchor.Centre).Height(26).MinWidth(26).Named("KeyCap")
+            .On(Theme.Neutral, Theme.Corners.KeyCap, static cap => (cap.BorderWidth, cap.BorderColor, cap.CatchesTaps) = (1, Theme.Line, false));
+
+    /// <summary>A line of a menu or a settings page: an icon on a tile, a text, and what stands at the right.</summary>
+    public static Row ListRow(string icon, Label text, params ReadOnlySpan<Component?> right)
+        => Row(12, Area(Icon(icon, 30).At(Anchor.Centre)).Size(52, 52).On(Theme.Neutral, Theme.Corners.Tile), text.Grow()).Holding(right)
+            .Padded(new(10, 0, 16, 0)).Height(72).On(Theme.Card, Theme.Corners.Button);
+
+    public static Slider Slider(float width = 320)
+    {
+        var fill = Picture(0, 0, Theme.Progress, Theme.Corners.Round).Named("Fill").Fill();
+        var handle = Picture(28, 28, Color.White, Theme.Corners.Round).Named("Handle").But(static h => h.Shadow = Theme.ButtonShadow).At(Anchor.Left);
+        handle.Rect.Pivot = new(0.5f);
+        var track = Picture(0, 0, Theme.BarTrack, Theme.Corners.Round).Named("Track").Holding(fill, handle);
+        (track.Rect.AnchorMin, track.Rect.AnchorMax, track.Rect.ExtraSize) = (new(0, 0.5f), new(1, 0.5f), new(-28, 8));
+        var area = Area(track).Size(width, 44).On(Color.Clear).Named("Slider");
+        return area.Node.Add<Slider>(slider => (slider.FillArea, slider.Handle, slider.Target) = (fill.Rect, handle.Rect, handle));
+    }
+
+    public static Switch Switch()
+    {
+        var on = Area(Picture(32, 32, Color.White, Theme.Corners.Round).At(Anchor.Right, 4)).Named("On").Fill().On(Theme.Progress, Theme.Corners.Round);
+        var area = Area(Picture(32, 32, Theme.Text2, Theme.Corners.Round).Named("Off").At(Anchor.Left, 4), on).Size(72, 40).On(Theme.Neutral, Theme.Corners.Round).Named("Switch");
+        return area.Node.Add<Switch>(s => s.Mark = on.Node);
+    }
+
+    public static TextInput TextInput(string placeholderKey, float width = 400)
+    {
+        var caret = Picture(2, 28, Theme.Progress).Named("Caret").At(Anchor.Left).Hidden();
+        var label = Text("", 22).Named("Label").Fill().Holding(caret);
+        var placeholder = Words(placeholderKey, 22, Theme.Text2).Named("Placeholder").Fill();
+        var window = Area(placeholder, label).Fill(new(16, 0)).With<Rectangle, Mask>(static _ => { });
+        var field = Area(window).Size(width, 56).Named("TextInput")
+            .On(Theme.Card, Theme.Corners.Button, static ground => (ground.BorderWidth, ground.BorderColor) = (1, Theme.Line));
+        return field.Node.Add<TextInput>(input => (input.Label, input.Placeholder, input.Caret) = (label, placeholder, caret.Rect));
+    }
+
+    /// <summary>Shows a part of a longer column or grid, with a scroll bar at the right.</summary>
+    public static ScrollView Scrolling(Layout content)
+    {
+        var rect = content.Node.Rect;
+        (rect.FitsWidth, rect.FitsHeight, rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (false, true, new(0, 1), new(1, 1), new(0, 1));
+        (rect.ExtraSize, rect.Position) = (Vector2.Zero, Vector2.Zero);
+        var window = Area(content).Named("Window").Fill(new(0, 0, 20, 0)).With<Rectangle, Mask>(static _ => { }).On(Color.Clear);
+        var handle = Picture(8, 8, Theme.Line, Theme.Corners.Round).Named("Handle").Fill();
+        var bar = Area(handle).Named("ScrollBar").On(Color.Clear);
+        (bar.AnchorMin, bar.AnchorMax, bar.Pivot, bar.ExtraSize) = (new(1, 0), Vector2.One, new(1, 0.5f), new(8, 0));
+        var view = Area(window, bar).Named("Scroll").Node.Add<ScrollView>(v => v.Content = rect);
+        bar.Node.Add<ScrollBar>(b => (b.View, b.Handle) = (view, handle.Rect));
+        return view;
+    }
+}
