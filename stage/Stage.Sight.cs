@@ -27,7 +27,7 @@ public sealed partial class Stage
             _window = GameWindow.OpenOffscreen(width, height);
             RunFrames(2);
         }
-        Pictures.Save(path, width, height);
+        Pictures.Save(path, Pictures.TakeScreen());
     }
 
     /// <summary>Draws a frame as the window would, for measurements.</summary>

@@ -1,0 +1,173 @@
+namespace Quarnby.Tests;
+
+public class ControlTests
+{
+    private static Rectangle Canvas(Run run)
+    {
+        Screen.Resize(1920, 1080);
+        return run.Scene.Add("canvas").Add<Canvas>().Rect;
+    }
+
+    private static Rectangle Add(Rectangle parent, string name, float width = 100, float height = 100, Color? color = null)
+    {
+        var rect = new Node(name, parent.Node).Rect;
+        rect.ExtraSize = new(width, height);
+        if (color is { } c) rect.Node.Add<Image>(i => i.Color = c);
+        return rect;
+    }
+
+    private static void Touch(Vector2 pixel, bool down)
+    {
+        Input.FeedTouch(0, pixel, down);
+        Run.Frames(1);
+    }
+
+    private static void Press(Key key)
+    {
+        Input.FeedKey(key, true);
+        Run.Frames(1);
+        Input.FeedKey(key, false);
+        Run.Frames(1);
+    }
+
+    [Fact]
+    public void A_list_is_dragged_stops_at_its_ends_and_its_buttons_get_no_tap_from_that()
+    {
+        using var run = new Run();
+        var window = Add(Canvas(run), "window", 300, 300, Color.White);
+        window.Node.Add<Mask>();
+        var content = Add(window, "content", 300, 0);
+        content.PlaceAt(Anchor.TopLeft);
+        content.FitsHeight = true;
+        content.Node.Add<Column>();
+        var clicks = 0;
+        for (var i = 0; i < 10; i++) Add(content, $"row {i}", 300, 100, Color.White).Node.Add<Button>(b => b.Clicked = () => clicks++);
+        var view = window.Node.Add<ScrollView>(v => v.Content = content);
+        Run.Frames(1);
+        Assert.Equal(700, view.Range.Y);
+
+        Touch(new(960, 440), true);
+        Touch(new(960, 460), true);
+        Touch(new(960, 640), true);
+        Assert.Equal(200, view.Offset.Y, 0.5);
+        Touch(new(960, 640), false);
+        Assert.Equal(0, clicks);
+        Run.Frames(100);
+        Assert.InRange(view.Offset.Y, 210, 700);
+
+        view.StopMovement();
+        view.Progress = 1;
+        Assert.Equal("row 9", Interface.At(new(960, 400))!.Node.Name);
+        content.Node.Child(0).IsActive = false;
+        Run.Frames(1);
+        Assert.Equal(600, view.Offset.Y, 0.5);
+        Touch(new(960, 500), true);
+        Touch(new(960, 502), false);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void An_open_window_holds_the_game_back_and_is_used_with_keys_alone()
+    {
+        using var run = new Run();
+        var root = Add(Canvas(run), "shop");
+        var pressed = "";
+        Button Make(string name, float x, float y)
+        {
+            var rect = Add(root, name, 80, 40, Color.White);
+            rect.Position = new(x, y);
+            return rect.Node.Add<Button>(b => b.Clicked = () => pressed += name);
+        }
+        var close = Make("close", 300, 300);
+        Make("left", -100, 0);
+        Make("right", 100, 0);
+        var modal = root.Node.Add<Modal>(m => m.CloseButton = close);
+        Run.Frames(1);
+        Assert.True(Input.IsHeldBack);
+
+        Interface.Selected = root.Node.Find("left")!.Get<Button>();
+        Press(Key.Right);
+        Press(Key.Enter);
+        Press(Key.Up);
+        Press(Key.GamepadSouth);
+        Press(Key.Escape);
+        Assert.Equal("rightcloseclose", pressed);
+        root.Node.IsActive = false;
+        Assert.False(Input.IsHeldBack);
+        Assert.Null(Modal.Topmost);
+    }
+
+    [Fact]
+    public void Typing_goes_where_the_caret_is_and_never_splits_a_character()
+    {
+        using var run = new Run();
+        var field = Add(Canvas(run), "field", 300, 50, Color.White);
+        var label = Add(field, "label").Node.Add<Label>();
+        var input = field.Node.Add<TextInput>(i => (i.Label, i.MaxLength) = (label, 8));
+        Run.Frames(1);
+        Touch(field.ScreenArea.Centre, true);
+        Touch(field.ScreenArea.Centre, false);
+        Assert.True(Input.WantsText);
+
+        Input.FeedText("Нефт 😀");
+        Run.Frames(1);
+        Press(Key.Backspace);
+        Press(Key.Left);
+        Input.FeedText("ь");
+        Run.Frames(1);
+        Assert.Equal("Нефть ", input.Text);
+        Press(Key.End);
+        Input.FeedText("1😀");
+        Run.Frames(1);
+        Assert.Equal("Нефть 1", input.Text);
+        Press(Key.Enter);
+        Assert.Null(TextInput.Focused);
+    }
+
+    [Fact]
+    public void Movements_run_in_real_time_replace_each_other_and_leave_nothing_half_way()
+    {
+        using var run = new Run();
+        var panel = Add(Canvas(run), "panel", color: Color.White);
+        Time.Scale = 0;
+        var ends = 0;
+        panel.ScaleTo(2, 1).With(Ease.Linear).Then(() => ends++);
+        Run.Frames(25);
+        Assert.Equal(1.5f, panel.Scale.X, 0.01);
+        panel.ScaleTo(1, 0.5f).Then(() => ends += 10);
+        Run.Frames(30);
+        Assert.Equal((1, 11), (panel.Scale.X, ends));
+
+        panel.Punch(0.25f, 0.35f);
+        Run.Frames(3);
+        Assert.NotEqual(1, panel.Scale.X);
+        panel.Punch(0.25f, 0.35f);
+        Run.Frames(3);
+        panel.Node.IsActive = false;
+        Run.Frames(1);
+        Assert.Equal(1, panel.Scale.X);
+    }
+
+    [Fact]
+    public void A_slider_and_a_copied_template_work_with_their_own_parts()
+    {
+        using var run = new Run();
+        var canvas = Canvas(run);
+        var template = new Node("slider");
+        template.Rect.ExtraSize = new(200, 40);
+        template.Add<Image>();
+        var handle = new Node("handle", template).Rect;
+        var values = new List<float>();
+        template.Add<Slider>(s => (s.Max, s.IsWhole, s.Handle) = (10, true, handle));
+
+        var slider = template.Copy(canvas.Node).Get<Slider>()!;
+        slider.ValueChanged = values.Add;
+        slider.SetSilently(3);
+        Touch(slider.Node.Rect.ScreenArea.Min + new Vector2(141, 20), true);
+        Touch(slider.Node.Rect.ScreenArea.Min + new Vector2(900, 20), true);
+        Touch(slider.Node.Rect.ScreenArea.Min + new Vector2(900, 20), false);
+        Assert.Equal([7, 10], values);
+        Assert.Equal(1, slider.Handle!.AnchorMin.X);
+        Assert.Equal(0, handle.AnchorMin.X);
+    }
+}
