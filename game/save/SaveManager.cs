@@ -59,6 +59,8 @@ public sealed partial class SaveManager : Manager<SaveManager>
     {
         Node.KeepAcrossScenes();
         WipeLegacyCharacterSlots();
+        // The serializer's first use takes long; it must not be the player's first sale.
+        if (!GameLoop.IsSteppedByHand) Task.Run(static () => RecordJson.Write(new SaveData()));
     }
 
     protected override void Frame()
