@@ -115,4 +115,5 @@ public sealed class SaveData : KeptRecord
     public int portSlotRefundNoticeGems; // still to be announced
     public int bundledTrailersNoticeCount; // still to be announced
     public int offlinePendingMoney; // offline income waiting to be collected; edited in place
+    public List<VehiclePlaceSaveData> vehiclePlaces = [];
 }

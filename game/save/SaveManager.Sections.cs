@@ -1,6 +1,7 @@
 namespace Quarnby;
 
-// The sections of the document and the managers that own them, in the order in which they are applied.
+// The sections of the document and the managers that own them, in the order in which they are applied. A section without a
+// line here keeps what the file holds.
 public sealed partial class SaveManager
 {
     private sealed record Section(string Name, Action<SaveData> Apply, Action<SaveData> Collect);
@@ -8,6 +9,7 @@ public sealed partial class SaveManager
     private static readonly Section[] Sections =
     [
         new("PlayerWallet", ApplyWallet, CollectWallet),
+        new("Garage", ApplyVehicles, CollectVehicles),
         new("GameTime",
             static data => GameTimeManager.Instance?.LoadFromSave(data.gameTime),
             static data => data.gameTime = GameTimeManager.Instance?.GetSaveData() ?? data.gameTime),

@@ -151,6 +151,24 @@ public sealed class SaveSlotTests : IDisposable
     }
 
     [Fact]
+    public void Vehicles_stand_where_they_were_left_and_absent_ones_lose_nothing()
+    {
+        _game.NewGame();
+        SavedGame.Save.CurrentData!.vehiclePlaces.Add(new() { vehicleId = "waiting#1", position = new(7, 0, 0) });
+        ParkTruck().Node.SetPlace(new(1, 2, 3), Maths.Yaw(90));
+        SavedGame.Save.Save();
+        _game.Kill();
+        _game.Continue();
+        var truck = ParkTruck();
+        SavedGame.Save.RestoreVehicle(truck);
+        Assert.Equal((new Vector3(1, 2, 3), 90f), (truck.Node.Position, MathF.Round(truck.Node.Angles.Y)));
+        SavedGame.Save.Save();
+        Assert.Equal(["waiting#1", "truck#1"], SavedGame.Save.PeekSlotData("main")!.vehiclePlaces.Select(static p => p.vehicleId));
+
+        static VehicleIdentity ParkTruck() => Scenes.Active.Add("truck").Add<VehicleIdentity>(static v => v.SetInstanceId("truck#1"));
+    }
+
+    [Fact]
     public void A_new_game_keeps_what_was_bought()
     {
         _game.NewGame();

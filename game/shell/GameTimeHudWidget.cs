@@ -1,0 +1,29 @@
+namespace Quarnby;
+
+/// <summary>Shows the day and the time of the game's world.</summary>
+public sealed class GameTimeHudWidget : Component
+{
+    public Label? timeText;
+
+    private GameTimeManager? _timeManager;
+    private int _lastMinute = -1;
+    private int _lastDay = -1;
+
+    protected override void Activated() => LocalizationManager.OnLanguageChanged += Redraw;
+
+    protected override void Frame()
+    {
+        // Also notices a load or a skip, which pass no single minute.
+        _timeManager = _timeManager.Live ?? GameTimeManager.Instance;
+        if (_timeManager is { } time && (time.CurrentMinute != _lastMinute || time.CurrentDay != _lastDay)) Redraw();
+    }
+
+    protected override void Deactivated() => LocalizationManager.OnLanguageChanged -= Redraw;
+
+    private void Redraw()
+    {
+        if (_timeManager.Live is not { } time || timeText.Live is not { } text) return;
+        (_lastMinute, _lastDay) = (time.CurrentMinute, time.CurrentDay);
+        text.Text = Loc.Get("staff_hud_day_time", time.CurrentDay, time.FormattedTimeShort);
+    }
+}
