@@ -6,6 +6,7 @@ public static class FigureData
     private sealed class SkeletonRecord
     {
         public BoneRecord[] bones = [];
+        public SocketRecord[] sockets = [];
         public Dictionary<string, float[]> rest = [];
     }
 
@@ -14,6 +15,12 @@ public static class FigureData
         public string name = "";
         public int parent;
         public float[] at = [];
+    }
+
+    private sealed class SocketRecord
+    {
+        public string name = "", bone = "";
+        public float[] at = [], angles = [0, 0, 0];
     }
 
     private sealed class ClipRecord
@@ -30,7 +37,11 @@ public static class FigureData
     {
         var record = RecordJson.Read<Dictionary<string, SkeletonRecord>>(json)![name];
         var bones = record.bones;
-        return (new Skeleton([.. bones.Select(b => b.name)], [.. bones.Select(b => b.parent)], [.. bones.Select(b => new Vector3(b.at))]), new PoseLayout(record.rest));
+        var skeleton = new Skeleton([.. bones.Select(b => b.name)], [.. bones.Select(b => b.parent)], [.. bones.Select(b => new Vector3(b.at))])
+        {
+            Sockets = [.. record.sockets.Select(s => new Socket(s.name, s.bone, new(s.at), Maths.FromAngles(new Vector3(s.angles))))],
+        };
+        return (skeleton, new PoseLayout(record.rest));
     }
 
     /// <summary>The movements of one skeleton by name.</summary>

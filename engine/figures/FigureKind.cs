@@ -30,6 +30,8 @@ public sealed class FigureKind
         var bones = new Node[skeleton.Count];
         for (var i = 0; i < bones.Length; i++)
             bones[i] = new(skeleton.Names[i], i == 0 ? figure : bones[skeleton.Parents[i]]) { LocalPosition = skeleton.Offsets[i] };
+        foreach (var socket in skeleton.Sockets)
+            new Node(socket.Name, bones[skeleton[socket.Bone]]).SetLocalPlace(socket.Position, socket.Rotation);
         figure.Add<FigureSkin>(skin =>
         {
             skin.Model = ModelOf(look);

@@ -16,6 +16,8 @@ public sealed class Skeleton
     /// <summary>From the parent bone.</summary>
     public Vector3[] Offsets { get; }
 
+    public Socket[] Sockets { get; init; } = [];
+
     public int Count => Names.Length;
 
     public Skeleton(string[] names, int[] parents, Vector3[] rest)
@@ -35,3 +37,6 @@ public sealed class Skeleton
 
     public int Find(string name) => _numbers.GetValueOrDefault(name, -1);
 }
+
+/// <summary>A place on a bone where things are held, by the name of its node.</summary>
+public readonly record struct Socket(string Name, string Bone, Vector3 Position, Quaternion Rotation);

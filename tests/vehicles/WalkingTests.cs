@@ -107,4 +107,27 @@ public sealed class WalkingTests : IDisposable
         stage.Run(0.2);
         Assert.True(player.Position.Y > Land.Heights.HeightAt(player.Position.X, player.Position.Z) + 0.5f);
     }
+
+    [Fact]
+    public void After_a_load_the_player_stands_upright_before_the_own_camera()
+    {
+        using var stage = Staging.Stage.NewGame(scene: "Game");
+        var player = Scenes.FindTagged("Player")!;
+        var brain = Scenes.Find<CameraBrain>()!;
+        var usual = brain.DefaultBlend;
+        var other = player.Scene!.Add("Other").Add<VirtualCamera>(c => c.Priority = 500);
+        player.SetParent(player.Scene.Add("DRIVERplace"));
+        player.Angles = new(20, 130, 10);
+        SaveManager.Instance!.ApplyLoadedData();
+        SaveManager.Instance.ApplyLoadedData();
+        stage.RunFrames(3);
+        Assert.Null(player.Parent);
+        Assert.Equal(130, player.Angles.Y, 1f);
+        Assert.True(player.Up.Y > 0.999f);
+        Assert.Equal("PlayerFollowCamera", brain.Shown?.Node.Name);
+        Assert.Equal(0, other.Priority);
+        Assert.Equal(130, Scenes.FindTagged("MainCamera")!.Angles.Y, 1f);
+        stage.RunFrames(3);
+        Assert.Equal(usual, brain.DefaultBlend);
+    }
 }

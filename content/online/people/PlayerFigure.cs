@@ -19,13 +19,14 @@ public static class PlayerFigure
         player.Add<CharacterInputs>();
         player.Add<ThirdPersonController>(c =>
         {
-            c.CameraTarget = view;
+            (c.CameraTarget, c.CameraAngleOverride) = (view, 9);
             c.GroundLayers = Physics.AllLayers & ~(1 << player.Layer);
             var sounds = Resources.Load<SoundLibrary>("Sounds");
             c.FootstepAudioClips = [.. Steps.Select(s => sounds?.Find(s)).OfType<SoundClip>()];
             c.LandingAudioClip = sounds?.Find("land");
         });
         AddCamera(scene, view);
+        scene.Add("PlayerSpawnNormalizer").Add<PlayerSpawnNormalizer>();
     }
 
     private static void AddBody(Node player)
@@ -46,7 +47,7 @@ public static class PlayerFigure
         scene.Add("PlayerFollowCamera").Add<VirtualCamera>(v =>
         {
             (v.Priority, v.Follow, v.FieldOfView) = (100, target, 45);
-            v.Body = new() { Distance = 4.2f, Shoulder = new(0.35f, 0, 0), Arm = 0.25f, Damping = new(0.1f, 0.2f, 0.1f), Obstacles = Physics.AllLayers & ~(1 << target.Parent!.Layer) };
+            v.Body = new() { Distance = 5, Shoulder = new(0.3f, 0, 0), Arm = 0.3f, Damping = new(0.1f, 0.2f, 0.1f), Obstacles = Physics.AllLayers & ~(1 << target.Parent!.Layer) };
         });
     }
 }

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class GameIntroFTUE : Component
+{
+    public bool introCompleted = true;
+}
