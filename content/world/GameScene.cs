@@ -10,6 +10,8 @@ public sealed class GameScene : SceneRecipe
         _ = RoadNetwork.Lanes;
         progress.Report(0.1f);
         Scenery.Prepare();
+        progress.Report(0.4f);
+        WorldProps.Prepare();
         progress.Report(1);
     }
 
@@ -26,6 +28,7 @@ public sealed class GameScene : SceneRecipe
     {
         scene.Add("Land").Add<TerrainCollider>(t => (t.Grid, t.Kinds) = (Land.Heights, Land.KindsForTyres));
         Scenery.AddTo(scene);
+        WorldProps.Field.AddTo(scene);
     }
 
     /// <summary>Until someone is there to follow, the picture is the one that new players first see.</summary>

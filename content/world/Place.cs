@@ -23,6 +23,20 @@ public sealed record Place(string Id, string Name, string Kind, string District,
         return MathF.Sqrt((across * across) + (along * along));
     }
 
+    /// <summary>The way from the plot over the verge to the lay-by, as a rectangle in the plot's own axes; none where the two touch.</summary>
+    public (float Left, float Right, float Rear, float Front)? Drive
+    {
+        get
+        {
+            const float halfWidth = 6, fromStopToVerge = 1.4f;
+            var (stop, ahead) = ToLocal(Stop.Position.X, Stop.Position.Z);
+            if (ahead - fromStopToVerge < (Depth / 2) + 0.2f) return null;
+            var room = MathF.Max(0, (Width / 2) - halfWidth);
+            var middle = Math.Clamp(stop, -room, room);
+            return (middle - halfWidth, middle + halfWidth, Depth / 2, ahead - fromStopToVerge);
+        }
+    }
+
     /// <summary>Metres to the right and ahead of the lot's middle, seen along its heading.</summary>
     public (float Right, float Ahead) ToLocal(float x, float z)
     {

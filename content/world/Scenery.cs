@@ -3,12 +3,12 @@ namespace Quarnby.Content;
 /// <summary>The land as it is seen: ground, roads and sea. Made beside the running game, and only when something draws.</summary>
 internal static class Scenery
 {
-    private sealed record Surfaces(Model[] Ground, Model[] Roads, Model[] Sea);
+    private sealed record Surfaces(Model[] Ground, Model[] Roads, Model[] Plots, Model[] Sea);
 
     private static readonly Lazy<Surfaces> Made = new(static () =>
     {
         var paint = new GroundPaint();
-        return new(GroundMesh.Make(paint), RoadMesh.Make(RoadLayout.Plan, paint), SeaMesh.Make(Land.Heights));
+        return new(GroundMesh.Make(paint), RoadMesh.Make(RoadLayout.Plan, paint), PlotMesh.Make(paint), SeaMesh.Make(Land.Heights));
     });
 
     public static void Prepare()
@@ -21,6 +21,7 @@ internal static class Scenery
         if (!GraphicsSettings.CanDraw) return;
         Show(scene.Add("Ground"), Made.Value.Ground, Material.Ground);
         Show(scene.Add("Roads"), Made.Value.Roads, Material.Ground);
+        Show(scene.Add("Plots"), Made.Value.Plots, Material.Ground);
         Show(scene.Add("Sea"), Made.Value.Sea, Material.Water);
     }
 

@@ -14,7 +14,7 @@ public enum MaterialKind
     Grass,
     /// <summary>
     /// The land: blends its vertex colours and adds gravel, soil and wheel tracks near the camera. Surface: gloss = how stony,
-    /// paint = how much it is driven on.
+    /// paint = how much it is driven on, glow = paved: smooth and even.
     /// </summary>
     Ground,
     /// <summary>The sea. Vertex alpha: 1 deep, 0 at the shore, where foam shows.</summary>

@@ -1,23 +1,31 @@
 namespace Quarnby.Content;
 
 /// <summary>
-/// The ground as it is drawn: square pieces, each in several levels of detail. Under the roads it lies a little lower, so
-/// that it never shows through them.
+/// The ground as it is drawn: square pieces, each in several levels of detail. Under roads and other paving it
+/// lies a little lower, so that it never shows through.
 /// </summary>
 internal sealed class GroundMesh
 {
     private const int Cells = 32;
     private const int Levels = 5;
-    private const float UnderRoad = 0.12f;
+    private const float UnderPaving = 0.12f;
     private const float NeverSeen = -0.6f;
     private static readonly float[] SwitchAt = [70, 140, 280, 620];
     private static readonly int[][] Triangles = [.. Enumerable.Range(0, Levels).Select(static level => MakeTriangles(Cells >> level))];
 
     private readonly HeightGrid _heights = Land.Heights;
-    private readonly float[] _roadEdges = Land.RoadEdges;
     private readonly GroundPaint _paint;
 
-    private GroundMesh(GroundPaint paint) => _paint = paint;
+    /// <summary>Metres to the nearest edge of anything paved, negative below it.</summary>
+    private readonly float[] _edges;
+
+    private GroundMesh(GroundPaint paint)
+    {
+        _paint = paint;
+        _edges = [.. Land.RoadEdges];
+        foreach (var place in WorldMap.Plan.Places)
+            if (PlotMesh.IsPaved(place)) LowerBelow(place);
+    }
 
     /// <summary>All pieces that rise from the sea.</summary>
     public static Model[] Make(GroundPaint paint)
@@ -26,6 +34,30 @@ internal sealed class GroundMesh
         var across = (ground._heights.Columns - 1) / Cells;
         return [.. Enumerable.Range(0, across * across).AsParallel().AsOrdered()
             .Select(i => ground.MakePiece(i % across * Cells, i / across * Cells)).OfType<Model>()];
+    }
+
+    private void LowerBelow(Place place)
+    {
+        const float rim = 12;
+        var reach = (new Vector2(place.Width, place.Depth).Length() / 2) + rim;
+        var first = (new Vector2(place.Position.X - reach, place.Position.Z - reach) - _heights.Corner) / _heights.Cell;
+        var last = first + new Vector2(2 * reach / _heights.Cell);
+        for (var row = (int)first.Y; row <= last.Y; row++)
+        {
+            for (var column = (int)first.X; column <= last.X; column++)
+            {
+                var at = (row * _heights.Columns) + column;
+                var point = _heights.PointOf(column, row);
+                _edges[at] = MathF.Min(_edges[at], MathF.Min(place.DistanceTo(point.X, point.Z), FromDrive(place, point)));
+            }
+        }
+    }
+
+    private static float FromDrive(Place place, Vector3 point)
+    {
+        if (place.Drive is not { } drive) return float.MaxValue;
+        var (right, ahead) = place.ToLocal(point.X, point.Z);
+        return MathF.Max(MathF.Max(drive.Left - right, right - drive.Right), MathF.Max(drive.Rear - ahead, ahead - drive.Front));
     }
 
     private Model? MakePiece(int column, int row)
@@ -80,24 +112,24 @@ internal sealed class GroundMesh
         // Far away a corner stands for all around it: near a road the lowest counts, or a bank would cover the road.
         var height = Pressed(column, row);
         var reach = step / 2;
-        var isNearRoad = false;
+        var isNearPaving = false;
         var lowest = height;
         for (var r = Math.Max(0, row - step); r <= Math.Min(_heights.Rows - 1, row + step); r += reach)
         {
             for (var c = Math.Max(0, column - step); c <= Math.Min(_heights.Columns - 1, column + step); c += reach)
             {
-                if (_roadEdges[(r * _heights.Columns) + c] > 1) continue;
-                isNearRoad = true;
+                if (_edges[(r * _heights.Columns) + c] > 1) continue;
+                isNearPaving = true;
                 lowest = MathF.Min(lowest, Pressed(c, r));
             }
         }
-        return isNearRoad ? lowest - (0.03f * step) : height;
+        return isNearPaving ? lowest - (0.03f * step) : height;
     }
 
     private float Pressed(int column, int row)
     {
-        var edge = _roadEdges[(row * _heights.Columns) + column];
-        return _heights[column, row] - (edge < 3 ? UnderRoad * (1 - Maths.SmoothStep(1, 3, edge)) : 0);
+        var edge = _edges[(row * _heights.Columns) + column];
+        return _heights[column, row] - (edge < 3 ? UnderPaving * (1 - Maths.SmoothStep(1, 3, edge)) : 0);
     }
 
     private static int OnEdge(int edge, int i, int side) => edge switch

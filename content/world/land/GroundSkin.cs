@@ -7,13 +7,15 @@ internal sealed class GroundSkin(GroundPaint paint)
     private readonly List<Vertex> _vertices = [];
     private readonly List<int> _triangles = [];
 
-    /// <summary>A corner on the ground; without a colour it takes the ground's own.</summary>
+    private static readonly Surface Paved = new(Glow: 1);
+
+    /// <summary>A paved corner on the ground; without a colour it is bare ground of the colour that lies there.</summary>
     public int Corner(Vector3 place, Color? color, float above = 0)
     {
         const float reach = 2;
         var (x, z) = (place.X, place.Z);
         var normal = new Vector3(_heights.HeightAt(x - reach, z) - _heights.HeightAt(x + reach, z), 2 * reach, _heights.HeightAt(x, z - reach) - _heights.HeightAt(x, z + reach));
-        _vertices.Add(new(new(x, _heights.HeightAt(x, z) + above, z), Vector3.Normalize(normal), color ?? paint.ColorAt(x, z)));
+        _vertices.Add(new(new(x, _heights.HeightAt(x, z) + above, z), Vector3.Normalize(normal), color ?? paint.ColorAt(x, z), color is null ? default : Paved));
         return _vertices.Count - 1;
     }
 

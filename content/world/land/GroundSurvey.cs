@@ -16,7 +16,7 @@ internal static class GroundSurvey
         MarkRocks(heights, kinds);
         foreach (var lot in map.Lots) Fill(heights, Corners(lot.Position, lot.Heading, lot.Width + Yard, lot.Depth + Yard), kinds, GroundKind.Grass);
         foreach (var area in map.Areas) Fill(heights, area.Outline, kinds, KindOf(area));
-        foreach (var place in map.Places) Fill(heights, Corners(new(place.Position.X, place.Position.Z), place.Heading, place.Width, place.Depth), kinds, KindOf(place));
+        foreach (var place in map.Places) FillPlot(heights, place, kinds);
         Fill(heights, [map.PortMin, new(map.PortMax.X, map.PortMin.Y), map.PortMax + Vector2.UnitY, new(map.PortMin.X, map.PortMax.Y + 1)], kinds, GroundKind.Concrete);
         for (var i = 0; i < kinds.Length; i++)
             if (roadEdges[i] < 0) kinds[i] = GroundKind.Asphalt;
@@ -31,7 +31,7 @@ internal static class GroundSurvey
         _ => GroundKind.Grass,
     };
 
-    private static GroundKind KindOf(Place place) => place.Kind switch
+    public static GroundKind KindOf(Place place) => place.Kind switch
     {
         "rig" or "site" or "slot" or "spare" or "yard" => GroundKind.Gravel,
         "customer" or "npc" or "harvest" or "house" => GroundKind.Dirt,
@@ -53,6 +53,17 @@ internal static class GroundSurvey
                 if (slope > steep * heights.Cell) kinds[(row * heights.Columns) + column] = GroundKind.Rock;
             }
         }
+    }
+
+    private static void FillPlot(HeightGrid heights, Place place, GroundKind[] kinds)
+    {
+        var middle = new Vector2(place.Position.X, place.Position.Z);
+        Fill(heights, Corners(middle, place.Heading, place.Width, place.Depth), kinds, KindOf(place));
+        if (place.Drive is not { } drive) return;
+        var (sin, cos) = MathF.SinCos(place.Heading * Maths.ToRadians);
+        var (right, ahead) = ((drive.Left + drive.Right) / 2, (drive.Rear + drive.Front) / 2);
+        middle += new Vector2((cos * right) + (sin * ahead), (cos * ahead) - (sin * right));
+        Fill(heights, Corners(middle, place.Heading, drive.Right - drive.Left, drive.Front - drive.Rear + 2), kinds, KindOf(place));
     }
 
     private static Vector2[] Corners(Vector2 middle, float heading, float width, float depth)

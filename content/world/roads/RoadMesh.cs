@@ -54,7 +54,7 @@ internal sealed class RoadMesh(GroundPaint paint)
             }
             if (step == last) break;
             var next = new AcrossRoad(section, section.From + (Math.Min(last, step + stride) * section.Length / steps));
-            AddMiddle(skin, across, next, IsPainted(road, step, level) ? RoadProfile.Paint : RoadProfile.Asphalt);
+            AddMiddle(skin, across, next, RoadProfile.MiddleLine(level), IsPainted(road, step, level) ? RoadProfile.Paint : RoadProfile.Asphalt);
             (before, here) = (here, before);
         }
         return skin.ToMesh(name);
@@ -63,11 +63,8 @@ internal sealed class RoadMesh(GroundPaint paint)
     /// <summary>Four metres of line, eight metres of gap.</summary>
     private static bool IsPainted(Road road, int step, int level) => road.Kind != RoadKind.Yard && level < 2 && step % 3 == 1;
 
-    private static void AddMiddle(GroundSkin skin, AcrossRoad from, AcrossRoad to, Color color)
-    {
-        const float half = RoadProfile.MiddleLine;
-        skin.Quad(skin.Corner(from.At(-half), color), skin.Corner(to.At(-half), color), skin.Corner(to.At(half), color), skin.Corner(from.At(half), color));
-    }
+    private static void AddMiddle(GroundSkin skin, AcrossRoad from, AcrossRoad to, float half, Color color)
+        => skin.Quad(skin.Corner(from.At(-half), color), skin.Corner(to.At(-half), color), skin.Corner(to.At(half), color), skin.Corner(from.At(half), color));
 
     private static int Corner(GroundSkin skin, AcrossRoad across, RoadLine line, bool onRight)
         => skin.Corner(across.At(across.DistanceOf(line, onRight)), line.Color, -line.Sunk);
@@ -109,7 +106,7 @@ internal sealed class RoadMesh(GroundPaint paint)
         {
             var mouth = crossing.Mouths[i];
             rim.AddRange(RoadProfile.AcrossMouth(mouth.HalfWidth).Select(p => (mouth.EdgeAt(p.Right), p.Color)));
-            var kerb = crossing.KerbAfter(i, level == 0 ? 10 : 6);
+            var kerb = crossing.KerbAfter(i, level == 0 ? 14 : 7);
             var outward = OutwardOf(kerb, mouth, crossing.Mouths[(i + 1) % crossing.Mouths.Length]);
             for (var k = 1; k < kerb.Length - 1; k++) rim.Add((kerb[k] + (outward[k] * RoadProfile.PavedTo), RoadProfile.Asphalt));
             AddKerb(skin, kerb, outward, RoadProfile.Beside(KindBetween(mouth, crossing.Mouths[(i + 1) % crossing.Mouths.Length]), level));

@@ -8,10 +8,10 @@ public sealed class RoadPath
     private const float Sample = 1;
     private const float FlatAtJunction = 10;
     private const float BayHalfLength = 13;
-    private const float BayTaper = 11;
+    private const float BayTaper = 15;
 
     private readonly Vector3[] _points;
-    private readonly List<(float At, bool OnRight)> _bays = [];
+    private readonly List<(float From, float To, bool OnRight)> _bays = [];
 
     public Road Road { get; }
     public float Length { get; }
@@ -57,12 +57,21 @@ public sealed class RoadPath
         return best * Length / (_points.Length - 1);
     }
 
-    /// <summary>Makes room for a truck that halts beside the lane.</summary>
+    /// <summary>Makes room for a truck that halts beside the lane. Lay-bys that nearly touch become one.</summary>
     public void AddBay(Vector3 stop)
     {
         var at = NearestTo(stop);
         var ahead = AheadAt(at);
-        _bays.Add((at, Vector3.Dot(stop - PointAt(at), new(ahead.Z, 0, -ahead.X)) > 0));
+        var onRight = Vector3.Dot(stop - PointAt(at), new(ahead.Z, 0, -ahead.X)) > 0;
+        var (from, to) = (at - BayHalfLength, at + BayHalfLength);
+        for (var i = _bays.Count - 1; i >= 0; i--)
+        {
+            var other = _bays[i];
+            if (other.OnRight != onRight || other.From > to + (2 * BayTaper) || other.To < from - (2 * BayTaper)) continue;
+            (from, to) = (MathF.Min(from, other.From), MathF.Max(to, other.To));
+            _bays.RemoveAt(i);
+        }
+        _bays.Add((from, to, onRight));
     }
 
     /// <summary>How much wider the road is on one side, for a lay-by.</summary>
@@ -71,7 +80,7 @@ public sealed class RoadPath
         var width = 0f;
         foreach (var bay in _bays)
             if (bay.OnRight == onRight)
-                width = MathF.Max(width, BayDepth * (1 - Maths.SmoothStep(BayHalfLength, BayHalfLength + BayTaper, MathF.Abs(along - bay.At))));
+                width = MathF.Max(width, BayDepth * (1 - Maths.SmoothStep(0, BayTaper, MathF.Max(bay.From - along, along - bay.To))));
         return width;
     }
 

@@ -15,17 +15,18 @@ internal static class RoadProfile
     /// <summary>Junctions pave everything up to here, counted from the edge.</summary>
     public const float PavedTo = -0.55f;
 
-    /// <summary>Half the width of the painted middle line.</summary>
-    public const float MiddleLine = 0.07f;
+    /// <summary>Half the width of the painted middle line. Far away lines are broader, or they would break into dots.</summary>
+    public static float MiddleLine(int level) => level == 0 ? 0.07f : 0.13f;
 
     public static readonly Color Asphalt = Color.Hex("#565759"), Track = Color.Hex("#5F5F61"), Paint = Color.Hex("#E9E3D2");
     private static readonly Color Shoulder = Color.Hex("#8C7C66"), Kerb = Color.Hex("#B9B2A4"), Footway = Color.Hex("#A29B8E"), Bay = Color.Hex("#5B5C5D");
 
-    private static readonly float[] Tracks = [MiddleLine, 0.9f, 1.75f, 2.6f];
+    private static readonly float[] Tracks = [MiddleLine(0), 0.9f, 1.75f, 2.6f];
 
     /// <summary>The strips beside the driven lane, finest first.</summary>
     public static RoadStrip[] Beside(RoadKind kind, int level)
     {
+        var lineEnd = level == 0 ? -0.42f : -0.25f;
         var line = kind == RoadKind.Main && level < 2 ? Paint : Asphalt;
         RoadStrip[] edge = kind == RoadKind.Town
             ?
@@ -42,8 +43,8 @@ internal static class RoadProfile
             ];
         return
         [
-            Strip(RoadAnchor.Lane, PavedTo, -0.43f, line, line),
-            new(new(RoadAnchor.Lane, -0.43f, Asphalt), new(RoadAnchor.Edge, -0.1f, Bay)),
+            Strip(RoadAnchor.Lane, PavedTo, lineEnd, line, line),
+            new(new(RoadAnchor.Lane, lineEnd, Asphalt), new(RoadAnchor.Edge, -0.1f, Bay)),
             .. edge,
             new(new(RoadAnchor.Edge, 2.6f, null), new(RoadAnchor.Edge, 3.4f, null, Sunk: 0.4f)),
         ];
@@ -52,7 +53,7 @@ internal static class RoadProfile
     /// <summary>The lane itself, with the paler tracks that wheels leave.</summary>
     public static RoadStrip[] Lane(int level)
     {
-        if (level > 0) return [new(new(RoadAnchor.Middle, MiddleLine, Track), new(RoadAnchor.Lane, PavedTo, Track))];
+        if (level > 0) return [new(new(RoadAnchor.Middle, MiddleLine(level), Track), new(RoadAnchor.Lane, PavedTo, Track))];
         return
         [
             Strip(RoadAnchor.Middle, Tracks[0], Tracks[1], Asphalt, Track),

@@ -1,0 +1,40 @@
+namespace Quarnby.Content;
+
+/// <summary>Collects where the props of the land stand, and puts them into a scene.</summary>
+internal sealed class PropField
+{
+    private readonly Dictionary<Prop, List<Spot>> _places = [];
+    private readonly Dictionary<Prop, Placement[]> _drawn = [];
+
+    public IEnumerable<Model> Models => _places.Keys.Select(static p => p.Model);
+
+    public void Add(Prop prop, Vector3 position, float heading)
+    {
+        if (!_places.TryGetValue(prop, out var places)) _places[prop] = places = [];
+        places.Add(new(position, heading));
+    }
+
+    public void AddTo(Scene scene)
+    {
+        foreach (var (prop, places) in _places)
+        {
+            var group = scene.Add(prop.Model.Name);
+            group.Layer = Layers.Named(prop.Layer);
+            if (prop.Solid is { } solid) AddSolids(group, places, solid);
+            if (!GraphicsSettings.CanDraw) continue;
+            if (!_drawn.TryGetValue(prop, out var drawn)) _drawn[prop] = drawn = [.. places.Select(static p => new Placement(p.Position, p.Heading))];
+            group.Add<ModelInstances>(m => m.CastsShadow = prop.CastsShadow).Set(prop.Model, drawn);
+            if (prop.Light is { } light) group.Add<LampInstances>(l => l.Lamps = [.. places.Select(p => light with { Position = p.Position + Vector3.Transform(light.Position, p.Rotation) })]);
+        }
+    }
+
+    private static void AddSolids(Node group, List<Spot> places, Bounds solid)
+    {
+        foreach (var place in places)
+        {
+            var node = new Node(group.Name, group) { Layer = group.Layer };
+            node.SetPlace(place.Position, place.Rotation);
+            node.Add<BoxCollider>(box => box.Fit(solid));
+        }
+    }
+}

@@ -1,0 +1,138 @@
+namespace Quarnby.Content;
+
+/// <summary>Sets lamps, trees, poles, signs and the rest beside the roads.</summary>
+internal static class StreetFurniture
+{
+    private const float LampFromEdge = 1.2f, PoleFromEdge = 5, TreeFromEdge = 2.6f, BenchFromEdge = 1.5f;
+
+    public static void Place(PropField field)
+    {
+        foreach (var section in RoadLayout.Plan.Sections)
+        {
+            switch (section.Path.Road.Kind)
+            {
+                case RoadKind.Main:
+                    Lamps(field, section, StreetProps.Lamp, 19);
+                    Signs(field, section);
+                    break;
+                case RoadKind.Town:
+                    Lamps(field, section, StreetProps.Lamp, 19);
+                    TownTrees(field, section);
+                    Benches(field, section);
+                    break;
+                case RoadKind.Yard:
+                    Lamps(field, section, StreetProps.YardLamp, 30);
+                    break;
+                case RoadKind.Field:
+                    PowerPoles(field, section);
+                    break;
+            }
+            GuardRails(field, section);
+        }
+        foreach (var (road, share) in WorldMap.Plan.BusStops) BusStop(field, road, share);
+    }
+
+    private static void Lamps(PropField field, RoadSection section, Prop lamp, float every)
+    {
+        var onRight = false;
+        for (var along = section.From + 2; along < section.To - 2; along += every)
+        {
+            onRight = !onRight;
+            if (section.BayAt(along, onRight) < 0.1f) Beside(field, lamp, section, along, onRight, LampFromEdge);
+        }
+    }
+
+    private static void TownTrees(PropField field, RoadSection section)
+    {
+        for (var along = section.From + 9; along < section.To - 9; along += 16)
+        {
+            for (var side = 0; side < 2; side++)
+            {
+                var tree = PlantProps.StreetTrees[(int)(Patches.Dice((int)along, side, 21) * PlantProps.StreetTrees.Length)];
+                if (section.BayAt(along, side == 0) < 0.1f) Beside(field, tree, section, along, side == 0, TreeFromEdge);
+            }
+        }
+    }
+
+    private static void Benches(PropField field, RoadSection section)
+    {
+        for (var along = section.From + 17; along < section.To - 10; along += 60)
+        {
+            if (section.BayAt(along, true) > 0.1f) continue;
+            Beside(field, StreetProps.Bench, section, along, true, BenchFromEdge);
+            Beside(field, StreetProps.Bin, section, along + 1.6f, true, BenchFromEdge);
+        }
+    }
+
+    private static void PowerPoles(PropField field, RoadSection section)
+    {
+        for (var along = section.From + 6; along < section.To; along += 40) Beside(field, StreetProps.PowerPole, section, along, true, PoleFromEdge);
+    }
+
+    private static void Signs(PropField field, RoadSection section)
+    {
+        const float before = 16;
+        if (section.Length < 3 * before) return;
+        Sign(section.To - before, true);
+        Sign(section.From + before, false);
+
+        // Its face looks at those who come, not at the road.
+        void Sign(float along, bool onRight)
+        {
+            var (place, inward) = BesideRoad(section, along, onRight, LampFromEdge);
+            if (section.BayAt(along, onRight) < 0.1f && IsFree(place)) field.Add(StreetProps.DirectionSign, place, inward - 90);
+        }
+    }
+
+    private static void GuardRails(PropField field, RoadSection section)
+    {
+        const float length = 4, drop = 3;
+        for (var along = section.From + 2; along < section.To - 2; along += length)
+        {
+            for (var side = 0; side < 2; side++)
+            {
+                var (near, _) = BesideRoad(section, along, side == 0, 0.8f);
+                var (far, _) = BesideRoad(section, along, side == 0, 10);
+                if (near.Y - far.Y > drop && section.BayAt(along, side == 0) < 0.1f) Beside(field, StreetProps.GuardRail, section, along, side == 0, 0.8f);
+            }
+        }
+    }
+
+    private static void BusStop(PropField field, string road, float share)
+    {
+        var path = Array.Find(RoadLayout.Plan.Paths, p => p.Road.Id == road)!;
+        var along = share * path.Length;
+        var section = Array.Find(RoadLayout.Plan.Sections, s => s.Path == path && s.From + 4 <= along && along <= s.To - 4)
+            ?? RoadLayout.Plan.Sections.Where(s => s.Path == path).MinBy(s => MathF.Abs(((s.From + s.To) / 2) - along))!;
+        Beside(field, StreetProps.BusStop, section, Math.Clamp(along, section.From + 4, section.To - 4), true, 2.2f);
+    }
+
+    private static void Beside(PropField field, Prop prop, RoadSection section, float along, bool onRight, float fromEdge)
+    {
+        var (place, inward) = BesideRoad(section, along, onRight, fromEdge);
+        if (IsFree(place)) field.Add(prop, place, inward);
+    }
+
+    /// <summary>A point outside the road's edge, and the heading from there to the road.</summary>
+    private static (Vector3 Place, float Inward) BesideRoad(RoadSection section, float along, bool onRight, float fromEdge)
+    {
+        var ahead = section.Path.AheadAt(along);
+        var outward = new Vector3(ahead.Z, 0, -ahead.X) * (onRight ? 1 : -1);
+        var place = section.Path.PointAt(along) + (outward * ((section.Path.Road.Width / 2) + section.BayAt(along, onRight) + fromEdge));
+        return (Land.On(place.X, place.Z), Maths.HeadingOf(-outward));
+    }
+
+    /// <summary>Nothing stands in a drive or on a plot, which furnish themselves.</summary>
+    private static bool IsFree(Vector3 place)
+    {
+        foreach (var plot in WorldMap.Plan.Places)
+        {
+            if (Vector3.DistanceSquared(plot.Position, place) > 130 * 130) continue;
+            if (plot.DistanceTo(place.X, place.Z) < 0.3f) return false;
+            if (plot.Drive is not { } drive) continue;
+            var (right, ahead) = plot.ToLocal(place.X, place.Z);
+            if (right > drive.Left - 2 && right < drive.Right + 2 && ahead > drive.Rear && ahead < drive.Front + 5) return false;
+        }
+        return true;
+    }
+}
