@@ -44,7 +44,7 @@ public static class TankerModel
         {
             kit.Lathe(Palette.Cream, 26, (0, 0), (r * 0.5f, 0.05f), (r * 0.82f, 0.17f), (r * 0.96f, 0.32f), (r, 0.46f), (r, 0.9f), (r, 2.5f), (r, length - 0.46f), (r * 0.96f, length - 0.32f), (r * 0.82f, length - 0.17f), (r * 0.5f, length - 0.05f), (0, length));
             kit.Lathe(Palette.Yellow.Flat, 26, (r, 0.66f), (r + 0.006f, 0.662f), (r + 0.006f, 0.898f), (r, 0.9f));
-            foreach (var i in kit.Row(5, new(0, 1, 0))) kit.Lathe(Palette.Steel.Flat, 26, (r, 0.46f), (r + 0.02f, 0.465f), (r + 0.02f, 0.505f), (r, 0.51f));
+            foreach (var i in kit.Row(5, new(0, 1, 0))) kit.Lathe(Palette.Steel.Flat, 26, (r, 0.46f), (r + 0.022f, 0.485f), (r, 0.51f));
         }
         foreach (var i in kit.Row(4, new(0, 0, 1.25f))) kit.Tapered(new(0, 1.12f, -4), new(0.9f, 0.36f, 0.14f), new(1.7f, 1), Palette.DarkSteel, 0.02f);
     }
@@ -56,8 +56,8 @@ public static class TankerModel
         kit.Box(new(0, top + 0.03f, -1.9f), new(0.5f, 0.04f, 3.8f), Palette.Steel, 0.01f);
         foreach (var i in kit.Row(3, new(0, 0, 1.35f)))
         {
-            kit.Cylinder(new(0, top, -3.25f), new(0, top + 0.14f, -3.25f), 0.26f, Palette.Steel, 14, 0.03f);
-            kit.Cylinder(new(0, top + 0.14f, -3.25f), new(0, top + 0.18f, -3.25f), 0.2f, Palette.Chrome, 12, 0.02f);
+            kit.Cylinder(new(0, top, -3.25f), new(0, top + 0.14f, -3.25f), 0.26f, Palette.Steel, 12, 0.03f);
+            kit.Cylinder(new(0, top + 0.14f, -3.25f), new(0, top + 0.18f, -3.25f), 0.2f, Palette.Chrome, 10, 0);
         }
         foreach (var _ in kit.BothSides())
         {

@@ -17,10 +17,10 @@ internal static class TruckFrame
         foreach (var _ in kit.BothSides())
         {
             kit.Box(new(0.4f, 0.84f, (rear + front) / 2), new(0.1f, 0.24f, front - rear), Palette.DarkSteel, 0.015f);
-            kit.Box(new(0.98f, 0.84f, rear + 0.01f), new(0.14f, 0.12f, 0.05f), VehicleParts.TailGlass, 0.01f);
-            kit.Box(new(0.82f, 0.84f, rear + 0.01f), new(0.14f, 0.12f, 0.05f), VehicleParts.TailGlass with { Glow = 0 }, 0.01f);
-            kit.Box(new(1.12f, 0.84f, rear + 0.01f), new(0.1f, 0.12f, 0.05f), VehicleParts.AmberGlass, 0.01f);
-            kit.Box(new(0.66f, 0.84f, rear + 0.01f), new(0.1f, 0.12f, 0.05f), VehicleParts.ClearGlass, 0.01f);
+            kit.Box(new(0.98f, 0.84f, rear + 0.01f), new(0.14f, 0.12f, 0.05f), VehicleParts.TailGlass, 0);
+            kit.Box(new(0.82f, 0.84f, rear + 0.01f), new(0.14f, 0.12f, 0.05f), VehicleParts.TailGlass with { Glow = 0 }, 0);
+            kit.Box(new(1.12f, 0.84f, rear + 0.01f), new(0.1f, 0.12f, 0.05f), VehicleParts.AmberGlass, 0);
+            kit.Box(new(0.66f, 0.84f, rear + 0.01f), new(0.1f, 0.12f, 0.05f), VehicleParts.ClearGlass, 0);
         }
         kit.Box(new(0, 0.84f, rear + 0.05f), new(2.36f, 0.2f, 0.08f), Palette.DarkSteel, 0.015f);
         kit.Box(new(0, 0.52f, rear + 0.1f), new(2.3f, 0.12f, 0.08f), Palette.DarkSteel, 0.015f);

@@ -27,7 +27,7 @@ public sealed class WheelModel
     private WheelModel(string name, float radius, float width, float rimShare, int spokes, bool isTwin = false)
     {
         (Radius, Width, _rimShare, _spokes, _isTwin) = (radius, width, rimShare, spokes, isTwin);
-        Model = ModelRecipe.Make(name, Build, Baking.Floating with { Reach = 0.3f, DropShare = 0.5f });
+        Model = ModelRecipe.Make(name, Build, Baking.Floating with { Reach = 0.3f, DropShare = 0.3f });
     }
 
     private void Build(ModelKit kit)
@@ -35,18 +35,29 @@ public sealed class WheelModel
         // Turned on its side, so that "up" is the outer face.
         using var _ = kit.At(0, 0, 0, roll: -90);
         var (rim, face) = (Radius * _rimShare, Width / 2);
-        var tyre = _isTwin ? Width * 0.46f : Width;
-        if (_isTwin) Tyre(kit, rim, -face, tyre - face, hasGroove: false);
-        Tyre(kit, rim, face - tyre, face, hasGroove: _spokes != 5);
-        if (kit.Level > 1) kit.Lathe(Steel, 18, (rim, face - 0.01f), (0, face - 0.01f));
-        else if (_spokes > 0) SpokedRim(kit, rim, face);
+        if (kit.Level > 0)
+        {
+            // From afar twin tyres are one.
+            Tyre(kit, rim, -face, face);
+            kit.Lathe(_spokes > 0 ? Alloy : Steel, 18, (rim, face - 0.01f), (0, face - (kit.Level > 1 ? 0.01f : 0.06f)));
+            return;
+        }
+        if (_isTwin)
+        {
+            kit.Lathe(Palette.Rubber, 18, (0, -face), (Radius * 0.97f, -face), (Radius, -face + 0.03f), (Radius, -face * 0.1f));
+            Tyre(kit, rim, face * 0.08f, face);
+        }
+        else Tyre(kit, rim, -face, face);
+        if (_spokes > 0) SpokedRim(kit, rim, face);
         else DishedRim(kit, rim, face);
     }
 
-    private void Tyre(ModelKit kit, float rim, float inner, float outer, bool hasGroove)
+    private void Tyre(ModelKit kit, float rim, float inner, float outer)
     {
         var (shoulder, wall, middle) = (Radius * 0.09f, Radius * 0.96f, (inner + outer) / 2);
-        if (kit.Level > 0 || !hasGroove)
+        if (kit.Level > 1)
+            kit.Lathe(Palette.Rubber, 18, (0, inner), (Radius, inner), (Radius, outer - 0.015f), (rim, outer - 0.012f));
+        else if (kit.Level > 0 || _spokes == 5 || _isTwin)
             kit.Lathe(Palette.Rubber, 18, (0, inner + 0.02f), (wall, inner), (Radius, inner + shoulder), (Radius, outer - shoulder), (wall, outer), (rim, outer - 0.012f));
         else
             kit.Lathe(Palette.Rubber, 18,

@@ -19,6 +19,9 @@ public sealed record Baking
     /// <summary>Below 1 keeps smaller parts in the far levels: for lattices, whose thin beams make the outline.</summary>
     public float DropShare { get; init; } = 1;
 
+    /// <summary>From afar the darkening needs fewer corners.</summary>
+    internal Baking At(int level) => this with { LongestEdge = LongestEdge * (1 << level) };
+
     internal Detail DetailOf(int level)
     {
         var detail = Detail.Levels[level];

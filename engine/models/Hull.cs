@@ -61,7 +61,7 @@ public sealed class Hull
 
     private Vector3[] Section(float z, bool fromRear, float bevel, float inset, Detail detail)
     {
-        var bottom = BottomAt(z, fromRear) + inset;
+        var bottom = (detail.Level < 3 ? BottomAt(z, fromRear) : At(Bottom, z, fromRear)) + inset;
         var top = MathF.Max(At(Top, z, fromRear) - inset, bottom + 0.001f);
         bevel = MathF.Min(bevel, (top - bottom) / 2);
         var points = new List<Vector3> { new(0, bottom, z) };
@@ -82,20 +82,20 @@ public sealed class Hull
     {
         var (rear, front) = (Rear + bevel, Front - bevel);
         var bends = new SortedSet<float> { rear, front };
-        foreach (var (z, _) in Top.Concat(Bottom).Concat(Plan)) bends.Add(Math.Clamp(z, rear, front));
+        foreach (var (z, _) in detail.Level < 3 ? Top.Concat(Bottom).Concat(Plan) : Top) bends.Add(Math.Clamp(z, rear, front));
         var steps = new HashSet<float>();
         for (var i = 1; i < Top.Length; i++)
             if (Top[i].Z == Top[i - 1].Z) steps.Add(Top[i].Z);
         for (var i = 1; i < Bottom.Length; i++)
             if (Bottom[i].Z == Bottom[i - 1].Z) steps.Add(Bottom[i].Z);
-        foreach (var (z, _, radius) in Arches)
+        foreach (var (z, _, radius) in detail.Level < 3 ? Arches : [])
         {
             var segments = Math.Max(4, (int)MathF.Round(12 * detail.SegmentShare));
             for (var i = 0; i <= segments; i++) bends.Add(z - (radius * MathF.Cos(i * MathF.PI / segments)));
             steps.Add(z - (radius * MathF.Cos(0)));
             steps.Add(z - (radius * MathF.Cos(MathF.PI)));
         }
-        if (detail.Level < 2) Fill(bends);
+        if (detail.Level < 1) Fill(bends);
 
         var stations = new List<(float, bool)>();
         foreach (var z in bends)

@@ -8,18 +8,21 @@ namespace Quarnby.Engine;
 /// Keeps finished models on disk, for the light takes long to bake. A model is found by what its recipe makes, so a
 /// changed recipe never meets an old mesh.
 /// </summary>
-internal static class ModelCache
+public static class ModelCache
 {
     /// <summary>Raise it when baking gives other results for the same parts.</summary>
-    private const int Version = 1;
+    private const int Version = 2;
 
-    public static Mesh[] GetOrBake(string name, Shape[] shapes, Baking baking)
+    /// <summary>None is the game's own data folder. Tests share one, for they often begin with no data.</summary>
+    public static string? Folder { get; set; }
+
+    internal static Mesh[] GetOrBake(string name, Shape[] shapes, Baking baking)
     {
-        var folder = DataFolder.PathOf("models");
+        var folder = Folder ?? DataFolder.PathOf("models");
         var plainName = string.Join('-', name.Split(Path.GetInvalidFileNameChars()));
         var path = Path.Combine(folder, $"{plainName}.{KeyOf(shapes, baking)}.mesh");
         if (Read(path, name) is { } known) return known;
-        var levels = Array.ConvertAll(shapes, shape => Baker.Bake(name, shape, baking));
+        var levels = shapes.Select((shape, level) => Baker.Bake(name, shape, baking.At(level))).ToArray();
         try
         {
             Directory.CreateDirectory(folder);

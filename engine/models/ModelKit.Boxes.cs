@@ -53,13 +53,35 @@ public sealed partial class ModelKit
             Box(Vector3.Zero, new(width, height, way.Length()), finish, bevel);
     }
 
+    /// <summary>A thin member of a lattice, without ends.</summary>
+    public void Strut(Vector3 from, Vector3 to, float width, Finish finish)
+    {
+        var way = to - from;
+        if (!Shows(way.Length(), width)) return;
+        BeginPart(finish, EdgeCrease);
+        var turn = Maths.LookRotation(way);
+        var sides = Level == 0 ? 4 : 3;
+        for (var i = 0; i < sides; i++)
+        {
+            var (a, b) = (Corner(i), Corner(i + 1));
+            Face(from + a, from + b, to + b, to + a);
+        }
+
+        Vector3 Corner(int i)
+        {
+            var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / sides);
+            return Vector3.Transform(new(cos * width * 0.7f, sin * width * 0.7f, 0), turn);
+        }
+    }
+
     /// <summary>
     /// A thin panel over flat corners, laid on another part: glass, a number plate, a stripe. It lies on the side from which its corners run clockwise.
     /// </summary>
     public void Panel(Finish finish, float thickness, params ReadOnlySpan<Vector3> corners)
     {
         var normal = Shape.AreaNormal(corners);
-        if (MathF.Sqrt(normal.Length() / 2) < Detail.SmallestPart) return;
+        // Dark glass is seen from much farther than a box of its size, and costs two triangles.
+        if (MathF.Sqrt(normal.Length() / 2) < Detail.SmallestPart * 0.4f) return;
         BeginPart(finish.Flat, EdgeCrease);
         var lift = Vector3.Normalize(normal) * thickness;
         Span<Vector3> raised = stackalloc Vector3[corners.Length];

@@ -6,27 +6,33 @@ internal sealed class RayTree
     private const int LeafSize = 4;
 
     private readonly Shape.Triangle[] _triangles;
-    private readonly List<Branch> _branches = [];
+    private readonly Plane[] _planes;
+    private readonly Branch[] _branches;
+    private int _count;
 
     public RayTree(Shape.Triangle[] triangles)
     {
         _triangles = triangles;
+        _branches = new Branch[Math.Max(1, triangles.Length * 2)];
         if (triangles.Length > 0) Grow(0, triangles.Length);
+        _planes = Array.ConvertAll(triangles, static t => new Plane(t.A, t.B - t.A, t.C - t.A));
     }
 
     /// <summary>Metres to the nearest triangle, or the reach; tells whether the ray came from behind it.</summary>
     public float Hit(Vector3 start, Vector3 way, float reach, out bool fromBehind)
     {
         fromBehind = false;
-        if (_branches.Count == 0) return reach;
+        if (_count == 0) return reach;
         var inverse = Vector3.One / way;
         Span<int> waiting = stackalloc int[64];
         var count = 1;
         waiting[0] = 0;
         while (count > 0)
         {
-            var branch = _branches[waiting[--count]];
-            if (!Touches(branch.Bounds, start, inverse, reach)) continue;
+            ref readonly var branch = ref _branches[waiting[--count]];
+            var (a, b) = ((branch.Min - start) * inverse, (branch.Max - start) * inverse);
+            var (near, far) = (Vector3.Min(a, b), Vector3.Max(a, b));
+            if (MathF.Max(0, MathF.Max(near.X, MathF.Max(near.Y, near.Z))) > MathF.Min(reach, MathF.Min(far.X, MathF.Min(far.Y, far.Z)))) continue;
             if (branch.Right != 0)
             {
                 waiting[count++] = branch.Right;
@@ -35,8 +41,8 @@ internal sealed class RayTree
             }
             for (var i = branch.From; i < branch.To; i++)
             {
-                if (Meet(_triangles[i], start, way, out var behind) is not { } distance || distance >= reach) continue;
-                (reach, fromBehind) = (distance, behind);
+                var distance = Meet(_planes[i], start, way, out var behind);
+                if (distance < reach) (reach, fromBehind) = (distance, behind);
             }
         }
         return reach;
@@ -46,8 +52,8 @@ internal sealed class RayTree
     {
         var bounds = Bounds.None;
         for (var i = from; i < to; i++) bounds = bounds.With(_triangles[i].A).With(_triangles[i].B).With(_triangles[i].C);
-        var index = _branches.Count;
-        _branches.Add(new(bounds, from, to, 0, 0));
+        var index = _count++;
+        _branches[index] = new(bounds.Min, bounds.Max, from, to, 0, 0);
         if (to - from <= LeafSize) return index;
 
         var size = bounds.Size;
@@ -57,33 +63,27 @@ internal sealed class RayTree
         _triangles.AsSpan(from, to - from).Sort(along);
         var middle = (from + to) / 2;
         var left = Grow(from, middle);
-        _branches[index] = new(bounds, from, to, left, Grow(middle, to));
+        _branches[index] = _branches[index] with { Left = left, Right = Grow(middle, to) };
         return index;
     }
 
-    private static bool Touches(in Bounds box, Vector3 start, Vector3 inverse, float reach)
+    private static float Meet(in Plane t, Vector3 start, Vector3 way, out bool fromBehind)
     {
-        var (a, b) = ((box.Min - start) * inverse, (box.Max - start) * inverse);
-        var (near, far) = (Vector3.Min(a, b), Vector3.Max(a, b));
-        return MathF.Max(0, MathF.Max(near.X, MathF.Max(near.Y, near.Z))) <= MathF.Min(reach, MathF.Min(far.X, MathF.Min(far.Y, far.Z)));
-    }
-
-    private static float? Meet(in Shape.Triangle t, Vector3 start, Vector3 way, out bool fromBehind)
-    {
-        var (ab, ac) = (t.B - t.A, t.C - t.A);
-        var p = Vector3.Cross(way, ac);
-        var facing = Vector3.Dot(ab, p);
+        var p = Vector3.Cross(way, t.AC);
+        var facing = Vector3.Dot(t.AB, p);
         fromBehind = facing < 0;
-        if (MathF.Abs(facing) < 1e-9f) return null;
+        if (MathF.Abs(facing) < 1e-9f) return float.PositiveInfinity;
         var s = (start - t.A) / facing;
         var u = Vector3.Dot(s, p);
-        if (u is < 0 or > 1) return null;
-        var q = Vector3.Cross(s, ab);
+        if (u is < 0 or > 1) return float.PositiveInfinity;
+        var q = Vector3.Cross(s, t.AB);
         var v = Vector3.Dot(way, q);
-        if (v < 0 || u + v > 1) return null;
-        var distance = Vector3.Dot(ac, q);
-        return distance > 0 ? distance : null;
+        if (v < 0 || u + v > 1) return float.PositiveInfinity;
+        var distance = Vector3.Dot(t.AC, q);
+        return distance > 0 ? distance : float.PositiveInfinity;
     }
 
-    private readonly record struct Branch(Bounds Bounds, int From, int To, int Left, int Right);
+    private readonly record struct Plane(Vector3 A, Vector3 AB, Vector3 AC);
+
+    private readonly record struct Branch(Vector3 Min, Vector3 Max, int From, int To, int Left, int Right);
 }

@@ -1,0 +1,43 @@
+using Quarnby.Content;
+
+namespace Quarnby.Tests;
+
+public sealed class VehicleModelTests
+{
+    public static TheoryData<string> Names => [.. All.Select(static v => v.Name)];
+
+    private static VehicleModel[] All =>
+    [
+        PickupModel.Vehicle, FlatbedModel.Vehicle, TankerModel.Vehicle, TractorModel.Vehicle,
+        CityCarModel.Hatchback, CityCarModel.Saloon, CityCarModel.Estate, CityCarModel.Van, CityCarModel.SmallBus,
+    ];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void VehiclesKeepTheTriangleBudgets(string name)
+    {
+        var vehicle = All.Single(v => v.Name == name);
+        int[] budget = name.StartsWith("car-", StringComparison.Ordinal) ? [5600, 1800, 900, 300] : [12200, 4200, 2700, 960];
+        for (var level = 0; level < budget.Length; level++)
+        {
+            var count = vehicle.Body.Levels[level].TriangleCount + vehicle.Axles.Sum(axle => 2 * axle.Wheel.Model.Levels[level].TriangleCount);
+            Assert.InRange(count, 100, budget[level]);
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void EverythingSitsWhereItsVehicleIs(string name)
+    {
+        var vehicle = All.Single(v => v.Name == name);
+        var body = vehicle.Body.Bounds;
+        foreach (var solid in vehicle.Solids) Assert.True(body.Grown(0.05f).Contains(solid.Min) && body.Grown(0.05f).Contains(solid.Max), $"{solid} sticks out of {body}.");
+        foreach (var lamp in vehicle.Lamps) Assert.True(body.Grown(0.05f).Contains(lamp.Position), $"{lamp} floats.");
+        Assert.True(body.Contains(vehicle.Seat) && body.Contains(vehicle.SteeringWheelAt) && !body.Contains(vehicle.Exit + new Vector3(0, 1, 0)));
+        Assert.All(vehicle.Axles, axle => Assert.InRange(axle.Track + axle.Wheel.Width, 1.4f, body.Size.X + 0.2f));
+
+        // A barrel is 0.58 m wide; each needs its own place.
+        for (var i = 0; i < vehicle.CargoPlaces.Length; i++)
+            for (var k = 0; k < i; k++) Assert.True(Vector3.Distance(vehicle.CargoPlaces[i], vehicle.CargoPlaces[k]) > 0.6f);
+    }
+}
