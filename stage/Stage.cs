@@ -13,6 +13,9 @@ public sealed partial class Stage : IDisposable
 
     private static readonly Assembly[] GameAssemblies = [Load("Quarnby.Game"), Load("Quarnby.Content")];
 
+    /// <summary>Baked models outlive the stage: each would take seconds again.</summary>
+    public static readonly string SharedModels = Path.Combine(Path.GetTempPath(), "quarnby-models");
+
     private readonly StageLog _log = new();
     private readonly ILogHandler _earlierLog = Log.Handler;
     private readonly bool _draws;
@@ -25,6 +28,7 @@ public sealed partial class Stage : IDisposable
         (_seed, _draws, _firstScene) = (seed, draw, firstScene);
         Log.Handler = _log;
         DataFolder.Use(_folder);
+        ModelCache.Folder = SharedModels;
         if (draw) _window = GameWindow.OpenOffscreen(1280, 720);
     }
 

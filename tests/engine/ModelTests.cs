@@ -12,13 +12,19 @@ public sealed class ModelTests : IDisposable
         Lean = [(0.3f, 0.04f), (0.5f, 0), (0.8f, 0.05f)],
     };
 
+    private readonly string? _sharedModels = ModelCache.Folder;
     private readonly string _folder = Directory.CreateTempSubdirectory("models").FullName;
 
-    public ModelTests() => DataFolder.Use(_folder);
+    public ModelTests()
+    {
+        DataFolder.Use(_folder);
+        ModelCache.Folder = null;
+    }
 
     public void Dispose()
     {
         DataFolder.Use(DataFolder.DefaultPath);
+        ModelCache.Folder = _sharedModels;
         Directory.Delete(_folder, recursive: true);
     }
 

@@ -1,9 +1,12 @@
 using Quarnby.Content;
+using Quarnby.Staging;
 
 namespace Quarnby.Tests;
 
 public sealed class VehicleModelTests
 {
+    static VehicleModelTests() => ModelCache.Folder = Stage.SharedModels;
+
     public static TheoryData<string> Names => [.. All.Select(static v => v.Name)];
 
     private static VehicleModel[] All =>
