@@ -5,24 +5,27 @@ namespace Quarnby.Content;
 /// <summary>What the other folders bring to the scene "Game", found once in a process.</summary>
 internal static class GameParts
 {
-    private static readonly Lazy<(Action<Scene>[] Parts, Dictionary<string, Action<Node, Place>> Places)> Found = new(Find);
+    private static readonly Lazy<Parts> Found = new(Find);
 
-    public static IEnumerable<Action<Scene>> Everywhere => Found.Value.Parts;
+    private sealed record Parts(List<Action<Scene>> Everywhere, Dictionary<string, Action<Node, Place>> Places, List<(ScreenLayer Layer, Func<Component> Make)> Screen);
+
+    public static IEnumerable<Action<Scene>> Everywhere => Found.Value.Everywhere;
+    public static IEnumerable<(ScreenLayer Layer, Func<Component> Make)> Screen => Found.Value.Screen;
 
     public static Action<Node, Place>? BuilderOf(Place place)
         => Found.Value.Places.GetValueOrDefault(place.Id) ?? Found.Value.Places.GetValueOrDefault(place.Kind);
 
-    private static (Action<Scene>[], Dictionary<string, Action<Node, Place>>) Find()
+    private static Parts Find()
     {
         const BindingFlags any = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        var parts = new List<Action<Scene>>();
-        var places = new Dictionary<string, Action<Node, Place>>(StringComparer.Ordinal);
+        var parts = new Parts([], new(StringComparer.Ordinal), []);
         foreach (var method in typeof(GameParts).Assembly.GetTypes().SelectMany(static t => t.GetMethods(any)))
         {
-            if (method.IsDefined(typeof(JoinsGameAttribute))) parts.Add(method.CreateDelegate<Action<Scene>>());
+            if (method.IsDefined(typeof(JoinsGameAttribute))) parts.Everywhere.Add(method.CreateDelegate<Action<Scene>>());
+            if (method.GetCustomAttribute<JoinsScreenAttribute>() is { } joins) parts.Screen.Add((joins.Layer, method.CreateDelegate<Func<Component>>()));
             foreach (var builds in method.GetCustomAttributes<BuildsPlaceAttribute>())
-                places.Add(builds.IdOrKind, method.CreateDelegate<Action<Node, Place>>());
+                parts.Places.Add(builds.IdOrKind, method.CreateDelegate<Action<Node, Place>>());
         }
-        return ([.. parts], places);
+        return parts;
     }
 }

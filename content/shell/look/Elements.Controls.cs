@@ -32,13 +32,14 @@ public static partial class Elements
         return node.Add<Button>(static button => button.Tints = Tints.None);
     }
 
-    /// <summary>A balance over the world; with a plus where the player can get more.</summary>
-    public static Button BalanceChip(string icon, out Label amount, bool hasPlus = false)
+    /// <summary>A balance over the world. With a plus it is a button that leads to where there is more.</summary>
+    public static Row BalanceChip(string icon, out Label amount, bool hasPlus = false)
     {
         amount = Amount().Named("Amount");
-        var plus = hasPlus ? Area(Icon("plus", 16).At(Anchor.Centre)).Size(26, 26).On(Theme.Accent, Theme.Corners.KeyCap) : null;
-        var chip = Row(10, Icon(icon, 30), amount, plus).Padded(new(16, 0, hasPlus ? 12 : 16, 0)).Height(56);
-        return Pressable(chip, ButtonStyle.Glass);
+        var chip = Row(10, Icon(icon, 30), amount).Padded(new(16, 0, hasPlus ? 12 : 16, 0)).Height(56);
+        if (!hasPlus) return chip.OnGlass(color: Theme.HudButton);
+        Pressable(chip.Holding(Area(Icon("plus", 16).At(Anchor.Centre)).Size(26, 26).On(Theme.Accent, Theme.Corners.KeyCap)), ButtonStyle.Glass);
+        return chip;
     }
 
     /// <summary>A part of a price.</summary>
@@ -96,7 +97,7 @@ public static partial class Elements
         var caret = Picture(2, 28, Theme.Progress).Named("Caret").At(Anchor.Left).Hidden();
         var label = Text("", 22).Named("Label").Fill().Holding(caret);
         var placeholder = Words(placeholderKey, 22, Theme.Text2).Named("Placeholder").Fill();
-        var window = Area(placeholder, label).Fill(new(16, 0)).With<Rectangle, Mask>(static _ => { });
+        var window = Area(placeholder, label).Fill(new(16, 0)).With(static (Mask _) => { });
         var field = Area(window).Size(width, 56).Named("TextInput")
             .On(Theme.Card, Theme.Corners.Button, static ground => (ground.BorderWidth, ground.BorderColor) = (1, Theme.Line));
         return field.Node.Add<TextInput>(input => (input.Label, input.Placeholder, input.Caret) = (label, placeholder, caret.Rect));
@@ -108,7 +109,7 @@ public static partial class Elements
         var rect = content.Node.Rect;
         (rect.FitsWidth, rect.FitsHeight, rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (false, true, new(0, 1), new(1, 1), new(0, 1));
         (rect.ExtraSize, rect.Position) = (Vector2.Zero, Vector2.Zero);
-        var window = Area(content).Named("Window").Fill(new(0, 0, 20, 0)).With<Rectangle, Mask>(static _ => { }).On(Color.Clear);
+        var window = Area(content).Named("Window").Fill(new(0, 0, 20, 0)).With(static (Mask _) => { }).On(Color.Clear);
         var handle = Picture(8, 8, Theme.Line, Theme.Corners.Round).Named("Handle").Fill();
         var bar = Area(handle).Named("ScrollBar").On(Color.Clear);
         (bar.AnchorMin, bar.AnchorMax, bar.Pivot, bar.ExtraSize) = (new(1, 0), Vector2.One, new(1, 0.5f), new(8, 0));

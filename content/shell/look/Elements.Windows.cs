@@ -18,9 +18,9 @@ public static partial class Elements
         (top.Node.Rect.AnchorMin, top.Node.Rect.AnchorMax, top.Node.Rect.Pivot, top.Node.Rect.ExtraSize) = (new(0, 1), Vector2.One, new(0.5f, 1), new(0, HeaderHeight));
         var frame = Area(body.Fill(new(0, HeaderHeight, 0, 0)), top).Size(width, height).At(Anchor.Centre).Named("Window")
             .On(Theme.Panel, Theme.Corners.Window, static ground => ground.Shadow = Theme.WindowShadow)
-            .With<Rectangle, Mask>(static mask => mask.ShowsImage = true)
-            .With<Rectangle, AlphaGroup>(static _ => { })
-            .With<Rectangle, OpensSoftly>(static _ => { });
+            .With(static (Mask mask) => mask.ShowsImage = true)
+            .With(static (AlphaGroup _) => { })
+            .With(static (OpensSoftly _) => { });
         return Backdrop(name, frame, close);
     }
 
@@ -32,8 +32,8 @@ public static partial class Elements
         text.Wraps = true;
         var frame = Column(20, title, text, Row(16, no.Grow(), yes.Grow())).Padded(32).Width(640).At(Anchor.Centre).Named("Window")
             .On(Theme.Panel, Theme.Corners.Window, static ground => ground.Shadow = Theme.WindowShadow)
-            .With<Column, AlphaGroup>(static _ => { })
-            .With<Column, OpensSoftly>(static _ => { });
+            .With(static (AlphaGroup _) => { })
+            .With(static (OpensSoftly _) => { });
         return Backdrop(name, frame, no);
     }
 
