@@ -157,7 +157,7 @@ public sealed partial class Joint
 
     private AngularLimit Tilt(int axis) => AngularLimit.FromDegree(0, _motions[3 + axis] switch
     {
-        JointMotion.Free => 180,
+        JointMotion.Free => 179,
         JointMotion.Locked => 0.1f,
         _ => MathF.Max(0.1f, Widest(axis)),
     });
