@@ -39,6 +39,7 @@ public sealed class GameScene : SceneRecipe
         camera.Tag = "MainCamera";
         camera.SetPlace(first.Position, first.Rotation);
         camera.Add<Camera>();
+        camera.Add<SoundListener>();
         camera.Add<CameraBrain>();
         var view = scene.Add("FirstView");
         view.SetPlace(Land.On(first.Position.X, first.Position.Z) + new Vector3(0, 2.2f, 0), first.Rotation);

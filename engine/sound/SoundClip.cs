@@ -20,6 +20,9 @@ public sealed class SoundClip
     /// <summary>The bus of sources that name none; null for the one that fits their place.</summary>
     public SoundBus? Bus { get; init; }
 
+    /// <summary>Metres up to which it is full, and from which on there is silence, where the player of the sound doesn't say it.</summary>
+    public (float Full, float Silent) Reach { get; init; } = (2, 30);
+
     /// <summary>Share by which the pitch of world sounds differs from play to play.</summary>
     public float PitchSpread { get; init; }
 

@@ -68,6 +68,7 @@ public sealed class SoundLibrary
         var clip = new SoundClip(name, recipe.Length, 1, recipe.Takes, render)
         {
             Bus = SoundBus.Named(recipe.Bus),
+            Reach = (recipe.Reach[0], recipe.Reach[1]),
             PitchSpread = recipe.Vary[0],
             LevelSpread = recipe.Vary[1],
             Ducks = recipe.Ducks,

@@ -63,10 +63,10 @@ public sealed class SoundSource : Component
         Voices.Play(clip, this, isOneShot: true, volume * Volume);
     }
 
-    /// <summary>Plays a sound once at a point of the world.</summary>
-    public static void PlayAt(SoundClip? clip, Vector3 position, float volume = 1, float minDistance = 1, float maxDistance = 500)
+    /// <summary>Plays a sound once at a point of the world, as far as the clip reaches by itself.</summary>
+    public static void PlayAt(SoundClip? clip, Vector3 position, float volume = 1)
     {
-        if (clip is not null) Voices.PlayAt(clip, position, volume, minDistance, maxDistance);
+        if (clip is not null) Voices.PlayAt(clip, position, volume);
     }
 
     /// <summary>Ends the clip and the one-shots.</summary>

@@ -11,7 +11,6 @@ internal sealed class Voice
     public float Volume, Pitch;
     public double Position;
     public Vector3 Place;
-    public float MinDistance, MaxDistance;
     public float Distance;
 
     // What the mixer is told, under its lock.

@@ -24,10 +24,10 @@ internal static class Voices
         return voice;
     }
 
-    public static void PlayAt(SoundClip clip, Vector3 place, float volume, float minDistance, float maxDistance)
+    public static void PlayAt(SoundClip clip, Vector3 place, float volume)
     {
         var voice = Start(clip, volume);
-        (voice.Place, voice.MinDistance, voice.MaxDistance) = (place, minDistance, maxDistance);
+        voice.Place = place;
         voice.IsOneShot = true;
     }
 
@@ -171,7 +171,7 @@ internal static class Voices
         var source = voice.Source;
         var way = (source?.Node.Position ?? voice.Place) - listener.Node.Position;
         var distance = way.Length();
-        var (min, max) = source is null ? (voice.MinDistance, voice.MaxDistance) : (source.MinDistance, source.MaxDistance);
+        var (min, max) = source is null ? voice.Clip.Reach : (source.MinDistance, source.MaxDistance);
         var gain = Maths.Lerp(1, DistanceGain(source?.RollOff ?? RollOff.Linear, distance, min, max), blend);
         // What is close surrounds the listener instead of jumping from ear to ear.
         var side = distance < 1e-3f ? 0 : Vector3.Dot(way / distance, listener.Node.Right) * blend * Maths.Clamp01(distance / 2) * 0.8f;

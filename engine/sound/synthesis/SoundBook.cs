@@ -80,6 +80,9 @@ internal sealed class ClipRecipe
     public string? Bus { get; init; }
     public bool Ducks { get; init; }
 
+    /// <summary>Metres up to which the sound is full, and from which on there is silence.</summary>
+    public float[] Reach { get; init; } = [2, 30];
+
     /// <summary>How much plays differ: share of the pitch, decibels.</summary>
     public float[] Vary { get; init; } = [0, 0];
 
