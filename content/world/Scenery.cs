@@ -3,12 +3,12 @@ namespace Quarnby.Content;
 /// <summary>The land as it is seen: ground, roads and sea. Made beside the running game, and only when something draws.</summary>
 internal static class Scenery
 {
-    private sealed record Surfaces(Model[] Ground, Model[] Roads, Model[] Plots, Model[] Sea);
+    private sealed record Surfaces(GroundPaint Paint, Model[] Ground, Model[] Roads, Model[] Plots, Model[] Sea);
 
     private static readonly Lazy<Surfaces> Made = new(static () =>
     {
         var paint = new GroundPaint();
-        return new(GroundMesh.Make(paint), RoadMesh.Make(RoadLayout.Plan, paint), PlotMesh.Make(paint), SeaMesh.Make(Land.Heights));
+        return new(paint, GroundMesh.Make(paint), RoadMesh.Make(RoadLayout.Plan, paint), PlotMesh.Make(paint), SeaMesh.Make(Land.Heights));
     });
 
     public static void Prepare()
@@ -23,6 +23,7 @@ internal static class Scenery
         Show(scene.Add("Roads"), Made.Value.Roads, Material.Ground);
         Show(scene.Add("Plots"), Made.Value.Plots, Material.Ground);
         Show(scene.Add("Sea"), Made.Value.Sea, Material.Water);
+        scene.Add("Grass").Add<GrassField>(static g => g.Paint = Made.Value.Paint);
     }
 
     private static void Show(Node parent, Model[] models, Material material)

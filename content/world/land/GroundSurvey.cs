@@ -41,8 +41,8 @@ internal static class GroundSurvey
 
     private static void MarkRocks(HeightGrid heights, GroundKind[] kinds)
     {
-        // Only the hills are steep; flat land isn't looked at.
-        const float foot = 16, steep = 0.5f;
+        // Beaches and plains are never steep; they aren't looked at.
+        const float foot = 3, steep = 0.55f;
         for (var row = 1; row < heights.Rows; row++)
         {
             for (var column = 1; column < heights.Columns; column++)

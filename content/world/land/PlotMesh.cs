@@ -51,7 +51,7 @@ internal static class PlotMesh
     /// <summary>Leads over the verge to the lay-by where trucks halt, and widens on the way.</summary>
     private static void AddDrive(GroundSkin skin, Place place)
     {
-        const float splay = 1.5f;
+        const float splay = 0.8f;
         if (place.Drive is not { } drive) return;
         var color = GroundSurvey.KindOf(place) == GroundKind.Asphalt ? Asphalt : Concrete;
         var steps = Math.Max(1, (int)MathF.Ceiling((drive.Front - drive.Rear) / 2));

@@ -1,0 +1,86 @@
+namespace Quarnby.Content;
+
+/// <summary>Lets grass grow around the camera only: the whole steppe would be millions of tufts.</summary>
+internal sealed class GrassField : Component
+{
+    public const float Reach = 66;
+    private const float CellSize = 22, Spacing = 1.15f;
+    private const int Around = 3;
+
+    private readonly Dictionary<(int Column, int Row), Node> _cells = [];
+    private readonly List<(int Column, int Row)> _left = [];
+    private readonly List<Placement> _tufts = [], _white = [], _red = [];
+
+    public GroundPaint Paint { get; set; } = null!;
+
+    protected override void LateFrame()
+    {
+        if (Camera.Main is not { } camera) return;
+        var (column, row) = ((int)MathF.Floor(camera.Node.Position.X / CellSize), (int)MathF.Floor(camera.Node.Position.Z / CellSize));
+        RemoveFarCells(column, row);
+        // One cell a frame is enough for any vehicle; the nearest first.
+        for (var ring = 0; ring <= Around; ring++)
+            for (var r = row - ring; r <= row + ring; r++)
+                for (var c = column - ring; c <= column + ring; c++)
+                    if (!_cells.ContainsKey((c, r)))
+                    {
+                        _cells[(c, r)] = Grow(c, r);
+                        if (ring > 1) return;
+                    }
+    }
+
+    private void RemoveFarCells(int column, int row)
+    {
+        foreach (var cell in _cells.Keys)
+            if (Math.Abs(cell.Column - column) > Around + 1 || Math.Abs(cell.Row - row) > Around + 1) _left.Add(cell);
+        foreach (var cell in _left)
+        {
+            _cells[cell].Destroy();
+            _cells.Remove(cell);
+        }
+        _left.Clear();
+    }
+
+    private Node Grow(int column, int row)
+    {
+        var node = new Node("grass", Node);
+        var count = (int)(CellSize / Spacing);
+        for (var i = 0; i < count * count; i++)
+        {
+            var (u, v) = ((column * count) + (i % count), (row * count) + (i / count));
+            Sow((u + Patches.Dice(u, v, 51)) * CellSize / count, (v + Patches.Dice(u, v, 52)) * CellSize / count, Patches.Dice(u, v, 53));
+        }
+        Show(node, GrassModels.Tuft, _tufts);
+        Show(node, GrassModels.WhiteFlowers, _white);
+        Show(node, GrassModels.RedFlowers, _red);
+        return node;
+    }
+
+    private void Sow(float x, float z, float dice)
+    {
+        if (dice > DensityAt(x, z)) return;
+        var turn = dice * 9973 % 360;
+        var kind = Patches.At(x, z, 9, 55) < 0.62f ? _tufts : dice * 577 % 1 < 0.3f ? _white : dice * 577 % 1 < 0.36f ? _red : _tufts;
+        kind.Add(new(Land.On(x, z), turn, 0.7f + (0.6f * (dice * 131 % 1)), Paint.ColorAt(x, z)));
+    }
+
+    /// <summary>Thick in patches, thin between them and along roads, none where people drive and work.</summary>
+    private static float DensityAt(float x, float z)
+    {
+        var heights = Land.Heights;
+        if (!heights.Contains(x, z)) return 0;
+        var at = ((int)(((z - heights.Corner.Y) / heights.Cell) + 0.5f) * heights.Columns) + (int)(((x - heights.Corner.X) / heights.Cell) + 0.5f);
+        if (Land.Kinds[at] is not (GroundKind.Steppe or GroundKind.Grass or GroundKind.Forest) || heights.Heights[at] < 1.6f) return 0;
+        var fromRoad = Land.RoadEdges[at];
+        if (fromRoad < 2.2f) return 0;
+        var patch = Maths.SmoothStep(0.42f, 0.62f, Patches.At(x, z, 16, 54));
+        return MathF.Max(0.9f * patch, fromRoad < 4.5f ? 0.3f : 0.04f);
+    }
+
+    private static void Show(Node node, Model model, List<Placement> places)
+    {
+        if (places.Count > 0)
+            node.Add<ModelInstances>(static m => (m.Material, m.CastsShadow) = (Material.Grass, false)).Set(model, System.Runtime.InteropServices.CollectionsMarshal.AsSpan(places));
+        places.Clear();
+    }
+}

@@ -1,0 +1,49 @@
+namespace Quarnby.Content;
+
+/// <summary>Tufts of steppe grass: single blades, whose roots take the colour of the ground under them.</summary>
+internal static class GrassModels
+{
+    private const float Reach = 0.75f;
+    private static readonly float[] SwitchAt = [18, 38];
+    private static readonly Color Root = Color.Hex("#A8925A"), Tip = Color.Hex("#D9C069"), GreenTip = Color.Hex("#B9B25C");
+
+    public static readonly Model Tuft = Make("grass", null);
+    public static readonly Model WhiteFlowers = Make("white flowers", Color.Hex("#F4EFE2"));
+    public static readonly Model RedFlowers = Make("poppies", Color.Hex("#D4452C"));
+
+    private static Model Make(string name, Color? flower)
+        => new(name, () => [MakeLevel(name, 34, 0.035f, flower), MakeLevel(name, 14, 0.065f, flower), MakeLevel(name, 6, 0.13f, null)], SwitchAt) { VanishAt = GrassField.Reach };
+
+    private static Mesh MakeLevel(string name, int blades, float width, Color? flower)
+    {
+        var vertices = new List<Vertex>();
+        for (var i = 0; i < blades; i++)
+        {
+            var (sin, cos) = MathF.SinCos(Dice(i, 1) * MathF.Tau);
+            var root = new Vector3(cos, 0, sin) * (Reach * MathF.Sqrt(Dice(i, 2)));
+            var height = 0.22f + (0.3f * Dice(i, 3));
+            var lean = new Vector3(Dice(i, 4) - 0.5f, 0, Dice(i, 5) - 0.5f) * 0.35f;
+            var side = new Vector3(sin, 0, -cos) * width;
+            var top = root + lean + new Vector3(0, height, 0);
+            vertices.Add(new(root - side, Vector3.UnitY, Root, new(Paint: 1)));
+            vertices.Add(new(top, Vector3.UnitY, Color.Lerp(Tip, GreenTip, Dice(i, 6)), new(Sway: 0.6f)));
+            vertices.Add(new(root + side, Vector3.UnitY, Root, new(Paint: 1)));
+            if (flower is { } petal && i % 5 == 0) AddFlower(vertices, top, petal);
+        }
+        return new(name, [.. vertices], [.. Enumerable.Range(0, vertices.Count)]);
+    }
+
+    private static void AddFlower(List<Vertex> vertices, Vector3 top, Color petal)
+    {
+        const float size = 0.045f;
+        for (var i = 0; i < 2; i++)
+        {
+            var (x, z) = i == 0 ? (size, 0f) : (0f, size);
+            vertices.Add(new(top - new Vector3(x, -0.01f, z), Vector3.UnitY, petal, new(Sway: 0.6f)));
+            vertices.Add(new(top + new Vector3(0, size * 1.6f, 0), Vector3.UnitY, petal, new(Sway: 0.6f)));
+            vertices.Add(new(top + new Vector3(x, 0.01f, z), Vector3.UnitY, petal, new(Sway: 0.6f)));
+        }
+    }
+
+    private static float Dice(int blade, int what) => Patches.Dice(blade, what, 77);
+}
