@@ -1,3 +1,5 @@
+using static Quarnby.Content.Elements;
+
 namespace Quarnby.Content;
 
 /// <summary>Where the game starts. It goes on with the saved game, or begins a new one, by itself.</summary>
@@ -9,6 +11,17 @@ public sealed class MenuScene : SceneRecipe
     {
         if (LocalizationManager.Instance is null) scene.Add("[Localization]").Add<LocalizationManager>();
         if (SaveManager.Instance is null) scene.Add("SaveManager").Add<SaveManager>();
-        scene.Add("Start").Add<GameStarter>();
+        var notice = UnreadableNotice(out var newGame, out var quit).Hidden();
+        TitleScreen.AddTo(scene, notice);
+        var starter = scene.Add("Start").Add<GameStarter>(s => s.unreadableNotice = notice.Node);
+        newGame.Clicked += starter.StartNewGame;
+        quit.Clicked += GameLoop.Quit;
+    }
+
+    private static Image UnreadableNotice(out Button newGame, out Button quit)
+    {
+        newGame = Button(ButtonStyle.Danger, "save_unreadable_new_game").Named("NewGame");
+        quit = Button(ButtonStyle.Neutral, "save_unreadable_quit").Named("Quit");
+        return Dialog("UnreadableSave", Words("save_unreadable_title"), Words("save_unreadable_body"), quit, newGame);
     }
 }

@@ -1,11 +1,39 @@
+using System.Globalization;
+
 namespace Quarnby;
 
 /// <summary>Loads the pending scene while its own one shows how far that is.</summary>
 public sealed class LoadingSceneController : Component
 {
+    private const string DefaultPercentFormat = "{0}%";
+    private const float Loaded = 0.9f;
+
     public string fallbackScene = SceneTransition.FallbackTargetScene;
+    public Slider? progressSlider;
+    public Label? percentText;
+    public string percentFormat = DefaultPercentFormat;
+    public Label? titleText;
+    public string titleLocKey = "loading_title";
+
+    private int _lastPercent = -1;
+
+    protected override void Created()
+    {
+        if (titleText.Live is { } title && titleLocKey.Length > 0) title.Text = Loc.GetOr(titleLocKey, title.Text);
+        SetProgress(0);
+    }
 
     protected override void Started() => Run(LoadSteps());
+
+    public void SetProgress(float t)
+    {
+        t = Maths.Clamp01(t);
+        progressSlider.Live?.Share = t;
+        var percent = Maths.Round(t * 100);
+        if (percent == _lastPercent || percentText.Live is not { } text) return;
+        _lastPercent = percent;
+        text.Text = string.Format(CultureInfo.CurrentCulture, percentFormat.Length > 0 ? percentFormat : DefaultPercentFormat, percent);
+    }
 
     private IEnumerator<Wait> LoadSteps()
     {
@@ -14,9 +42,9 @@ public sealed class LoadingSceneController : Component
         yield return Wait.Frame;
         if (Scenes.LoadAsync(target) is not { } load) yield break;
         load.MayEnter = false;
-        while (load.Progress < 0.9f)
+        while (load.Progress < Loaded)
         {
-            SetProgress(load.Progress / 0.9f);
+            SetProgress(load.Progress / Loaded);
             yield return Wait.Frame;
         }
         // The full bar is seen before the scene changes.
@@ -24,6 +52,4 @@ public sealed class LoadingSceneController : Component
         yield return Wait.Frame;
         load.MayEnter = true;
     }
-
-    public void SetProgress(float t) { }
 }

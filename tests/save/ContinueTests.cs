@@ -17,4 +17,17 @@ public class ContinueTests
         Assert.Equal(12, ResourceWarehouse.Instance!.GetAmount(ResourceType.Oil));
         Assert.Equal(9, GameTimeManager.Instance!.CurrentHour);
     }
+
+    [Fact]
+    public void The_player_is_asked_before_a_new_game_replaces_an_unreadable_one()
+    {
+        using var stage = Stage.NewGame();
+        stage.ExpectError("не читается");
+        GameLoop.End();
+        foreach (var file in Directory.GetFiles(stage.Folder, "slot_*")) File.WriteAllText(file, "noise");
+        Assert.Throws<StageException>(stage.Kill);
+        stage.Tap("NewGame");
+        stage.RunUntil(static () => PlayerWallet.Instance is not null);
+        Assert.NotEmpty(Directory.GetFiles(stage.Folder, "*.unreadable-*"));
+    }
 }
