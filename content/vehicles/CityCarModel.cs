@@ -5,32 +5,32 @@ public sealed class CityCarModel
 {
     public static readonly VehicleModel Hatchback = new CityCarModel("car-hatchback", "#C8452F", length: 3.95f, new()
     {
-        Top = [(-1.95f, 0.92f), (-1.75f, 1.3f), (-1.5f, 1.44f), (0, 1.46f), (0.2f, 1.4f), (0.95f, 0.9f)],
-        Bottom = [(-1.95f, 0.86f)], Plan = [(-1.95f, 0.78f), (0.95f, 0.8f)], Lean = [(0.9f, 0), (1.46f, 0.15f)], Bevel = 0.05f,
+        Top = [(-2, 0.8f), (-1.75f, 1.3f), (-1.5f, 1.44f), (0, 1.46f), (0.2f, 1.4f), (1.08f, 0.8f)],
+        Bottom = [(-2, 0.7f)], Plan = [(-2, 0.78f), (1.08f, 0.8f)], Lean = [(0.9f, 0), (1.46f, 0.15f)], Bevel = 0.05f,
     }, [(-1.5f, -0.62f), (-0.54f, 0.72f)]).Vehicle;
 
     public static readonly VehicleModel Saloon = new CityCarModel("car-saloon", "#F2EEE4", length: 4.5f, new()
     {
-        Top = [(-1.5f, 0.92f), (-0.85f, 1.36f), (-0.7f, 1.4f), (0, 1.42f), (0.16f, 1.37f), (0.95f, 0.9f)],
-        Bottom = [(-1.5f, 0.86f)], Plan = [(-1.5f, 0.78f), (0.95f, 0.8f)], Lean = [(0.9f, 0), (1.42f, 0.16f)], Bevel = 0.05f,
+        Top = [(-1.68f, 0.8f), (-0.85f, 1.36f), (-0.7f, 1.4f), (0, 1.42f), (0.16f, 1.37f), (1.08f, 0.8f)],
+        Bottom = [(-1.68f, 0.7f)], Plan = [(-1.68f, 0.78f), (1.08f, 0.8f)], Lean = [(0.9f, 0), (1.42f, 0.16f)], Bevel = 0.05f,
     }, [(-1.15f, -0.4f), (-0.32f, 0.72f)]).Vehicle;
 
     public static readonly VehicleModel Estate = new CityCarModel("car-estate", "#3D6E9E", length: 4.6f, new()
     {
-        Top = [(-2.2f, 0.92f), (-2.02f, 1.36f), (-1.85f, 1.44f), (0, 1.46f), (0.16f, 1.4f), (0.95f, 0.9f)],
-        Bottom = [(-2.2f, 0.86f)], Plan = [(-2.2f, 0.78f), (0.95f, 0.8f)], Lean = [(0.9f, 0), (1.46f, 0.15f)], Bevel = 0.05f,
+        Top = [(-2.25f, 0.8f), (-2.02f, 1.36f), (-1.85f, 1.44f), (0, 1.46f), (0.16f, 1.4f), (1.08f, 0.8f)],
+        Bottom = [(-2.25f, 0.7f)], Plan = [(-2.25f, 0.78f), (1.08f, 0.8f)], Lean = [(0.9f, 0), (1.46f, 0.15f)], Bevel = 0.05f,
     }, [(-1.9f, -1.24f), (-1.14f, -0.4f), (-0.32f, 0.72f)]) { _hasRoofRack = true }.Vehicle;
 
     public static readonly VehicleModel Van = new CityCarModel("car-van", "#EFE3C8", length: 4.9f, new()
     {
-        Top = [(-2.42f, 1.9f), (-2.32f, 2.1f), (0.6f, 2.12f), (0.86f, 2.02f), (1.7f, 1.12f)],
-        Bottom = [(-2.42f, 0.92f)], Plan = [(-2.42f, 0.91f), (1.7f, 0.86f)], Lean = [(1.1f, 0), (2.1f, 0.1f)], Bevel = 0.06f,
+        Top = [(-2.42f, 1.9f), (-2.32f, 2.1f), (0.6f, 2.12f), (0.86f, 2.02f), (1.86f, 0.94f)],
+        Bottom = [(-2.42f, 0.7f)], Plan = [(-2.42f, 0.91f), (1.86f, 0.86f)], Lean = [(1.1f, 0), (2.1f, 0.1f)], Bevel = 0.06f,
     }, [(0.32f, 1.36f)], halfWidth: 0.94f, belt: 1.06f, wheel: WheelModel.Van).Vehicle;
 
     public static readonly VehicleModel SmallBus = new CityCarModel("car-bus", "#E8A92E", length: 6.2f, new()
     {
-        Top = [(-3.06f, 2.3f), (-2.94f, 2.5f), (2.1f, 2.52f), (2.3f, 2.42f), (2.84f, 1.2f)],
-        Bottom = [(-3.06f, 0.92f)], Plan = [(-3.06f, 1.01f), (2.84f, 0.96f)], Lean = [(1.15f, 0), (2.5f, 0.08f)], Bevel = 0.07f,
+        Top = [(-3.06f, 2.3f), (-2.94f, 2.5f), (2.1f, 2.52f), (2.3f, 2.42f), (2.94f, 0.98f)],
+        Bottom = [(-3.06f, 0.7f)], Plan = [(-3.06f, 1.01f), (2.94f, 0.96f)], Lean = [(1.15f, 0), (2.5f, 0.08f)], Bevel = 0.07f,
     }, [(-2.8f, -1.9f), (-1.8f, -0.9f), (-0.8f, 0.1f), (0.2f, 1.1f), (1.2f, 2.1f)], halfWidth: 1.04f, belt: 1.12f, wheel: WheelModel.Van).Vehicle;
 
     private readonly Finish _paint;
@@ -60,6 +60,7 @@ public sealed class CityCarModel
         };
     }
 
+    private float Roof => _cabin.Top.Max(static p => p.Y);
     private float HalfWidth => _body.HalfWidth(0, 0.6f);
 
     private VehicleModel Vehicle => new()
@@ -67,9 +68,9 @@ public sealed class CityCarModel
         Name = _name,
         Body = ModelRecipe.Make(_name, Build),
         Axles = [new(_frontAxle, (HalfWidth * 2) - 0.24f, _wheel, Steers: true, Drives: true), new(_rearAxle, (HalfWidth * 2) - 0.24f, _wheel)],
-        Solids = [VehicleParts.Solid(HalfWidth * 2, 0.28f, _belt, -_front, _front), VehicleParts.Solid((HalfWidth * 2) - 0.2f, _belt, _cabin.Top.Max(static p => p.Y), _cabin.Rear + 0.15f, _cabin.Front - 0.45f)],
+        Solids = [VehicleParts.Solid(HalfWidth * 2, 0.28f, _belt, -_front, _front), VehicleParts.Solid((HalfWidth * 2) - 0.2f, _belt, Roof, _cabin.Rear + 0.15f, _cabin.Front - 0.45f)],
         Lamps = [..VehicleParts.Pair(LightType.Headlight_LowBeam, HeadLamp, new(0.3f, 0.13f)), ..VehicleParts.Pair(LightType.Taillight, TailLamp, new(0.22f, 0.13f), facesRear: true)],
-        Seat = new(-0.38f, _belt - 0.2f, _cabin.Front - 1.05f),
+        Seat = new(-0.38f, MathF.Min(_belt - 0.2f, Roof - 0.93f), _cabin.Front - 1.15f),
         Exit = new(-HalfWidth - 0.7f, 0, _cabin.Front - 0.9f),
         SteeringWheel = VehicleParts.SteeringWheel,
         SteeringWheelAt = new(-0.38f, _belt + 0.08f, _cabin.Front - 0.62f),
@@ -82,7 +83,7 @@ public sealed class CityCarModel
     private void Build(ModelKit kit)
     {
         kit.Body(_body, _paint, VehicleParts.Underside);
-        kit.Body(_cabin, _paint, VehicleParts.Underside);
+        kit.Body(_cabin, _paint, _paint);
         Windows(kit);
         Sides(kit);
         Face(kit);
@@ -94,16 +95,15 @@ public sealed class CityCarModel
     private void Windows(ModelKit kit)
     {
         var (top, low) = (_cabin.Top[^2], _cabin.Top[^1]);
-        var (upper, lower) = (Maths.Lerp(top.Z, low.Z, 0.06f), Maths.Lerp(top.Z, low.Z, 0.9f));
+        var (upper, lower) = (Maths.Lerp(top.Z, low.Z, 0.06f), Maths.Lerp(top.Z, low.Z, Maths.InverseLerp(top.Y, low.Y, _belt + 0.05f)));
         kit.Panel(Palette.Glass, 0.01f, _cabin.OnTop(lower, -0.94f), _cabin.OnTop(lower, 0.94f), _cabin.OnTop(upper, 0.93f), _cabin.OnTop(upper, -0.93f));
 
-        var roof = _cabin.Top.Max(static p => p.Y);
-        var (bottom, edge) = (_belt + 0.05f, roof - 0.14f);
+        var (bottom, edge) = (_belt + (_wheel == WheelModel.Van ? 0.22f : 0.05f), Roof - 0.14f);
         foreach (var _ in kit.BothSides())
         {
             foreach (var (rear, front) in _windows) kit.SidePanel(_cabin, Palette.Glass, 0.01f, (rear, bottom), (front, bottom), (Slope(front, edge, isFront: true), edge), (Slope(rear, edge, isFront: false), edge));
         }
-        RearWindow(kit, roof);
+        RearWindow(kit);
     }
 
     /// <summary>Keeps the upper corner of a side window within the sloping pillars.</summary>
@@ -114,15 +114,15 @@ public sealed class CityCarModel
         return isFront ? MathF.Min(z, pillar - 0.1f) : MathF.Max(z, pillar + 0.1f);
     }
 
-    private void RearWindow(ModelKit kit, float roof)
+    private void RearWindow(ModelKit kit)
     {
         var (low, top) = (_cabin.Top[0], _cabin.Top[1]);
         if (low.Y > _belt + 0.4f)
         {
-            using (kit.At(0, roof - 0.5f, _cabin.Rear, yaw: 180)) kit.Panel(Palette.Glass, 0.01f, VehicleParts.Rectangle(1.4f, 0.5f));
+            using (kit.At(0, Roof - 0.5f, _cabin.Rear, yaw: 180)) kit.Panel(Palette.Glass, 0.01f, VehicleParts.Rectangle(1.4f, 0.5f));
             return;
         }
-        var (lower, upper) = (Maths.Lerp(low.Z, top.Z, 0.16f), Maths.Lerp(low.Z, top.Z, 0.94f));
+        var (lower, upper) = (Maths.Lerp(low.Z, top.Z, Maths.InverseLerp(low.Y, top.Y, _belt + 0.07f)), Maths.Lerp(low.Z, top.Z, 0.94f));
         kit.Panel(Palette.Glass, 0.01f, _cabin.OnTop(upper, -0.92f), _cabin.OnTop(upper, 0.92f), _cabin.OnTop(lower, 0.92f), _cabin.OnTop(lower, -0.92f));
     }
 
@@ -132,10 +132,11 @@ public sealed class CityCarModel
         {
             foreach (var (rear, front) in _windows.TakeLast(2))
             {
-                kit.SideLine(_body, VehicleParts.Gap, 0.012f, (rear - 0.03f, _belt - 0.04f), (rear - 0.03f, 0.36f));
+                kit.SideLine(_body, VehicleParts.Gap, 0.022f, (rear - 0.03f, _belt - 0.04f), (rear - 0.03f, 0.36f));
                 kit.DoorHandle(_body, rear + 0.12f, _belt - 0.13f);
             }
-            kit.SideLine(_body, VehicleParts.Gap, 0.012f, (_windows[^1].Front + 0.05f, _belt - 0.04f), (_windows[^1].Front + 0.05f, 0.36f));
+            kit.SideLine(_body, VehicleParts.Gap, 0.022f, (_windows[^1].Front + 0.05f, _belt - 0.04f), (_windows[^1].Front + 0.05f, 0.36f));
+            if (_wheel == WheelModel.Van) kit.SideLine(_body, Palette.White, 0.09f, (0.5f - _front, _belt - 0.2f), (_front - 0.7f, _belt - 0.2f));
             kit.SideLine(_body, Palette.Plastic, 0.05f, (_rearAxle + 0.5f, 0.42f), (_frontAxle - 0.5f, 0.42f));
         }
         kit.Mirrors(_cabin.OnSide(_windows[^1].Front - 0.08f, _belt + 0.08f), new(0.17f, 0.12f, 0.08f), _paint);
@@ -145,7 +146,7 @@ public sealed class CityCarModel
     {
         kit.Box(new(0, HeadLamp.Y, _front - 0.02f), new((HeadLamp.X * 2) - 0.36f, 0.1f, 0.05f), Palette.Plastic, 0.012f);
         kit.Box(new(0, 0.38f, _front - 0.01f), new((HalfWidth * 2) - 0.5f, 0.12f, 0.06f), Palette.Plastic, 0.02f);
-        foreach (var _ in kit.BothSides()) kit.LampIn(HeadLamp - new Vector3(0, 0, 0.05f), 0.3f, 0.13f, Palette.Plastic, VehicleParts.HeadGlass);
+        foreach (var _ in kit.BothSides()) kit.LampIn(HeadLamp - new Vector3(0, 0, 0.015f), 0.3f, 0.13f, Palette.Plastic, VehicleParts.HeadGlass);
         kit.NumberPlate(new(0, 0.5f, _front + 0.005f));
     }
 

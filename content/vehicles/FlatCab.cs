@@ -43,8 +43,8 @@ internal static class FlatCab
     private static void Side(ModelKit kit)
     {
         kit.SidePanel(Cabin, Palette.Glass, 0.012f, (-0.5f, 1.54f), (0.74f, 1.54f), (0.5f, 2.3f), (-0.48f, 2.3f));
-        kit.SideLine(Cabin, VehicleParts.Gap, 0.016f, (-0.6f, 2.36f), (-0.6f, 0.95f), (-0.5f, 0.82f));
-        kit.SideLine(Cabin, VehicleParts.Gap, 0.016f, (0.5f, 0.84f), (0.8f, 1f), (0.8f, 1.5f));
+        kit.SideLine(Cabin, VehicleParts.Gap, 0.022f, (-0.6f, 2.36f), (-0.6f, 0.95f), (-0.5f, 0.82f));
+        kit.SideLine(Cabin, VehicleParts.Gap, 0.022f, (0.5f, 0.84f), (0.8f, 1f), (0.8f, 1.5f));
         kit.DoorHandle(Cabin, -0.42f, 1.38f);
         kit.Beam(Cabin.OnTop(0.86f, 0.1f, 0.03f), Cabin.OnTop(0.78f, 0.7f, 0.03f), 0.02f, 0.02f, Palette.Plastic.Flat, 0);
         kit.Box(new(1, 0.42f, 0.72f), new(0.24f, 0.05f, 0.3f), Palette.DarkSteel, 0.01f);

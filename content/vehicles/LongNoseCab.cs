@@ -65,7 +65,7 @@ internal static class LongNoseCab
     {
         foreach (var _ in kit.BothSides())
         {
-            kit.SideLine(Cabin, VehicleParts.Gap, 0.018f, (-2.06f, 2.74f), (-2.06f, 1.24f), (-1.12f, 1.24f), (-1.12f, 1.9f));
+            kit.SideLine(Cabin, VehicleParts.Gap, 0.022f, (-2.06f, 2.74f), (-2.06f, 1.24f), (-1.12f, 1.24f), (-1.12f, 1.9f));
             kit.SideLine(Cabin, Palette.Cream, 0.13f, (-2.26f, 1.13f), (-1.02f, 1.13f));
             kit.DoorHandle(Cabin, -1.9f, 1.74f, Palette.Chrome);
             Tank(kit);

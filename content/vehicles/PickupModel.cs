@@ -18,9 +18,9 @@ public static class PickupModel
 
     private static readonly Hull Cabin = new()
     {
-        Top = [(-0.55f, 1.1f), (-0.46f, 1.74f), (-0.3f, 1.8f), (0.2f, 1.8f), (0.34f, 1.74f), (0.95f, 1.08f)],
-        Bottom = [(-0.55f, 1.04f)],
-        Plan = [(-0.55f, 0.9f), (0.95f, 0.9f)],
+        Top = [(-0.57f, 0.96f), (-0.46f, 1.74f), (-0.3f, 1.8f), (0.2f, 1.8f), (0.34f, 1.74f), (1.06f, 0.96f)],
+        Bottom = [(-0.57f, 0.86f)],
+        Plan = [(-0.57f, 0.9f), (1.06f, 0.9f)],
         Lean = [(1.08f, 0), (1.8f, 0.14f)],
         Bevel = 0.05f,
     };
@@ -42,7 +42,7 @@ public static class PickupModel
             ..VehicleParts.Pair(LightType.Headlight_LowBeam, new(0.7f, 0.79f, 2.52f), new(0.3f, 0.17f)),
             ..VehicleParts.Pair(LightType.Taillight, new(0.87f, 0.86f, -2.6f), new(0.1f, 0.3f), facesRear: true),
         ],
-        Seat = new(-0.4f, 0.98f, -0.08f),
+        Seat = new(-0.4f, 0.86f, -0.08f),
         Exit = new(-1.6f, 0, 0.1f),
         SteeringWheel = VehicleParts.SteeringWheel,
         SteeringWheelAt = new(-0.4f, 1.2f, 0.42f),
@@ -53,7 +53,7 @@ public static class PickupModel
     private static void Build(ModelKit kit)
     {
         kit.Body(Front, Paint, VehicleParts.Underside);
-        kit.Body(Cabin, Paint, VehicleParts.Underside);
+        kit.Body(Cabin, Paint, Paint);
         Windows(kit);
         Doors(kit);
         RoofLamps(kit);
@@ -74,7 +74,7 @@ public static class PickupModel
     {
         foreach (var _ in kit.BothSides())
         {
-            kit.SideLine(Front, VehicleParts.Gap, 0.014f, (-0.42f, 1.04f), (-0.42f, 0.54f), (0.86f, 0.54f), (0.92f, 0.7f), (0.92f, 1.04f));
+            kit.SideLine(Front, VehicleParts.Gap, 0.022f, (-0.42f, 1.04f), (-0.42f, 0.54f), (0.86f, 0.54f), (0.92f, 0.7f), (0.92f, 1.04f));
             kit.DoorHandle(Front, -0.24f, 0.95f);
             kit.Beam(new(0.9f, 0.4f, -0.4f), new(0.9f, 0.4f, 0.95f), 0.16f, 0.06f, Palette.Plastic, 0.015f);
         }
@@ -96,7 +96,7 @@ public static class PickupModel
     private static void Nose(ModelKit kit)
     {
         foreach (var _ in kit.BothSides())
-            kit.Line(VehicleParts.Gap, 0.014f, Front.OnTop(0.98f, 0.9f), Front.OnTop(1.6f, 0.9f), Front.OnTop(1.9f, 0.9f), Front.OnTop(2.3f, 0.9f));
+            kit.Line(VehicleParts.Gap, 0.022f, Front.OnTop(0.98f, 0.9f), Front.OnTop(1.6f, 0.9f), Front.OnTop(1.9f, 0.9f), Front.OnTop(2.3f, 0.9f));
         kit.Box(new(0, 0.62f, 2.5f), new(1.3f, 0.16f, 0.06f), Palette.Plastic, 0.02f);
         kit.Box(new(0, 0.8f, 2.48f), new(1.02f, 0.2f, 0.08f), Palette.Plastic, 0.02f);
         foreach (var i in kit.Row(3, new(0, 0.06f, 0))) kit.Box(new(0, 0.74f, 2.525f), new(0.94f, 0.02f, 0.02f), Palette.Chrome, 0);
@@ -115,7 +115,7 @@ public static class PickupModel
         foreach (var _ in kit.BothSides())
         {
             using (kit.At(0.91f, 0, 0)) kit.Plate(Paint, Facing.Side, 0.09f, 0.025f, Side());
-            kit.Box(new(0.76f, BedFloor + 0.1f, RearAxle), new(0.24f, 0.22f, 0.8f), Palette.Plastic, 0.04f);
+            kit.Box(new(0.76f, BedFloor + 0.13f, RearAxle), new(0.26f, 0.34f, 1.06f), Palette.Plastic, 0.04f);
             kit.Box(new(0.87f, 0.86f, -2.58f), new(0.1f, 0.3f, 0.05f), VehicleParts.TailGlass, 0.01f);
         }
         kit.ArchLips(Palette.Plastic, 0.035f, RearAxle, 0.44f, 0.49f, 0.46f, static (_, _) => 0.955f);

@@ -44,7 +44,7 @@ public sealed partial class ModelKit
     /// <summary>A thin line on the right side of a hull, following its bends: the gap of a door, a trim.</summary>
     public void SideLine(Hull hull, Finish finish, float width, params ReadOnlySpan<(float Z, float Y)> points)
     {
-        const float lift = 0.004f;
+        const float lift = 0.008f;
         if (!Shows(1, width)) return;
         BeginPart(finish.Flat, EdgeCrease);
         for (var i = 1; i < points.Length; i++)

@@ -11,7 +11,7 @@ public sealed class VehicleModelTests
 
     private static VehicleModel[] All =>
     [
-        PickupModel.Vehicle, FlatbedModel.Vehicle, TankerModel.Vehicle, TractorModel.Vehicle,
+        PickupModel.Vehicle, FlatbedModel.Vehicle, TankerModel.Vehicle, TractorModel.Vehicle, FlatNoseTractorModel.Vehicle,
         CityCarModel.Hatchback, CityCarModel.Saloon, CityCarModel.Estate, CityCarModel.Van, CityCarModel.SmallBus,
     ];
 
@@ -37,6 +37,7 @@ public sealed class VehicleModelTests
         foreach (var solid in vehicle.Solids) Assert.True(body.Grown(0.05f).Contains(solid.Min) && body.Grown(0.05f).Contains(solid.Max), $"{solid} sticks out of {body}.");
         foreach (var lamp in vehicle.Lamps) Assert.True(body.Grown(0.05f).Contains(lamp.Position), $"{lamp} floats.");
         Assert.True(body.Contains(vehicle.Seat) && body.Contains(vehicle.SteeringWheelAt) && !body.Contains(vehicle.Exit + new Vector3(0, 1, 0)));
+        Assert.True(vehicle.Seat.Y + 0.88f < vehicle.Solids.Max(static s => s.Max.Y), "The driver's head is in the roof.");
         Assert.All(vehicle.Axles, axle => Assert.InRange(axle.Track + axle.Wheel.Width, 1.4f, body.Size.X + 0.2f));
 
         // A barrel is 0.58 m wide; each needs its own place.
