@@ -1,7 +1,6 @@
 namespace Quarnby.Engine;
 
 /// <summary>Bends a figure's mesh to where its bone nodes are, whoever moves them: an <see cref="Animator"/>, physics or the game.</summary>
-[CallOrder(1000)]
 public sealed class FigureSkin : SkinnedRenderer
 {
     public Skeleton? Skeleton;
@@ -10,19 +9,17 @@ public sealed class FigureSkin : SkinnedRenderer
     public FigureStyle? Style;
 
     private Matrix4x4[] _places = [];
+    private long _bentAt = -1;
 
-    protected internal override void Activated()
+    private protected override void AddMesh(DrawList list, View view, Mesh mesh, Instance instance, float distance)
     {
-        base.Activated();
-        Refresh();
+        // Several views draw the same frame.
+        if (_bentAt != Time.FrameNumber) Bend();
+        _bentAt = Time.FrameNumber;
+        base.AddMesh(list, view, mesh, instance, distance);
     }
 
-    protected internal override void LateFrame()
-    {
-        if (IsVisible) Refresh();
-    }
-
-    private void Refresh()
+    private void Bend()
     {
         if (Skeleton is not { } skeleton) return;
         if (_places.Length == 0) (_places, Bones) = (new Matrix4x4[skeleton.Count], new Matrix4x4[skeleton.Count]);
