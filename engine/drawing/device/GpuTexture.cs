@@ -21,7 +21,7 @@ internal sealed unsafe class GpuTexture : IDisposable
         var wrap = (int)(repeats ? GLEnum.Repeat : GLEnum.ClampToEdge);
         gl.TextureParameter(id, TextureParameterName.TextureWrapS, wrap);
         gl.TextureParameter(id, TextureParameterName.TextureWrapT, wrap);
-        gl.TextureParameter(id, TextureParameterName.TextureMinFilter, (int)(levels > 1 ? GLEnum.LinearMipmapLinear : smooth ? GLEnum.Linear : GLEnum.Nearest));
+        gl.TextureParameter(id, TextureParameterName.TextureMinFilter, (int)(levels > 1 ? GLEnum.LinearMipmapNearest : smooth ? GLEnum.Linear : GLEnum.Nearest));
         gl.TextureParameter(id, TextureParameterName.TextureMagFilter, (int)(smooth ? GLEnum.Linear : GLEnum.Nearest));
         if (kind != TextureKind.Shadow) return;
         gl.TextureParameter(id, TextureParameterName.TextureCompareMode, (int)GLEnum.CompareRefToTexture);

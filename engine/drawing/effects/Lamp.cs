@@ -12,7 +12,7 @@ public class Lamp : Component, IDrawSource
     public float? Strength { get; set; }
 
     internal float Brightness => Strength ?? Daylight.Lamps;
-    internal static IReadOnlyList<Lamp> All => Active;
+    internal static List<Lamp> All => Active;
 
     protected internal override void Activated()
     {

@@ -11,7 +11,7 @@ public class LampInstances : Component, IDrawSource
     public float? Strength { get; set; }
 
     internal float Brightness => Strength ?? Daylight.Lamps;
-    internal static IReadOnlyList<LampInstances> All => Active;
+    internal static List<LampInstances> All => Active;
 
     protected internal override void Activated()
     {

@@ -17,20 +17,19 @@ layout(binding = 2) uniform sampler2D bloom;
 float bright(vec3 c) { return dot(c, vec3(0.299, 0.587, 0.114)); }
 
 // Smooths steps along edges: finds the edge's direction from the corners around and blends along it.
-vec3 smoothEdges() {
-    vec2 pixel = picture.zw;
-    vec3 middle = textureLod(scene, place, 0.0).rgb;
+vec3 smoothEdges(ivec2 pixel) {
+    vec3 middle = texelFetch(scene, pixel, 0).rgb;
     float m = bright(middle);
-    float nw = bright(textureLod(scene, place + vec2(-0.5, 0.5) * pixel, 0.0).rgb);
-    float ne = bright(textureLod(scene, place + vec2(0.5, 0.5) * pixel, 0.0).rgb);
-    float sw = bright(textureLod(scene, place + vec2(-0.5, -0.5) * pixel, 0.0).rgb);
-    float se = bright(textureLod(scene, place + vec2(0.5, -0.5) * pixel, 0.0).rgb);
+    float nw = bright(texelFetchOffset(scene, pixel, 0, ivec2(-1, 1)).rgb);
+    float ne = bright(texelFetchOffset(scene, pixel, 0, ivec2(1, 1)).rgb);
+    float sw = bright(texelFetchOffset(scene, pixel, 0, ivec2(-1, -1)).rgb);
+    float se = bright(texelFetchOffset(scene, pixel, 0, ivec2(1, -1)).rgb);
     float least = min(m, min(min(nw, ne), min(sw, se)));
     float most = max(m, max(max(nw, ne), max(sw, se)));
-    if (most - least < max(0.035, most * 0.1)) return middle;
+    if (most - least < max(0.04, most * 0.125)) return middle;
     vec2 along = vec2((nw + ne) - (sw + se), (nw + sw) - (ne + se));
     float small = max((nw + ne + sw + se) * 0.03125, 0.0078125);
-    along = clamp(along / (min(abs(along.x), abs(along.y)) + small), -6.0, 6.0) * pixel;
+    along = clamp(along / (min(abs(along.x), abs(along.y)) + small), -6.0, 6.0) * picture.zw;
     vec3 narrow = 0.5 * (textureLod(scene, place - along * 0.1667, 0.0).rgb + textureLod(scene, place + along * 0.1667, 0.0).rgb);
     vec3 wide = 0.5 * narrow + 0.25 * (textureLod(scene, place - along * 0.5, 0.0).rgb + textureLod(scene, place + along * 0.5, 0.0).rgb);
     float b = bright(wide);
@@ -41,7 +40,7 @@ void main() {
 #ifdef PLAIN
     vec3 color = textureLod(scene, place, 0.0).rgb;
 #else
-    vec3 color = smoothEdges() * textureLod(occlusion, place, 0.0).r;
+    vec3 color = smoothEdges(ivec2(place * picture.xy)) * textureLod(occlusion, place, 0.0).r;
     color += textureLod(bloom, place, 0.0).rgb * cloudShade.w * (1.0 - 0.5 * color);
 #endif
     float b = bright(color);

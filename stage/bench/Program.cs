@@ -1,0 +1,16 @@
+using Quarnby.Bench;
+
+// dotnet run -c Release --project stage/bench [NAME ...]
+(string Name, Action Run)[] benches =
+[
+    ("frame", DrawingBench.Frame),
+    ("pictures", DrawingBench.Pictures),
+    ("instances", DrawingBench.Instances),
+];
+
+foreach (var (name, run) in benches)
+{
+    if (args.Length > 0 && !args.Contains(name)) continue;
+    Console.WriteLine($"== {name}");
+    run();
+}
