@@ -11,76 +11,79 @@ internal static class CloudPicture
 
     private readonly record struct Ball(Vector2 Centre, float Radius);
 
+    private sealed record Cloud(List<Ball> Balls, float Base, float Height);
+
     public static GpuTexture Make()
     {
+        const int count = 19;
         var pixels = new uint[Width * Height];
-        var random = new Random(7);
-        var clouds = new List<(List<Ball> Balls, float Base, float Top)>();
-        for (var i = 0; i < 17; i++) clouds.Add(MakeCloud(random, (i + (0.7f * random.NextSingle())) * 360 / 17));
+        var random = new Random(11);
+        var clouds = new List<Cloud>();
+        for (var i = 0; i < count; i++) clouds.Add(MakeCloud(random, (i + (0.6f * random.NextSingle())) * 360 / count));
         // Far ones first: they stand lower.
         clouds.Sort(static (a, b) => a.Base.CompareTo(b.Base));
-        foreach (var (balls, low, top) in clouds) Paint(pixels, balls, low, top);
+        foreach (var cloud in clouds) Paint(pixels, cloud);
         var texture = new GpuTexture(TextureKind.Color, Width, Height, repeats: true);
         texture.Write<uint>(pixels);
         return texture;
     }
 
-    /// <summary>A flat base, large balls in the middle, small ones around them. Degrees.</summary>
-    private static (List<Ball> Balls, float Base, float Top) MakeCloud(Random random, float heading)
+    /// <summary>A row of large balls on a flat base, highest in the middle, with small ones around their upper edge. Degrees.</summary>
+    private static Cloud MakeCloud(Random random, float heading)
     {
-        var low = 6 + (random.NextSingle() * random.NextSingle() * 27);
-        var size = (3.2f + (5 * random.NextSingle())) * (0.55f + (low / 30));
+        var low = 5 + (random.NextSingle() * random.NextSingle() * 20);
+        var height = (2.8f + (4.2f * random.NextSingle())) * (0.7f + (low / 32));
+        var halfWidth = height * (1.15f + (0.8f * random.NextSingle()));
         var balls = new List<Ball>();
-        var top = low;
-        for (var i = 0; i < 30; i++)
+        var count = 6 + random.Next(4);
+        for (var i = 0; i < count; i++)
         {
-            var along = ((random.NextSingle() + random.NextSingle()) - 1) * 2.1f;
-            var bulk = MathF.Exp(-along * along * 0.9f);
-            var radius = size * (i < 9 ? 0.42f + (0.35f * bulk) : 0.16f + (0.2f * random.NextSingle())) * (0.55f + (0.45f * bulk));
-            var height = low + (size * bulk * (i < 9 ? 0.25f : 0.9f) * random.NextSingle()) + (radius * 0.25f);
-            balls.Add(new(new(heading + (along * size * 0.95f), height), radius));
-            top = Math.Max(top, height + radius);
+            var along = (((i + 0.5f) / count * 2) - 1) + (0.12f * (random.NextSingle() - 0.5f));
+            var top = height * MathF.Pow(Math.Max(0.05f, 1 - (along * along)), 0.75f) * (0.65f + (0.45f * random.NextSingle()));
+            var radius = Math.Max(height * 0.22f, top * 0.6f);
+            var ball = new Ball(new(heading + (along * halfWidth), low + top - radius), radius);
+            balls.Add(ball);
+            for (var angle = -1.2f; angle <= 1.2f; angle += 0.55f + (0.35f * random.NextSingle()))
+                balls.Add(new(ball.Centre + (new Vector2(MathF.Sin(angle), MathF.Cos(angle)) * (radius * 0.78f)), radius * (0.3f + (0.2f * random.NextSingle()))));
         }
-        return (balls, low, top);
+        return new(balls, low, height);
     }
 
-    private static void Paint(uint[] pixels, List<Ball> balls, float low, float top)
+    private static void Paint(uint[] pixels, Cloud cloud)
     {
-        var from = balls.Min(static b => b.Centre.X - b.Radius) - 1;
-        var to = balls.Max(static b => b.Centre.X + b.Radius) + 1;
-        Parallel.For((int)((low - 1) * PixelsPerDegree), Math.Min(Height, (int)((top + 1) * PixelsPerDegree)), row =>
+        var from = cloud.Balls.Min(static b => b.Centre.X - b.Radius);
+        var to = cloud.Balls.Max(static b => b.Centre.X + b.Radius);
+        var top = cloud.Balls.Max(static b => b.Centre.Y + b.Radius);
+        Parallel.For((int)((cloud.Base - 1) * PixelsPerDegree), Math.Min(Height, (int)((top + 1) * PixelsPerDegree)), row =>
         {
             for (var column = (int)(from * PixelsPerDegree); column < to * PixelsPerDegree; column++)
-                PaintPixel(ref pixels[(row * Width) + (((column % Width) + Width) % Width)], balls, new Vector2(column, row) / PixelsPerDegree, low, top);
+                PaintPixel(ref pixels[(row * Width) + (((column % Width) + Width) % Width)], cloud, new Vector2(column, row) / PixelsPerDegree);
         });
     }
 
-    private static void PaintPixel(ref uint pixel, List<Ball> balls, Vector2 at, float low, float top)
+    private static void PaintPixel(ref uint pixel, Cloud cloud, Vector2 at)
     {
-        // The balls melt into one surface, so that no seam shows between them.
+        // The balls melt into one surface: folds show between them, but no seams.
         float weights = 0, thick = 0;
         var bulge = Vector2.Zero;
-        foreach (var (centre, radius) in balls)
+        foreach (var (centre, radius) in cloud.Balls)
         {
             var off = (at - centre) / radius;
             var inside = 1 - off.LengthSquared();
             if (inside <= 0) continue;
-            var depth = MathF.Sqrt(inside) * radius;
-            var weight = MathF.Exp(depth * 3.2f) - 1;
+            inside = MathF.Sqrt(inside);
+            // Small balls sit on the large ones, toward the viewer.
+            var weight = MathF.Exp(9 * ((inside * radius / cloud.Height) + (0.35f * (1 - (radius / cloud.Height))))) * inside;
             weights += weight;
             bulge += off * weight;
-            thick = Math.Max(thick, MathF.Sqrt(inside));
+            thick = Math.Max(thick, inside * Math.Min(1, radius * 0.9f));
         }
-        if (weights <= 0) return;
-        bulge /= weights;
-        var cover = Maths.SmoothStep(0.10f, 0.34f, thick) * Maths.SmoothStep(low - 0.15f, low + 0.55f, at.Y);
+        var cover = Maths.SmoothStep(0.12f, 0.42f, thick) * Maths.SmoothStep(cloud.Base - 0.1f, cloud.Base + 0.45f, at.Y);
         if (cover <= 0) return;
-        var height = Maths.InverseLerp(low - 1, low + ((top - low) * 0.75f), at.Y);
-        var old = pixel;
-        var share = Math.Max(cover, 0.001f);
-        var behind = new Color((old & 255) / 255f, ((old >> 8) & 255) / 255f, ((old >> 16) & 255) / 255f, (old >> 24) / 255f);
-        var front = new Color((bulge.X * 0.5f) + 0.5f, (bulge.Y * 0.5f) + 0.5f, height);
-        var mixed = behind.A > 0 ? Color.Lerp(behind, front, share) : front;
+        bulge /= weights;
+        var front = new Color((bulge.X * 0.5f) + 0.5f, (bulge.Y * 0.5f) + 0.5f, Maths.InverseLerp(cloud.Base - 0.5f, cloud.Base + (cloud.Height * 0.8f), at.Y));
+        var behind = new Color((pixel & 255) / 255f, ((pixel >> 8) & 255) / 255f, ((pixel >> 16) & 255) / 255f, (pixel >> 24) / 255f);
+        var mixed = behind.A > 0 ? Color.Lerp(behind, front, cover) : front;
         pixel = mixed.WithAlpha(behind.A + ((1 - behind.A) * cover)).Packed;
     }
 }

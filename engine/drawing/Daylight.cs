@@ -67,7 +67,9 @@ public static class Daylight
         var isNight = Hour is < 6 or > 19.5f;
         var night = SkyLook.NightShare(Hour);
         data.Sun = new(toSun, Math.Max(0, toSun.Y));
-        data.SunLight = new(SunColor.Linear * (SunIntensity * (isNight ? 1.8f : 3.4f + (3.8f * low))), ShadowStrength);
+        // Eyes get used to a high sun: the ground never grows brighter than under one at 43 degrees.
+        var adapted = MathF.Min(1, 0.68f / Math.Max(0.01f, toSun.Y));
+        data.SunLight = new(SunColor.Linear * (SunIntensity * (isNight ? 1.8f : (3.4f + (3.8f * low)) * adapted)), ShadowStrength);
         data.SkyAmbient = new(SkyAmbient.Linear * Vector3.Lerp(new Vector3(1.9f, 2.15f, 2.5f) * (1 + (0.6f * low)), new(1.8f, 2, 2.4f), night), look.Exposure);
         data.GroundAmbient = new(GroundAmbient.Linear * Vector3.Lerp(new(5.4f, 4.4f, 3.4f), new(3.2f, 2.6f, 2), night), look.Haze * Haze);
         // Fog colours fall a hundredfold from dusk to night: only a factor that grows as steeply keeps the sky from flaring up between.

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Quarnby.Engine;
@@ -47,6 +48,14 @@ public sealed class DrawList
         return (uint)first;
     }
 
+    /// <summary>How many copies of the mesh are to be drawn.</summary>
+    public int CountOf(Mesh mesh)
+    {
+        var count = 0;
+        foreach (var command in _commands) count += command.Mesh == mesh ? command.Count : 0;
+        return count;
+    }
+
     internal DrawCommand CommandFor(Mesh mesh, Material material, ValueSet? values)
     {
         ref var command = ref CollectionsMarshal.GetValueRefOrAddDefault(_known, (mesh, material, values), out _);
@@ -85,8 +94,8 @@ public sealed class DrawList
     internal void Send()
     {
         _instances ??= new(changesOften: true);
-        _instances.Reserve(InstanceCount * Marshal.SizeOf<Instance>());
-        foreach (var command in _commands) _instances.Write(command.First * Marshal.SizeOf<Instance>(), command.Instances);
+        _instances.Reserve(InstanceCount * Unsafe.SizeOf<Instance>());
+        foreach (var command in _commands) _instances.Write(command.First * Unsafe.SizeOf<Instance>(), command.Instances);
         if (_bones.Count == 0) return;
         _boneBuffer ??= new(changesOften: true);
         _boneBuffer.Replace<Vector4>(CollectionsMarshal.AsSpan(_bones));

@@ -30,7 +30,7 @@ public static class DrawSources
     {
         Sources.Clear();
         Places.Clear();
-        Lamp.Reset();
+        LampSource.Reset();
         LampInstances.Reset();
     }
 }

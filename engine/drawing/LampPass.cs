@@ -51,7 +51,7 @@ internal sealed class LampPass
     private void Collect(Vector2 corner)
     {
         _lamps.Clear();
-        foreach (var lamp in Lamp.All) Add(lamp.Placed(), lamp.Brightness, corner);
+        foreach (var lamp in LampSource.All) Add(lamp.Placed(), lamp.Brightness, corner);
         foreach (var many in LampInstances.All)
         {
             var brightness = many.Brightness;

@@ -37,7 +37,8 @@ internal static class NoisePicture
 
     private static float Pebble(int x, int y)
     {
-        const int cells = 24;
+        const int cells = 26;
+        const float share = 0.35f;
         var (px, py) = ((float)x * cells / Size, (float)y * cells / Size);
         var best = 0f;
         for (var j = -1; j <= 1; j++)
@@ -45,7 +46,9 @@ internal static class NoisePicture
             for (var i = -1; i <= 1; i++)
             {
                 var (cx, cy) = ((int)px + i, (int)py + j);
-                var radius = 0.12f + (0.38f * Random(cx, cy, cells, 6));
+                if (Random(cx, cy, cells, 7) > share) continue;
+                var size = Random(cx, cy, cells, 6);
+                var radius = 0.16f + (0.4f * size * size);
                 var away = new Vector2(cx + Random(cx, cy, cells, 4) - px, cy + Random(cx, cy, cells, 5) - py).Length();
                 best = Math.Max(best, 1 - (away / radius));
             }

@@ -30,7 +30,7 @@ internal static class BenchWorld
         });
         for (var i = 0; i < 16; i++) Put(scene, House, Spot(random, 35, 240), Maths.Yaw(90 * random.Next(4)));
         for (var i = 0; i < 30; i++) Put(scene, BarrelModel.Model, Spot(random, 2, 30), Maths.Yaw(random.Next(360)));
-        for (var i = 0; i < 40; i++) scene.Add("lamp").Add<Lamp>().Node.Position = Spot(random, 0, 120) + new Vector3(0, 7, 0);
+        for (var i = 0; i < 40; i++) scene.Add("lamp").Add<LampSource>().Node.Position = Spot(random, 0, 120) + new Vector3(0, 7, 0);
     }
 
     private static void Put(Scene scene, Model model, Vector3 position, Quaternion turn)

@@ -104,7 +104,8 @@ public class Camera : Component
     private static Matrix4x4 Look(Vector3 eye, Vector3 right, Vector3 up, Vector3 forward)
         => new(right.X, up.X, forward.X, 0, right.Y, up.Y, forward.Y, 0, right.Z, up.Z, forward.Z, 0, -Vector3.Dot(eye, right), -Vector3.Dot(eye, up), -Vector3.Dot(eye, forward), 1);
 
-    internal void SetView(View view, float aspect)
+    /// <summary>Makes the view show what this camera sees in a picture of this width for each metre of height.</summary>
+    public void SetView(View view, float aspect)
     {
         view.Set(Node.Matrix, Matrix(aspect), Reach, HalfHeight);
         view.SetLayers(Layers, _layerReach);

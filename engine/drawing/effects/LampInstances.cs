@@ -28,7 +28,7 @@ public class LampInstances : Component, IDrawSource
     void IDrawSource.AddTo(DrawList list, View view)
     {
         if (view.IsShadow || Brightness < 0.02f) return;
-        foreach (ref readonly var lamp in Lamps.AsSpan()) Lamp.AddHalo(list, view, lamp, Brightness);
+        foreach (ref readonly var lamp in Lamps.AsSpan()) LampSource.AddHalo(list, view, lamp, Brightness);
     }
 
     internal static void Reset() => Active.Clear();

@@ -21,32 +21,42 @@ in vec3 kind;
 out vec4 shown;
 layout(binding = 3) uniform sampler2D noise;
 
+// Pairs of wheel tracks that cross a yard in long bends: 1 in a track.
+float tracksAt(vec2 p, vec2 along, float spacing, float bend) {
+    float way = dot(p, along);
+    float across = dot(p, vec2(-along.y, along.x)) + bend * sin(way * 0.043) + 0.35 * bend * sin(way * 0.11 + 1.7);
+    float lane = abs(abs(fract(across / spacing) - 0.5) * spacing - 0.82);
+    return smoothstep(0.19, 0.09, lane);
+}
+
 void main() {
     vec3 toPoint = position - eye.xyz;
     float distance = length(toPoint);
     vec3 n = normalize(normal);
     vec3 albedo = color.rgb;
     vec4 wide = texture(noise, position.xz * 0.011);
+    // Paved ground is smooth and clean.
     float soil = 1.0 - kind.z;
-    albedo *= 1.0 + (0.05 + 0.19 * soil) * (wide.r - 0.5);
-    if (distance < 70.0) {
-        float near = smoothstep(70.0, 12.0, distance);
-        vec4 fine = texture(noise, position.xz * 0.13);
-        vec4 grit = texture(noise, position.zx * 0.61);
-        albedo *= 1.0 + near * ((0.04 + 0.18 * soil) * (fine.g - 0.5) + 0.16 * (grit.r - 0.5));
-        // Pebbles: bright above, dark at the side away from the sun.
-        float pebble = smoothstep(0.70, 0.78, grit.b) * near * soil * (0.25 + kind.x);
-        albedo = mix(albedo, albedo * 0.72 + vec3(0.035), pebble);
-        n.xz += ((fine.ra - 0.5) * 0.22 + (grit.ga - 0.5) * (0.35 * (0.4 + kind.x))) * (near * (0.15 + 0.85 * soil));
-        // Pairs of wheel tracks that wander over driven ground.
-        if (kind.y > 0.02) {
-            float across = position.x * 0.55 + position.z * 0.83 + (wide.g - 0.5) * 16.0;
-            float lane = abs(fract(across / 5.2) - 0.5) * 5.2;
-            float track = smoothstep(0.24, 0.12, abs(lane - 0.78)) * smoothstep(0.45, 0.6, wide.b + 0.25 * fine.r);
-            float tread = 0.75 + 0.25 * sin((position.z * 0.55 - position.x * 0.83) * 38.0);
-            albedo *= 1.0 - track * near * kind.y * 0.30 * tread;
-        }
+    albedo *= 1.0 + (0.06 + 0.22 * soil) * (wide.r - 0.5);
+    if (distance < 60.0) {
+        float near = smoothstep(60.0, 8.0, distance);
+        vec4 fine = texture(noise, position.xz * 0.17);
+        vec4 grit = texture(noise, position.zx * 0.51);
+        albedo *= 1.0 + near * ((0.05 + 0.15 * soil) * (fine.g - 0.5) + (0.10 + 0.26 * soil) * (grit.r - 0.5));
+
+        // Pebbles lie in patches, light above and dark where they meet the soil.
+        float patches = smoothstep(0.50, 0.72, fine.r * 0.45 + wide.a * 0.55 + kind.x * 0.12) * smoothstep(26.0, 7.0, distance) * soil;
+        float pebble = grit.b * patches;
+        albedo *= 1.0 - 0.35 * smoothstep(0.0, 0.2, pebble);
+        albedo = mix(albedo, vec3(0.40, 0.34, 0.27) * (0.7 + 0.6 * fine.a), smoothstep(0.2, 0.4, pebble));
+        n.xz += (grit.ga - 0.5) * (0.16 * near * soil);
         n = normalize(n);
+
+        if (kind.y > 0.02) {
+            float track = max(tracksAt(position.xz, vec2(0.8, 0.6), 13.0, 5.0), tracksAt(position.xz, vec2(-0.28, 0.96), 19.0, 8.0));
+            track *= smoothstep(0.30, 0.55, wide.g * 0.6 + fine.a * 0.5) * kind.y * near * (0.4 + 0.6 * soil);
+            albedo *= 1.0 - track * (0.20 + 0.22 * grit.a);
+        }
     }
     float lit = sunlight(position, normalize(normal));
     shown = vec4(tone(throughAir(albedo * lightOn(position, n, color.a, lit), toPoint, position.y)), 0.0);

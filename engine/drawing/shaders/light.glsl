@@ -27,6 +27,8 @@ vec3 lampsAt(vec3 position, vec3 normal) {
     if (lampArea.w == 0.0) return vec3(0.0);
     vec4 lamp = texture(lampMap, (position.xz - lampArea.xy) * lampArea.z);
     float height = position.y - lamp.a;
+    // Where many lamps meet it doesn't get brighter without end.
+    lamp.rgb /= 1.0 + 0.22 * max(0.0, lamp.r - 1.0);
     return lamp.rgb * (clamp(1.0 - height / 9.0, 0.0, 1.0) * clamp(0.75 + 0.6 * normal.y, 0.15, 1.0));
 }
 

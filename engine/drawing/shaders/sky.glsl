@@ -15,9 +15,9 @@ layout(binding = 3) uniform sampler2D clouds;
 float starAt(vec3 d) {
     vec3 cell = floor(d * 190.0);
     float chance = fract(sin(dot(cell, vec3(12.9898, 78.233, 37.719))) * 43758.5453);
-    if (chance < 0.9975) return 0.0;
+    if (chance < 0.9925) return 0.0;
     float off = length(fract(d * 190.0) - 0.5);
-    return smoothstep(0.32, 0.05, off) * (0.4 + 240.0 * (chance - 0.9975));
+    return smoothstep(0.32, 0.05, off) * (0.4 + 90.0 * (chance - 0.9925));
 }
 
 void main() {
@@ -28,7 +28,7 @@ void main() {
     if (zenith.w > 0.0 && d.y > 0.02) color += vec3(0.75, 0.85, 1.0) * (starAt(d) * zenith.w * min(1.0, d.y * 5.0));
 
     // The disc is larger than the real one, as in a poster.
-    float disc = smoothstep(0.99925, 0.99945, s);
+    float disc = smoothstep(0.9994, 0.99955, s);
     color = mix(color, zenith.w > 0.5 ? vec3(0.8, 0.9, 1.1) : vec3(6.0, 5.6, 4.6), disc);
     bright = disc * (zenith.w > 0.5 ? 0.25 : 0.8);
 
@@ -39,7 +39,7 @@ void main() {
             vec2 bulge = cloud.rg * 2.0 - 1.0;
             vec3 side = normalize(vec3(d.z, 0.0, -d.x));
             vec3 n = normalize(side * bulge.x + vec3(0.0, bulge.y, 0.0) - d * sqrt(max(0.05, 1.0 - dot(bulge, bulge))));
-            float lit = clamp(0.42 + 0.62 * dot(n, normalize(sun.xyz + vec3(0.0, 0.35, 0.0))), 0.0, 1.0) * (0.35 + 0.65 * cloud.b);
+            float lit = clamp(0.45 + 0.65 * dot(n, normalize(sun.xyz + vec3(0.0, 0.3, 0.0))), 0.0, 1.0) * (0.45 + 0.55 * cloud.b);
             vec3 body = mix(cloudShade.rgb, cloudLit.rgb, lit);
             body += glow.rgb * (0.5 * pow(max(s, 0.0), 24.0) * (1.0 - cloud.a * 0.6));
             // Clouds near the horizon are far away.

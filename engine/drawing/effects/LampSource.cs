@@ -1,9 +1,9 @@
 namespace Quarnby.Engine;
 
 /// <summary>One lamp at its node's place; a beam follows the node's forward axis.</summary>
-public class Lamp : Component, IDrawSource
+public class LampSource : Component, IDrawSource
 {
-    private static readonly List<Lamp> Active = [];
+    private static readonly List<LampSource> Active = [];
 
     public LampLight Light = LampLight.Street;
     public bool IsBeam { get; set; }
@@ -12,7 +12,7 @@ public class Lamp : Component, IDrawSource
     public float? Strength { get; set; }
 
     internal float Brightness => Strength ?? Daylight.Lamps;
-    internal static List<Lamp> All => Active;
+    internal static List<LampSource> All => Active;
 
     protected internal override void Activated()
     {

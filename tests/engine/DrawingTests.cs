@@ -1,0 +1,133 @@
+namespace Quarnby.Tests;
+
+/// <summary>Draws small scenes without a display and looks at their pixels.</summary>
+public class DrawingTests
+{
+    private const int Width = 160, Height = 90;
+
+    private static readonly Model Cube = ModelRecipe.Make("test cube", static kit => kit.Box(default, new(2), Finish.Of("#C8452F")), Baking.Floating);
+
+    private static readonly Model Floor = Model.Of(new("test floor",
+        [Corner(-50, -50), Corner(-50, 50), Corner(50, 50), Corner(50, -50)], [0, 1, 2, 0, 2, 3]));
+
+    private static Vertex Corner(float x, float z) => new(new(x, 0, z), Vector3.UnitY, new(0.7f, 0.7f, 0.7f));
+
+    private static GameWindow OpenWindow()
+    {
+        try { return GameWindow.OpenOffscreen(Width, Height); }
+        catch (NoGraphicsException reason)
+        {
+            Assert.Skip(reason.Message);
+            throw;
+        }
+    }
+
+    private static Camera Look(Run run, Vector3 from, Vector3 at)
+    {
+        var camera = run.Scene.Add("camera").Add<Camera>();
+        camera.Node.Position = from;
+        camera.Node.LookAt(at);
+        return camera;
+    }
+
+    private static Color PixelAt(Picture picture, Vector3 place)
+    {
+        var first = (((int)place.Y * picture.Width) + (int)place.X) * 4;
+        return new(picture.Pixels[first] / 255f, picture.Pixels[first + 1] / 255f, picture.Pixels[first + 2] / 255f);
+    }
+
+    [Fact]
+    public void A_thing_is_seen_where_the_camera_says()
+    {
+        using var window = OpenWindow();
+        using var run = new Run();
+        var camera = Look(run, new(3, 4, -12), new(0, 1, 0));
+        var cube = run.Scene.Add("cube").Add<ModelRenderer>(r => r.Model = Cube).Node;
+        cube.Position = new(-2.5f, 2, 1);
+
+        var seen = camera.ToScreen(cube.Position);
+        var picture = Pictures.Take(camera, Width, Height);
+
+        Assert.True(PixelAt(picture, seen) is { R: > 0.35f, B: < 0.3f }, "the cube is red");
+        Assert.True(PixelAt(picture, new(Width - 3, Height - 3, 0)) is var sky && sky.B > sky.R, "the sky is blue");
+        Assert.True(Vector3.Distance(cube.Position, camera.ToWorld(new(seen.X, seen.Y), seen.Z)) < 0.01f);
+    }
+
+    [Fact]
+    public void A_thing_throws_its_shadow_away_from_the_sun()
+    {
+        using var window = OpenWindow();
+        using var run = new Run();
+        var camera = Look(run, new(0, 12, -10), default);
+        Daylight.SunDirection = Vector3.Normalize(new(1, -1, 0));
+        run.Scene.Add("floor").Add<ModelRenderer>(r => r.Model = Floor);
+        run.Scene.Add("cube").Add<ModelRenderer>(r => r.Model = Cube).Node.Position = new(0, 2, 0);
+
+        var picture = Pictures.Take(camera, Width, Height);
+
+        var (shade, sun) = (PixelAt(picture, camera.ToScreen(new(2, 0, 0))), PixelAt(picture, camera.ToScreen(new(-2.5f, 0, 0))));
+        Assert.True(shade.R < sun.R * 0.75f, $"{shade} lies in the shadow of {sun}");
+    }
+
+    [Fact]
+    public void Paint_reaches_one_renderer_alone()
+    {
+        using var window = OpenWindow();
+        using var run = new Run();
+        var camera = Look(run, new(0, 0, -10), default);
+        var painted = ModelRecipe.Make("test body", static kit => kit.Box(default, new(2), Finish.Of("#FFFFFF") with { Paint = 1 }), Baking.Floating);
+        Node Add(float x, Action<ModelRenderer> configure)
+        {
+            var renderer = run.Scene.Add("body").Add<ModelRenderer>(r => r.Model = painted);
+            configure(renderer);
+            renderer.Node.Position = new(x, 0, 0);
+            return renderer.Node;
+        }
+        var plain = Add(-3, _ => { });
+        var red = Add(0, r => r.Paint = new(0.9f, 0.1f, 0.1f));
+        var blue = Add(3, r =>
+        {
+            r.Material = Material.Body;
+            r.OwnValues.Set("_VehiclePaintColor", new Color(0.1f, 0.1f, 0.9f));
+            r.OwnValues.Set("_VehiclePaintBlend", 1);
+        });
+
+        var picture = Pictures.Take(camera, Width, Height);
+
+        Assert.True(PixelAt(picture, camera.ToScreen(plain.Position)) is var white && MathF.Abs(white.R - white.B) < 0.25f, $"{white} is white");
+        Assert.True(PixelAt(picture, camera.ToScreen(red.Position)) is { R: > 0.3f, B: < 0.25f });
+        Assert.True(PixelAt(picture, camera.ToScreen(blue.Position)) is { B: > 0.3f, R: < 0.25f });
+    }
+
+    [Fact]
+    public void A_picture_of_a_model_fills_its_frame_on_a_clear_ground()
+    {
+        using var window = OpenWindow();
+        var picture = Pictures.Of(Cube, 64, 48);
+        var covered = Enumerable.Range(0, 64 * 48).Where(i => picture.Pixels[(i * 4) + 3] > 127).ToArray();
+        Assert.InRange(covered.Max(i => i / 64) - covered.Min(i => i / 64), 42, 46);
+        Assert.Equal(0, picture.Pixels[3]);
+    }
+
+    [Fact]
+    public void A_steady_frame_makes_no_garbage()
+    {
+        using var window = OpenWindow();
+        using var run = new Run();
+        Look(run, new(0, 5, -20), default);
+        var random = new Random(1);
+        run.Scene.Add("crowd").Add<ModelInstances>(m => m.Set(Cube, [.. Enumerable.Range(0, 500).Select(_ => new Placement(new Vector3(random.Next(-90, 90), 0, random.Next(90))))]));
+        run.Scene.Add("smoke").Add<ParticleEmitter>();
+        run.Scene.Add("lamp").Add<LampSource>();
+        Daylight.SetHour(22);
+        for (var i = 0; i < 60; i++)
+        {
+            Run.Frames(1);
+            window.Draw();
+        }
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 20; i++) window.Draw();
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 200);
+    }
+}

@@ -1,0 +1,81 @@
+namespace Quarnby.Tests;
+
+/// <summary>What needs no graphics: which camera is live, and what a view holds.</summary>
+public class ViewTests
+{
+    [Fact]
+    public void Among_equal_virtual_cameras_the_last_raised_is_live()
+    {
+        using var run = new Run();
+        var first = run.Scene.Add("first").Add<VirtualCamera>();
+        var second = run.Scene.Add("second").Add<VirtualCamera>();
+        Assert.Same(second, VirtualCamera.Shown);
+        first.Priority = 10;
+        Assert.Same(first, VirtualCamera.Shown);
+        second.Priority = 11;
+        Assert.Same(second, VirtualCamera.Shown);
+        second.Node.IsActive = false;
+        Assert.Same(first, VirtualCamera.Shown);
+    }
+
+    [Fact]
+    public void The_picture_glides_to_the_next_camera_or_cuts()
+    {
+        using var run = new Run();
+        var main = run.Scene.Add("main");
+        main.Add<Camera>();
+        var brain = main.Add<CameraBrain>(b => b.DefaultBlend = new(BlendStyle.EaseInOut, 1));
+        run.Scene.Add("near").Add<VirtualCamera>();
+        Run.Frames(1);
+        var far = run.Scene.Add("far").Add<VirtualCamera>();
+        far.Node.Position = new(10, 0, 0);
+        Run.Frames(25);
+        Assert.Equal(5, main.Position.X, 0.5f);
+        Run.Frames(30);
+        Assert.Equal(10, main.Position.X, 0.001f);
+        brain.DefaultBlend = CameraBlend.Cut;
+        far.Priority = 0;
+        Run.Frames(1);
+        Assert.Equal(0, main.Position.X, 0.001f);
+    }
+
+    [Fact]
+    public void A_follow_camera_stays_behind_its_target_and_before_a_wall()
+    {
+        using var run = new Run();
+        var player = run.Scene.Add("player");
+        var main = run.Scene.Add("main");
+        main.Add<Camera>();
+        main.Add<CameraBrain>();
+        run.Scene.Add("follow").Add<VirtualCamera>(c => (c.Follow, c.Body) = (player, new FollowBody { Shoulder = default, Arm = 0, Distance = 5 }));
+        Run.Frames(3);
+        Assert.Equal(-5, main.Position.Z, 0.01f);
+
+        run.Scene.Add("wall").Add<BoxCollider>(b => b.Size = new(10, 10, 1)).Node.Position = new(0, 0, -3);
+        Run.Frames(3);
+        Assert.InRange(main.Position.Z, -2.5f, -2);
+    }
+
+    [Fact]
+    public void Placed_models_are_drawn_exactly_where_a_view_sees_them()
+    {
+        using var run = new Run();
+        var camera = run.Scene.Add("camera").Add<Camera>(c => c.Far = 150);
+        camera.Node.SetPlace(new(5, 3, -10), Maths.FromAngles(new(10, 25, 0)));
+        var model = new Model("speck", [Box("fine"), Box("coarse")], [40]);
+        var random = new Random(3);
+        var places = Enumerable.Range(0, 4000).Select(_ => new Placement(new Vector3(random.Next(-200, 200), 0, random.Next(-200, 200)))).ToArray();
+        IDrawSource crowd = run.Scene.Add("crowd").Add<ModelInstances>(m => m.Set(model, places));
+        var (view, list) = (new View(), new DrawList());
+        camera.SetView(view, 1.6f);
+
+        crowd.AddTo(list, view);
+
+        var radius = model.Bounds.Size.Length() / 2;
+        int Wanted(int level) => places.Count(p => view.Sees(p.Matrix.Translation, radius) && view.LevelOf(model, view.DistanceTo(p.Matrix.Translation)) == level);
+        Assert.Equal((Wanted(0), Wanted(1)), (list.CountOf(model.Levels[0]), list.CountOf(model.Levels[1])));
+        Assert.True(Wanted(0) > 5 && Wanted(1) > 50);
+    }
+
+    private static Mesh Box(string name) => new(name, [new(new(-1), Vector3.UnitY, Color.White), new(new(1), Vector3.UnitY, Color.White)], [0, 1, 0]);
+}
