@@ -41,6 +41,9 @@ public sealed class Canvas : Component
     /// <summary>Of a board in the world, as the camera sees it at the moment; 0 when it doesn't.</summary>
     internal float PixelsPerUnit { get; private set; }
 
+    /// <summary>Of a board in the world, in front of the camera.</summary>
+    internal float Distance { get; private set; }
+
     protected internal override void Activated()
     {
         _ = Rect;
@@ -84,9 +87,9 @@ public sealed class Canvas : Component
         const float stepsForDouble = 2;
         PixelsPerUnit = 0;
         if (camera is null) return 0;
-        var distance = Vector3.Dot(Node.Position - camera.Node.Position, camera.Node.Forward);
-        if (distance <= camera.Near) return 0;
-        var pixelsPerMetre = Screen.Height / (2 * camera.HalfHeight * (camera.IsOrthographic ? 10 : distance));
+        Distance = Vector3.Dot(Node.Position - camera.Node.Position, camera.Node.Forward);
+        if (Distance <= camera.Near) return 0;
+        var pixelsPerMetre = Screen.Height / (2 * camera.HalfHeight * (camera.IsOrthographic ? 10 : Distance));
         return PixelsPerUnit = MathF.Pow(2, MathF.Round(MathF.Log2(Node.Scale.Y * pixelsPerMetre) * stepsForDouble) / stepsForDouble);
     }
 

@@ -12,6 +12,8 @@ internal sealed class FontFace
     private readonly Dictionary<ushort, float> _advances = [];
     private readonly SKFont _unitFont;
 
+    private Kerning? _kerning;
+
     public SKTypeface Typeface { get; }
     public bool Thickens { get; }
     public int Number { get; } = ++s_count;
@@ -40,4 +42,8 @@ internal sealed class FontFace
         if (_advances.TryGetValue(glyph, out var advance)) return advance;
         return _advances[glyph] = _unitFont.GetGlyphWidths([glyph])[0] / UnitSize;
     }
+
+    /// <summary>How much closer (below 0) or farther two letters stand than others do.</summary>
+    public float KerningOf(int left, int right)
+        => Kerning.Concerns(left) && Kerning.Concerns(right) ? (_kerning ??= new(Typeface)).Between(left, right) : 0;
 }

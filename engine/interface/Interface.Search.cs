@@ -8,13 +8,18 @@ public static partial class Interface
     {
         Layouter.Settle();
         var canvases = CanvasesInOrder;
+        Graphic? board = null;
+        var (nearest, camera) = (float.MaxValue, Camera.Main);
         for (var i = canvases.Length - 1; i >= 0; i--)
         {
             var canvas = canvases[i];
             if (!canvas.IsSorted || !canvas.IsVisibleInTree || !IsTappable(canvas.Node)) continue;
-            if (canvas.TryFindPoint(pixel, out var point) && Search(canvas.Node, canvas, point) is { } hit) return hit;
+            if (!canvas.TryFindPoint(pixel, out var point) || Search(canvas.Node, canvas, point) is not { } hit) continue;
+            if (!canvas.Root.IsInWorld) return hit;
+            var distance = Vector3.Distance(canvas.Root.Node.Position, camera!.Node.Position);
+            if (distance < nearest) (board, nearest) = (hit, distance);
         }
-        return null;
+        return board;
     }
 
     /// <summary>
@@ -36,6 +41,7 @@ public static partial class Interface
         if (!element.Node.IsActiveInTree) return $"\"{element.Node.Name}\" is switched off";
         var middle = element.ScreenArea.Centre;
         if (!new Area(0, 0, Screen.Width, Screen.Height).Contains(middle)) return $"\"{element.Node.Name}\" is outside the screen";
+        if (Input.IsCursorLocked && Input.Device != InputDevice.Touch) return "the mouse looks around and points at nothing; press the key for it";
         var target = element.Node.GetInParents<Control>()?.Node ?? element.Node;
         if (At(middle) is not { } hit) return $"nothing catches taps at \"{element.Node.Name}\"";
         if (!hit.Node.IsBelow(target)) return $"\"{element.Node.Name}\" is covered by \"{PathOf(hit.Node)}\"";

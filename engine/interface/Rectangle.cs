@@ -78,7 +78,13 @@ public sealed partial class Rectangle : Component, IHearsChildren, IHearsParent
         Scale = scale;
     }
 
-    protected internal override void Activated() => Reshaped();
+    protected internal override void Activated()
+    {
+        // A plain node in between would hide all that is below it.
+        if (Node.Parent is { } parent && parent.Get<Rectangle>() is null && parent.GetInParents<Canvas>() is not null) parent.Rect.Cover();
+        Reshaped();
+    }
+
     protected internal override void Deactivated() => Reshaped();
     void IHearsChildren.ChildrenChanged() => Reshaped();
 

@@ -15,6 +15,7 @@ internal static class SystemFonts
     ];
 
     private static readonly List<Font> Used = [];
+    private static readonly Dictionary<(string, string), SKTypeface?> Found = [];
     private static string[]? s_files;
 
     /// <summary>The plainest fonts come first, so that a search for a character ends early and well.</summary>
@@ -27,6 +28,13 @@ internal static class SystemFonts
     ];
 
     public static SKTypeface? Find(string family, string style)
+    {
+        // Every game in the process asks for the same ones.
+        if (!Found.TryGetValue((family, style), out var face)) Found[(family, style)] = face = Search(family, style);
+        return face;
+    }
+
+    private static SKTypeface? Search(string family, string style)
     {
         var name = family.Replace(" ", "", StringComparison.Ordinal);
         // Collections hold several families and are named after what these share: "Noto Sans CJK JP" is in NotoSansCJK.

@@ -13,7 +13,7 @@ public static partial class Elements
         {
             (label.Text, label.FontSize, label.Weight, label.Color) = (text, size, weight, color ?? Theme.Text);
             label.MinFontSize = Math.Min(size, 16);
-        });
+        }).Fitting();
 
     /// <summary>A text from the language tables, which follows the player's language.</summary>
     public static Label Words(string key, float size = 20, Color? color = null, FontWeight weight = FontWeight.Medium)
@@ -80,10 +80,11 @@ public static partial class Elements
         return node.Add(configure);
     }
 
-    private static T Fitting<T>(this T layout) where T : Layout
+    /// <summary>As large as its content, unless the layout says otherwise.</summary>
+    private static T Fitting<T>(this T element) where T : Component
     {
-        var rect = layout.Node.Rect;
+        var rect = element.Node.Rect;
         (rect.FitsWidth, rect.FitsHeight) = (true, true);
-        return layout;
+        return element;
     }
 }

@@ -78,22 +78,19 @@ internal static class Atlas
         var texture = isMask ? Masks : Colors;
         if (!texture.TryAdd(width, height, turned, out var uv))
         {
-            Renew(texture);
+            Renew(texture, page);
             // A picture too large for an empty texture stays invisible rather than throwing out the others again and again.
             if (!texture.TryAdd(width, height, turned, out uv)) return default;
         }
         return new(page, uv, new(width, height), offset);
     }
 
-    private static void Renew(AtlasTexture texture)
+    private static void Renew(AtlasTexture texture, AtlasPage page)
     {
         texture.Renew();
         Generation++;
-        if (texture == Masks) Glyphs.Clear();
-        Pictures.Clear();
-        if (texture == Masks) return;
-        // Pictures of one colour lie between the glyphs and would be drawn there a second time.
-        Masks.Renew();
-        Glyphs.Clear();
+        if (page == AtlasPage.Masks) Glyphs.Clear();
+        foreach (var (key, spot) in Pictures)
+            if (spot.Page == page) Pictures.Remove(key);
     }
 }

@@ -10,6 +10,7 @@ internal sealed class InterfacePass
 
     private readonly GpuProgram _flat = new("interface"), _inWorld = new("interface", "IN_WORLD");
     private readonly Painter _painter = new();
+    private readonly List<Canvas> _boards = [];
     private readonly uint _noVertices = Gpu.GL.CreateVertexArray();
     private int _generation;
 
@@ -43,10 +44,14 @@ internal sealed class InterfacePass
         _inWorld.Use();
         _inWorld.Set("pictureSize", new Vector2(Screen.Width, Screen.Height));
         depth.Bind(3);
+        _boards.Clear();
         foreach (var canvas in Interface.CanvasesInOrder)
+            if (IsDrawn(canvas) && canvas.Root is { IsInWorld: true, PixelsPerUnit: >= LeastPixelsPerUnit }) _boards.Add(canvas);
+        // The nearest comes last and so lies on top.
+        _boards.Sort(static (a, b) => a.Root != b.Root ? b.Root.Distance.CompareTo(a.Root.Distance) : a.ShownOrder.CompareTo(b.ShownOrder));
+        foreach (var canvas in _boards)
         {
-            if (!IsDrawn(canvas) || canvas.Root is not { IsInWorld: true } root || root.PixelsPerUnit < LeastPixelsPerUnit) continue;
-            _inWorld.Set("toPicture", Matrix4x4.CreateScale(1 / root.PixelsPerUnit) * root.Node.Matrix * toPicture);
+            _inWorld.Set("toPicture", Matrix4x4.CreateScale(1 / canvas.Root.PixelsPerUnit) * canvas.Root.Node.Matrix * toPicture);
             Draw(_inWorld, canvas.Quads);
         }
     }
