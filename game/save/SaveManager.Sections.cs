@@ -9,13 +9,15 @@ public sealed partial class SaveManager
     private static readonly Section[] Sections =
     [
         new("PlayerWallet", ApplyWallet, CollectWallet),
-        new("Garage", ApplyVehicles, CollectVehicles),
-        new("GameTime",
-            static data => GameTimeManager.Instance?.LoadFromSave(data.gameTime),
-            static data => data.gameTime = GameTimeManager.Instance?.GetSaveData() ?? data.gameTime),
+        // Before the vehicles: what no longer fits into one goes to the warehouse.
         new("ResourceWarehouse",
             static data => ResourceWarehouse.Instance?.LoadFromSave(data.resourceWarehouse),
             static data => data.resourceWarehouse = ResourceWarehouse.Instance?.GetSaveData() ?? data.resourceWarehouse),
+        new("Garage", ApplyVehicles, CollectVehicles),
+        new("Rigs", ApplyRigs, CollectRigs),
+        new("GameTime",
+            static data => GameTimeManager.Instance?.LoadFromSave(data.gameTime),
+            static data => data.gameTime = GameTimeManager.Instance?.GetSaveData() ?? data.gameTime),
     ];
 
     // What could not be applied is not collected either: its manager holds defaults, the document the player's progress.

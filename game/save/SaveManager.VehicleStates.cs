@@ -3,11 +3,19 @@ namespace Quarnby;
 // What is kept for each vehicle that stands in the world.
 public sealed partial class SaveManager
 {
+    private readonly HashSet<VehicleIdentity> _restoredVehicles = [];
+
     /// <summary>Gives a vehicle back what was saved for it. The load does it for those that are there; call it for one that comes later.</summary>
     public void RestoreVehicle(VehicleIdentity vehicle)
     {
-        if (_currentData is not { } data || vehicle.EffectiveId is not { Length: > 0 } id) return;
+        // A second time would double the cargo.
+        if (_currentData is not { } data || vehicle.EffectiveId is not { Length: > 0 } id || !_restoredVehicles.Add(vehicle)) return;
+        var node = vehicle.Node;
         if (data.vehiclePlaces.Find(p => p.vehicleId == id) is { } place) PutVehicle(vehicle, place);
+        if (data.vehicleCargos.Find(c => c.vehicleId == id) is { } cargo) node.GetInChildren<VehicleCargo>()?.LoadFromSave(cargo.packs);
+        if (data.vehicleFuels.Find(f => f.vehicleId == id) is { } fuel) node.GetInChildren<Veltra_FuelTank>(evenInactive: true)?.SetFuelLiters(fuel.fuelLiters);
+        if (data.vehicleCanisters.Find(c => c.vehicleId == id) is { } canisters) node.GetInChildren<VehicleFuelCargo>(evenInactive: true)?.LoadFromSave(canisters.canisterCount);
+        if (data.vehicleOilTanks.Find(t => t.vehicleId == id) is { } tank) node.GetInChildren<VehicleOilTank>(evenInactive: true)?.LoadFromSave(tank.oilUnits, tank.productInt);
     }
 
     private static void PutVehicle(VehicleIdentity vehicle, VehiclePlaceSaveData place)
@@ -17,26 +25,36 @@ public sealed partial class SaveManager
 
     private static void ApplyVehicles(SaveData data)
     {
-        foreach (var vehicle in Scenes.FindAll<VehicleIdentity>()) Instance?.RestoreVehicle(vehicle);
+        if (Instance is not { } save) return;
+        save._restoredVehicles.Clear();
+        foreach (var vehicle in Scenes.FindAll<VehicleIdentity>()) save.RestoreVehicle(vehicle);
     }
 
     private static void CollectVehicles(SaveData data)
     {
         var vehicles = Scenes.FindAll<VehicleIdentity>();
-        data.vehiclePlaces = Renew(data.vehiclePlaces, static place => place.vehicleId, vehicles,
-            static (vehicle, id) => new() { vehicleId = id, position = vehicle.Node.Position, rotation = vehicle.Node.Rotation });
+        data.vehiclePlaces = Renew(data.vehiclePlaces, static p => p.vehicleId, vehicles,
+            static (node, id) => new() { vehicleId = id, position = node.Position, rotation = node.Rotation });
+        data.vehicleCargos = Renew(data.vehicleCargos, static c => c.vehicleId, vehicles,
+            static (node, id) => node.GetInChildren<VehicleCargo>()?.BuildSaveData() is { Count: > 0 } packs ? new() { vehicleId = id, packs = packs } : null);
+        data.vehicleFuels = Renew(data.vehicleFuels, static f => f.vehicleId, vehicles,
+            static (node, id) => node.GetInChildren<Veltra_FuelTank>(evenInactive: true) is { } tank ? new() { vehicleId = id, fuelLiters = tank.CurrentFuelLiters } : null);
+        data.vehicleCanisters = Renew(data.vehicleCanisters, static c => c.vehicleId, vehicles,
+            static (node, id) => node.GetInChildren<VehicleFuelCargo>(evenInactive: true) is { CurrentCount: > 0 } cargo ? new() { vehicleId = id, canisterCount = cargo.CurrentCount } : null);
+        data.vehicleOilTanks = Renew(data.vehicleOilTanks, static t => t.vehicleId, vehicles,
+            static (node, id) => node.GetInChildren<VehicleOilTank>(evenInactive: true) is { CurrentUnits: > 0 } tank ? new() { vehicleId = id, oilUnits = tank.CurrentUnits, productInt = (int)tank.Product } : null);
     }
 
     /// <summary>
     /// A record for each vehicle that has something to tell. Those of vehicles that aren't in the world stay, for they may
     /// only wait for a free place.
     /// </summary>
-    private static List<T> Renew<T>(List<T> earlier, Func<T, string?> idOf, List<VehicleIdentity> vehicles, Func<VehicleIdentity, string, T?> make) where T : class
+    private static List<T> Renew<T>(List<T> earlier, Func<T, string?> idOf, List<VehicleIdentity> vehicles, Func<Node, string, T?> make) where T : class
     {
         var present = vehicles.Select(static v => v.EffectiveId).ToHashSet();
         List<T> renewed = [.. earlier.Where(record => !present.Contains(idOf(record)))];
         foreach (var vehicle in vehicles)
-            if (vehicle.EffectiveId is { Length: > 0 } id && make(vehicle, id) is { } record) renewed.Add(record);
+            if (vehicle.EffectiveId is { Length: > 0 } id && make(vehicle.Node, id) is { } record) renewed.Add(record);
         return renewed;
     }
 }

@@ -1,0 +1,31 @@
+namespace Quarnby;
+
+public sealed partial class SaveManager
+{
+    private static void ApplyRigs(SaveData data)
+    {
+        foreach (var rig in Scenes.FindAll<OilRigController>())
+        {
+            if (rig.Get<OilRigIdentity>() is not { } identity) continue;
+            if (data.oilRigs.Find(r => r.rigId == identity.RigId) is { } record) rig.LoadFromSave(record);
+            else Log.Warning($"[SaveManager] Нет сейв-данных для вышки '{identity.RigId}' — параметры по умолчанию (legacy-сейв?)");
+        }
+    }
+
+    private static void CollectRigs(SaveData data)
+    {
+        var records = new List<OilRigSaveData>();
+        foreach (var rig in Scenes.FindAll<OilRigController>())
+        {
+            if (rig.Get<OilRigIdentity>() is not { RigId.Length: > 0 } identity)
+            {
+                Log.Warning($"[SaveManager] OilRig '{rig.Node.Name}' has no OilRigIdentity!");
+                continue;
+            }
+            var record = rig.GetSaveData();
+            record.rigId = identity.RigId;
+            records.Add(record);
+        }
+        data.oilRigs = records;
+    }
+}
