@@ -68,7 +68,7 @@ public static class Scenes
         foreach (var all in ComponentIndex.Of(typeof(T)))
             foreach (var component in all)
                 if (Counts(component, evenInactive)) found.Add(component);
-        found.Sort(TreeOrder.Compare);
+        TreeOrder.Sort(found);
         return found.ConvertAll(static c => (T)(object)c);
     }
 

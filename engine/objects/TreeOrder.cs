@@ -3,6 +3,30 @@ namespace Quarnby.Engine;
 /// <summary>Compares components by their place in the scenes, top to bottom.</summary>
 internal static class TreeOrder
 {
+    /// <summary>Comparing looks through siblings, which is slow for many: those are met in one walk instead.</summary>
+    private const int Many = 100;
+
+    public static void Sort(List<Component> components)
+    {
+        if (components.Count < Many)
+        {
+            components.Sort(Compare);
+            return;
+        }
+        var wanted = new HashSet<Component>(components);
+        var scenes = components.Select(static c => c.Node.Scene).Distinct().OrderBy(static s => s?.Handle ?? 0).ToArray();
+        components.Clear();
+        foreach (var scene in scenes)
+            foreach (var root in scene!.Roots) Collect(root, wanted, components);
+    }
+
+    private static void Collect(Node node, HashSet<Component> wanted, List<Component> into)
+    {
+        foreach (var component in node.Components)
+            if (wanted.Contains(component)) into.Add(component);
+        foreach (var child in node.Children) Collect(child, wanted, into);
+    }
+
     public static int Compare(Component a, Component b)
     {
         if (a == b) return 0;

@@ -126,4 +126,21 @@ public class ObjectTests
         Assert.True(Vector3.Distance(new(8, 1, 0), barrel.Position) < 1e-5f);
         Assert.Equal(90, barrel.Angles.Y, 3);
     }
+
+    [Theory]
+    [InlineData(20)]
+    [InlineData(500)]
+    public void All_of_a_kind_are_found_in_tree_order(int count)
+    {
+        using var run = new Run();
+        for (var i = 0; i < count; i++)
+        {
+            var node = i % 3 == 0 ? run.Scene.Add("root") : new Node("child", run.Scene.Roots[^1]);
+            node.Add<Teller>(t => t.Label = $"{i}");
+        }
+        run.Scene.Roots[^1].SiblingIndex = 0;
+        var labels = Scenes.FindAll<Teller>().ConvertAll(t => int.Parse(t.Label));
+        var moved = count - ((count - 1) / 3 * 3);
+        Assert.Equal([.. Enumerable.Range(count - moved, moved), .. Enumerable.Range(0, count - moved)], labels);
+    }
 }
