@@ -80,7 +80,7 @@ public sealed partial class Body
             Rigid.Orientation = goal.Rotation;
             Rigid.Position = goal.Position + Vector3.Transform(CentreOnNode, goal.Rotation);
         }
-        else if (Rigid!.IsActive || Depth > 0 || _lastPosition != _position)
+        else if (Rigid!.IsActive || Depth > 0 || _lastPosition != _position || _lastRotation != _rotation)
         {
             Quaternion rotation = Rigid.Orientation;
             Take((Vector3)Rigid.Position - Vector3.Transform(CentreOnNode, rotation), rotation);

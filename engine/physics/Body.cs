@@ -131,7 +131,7 @@ public sealed partial class Body : Component
         Node.PlaceMoved += PlaceMoved;
         PlaceMoved();
         ShapesChanged();
-        RehomeColliders(Node);
+        Adopt(Node);
     }
 
     protected internal override void Deactivated()
@@ -158,11 +158,14 @@ public sealed partial class Body : Component
     }
 
     /// <summary>What was already there may now belong to this body.</summary>
-    private static void RehomeColliders(Node node)
+    private static void Adopt(Node node)
     {
         foreach (var component in node.Components)
+        {
             if (component is Collider { IsInWorld: true } collider) collider.Queue();
-        foreach (var child in node.Children) RehomeColliders(child);
+            else if (component is WheelCollider { IsActiveAndEnabled: true } wheel) Wheels.Add(wheel);
+        }
+        foreach (var child in node.Children) Adopt(child);
     }
 
     internal void ShapesChanged()

@@ -92,7 +92,7 @@ internal static class Contacts
         }
     }
 
-    private static Node HearerOf(Collider collider) => collider.AttachedBody?.Node ?? collider.Node;
+    private static Node HearerOf(Collider collider) => collider.Body?.Node ?? collider.Node;
 
     private static bool IsHeard(Collider collider)
     {

@@ -1,5 +1,4 @@
 using Jitter2.Collision.Shapes;
-using Jitter2.LinearMath;
 
 namespace Quarnby.Engine;
 
@@ -8,8 +7,6 @@ namespace Quarnby.Engine;
 /// </summary>
 public sealed class MeshCollider : Collider
 {
-    private const int MostHullPoints = 300;
-
     [Authored] private Mesh? _mesh;
     [Authored] private bool _isConvex;
 
@@ -26,24 +23,18 @@ public sealed class MeshCollider : Collider
 
     private void MakeHull(Mesh mesh, Vector3 scale)
     {
-        var points = mesh.Vertices.Select(v => v.Position * scale).Distinct().Select(static p => (JVector)p).ToList();
-        if (points.Count > MostHullPoints) points = ShapeHelper.SampleHull(points, subdivisions: 3);
-        try { Shapes.Add(new SolidShape(this, new PointCloudShape(points), Vector3.Zero, Quaternion.Identity)); }
-        catch (ArgumentException) { AddFlatBox(scale); }
-        catch (InvalidOperationException) { AddFlatBox(scale); }
-    }
-
-    /// <summary>A flat mesh has no hull with a volume.</summary>
-    private void AddFlatBox(Vector3 scale)
-    {
+        if (MeshShapes.HullOf(mesh, scale) is { } hull)
+        {
+            Shapes.Add(new SolidShape(this, hull, Vector3.Zero, Quaternion.Identity));
+            return;
+        }
         var size = Vector3.Max(LocalBounds.Size * scale, new(0.01f));
         Shapes.Add(new SolidShape(this, new BoxShape(size.X, size.Y, size.Z), LocalBounds.Centre * scale, Quaternion.Identity));
     }
 
     private void MakeSurface(Mesh mesh, Vector3 scale)
     {
-        var points = Array.ConvertAll(mesh.Vertices, v => (JVector)(v.Position * scale));
-        var triangles = new TriangleMesh(points, mesh.Indices, ignoreDegenerated: true);
-        for (var i = 0; i < triangles.Indices.Length; i++) Shapes.Add(new MeshTriangle(this, triangles, i));
+        var surface = MeshShapes.SurfaceOf(mesh, scale);
+        for (var i = 0; i < surface.Indices.Length; i++) Shapes.Add(new MeshTriangle(this, surface, i));
     }
 }

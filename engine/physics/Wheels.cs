@@ -32,11 +32,8 @@ internal static class Wheels
 
     public static void Add(WheelCollider wheel)
     {
-        if (wheel.Node.GetInParents<Body>() is not { } body)
-        {
-            Log.Warning($"[Physics] The wheel \"{wheel.Node.Name}\" has no body above it and stands still.", wheel);
-            return;
-        }
+        Remove(wheel);
+        if (wheel.Node.GetInParents<Body>() is not { } body) return;
         if (!ByBody.TryGetValue(body, out var vehicle))
         {
             ByBody[body] = vehicle = new(body);
@@ -61,7 +58,7 @@ internal static class Wheels
     {
         foreach (var vehicle in Vehicles)
         {
-            if (vehicle.Body is not { Rigid: { } rigid, IsKinematic: false }) continue;
+            if (vehicle.Body.Rigid is not { MotionType: MotionType.Dynamic } rigid) continue;
             if (rigid.IsActive) Drive(vehicle, rigid, seconds);
             else WakeIfCarriedAway(vehicle);
         }

@@ -165,4 +165,21 @@ public class WheelTests
         Assert.True(truck.Node.Position.Z > 20);
         Assert.InRange(highest, -0.2f, 0.4f);
     }
+
+    [Fact]
+    public void A_copy_of_a_template_has_the_same_weight_and_wheels()
+    {
+        using var run = new Run();
+        Ground(run);
+        var template = new Node("cart");
+        foreach (var (x, z) in ((float, float)[])[(-0.6f, 1), (0.6f, 1), (-0.6f, -1), (0.6f, -1)])
+            new Node("wheel", template) { LocalPosition = new(x, 0.4f, z) }.Add<WheelCollider>(w => (w.Radius, w.Spring, w.Damper, w.MotorTorque) = (0.25f, 20_000, 2000, 40));
+        template.Add<Body>(b => (b.Mass, b.CentreOfMass) = (400, new(0, 0.3f, 0)));
+        template.Add<BoxCollider>(b => b.Fit(new(new(-0.6f, 0.3f, -1.2f), new(0.6f, 0.9f, 1.2f))));
+        var cart = template.Copy(position: new(0, 0.2f, 0)).Get<Body>()!;
+        Run.Frames(100);
+        Assert.Equal(400 * 9.81f, cart.Node.GetAllInChildren<WheelCollider>().Sum(Load), 100f);
+        // 4 x 40 N·m on a radius of 0.25 m.
+        Assert.Equal(2 * 640 / 400f, cart.Velocity.Z, 0.5f);
+    }
 }
