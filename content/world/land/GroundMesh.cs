@@ -7,11 +7,11 @@ namespace Quarnby.Content;
 internal sealed class GroundMesh
 {
     private const int Cells = 32;
-    private const int Levels = 5;
+    private const int Levels = 6;
     private const float UnderPaving = 0.12f;
     private const float NeverSeen = -0.6f;
-    private static readonly float[] SwitchAt = [70, 140, 280, 620];
-    private static readonly int[][] Triangles = [.. Enumerable.Range(0, Levels).Select(static level => MakeTriangles(Cells >> level))];
+    private static readonly float[] SwitchAt = [42, 90, 190, 400, 800];
+    private static readonly int[][] Triangles = [.. Enumerable.Range(0, Levels).Select(static level => MakeTriangles(Cells >> level, hasSkirt: level > 0))];
 
     private readonly HeightGrid _heights = Land.Heights;
     private readonly GroundPaint _paint;
@@ -77,7 +77,8 @@ internal sealed class GroundMesh
         for (var r = 0; r < side; r++)
             for (var c = 0; c < side; c++)
                 vertices[(r * side) + c] = MakeVertex(column + (c * step), row + (r * step), step);
-        // A short skirt hides the gaps between pieces of different detail.
+        // A short skirt hides the gaps to the finer piece in front, so the finest has none.
+        if (step == 1) return vertices[..(side * side)];
         var skirt = new Vector3(0, 0.4f + (0.5f * step), 0);
         for (var edge = 0; edge < 4; edge++)
         {
@@ -141,7 +142,7 @@ internal sealed class GroundMesh
     };
 
     /// <summary>Cut like the height grid itself, from south-west to north-east.</summary>
-    private static int[] MakeTriangles(int cells)
+    private static int[] MakeTriangles(int cells, bool hasSkirt)
     {
         var side = cells + 1;
         var triangles = new List<int>();
@@ -154,7 +155,7 @@ internal sealed class GroundMesh
                 triangles.AddRange([southWest, northEast, southEast, southWest, northWest, northEast]);
             }
         }
-        for (var edge = 0; edge < 4; edge++)
+        for (var edge = 0; hasSkirt && edge < 4; edge++)
         {
             for (var i = 0; i < cells; i++)
             {

@@ -5,7 +5,7 @@ internal sealed class GroundPaint
 {
     private static readonly Color Dry = Color.Hex("#C9A56F"), Sage = Color.Hex("#A79C68"), Olive = Color.Hex("#8C9056"), Hill = Color.Hex("#B89A64");
     private static readonly Color Dirt = Color.Hex("#B4895C"), OilPad = Color.Hex("#BF9B6E"), Paved = Color.Hex("#B9AE98"), Asphalt = Color.Hex("#6B6A67");
-    private static readonly Color Sand = Color.Hex("#E3CDA2"), WetSand = Color.Hex("#B59F78"), TownGrass = Color.Hex("#A19A62"), Wheat = Color.Hex("#D2AE5C");
+    private static readonly Color Sand = Color.Hex("#D9BF90"), WetSand = Color.Hex("#B59F78"), TownGrass = Color.Hex("#A19A62"), Wheat = Color.Hex("#D2AE5C");
     private static readonly Color ForestFloor = Color.Hex("#838A4C"), Salt = Color.Hex("#ECE4D6"), Rock = Color.Hex("#A48F76");
 
     private readonly HeightGrid _heights = Land.Heights;

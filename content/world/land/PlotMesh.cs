@@ -7,7 +7,7 @@ internal static class PlotMesh
     private const float Cell = 4;
 
     // A hair above verges and ground, which lie level with it.
-    private const float Above = 0.02f;
+    private const float Above = 0.02f, DriveAbove = 0.035f;
 
     private static readonly float[] SwitchAt = [90];
     private static readonly Color Concrete = Color.Hex("#B4AA97"), Asphalt = Color.Hex("#62625F"), Edge = Color.Hex("#CDC5B4"), Joint = Color.Hex("#A39A88");
@@ -59,14 +59,15 @@ internal static class PlotMesh
         {
             float near = i / (float)steps, far = (i + 1) / (float)steps;
             float rear = Maths.Lerp(drive.Rear - Kerb, drive.Front, near), front = Maths.Lerp(drive.Rear - Kerb, drive.Front, far);
-            skin.Quad(Corner(skin, place, color, drive.Left - (splay * near), rear), Corner(skin, place, color, drive.Left - (splay * far), front),
-                Corner(skin, place, color, drive.Right + (splay * far), front), Corner(skin, place, color, drive.Right + (splay * near), rear));
+            skin.Quad(On(drive.Left - (splay * near), rear), On(drive.Left - (splay * far), front), On(drive.Right + (splay * far), front), On(drive.Right + (splay * near), rear));
         }
+
+        int On(float right, float ahead) => Corner(skin, place, color, right, ahead, DriveAbove);
     }
 
     private static void Square(GroundSkin skin, Place place, Color color, float left, float rear, float right, float front)
         => skin.Quad(Corner(skin, place, color, left, rear), Corner(skin, place, color, left, front), Corner(skin, place, color, right, front), Corner(skin, place, color, right, rear));
 
-    private static int Corner(GroundSkin skin, Place place, Color color, float right, float ahead)
-        => skin.Corner(place.Position + Vector3.Transform(new(right, 0, ahead), place.Rotation), color, Above);
+    private static int Corner(GroundSkin skin, Place place, Color color, float right, float ahead, float above = Above)
+        => skin.Corner(place.Position + Vector3.Transform(new(right, 0, ahead), place.Rotation), color, above);
 }

@@ -38,6 +38,12 @@ internal static class HouseProps
             kit.Box(new(0, size.Y + 0.1f, 0), new(size.X + 0.3f, 0.5f, size.Z + 0.3f), Palette.Plinth, 0.05f);
             for (var floor = 1.6f; floor < size.Y; floor += 3)
                 for (var along = 1.5f - (size.X / 2); along < size.X / 2; along += 3)
-                    foreach (var _ in kit.Round(2)) kit.Box(new(along, floor, size.Z / 2), new(1.5f, 1.4f, 0.1f), Palette.Glass with { Glow = 0.6f });
+                    foreach (var _ in kit.Round(2)) Window(kit, new(along, floor, size.Z / 2));
         }), Prop.Upright(size.X, size.Y, size.Z), "Buildings");
+
+    private static void Window(ModelKit kit, Vector3 centre)
+    {
+        Vector3 right = new(0.75f, 0, 0), up = new(0, 0.7f, 0);
+        kit.Panel(Palette.Glass with { Glow = 0.6f }, 0.02f, centre - right - up, centre + right - up, centre + right + up, centre - right + up);
+    }
 }

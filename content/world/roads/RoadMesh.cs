@@ -3,10 +3,11 @@ namespace Quarnby.Content;
 /// <summary>The roads as they are drawn: strips of asphalt, paint, kerb and verge along the sections, and fans in the junctions.</summary>
 internal sealed class RoadMesh(GroundPaint paint)
 {
-    private const int Levels = 3;
+    private const int Levels = 4;
     private const float StepLength = 4;
     private const int StepsInPiece = 16;
-    private static readonly float[] SwitchAt = [60, 150];
+    private static readonly float[] SwitchAt = [45, 110, 320];
+    private static readonly int[] KerbPoints = [14, 8, 5, 4];
 
     public static Model[] Make(RoadLayout roads, GroundPaint paint)
     {
@@ -34,7 +35,7 @@ internal sealed class RoadMesh(GroundPaint paint)
         var skin = new GroundSkin(paint);
         var road = section.Path.Road;
         RoadStrip[] strips = [.. RoadProfile.Lane(level), .. RoadProfile.Beside(road.Kind, level)];
-        var stride = level < 2 ? 1 : 2;
+        var stride = level < RoadProfile.Plain ? 1 : level;
         var before = new int[strips.Length * 4];
         var here = new int[before.Length];
         for (var step = first; ; step = Math.Min(last, step + stride))
@@ -54,14 +55,14 @@ internal sealed class RoadMesh(GroundPaint paint)
             }
             if (step == last) break;
             var next = new AcrossRoad(section, section.From + (Math.Min(last, step + stride) * section.Length / steps));
-            AddMiddle(skin, across, next, RoadProfile.MiddleLine(level), IsPainted(road, step, level) ? RoadProfile.Paint : RoadProfile.Asphalt);
+            if (level < RoadProfile.Plain) AddMiddle(skin, across, next, RoadProfile.MiddleLine(level), IsPainted(road, step) ? RoadProfile.Paint : RoadProfile.Asphalt);
             (before, here) = (here, before);
         }
         return skin.ToMesh(name);
     }
 
     /// <summary>Four metres of line, eight metres of gap.</summary>
-    private static bool IsPainted(Road road, int step, int level) => road.Kind != RoadKind.Yard && level < 2 && step % 3 == 1;
+    private static bool IsPainted(Road road, int step) => road.Kind != RoadKind.Yard && step % 3 == 1;
 
     private static void AddMiddle(GroundSkin skin, AcrossRoad from, AcrossRoad to, float half, Color color)
         => skin.Quad(skin.Corner(from.At(-half), color), skin.Corner(to.At(-half), color), skin.Corner(to.At(half), color), skin.Corner(from.At(half), color));
@@ -106,12 +107,14 @@ internal sealed class RoadMesh(GroundPaint paint)
         {
             var mouth = crossing.Mouths[i];
             rim.AddRange(RoadProfile.AcrossMouth(mouth.HalfWidth).Select(p => (mouth.EdgeAt(p.Right), p.Color)));
-            var kerb = crossing.KerbAfter(i, level == 0 ? 14 : 7);
+            var kerb = crossing.KerbAfter(i, KerbPoints[level]);
             var outward = OutwardOf(kerb, mouth, crossing.Mouths[(i + 1) % crossing.Mouths.Length]);
             for (var k = 1; k < kerb.Length - 1; k++) rim.Add((kerb[k] + (outward[k] * RoadProfile.PavedTo), RoadProfile.Asphalt));
             AddKerb(skin, kerb, outward, RoadProfile.Beside(KindBetween(mouth, crossing.Mouths[(i + 1) % crossing.Mouths.Length]), level));
         }
-        Pave(skin, crossing.Centre, rim, level == 0 ? 3 : 2);
+        // Where a road only turns, the plan's junction point lies outside the bend.
+        var middle = rim.Aggregate(Vector3.Zero, static (sum, point) => sum + point.Place) / rim.Count;
+        Pave(skin, middle, rim, level switch { 0 => 3, 1 => 2, _ => 1 });
         return skin.ToMesh(name);
     }
 

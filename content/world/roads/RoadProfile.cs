@@ -15,19 +15,24 @@ internal static class RoadProfile
     /// <summary>Junctions pave everything up to here, counted from the edge.</summary>
     public const float PavedTo = -0.55f;
 
+    /// <summary>From this level on roads have no lines and kerbs.</summary>
+    public const int Plain = 2;
+
     /// <summary>Half the width of the painted middle line. Far away lines are broader, or they would break into dots.</summary>
-    public static float MiddleLine(int level) => level == 0 ? 0.07f : 0.13f;
+    public static float MiddleLine(int level) => level switch { 0 => 0.07f, < Plain => 0.13f, _ => 0 };
 
     public static readonly Color Asphalt = Color.Hex("#565759"), Track = Color.Hex("#5F5F61"), Paint = Color.Hex("#E9E3D2");
     private static readonly Color Shoulder = Color.Hex("#8C7C66"), Kerb = Color.Hex("#B9B2A4"), Footway = Color.Hex("#A29B8E"), Bay = Color.Hex("#5B5C5D");
 
     private static readonly float[] Tracks = [MiddleLine(0), 0.9f, 1.75f, 2.6f];
 
-    /// <summary>The strips beside the driven lane, finest first.</summary>
+    /// <summary>The strips beside the driven lane.</summary>
     public static RoadStrip[] Beside(RoadKind kind, int level)
     {
+        if (level >= Plain)
+            return [new(new(RoadAnchor.Lane, PavedTo, Track), new(RoadAnchor.Edge, -0.1f, Track)), new(new(RoadAnchor.Edge, -0.1f, kind == RoadKind.Town ? Footway : Shoulder), new(RoadAnchor.Edge, 2.6f, null, Sunk: 0.3f))];
         var lineEnd = level == 0 ? -0.42f : -0.25f;
-        var line = kind == RoadKind.Main && level < 2 ? Paint : Asphalt;
+        var line = kind == RoadKind.Main ? Paint : Asphalt;
         RoadStrip[] edge = kind == RoadKind.Town
             ?
             [
