@@ -4,27 +4,33 @@ namespace Quarnby.Engine;
 public sealed class DogRig : Rig
 {
     private readonly int _chest, _hips, _jaw, _leftEar, _rightEar;
-    private readonly PoseChannel _ears;
-    private readonly (int Bone, PoseChannel Channel)[] _tail;
+    private readonly int[] _tailBones;
     private readonly Leg _rightFront, _leftFront, _rightHind, _leftHind;
 
     public DogRig(Skeleton skeleton, PoseLayout layout) : base(skeleton, layout)
     {
         (_hips, _chest, _jaw, _leftEar, _rightEar) = (skeleton["Hips"], skeleton["Chest"], skeleton["Jaw"], skeleton["LeftEar"], skeleton["RightEar"]);
-        _ears = layout["ears"];
-        _tail = [(skeleton["Tail1"], layout["tail1"]), (skeleton["Tail2"], layout["tail2"]), (skeleton["Tail3"], layout["tail3"])];
+        _tailBones = [skeleton["Tail1"], skeleton["Tail2"], skeleton["Tail3"]];
+        Tail = [layout["tail1"], layout["tail2"], layout["tail3"]];
+        Ears = layout["ears"];
         _rightFront = Leg.Front(skeleton, layout["rightPaw"], "Right", 1);
         _leftFront = Leg.Front(skeleton, layout["leftPaw"], "Left", -1);
         _rightHind = Leg.Hind(skeleton, layout["rightFoot"], "Right", 1);
         _leftHind = Leg.Hind(skeleton, layout["leftFoot"], "Left", -1);
     }
 
+    /// <summary>From the root to the tip: up, unused, right.</summary>
+    public PoseChannel[] Tail { get; }
+
+    /// <summary>How far they fly up.</summary>
+    public PoseChannel Ears { get; }
+
     public override void Place(ReadOnlySpan<float> pose, BonePlaces bones, Footing right, Footing left)
     {
         PlaceTrunk(pose, bones);
         bones.Turn(_jaw, AboutX(32 * pose[Mouth.Start]));
-        foreach (var (bone, channel) in _tail) bones.Turn(bone, Turned(-pose[channel.Start], 0, pose[channel.Start + 2]));
-        var lift = pose[_ears.Start];
+        for (var i = 0; i < Tail.Length; i++) bones.Turn(_tailBones[i], Turned(-pose[Tail[i].Start], 0, pose[Tail[i].Start + 2]));
+        var lift = pose[Ears.Start];
         bones.Turn(_rightEar, Turned(-lift, -0.3f * lift, 0));
         bones.Turn(_leftEar, Turned(-lift, 0.3f * lift, 0));
         Place(_rightFront, _chest, pose, bones, right);

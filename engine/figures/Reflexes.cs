@@ -11,6 +11,8 @@ internal sealed partial class Reflexes(Rig rig)
     private readonly int _headBone = rig.Skeleton["Head"], _chestBone = rig.Skeleton["Chest"];
     private readonly HumanRig? _human = rig as HumanRig;
 
+    private readonly Pendulum _ears = new(0.5f), _tail = new(0.35f);
+
     private float _bend, _lean, _headTurn;
     private float _breath = Chance.Value, _effort;
     private float _untilBlink = Chance.Range(0.5f, 5);
@@ -24,6 +26,7 @@ internal sealed partial class Reflexes(Rig rig)
         Look(animator, bones, pose, seconds);
         Blink(pose, seconds);
         Stand(animator, stride, pose, seconds, onGround);
+        if (rig is DogRig dog) Dangle(animator.Body, dog, bones, pose, seconds);
         var place = rig.HipsPlace.Start;
         pose[place] += animator.BodyShift.X;
         pose[place + 1] += animator.BodyShift.Y;
@@ -95,6 +98,18 @@ internal sealed partial class Reflexes(Rig rig)
     {
         pose[part.Start] = (pose[part.Start] * (1 - (calm * 0.7f))) - (_gaze.Y * share * _gazeShare);
         pose[part.Start + 2] = (pose[part.Start + 2] * (1 - calm)) + (_gaze.X * share * _gazeShare);
+    }
+
+    private void Dangle(Node body, DogRig dog, BonePlaces bones, Span<float> pose, float seconds)
+    {
+        var rotation = body.Rotation;
+        pose[dog.Ears.Start] += _ears.Follow(body.ToWorld(bones.Positions[_headBone]), rotation, seconds).X;
+        var tail = _tail.Follow(body.ToWorld(bones.Positions[0]), rotation, seconds);
+        foreach (var part in dog.Tail)
+        {
+            pose[part.Start] += tail.X;
+            pose[part.Start + 2] += tail.Y;
+        }
     }
 
     private static float Soft(float rate, float seconds) => 1 - MathF.Exp(-rate * seconds);

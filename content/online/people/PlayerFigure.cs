@@ -14,6 +14,7 @@ public static class PlayerFigure
         player.SetPlace(Land.On(start.Position.X, start.Position.Z), start.Rotation);
         var view = new Node("PlayerCameraRoot", player) { LocalPosition = new(0, 1.5f, 0) };
         AddBody(player);
+        player.Add<CarryGrip>(g => g.Socket = player.FindDeep("CarrySocket"));
         player.Add<Walker>();
         player.Add<PlayerInput>();
         player.Add<CharacterInputs>();

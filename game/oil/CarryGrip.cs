@@ -1,0 +1,55 @@
+namespace Quarnby;
+
+/// <summary>Lays both hands on the sides of what hangs in the carry socket, however wide it is.</summary>
+public sealed class CarryGrip : Component
+{
+    private const float Height = 0.42f;
+    private const float EaseSeconds = 0.2f;
+    private static readonly Quaternion PalmsInward = Maths.FromAngles(-70, 0, 0);
+
+    public Node? Socket;
+
+    private Animator? _animator;
+    private float _share;
+
+    protected override void Started()
+    {
+        _animator = Get<Animator>();
+        if (_animator is not null) _animator.Posing += Hold;
+    }
+
+    protected override void Destroyed()
+    {
+        if (_animator is not null) _animator.Posing -= Hold;
+    }
+
+    private void Hold()
+    {
+        var thing = _animator!.GetBool("IsCarrying") ? Carried() : null;
+        var step = Time.Delta / EaseSeconds;
+        if (thing is null && _share <= 0) return;
+        _share = Maths.MoveTowards(_share, thing is null ? 0 : 1, step);
+        _animator.RightHand = thing is null ? _animator.RightHand with { Share = _share, RotationShare = _share } : GoalOn(thing, 1);
+        _animator.LeftHand = thing is null ? _animator.LeftHand with { Share = _share, RotationShare = _share } : GoalOn(thing, -1);
+    }
+
+    private Collider? Carried()
+    {
+        if (Socket.Live is not { } socket) return null;
+        foreach (var child in socket.Children)
+            if (!child.IsDestroyed && child.GetInChildren<Collider>(evenInactive: true) is { } collider) return collider;
+        return null;
+    }
+
+    /// <summary>A little behind the widest point, where the arms still reach.</summary>
+    private HandGoal GoalOn(Collider thing, int side)
+    {
+        var box = thing.LocalBounds;
+        var half = box.Size / 2;
+        var node = thing.Node;
+        var at = new Vector3(side * half.X * 0.9f, box.Min.Y + (box.Size.Y * Height), box.Centre.Z - (half.Z * 0.5f));
+        var rotation = Maths.Then(Maths.Then(PalmsInward, Maths.Yaw(side * -18)), node.Rotation);
+        // The goal is the wrist's; the palm lies in front of it.
+        return new(node.ToWorld(at) - Vector3.Transform(new(0, -0.085f, 0), rotation), rotation, _share, _share);
+    }
+}
