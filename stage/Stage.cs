@@ -23,6 +23,9 @@ public sealed partial class Stage : IDisposable
     private readonly string _firstScene;
     private readonly int _seed;
 
+    /// <summary>A single C# file is run as if it were to be compiled ahead, which switches off what JSON needs.</summary>
+    static Stage() => AppContext.SetSwitch("System.Text.Json.JsonSerializer.IsReflectionEnabledByDefault", true);
+
     private Stage(int seed, bool draw, string firstScene)
     {
         (_seed, _draws, _firstScene) = (seed, draw, firstScene);
