@@ -1,37 +1,63 @@
 namespace Quarnby.Staging;
 
-// How a player gets from one place to another.
+// Ways through the world, by real input.
 public sealed partial class Stage
 {
-    private const float MousePixelsPerTurn = 700;
+    private const float ByRoadBeyond = 80;
+    private const float Arrived = 0.6f;
 
-    /// <summary>
-    /// Walks straight to a place, looking there with the mouse and running with the keys, and stops. Fails with where it got
-    /// stuck.
-    /// </summary>
-    public void WalkTo(float x, float z, float within = 1)
+    private static Node Player => Scenes.FindTagged("Player") ?? throw new StageException("There is no player in this scene.");
+
+    /// <summary>Runs there, around what is in the way; long ways go along the roads.</summary>
+    public void WalkTo(float x, float z)
     {
-        var player = Scenes.FindTagged("Player") ?? throw new StageException("There is no player to walk.");
-        Vector3 Way() => new Vector3(x, 0, z) - (player.Position with { Y = 0 });
-        var (nearest, waited) = (float.MaxValue, 0.0);
-        Input.FeedKey(Key.W, down: true);
-        try
-        {
-            while (Way().Length() > within)
-            {
-                Input.FeedKey(Key.LeftShift, down: Way().Length() > 4);
-                var turn = Maths.DeltaAngle(Maths.HeadingOf(Camera.Main?.Node.Forward ?? player.Forward), Maths.HeadingOf(Way()));
-                if (MathF.Abs(turn) > 2) Input.FeedMouse(Input.MousePosition, new(Math.Clamp(turn / 360 * MousePixelsPerTurn, -60, 60), 0));
-                Step();
-                if (Way().Length() < nearest - 0.05f) (nearest, waited) = (Way().Length(), 0);
-                else if ((waited += Frame) > 4) throw new StageException($"On the way to ({x}, {z}) the player is stuck at {player.Position}.");
-            }
-        }
-        finally
-        {
-            Input.FeedKey(Key.W, down: false);
-            Input.FeedKey(Key.LeftShift, down: false);
-        }
-        Run(0.5);
+        var goal = new Vector3(x, 0, z);
+        if (FlatDistance(Player.Position, goal) > ByRoadBeyond)
+            foreach (var point in PointsByRoad(Player.Position, goal)) Walk(point, within: 4);
+        Walk(goal, Arrived);
     }
+
+    private void Walk(Vector3 goal, float within)
+    {
+        var player = Player;
+        var (nearest, lastGain, detour) = (float.MaxValue, Time.Now, 0f);
+        var longest = Time.Now + 20 + FlatDistance(player.Position, goal);
+        Input.FeedKey(Key.LeftShift, down: true);
+        while (FlatDistance(player.Position, goal) is var left && left > within)
+        {
+            if (Time.Now > longest) throw new StageException($"Could not walk to {goal.X:0}, {goal.Z:0}; stopped at {player.Position.X:0.0}, {player.Position.Z:0.0}.");
+            if (left < nearest - 0.2f) (nearest, lastGain) = (left, Time.Now);
+            // Stuck at a wall: try along it, farther to one side and then to the other.
+            if (Time.Now > lastGain + 0.7) (detour, lastGain, nearest) = (detour > 0 ? -detour - 20 : 60 - detour, Time.Now + 0.8, left);
+            else if (Time.Now > lastGain) detour = Maths.MoveTowards(detour, 0, 2);
+            Steer(Maths.HeadingOf(goal - player.Position) + detour, left < 2 ? 0.5f : 1);
+            Step();
+        }
+        Steer(0, 0);
+        Input.FeedKey(Key.LeftShift, down: false);
+        RunFrames(10);
+    }
+
+    /// <summary>Pushes the stick toward a compass heading, as the player's view shows it.</summary>
+    private static void Steer(float heading, float strength)
+    {
+        var angle = (heading - Camera.Main!.Node.Angles.Y) * Maths.ToRadians;
+        Input.FeedAxis(InputAxis.GamepadLeftX, MathF.Sin(angle) * strength);
+        Input.FeedAxis(InputAxis.GamepadLeftY, MathF.Cos(angle) * strength);
+    }
+
+    private static IEnumerable<Vector3> PointsByRoad(Vector3 from, Vector3 to)
+    {
+        var lanes = Resources.Load<RoadNet>("world/lanes");
+        if (lanes?.Nearest(from, to - from) is not { } start || lanes.Nearest(to) is not { } end || lanes.FindWay(start, end) is not { } way) yield break;
+        foreach (var lane in way)
+        {
+            var first = lane == start.Lane ? start.Along : 0;
+            var last = lane == end.Lane ? end.Along : lane.Length;
+            // On the verge, out of the traffic's way.
+            for (var along = first; along < last; along += 15) yield return lane.PointAt(along) + (Vector3.Cross(Vector3.UnitY, lane.AheadAt(along)) * 4);
+        }
+    }
+
+    private static float FlatDistance(Vector3 a, Vector3 b) => new Vector2(a.X - b.X, a.Z - b.Z).Length();
 }
