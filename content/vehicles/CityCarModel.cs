@@ -96,12 +96,12 @@ public sealed class CityCarModel
     {
         var (top, low) = (_cabin.Top[^2], _cabin.Top[^1]);
         var (upper, lower) = (Maths.Lerp(top.Z, low.Z, 0.06f), Maths.Lerp(top.Z, low.Z, Maths.InverseLerp(top.Y, low.Y, _belt + 0.05f)));
-        kit.Panel(Palette.Glass, 0.01f, _cabin.OnTop(lower, -0.94f), _cabin.OnTop(lower, 0.94f), _cabin.OnTop(upper, 0.93f), _cabin.OnTop(upper, -0.93f));
+        kit.Panel(Palette.Glass, 0.01f, _cabin.TopWindow(upper, lower, 0.93f));
 
         var (bottom, edge) = (_belt + (_wheel == WheelModel.Van ? 0.22f : 0.05f), Roof - 0.14f);
         foreach (var _ in kit.BothSides())
         {
-            foreach (var (rear, front) in _windows) kit.SidePanel(_cabin, Palette.Glass, 0.01f, (rear, bottom), (front, bottom), (Slope(front, edge, isFront: true), edge), (Slope(rear, edge, isFront: false), edge));
+            foreach (var (rear, front) in _windows) kit.Panel(Palette.Glass, 0.01f, _cabin.SideWindow((rear, bottom), (front, bottom), (Slope(front, edge, isFront: true), edge), (Slope(rear, edge, isFront: false), edge)));
         }
         RearWindow(kit);
     }
@@ -123,7 +123,7 @@ public sealed class CityCarModel
             return;
         }
         var (lower, upper) = (Maths.Lerp(low.Z, top.Z, Maths.InverseLerp(low.Y, top.Y, _belt + 0.07f)), Maths.Lerp(low.Z, top.Z, 0.94f));
-        kit.Panel(Palette.Glass, 0.01f, _cabin.OnTop(upper, -0.92f), _cabin.OnTop(upper, 0.92f), _cabin.OnTop(lower, 0.92f), _cabin.OnTop(lower, -0.92f));
+        kit.Panel(Palette.Glass, 0.01f, _cabin.TopWindow(lower, upper, 0.92f));
     }
 
     private void Sides(ModelKit kit)

@@ -4,7 +4,7 @@ namespace Quarnby.Content;
 internal static class FlatCab
 {
     public const float Front = 1.02f, Rear = -0.95f;
-    public static readonly Vector3 Seat = new(-0.5f, 1.5f, -0.2f), SteeringWheel = new(-0.5f, 1.72f, 0.4f), Exit = new(-2, 0, 0);
+    public static readonly Vector3 Seat = new(-0.5f, 1.46f, -0.32f), SteeringWheel = new(-0.5f, 1.7f, 0.28f), Exit = new(-2, 0, 0);
 
     private static readonly Hull Cabin = new()
     {
@@ -14,6 +14,12 @@ internal static class FlatCab
         Lean = [(0.62f, 0.03f), (0.95f, 0), (1.5f, 0), (2.54f, 0.12f)],
         Arches = [(0, 0.5f, 0.6f)],
         Bevel = 0.07f,
+    };
+
+    public static readonly Panes Panes = new()
+    {
+        Middle = [Cabin.TopWindow(0.6f, 0.86f, 0.93f), [new(0.65f, 1.75f, Rear), new(-0.65f, 1.75f, Rear), new(-0.65f, 2.25f, Rear), new(0.65f, 2.25f, Rear)]],
+        Right = [Cabin.SideWindow((-0.5f, 1.54f), (0.74f, 1.54f), (0.5f, 2.3f), (-0.48f, 2.3f))],
     };
 
     public static Lamp[] LampsAt(float frontAxle) =>
@@ -31,9 +37,9 @@ internal static class FlatCab
 
     public static void Build(ModelKit kit, Finish paint)
     {
-        kit.Body(Cabin, paint, VehicleParts.Underside);
-        kit.Panel(Palette.Glass, 0.012f, Cabin.OnTop(0.86f, -0.94f), Cabin.OnTop(0.86f, 0.94f), Cabin.OnTop(0.6f, 0.93f), Cabin.OnTop(0.6f, -0.93f));
-        using (kit.At(0, 2, Rear, yaw: 180)) kit.Panel(Palette.Glass, 0.012f, VehicleParts.Rectangle(1.3f, 0.5f));
+        kit.Cabin(Cabin, paint, VehicleParts.Lining, Palette.Glass, Panes);
+        kit.Furnish(Seat, SteeringWheel, 0.98f, 0.74f);
+        if (kit.Level == 0) kit.Box(new(0, 1.08f, 0), new(2.1f, 0.06f, 1.6f), Palette.Plastic, 0);
         foreach (var _ in kit.BothSides()) Side(kit);
         kit.ArchLips(Cabin, 0, Palette.Plastic, 0.045f, 0.6f);
         kit.Mirrors(new(1.04f, 2.1f, 0.66f), new(0.2f, 0.42f, 0.1f), Palette.Plastic);
@@ -42,7 +48,6 @@ internal static class FlatCab
 
     private static void Side(ModelKit kit)
     {
-        kit.SidePanel(Cabin, Palette.Glass, 0.012f, (-0.5f, 1.54f), (0.74f, 1.54f), (0.5f, 2.3f), (-0.48f, 2.3f));
         kit.SideLine(Cabin, VehicleParts.Gap, 0.022f, (-0.6f, 2.36f), (-0.6f, 0.95f), (-0.5f, 0.82f));
         kit.SideLine(Cabin, VehicleParts.Gap, 0.022f, (0.5f, 0.84f), (0.8f, 1f), (0.8f, 1.5f));
         kit.DoorHandle(Cabin, -0.42f, 1.38f);

@@ -11,6 +11,7 @@ public static class FlatNoseTractorModel
     {
         Name = "truck_man",
         Body = ModelRecipe.Make("truck_man", Build),
+        Glass = VehicleParts.Glass("truck_man-glass", FlatCab.Panes, new(0, 0, FrontAxle)),
         Axles = [new(FrontAxle, 1.86f, WheelModel.Lorry, Steers: true), new(RearAxle, 1.7f, WheelModel.LorryTwin, Drives: true)],
         Solids = [..FlatCab.SolidsAt(FrontAxle), VehicleParts.Solid(2, 0.6f, 1.1f, Rear, FrontAxle + FlatCab.Rear)],
         Lamps = [..FlatCab.LampsAt(FrontAxle), ..TruckFrame.LampsAt(Rear - 0.02f)],

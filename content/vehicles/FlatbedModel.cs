@@ -11,6 +11,7 @@ public static class FlatbedModel
     {
         Name = "bus_02",
         Body = ModelRecipe.Make("bus_02", Build),
+        Glass = VehicleParts.Glass("bus_02-glass", FlatCab.Panes, new(0, 0, FrontAxle)),
         Axles = [new(FrontAxle, 1.86f, WheelModel.Lorry, Steers: true), new(RearAxle, 1.7f, WheelModel.LorryTwin, Drives: true)],
         Solids =
         [

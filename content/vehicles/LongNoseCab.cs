@@ -4,7 +4,7 @@ namespace Quarnby.Content;
 internal static class LongNoseCab
 {
     public const float Front = 1.18f, Rear = -2.35f;
-    public static readonly Vector3 Seat = new(-0.52f, 1.75f, -1.75f), SteeringWheel = new(-0.52f, 2.02f, -1.16f), Exit = new(-2, 0, -1.5f);
+    public static readonly Vector3 Seat = new(-0.52f, 1.72f, -1.98f), SteeringWheel = new(-0.52f, 2, -1.46f), Exit = new(-2, 0, -1.5f);
 
     private static readonly Hull Bonnet = new()
     {
@@ -24,6 +24,12 @@ internal static class LongNoseCab
         Bevel = 0.07f,
     };
 
+    public static readonly Panes Panes = new()
+    {
+        Middle = [Cabin.TopWindow(-1.22f, -1.01f, 0.93f)],
+        Right = [Cabin.SideWindow((-1.98f, 1.96f), (-1.22f, 1.96f), (-1.38f, 2.68f), (-1.96f, 2.68f))],
+    };
+
     public static Lamp[] LampsAt(float frontAxle) =>
     [
         ..VehicleParts.Pair(LightType.Headlight_LowBeam, new(0.98f, 1.14f, frontAxle + 0.93f), new(0.3f, 0.26f)),
@@ -41,7 +47,9 @@ internal static class LongNoseCab
     public static void Build(ModelKit kit, Finish paint)
     {
         kit.Body(Bonnet, paint, VehicleParts.Underside);
-        kit.Body(Cabin, paint, VehicleParts.Underside);
+        kit.Cabin(Cabin, paint, VehicleParts.Lining, Palette.Glass, Panes);
+        kit.Furnish(Seat, SteeringWheel, 0.96f, -1.06f);
+        if (kit.Level == 0) kit.Box(new(0, 1.2f, -1.7f), new(2.1f, 0.06f, 1.2f), Palette.Plastic, 0);
         Windows(kit, paint);
         Sides(kit, paint);
         Grille(kit);
@@ -52,13 +60,9 @@ internal static class LongNoseCab
 
     private static void Windows(ModelKit kit, Finish paint)
     {
-        kit.Panel(Palette.Glass, 0.012f, Cabin.OnTop(-1.01f, -0.93f), Cabin.OnTop(-1.01f, 0.93f), Cabin.OnTop(-1.22f, 0.92f), Cabin.OnTop(-1.22f, -0.92f));
         kit.Beam(Cabin.OnTop(-1.01f, 0, 0.02f), Cabin.OnTop(-1.22f, 0, 0.02f), 0.06f, 0.04f, paint, 0.01f);
         foreach (var _ in kit.BothSides())
-        {
-            kit.SidePanel(Cabin, Palette.Glass, 0.012f, (-1.98f, 1.96f), (-1.22f, 1.96f), (-1.38f, 2.68f), (-1.96f, 2.68f));
             kit.Beam(Cabin.OnTop(-1.0f, 0.1f, 0.03f), Cabin.OnTop(-1.09f, 0.75f, 0.03f), 0.02f, 0.02f, Palette.Plastic.Flat, 0);
-        }
     }
 
     private static void Sides(ModelKit kit, Finish paint)

@@ -25,10 +25,17 @@ public static class PickupModel
         Bevel = 0.05f,
     };
 
+    private static readonly Panes Panes = new()
+    {
+        Middle = [Cabin.TopWindow(0.4f, 0.87f, 0.93f), Cabin.TopWindow(-0.535f, -0.475f, 0.8f)],
+        Right = [Cabin.SideWindow((-0.4f, 1.16f), (0.7f, 1.16f), (0.28f, 1.66f), (-0.36f, 1.66f))],
+    };
+
     public static readonly VehicleModel Vehicle = new()
     {
         Name = "pickup",
         Body = ModelRecipe.Make("pickup", Build),
+        Glass = VehicleParts.Glass("pickup-glass", Panes),
         Axles = [new(FrontAxle, 1.62f, WheelModel.Pickup, Steers: true), new(RearAxle, 1.62f, WheelModel.Pickup, Drives: true)],
         Solids = 
         [
@@ -45,29 +52,22 @@ public static class PickupModel
         Seat = new(-0.4f, 0.86f, -0.08f),
         Exit = new(-1.6f, 0, 0.1f),
         SteeringWheel = VehicleParts.SteeringWheel,
-        SteeringWheelAt = new(-0.4f, 1.2f, 0.42f),
+        SteeringWheelAt = new(-0.4f, 1.2f, 0.4f),
         Exhausts = [new(0.55f, 0.32f, -2.5f)],
         CargoPlaces = [new(-0.36f, BedFloor, -0.98f), new(0.36f, BedFloor, -0.98f), new(-0.36f, BedFloor, -1.66f), new(0.36f, BedFloor, -1.66f)],
     };
 
     private static void Build(ModelKit kit)
     {
-        kit.Body(Front, Paint, VehicleParts.Underside);
-        kit.Body(Cabin, Paint, Paint);
-        Windows(kit);
+        kit.Body(Front, Paint, VehicleParts.Underside, [new(-0.8f, 1.1f, -0.46f), new(-0.8f, 1.1f, 0.78f), new(0.8f, 1.1f, 0.78f), new(0.8f, 1.1f, -0.46f)]);
+        kit.Cabin(Cabin, Paint, VehicleParts.Lining, Palette.Glass, Panes);
+        if (kit.Level == 0) kit.Tub(new(new(-0.8f, 0.55f, -0.46f), new(0.8f, 1.1f, 0.78f)), VehicleParts.Lining);
+        kit.Furnish(Vehicle.Seat, Vehicle.SteeringWheelAt, 0.76f, 0.8f);
         Doors(kit);
         RoofLamps(kit);
         Nose(kit);
         Bed(kit);
         Chassis(kit);
-    }
-
-    private static void Windows(ModelKit kit)
-    {
-        kit.Panel(Palette.Glass, 0.012f, Cabin.OnTop(0.87f, -0.94f), Cabin.OnTop(0.87f, 0.94f), Cabin.OnTop(0.4f, 0.93f), Cabin.OnTop(0.4f, -0.93f));
-        kit.Panel(Palette.Glass, 0.012f, Cabin.OnTop(-0.47f, -0.8f), Cabin.OnTop(-0.47f, 0.8f), Cabin.OnTop(-0.53f, 0.8f), Cabin.OnTop(-0.53f, -0.8f));
-        foreach (var _ in kit.BothSides())
-            kit.SidePanel(Cabin, Palette.Glass, 0.012f, (-0.4f, 1.16f), (0.7f, 1.16f), (0.28f, 1.66f), (-0.36f, 1.66f));
     }
 
     private static void Doors(ModelKit kit)

@@ -10,7 +10,8 @@ public static class TankerModel
     public static readonly VehicleModel Vehicle = new()
     {
         Name = "truck_tank",
-        Body = ModelRecipe.Make("tanker", Build, new() { Reach = 2 }),
+        Body = ModelRecipe.Make("truck_tank", Build, new() { Reach = 2 }),
+        Glass = VehicleParts.Glass("truck_tank-glass", LongNoseCab.Panes, new(0, 0, FrontAxle)),
         Axles =
         [
             new(FrontAxle, 2.02f, WheelModel.Truck, Steers: true),
@@ -42,9 +43,9 @@ public static class TankerModel
         const float r = TankRadius, rear = -4.36f, length = 4.95f;
         using (kit.At(0, TankHeight, rear, pitch: 90))
         {
-            kit.Lathe(Palette.Cream, 26, (0, 0), (r * 0.5f, 0.05f), (r * 0.82f, 0.17f), (r * 0.96f, 0.32f), (r, 0.46f), (r, 0.9f), (r, 2.5f), (r, length - 0.46f), (r * 0.96f, length - 0.32f), (r * 0.82f, length - 0.17f), (r * 0.5f, length - 0.05f), (0, length));
-            kit.Lathe(Palette.Yellow.Flat, 26, (r, 0.66f), (r + 0.006f, 0.662f), (r + 0.006f, 0.898f), (r, 0.9f));
-            foreach (var i in kit.Row(5, new(0, 1, 0))) kit.Lathe(Palette.Steel.Flat, 26, (r, 0.46f), (r + 0.022f, 0.485f), (r, 0.51f));
+            kit.Lathe(Palette.Cream, 22, (0, 0), (r * 0.5f, 0.05f), (r * 0.82f, 0.17f), (r * 0.96f, 0.32f), (r, 0.46f), (r, 0.9f), (r, 2.5f), (r, length - 0.46f), (r * 0.96f, length - 0.32f), (r * 0.82f, length - 0.17f), (r * 0.5f, length - 0.05f), (0, length));
+            kit.Lathe(Palette.Yellow.Flat, 22, (r, 0.66f), (r + 0.006f, 0.662f), (r + 0.006f, 0.898f), (r, 0.9f));
+            foreach (var i in kit.Row(5, new(0, 1, 0))) kit.Lathe(Palette.Steel.Flat, 22, (r, 0.46f), (r + 0.022f, 0.485f), (r, 0.51f));
         }
         foreach (var i in kit.Row(4, new(0, 0, 1.25f))) kit.Tapered(new(0, 1.12f, -4), new(0.9f, 0.36f, 0.14f), new(1.7f, 1), Palette.DarkSteel, 0.02f);
     }

@@ -11,6 +11,7 @@ public static class TractorModel
     {
         Name = "truck_mack",
         Body = ModelRecipe.Make("truck_mack", Build, new() { Reach = 2 }),
+        Glass = VehicleParts.Glass("truck_mack-glass", LongNoseCab.Panes, new(0, 0, FrontAxle)),
         Axles =
         [
             new(FrontAxle, 2.02f, WheelModel.Truck, Steers: true),

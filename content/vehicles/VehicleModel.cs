@@ -9,6 +9,9 @@ public sealed record VehicleModel
     public required string Name { get; init; }
     public required Model Body { get; init; }
 
+    /// <summary>Panes to be drawn with <see cref="Material.Glass"/>; none when the body's own windows are dark.</summary>
+    public Model? Glass { get; init; }
+
     /// <summary>From the front to the rear.</summary>
     public required Axle[] Axles { get; init; }
 

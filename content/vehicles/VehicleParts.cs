@@ -4,6 +4,8 @@ namespace Quarnby.Content;
 internal static class VehicleParts
 {
     public static readonly Finish Underside = Finish.Of("#232527", 0.05f);
+    public static readonly Finish Lining = Finish.Of("#8C8677", 0.1f);
+    private static readonly Finish Upholstery = Finish.Of("#8F5F40", 0.15f);
     public static readonly Finish Gap = Finish.Of("#1B1C1E", 0.05f).Flat;
     public static readonly Finish HeadGlass = new Finish(Color.Hex("#FFF4D6"), 0.9f, Glow: 1).Flat;
     public static readonly Finish TailGlass = new Finish(Color.Hex("#B3241C"), 0.8f, Glow: 1).Flat;
@@ -26,6 +28,32 @@ internal static class VehicleParts
         kit.Cylinder(new(0, 0, 0.03f), new(0, 0, -0.02f), radius * 0.32f, Palette.Plastic, 14, 0.01f);
         foreach (var angle in (ReadOnlySpan<float>)[90, 210, 330])
             using (kit.At(0, 0, 0, roll: angle)) kit.Box(new(radius * 0.6f, 0, 0.008f), new(radius * 0.8f, 0.035f, 0.014f), Palette.Steel, 0.004f);
+    }
+
+    /// <summary>The panes of a cabin. Beyond the finest level the body has dark windows of its own.</summary>
+    public static Model Glass(string name, Panes panes, Vector3 at = default) => ModelRecipe.Make(name, kit =>
+    {
+        using (kit.At(at)) kit.Glass(panes, Palette.Glass);
+    }, new() { Levels = 1 }, vanishAt: 20);
+
+    /// <summary>Seats and dashboard, for whoever looks through the windows.</summary>
+    /// <param name="front">Where the dashboard ends.</param>
+    public static void Furnish(this ModelKit kit, Vector3 seat, Vector3 steeringWheel, float halfWidth, float front)
+    {
+        if (kit.Level > 0) return;
+        foreach (var _ in kit.BothSides())
+        {
+            var x = -seat.X;
+            kit.Box(new(x, seat.Y - 0.16f, seat.Z + 0.12f), new(0.52f, 0.16f, 0.52f), Upholstery, 0.04f);
+            using (kit.At(x, seat.Y - 0.1f, seat.Z - 0.16f, pitch: -10))
+            {
+                kit.Box(new(0, 0.34f, 0), new(0.5f, 0.62f, 0.13f), Upholstery, 0.04f);
+                kit.Box(new(0, 0.76f, 0), new(0.26f, 0.18f, 0.1f), Upholstery, 0.04f);
+            }
+        }
+        kit.Tapered(new(0, steeringWheel.Y - 0.2f, front - 0.15f), new(halfWidth * 2, 0.3f, 0.3f), new(1, 0.6f), Palette.Plastic, 0.04f, new(0, -0.03f));
+        kit.Box(new(steeringWheel.X, steeringWheel.Y - 0.04f, front - 0.19f), new(0.38f, 0.1f, 0.14f), Palette.Plastic, 0.03f);
+        kit.Cylinder(steeringWheel + new Vector3(0, -0.02f, 0.02f), new(steeringWheel.X, steeringWheel.Y - 0.18f, front - 0.15f), 0.03f, Palette.Plastic, 8, 0);
     }
 
     /// <summary>A lamp in its frame, facing forward.</summary>

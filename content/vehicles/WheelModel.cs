@@ -44,7 +44,7 @@ public sealed class WheelModel
         }
         if (_isTwin)
         {
-            kit.Lathe(Palette.Rubber, 18, (0, -face), (Radius * 0.97f, -face), (Radius, -face + 0.03f), (Radius, -face * 0.1f));
+            kit.Lathe(Palette.Rubber, 18, (0, -face), (Radius * 0.97f, -face), (Radius, -face + 0.03f), (Radius, -face * 0.1f), (Radius * 0.8f, -face * 0.1f), (Radius * 0.8f, face * 0.08f));
             Tyre(kit, rim, face * 0.08f, face);
         }
         else Tyre(kit, rim, -face, face);

@@ -88,7 +88,7 @@ internal sealed class Baker
     {
         var (ab, bc, ca) = (Vector3.DistanceSquared(a.Position, b.Position), Vector3.DistanceSquared(b.Position, c.Position), Vector3.DistanceSquared(c.Position, a.Position));
         var longest = MathF.Max(ab, MathF.Max(bc, ca));
-        if (longest <= _baking.LongestEdge * _baking.LongestEdge)
+        if (part.IsSlim || longest <= _baking.LongestEdge * _baking.LongestEdge)
         {
             _indices.Add(IndexOf(a, part));
             _indices.Add(IndexOf(b, part));

@@ -6,7 +6,7 @@ namespace Quarnby.Engine;
 /// </summary>
 public sealed class Hull
 {
-    private const float FinestStep = 0.45f;
+    private const float FinestStep = 0.6f;
 
     /// <summary>(z, y). Two points at one z make an upright step.</summary>
     public required (float Z, float Y)[] Top { get; init; }
@@ -31,6 +31,19 @@ public sealed class Hull
         var y = At(Top, z, fromRear: true);
         return new((HalfWidth(z, y) - Bevel) * share, y + lift, z);
     }
+
+    /// <summary>A flat outline on the right side, such as a window's, from corners (z, y) in turn.</summary>
+    public Vector3[] SideWindow(params ReadOnlySpan<(float Z, float Y)> corners)
+    {
+        var outline = new Vector3[corners.Length];
+        for (var i = 0; i < corners.Length; i++) outline[i] = OnSide(corners[i].Z, corners[i].Y);
+        if (Shape.AreaNormal(outline).X < 0) Array.Reverse(outline);
+        return outline;
+    }
+
+    /// <summary>A flat outline on the upper side between two places, over a share of its width.</summary>
+    public Vector3[] TopWindow(float rear, float front, float share)
+        => [OnTop(front, -share), OnTop(front, share), OnTop(rear, share), OnTop(rear, -share)];
 
     public float HalfWidth(float z, float y) => At(Plan, z, fromRear: true) - At(Lean, y, fromRear: true);
 

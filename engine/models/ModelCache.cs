@@ -11,7 +11,7 @@ namespace Quarnby.Engine;
 public static class ModelCache
 {
     /// <summary>Raise it when baking gives other results for the same parts.</summary>
-    private const int Version = 2;
+    private const int Version = 3;
 
     /// <summary>None is the game's own data folder. Tests share one, for they often begin with no data.</summary>
     public static string? Folder { get; set; }

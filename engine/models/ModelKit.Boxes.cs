@@ -12,7 +12,7 @@ public sealed partial class ModelKit
     public void Tapered(Vector3 centre, Vector3 size, Vector2 top, Finish finish, float bevel = 0.02f, Vector2 topShift = default)
     {
         if (!Shows(size)) return;
-        BeginPart(finish, EdgeCrease);
+        BeginPart(finish, EdgeCrease, WidthOf(size));
         bevel = BevelOf(bevel, MathF.Min(size.X, MathF.Min(size.Y, size.Z)));
         var half = size / 2;
         var inset = new Vector3(bevel) / half;
@@ -58,7 +58,7 @@ public sealed partial class ModelKit
     {
         var way = to - from;
         if (!Shows(way.Length(), width)) return;
-        BeginPart(finish, EdgeCrease);
+        BeginPart(finish, EdgeCrease, width);
         var turn = Maths.LookRotation(way);
         var sides = Level == 0 ? 4 : 3;
         for (var i = 0; i < sides; i++)

@@ -32,15 +32,6 @@ public sealed partial class ModelKit
         }
     }
 
-    /// <summary>A panel on the right side of a hull where that is flat, such as a window; its corners as (z, y), rear first along the bottom, then back along the top.</summary>
-    public void SidePanel(Hull hull, Finish finish, float thickness, params ReadOnlySpan<(float Z, float Y)> corners)
-    {
-        Span<Vector3> points = stackalloc Vector3[corners.Length];
-        for (var i = 0; i < corners.Length; i++) points[^(i + 1)] = hull.OnSide(corners[i].Z, corners[i].Y);
-        if (Shape.AreaNormal(points).X < 0) points.Reverse();
-        Panel(finish, thickness, points);
-    }
-
     /// <summary>A thin line on the right side of a hull, following its bends: the gap of a door, a trim.</summary>
     public void SideLine(Hull hull, Finish finish, float width, params ReadOnlySpan<(float Z, float Y)> points)
     {

@@ -14,7 +14,7 @@ public sealed partial class ModelKit
             (widest, low, high) = (MathF.Max(widest, radius), MathF.Min(low, height), MathF.Max(high, height));
         var isBand = outline[0].Radius > 0 && outline[^1].Radius > 0;
         if (isBand ? !Shows(widest * 2, high - low) : !Shows(new(widest * 2, high - low, widest * 2))) return;
-        BeginPart(finish, RoundCrease);
+        BeginPart(finish, RoundCrease, isBand ? high - low : widest * 2);
         segments = Segments(segments, 5);
         for (var i = 0; i < segments; i++)
         {
@@ -47,7 +47,7 @@ public sealed partial class ModelKit
         var length = 0f;
         for (var i = 1; i < path.Length; i++) length += Vector3.Distance(path[i - 1], path[i]);
         if (!Shows(length, radius * 2)) return;
-        BeginPart(finish, sides <= 4 ? EdgeCrease : 70);
+        BeginPart(finish, sides <= 4 ? EdgeCrease : 70, radius * 2);
         sides = Segments(sides, 3);
         Span<Vector3> last = stackalloc Vector3[sides];
         Span<Vector3> ring = stackalloc Vector3[sides];

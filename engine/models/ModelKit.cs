@@ -6,11 +6,11 @@ namespace Quarnby.Engine;
 /// </summary>
 public sealed partial class ModelKit
 {
-    private const float RoundCrease = 40, EdgeCrease = 50;
+    private const float RoundCrease = 40, EdgeCrease = 50, SlimWidth = 0.3f;
 
     private readonly Shape _shape = new();
     private Matrix4x4 _place = Matrix4x4.Identity;
-    private bool _isMirrored;
+    private bool _isMirrored, _isInsideOut;
 
     internal ModelKit(Detail detail) => Detail = detail;
 
@@ -77,23 +77,39 @@ public sealed partial class ModelKit
         => bevel >= Detail.SmallestBevel ? MathF.Min(bevel, thinnest * 0.45f) : 0;
 
     /// <summary>Whether a part is worth showing, by the size of its largest side.</summary>
-    private bool Shows(Vector3 size)
-    {
-        var largest = MathF.Max(size.X, MathF.Max(size.Y, size.Z));
-        var thinnest = MathF.Min(size.X, MathF.Min(size.Y, size.Z));
-        return MathF.Sqrt(largest * (size.X + size.Y + size.Z - largest - thinnest)) >= Detail.SmallestPart;
-    }
+    private bool Shows(Vector3 size) => Shows(MathF.Max(size.X, MathF.Max(size.Y, size.Z)), WidthOf(size));
+
+    /// <summary>The middle one of the three measures: how wide the largest side is.</summary>
+    private static float WidthOf(Vector3 size)
+        => MathF.Max(MathF.Min(size.X, size.Y), MathF.Min(MathF.Max(size.X, size.Y), size.Z));
 
     private bool Shows(float length, float width) => MathF.Sqrt(length * width) >= Detail.SmallestPart;
 
-    private void BeginPart(Finish finish, float crease) => _shape.BeginPart(finish, crease);
+    /// <param name="width">The smaller of the two sides that one sees.</param>
+    private void BeginPart(Finish finish, float crease, float width = float.MaxValue)
+    {
+        _shape.BeginPart(finish, crease);
+        _shape.Parts[^1].IsSlim = width < SlimWidth;
+    }
 
     /// <summary>A flat face, its corners in the order that <see cref="Mesh"/> asks for.</summary>
     private void Face(params ReadOnlySpan<Vector3> corners)
     {
+        if (_openings.Count == 0)
+        {
+            AddFace(corners);
+            return;
+        }
+        IEnumerable<Vector3[]> pieces = [corners.ToArray()];
+        foreach (var opening in _openings) pieces = pieces.SelectMany(opening.Cut);
+        foreach (var piece in pieces) AddFace(piece);
+    }
+
+    private void AddFace(ReadOnlySpan<Vector3> corners)
+    {
         Span<Vector3> placed = stackalloc Vector3[corners.Length];
         for (var i = 0; i < corners.Length; i++)
-            placed[_isMirrored ? corners.Length - 1 - i : i] = Vector3.Transform(corners[i], _place);
+            placed[_isMirrored != _isInsideOut ? corners.Length - 1 - i : i] = Vector3.Transform(corners[i], _place);
         _shape.AddFace(placed);
     }
 

@@ -36,6 +36,8 @@ internal sealed class Shape
         public readonly Finish Finish = finish;
         /// <summary>Faces that meet at a smaller angle share their normals.</summary>
         public readonly float Crease = crease;
+        /// <summary>Rails and pipes: too thin for shade to change along them much.</summary>
+        public bool IsSlim;
         /// <summary>For leaves: their light follows the whole crown, and is darker below.</summary>
         public Bounds? Crown;
     }

@@ -82,6 +82,27 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
+    public void WindowsAreOpenNearByAndDarkFromAfar()
+    {
+        var window = Car.SideWindow((-0.5f, 0.55f), (0.5f, 0.55f), (0.5f, 0.75f), (-0.5f, 0.75f));
+        var dark = Finish.Of("#000000");
+        var model = ModelRecipe.Make("cabin", kit => kit.Cabin(Car, Plain, Plain, dark, new() { Right = [window] }));
+        var whole = ModelRecipe.Make("closed", static kit => kit.Body(Car, Plain, Plain));
+
+        // Inner and outer skin, without both windows.
+        Assert.Equal(2 * (AreaOf(whole.Levels[0]) - (2 * 1 * 0.2f)), AreaOf(model.Levels[0]), 0.03f);
+        Assert.Contains(model.Levels[1].Vertices, static v => (v.PackedColor & 0xFFFFFF) == 0);
+    }
+
+    private static float AreaOf(Mesh mesh)
+    {
+        var area = 0f;
+        for (var i = 0; i < mesh.Indices.Length; i += 3)
+            area += Vector3.Cross(Corner(mesh, i + 1) - Corner(mesh, i), Corner(mesh, i + 2) - Corner(mesh, i)).Length() / 2;
+        return area;
+    }
+
+    [Fact]
     public void LightIsDarkerBetweenPartsAndOpenOnTop()
     {
         var mesh = ModelRecipe.Make("gap", static kit =>
