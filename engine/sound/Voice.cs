@@ -22,11 +22,5 @@ internal sealed class Voice
     // The mixer's own.
     public double Cursor;
     public float LeftNow, RightNow, StepNow;
-    public Filter LowLeft, LowRight, HighLeft, HighRight;
-
-    /// <summary>State of a state-variable filter.</summary>
-    public struct Filter
-    {
-        public float A, B;
-    }
+    public StateFilter LowLeft, LowRight, HighLeft, HighRight;
 }

@@ -153,11 +153,9 @@ internal static class Voices
     /// <summary>Hands a new voice over, or one whose samples have come meanwhile: it joins in where it would be by now.</summary>
     private static void Join(Voice voice)
     {
-        if (voice.Clip.Takes is not { } takes)
-        {
-            voice.Clip.Ask();
-            return;
-        }
+        // A recording must come out the same each time.
+        if (GameLoop.IsSteppedByHand) voice.Clip.Render(); else voice.Clip.Ask();
+        if (voice.Clip.Takes is not { } takes) return;
         var isNew = voice.Position <= Time.RealDelta * voice.Step * 1.01f;
         voice.Samples = takes[voice.Take % takes.Length];
         voice.Channels = voice.Clip.Channels;

@@ -86,6 +86,23 @@ public class SoundTests
     }
 
     [Fact]
+    public void Filters_take_off_what_lies_beyond_their_cut_off()
+    {
+        using var run = new Run();
+        SoundOutput.OpenForRecording();
+        var source = run.Scene.Add("radio").Add<SoundSource>(s => (s.Clip, s.Loops) = (Tone(0.5f), true));
+        source.Play();
+        Listen(10);
+        var open = Listen(10).Left;
+        source.LowPass = 250;
+        Listen(10);
+        Assert.Equal(1 / 16f, Listen(10).Left / open, 2);
+        (source.LowPass, source.HighPass) = (0, 4000);
+        Listen(10);
+        Assert.Equal(1 / 16f, Listen(10).Left / open, 2);
+    }
+
+    [Fact]
     public void Many_loud_sounds_stay_below_the_ceiling()
     {
         using var run = new Run();

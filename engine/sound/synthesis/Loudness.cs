@@ -1,12 +1,19 @@
 namespace Quarnby.Engine;
 
 /// <summary>How loud people hear a sound, in LUFS.</summary>
-internal static class Loudness
+public static class Loudness
 {
     private const int Window = Strip.Rate / 8;
 
     /// <summary>Of the whole, or of the loudest eighth of a second.</summary>
-    public static float Of(Strip strip, bool isWhole, Strip? second = null)
+    public static float Of(ReadOnlySpan<short> samples, bool isWhole)
+    {
+        var strip = new Strip(samples.Length, isRing: isWhole);
+        for (var i = 0; i < samples.Length; i++) strip.Samples[i] = samples[i] / 32768f;
+        return Of(strip, isWhole);
+    }
+
+    internal static float Of(Strip strip, bool isWhole, Strip? second = null)
     {
         var power = PowerOf(strip);
         if (second is not null)

@@ -41,6 +41,14 @@ internal struct StateFilter
         return (_m0 * sample) + (_m1 * band) + (_m2 * low);
     }
 
+    /// <summary>For playing voices: filters on where it stopped, and leaves the samples alone at a frequency of 0.</summary>
+    public void Run(Span<float> samples, FilterKind kind, float hz, float resonance)
+    {
+        if (hz <= 0) return;
+        Set(kind, hz, 0.7071f * Math.Clamp(resonance, 0.1f, 10), 0);
+        foreach (ref var sample in samples) sample = Run(sample);
+    }
+
     /// <summary>Filters a whole strip; the frequency may follow a curve and a second one in semitones.</summary>
     public static void Apply(Strip strip, FilterRecipe recipe, float pitch = 1, float[]? sway = null, float semitones = 0)
     {
