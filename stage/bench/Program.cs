@@ -6,6 +6,8 @@ using Quarnby.Bench;
     ("frame", DrawingBench.Frame),
     ("pictures", DrawingBench.Pictures),
     ("instances", DrawingBench.Instances),
+    ("sounds", SoundBench.Table),
+    ("mixing", SoundBench.Mixing),
 ];
 
 foreach (var (name, run) in benches)
