@@ -43,8 +43,8 @@ internal static class CloudPicture
             var radius = Math.Max(height * 0.22f, top * 0.6f);
             var ball = new Ball(new(heading + (along * halfWidth), low + top - radius), radius);
             balls.Add(ball);
-            for (var angle = -1.2f; angle <= 1.2f; angle += 0.55f + (0.35f * random.NextSingle()))
-                balls.Add(new(ball.Centre + (new Vector2(MathF.Sin(angle), MathF.Cos(angle)) * (radius * 0.78f)), radius * (0.3f + (0.2f * random.NextSingle()))));
+            for (var angle = -1.3f + (0.6f * random.NextSingle()); angle <= 1.2f; angle += 0.4f + (0.7f * random.NextSingle()))
+                balls.Add(new(ball.Centre + (new Vector2(MathF.Sin(angle), MathF.Cos(angle)) * (radius * (0.6f + (0.25f * random.NextSingle())))), radius * (0.22f + (0.34f * random.NextSingle()))));
         }
         return new(balls, low, height);
     }

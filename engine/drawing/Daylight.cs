@@ -70,7 +70,9 @@ public static class Daylight
         // Eyes get used to a high sun: the ground never grows brighter than under one at 43 degrees.
         var adapted = MathF.Min(1, 0.68f / Math.Max(0.01f, toSun.Y));
         data.SunLight = new(SunColor.Linear * (SunIntensity * (isNight ? 1.8f : (3.4f + (3.8f * low)) * adapted)), ShadowStrength);
-        data.SkyAmbient = new(SkyAmbient.Linear * Vector3.Lerp(new Vector3(1.9f, 2.15f, 2.5f) * (1 + (0.6f * low)), new(1.8f, 2, 2.4f), night), look.Exposure);
+        var above = SkyAmbient.Linear * Vector3.Lerp(new Vector3(1.9f, 2.15f, 2.5f) * (1 + (0.6f * low)), new(1.8f, 2, 2.4f), night);
+        // Dark grey things, roads above all, would turn navy blue at night.
+        data.SkyAmbient = new(Vector3.Lerp(above, new(Vector3.Dot(above, new(0.3f, 0.5f, 0.2f))), 0.35f * night), look.Exposure);
         data.GroundAmbient = new(GroundAmbient.Linear * Vector3.Lerp(new(5.4f, 4.4f, 3.4f), new(3.2f, 2.6f, 2), night), look.Haze * Haze);
         // Fog colours fall a hundredfold from dusk to night: only a factor that grows as steeply keeps the sky from flaring up between.
         var day = new Vector3(1.55f, 1.75f, 1.85f) * (1 + (0.75f * low));

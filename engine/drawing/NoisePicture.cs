@@ -1,6 +1,6 @@
 namespace Quarnby.Engine;
 
-/// <summary>A picture of chance that repeats without a seam: soft noise in red, green and alpha, pebbles in blue.</summary>
+/// <summary>A picture of chance that repeats without a seam: soft noise in red and green, pebbles in blue, grain in alpha.</summary>
 internal static class NoisePicture
 {
     private const int Size = 256;
@@ -11,7 +11,7 @@ internal static class NoisePicture
         Parallel.For(0, Size, y =>
         {
             for (var x = 0; x < Size; x++)
-                pixels[(y * Size) + x] = new Color(Soft(x, y, 1), Soft(x, y, 2), Pebble(x, y), Soft(x, y, 3)).Packed;
+                pixels[(y * Size) + x] = new Color(Soft(x, y, 1), Soft(x, y, 2), Pebble(x, y), Grain(x, y)).Packed;
         });
         var texture = new GpuTexture(TextureKind.Color, Size, Size, repeats: true, levels: 8);
         texture.Write<uint>(pixels);
@@ -25,6 +25,8 @@ internal static class NoisePicture
         for (var cells = 8; cells <= 64; cells *= 2, share /= 2) sum += share * Grid((float)x * cells / Size, (float)y * cells / Size, cells, seed);
         return Math.Clamp(((sum / 0.9375f) - 0.5f) * 1.5f + 0.5f, 0, 1);
     }
+
+    private static float Grain(int x, int y) => (Grid(x / 4f, y / 4f, Size / 4, 3) + Grid(x / 2f, y / 2f, Size / 2, 8) + Random(x, y, Size, 9)) / 3;
 
     private static float Grid(float x, float y, int cells, int seed)
     {

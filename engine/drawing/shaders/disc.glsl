@@ -48,8 +48,8 @@ out vec4 shown;
 void main() {
     float inside = max(0.0, 1.0 - dot(place, place));
 #ifdef HALO
-    float light = inside * inside * inside * 0.32 + pow(inside, 30.0) * 0.9;
-    shown = vec4(sqrt(color.rgb) * light, light * 0.4);
+    float around = inside * inside * inside * 0.42, core = pow(inside, 30.0) * 0.9;
+    shown = vec4(color.rgb * around + sqrt(color.rgb) * core, (around + core) * 0.4);
 #else
     shown = vec4(color.rgb * (0.93 + 0.1 * place.y), color.a * smoothstep(0.0, 0.55, inside));
 #endif

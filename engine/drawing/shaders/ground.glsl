@@ -42,19 +42,19 @@ void main() {
         float near = smoothstep(60.0, 8.0, distance);
         vec4 fine = texture(noise, position.xz * 0.17);
         vec4 grit = texture(noise, position.zx * 0.51);
-        albedo *= 1.0 + near * ((0.05 + 0.15 * soil) * (fine.g - 0.5) + (0.10 + 0.26 * soil) * (grit.r - 0.5));
+        albedo *= 1.0 + near * ((0.05 + 0.15 * soil) * (fine.g - 0.5) + (0.08 + 0.16 * soil) * (grit.r - 0.5) + smoothstep(18.0, 4.0, distance) * (0.25 + 0.35 * soil) * (grit.a - 0.5));
 
         // Pebbles lie in patches, light above and dark where they meet the soil.
-        float patches = smoothstep(0.50, 0.72, fine.r * 0.45 + wide.a * 0.55 + kind.x * 0.12) * smoothstep(26.0, 7.0, distance) * soil;
+        float patches = smoothstep(0.58, 0.80, fine.r * 0.45 + wide.g * 0.55 + kind.x * 0.12) * smoothstep(26.0, 7.0, distance) * soil;
         float pebble = grit.b * patches;
-        albedo *= 1.0 - 0.35 * smoothstep(0.0, 0.2, pebble);
-        albedo = mix(albedo, vec3(0.40, 0.34, 0.27) * (0.7 + 0.6 * fine.a), smoothstep(0.2, 0.4, pebble));
-        n.xz += (grit.ga - 0.5) * (0.16 * near * soil);
+        albedo *= 1.0 - 0.16 * smoothstep(0.0, 0.2, pebble);
+        albedo = mix(albedo, vec3(0.36, 0.29, 0.21) * (0.7 + 0.6 * fine.g), 0.8 * smoothstep(0.2, 0.45, pebble));
+        n.xz += (grit.rg - 0.5) * (0.16 * near * soil);
         n = normalize(n);
 
         if (kind.y > 0.02) {
             float track = max(tracksAt(position.xz, vec2(0.8, 0.6), 13.0, 5.0), tracksAt(position.xz, vec2(-0.28, 0.96), 19.0, 8.0));
-            track *= smoothstep(0.30, 0.55, wide.g * 0.6 + fine.a * 0.5) * kind.y * near * (0.4 + 0.6 * soil);
+            track *= smoothstep(0.30, 0.55, wide.g * 0.6 + fine.g * 0.5) * kind.y * near * (0.4 + 0.6 * soil);
             albedo *= 1.0 - track * (0.20 + 0.22 * grit.a);
         }
     }

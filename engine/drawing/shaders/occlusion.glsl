@@ -8,30 +8,32 @@ void main() {
 }
 #fragment
 #include view
-in vec2 place;
 out vec4 shown;
 layout(binding = 0) uniform sampler2D depth;
 
 const float reach = 0.9;
 
-vec3 pointAt(vec2 at) {
-    float z = eye.w / max(textureLod(depth, at, 0.0).r, 1e-7);
-    vec2 corner = at * 2.0 - 1.0;
+// Reads exact pixels: between two of them the depth would belong to neither.
+vec3 pointAt(ivec2 pixel) {
+    float z = eye.w / max(texelFetch(depth, pixel, 0).r, 1e-7);
+    vec2 corner = (vec2(pixel) + 0.5) * picture.zw * 2.0 - 1.0;
     return vec3(corner.x * length(right.xyz), corner.y * length(up.xyz), 1.0) * z;
 }
 
 void main() {
-    vec3 middle = pointAt(place);
+    ivec2 pixel = ivec2(gl_FragCoord.xy) * 2;
+    ivec2 last = ivec2(picture.xy) - 1;
+    vec3 middle = pointAt(pixel);
     if (middle.z > 90.0) { shown = vec4(1.0); return; }
     vec3 normal = normalize(cross(dFdy(middle), dFdx(middle)));
     if (normal.z > 0.0) normal = -normal;
     float turn = 6.2832 * fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711056, 0.00583715))));
-    vec2 size = reach / middle.z / vec2(length(right.xyz), length(up.xyz)) * 0.5;
-    size = min(size, vec2(0.12));
+    vec2 size = min(reach / middle.z / vec2(length(right.xyz), length(up.xyz)) * 0.5, vec2(0.12)) * picture.xy;
     float hidden = 0.0;
     for (int i = 0; i < 8; i++) {
         float angle = turn + float(i) * 2.39996;
-        vec3 way = pointAt(place + vec2(cos(angle), sin(angle)) * size * sqrt((float(i) + 0.6) / 8.0)) - middle;
+        ivec2 at = pixel + ivec2(vec2(cos(angle), sin(angle)) * size * sqrt((float(i) + 0.6) / 8.0));
+        vec3 way = pointAt(clamp(at, ivec2(0), last)) - middle;
         float away = dot(way, way);
         float above = dot(way, normal) * inversesqrt(away + 1e-6) - 0.12;
         hidden += max(0.0, above) * max(0.0, 1.0 - away / (reach * reach));

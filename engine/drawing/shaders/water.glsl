@@ -23,7 +23,7 @@ void main() {
     vec4 swell = texture(noise, position.xz * 0.017 + vec2(0.006, 0.004) * t);
     vec4 waves = texture(noise, position.xz * 0.071 - vec2(0.013, 0.006) * t);
     vec4 ripples = texture(noise, position.zx * 0.23 + vec2(0.021, -0.017) * t);
-    vec2 slope = (swell.ra - 0.5) * 0.30 + (waves.ga - 0.5) * 0.34 + (ripples.ra - 0.5) * (0.30 * smoothstep(260.0, 20.0, distance));
+    vec2 slope = (swell.rg - 0.5) * 0.30 + (waves.gr - 0.5) * 0.34 + (ripples.rg - 0.5) * (0.30 * smoothstep(260.0, 20.0, distance));
     slope *= mix(1.0, 0.35, smoothstep(120.0, 900.0, distance));
     vec3 n = normalize(vec3(slope.x, 1.0, slope.y));
 
