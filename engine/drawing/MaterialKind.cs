@@ -10,8 +10,6 @@ public enum MaterialKind
     /// in, "_VehicleScratch" and "_VehicleDirt" wear it, "_VehiclePaintColor" and "_VehiclePaintBlend" paint it.
     /// </summary>
     Body,
-    /// <summary>Leaves of grass: seen from both sides and lit by corner; the paint of an instance is the colour at the roots.</summary>
-    Grass,
     /// <summary>
     /// The land: blends its vertex colours and adds gravel, soil and wheel tracks near the camera. Surface: gloss = how stony,
     /// paint = how much it is driven on, glow = paved: smooth and even.
@@ -19,6 +17,8 @@ public enum MaterialKind
     Ground,
     /// <summary>The sea. Vertex alpha: 1 deep, 0 at the shore, where foam shows.</summary>
     Water,
+    /// <summary>Leaves of grass: seen from both sides and lit by corner; the paint of an instance is the colour at the roots.</summary>
+    Grass,
     /// <summary>Panes that one sees through; vertex alpha counts as occlusion, "_Opacity" says how solid they are.</summary>
     Glass,
     /// <summary>Its colour as it is, without light, with "_Opacity".</summary>

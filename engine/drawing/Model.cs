@@ -19,5 +19,8 @@ public sealed class Model(string name, Func<Mesh[]> make, float[]? switchAt = nu
 
     public Bounds Bounds => Levels[0].Bounds;
 
+    /// <summary>From corner to corner.</summary>
+    public float Size => Bounds.Size.Length();
+
     public static Model Of(Mesh mesh) => new(mesh.Name, [mesh]);
 }

@@ -4,7 +4,7 @@ namespace Quarnby.Engine;
 public class ModelRenderer : Component, IDrawSource
 {
     private Model? _measured;
-    private int _placeVersion = -1;
+    private int _placeVersion = -1, _meshVersion;
     private Matrix4x4 _matrix;
     private Vector3 _centre;
     private float _radius;
@@ -38,7 +38,7 @@ public class ModelRenderer : Component, IDrawSource
     void IDrawSource.AddTo(DrawList list, View view)
     {
         if (Model is not { } model || (view.IsShadow && !CastsShadow)) return;
-        if (_placeVersion != Node.PlaceVersion || _measured != model) Measure(model);
+        if (_placeVersion != Node.PlaceVersion || _measured != model || _meshVersion != model.Levels[0].Version) Measure(model);
         if (!view.Sees(_centre, _radius)) return;
         var distance = view.DistanceTo(_centre);
         if (!view.Shows(Node.Layer, distance)) return;
@@ -54,7 +54,7 @@ public class ModelRenderer : Component, IDrawSource
     private void Measure(Model model)
     {
         _matrix = Node.Matrix;
-        (_placeVersion, _measured) = (Node.PlaceVersion, model);
+        (_placeVersion, _measured, _meshVersion) = (Node.PlaceVersion, model, model.Levels[0].Version);
         (_centre, _radius) = SphereAround(model, _matrix);
     }
 

@@ -13,10 +13,14 @@ internal sealed class ScenePass
     {
         Gpu.UseOpaqueState();
         foreach (var command in list.Commands)
-        {
-            if (command.Material.IsSeeThrough) break;
-            Draw(command);
-        }
+            if (command.Material.Kind < MaterialKind.Grass) Draw(command);
+    }
+
+    public void DrawGrass(DrawList list)
+    {
+        Gpu.UseOpaqueState();
+        foreach (var command in list.Commands)
+            if (command.Material.Kind == MaterialKind.Grass) Draw(command);
     }
 
     public void DrawSeeThrough(DrawList list)

@@ -100,7 +100,7 @@ internal sealed class ShadowPass : IDisposable
         for (var i = from; i < to; i++)
         {
             var command = list.Commands[i];
-            if (command.Material.Kind > MaterialKind.Ground) continue;
+            if (command.Material.Kind == MaterialKind.Water || command.Material.IsSeeThrough) continue;
             (command.Mesh.Skin is null ? _solid : _skinned).Use();
             MeshStore.Draw(command.Mesh, command.First, command.Count);
         }

@@ -3,6 +3,7 @@ namespace Quarnby.Engine;
 /// <summary>One look at the world: from a camera, or from the sun for its shadows. Decides what is in it and how fine.</summary>
 public sealed class View
 {
+    private const float SmallestShare = 0.0022f;
     private readonly Vector4[] _planes = new Vector4[5];
     private float _detail = 1;
 
@@ -71,6 +72,8 @@ public sealed class View
     {
         var seen = distance * _detail;
         if (model.VanishAt > 0 && seen > model.VanishAt) return -1;
+        // Smaller than a pixel or two, it would only flicker.
+        if (model.Size < seen * SmallestShare) return -1;
         var level = 0;
         while (level < model.SwitchAt.Length && seen > model.SwitchAt[level]) level++;
         // Nobody sees the fine parts of a shadow.

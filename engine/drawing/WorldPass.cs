@@ -39,38 +39,47 @@ internal sealed class WorldPass
         _list.Send();
         PassClock.Lap("culling");
 
+        DrawScene(targets);
+        if (_isPlain) return;
+        _finish.DrawBloom(targets);
+        PassClock.Lap("bloom");
+    }
+
+    private void DrawScene(SceneTargets targets)
+    {
         targets.Scene.Bind();
         Gpu.UseOpaqueState();
         Gpu.GL.Clear(ClearBufferMask.DepthBufferBit);
-        _shadows.Bind();
-        _lamps.Bind();
-        _noise.Bind(3);
-        _list.Bind();
+        BindMaps();
         _scene.DrawSolid(_list);
         PassClock.Lap("models");
+        if (!_isPlain)
+        {
+            // Before the grass, whose blades would each darken the ground around them.
+            _finish.DrawOcclusion(targets);
+            PassClock.Lap("occlusion");
+            targets.Scene.Bind();
+            BindMaps();
+        }
+        _scene.DrawGrass(_list);
+        PassClock.Lap("grass");
         DrawSky();
         PassClock.Lap("sky");
         _scene.DrawSeeThrough(_list);
         PassClock.Lap("see-through");
     }
 
-    /// <summary>Into whatever is to be seen.</summary>
+    private void BindMaps()
+    {
+        _shadows.Bind();
+        _lamps.Bind();
+        _noise.Bind(3);
+        _list.Bind();
+    }
+
+    /// <summary>Into whatever is bound.</summary>
     public void Finish(SceneTargets targets)
     {
-        // The caller has bound the last target already, so the passes in between put it back.
-        var gl = Gpu.GL;
-        gl.GetInteger(GetPName.DrawFramebufferBinding, out var last);
-        Span<int> area = stackalloc int[4];
-        gl.GetInteger(GetPName.Viewport, area);
-        if (!_isPlain)
-        {
-            _finish.DrawOcclusion(targets);
-            PassClock.Lap("occlusion");
-            _finish.DrawBloom(targets);
-            PassClock.Lap("bloom");
-        }
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, (uint)last);
-        gl.Viewport(area[0], area[1], (uint)area[2], (uint)area[3]);
         _finish.DrawFinal(targets, _isPlain);
         PassClock.Lap("final");
     }
