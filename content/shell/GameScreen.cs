@@ -11,6 +11,7 @@ internal static class GameScreen
         foreach (var layer in Enum.GetValues<ScreenLayer>())
         {
             var canvas = scene.Add(layer.ToString()).Add<Canvas>(c => c.Order = (int)layer * OrderStep);
+            canvas.Add<UIAutoClickSound>();
             var ground = canvas.Node;
             if (layer != ScreenLayer.Windows) ground = new Node("Safe", canvas.Node).Add<SafeArea>().Fill().Node;
             foreach (var (own, make) in GameParts.Screen)

@@ -11,6 +11,7 @@ public sealed class MenuScene : SceneRecipe
     {
         if (LocalizationManager.Instance is null) scene.Add("[Localization]").Add<LocalizationManager>();
         if (SaveManager.Instance is null) scene.Add("SaveManager").Add<SaveManager>();
+        if (UISoundManager.Instance is null) scene.Add("UISoundManager").Add<UISoundManager>();
         var notice = UnreadableNotice(out var newGame, out var quit).Hidden();
         TitleScreen.AddTo(scene, notice);
         var starter = scene.Add("Start").Add<GameStarter>(s => s.unreadableNotice = notice.Node);

@@ -16,7 +16,9 @@ internal static class TitleScreen
         var sky = Picture(0, 0, Night).But(static s => s.LowerColor = Dusk).Named("Sky").Fill(new(0, 0, 0, GroundHeight + GlowHeight));
         var screen = Area(sky, Band("Glow", GroundHeight, GlowHeight, Dusk, Glow), Rig(-620, 210), Rig(-370, 120), Rig(560, 260), Band("Ground", 0, GroundHeight, Ground, Ground), title)
             .Fill().Holding(parts);
-        screen.Node.SetParent(scene.Add("Canvas").Add<Canvas>().Node, keepPlace: false);
+        var canvas = scene.Add("Canvas").Add<Canvas>();
+        canvas.Add<UIAutoClickSound>();
+        screen.Node.SetParent(canvas.Node, keepPlace: false);
     }
 
     private static Image Band(string name, float from, float height, Color upper, Color lower)

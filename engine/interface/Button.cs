@@ -2,13 +2,18 @@ namespace Quarnby.Engine;
 
 public sealed class Button : Control, IHearsTap
 {
+    /// <summary>Raised for each click on any button, after its own listeners.</summary>
+    public static event Action<Button>? AnyClicked;
+
     /// <summary>Add and remove listeners with += and −=; null removes all of them.</summary>
     public Action? Clicked { get; set; }
 
     /// <summary>Does what a click does, if the button can be used.</summary>
     public void Click()
     {
-        if (IsUsable) Clicked.Raise();
+        if (!IsUsable) return;
+        Clicked.Raise();
+        AnyClicked.Raise(this);
     }
 
     void IHearsTap.Tapped(PointerEvent pointer)
@@ -17,4 +22,6 @@ public sealed class Button : Control, IHearsTap
     }
 
     protected internal override void Confirm() => Click();
+
+    internal static void Reset() => AnyClicked = null;
 }

@@ -65,6 +65,7 @@ public static partial class Interface
         Canvases.Clear();
         Layouter.Reset();
         Label.Reset();
+        Button.Reset();
         Fonts.Reset();
         Tween.Reset();
         Touches.Reset();

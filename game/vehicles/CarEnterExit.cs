@@ -1,0 +1,8 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class CarEnterExit : Component
+{
+    /// <summary>The vehicle that the player sits in, or none.</summary>
+    public static CarEnterExit? CurrentDrivenCar => null;
+}
