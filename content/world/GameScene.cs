@@ -26,9 +26,25 @@ public sealed class GameScene : SceneRecipe
 
     private static void AddLand(Scene scene)
     {
-        scene.Add("Land").Add<TerrainCollider>(t => (t.Grid, t.Kinds) = (Land.Heights, Land.KindsForTyres));
+        var land = scene.Add("Land");
+        land.Add<TerrainCollider>(static t => (t.Grid, t.Kinds) = (Land.Heights, Land.KindsForTyres));
+        AddEnds(land);
         Scenery.AddTo(scene);
         WorldProps.Field.AddTo(scene);
+    }
+
+    /// <summary>Nobody drives off the edge of the world.</summary>
+    private static void AddEnds(Node land)
+    {
+        const float height = 600, thickness = 10;
+        var (corner, edge) = (WorldMap.Plan.Corner, WorldMap.Plan.Edge);
+        var middle = new Vector3(corner.X + (edge / 2), 0, corner.Y + (edge / 2));
+        for (var side = 0; side < 4; side++)
+        {
+            var end = new Node("End", land) { Layer = Layers.IgnoreRaycast };
+            end.SetPlace(middle + Vector3.Transform(new(0, 0, edge / 2), Maths.Yaw(90 * side)), Maths.Yaw(90 * side));
+            end.Add<BoxCollider>(box => box.Size = new(edge, height, thickness));
+        }
     }
 
     /// <summary>Until someone is there to follow, the picture is the one that new players first see.</summary>

@@ -40,8 +40,9 @@ internal sealed class NaturalGround
         for (var i = 0; i < _islands.Length; i++)
             if (Outline.Contains(_islands[i], p)) return (0.5f * Rise(inland / 5)) + (_map.Islands[i].Top * Rise(inland / 26));
 
-        // A beach begins at the water, not above it.
-        var height = (0.4f * Rise(inland / 5)) + (5.6f * Rise(inland / 130)) + (0.011f * MathF.Max(inland - 130, 0));
+        // The plains rise towards the middle of the land, and a beach begins at the water, not above it.
+        var fromEnds = MathF.Min(MathF.Min(p.X - _map.Corner.X, _map.Corner.X + _map.Edge - p.X), p.Y - _map.Corner.Y);
+        var height = (0.4f * Rise(inland / 5)) + (5.6f * Rise(inland / 130)) + (0.011f * MathF.Max(MathF.Min(inland, fromEnds) - 130, 0));
         foreach (var hill in _map.Hills)
         {
             var fromRidge = Outline.DistanceToLine(hill.Ridge, p);

@@ -48,7 +48,7 @@ internal static class StreetProps
     private static Prop LampOf(string name, float height) => new(ModelRecipe.Make(name, kit =>
     {
         kit.Cylinder(new(0, -0.3f, 0), new(0, 0.5f, 0), 0.13f, Palette.DarkSteel, 8);
-        kit.Tube(Palette.DarkSteel, 0.06f, 6, new(0, 0.4f, 0), new(0, height - 0.6f, 0), new(0, height - 0.1f, 0.4f), new(0, height, 1.6f));
+        kit.Tube(Palette.DarkSteel, 0.085f, 6, new(0, 0.4f, 0), new(0, height - 0.6f, 0), new(0, height - 0.1f, 0.4f), new(0, height, 1.6f));
         kit.Box(new(0, height - 0.02f, 1.7f), new(0.3f, 0.12f, 0.7f), Palette.DarkSteel);
         kit.Box(new(0, height - 0.1f, 1.7f), new(0.22f, 0.05f, 0.55f), Finish.Of("#FFE2A8") with { Glow = 1 });
     }, new() { DropShare = 0.4f }), Post) { Light = LampLight.Street with { Position = new(0, height - 0.15f, 1.7f), Height = height } };

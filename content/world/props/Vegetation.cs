@@ -21,7 +21,7 @@ internal static class Vegetation
             for (var column = 0; min.X + (column * step) < max.X; column++)
             {
                 var place = min + (new Vector2(column + Patches.Dice(column, row, 31), row + Patches.Dice(column, row, 32)) * step);
-                if (!Outline.Contains(area.Outline, place) || !IsWild(place, 4)) continue;
+                if (!Outline.Contains(area.Outline, place) || !(IsWild(place, 4) || IsInWoods(place))) continue;
                 Add(field, PlantProps.ForestTrees, place, Patches.Dice(column, row, 33));
             }
         }
@@ -51,6 +51,14 @@ internal static class Vegetation
     {
         var cell = (place - Land.Heights.Corner) / Land.Heights.Cell;
         return Land.Kinds[((int)(cell.Y + 0.5f) * Land.Heights.Columns) + (int)(cell.X + 0.5f)];
+    }
+
+    /// <summary>The lumber camp's own plot is a clearing in front and forest behind.</summary>
+    private static bool IsInWoods(Vector2 place)
+    {
+        const float clearing = 45;
+        var camp = WorldMap.Plan.PlaceOf("forest");
+        return camp.DistanceTo(place.X, place.Y) == 0 && camp.ToLocal(place.X, place.Y).Ahead < (camp.Depth / 2) - clearing;
     }
 
     /// <summary>Away from roads, plots, houses and the water.</summary>
