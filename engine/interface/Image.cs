@@ -24,7 +24,7 @@ public sealed class Image : Graphic, IMeasured
 
     public Shadow Shadow { get; set { field = value; Redraw(); } }
 
-    public ImageFill Fill { get; set { field = value; Redraw(); } }
+    public ImageFill FillKind { get; set { field = value; Redraw(); } }
 
     /// <summary>How much of the shape is there, 0 to 1.</summary>
     public float FillAmount { get; set { if (field == value) return; field = value; Redraw(); } } = 1;

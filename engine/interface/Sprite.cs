@@ -27,7 +27,7 @@ public sealed class Sprite : IAlive
     private Sprite(string name, int width, int height, Action<SKCanvas> draw) => (Name, Width, Height, _draw) = (name, width, height, draw);
 
     /// <summary>From red, green, blue and alpha bytes, the lowest row first.</summary>
-    public static unsafe Sprite FromPixels(string name, int width, int height, ReadOnlySpan<byte> pixels)
+    public static Sprite FromPixels(string name, int width, int height, ReadOnlySpan<byte> pixels)
     {
         var turned = new byte[width * height * 4];
         for (var y = 0; y < height; y++) pixels.Slice(y * width * 4, width * 4).CopyTo(turned.AsSpan((height - 1 - y) * width * 4));

@@ -50,7 +50,7 @@ public static partial class Elements
     public static Image Bar(float height, Color color, out Image fill, Color? track = null)
     {
         fill = Picture(0, 0, color, Theme.Corners.Round).Named("Fill").Fill();
-        (fill.Fill, fill.FillAmount) = (ImageFill.Bar, 0);
+        (fill.FillKind, fill.FillAmount) = (ImageFill.Bar, 0);
         var bar = Picture(100, height, track ?? Theme.BarTrack, Theme.Corners.Round).Named("Bar").Holding(fill);
         bar.Node.GetOrAdd<LayoutItem>().Width = null;
         return bar;
@@ -58,7 +58,7 @@ public static partial class Elements
 
     /// <summary>A time that runs out: starts at the top and empties with the clock.</summary>
     public static Image TimeRing(float radius, float width, Color color)
-        => Picture(radius * 2, radius * 2, color).Named("Ring").But(ring => (ring.Fill, ring.BorderWidth) = (ImageFill.Ring, width));
+        => Picture(radius * 2, radius * 2, color).Named("Ring").But(ring => (ring.FillKind, ring.BorderWidth) = (ImageFill.Ring, width));
 
     /// <summary>Something new waits here. Sits on the upper right corner of what it is put into.</summary>
     public static Image AttentionDot()

@@ -4,7 +4,7 @@ internal sealed partial class Painter
 {
     public void Paint(Image image)
     {
-        if (image.Fill != ImageFill.Whole && image.FillAmount <= 0) return;
+        if (image.FillKind != ImageFill.Whole && image.FillAmount <= 0) return;
         var box = BoxOf(image.Rect);
         if (box.Size.X <= 0 || box.Size.Y <= 0) return;
         var color = Tinted(image.Color, image.Tint);
@@ -23,7 +23,7 @@ internal sealed partial class Painter
         var corners = Math.Min(image.Corners * unit, Math.Min(box.Size.X, box.Size.Y) / 2);
         if (image.Shadow.Color.A > 0) PaintShadow(image.Shadow, box, corners, unit);
         if (image.FrameWidth > 0) PaintFrame(image, box, corners, LineOf(image.FrameWidth, unit));
-        if (image.Fill == ImageFill.Bar) box = Shortened(box, image.FillAmount, corners);
+        if (image.FillKind == ImageFill.Bar) box = Shortened(box, image.FillAmount, corners);
 
         var quad = new Quad
         {
@@ -36,7 +36,7 @@ internal sealed partial class Painter
             LowerColor = Faded(image.LowerColor is { } lower ? Tinted(lower, image.Tint) : color),
             BorderColor = Faded(Tinted(image.BorderColor, image.Tint)),
         };
-        var kind = image.Fill switch { ImageFill.Ring => QuadKind.Ring, ImageFill.Sector => QuadKind.Sector, _ => QuadKind.Shape };
+        var kind = image.FillKind switch { ImageFill.Ring => QuadKind.Ring, ImageFill.Sector => QuadKind.Sector, _ => QuadKind.Shape };
         var page = AtlasPage.None;
         if (sprite?.Camera is not null) (page, quad.Picture) = (AtlasPage.Live, new(0, 0, 1, 1));
         else if (sprite is not null) (page, quad.Picture) = PictureOf(sprite, box);

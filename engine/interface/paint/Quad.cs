@@ -19,16 +19,3 @@ internal struct Quad
 
     public void SetFlags(QuadKind kind, AtlasPage page, int clip) => Flags = (uint)kind | ((uint)page << 4) | ((uint)clip << 8);
 }
-
-internal enum QuadKind : byte
-{
-    /// <summary>A piece of the atlas as it is, in one colour.</summary>
-    Glyph,
-    /// <summary>A box with round corners, a border and perhaps a picture.</summary>
-    Shape,
-    Shadow,
-    Ring,
-    Sector,
-}
-
-internal enum AtlasPage : byte { None, Masks, Colors, Live }

@@ -3,19 +3,9 @@ namespace Quarnby.Engine;
 /// <summary>Keeps the element's width and height in proportion.</summary>
 public sealed class AspectFitter : Component
 {
-    public enum Way : byte
-    {
-        HeightFollowsWidth,
-        WidthFollowsHeight,
-        /// <summary>As large as fits into the parent.</summary>
-        InsideParent,
-        /// <summary>Just large enough to cover the parent.</summary>
-        AroundParent,
-    }
-
     /// <summary>Width for a height of 1.</summary>
     public float Aspect { get; set { field = value; Changed(); } } = 1;
-    public Way Fit { get; set { field = value; Changed(); } }
+    public AspectFit Fit { get; set { field = value; Changed(); } }
 
     protected internal override void Activated() => Changed();
 
@@ -23,13 +13,13 @@ public sealed class AspectFitter : Component
     {
         if (Aspect <= 0) return;
         var share = axis == 0 ? Aspect : 1 / Aspect;
-        if (Fit is Way.InsideParent or Way.AroundParent)
+        if (Fit is AspectFit.InsideParent or AspectFit.AroundParent)
         {
             if (rect.Parent is not { } parent) return;
             var (own, other) = (parent.Size[axis], parent.Size[1 - axis] * share);
-            rect.Give(axis, null, Fit == Way.InsideParent ? Math.Min(own, other) : Math.Max(own, other));
+            rect.Give(axis, null, Fit == AspectFit.InsideParent ? Math.Min(own, other) : Math.Max(own, other));
         }
-        else if (axis == (Fit == Way.HeightFollowsWidth ? 1 : 0)) rect.Give(axis, null, rect.Size[1 - axis] * share);
+        else if (axis == (Fit == AspectFit.HeightFollowsWidth ? 1 : 0)) rect.Give(axis, null, rect.Size[1 - axis] * share);
     }
 
     private void Changed() => Node?.Get<Rectangle>()?.Reshaped();

@@ -53,6 +53,8 @@ public sealed class TextInput : Control, IHearsTap
         Focused.Live?.Blur();
         Focused = this;
         Input.WantsText = true;
+        // What is typed must not steer the truck.
+        Input.HoldBack(this);
         _caret = Text.Length;
         ShowText();
     }
@@ -62,6 +64,7 @@ public sealed class TextInput : Control, IHearsTap
         if (Focused != this) return;
         Focused = null;
         Input.WantsText = false;
+        Input.LetGo(this);
         ShowText();
     }
 

@@ -86,7 +86,12 @@ public sealed partial class Rectangle : Component, IHearsChildren, IHearsParent
     }
 
     protected internal override void Deactivated() => Reshaped();
-    void IHearsChildren.ChildrenChanged() => Reshaped();
+
+    void IHearsChildren.ChildrenChanged()
+    {
+        Interface.IsOrderStale = true;
+        Reshaped();
+    }
 
     void IHearsParent.ParentChanged()
     {

@@ -45,7 +45,7 @@ internal ref struct LetterReader(Label label, List<Letter> into)
             Fonts.Find(label.Font, weight, rune == '\t' ? ' ' : rune, out letter.Face, out letter.Glyph);
             letter.Advance = letter.Face.AdvanceOf(letter.Glyph) * size;
         }
-        if (into.Count > 0 && into[^1] is var last && last.Face == letter.Face && last.Size == size)
+        if (into.Count > 0 && !label.IsRightToLeft && into[^1] is var last && last.Face == letter.Face && last.Size == size)
             into[^1] = last with { Advance = last.Advance + (letter.Face.KerningOf(last.Rune, rune) * size) };
         into.Add(letter);
     }

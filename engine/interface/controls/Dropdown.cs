@@ -3,9 +3,7 @@ namespace Quarnby.Engine;
 /// <summary>Shows one of several options and lets the player pick another from a list.</summary>
 public sealed class Dropdown : Control, IHearsTap
 {
-    public readonly record struct Option(string Text, Sprite? Picture = null);
-
-    private readonly List<Option> _options = [];
+    private readonly List<DropdownOption> _options = [];
 
     /// <summary>Parts of the closed control.</summary>
     public Label? Caption { get; set; }
@@ -17,7 +15,7 @@ public sealed class Dropdown : Control, IHearsTap
 
     public Action<int>? ValueChanged { get; set; }
 
-    public IReadOnlyList<Option> Options => _options;
+    public IReadOnlyList<DropdownOption> Options => _options;
 
     public int Value
     {
@@ -34,7 +32,7 @@ public sealed class Dropdown : Control, IHearsTap
 
     public bool IsOpen => List.Live is { IsActive: true };
 
-    public void SetOptions(IEnumerable<Option> options)
+    public void SetOptions(IEnumerable<DropdownOption> options)
     {
         _options.Clear();
         _options.AddRange(options);

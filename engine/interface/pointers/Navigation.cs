@@ -15,7 +15,7 @@ internal static class Navigation
         if (Modal.Topmost is not { } modal) return;
         if (Input.WasPressed(Key.Escape) || Input.WasPressed(Key.GamepadEast))
         {
-            modal.RequestClose();
+            if (TextInput.Focused is { } typing) typing.Blur(); else modal.RequestClose();
             return;
         }
         if (TextInput.Focused is not null) return;

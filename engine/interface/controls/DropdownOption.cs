@@ -1,0 +1,3 @@
+namespace Quarnby.Engine;
+
+public readonly record struct DropdownOption(string Text, Sprite? Picture = null);
