@@ -15,11 +15,12 @@ internal sealed class Kerning
     private readonly HarfBuzzSharp.Font _font;
     private readonly HarfBuzzSharp.Buffer _buffer = new();
 
-    public Kerning(SKTypeface typeface)
+    public unsafe Kerning(SKTypeface typeface)
     {
         using var stream = typeface.OpenStream(out var index);
         using var data = SKData.Create(stream);
-        using var blob = Blob.FromStream(data.AsStream());
+        // A copy of its own: the library reads it as long as the process lives.
+        using var blob = new Blob(data.Data, (int)data.Size, MemoryMode.Duplicate);
         _font = new(new Face(blob, index));
         _font.SetScale(UnitSize, UnitSize);
     }
