@@ -69,7 +69,15 @@ public sealed class CityCarModel
         Body = ModelRecipe.Make(_name, Build),
         Axles = [new(_frontAxle, (HalfWidth * 2) - 0.24f, _wheel, Steers: true, Drives: true), new(_rearAxle, (HalfWidth * 2) - 0.24f, _wheel)],
         Solids = [VehicleParts.Solid(HalfWidth * 2, 0.28f, _belt, -_front, _front), VehicleParts.Solid((HalfWidth * 2) - 0.2f, _belt, Roof, _cabin.Rear + 0.15f, _cabin.Front - 0.45f)],
-        Lamps = [..VehicleParts.Pair(LightType.Headlight_LowBeam, HeadLamp, new(0.3f, 0.13f)), ..VehicleParts.Pair(LightType.Taillight, TailLamp, new(0.22f, 0.13f), facesRear: true)],
+        Lamps =
+        [
+            ..VehicleParts.Pair(LightType.Headlight_LowBeam, HeadLamp + new Vector3(0, 0, 0.03f), new(0.3f, 0.13f)),
+            ..VehicleParts.Indicators(FrontIndicator, new(0.16f, 0.05f)),
+            ..VehicleParts.Pair(LightType.Taillight, TailLamp, new(0.15f, 0.13f), facesRear: true),
+            ..VehicleParts.Pair(LightType.Brakelight, TailLamp, new(0.15f, 0.13f), facesRear: true),
+            ..VehicleParts.Indicators(TailLamp + new Vector3(0.11f, 0, 0), new(0.07f, 0.13f), facesRear: true),
+            ..VehicleParts.Pair(LightType.Reverselight, TailLamp - new Vector3(0.11f, 0, 0), new(0.07f, 0.13f), facesRear: true),
+        ],
         Seat = new(-0.38f, MathF.Min(_belt - 0.2f, Roof - 0.93f), _cabin.Front - 1.15f),
         Exit = new(-HalfWidth - 0.7f, 0, _cabin.Front - 0.9f),
         SteeringWheel = VehicleParts.SteeringWheel,
@@ -78,6 +86,7 @@ public sealed class CityCarModel
     };
 
     private Vector3 HeadLamp => new(HalfWidth - 0.28f, _belt - 0.26f, _front);
+    private Vector3 FrontIndicator => new(HalfWidth - 0.28f, 0.5f, _front);
     private Vector3 TailLamp => new(HalfWidth - 0.24f, _belt - 0.16f, -_front);
 
     private void Build(ModelKit kit)
@@ -146,13 +155,22 @@ public sealed class CityCarModel
     {
         kit.Box(new(0, HeadLamp.Y, _front - 0.02f), new((HeadLamp.X * 2) - 0.36f, 0.1f, 0.05f), Palette.Plastic, 0.012f);
         kit.Box(new(0, 0.38f, _front - 0.01f), new((HalfWidth * 2) - 0.5f, 0.12f, 0.06f), Palette.Plastic, 0.02f);
-        foreach (var _ in kit.BothSides()) kit.LampIn(HeadLamp - new Vector3(0, 0, 0.015f), 0.3f, 0.13f, Palette.Plastic, VehicleParts.HeadGlass);
+        foreach (var _ in kit.BothSides())
+        {
+            kit.LampIn(HeadLamp - new Vector3(0, 0, 0.015f), 0.3f, 0.13f, Palette.Plastic, VehicleParts.HeadGlass);
+            kit.Box(FrontIndicator, new(0.16f, 0.05f, 0.03f), VehicleParts.AmberGlass, 0);
+        }
         kit.NumberPlate(new(0, 0.5f, _front + 0.005f));
     }
 
     private void Back(ModelKit kit)
     {
-        foreach (var _ in kit.BothSides()) kit.Box(TailLamp, new(0.22f, 0.13f, 0.05f), VehicleParts.TailGlass, 0.012f);
+        foreach (var _ in kit.BothSides())
+        {
+            kit.Box(TailLamp, new(0.15f, 0.13f, 0.05f), VehicleParts.TailGlass, 0);
+            kit.Box(TailLamp + new Vector3(0.11f, 0, 0), new(0.07f, 0.13f, 0.05f), VehicleParts.AmberGlass, 0);
+            kit.Box(TailLamp - new Vector3(0.11f, 0, 0), new(0.07f, 0.13f, 0.05f), VehicleParts.ClearGlass, 0);
+        }
         kit.Box(new(0, 0.42f, -_front), new((HalfWidth * 2) - 0.3f, 0.1f, 0.06f), Palette.Plastic, 0.02f);
         kit.NumberPlate(new(0, 0.6f, -_front), facesRear: true);
     }

@@ -25,8 +25,7 @@ internal static class FlatCab
     public static Lamp[] LampsAt(float frontAxle) =>
     [
         ..VehicleParts.Pair(LightType.Headlight_LowBeam, new(0.82f, 0.68f, frontAxle + Front), new(0.28f, 0.17f)),
-        new(LightType.IndicatorRightLight, new(1.05f, 0.68f, frontAxle + Front - 0.02f), new(0.1f, 0.17f)),
-        new(LightType.IndicatorLeftLight, new(-1.05f, 0.68f, frontAxle + Front - 0.02f), new(0.1f, 0.17f)),
+        ..VehicleParts.Indicators(new(1.05f, 0.68f, frontAxle + Front - 0.02f), new(0.1f, 0.17f)),
     ];
 
     public static Bounds[] SolidsAt(float frontAxle) =>

@@ -33,8 +33,7 @@ internal static class LongNoseCab
     public static Lamp[] LampsAt(float frontAxle) =>
     [
         ..VehicleParts.Pair(LightType.Headlight_LowBeam, new(0.98f, 1.14f, frontAxle + 0.93f), new(0.3f, 0.26f)),
-        new(LightType.IndicatorRightLight, new(0.95f, 0.64f, frontAxle + Front), new(0.16f, 0.08f)),
-        new(LightType.IndicatorLeftLight, new(-0.95f, 0.64f, frontAxle + Front), new(0.16f, 0.08f)),
+        ..VehicleParts.Indicators(new(0.95f, 0.64f, frontAxle + Front), new(0.16f, 0.08f)),
     ];
 
     public static Bounds[] SolidsAt(float frontAxle) =>

@@ -47,7 +47,13 @@ public static class PickupModel
         Lamps =
         [
             ..VehicleParts.Pair(LightType.Headlight_LowBeam, new(0.7f, 0.79f, 2.52f), new(0.3f, 0.17f)),
-            ..VehicleParts.Pair(LightType.Taillight, new(0.87f, 0.86f, -2.6f), new(0.1f, 0.3f), facesRear: true),
+            ..VehicleParts.Pair(LightType.Headlight_HighBeam, new(0.16f, 1.92f, 0.12f), new(0.16f, 0.11f)),
+            ..VehicleParts.Pair(LightType.Headlight_HighBeam, new(0.48f, 1.92f, 0.12f), new(0.16f, 0.11f)),
+            ..VehicleParts.Indicators(new(0.62f, 0.55f, 2.61f), new(0.16f, 0.06f)),
+            ..VehicleParts.Indicators(new(0.87f, 0.97f, -2.59f), new(0.1f, 0.08f), facesRear: true),
+            ..VehicleParts.Pair(LightType.Taillight, new(0.87f, 0.86f, -2.59f), new(0.1f, 0.14f), facesRear: true),
+            ..VehicleParts.Pair(LightType.Brakelight, new(0.87f, 0.86f, -2.59f), new(0.1f, 0.14f), facesRear: true),
+            ..VehicleParts.Pair(LightType.Reverselight, new(0.87f, 0.75f, -2.59f), new(0.1f, 0.08f), facesRear: true),
         ],
         Seat = new(-0.4f, 0.86f, -0.08f),
         Exit = new(-1.6f, 0, 0.1f),
@@ -116,7 +122,9 @@ public static class PickupModel
         {
             using (kit.At(0.91f, 0, 0)) kit.Plate(Paint, Facing.Side, 0.09f, 0.025f, Side());
             kit.Box(new(0.76f, BedFloor + 0.13f, RearAxle), new(0.26f, 0.34f, 1.06f), Palette.Plastic, 0.04f);
-            kit.Box(new(0.87f, 0.86f, -2.58f), new(0.1f, 0.3f, 0.05f), VehicleParts.TailGlass, 0.01f);
+            kit.Box(new(0.87f, 0.97f, -2.58f), new(0.1f, 0.08f, 0.05f), VehicleParts.AmberGlass, 0);
+            kit.Box(new(0.87f, 0.86f, -2.58f), new(0.1f, 0.14f, 0.05f), VehicleParts.TailGlass, 0);
+            kit.Box(new(0.87f, 0.75f, -2.58f), new(0.1f, 0.08f, 0.05f), VehicleParts.ClearGlass, 0);
         }
         kit.ArchLips(Palette.Plastic, 0.035f, RearAxle, 0.44f, 0.49f, 0.46f, static (_, _) => 0.955f);
         kit.Box(new(0, 0.9f, -0.64f), new(1.74f, 0.4f, 0.06f), Paint, 0.02f);

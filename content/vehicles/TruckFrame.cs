@@ -7,9 +7,8 @@ internal static class TruckFrame
     [
         ..VehicleParts.Pair(LightType.Taillight, new(0.98f, 0.84f, rear), new(0.14f, 0.12f), facesRear: true),
         ..VehicleParts.Pair(LightType.Brakelight, new(0.82f, 0.84f, rear), new(0.14f, 0.12f), facesRear: true),
-        new(LightType.IndicatorRightLight, new(1.12f, 0.84f, rear), new(0.1f, 0.12f), FacesRear: true),
-        new(LightType.IndicatorLeftLight, new(-1.12f, 0.84f, rear), new(0.1f, 0.12f), FacesRear: true),
-        new(LightType.Reverselight, new(0.66f, 0.84f, rear), new(0.1f, 0.12f), FacesRear: true),
+        ..VehicleParts.Indicators(new(1.12f, 0.84f, rear), new(0.1f, 0.12f), facesRear: true),
+        ..VehicleParts.Pair(LightType.Reverselight, new(0.66f, 0.84f, rear), new(0.1f, 0.12f), facesRear: true),
     ];
 
     public static void Build(ModelKit kit, float rear, float front)

@@ -51,5 +51,8 @@ public sealed record Axle(float Z, float Track, WheelModel Wheel, bool Steers = 
     public Vector3 Left => Right with { X = -Track / 2 };
 }
 
-/// <summary>The glass of a lamp, which faces forward or to the rear.</summary>
+/// <summary>
+/// The glass of a lamp, which faces forward or to the rear. Head and tail lamps of the body glow by themselves with its
+/// renderer; the others shine by <see cref="LampModel"/>.
+/// </summary>
 public readonly record struct Lamp(LightType Type, Vector3 Position, Vector2 Size, bool FacesRear = false);

@@ -130,6 +130,9 @@ internal static class VehicleParts
     public static Lamp[] Pair(LightType type, Vector3 right, Vector2 size, bool facesRear = false)
         => [new(type, right, size, facesRear), new(type, right with { X = -right.X }, size, facesRear)];
 
+    public static Lamp[] Indicators(Vector3 right, Vector2 size, bool facesRear = false)
+        => [new(LightType.IndicatorRightLight, right, size, facesRear), new(LightType.IndicatorLeftLight, right with { X = -right.X }, size, facesRear)];
+
     /// <summary>A box of the collider, in the middle of the vehicle.</summary>
     public static Bounds Solid(float width, float bottom, float top, float rear, float front)
         => new(new(-width / 2, bottom, rear), new(width / 2, top, front));

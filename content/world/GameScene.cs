@@ -12,6 +12,8 @@ public sealed class GameScene : SceneRecipe
         Scenery.Prepare();
         progress.Report(0.4f);
         WorldProps.Prepare();
+        progress.Report(0.7f);
+        if (GraphicsSettings.CanDraw) ModelRecipe.PrepareAll(typeof(GameScene).Assembly);
         progress.Report(1);
     }
 

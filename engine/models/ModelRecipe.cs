@@ -1,3 +1,7 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
 namespace Quarnby.Engine;
 
 /// <summary>
@@ -6,11 +10,15 @@ namespace Quarnby.Engine;
 /// </summary>
 public static class ModelRecipe
 {
+    private static readonly ConcurrentBag<Model> Known = [];
+
     /// <param name="build">Called once for each level of detail, on any thread.</param>
     public static Model Make(string name, Action<ModelKit> build, Baking? baking = null, float vanishAt = 0)
     {
         baking ??= Baking.Usual;
-        return new(name, () => Bake(name, build, baking), baking.SwitchAt) { VanishAt = vanishAt };
+        var model = new Model(name, () => Bake(name, build, baking), baking.SwitchAt) { VanishAt = vanishAt };
+        Known.Add(model);
+        return model;
     }
 
     /// <summary>Makes many models at once on worker threads.</summary>
@@ -22,6 +30,20 @@ public static class ModelRecipe
             _ = model.Levels;
             progress?.Report((float)Interlocked.Increment(ref done) / models.Count);
         });
+    }
+
+    /// <summary>
+    /// Makes every model that a static field of the assembly holds, itself or in a record, so that nothing has to be baked
+    /// when it first comes into sight.
+    /// </summary>
+    public static void PrepareAll(Assembly assembly, IProgress<float>? progress = null)
+    {
+        const BindingFlags statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        foreach (var type in assembly.GetTypes())
+            if (!type.ContainsGenericParameters && type.GetFields(statics).Any(static f => HoldsModel(f.FieldType))) RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+        Prepare(Known, progress);
+
+        static bool HoldsModel(Type type) => type == typeof(Model) || type.GetProperties().Any(static p => p.PropertyType == typeof(Model));
     }
 
     private static Mesh[] Bake(string name, Action<ModelKit> build, Baking baking)

@@ -36,6 +36,7 @@ public sealed class VehicleModelTests
         var body = vehicle.Body.Bounds;
         foreach (var solid in vehicle.Solids) Assert.True(body.Grown(0.05f).Contains(solid.Min) && body.Grown(0.05f).Contains(solid.Max), $"{solid} sticks out of {body}.");
         foreach (var lamp in vehicle.Lamps) Assert.True(body.Grown(0.05f).Contains(lamp.Position), $"{lamp} floats.");
+        foreach (var type in Enum.GetValues<LightType>().Except([LightType.Headlight_HighBeam])) Assert.Contains(vehicle.Lamps, lamp => lamp.Type == type);
         Assert.True(body.Contains(vehicle.Seat) && body.Contains(vehicle.SteeringWheelAt) && !body.Contains(vehicle.Exit + new Vector3(0, 1, 0)));
         Assert.True(vehicle.Seat.Y + 0.88f < vehicle.Solids.Max(static s => s.Max.Y), "The driver's head is in the roof.");
         Assert.All(vehicle.Axles, axle => Assert.InRange(axle.Track + axle.Wheel.Width, 1.4f, body.Size.X + 0.2f));
