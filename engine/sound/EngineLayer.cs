@@ -6,8 +6,6 @@ namespace Quarnby.Engine;
 /// </summary>
 public sealed record EngineLayer(string Clip, float MinRpm, float MaxRpm, float MinPitch, float MaxPitch, float MaxVolume)
 {
-    private const float FadeRpm = 500;
-
     /// <summary>The same recording for an engine that turns faster or slower: its pitch follows.</summary>
     public EngineLayer Scaled(float factor) => this with { MinRpm = MinRpm * factor, MaxRpm = MaxRpm * factor };
 
@@ -15,12 +13,8 @@ public sealed record EngineLayer(string Clip, float MinRpm, float MaxRpm, float 
     public (float On, float Off, float Pitch) At(float rpm, float throttle)
     {
         var share = MaxRpm > MinRpm ? (rpm - MinRpm) / (MaxRpm - MinRpm) : 0;
-        var volume = share switch
-        {
-            < 0 => 0,
-            <= 1 => 1 - ((2 * share) - 1) * ((2 * share) - 1),
-            _ => Maths.Clamp01(1 - ((rpm - MaxRpm) / FadeRpm)),
-        } * MaxVolume;
+        // A parabola that is nothing at both ends, so that no layer comes or goes with a jump.
+        var volume = share is > 0 and < 1 ? (1 - (((2 * share) - 1) * ((2 * share) - 1))) * MaxVolume : 0;
         return (volume * throttle, volume * (1 - throttle), Maths.Lerp(MinPitch, MaxPitch, share));
     }
 }

@@ -40,7 +40,7 @@ internal sealed class SoundCache
             foreach (var (clip, takes) in found) clip.Take(takes);
             return true;
         }
-        catch (Exception failure) when (failure is IOException or KeyNotFoundException or UnauthorizedAccessException)
+        catch (Exception failure) when (failure is IOException or KeyNotFoundException or FormatException or UnauthorizedAccessException)
         {
             Log.Warning($"[Sound] The kept sounds can't be read and are made anew: {failure.Message}");
             return false;

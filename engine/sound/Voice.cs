@@ -11,7 +11,8 @@ internal sealed class Voice
     public float Volume, Pitch;
     public double Position;
     public Vector3 Place;
-    public float Distance;
+    /// <summary>From the listener in the last frame, and how fast it gets less.</summary>
+    public float Distance, Approach;
 
     // What the mixer is told, under its lock.
     public short[]? Samples;

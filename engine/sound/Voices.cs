@@ -38,7 +38,7 @@ internal static class Voices
         voice.Take = clip.PickTake();
         voice.Pitch = clip.PitchSpread > 0 ? 1 + Chance.Range(-clip.PitchSpread, clip.PitchSpread) : 1;
         voice.Volume = clip.LevelSpread > 0 ? volume * Decibels.ToGain(-Chance.Range(0, clip.LevelSpread)) : volume;
-        voice.Distance = -1;
+        (voice.Distance, voice.Approach) = (-1, 0);
         Playing.Add(voice);
         return voice;
     }
@@ -175,16 +175,19 @@ internal static class Voices
         var side = distance < 1e-3f ? 0 : Vector3.Dot(way / distance, listener.Node.Right) * blend * Maths.Clamp01(distance / 2) * 0.8f;
         left *= gain * MathF.Sqrt(1 - side);
         right *= gain * MathF.Sqrt(1 + side);
-        if (source is { Doppler: > 0 } && voice.Distance >= 0 && Time.RealDelta > 0)
-        {
-            var approach = (voice.Distance - distance) / Time.RealDelta;
-            // A jump of the camera is no movement.
-            if (MathF.Abs(approach) < 100) step *= SpeedOfSound / (SpeedOfSound - (approach * source.Doppler * blend));
-        }
+        if (source is { Doppler: > 0 }) step *= DopplerOf(voice, distance, source.Doppler * blend);
         voice.Distance = distance;
     }
 
-    internal static float DistanceGain(RollOff rollOff, float distance, float min, float max)
+    private static float DopplerOf(Voice voice, float distance, float strength)
+    {
+        var speed = voice.Distance >= 0 && Time.RealDelta > 0 ? (voice.Distance - distance) / Time.RealDelta : 0;
+        // A jump of the camera is no movement, and small jerks must not be heard.
+        if (MathF.Abs(speed) < 100) voice.Approach += (speed - voice.Approach) * MathF.Min(1, Time.RealDelta * 10);
+        return SpeedOfSound / (SpeedOfSound - (voice.Approach * strength));
+    }
+
+    private static float DistanceGain(RollOff rollOff, float distance, float min, float max)
     {
         if (distance <= min) return 1;
         if (distance >= max) return 0;

@@ -28,6 +28,7 @@ internal static class SoundBench
             Console.WriteLine($"{recipe.Name,-26}{heard,8:0.0}{lufs,8:0.0}{PeakOf(samples),8:0.0}{middle,8:0}{centre,8:0}{time,8:0}{(fits ? "" : "  !")}");
             (fitting, count, milliseconds) = (fitting + (fits ? 1 : 0), count + 1, milliseconds + time);
         }
+        GameLoop.End();
         Console.WriteLine($"{fitting} of {count} have the colour asked for; made in {milliseconds / 1000:0.0} s of one core");
     }
 

@@ -145,10 +145,11 @@ public class SoundTests
     [InlineData(2000, 1, 0.6f, 0)]
     [InlineData(2000, 0.5f, 0.3f, 0.3f)]
     [InlineData(4000, 1, 0, 0)]
+    [InlineData(4001, 1, 0, 0)]
     [InlineData(0, 1, 0, 0)]
     public void A_layer_of_an_engine_is_loudest_in_the_middle_of_its_band(float rpm, float throttle, float on, float off)
     {
         var layer = new EngineLayer("engine_low", 0, 4000, 0, 2, 0.6f);
-        Assert.Equal((on, off, rpm / 2000), layer.At(rpm, throttle));
+        Assert.Equal((on, off, Math.Min(rpm / 2000, 2)), layer.At(rpm, throttle));
     }
 }
