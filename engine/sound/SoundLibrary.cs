@@ -59,7 +59,7 @@ public sealed class SoundLibrary
             helpers[i].Start();
         }
         foreach (var helper in helpers) helper.Join();
-        cache.Keep(_effects);
+        if (_effects.TrueForAll(static e => e.Takes is not null)) cache.Keep(_effects);
         Log.Info($"[Sound] {_effects.Count} sounds made in {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s.");
     }
 

@@ -11,6 +11,7 @@ internal sealed class Voice
     public float Volume, Pitch;
     public double Position;
     public Vector3 Place;
+
     /// <summary>From the listener in the last frame, and how fast it gets less.</summary>
     public float Distance, Approach;
 
