@@ -8,6 +8,7 @@ using Quarnby.Bench;
     ("instances", DrawingBench.Instances),
     ("sounds", SoundBench.Table),
     ("mixing", SoundBench.Mixing),
+    ("physics", PhysicsBench.Step),
 ];
 
 foreach (var (name, run) in benches)
