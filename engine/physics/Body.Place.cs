@@ -8,7 +8,7 @@ public sealed partial class Body
     private Vector3 _position, _lastPosition;
     private Quaternion _rotation = Quaternion.Identity, _lastRotation = Quaternion.Identity;
     private (Vector3 Position, Quaternion Rotation)? _goal;
-    private bool _isShownBetween, _staysAsleep;
+    private bool _isShownBetween, _isWritten, _staysAsleep;
 
     /// <summary>Puts it somewhere else at rest, with all that hangs on it in the tree.</summary>
     public void Teleport(Vector3 position, Quaternion rotation)
@@ -28,8 +28,8 @@ public sealed partial class Body
 
     private void PlaceMoved()
     {
-        // One that is carried follows its carrier; the others are being written just now.
-        if (_isMoved || (Physics.IsWriting && !(IsLed && Depth > 0))) return;
+        // While results are written, only one that is led follows what carries it; the others are written themselves.
+        if (_isMoved || _isWritten || (Physics.IsWriting && !IsLed)) return;
         _isMoved = true;
         Physics.Moved(this);
     }
@@ -42,6 +42,11 @@ public sealed partial class Body
         var (position, rotation) = (Node.Position, Quaternion.Normalize(Node.Rotation));
         ReadPlaces();
         _isMoved = false;
+        if (CountCarriers() is var carriers && carriers != Depth)
+        {
+            Depth = carriers;
+            Physics.Reorder(this);
+        }
         if (position == _position && rotation == _rotation) return;
         (_position, _rotation) = (_lastPosition, _lastRotation) = (position, rotation);
         (_goal, _isShownBetween) = (null, false);
@@ -107,12 +112,14 @@ public sealed partial class Body
 
     private void Write(Vector3 position, Quaternion rotation)
     {
+        _isWritten = true;
         Node.SetPlace(position, rotation);
         ReadPlaces();
+        _isWritten = false;
     }
 
     /// <summary>Nodes tell of a move only once their place was read; see <see cref="Node.PlaceMoved"/>.</summary>
-    private void ReadPlaces()
+    internal void ReadPlaces()
     {
         _ = Node.Matrix;
         foreach (var collider in Colliders) _ = collider.Node.Matrix;

@@ -9,9 +9,6 @@ namespace Quarnby.Engine;
 /// </summary>
 public sealed partial class Body : Component
 {
-    /// <summary>Heavier things are too big to slip through a wall between two steps.</summary>
-    private const float SlipsThroughBelow = 500;
-
     [Authored] private float _mass = 1;
     [Authored] private Vector3? _centreOfMass;
     [Authored] private bool _isKinematic;
@@ -19,8 +16,6 @@ public sealed partial class Body : Component
     [Authored] private float _sleepsBelow = 0.1f;
 
     internal readonly List<Collider> Colliders = [];
-    private Vector3 _autoCentre;
-    private float _slipsFrom = float.PositiveInfinity;
     private (float Linear, float Angular, float Step) _dampedFor;
     private bool _isMoved, _isReweighed, _isCarried;
 
@@ -97,9 +92,6 @@ public sealed partial class Body : Component
     /// <summary>How many bodies carry this one.</summary>
     internal int Depth { get; private set; }
 
-    /// <summary>The centre of mass from the node's origin in the node's turned, but not scaled, axes.</summary>
-    internal Vector3 CentreOnNode { get; private set; }
-
     /// <summary>Something else decides where it is for now, such as a <see cref="ParentConstraint"/>.</summary>
     internal bool IsCarried
     {
@@ -124,9 +116,7 @@ public sealed partial class Body : Component
         Rigid.AffectedByGravity = _usesGravity;
         Rigid.DeactivationThreshold = (_sleepsBelow, _sleepsBelow);
         Rigid.BeginCollide += Contacts.Begin;
-        Depth = 0;
-        for (var above = Node.Parent; above is not null; above = above.Parent)
-            if (above.Get<Body>() is not null) Depth++;
+        Depth = CountCarriers();
         Physics.Join(this);
         Node.PlaceMoved += PlaceMoved;
         PlaceMoved();
@@ -157,6 +147,14 @@ public sealed partial class Body : Component
         ShapesChanged();
     }
 
+    private int CountCarriers()
+    {
+        var count = 0;
+        for (var above = Node.Parent; above is not null; above = above.Parent)
+            if (above.Get<Body>() is not null) count++;
+        return count;
+    }
+
     /// <summary>What was already there may now belong to this body.</summary>
     private static void Adopt(Node node)
     {
@@ -166,67 +164,5 @@ public sealed partial class Body : Component
             else if (component is WheelCollider { IsActiveAndEnabled: true } wheel) Wheels.Add(wheel);
         }
         foreach (var child in node.Children) Adopt(child);
-    }
-
-    internal void ShapesChanged()
-    {
-        if (_isReweighed || Rigid is null) return;
-        _isReweighed = true;
-        Physics.Reweigh(this);
-    }
-
-    /// <summary>Finds centre and inertia anew from the solid shapes.</summary>
-    internal void Weigh()
-    {
-        _isReweighed = false;
-        if (Rigid is null) return;
-        var (volume, centre, bounce, girth) = (0f, Vector3.Zero, 0f, float.PositiveInfinity);
-        foreach (var collider in Colliders)
-        {
-            if (collider.IsTrigger) continue;
-            bounce = MathF.Max(bounce, collider.Surface.Bounce);
-            foreach (var shape in collider.WorldShapes)
-            {
-                shape.CalculateMassInertia(out _, out var at, out var size);
-                girth = MathF.Min(girth, MathF.Cbrt(size));
-                volume += size;
-                centre += size * (at + CentreOnNode);
-            }
-        }
-        if (volume > 0)
-        {
-            var scale = Node.Scale;
-            _autoCentre = centre / volume / scale;
-            var inertia = JSymmetricMatrix.Zero;
-            foreach (var collider in Colliders)
-            {
-                if (collider.IsTrigger) continue;
-                foreach (var shape in collider.WorldShapes) inertia += About(centre / volume, shape);
-            }
-            Rigid.SetMassInertia(inertia * (_mass / volume), _mass);
-        }
-        else Rigid.SetMassInertia(JSymmetricMatrix.CreateScale(0.1f * _mass, 0.1f * _mass, 0.1f * _mass), _mass);
-        Rigid.Restitution = bounce;
-        _slipsFrom = IsLed || _mass >= SlipsThroughBelow ? float.PositiveInfinity : girth / 4 / Time.Step;
-        Recentre((CentreOfMass ?? default) * Node.Scale);
-    }
-
-    private JSymmetricMatrix About(Vector3 centre, Jitter2.Collision.Shapes.RigidBodyShape shape)
-    {
-        shape.CalculateMassInertia(out var inertia, out var at, out var size);
-        // From the body's origin to the shape's own centre, then out to the centre of the whole.
-        return inertia - Offset(at, size) + Offset((Vector3)at + CentreOnNode - centre, size);
-    }
-
-    private static JSymmetricMatrix Offset(JVector away, float mass)
-        => (JSymmetricMatrix.Identity * (mass * away.LengthSquared())) - (JSymmetricMatrix.Outer(away) * mass);
-
-    private void Recentre(Vector3 centre)
-    {
-        if (Vector3.DistanceSquared(centre, CentreOnNode) < 1e-10f) return;
-        var shift = Vector3.Transform(centre - CentreOnNode, (Quaternion)Rigid!.Orientation);
-        CentreOnNode = centre;
-        foreach (var collider in Colliders) collider.Recentre(centre);
-        Rigid.Position += shift;
     }
 }

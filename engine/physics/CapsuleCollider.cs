@@ -41,5 +41,3 @@ public sealed class CapsuleCollider : Collider
         Shapes.Add(new SolidShape(this, new CapsuleShape(radius, straight), _centre * scale, turn));
     }
 }
-
-public enum Axis : byte { X, Y, Z }

@@ -16,7 +16,7 @@ public abstract class Collider : Component
     private Body? _body;
     private Vector3 _position, _scale;
     private Quaternion _rotation;
-    private bool _isShapeStale = true;
+    private bool _isLive, _isShapeStale = true;
 
     /// <summary>Notices others instead of stopping them.</summary>
     public bool IsTrigger
@@ -64,12 +64,14 @@ public abstract class Collider : Component
 
     protected internal sealed override void Activated()
     {
+        _isLive = true;
         Node.PlaceMoved += Queue;
         Queue();
     }
 
     protected internal sealed override void Deactivated()
     {
+        _isLive = false;
         Node.PlaceMoved -= Queue;
         Detach();
     }
@@ -83,7 +85,8 @@ public abstract class Collider : Component
 
     internal void Queue()
     {
-        if (IsQueued || Physics.IsWriting) return;
+        // Templates may be built on other threads.
+        if (!_isLive || IsQueued || Physics.IsWriting) return;
         IsQueued = true;
         Physics.Changed(this);
     }

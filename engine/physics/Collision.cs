@@ -21,6 +21,3 @@ public sealed class Collision
 
     public IReadOnlyList<ContactPoint> Contacts => Points;
 }
-
-/// <summary>The normal points at the side that is told.</summary>
-public readonly record struct ContactPoint(Vector3 Point, Vector3 Normal);

@@ -14,7 +14,7 @@ internal static class Finite
 
     private static bool Refuse(Component owner)
     {
-        if (Complained.Add(owner)) Log.Error($"[Physics] A force, speed or place of \"{owner.Node.Name}\" is not a number and was ignored.", owner);
+        if (Complained.Add(owner)) Log.Error($"[Physics] {owner} was given a force, speed or place that is not a number; it was ignored.", owner);
         return false;
     }
 

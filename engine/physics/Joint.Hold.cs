@@ -11,6 +11,11 @@ public sealed partial class Joint
     /// <summary>The usual softness lets a heavy trailer's hitch sag by centimetres.</summary>
     private const float LinearSoftness = 1e-7f, AngularSoftness = 1e-5f;
 
+    private const float UsualBias = 0.2f;
+
+    /// <summary>Two that were joined at a distance come together at a walk, not with a jerk.</summary>
+    private const float ClosingSpeed = 1;
+
     private readonly List<Constraint> _constraints = [];
     private Quaternion _rest = Quaternion.Identity;
     private Body? _own, _other;
@@ -81,7 +86,8 @@ public sealed partial class Joint
         {
             var socket = Make<BallSocket>(other, own);
             socket.Initialize(anchor);
-            socket.Softness = LinearSoftness;
+            // Until the gap is measured.
+            (socket.Softness, socket.Bias) = (LinearSoftness, 0);
             return;
         }
         HoldAxis(MotionX, x);
@@ -175,7 +181,12 @@ public sealed partial class Joint
         foreach (var constraint in _constraints)
         {
             if (!constraint.IsValid) continue;
-            if (constraint is BallSocket socket) squared += ((Vector3)socket.Impulse).LengthSquared();
+            if (constraint is BallSocket socket)
+            {
+                squared += ((Vector3)socket.Impulse).LengthSquared();
+                var gap = Vector3.Distance(socket.Anchor1, socket.Anchor2);
+                socket.Bias = MathF.Min(UsualBias, ClosingSpeed * seconds / MathF.Max(gap, 1e-4f));
+            }
             else if (constraint is PointOnPlane plane) squared += plane.Impulse * plane.Impulse;
         }
         Force = MathF.Sqrt(squared) / seconds;

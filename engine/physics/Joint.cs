@@ -1,7 +1,5 @@
 namespace Quarnby.Engine;
 
-public enum JointMotion : byte { Locked = 0, Limited = 1, Free = 2 }
-
 /// <summary>
 /// Holds this node's <see cref="Body"/> to another one, or to the world, each of six ways to move locked, limited or free.
 /// The turn between the two at the moment they are joined counts as 0. Everything may be changed at any time.

@@ -59,6 +59,3 @@ public sealed class ParentConstraint : Component
         if (Node.Get<Body>() is { } body) body.IsCarried = carried;
     }
 }
-
-[Flags]
-public enum Axes : byte { None = 0, X = 1, Y = 2, Z = 4, All = 7 }

@@ -42,12 +42,7 @@ public static partial class Physics
     }
 
     /// <summary>Everything stands where the last step left it, not between two steps as it was drawn.</summary>
-    internal static void BeginStep()
-    {
-        IsWriting = true;
-        foreach (var body in Bodies) body.ShowResult(1);
-        IsWriting = false;
-    }
+    internal static void BeginStep() => Show(1);
 
     internal static void Step()
     {
@@ -65,10 +60,14 @@ public static partial class Physics
     }
 
     /// <summary>Draws bodies that ask for it between their last two steps.</summary>
-    internal static void Interpolate()
+    internal static void Interpolate() => Show(Time.StepShare);
+
+    private static void Show(float share)
     {
         IsWriting = true;
-        foreach (var body in Bodies) body.ShowResult(Time.StepShare);
+        foreach (var body in Bodies) body.ShowResult(share);
+        // Those that came along with their carriers must go on telling when they are moved by hand.
+        for (var i = Bodies.Count - 1; i >= 0 && Bodies[i].Depth > 0; i--) Bodies[i].ReadPlaces();
         IsWriting = false;
     }
 
@@ -92,6 +91,12 @@ public static partial class Physics
         var place = Bodies.Count;
         while (place > 0 && Bodies[place - 1].Depth > body.Depth) place--;
         Bodies.Insert(place, body);
+    }
+
+    internal static void Reorder(Body body)
+    {
+        Bodies.Remove(body);
+        Join(body);
     }
 
     internal static void Leave(Body body)

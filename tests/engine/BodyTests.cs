@@ -135,6 +135,37 @@ public class BodyTests
         Assert.Equal(new(2, 0.3f, 1), barrel.Node.Position, (a, b) => Vector3.Distance(a, b) < 0.03f);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Cargo_rides_along_and_comes_off_where_the_truck_is(bool interpolated)
+    {
+        using var run = new Run();
+        Ground(run);
+        var truck = TestVehicle.Truck(run);
+        truck.Body.IsInterpolated = interpolated;
+        var barrel = Box(run, new(10, 0.5f, 0), size: 0.6f);
+        Run.Frames(50);
+        barrel.IsKinematic = true;
+        barrel.Get<BoxCollider>()!.IsEnabled = false;
+        barrel.Node.SetParent(truck.Node, keepPlace: false);
+        barrel.Node.SetLocalPlace(new(0, 3.5f, -2), Quaternion.Identity);
+        truck.Drive(7000);
+        Run.Frames(600, 1 / 90.0);
+        truck.Drive(brake: 40_000);
+        Run.Frames(400, 1 / 90.0);
+        Assert.True(truck.Node.Position.Z > 20);
+
+        barrel.Node.SetParent(null);
+        barrel.Node.Position = truck.Node.Position + new Vector3(4, 1, 0);
+        barrel.Get<BoxCollider>()!.IsEnabled = true;
+        barrel.IsKinematic = false;
+        Run.Frames(100);
+        Assert.Equal(truck.Node.Position + new Vector3(4, 0, 0), barrel.Node.Position, (a, b) => Vector3.Distance(a, b) < 0.5f);
+        Assert.True(Physics.Raycast(barrel.Node.Position + new Vector3(0, 2, 0), -Vector3.UnitY, out var hit));
+        Assert.Same(barrel, hit.Body);
+    }
+
     [Fact]
     public void Sent_to_sleep_after_a_teleport_it_hangs_until_something_wakes_it()
     {

@@ -100,6 +100,28 @@ public class JointTests
     }
 
     [Fact]
+    public void Hitched_from_half_a_metre_off_the_trailer_is_drawn_in_without_a_jerk()
+    {
+        using var run = new Run();
+        var (truck, trailer, joint) = Road(run);
+        joint.ConnectedBody = null;
+        joint.SetAllMotions(JointMotion.Free);
+        trailer.Node.Position -= new Vector3(0.2f, 0, 0.5f);
+        Run.Frames(100);
+        joint.ConnectedAnchor = new(0, 0.9f, -4.8f);
+        joint.ConnectedBody = truck.Body;
+        (joint.MotionX, joint.MotionY, joint.MotionZ) = (JointMotion.Locked, JointMotion.Locked, JointMotion.Locked);
+        var fastest = 0f;
+        for (var i = 0; i < 150; i++)
+        {
+            Run.Frames(1);
+            fastest = MathF.Max(fastest, MathF.Max(trailer.Velocity.Length(), truck.Body.Velocity.Length()));
+        }
+        Assert.InRange(fastest, 0.05f, 1.5f);
+        Assert.InRange(Gap(truck, joint), 0, 0.03f);
+    }
+
+    [Fact]
     public void A_door_swings_to_its_stop_and_stays_shut_when_latched()
     {
         using var run = new Run();

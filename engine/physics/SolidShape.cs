@@ -1,12 +1,7 @@
 using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
 
 namespace Quarnby.Engine;
-
-/// <summary>A piece of the physics world that knows its collider.</summary>
-internal interface IOwned
-{
-    Collider Owner { get; }
-}
 
 /// <summary>A convex shape of a collider, somewhere on a body.</summary>
 internal sealed class SolidShape : TransformedShape, IOwned
@@ -18,7 +13,7 @@ internal sealed class SolidShape : TransformedShape, IOwned
     public Collider Owner { get; }
 
     /// <param name="centre">In the axes of the collider's node, its scale included.</param>
-    public SolidShape(Collider owner, RigidBodyShape shape, Vector3 centre, Quaternion turn) : base(shape, (Jitter2.LinearMath.JVector)centre)
+    public SolidShape(Collider owner, RigidBodyShape shape, Vector3 centre, Quaternion turn) : base(shape, (JVector)centre)
     {
         Owner = owner;
         (_centre, _turn) = (centre, turn);
@@ -29,14 +24,8 @@ internal sealed class SolidShape : TransformedShape, IOwned
     {
         _onBody = position + Vector3.Transform(_centre, rotation);
         Translation = _onBody - centreOfMass;
-        Transformation = Jitter2.LinearMath.JMatrix.CreateFromQuaternion(Maths.Then(_turn, rotation));
+        Transformation = JMatrix.CreateFromQuaternion(Maths.Then(_turn, rotation));
     }
 
     public void Recentre(Vector3 centreOfMass) => Translation = _onBody - centreOfMass;
-}
-
-/// <summary>One triangle of a mesh that never moves by forces.</summary>
-internal sealed class MeshTriangle(Collider owner, TriangleMesh mesh, int index) : TriangleShape(mesh, index), IOwned
-{
-    public Collider Owner { get; } = owner;
 }

@@ -1,0 +1,3 @@
+namespace Quarnby.Engine;
+
+public enum Axis : byte { X, Y, Z }
