@@ -4,10 +4,10 @@ public class CollisionTests
 {
     private sealed class Witness : Component
     {
-        public readonly List<(string Part, string Own, string Other, float Impulse, Vector3 Velocity, Vector3 Normal, int Contacts)> Seen = [];
+        public readonly List<(string Part, string Own, string Other, float Impulse, Vector3 Velocity, Vector3 Normal, Vector3 Point, int Contacts)> Seen = [];
 
         private void See(string part, Collision c)
-            => Seen.Add((part, c.Own.Node.Name, c.OtherNode.Name, c.Impulse.Length(), c.RelativeVelocity, c.Contacts.Count > 0 ? c.Contacts[0].Normal : default, c.Contacts.Count));
+            => Seen.Add((part, c.Own.Node.Name, c.OtherNode.Name, c.Impulse.Length(), c.RelativeVelocity, c.Contacts.Count > 0 ? c.Contacts[0].Normal : default, c.Contacts.Count > 0 ? c.Contacts[0].Point : default, c.Contacts.Count));
 
         protected override void CollisionBegan(Collision collision) => See("began", collision);
         protected override void CollisionStayed(Collision collision) => See("stayed", collision);
@@ -40,6 +40,8 @@ public class CollisionTests
         Assert.Equal(-kmh / 3.6f, crash.Velocity.Z, 0.1f);
         Assert.Equal(-1, crash.Normal.Z, 0.01f);
         Assert.True(crash.Contacts > 0);
+        Assert.Equal(10, crash.Point.Z, 0.6f);
+        Assert.Equal(0.9f, MathF.Abs(crash.Point.X), 0.05f);
         Assert.Single(witness.Seen, s => s.Part == "began");
 
         car.Velocity = new(0, 0, -5);
