@@ -5,7 +5,7 @@ namespace Quarnby.Content;
 /// <summary>The parts of the HUD that every screen of the game shares.</summary>
 public static class HudLayout
 {
-    private const float ToastCentre = 164, WidestToast = 900;
+    private const float ToastCentre = 164, ClockTop = 312, WidestToast = 900;
 
     /// <summary>The upper right corner: what the player owns.</summary>
     [JoinsScreen(ScreenLayer.Hud)]
@@ -16,6 +16,12 @@ public static class HudLayout
             BalanceChip("barrel_full", out var oil).Named("Oil"))
         .At(Anchor.TopRight, Theme.ScreenEdge, Theme.ScreenEdge).Named("Balances")
         .With((TopBarUI bar) => (bar.moneyText, bar.gemsText, bar.ordersText, bar.warehouseOilText) = (money, ingots, orders, oil));
+
+    /// <summary>Below the map: the day and the time of the world.</summary>
+    [JoinsScreen(ScreenLayer.Hud)]
+    public static Row Clock() => Row(12, Icon("calendar", 24, Theme.Gold), Text("", 20, weight: FontWeight.SemiBold).Named("Time").Out(out var time))
+        .Padded(new(16, 0)).Height(52).OnGlass().At(Anchor.TopLeft, Theme.ScreenEdge, ClockTop).Named("Clock")
+        .With((GameTimeHudWidget clock) => clock.timeText = time);
 
     /// <summary>One short line that comes and goes.</summary>
     public static Row Toast(out Label message)
