@@ -7,6 +7,7 @@ internal static class GameShell
     {
         scene.Add("GameBootstrap").Add<GameBootstrap>();
         scene.Add("GameTimeManager").Add<GameTimeManager>();
+        scene.Add("DayNightVisualController").Add<DayNightVisualController>();
         scene.Add("SceneLoader").Add<SceneLoader>();
     }
 }

@@ -6,8 +6,7 @@ public sealed class GameTimeHudWidget : Component
     public Label? timeText;
 
     private GameTimeManager? _timeManager;
-    private int _lastMinute = -1;
-    private int _lastDay = -1;
+    private int _shownMinutes = -1;
 
     protected override void Activated() => LocalizationManager.OnLanguageChanged += Redraw;
 
@@ -15,7 +14,7 @@ public sealed class GameTimeHudWidget : Component
     {
         // Also notices a load or a skip, which pass no single minute.
         _timeManager = _timeManager.Live ?? GameTimeManager.Instance;
-        if (_timeManager is { } time && (time.CurrentMinute != _lastMinute || time.CurrentDay != _lastDay)) Redraw();
+        if (_timeManager is { } time && time.TotalMinutesPassed != _shownMinutes) Redraw();
     }
 
     protected override void Deactivated() => LocalizationManager.OnLanguageChanged -= Redraw;
@@ -23,7 +22,7 @@ public sealed class GameTimeHudWidget : Component
     private void Redraw()
     {
         if (_timeManager.Live is not { } time || timeText.Live is not { } text) return;
-        (_lastMinute, _lastDay) = (time.CurrentMinute, time.CurrentDay);
+        _shownMinutes = time.TotalMinutesPassed;
         text.Text = Loc.Get("staff_hud_day_time", time.CurrentDay, time.FormattedTimeShort);
     }
 }
