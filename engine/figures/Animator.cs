@@ -1,9 +1,8 @@
 namespace Quarnby.Engine;
 
 /// <summary>
-/// Moves the bones below its node by what its parameters say. Give it a <see cref="Rig"/> and a <see cref="Controller"/>,
-/// then call <see cref="Rebind"/> whenever the figure below was exchanged. Places are computed only for figures that
-/// something draws; states and events run always.
+/// Moves the figure below its node by what its parameters say. Call <see cref="Rebind"/> whenever that figure was
+/// exchanged. Places are computed only for figures that something draws; states and events run always.
 /// </summary>
 [CallOrder(-1000)]
 public sealed partial class Animator : Component
@@ -12,6 +11,7 @@ public sealed partial class Animator : Component
 
     private AnimatorController? _controller;
     private Rig? _rig;
+    private FigureStyle? _style;
     private LayerPlayer[] _layers = [];
     private Node?[] _boneNodes = [];
     private BonePlaces? _bones;
@@ -39,10 +39,8 @@ public sealed partial class Animator : Component
         }
     }
 
-    /// <summary>How the figure below is built.</summary>
+    /// <summary>How the figure below is built; none takes the figure's word for it.</summary>
     public Rig? Rig { get; set; }
-
-    public FigureStyle? Style { get; set; }
 
     /// <summary>Factor of time; 0 freezes the figure.</summary>
     public float Speed { get; set; } = 1;
@@ -70,7 +68,9 @@ public sealed partial class Animator : Component
     public void Rebind()
     {
         _boneNodes = [];
-        if (Rig is not { } rig || FindHips(Node) is not { } hips) return;
+        var skin = Node.GetInChildren<FigureSkin>();
+        if ((Rig ?? skin?.Rig) is not { } rig || FindHips(Node) is not { } hips) return;
+        _style = skin?.Style;
         if (_rig != rig)
         {
             var size = rig.Layout.Size;
@@ -144,7 +144,7 @@ public sealed partial class Animator : Component
         for (var i = 0; i < _layers.Length; i++)
         {
             _layers[i].Apply(pose, _below, _target, rig.Layout, _stride!);
-            if (i == 0 && rig is HumanRig human) Style?.Apply(pose, human);
+            if (i == 0 && rig is HumanRig human) _style?.Apply(pose, human);
         }
         if (_lastShare > 0)
         {

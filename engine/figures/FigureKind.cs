@@ -5,7 +5,7 @@ namespace Quarnby.Engine;
 /// <summary>People, or dogs: how they are built, how they can look and all that they can do.</summary>
 public sealed class FigureKind
 {
-    private static readonly float[] SwitchAt = [5, 18];
+    private static readonly float[] SwitchAt = [7, 20];
 
     private readonly Dictionary<string, BodyData> _bodies;
     private readonly Matrix4x4[] _inverseBind;
@@ -35,7 +35,7 @@ public sealed class FigureKind
         figure.Add<FigureSkin>(skin =>
         {
             skin.Model = ModelOf(look);
-            skin.Skeleton = skeleton;
+            skin.Rig = Rig;
             skin.InverseBind = _inverseBind;
             skin.BoneNodes = bones;
             skin.Style = body.Style;

@@ -3,7 +3,7 @@ namespace Quarnby.Engine;
 /// <summary>Bends a figure's mesh to where its bone nodes are, whoever moves them: an <see cref="Animator"/>, physics or the game.</summary>
 public sealed class FigureSkin : SkinnedRenderer
 {
-    public Skeleton? Skeleton;
+    public Rig? Rig;
     public Matrix4x4[] InverseBind = [];
     public Node[] BoneNodes = [];
     public FigureStyle? Style;
@@ -21,7 +21,7 @@ public sealed class FigureSkin : SkinnedRenderer
 
     private void Bend()
     {
-        if (Skeleton is not { } skeleton) return;
+        if (Rig?.Skeleton is not { } skeleton) return;
         if (_places.Length == 0) (_places, Bones) = (new Matrix4x4[skeleton.Count], new Matrix4x4[skeleton.Count]);
         for (var i = 0; i < _places.Length; i++)
         {

@@ -22,7 +22,7 @@ internal sealed partial class Reflexes(Rig rig)
     public void Apply(Animator animator, Stride stride, BonePlaces bones, Span<float> pose, float seconds, float onGround)
     {
         Balance(stride, pose, seconds, onGround);
-        Breathe(stride, pose, seconds);
+        Breathe(stride.Speed * onGround, pose, seconds);
         Look(animator, bones, pose, seconds);
         Blink(pose, seconds);
         Stand(animator, stride, pose, seconds, onGround);
@@ -52,9 +52,9 @@ internal sealed partial class Reflexes(Rig rig)
     }
 
     /// <summary>Fast and deep after a run, calming down over some seconds.</summary>
-    private void Breathe(Stride stride, Span<float> pose, float seconds)
+    private void Breathe(float speed, Span<float> pose, float seconds)
     {
-        _effort = Maths.MoveTowards(_effort, stride.Speed > 4 ? 1 : 0, seconds / (stride.Speed > 4 ? 4 : 8));
+        _effort = Maths.MoveTowards(_effort, speed > 4 ? 1 : 0, seconds / (speed > 4 ? 4 : 8));
         _breath += seconds / Maths.Lerp(3.8f, 1.4f, _effort);
         _breath -= MathF.Floor(_breath);
         var depth = MathF.Sin(_breath * MathF.Tau) * (1 + (2 * _effort));

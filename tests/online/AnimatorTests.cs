@@ -18,7 +18,6 @@ public sealed class AnimatorTests : IDisposable
         FigureKinds.Human.Make(new("worker")).Copy(_person);
         _animator = _person.Add<Animator>(a =>
         {
-            a.Rig = FigureKinds.Human.Rig;
             a.Controller = Resources.Load<AnimatorController>("Animators/People");
             a.PosesUnseen = true;
         });

@@ -3,8 +3,6 @@ namespace Quarnby.Content;
 /// <summary>The player on foot, and the view that follows.</summary>
 public static class PlayerFigure
 {
-    private static readonly string[] Steps = ["step_sand"];
-
     [JoinsGame]
     private static void AddTo(Scene scene)
     {
@@ -22,23 +20,20 @@ public static class PlayerFigure
         {
             (c.CameraTarget, c.CameraAngleOverride) = (view, 9);
             c.GroundLayers = Physics.AllLayers & ~(1 << player.Layer);
-            var sounds = Resources.Load<SoundLibrary>("Sounds");
-            c.FootstepAudioClips = [.. Steps.Select(s => sounds?.Find(s)).OfType<SoundClip>()];
-            c.LandingAudioClip = sounds?.Find("land");
         });
+        player.Add<StepSounds>();
         AddCamera(scene, view);
         scene.Add("PlayerSpawnNormalizer").Add<PlayerSpawnNormalizer>();
     }
 
     private static void AddBody(Node player)
     {
-        var kind = FigureKinds.Human;
-        var figure = kind.Make(new("worker"));
+        var figure = FigureKinds.Human.Make(new("worker"));
         figure.Name = "Skin_worker";
         figure.SetParent(player, keepPlace: false);
         player.Add<Animator>(a =>
         {
-            (a.Rig, a.Controller, a.Style) = (kind.Rig, Resources.Load<AnimatorController>("Animators/People"), figure.Get<FigureSkin>()!.Style);
+            a.Controller = Resources.Load<AnimatorController>("Animators/People");
             a.GroundLayers = Physics.AllLayers & ~(1 << player.Layer);
         });
     }
