@@ -29,10 +29,28 @@ public sealed partial class Stage
         Step();
     }
 
-    public void Click(Vector2 pixel)
+    public void Click(Vector2 pixel) => WithCursor(() =>
     {
         Input.FeedMouse(pixel, default);
         Step();
         Press(Key.MouseLeft);
+    });
+
+    /// <summary>While the mouse turns the view, Alt lends it to the buttons on the screen.</summary>
+    private void WithCursor(Action point)
+    {
+        if (!Input.IsCursorLocked)
+        {
+            point();
+            return;
+        }
+        Input.FeedKey(Key.LeftAlt, down: true);
+        Step();
+        try { point(); }
+        finally
+        {
+            Input.FeedKey(Key.LeftAlt, down: false);
+            Step();
+        }
     }
 }

@@ -9,12 +9,12 @@ public sealed partial class Stage
     /// Taps the element with this text or object name, as a player would: it fails when it is hidden, covered, greyed out or
     /// off the screen.
     /// </summary>
-    public void Tap(string textOrName)
+    public void Tap(string textOrName) => WithCursor(() =>
     {
         var element = Interface.FindVisible(textOrName) ?? throw new StageException($"Nothing on the screen says or is called \"{textOrName}\".");
         if (Interface.WhyNotTappable(element) is { } reason) throw new StageException($"Nobody can tap \"{textOrName}\": {reason}.");
         Click(element.ScreenArea.Centre);
-    }
+    });
 
     public bool Sees(string textOrName) => Interface.FindVisible(textOrName) is not null;
 

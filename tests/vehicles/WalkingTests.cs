@@ -103,6 +103,13 @@ public sealed class WalkingTests : IDisposable
         var start = player.Position;
         stage.WalkTo(start.X - 12, start.Z + 6);
         Assert.Equal(Land.Heights.HeightAt(player.Position.X, player.Position.Z), player.Position.Y, 0.1f);
+        Assert.True(Input.IsCursorLocked);
+        Input.FeedKey(Key.LeftAlt, down: true);
+        stage.RunFrames(1);
+        Assert.False(Input.IsCursorLocked);
+        Input.FeedKey(Key.LeftAlt, down: false);
+        stage.RunFrames(1);
+        Assert.True(Input.IsCursorLocked);
         stage.Press(Key.Space);
         stage.Run(0.2);
         Assert.True(player.Position.Y > Land.Heights.HeightAt(player.Position.X, player.Position.Z) + 0.5f);
