@@ -6,7 +6,7 @@ namespace Quarnby.Engine;
 internal sealed class FinishPass
 {
     private readonly GpuProgram _occlusion = new("occlusion"), _square = new("blur", "SQUARE"), _glowing = new("blur", "GLOWING"), _line = new("blur");
-    private readonly GpuProgram _finish = new("finish"), _plain = new("finish", "PLAIN");
+    private readonly GpuProgram _finish = new("finish"), _scaled = new("finish", "SCALED"), _plain = new("finish", "PLAIN");
     private readonly uint _noVertices = Gpu.GL.CreateVertexArray();
 
     public void DrawOcclusion(SceneTargets targets)
@@ -39,14 +39,14 @@ internal sealed class FinishPass
         Cover(_line, to);
     }
 
-    /// <summary>Into whatever is bound.</summary>
-    public void DrawFinal(SceneTargets targets, bool plain)
+    /// <summary>Into whatever is bound; scaled when that has another size.</summary>
+    public void DrawFinal(SceneTargets targets, bool plain, bool scaled)
     {
         Gpu.UseFlatState();
         targets.Scene.Color!.Bind(0);
         targets.Occlusion.Color!.Bind(1);
         targets.Bloom.Color!.Bind(2);
-        Cover(plain ? _plain : _finish, null);
+        Cover(plain ? _plain : scaled ? _scaled : _finish, null);
     }
 
     private void Cover(GpuProgram program, GpuTarget? target)

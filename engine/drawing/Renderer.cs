@@ -78,7 +78,7 @@ public static class Renderer
         s_world.Draw(camera, targets, wholly);
         if (target is null) GpuTarget.BindWindow(width, height);
         else target.Bind();
-        s_world.Finish(targets);
+        s_world.Finish(targets, scaled: targets.Width != width);
     }
 
     private static void ClearWindow()

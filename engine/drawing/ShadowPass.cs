@@ -15,7 +15,7 @@ internal sealed class ShadowPass : IDisposable
     private readonly View _view = new();
     private GpuTarget _near, _far, _nextFar;
     private Matrix4x4 _toFar, _toNextFar;
-    private Vector3 _farCentre, _farSun;
+    private Vector3 _farCentre, _sun;
     private int _drawnCommands, _farFrame;
 
     public int Size { get; }
@@ -34,9 +34,10 @@ internal sealed class ShadowPass : IDisposable
     public void Draw(View camera, bool wholly)
     {
         Gpu.UseOpaqueState();
+        var isStale = TurnSun() || wholly;
         DrawNear(camera);
         var centre = camera.Eye + (FlatForward(camera) * 120);
-        var isStale = wholly || Vector3.Distance(centre, _farCentre) > 150 || Vector3.Dot(Daylight.SunDirection, _farSun) < 0.995f;
+        isStale |= Vector3.Distance(centre, _farCentre) > 150;
         if (isStale) _farFrame = 0;
         if (_farFrame == 0) BeginFar(camera, centre);
         DrawFarPart(isStale ? 1 : FarFrames);
@@ -47,6 +48,19 @@ internal sealed class ShadowPass : IDisposable
     {
         _near.Depth!.Bind(0);
         _far.Depth!.Bind(1);
+    }
+
+    /// <summary>
+    /// Shadows follow the sun in small steps: turned a little in each frame, their edges would shimmer all day. True when it is
+    /// elsewhere altogether.
+    /// </summary>
+    private bool TurnSun()
+    {
+        const float step = 0.99999f, leap = 0.995f;
+        var now = Vector3.Normalize(Daylight.SunDirection);
+        var same = Vector3.Dot(now, _sun);
+        if (same < step) _sun = now;
+        return same < leap;
     }
 
     private void DrawNear(View camera)
@@ -65,7 +79,7 @@ internal sealed class ShadowPass : IDisposable
         var width = GraphicsSettings.ShadowDistance * 2;
         _toNextFar = MatrixAround(centre, width);
         _view.SetShadow(camera, _toNextFar, width);
-        (_farCentre, _farSun, _drawnCommands) = (centre, Daylight.SunDirection, 0);
+        (_farCentre, _drawnCommands) = (centre, 0);
         Fill(_farList);
         _nextFar.Bind();
         Gpu.GL.Clear(ClearBufferMask.DepthBufferBit);
@@ -115,7 +129,7 @@ internal sealed class ShadowPass : IDisposable
     /// <summary>Moves in whole pixels of the map, or edges of shadows would crawl.</summary>
     private Matrix4x4 MatrixAround(Vector3 centre, float width)
     {
-        var forward = Vector3.Normalize(Daylight.SunDirection);
+        var forward = _sun;
         var right = Vector3.Normalize(Vector3.Cross(MathF.Abs(forward.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY, forward));
         var up = Vector3.Cross(forward, right);
         var pixel = width / Size;

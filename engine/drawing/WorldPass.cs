@@ -78,9 +78,9 @@ internal sealed class WorldPass
     }
 
     /// <summary>Into whatever is bound.</summary>
-    public void Finish(SceneTargets targets)
+    public void Finish(SceneTargets targets, bool scaled)
     {
-        _finish.DrawFinal(targets, _isPlain);
+        _finish.DrawFinal(targets, _isPlain, scaled);
         PassClock.Lap("final");
     }
 

@@ -13,9 +13,9 @@ uniform vec2 pixel;
 
 void main() {
 #if defined(SQUARE)
-    // Four smooth reads cover 4 × 4 pixels, the size of the pattern to remove.
-    shown = 0.25 * (textureLod(source, place + vec2(-1.0, -1.0) * pixel, 0.0) + textureLod(source, place + vec2(1.0, -1.0) * pixel, 0.0)
-        + textureLod(source, place + vec2(-1.0, 1.0) * pixel, 0.0) + textureLod(source, place + vec2(1.0, 1.0) * pixel, 0.0));
+    // Four smooth reads between pixels cover 4 × 4 of them, the size of the pattern to remove.
+    shown = 0.25 * (textureLod(source, place + vec2(-0.5, -0.5) * pixel, 0.0) + textureLod(source, place + vec2(1.5, -0.5) * pixel, 0.0)
+        + textureLod(source, place + vec2(-0.5, 1.5) * pixel, 0.0) + textureLod(source, place + vec2(1.5, 1.5) * pixel, 0.0));
 #elif defined(GLOWING)
     vec4 sum = vec4(0.0);
     for (int y = -1; y <= 1; y += 2)

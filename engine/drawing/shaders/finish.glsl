@@ -18,7 +18,11 @@ float bright(vec3 c) { return dot(c, vec3(0.299, 0.587, 0.114)); }
 
 // Smooths steps along edges: finds the edge's direction from the corners around and blends along it.
 vec3 smoothEdges(ivec2 pixel) {
+#ifdef SCALED
+    vec3 middle = textureLod(scene, place, 0.0).rgb;
+#else
     vec3 middle = texelFetch(scene, pixel, 0).rgb;
+#endif
     float m = bright(middle);
     float nw = bright(texelFetchOffset(scene, pixel, 0, ivec2(-1, 1)).rgb);
     float ne = bright(texelFetchOffset(scene, pixel, 0, ivec2(1, 1)).rgb);

@@ -48,7 +48,7 @@ void main() {
         float patches = smoothstep(0.58, 0.80, fine.r * 0.45 + wide.g * 0.55 + kind.x * 0.12) * smoothstep(26.0, 7.0, distance) * soil;
         float pebble = grit.b * patches;
         albedo *= 1.0 - 0.10 * smoothstep(0.0, 0.2, pebble);
-        albedo = mix(albedo, vec3(0.52, 0.45, 0.37) * (0.7 + 0.5 * fine.g), 0.7 * smoothstep(0.2, 0.45, pebble));
+        albedo = mix(albedo, vec3(0.52, 0.42, 0.30) * (0.7 + 0.5 * fine.g), 0.7 * smoothstep(0.2, 0.45, pebble));
         n.xz += (grit.rg - 0.5) * (0.16 * near * soil);
         n = normalize(n);
 

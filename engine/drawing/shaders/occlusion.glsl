@@ -27,7 +27,9 @@ void main() {
     if (middle.z > 90.0) { shown = vec4(1.0); return; }
     vec3 normal = normalize(cross(dFdy(middle), dFdx(middle)));
     if (normal.z > 0.0) normal = -normal;
-    float turn = 6.2832 * fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711056, 0.00583715))));
+    // A pattern of 4 × 4 turns, which the blur of that size removes without a trace.
+    ivec2 cell = ivec2(gl_FragCoord.xy) & 3;
+    float turn = 0.3927 * float((cell.x * 5 + cell.y * 4 + (cell.y >> 1) * 2 + (cell.x >> 1) * 8) & 15);
     vec2 size = min(reach / middle.z / vec2(length(right.xyz), length(up.xyz)) * 0.5, vec2(0.12)) * picture.xy;
     float hidden = 0.0;
     for (int i = 0; i < 8; i++) {
