@@ -23,7 +23,18 @@ public static class DrawSources
 
     internal static void AddAllTo(DrawList list, View view)
     {
-        foreach (var source in Sources) source.AddTo(list, view);
+        for (var i = 0; i < Sources.Count; i++)
+        {
+            var source = Sources[i];
+            try { source.AddTo(list, view); }
+            catch (Exception failure)
+            {
+                // It would fail in every frame from now on.
+                Log.Exception(failure, source);
+                Remove(source);
+                i--;
+            }
+        }
     }
 
     internal static void Reset()

@@ -16,7 +16,7 @@ public sealed unsafe class GameWindow : IDisposable
 
     private readonly bool _isOffscreen;
     private long _lastFrame = Stopwatch.GetTimestamp();
-    private bool _isMinimised;
+    private bool _isMinimised, _isCursorLocked, _takesText;
 
     private GameWindow(bool isOffscreen) => _isOffscreen = isOffscreen;
 
@@ -33,6 +33,7 @@ public sealed unsafe class GameWindow : IDisposable
             HandleEvents();
             if (GameLoop.IsQuitting) break;
             GameLoop.RunFrame(TakeFrameTime());
+            FollowInput();
             if (_isMinimised) SDL3.SDL_Delay(50);
             else Draw();
             WaitForRate();
@@ -45,6 +46,20 @@ public sealed unsafe class GameWindow : IDisposable
     {
         Renderer.DrawFrame();
         SDL3.SDL_GL_SwapWindow(s_window);
+    }
+
+    /// <summary>Hides the cursor while the player looks around, and lets the system help with typing while he types.</summary>
+    private void FollowInput()
+    {
+        if (_isCursorLocked != Input.IsCursorLocked)
+        {
+            _isCursorLocked = Input.IsCursorLocked;
+            SDL3.SDL_SetWindowRelativeMouseMode(s_window, _isCursorLocked);
+        }
+        if (_takesText == Input.WantsText) return;
+        _takesText = Input.WantsText;
+        if (_takesText) SDL3.SDL_StartTextInput(s_window);
+        else SDL3.SDL_StopTextInput(s_window);
     }
 
     private double TakeFrameTime()
