@@ -30,6 +30,6 @@ void main() {
         float aside = length(place - normalize(way) * along);
         amount = smoothstep(0.02, 0.16, along) * (1.0 - smoothstep(0.4, 1.0, along)) * smoothstep(0.07 + along * 0.42, 0.02 + along * 0.12, aside);
     }
-    if (amount < 0.002) discard;
+    // Also where no light falls: the height of the ground must not break off at the edge of a beam.
     shown = vec4(shine.rgb * amount, shine.a);
 }
