@@ -1,0 +1,75 @@
+namespace Quarnby.Tests;
+
+public class InterfaceDrawingTests
+{
+    private static GameWindow OpenWindow(int width, int height)
+    {
+        try { return GameWindow.OpenOffscreen(width, height); }
+        catch (NoGraphicsException reason)
+        {
+            Assert.Skip(reason.Message);
+            throw;
+        }
+    }
+
+    /// <summary>White ones of a row of the picture, as (start, length).</summary>
+    private static List<(int Start, int Length)> WhiteRuns(Picture picture, int y)
+    {
+        var runs = new List<(int Start, int Length)>();
+        for (int x = 0, start = -1; x <= picture.Width; x++)
+        {
+            var light = x < picture.Width ? picture.Pixels[((y * picture.Width) + x) * 4] : 0;
+            Assert.True(light is 0 or 255, $"The pixel at {x} is half-way: {light}");
+            if (light == 255 && start < 0) start = x;
+            if (light == 255 || start < 0) continue;
+            runs.Add((start, x - start));
+            start = -1;
+        }
+        return runs;
+    }
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1111, 777)]
+    [InlineData(1920, 1080)]
+    public void Edges_lie_between_pixels_and_the_thinnest_line_is_there_at_every_size(int width, int height)
+    {
+        using var window = OpenWindow(width, height);
+        using var run = new Run();
+        var canvas = run.Scene.Add("canvas").Add<Canvas>();
+        var row = new Node("row", canvas.Node).Add<Row>(r => r.Spacing = 7.3f);
+        row.Node.Rect.PlaceAt(Anchor.Left, 11.7f);
+        (row.Node.Rect.FitsWidth, row.Node.Rect.FitsHeight) = (true, true);
+        for (var i = 0; i < 30; i++) new Node("line", row.Node).Add<Image>().Rect.ExtraSize = new(i % 2 == 0 ? 0.5f : 20, 40);
+        Run.Frames(1);
+
+        var runs = WhiteRuns(Pictures.TakeScreen(), height / 2);
+
+        Assert.Equal(30, runs.Count);
+        Assert.All(runs.Where((_, i) => i % 2 == 0), thin => Assert.Equal(1, thin.Length));
+    }
+
+    [Fact]
+    public void A_mask_cuts_text_off_and_what_fades_is_seen_through()
+    {
+        using var window = OpenWindow(1920, 1080);
+        using var run = new Run();
+        var canvas = run.Scene.Add("canvas").Add<Canvas>();
+        var frame = new Node("window", canvas.Node).Rect;
+        frame.ExtraSize = new(200, 100);
+        frame.Node.Add<Mask>();
+        var label = new Node("text", frame.Node).Add<Label>(l => (l.Text, l.FontSize, l.Overflows) = ("■■■■■■■■■■■■", 80, true));
+        label.Rect.ExtraSize = new(200, 100);
+        var faded = new Node("faded", canvas.Node).Add<Image>();
+        faded.Rect.PlaceAt(Anchor.TopLeft);
+        faded.Node.Add<AlphaGroup>(g => g.Alpha = 0.5f);
+        Run.Frames(1);
+
+        var picture = Pictures.TakeScreen();
+
+        int[] lit = [.. Enumerable.Range(0, 1920).Where(x => picture.Pixels[((540 * 1920) + x) * 4] > 100)];
+        Assert.InRange(lit.Min(), 860, 880);
+        Assert.InRange(lit.Max(), 1040, 1059);
+        Assert.InRange(picture.Pixels[((1070 * 1920) + 10) * 4], 127, 128);
+    }
+}
