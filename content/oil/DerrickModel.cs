@@ -75,7 +75,7 @@ public static class DerrickModel
         kit.Cylinder(new(0, 11, 0), new(0, 11.5f, 0), 0.16f, Palette.DarkSteel, 8, 0.03f);
         kit.Cylinder(new(0, 0.2f, 0), new(0, 11, 0), 0.08f, Palette.Steel, 8, 0);
         kit.Cylinder(new(0, Floor, 0), new(0, Floor + 0.22f, 0), 0.6f, Palette.Red, 14, 0.04f);
-        foreach (var i in kit.Row(7, new(0.16f, 0, 0))) kit.Strut(new(-0.5f, Floor, -2.1f), new(-0.4f, Height(4) + 1.2f, -1.5f), 0.09f, Finish.Of("#8A5A3C"));
+        foreach (var i in kit.Row(5, new(0.3f, 0, 0))) kit.Strut(new(-0.6f, Floor, -2.1f), new(-0.5f, Height(4) + 1.2f, -1.5f), 0.08f, Finish.Of("#8A5A3C"));
         kit.Block(new(-2.4f, Floor, 0.6f), new(1.5f, 2.2f, 2.2f), Palette.Teal, 0.05f);
         using (kit.At(-1.65f, Floor + 1.3f, 0.6f, yaw: 90)) kit.Window(default, 1.5f, 0.8f, Palette.White, Palette.Glass);
         using (kit.At(0, Floor + 0.6f, -2.9f, roll: 90)) kit.Cylinder(new(0, -0.8f, 0), new(0, 0.8f, 0), 0.5f, Palette.Orange, 16, 0.04f);

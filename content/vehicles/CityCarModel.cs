@@ -19,7 +19,7 @@ public sealed class CityCarModel
     {
         Top = [(-2.25f, 0.8f), (-2.02f, 1.36f), (-1.85f, 1.44f), (0, 1.46f), (0.16f, 1.4f), (1.08f, 0.8f)],
         Bottom = [(-2.25f, 0.7f)], Plan = [(-2.25f, 0.78f), (1.08f, 0.8f)], Lean = [(0.9f, 0), (1.46f, 0.15f)], Bevel = 0.05f,
-    }, [(-1.9f, -1.24f), (-1.14f, -0.4f), (-0.32f, 0.72f)]) { _hasRoofRack = true }.Vehicle;
+    }, [(-1.9f, -1.24f), (-1.14f, -0.4f), (-0.32f, 0.72f)]) { HasRoofRack = true }.Vehicle;
 
     public static readonly VehicleModel Van = new CityCarModel("car-van", "#EFE3C8", length: 4.9f, new()
     {
@@ -37,7 +37,6 @@ public sealed class CityCarModel
     private readonly float _front, _belt, _frontAxle, _rearAxle;
     private readonly Hull _body, _cabin;
     private readonly (float Rear, float Front)[] _windows;
-    private bool _hasRoofRack;
 
     private readonly string _name;
     private readonly WheelModel _wheel;
@@ -60,6 +59,7 @@ public sealed class CityCarModel
         };
     }
 
+    private bool HasRoofRack { get; init; }
     private float Roof => _cabin.Top.Max(static p => p.Y);
     private float HalfWidth => _body.HalfWidth(0, 0.6f);
 
@@ -97,7 +97,7 @@ public sealed class CityCarModel
         Sides(kit);
         Face(kit);
         Back(kit);
-        if (_hasRoofRack)
+        if (HasRoofRack)
             foreach (var _ in kit.BothSides()) kit.Tube(Palette.DarkSteel, 0.016f, 4, new(0.56f, 1.44f, -1.7f), new(0.56f, 1.5f, -1.6f), new(0.56f, 1.52f, -0.1f), new(0.56f, 1.45f, 0));
     }
 

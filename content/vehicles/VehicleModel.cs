@@ -40,7 +40,18 @@ public sealed record VehicleModel
     /// <summary>Where a trailer hangs on.</summary>
     public Vector3? Coupling { get; init; }
 
+    /// <summary>All of it in one piece, with dark windows: for pictures, parked cars and distant traffic.</summary>
+    public Model Whole => field ??= Join();
+
     public float Wheelbase => Axles[0].Z - Axles[^1].Z;
+
+    private Model Join()
+    {
+        var parts = new List<(Model, Vector3, float)> { (Body, default, 0) };
+        if (Glass is not null) parts.Add((Glass, default, 0));
+        foreach (var axle in Axles) parts.AddRange([(axle.Wheel.Model, axle.Right, 0), (axle.Wheel.Model, axle.Left, 180)]);
+        return ModelRecipe.Join(Name + "-whole", [.. parts]);
+    }
 }
 
 /// <summary>A pair of wheels. The wheel's model shows its outer face to the right; the left one is turned by 180°.</summary>

@@ -21,6 +21,29 @@ public static class ModelRecipe
         return model;
     }
 
+    /// <summary>One model out of several, each at its place: for pictures, and for what is drawn in large numbers.</summary>
+    public static Model Join(string name, params (Model Model, Vector3 At, float Yaw)[] parts)
+    {
+        var main = parts[0].Model;
+        return new(name, () => [.. Enumerable.Range(0, main.Levels.Length).Select(JoinLevel)], main.SwitchAt) { VanishAt = main.VanishAt };
+
+        Mesh JoinLevel(int level)
+        {
+            var (vertices, indices) = (new List<Vertex>(), new List<int>());
+            foreach (var (model, at, yaw) in parts)
+            {
+                // What has vanished before this level begins is no part of it.
+                if (level > 0 && model.VanishAt > 0 && model.VanishAt <= main.SwitchAt[level - 1]) continue;
+                var mesh = model.Levels[Math.Min(level, model.Levels.Length - 1)];
+                var (first, turn) = (vertices.Count, Maths.Yaw(yaw));
+                foreach (var vertex in mesh.Vertices)
+                    vertices.Add(vertex with { Position = Vector3.Transform(vertex.Position, turn) + at, Normal = Vector3.Transform(vertex.Normal, turn) });
+                foreach (var index in mesh.Indices) indices.Add(first + index);
+            }
+            return new(name, [.. vertices], [.. indices]);
+        }
+    }
+
     /// <summary>Makes many models at once on worker threads.</summary>
     public static void Prepare(IReadOnlyCollection<Model> models, IProgress<float>? progress = null)
     {

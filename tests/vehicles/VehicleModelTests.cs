@@ -23,8 +23,8 @@ public sealed class VehicleModelTests
         int[] budget = name.StartsWith("car-", StringComparison.Ordinal) ? [5600, 1800, 900, 300] : [12200, 4200, 2700, 960];
         for (var level = 0; level < budget.Length; level++)
         {
-            var count = vehicle.Body.Levels[level].TriangleCount + vehicle.Axles.Sum(axle => 2 * axle.Wheel.Model.Levels[level].TriangleCount);
-            Assert.InRange(count, 100, budget[level]);
+            Assert.InRange(vehicle.Whole.Levels[level].TriangleCount, 100, budget[level]);
+            Assert.Equal(0, vehicle.Whole.Levels[level].Bounds.Min.Y, 0.05f);
         }
     }
 
