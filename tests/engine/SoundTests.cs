@@ -103,6 +103,31 @@ public class SoundTests
     }
 
     [Fact]
+    public void Music_steps_back_for_a_reward_and_every_sound_for_a_pause()
+    {
+        using var run = new Run();
+        SoundOutput.OpenForRecording();
+        var music = run.Scene.Add("music").Add<SoundSource>(s => (s.Clip, s.Loops, s.Bus) = (Tone(0.5f), true, SoundBus.Music));
+        music.Play();
+        Listen(10);
+        var full = Listen(10).Left;
+        music.PlayOnce(new SoundClip("reward", new short[48000]) { Ducks = true });
+        Listen(10);
+        Assert.Equal(-4, Decibels.FromGain(Listen(10).Left / full), 0.1f);
+        Listen(70);
+        Assert.Equal(full, Listen(10).Left, 3);
+
+        SoundListener.IsPaused = true;
+        Listen(10);
+        var position = music.Position;
+        Assert.Equal(0, Listen(10).Left, 4);
+        Assert.Equal(position, music.Position);
+        music.IgnoresListenerPause = true;
+        Listen(10);
+        Assert.Equal(full, Listen(10).Left, 3);
+    }
+
+    [Fact]
     public void Many_loud_sounds_stay_below_the_ceiling()
     {
         using var run = new Run();
