@@ -9,6 +9,9 @@ public sealed partial class WheelCollider
     private const float SticksBelow = 0.1f;
     private const float FullGripBelow = 1;
 
+    /// <summary>Share of the load that the rubber itself takes, so that what rolls comes to rest some day.</summary>
+    private const float RollingResistance = 0.01f;
+
     private Body? _body;
     private Collider? _ground;
     private RigidBody? _carrier;
@@ -102,9 +105,10 @@ public sealed partial class WheelCollider
         var gripAhead = isSlow ? mostAhead : ForwardFriction.At(_forwardSlip) * ForwardFriction.Stiffness * load * seconds;
         var gripAside = isSlow ? mostAside : SidewaysFriction.At(_sidewaysSlip) * SidewaysFriction.Stiffness * load * seconds;
 
+        var brake = (_brakeTorque + (load * Radius * RollingResistance)) * seconds;
         var (back, backAside) = Anchor(ahead, aside, stepSeconds);
         var stop = (back - ahead) * _massForward;
-        _isHeld = (MathF.Min(MathF.Abs(stop), gripAhead) * Radius) + (MathF.Abs(_spin) * inertia) + (MathF.Abs(_motorTorque) * seconds) <= _brakeTorque * seconds;
+        _isHeld = (MathF.Min(MathF.Abs(stop), gripAhead) * Radius) + (MathF.Abs(_spin) * inertia) + (MathF.Abs(_motorTorque) * seconds) <= brake;
         float pushAhead;
         if (_isHeld) (_spin, pushAhead) = (0, stop);
         else
@@ -120,7 +124,7 @@ public sealed partial class WheelCollider
         if (!_isHeld)
         {
             _spin -= pushAhead * Radius / inertia;
-            _spin = Maths.MoveTowards(_spin, 0, _brakeTorque * seconds / inertia) / (1 + (DampingRate * seconds / inertia));
+            SlowDown(brake, inertia, seconds);
         }
         var push = (_normal * (load * seconds)) + (_forward * pushAhead) + (_sideways * pushAside);
         _push += push;
@@ -171,6 +175,9 @@ public sealed partial class WheelCollider
     private void SpinFreely(float inertia, float seconds)
     {
         _spin += _motorTorque * seconds / inertia;
-        _spin = Maths.MoveTowards(_spin, 0, _brakeTorque * seconds / inertia) / (1 + (DampingRate * seconds / inertia));
+        SlowDown(_brakeTorque * seconds, inertia, seconds);
     }
+
+    private void SlowDown(float brake, float inertia, float seconds)
+        => _spin = Maths.MoveTowards(_spin, 0, brake / inertia) / (1 + (DampingRate * seconds / inertia));
 }

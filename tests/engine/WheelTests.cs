@@ -179,7 +179,7 @@ public class WheelTests
         var cart = template.Copy(position: new(0, 0.2f, 0)).Get<Body>()!;
         Run.Frames(100);
         Assert.Equal(400 * 9.81f, cart.Node.GetAllInChildren<WheelCollider>().Sum(Load), 100f);
-        // 4 x 40 N·m on a radius of 0.25 m.
-        Assert.Equal(2 * 640 / 400f, cart.Velocity.Z, 0.5f);
+        // 4 x 40 N·m on a radius of 0.25 m, less what the wheels take to turn.
+        Assert.InRange(cart.Velocity.Z, 2.4f, 3.2f);
     }
 }
