@@ -6,6 +6,8 @@ using Quarnby.Bench;
     ("frame", DrawingBench.Frame),
     ("pictures", DrawingBench.Pictures),
     ("instances", DrawingBench.Instances),
+    ("start", WorldBench.Start),
+    ("views", WorldBench.Views),
     ("sounds", SoundBench.Table),
     ("mixing", SoundBench.Mixing),
     ("physics", PhysicsBench.Step),
