@@ -10,7 +10,7 @@ public struct Instance
     public Vector4 ToX, ToY, ToZ;
     /// <summary>Colour of the parts that take paint; alpha 0 leaves the model's own.</summary>
     public uint Paint;
-    /// <summary>Brightness of lamps and windows.</summary>
+    /// <summary>Brightness of lamps and windows; below 0 they follow <see cref="Daylight.Lamps"/>.</summary>
     public float Glow;
     /// <summary>Number of the figure's first bone.</summary>
     public uint FirstBone;

@@ -39,7 +39,7 @@ public class ModelInstances : Component, IDrawSource
         for (var i = 0; i < cells.Length; i++)
         {
             ref readonly var place = ref places[cells[i].Place];
-            _instances[i] = new Instance(place.Matrix, place.Paint, 1);
+            _instances[i] = new Instance(place.Matrix, place.Paint, -1);
         }
         _order = cells;
         _cells = [];

@@ -3,8 +3,8 @@ namespace Quarnby.Content;
 /// <summary>Colours of the ground at the corners of the height grid. The roads' verges take them over, so that no seam shows.</summary>
 internal sealed class GroundPaint
 {
-    private static readonly Color Dry = Color.Hex("#C9A56F"), Sage = Color.Hex("#A79C68"), Olive = Color.Hex("#8C9056"), Hill = Color.Hex("#B89A64");
-    private static readonly Color Dirt = Color.Hex("#B4895C"), OilPad = Color.Hex("#BF9B6E"), Paved = Color.Hex("#B9AE98"), Asphalt = Color.Hex("#6B6A67");
+    private static readonly Color Dry = Color.Hex("#C29D69"), Sage = Color.Hex("#A09560"), Olive = Color.Hex("#8C9056"), Hill = Color.Hex("#B89A64");
+    private static readonly Color Dirt = Color.Hex("#AF8558"), OilPad = Color.Hex("#B9956A"), Paved = Color.Hex("#B9AE98"), Asphalt = Color.Hex("#6B6A67");
     private static readonly Color Sand = Color.Hex("#D9BF90"), WetSand = Color.Hex("#B59F78"), TownGrass = Color.Hex("#A19A62"), Wheat = Color.Hex("#D2AE5C");
     private static readonly Color ForestFloor = Color.Hex("#838A4C"), Salt = Color.Hex("#ECE4D6"), Rock = Color.Hex("#A48F76");
 

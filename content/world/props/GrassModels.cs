@@ -5,7 +5,7 @@ internal static class GrassModels
 {
     private const float Reach = 0.75f;
     private static readonly float[] SwitchAt = [18, 38];
-    private static readonly Color Root = Color.Hex("#A8925A"), Tip = Color.Hex("#D9C069"), GreenTip = Color.Hex("#B9B25C");
+    private static readonly Color Root = Color.Hex("#A8925A"), Tip = Color.Hex("#C6AB5F"), GreenTip = Color.Hex("#A3A257");
 
     public static readonly Model Tuft = Make("grass", null);
     public static readonly Model WhiteFlowers = Make("white flowers", Color.Hex("#F4EFE2"));

@@ -115,6 +115,7 @@ internal sealed class RoadMesh(GroundPaint paint)
         // Where a road only turns, the plan's junction point lies outside the bend.
         var middle = rim.Aggregate(Vector3.Zero, static (sum, point) => sum + point.Place) / rim.Count;
         Pave(skin, middle, rim, level switch { 0 => 3, 1 => 2, _ => 1 });
+        if (level < RoadProfile.Plain) RoadMarkings.Add(skin, crossing);
         return skin.ToMesh(name);
     }
 

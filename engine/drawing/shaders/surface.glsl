@@ -34,7 +34,7 @@ void main() {
     worn = vertexPosition;
 #endif
     color = vec4(own * own, vertexColor.a);
-    surface = vec3(vertexSurface.x, vertexSurface.y * instanceGlow, vertexSurface.z);
+    surface = vec3(vertexSurface.x, vertexSurface.y * (instanceGlow < 0.0 ? cloudLit.w : instanceGlow), vertexSurface.z);
     gl_Position = toScreen * vec4(position, 1.0);
 }
 #fragment
