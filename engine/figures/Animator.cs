@@ -8,6 +8,7 @@ namespace Quarnby.Engine;
 public sealed partial class Animator : Component
 {
     private const float SwitchSeconds = 0.2f;
+    private const float LongestStep = 0.25f;
 
     private AnimatorController? _controller;
     private Rig? _rig;
@@ -62,7 +63,11 @@ public sealed partial class Animator : Component
 
     protected internal override void Activated() => _stride?.Forget();
 
-    protected internal override void LateFrame() => Evaluate(Time.Delta * Speed, isForced: false);
+    protected internal override void LateFrame()
+    {
+        MeasureStride(Time.Delta);
+        Evaluate(Time.Delta * Speed, isForced: false);
+    }
 
     /// <summary>Finds the bones of the figure that is below the node now, and begins anew.</summary>
     public void Rebind()
@@ -104,18 +109,18 @@ public sealed partial class Animator : Component
     private void Evaluate(float seconds, bool isForced)
     {
         if (_stride is not { } stride || _layers.Length == 0 || _boneNodes.Length == 0) return;
-        MeasureStride(stride, seconds);
         foreach (var layer in _layers) layer.Advance(seconds, _parameters);
         AdvanceStride(stride, seconds);
         _owed += seconds;
         if (!isForced && !IsPoseDue()) return;
-        ComputePose(_owed);
+        ComputePose(MathF.Min(_owed, LongestStep));
         _owed = 0;
         PlaceBones();
     }
 
-    private void MeasureStride(Stride stride, float seconds)
+    private void MeasureStride(float seconds)
     {
+        if (_stride is not { } stride) return;
         var assumed = MeasuresSpeed ? -1 : GetFloat("Speed") * GetFloat("MotionSpeed");
         stride.Measure(Node.Position, Node.Rotation, Size, assumed, seconds);
         SetFloat("Pace", stride.Speed);
@@ -174,7 +179,7 @@ public sealed partial class Animator : Component
         foreach (var one in clip.Events)
         {
             // Loops come by again and again: the first time after the start of this step.
-            var time = clip.Loops ? one.Time + (MathF.Ceiling((from - one.Time + 1e-5f) / clip.Length) * clip.Length) : one.Time;
+            var time = clip.Loops ? one.Time + (MathF.Ceiling((from - one.Time) / clip.Length) * clip.Length) : one.Time;
             if (time > from && time <= to) Happened.Raise(one.Name, weight);
         }
     }

@@ -7,6 +7,7 @@ namespace Quarnby.Engine;
 internal sealed class LayerPlayer
 {
     private const int MostPlays = 8;
+    private const int MostLaps = 128;
 
     private readonly Animator _animator;
     private readonly AnimatorLayer _layer;
@@ -50,7 +51,7 @@ internal sealed class LayerPlayer
         var start = at is { } share ? share * length : state.StartsAnywhere ? Chance.Value * length : state.StartAt;
         _plays[_count++] = new() { State = state, Clip = clip, Fade = fade, Faded = fade <= 0 ? 1 : 0, Luck = Chance.Value, ClipTime = start };
         // What happens at the very start of a movement counts too.
-        if (clip is { Speed: 0 } && start == 0) _animator.TellEvents(clip, -1, 0, 1);
+        if (clip is { Speed: 0 } && start == 0) _animator.TellEvents(clip, -1e-4f, 0, 1);
     }
 
     public void Advance(float seconds, float[] parameters)
@@ -82,6 +83,8 @@ internal sealed class LayerPlayer
         play.ClipTime += seconds * tempo * (play.State.SpeedParameter < 0 ? 1 : parameters[play.State.SpeedParameter]);
         if (!clip.Loops) play.ClipTime = MathF.Min(play.ClipTime, clip.Length);
         if (clip.Events.Length > 0) _animator.TellEvents(clip, before, play.ClipTime, play.Weight * Weight);
+        // A large number would move in jerks after some hours.
+        if (play.ClipTime > MostLaps * clip.Length) play.ClipTime -= MostLaps / 2 * clip.Length;
     }
 
     /// <summary>Lays the layer over the pose of those below.</summary>
@@ -96,8 +99,9 @@ internal sealed class LayerPlayer
             if (play.Clip is { Speed: > 0 } gait) stride.Sample(gait, target);
             else play.Clip?.Sample(play.ClipTime, target);
             if (_layer.StandingOnly != 0) layout.Mix(target, below, stride.Moving, _layer.StandingOnly);
-            layout.Mix(pose, target, (i == 0 ? 1 : play.Weight) * Weight, layout.All);
+            layout.Mix(pose, target, i == 0 ? 1 : play.Weight, layout.All);
         }
+        layout.Mix(pose, below, 1 - Weight, layout.All);
     }
 
     /// <summary>Share of the pose that wants its soles on the ground.</summary>
