@@ -11,6 +11,7 @@ using Quarnby.Bench;
     ("sounds", SoundBench.Table),
     ("mixing", SoundBench.Mixing),
     ("physics", PhysicsBench.Step),
+    ("people", PeopleBench.Walk),
 ];
 
 foreach (var (name, run) in benches)
