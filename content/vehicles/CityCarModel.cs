@@ -80,7 +80,7 @@ public sealed class CityCarModel
         ],
         Seat = new(-0.38f, MathF.Min(_belt - 0.2f, Roof - 0.93f), _cabin.Front - 1.15f),
         Exit = new(-HalfWidth - 0.7f, 0, _cabin.Front - 0.9f),
-        SteeringWheel = VehicleParts.SteeringWheel,
+        SteeringWheel = SteeringWheelModel.Car,
         SteeringWheelAt = new(-0.38f, _belt + 0.08f, _cabin.Front - 0.62f),
         Exhausts = [new(HalfWidth - 0.35f, 0.26f, -_front)],
     };

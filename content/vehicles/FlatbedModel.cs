@@ -22,7 +22,7 @@ public static class FlatbedModel
         Lamps = [..FlatCab.LampsAt(FrontAxle), ..TruckFrame.LampsAt(Rear - 0.02f)],
         Seat = FlatCab.Seat + new Vector3(0, 0, FrontAxle),
         Exit = FlatCab.Exit + new Vector3(0, 0, FrontAxle),
-        SteeringWheel = VehicleParts.LargeSteeringWheel,
+        SteeringWheel = SteeringWheelModel.Truck,
         SteeringWheelAt = FlatCab.SteeringWheel + new Vector3(0, 0, FrontAxle),
         SteeringWheelTilt = 50,
         Exhausts = [new(-0.75f, 0.5f, -0.6f)],

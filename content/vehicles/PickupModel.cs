@@ -57,7 +57,7 @@ public static class PickupModel
         ],
         Seat = new(-0.4f, 0.86f, -0.08f),
         Exit = new(-1.6f, 0, 0.1f),
-        SteeringWheel = VehicleParts.SteeringWheel,
+        SteeringWheel = SteeringWheelModel.Car,
         SteeringWheelAt = new(-0.4f, 1.2f, 0.4f),
         Exhausts = [new(0.55f, 0.32f, -2.5f)],
         CargoPlaces = [new(-0.36f, BedFloor, -0.98f), new(0.36f, BedFloor, -0.98f), new(-0.36f, BedFloor, -1.66f), new(0.36f, BedFloor, -1.66f)],

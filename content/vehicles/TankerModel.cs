@@ -22,7 +22,7 @@ public static class TankerModel
         Lamps = [..LongNoseCab.LampsAt(FrontAxle), ..TruckFrame.LampsAt(-4.52f)],
         Seat = LongNoseCab.Seat + new Vector3(0, 0, FrontAxle),
         Exit = LongNoseCab.Exit + new Vector3(0, 0, FrontAxle),
-        SteeringWheel = VehicleParts.LargeSteeringWheel,
+        SteeringWheel = SteeringWheelModel.Truck,
         SteeringWheelAt = LongNoseCab.SteeringWheel + new Vector3(0, 0, FrontAxle),
         SteeringWheelTilt = 45,
         Exhausts = [new(0.98f, 3.35f, FrontAxle - 2.62f), new(-0.98f, 3.35f, FrontAxle - 2.62f)],

@@ -25,10 +25,10 @@ public sealed record VehicleModel
     /// <summary>Where a driver who gets out stands.</summary>
     public required Vector3 Exit { get; init; }
 
-    public required Model SteeringWheel { get; init; }
+    public required SteeringWheelModel SteeringWheel { get; init; }
     public required Vector3 SteeringWheelAt { get; init; }
 
-    /// <summary>Degrees by which the steering wheel leans back from upright.</summary>
+    /// <summary>Degrees by which the steering wheel's top leans away from the driver.</summary>
     public float SteeringWheelTilt { get; init; } = 25;
 
     /// <summary>Ends of the exhaust pipes.</summary>
@@ -53,17 +53,3 @@ public sealed record VehicleModel
         return ModelRecipe.Join(Name + "-whole", [.. parts]);
     }
 }
-
-/// <summary>A pair of wheels. The wheel's model shows its outer face to the right; the left one is turned by 180°.</summary>
-/// <param name="Track">Metres between the middles of the wheels.</param>
-public sealed record Axle(float Z, float Track, WheelModel Wheel, bool Steers = false, bool Drives = false)
-{
-    public Vector3 Right => new(Track / 2, Wheel.Radius, Z);
-    public Vector3 Left => Right with { X = -Track / 2 };
-}
-
-/// <summary>
-/// The glass of a lamp, which faces forward or to the rear. Head and tail lamps of the body glow by themselves with its
-/// renderer; the others shine by <see cref="LampModel"/>.
-/// </summary>
-public readonly record struct Lamp(LightType Type, Vector3 Position, Vector2 Size, bool FacesRear = false);

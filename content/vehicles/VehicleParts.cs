@@ -12,24 +12,6 @@ internal static class VehicleParts
     public static readonly Finish AmberGlass = Finish.Of("#E8862A", 0.8f).Flat;
     public static readonly Finish ClearGlass = Finish.Of("#D9DDDD", 0.9f).Flat;
 
-    public static readonly Model SteeringWheel = ModelRecipe.Make("steering-wheel", kit => BuildSteeringWheel(kit, 0.19f), Baking.Floating with { Reach = 0.15f });
-    public static readonly Model LargeSteeringWheel = ModelRecipe.Make("steering-wheel-large", kit => BuildSteeringWheel(kit, 0.24f), Baking.Floating with { Reach = 0.15f });
-
-    /// <summary>Upright, its face toward the driver behind it.</summary>
-    private static void BuildSteeringWheel(ModelKit kit, float radius)
-    {
-        Span<Vector3> ring = stackalloc Vector3[21];
-        for (var i = 0; i < ring.Length; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / (ring.Length - 1));
-            ring[i] = new(sin * radius, cos * radius, 0);
-        }
-        kit.Tube(Palette.Rubber, 0.016f, 7, ring);
-        kit.Cylinder(new(0, 0, 0.03f), new(0, 0, -0.02f), radius * 0.32f, Palette.Plastic, 14, 0.01f);
-        foreach (var angle in (ReadOnlySpan<float>)[90, 210, 330])
-            using (kit.At(0, 0, 0, roll: angle)) kit.Box(new(radius * 0.6f, 0, 0.008f), new(radius * 0.8f, 0.035f, 0.014f), Palette.Steel, 0.004f);
-    }
-
     /// <summary>The panes of a cabin. Beyond the finest level the body has dark windows of its own.</summary>
     public static Model Glass(string name, Panes panes, Vector3 at = default) => ModelRecipe.Make(name, kit =>
     {
