@@ -71,8 +71,8 @@ public static class Daylight
         var adapted = MathF.Min(1, 0.68f / Math.Max(0.01f, toSun.Y));
         data.SunLight = new(SunColor.Linear * (SunIntensity * (isNight ? 1.8f : (3.4f + (3.8f * low)) * adapted)), ShadowStrength);
         var above = SkyAmbient.Linear * Vector3.Lerp(new Vector3(1.9f, 2.15f, 2.5f) * (1 + (0.6f * low)), new(1.8f, 2, 2.4f), night);
-        // Dark grey things, roads above all, would turn navy blue at night.
-        data.SkyAmbient = new(Vector3.Lerp(above, new(Vector3.Dot(above, new(0.3f, 0.5f, 0.2f))), 0.35f * night), look.Exposure);
+        // Dark grey things, roads above all, would turn navy blue in the shade.
+        data.SkyAmbient = new(Vector3.Lerp(above, new(Vector3.Dot(above, new(0.3f, 0.5f, 0.2f))), 0.35f), look.Exposure);
         data.GroundAmbient = new(GroundAmbient.Linear * Vector3.Lerp(new(5.4f, 4.4f, 3.4f), new(3.2f, 2.6f, 2), night), look.Haze * Haze);
         // Fog colours fall a hundredfold from dusk to night: only a factor that grows as steeply keeps the sky from flaring up between.
         var day = new Vector3(1.55f, 1.75f, 1.85f) * (1 + (0.75f * low));
@@ -80,7 +80,9 @@ public static class Daylight
         data.Horizon = new(FogColor.Linear * new Vector3(Steep(day.X, dark.X), Steep(day.Y, dark.Y), Steep(day.Z, dark.Z)), look.Curve);
         data.Zenith = new(look.Zenith, night);
         data.Glow = new(look.Glow, Reflections);
-        data.CloudLit = new(look.CloudLit, Lamps);
+        // Between sun and night nothing shines on the clouds.
+        var cloudLight = Math.Max(night, isNight ? 0 : Maths.SmoothStep(0, 6, elevation));
+        data.CloudLit = new(Vector3.Lerp(look.CloudShade * 1.2f, look.CloudLit, cloudLight), Lamps);
         data.CloudShade = new(look.CloudShade, look.Bloom);
         data.Wind = new(Wind, (float)(Time.Now % 3600), look.Saturation);
         data.ShadowTint = new(look.ShadowTint, 0);

@@ -59,9 +59,9 @@ internal sealed class ModelPass
     private static void LightStudio(ref ViewData data, Vector3 right, Vector3 up, Vector3 forward)
     {
         data.Sun = new(Vector3.Normalize((up * 0.9f) - (right * 0.75f) - (forward * 0.8f)), 0.7f);
-        data.SunLight = new(2.9f, 2.75f, 2.5f, 0);
-        data.SkyAmbient = new(0.75f, 0.85f, 1, 0.72f);
-        data.GroundAmbient = new(0.6f, 0.5f, 0.42f, 0);
+        data.SunLight = new(2.1f, 2, 1.85f, 0);
+        data.SkyAmbient = new(0.62f, 0.7f, 0.8f, 0.62f);
+        data.GroundAmbient = new(0.5f, 0.42f, 0.36f, 0);
         data.Horizon = new(1, 1.05f, 1.1f, 2);
         data.Zenith = new(0.35f, 0.55f, 0.9f, 0);
         data.Glow = new(0, 0, 0, 1);

@@ -99,6 +99,22 @@ public class DrawingTests
         Assert.True(PixelAt(picture, camera.ToScreen(blue.Position)) is { B: > 0.3f, R: < 0.25f });
     }
 
+    [Theory]
+    [InlineData(0, -8)]
+    [InlineData(5, 6)]
+    public void A_line_faces_the_camera_from_every_side(float x, float z)
+    {
+        using var window = OpenWindow();
+        using var run = new Run();
+        var camera = Look(run, new(x, 1, z), default);
+        run.Scene.Add("rope").Add<LineRenderer>(l =>
+        {
+            (l.Width, l.Color) = (0.6f, new(1, 0, 0));
+            l.Set(new(-2, -1, 0), new(2, 1, 0));
+        });
+        Assert.True(PixelAt(Pictures.Take(camera, Width, Height), camera.ToScreen(default)) is { R: > 0.7f, B: < 0.2f });
+    }
+
     [Fact]
     public void A_picture_of_a_model_fills_its_frame_on_a_clear_ground()
     {

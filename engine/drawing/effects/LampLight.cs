@@ -18,5 +18,6 @@ public record struct LampLight
 
     public static readonly LampLight Street = new() { Light = new(2, 1.3f, 0.6f), Radius = 15, Height = 7, Halo = 0.9f };
     public static readonly LampLight Window = new() { Light = new(1, 0.6f, 0.3f), Radius = 11, Height = 1.5f };
-    public static readonly LampLight Headlight = new() { Light = new(2.4f, 2, 1.3f), Radius = 23, Height = 0.9f, Halo = 0.6f };
+    /// <summary>One of a pair.</summary>
+    public static readonly LampLight Headlight = new() { Light = new(1.5f, 1.25f, 0.8f), Radius = 23, Height = 0.9f, Halo = 0.6f };
 }

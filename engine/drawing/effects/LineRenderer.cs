@@ -3,7 +3,7 @@ namespace Quarnby.Engine;
 /// <summary>A line through points of the world that always faces the camera: routes, ropes, cables, hoses.</summary>
 public class LineRenderer : Component, IDrawSource
 {
-    private static readonly Mesh Bar = new("line", [Corner(-1, 0), Corner(-1, 1), Corner(1, 1), Corner(1, 0)], [0, 1, 2, 0, 2, 3]);
+    private static readonly Mesh Bar = new("line", [Corner(-1, 0), Corner(-1, 1), Corner(1, 1), Corner(1, 0)], [0, 2, 1, 0, 3, 2]);
     private Vector3[] _points = [];
 
     public ReadOnlySpan<Vector3> Points => _points.AsSpan(0, Count);
