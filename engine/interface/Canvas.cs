@@ -6,16 +6,16 @@ namespace Quarnby.Engine;
 /// </summary>
 public sealed class Canvas : Component
 {
-    public bool IsInWorld { get; set { field = value; Changed(); } }
+    public bool IsInWorld { get; set { if (field == value) return; field = value; Changed(); } }
 
     /// <summary>Higher ones are drawn on top and tapped first.</summary>
-    public int Order { get; set { field = value; Changed(); } }
+    public int Order { get; set { if (field == value) return; field = value; Changed(); } }
 
     /// <summary>Lets a canvas below another one use its own <see cref="Order"/>.</summary>
-    public bool HasOwnOrder { get; set { field = value; Changed(); } }
+    public bool HasOwnOrder { get; set { if (field == value) return; field = value; Changed(); } }
 
     /// <summary>Switched off, nothing on it is drawn or tapped, but everything stays active.</summary>
-    public bool IsVisible { get; set { field = value; Changed(); } } = true;
+    public bool IsVisible { get; set { if (field == value) return; field = value; Changed(); } } = true;
 
     public Rectangle Rect => Node.Rect;
     public Canvas? Above => Node.Parent?.GetInParents<Canvas>();
@@ -76,6 +76,14 @@ public sealed class Canvas : Component
         var met = root.Node.ToLocal(from + (direction * distance));
         point = new(met.X, met.Y);
         return facing > 1e-4f && distance > 0;
+    }
+
+    /// <summary>Where a point of this root canvas is seen. Behind the camera it is nowhere near the screen.</summary>
+    internal Vector2 ToPixel(Vector2 point)
+    {
+        if (!IsInWorld) return point * Interface.PixelsPerUnit;
+        var seen = Camera.Main?.ToScreen(Node.ToWorld(new(point, 0))) ?? new(0, 0, -1);
+        return seen.Z > 0 ? new(seen.X, seen.Y) : new(float.MinValue / 4);
     }
 
     /// <summary>

@@ -5,7 +5,10 @@ namespace Quarnby.Engine;
 /// <summary>Everything flat that the player sees and touches, as a whole.</summary>
 public static partial class Interface
 {
-    /// <summary>Every screen canvas is at least this large in units, so that what was laid out for it never collides.</summary>
+    /// <summary>
+    /// In any window of 1280 × 720 or more, every screen canvas has at least this size in units, so that what was laid out
+    /// for it never collides.
+    /// </summary>
     public static readonly Vector2 LeastSize = new(1920, 1080);
 
     private const float LeastPixelsPerUnit = 2f / 3;

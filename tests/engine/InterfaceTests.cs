@@ -138,4 +138,27 @@ public class InterfaceTests
         Tap(found.ScreenArea.Centre);
         Assert.Equal(2, clicks);
     }
+
+    [Fact]
+    public void A_board_in_the_world_is_tapped_where_it_is_seen_and_the_nearer_one_first()
+    {
+        using var run = new Run();
+        Screen.Resize(1920, 1080);
+        run.Scene.Add("camera").Add<Camera>();
+        var taps = "";
+        foreach (var (name, distance) in new[] { ("near", 4f), ("far", 8f) })
+        {
+            var board = run.Scene.Add("board").Add<Canvas>(c => c.IsInWorld = true);
+            (board.Node.Position, board.Node.LocalScale) = (new(distance / 4, 0, distance), new(0.01f));
+            var button = Add(board.Rect, name, 100, 50);
+            button.Node.Add<Image>();
+            button.Node.Add<Button>(b => b.Clicked = () => taps += name);
+        }
+        var far = Interface.FindVisible("far")!;
+        Assert.Contains("covered", Interface.WhyNotTappable(far));
+        Tap(far.ScreenArea.Centre);
+        far.Canvas!.Node.Position += new Vector3(0, 2, 0);
+        Tap(far.ScreenArea.Centre);
+        Assert.Equal("nearfar", taps);
+    }
 }

@@ -4,8 +4,8 @@ namespace Quarnby.Engine;
 public sealed class AspectFitter : Component
 {
     /// <summary>Width for a height of 1.</summary>
-    public float Aspect { get; set { field = value; Changed(); } } = 1;
-    public AspectFit Fit { get; set { field = value; Changed(); } }
+    public float Aspect { get; set { if (field == value) return; field = value; Changed(); } } = 1;
+    public AspectFit Fit { get; set { if (field == value) return; field = value; Changed(); } }
 
     protected internal override void Activated() => Changed();
 

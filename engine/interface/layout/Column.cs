@@ -1,7 +1,7 @@
 namespace Quarnby.Engine;
 
 /// <summary>Children below each other, from the top.</summary>
-public sealed class Column : Line
+public sealed class Column : RowOrColumn
 {
     private protected override int Along => 1;
 }

@@ -5,10 +5,10 @@ public abstract class Layout : Component, IMeasured
 {
     private readonly List<Rectangle> _items = [];
 
-    public Insets Padding { get; set { field = value; Changed(); } }
+    public Insets Padding { get; set { if (field == value) return; field = value; Changed(); } }
 
     /// <summary>Where the children sit when they don't fill the room.</summary>
-    public Anchor Align { get; set { field = value; Changed(); } }
+    public Anchor Align { get; set { if (field == value) return; field = value; Changed(); } }
 
     protected internal override void Activated() => Changed();
     protected internal override void Deactivated() => Changed();

@@ -48,8 +48,11 @@ internal static class Layouter
                 root.IsLayoutStale = false;
                 if (root.IsDestroyed) continue;
                 Pass++;
-                Arrange(root, 0);
-                Arrange(root, 1);
+                for (var axis = 0; axis < 2; axis++)
+                {
+                    root.ForgetGiven(axis);
+                    Arrange(root, axis);
+                }
             }
         }
         finally

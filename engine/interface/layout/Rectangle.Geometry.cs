@@ -40,16 +40,17 @@ public sealed partial class Rectangle
     /// <summary>From the element's own space to its root canvas, whose origin is the lower left corner of the screen.</summary>
     public Matrix3x2 ToCanvas { get { Refresh(); return _toCanvas; } }
 
-    /// <summary>The box around the element on the screen, in pixels. Only for screen canvases.</summary>
+    /// <summary>The box around the element on the screen, in pixels.</summary>
     public Area ScreenArea
     {
         get
         {
-            var (area, toCanvas) = (LocalArea, ToCanvas);
+            var (area, toCanvas, canvas) = (LocalArea, ToCanvas, Canvas?.Root);
             Vector2 min = new(float.MaxValue), max = new(float.MinValue);
             foreach (var corner in (ReadOnlySpan<Vector2>)[area.Min, area.Max, new(area.X, area.Max.Y), new(area.Max.X, area.Y)])
             {
-                var point = Vector2.Transform(corner, toCanvas) * Interface.PixelsPerUnit;
+                var point = Vector2.Transform(corner, toCanvas);
+                point = canvas?.ToPixel(point) ?? (point * Interface.PixelsPerUnit);
                 (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
             }
             return Area.Between(min, max);

@@ -10,11 +10,11 @@ public sealed partial class Rectangle : Component, IHearsChildren, IHearsParent
     private Vector2 _restingScale;
 
     /// <summary>The points of the parent, as shares of its size, that the lower left and upper right corners hold on to.</summary>
-    public Vector2 AnchorMin { get; set { field = value; Reshaped(); } } = new(0.5f);
-    public Vector2 AnchorMax { get; set { field = value; Reshaped(); } } = new(0.5f);
+    public Vector2 AnchorMin { get; set { if (field == value) return; field = value; Reshaped(); } } = new(0.5f);
+    public Vector2 AnchorMax { get; set { if (field == value) return; field = value; Reshaped(); } } = new(0.5f);
 
     /// <summary>The point of the element itself that is placed, and that it turns and grows about.</summary>
-    public Vector2 Pivot { get; set { field = value; Reshaped(); } } = new(0.5f);
+    public Vector2 Pivot { get; set { if (field == value) return; field = value; Reshaped(); } } = new(0.5f);
 
     /// <summary>Where the pivot sits, seen from the anchors.</summary>
     public Vector2 Position { get; set { if (field == value) return; field = value; Moved(); } }
@@ -28,8 +28,8 @@ public sealed partial class Rectangle : Component, IHearsChildren, IHearsParent
     public float Angle { get; set { if (field == value) return; field = value; Moved(); } }
 
     /// <summary>The element becomes as wide, or as high, as its text or its row of children.</summary>
-    public bool FitsWidth { get; set { field = value; Reshaped(); } }
-    public bool FitsHeight { get; set { field = value; Reshaped(); } }
+    public bool FitsWidth { get; set { if (field == value) return; field = value; Reshaped(); } }
+    public bool FitsHeight { get; set { if (field == value) return; field = value; Reshaped(); } }
 
     /// <summary>The lower left corner, seen from its anchor.</summary>
     public Vector2 OffsetMin

@@ -45,9 +45,9 @@ public sealed partial class Label : Graphic, IMeasured
     /// <summary>May change the characters before they are laid out.</summary>
     public ITextPreprocessor? Preprocessor { get; set { if (field == value) return; field = value; Changed(); } }
 
-    public Shadow Shadow { get; set { field = value; Redraw(); } }
-    public float OutlineWidth { get; set { field = value; Redraw(); } }
-    public Color OutlineColor { get; set { field = value; Redraw(); } } = Color.Black;
+    public Shadow Shadow { get; set { if (field == value) return; field = value; Redraw(); } }
+    public float OutlineWidth { get; set { if (field == value) return; field = value; Redraw(); } }
+    public Color OutlineColor { get; set { if (field == value) return; field = value; Redraw(); } } = Color.Black;
 
     public Label() => CatchesTaps = false;
 

@@ -1,17 +1,17 @@
 namespace Quarnby.Engine;
 
 /// <summary>What <see cref="Row"/> and <see cref="Column"/> share.</summary>
-public abstract class Line : Layout
+public abstract class RowOrColumn : Layout
 {
-    public float Spacing { get; set { field = value; Changed(); } }
+    public float Spacing { get; set { if (field == value) return; field = value; Changed(); } }
 
     /// <summary>Children get the width or height they need; otherwise they keep their own.</summary>
-    public bool SetsWidth { get; set { field = value; Changed(); } } = true;
-    public bool SetsHeight { get; set { field = value; Changed(); } } = true;
+    public bool SetsWidth { get; set { if (field == value) return; field = value; Changed(); } } = true;
+    public bool SetsHeight { get; set { if (field == value) return; field = value; Changed(); } } = true;
 
     /// <summary>Children share all the room there is.</summary>
-    public bool ExpandsWidth { get; set { field = value; Changed(); } }
-    public bool ExpandsHeight { get; set { field = value; Changed(); } }
+    public bool ExpandsWidth { get; set { if (field == value) return; field = value; Changed(); } }
+    public bool ExpandsHeight { get; set { if (field == value) return; field = value; Changed(); } }
 
     private protected abstract int Along { get; }
 
