@@ -58,7 +58,7 @@ public sealed partial class SaveManager
     /// </summary>
     private bool ApplyPendingIapVehicles(bool writeFile)
     {
-        if (_currentData is not { } data || IapVehicleLedger.PeekAll() is not { Count: > 0 } models) return false;
+        if (_currentData is not { } data || AccountSessionGuard.BlocksSaves || IapVehicleLedger.PeekAll() is not { Count: > 0 } models) return false;
         var (vehicles, trailers) = (data.ownedVehicleIds.Count, data.trailers.Count);
         foreach (var model in models) AddVehicleWithTrailer(data, model);
         if (!writeFile) return true;
@@ -69,7 +69,7 @@ public sealed partial class SaveManager
 
     private bool HasDocumentFor(string grant, out SaveData data)
     {
-        var isThere = HasLoadedSlotData || LoadSlot(MainSlotId);
+        var isThere = !AccountSessionGuard.BlocksSaves && (HasLoadedSlotData || LoadSlot(MainSlotId));
         data = _currentData!;
         if (!isThere) Log.Warning($"[SaveManager] {grant}: нет сейва");
         return isThere;

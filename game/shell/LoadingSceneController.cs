@@ -32,7 +32,14 @@ public sealed class LoadingSceneController : Component
         var percent = Maths.Round(t * 100);
         if (percent == _lastPercent || percentText.Live is not { } text) return;
         _lastPercent = percent;
-        text.Text = string.Format(CultureInfo.CurrentCulture, percentFormat.Length > 0 ? percentFormat : DefaultPercentFormat, percent);
+        text.Text = FormatPercent(percent);
+    }
+
+    private string FormatPercent(int percent)
+    {
+        // A wrong format must not keep the player in this scene.
+        try { return string.Format(CultureInfo.CurrentCulture, percentFormat.Length > 0 ? percentFormat : DefaultPercentFormat, percent); }
+        catch (FormatException) { return string.Format(CultureInfo.CurrentCulture, DefaultPercentFormat, percent); }
     }
 
     private IEnumerator<Wait> LoadSteps()

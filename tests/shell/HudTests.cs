@@ -20,11 +20,13 @@ public class HudTests
     public void The_clock_shows_a_skipped_night()
     {
         using var stage = Stage.NewGame();
+        LocalizationManager.Instance!.SetLanguage("en");
+        stage.RunFrames(2);
         Assert.True(stage.Sees("Day 1 · 08:00"));
         GameTimeManager.Instance!.SkipHours(24, notifyDays: true);
         stage.RunFrames(2);
         Assert.True(stage.Sees("Day 2 · 08:00"));
-        LocalizationManager.Instance!.SetLanguage("de");
+        LocalizationManager.Instance.SetLanguage("de");
         stage.RunFrames(2);
         Assert.True(stage.Sees("Tag 2 · 08:00"));
     }

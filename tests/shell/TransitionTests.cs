@@ -12,6 +12,7 @@ public sealed class TransitionTests : IDisposable
     [InlineData(0.125f, "12%", "{0}%")]
     [InlineData(0.375f, "38%", "")]
     [InlineData(7, "100 of 100", "{0} of 100")]
+    [InlineData(0.5f, "50%", "{1}")]
     public void Progress_shows_as_a_bar_and_a_whole_percent(float progress, string expected, string format)
     {
         var node = Scenes.Active.Add("loading");
