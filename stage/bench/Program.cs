@@ -12,6 +12,7 @@ using Quarnby.Bench;
     ("mixing", SoundBench.Mixing),
     ("physics", PhysicsBench.Step),
     ("people", PeopleBench.Walk),
+    ("save", SaveBench.MainThread),
 ];
 
 foreach (var (name, run) in benches)
