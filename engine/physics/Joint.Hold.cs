@@ -17,34 +17,39 @@ public sealed partial class Joint
     private const float ClosingSpeed = 1;
 
     private readonly List<Constraint> _constraints = [];
-    private Quaternion _rest = Quaternion.Identity;
+    private (RigidBody? Own, RigidBody? Other, bool CanPull) _pair;
     private Body? _own, _other;
-    private bool _isStale, _isRestKnown;
+    private Quaternion _rest = Quaternion.Identity;
+    private bool _isStale = true, _isRestKnown;
 
     /// <summary>Newtons that it took in the last step.</summary>
     public float Force { get; private set; }
 
-    /// <summary>Makes what is missing, drops what has lost its body.</summary>
+    /// <summary>Makes what is missing, and drops what has lost its body.</summary>
     internal void Refresh()
     {
+        if (_connectedBody is { IsDestroyed: true }) LoseOther();
         var own = Node.GetInParents<Body>();
-        var isOtherGone = _connectedBody is { IsDestroyed: true };
-        if (isOtherGone) (_connectedBody, _isRestKnown) = (null, false);
-        if (!_isStale && !isOtherGone && own == _own && own?.Rigid == _ownRigid && _connectedBody?.Rigid == _otherRigid && own?.IsCarried == _wasCarried) return;
+        var canPull = own is { IsCarried: false } && !(own.IsKinematic && _connectedBody is null or { IsKinematic: true });
+        var pair = (own?.Rigid, _connectedBody?.Rigid, canPull);
+        if (!_isStale && pair == _pair) return;
         Release();
-        if (isOtherGone) Array.Fill(_motions, JointMotion.Free);
-        if (own?.Rigid is null || (_connectedBody is not null && _connectedBody.Rigid is null)) return;
-        _isStale = false;
-        (_own, _other, _ownRigid, _otherRigid, _wasCarried) = (own, _connectedBody, own.Rigid, _connectedBody?.Rigid, own.IsCarried);
+        (_pair, _isStale) = (pair, false);
+        if (own?.Rigid is null || _connectedBody is { Rigid: null }) return;
+        (_own, _other) = (own, _connectedBody);
         if (_other is not null && !_collides) TouchRules.Ignore(own, _other, true);
         Remember(own);
-        if (!own.IsCarried && !own.IsKinematic) Hold(own, own.Rigid, _otherRigid ?? Physics.World.NullBody);
+        if (canPull) Hold(own, own.Rigid, _other?.Rigid ?? Physics.World.NullBody);
         own.Wake();
         _other?.Wake();
     }
 
-    private RigidBody? _ownRigid, _otherRigid;
-    private bool _wasCarried;
+    /// <summary>What hung on something that is gone falls; it isn't nailed to the air.</summary>
+    private void LoseOther()
+    {
+        (_connectedBody, _isRestKnown, _isStale) = (null, false, true);
+        Array.Fill(_motions, JointMotion.Free);
+    }
 
     private Quaternion OtherRotation => _other?.Node.Rotation ?? Quaternion.Identity;
 
@@ -198,7 +203,6 @@ public sealed partial class Joint
             if (constraint.IsValid) Physics.World.Remove(constraint);
         _constraints.Clear();
         if (_own is not null && _other is not null) TouchRules.Ignore(_own, _other, false);
-        (_own, _other, _ownRigid, _otherRigid, Force) = (null, null, null, null, 0);
-        _isStale = true;
+        (_own, _other, Force, _isStale) = (null, null, 0, true);
     }
 }

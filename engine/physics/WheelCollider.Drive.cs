@@ -83,52 +83,61 @@ public sealed partial class WheelCollider
         _massSideways = 1 / Wheels.Lightness(body, inverseMass, _arm, _sideways) / wheelsOnGround;
     }
 
-    /// <summary>A short piece of the step: spring, tyre and wheel answer to the speed; returns the impulse on the vehicle.</summary>
+    /// <summary>A short piece of the step: spring, tyre and wheel answer to the speed. Returns the impulse on the vehicle.</summary>
     internal Vector3 Roll(Vector3 velocity, Vector3 angularVelocity, float seconds, float stepSeconds)
     {
         var inertia = MathF.Max(0.01f, 0.5f * Mass * Radius * Radius);
         if (!_isGrounded)
         {
-            SpinFreely(inertia, seconds);
+            _spin += _motorTorque * seconds / inertia;
+            SlowDown(_brakeTorque * seconds, inertia, seconds);
             return Vector3.Zero;
         }
         var slide = velocity + Vector3.Cross(angularVelocity, _arm) - _groundVelocity;
-        var rise = Vector3.Dot(slide, _normal);
-        var load = LoadAt(rise, seconds);
-        _compression -= rise * seconds;
-        _loadSum += load * seconds;
+        var load = Press(Vector3.Dot(slide, _normal), seconds);
         float ahead = Vector3.Dot(slide, _forward), aside = Vector3.Dot(slide, _sideways);
         MeasureSlip(ahead, aside);
 
         var isSlow = MathF.Abs(ahead) < FullGripBelow && MathF.Abs(aside) < FullGripBelow;
-        float mostAhead = ForwardFriction.ExtremumValue * ForwardFriction.Stiffness * load * seconds, mostAside = SidewaysFriction.ExtremumValue * SidewaysFriction.Stiffness * load * seconds;
-        var gripAhead = isSlow ? mostAhead : ForwardFriction.At(_forwardSlip) * ForwardFriction.Stiffness * load * seconds;
-        var gripAside = isSlow ? mostAside : SidewaysFriction.At(_sidewaysSlip) * SidewaysFriction.Stiffness * load * seconds;
-
-        var brake = (_brakeTorque + (load * Radius * RollingResistance)) * seconds;
+        var (gripAhead, mostAhead) = Grip(ForwardFriction, _forwardSlip, load, isSlow);
+        var (gripAside, mostAside) = Grip(SidewaysFriction, _sidewaysSlip, load, isSlow);
         var (back, backAside) = Anchor(ahead, aside, stepSeconds);
-        var stop = (back - ahead) * _massForward;
-        _isHeld = (MathF.Min(MathF.Abs(stop), gripAhead) * Radius) + (MathF.Abs(_spin) * inertia) + (MathF.Abs(_motorTorque) * seconds) <= brake;
-        float pushAhead;
-        if (_isHeld) (_spin, pushAhead) = (0, stop);
-        else
-        {
-            _spin += _motorTorque * seconds / inertia;
-            pushAhead = ((_spin * Radius) - ahead) / ((1 / _massForward) + (Radius * Radius / inertia));
-        }
-        pushAhead = Math.Clamp(pushAhead, -gripAhead, gripAhead);
+        var pushAhead = Turn(ahead, back, gripAhead, load, inertia, seconds);
         var pushAside = Math.Clamp((backAside - aside) * _massSideways, -gripAside, gripAside);
         // A tyre that brakes hard has little left for the bend.
-        var used = Square(Share(pushAhead, mostAhead)) + Square(Share(pushAside, mostAside));
-        if (used > 1) (pushAhead, pushAside) = (pushAhead / MathF.Sqrt(used), pushAside / MathF.Sqrt(used));
-        if (!_isHeld)
-        {
-            _spin -= pushAhead * Radius / inertia;
-            SlowDown(brake, inertia, seconds);
-        }
-        var push = (_normal * (load * seconds)) + (_forward * pushAhead) + (_sideways * pushAside);
+        var used = MathF.Sqrt(Square(Share(pushAhead, mostAhead)) + Square(Share(pushAside, mostAside)));
+        var push = (_normal * load) + (((_forward * pushAhead) + (_sideways * pushAside)) / MathF.Max(1, used));
         _push += push;
         return push;
+    }
+
+    /// <summary>Motor, brake and ground settle how fast the wheel turns; returns the impulse that drives or brakes the vehicle.</summary>
+    private float Turn(float ahead, float back, float grip, float load, float inertia, float seconds)
+    {
+        var brake = (_brakeTorque * seconds) + (load * Radius * RollingResistance);
+        var stop = Math.Clamp((back - ahead) * _massForward, -grip, grip);
+        _isHeld = (MathF.Abs(stop) * Radius) + (MathF.Abs(_spin) * inertia) + (MathF.Abs(_motorTorque) * seconds) <= brake;
+        if (_isHeld)
+        {
+            _spin = 0;
+            return stop;
+        }
+        _spin += _motorTorque * seconds / inertia;
+        var push = Math.Clamp(((_spin * Radius) - ahead) / ((1 / _massForward) + (Radius * Radius / inertia)), -grip, grip);
+        _spin -= push * Radius / inertia;
+        SlowDown(brake, inertia, seconds);
+        return push;
+    }
+
+    private void SlowDown(float brake, float inertia, float seconds)
+        => _spin = Maths.MoveTowards(_spin, 0, brake / inertia) / (1 + (DampingRate * seconds / inertia));
+
+    /// <summary>What the tyre holds now, and what it could hold at best.</summary>
+    private static (float Now, float Most) Grip(in FrictionCurve friction, float slip, float load, bool isSlow)
+    {
+        var most = friction.ExtremumValue * friction.Stiffness * load;
+        // At a walk the slip says little, and a tyre that stands must hold.
+        return (isSlow ? most : friction.At(slip) * friction.Stiffness * load, most);
     }
 
     internal void EndStep(float seconds)
@@ -138,13 +147,16 @@ public sealed partial class WheelCollider
         _turned = (_turned + (_spin * seconds * Maths.ToDegrees)) % 360;
     }
 
-    /// <summary>Newtons on the tyre. Past its travel the spring sits on a hard stop.</summary>
-    private float LoadAt(float rise, float seconds)
+    /// <summary>The spring's impulse on the tyre. Past its travel it sits on a hard stop.</summary>
+    private float Press(float rise, float seconds)
     {
         var past = MathF.Max(0, _compression - SuspensionDistance);
         // A damper too strong for a light vehicle would throw it about.
         var damper = MathF.Min(Damper, _massUp / seconds);
-        return MathF.Max(0, (Spring * _compression) + (9 * Spring * past) - (damper * rise));
+        var load = MathF.Max(0, (Spring * _compression) + (9 * Spring * past) - (damper * rise)) * seconds;
+        _compression -= rise * seconds;
+        _loadSum += load;
+        return load;
     }
 
     private void MeasureSlip(float ahead, float aside)
@@ -171,13 +183,4 @@ public sealed partial class WheelCollider
 
     private static float Share(float part, float most) => most > 0 ? part / most : 0;
     private static float Square(float value) => value * value;
-
-    private void SpinFreely(float inertia, float seconds)
-    {
-        _spin += _motorTorque * seconds / inertia;
-        SlowDown(_brakeTorque * seconds, inertia, seconds);
-    }
-
-    private void SlowDown(float brake, float inertia, float seconds)
-        => _spin = Maths.MoveTowards(_spin, 0, brake / inertia) / (1 + (DampingRate * seconds / inertia));
 }
