@@ -34,4 +34,13 @@ public class LandTests
             }
         }
     }
+
+    [Fact]
+    public void Nothing_of_the_plan_stands_in_the_water()
+    {
+        var map = WorldMap.Plan;
+        var spots = map.Landmarks.Select(static l => (l.Id, l.Position)).Concat(map.Lots.Select(static (l, i) => ($"lot {i}", l.Position)))
+            .Concat(map.Places.Select(static p => (p.Id, new Vector2(p.Position.X, p.Position.Z))));
+        Assert.All(spots, static spot => Assert.True(Heights.HeightAt(spot.Item2.X, spot.Item2.Y) > 0.5f, $"{spot.Item1} stands in the water"));
+    }
 }

@@ -49,7 +49,7 @@ internal sealed class GroundShape
         shape.LayNature();
         shape.LayPort();
         foreach (var place in map.Places) shape.LayPlace(place);
-        foreach (var near in roads.Paths.AsParallel().AsOrdered().Select(path => new NearestPoints(shape, path))) shape.LayRoad(near);
+        foreach (var road in roads.Paths.AsParallel().AsOrdered().Select(path => new RoadFootprint(map, path, RoadMargin + RoadSlope))) shape.LayRoad(road);
         foreach (var crossing in roads.Crossings) shape.LayCrossing(crossing);
         shape.Press();
         return (new(map.Corner, Cell, shape._count, shape._count, shape._heights), shape._roadEdges);
@@ -125,30 +125,24 @@ internal sealed class GroundShape
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private void LayRoad(NearestPoints near)
+    private void LayRoad(RoadFootprint road)
     {
-        var path = near.Path;
-        var half = path.Road.Width / 2;
-        for (var row = near.Top; row < near.Bottom; row++)
+        var area = road.Area;
+        for (var row = area.Top; row < area.Bottom; row++)
         {
-            for (var column = near.Left; column < near.Right; column++)
+            for (var column = area.Left; column < area.Right; column++)
             {
-                var (square, along, isRight) = near.At(column, row);
-                if (square == float.MaxValue) continue;
-                var distance = MathF.Sqrt(square);
-                var edge = distance - half;
-                if (edge >= RoadSlope + RoadPath.BayDepth + RoadMargin) continue;
-                edge -= path.BayAt(along, isRight);
-                var away = MathF.Max(0, edge - RoadMargin);
+                if (!road.Touches(column, row, out var corner)) continue;
+                var away = MathF.Max(0, corner.Edge - RoadMargin);
                 if (away >= RoadSlope) continue;
                 // Where roads meet, the nearer middle line counts more.
                 var closeness = 1 - (away / RoadSlope);
-                var weight = closeness * closeness / (square + 0.1f);
+                var weight = closeness * closeness / (corner.Square + 0.1f);
                 var at = (row * _count) + column;
                 _roadWeights[at] += weight;
-                _roadHeights[at] += weight * path.PointAt(along).Y;
+                _roadHeights[at] += weight * corner.Height;
                 _fromRoad[at] = MathF.Max(_fromRoad[at], RoadSlope - away);
-                _roadEdges[at] = MathF.Min(_roadEdges[at], edge);
+                _roadEdges[at] = MathF.Min(_roadEdges[at], corner.Edge);
             }
         }
     }
@@ -157,9 +151,7 @@ internal sealed class GroundShape
     private void LayCrossing(Crossing crossing)
     {
         var outline = crossing.Outline();
-        var (min, max) = (outline[0], outline[0]);
-        foreach (var point in outline) (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
-        var (left, top, right, bottom) = CellsOf(min - new Vector2(RoadMargin + 2), max + new Vector2(RoadMargin + 2));
+        var (left, top, right, bottom) = GridArea.Around(_map, outline, RoadMargin + 2);
         for (var row = top; row < bottom; row++)
         {
             for (var column = left; column < right; column++)
@@ -171,59 +163,6 @@ internal sealed class GroundShape
                 if (Outline.Contains(outline, p)) edge = -edge;
                 _roadEdges[at] = MathF.Min(_roadEdges[at], edge);
                 _fromRoad[at] = MathF.Max(_fromRoad[at], RoadSlope - MathF.Max(0, edge - RoadMargin));
-            }
-        }
-    }
-
-    /// <summary>For the corners of the grid around a road: the nearest point of its middle line.</summary>
-    private sealed class NearestPoints
-    {
-        private readonly GroundShape _shape;
-        private readonly (float Square, float Along, bool IsRight)[] _points;
-
-        public RoadPath Path { get; }
-        public int Left { get; }
-        public int Top { get; }
-        public int Right { get; }
-        public int Bottom { get; }
-
-        public NearestPoints(GroundShape shape, RoadPath path)
-        {
-            const float step = 4;
-            (_shape, Path) = (shape, path);
-            var reach = new Vector2((path.Road.Width / 2) + RoadMargin + RoadPath.BayDepth + RoadSlope);
-            var line = new Vector2[(int)MathF.Ceiling(path.Length / step) + 1];
-            Vector2 min = new(float.MaxValue), max = new(float.MinValue);
-            for (var i = 0; i < line.Length; i++)
-            {
-                var point = path.PointAt(i * path.Length / (line.Length - 1));
-                line[i] = new(point.X, point.Z);
-                (min, max) = (Vector2.Min(min, line[i]), Vector2.Max(max, line[i]));
-            }
-            (Left, Top, Right, Bottom) = shape.CellsOf(min - reach, max + reach);
-            _points = new (float, float, bool)[(Right - Left) * (Bottom - Top)];
-            Array.Fill(_points, (float.MaxValue, 0, false));
-            for (var i = 1; i < line.Length; i++) Measure(line[i - 1], line[i], i - 1, path.Length / (line.Length - 1), reach);
-        }
-
-        public (float Square, float Along, bool IsRight) At(int column, int row) => _points[((row - Top) * (Right - Left)) + column - Left];
-
-        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-        private void Measure(Vector2 a, Vector2 b, int number, float length, Vector2 reach)
-        {
-            var way = b - a;
-            var perSquare = 1 / way.LengthSquared();
-            var (left, top, right, bottom) = _shape.CellsOf(Vector2.Min(a, b) - reach, Vector2.Max(a, b) + reach);
-            for (var row = top; row < bottom; row++)
-            {
-                for (var column = left; column < right; column++)
-                {
-                    var p = _shape._map.Corner + (new Vector2(column, row) * Cell) - a;
-                    var share = Math.Clamp(Vector2.Dot(p, way) * perSquare, 0, 1);
-                    var square = (p - (way * share)).LengthSquared();
-                    ref var known = ref _points[((row - Top) * (Right - Left)) + column - Left];
-                    if (square < known.Square) known = (square, (number + share) * length, (p.X * way.Y) - (p.Y * way.X) > 0);
-                }
             }
         }
     }
@@ -260,17 +199,9 @@ internal sealed class GroundShape
 
     private void ForEach(Vector2 min, Vector2 max, Action<int, Vector2> call)
     {
-        var (left, top, right, bottom) = CellsOf(min, max);
+        var (left, top, right, bottom) = GridArea.Of(_map, min, max);
         for (var row = top; row < bottom; row++)
             for (var column = left; column < right; column++)
                 call((row * _count) + column, PointOf(column, row));
-    }
-
-    /// <summary>The corners of the grid inside a rectangle; the ends don't count.</summary>
-    private (int Left, int Top, int Right, int Bottom) CellsOf(Vector2 min, Vector2 max)
-    {
-        var first = Vector2.Max(Vector2.Zero, (min - _map.Corner) / Cell);
-        var last = Vector2.Min(new(_count - 1), (max - _map.Corner) / Cell);
-        return ((int)MathF.Ceiling(first.X), (int)MathF.Ceiling(first.Y), (int)last.X + 1, (int)last.Y + 1);
     }
 }

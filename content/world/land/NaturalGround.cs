@@ -53,7 +53,7 @@ internal sealed class NaturalGround
 
     /// <summary>Ships lie at the quay, so the sea is deep there at once.</summary>
     public bool IsHarbourBasin(Vector2 p)
-        => p.Y > _map.PortMax.Y && p.X > _map.PortMin.X - 10 && p.X < _map.PortMax.X + 10;
+        => p.Y > _map.PortMax.Y && p.Y < _map.PortMax.Y + 60 && p.X > _map.PortMin.X - 10 && p.X < _map.PortMax.X + 10;
 
     public static float BasinFloor => -HarbourDepth;
 

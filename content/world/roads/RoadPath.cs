@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Quarnby.Content;
 
 /// <summary>The smooth middle line of a road, by metres from its beginning, with the lay-bys beside it.</summary>
@@ -31,6 +33,7 @@ public sealed class RoadPath
         LevelHeights(road, junctions);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Vector3 PointAt(float along)
     {
         var at = Math.Clamp(along / Length, 0, 1) * (_points.Length - 1);
@@ -75,6 +78,7 @@ public sealed class RoadPath
     }
 
     /// <summary>How much wider the road is on one side, for a lay-by.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public float BayAt(float along, bool onRight)
     {
         var width = 0f;
