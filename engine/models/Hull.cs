@@ -6,7 +6,7 @@ namespace Quarnby.Engine;
 /// </summary>
 public sealed class Hull
 {
-    private const float FinestStep = 0.6f;
+    private const float FinestStep = 0.5f;
 
     /// <summary>(z, y). Two points at one z make an upright step.</summary>
     public required (float Z, float Y)[] Top { get; init; }
@@ -86,6 +86,7 @@ public sealed class Hull
             foreach (var (y, _) in Lean) Add(Math.Clamp(y, bottom + bevel, top - bevel), 0);
         Add(top - bevel, 0);
         if (bevel > 0) Add(top, bevel);
+        if (detail.Level == 0) points.Add(new(points[^1].X / 2, top, z));
         points.Add(new(0, top, z));
         return [.. points];
     }
@@ -120,7 +121,7 @@ public sealed class Hull
         return stations;
     }
 
-    /// <summary>Long stretches get sections in between, for the baked light.</summary>
+    /// <summary>Long stretches get sections in between, for the baked light and for dents.</summary>
     private static void Fill(SortedSet<float> bends)
     {
         var known = bends.ToArray();

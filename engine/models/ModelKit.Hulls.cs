@@ -13,22 +13,11 @@ public sealed partial class ModelKit
             for (var i = 1; i < sections.Count; i++)
                 for (var row = 2; row < sections[i].Length; row++)
                     Face(sections[i - 1][row - 1], sections[i - 1][row], sections[i][row], sections[i][row - 1]);
-            CloseEnd(sections[0], isFront: false);
-            CloseEnd(sections[^1], isFront: true);
+            Face([sections[0][0], .. Reversed(sections[0].AsSpan(1))]);
+            Face(sections[^1]);
             BeginPart(underside, EdgeCrease);
             for (var i = 1; i < sections.Count; i++)
                 Face(sections[i - 1][0], sections[i - 1][1], sections[i][1], sections[i][0]);
-        }
-    }
-
-    private void CloseEnd(Vector3[] section, bool isFront)
-    {
-        for (var row = 1; row < section.Length; row++)
-        {
-            var (a, b) = (section[row - 1], section[row]);
-            var (middleA, middleB) = (a with { X = 0 }, b with { X = 0 });
-            if (isFront) Face(middleA, a, b, middleB);
-            else Face(middleA, middleB, b, a);
         }
     }
 

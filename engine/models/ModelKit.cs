@@ -109,7 +109,7 @@ public sealed partial class ModelKit
     {
         Span<Vector3> placed = stackalloc Vector3[corners.Length];
         for (var i = 0; i < corners.Length; i++)
-            placed[_isMirrored != _isInsideOut ? corners.Length - 1 - i : i] = Vector3.Transform(corners[i], _place);
+            placed[_isMirrored != _isInsideOut ? (corners.Length - i) % corners.Length : i] = Vector3.Transform(corners[i], _place);
         _shape.AddFace(placed);
     }
 

@@ -20,7 +20,7 @@ public sealed class VehicleModelTests
     public void VehiclesKeepTheTriangleBudgets(string name)
     {
         var vehicle = All.Single(v => v.Name == name);
-        int[] budget = name.StartsWith("car-", StringComparison.Ordinal) ? [5600, 1800, 900, 300] : [12200, 4200, 2700, 960];
+        int[] budget = name.StartsWith("car-", StringComparison.Ordinal) ? [5800, 1800, 900, 300] : [12200, 4200, 2700, 960];
         for (var level = 0; level < budget.Length; level++)
         {
             Assert.InRange(vehicle.Whole.Levels[level].TriangleCount, 100, budget[level]);
