@@ -23,6 +23,15 @@ public static class HudLayout
         .Padded(new(16, 0)).Height(52).OnGlass().At(Anchor.TopLeft, Theme.ScreenEdge, ClockTop).Named("Clock")
         .With((GameTimeHudWidget clock) => clock.timeText = time);
 
+    /// <summary>The place of <see cref="HudHintToastUI"/>.</summary>
+    [JoinsScreen(ScreenLayer.Notices)]
+    public static Rectangle HintToast()
+    {
+        var toast = Toast(out var message).Hidden();
+        return Area(toast).Named("HintToast").Fill()
+            .With((HudHintToastUI hint) => (hint.panelRoot, hint.canvasGroup, hint.messageText) = (toast.Node, toast.Get<AlphaGroup>(), message));
+    }
+
     /// <summary>One short line that comes and goes.</summary>
     public static Row Toast(out Label message)
     {

@@ -181,4 +181,7 @@ public abstract class Collider : Component
 
     /// <summary>The nearest point of its box in the world.</summary>
     public Vector3 ClosestPointOnBounds(Vector3 point) => Bounds.Nearest(point);
+
+    /// <summary>The point itself if it is inside, else the nearest one; exact for boxes and spheres, for others that of the box around them.</summary>
+    public virtual Vector3 ClosestPoint(Vector3 point) => Node.ToWorld(LocalBounds.Nearest(Node.ToLocal(point)));
 }

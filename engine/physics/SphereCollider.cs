@@ -13,9 +13,10 @@ public sealed class SphereCollider : Collider
 
     public override Bounds LocalBounds => Bounds.Around(_centre, new(2 * _radius));
 
+    public override Vector3 ClosestPoint(Vector3 point) => Maths.MoveTowards(Node.ToWorld(_centre), point, RadiusAt(Node.Scale));
+
     private protected override void MakeShapes(Vector3 scale, bool canMove)
-    {
-        var radius = MathF.Max(0.001f, _radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
-        Shapes.Add(new SolidShape(this, new SphereShape(radius), _centre * scale, Quaternion.Identity));
-    }
+        => Shapes.Add(new SolidShape(this, new SphereShape(RadiusAt(scale)), _centre * scale, Quaternion.Identity));
+
+    private float RadiusAt(Vector3 scale) => MathF.Max(0.001f, _radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
 }

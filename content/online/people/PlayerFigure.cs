@@ -12,8 +12,8 @@ public static class PlayerFigure
         player.SetPlace(Land.On(start.Position.X, start.Position.Z), start.Rotation);
         var view = new Node("PlayerCameraRoot", player) { LocalPosition = new(0, 1.5f, 0) };
         AddBody(player);
-        player.Add<CarryGrip>(g => g.Socket = player.FindDeep("CarrySocket"));
         player.Add<Walker>();
+        AddHands(player);
         player.Add<PlayerInput>();
         player.Add<CharacterInputs>();
         player.Add<ThirdPersonController>(c =>
@@ -24,6 +24,20 @@ public static class PlayerFigure
         player.Add<StepSounds>();
         AddCamera(scene, view);
         scene.Add("PlayerSpawnNormalizer").Add<PlayerSpawnNormalizer>();
+    }
+
+    private static void AddHands(Node player)
+    {
+        var socket = player.FindDeep("CarrySocket");
+        player.Add<CarryGrip>(g => g.Socket = socket);
+        player.Add<PlayerCarry>(c =>
+        {
+            (c.carrySocket, c.canisterSocket, c.animator) = (socket, player.FindDeep("CanisterSocket"), player.Get<Animator>());
+            c.carryCanisterBoolParameter = "IsCarryingCanister";
+            // It hangs by its handle.
+            c.canisterLocalPositionOffset = new(0, -0.45f, 0.4f);
+        });
+        player.Add<PlayerInteraction>();
     }
 
     private static void AddBody(Node player)

@@ -1,0 +1,40 @@
+namespace Quarnby;
+
+/// <summary>
+/// Something that travels by hand and by vehicle. It lies in the world, hangs in the hands or stands in a cargo place;
+/// in the last two it is loaded, goes where its parent goes and touches nothing.
+/// </summary>
+public abstract class Haulable : Component
+{
+    private HaulExpStage _paidStages;
+
+    public bool IsLoaded { get; private set; }
+
+    public void MarkAsLoaded(bool loaded) => IsLoaded = loaded;
+
+    /// <summary>True the first time that this thing reaches the stage: then it pays experience.</summary>
+    public bool TryClaimHaulExp(HaulExpStage stage)
+    {
+        if ((_paidStages & stage) != 0) return false;
+        _paidStages |= stage;
+        return true;
+    }
+
+    /// <summary>For what comes from a save or a store, and was paid for before.</summary>
+    public void MarkHaulExpSpent() => _paidStages = HaulExpStage.All;
+
+    public virtual void AttachToCargoSlot(Node slot)
+    {
+        Carrying.Lift(Node);
+        Carrying.Seat(Node, slot, Vector3.Zero, Quaternion.Identity);
+        MarkAsLoaded(true);
+    }
+
+    /// <summary>Gives it back to the world where it is.</summary>
+    public virtual void DetachFromCargo()
+    {
+        Node.SetParent(null);
+        Carrying.LetGo(Node);
+        MarkAsLoaded(false);
+    }
+}

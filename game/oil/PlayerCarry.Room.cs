@@ -1,0 +1,55 @@
+namespace Quarnby;
+
+// Where things can be put down: in no wall, in no vehicle and above the ground.
+public sealed partial class PlayerCarry
+{
+    private const float Clearance = 0.04f;
+    private const float ChestHeight = 1;
+
+    private static readonly float[] Distances = [1, 0.75f, 0.55f];
+    private static readonly float[] Turns = [0, 45, -45, 90, -90, 135, -135, 180];
+    private static readonly float[] Lifts = [0, 0.4f, 0.8f, 1.2f];
+
+    private readonly List<Collider> _inTheWay = [];
+
+    private Vector3 FindRoomFor(Node thing)
+    {
+        var size = SizeOf(thing);
+        foreach (var turn in Turns)
+        {
+            var ahead = Vector3.Transform(Node.Forward, Maths.Yaw(turn));
+            foreach (var distance in Distances)
+                foreach (var lift in Lifts)
+                {
+                    var place = Node.Position + (ahead * dropForwardDistance * distance) + new Vector3(0, dropHeightOffset + lift, 0);
+                    if (IsFree(place, size) && IsWithinReach(place + size.Centre)) return place;
+                }
+        }
+        return Node.Position + new Vector3(0, dropHeightOffset, 0);
+    }
+
+    private bool IsFree(Vector3 place, Bounds size)
+    {
+        var rotation = Maths.LookRotation(Node.Forward);
+        Physics.OverlapBox(place + Vector3.Transform(size.Centre, rotation), size.Size + new Vector3(Clearance), rotation, _inTheWay);
+        return !_inTheWay.Exists(IsOther);
+    }
+
+    /// <summary>Nothing can be put through a wall.</summary>
+    private bool IsWithinReach(Vector3 centre)
+    {
+        var chest = Node.Position + new Vector3(0, ChestHeight, 0);
+        return !Physics.Raycast(chest, centre - chest, out _, Vector3.Distance(chest, centre), Physics.AllLayers & ~(1 << Node.Layer));
+    }
+
+    private bool IsOther(Collider collider) => !collider.Node.IsBelow(Node);
+
+    private static Bounds SizeOf(Node thing)
+    {
+        var size = Bounds.None;
+        Matrix4x4.Invert(thing.Matrix, out var toThing);
+        foreach (var collider in thing.GetAllInChildren<Collider>(evenInactive: true))
+            if (!collider.IsTrigger) size = size.With(collider.LocalBounds.Through(collider.Node.Matrix * toThing));
+        return size.IsEmpty ? Bounds.Around(new(0, 0.3f, 0), new(0.6f)) : size;
+    }
+}

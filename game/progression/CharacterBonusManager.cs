@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class CharacterBonusManager : Manager<CharacterBonusManager>
+{
+    public CharacterData? ActiveCharacter => null;
+}

@@ -1,0 +1,11 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class PlayerLevelSystem : Manager<PlayerLevelSystem>
+{
+    /// <summary>General experience.</summary>
+    public void AddExp(int amount) { }
+    public void AddExp(int amount, ProfessionType profession) { }
+    /// <summary>For the profession that works with the resource.</summary>
+    public void AddExp(int amount, ResourceType resource) { }
+}
