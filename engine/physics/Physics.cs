@@ -13,7 +13,7 @@ public static partial class Physics
     private static readonly List<Body> ReweighedBodies = [];
     private static readonly List<Collider> ChangedColliders = [];
     private static World? s_world;
-    private static bool s_isSettling;
+    private static bool s_isSettling, s_isFirstPart;
 
     /// <summary>Metres per second squared.</summary>
     public static Vector3 Gravity
@@ -36,7 +36,12 @@ public static partial class Physics
             SubstepCount = 2,
             Gravity = new(0, -9.81f, 0),
         };
-        world.PreSubStep += static step => Wheels.Drive(step.SubstepDt);
+        world.PreStep += static _ => s_isFirstPart = true;
+        world.PreSubStep += static step =>
+        {
+            Wheels.Drive(step.SubstepDt, s_isFirstPart);
+            s_isFirstPart = false;
+        };
         world.PostSubStep += static _ => Contacts.AddImpulses();
         return world;
     }

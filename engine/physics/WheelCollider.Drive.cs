@@ -9,6 +9,9 @@ public sealed partial class WheelCollider
     private const float SticksBelow = 0.1f;
     private const float FullGripBelow = 1;
 
+    /// <summary>Where else the tread looks for ground, as a share of the radius.</summary>
+    private const float LookAhead = 0.6f;
+
     /// <summary>Share of the load that the rubber itself takes, so that what rolls comes to rest some day.</summary>
     private const float RollingResistance = 0.01f;
 
@@ -29,30 +32,31 @@ public sealed partial class WheelCollider
     internal Vector3 Push => _push;
     internal Vector3 Arm => _arm;
 
+    /// <summary>One number that is none would reach the whole vehicle and all that it touches.</summary>
+    internal bool HasSoundNumbers => Finite.Check(new(
+        Radius + Mass + SteerAngle,
+        SuspensionDistance + Spring + Damper + ForcePointDistance + DampingRate,
+        ForwardFriction.At(0.1f) + ForwardFriction.Stiffness + SidewaysFriction.At(0.1f) + SidewaysFriction.Stiffness), this);
+
     internal void LoseGround()
     {
         (_isGrounded, _isAnchored, _ground, _carrier) = (false, false, null, null);
         (_compression, _load, _forwardSlip, _sidewaysSlip) = (0, 0, 0, 0);
     }
 
-    /// <summary>Looks for the ground below.</summary>
-    internal void Feel(in RigidBodyData body, Vector3 placeOnBody, Quaternion turnOnBody)
+    /// <summary>Finds the ground below; without looking anew it goes on as it was a moment ago.</summary>
+    internal void Feel(in RigidBodyData body, Vector3 placeOnBody, Quaternion turnOnBody, bool looks)
     {
         Quaternion rotation = body.Orientation;
         _top = (Vector3)body.Position + Vector3.Transform(placeOnBody, rotation);
         var turn = Maths.Then(turnOnBody, rotation);
         _up = Vector3.Transform(Vector3.UnitY, turn);
-        var reach = (2 * Radius) + SuspensionDistance;
-        if (Wheels.FindGround(this, _top + (_up * Radius), -_up, reach, out var ground, out var carrier, out var normal, out var distance))
+        var ahead = Vector3.Transform(Vector3.UnitZ, Maths.Then(Maths.Yaw(SteerAngle), turn));
+        if (looks && LookAround(ahead)) (_isGrounded, _wasMissed) = (true, false);
+        else if (_isGrounded && !(looks && _wasMissed) && Vector3.Dot(_normal, _up) > 0.5f)
         {
-            (_ground, _carrier, _normal, _wasMissed) = (ground, carrier, normal, false);
-            _point = _top + (_up * (Radius - distance));
-            _isGrounded = true;
-        }
-        else if (_isGrounded && !_wasMissed && Vector3.Dot(_normal, _up) > 0.5f)
-        {
-            // Now and then a ray slips between two triangles: the ground goes on as it was.
-            _wasMissed = true;
+            // Now and then a ray slips between two triangles.
+            _wasMissed |= looks;
             _point = _top - (_up * (Vector3.Dot(_top - _point, _normal) / Vector3.Dot(_up, _normal)));
         }
         else LoseGround();
@@ -64,11 +68,31 @@ public sealed partial class WheelCollider
             LoseGround();
             return;
         }
-        var ahead = Vector3.Transform(Vector3.Transform(Vector3.UnitZ, Maths.Yaw(SteerAngle)), turn);
         _sideways = Vector3.Normalize(Vector3.Cross(_normal, ahead));
         _forward = Vector3.Cross(_sideways, _normal);
         _groundVelocity = _carrier is null ? Vector3.Zero : VelocityAt(_carrier.Data, _point);
         _loadSum = 0;
+    }
+
+    /// <summary>The round front of a wheel meets a kerb before its middle does, and so climbs it smoothly.</summary>
+    private bool LookAround(Vector3 ahead)
+    {
+        var depth = float.PositiveInfinity;
+        Look(Vector3.Zero, ref depth);
+        Look(ahead * (LookAhead * Radius), ref depth);
+        Look(ahead * (-LookAhead * Radius), ref depth);
+        if (depth == float.PositiveInfinity) return false;
+        _point = _top - (_up * depth);
+        return true;
+    }
+
+    /// <summary>Keeps the ground under one place of the tread if it presses the wheel up more than what was found before.</summary>
+    private void Look(Vector3 aside, ref float depth)
+    {
+        if (!Wheels.FindGround(this, _top + (_up * Radius) + aside, -_up, (2 * Radius) + SuspensionDistance, out var ground, out var carrier, out var normal, out var distance)) return;
+        // As if the tread's lowest point stood there.
+        var found = distance - MathF.Sqrt((Radius * Radius) - aside.LengthSquared());
+        if (found < depth) (depth, _ground, _carrier, _normal) = (found, ground, carrier, normal);
     }
 
     internal static Vector3 VelocityAt(in RigidBodyData body, Vector3 point)

@@ -54,24 +54,26 @@ internal static class Wheels
     }
 
     /// <summary>Works on the velocities themselves: through the library's setters a parked vehicle would never fall asleep.</summary>
-    public static void Drive(float seconds)
+    /// <param name="looks">False in later parts of a step: looking for the ground is what costs the most.</param>
+    public static void Drive(float seconds, bool looks)
     {
         foreach (var vehicle in Vehicles)
         {
             if (vehicle.Body.Rigid is not { MotionType: MotionType.Dynamic } rigid) continue;
-            if (rigid.IsActive) Drive(vehicle, rigid, seconds);
+            if (rigid.IsActive) Drive(vehicle, rigid, seconds, looks);
             else WakeIfCarriedAway(vehicle);
         }
     }
 
-    private static void Drive(Vehicle vehicle, RigidBody rigid, float seconds)
+    private static void Drive(Vehicle vehicle, RigidBody rigid, float seconds, bool looks)
     {
         ref var body = ref rigid.Data;
         var onGround = 0;
         foreach (var wheel in vehicle.Wheels)
         {
+            if (!wheel.HasSoundNumbers) return;
             var (position, rotation) = PlaceOnBody(vehicle.Body, wheel.Node);
-            wheel.Feel(body, position, rotation);
+            wheel.Feel(body, position, rotation, looks);
             if (wheel.IsGrounded) onGround++;
         }
         var inverseMass = 1 / vehicle.Body.Mass;

@@ -99,6 +99,23 @@ public class WheelTests
     }
 
     [Fact]
+    public void A_steering_angle_that_is_no_number_stops_the_wheels_but_not_the_world()
+    {
+        using var run = new Run();
+        using var log = new CaughtLog();
+        Ground(run);
+        var car = TestVehicle.Car(run);
+        Run.Frames(50);
+        car.Wheels[0].SteerAngle = float.NaN;
+        car.Wheels[1].MotorTorque = float.NaN;
+        Run.Frames(10);
+        Assert.Equal(2, log.Errors.Count);
+        car.Wheels[0].SteerAngle = 0;
+        Run.Frames(100);
+        Assert.Equal(0, car.Node.Position.Y, 0.02f);
+    }
+
+    [Fact]
     public void Slips_have_the_signs_that_driving_aids_need()
     {
         using var run = new Run();
