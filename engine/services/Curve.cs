@@ -3,9 +3,9 @@ using System.Text.Json.Serialization;
 
 namespace Quarnby.Engine;
 
-/// <summary>A value that stands still, or moves through points: written as a number, or as time, value, time, value …</summary>
+/// <summary>A value that stands still, or moves through points: written as a number, or as time, value, time, value … Level beyond its ends.</summary>
 [JsonConverter(typeof(Json))]
-internal readonly struct Curve(float[] points)
+public readonly struct Curve(params float[] points)
 {
     private readonly float[] _points = points;
 
@@ -17,6 +17,9 @@ internal readonly struct Curve(float[] points)
 
     /// <summary>In a straight line between two points.</summary>
     public float At(float time) => Read(time, inOctaves: false);
+
+    /// <summary>The same with all values multiplied.</summary>
+    public Curve Times(float factor) => new([.. _points.Select((p, i) => i % 2 == 0 ? p : p * factor)]);
 
     /// <summary>Evenly in octaves, as pitches move.</summary>
     public float HzAt(float time) => Read(time, inOctaves: true);

@@ -1,0 +1,25 @@
+namespace Quarnby;
+
+/// <summary>Holds what not every vehicle has.</summary>
+public sealed class Veltra_OtherAddons : Veltra_Component
+{
+    private Veltra_FuelTank? _fuelTank;
+    private Veltra_Nos? _nos;
+    private Veltra_TrailerAttacher? _trailerAttacher;
+
+    public Veltra_FuelTank? FuelTank => Part(ref _fuelTank);
+    public Veltra_Nos? Nos => Part(ref _nos);
+    public Veltra_TrailerAttacher? TrailAttacher => Part(ref _trailerAttacher);
+
+    internal void Take(Veltra_Component part)
+    {
+        switch (part)
+        {
+            case Veltra_FuelTank tank: _fuelTank = tank; break;
+            case Veltra_Nos nos: _nos = nos; break;
+            case Veltra_TrailerAttacher attacher: _trailerAttacher = attacher; break;
+        }
+    }
+
+    private T? Part<T>(ref T? known) where T : Component => known.Live ?? (known = Veltra_TryGetComponentInChildren.Get<T>(Node));
+}

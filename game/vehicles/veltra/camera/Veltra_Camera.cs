@@ -1,0 +1,119 @@
+namespace Quarnby;
+
+/// <summary>
+/// The driving camera. It stands free in the scene and follows the player's vehicle in one of seven modes.
+/// </summary>
+[CallOrder(10)]
+public sealed partial class Veltra_Camera : Veltra_GenericComponent
+{
+    private const float AutoChangeSeconds = 10;
+
+    public bool isRendering = true;
+    public CameraMode cameraMode;
+    public TPSMode tPSMode = TPSMode.TPS2;
+
+    // Which modes the player can choose.
+    public bool useHoodCameraMode = true, useWheelCameraMode = true, useFixedCameraMode = true, useCinematicCameraMode = true, useTopCameraMode;
+
+    public bool useAutoChangeCamera;
+    public float hoodCameraFOV = 60, wheelCameraFOV = 60;
+
+    private CameraMode _lastMode;
+    private float _autoChangeTimer;
+
+    /// <summary>Degrees that it eases to.</summary>
+    public float targetFieldOfView { get; set; } = 60;
+    public Camera? actualCamera { get; private set; }
+
+    /// <summary>Between this node and the camera's own; others may move the camera against it.</summary>
+    public Node? pivot { get; private set; }
+
+    public CameraTarget cameraTarget { get; private set; } = new();
+
+    public Vector3 GetPlayerPosition => cameraTarget.playerVehicle?.CenterPosition ?? Vector3.Zero;
+    public Quaternion GetPlayerRotation => cameraTarget.playerVehicle?.Node.Rotation ?? Quaternion.Identity;
+
+    protected override void Created()
+    {
+        actualCamera = Node.GetInChildren<Camera>(evenInactive: true);
+        pivot = Node.Find("Pivot") ?? new Node("Pivot", Node);
+        actualCamera?.Node.SetParent(pivot);
+    }
+
+    protected override void Activated()
+    {
+        Veltra_Events.Event_OnVeltraCameraSpawned(this);
+        Veltra_InputManager.OnChangedCamera += ChangeCamera;
+        Veltra_InputManager.OnLookBackCamera += LookBack;
+        Veltra_InputManager.OnHoldOrbitCamera += HoldOrbit;
+    }
+
+    protected override void PhysicsStep()
+    {
+        if (TPSDynamic && IsCameraActive() && cameraTarget.playerVehicle is { } vehicle) FeelAcceleration(vehicle);
+    }
+
+    protected override void Frame()
+    {
+        if (actualCamera.Live is not { } camera) return;
+        camera.Node.IsActive = isRendering;
+        if (!IsCameraActive() || cameraTarget.playerVehicle is null) return;
+        TakeOrbitInput();
+        camera.FieldOfView += (targetFieldOfView - camera.FieldOfView) * Maths.Clamp01(Time.Delta * 5);
+    }
+
+    protected override void LateFrame()
+    {
+        if (Time.Scale == 0 || !IsCameraActive() || cameraTarget.playerVehicle is not { Node.IsActiveInTree: true } vehicle) return;
+        Follow(vehicle);
+        if (cameraMode != _lastMode) ResetCamera();
+        _lastMode = cameraMode;
+        _autoChangeTimer = useAutoChangeCamera ? _autoChangeTimer + Time.Delta : 0;
+        if (_autoChangeTimer < AutoChangeSeconds) return;
+        _autoChangeTimer = 0;
+        ChangeCamera();
+    }
+
+    protected override void Deactivated()
+    {
+        Veltra_InputManager.OnChangedCamera -= ChangeCamera;
+        Veltra_InputManager.OnLookBackCamera -= LookBack;
+        Veltra_InputManager.OnHoldOrbitCamera -= HoldOrbit;
+    }
+
+    public void SetTarget(Veltra_CarController vehicle)
+    {
+        cameraTarget = new(vehicle);
+        if (TPSAutoFocus) Focus(vehicle.Node, null, seconds: 2);
+        ResetCamera();
+        _lastRotation = vehicle.Node.Rotation;
+    }
+
+    /// <summary>Leaves the vehicle, which may be about to go.</summary>
+    public void RemoveTarget()
+    {
+        Node.SetParent(null);
+        cameraTarget = new();
+    }
+
+    public bool IsCameraActive() => IsActiveAndEnabled && actualCamera.Live is { IsActiveAndEnabled: true };
+    public void ToggleCamera(bool state) => isRendering = state;
+    public void ChangeCamera(CameraMode mode) => cameraMode = mode;
+
+    /// <summary>On to the next mode that there is.</summary>
+    public void ChangeCamera()
+    {
+        do cameraMode = cameraMode == CameraMode.TRUCKTRAILER ? CameraMode.TPS : cameraMode + 1;
+        while (!IsAvailable(cameraMode));
+    }
+
+    private bool IsAvailable(CameraMode mode) => mode switch
+    {
+        CameraMode.FPS => useHoodCameraMode && cameraTarget.HoodCamera is not null,
+        CameraMode.WHEEL => useWheelCameraMode && cameraTarget.WheelCamera is not null,
+        CameraMode.FIXED => useFixedCameraMode && FixedCamera is not null,
+        CameraMode.CINEMATIC => useCinematicCameraMode && CinematicCamera is not null,
+        CameraMode.TOP => useTopCameraMode,
+        _ => true,
+    };
+}

@@ -1,0 +1,3 @@
+namespace Quarnby;
+
+public enum GearState { Park, InReverseGear, Neutral, InForwardGear }

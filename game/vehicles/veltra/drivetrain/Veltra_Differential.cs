@@ -1,0 +1,83 @@
+namespace Quarnby;
+
+/// <summary>Shares the torque of one axle between its two wheels.</summary>
+[CallOrder(-46)]
+public sealed class Veltra_Differential : Veltra_Component
+{
+    public DifferentialType differentialType = DifferentialType.Limited;
+
+    /// <summary>Percent of the wheels' difference that the limited type locks out.</summary>
+    public float limitedSlipRatio = 80;
+
+    /// <summary>Follows from the engine's <see cref="Veltra_Engine.maximumSpeed"/>.</summary>
+    public float finalDriveRatio = 3.73f;
+    public Veltra_Axle? connectedAxle;
+    public bool overrideDifferential;
+
+    public float receivedTorqueAsNM { get; private set; }
+    public float producedTorqueAsNM { get; private set; }
+    public float leftWheelRPM { get; private set; }
+    public float rightWheelRPM { get; private set; }
+
+    /// <summary>0 when both wheels turn alike, 1 when one stands still.</summary>
+    public float wheelSlipRatio { get; private set; }
+
+    /// <summary>Share of the torque that is taken from each wheel.</summary>
+    public float leftWheelSlipRatio { get; private set; }
+    public float rightWheelSlipRatio { get; private set; }
+    public float outputLeft { get; private set; }
+    public float outputRight { get; private set; }
+
+    protected override void PhysicsStep()
+    {
+        if (connectedAxle.Live is not { } axle) return;
+        if (!overrideDifferential)
+        {
+            Compare(axle);
+            var torque = receivedTorqueAsNM * finalDriveRatio;
+            (outputLeft, outputRight) = (torque * (0.5f - leftWheelSlipRatio), torque * (0.5f - rightWheelSlipRatio));
+        }
+        Drive(axle);
+    }
+
+    public void ReceiveOutput(Veltra_Output output) => receivedTorqueAsNM = output.NM;
+
+    public void OverrideDifferential(float left, float right)
+    {
+        (overrideDifferential, outputLeft, outputRight) = (true, left, right);
+        if (connectedAxle.Live is { } axle) Drive(axle);
+    }
+
+    public void DisableOverride() => overrideDifferential = false;
+
+    public override void Reload()
+    {
+        (receivedTorqueAsNM, producedTorqueAsNM, outputLeft, outputRight) = (0, 0, 0, 0);
+        (leftWheelRPM, rightWheelRPM) = (0, 0);
+        (wheelSlipRatio, leftWheelSlipRatio, rightWheelSlipRatio) = (0, 0, 0);
+    }
+
+    private void Compare(Veltra_Axle axle)
+    {
+        (leftWheelRPM, rightWheelRPM) = (TurnsOf(axle.leftWheelCollider), TurnsOf(axle.rightWheelCollider));
+        var sum = leftWheelRPM + rightWheelRPM;
+        wheelSlipRatio = sum > 0 ? Maths.Clamp01(MathF.Abs(leftWheelRPM - rightWheelRPM) / sum) : 0;
+        var freed = differentialType switch
+        {
+            DifferentialType.Open => 1,
+            DifferentialType.Limited => 1 - (limitedSlipRatio / 100),
+            _ => 0,
+        };
+        leftWheelSlipRatio = wheelSlipRatio * freed * MathF.Sign(leftWheelRPM - rightWheelRPM);
+        rightWheelSlipRatio = -leftWheelSlipRatio;
+    }
+
+    private void Drive(Veltra_Axle axle)
+    {
+        producedTorqueAsNM = outputLeft + outputRight;
+        axle.isPower = true;
+        axle.ReceiveOutput(outputLeft, outputRight);
+    }
+
+    private static float TurnsOf(Veltra_WheelCollider? wheel) => wheel.Live is { Node.IsActiveInTree: true } turning ? MathF.Abs(turning.WheelRPM) : 0;
+}

@@ -1,0 +1,131 @@
+namespace Quarnby;
+
+/// <summary>
+/// Makes a vehicle's inputs of what the player does, or of a record that somebody else hands over: reverses by the brake,
+/// steers less at speed and into a slide.
+/// </summary>
+[CallOrder(-52)]
+public sealed partial class Veltra_Input : Veltra_Component
+{
+    /// <summary>Uses the inputs as they are given.</summary>
+    public bool overrideExternalInputs;
+
+    /// <summary>Share of the steering by speed in km/h.</summary>
+    public Curve steeringCurve = new(0, 1, 100, 0.2f, 200, 0.15f);
+
+    /// <summary>Steers less while the front slides.</summary>
+    public bool steeringLimiter = true;
+
+    /// <summary>Steers into slides.</summary>
+    public bool counterSteering = true;
+    public float counterSteerFactor = 0.5f;
+
+    /// <summary>The brake engages reverse at a standstill, and then drives backward.</summary>
+    public bool autoReverse = true, inverseThrottleBrakeOnReverse = true;
+    public bool cutThrottleWhenShifting = true;
+
+    /// <summary>What holds the vehicle while nobody controls it.</summary>
+    public bool applyBrakeOnDisable, applyHandBrakeOnDisable = true;
+    public float steeringDeadzone = 0.05f, throttleDeadzone = 0.05f, brakeDeadzone = 0.05f;
+    public float handbrakeDeadzone = 0.05f, nosDeadzone = 0.05f, clutchDeadzone = 0.05f;
+
+    private (bool CanControl, bool External) _known;
+
+    /// <summary>The record in use.</summary>
+    public Veltra_Inputs inputs { get; private set; } = new();
+
+    /// <summary>Somebody else than the player fills <see cref="inputs"/>.</summary>
+    public bool overridePlayerInputs { get; private set; }
+    public bool overrideInternalInputs { get => overridePlayerInputs; set => overridePlayerInputs = value; }
+
+    public float throttleInput { get; private set; }
+    public float steerInput { get; private set; }
+    public float brakeInput { get; private set; }
+    public float handbrakeInput { get; private set; }
+    public float clutchInput { get; private set; }
+    public float nosInput { get; private set; }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        ListenToCommands();
+    }
+
+    protected override void Frame()
+    {
+        if (CarController is not { } car) return;
+        ChooseRecord(car);
+        throttleInput = ApplyDeadzone(inputs.throttleInput, throttleDeadzone);
+        brakeInput = ApplyDeadzone(inputs.brakeInput, brakeDeadzone);
+        steerInput = ApplyDeadzone(inputs.steerInput, steeringDeadzone);
+        handbrakeInput = ApplyDeadzone(inputs.handbrakeInput, handbrakeDeadzone);
+        clutchInput = ApplyDeadzone(inputs.clutchInput, clutchDeadzone);
+        nosInput = ApplyDeadzone(inputs.nosInput, nosDeadzone);
+        if (overrideExternalInputs) return;
+        if (car.Gearbox is { } gearbox) MindGearbox(car, gearbox);
+        if (counterSteering) CounterSteer(car);
+        if (steeringLimiter && car.absoluteSpeed >= 15) LimitSteering(car);
+        steerInput = Math.Clamp(steerInput * steeringCurve.At(car.absoluteSpeed), -1, 1);
+    }
+
+    protected override void Deactivated()
+    {
+        base.Deactivated();
+        StopListening();
+    }
+
+    public void OverrideInputs(Veltra_Inputs record) => (inputs, overridePlayerInputs) = (record, true);
+    public void DisableOverrideInputs() => overridePlayerInputs = false;
+
+    public void ResetInputs()
+    {
+        inputs = new();
+        (throttleInput, steerInput, brakeInput, handbrakeInput, clutchInput, nosInput) = (0, 0, 0, 0, 0, 0);
+    }
+
+    public static float ApplyDeadzone(float value, float deadzone)
+        => MathF.Abs(value) < deadzone ? 0 : MathF.Sign(value) * (MathF.Abs(value) - deadzone) / (1 - deadzone);
+
+    private void ChooseRecord(Veltra_CarController car)
+    {
+        var state = (car.canControl, car.externalControl);
+        if (state != _known) (inputs, _known) = (new(), state);
+        if (!overridePlayerInputs && car.IsControllableByPlayer()) inputs = Veltra_InputManager.Instance.GetInputs();
+    }
+
+    private void MindGearbox(Veltra_CarController car, Veltra_Gearbox gearbox)
+    {
+        var isAutomatic = gearbox.transmissionType == TransmissionType.Automatic;
+        if (autoReverse && isAutomatic && !gearbox.shiftingNow)
+        {
+            if (car.speed <= 3 && inputs.brakeInput >= 0.75f)
+            {
+                if (!car.reversingNow) gearbox.ShiftToGear(-1);
+            }
+            else if (car.speed >= -3 && car.reversingNow) gearbox.ShiftToGear(0);
+        }
+        if (cutThrottleWhenShifting && gearbox.shiftingNow) throttleInput = 0;
+        if (car.reversingNow && isAutomatic && inverseThrottleBrakeOnReverse) (throttleInput, brakeInput) = (inputs.brakeInput, inputs.throttleInput);
+    }
+
+    private void CounterSteer(Veltra_CarController car)
+    {
+        if (car.FrontAxle is not { } front) return;
+        var slide = ((front.leftWheelCollider.Live?.SidewaysSlip ?? 0) + (front.rightWheelCollider.Live?.SidewaysSlip ?? 0)) / 2;
+        steerInput += (1 - MathF.Abs(steerInput)) * Math.Clamp(slide * counterSteerFactor, -1, 1);
+        if (MathF.Abs(steerInput) < 0.02f) steerInput = 0;
+    }
+
+    /// <summary>Turning the wheels farther than they grip would only make them slide more.</summary>
+    private void LimitSteering(Veltra_CarController car)
+    {
+        var (sum, count) = (0f, 0);
+        foreach (var wheel in car.AllWheelColliders)
+            if (MathF.Abs(wheel.Collider?.SteerAngle ?? 0) >= 0.05f) (sum, count) = (sum + wheel.SidewaysSlip, count + 1);
+        if (count == 0) return;
+        var slide = sum / count;
+        var most = 1 - MathF.Min(MathF.Abs(slide), 1);
+        // A wheel that slides to its right is steered to the left.
+        steerInput = slide > 0 ? MathF.Max(steerInput, -most) : MathF.Min(steerInput, most);
+    }
+}

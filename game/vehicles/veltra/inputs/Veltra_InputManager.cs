@@ -1,0 +1,79 @@
+namespace Quarnby;
+
+/// <summary>Reads the player's keys, gamepad or touch controls into one record, which every driven vehicle shares.</summary>
+[CallOrder(-60)]
+public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputManager>
+{
+    private Veltra_Inputs _inputs = new();
+    private InputActions? _actions;
+    private InputActionMap? _driving, _camera;
+
+    /// <summary>Somebody else than the player fills the record.</summary>
+    public bool overrideInputs { get; private set; }
+
+    protected override void Created() => Node.KeepAcrossScenes();
+
+    protected override void Activated()
+    {
+        if (Veltra_InputActions.Instance is not { } asset)
+        {
+            Log.Warning("Veltra_InputActions.Instance is null. Input system will not be initialized.");
+            return;
+        }
+        _actions = asset.inputActions;
+        (_driving, _camera) = (FindMap(_actions, "Vehicle"), FindMap(_actions, "Camera"));
+        _actions.Enable();
+        Listen(_driving, on: true);
+        Listen(_camera, on: true);
+    }
+
+    protected override void Frame()
+    {
+        // Touch controls fill the record themselves.
+        if (overrideInputs || VeltraSettings is { mobileControllerEnabled: true } || _driving is null || _camera is null) return;
+        Read("Throttle", ref _inputs.throttleInput);
+        Read("Brake", ref _inputs.brakeInput);
+        Read("Steering", ref _inputs.steerInput);
+        Read("Handbrake", ref _inputs.handbrakeInput);
+        Read("NOS", ref _inputs.nosInput);
+        Read("Clutch", ref _inputs.clutchInput);
+        if (_camera.Find("MouseInput") is { IsEnabled: true } look) _inputs.mouseInput = look.ReadVector2();
+    }
+
+    protected override void AppPaused(bool paused)
+    {
+        if (_actions is null || overrideInputs) return;
+        if (paused) _actions.Disable(); else _actions.Enable();
+        if (paused) _inputs.Clear();
+    }
+
+    protected override void Deactivated()
+    {
+        Listen(_driving, on: false);
+        Listen(_camera, on: false);
+        _actions?.Disable();
+        (_actions, _driving, _camera) = (null, null, null);
+    }
+
+    public Veltra_Inputs GetInputs() => _inputs;
+
+    public void OverrideInputs(Veltra_Inputs? record)
+    {
+        if (record is null) Log.Warning("Cannot override inputs with null value");
+        else (_inputs, overrideInputs) = (record, true);
+    }
+
+    public void DisableOverrideInputs() => overrideInputs = false;
+
+    private static InputActionMap? FindMap(InputActions actions, string name)
+    {
+        var map = actions.FindMap(name);
+        if (map is null) Log.Error("Could not find action map: " + name);
+        return map;
+    }
+
+    private void Read(string name, ref float value)
+    {
+        if (_driving!.Find(name) is { IsEnabled: true } action) value = action.ReadFloat();
+    }
+}

@@ -1,0 +1,4 @@
+namespace Quarnby;
+
+/// <summary>How an axle shares its torque between its wheels.</summary>
+public enum DifferentialType { Open, Limited, FullLocked, Direct }

@@ -1,0 +1,32 @@
+namespace Quarnby;
+
+/// <summary>How tyres grip, sound and smoke on each kind of ground.</summary>
+public sealed record Veltra_GroundMaterials
+{
+    /// <summary>A wheel's <see cref="Veltra_WheelCollider.groundIndex"/> counts these; the first is the usual ground.</summary>
+    public GroundMaterialFrictions[] frictions = [];
+    public TerrainFrictions[] terrainFrictions = [];
+
+    public static Veltra_GroundMaterials? Instance => Resources.Load<Veltra_GroundMaterials>("Veltra_GroundMaterials");
+
+    public sealed record GroundMaterialFrictions
+    {
+        public PhysicsSurface? groundMaterial;
+        public float forwardStiffness = 1, sidewaysStiffness = 1;
+
+        /// <summary>From this slip on the tyre skids.</summary>
+        public float slip = 0.25f;
+        public float damp = 1;
+
+        /// <summary>Of the skidding sound.</summary>
+        public float volume = 1;
+        public SoundClip? groundSound;
+    }
+
+    /// <summary>Kinds of a terrain's cells that count as one ground.</summary>
+    public sealed record TerrainFrictions
+    {
+        public PhysicsSurface? groundMaterial;
+        public int[] splatmapIndexes = [];
+    }
+}

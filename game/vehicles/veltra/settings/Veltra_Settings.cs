@@ -1,0 +1,40 @@
+namespace Quarnby;
+
+/// <summary>What holds for all vehicles. Play reads and changes the copy in <see cref="Veltra_RuntimeSettings"/>.</summary>
+public sealed record Veltra_Settings
+{
+    public bool multithreading = true;
+
+    public int behaviorSelectedIndex;
+    public bool overrideBehavior = true;
+    public BehaviorType[] behaviorTypes = [];
+
+    public bool overrideFixedTimeStep = true;
+    public float fixedTimeStep = 0.02f;
+
+    public bool useFixedWheelColliders = true;
+    public bool useInputDebugger;
+    public bool useMPH;
+    public bool autoSaveLoadInputRebind = true;
+
+    public MobileController mobileController;
+    public bool mobileControllerEnabled;
+    public float gyroSensitivity = 2.5f;
+
+    public bool setLayers = true;
+    public string VeltraLayer = "Veltra_Vehicle";
+    public string VeltraWheelColliderLayer = "Veltra_WheelCollider";
+    public string VeltraDetachablePartLayer = "Veltra_DetachablePart";
+    public string VeltraPropLayer = "Veltra_Prop";
+    public string VeltraObstacleLayer = "Veltra_Obstacle";
+
+    public SoundClip? engineLowClipOn, engineLowClipOff, engineMedClipOn, engineMedClipOff;
+    public SoundClip? engineHighClipOn, engineHighClipOff, engineIdleClipOn, engineIdleClipOff, engineStartClip;
+    public SoundClip? reversingClip, windClip, brakeClip, wheelDeflateClip, wheelInflateClip, wheelFlatClip;
+    public SoundClip? indicatorClip, bumpClip, NOSClip, turboClip;
+    public SoundClip[] gearClips = [], crashClips = [], blowoutClip = [], exhaustFlameClips = [];
+
+    public static Veltra_Settings? Instance => Resources.Load<Veltra_Settings>("Veltra_Settings");
+
+    public BehaviorType? SelectedBehaviorType => overrideBehavior ? behaviorTypes.ElementAtOrDefault(behaviorSelectedIndex) : null;
+}
