@@ -1,8 +1,7 @@
-// Boxes, glyphs and pictures of the interface. The structures mirror Quad.cs and ClipShape.cs.
+// Boxes, glyphs and pictures of the interface. The structures mirror Quad.cs and ClipShape.cs. FLAT, GLYPH and BOX leave
+// out all that their quads don't need: a software renderer runs every branch.
 struct Quad { vec4 place; vec4 axes; vec4 picture; vec4 shape; uvec4 colors; };
-struct Clip { vec4 turn; vec4 offsetAndHalf; vec4 picture; vec4 cornersOuterPage; };
 layout(std430, binding = 8) readonly buffer Quads { Quad quads[]; };
-layout(std430, binding = 9) readonly buffer Clips { Clip clips[]; };
 uniform mat4 toPicture;
 uniform int firstQuad;
 
@@ -25,12 +24,9 @@ void main() {
     lowerColor = unpackUnorm4x8(quad.colors.y);
     borderColor = unpackUnorm4x8(quad.colors.z);
     flags = quad.colors.w;
-    // Soft and slanting edges reach beyond the box.
-    uint kind = flags & 15u;
-    bool slants = quad.axes.y != 0.0 || quad.axes.x != 1.0;
-    float room = kind == 0u ? 0.0 : kind == 2u ? shape.z : slants ? 1.0 : 0.0;
     vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
-    place = corner * size + (corner * 2.0 - 1.0) * room;
+    bool hasPicture = ((flags >> 4) & 15u) != 0u;
+    place = hasPicture ? corner * size : mix(picture.xy, picture.zw, corner);
     pixel = quad.place.xy + quad.axes.xy * place.x + quad.axes.zw * place.y;
     gl_Position = toPicture * vec4(pixel, 0.0, 1.0);
 }
@@ -40,10 +36,8 @@ layout(std430, binding = 9) readonly buffer Clips { Clip clips[]; };
 layout(binding = 0) uniform sampler2D masks;
 layout(binding = 1) uniform sampler2D colors;
 layout(binding = 2) uniform sampler2D live;
-#ifdef IN_WORLD
 layout(binding = 3) uniform sampler2D depth;
 uniform vec2 pictureSize;
-#endif
 
 in vec2 place;
 in vec2 pixel;
@@ -56,11 +50,22 @@ flat in vec4 borderColor;
 flat in uint flags;
 out vec4 shown;
 
+vec4 filled() {
+    vec4 fill = mix(lowerColor, color, clamp(place.y / size.y, 0.0, 1.0));
+    return vec4(fill.rgb, 1.0) * fill.a;
+}
+
+#ifdef FLAT
+vec4 paint() { return filled(); }
+#elif defined(GLYPH)
+vec4 paint() { return vec4(color.rgb, 1.0) * (color.a * textureLod(masks, mix(picture.xy, picture.zw, place / size), 0.0).r); }
+#else
 float distanceToBox(vec2 p, vec2 halfSize, float corners) {
     vec2 q = abs(p) - halfSize + corners;
     return min(max(q.x, q.y), 0.0) + length(max(q, 0.0)) - corners;
 }
 
+#ifndef BOX
 vec4 read(uint page, vec2 at) {
     if (page == 1u) return vec4(textureLod(masks, at, 0.0).r);
     if (page == 2u) return textureLod(colors, at, 0.0);
@@ -92,38 +97,54 @@ float ring(vec2 p, float width, float detail) {
     return clamp(0.5 - away / detail, 0.0, 1.0);
 }
 
+#endif
+
+// Soft around the box, and nothing below the element itself, which may be glassy.
+float shadow(vec2 p, vec2 halfSize, float detail) {
+    float soft = shape.z;
+    float away = distanceToBox(p, halfSize, max(shape.x, min(soft * 0.6, min(halfSize.x, halfSize.y))));
+    float t = clamp(0.5 - away / (soft * 2.0), 0.0, 1.0);
+    return t * t * (3.0 - 2.0 * t) * clamp(0.5 + distanceToBox(p + shape.yw, halfSize, shape.x) / detail, 0.0, 1.0);
+}
+
+vec4 box(vec2 p, vec2 halfSize, uint page, float detail) {
+    vec4 fill = filled();
+#ifndef BOX
+    if (page != 0u) fill *= read(page, mix(picture.xy, picture.zw, clamp(place / size, 0.0, 1.0)));
+#endif
+    float away = distanceToBox(p, halfSize, shape.x);
+    if (shape.y > 0.0) {
+        float edge = borderColor.a * clamp(0.5 + (away + shape.y) / detail, 0.0, 1.0);
+        fill = vec4(borderColor.rgb, 1.0) * edge + fill * (1.0 - edge);
+    }
+    return fill * clamp(0.5 - away / detail, 0.0, 1.0);
+}
+
+vec4 paint() {
+    uint kind = flags & 15u, page = (flags >> 4) & 15u;
+    // How much of the element's own space a pixel of the picture covers.
+    float detail = max(0.7071 * length(vec4(dFdx(pixel), dFdy(pixel))), 1e-4);
+    vec4 plain = vec4(color.rgb, 1.0) * color.a;
+    vec2 halfSize = size * 0.5, p = place - halfSize;
+#ifdef BOX
+    return kind == 2u ? plain * shadow(p, halfSize, detail) : box(p, halfSize, page, detail);
+#else
+    vec4 result;
+    if (kind == 0u) result = plain * read(page, mix(picture.xy, picture.zw, place / size));
+    else if (kind == 2u) result = plain * shadow(p, halfSize, detail);
+    else if (kind == 3u) result = plain * ring(p, shape.y, detail);
+    else {
+        result = box(p, halfSize, page, detail);
+        if (kind == 4u && turnAt(p) > shape.w) result = vec4(0.0);
+    }
+    return flags >> 8 != 0u ? result * clipped(detail) : result;
+#endif
+}
+#endif
+
 void main() {
 #ifdef IN_WORLD
     if (gl_FragCoord.z < textureLod(depth, gl_FragCoord.xy / pictureSize, 0.0).r) discard;
 #endif
-    uint kind = flags & 15u, page = (flags >> 4) & 15u;
-    // How much of the element's own space a pixel of the picture covers.
-    vec4 steps = vec4(dFdx(pixel), dFdy(pixel));
-    float detail = max(0.7071 * length(steps), 1e-4);
-    vec4 paint = vec4(color.rgb, 1.0) * color.a;
-    vec2 halfSize = size * 0.5, p = place - halfSize;
-    if (kind == 0u) paint *= read(page, mix(picture.xy, picture.zw, place / size));
-    else if (kind == 2u) {
-        float soft = shape.z;
-        float away = distanceToBox(p, halfSize, max(shape.x, min(soft * 0.6, min(halfSize.x, halfSize.y))));
-        float t = clamp(0.5 - away / (soft * 2.0), 0.0, 1.0);
-        float outside = clamp(0.5 + distanceToBox(p + picture.xy, halfSize, shape.x) / detail, 0.0, 1.0);
-        paint *= t * t * (3.0 - 2.0 * t) * outside;
-    }
-    else if (kind == 3u) paint *= ring(p, shape.y, detail);
-    else {
-        float share = clamp(place.y / size.y, 0.0, 1.0);
-        vec4 fill = mix(lowerColor, color, share);
-        paint = vec4(fill.rgb, 1.0) * fill.a;
-        if (page != 0u) paint *= read(page, mix(picture.xy, picture.zw, clamp(place / size, 0.0, 1.0)));
-        float away = distanceToBox(p, halfSize, shape.x);
-        if (shape.y > 0.0) {
-            float edge = borderColor.a * clamp(0.5 + (away + shape.y) / detail, 0.0, 1.0);
-            paint = vec4(borderColor.rgb, 1.0) * edge + paint * (1.0 - edge);
-        }
-        paint *= clamp(0.5 - away / detail, 0.0, 1.0);
-        if (kind == 4u && turnAt(p) > shape.w) paint = vec4(0.0);
-    }
-    if (flags >> 8 != 0u) paint *= clipped(detail);
-    shown = paint;
+    shown = paint();
 }

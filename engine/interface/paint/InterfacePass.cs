@@ -8,7 +8,12 @@ internal sealed class InterfacePass
     /// <summary>Boards whose units are smaller than this many pixels can't be read anyway.</summary>
     private const float LeastPixelsPerUnit = 0.12f;
 
-    private readonly GpuProgram _flat = new("interface"), _inWorld = new("interface", "IN_WORLD");
+    /// <summary>One for each <see cref="QuadClass"/>.</summary>
+    private readonly GpuProgram[] _onScreen = [new("interface", "FLAT"), new("interface", "GLYPH"), new("interface", "BOX"), new("interface")];
+    private readonly GpuProgram[] _inWorld =
+    [
+        new("interface", "FLAT", "IN_WORLD"), new("interface", "GLYPH", "IN_WORLD"), new("interface", "BOX", "IN_WORLD"), new("interface", "IN_WORLD"),
+    ];
     private readonly Painter _painter = new();
     private readonly List<Canvas> _boards = [];
     private readonly uint _noVertices = Gpu.GL.CreateVertexArray();
@@ -32,17 +37,16 @@ internal sealed class InterfacePass
 
     private void DrawScreen()
     {
-        _flat.Use();
-        _flat.Set("toPicture", Matrix4x4.CreateScale(2f / Screen.Width, 2f / Screen.Height, 1) * Matrix4x4.CreateTranslation(-1, -1, 0));
+        var toPicture = Matrix4x4.CreateScale(2f / Screen.Width, 2f / Screen.Height, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
+        foreach (var program in _onScreen) program.Set("toPicture", toPicture);
         foreach (var canvas in Interface.CanvasesInOrder)
-            if (IsDrawn(canvas) && !canvas.Root.IsInWorld) Draw(_flat, canvas.Quads);
+            if (IsDrawn(canvas) && !canvas.Root.IsInWorld) Draw(_onScreen, canvas.Quads);
     }
 
     private void DrawWorld(Camera camera, GpuTexture depth)
     {
         var toPicture = camera.Matrix((float)Screen.Width / Screen.Height);
-        _inWorld.Use();
-        _inWorld.Set("pictureSize", new Vector2(Screen.Width, Screen.Height));
+        foreach (var program in _inWorld) program.Set("pictureSize", new Vector2(Screen.Width, Screen.Height));
         depth.Bind(3);
         _boards.Clear();
         foreach (var canvas in Interface.CanvasesInOrder)
@@ -51,19 +55,22 @@ internal sealed class InterfacePass
         _boards.Sort(static (a, b) => a.Root != b.Root ? b.Root.Distance.CompareTo(a.Root.Distance) : a.ShownOrder.CompareTo(b.ShownOrder));
         foreach (var canvas in _boards)
         {
-            _inWorld.Set("toPicture", Matrix4x4.CreateScale(1 / canvas.Root.PixelsPerUnit) * canvas.Root.Node.Matrix * toPicture);
+            var fromBoard = Matrix4x4.CreateScale(1 / canvas.Root.PixelsPerUnit) * canvas.Root.Node.Matrix * toPicture;
+            foreach (var program in _inWorld) program.Set("toPicture", fromBoard);
             Draw(_inWorld, canvas.Quads);
         }
     }
 
-    private static bool IsDrawn(Canvas canvas) => canvas.IsSorted && canvas.IsVisibleInTree && canvas.Quads.Count > 0;
+    private static bool IsDrawn(Canvas canvas) => canvas.IsSorted && canvas.IsVisibleInTree && !canvas.Quads.IsEmpty;
 
-    private static void Draw(GpuProgram program, QuadList quads)
+    private static void Draw(GpuProgram[] programs, QuadList quads)
     {
         quads.Bind();
         foreach (var part in quads.Parts)
         {
             part.Live?.Target?.Color?.Bind(2);
+            var program = programs[(int)part.Class];
+            program.Use();
             program.Set("firstQuad", part.Start);
             Gpu.GL.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)part.Count);
         }

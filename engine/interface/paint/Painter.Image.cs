@@ -37,18 +37,24 @@ internal sealed partial class Painter
             BorderColor = Faded(Tinted(image.BorderColor, image.Tint)),
         };
         var kind = image.FillKind switch { ImageFill.Ring => QuadKind.Ring, ImageFill.Sector => QuadKind.Sector, _ => QuadKind.Shape };
-        var page = AtlasPage.None;
-        if (sprite?.Camera is not null) (page, quad.Picture) = (AtlasPage.Live, new(0, 0, 1, 1));
-        else if (sprite is not null) (page, quad.Picture) = PictureOf(sprite, box);
-        if (sprite is not null && page == AtlasPage.None) return;
-        quad.SetFlags(kind, page, _clip);
-        _quads.Add(quad, sprite?.Camera);
+        if ((quad.Color | quad.LowerColor | quad.BorderColor) >> 24 == 0) return;
+        if (sprite is null) AddBox(quad, kind);
+        else PaintPicture(quad, kind, sprite);
     }
 
-    private static (AtlasPage Page, Vector4 Uv) PictureOf(Sprite sprite, Box box)
+    private void PaintPicture(Quad quad, QuadKind kind, Sprite sprite)
     {
-        var spot = Atlas.Picture(sprite, box.Size.X, box.Size.Y);
-        return (spot.Page, spot.Uv);
+        var page = AtlasPage.Live;
+        if (sprite.Camera is not null) quad.Picture = new(0, 0, 1, 1);
+        else
+        {
+            var spot = Atlas.Picture(sprite, quad.Place.Z, quad.Place.W);
+            if (spot.Size.X <= 0) return;
+            (page, quad.Picture) = (spot.Page, spot.Uv);
+        }
+        // An icon is drawn like a letter.
+        if (page == AtlasPage.Masks && kind == QuadKind.Shape && quad is { Corners: 0, Border: 0 } && quad.Color == quad.LowerColor) AddGlyph(quad, page);
+        else AddPicture(quad, kind, page, sprite.Camera);
     }
 
     private static float LineOf(float units, float unit) => units <= 0 ? 0 : Math.Max(1, MathF.Round(units * unit));
@@ -62,13 +68,10 @@ internal sealed partial class Painter
             Place = new(corner, box.Size.X, box.Size.Y),
             Axes = new(box.Right, box.Up.X, box.Up.Y),
             Corners = corners,
-            // Below the element itself there is none, for that may be glassy.
-            Picture = new(shift, 0, 0),
             Blur = Math.Max(1, shadow.Blur * unit),
             Color = Faded(shadow.Color),
         };
-        quad.SetFlags(QuadKind.Shadow, AtlasPage.None, _clip);
-        _quads.Add(quad);
+        AddShadow(quad, shift);
     }
 
     private void PaintFrame(Image image, Box box, float corners, float width)
@@ -81,8 +84,7 @@ internal sealed partial class Painter
             Border = width,
             BorderColor = Faded(image.FrameColor),
         };
-        quad.SetFlags(QuadKind.Shape, AtlasPage.None, _clip);
-        _quads.Add(quad);
+        AddBox(quad);
     }
 
     /// <summary>A bar that has begun is at least as long as its round ends.</summary>
@@ -117,8 +119,7 @@ internal sealed partial class Painter
                 Color = Faded(color),
             };
             if (quad.Place.Z <= 0 || quad.Place.W <= 0) continue;
-            quad.SetFlags(QuadKind.Glyph, spot.Page, _clip);
-            _quads.Add(quad);
+            AddGlyph(quad, spot.Page);
         }
     }
 

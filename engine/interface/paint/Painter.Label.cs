@@ -42,8 +42,7 @@ internal sealed partial class Painter
                 Picture = spot.Uv,
                 Color = own,
             };
-            quad.SetFlags(QuadKind.Glyph, spot.Page, _clip);
-            _quads.Add(quad);
+            AddGlyph(quad, spot.Page);
         }
     }
 
@@ -52,8 +51,7 @@ internal sealed partial class Painter
         var thickness = Math.Max(1, MathF.Round(glyph.Size * unit * 0.07f));
         var corner = Round(point + (up * (glyph.Size * unit * 0.27f)));
         var quad = new Quad { Place = new(corner, MathF.Ceiling(glyph.Bar * unit), thickness), Axes = new(right, up.X, up.Y), Color = color, LowerColor = color };
-        quad.SetFlags(QuadKind.Shape, AtlasPage.None, _clip);
-        _quads.Add(quad);
+        AddBox(quad);
     }
 
     private uint Faded(uint color, float alpha) => (color & 0xFFFFFF) | ((uint)((color >> 24) * Maths.Clamp01(alpha * _alpha)) << 24);

@@ -7,12 +7,16 @@ internal sealed partial class Painter
     private Canvas _canvas = null!;
     private float _unit, _alpha, _restingScale;
     private int _clip;
+    private bool _isInWorld;
 
     /// <param name="unit">Pixels for each unit.</param>
     public void Paint(Canvas canvas, float unit)
     {
         (_canvas, _quads, _unit, _clip) = (canvas, canvas.Quads, unit, 0);
         (_alpha, _restingScale) = StateAbove(canvas.Node);
+        _isInWorld = canvas.Root.IsInWorld;
+        _clipAreas.Clear();
+        _clipAreas.Add((Everywhere, Everywhere));
         canvas.IsPictureStale = false;
         _quads.Clear();
         Walk(canvas.Node);
@@ -67,6 +71,7 @@ internal sealed partial class Painter
         clip.Offset = inverse.Translation;
         if (image?.Sprite.Live is { } sprite && Atlas.Picture(sprite, box.Size.X, box.Size.Y) is { Size.X: > 0 } spot)
             (clip.Picture, clip.Page) = (spot.Uv, (float)spot.Page);
+        RememberClip(box, clip.Corners, clip.Page > 0);
         return _quads.Add(clip);
     }
 

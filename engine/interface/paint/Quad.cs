@@ -10,8 +10,9 @@ internal struct Quad
     public Vector4 Place;
     /// <summary>Where a pixel to the right and one up lead.</summary>
     public Vector4 Axes;
-    /// <summary>Lower left and upper right corner in the atlas.</summary>
+    /// <summary>Lower left and upper right corner in the atlas; without a picture, the part of the box that is drawn.</summary>
     public Vector4 Picture;
+    /// <summary>Pixels, but for the share that is filled. A shadow has its way to the right in Border and up in Fill.</summary>
     public float Corners, Border, Blur, Fill;
     public uint Color, LowerColor, BorderColor, Flags;
 

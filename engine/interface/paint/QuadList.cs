@@ -1,38 +1,60 @@
 using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
 
 namespace Quarnby.Engine;
 
 /// <summary>All that one canvas shows, ready to be drawn again and again until something on it changes.</summary>
 internal sealed class QuadList : IDisposable
 {
-    /// <summary>Quads that show the same live picture, or none.</summary>
-    public readonly record struct Part(int Start, int Count, CameraPicture? Live);
+    /// <summary>Quads that are drawn in one call. Their order among each other is that of painting.</summary>
+    private sealed class Batch
+    {
+        public readonly List<Quad> Quads = [];
+        public QuadClass Class;
+        public CameraPicture? Live;
+        public Area Bounds;
+    }
 
+    public readonly record struct Part(int Start, int Count, QuadClass Class, CameraPicture? Live);
+
+    private readonly List<Batch> _batches = [];
     private readonly List<Quad> _quads = [];
     private readonly List<ClipShape> _clips = [];
     private GpuBuffer? _quadBuffer, _clipBuffer;
+    private int _batchCount;
     private bool _isSent;
 
     public List<Part> Parts { get; } = [];
-    public int Count => _quads.Count;
+    public bool IsEmpty => _batchCount == 0;
 
     public void Clear()
     {
-        _quads.Clear();
+        for (var i = 0; i < _batchCount; i++) _batches[i].Quads.Clear();
+        _batchCount = 0;
         _clips.Clear();
-        Parts.Clear();
         _clips.Add(default);
         _isSent = false;
     }
 
-    public void Add(in Quad quad, CameraPicture? live = null)
+    /// <summary>Joins the last call of its kind, unless something painted since lies between.</summary>
+    public void Add(in Quad quad, QuadClass kind, Area bounds, CameraPicture? live = null)
     {
-        var last = Parts.Count - 1;
-        // A quad without a live picture can be drawn with any.
-        if (last >= 0 && (live is null || Parts[last].Live is null || Parts[last].Live == live))
-            Parts[last] = new(Parts[last].Start, Parts[last].Count + 1, live ?? Parts[last].Live);
-        else Parts.Add(new(_quads.Count, 1, live));
-        _quads.Add(quad);
+        for (var i = _batchCount - 1; i >= 0; i--)
+        {
+            var batch = _batches[i];
+            if (batch.Class == kind && (live is null || batch.Live is null || batch.Live == live))
+            {
+                batch.Quads.Add(quad);
+                batch.Live ??= live;
+                batch.Bounds = batch.Bounds.With(bounds);
+                return;
+            }
+            if (batch.Bounds.Overlaps(bounds)) break;
+        }
+        if (_batchCount == _batches.Count) _batches.Add(new());
+        var added = _batches[_batchCount++];
+        (added.Class, added.Live, added.Bounds) = (kind, live, bounds);
+        added.Quads.Add(quad);
     }
 
     public int Add(in ClipShape clip)
@@ -41,20 +63,28 @@ internal sealed class QuadList : IDisposable
         return _clips.Count - 1;
     }
 
-    public ClipShape ClipAt(int index) => _clips[index];
-
     public void Bind()
     {
         _quadBuffer ??= new(changesOften: true);
         _clipBuffer ??= new(changesOften: true);
-        if (!_isSent)
+        if (!_isSent) Send();
+        Gpu.GL.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, 8, _quadBuffer.Id);
+        Gpu.GL.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, 9, _clipBuffer.Id);
+    }
+
+    private void Send()
+    {
+        _quads.Clear();
+        Parts.Clear();
+        for (var i = 0; i < _batchCount; i++)
         {
-            _quadBuffer.Replace<Quad>(CollectionsMarshal.AsSpan(_quads));
-            _clipBuffer.Replace<ClipShape>(CollectionsMarshal.AsSpan(_clips));
-            _isSent = true;
+            var batch = _batches[i];
+            Parts.Add(new(_quads.Count, batch.Quads.Count, batch.Class, batch.Live));
+            _quads.AddRange(CollectionsMarshal.AsSpan(batch.Quads));
         }
-        Gpu.GL.BindBufferBase(Silk.NET.OpenGL.BufferTargetARB.ShaderStorageBuffer, 8, _quadBuffer.Id);
-        Gpu.GL.BindBufferBase(Silk.NET.OpenGL.BufferTargetARB.ShaderStorageBuffer, 9, _clipBuffer.Id);
+        _quadBuffer!.Replace<Quad>(CollectionsMarshal.AsSpan(_quads));
+        _clipBuffer!.Replace<ClipShape>(CollectionsMarshal.AsSpan(_clips));
+        _isSent = true;
     }
 
     public void Dispose()

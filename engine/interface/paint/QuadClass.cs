@@ -1,0 +1,12 @@
+namespace Quarnby.Engine;
+
+/// <summary>How much work a pixel of a quad is. Most of a screen is cheap, and only edges and pictures need the whole shader.</summary>
+internal enum QuadClass : byte
+{
+    /// <summary>One colour, or a run between two.</summary>
+    Flat,
+    Glyph,
+    /// <summary>Edges, corners and shadows without a picture or a mask.</summary>
+    Box,
+    Rich,
+}
