@@ -5,13 +5,16 @@ namespace Quarnby.Engine;
 // What moves the body. Forces and accelerations count for one physics step: call them in each one for a lasting push.
 public sealed partial class Body
 {
+    /// <summary>Metres or radians a second. Aids that push a parked vehicle with next to nothing mustn't keep it awake.</summary>
+    private const float Negligible = 1e-4f;
+
     /// <summary>Metres per second, of the centre of mass.</summary>
     public Vector3 Velocity
     {
         get => Rigid?.Velocity ?? Vector3.Zero;
         set
         {
-            if (Ready(value)) Rigid!.Velocity = value;
+            if (Ready(value)) Change(value - (Vector3)Rigid!.Velocity, Vector3.Zero);
         }
     }
 
@@ -21,7 +24,7 @@ public sealed partial class Body
         get => Rigid?.AngularVelocity ?? Vector3.Zero;
         set
         {
-            if (Ready(value)) Rigid!.AngularVelocity = value;
+            if (Ready(value)) Change(Vector3.Zero, value - (Vector3)Rigid!.AngularVelocity);
         }
     }
 
@@ -35,9 +38,8 @@ public sealed partial class Body
 
     public void AddImpulseAt(Vector3 newtonSeconds, Vector3 point)
     {
-        if (newtonSeconds == Vector3.Zero || !Finite.Check(point, this) || !CanBePushed(newtonSeconds)) return;
-        AddVelocity(newtonSeconds / _mass);
-        Turn(Vector3.Cross(point - (Vector3)Rigid!.Position, newtonSeconds));
+        if (!Finite.Check(point, this) || !CanBePushed(newtonSeconds)) return;
+        Change(newtonSeconds / _mass, SpinOf(Vector3.Cross(point - (Vector3)Rigid!.Position, newtonSeconds)));
     }
 
     /// <summary>Metres per second squared, whatever the mass.</summary>
@@ -45,14 +47,13 @@ public sealed partial class Body
 
     public void AddVelocity(Vector3 change)
     {
-        // Pushing with nothing mustn't keep a resting body awake.
-        if (change != Vector3.Zero && CanBePushed(change)) Rigid!.Velocity += change;
+        if (CanBePushed(change)) Change(change, Vector3.Zero);
     }
 
     /// <summary>Newton metres about the world's axes.</summary>
     public void AddTorque(Vector3 torque)
     {
-        if (torque != Vector3.Zero && CanBePushed(torque)) Turn(torque * Time.Step);
+        if (CanBePushed(torque)) Change(Vector3.Zero, SpinOf(torque * Time.Step));
     }
 
     /// <summary>Newton metres about the node's own axes.</summary>
@@ -63,7 +64,7 @@ public sealed partial class Body
 
     public void AddAngularVelocity(Vector3 change)
     {
-        if (change != Vector3.Zero && CanBePushed(change)) Rigid!.AngularVelocity += change;
+        if (CanBePushed(change)) Change(Vector3.Zero, change);
     }
 
     public void Wake()
@@ -88,8 +89,23 @@ public sealed partial class Body
         Rigid.SetActivationState(false);
     }
 
-    private void Turn(Vector3 angularImpulse)
-        => Rigid!.AngularVelocity += JVector.Transform(angularImpulse, Rigid.Data.InverseInertiaWorld);
+    private void Change(Vector3 velocity, Vector3 spin)
+    {
+        if (velocity.LengthSquared() + spin.LengthSquared() < Negligible * Negligible)
+        {
+            if (!Rigid!.IsActive) return;
+            // Past the setters, which start the time to sleep anew.
+            ref var data = ref Rigid.Data;
+            data.Velocity += velocity;
+            data.AngularVelocity += spin;
+            return;
+        }
+        _staysAsleep = false;
+        if (velocity != Vector3.Zero) Rigid!.Velocity += velocity;
+        if (spin != Vector3.Zero) Rigid!.AngularVelocity += spin;
+    }
+
+    private Vector3 SpinOf(Vector3 angularImpulse) => JVector.Transform(angularImpulse, Rigid!.Data.InverseInertiaWorld);
 
     private bool CanBePushed(Vector3 value) => !IsLed && Ready(value);
 
@@ -97,7 +113,6 @@ public sealed partial class Body
     {
         if (Rigid is null || !Finite.Check(value, this)) return false;
         Physics.Settle();
-        _staysAsleep = false;
         return true;
     }
 }

@@ -57,21 +57,23 @@ public sealed partial class Body
     internal void BeforeStep(float seconds)
     {
         if (_staysAsleep) Rest();
-        if (_goal is { } goal)
-        {
-            var turn = Quaternion.Normalize(Maths.Then(Quaternion.Conjugate(_rotation), goal.Rotation));
-            if (turn.W < 0) turn = -turn;
-            var half = MathF.Acos(Math.Clamp(turn.W, -1, 1));
-            var axis = new Vector3(turn.X, turn.Y, turn.Z);
-            Rigid!.AngularVelocity = half < 1e-4f ? JVector.Zero : Vector3.Normalize(axis) * (2 * half / seconds);
-            Rigid.Velocity = (goal.Position + Vector3.Transform(CentreOnNode, goal.Rotation) - (Vector3)Rigid.Position) / seconds;
-        }
+        if (_goal is { } goal) HeadFor(goal.Position, goal.Rotation, seconds);
         // Only at speed: swept contacts cost more and swallow the bounce.
         var isFast = ((Vector3)Rigid!.Velocity).LengthSquared() > _slipsFrom * _slipsFrom;
         if (isFast != Rigid.EnableCcd) Rigid.EnableCcd = isFast;
         if (_dampedFor == (Damping, AngularDamping, seconds)) return;
         _dampedFor = (Damping, AngularDamping, seconds);
         Rigid.Damping = (1 - MathF.Exp(-Damping * seconds), 1 - MathF.Exp(-AngularDamping * seconds));
+    }
+
+    /// <summary>Gives it the speed that ends at the goal, so that it pushes and carries on the way.</summary>
+    private void HeadFor(Vector3 position, Quaternion rotation, float seconds)
+    {
+        var turn = Quaternion.Normalize(Maths.Then(Quaternion.Conjugate(_rotation), rotation));
+        if (turn.W < 0) turn = -turn;
+        var half = MathF.Acos(Math.Clamp(turn.W, -1, 1));
+        Rigid!.AngularVelocity = half < 1e-4f ? JVector.Zero : Vector3.Normalize(new(turn.X, turn.Y, turn.Z)) * (2 * half / seconds);
+        Rigid.Velocity = (position + Vector3.Transform(CentreOnNode, rotation) - (Vector3)Rigid.Position) / seconds;
     }
 
     internal void TakeResult()
