@@ -1,0 +1,94 @@
+namespace Quarnby.Content;
+
+/// <summary>A whole oil rig: the pump jack, its control post, the places for barrels, and what later tiers add.</summary>
+public static class RigTemplate
+{
+    public const string Name = "Oil/Rig";
+
+    /// <summary>Middle of the slab on which the barrels stand, beside the well.</summary>
+    public static readonly Vector3 BarrelSlab = new(5.1f, 0, 6.1f);
+
+    private const int Rows = 4;
+    private const float BarrelStep = 1, SlabHeight = 0.08f;
+
+    [Resource(Name)]
+    private static Node Make()
+    {
+        var rig = new Node("OilRig");
+        var jack = PumpJackModel.MakeTemplate();
+        jack.SetParent(rig, keepPlace: false);
+        AddSolids(jack);
+        var controller = rig.Add<OilRigController>(r => (r.barrelPrefab, r.barrelSpawnPoints) = (Resources.Load<Node>("Cargo/Barrel"), MakeBarrelPlaces(rig)));
+        AddTiers(rig, controller);
+        rig.Add<RigLook>(look => (look.Rig, look.Jack, look.Beacon, look.Fumes) = (controller, jack.Get<PumpJack>(), AddPost(rig), AddFumes(rig)));
+        return rig;
+    }
+
+    private static void AddSolids(Node jack)
+    {
+        Solid(jack, new(0, 0.28f, -1.3f), new(2.7f, 0.56f, 6.3f));
+        Solid(jack, new(0, 2.4f, 0.15f), new(1.3f, 3.8f, 2));
+        Solid(jack, new(0, 1.5f, -2.9f), new(2.6f, 2.2f, 2.9f));
+        Solid(jack, new(0, 0.1f, PumpJackModel.HeadRadius), new(1.8f, 0.2f, 1.7f));
+        Solid(jack, new(0, 1, PumpJackModel.HeadRadius), new(0.6f, 1.8f, 0.6f));
+    }
+
+    /// <summary>The nearest row to the yard first, so that the way to the truck is short.</summary>
+    private static List<Node> MakeBarrelPlaces(Node rig)
+    {
+        var slab = Part(rig, "BarrelSlab", RigModels.BarrelSlab, BarrelSlab);
+        Solid(slab, new(0, SlabHeight / 2, 0), new(4.4f, SlabHeight, 4.4f));
+        var places = new List<Node>();
+        for (var i = 0; i < Rows * Rows; i++)
+        {
+            var (column, row) = (i % Rows, i / Rows);
+            places.Add(new("BarrelPlace", slab) { LocalPosition = new((column - 1.5f) * BarrelStep, SlabHeight, (1.5f - row) * BarrelStep) });
+        }
+        return places;
+    }
+
+    private static void AddTiers(Node rig, OilRigController controller)
+    {
+        var power = Part(rig, "Power", RigStageModels.Power, new(3.6f, 0, -3.2f), -90);
+        Solid(power, new(-0.3f, 1, 0), new(1.5f, 2, 0.9f));
+        var separator = Part(rig, "Separator", RigStageModels.Separator, new(-4.4f, 0, 2.6f), 90);
+        Solid(separator, new(0, 1.1f, 0), new(4.2f, 2.2f, 1.5f));
+        var torch = Part(rig, "Torch", RigStageModels.Torch, new(-6, 0, -7.5f));
+        Solid(torch, new(0, 4.5f, 0), new(0.4f, 9, 0.4f));
+        new Node("Flame", torch) { LocalPosition = RigStageModels.Flame }.Add<ParticleEmitter>(static fire =>
+        {
+            (fire.Rate, fire.Life, fire.Size, fire.Growth, fire.Speed, fire.IsBright) = (26, 0.6f, 0.5f, 0.5f, 2.2f, true);
+            fire.Color = Color.Hex("#FF9A3C").WithAlpha(0.5f);
+        });
+        var tank = Part(rig, "Tank", RigStageModels.Tank, new(-5, 0, -2.8f));
+        Solid(tank, new(0, 2, 0), new(3.2f, 4, 3.2f));
+        controller.tierVisualStages = [power, separator, torch];
+        controller.tankVisualRoot = tank;
+    }
+
+    private static ModelRenderer AddPost(Node rig)
+    {
+        var post = Part(rig, "ControlPost", RigModels.ControlPost, new(2.2f, 0, 4.4f), 25);
+        Solid(post, new(0, 0.8f, 0), new(0.7f, 1.6f, 0.4f));
+        var beacon = Part(post, "Beacon", RigModels.Beacon, RigModels.BeaconAt);
+        beacon.Add<LampSource>(static lamp => lamp.Light = new() { Light = new(0.5f, 0.5f, 0.5f), Radius = 4, Height = RigModels.BeaconAt.Y, Halo = 0.22f });
+        return beacon.Get<ModelRenderer>()!;
+    }
+
+    private static ParticleEmitter AddFumes(Node rig)
+        => new Node("Fumes", rig) { LocalPosition = new(0.1f, 1.35f, -3.86f) }.Add<ParticleEmitter>(static fumes =>
+        {
+            (fumes.Rate, fumes.Life, fumes.Size, fumes.Growth, fumes.Speed, fumes.Gravity) = (5, 2.2f, 0.22f, 5, 0.9f, -0.04f);
+            (fumes.Color, fumes.IsEmitting) = (new(0.35f, 0.35f, 0.37f, 0.28f), false);
+        });
+
+    internal static Node Part(Node parent, string name, Model model, Vector3 at, float yaw = 0)
+    {
+        var part = new Node(name, parent);
+        part.SetLocalPlace(at, Maths.Yaw(yaw));
+        part.Add<ModelRenderer>(r => r.Model = model);
+        return part;
+    }
+
+    internal static void Solid(Node node, Vector3 centre, Vector3 size) => node.Add<BoxCollider>(box => (box.Centre, box.Size) = (centre, size));
+}

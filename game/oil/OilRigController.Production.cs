@@ -1,0 +1,130 @@
+namespace Quarnby;
+
+// The cycle: its length, what it takes and what it gives.
+public sealed partial class OilRigController
+{
+    private const int UnitsPerBarrel = 10;
+    private const float LowFuelShare = 0.2f;
+    private const float ShortestInterval = 0.1f;
+
+    private float _productionTimer;
+    private float _depositSpeedMultiplier = 1;
+    private double _fountainUntil;
+    private float _fountainMult = 1;
+    private SoundSource? _drillLoopAudio;
+
+    public float DepositMultiplier => _depositSpeedMultiplier;
+    public bool IsFountainActive => Time.Now < _fountainUntil;
+    public float ProductionProgress01 => Maths.Clamp01(_productionTimer / Math.Max(0.01f, CurrentProductionInterval));
+
+    /// <summary>Seconds for a barrel now.</summary>
+    public float CurrentProductionInterval
+    {
+        get
+        {
+            if (FtueGates.RigProductionIntervalOverride(this) is > 0 and var fixedByGuide) return fixedByGuide;
+            var interval = speedSecondsPerBarrel.Length > 0
+                ? Math.Max(ShortestInterval, speedSecondsPerBarrel[SpeedLevelIndex])
+                : baseProductionInterval / Math.Max(0.1f, productionSpeedMultiplier);
+            interval /= Math.Max(1, 1 + (StaffManager.Instance?.GetRigSpeedBonusMultiplier() ?? 0));
+            interval /= FactorOr1(CharacterBonusManager.GetMult(CharacterBonusType.OilProductionSpeed));
+            interval /= FactorOr1(_depositSpeedMultiplier);
+            interval /= Math.Max(1, TalentManager.RigTierSpeedMult(RigTier));
+            if (HasTurboPump) interval /= Math.Max(1, GameBalanceConfig.Instance.rigTurboPumpSpeedMult);
+            if (IsFountainActive) interval /= _fountainMult;
+            return Math.Max(ShortestInterval, interval);
+        }
+    }
+
+    private bool IsWaitingForRoom => _barrelsAround >= maxBarrelsAround && !CanOverflowToTank;
+
+    /// <summary>True when it runs afterwards. It needs some fuel, and a repair after a breakdown.</summary>
+    public bool TryStartProduction()
+    {
+        if (IsRunning) return true;
+        if (currentCondition <= 0 || CurrentFuel <= 0) return false;
+        (IsRunning, _isLowFuelWarned) = (true, false);
+        PlaySound("rig_start");
+        PlayDrillLoop();
+        GrantExp(WorkExp);
+        OnProductionStarted.Raise(this);
+        return true;
+    }
+
+    /// <summary>What was done of the next barrel is lost.</summary>
+    public void StopProduction()
+    {
+        _productionTimer = 0;
+        if (!IsRunning) return;
+        IsRunning = false;
+        _drillLoopAudio.Live?.Stop();
+        PlaySound("rig_stop");
+        OnProductionStopped.Raise(this);
+    }
+
+    /// <summary>For some time the oil comes several times as fast.</summary>
+    public void StartFountain(float seconds, float mult)
+    {
+        _fountainMult = Math.Max(1, mult);
+        _fountainUntil = Time.Now + Math.Max(1, seconds);
+    }
+
+    /// <summary>How rich the ground is that the rig stands on.</summary>
+    public void ApplyDepositMultiplier(float multiplier) => _depositSpeedMultiplier = Math.Clamp(multiplier, 0.1f, 5);
+
+    /// <summary>With barrels around it goes on: picking one up is then all that the player waits for.</summary>
+    private bool StopsWithoutFuel()
+    {
+        if (CurrentFuel >= fuelPerCycle || _barrelsAround > 0 || TryDispatcherRefuel(fuelPerCycle)) return false;
+        StopProduction();
+        return true;
+    }
+
+    private bool StopsBroken()
+    {
+        if (currentCondition > 0 || TryDispatcherRepair()) return false;
+        PlaySound("rig_breakdown");
+        StopProduction();
+        return true;
+    }
+
+    private void RunCycle()
+    {
+        if (fuelPerCycle > 0 && !BurnFuel())
+        {
+            StopProduction();
+            return;
+        }
+        if (conditionLossPerCycle > 0) currentCondition = Math.Max(0, currentCondition - (conditionLossPerCycle * TalentManager.RigWearMult));
+        if (_barrelsAround < maxBarrelsAround)
+        {
+            SpawnBarrel();
+            if (TalentManager.DoubleBarrelChance is > 0 and var chance && _barrelsAround < maxBarrelsAround && chance > Chance.Value) SpawnBarrel();
+        }
+        else if (CanOverflowToTank)
+        {
+            TankAmount++;
+            OnBarrelExtracted.Raise(this, UnitsPerBarrel);
+        }
+        StopsBroken();
+    }
+
+    private bool BurnFuel()
+    {
+        var required = fuelPerCycle * CharacterBonusManager.GetMult(CharacterBonusType.RigFuelConsumption) * (FuelIsDiesel ? dieselFuelMultiplier : 1);
+        if (CurrentFuel < required && !TryDispatcherRefuel(required)) return false;
+        CurrentFuel -= required;
+        if (_isLowFuelWarned || maxFuel <= 0 || CurrentFuel > maxFuel * LowFuelShare) return true;
+        _isLowFuelWarned = true;
+        PlaySound("rig_low_fuel");
+        return true;
+    }
+
+    private void PlayDrillLoop()
+    {
+        _drillLoopAudio = _drillLoopAudio.Live ?? GameSfx.CreateLoop3D("rig_drilling_loop", Node, 0.28f, 5, 45, playNow: false);
+        if (_drillLoopAudio is { IsPlaying: false } loop) loop.Play();
+    }
+
+    private static float FactorOr1(float factor) => factor > 0.01f ? factor : 1;
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class FtueTargetMarker : Manager<FtueTargetMarker>
+{
+    public void Hide() { }
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class SystemUnlockManager : Manager<SystemUnlockManager>
+{
+    public void NotifyRigTankBuilt() { }
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public static class TalentMilestoneRuntime
+{
+    public static void ReportDispatcherSpend(int money) { }
+}
