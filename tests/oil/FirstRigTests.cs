@@ -1,0 +1,47 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public class FirstRigTests
+{
+    private static OilRigController Rig => OilRigController.All[0];
+
+    private static void GoToRig(Stage stage)
+    {
+        var place = Rig.barrelSpawnPoints[0];
+        PlayerInteraction.Local!.Node.Position = place.ToWorld(new(-2, 0.2f, 0));
+        stage.Run(0.5);
+    }
+
+    [Fact]
+    public void A_barrel_is_made_taken_away_and_never_counted_twice()
+    {
+        using var stage = Stage.NewGame();
+        GoToRig(stage);
+        stage.Press(Key.E);
+        Assert.True(Rig.IsRunning);
+        stage.RunUntil(static () => Rig.BarrelsAround == 2, within: 45);
+        var hands = PlayerInteraction.Local!.Carry!;
+        stage.RunFrames(20);
+        stage.Tap("InteractItem");
+        Assert.True(hands.HasBarrel);
+        Assert.Equal(1, Rig.BarrelsAround);
+        stage.Run(1);
+        stage.Press(Key.Q);
+        stage.Run(1);
+        stage.Tap("InteractItem");
+        Assert.True(hands.HasBarrel);
+        Assert.Equal(1, Rig.BarrelsAround);
+    }
+
+    [Fact]
+    public void It_runs_on_after_a_restart_with_its_barrels()
+    {
+        using var stage = Stage.NewGame();
+        Rig.TryStartProduction();
+        stage.RunUntil(static () => Rig.BarrelsAround == 1);
+        stage.Restart();
+        Assert.Equal((true, 1, 18f, 98f), (Rig.IsRunning, Rig.BarrelsAround, Rig.CurrentFuel, Rig.currentCondition));
+        Assert.Single(Scenes.FindAll<OilBarrel>());
+    }
+}
