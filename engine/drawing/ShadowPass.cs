@@ -4,7 +4,7 @@ namespace Quarnby.Engine;
 
 /// <summary>
 /// Two maps of what the sun sees: a sharp one around the camera and a wide one for the rest. The wide one is redrawn a part
-/// a frame into a second map, for at once it would be a visible hitch.
+/// a frame behind the last one, for at once it would be a visible hitch. All three are layers of one picture.
 /// </summary>
 internal sealed class ShadowPass : IDisposable
 {
@@ -13,23 +13,27 @@ internal sealed class ShadowPass : IDisposable
     private readonly GpuProgram _solid = new("shadow"), _skinned = new("shadow", "SKIN");
     private readonly DrawList _nearList = new(), _farList = new();
     private readonly View _view = new();
-    private GpuTarget _near, _far, _nextFar;
-    private Matrix4x4 _toFar, _toNextFar;
+    private readonly GpuTexture _maps;
+    private readonly GpuTarget[] _layers;
+    private Matrix4x4 _toNextFar;
+    private int _far = 1;
     private Vector3 _farCentre, _sun;
     private int _drawnCommands, _farFrame;
 
     public int Size { get; }
     public Matrix4x4 ToNear { get; private set; }
-    public Matrix4x4 ToFar => _toFar;
+    public Matrix4x4 ToFar { get; private set; }
+
+    /// <summary>Which layer the wide map is; the sharp one is the first.</summary>
+    public int FarLayer => _far;
     public int NearTriangles => _nearList.TriangleCount;
 
     public ShadowPass(int size)
     {
         Size = size;
-        (_near, _far, _nextFar) = (MakeMap(), MakeMap(), MakeMap());
+        _maps = new(TextureKind.Shadow, size, size, layers: 3);
+        _layers = [GpuTarget.LayerOf(_maps, 0), GpuTarget.LayerOf(_maps, 1), GpuTarget.LayerOf(_maps, 2)];
     }
-
-    private GpuTarget MakeMap() => new(null, new GpuTexture(TextureKind.Shadow, Size, Size));
 
     public void Draw(View camera, bool wholly)
     {
@@ -44,11 +48,7 @@ internal sealed class ShadowPass : IDisposable
         if (isStale) _farFrame = 0;
     }
 
-    public void Bind()
-    {
-        _near.Depth!.Bind(0);
-        _far.Depth!.Bind(1);
-    }
+    public void Bind() => _maps.Bind(0);
 
     /// <summary>
     /// Shadows follow the sun in small steps: turned a little in each frame, their edges would shimmer all day. True when it is
@@ -69,7 +69,7 @@ internal sealed class ShadowPass : IDisposable
         ToNear = toMap * ToTexture;
         _view.SetShadow(camera, toMap, NearWidth * 3);
         Fill(_nearList);
-        _near.Bind();
+        _layers[0].Bind();
         Gpu.GL.Clear(ClearBufferMask.DepthBufferBit);
         DrawCommands(_nearList, toMap, 0, _nearList.Commands.Count);
     }
@@ -81,20 +81,20 @@ internal sealed class ShadowPass : IDisposable
         _view.SetShadow(camera, _toNextFar, width);
         (_farCentre, _drawnCommands) = (centre, 0);
         Fill(_farList);
-        _nextFar.Bind();
+        _layers[3 - _far].Bind();
         Gpu.GL.Clear(ClearBufferMask.DepthBufferBit);
     }
 
     private void DrawFarPart(int parts)
     {
         _farFrame++;
-        _nextFar.Bind();
+        _layers[3 - _far].Bind();
         var end = _farFrame >= parts ? _farList.Commands.Count : _farList.Commands.Count * _farFrame / parts;
         DrawCommands(_farList, _toNextFar, _drawnCommands, end);
         _drawnCommands = end;
         if (_farFrame < parts) return;
-        (_far, _nextFar, _farFrame) = (_nextFar, _far, 0);
-        _toFar = _toNextFar * ToTexture;
+        (_far, _farFrame) = (3 - _far, 0);
+        ToFar = _toNextFar * ToTexture;
     }
 
     private void Fill(DrawList list)
@@ -145,9 +145,7 @@ internal sealed class ShadowPass : IDisposable
 
     public void Dispose()
     {
-        _near.Dispose();
-        _far.Dispose();
-        _nextFar.Dispose();
+        foreach (var layer in _layers) layer.Dispose();
         _solid.Dispose();
         _skinned.Dispose();
     }

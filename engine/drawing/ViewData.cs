@@ -34,6 +34,6 @@ internal struct ViewData
     public Vector4 LampArea;
     /// <summary>Size of the picture in pixels; one pixel.</summary>
     public Vector4 Picture;
-    /// <summary>To the right and up edge of the picture at one metre; 1 when shadows are on; half height.</summary>
+    /// <summary>To the right and upper edge of the picture at one metre, and forward; layer of the wide shadow map; one of its pixels.</summary>
     public Vector4 Right, Up, Forward;
 }

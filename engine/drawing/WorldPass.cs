@@ -96,13 +96,15 @@ internal sealed class WorldPass
 
     private void SendData(Camera camera, SceneTargets targets, float aspect)
     {
-        var data = new ViewData { ToScreen = _view.ToScreen, ToNearShadow = _shadows.ToNear, ToFarShadow = _shadows.ToFar, Eye = new(_view.Eye, camera.Near) };
+        var data = new ViewData { ToScreen = _view.ToScreen, Eye = new(_view.Eye, camera.Near) };
+        // Left empty, the matrices lead nowhere, and everything is in the sun.
+        if (GraphicsSettings.ShadowDistance > 0) (data.ToNearShadow, data.ToFarShadow) = (_shadows.ToNear, _shadows.ToFar);
         Daylight.Fill(ref data, _view);
         var half = camera.HalfHeight;
         data.LampArea = _lamps.Area;
         data.Picture = new(targets.Width, targets.Height, 1f / targets.Width, 1f / targets.Height);
-        data.Right = new(_view.Right * (half * aspect), GraphicsSettings.ShadowDistance > 0 ? 1 : 0);
-        data.Up = new(_view.Up * half, 0);
+        data.Right = new(_view.Right * (half * aspect), _shadows.FarLayer);
+        data.Up = new(_view.Up * half, 1f / _shadows.Size);
         data.Forward = new(_view.Forward, 0);
         _data.Replace<ViewData>(new(ref data));
         Gpu.GL.BindBufferBase(BufferTargetARB.UniformBuffer, 0, _data.Id);

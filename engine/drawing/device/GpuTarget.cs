@@ -23,6 +23,14 @@ internal sealed class GpuTarget : IDisposable
         if (depth is not null) gl.NamedFramebufferTexture(_id, FramebufferAttachment.DepthAttachment, depth.Id, 0);
     }
 
+    /// <summary>One layer of a depth picture that others use as well.</summary>
+    public static GpuTarget LayerOf(GpuTexture depth, int layer)
+    {
+        var target = new GpuTarget(null, depth);
+        Gpu.GL.NamedFramebufferTextureLayer(target._id, FramebufferAttachment.DepthAttachment, depth.Id, 0, layer);
+        return target;
+    }
+
     public void Bind()
     {
         Gpu.GL.BindFramebuffer(FramebufferTarget.Framebuffer, _id);

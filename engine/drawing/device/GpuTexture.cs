@@ -11,13 +11,14 @@ internal sealed unsafe class GpuTexture : IDisposable
     public int Width { get; }
     public int Height { get; }
 
-    public GpuTexture(TextureKind kind, int width, int height, bool repeats = false, bool smooth = true, int levels = 1)
+    public GpuTexture(TextureKind kind, int width, int height, bool repeats = false, bool smooth = true, int levels = 1, int layers = 1)
     {
         (_kind, Width, Height) = (kind, width, height);
         var gl = Gpu.GL;
-        gl.CreateTextures(TextureTarget.Texture2D, 1, out uint id);
+        gl.CreateTextures(layers > 1 ? TextureTarget.Texture2DArray : TextureTarget.Texture2D, 1, out uint id);
         Id = id;
-        gl.TextureStorage2D(id, (uint)levels, FormatOf(kind), (uint)width, (uint)height);
+        if (layers > 1) gl.TextureStorage3D(id, (uint)levels, FormatOf(kind), (uint)width, (uint)height, (uint)layers);
+        else gl.TextureStorage2D(id, (uint)levels, FormatOf(kind), (uint)width, (uint)height);
         var wrap = (int)(repeats ? GLEnum.Repeat : GLEnum.ClampToEdge);
         gl.TextureParameter(id, TextureParameterName.TextureWrapS, wrap);
         gl.TextureParameter(id, TextureParameterName.TextureWrapT, wrap);

@@ -1,26 +1,19 @@
-layout(binding = 0) uniform sampler2DShadow nearShadow;
-layout(binding = 1) uniform sampler2DShadow farShadow;
+// Both maps are layers of one picture, so that a surface reads only the one it needs: software renderers take both ways of
+// a branch.
+layout(binding = 0) uniform sampler2DArrayShadow shadows;
 layout(binding = 2) uniform sampler2D lampMap;
-
-float farLight(vec3 position, vec3 normal) {
-    vec4 place = toFarShadow * vec4(position + normal * 0.30, 1.0);
-    vec2 edge = abs(place.xy - 0.5);
-    return max(edge.x, edge.y) > 0.498 ? 1.0 : texture(farShadow, place.xyz);
-}
 
 // 1 in the sun, 0 in the shade.
 float sunlight(vec3 position, vec3 normal) {
-    if (right.w == 0.0) return 1.0;
-    vec4 place = toNearShadow * vec4(position + normal * 0.05, 1.0);
-    vec2 edge = abs(place.xy - 0.5);
-    float lit;
-    if (max(edge.x, edge.y) < 0.495) {
-        const float r = 0.7 / 2048.0;
-        lit = 0.25 * (texture(nearShadow, place.xyz + vec3(-r, -0.4 * r, 0)) + texture(nearShadow, place.xyz + vec3(0.4 * r, -r, 0))
-            + texture(nearShadow, place.xyz + vec3(r, 0.4 * r, 0)) + texture(nearShadow, place.xyz + vec3(-0.4 * r, r, 0)));
-    }
-    else lit = farLight(position, normal);
-    return mix(1.0, lit, sunLight.w);
+    vec3 near = (toNearShadow * vec4(position + normal * 0.05, 1.0)).xyz;
+    vec3 far = (toFarShadow * vec4(position + normal * 0.30, 1.0)).xyz;
+    bool isNear = max(abs(near.x - 0.5), abs(near.y - 0.5)) < 0.495;
+    vec4 place = isNear ? vec4(near.xy, 0.0, near.z) : vec4(far.xy, right.w, far.z);
+    vec4 a = vec4(0.7, 0.28, 0, 0) * up.w, b = vec4(0.28, -0.7, 0, 0) * up.w;
+    float lit = 0.25 * (texture(shadows, place + a) + texture(shadows, place - a) + texture(shadows, place + b) + texture(shadows, place - b));
+    // Beyond both maps everything is in the sun.
+    bool isOutside = !isNear && max(abs(far.x - 0.5), abs(far.y - 0.5)) > 0.497;
+    return isOutside ? 1.0 : mix(1.0, lit, sunLight.w);
 }
 
 vec3 lampsAt(vec3 position, vec3 normal) {

@@ -12,6 +12,8 @@ out vec4 shown;
 layout(binding = 0) uniform sampler2D depth;
 
 const float reach = 0.9;
+const vec2 spots[8] = vec2[8](vec2(0.2739, 0.0000), vec2(-0.3298, 0.3021), vec2(0.0498, -0.5679), vec2(0.4082, 0.5324),
+    vec2(-0.7467, -0.1321), vec2(0.7059, -0.4491), vec2(-0.2358, 0.8772), vec2(-0.4493, -0.8650));
 
 // Reads exact pixels: between two of them the depth would belong to neither.
 vec3 pointAt(ivec2 pixel) {
@@ -31,10 +33,10 @@ void main() {
     ivec2 cell = ivec2(gl_FragCoord.xy) & 3;
     float turn = 0.3927 * float((cell.x * 5 + cell.y * 4 + (cell.y >> 1) * 2 + (cell.x >> 1) * 8) & 15);
     vec2 size = min(reach / middle.z / vec2(length(right.xyz), length(up.xyz)) * 0.5, vec2(0.12)) * picture.xy;
+    vec2 x = vec2(cos(turn), sin(turn)) * size, y = vec2(-sin(turn), cos(turn)) * size;
     float hidden = 0.0;
     for (int i = 0; i < 8; i++) {
-        float angle = turn + float(i) * 2.39996;
-        ivec2 at = pixel + ivec2(vec2(cos(angle), sin(angle)) * size * sqrt((float(i) + 0.6) / 8.0));
+        ivec2 at = pixel + ivec2(x * spots[i].x + y * spots[i].y);
         vec3 way = pointAt(clamp(at, ivec2(0), last)) - middle;
         float away = dot(way, way);
         float above = dot(way, normal) * inversesqrt(away + 1e-6) - 0.12;
