@@ -34,10 +34,9 @@ vec3 smoothEdges(ivec2 pixel) {
     vec2 along = vec2((nw + ne) - (sw + se), (nw + sw) - (ne + se));
     float small = max((nw + ne + sw + se) * 0.03125, 0.0078125);
     along = clamp(along / (min(abs(along.x), abs(along.y)) + small), -6.0, 6.0) * picture.zw;
-    vec3 narrow = 0.5 * (textureLod(scene, place - along * 0.1667, 0.0).rgb + textureLod(scene, place + along * 0.1667, 0.0).rgb);
-    vec3 wide = 0.5 * narrow + 0.25 * (textureLod(scene, place - along * 0.5, 0.0).rgb + textureLod(scene, place + along * 0.5, 0.0).rgb);
-    float b = bright(wide);
-    return b < least || b > most ? narrow : wide;
+    vec3 blended = 0.5 * (textureLod(scene, place - along * 0.3, 0.0).rgb + textureLod(scene, place + along * 0.3, 0.0).rgb);
+    float b = bright(blended);
+    return b < least || b > most ? 0.5 * (middle + blended) : blended;
 }
 
 void main() {
