@@ -13,7 +13,21 @@ internal static class CloudPicture
 
     private sealed record Cloud(List<Ball> Balls, float Base, float Height);
 
+    private static Task<uint[]>? s_pixels;
+
+    /// <summary>Begins to paint beside whatever else starts, for it takes a moment.</summary>
+    public static void Prepare() => s_pixels ??= Task.Run(Paint);
+
     public static GpuTexture Make()
+    {
+        Prepare();
+        var texture = new GpuTexture(TextureKind.Color, Width, Height, repeats: true);
+        texture.Write<uint>(s_pixels!.Result);
+        s_pixels = null;
+        return texture;
+    }
+
+    private static uint[] Paint()
     {
         const int count = 19;
         var pixels = new uint[Width * Height];
@@ -23,9 +37,7 @@ internal static class CloudPicture
         // Far ones first: they stand lower.
         clouds.Sort(static (a, b) => a.Base.CompareTo(b.Base));
         foreach (var cloud in clouds) Paint(pixels, cloud);
-        var texture = new GpuTexture(TextureKind.Color, Width, Height, repeats: true);
-        texture.Write<uint>(pixels);
-        return texture;
+        return pixels;
     }
 
     /// <summary>A row of large balls on a flat base, highest in the middle, with small ones around their upper edge. Degrees.</summary>

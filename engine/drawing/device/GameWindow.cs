@@ -151,6 +151,7 @@ public sealed unsafe class GameWindow : IDisposable
     private static void OpenFirst(string title, int width, int height, bool isOffscreen)
     {
         KeepRendererMemory();
+        CloudPicture.Prepare();
         if (isOffscreen) SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoGraphicsException($"Quarnby needs a display: {SDL3.SDL_GetError()}");
         SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
