@@ -17,14 +17,14 @@ public readonly record struct Placement(Matrix4x4 Matrix, Color? Paint = null)
 public class ModelInstances : Component, IDrawSource
 {
     private const float CellSize = 32;
-    private Instance[] _instances = [];
-    private Cell[] _cells = [];
-    private (long Cell, int Place)[]? _order;
-    private float _radius;
+    [Authored] private Instance[] _instances = [];
+    [Authored] private Cell[] _cells = [];
+    [Authored] private (long Cell, int Place)[]? _order;
+    [Authored] private float _radius;
 
     private record struct Cell(int First, int Count, Vector3 Centre, float Radius);
 
-    public Model? Model { get; private set; }
+    [field: Authored] public Model? Model { get; private set; }
     public Material Material { get; set; } = Material.Standard;
     public bool CastsShadow { get; set; } = true;
     public int Count => _instances.Length;

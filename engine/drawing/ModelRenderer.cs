@@ -4,6 +4,8 @@ namespace Quarnby.Engine;
 public class ModelRenderer : Component, IDrawSource
 {
     private Model? _measured;
+    private ValueSet? _ownValues;
+    private long _lastSeen = -10;
     private int _placeVersion = -1, _meshVersion;
     private Matrix4x4 _matrix;
     private Vector3 _centre;
@@ -20,17 +22,23 @@ public class ModelRenderer : Component, IDrawSource
 
     public bool CastsShadow { get; set; } = true;
 
-    /// <summary>Shader values of this renderer alone, which go before those of its material.</summary>
+    /// <summary>Shader values that go before those of the material. Copies of the node share them until one changes its own.</summary>
     public ValueSet? Values { get; set; }
 
     /// <summary>Whether a camera saw it in the last frame.</summary>
     public bool IsVisible => Renderer.FrameNumber - _lastSeen <= 1;
-    private long _lastSeen = -10;
 
     public Bounds WorldBounds => Model?.Bounds.Through(Node.Matrix) ?? Bounds.Around(Node.Position, default);
 
-    /// <summary>Gives this renderer values of its own to change, starting from none.</summary>
-    public ValueSet OwnValues => Values ??= new();
+    /// <summary>The values of this renderer alone, to be changed.</summary>
+    public ValueSet OwnValues
+    {
+        get
+        {
+            if (_ownValues is null || Values != _ownValues) Values = _ownValues = Values?.Copy() ?? new();
+            return _ownValues;
+        }
+    }
 
     protected internal override void Activated() => DrawSources.Add(this);
     protected internal override void Deactivated() => DrawSources.Remove(this);

@@ -57,6 +57,19 @@ public class ViewTests
     }
 
     [Fact]
+    public void A_copied_renderer_changes_only_its_own_values()
+    {
+        using var run = new Run();
+        var template = new Node("truck");
+        template.Add<ModelRenderer>().OwnValues.Set("_VehicleDirt", 0.5f);
+        template.Add<VirtualCamera>(c => c.Priority = 40);
+        var (clean, dirty) = (template.Copy(), template.Copy());
+        clean.Get<ModelRenderer>()!.OwnValues.Set("_VehicleDirt", 0);
+        Assert.Equal(0.5f, dirty.Get<ModelRenderer>()!.OwnValues.Float("_VehicleDirt"));
+        Assert.Equal(40, dirty.Get<VirtualCamera>()!.Priority);
+    }
+
+    [Fact]
     public void Placed_models_are_drawn_exactly_where_a_view_sees_them()
     {
         using var run = new Run();

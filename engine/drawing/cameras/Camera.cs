@@ -4,7 +4,7 @@ namespace Quarnby.Engine;
 public class Camera : Component
 {
     private static readonly List<Camera> Enabled = [];
-    private readonly float[] _layerReach = new float[32];
+    [Authored] private float[] _layerReach = new float[32];
 
     /// <summary>From the lower to the upper edge of the picture, in degrees.</summary>
     public float FieldOfView { get; set; } = 50;

@@ -11,7 +11,7 @@ public class VirtualCamera : Component
     private static readonly List<RayHit> Hits = [];
     private static long s_raised;
 
-    private int _priority = 10;
+    [Authored] private int _priority = 10;
     private long _order;
     private Vector3 _followed;
     private float _free = float.MaxValue;

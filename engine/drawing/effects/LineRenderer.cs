@@ -4,10 +4,10 @@ namespace Quarnby.Engine;
 public class LineRenderer : Component, IDrawSource
 {
     private static readonly Mesh Bar = new("line", [Corner(-1, 0), Corner(-1, 1), Corner(1, 1), Corner(1, 0)], [0, 2, 1, 0, 3, 2]);
-    private Vector3[] _points = [];
+    [Authored] private Vector3[] _points = [];
 
     public ReadOnlySpan<Vector3> Points => _points.AsSpan(0, Count);
-    public int Count { get; private set; }
+    [field: Authored] public int Count { get; private set; }
     public float Width { get; set; } = 0.05f;
     public Color Color { get; set; } = Color.White;
     public Material Material { get; set; } = Material.Unlit;
