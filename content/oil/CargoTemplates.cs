@@ -8,7 +8,10 @@ public static class CargoTemplates
     /// <summary>What lies around comes to rest instead of rolling away.</summary>
     private const float RollingLoss = 3;
 
-    private static readonly PhysicsSurface Steel = new("Barrel", friction: 0.7f, bounce: 0.15f);
+    private static readonly PhysicsSurface Steel = new("Barrel", friction: 0.7f);
+
+    /// <summary>Bottom-heavy, so that a barrel that is dropped stays on its foot, also on a slope.</summary>
+    private static readonly Vector3 BarrelBalance = new(0, 0.22f, 0);
 
     private static readonly Vector3 BarrelSize = new(0.58f, 0.88f, 0.58f), CanisterSize = new(0.17f, 0.45f, 0.36f), BoxSize = new(0.62f, 0.5f, 0.5f);
 
@@ -19,7 +22,7 @@ public static class CargoTemplates
     private static Node MakeBarrel()
     {
         var barrel = Make<OilBarrel>("Barrel", BarrelModel.Model, BarrelMass);
-        barrel.Add<MeshCollider>(static c => (c.Mesh, c.Surface) = (BarrelShape.Mesh, Steel));
+        AddDrum(barrel);
         barrel.Add<BarrelInteractable>(static i => i.promptText = "trunk_take_barrel");
         return barrel;
     }
@@ -46,7 +49,7 @@ public static class CargoTemplates
         var pack = Make<CargoPack>("Pack_" + type, model, PackMass);
         pack.Get<CargoPack>()!.resourceType = type;
         if (isBarrel) pack.GetInChildren<ModelRenderer>()!.Paint = Economy.ColorOf(type);
-        if (isBarrel) pack.Add<MeshCollider>(static c => (c.Mesh, c.Surface) = (BarrelShape.Mesh, Steel)); else AddBox(pack, size);
+        if (isBarrel) AddDrum(pack); else AddBox(pack, size);
         pack.Add<HarvestPackInteractable>();
         return pack;
     }
@@ -60,6 +63,12 @@ public static class CargoTemplates
         drawn.Add<ModelRenderer>(r => r.Model = model);
         drawn.Add<ModelGlide>();
         return thing;
+    }
+
+    private static void AddDrum(Node barrel)
+    {
+        barrel.Get<Body>()!.CentreOfMass = BarrelBalance;
+        barrel.Add<MeshCollider>(static c => (c.Mesh, c.Surface) = (BarrelShape.Mesh, Steel));
     }
 
     private static void AddBox(Node thing, Vector3 size)

@@ -4,7 +4,8 @@ namespace Quarnby;
 public sealed class ModelGlide : Component
 {
     private const float Seconds = 0.22f;
-    private const float Arc = 0.12f;
+    /// <summary>Height of the way over what lies between, by its length.</summary>
+    private const float Arc = 0.2f;
 
     private Node? _leftFrom;
     private Vector3 _position;
@@ -35,8 +36,9 @@ public sealed class ModelGlide : Component
         }
         var share = Maths.SmoothStep(0, Seconds, _time);
         var from = _leftFrom.Live;
-        var position = Vector3.Lerp(from?.ToWorld(_position) ?? _position, thing.Position, share);
+        var (start, end) = (from?.ToWorld(_position) ?? _position, thing.Position);
         var rotation = Quaternion.Slerp(from is null ? _rotation : Maths.Then(_rotation, from.Rotation), thing.Rotation, share);
-        Node.SetPlace(position + new Vector3(0, Arc * MathF.Sin(share * MathF.PI), 0), rotation);
+        var lift = Arc * Vector3.Distance(start, end) * MathF.Sin(share * MathF.PI);
+        Node.SetPlace(Vector3.Lerp(start, end, share) + new Vector3(0, lift, 0), rotation);
     }
 }

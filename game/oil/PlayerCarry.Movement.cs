@@ -5,7 +5,7 @@ public sealed partial class PlayerCarry
 {
     private const float StandsBelow = 0.5f;
     private const float BendsBelow = 0.6f;
-    private const float HandsDownAfter = 0.38f;
+    private const float GripsAfter = 0.38f, LetsGoAfter = 0.12f;
 
     public Animator? animator;
     /// <summary>The animator's flag for carrying with both hands; for everything, if there is no other.</summary>
@@ -22,12 +22,12 @@ public sealed partial class PlayerCarry
         if (hasOneHandedFlag) figure.SetBool(carryCanisterBoolParameter, isOneHanded);
     }
 
-    /// <summary>Who stands bends down for what lies low. Returns the seconds until the hands are there.</summary>
-    private float BendDown(string movement, Node thing)
+    private bool LiesLow(Node thing) => thing.Position.Y < Node.Position.Y + BendsBelow;
+
+    /// <summary>Only who stands bends down. Returns the seconds until the thing changes hands.</summary>
+    private float BendDown(string movement, float handsReadyAfter)
     {
-        if (animator.Live is not { } figure || Get<Walker>() is not { IsEnabled: true, IsGrounded: true } walker) return 0;
-        var isLow = movement == "PutDown" || thing.Position.Y < Node.Position.Y + BendsBelow;
-        if (!isLow || walker.Velocity.Length() > StandsBelow || !figure.Play(0, movement, fade: 0.1f)) return 0;
-        return HandsDownAfter;
+        if (animator.Live is not { } figure || Get<Walker>() is not { IsEnabled: true, IsGrounded: true } walker || walker.Velocity.Length() > StandsBelow) return 0;
+        return figure.Play(0, movement, fade: 0.1f) ? handsReadyAfter : 0;
     }
 }

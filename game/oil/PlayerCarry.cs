@@ -77,8 +77,7 @@ public sealed partial class PlayerCarry : Component
     {
         if (_carried.Live is not { } thing) return;
         _carried = null;
-        var bendsFor = BendDown("PutDown", thing.Node);
-        PutIntoWorld(thing, dropPosition, dropForward, bendsFor);
+        PutIntoWorld(thing, dropPosition, dropForward, BendDown("PutDown", LetsGoAfter));
         PlaySound(dropSound);
         RefreshAnimatorState();
     }
@@ -120,7 +119,7 @@ public sealed partial class PlayerCarry : Component
         if (thing.Live is not { } one || HasCargo || SocketFor(one) is not { } socket) return false;
         _carried = one;
         Carrying.Lift(one.Node);
-        Seat(one, socket, BendDown("PickUp", one.Node));
+        Seat(one, socket, LiesLow(one.Node) ? BendDown("PickUp", GripsAfter) : 0);
         MarkHeld(one, true);
         PlaySound(pickupSound);
         RefreshAnimatorState();

@@ -33,4 +33,65 @@ public class HandsTests
         Assert.Equal(Land.Heights.HeightAt(barrel.Node.Position.X, barrel.Node.Position.Z), barrel.Node.Position.Y, 0.06f);
         Assert.True(barrel.Node.Up.Y > 0.95f);
     }
+
+    [Theory]
+    [InlineData(0.7f, 0)]
+    [InlineData(0.45f, 35)]
+    public void Nothing_is_put_down_inside_or_behind_a_wall(float distance, float angle)
+    {
+        using var stage = Stage.NewGame();
+        var player = Hands.Node;
+        var wall = player.Scene!.Add("Wall");
+        wall.SetPlace(player.ToWorld(new(0, 1, distance)), Maths.Then(Maths.Yaw(angle), player.Rotation));
+        wall.Add<BoxCollider>(static c => c.Size = new(6, 4, 0.1f));
+        var barrel = PutBarrel(new(0, 1, -1));
+        Assert.True(Hands.TryPickUpBarrel(barrel));
+        stage.Run(0.3);
+        Assert.True(Hands.DropCargoNearby());
+        stage.Run(1.5);
+        var place = wall.ToLocal(barrel.Node.Position);
+        Assert.True(place.Z < -0.3f, $"{place}");
+        Assert.True(barrel.Node.Up.Y > 0.95f);
+    }
+
+    [Fact]
+    public void On_a_slope_a_barrel_stays_above_the_ground()
+    {
+        using var stage = Stage.NewGame();
+        var player = Hands.Node;
+        var (steepest, at) = (0f, Vector3.Zero);
+        for (var i = 0; i < 20_000; i++)
+        {
+            var (x, z) = (Chance.Range(-1500f, 1500f), Chance.Range(-1500f, 1500f));
+            var rise = Land.Heights.HeightAt(x, z + 1.5f) - Land.Heights.HeightAt(x, z);
+            if (rise > steepest && rise < 1) (steepest, at) = (rise, Land.On(x, z));
+        }
+        player.SetPlace(at, Quaternion.Identity);
+        stage.Run(0.5);
+        var barrel = PutBarrel(new(0, 1, -1));
+        Hands.TryPickUpBarrel(barrel);
+        Hands.DropCargoNearby();
+        for (var i = 0; i < 40; i++)
+        {
+            stage.Run(0.1);
+            var centre = barrel.Node.ToWorld(new(0, 0.44f, 0));
+            Assert.True(centre.Y > Land.Heights.HeightAt(centre.X, centre.Z) + 0.2f, $"{centre} {i}");
+        }
+    }
+
+    [Fact]
+    public void The_hint_comes_and_goes_in_real_time_and_a_new_one_starts_anew()
+    {
+        using var stage = Stage.NewGame();
+        Time.Scale = 0;
+        HudHintToastUI.Instance!.Show("First");
+        stage.Run(1);
+        HudHintToastUI.Instance.Show("");
+        Assert.True(stage.Sees("First"));
+        HudHintToastUI.Instance.Show("Second", 3);
+        stage.Run(3.4);
+        Assert.True(stage.Sees("Second"));
+        stage.Run(0.4);
+        Assert.False(stage.Sees("Second"));
+    }
 }

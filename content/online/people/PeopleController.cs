@@ -83,6 +83,7 @@ public static class PeopleController
 
         body.To(look, 0.3f, idle).After(7, 20);
         body.To(idle, 0.3f, look).AtEnd(0.92f);
+        body.To(walk, 0.2f, deeds).Above("Pace", 0.5f);
         body.To(idle, 0.2f, deeds).AtEnd(0.9f);
     }
 
