@@ -1,0 +1,84 @@
+namespace Quarnby.Content;
+
+/// <summary>What all vehicles share: way of driving, grip of the ground, keys, camera.</summary>
+internal static class DrivingSettings
+{
+    private static readonly PhysicsSurface Asphalt = new("Asphalt"), Gravel = new("Gravel"), Soil = new("Soil"), Sand = new("Sand");
+
+    [Resource("Veltra_Settings")]
+    private static Veltra_Settings Settings() => new()
+    {
+        behaviorTypes = [new() { behaviorName = "Road", steeringCurve = new(0, 40, 20, 31, 40, 17, 60, 10.5f, 80, 7.5f, 100, 6, 150, 4) }],
+    };
+
+    [Resource("Veltra_GroundMaterials")]
+    private static Veltra_GroundMaterials Grounds() => new()
+    {
+        frictions =
+        [
+            new() { groundMaterial = Asphalt, slip = 0.35f },
+            new() { groundMaterial = Gravel, forwardStiffness = 0.85f, sidewaysStiffness = 0.85f, damp = 2 },
+            new() { groundMaterial = Soil, forwardStiffness = 0.8f, sidewaysStiffness = 0.8f, damp = 3 },
+            new() { groundMaterial = Sand, forwardStiffness = 0.7f, sidewaysStiffness = 0.7f, damp = 6 },
+        ],
+        terrainFrictions =
+        [
+            On(Asphalt, GroundKind.Asphalt, GroundKind.Concrete),
+            On(Gravel, GroundKind.Gravel, GroundKind.Dirt, GroundKind.Salt, GroundKind.Rock),
+            On(Soil, GroundKind.Steppe, GroundKind.Grass, GroundKind.Field, GroundKind.Forest),
+            On(Sand, GroundKind.Sand),
+        ],
+    };
+
+    private static Veltra_GroundMaterials.TerrainFrictions On(PhysicsSurface surface, params GroundKind[] kinds)
+        => new() { groundMaterial = surface, splatmapIndexes = [.. kinds.Select(static k => (int)k)] };
+
+    [Resource("Veltra_InputActions")]
+    private static Veltra_InputActions Keys()
+    {
+        var actions = new InputActions();
+        var driving = actions.Add(new InputActionMap("Vehicle"));
+        driving.Add("Throttle", InputActionKind.Value).Bind("Keyboard/W").Bind("Keyboard/Up").Bind("Gamepad/rightTrigger");
+        driving.Add("Brake", InputActionKind.Value).Bind("Keyboard/S").Bind("Keyboard/Down").Bind("Gamepad/leftTrigger");
+        driving.Add("Steering", InputActionKind.Value)
+            .Bind("Keyboard/A", "negative").Bind("Keyboard/D", "positive").Bind("Keyboard/Left", "negative").Bind("Keyboard/Right", "positive")
+            .Bind("Gamepad/leftStick/x");
+        driving.Add("Handbrake", InputActionKind.Value).Bind("Keyboard/Space").Bind("Gamepad/buttonSouth");
+        driving.Add("NOS", InputActionKind.Value).Bind("Keyboard/LeftShift").Bind("Gamepad/buttonWest");
+        driving.Add("Clutch", InputActionKind.Value);
+        driving.Add("Start/Stop Engine", InputActionKind.Button).Bind("Keyboard/X");
+        driving.Add("Low Beam Lights", InputActionKind.Button).Bind("Keyboard/L").Bind("Gamepad/dpad/up");
+        driving.Add("High Beam Lights", InputActionKind.Button).Bind("Keyboard/K");
+        driving.Add("Indicator Left", InputActionKind.Button).Bind("Keyboard/Comma").Bind("Gamepad/dpad/left");
+        driving.Add("Indicator Right", InputActionKind.Button).Bind("Keyboard/Period").Bind("Gamepad/dpad/right");
+        driving.Add("Indicator Hazard", InputActionKind.Button).Bind("Keyboard/Slash").Bind("Gamepad/dpad/down");
+        driving.Add("Gear Shift Up", InputActionKind.Button).Bind("Keyboard/PageUp").Bind("Gamepad/rightShoulder");
+        driving.Add("Gear Shift Down", InputActionKind.Button).Bind("Keyboard/PageDown").Bind("Gamepad/leftShoulder");
+        driving.Add("Trail Detach", InputActionKind.Button).Bind("Keyboard/T");
+        for (var gear = 1; gear <= 6; gear++) driving.Add($"Gear_{gear}", InputActionKind.Button);
+        driving.Add("Gear_N", InputActionKind.Button);
+        driving.Add("Gear_R", InputActionKind.Button);
+
+        var view = actions.Add(new InputActionMap("Camera"));
+        view.Add("MouseInput", InputActionKind.Value2D)
+            .Bind("Mouse/x", "x", "scale(factor=0.12)").Bind("Mouse/y", "y", "scale(factor=0.08)")
+            .Bind("Gamepad/rightStick/x", "x", "scale(factor=3)").Bind("Gamepad/rightStick/y", "y", "scale(factor=2)");
+        view.Add("Change Camera", InputActionKind.Button).Bind("Keyboard/C").Bind("Gamepad/select");
+        view.Add("Look Back", InputActionKind.Button).Bind("Keyboard/V").Bind("Gamepad/rightStickPress");
+        view.Add("Hold", InputActionKind.Button).Bind("Mouse/Right");
+        return new(actions);
+    }
+
+    /// <summary>Sleeps until somebody drives.</summary>
+    [JoinsGame]
+    private static void AddCamera(Scene scene)
+    {
+        scene.Add("Veltra_SceneManager").Add<Veltra_SceneManager>();
+        var rig = scene.Add("Veltra_Camera");
+        rig.IsActive = false;
+        var camera = new Node("Camera", rig);
+        camera.Add<Camera>();
+        camera.Add<SoundListener>();
+        rig.Add<Veltra_Camera>(c => (c.useOrbitOnlyHolding, c.TPSMinimumFOV) = (false, 56));
+    }
+}

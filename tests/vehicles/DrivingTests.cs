@@ -1,0 +1,66 @@
+namespace Quarnby.Tests;
+
+public class DrivingTests
+{
+    [Theory]
+    [InlineData("pickup", 4.5, 7, 20)]
+    [InlineData("bus_02", 5, 8, 23)]
+    [InlineData("truck_tank", 6, 9, 25)]
+    [InlineData("car-saloon", 4.5, 7, 20)]
+    public void It_pulls_away_brakes_straight_and_then_backs_up(string model, double least, double most, double longestStop)
+    {
+        using var vehicle = new DrivenVehicle(model);
+        Assert.InRange(DrivenVehicle.HoldUntil(Key.W, () => vehicle.Car.speed > 60), least, most);
+        Assert.True(vehicle.Car.currentGear > 0);
+
+        var from = vehicle.Node.Position;
+        DrivenVehicle.HoldUntil(Key.S, () => vehicle.Car.speed < 1);
+        var way = vehicle.Node.Position - from;
+        Assert.InRange(way.Z, 10, longestStop);
+        Assert.Equal(0, way.X, 0.1f);
+
+        DrivenVehicle.Hold(Key.S, 3);
+        Assert.True(vehicle.Car.reversingNow);
+        Assert.InRange(vehicle.Car.speed, -40, -8);
+        DrivenVehicle.Hold(Key.W, 5);
+        Assert.False(vehicle.Car.reversingNow);
+        Assert.True(vehicle.Car.speed > 5);
+    }
+
+    [Theory]
+    [InlineData("pickup", 12)]
+    [InlineData("bus_02", 15)]
+    [InlineData("truck_tank", 22)]
+    public void It_turns_within_a_street_and_leans_in_a_fast_bend(string model, float widestTurn)
+    {
+        using var vehicle = new DrivenVehicle(model);
+        Input.FeedKey(Key.D, down: true);
+        vehicle.Cruise(8, 4);
+        var (least, most) = (float.MaxValue, float.MinValue);
+        vehicle.Cruise(8, 30, () => (least, most) = (MathF.Min(least, vehicle.Node.Position.X), MathF.Max(most, vehicle.Node.Position.X)));
+        Assert.InRange(most - least, widestTurn / 2, widestTurn);
+
+        Input.FeedKey(Key.D, down: false);
+        vehicle.Cruise(60, 15);
+        Input.FeedKey(Key.D, down: true);
+        vehicle.Cruise(60, 4);
+        // Out of the bend, to the left.
+        Assert.InRange(Maths.DeltaAngle(0, vehicle.Node.Angles.Z), 1, 6);
+        var pull = vehicle.Body.AngularVelocity.Y * vehicle.Body.Velocity.Length() / 9.81f;
+        Assert.InRange(pull, 0.3f, 0.85f);
+    }
+
+    [Fact]
+    public void Parked_on_a_slope_it_stays_where_it_was_left()
+    {
+        using var vehicle = new DrivenVehicle(tilt: -8);
+        DrivenVehicle.Hold(Key.W, 3);
+        DrivenVehicle.HoldUntil(Key.Space, () => vehicle.Car.absoluteSpeed < 0.1f);
+        vehicle.Car.canControl = false;
+        vehicle.Car.KillEngine();
+        DrivenVehicle.Run(2);
+        var parked = vehicle.Node.Position;
+        DrivenVehicle.Run(20);
+        Assert.Equal(0, Vector3.Distance(parked, vehicle.Node.Position), 0.002f);
+    }
+}
