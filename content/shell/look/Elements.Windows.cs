@@ -6,8 +6,10 @@ public static partial class Elements
     private const float HeaderHeight = 96;
 
     /// <summary>
-    /// A window with its header, over the dimmed game: the returned root is what a panel switches on and off. Escape, the
-    /// cross and a click beside the window press the close button. The body gets all the room below the header.
+    /// A window with its header, over the dimmed game: the returned root is what a panel switches on and off. The panel's own
+    /// component sits on an area around it, which stays active:
+    /// <c>Area(Window(…).Hidden().Out(out var root)).Fill().With((RigPanelUI panel) => panel.root = root.Node)</c>.
+    /// Escape, the cross and a click beside the window press the close button. The body gets all the room below the header.
     /// </summary>
     public static Image Window(string name, string icon, string titleKey, Component body, out Button close, float width = 1640, float height = 968, params ReadOnlySpan<Component?> header)
     {
