@@ -33,6 +33,8 @@ public sealed partial class Stage : IDisposable
         DataFolder.Use(_folder);
         ModelCache.Folder = SharedModels;
         if (draw) _window = GameWindow.OpenOffscreen(1280, 720);
+        // Another test may have left a screen too small for the buttons.
+        else Screen.Resize(1280, 720);
     }
 
     /// <summary>The folder with this stage's saves and settings.</summary>

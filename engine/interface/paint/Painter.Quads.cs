@@ -112,7 +112,10 @@ internal sealed partial class Painter
     private void AddAround(in Quad quad, QuadKind kind, Area part, Area whole)
     {
         var inner = part.Within(new(whole.X - quad.Place.X, whole.Y - quad.Place.Y, whole.Width, whole.Height));
+        var clip = _clip;
+        _clip = 0;
         AddPart(quad, kind, QuadClass.Flat, inner.X, inner.Y, inner.Max.X, inner.Max.Y);
+        _clip = clip;
         AddPart(quad, kind, QuadClass.Rich, part.X, part.Y, part.Max.X, inner.Y);
         AddPart(quad, kind, QuadClass.Rich, part.X, inner.Max.Y, part.Max.X, part.Max.Y);
         AddPart(quad, kind, QuadClass.Rich, part.X, inner.Y, inner.X, inner.Max.Y);
