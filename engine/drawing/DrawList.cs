@@ -78,7 +78,7 @@ public sealed class DrawList
             var (late, later) = (a.Material.IsSeeThrough, b.Material.IsSeeThrough);
             if (late != later) return late ? 1 : -1;
             if (late) return b.Nearest.CompareTo(a.Nearest);
-            return first != second ? first.CompareTo(second) : a.Nearest.CompareTo(b.Nearest);
+            return first != second ? first - second : a.Nearest.CompareTo(b.Nearest);
         });
         InstanceCount = TriangleCount = 0;
         foreach (var command in _commands)

@@ -133,6 +133,7 @@ public class DrawingTests
         Look(run, new(0, 5, -20), default);
         var random = new Random(1);
         run.Scene.Add("crowd").Add<ModelInstances>(m => m.Set(Cube, [.. Enumerable.Range(0, 500).Select(_ => new Placement(new Vector3(random.Next(-90, 90), 0, random.Next(90))))]));
+        run.Scene.Add("floor").Add<ModelRenderer>(r => (r.Model, r.Material) = (Floor, Material.Ground));
         run.Scene.Add("smoke").Add<ParticleEmitter>();
         run.Scene.Add("lamp").Add<LampSource>();
         Daylight.SetHour(22);
