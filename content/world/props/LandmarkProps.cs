@@ -7,8 +7,6 @@ internal static class LandmarkProps
 
     private static readonly Dictionary<string, Prop> Known = new(StringComparer.Ordinal)
     {
-        ["refinery_columns"] = Of("refinery columns", new(26, 20, 10), Columns),
-        ["port_cranes"] = Of("port crane", new(12, 4, 14), Crane),
         ["islet_lighthouse"] = Of("lighthouse", new(5, 18, 5), Lighthouse),
         ["cape_lighthouse"] = Of("cape lighthouse", new(5, 18, 5), Lighthouse),
         ["clock_tower"] = Of("clock tower", new(6, 24, 6), ClockTower),
@@ -21,36 +19,7 @@ internal static class LandmarkProps
     /// <summary>None for what another folder builds.</summary>
     public static Prop? For(Landmark landmark) => Known.GetValueOrDefault(landmark.Id.StartsWith("turbine", StringComparison.Ordinal) ? "turbine" : landmark.Id);
 
-    private static Prop Of(string name, Vector3 solid, Action<ModelKit> build) => new(ModelRecipe.Make(name, build, Tall), Prop.Upright(solid.X, solid.Y, solid.Z), "Buildings");
-
-    private static void Columns(ModelKit kit)
-    {
-        foreach (var (x, z, radius, height) in ((float, float, float, float)[])[(-11, 0, 1.5f, 30), (-5, 2, 1.1f, 24), (0, -1, 1.9f, 34), (5, 2, 1, 21), (9, 0, 1.4f, 27)])
-        {
-            kit.Cylinder(new(x, 0, z), new(x, height, z), radius, Palette.Steel, 18, 0.3f);
-            for (var ring = 6f; ring < height; ring += 6) kit.Cylinder(new(x, ring, z), new(x, ring + 0.3f, z), radius + 0.6f, Palette.Yellow, 14, 0);
-            kit.Beam(new(x, 4, z), new(x + 5, 4, -z), 0.5f, 0.5f, Palette.Cream);
-        }
-        for (var i = 0; i < 9; i++) kit.Cylinder(new(14, i * 4.2f, 0), new(14, (i + 1) * 4.2f, 0), 0.9f, i % 2 == 0 ? Palette.Red : Palette.White, 14, 0);
-    }
-
-    /// <summary>Its boom reaches forward, over the ship.</summary>
-    private static void Crane(ModelKit kit)
-    {
-        foreach (var _ in kit.BothSides())
-        {
-            foreach (var z in (float[])[-6, 6]) kit.Block(new(5.5f, 0, z), new(0.9f, 21, 0.9f), Palette.Orange, 0.05f);
-            kit.Box(new(5.5f, 12, 0), new(0.7f, 0.8f, 12), Palette.Orange);
-            kit.Beam(new(5.5f, 12, -6), new(5.5f, 21, 6), 0.5f, 0.5f, Palette.Orange);
-            kit.Box(new(1.6f, 21.5f, 6), new(0.7f, 1.3f, 54), Palette.Orange, 0.05f);
-            kit.Beam(new(1.6f, 28, 3), new(1.6f, 22, 31), 0.25f, 0.25f, Palette.Orange);
-            kit.Beam(new(1.6f, 28, 3), new(1.6f, 22, -19), 0.25f, 0.25f, Palette.Orange);
-            kit.Block(new(1.6f, 21, 3), new(0.5f, 7.4f, 0.5f), Palette.Orange);
-        }
-        foreach (var z in (float[])[-6, 6]) kit.Box(new(0, 20.6f, z), new(12, 0.9f, 0.9f), Palette.Orange);
-        kit.Box(new(0, 23.4f, -15), new(4.4f, 3, 6), Palette.Cream, 0.08f);
-        kit.Box(new(0, 19, 20), new(2.2f, 1.8f, 2.2f), Palette.Cream);
-    }
+    private static Prop Of(string name, Vector3 solid, Action<ModelKit> build) => new(ModelRecipe.Make(name, build, Tall), Prop.Upright(solid.X, solid.Y, solid.Z)) { Layer = "Buildings" };
 
     private static void Lighthouse(ModelKit kit)
     {

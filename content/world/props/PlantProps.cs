@@ -12,7 +12,7 @@ internal static class PlantProps
 
     public static readonly Prop[] Bushes = [Bush("bush", "#8C9450", 1), Bush("dry bush", "#A39A54", 0.7f)];
 
-    public static readonly Prop Stone = new(ModelRecipe.Make("stone", static kit => kit.Rock(Vector3.Zero, new(0.7f, 0.45f, 0.55f), Palette.Plinth, 3), Tree, vanishAt: 90), null, "PropsSmall");
+    public static readonly Prop Stone = new(ModelRecipe.Make("stone", static kit => kit.Rock(Vector3.Zero, new(0.7f, 0.45f, 0.55f), Palette.Plinth, 3), Tree, vanishAt: 90)) { Layer = "PropsSmall" };
 
     private static Finish Leaves(string hex) => Finish.Of(hex, 0) with { Sway = 0.4f };
 
@@ -36,5 +36,5 @@ internal static class PlantProps
     }, Tree), Trunk);
 
     private static Prop Bush(string name, string hex, float size) => new(ModelRecipe.Make(name, kit =>
-        kit.Crown(Leaves(hex), 3, (new Vector3(0, 0.45f, 0) * size, new Vector3(0.9f, 0.7f, 0.8f) * size), (new Vector3(0.7f, 0.3f, 0.3f) * size, new Vector3(0.6f, 0.5f, 0.6f) * size)), Tree, vanishAt: 170), null, "PropsSmall");
+        kit.Crown(Leaves(hex), 3, (new Vector3(0, 0.45f, 0) * size, new Vector3(0.9f, 0.7f, 0.8f) * size), (new Vector3(0.7f, 0.3f, 0.3f) * size, new Vector3(0.6f, 0.5f, 0.6f) * size)), Tree, vanishAt: 170)) { Layer = "PropsSmall" };
 }

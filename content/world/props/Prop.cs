@@ -1,15 +1,21 @@
 namespace Quarnby.Content;
 
 /// <summary>A thing that stands around in numbers, without a node for each: a house, a tree, a lamp.</summary>
-/// <param name="Solid">What one runs into, in the model's own axes; none lets everything through.</param>
-/// <param name="Layer">"PropsSmall" vanishes at 120 m, "PropsMedium" at 250 m.</param>
-internal sealed record Prop(Model Model, Bounds? Solid = null, string Layer = "PropsMedium")
+/// <param name="Solids">What one runs into, in the model's own axes; none lets everything through.</param>
+internal sealed record Prop(Model Model, params Bounds[] Solids)
 {
+    /// <summary>"PropsSmall" vanishes at 120 m, "PropsMedium" at 250 m.</summary>
+    public string Layer { get; init; } = "PropsMedium";
+
     /// <summary>For lamps: the light, with its position in the model's own axes.</summary>
     public LampLight? Light { get; init; }
 
     public bool CastsShadow { get; init; } = true;
 
     /// <summary>A box on the ground in the middle of the model.</summary>
-    public static Bounds Upright(float width, float height, float depth) => new(new(-width / 2, 0, -depth / 2), new(width / 2, height, depth / 2));
+    public static Bounds Upright(float width, float height, float depth) => Standing(0, 0, width, height, depth);
+
+    /// <summary>A box on the ground somewhere in the model.</summary>
+    public static Bounds Standing(float x, float z, float width, float height, float depth)
+        => new(new(x - (width / 2), 0, z - (depth / 2)), new(x + (width / 2), height, z + (depth / 2)));
 }

@@ -3,15 +3,15 @@ namespace Quarnby.Content;
 /// <summary>Collects where the props of the land stand, and puts them into a scene.</summary>
 internal sealed class PropField
 {
-    private readonly Dictionary<Prop, List<Spot>> _places = [];
+    private readonly Dictionary<Prop, List<(Spot Spot, Color? Paint)>> _places = [];
     private readonly Dictionary<Prop, Placement[]> _drawn = [];
 
     public IEnumerable<Model> Models => _places.Keys.Select(static p => p.Model);
 
-    public void Add(Prop prop, Vector3 position, float heading)
+    public void Add(Prop prop, Vector3 position, float heading, Color? paint = null)
     {
         if (!_places.TryGetValue(prop, out var places)) _places[prop] = places = [];
-        places.Add(new(position, heading));
+        places.Add((new(position, heading), paint));
     }
 
     public void AddTo(Scene scene)
@@ -20,21 +20,22 @@ internal sealed class PropField
         {
             var group = scene.Add(prop.Model.Name);
             group.Layer = Layers.Named(prop.Layer);
-            if (prop.Solid is { } solid) AddSolids(group, places, solid);
+            if (prop.Solids.Length > 0) AddSolids(group, places, prop.Solids);
             if (!GraphicsSettings.CanDraw) continue;
-            if (!_drawn.TryGetValue(prop, out var drawn)) _drawn[prop] = drawn = [.. places.Select(static p => new Placement(p.Position, p.Heading))];
+            if (!_drawn.TryGetValue(prop, out var drawn)) _drawn[prop] = drawn = [.. places.Select(static p => new Placement(p.Spot.Position, p.Spot.Heading, paint: p.Paint))];
             group.Add<ModelInstances>(m => m.CastsShadow = prop.CastsShadow).Set(prop.Model, drawn);
-            if (prop.Light is { } light) group.Add<LampInstances>(l => l.Lamps = [.. places.Select(p => light with { Position = p.Position + Vector3.Transform(light.Position, p.Rotation) })]);
+            if (prop.Light is { } light)
+                group.Add<LampInstances>(l => l.Lamps = [.. places.Select(p => light with { Position = p.Spot.Position + Vector3.Transform(light.Position, p.Spot.Rotation) })]);
         }
     }
 
-    private static void AddSolids(Node group, List<Spot> places, Bounds solid)
+    private static void AddSolids(Node group, List<(Spot Spot, Color? Paint)> places, Bounds[] solids)
     {
-        foreach (var place in places)
+        foreach (var (spot, _) in places)
         {
             var node = new Node(group.Name, group) { Layer = group.Layer };
-            node.SetPlace(place.Position, place.Rotation);
-            node.Add<BoxCollider>(box => box.Fit(solid));
+            node.SetPlace(spot.Position, spot.Rotation);
+            foreach (var solid in solids) node.Add<BoxCollider>(box => box.Fit(solid));
         }
     }
 }

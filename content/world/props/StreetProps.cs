@@ -19,10 +19,10 @@ internal static class StreetProps
         kit.Box(new(0, 0.45f, 0), new(1.7f, 0.06f, 0.45f), Palette.Wood);
         kit.Box(new(0, 0.75f, -0.24f), new(1.7f, 0.35f, 0.05f), Palette.Wood);
         foreach (var _ in kit.BothSides()) kit.Block(new(0.7f, 0, 0), new(0.06f, 0.44f, 0.42f), Palette.DarkSteel);
-    }), Prop.Upright(1.7f, 0.8f, 0.5f), "PropsSmall");
+    }), Prop.Upright(1.7f, 0.8f, 0.5f)) { Layer = "PropsSmall" };
 
     public static readonly Prop Bin = new(ModelRecipe.Make("bin", static kit =>
-        kit.Cylinder(Vector3.Zero, new(0, 0.85f, 0), 0.24f, Palette.DarkSteel, 12)), Prop.Upright(0.46f, 0.85f, 0.46f), "PropsSmall");
+        kit.Cylinder(Vector3.Zero, new(0, 0.85f, 0), 0.24f, Palette.DarkSteel, 12)), Prop.Upright(0.46f, 0.85f, 0.46f)) { Layer = "PropsSmall" };
 
     public static readonly Prop BusStop = new(ModelRecipe.Make("bus stop", static kit =>
     {
@@ -30,7 +30,7 @@ internal static class StreetProps
         kit.Box(new(0, 1.25f, -0.8f), new(3.9f, 2, 0.06f), Palette.Glass);
         foreach (var _ in kit.BothSides()) kit.Block(new(1.9f, 0, -0.75f), new(0.1f, 2.5f, 0.1f), Palette.DarkSteel);
         kit.Box(new(0, 0.45f, -0.5f), new(2.6f, 0.06f, 0.4f), Palette.Wood);
-    }), new(new(-2, 0, -0.85f), new(2, 2.5f, -0.3f)));
+    }), Prop.Standing(0, -0.6f, 4, 2.5f, 0.5f));
 
     public static readonly Prop DirectionSign = new(ModelRecipe.Make("direction sign", static kit =>
     {

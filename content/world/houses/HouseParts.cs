@@ -1,0 +1,76 @@
+namespace Quarnby.Content;
+
+/// <summary>What houses are put together from. Fronts look along +z.</summary>
+internal static class HouseParts
+{
+    public static readonly Finish Terracotta = Finish.Of("#A9533C"), Brown = Finish.Of("#8A4B38"), Slate = Finish.Of("#5E6E70");
+    public static readonly Finish Frame = Palette.White with { Gloss = 0.15f };
+    private static readonly Finish DoorLamp = (Finish.Of("#FFE2A8", 0.6f) with { Glow = 1 }).Flat;
+
+    /// <summary>Walls of this colour, unless the house has a paint of its own.</summary>
+    public static Finish Wall(string hex) => Finish.Of(hex) with { Paint = 1 };
+
+    /// <summary>A darker shade of the paint that the thing is given, which it must be.</summary>
+    public static Finish Shade(float brightness) => new(Color.Black, Paint: brightness);
+
+    /// <summary>Glass of a room where somebody may be at home in the evening.</summary>
+    public static Finish Room(int number) => Palette.Glass with { Glow = (number * 7 % 5) switch { 0 or 3 => 0.85f, 1 => 0.4f, _ => 0 } };
+
+    /// <summary>Their foot goes into the ground, which is never quite level.</summary>
+    public static void Walls(ModelKit kit, Vector3 foot, Vector3 size, Finish wall)
+    {
+        kit.Block(foot with { Y = -1 }, new(size.X + 0.14f, 1.4f, size.Z + 0.14f), Palette.Plinth, 0.04f);
+        kit.Block(foot, size, wall, 0.05f);
+    }
+
+    /// <summary>Its ridge runs along x; the gables close the walls below.</summary>
+    public static void GabledRoof(ModelKit kit, Vector3 eaves, float length, float depth, float rise, Finish tiles, Finish wall)
+    {
+        const float over = 0.5f, thick = 0.16f;
+        using var _ = kit.At(eaves);
+        var (half, drop) = (depth / 2, over * rise / (depth / 2));
+        kit.Plate(wall, Facing.Side, length - 0.04f, 0, new(-half, -0.05f), new(0, rise), new(half, -0.05f));
+        foreach (var side in kit.Round(2))
+        {
+            Vector3 low = new(0, -drop, half + over), high = new(0, rise, 0);
+            kit.Beam(low, high, length + (2 * over), thick, tiles, 0.04f);
+            if (kit.Level > 1) continue;
+            using (kit.At((low + high) / 2, Maths.LookRotation(high - low)))
+            {
+                var run = Vector3.Distance(low, high);
+                for (var row = 0.42f; row < run - 0.1f; row += 0.42f)
+                    kit.Box(new(0, (thick / 2) + 0.012f, row - (run / 2)), new(length + (2 * over) - 0.06f, 0.035f, 0.07f), tiles.Darker(0.86f).Flat, 0);
+                foreach (var end in kit.BothSides()) kit.Box(new((length / 2) + over + 0.02f, -0.03f, 0), new(0.06f, 0.26f, run), Frame, 0.01f);
+            }
+        }
+        kit.Box(new(0, rise + 0.09f, 0), new(length + (2 * over) + 0.06f, 0.12f, 0.34f), tiles.Darker(0.8f), 0.04f);
+    }
+
+    public static void Chimney(ModelKit kit, Vector3 foot, float height)
+    {
+        kit.Block(foot, new(0.62f, height, 0.62f), Finish.Of("#9A5B45"), 0.03f);
+        kit.Block(foot with { Y = foot.Y + height }, new(0.78f, 0.12f, 0.78f), Palette.Plinth, 0.03f);
+        kit.Cylinder(foot with { Y = foot.Y + height }, foot with { Y = foot.Y + height + 0.4f }, 0.15f, HouseParts.Terracotta, 8, 0);
+    }
+
+    /// <summary>A door in its frame with a step, and a lamp beside it; the point is the threshold on the wall.</summary>
+    public static void Door(ModelKit kit, Vector3 threshold, Finish leaf)
+    {
+        using var _ = kit.At(threshold);
+        kit.Box(new(0, 1.08f, 0.02f), new(1.2f, 2.24f, 0.08f), Frame.Flat, 0.02f);
+        kit.Box(new(0, 1.04f, 0.05f), new(0.98f, 2.08f, 0.08f), leaf.Flat, 0.02f);
+        foreach (var y in (ReadOnlySpan<float>)[0.55f, 1.5f]) kit.Box(new(0, y, 0.095f), new(0.66f, 0.72f, 0.02f), leaf.Darker(0.85f).Flat, 0);
+        kit.Box(new(0.38f, 1, 0.12f), new(0.05f, 0.14f, 0.06f), Palette.Chrome.Flat, 0);
+        kit.Block(new(0, -1, 0.55f), new(1.7f, 1.02f, 1.1f), Palette.Concrete, 0.03f);
+        kit.Box(new(0.88f, 1.95f, 0.1f), new(0.14f, 0.22f, 0.16f), DoorLamp, 0.02f);
+    }
+
+    /// <summary>Seen from the street; the point is the middle of the glass on the wall.</summary>
+    public static void Window(ModelKit kit, Vector3 centre, int room, float width = 1.25f, float height = 1.3f, Finish? shutters = null)
+    {
+        kit.Window(centre, width, height, Frame, Room(room));
+        if (shutters is not { } wood || kit.Level > 1) return;
+        using (kit.At(centre))
+            foreach (var _ in kit.BothSides()) kit.Box(new((width / 2) + 0.32f, 0, 0.03f), new(0.5f, height + 0.05f, 0.05f), wood.Flat, 0.01f);
+    }
+}

@@ -1,0 +1,36 @@
+namespace Quarnby.Content;
+
+/// <summary>The refinery as it stands behind its terminals.</summary>
+internal static class Refinery
+{
+    private static readonly Color Cream = Color.Hex("#EDE6D6"), White = Color.Hex("#F2EEE4"), Sand = Color.Hex("#D9C7A0"), Teal = Color.Hex("#6FA0A0");
+
+    public static void Place(PropField field)
+    {
+        PlacePlant(new(field, WorldMap.Plan.PlaceOf("refinery_plant")));
+        PlaceTanks(new(field, WorldMap.Plan.PlaceOf("refinery_tanks")));
+    }
+
+    /// <summary>Its front looks south, to the terminals.</summary>
+    private static void PlacePlant(Plot plot)
+    {
+        plot.Add(RefineryModels.Columns, -12, -4);
+        plot.Add(RefineryModels.SmallColumns, 18, -2);
+        plot.Add(RefineryModels.Chimney, 36, -14);
+        plot.Add(RefineryModels.Flare, -45, -22);
+        plot.Add(RefineryModels.SmallColumns, -40, 6, 90);
+        for (var i = 0; i < 7; i++) plot.Add(RefineryModels.PipeRack, -36 + (i * 12), 17);
+        foreach (var x in (float[])[-28, -17, -6]) plot.Add(TankModels.Small, x, -20, paint: x < -20 ? Teal : Cream);
+        plot.Add(TankModels.Sphere, 10, -20);
+        plot.Add(TankModels.Sphere, 43, 8);
+    }
+
+    private static void PlaceTanks(Plot plot)
+    {
+        foreach (var (x, z, prop, paint) in ((float, float, Prop, Color)[])
+            [(-30, -14, TankModels.Wide, White), (-4, -15, TankModels.Wide, Cream), (22, -14, TankModels.Wide, White), (-32, 9, TankModels.Tall, Cream), (-14, 8, TankModels.Tall, Sand),
+             (4, 8, TankModels.Tall, White), (20, 8, TankModels.Tall, Cream), (36, 4, TankModels.Small, Teal), (36, 14, TankModels.Small, Sand)])
+            plot.Add(prop, x, z, x * 17, paint);
+        for (var i = 0; i < 6; i++) plot.Add(RefineryModels.PipeRack, -30 + (i * 12), 21);
+    }
+}
