@@ -1,0 +1,101 @@
+namespace Quarnby;
+
+/// <summary>Notices the vehicle at the terminal, and offers to sell its oil.</summary>
+public sealed class OilRefineryZone : Component
+{
+    public OilRefineryTerminal? terminal;
+    /// <summary>A button of its own on the screen; it stays hidden, for the offer does the same.</summary>
+    public Node? sellButtonPanel;
+    public Button? sellButton;
+    public FtuePopupPanel? ftuePopupPanel;
+    public VirtualCamera? tradingCamera;
+    public int normalCameraPriority;
+    public int tradingCameraPriority = 15;
+
+    /// <summary>The parts of the current vehicle that are inside.</summary>
+    private readonly List<Collider> _inside = [];
+
+    private Node? _currentRoot;
+    private VehicleCargo? _currentVehicle;
+    private VehicleOilTank? _currentTank;
+    private bool _isTerminalOpen;
+    private Collider? _trigger;
+    private InteractionOffer? _offer;
+
+    private int OilOnBoard => (_currentVehicle.Live?.TotalOilAmount ?? 0) + (_currentTank.Live?.OilUnits ?? 0);
+    private bool IsGuideTalking => ftuePopupPanel.Live is { IsOpen: true };
+
+    protected override void Activated()
+    {
+        _offer ??= new(this, InteractionSlot.Building, InteractionIcon.Trade, OnSellButtonClicked);
+        InteractionOffers.Register(_offer);
+    }
+
+    protected override void Started()
+    {
+        _trigger = Get<Collider>();
+        if (_trigger is not null) _trigger.IsTrigger = true;
+        ftuePopupPanel ??= Scenes.Find<FtuePopupPanel>(evenInactive: true);
+        sellButtonPanel.Live?.IsActive = false;
+        if (sellButton is not null) sellButton.Clicked += OnSellButtonClicked;
+        tradingCamera.Live?.Priority = normalCameraPriority;
+    }
+
+    protected override void Frame()
+    {
+        var visible = _inside.Count > 0 && _currentRoot.Live is not null && !_isTerminalOpen && !IsGuideTalking
+            && OilOnBoard > 0 && InteractionOffers.IsLocalPlayerAt(_trigger, _currentRoot);
+        if (visible && !_offer!.Visible) _offer.Text = Loc.GetOr("interact_sell_oil", "Продать нефть");
+        _offer!.Visible = visible;
+    }
+
+    protected override void Deactivated() => InteractionOffers.Unregister(_offer);
+
+    /// <summary>The vehicle that came last is the one that is served.</summary>
+    protected override void TriggerEntered(Collider other)
+    {
+        if (RootOfVehicle(other) is not { } root) return;
+        if (root != _currentRoot.Live)
+        {
+            _inside.Clear();
+            (_currentRoot, _currentVehicle, _currentTank) = (root, root.GetInChildren<VehicleCargo>(), root.GetInChildren<VehicleOilTank>());
+        }
+        _inside.Add(other);
+    }
+
+    protected override void TriggerLeft(Collider other)
+    {
+        if (!_inside.Remove(other) || _inside.Count > 0) return;
+        if (_isTerminalOpen) terminal.Live?.Close();
+        (_currentRoot, _currentVehicle, _currentTank) = (null, null, null);
+        _offer!.Visible = false;
+    }
+
+    public void OnSellButtonClicked()
+    {
+        if (_isTerminalOpen || IsGuideTalking) return;
+        _offer!.Visible = false;
+        if (_currentRoot.Live is null) return;
+        if (terminal.Live is not { } open)
+        {
+            Log.Error("[OilRefineryZone] Терминал не назначен!", this);
+            return;
+        }
+        _isTerminalOpen = true;
+        tradingCamera.Live?.Priority = tradingCameraPriority;
+        open.Open(_currentVehicle, _currentTank, OnTerminalClosed);
+    }
+
+    private static Node? RootOfVehicle(Collider part)
+    {
+        var root = part.Node.Root;
+        return root.GetInChildren<VehicleCargo>() is not null || root.GetInChildren<VehicleOilTank>() is not null ? root : null;
+    }
+
+    private void OnTerminalClosed()
+    {
+        _isTerminalOpen = false;
+        _offer!.Visible = false;
+        tradingCamera.Live?.Priority = normalCameraPriority;
+    }
+}

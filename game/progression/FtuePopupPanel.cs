@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class FtuePopupPanel : Component
+{
+    public bool IsOpen => false;
+}

@@ -1,0 +1,8 @@
+namespace Quarnby;
+
+[Pending]
+public static class RewardedPointsManager
+{
+    /// <summary>Whether the point exists in this edition of the game.</summary>
+    public static bool IsEnabledInBalance(RewardedPointId point) => false;
+}
