@@ -16,6 +16,9 @@ public sealed partial class InteractionUI
     /// <summary>While the lower row is away, its keys serve the upper one.</summary>
     public ButtonKey? primaryKey, secondaryKey;
 
+    /// <summary>Sets the lower row off while it is the only one; otherwise the upper one stands out.</summary>
+    public Node? primaryAccent;
+
     private Vector2? _basePosition;
     private float _appliedRaise;
 
@@ -69,6 +72,7 @@ public sealed partial class InteractionUI
         _top.Refresh(isAllowed: true);
         _topAlt.Refresh(_top.IsShown);
         secondaryKey?.StandInFor(_bottom.IsShown ? null : primaryKey);
+        if (primaryAccent is not null) primaryAccent.IsActive = !_top.IsShown;
         Arrange();
         var isAnyShown = _bottom.IsShown || _top.IsShown;
         if (rootPanel is not null) rootPanel.IsActive = isAnyShown;

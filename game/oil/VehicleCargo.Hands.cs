@@ -31,7 +31,7 @@ public sealed partial class VehicleCargo
     public bool TryLoadPackFromHands(PlayerCarry? carry) => carry is { HasPack: true } && TryLoad(carry);
 
     /// <summary>The barrel in the last place goes first.</summary>
-    public bool TryTakeBarrelToHands(PlayerCarry? carry) => TryTake(carry, static pack => pack is OilBarrel);
+    public bool TryTakeBarrelToHands(PlayerCarry? carry) => TryTake(carry, static pack => pack.CargoType == ResourceType.Oil);
     public bool TryTakeNonOilPackToHands(PlayerCarry? carry) => TryTake(carry, static pack => pack.CargoType != ResourceType.Oil);
 
     /// <summary>The hands of the one player, for cargo that isn't told who acts.</summary>
