@@ -72,4 +72,26 @@ public class InterfaceDrawingTests
         Assert.InRange(lit.Max(), 1040, 1059);
         Assert.InRange(picture.Pixels[((1070 * 1920) + 10) * 4], 127, 128);
     }
+
+    [Fact]
+    public void A_window_that_grows_keeps_its_content_inside_at_every_size()
+    {
+        using var window = OpenWindow(1111, 777);
+        using var run = new Run();
+        var canvas = run.Scene.Add("canvas").Add<Canvas>();
+        var frame = new Node("frame", canvas.Node).Rect;
+        frame.ExtraSize = new(901, 603);
+        frame.Node.Add<Image>(i => i.Corners = 28);
+        frame.Node.Add<Mask>();
+        new Node("header", frame.Node).Add<Image>().Rect.Cover(new(-50, 0, -50, 500));
+        frame.ScaleTo(1, 0.2f, from: 0.92f);
+        for (var i = 0; i < 12; i++)
+        {
+            Run.Frames(1);
+            var picture = Pictures.TakeScreen();
+            var area = frame.ScreenArea;
+            Assert.Equal(255, picture.Pixels[(((int)(area.Max.Y - 20) * 1111) + 555) * 4]);
+            Assert.Equal(0, picture.Pixels[(((int)(area.Max.Y - 20) * 1111) + (int)area.Max.X + 3) * 4]);
+        }
+    }
 }
