@@ -16,8 +16,7 @@ public sealed partial class Node
         var twins = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
         var copy = CopyTree(this, twins);
         copy.Name = Name + "(Clone)";
-        foreach (var (source, twin) in twins)
-            if (source is Component component) CopySettings(component.Kind.Settings, component, twin, twins);
+        CopySettings(twins);
         if (position is { } p) copy._localPosition = parent?.ToLocal(p) ?? p;
         if (rotation is { } r) copy._localRotation = parent is null ? r : Maths.Then(r, Quaternion.Inverse(parent.Rotation));
         copy.MoveTo(parent is not null ? parent.Scene : scene ?? Scenes.Active, parent, -1);
@@ -30,8 +29,7 @@ public sealed partial class Node
         var twins = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
         var copy = CopyTree(this, twins);
         copy.Name = name;
-        foreach (var (source, twin) in twins)
-            if (source is Component component) CopySettings(component.Kind.Settings, component, twin, twins);
+        CopySettings(twins);
         return copy;
     }
 
@@ -63,6 +61,13 @@ public sealed partial class Node
             copy._children.Add(twin);
         }
         return copy;
+    }
+
+    private static void CopySettings(Dictionary<object, object> twins)
+    {
+        // Records inside the components join the twins on the way.
+        foreach (var (source, twin) in twins.ToArray())
+            if (source is Component component) CopySettings(component.Kind.Settings, component, twin, twins);
     }
 
     private static void CopySettings(FieldInfo[] settings, object source, object twin, Dictionary<object, object> twins)

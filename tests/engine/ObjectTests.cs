@@ -7,11 +7,17 @@ public class ObjectTests
     [CallOrder(-10)]
     private sealed class Early : Teller;
 
+    [Authored]
+    private sealed class Group
+    {
+        public List<Node> Nodes = [];
+    }
+
     private class Teller : Component
     {
         public string Label = "";
         public Component? Friend;
-        public List<Node> Friends = [];
+        public Group Friends = new();
 
         private void Tell(string what) => Calls.Add($"{Label}.{what}");
         protected override void Created() => Tell("created");
@@ -63,7 +69,7 @@ public class ObjectTests
         var template = new Node("truck");
         var wheel = new Node("wheel", template);
         var spare = wheel.Add<Teller>(t => t.Label = "wheel");
-        template.Add<Teller>(t => { t.Label = "truck"; t.Friend = spare; t.Friends = [wheel, outside]; });
+        template.Add<Teller>(t => { t.Label = "truck"; t.Friend = spare; t.Friends.Nodes = [wheel, outside]; });
         Calls.Clear();
 
         var copy = template.Copy(position: new(1, 2, 3), rotation: Maths.Yaw(90));
@@ -71,7 +77,7 @@ public class ObjectTests
         Assert.Equal(["truck.created", "truck.activated", "wheel.created", "wheel.activated"], Calls);
         var teller = copy.Get<Teller>()!;
         Assert.Same(copy.Find("wheel")!.Get<Teller>(), teller.Friend);
-        Assert.Equal([copy.Find("wheel")!, outside], teller.Friends);
+        Assert.Equal([copy.Find("wheel")!, outside], teller.Friends.Nodes);
         Assert.Equal(new(1, 2, 3), copy.Position);
         Assert.True(copy.Forward.X > 0.999f);
     }
