@@ -12,14 +12,16 @@ internal static class DrivingSettings
     };
 
     [Resource("Veltra_GroundMaterials")]
-    private static Veltra_GroundMaterials Grounds() => new()
+    private static Veltra_GroundMaterials Grounds() => WithSounds(VehicleSounds.Find("skid_asphalt"), VehicleSounds.Find("skid_sand"));
+
+    private static Veltra_GroundMaterials WithSounds(SoundClip? screech, SoundClip? rustle) => new()
     {
         frictions =
         [
-            new() { groundMaterial = Asphalt, slip = 0.35f },
-            new() { groundMaterial = Gravel, forwardStiffness = 0.85f, sidewaysStiffness = 0.85f, damp = 2 },
-            new() { groundMaterial = Soil, forwardStiffness = 0.8f, sidewaysStiffness = 0.8f, damp = 3 },
-            new() { groundMaterial = Sand, forwardStiffness = 0.7f, sidewaysStiffness = 0.7f, damp = 6 },
+            new() { groundMaterial = Asphalt, slip = 0.35f, groundSound = screech },
+            new() { groundMaterial = Gravel, forwardStiffness = 0.85f, sidewaysStiffness = 0.85f, damp = 2, groundSound = rustle },
+            new() { groundMaterial = Soil, forwardStiffness = 0.8f, sidewaysStiffness = 0.8f, damp = 3, groundSound = rustle },
+            new() { groundMaterial = Sand, forwardStiffness = 0.7f, sidewaysStiffness = 0.7f, damp = 6, groundSound = rustle },
         ],
         terrainFrictions =
         [

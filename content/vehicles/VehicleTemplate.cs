@@ -23,6 +23,7 @@ internal static class VehicleTemplate
         aero.com = new Node("COM", aero.Node) { LocalPosition = centre };
         new Node("Inputs", vehicle).Add<Veltra_Input>();
         new Node("Stability", vehicle).Add<Veltra_Stability>();
+        VehicleSounds.AddTo(vehicle, setup.IsDiesel);
         var addons = new Node("Addons", vehicle).Add<Veltra_OtherAddons>();
         new Node("FuelTank", addons.Node).Add<Veltra_FuelTank>(t => (t.fuelTankCapacity, t.maxLitersPerHour) = (setup.TankLiters, setup.Thirst));
         return vehicle;

@@ -100,6 +100,7 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
         FindGround();
         Grip(wheel, car);
         Warm();
+        Screech();
         (motorTorque, brakeTorque, handbrakeInput, negativeFeedbackIntensity) = (0, 0, 0, 0);
         (_cutEsp, _cutTcs, _cutAbs) = (0, 0, 0);
     }
@@ -190,6 +191,7 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
 
     public override void Reload()
     {
+        _skidSound.Live?.Stop();
         (motorTorque, brakeTorque, handbrakeInput, negativeFeedbackIntensity) = (0, 0, 0, 0);
         (_cutEsp, _cutTcs, _cutAbs) = (0, 0, 0);
     }

@@ -28,12 +28,6 @@ public sealed record Veltra_Settings
     public string VeltraPropLayer = "Veltra_Prop";
     public string VeltraObstacleLayer = "Veltra_Obstacle";
 
-    public SoundClip? engineLowClipOn, engineLowClipOff, engineMedClipOn, engineMedClipOff;
-    public SoundClip? engineHighClipOn, engineHighClipOff, engineIdleClipOn, engineIdleClipOff, engineStartClip;
-    public SoundClip? reversingClip, windClip, brakeClip, wheelDeflateClip, wheelInflateClip, wheelFlatClip;
-    public SoundClip? indicatorClip, bumpClip, NOSClip, turboClip;
-    public SoundClip[] gearClips = [], crashClips = [], blowoutClip = [], exhaustFlameClips = [];
-
     public static Veltra_Settings? Instance => Resources.Load<Veltra_Settings>("Veltra_Settings");
 
     public BehaviorType? SelectedBehaviorType => overrideBehavior ? behaviorTypes.ElementAtOrDefault(behaviorSelectedIndex) : null;

@@ -1,0 +1,46 @@
+namespace Quarnby.Content;
+
+/// <summary>Gives a vehicle its voice.</summary>
+internal static class VehicleSounds
+{
+    private const float EngineReach = 120;
+
+    public static SoundClip? Find(string name) => Library?.Find(name);
+
+    public static void AddTo(Node vehicle, bool isDiesel)
+    {
+        var engine = Library?.Engines.GetValueOrDefault(isDiesel ? "diesel" : "petrol") ?? [];
+        new Node("Audio", vehicle).Add<Veltra_Audio>(audio =>
+        {
+            audio.engineSounds = [.. engine.Select(MakeLayer)];
+            audio.engineStart.audioClips = Clips("engine_start");
+            audio.gearboxSound.audioClips = Clips("gear_01", "gear_02");
+            audio.crashSound.audioClips = Clips("crash_01", "crash_02", "crash_03");
+            audio.reverseSound.audioClips = Clips("reverse_whine");
+            audio.windSound.audioClips = Clips("wind_drive");
+            audio.brakeSound.audioClips = Clips("brake_squeal");
+            audio.turboSound.audioClips = Clips("turbo");
+            audio.blowSound.audioClips = Clips("blowoff");
+            audio.wheelDeflateSound.audioClips = Clips("tyre_deflate");
+            audio.wheelInflateSound.audioClips = Clips("tyre_inflate");
+            audio.wheelFlatSound.audioClips = Clips("tyre_flat");
+        });
+    }
+
+    private static SoundLibrary? Library => Resources.Load<SoundLibrary>("Sounds");
+
+    private static EngineSound MakeLayer(EngineLayer layer) => new()
+    {
+        audioClipOn = Find(layer.Clip + "_on"), audioClipOff = Find(layer.Clip + "_off"),
+        minRPM = layer.MinRpm, maxRPM = layer.MaxRpm, minPitch = layer.MinPitch, maxPitch = layer.MaxPitch,
+        maxVolume = layer.MaxVolume, maxDistance = EngineReach,
+    };
+
+    private static SoundClip[] Clips(params ReadOnlySpan<string> names)
+    {
+        var clips = new List<SoundClip>();
+        foreach (var name in names)
+            if (Find(name) is { } clip) clips.Add(clip);
+        return [.. clips];
+    }
+}
