@@ -6,7 +6,7 @@ internal sealed class RoadMesh(GroundPaint paint)
     private const int Levels = 4;
     private const float StepLength = 4;
     private const int StepsInPiece = 16;
-    private static readonly float[] SwitchAt = [45, 110, 320];
+    private static readonly float[] SwitchAt = [42, 95, 280];
     private static readonly int[] KerbPoints = [14, 8, 5, 4];
 
     public static Model[] Make(RoadLayout roads, GroundPaint paint)

@@ -1,14 +1,5 @@
 namespace Quarnby.Content;
 
-/// <summary>From where a strip of road is measured: the middle line, the edge of the lane, or the edge of the pavement with its lay-by.</summary>
-internal enum RoadAnchor { Middle, Lane, Edge }
-
-/// <summary>One side of a line along the road. Without a colour it takes that of the ground beside it.</summary>
-internal readonly record struct RoadLine(RoadAnchor Anchor, float Offset, Color? Color, float Sunk = 0);
-
-/// <summary>A strip along one half of a road, mirrored on the other half.</summary>
-internal readonly record struct RoadStrip(RoadLine Inner, RoadLine Outer);
-
 /// <summary>What lies across a road, from its middle to the ground beside it. All kinds share the same lines, so that they join.</summary>
 internal static class RoadProfile
 {
@@ -30,7 +21,10 @@ internal static class RoadProfile
     public static RoadStrip[] Beside(RoadKind kind, int level)
     {
         if (level >= Plain)
-            return [new(new(RoadAnchor.Lane, PavedTo, Track), new(RoadAnchor.Edge, -0.1f, Track)), new(new(RoadAnchor.Edge, -0.1f, kind == RoadKind.Town ? Footway : Shoulder), new(RoadAnchor.Edge, 2.6f, null, Sunk: 0.3f))];
+        {
+            var border = kind == RoadKind.Town ? Footway : Shoulder;
+            return [new(new(RoadAnchor.Lane, PavedTo, Track), new(RoadAnchor.Edge, -0.1f, Track)), new(new(RoadAnchor.Edge, -0.1f, border), new(RoadAnchor.Edge, 2.6f, null, Sunk: 0.3f))];
+        }
         var lineEnd = level == 0 ? -0.42f : -0.25f;
         var line = kind == RoadKind.Main ? Paint : Asphalt;
         RoadStrip[] edge = kind == RoadKind.Town

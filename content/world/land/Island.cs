@@ -1,0 +1,3 @@
+namespace Quarnby.Content;
+
+public sealed record Island(Vector2[] Outline, float Top);

@@ -1,0 +1,4 @@
+namespace Quarnby.Content;
+
+/// <summary>Something tall that is seen from afar.</summary>
+public sealed record Landmark(string Id, string Name, Vector2 Position, float Height);

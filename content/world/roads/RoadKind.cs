@@ -1,0 +1,3 @@
+namespace Quarnby.Content;
+
+public enum RoadKind { Main, Town, Field, Yard }
