@@ -8,7 +8,7 @@ public sealed partial class PlayerCarry
 
     private static readonly float[] Distances = [1, 0.75f, 0.55f];
     private static readonly float[] Turns = [0, 45, -45, 90, -90, 135, -135, 180];
-    private static readonly float[] Lifts = [0, 0.4f, 0.8f, 1.2f];
+    private static readonly float[] Lifts = [0, 0.5f];
 
     private readonly List<Collider> _inTheWay = [];
 
@@ -22,7 +22,7 @@ public sealed partial class PlayerCarry
                 foreach (var lift in Lifts)
                 {
                     var place = Node.Position + (ahead * dropForwardDistance * distance) + new Vector3(0, dropHeightOffset + lift, 0);
-                    if (IsFree(place, size) && IsWithinReach(place + size.Centre)) return place;
+                    if (IsFree(place, size) && IsWithinReach(place + size.Centre) && (lift == 0 || IsOverGround(place))) return place;
                 }
         }
         return Node.Position + new Vector3(0, dropHeightOffset, 0);
@@ -41,6 +41,9 @@ public sealed partial class PlayerCarry
         var chest = Node.Position + new Vector3(0, ChestHeight, 0);
         return !Physics.Raycast(chest, centre - chest, out _, Vector3.Distance(chest, centre), Physics.AllLayers & ~(1 << Node.Layer));
     }
+
+    /// <summary>Uphill things are put down higher, but not on top of others.</summary>
+    private static bool IsOverGround(Vector3 place) => Physics.Raycast(place, -Vector3.UnitY, out var hit, distance: 2) && hit.Collider is TerrainCollider;
 
     private bool IsOther(Collider collider) => !collider.Node.IsBelow(Node);
 

@@ -42,4 +42,29 @@ public class InteractionButtonsTests
         stage.Run(0.4);
         Assert.False(stage.Sees("Interact"));
     }
+
+    [Fact]
+    public void A_layout_without_second_buttons_gets_them()
+    {
+        using var run = new Run();
+        var canvas = run.Scene.Add("Canvas").Add<Canvas>();
+        var button = new Node("Main", canvas.Node).Add<Button>(static b => b.Clicked = static () => throw new InvalidOperationException("The copy must not do this."));
+        button.Node.Rect.ExtraSize = new(400, 100);
+        var ground = new Node("Ground", button.Node);
+        var icon = new Node("Icon", ground).Add<Image>();
+        var text = new Node("Text", button.Node).Add<Label>();
+        var ui = canvas.Node.Add<InteractionUI>(u => (u.primaryButton, u.primaryButtonText, u.primaryIcon) = (button, text, icon));
+
+        var owner = run.Scene.Add("Owner").Add<Canvas>();
+        var done = 0;
+        foreach (var caption in (string[])["First", "Second"])
+            InteractionOffers.Register(new(owner, InteractionSlot.Building, default, () => done++) { Text = caption, Visible = true });
+        Run.Frames(2);
+        var copy = canvas.Node.Find("InteractionAlt")!;
+        Assert.Equal((0.7f, "Second", 34f), (copy.Rect.Scale.X, copy.Find("Text")!.Get<Label>()!.Text, copy.Find("Text")!.Get<Label>()!.FontSize));
+        Assert.Equal(-(200 - 6 + 140), copy.Rect.Position.X, 0.1f);
+        copy.Get<Button>()!.Click();
+        Assert.Equal(1, done);
+        Assert.Same(button, ui.FindShownOfferButton<Canvas>());
+    }
 }
