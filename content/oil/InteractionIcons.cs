@@ -22,6 +22,6 @@ internal static class InteractionIcons
     private static InteractionIconCatalog Make() => new()
     {
         defaultSprite = Icons.Get("hand"),
-        entries = [.. Pictures.Select(static p => new InteractionIconCatalog.Entry(p.Icon, Icons.Get(p.Picture), Color.White))],
+        entries = [.. Pictures.Select(static p => new InteractionIconCatalog.Entry(p.Icon, Icons.Get(p.Picture), p.Icon is Locked or Blocked ? Theme.Text2 : Color.White))],
     };
 }
