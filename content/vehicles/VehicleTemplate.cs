@@ -2,7 +2,7 @@ namespace Quarnby.Content;
 
 /// <summary>
 /// Puts a drivable vehicle together from its model and its setup. On its root are the body and all that others look for on
-/// a vehicle; "SeatPoint" and "ExitPoint" are for its driver.
+/// a vehicle. <see cref="PlayersVehicle"/> lets the player in.
 /// </summary>
 internal static class VehicleTemplate
 {
@@ -18,7 +18,7 @@ internal static class VehicleTemplate
         AddShell(vehicle, model);
         AddDrivetrain(vehicle, model, setup);
         AddCabin(vehicle, model);
-        AddCargo(vehicle, model);
+        if (model.CargoPlaces.Length > 0) CargoBed.AddTo(vehicle, model);
         var aero = new Node("AeroDynamics", vehicle).Add<Veltra_AeroDynamics>();
         aero.com = new Node("COM", aero.Node) { LocalPosition = centre };
         new Node("Inputs", vehicle).Add<Veltra_Input>();
@@ -41,19 +41,10 @@ internal static class VehicleTemplate
 
     private static void AddCabin(Node vehicle, VehicleModel model)
     {
-        _ = new Node("SeatPoint", vehicle) { LocalPosition = model.Seat };
         _ = new Node("ExitPoint", vehicle) { LocalPosition = model.Exit };
         var wheel = new Node("SteeringWheel", vehicle) { LocalPosition = model.SteeringWheelAt, LocalRotation = Maths.FromAngles(model.SteeringWheelTilt, 0, 0) };
         wheel.Add<ModelRenderer>(r => r.Model = model.SteeringWheel.Model);
         wheel.Add<SteeringGrip>(g => g.Radius = model.SteeringWheel.Radius);
-    }
-
-    private static void AddCargo(Node vehicle, VehicleModel model)
-    {
-        if (model.CargoPlaces.Length == 0) return;
-        var places = new Node("CargoPlaces", vehicle);
-        Node[] slots = [.. model.CargoPlaces.Select((place, i) => new Node($"Place {i + 1}", places) { LocalPosition = place })];
-        vehicle.Add<VehicleCargo>(cargo => cargo.barrelSlots = slots);
     }
 
     private static void AddDrivetrain(Node vehicle, VehicleModel model, VehicleSetup setup)

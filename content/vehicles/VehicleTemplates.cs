@@ -11,22 +11,22 @@ internal static class VehicleTemplates
     };
 
     [Resource("vehicles/pickup")]
-    private static Node Pickup() => VehicleTemplate.Make(PickupModel.Vehicle, new(1850, 230, 150));
+    private static Node Pickup() => PlayersVehicle.Make(PickupModel.Vehicle, new(1850, 230, 150));
 
     [Resource("vehicles/bus_02")]
-    private static Node Flatbed() => VehicleTemplate.Make(FlatbedModel.Vehicle, new(4600, 430, 115)
+    private static Node Flatbed() => PlayersVehicle.Make(FlatbedModel.Vehicle, new(4600, 430, 115)
     {
         Gears = [5, 2.9f, 1.8f, 1.25f, 0.95f], CentreOfMass = 0.9f, FrontShare = 0.48f, SteerSpeed = 0.75f, Sag = 0.1f, TankLiters = 90, Thirst = 35,
     });
 
     [Resource("vehicles/truck_tank")]
-    private static Node Tanker() => VehicleTemplate.Make(TankerModel.Vehicle, Heavy with { Mass = 12_000, Torque = 2400, CentreOfMass = 1.25f, FrontShare = 0.35f });
+    private static Node Tanker() => PlayersVehicle.Make(TankerModel.Vehicle, Heavy with { Mass = 12_000, Torque = 2400, CentreOfMass = 1.25f, FrontShare = 0.35f });
 
     [Resource("vehicles/truck_mack")]
-    private static Node LongNoseTractor() => VehicleTemplate.Make(TractorModel.Vehicle, Heavy);
+    private static Node LongNoseTractor() => PlayersVehicle.Make(TractorModel.Vehicle, Heavy);
 
     [Resource("vehicles/truck_man")]
-    private static Node FlatNoseTractor() => VehicleTemplate.Make(FlatNoseTractorModel.Vehicle, Heavy with { Mass = 7800 });
+    private static Node FlatNoseTractor() => PlayersVehicle.Make(FlatNoseTractorModel.Vehicle, Heavy with { Mass = 7800 });
 
     [Resource("vehicles/car-hatchback")]
     private static Node Hatchback() => VehicleTemplate.Make(CityCarModel.Hatchback, Car with { Mass = 1050, Torque = 125 });

@@ -119,6 +119,7 @@ internal static class Lifecycle
     public static void Destroy(Node node)
     {
         if (node.IsDestroyed) return;
+        LetGuestsOff(node);
         MarkDestroyed(node);
         Doomed.Add(node);
     }
@@ -134,12 +135,21 @@ internal static class Lifecycle
 
     public static void DestroyNow(Node node)
     {
-        if (!node.IsDestroyed) MarkDestroyed(node);
+        Destroy(node);
         Doomed.Remove(node);
         End(node);
     }
 
     public static void Abandon(Node node) => MarkDestroyed(node);
+
+    private static void LetGuestsOff(Node node)
+    {
+        for (var i = node.ChildCount - 1; i >= 0; i--)
+        {
+            var child = node.Child(i);
+            if (child.OutlivesParent && !child.IsDestroyed) child.SetParent(null); else LetGuestsOff(child);
+        }
+    }
 
     private static void MarkDestroyed(Node node)
     {

@@ -39,6 +39,7 @@ public sealed partial class Node
         {
             Tag = source.Tag,
             Layer = source.Layer,
+            OutlivesParent = source.OutlivesParent,
             _isActive = source._isActive,
             _localPosition = source._localPosition,
             _localRotation = source._localRotation,

@@ -20,6 +20,9 @@ public sealed partial class Node : IAlive
     /// <summary>Unique in this run, never used again.</summary>
     public int Id { get; } = (int)Lifecycle.NextSequence();
 
+    /// <summary>Only rides along with its parent, as a driver does: when that is destroyed, it stays behind in the scene.</summary>
+    public bool OutlivesParent { get; set; }
+
     public bool IsTemplate => Scene is null;
     public bool IsActiveInTree { get; private set; }
 

@@ -30,7 +30,8 @@ public sealed class Scene(string name)
 
     internal void DestroyAll()
     {
-        foreach (var root in RootList.ToArray()) root.Destroy();
+        // What outlives its parent becomes a root on the way.
+        for (var i = 0; i < RootList.Count; i++) RootList[i].Destroy();
         Lifecycle.FlushDestroyed();
     }
 

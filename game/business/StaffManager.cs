@@ -8,4 +8,5 @@ public sealed class StaffManager : Manager<StaffManager>
     public float GetOilPriceBonusMultiplier() => 0;
     public float GetFinancierOilPriceBonus() => 0;
     public float GetRigSpeedBonusMultiplier() => 0;
+    public StaffData? GetDriverOfVehicle(Node vehicle) => null;
 }

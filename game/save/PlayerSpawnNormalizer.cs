@@ -7,14 +7,12 @@ namespace Quarnby;
 public sealed class PlayerSpawnNormalizer : Component
 {
     private const int PlayerPriority = 100;
-    private static readonly string[] CameraNames = ["PlayerFollowCamera", "PlayerCamera", "ThirdPersonCamera", "FollowCamera"];
 
     public int waitFrames = 2;
     public bool forceLowerOtherCameras = true;
     public bool enableDebugLogs = true;
 
     private SaveManager? _subscribedTo;
-    private CameraBlend? _usualBlend;
 
     protected override void Activated() => TrySubscribe();
     protected override void Started() => TrySubscribe();
@@ -47,7 +45,7 @@ public sealed class PlayerSpawnNormalizer : Component
         var controller = player.Get<ThirdPersonController>();
         UnparentFromVehicle(player);
         controller?.ResetCameraYaw(player.Angles.Y);
-        if (Scenes.Find<GameIntroFTUE>(evenInactive: true) is null or { introCompleted: true }) ShowPlayerCamera(player, controller);
+        if (Scenes.Find<GameIntroFTUE>(evenInactive: true) is null or { introCompleted: true }) ShowPlayerCamera(player);
         PointAtMainCamera(controller);
     }
 
@@ -60,49 +58,12 @@ public sealed class PlayerSpawnNormalizer : Component
         player.Rotation = Maths.Yaw(player.Angles.Y);
     }
 
-    private void ShowPlayerCamera(Node player, ThirdPersonController? controller)
+    private void ShowPlayerCamera(Node player)
     {
-        var cameras = Scenes.FindAll<VirtualCamera>(evenInactive: true);
-        if (cameras.Count == 0) return;
-        var own = FindPlayerCamera(cameras, player, controller);
-        if (own is not null)
-        {
-            own.Node.IsActive = true;
-            own.Priority = PlayerPriority;
-            own.IsPreviousStateValid = false;
-        }
+        var own = WalkingView.Find(player);
+        if (own is not null) WalkingView.Show(own, PlayerPriority);
         else if (enableDebugLogs) Log.Warning("[PlayerSpawnNormalizer] Player VCam не найден");
-        foreach (var camera in cameras)
-            if (forceLowerOtherCameras && camera != own && camera.Priority > 0) camera.Priority = 0;
-        if (Scenes.Find<CameraBrain>() is { } brain) CutOnce(brain);
-    }
-
-    private static VirtualCamera? FindPlayerCamera(List<VirtualCamera> cameras, Node player, ThirdPersonController? controller)
-    {
-        if (controller?.CameraTarget.Live is { } target && cameras.Find(c => c.Follow == target || c.LookAt == target) is { } following) return following;
-        foreach (var name in CameraNames)
-            if (cameras.Find(c => c.Node.Name.Contains(name, StringComparison.Ordinal)) is { } named) return named;
-        return cameras.Find(c => c.Follow.Live?.Root == player.Root);
-    }
-
-    /// <summary>The change to the player's camera is a cut; later ones blend as before.</summary>
-    private void CutOnce(CameraBrain brain)
-    {
-        // A second change within the two frames must not take the cut for the usual blend.
-        if (_usualBlend is not null) return;
-        _usualBlend = brain.DefaultBlend;
-        brain.DefaultBlend = CameraBlend.Cut;
-        Run(RestoreBlend(brain));
-    }
-
-    private IEnumerator<Wait> RestoreBlend(CameraBrain brain)
-    {
-        try { yield return Wait.Frames(2); }
-        finally
-        {
-            if (brain.Live is { } live) live.DefaultBlend = _usualBlend!.Value;
-            _usualBlend = null;
-        }
+        if (forceLowerOtherCameras) WalkingView.LowerOthers(own);
     }
 
     private void PointAtMainCamera(ThirdPersonController? controller)

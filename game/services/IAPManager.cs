@@ -1,8 +1,12 @@
 namespace Quarnby;
 
 [Pending]
-public static class IAPManager
+public sealed class IAPManager : Manager<IAPManager>
 {
+    public bool IsInitialized => false;
+
+    public string? GetLocalizedPriceByProductId(string productId) => null;
+
     public static void AppendDeviceDeliveredTransactionKeys(List<string> target) { }
 
     public static bool TryAddDeliveredTransactionKey(List<string>? ring, string key)

@@ -20,6 +20,9 @@ public sealed class DrivenVehicle : IDisposable
         ground.Add<BoxCollider>(static b => b.Fit(new(new(-5000, -1, -5000), new(5000, 0, 5000))));
         scene.Add("manager").Add<Veltra_SceneManager>();
         Car = Veltra.SpawnVeltra(Resources.Load<Node>("vehicles/" + model)!, default, ground.Rotation, true, true, true)!;
+        // Nobody has got in, so it came parked.
+        Car.IsEnabled = true;
+        VeltraDrivetrainSleeper.SetDrivetrainActive(Car, true);
         Run(2);
     }
 

@@ -50,6 +50,7 @@ public static class PlayerFigure
             a.Controller = Resources.Load<AnimatorController>("Animators/People");
             a.GroundLayers = Physics.AllLayers & ~(1 << player.Layer);
         });
+        player.Add<DriverIKController>(static d => d.drivingController = Resources.Load<AnimatorController>("Animators/Driver"));
     }
 
     private static void AddCamera(Scene scene, Node target)

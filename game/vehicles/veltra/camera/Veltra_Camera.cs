@@ -35,6 +35,7 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
 
     protected override void Created()
     {
+        Node.OutlivesParent = true;
         actualCamera = Node.GetInChildren<Camera>(evenInactive: true);
         pivot = Node.Find("Pivot") ?? new Node("Pivot", Node);
         actualCamera?.Node.SetParent(pivot);

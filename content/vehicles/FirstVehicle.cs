@@ -1,0 +1,16 @@
+namespace Quarnby.Content;
+
+/// <summary>The player's vehicles in the game: a new one begins with the pick-up beside the first rig.</summary>
+internal static class FirstVehicle
+{
+    [JoinsGame]
+    private static void AddTo(Scene scene)
+    {
+        scene.Add("GarageManager").Add<GarageManager>();
+        scene.Add("CarEnterManager").Add<CarEnterManager>();
+        var (place, heading) = WorldMap.Plan.SpotOf("pickup");
+        var spawner = scene.Add("InitialVehicleSpawner");
+        spawner.SetPlace(Land.On(place.X, place.Z), Maths.Yaw(heading));
+        spawner.Add<InitialVehicleSpawner>(static s => s.vehiclePrefab = Resources.Load<Node>("vehicles/pickup"));
+    }
+}

@@ -1,0 +1,44 @@
+namespace Quarnby.Content;
+
+/// <summary>A vehicle with a door for the player, a seat and a steering wheel for their hands.</summary>
+internal static class PlayersVehicle
+{
+    /// <summary>From the driver's soles to the cushion, to the top of a helmet, and from the seat to the wheel that the arms reach.</summary>
+    private const float SeatHeight = 0.43f, SittingHeight = 1.5f, ArmLength = 0.48f;
+    private const float DoorReach = 1.5f, DoorHalfLength = 1.7f, DoorHeight = 2.5f;
+
+    public static Node Make(VehicleModel model, VehicleSetup setup)
+    {
+        var vehicle = VehicleTemplate.Make(model, setup);
+        var wheel = vehicle.Find("SteeringWheel")!.Add<SteeringWheelController>();
+        var seat = new Node("DriversPlace", vehicle) { LocalPosition = SeatIn(model) };
+        var car = vehicle.Add<CarEnterExit>(c =>
+        {
+            (c.seatPoint, c.exitPoint, c.steeringWheel) = (seat, vehicle.Find("ExitPoint"), wheel);
+            c.hidePlayerInCar = false;
+        });
+        vehicle.Add<Veltra_CharacterController>(static c =>
+            (c.driverReversingParameter, c.driverShiftingGearParameter, c.driverDangerParameter) = ("Reversing", "Shifting", "Danger"));
+        AddDoors(vehicle, model, car);
+        return vehicle;
+    }
+
+    /// <summary>Where the soles are: deeper under a low roof, and nearer to a wheel that is far away.</summary>
+    private static Vector3 SeatIn(VehicleModel model) => new(
+        model.Seat.X,
+        MathF.Min(model.Seat.Y - SeatHeight, model.Solids.Max(static s => s.Max.Y) - SittingHeight),
+        MathF.Max(model.Seat.Z, model.SteeringWheelAt.Z - ArmLength));
+
+    /// <summary>On both sides of the cabin.</summary>
+    private static void AddDoors(Node vehicle, VehicleModel model, CarEnterExit car)
+    {
+        var side = model.Solids.Max(static s => s.Max.X) + DoorReach;
+        var zone = new Node("Doors", vehicle) { Layer = Layers.IgnoreRaycast, LocalPosition = new(0, 0, model.Seat.Z) };
+        zone.Add<BoxCollider>(box =>
+        {
+            box.IsTrigger = true;
+            box.Fit(new(new(-side, -0.5f, -DoorHalfLength), new(side, DoorHeight, DoorHalfLength)));
+        });
+        zone.Add<CarEnterZone>(z => z.car = car);
+    }
+}

@@ -1,0 +1,3 @@
+namespace Quarnby;
+
+public enum NewsCategory { Self, Market, Rival, World, Crisis, Mission }

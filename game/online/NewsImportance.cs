@@ -1,0 +1,3 @@
+namespace Quarnby;
+
+public enum NewsImportance { Low, Normal, High }

@@ -1,0 +1,89 @@
+namespace Quarnby;
+
+// The player: on the seat, and back on both feet.
+public sealed partial class CarEnterExit
+{
+    private readonly List<ModelRenderer> _hidden = [];
+    private Node? _playerParent;
+
+    /// <summary>The player's figure was exchanged.</summary>
+    public void RefreshPlayerRenderers()
+    {
+        if (_isInCar && DrivingScene.Current.Player is { } player) HideFigure(player);
+    }
+
+    private static void EmptyHands(Node player)
+    {
+        PlayerInteraction.FindCarry(player)?.DropCargoNearby();
+        player.Get<PlayerInteraction>()?.SetInteractionEnabled(false);
+    }
+
+    private void TakeSeat(Node player)
+    {
+        SetWalking(player, false);
+        player.Get<Walker>()?.IsEnabled = false;
+        _playerParent = player.Parent;
+        if (seatPoint.Live is { } seat)
+        {
+            player.OutlivesParent = true;
+            player.SetParent(seat);
+            player.SetLocalPlace(default, Quaternion.Identity);
+            Sit(player, true);
+        }
+        HideFigure(player);
+        driverModel.Live?.IsActive = true;
+        if (steeringWheel.Live is { } wheel && player.Get<DriverIKController>() is { } hands)
+        {
+            hands.SetSteeringWheel(wheel);
+            hands.IKActive = true;
+        }
+        Get<Veltra_CharacterController>()?.animator = player.Get<Animator>();
+    }
+
+    private void LeaveSeat(Node player)
+    {
+        Get<Veltra_CharacterController>()?.animator = null;
+        if (player.Get<DriverIKController>() is { } hands)
+        {
+            hands.IKActive = false;
+            hands.SetSteeringWheel(null);
+        }
+        driverModel.Live?.IsActive = false;
+        if (player.IsBelow(Node)) player.SetParent(_playerParent.Live);
+        var (place, heading) = ExitFinder.Find(Node, exitPoint);
+        player.SetPlace(place, Maths.Yaw(heading));
+        Sit(player, false);
+        foreach (var part in _hidden) part.Live?.IsEnabled = true;
+        _hidden.Clear();
+        player.Get<Walker>()?.IsEnabled = true;
+        SetWalking(player, true);
+        player.Get<PlayerInteraction>()?.SetInteractionEnabled(true);
+    }
+
+    private static void SetWalking(Node player, bool walks)
+    {
+        if (player.Get<ThirdPersonController>() is { } controller)
+        {
+            controller.HardStop();
+            controller.IsEnabled = walks;
+        }
+        player.Get<PlayerInput>()?.IsEnabled = walks;
+        player.Get<TrafficParticipantAdapter>()?.IsEnabled = walks;
+    }
+
+    private void Sit(Node player, bool sits)
+    {
+        if (sittingAnimationParameter.Length > 0) player.Get<Animator>()?.SetBool(sittingAnimationParameter, sits);
+    }
+
+    private void HideFigure(Node player)
+    {
+        if (!hidePlayerInCar) return;
+        foreach (var part in player.GetAllInChildren<ModelRenderer>())
+        {
+            if (!part.IsEnabled) continue;
+            part.IsEnabled = false;
+            _hidden.Add(part);
+        }
+    }
+}

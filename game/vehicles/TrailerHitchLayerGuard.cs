@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public static class TrailerHitchLayerGuard
+{
+    public static void EnsureVehicle(Node vehicle) { }
+}

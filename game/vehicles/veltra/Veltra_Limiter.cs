@@ -1,0 +1,4 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class Veltra_Limiter : Veltra_Component;

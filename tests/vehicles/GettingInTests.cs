@@ -1,0 +1,144 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public sealed class GettingInTests : IDisposable
+{
+    private readonly Stage _stage = Stage.NewGame(scene: "Game");
+    private readonly Node _player = Scenes.FindTagged("Player")!;
+    private readonly CarEnterExit _truck = Scenes.Find<CarEnterExit>()!;
+
+    private Veltra_CarController Car => _truck.carController!;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void F_gets_in_and_out_and_hands_over_view_and_controls()
+    {
+        GoToDoor(_truck);
+        Assert.True(_stage.Sees("EnterCarButton"));
+        _stage.Press(Key.F);
+        Assert.Same(_truck, CarEnterExit.CurrentDrivenCar);
+        Assert.True(_stage.Sees("ExitCarButton"));
+        Assert.False(_stage.Sees("EnterCarButton"));
+        Assert.Same(Scenes.Find<Veltra_Camera>()!.actualCamera, Camera.Main);
+
+        var start = _truck.Node.Position;
+        _stage.Run(1);
+        _stage.Hold(Key.W, 3);
+        Assert.True(Vector3.Distance(start, _truck.Node.Position) > 5);
+        _stage.Hold(Key.Space, 2);
+        _stage.Press(Key.F);
+        Assert.Null(CarEnterExit.CurrentDrivenCar);
+        Assert.Equal("MainCamera", Camera.Main!.Node.Name);
+        Assert.InRange(Vector3.Distance(_player.Position, _truck.Node.Position), 1, 2.5f);
+        Assert.True(_player.Up.Y > 0.999f);
+
+        // It stays there with everything off, and the player walks again.
+        _stage.Run(1);
+        var parked = _truck.Node.Position;
+        Assert.False(Car.Engine!.engineRunning || Car.Engine.IsEnabled);
+        var from = _player.Position;
+        _stage.Hold(Key.S, 1);
+        Assert.True(Vector3.Distance(from, _player.Position) > 1);
+        Assert.Equal(0, Vector3.Distance(parked, _truck.Node.Position), 0.01f);
+    }
+
+    [Fact]
+    public void One_press_leads_into_one_vehicle_that_stands()
+    {
+        var other = Resources.Load<Node>("vehicles/bus_02")!.Copy(position: _truck.Node.ToWorld(new(-3.8f, 0.3f, 0)), rotation: _truck.Node.Rotation).Get<CarEnterExit>()!;
+        _stage.Run(2);
+        GoToDoor(_truck);
+        Assert.True(_truck.IsNearCar() && other.IsNearCar());
+        _stage.Press(Key.F);
+        var driven = CarEnterExit.CurrentDrivenCar!;
+        Assert.Equal(1, CarEnterExit.All.Count(static c => c.IsInCar()));
+        (driven == _truck ? other : _truck).EnterCar();
+        Assert.Same(driven, CarEnterExit.CurrentDrivenCar);
+        driven.ExitCar();
+
+        _truck.Get<Body>()!.Velocity = _truck.Node.Forward * 5;
+        _truck.EnterCar();
+        Assert.Null(CarEnterExit.CurrentDrivenCar);
+    }
+
+    [Fact]
+    public void Nobody_gets_out_into_a_wall_or_through_one()
+    {
+        AddWall(-1.4f);
+        _truck.EnterCar();
+        _truck.ExitCar();
+        Assert.InRange(_truck.Node.ToLocal(_player.Position).X, 1, 3);
+
+        AddWall(1.4f);
+        _truck.EnterCar();
+        _truck.ExitCar();
+        Assert.InRange(_truck.Node.ToLocal(_player.Position).X, -1.2f, 1.2f);
+        Assert.InRange(MathF.Abs(_truck.Node.ToLocal(_player.Position).Z), 2.5f, 6);
+        _stage.Run(1);
+        Assert.True(_player.Get<Walker>()!.IsGrounded);
+
+        void AddWall(float right)
+        {
+            var wall = Scenes.Active.Add("wall");
+            wall.SetPlace(_truck.Node.ToWorld(new(right, 0, 0)), _truck.Node.Rotation);
+            wall.Add<BoxCollider>(static b => b.Size = new(0.2f, 8, 20));
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_loses_the_vehicle_stands_on_the_ground(bool destroyed)
+    {
+        _truck.EnterCar();
+        _stage.Run(2);
+        if (destroyed) _truck.Node.Destroy(); else _truck.Node.IsActive = false;
+        _stage.Run(1);
+        Assert.False(_player.IsDestroyed);
+        Assert.True(_player.IsActiveInTree && _player.Get<Walker>()!.IsGrounded);
+        Assert.Null(CarEnterExit.CurrentDrivenCar);
+        Assert.Equal("MainCamera", Camera.Main!.Node.Name);
+        Assert.NotNull(Scenes.Find<Veltra_Camera>(evenInactive: true));
+    }
+
+    [Fact]
+    public void Hopping_out_and_in_again_leaves_it_ready_to_drive()
+    {
+        _truck.EnterCar();
+        _truck.ExitCar();
+        _stage.Run(0.4);
+        _truck.EnterCar();
+        _stage.Run(2);
+        Assert.True(Car.canControl && Car.IsEnabled && Car.Engine!.engineRunning);
+        // An engine that is being started doesn't go on by itself in the parked vehicle.
+        _truck.ExitCar();
+        _stage.Run(1);
+        _truck.EnterCar();
+        _truck.ExitCar();
+        _stage.Run(2);
+        Assert.False(Car.Engine!.engineRunning);
+    }
+
+    [Fact]
+    public void Held_on_the_brakes_the_driver_stays_where_they_are()
+    {
+        _truck.EnterCar();
+        _stage.Run(1.5);
+        _truck.SetExternalBrakeHold(true);
+        var start = _truck.Node.Position;
+        _stage.Hold(Key.W, 2);
+        Assert.Equal(0, Vector3.Distance(start, _truck.Node.Position), 0.1f);
+        _truck.SetExternalBrakeHold(false);
+        _stage.Hold(Key.W, 2);
+        Assert.True(Vector3.Distance(start, _truck.Node.Position) > 1);
+    }
+
+    private void GoToDoor(CarEnterExit car)
+    {
+        var door = car.exitPoint!.Position;
+        _player.SetPlace(Content.Land.On(door.X, door.Z), _player.Rotation);
+        _stage.Run(0.2);
+    }
+}
