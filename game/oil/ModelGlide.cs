@@ -3,7 +3,7 @@ namespace Quarnby;
 /// <summary>On the drawn part of a thing: when the thing is put somewhere else, this part follows softly.</summary>
 public sealed class ModelGlide : Component
 {
-    private const float Seconds = 0.22f;
+    private const float LeastSeconds = 0.2f, SecondsPerMetre = 0.05f;
     /// <summary>Height of the way over what lies between, by its length.</summary>
     private const float Arc = 0.2f;
 
@@ -28,17 +28,18 @@ public sealed class ModelGlide : Component
     protected override void LateFrame()
     {
         _time += Time.Delta;
-        if (_time >= Seconds || Node.Parent is not { } thing)
+        var (thing, from) = (Node.Parent!, _leftFrom.Live);
+        var (start, end) = (from?.ToWorld(_position) ?? _position, thing.Position);
+        var distance = Vector3.Distance(start, end);
+        var share = Maths.SmoothStep(0, LeastSeconds + (SecondsPerMetre * distance), _time);
+        if (share >= 1)
         {
             Node.SetLocalPlace(Vector3.Zero, Quaternion.Identity);
             IsEnabled = false;
             return;
         }
-        var share = Maths.SmoothStep(0, Seconds, _time);
-        var from = _leftFrom.Live;
-        var (start, end) = (from?.ToWorld(_position) ?? _position, thing.Position);
-        var rotation = Quaternion.Slerp(from is null ? _rotation : Maths.Then(_rotation, from.Rotation), thing.Rotation, share);
-        var lift = Arc * Vector3.Distance(start, end) * MathF.Sin(share * MathF.PI);
-        Node.SetPlace(Vector3.Lerp(start, end, share) + new Vector3(0, lift, 0), rotation);
+        var lift = new Vector3(0, Arc * distance * MathF.Sin(share * MathF.PI), 0);
+        var turn = from is null ? _rotation : Maths.Then(_rotation, from.Rotation);
+        Node.SetPlace(Vector3.Lerp(start, end, share) + lift, Quaternion.Slerp(turn, thing.Rotation, share));
     }
 }

@@ -118,6 +118,7 @@ public sealed partial class PlayerCarry : Component
     {
         if (thing.Live is not { } one || HasCargo || SocketFor(one) is not { } socket) return false;
         _carried = one;
+        Face(one.Node.Position);
         Carrying.Lift(one.Node);
         Seat(one, socket, LiesLow(one.Node) ? BendDown("PickUp", GripsAfter) : 0);
         MarkHeld(one, true);

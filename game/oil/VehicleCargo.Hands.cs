@@ -46,6 +46,7 @@ public sealed partial class VehicleCargo
             return false;
         }
         if ((carry.TakeCarriedBarrel() ?? carry.TakeCarriedPack()) is not { } pack) return false;
+        carry.Face(barrelSlots[slot].Position);
         Put(pack, slot);
         Play(loadBarrelSound, 1.25f);
         Pay(pack, HaulExpStage.Load, LoadExp);

@@ -57,6 +57,7 @@ public sealed class VehicleFuelCargo : Interactable
     public bool TryLoadCanisterFromHands(PlayerCarry? carry)
     {
         if (carry is not { HasCanister: true } || FindFreeSlot() is not (>= 0 and var slot) || carry.TakeCarriedCanister() is not { } canister) return false;
+        carry.Face(canisterSlots[slot].Position);
         Put(canister, slot);
         Pay(canister, HaulExpStage.Load, LoadExp);
         SaveManager.Instance?.QuickSave();
