@@ -1,0 +1,88 @@
+namespace Quarnby;
+
+// What it sees on the road besides its fellows.
+public sealed partial class TrafficCar
+{
+    private const float LooksEvery = 0.12f;
+    private const float HalfWidth = 0.8f;
+    private const float Stride = 7;
+
+    /// <summary>Driven over without a thought.</summary>
+    private const float LightestObstacle = 15;
+
+    private static readonly List<RayHit> Hits = [];
+
+    private float _lookIn, _seenGap, _seenSpeed;
+    private bool _isSeen;
+
+    /// <summary>The nearest thing on its way: the player, a parked or wrecked vehicle, lost goods.</summary>
+    private bool LookAhead(float seconds, out float gap, out float speed)
+    {
+        _lookIn -= seconds;
+        if (_lookIn > 0) _seenGap -= (Speed - _seenSpeed) * seconds;
+        else
+        {
+            _lookIn = LooksEvery;
+            _isSeen = FindObstacle();
+        }
+        (gap, speed) = (_seenGap, _seenSpeed);
+        return _isSeen;
+    }
+
+    private bool FindObstacle()
+    {
+        var reach = 8 + (Length / 2) + (Speed * 3);
+        var from = Node.Position + new Vector3(0, 0.95f, 0);
+        for (var along = Stride; along - Stride < reach; along += Stride)
+        {
+            var to = PointAhead(along) + new Vector3(0, 0.95f, 0);
+            var way = to - from;
+            Physics.SphereCastAll(from, HalfWidth, way, Hits, way.Length());
+            foreach (var hit in Hits)
+            {
+                if (!IsObstacle(hit, out var velocity)) continue;
+                _seenGap = along - Stride + hit.Distance + HalfWidth - (Length / 2);
+                _seenSpeed = MathF.Max(0, Vector3.Dot(velocity, Vector3.Normalize(way)));
+                return true;
+            }
+            from = to;
+        }
+        return false;
+    }
+
+    private bool IsObstacle(in RayHit hit, out Vector3 velocity)
+    {
+        velocity = default;
+        if (hit.Collider is Walker walker)
+        {
+            velocity = walker.Velocity;
+            return true;
+        }
+        if (hit.Body is not { } body || body == Body || body.Mass < LightestObstacle) return false;
+        velocity = body.Velocity;
+        // Those that drive keep out of each other's way by the rules of the road.
+        return body.Get<TrafficCar>() is not { IsDriving: true };
+    }
+
+    /// <summary>Whether someone who heeds no rules is on the way across the junction, or soon will be.</summary>
+    private bool IsCrossedByPlayer(TrafficLane way)
+    {
+        const float foresight = 2, room = 2.6f;
+        foreach (var participant in CityTraffic.Heeded)
+        {
+            var place = participant.Node.Position;
+            if (Vector3.DistanceSquared(place, Node.Position) > 60 * 60) continue;
+            var heading = participant.GetHeading();
+            var path = heading * (participant.GetCurrentSpeedMS() * foresight);
+            for (var along = 0f; along <= way.Length; along += 2.5f)
+            {
+                // Ahead in the same direction it is simply followed.
+                if (Vector3.Dot(way.Lane.AheadAt(along), heading) > 0.75f) continue;
+                var away = way.Lane.PointAt(along) - place;
+                var share = Maths.Clamp01(Vector3.Dot(away, path) / MathF.Max(path.LengthSquared(), 1e-3f));
+                if ((away - (path * share)).LengthSquared() < room * room) return true;
+            }
+        }
+        return false;
+    }
+}

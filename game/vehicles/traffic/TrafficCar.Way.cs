@@ -1,0 +1,171 @@
+namespace Quarnby;
+
+// Where it goes, and how fast it may.
+public sealed partial class TrafficCar
+{
+    private const float Pull = 1.7f, Comfort = 1.9f, Hardest = 7;
+    private const float Headway = 1.2f, StandingGap = 2.2f;
+    private const float SignalsFrom = 45;
+
+    private TrafficLane? _lane;
+    private TrafficLane? _next;
+
+    /// <summary>The junction way that it still touches with its rear, or is about to take.</summary>
+    private TrafficLane? _crossing;
+
+    /// <summary>Metres from the beginning of its lane to its middle.</summary>
+    internal float Along { get; private set; }
+
+    /// <summary>The way across a junction that it takes, or means to take.</summary>
+    internal TrafficLane? Crossing => _crossing;
+
+    /// <summary>Metres that its rear has come on <see cref="Crossing"/>; negative before it.</summary>
+    internal float RearOnCrossing => (_lane == _crossing ? Along : _lane == _crossing?.Next[0] ? _crossing!.Length + Along : Along - (_lane?.Length ?? 0)) - (Length / 2);
+
+    /// <summary>−1 while it signals left, 1 right.</summary>
+    private int Turning
+    {
+        get
+        {
+            var way = _lane?.Junction is not null ? _lane : _lane is not null && _lane.Length - Along < SignalsFrom ? _next : null;
+            return way is null || MathF.Abs(way.Turn) < 35 ? 0 : MathF.Sign(way.Turn);
+        }
+    }
+
+    private TrafficCar? CarBefore => _lane!.Cars.IndexOf(this) + 1 is var place && place < _lane.Cars.Count ? _lane.Cars[place] : null;
+
+    private void TakeLane(TrafficLane lane, float along)
+    {
+        LeaveRoad();
+        (_lane, Along) = (lane, along);
+        lane.Enter(this);
+        ChooseNext();
+        if (lane.Junction is not { } junction) return;
+        _crossing = lane;
+        junction.Enter(this);
+    }
+
+    private void LeaveRoad()
+    {
+        _lane?.Cars.Remove(this);
+        LeaveJunction();
+        (_lane, _next) = (null, null);
+    }
+
+    private void LeaveJunction()
+    {
+        _crossing?.Junction!.Leave(this);
+        _crossing = null;
+    }
+
+    private void ChooseNext()
+    {
+        _next = Chance.Pick(_lane!.Next);
+        if (_lane.Junction is null) _crossing = _next;
+    }
+
+    private bool FindRoad()
+    {
+        if (CityTraffic.Instance?.Roads.Nearest(Node.Position, Node.Forward) is not { } found) return false;
+        TakeLane(found.Lane, found.Along);
+        return true;
+    }
+
+    /// <summary>Moves on along the lanes.</summary>
+    private void Advance(float metres)
+    {
+        Along += metres;
+        while (Along > _lane!.Length)
+        {
+            if (_next is null) LeaveCrossing();
+            var after = Along - _lane.Length;
+            _lane.Cars.Remove(this);
+            (_lane, Along) = (_next!, after);
+            _lane.Enter(this);
+            if (_lane.Junction is not null) _next = Chance.Pick(_lane.Next);
+            else _next = null;
+        }
+        // The junction stays its own until the rear is off it.
+        if (_next is null && Along >= Length / 2) LeaveCrossing();
+    }
+
+    private void LeaveCrossing()
+    {
+        LeaveJunction();
+        ChooseNext();
+    }
+
+    private Vector3 PointAhead(float metres)
+    {
+        var (lane, along) = (_lane!, Along + metres);
+        if (along <= lane.Length) return lane.Lane.PointAt(along);
+        along -= lane.Length;
+        if ((_next ?? lane.Next[0]) is not { } next) return lane.Lane.PointAt(lane.Length);
+        return along <= next.Length ? next.Lane.PointAt(along) : next.Next[0].Lane.PointAt(along - next.Length);
+    }
+
+    private void PlaceOnLane()
+    {
+        var position = _lane!.Lane.PointAt(Along);
+        Node.SetPlace(position, Maths.LookRotation(PointAhead(1.5f) - PointAhead(-1.5f)));
+    }
+
+    private float ChooseAcceleration(float seconds)
+    {
+        var lane = _lane!;
+        var toEnd = lane.Length - Along;
+        var allowed = lane.SpeedAt(Along);
+        if (_next is { } next)
+        {
+            allowed = MathF.Min(allowed, TrafficLane.SpeedBefore(next.SpeedAt(0), toEnd));
+            if (next.Junction is { } junction) allowed = MathF.Min(allowed, SpeedBeforeJunction(junction, next, toEnd - (Length / 2)));
+        }
+        var free = Speed < allowed ? Pull * (1 - MathF.Pow(Speed / MathF.Max(allowed, 0.1f), 4)) : (allowed - Speed) * 2.5f;
+        if (FindLeader(out var gap, out var leader)) free = MathF.Min(free, Follow(gap, leader));
+        if (IsNear && LookAhead(seconds, out gap, out leader)) free = MathF.Min(free, Follow(gap, leader));
+        return Math.Clamp(free, -Hardest, Pull);
+    }
+
+    private float SpeedBeforeJunction(TrafficJunction junction, TrafficLane way, float toLine)
+    {
+        // Early enough to drive through without a stop when nobody is there.
+        if (toLine > (Speed * Speed / (2 * 1.5f)) + 12) return float.PositiveInfinity;
+        // The second in a queue can't go first: others would wait for it forever.
+        if (CarBefore is { } first && !junction.HasAdmitted(first))
+        {
+            junction.Leave(this);
+            return float.PositiveInfinity;
+        }
+        if (!IsCrossedByPlayer(way) && junction.Admits(this, way)) return float.PositiveInfinity;
+        return toLine < 0.4f ? 0 : MathF.Sqrt(2 * Comfort * (toLine - 0.4f));
+    }
+
+    /// <summary>Keeps a distance that grows with the speed and the difference of speeds.</summary>
+    private float Follow(float gap, float leader)
+    {
+        var wish = StandingGap + MathF.Max(0, (Speed * Headway) + (Speed * (Speed - leader) / (2 * MathF.Sqrt(Pull * Comfort))));
+        var share = wish / MathF.Max(gap, 0.1f);
+        return Pull * (1 - (share * share));
+    }
+
+    /// <summary>The next car on its way, from bumper to bumper.</summary>
+    private bool FindLeader(out float gap, out float speed)
+    {
+        var lane = _lane!;
+        var (place, before) = (lane.Cars.IndexOf(this) + 1, -Along);
+        for (var i = 0; i < 4; i++)
+        {
+            if (place < lane.Cars.Count)
+            {
+                var leader = lane.Cars[place];
+                (gap, speed) = (before + leader.Along - ((Length + leader.Length) / 2), leader.Speed);
+                return true;
+            }
+            before += lane.Length;
+            if (before > 80 || (i == 0 ? _next ?? lane.Next[0] : lane.Next[0]) is not { } next) break;
+            (lane, place) = (next, 0);
+        }
+        (gap, speed) = (0, 0);
+        return false;
+    }
+}

@@ -1,0 +1,62 @@
+namespace Quarnby;
+
+/// <summary>A lane as drivers know it: how fast each of its bends may be taken, where it leads, and who is on it.</summary>
+internal sealed class TrafficLane
+{
+    private const float SidewaysGrip = 2.2f;
+    private const float SlowsBy = 1.5f;
+
+    private readonly float[] _speeds;
+
+    public Lane Lane { get; }
+    public float Length => Lane.Length;
+
+    /// <summary>Degrees that the lane turns to the right in all.</summary>
+    public float Turn { get; }
+
+    /// <summary>Only those that traffic may take.</summary>
+    public TrafficLane[] Next { get; internal set; } = [];
+
+    /// <summary>The junction that the lane crosses, and its number there.</summary>
+    public TrafficJunction? Junction { get; internal set; }
+    public int Way { get; internal set; }
+
+    /// <summary>Who drives here, the hindmost first.</summary>
+    public List<TrafficCar> Cars { get; } = new(8);
+
+    public TrafficLane(Lane lane)
+    {
+        Lane = lane;
+        var points = lane.Points;
+        Turn = Maths.DeltaAngle(Maths.HeadingOf(points[1] - points[0]), Maths.HeadingOf(points[^1] - points[^2]));
+        _speeds = new float[points.Length];
+        Array.Fill(_speeds, lane.Speed);
+        for (var i = 1; i < points.Length - 1; i++) _speeds[i] = MathF.Min(lane.Speed, MathF.Sqrt(SidewaysGrip * RadiusAt(points, i)));
+        for (var i = points.Length - 2; i >= 0; i--) _speeds[i] = MathF.Min(_speeds[i], SpeedBefore(_speeds[i + 1], lane.DistanceOf(i + 1) - lane.DistanceOf(i)));
+    }
+
+    /// <summary>How fast one may still go some metres before a slower spot.</summary>
+    public static float SpeedBefore(float speed, float distance) => MathF.Sqrt((speed * speed) + (2 * SlowsBy * MathF.Max(0, distance)));
+
+    public float SpeedAt(float along)
+    {
+        // Points lie evenly.
+        var place = Math.Clamp(along / Length, 0, 1) * (_speeds.Length - 1);
+        var i = Math.Min((int)place, _speeds.Length - 2);
+        return Maths.Lerp(_speeds[i], _speeds[i + 1], place - i);
+    }
+
+    public void Enter(TrafficCar car)
+    {
+        var place = 0;
+        while (place < Cars.Count && Cars[place].Along < car.Along) place++;
+        Cars.Insert(place, car);
+    }
+
+    private static float RadiusAt(Vector3[] points, int i)
+    {
+        Vector3 before = points[i] - points[i - 1], after = points[i + 1] - points[i];
+        var turn = MathF.Abs(Maths.DeltaAngle(Maths.HeadingOf(before), Maths.HeadingOf(after))) * Maths.ToRadians;
+        return (before.Length() + after.Length()) / 2 / MathF.Max(turn, 1e-4f);
+    }
+}

@@ -1,0 +1,76 @@
+using Quarnby.Content;
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public class TrafficTests
+{
+    private static readonly Vector3 MainStreet = new(547, 12, 337);
+
+    private static CityTraffic Traffic => CityTraffic.Instance!;
+    private static TrafficCar[] OnTheRoad => [.. Traffic.Cars.Where(static c => c.Node.IsActive)];
+
+    [Fact]
+    public void Cars_fill_the_streets_and_keep_moving_in_their_lanes()
+    {
+        using var stage = Stage.NewGame(scene: "Game");
+        Watch(stage, MainStreet);
+        var crashes = 0;
+        CityTraffic.Crashed += _ => crashes++;
+        var farthest = 0f;
+        for (var second = 0; second < 90; second++)
+        {
+            stage.Run(1);
+            Assert.InRange(OnTheRoad.Length, 20, 60);
+            foreach (var car in OnTheRoad)
+            {
+                Assert.True(car.StandsFor < 40, $"{car} is stuck at {car.Node.Position}");
+                Assert.True(RoadNetwork.Lanes.Nearest(car.Node.Position, car.Node.Forward)!.Value.Distance < 1, $"{car} left its lane at {car.Node.Position}");
+                farthest = MathF.Max(farthest, car.Velocity.Length());
+            }
+        }
+        Assert.Equal(0, crashes);
+        Assert.InRange(farthest, 8, 20);
+        Assert.Contains(OnTheRoad, static c => c.IsNear);
+    }
+
+    [Fact]
+    public void Nobody_drives_at_density_0()
+    {
+        using var stage = Stage.NewGame(scene: "Game");
+        Watch(stage, MainStreet);
+        Traffic.Density = 0;
+        stage.Run(60);
+        Assert.Empty(OnTheRoad);
+    }
+
+    [Theory]
+    [InlineData(4.5f, false)]
+    [InlineData(12, true)]
+    public void A_rammed_car_stops_and_drives_on_later(float speed, bool stops)
+    {
+        using var stage = Stage.NewGame(scene: "Game");
+        Watch(stage, MainStreet);
+        stage.RunUntil(static () => OnTheRoad.Any(static c => c is { IsNear: true, StandsFor: > 0.5f }), within: 120);
+        var car = OnTheRoad.First(static c => c is { IsNear: true, StandsFor: > 0.5f });
+        var rammer = Scenes.Active.Add("rammer");
+        rammer.SetPlace(car.Node.Position + new Vector3(0, 0.7f, 0) + (car.Node.Right * 2.2f), Quaternion.Identity);
+        rammer.Add<BoxCollider>();
+        rammer.Add<Body>(b => (b.Mass, b.UsesGravity) = (500, false));
+        TrafficParticipantAdapter.Attach(rammer);
+        rammer.Get<Body>()!.Velocity = -car.Node.Right * speed;
+        stage.Run(0.5);
+        rammer.Destroy();
+        Assert.Equal(stops, !car.IsDriving);
+        stage.Run(7);
+        Assert.True(car.IsDriving);
+    }
+
+    private static void Watch(Stage stage, Vector3 place)
+    {
+        var camera = Scenes.FindTagged("MainCamera")!;
+        camera.Get<CameraBrain>()!.IsEnabled = false;
+        camera.SetPlace(place, Quaternion.Identity);
+        stage.RunFrames(5);
+    }
+}
