@@ -63,6 +63,9 @@ public sealed partial class WheelCollider : Component
         _spin = 0;
     }
 
+    /// <summary>Takes its turning away, for a vehicle that is put somewhere at rest.</summary>
+    public void StopTurning() => _spin = 0;
+
     private void SetTorque(ref float torque, float value)
     {
         if (!float.IsFinite(value))

@@ -104,7 +104,11 @@ public sealed class Veltra_SceneManager : Veltra_Singleton<Veltra_SceneManager>
         if (trailer is not null) Move(trailer, vehicle.Node.ToWorld(behind), Maths.Then(turn, rotation), resetVelocity);
         if (!resetVelocity) return;
         foreach (var wheel in vehicle.AllWheelColliders)
-            if (wheel.Collider is { } collider) collider.MotorTorque = 0;
+        {
+            if (wheel.Collider is not { } collider) continue;
+            collider.MotorTorque = 0;
+            collider.StopTurning();
+        }
     }
 
     private static void Move(Body body, Vector3 position, Quaternion rotation, bool stop)

@@ -18,13 +18,6 @@ public sealed class Veltra_Differential : Veltra_Component
     public float producedTorqueAsNM { get; private set; }
     public float leftWheelRPM { get; private set; }
     public float rightWheelRPM { get; private set; }
-
-    /// <summary>0 when both wheels turn alike, 1 when one stands still.</summary>
-    public float wheelSlipRatio { get; private set; }
-
-    /// <summary>Share of the torque that is taken from each wheel.</summary>
-    public float leftWheelSlipRatio { get; private set; }
-    public float rightWheelSlipRatio { get; private set; }
     public float outputLeft { get; private set; }
     public float outputRight { get; private set; }
 
@@ -33,9 +26,10 @@ public sealed class Veltra_Differential : Veltra_Component
         if (connectedAxle.Live is not { } axle) return;
         if (!overrideDifferential)
         {
-            Compare(axle);
+            (leftWheelRPM, rightWheelRPM) = (TurnsOf(axle.leftWheelCollider), TurnsOf(axle.rightWheelCollider));
+            var (left, right) = SharesOf(leftWheelRPM, rightWheelRPM, differentialType, limitedSlipRatio);
             var torque = receivedTorqueAsNM * finalDriveRatio;
-            (outputLeft, outputRight) = (torque * (0.5f - leftWheelSlipRatio), torque * (0.5f - rightWheelSlipRatio));
+            (outputLeft, outputRight) = (torque * left, torque * right);
         }
         Drive(axle);
     }
@@ -54,22 +48,20 @@ public sealed class Veltra_Differential : Veltra_Component
     {
         (receivedTorqueAsNM, producedTorqueAsNM, outputLeft, outputRight) = (0, 0, 0, 0);
         (leftWheelRPM, rightWheelRPM) = (0, 0);
-        (wheelSlipRatio, leftWheelSlipRatio, rightWheelSlipRatio) = (0, 0, 0);
     }
 
-    private void Compare(Veltra_Axle axle)
+    /// <summary>Shares of the torque for two wheels that turn at these speeds: the slower one gets more.</summary>
+    public static (float Left, float Right) SharesOf(float leftRPM, float rightRPM, DifferentialType type, float limitedSlipRatio)
     {
-        (leftWheelRPM, rightWheelRPM) = (TurnsOf(axle.leftWheelCollider), TurnsOf(axle.rightWheelCollider));
-        var sum = leftWheelRPM + rightWheelRPM;
-        wheelSlipRatio = sum > 0 ? Maths.Clamp01(MathF.Abs(leftWheelRPM - rightWheelRPM) / sum) : 0;
-        var freed = differentialType switch
+        var freed = type switch
         {
             DifferentialType.Open => 1,
             DifferentialType.Limited => 1 - (limitedSlipRatio / 100),
             _ => 0,
         };
-        leftWheelSlipRatio = wheelSlipRatio * freed * MathF.Sign(leftWheelRPM - rightWheelRPM);
-        rightWheelSlipRatio = -leftWheelSlipRatio;
+        var sum = leftRPM + rightRPM;
+        var shifted = sum > 0 ? (leftRPM - rightRPM) / sum * freed : 0;
+        return (0.5f - shifted, 0.5f + shifted);
     }
 
     private void Drive(Veltra_Axle axle)

@@ -1,0 +1,79 @@
+namespace Quarnby.Tests;
+
+public sealed class DrivingCameraTests : IDisposable
+{
+    private readonly DrivenVehicle _vehicle = new("bus_02");
+    private readonly Veltra_Camera _camera;
+
+    public DrivingCameraTests()
+    {
+        var rig = new Node("rig");
+        new Node("camera", rig).Add<Camera>();
+        rig.Add<Veltra_Camera>(static c => c.useOrbitOnlyHolding = false);
+        _camera = rig.Copy().Get<Veltra_Camera>()!;
+        _camera.SetTarget(_vehicle.Car);
+        DrivenVehicle.Run(4);
+    }
+
+    public void Dispose() => _vehicle.Dispose();
+
+    private Vector3 FromVehicle => _vehicle.Node.ToLocal(_camera.Node.Position);
+
+    [Theory]
+    [InlineData(0.02)]
+    [InlineData(1 / 144.0)]
+    [InlineData(1 / 37.0)]
+    public void It_follows_without_a_tremor_at_any_frame_rate(double frame)
+    {
+        DrivenVehicle.HoldUntil(Key.W, () => _vehicle.Car.speed > 50);
+        Assert.InRange(FromVehicle.Z, -12, -7);
+        Input.FeedKey(Key.D, down: true);
+        float last = 0, change = 0, worst = 0;
+        for (var i = 0; i < 200; i++)
+        {
+            Run.Frames(1, frame);
+            // How far left or right of the middle the truck is seen.
+            var way = _vehicle.Node.Position - _camera.Node.Position;
+            var aside = Vector3.Dot(way, _camera.Node.Right) / Vector3.Dot(way, _camera.Node.Forward);
+            if (i > 2) worst = MathF.Max(worst, MathF.Abs(aside - last - change));
+            (change, last) = (aside - last, aside);
+        }
+        // A pixel is about 0.0015.
+        Assert.InRange(worst, 0, 0.0015f);
+    }
+
+    [Fact]
+    public void It_comes_closer_before_a_wall_but_not_for_its_own_vehicle()
+    {
+        var free = FromVehicle.Z;
+        _vehicle.Node.Scene!.Add("wall").Add<BoxCollider>(static b => b.Fit(new(new(-10, 0, -6), new(10, 8, -5.5f))));
+        DrivenVehicle.Run(0.5f);
+        Assert.InRange(free, -12, -7);
+        Assert.InRange(FromVehicle.Z, -5.5f, -4);
+    }
+
+    [Fact]
+    public void The_mouse_looks_around_and_the_view_returns_once_it_drives()
+    {
+        for (var i = 0; i < 50; i++)
+        {
+            Input.FeedMouse(default, new(15, 0));
+            Run.Frames(1);
+        }
+        DrivenVehicle.Run(3);
+        Assert.InRange(_camera.Node.Angles.Y, 60, 120);
+        DrivenVehicle.Hold(Key.W, 8);
+        Assert.Equal(0, Maths.DeltaAngle(0, _camera.Node.Angles.Y), 2f);
+    }
+
+    [Fact]
+    public void It_changes_only_to_views_that_there_are()
+    {
+        _camera.useTopCameraMode = true;
+        _camera.ChangeCamera();
+        Assert.Equal(CameraMode.TOP, _camera.cameraMode);
+        _camera.ChangeCamera();
+        DrivenVehicle.Run(0.1f);
+        Assert.Equal(CameraMode.TPS, _camera.cameraMode);
+    }
+}
