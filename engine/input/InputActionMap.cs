@@ -20,4 +20,9 @@ public sealed class InputActionMap(string name)
     }
 
     public InputAction? Find(string name) => _actions.Find(a => a.Name == name);
+
+    internal void Update()
+    {
+        foreach (var action in _actions) action.Update();
+    }
 }

@@ -98,8 +98,7 @@ public sealed class InputActions
     internal static void UpdateAll()
     {
         for (var i = 0; i < Active.Count; i++)
-            foreach (var map in Active[i]._maps)
-                foreach (var action in map.Actions) action.Update();
+            foreach (var map in Active[i]._maps) map.Update();
     }
 
     internal static void Reset()

@@ -1,28 +1,57 @@
 namespace Quarnby;
 
 /// <summary>
-/// Lists of a vehicle's parts that are looked up at each use. While nothing has changed the same list comes back, so that
-/// it costs no memory and may be walked meanwhile.
+/// What a vehicle has several of, looked up once a frame. An array stays the same one as long as nothing has changed.
 /// </summary>
-internal static class PartLists
+internal sealed class PartLists(Node vehicle)
 {
-    public static List<T> Refresh<T>(ref List<T> known, Node root) where T : Component
+    private static readonly List<Veltra_Component> Found = [];
+
+    private long _lookedUpIn = -1;
+
+    public Veltra_Differential[] Differentials = [];
+    public Veltra_WheelCollider[] Wheels = [];
+    public Veltra_Axle[] Axles = [], Powered = [], Braked = [], Steered = [], Handbraked = [];
+
+    /// <summary>None with fewer than two axles.</summary>
+    public Veltra_Axle? Front { get; private set; }
+    public Veltra_Axle? Rear { get; private set; }
+
+    public PartLists Now
     {
-        Found<T>.Parts.Clear();
-        root.GetInChildren(Found<T>.Parts, evenInactive: true);
-        return Refresh(ref known, Found<T>.Parts, static _ => true);
+        get
+        {
+            if (_lookedUpIn != Time.FrameNumber) LookUp();
+            return this;
+        }
     }
 
-    public static List<T> Refresh<T>(ref List<T> known, IReadOnlyList<T> all, Func<T, bool> fits) where T : Component
+    /// <summary>A part came in the middle of a frame.</summary>
+    public void Forget() => _lookedUpIn = -1;
+
+    private void LookUp()
+    {
+        _lookedUpIn = Time.FrameNumber;
+        Found.Clear();
+        vehicle.GetInChildren(Found, evenInactive: true);
+        Take(ref Differentials, static _ => true);
+        Take(ref Wheels, static _ => true);
+        var axles = Axles;
+        Take(ref Axles, static _ => true);
+        if (axles != Axles) (Front, Rear) = Axles.Length > 1 ? (Axles.MaxBy(AheadOf), Axles.MinBy(AheadOf)) : default;
+        Take(ref Powered, static a => a.isPower);
+        Take(ref Braked, static a => a.isBrake);
+        Take(ref Steered, static a => a.isSteer);
+        Take(ref Handbraked, static a => a.isHandbrake);
+    }
+
+    private float AheadOf(Veltra_Axle axle) => vehicle.ToLocal((axle.leftWheelCollider.Live?.Node ?? axle.Node).Position).Z;
+
+    private static void Take<T>(ref T[] known, Func<T, bool> fits) where T : Veltra_Component
     {
         var (count, isSame) = (0, true);
-        for (var i = 0; i < all.Count && isSame; i++)
-            if (fits(all[i])) isSame = count < known.Count && known[count++] == all[i];
-        return isSame && count == known.Count ? known : known = [.. all.Where(fits)];
-    }
-
-    private static class Found<T>
-    {
-        public static readonly List<T> Parts = [];
+        foreach (var part in Found)
+            if (part is T one && fits(one)) isSame &= count < known.Length && known[count++] == one;
+        if (!isSame || count != known.Length) known = [.. Found.OfType<T>().Where(fits)];
     }
 }

@@ -49,7 +49,7 @@ public sealed class Veltra_AeroDynamics : Veltra_Component
         // What stands still mustn't be kept awake.
         if (MathF.Abs(speed) < 0.1f) return;
         var wheels = car.AllWheelColliders;
-        var press = car.Node.Up * (-speed * speed * downForce * 0.15f / Math.Max(1, wheels.Count));
+        var press = car.Node.Up * (-speed * speed * downForce * 0.15f / Math.Max(1, wheels.Length));
         foreach (var wheel in wheels) body.AddForceAt(press, wheel.Node.Position);
         var against = car.Node.Forward * -MathF.Sign(speed);
         body.AddForce(against * (MathF.Abs(speed) * airResistance * (0.5f - (0.465f * MathF.Min(MathF.Abs(speed) / 80, 1)))));

@@ -17,7 +17,7 @@ public sealed partial class Veltra_CarController
         if (Rigid is { } body) body.AngularDamping = behavior.angularDrag;
         if (Stability is { } stability) Apply(behavior, stability);
         if (Inputs is { } inputs) Apply(behavior, inputs);
-        if (Axles.Count > 1)
+        if (Axles.Length > 1)
             foreach (var axle in Axles) Apply(behavior, axle);
         if (Gearbox is { } gearbox)
         {

@@ -17,7 +17,7 @@ public sealed partial class Veltra_CarController
         return count > 0 ? sum / count : 0;
     }
 
-    public float GetAverageWheelRadius(IReadOnlyList<Veltra_Axle> axles)
+    public float GetAverageWheelRadius(Veltra_Axle[] axles)
     {
         var sum = Sum(axles, static w => w.Collider!.Radius);
         return sum >= 0.1f ? sum / WheelCount(axles) : sum;
@@ -25,13 +25,13 @@ public sealed partial class Veltra_CarController
 
     public static float GetAverageWheelRadius(Veltra_Axle axle) => Sum(axle, static w => w.Collider!.Radius) / 2;
 
-    public float GetAverageWheelRPM(IReadOnlyList<Veltra_Axle> axles)
+    public float GetAverageWheelRPM(Veltra_Axle[] axles)
     {
         var sum = Sum(axles, static w => MathF.Abs(w.WheelRPM));
         return sum > 0.1f ? sum / WheelCount(axles) : sum;
     }
 
-    public float GetAverageWheelSlip(IReadOnlyList<Veltra_Axle> axles)
+    public float GetAverageWheelSlip(Veltra_Axle[] axles)
     {
         var sum = Sum(axles, static w => w.ForwardSlip);
         return MathF.Abs(sum) < 0.1f ? 0 : sum / WheelCount(axles);
@@ -104,16 +104,16 @@ public sealed partial class Veltra_CarController
     /// <summary>A vehicle without a drive has no ratios: 0 instead of a division by it.</summary>
     private static float Ratio(float a, float b) => b == 0 ? 0 : a / b;
 
-    private static float Average(IReadOnlyList<Veltra_Axle> axles, Func<Veltra_Axle, float> input)
+    private static float Average(Veltra_Axle[] axles, Func<Veltra_Axle, float> input)
     {
         var sum = 0f;
         foreach (var axle in axles) sum += input(axle);
-        return sum / Math.Clamp(axles.Count, 1, 20);
+        return sum / Math.Clamp(axles.Length, 1, 20);
     }
 
-    private static int WheelCount(IReadOnlyList<Veltra_Axle> axles) => 2 * Math.Clamp(axles.Count, 1, 40);
+    private static int WheelCount(Veltra_Axle[] axles) => 2 * Math.Clamp(axles.Length, 1, 40);
 
-    private static float Sum(IReadOnlyList<Veltra_Axle> axles, Func<Veltra_WheelCollider, float> value)
+    private static float Sum(Veltra_Axle[] axles, Func<Veltra_WheelCollider, float> value)
     {
         var sum = 0f;
         foreach (var axle in axles) sum += Sum(axle, value);

@@ -17,9 +17,7 @@ public abstract class Veltra_MainComponent : Component
     private Veltra_Particles? _particles;
     private Veltra_OtherAddons? _otherAddons;
     private Node? _centerPosition;
-    private List<Veltra_Differential> _differentials = [];
-    private List<Veltra_WheelCollider> _wheels = [];
-    private List<Veltra_Axle> _powered = [], _braked = [], _steered = [], _handbraked = [];
+    private PartLists? _lists;
 
     public Body? Rigid => _rigid.Live ?? (_rigid = Get<Body>());
     public Veltra_Input? Inputs => Part(ref _inputs);
@@ -35,17 +33,16 @@ public abstract class Veltra_MainComponent : Component
     public Veltra_Particles? Particles => Part(ref _particles);
     public Veltra_OtherAddons? OtherAddonsManager => Part(ref _otherAddons);
 
-    public IReadOnlyList<Veltra_Differential> Differentials => PartLists.Refresh(ref _differentials, Node);
-    public IReadOnlyList<Veltra_WheelCollider> AllWheelColliders => PartLists.Refresh(ref _wheels, Node);
-
-    public IReadOnlyList<Veltra_Axle> PoweredAxles => PartLists.Refresh(ref _powered, Axles, static a => a.isPower);
-    public IReadOnlyList<Veltra_Axle> BrakedAxles => PartLists.Refresh(ref _braked, Axles, static a => a.isBrake);
-    public IReadOnlyList<Veltra_Axle> SteeredAxles => PartLists.Refresh(ref _steered, Axles, static a => a.isSteer);
-    public IReadOnlyList<Veltra_Axle> HandbrakedAxles => PartLists.Refresh(ref _handbraked, Axles, static a => a.isHandbrake);
+    public Veltra_Differential[] Differentials => Lists.Differentials;
+    public Veltra_WheelCollider[] AllWheelColliders => Lists.Wheels;
+    public Veltra_Axle[] PoweredAxles => Lists.Powered;
+    public Veltra_Axle[] BrakedAxles => Lists.Braked;
+    public Veltra_Axle[] SteeredAxles => Lists.Steered;
+    public Veltra_Axle[] HandbrakedAxles => Lists.Handbraked;
 
     /// <summary>None with fewer than two axles.</summary>
-    public Veltra_Axle? FrontAxle => Outermost(1);
-    public Veltra_Axle? RearAxle => Outermost(-1);
+    public Veltra_Axle? FrontAxle => Lists.Front;
+    public Veltra_Axle? RearAxle => Lists.Rear;
 
     public int ActiveDifferentials
     {
@@ -62,10 +59,13 @@ public abstract class Veltra_MainComponent : Component
     public Vector3 CenterPosition
         => (_centerPosition.Live ?? (_centerPosition = Node.Find("_CenterPosition") ?? new Node("_CenterPosition", Node))).Position;
 
-    private protected IReadOnlyList<Veltra_Axle> Axles => AxleManager?.Axles ?? [];
+    internal Veltra_Axle[] Axles => Lists.Axles;
+
+    private PartLists Lists => (_lists ??= new(Node)).Now;
 
     internal void Take(Veltra_Component part)
     {
+        _lists?.Forget();
         switch (part)
         {
             case Veltra_Input inputs: _inputs = inputs; break;
@@ -85,13 +85,4 @@ public abstract class Veltra_MainComponent : Component
     }
 
     private T? Part<T>(ref T? known) where T : Component => known.Live ?? (known = Veltra_TryGetComponentInChildren.Get<T>(Node));
-
-    private Veltra_Axle? Outermost(int side)
-    {
-        if (Axles is not { Count: > 1 } axles) return null;
-        var outermost = axles[0];
-        foreach (var axle in axles)
-            if (axle.Along * side > outermost.Along * side) outermost = axle;
-        return outermost;
-    }
 }

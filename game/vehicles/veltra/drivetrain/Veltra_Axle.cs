@@ -35,9 +35,6 @@ public sealed class Veltra_Axle : Veltra_Component
     public float producedBrakeTorqueNM { get; private set; }
     public float producedHandbrakeTorqueNM { get; private set; }
 
-    /// <summary>How far ahead of the vehicle's origin it sits.</summary>
-    internal float Along => CarController is { } car ? car.Node.ToLocal((leftWheelCollider.Live?.Node ?? Node).Position).Z : 0;
-
     protected override void PhysicsStep()
     {
         if (CarController is not { } car) return;

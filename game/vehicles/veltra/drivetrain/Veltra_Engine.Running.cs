@@ -62,7 +62,7 @@ public sealed partial class Veltra_Engine
             if (axle.rightWheelCollider.Live is { } right) (sum, count) = (sum + right.WheelRPM, count + 1);
         }
         if (count == 0) return;
-        var ratio = (car.Gearbox?.CurrentRatio ?? 1) * (car.Differentials.Count > 0 ? car.GetFinalDriveRatio() : 1);
+        var ratio = (car.Gearbox?.CurrentRatio ?? 1) * (car.Differentials.Length > 0 ? car.GetFinalDriveRatio() : 1);
         var asked = MathF.Abs(sum / count * ratio);
         if (asked == 0) return;
         var spin = car.GetAverageWheelSlip(car.PoweredAxles) * car.throttleInput_V;
@@ -127,7 +127,7 @@ public sealed partial class Veltra_Engine
     private static void HoldBackFastWheels(Veltra_CarController car)
     {
         var target = car.targetWheelSpeedForCurrentGear;
-        if (car.Gearbox is not { gearInput: > 0 } || car.Clutch is not { clutchInput: < 0.9f } || car.Differentials.Count == 0 || target < 0.001f) return;
+        if (car.Gearbox is not { gearInput: > 0 } || car.Clutch is not { clutchInput: < 0.9f } || car.Differentials.Length == 0 || target < 0.001f) return;
         foreach (var axle in car.PoweredAxles)
         {
             HoldBack(axle.leftWheelCollider.Live, target);

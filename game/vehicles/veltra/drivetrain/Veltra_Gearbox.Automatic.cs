@@ -24,8 +24,10 @@ public sealed partial class Veltra_Gearbox
     /// <summary>The lowest gear that suits the speed.</summary>
     public int FindEligibleGear()
     {
-        var speed = CarController?.speed ?? 0;
-        return Math.Max(0, Array.FindIndex(TargetSpeeds, target => target > speed));
+        var (targets, speed) = (TargetSpeeds, CarController?.speed ?? 0);
+        for (var gear = 0; gear < targets.Length; gear++)
+            if (targets[gear] > speed) return gear;
+        return 0;
     }
 
     private void ChooseGear(Veltra_CarController car)

@@ -59,23 +59,6 @@ public sealed partial class Veltra_WheelCollider
         return torque < LeastBrakeTorque ? 0 : torque;
     }
 
-    private void FindGround()
-    {
-        groundIndex = 0;
-        if (!isGrounded || VeltraGroundMaterials is not { } ground) return;
-        var surface = wheelHit.Collider.Surface;
-        for (var i = 0; i < ground.frictions.Length; i++)
-        {
-            if (ground.frictions[i].groundMaterial != surface) continue;
-            groundIndex = i;
-            return;
-        }
-        if (wheelHit.Collider is not TerrainCollider terrain) return;
-        var kind = terrain.KindAt(wheelHit.Point);
-        foreach (var entry in ground.terrainFrictions)
-            if (entry.splatmapIndexes.Contains(kind)) groundIndex = Math.Max(0, Array.FindIndex(ground.frictions, f => f.groundMaterial == entry.groundMaterial));
-    }
-
     private void Grip(WheelCollider wheel, Veltra_CarController car)
     {
         if (VeltraGroundMaterials?.frictions.ElementAtOrDefault(groundIndex) is not { } ground) return;

@@ -97,7 +97,7 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
         Measure(wheel);
         wheel.MotorTorque = MotorTorqueFor(car);
         wheel.BrakeTorque = BrakeTorqueNow();
-        FindGround();
+        groundIndex = isGrounded && VeltraGroundMaterials is { } ground ? ground.IndexOf(wheelHit) : 0;
         Grip(wheel, car);
         Warm();
         Screech();

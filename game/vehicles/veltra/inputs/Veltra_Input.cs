@@ -53,7 +53,7 @@ public sealed partial class Veltra_Input : Veltra_Component
 
     protected override void Frame()
     {
-        if (CarController is not { } car) return;
+        if (CarController is not { IsEnabled: true } car) return;
         ChooseRecord(car);
         throttleInput = ApplyDeadzone(inputs.throttleInput, throttleDeadzone);
         brakeInput = ApplyDeadzone(inputs.brakeInput, brakeDeadzone);

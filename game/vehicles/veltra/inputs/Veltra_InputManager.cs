@@ -7,6 +7,7 @@ public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputM
     private Veltra_Inputs _inputs = new();
     private InputActions? _actions;
     private InputActionMap? _driving, _camera;
+    private InputAction? _throttle, _brake, _steering, _handbrake, _nos, _clutch, _look;
 
     /// <summary>Somebody else than the player fills the record.</summary>
     public bool overrideInputs { get; private set; }
@@ -22,6 +23,9 @@ public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputM
         }
         _actions = asset.inputActions;
         (_driving, _camera) = (FindMap(_actions, "Vehicle"), FindMap(_actions, "Camera"));
+        (_throttle, _brake, _steering) = (_driving?.Find("Throttle"), _driving?.Find("Brake"), _driving?.Find("Steering"));
+        (_handbrake, _nos, _clutch) = (_driving?.Find("Handbrake"), _driving?.Find("NOS"), _driving?.Find("Clutch"));
+        _look = _camera?.Find("MouseInput");
         _actions.Enable();
         Listen(_driving, on: true);
         Listen(_camera, on: true);
@@ -31,13 +35,13 @@ public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputM
     {
         // Touch controls fill the record themselves.
         if (overrideInputs || VeltraSettings is { mobileControllerEnabled: true } || _driving is null || _camera is null) return;
-        Read("Throttle", ref _inputs.throttleInput);
-        Read("Brake", ref _inputs.brakeInput);
-        Read("Steering", ref _inputs.steerInput);
-        Read("Handbrake", ref _inputs.handbrakeInput);
-        Read("NOS", ref _inputs.nosInput);
-        Read("Clutch", ref _inputs.clutchInput);
-        if (_camera.Find("MouseInput") is { IsEnabled: true } look) _inputs.mouseInput = look.ReadVector2();
+        Read(_throttle, ref _inputs.throttleInput);
+        Read(_brake, ref _inputs.brakeInput);
+        Read(_steering, ref _inputs.steerInput);
+        Read(_handbrake, ref _inputs.handbrakeInput);
+        Read(_nos, ref _inputs.nosInput);
+        Read(_clutch, ref _inputs.clutchInput);
+        if (_look is { IsEnabled: true }) _inputs.mouseInput = _look.ReadVector2();
     }
 
     protected override void AppPaused(bool paused)
@@ -72,8 +76,8 @@ public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputM
         return map;
     }
 
-    private void Read(string name, ref float value)
+    private static void Read(InputAction? action, ref float value)
     {
-        if (_driving!.Find(name) is { IsEnabled: true } action) value = action.ReadFloat();
+        if (action is { IsEnabled: true }) value = action.ReadFloat();
     }
 }

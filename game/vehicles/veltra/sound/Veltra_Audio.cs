@@ -23,10 +23,18 @@ public sealed class Veltra_Audio : Veltra_Component
 
     private readonly Queue<SoundSource> _crashes = [];
     private int _lastGear;
+    private bool _isQuiet = true;
 
     protected override void Frame()
     {
         if (CarController is not { } car) return;
+        // What a parked vehicle tells of itself is as old as its last drive.
+        if (!car.IsEnabled)
+        {
+            Hush();
+            return;
+        }
+        _isQuiet = false;
         SoundEngine(car);
         SoundGearbox(car);
         SoundWheels(car);
@@ -37,7 +45,7 @@ public sealed class Veltra_Audio : Veltra_Component
     protected override void Deactivated()
     {
         base.Deactivated();
-        foreach (var source in Node.GetAllInChildren<SoundSource>()) source.Stop();
+        Hush();
     }
 
     public void OnCollision(Collision collision)
@@ -71,6 +79,13 @@ public sealed class Veltra_Audio : Veltra_Component
     {
         source.Resume();
         if (!source.IsPlaying) source.Play();
+    }
+
+    private void Hush()
+    {
+        if (_isQuiet) return;
+        _isQuiet = true;
+        foreach (var source in Node.GetAllInChildren<SoundSource>()) source.Stop();
     }
 
     private static float Audible(float value) => value < Silent ? 0 : value;
