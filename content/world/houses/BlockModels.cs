@@ -6,7 +6,7 @@ internal static class BlockModels
     private const float Width = 34, Depth = 12, Floor = 3, Step = 3.05f;
     private const int Floors = 5, Columns = 11;
 
-    private static readonly Baking Light = new() { Reach = 2.5f, LongestEdge = 5, SwitchAt = [35, 90, 200] };
+    private static readonly Baking Light = new() { Reach = 2.5f, LongestEdge = 5, SwitchAt = [30, 75, 170] };
 
     public static readonly Prop[] All = [Block("block with balconies", "#E3D6BE", "#B4603F", 0), Block("block with loggias", "#CBB79A", "#6F8F90", 1)];
 
@@ -42,21 +42,15 @@ internal static class BlockModels
 
     private static void Window(ModelKit kit, Vector3 centre, float width, float height, int room)
     {
-        if (kit.Level < 2) Pane(kit, HouseParts.Frame, centre, width + 0.16f, height + 0.16f, 0.02f);
+        if (kit.Level < 2) HouseParts.Pane(kit, HouseParts.Frame, centre, width + 0.16f, height + 0.16f, 0.02f);
         if (kit.Level > 0)
         {
-            Pane(kit, HouseParts.Room(room), centre, width, height, 0.05f);
+            HouseParts.Pane(kit, HouseParts.Room(room), centre, width, height, 0.05f);
             return;
         }
         var half = (width / 2) - 0.03f;
-        foreach (var side in (ReadOnlySpan<float>)[-0.5f, 0.5f]) Pane(kit, HouseParts.Room(room), centre + new Vector3(side * (half + 0.06f), 0, 0), half, height, 0.035f);
+        foreach (var side in (ReadOnlySpan<float>)[-0.5f, 0.5f]) HouseParts.Pane(kit, HouseParts.Room(room), centre + new Vector3(side * (half + 0.06f), 0, 0), half, height, 0.035f);
         kit.Box(centre + new Vector3(0, (-height / 2) - 0.12f, 0.08f), new(width + 0.3f, 0.06f, 0.18f), Palette.Concrete.Flat, 0);
-    }
-
-    private static void Pane(ModelKit kit, Finish finish, Vector3 centre, float width, float height, float thickness)
-    {
-        Vector3 right = new(width / 2, 0, 0), up = new(0, height / 2, 0);
-        kit.Panel(finish, thickness, centre - right - up, centre + right - up, centre + right + up, centre - right + up);
     }
 
     private static void Balcony(ModelKit kit, Vector3 centre, Finish front, int room)
@@ -64,7 +58,7 @@ internal static class BlockModels
         Window(kit, centre + new Vector3(0, -0.3f, 0), 1.9f, 2, room);
         if (kit.Level > 1)
         {
-            Pane(kit, front, centre + new Vector3(0, -0.88f, 0), 2.8f, 1, 1.2f);
+            HouseParts.Pane(kit, front, centre + new Vector3(0, -0.88f, 0), 2.8f, 1, 1.2f);
             return;
         }
         kit.Box(centre + new Vector3(0, -1.45f, 0.6f), new(2.8f, 0.14f, 1.2f), Palette.Concrete, 0.02f);

@@ -4,7 +4,7 @@ namespace Quarnby.Content;
 internal static class HouseModels
 {
     private const float Floor = 2.8f;
-    private static readonly Baking Light = new() { LongestEdge = 2.2f, SwitchAt = [24, 60, 130] };
+    private static readonly Baking Light = new() { LongestEdge = 3, SwitchAt = [15, 42, 100] };
     private static readonly Finish Green = Finish.Of("#5F7A62"), Blue = Finish.Of("#55768A"), Oak = Finish.Of("#8B6240");
 
     public static readonly Prop[] All =

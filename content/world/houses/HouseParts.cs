@@ -38,13 +38,17 @@ internal static class HouseParts
             using (kit.At((low + high) / 2, Maths.LookRotation(high - low)))
             {
                 var run = Vector3.Distance(low, high);
-                for (var row = 0.42f; row < run - 0.1f; row += 0.42f)
-                    kit.Box(new(0, (thick / 2) + 0.012f, row - (run / 2)), new(length + (2 * over) - 0.06f, 0.035f, 0.07f), tiles.Darker(0.86f).Flat, 0);
+                var step = depth > 12 ? 1.3f : 0.42f;
+                for (var row = step; row < run - 0.1f; row += step) Seam(kit, (length / 2) + over - 0.03f, thick / 2, row - (run / 2), tiles.Darker(0.84f));
                 foreach (var end in kit.BothSides()) kit.Box(new((length / 2) + over + 0.02f, -0.03f, 0), new(0.06f, 0.26f, run), Frame, 0.01f);
             }
         }
         kit.Box(new(0, rise + 0.09f, 0), new(length + (2 * over) + 0.06f, 0.12f, 0.34f), tiles.Darker(0.8f), 0.04f);
     }
+
+    /// <summary>Where one row of tiles lies on the next.</summary>
+    private static void Seam(ModelKit kit, float end, float top, float z, Finish finish)
+        => kit.Panel(finish, 0.03f, new(-end, top, z), new(-end, top, z + 0.08f), new(end, top, z + 0.08f), new(end, top, z));
 
     public static void Chimney(ModelKit kit, Vector3 foot, float height)
     {
@@ -68,9 +72,20 @@ internal static class HouseParts
     /// <summary>Seen from the street; the point is the middle of the glass on the wall.</summary>
     public static void Window(ModelKit kit, Vector3 centre, int room, float width = 1.25f, float height = 1.3f, Finish? shutters = null)
     {
-        kit.Window(centre, width, height, Frame, Room(room));
+        if (kit.Level == 0) kit.Window(centre, width, height, Frame, Room(room));
+        else
+        {
+            if (kit.Level == 1) Pane(kit, Frame, centre, width + 0.16f, height + 0.16f, 0.02f);
+            Pane(kit, Room(room), centre, width, height, 0.05f);
+        }
         if (shutters is not { } wood || kit.Level > 1) return;
-        using (kit.At(centre))
-            foreach (var _ in kit.BothSides()) kit.Box(new((width / 2) + 0.32f, 0, 0.03f), new(0.5f, height + 0.05f, 0.05f), wood.Flat, 0.01f);
+        foreach (var side in (ReadOnlySpan<float>)[-0.5f, 0.5f]) Pane(kit, wood, centre + new Vector3(side * (width + 0.64f), 0, 0), 0.5f, height + 0.05f, 0.05f);
+    }
+
+    /// <summary>A flat panel on a wall that faces forward.</summary>
+    public static void Pane(ModelKit kit, Finish finish, Vector3 centre, float width, float height, float thickness)
+    {
+        Vector3 right = new(width / 2, 0, 0), up = new(0, height / 2, 0);
+        kit.Panel(finish, thickness, centre - right - up, centre + right - up, centre + right + up, centre - right + up);
     }
 }

@@ -21,7 +21,9 @@ internal static class Houses
             };
             // Neighbours differ, whatever the dice say.
             var kind = kinds[(i + (Patches.Dice(i, 0, 11) < 0.3f ? 1 : 0)) % kinds.Length];
-            field.Add(kind, FootOf(lots[i]), lots[i].Heading, paints[(int)(Patches.Dice(i, 0, 12) * paints.Length)]);
+            var foot = FootOf(lots[i]);
+            field.Add(kind, foot, lots[i].Heading, paints[(int)(Patches.Dice(i, 0, 12) * paints.Length)]);
+            if (lots[i].Kind == "house" && HasRoomForYard(lots[i])) field.Add(YardModels.All[i % YardModels.All.Length], foot, lots[i].Heading);
         }
     }
 
@@ -34,6 +36,33 @@ internal static class Houses
         for (var corner = 0; corner < 4; corner++)
             highest = MathF.Max(highest, Land.Heights.HeightAt(x + ((corner & 1) == 0 ? -reach : reach), z + ((corner & 2) == 0 ? -reach : reach)));
         return new(x, highest, z);
+    }
+
+    /// <summary>Level ground that no road, place or neighbour needs.</summary>
+    private static bool HasRoomForYard(HouseLot lot)
+    {
+        const float clear = 1.2f, steepest = 0.8f;
+        var (turn, heights) = (Maths.Yaw(lot.Heading), Land.Heights);
+        var level = heights.HeightAt(lot.Position.X, lot.Position.Y);
+        for (var corner = 0; corner < 6; corner++)
+        {
+            var inYard = new Vector3((corner & 1) == 0 ? -YardModels.Width / 2 : YardModels.Width / 2, 0, (corner >> 1) switch { 0 => YardModels.Front, 1 => YardModels.Rear, _ => YardModels.Rear / 2 });
+            var (x, z) = (lot.Position.X + Vector3.Transform(inYard, turn).X, lot.Position.Y + Vector3.Transform(inYard, turn).Z);
+            var cell = (new Vector2(x, z) - heights.Corner) / heights.Cell;
+            if (Land.RoadEdges[((int)(cell.Y + 0.5f) * heights.Columns) + (int)(cell.X + 0.5f)] < clear || MathF.Abs(heights.HeightAt(x, z) - level) > steepest) return false;
+            foreach (var place in WorldMap.Plan.Places)
+                if (place.DistanceTo(x, z) < clear) return false;
+            foreach (var other in WorldMap.Plan.Lots)
+                if (other != lot && IsInYardOf(other, x, z)) return false;
+        }
+        return true;
+    }
+
+    private static bool IsInYardOf(HouseLot lot, float x, float z)
+    {
+        var local = Vector3.Transform(new(x - lot.Position.X, 0, z - lot.Position.Y), Maths.Yaw(-lot.Heading));
+        var isHouse = lot.Kind == "house";
+        return MathF.Abs(local.X) < (isHouse ? YardModels.Width : lot.Width) / 2 && local.Z < (isHouse ? YardModels.Front : lot.Depth / 2) && local.Z > (isHouse ? YardModels.Rear : -lot.Depth / 2);
     }
 
     private static Color[] Colors(params string[] hex) => [.. hex.Select(Color.Hex)];

@@ -4,7 +4,7 @@ namespace Quarnby.Content;
 internal static class ShopModels
 {
     private const float Width = 15, Height = 4.4f, Depth = 10, Front = Depth / 2;
-    private static readonly Baking Light = new() { LongestEdge = 3, SwitchAt = [24, 65, 150] };
+    private static readonly Baking Light = new() { LongestEdge = 3, SwitchAt = [20, 50, 110] };
 
     public static readonly Prop[] All =
     [

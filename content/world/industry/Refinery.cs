@@ -5,6 +5,13 @@ internal static class Refinery
 {
     private static readonly Color Cream = Color.Hex("#EDE6D6"), White = Color.Hex("#F2EEE4"), Sand = Color.Hex("#D9C7A0"), Teal = Color.Hex("#6FA0A0");
 
+    private static readonly Vector2 Chimney = new(36, -14), Flare = new(-45, -22);
+
+    public static Vector3 ChimneyTop => Above(Chimney, RefineryModels.ChimneyHeight);
+    public static Vector3 FlareTop => Above(Flare, RefineryModels.FlareHeight);
+
+    private static Vector3 Above(Vector2 at, float height) => new Plot(null!, WorldMap.Plan.PlaceOf("refinery_plant")).PointAt(at.X, at.Y, height);
+
     public static void Place(PropField field)
     {
         PlacePlant(new(field, WorldMap.Plan.PlaceOf("refinery_plant")));
@@ -16,8 +23,8 @@ internal static class Refinery
     {
         plot.Add(RefineryModels.Columns, -12, -4);
         plot.Add(RefineryModels.SmallColumns, 18, -2);
-        plot.Add(RefineryModels.Chimney, 36, -14);
-        plot.Add(RefineryModels.Flare, -45, -22);
+        plot.Add(RefineryModels.Chimney, Chimney.X, Chimney.Y);
+        plot.Add(RefineryModels.Flare, Flare.X, Flare.Y);
         plot.Add(RefineryModels.SmallColumns, -40, 6, 90);
         for (var i = 0; i < 7; i++) plot.Add(RefineryModels.PipeRack, -36 + (i * 12), 17);
         foreach (var x in (float[])[-28, -17, -6]) plot.Add(TankModels.Small, x, -20, paint: x < -20 ? Teal : Cream);

@@ -6,7 +6,9 @@ internal sealed class PropField
     private readonly Dictionary<Prop, List<(Spot Spot, Color? Paint)>> _places = [];
     private readonly Dictionary<Prop, Placement[]> _drawn = [];
 
-    public IEnumerable<Model> Models => _places.Keys.Select(static p => p.Model);
+    private readonly Dictionary<Model, List<Placement>> _spans = [];
+
+    public IEnumerable<Model> Models => _places.Keys.Select(static p => p.Model).Concat(_spans.Keys);
 
     public void Add(Prop prop, Vector3 position, float heading, Color? paint = null)
     {
@@ -14,8 +16,17 @@ internal sealed class PropField
         places.Add((new(position, heading), paint));
     }
 
+    /// <summary>Stretches a model of this length along z between two points. Nobody runs into it.</summary>
+    public void AddSpan(Model model, float length, Vector3 from, Vector3 to)
+    {
+        if (!_spans.TryGetValue(model, out var spans)) _spans[model] = spans = [];
+        spans.Add(new(Matrix4x4.CreateScale(1, 1, Vector3.Distance(from, to) / length) * Matrix4x4.CreateFromQuaternion(Maths.LookRotation(to - from)) * Matrix4x4.CreateTranslation(from)));
+    }
+
     public void AddTo(Scene scene)
     {
+        if (GraphicsSettings.CanDraw)
+            foreach (var (model, spans) in _spans) scene.Add(model.Name).Add<ModelInstances>(static m => m.CastsShadow = false).Set(model, [.. spans]);
         foreach (var (prop, places) in _places)
         {
             var group = scene.Add(prop.Model.Name);

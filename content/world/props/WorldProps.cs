@@ -9,7 +9,7 @@ internal static class WorldProps
         Houses.Place(field);
         Refinery.Place(field);
         Port.Place(field);
-        PlaceLandmarks(field);
+        Plots.Place(field);
         StreetFurniture.Place(field);
         Vegetation.Place(field);
         return field;
@@ -21,14 +21,5 @@ internal static class WorldProps
     {
         var field = Made.Value;
         if (GraphicsSettings.CanDraw) ModelRecipe.Prepare([.. field.Models]);
-    }
-
-    private static void PlaceLandmarks(PropField field)
-    {
-        foreach (var landmark in WorldMap.Plan.Landmarks)
-        {
-            if (LandmarkProps.For(landmark) is not { } prop) continue;
-            field.Add(prop, Land.On(landmark.Position.X, landmark.Position.Y), 0);
-        }
     }
 }

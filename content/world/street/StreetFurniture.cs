@@ -66,7 +66,22 @@ internal static class StreetFurniture
 
     private static void PowerPoles(PropField field, RoadSection section)
     {
-        for (var along = section.From + 6; along < section.To; along += 40) Beside(field, StreetProps.PowerPole, section, along, true, PoleFromEdge);
+        const float every = StreetProps.CableLength;
+        (Vector3 Foot, float Inward)? last = null;
+        for (var along = section.From + 6; along < section.To; along += every)
+        {
+            var pole = BesideRoad(section, along, true, PoleFromEdge);
+            if (!IsFree(pole.Place))
+            {
+                last = null;
+                continue;
+            }
+            field.Add(StreetProps.PowerPole, pole.Place, pole.Inward);
+            if (last is { } before)
+                foreach (var point in StreetProps.CablePoints)
+                    field.AddSpan(StreetProps.Cable, every, before.Foot + Vector3.Transform(point, Maths.Yaw(before.Inward)), pole.Place + Vector3.Transform(point, Maths.Yaw(pole.Inward)));
+            last = pole;
+        }
     }
 
     private static void Signs(PropField field, RoadSection section)

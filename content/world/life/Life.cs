@@ -1,0 +1,51 @@
+namespace Quarnby.Content;
+
+/// <summary>What moves without anybody's doing: smoke, flame, wheels in the wind and birds. Nobody misses it where nothing is drawn.</summary>
+internal static class Life
+{
+    [JoinsGame]
+    public static void Join(Scene scene)
+    {
+        if (!GraphicsSettings.CanDraw) return;
+        var life = scene.Add("Life");
+        AddSmoke(life, Refinery.ChimneyTop);
+        AddFlame(life, Refinery.FlareTop);
+        foreach (var landmark in WorldMap.Plan.Landmarks)
+            if (landmark.Id.StartsWith("turbine", StringComparison.Ordinal)) AddRotor(life, Land.On(landmark.Position.X, landmark.Position.Y), landmark.Position.X);
+        foreach (var (x, height, z, radius) in (ReadOnlySpan<(float, float, float, float)>)[(735, 34, 700, 30), (868, 30, 862, 24), (1010, 24, 560, 26), (560, 26, 420, 24), (150, 22, 780, 24)])
+        {
+            var gulls = new Node("Gulls", life) { Position = new(x, height, z) };
+            gulls.Add<Gulls>(g => g.Radius = radius);
+        }
+    }
+
+    private static void AddSmoke(Node life, Vector3 top)
+        => new Node("Smoke", life) { Position = top }.Add<ParticleEmitter>(static smoke =>
+        {
+            (smoke.Rate, smoke.Life, smoke.Most) = (2.2f, 16, 48);
+            (smoke.Size, smoke.Growth, smoke.Width) = (4, 4.5f, 0.6f);
+            (smoke.Speed, smoke.Spread, smoke.Drag, smoke.Gravity, smoke.Drift) = (3.4f, 8, 0.12f, -0.004f, 2.6f);
+            smoke.Color = new(0.93f, 0.92f, 0.9f, 0.5f);
+        });
+
+    private static void AddFlame(Node life, Vector3 top)
+    {
+        new Node("Flame", life) { Position = top }.Add<ParticleEmitter>(static flame =>
+        {
+            (flame.Rate, flame.Life, flame.Most, flame.IsBright) = (16, 1.1f, 30, true);
+            (flame.Size, flame.Growth, flame.Width) = (2.6f, 0.45f, 0.4f);
+            (flame.Speed, flame.Spread, flame.Drag, flame.Drift) = (4.2f, 9, 0.1f, 1.3f);
+            flame.Color = new(1, 0.55f, 0.16f, 0.8f);
+        });
+        new Node("FlareLight", life) { Position = top }.Add<LampSource>(static lamp => lamp.Light = new() { Light = new(2, 1, 0.35f), Radius = 60, Height = RefineryModels.FlareHeight, Halo = 5 });
+    }
+
+    private static void AddRotor(Node life, Vector3 foot, float dice)
+    {
+        var rotor = new Node("Rotor", life) { Layer = Layers.Named("Buildings") };
+        rotor.SetPlace(foot + LandmarkProps.Hub, Quaternion.Identity);
+        var blades = new Node("Blades", rotor) { Layer = rotor.Layer };
+        blades.Add<ModelRenderer>(static r => r.Model = LandmarkProps.Rotor);
+        blades.Add<Spinner>(s => s.TurnsPerMinute = 9 + (dice % 3));
+    }
+}
