@@ -13,13 +13,13 @@ internal static class InteractionLayout
     public static Rectangle Buttons()
     {
         var lower = MainButton("Interact", Key.E, Key.GamepadWest, out var lowerText, out var lowerIcon, out var lowerKey, out var lowerAccent);
-        var upper = MainButton("InteractItem", Key.G, Key.GamepadEast, out var upperText, out var upperIcon, out var upperKey, out _);
-        var lowerAlt = SmallButton("InteractAlt", Key.X, Key.GamepadLeft, out var lowerAltText, out var lowerAltIcon);
-        var upperAlt = SmallButton("InteractItemAlt", Key.V, Key.GamepadRight, out var upperAltText, out var upperAltIcon);
+        var upper = MainButton("InteractItem", Key.G, Key.GamepadEast, out var upperText, out var upperIcon, out var upperKey, out var upperAccent);
+        var lowerAlt = SmallButton("InteractAlt", Key.Z, Key.GamepadLeft, out var lowerAltText, out var lowerAltIcon);
+        var upperAlt = SmallButton("InteractItemAlt", Key.H, Key.GamepadRight, out var upperAltText, out var upperAltIcon);
         var rows = Area(lower, lowerAlt, upper, upperAlt).Named("Rows").Fill().Hidden();
         return Area(rows).Named("Interaction").Fill().With((InteractionUI ui) =>
         {
-            (ui.rootPanel, ui.primaryAccent) = (rows.Node, lowerAccent.Node);
+            (ui.rootPanel, ui.primaryAccent, ui.secondaryAccent) = (rows.Node, lowerAccent.Node, upperAccent.Node);
             (ui.primaryButton, ui.primaryButtonText, ui.primaryIcon, ui.primaryKey) = (lower, lowerText, lowerIcon, lowerKey);
             (ui.secondaryButton, ui.secondaryButtonText, ui.secondaryIcon, ui.secondaryKey) = (upper, upperText, upperIcon, upperKey);
             (ui.primaryAltButton, ui.primaryAltText, ui.primaryAltIcon) = (lowerAlt, lowerAltText, lowerAltIcon);

@@ -16,8 +16,8 @@ public sealed partial class InteractionUI
     /// <summary>While the lower row is away, its keys serve the upper one.</summary>
     public ButtonKey? primaryKey, secondaryKey;
 
-    /// <summary>Sets the lower row off while it is the only one; otherwise the upper one stands out.</summary>
-    public Node? primaryAccent;
+    /// <summary>Set off what to press next: the action of the uppermost row, if it can be done now.</summary>
+    public Node? primaryAccent, secondaryAccent;
 
     private Vector2? _basePosition;
     private float _appliedRaise;
@@ -29,6 +29,7 @@ public sealed partial class InteractionUI
         public Image? Icon => icon;
         public Source Source { get; private set; }
         public bool IsShown { get; private set; }
+        public bool IsBlocked { get; private set; }
         public bool IsIdle => Source.Kind == SourceKind.None && !IsShown;
 
         public bool Set(Source source)
@@ -46,6 +47,7 @@ public sealed partial class InteractionUI
             IsShown = isAllowed && button.Live is not null && Source.Kind != SourceKind.None && Source.Describe(out caption, out symbol, out picture);
             if (button.Live is { } one) one.Node.IsActive = IsShown;
             if (!IsShown) return;
+            IsBlocked = symbol is InteractionIcon.Blocked or InteractionIcon.Locked;
             if (text.Live is { } label) label.Text = caption;
             ShowIcon(symbol, picture);
         }
@@ -72,7 +74,8 @@ public sealed partial class InteractionUI
         _top.Refresh(isAllowed: true);
         _topAlt.Refresh(_top.IsShown);
         secondaryKey?.StandInFor(_bottom.IsShown ? null : primaryKey);
-        if (primaryAccent is not null) primaryAccent.IsActive = !_top.IsShown;
+        if (primaryAccent is not null) primaryAccent.IsActive = !_top.IsShown && !_bottom.IsBlocked;
+        if (secondaryAccent is not null) secondaryAccent.IsActive = !_top.IsBlocked;
         Arrange();
         var isAnyShown = _bottom.IsShown || _top.IsShown;
         if (rootPanel is not null) rootPanel.IsActive = isAnyShown;

@@ -36,7 +36,7 @@ public class InteractionButtonsTests
         stage.Run(0.1);
         Assert.False(stage.Sees("Open the door"));
         stage.Press(Key.E);
-        stage.Press(Key.X);
+        stage.Press(Key.Z);
         Assert.Equal(["Buy the house", "Buy a key"], bought);
         node.Destroy();
         stage.Run(0.4);
