@@ -28,6 +28,9 @@ public static class TankerModel
         Exhausts = [new(0.98f, 3.35f, FrontAxle - 2.62f), new(-0.98f, 3.35f, FrontAxle - 2.62f)],
     };
 
+    /// <summary>The middle manhole, where hoses go in.</summary>
+    public static Vector3 Inlet => new(0, TankHeight + TankRadius + 0.14f, -1.9f);
+
     private static void Build(ModelKit kit)
     {
         using (kit.At(0, 0, FrontAxle)) LongNoseCab.Build(kit, Paint);

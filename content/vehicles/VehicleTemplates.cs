@@ -20,7 +20,12 @@ internal static class VehicleTemplates
     });
 
     [Resource("vehicles/truck_tank")]
-    private static Node Tanker() => PlayersVehicle.Make(TankerModel.Vehicle, Heavy with { Mass = 12_000, Torque = 2400, CentreOfMass = 1.25f, FrontShare = 0.35f });
+    private static Node Tanker()
+    {
+        var tanker = PlayersVehicle.Make(TankerModel.Vehicle, Heavy with { Mass = 12_000, Torque = 2400, CentreOfMass = 1.25f, FrontShare = 0.35f });
+        tanker.Add<VehicleOilTank>(tank => tank.inletPoint = new("Inlet", tanker) { LocalPosition = TankerModel.Inlet });
+        return tanker;
+    }
 
     [Resource("vehicles/truck_mack")]
     private static Node LongNoseTractor() => PlayersVehicle.Make(TractorModel.Vehicle, Heavy);
