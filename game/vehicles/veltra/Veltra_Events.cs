@@ -15,6 +15,14 @@ public static class Veltra_Events
     public static event Action? OnVehicleChanged;
     public static event Action<Veltra_CarController>? OnVehicleChangedToVehicle;
 
+    [AtStart(StartStage.Earliest)]
+    private static void Reset()
+    {
+        (OnVeltraSpawned, OnVeltraDestroyed, OnVehicleChangedToVehicle, OnVeltraCollision) = (null, null, null, null);
+        (OnVeltraCameraSpawned, OnVeltraUISpawned, OnVeltraUIDestroyed, OnVeltraUIInformer) = (null, null, null, null);
+        (OnBehaviorChanged, OnVehicleChanged) = (null, null);
+    }
+
     public static void Event_OnVeltraSpawned(Veltra_CarController vehicle) => OnVeltraSpawned.Raise(vehicle);
     public static void Event_OnVeltraDestroyed(Veltra_CarController vehicle) => OnVeltraDestroyed.Raise(vehicle);
     public static void Event_OnVeltraCollision(Veltra_CarController vehicle, Collision collision) => OnVeltraCollision.Raise(vehicle, collision);
