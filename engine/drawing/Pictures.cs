@@ -1,3 +1,4 @@
+using SDL;
 using SkiaSharp;
 
 namespace Quarnby.Engine;
@@ -9,6 +10,9 @@ public static class Pictures
     private const int Fineness = 3;
 
     private static ModelPass? s_models;
+
+    /// <summary>Only the thread that has a window open can.</summary>
+    public static unsafe bool CanTake => Gpu.IsReady && SDL3.SDL_GL_GetCurrentContext() is not null;
 
     /// <summary>What the main camera sees, as a PNG file of any size.</summary>
     public static void Save(string path, int width, int height)

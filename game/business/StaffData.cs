@@ -4,4 +4,6 @@ namespace Quarnby;
 public sealed class StaffData
 {
     public string staffName = "";
+    public string? assignedVehicleId;
+    public long deliveryEndUnixSec;
 }

@@ -15,6 +15,11 @@ public sealed partial class OilRigController
     public int[] fuelCosts = [0, 2200, 3500, 6200, 22000];
     public int fuelLevelIndex;
 
+    // For a level of any branch.
+    public int[] upgradeWoodByLevel = [0, 0, 4, 8, 12];
+    public int[] upgradeStoneByLevel = [0, 0, 4, 8, 12];
+    public int[] upgradeMetalByLevel = [0, 0, 0, 6, 10];
+
     public int rigTier = 1;
     /// <summary>What tiers 2, 3 and 4 add to the rig.</summary>
     public Node?[] tierVisualStages = [];
@@ -24,20 +29,6 @@ public sealed partial class OilRigController
     public int StorageLevelIndex => LevelIn(storageMaxBarrels, storageLevelIndex);
     public int FuelLevelIndex => LevelIn(fuelMaxValues, fuelLevelIndex);
     public int RigTier => Math.Clamp(rigTier, 1, MaxRigTier);
-
-    /// <summary>0 none, 1 built, 2 extended.</summary>
-    public int TankLevel { get; private set; }
-    public int TankAmount { get; private set; }
-    public bool TankBuilt => TankLevel > 0;
-    public bool CanOverflowToTank => TankBuilt && TankAmount < TankCapacity;
-    public bool HasTurboPump { get; private set; }
-
-    public int TankCapacity => TankLevel switch
-    {
-        1 => GameBalanceConfig.Instance.rigTankCapacityL1,
-        2 => GameBalanceConfig.Instance.rigTankCapacityL2,
-        _ => 0,
-    };
 
     public void ApplyUpgradeValuesFromLevels()
     {

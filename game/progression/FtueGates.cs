@@ -4,7 +4,20 @@ namespace Quarnby;
 [Pending]
 public static class FtueGates
 {
+    /// <summary>The button of the rig panel that the guide wants pressed.</summary>
+    public enum RigPulse
+    {
+        None = 0,
+        BuyFuel = 1,
+        Start = 2,
+        Repair = 3,
+    }
+
     public static bool SuppressOilBoom => false;
+    public static bool RigPanelRestricted => false;
+    public static bool CloseRigPanelAfterStart => false;
+
+    public static RigPulse RigPanelPulse(OilRigController rig) => RigPulse.None;
 
     /// <summary>Seconds for a barrel of the rig that the guide shows; below 0 for the usual time.</summary>
     public static float RigProductionIntervalOverride(OilRigController rig) => -1;

@@ -7,7 +7,12 @@ public sealed class TalentManager : Manager<TalentManager>
     public static float DoubleBarrelChance => 0;
     public static float RigWearMult => 1;
     public static float RigRepairMult => 1;
+    public static float RigUpgradeMoneyMult => 1;
 
     public static float CarrySpeedMult(PlayerCarry? hands) => 1;
     public static float RigTierSpeedMult(int tier) => 1;
+    public static float RigMaterialMult(ResourceType material) => 1;
+
+    /// <summary>What is needed of a material: never less than one, unless a talent saves it whole.</summary>
+    public static int ApplyMaterial(int amount, float factor) => amount < 1 || factor <= 0 ? 0 : Math.Max(1, Maths.Round(amount * factor));
 }

@@ -19,7 +19,11 @@ public class FirstRigTests
         using var stage = Stage.NewGame();
         GoToRig(stage);
         stage.Press(Key.E);
+        stage.Run(0.3);
+        stage.Tap("StartStop");
         Assert.True(Rig.IsRunning);
+        stage.Press(Key.Escape);
+        stage.RunFrames(2);
         stage.RunUntil(static () => Rig.BarrelsAround == 2, within: 45);
         var hands = PlayerInteraction.Local!.Carry!;
         stage.RunFrames(20);
@@ -32,6 +36,24 @@ public class FirstRigTests
         stage.Tap("InteractItem");
         Assert.True(hands.HasBarrel);
         Assert.Equal(1, Rig.BarrelsAround);
+    }
+
+    [Fact]
+    public void A_dry_rig_is_refuelled_at_its_panel()
+    {
+        using var stage = Stage.NewGame();
+        Rig.LoadFromSave(new() { currentFuel = 0, currentCondition = 40 });
+        var money = PlayerWallet.Instance!.Money;
+        GoToRig(stage);
+        stage.Press(Key.E);
+        stage.Run(0.3);
+        stage.Tap("StartStop");
+        Assert.False(Rig.IsRunning);
+        stage.Tap("BuyFuel");
+        stage.Tap("Repair");
+        Assert.Equal((20f, 100f, money - 1_160 - 3_600), (Rig.CurrentFuel, Rig.currentCondition, PlayerWallet.Instance.Money));
+        stage.Tap("StartStop");
+        Assert.True(Rig.IsRunning);
     }
 
     [Fact]

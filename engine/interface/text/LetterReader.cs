@@ -58,7 +58,7 @@ internal ref struct LetterReader(Label label, List<Letter> into)
     }
 
     /// <summary>Marks that steer the order or the joining of characters have no picture of their own.</summary>
-    private static bool IsUnseen(int rune) => rune is >= 0x200B and <= 0x200F or >= 0x202A and <= 0x202E or >= 0x2060 and <= 0x2069 or 0xFEFF or 0xFE0F;
+    private static bool IsUnseen(int rune) => rune is 0x061C or >= 0x200B and <= 0x200F or >= 0x202A and <= 0x202E or >= 0x2060 and <= 0x2069 or 0xFEFF or 0xFE0F;
 
     /// <summary>False for what is no tag: it is then shown as it stands.</summary>
     private bool TakeTag(ReadOnlySpan<char> tag)
@@ -112,8 +112,13 @@ internal ref struct LetterReader(Label label, List<Letter> into)
         {
             if (i < into.Count && into[i].IsDigit) continue;
             var isFraction = start > 0 && into[start - 1].Rune is '.' or ',';
-            for (var at = i - 3; i - start >= 5 && at > start && !isFraction; at -= 3)
-                into[at - 1] = into[at - 1] with { Advance = into[at - 1].Advance + (DigitGap * into[at - 1].Size) };
+            // In a line that runs from the right, numbers come turned round.
+            var step = label.IsRightToLeft ? 3 : -3;
+            for (var at = step > 0 ? start + 3 : i - 3; i - start >= 5 && at > start && at < i && !isFraction; at += step)
+            {
+                var wider = step > 0 ? at : at - 1;
+                into[wider] = into[wider] with { Advance = into[wider].Advance + (DigitGap * into[wider].Size) };
+            }
             start = i + 1;
         }
     }

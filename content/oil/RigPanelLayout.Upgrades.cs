@@ -1,0 +1,54 @@
+using static Quarnby.Content.Elements;
+
+namespace Quarnby.Content;
+
+internal static partial class RigPanelLayout
+{
+    private const int Levels = 5;
+    private const float NodeWidth = 92, NodeHeight = 56, PriceWidth = 113, PriceHeight = 80;
+
+    private static Column UpgradesColumn(OilRigPanelUI ui)
+    {
+        (ui.purchasedColor, ui.availableColor, ui.lockedColor) = (Theme.Accent, Theme.Neutral, Theme.Card);
+        (ui.priceColor, ui.cannotPayColor) = (Theme.Text2, Theme.CannotPay);
+        (ui.defaultPurchasedSprite, ui.defaultAvailableSprite, ui.defaultLockedSprite) = (Icons.Get("check"), Icons.Get("up"), Icons.Get("lock"));
+        return Column(12,
+            Heading("rig_caption_upgrades"),
+            Branch("speed", "rig_branch_speed", ui.speedNodes),
+            Branch("barrel", "rig_branch_storage", ui.storageNodes),
+            Branch("fuel", "rig_branch_fuel", ui.fuelNodes),
+            Detail(ui));
+    }
+
+    private static Row Branch(string icon, string nameKey, List<UpgradeNodeUI> nodes)
+    {
+        var name = Column(6, Icon(icon, 36), Words(nameKey, 18, weight: FontWeight.SemiBold).But(static t => t.Align = TextAlign.Centre)).Width(96).Aligned(Anchor.Centre);
+        name.ExpandsWidth = false;
+        var branch = Row(2, name).Padded(new(12, 14, 4, 8)).OnCard();
+        for (var i = 0; i < Levels; i++) branch.Holding(Level(nodes));
+        return branch;
+    }
+
+    private static Column Level(List<UpgradeNodeUI> nodes)
+    {
+        var frame = Area().Fill(new(-4)).Named("Selected").On(Color.Clear, Theme.Corners.Button, static f => (f.BorderWidth, f.BorderColor, f.CatchesTaps) = (4, Theme.Gold, false)).Hidden();
+        var face = Area(Row(6, Icon("check", 18).Out(out var icon), Text("", 20, weight: FontWeight.Bold).Out(out var value)).At(Anchor.Centre), frame)
+            .Size(NodeWidth, NodeHeight).On(Theme.Card, Theme.Corners.Tile).Named("Level");
+        var cost = Text("", 16, Theme.Text2).But(static t => (t.Align, t.HeightAlign, t.Wraps, t.GroupsDigits, t.LineHeight) = (TextAlign.Centre, TextHeightAlign.Top, true, true, 1.2f)).Size(PriceWidth, PriceHeight);
+        var button = face.Node.Add<Button>();
+        nodes.Add(new() { button = button, ground = face.Node.Get<Image>(), icon = icon, selectionFrame = frame.Node, valueText = value, costText = cost });
+        var column = Column(4, face, cost).Aligned(Anchor.Top);
+        column.ExpandsWidth = false;
+        return column;
+    }
+
+    private static Column Detail(OilRigPanelUI ui)
+    {
+        ui.upgradeBuyButton = Button(ButtonStyle.Accent, "rig_btn_buy", "upgrade").Named("BuyUpgrade");
+        return Column(10,
+                Row(16, Text("", 24, weight: FontWeight.Bold).Grow().Out(out var title), Text("", 20, Theme.Good, FontWeight.SemiBold).Out(out var status)),
+                Text("", 20, Theme.Text2OverWorld).Out(out var description),
+                Row(16, Text("", 24, Theme.Gold, FontWeight.Bold).But(static t => t.GroupsDigits = true).Grow().Out(out var cost), ui.upgradeBuyButton.Width(300)).Height(72))
+            .Padded(20).OnCard().But(_ => (ui.upgradeTitleText, ui.upgradeStatusText, ui.upgradeDescriptionText, ui.upgradeCostText) = (title, status, description, cost));
+    }
+}

@@ -1,0 +1,32 @@
+namespace Quarnby.Content;
+
+/// <summary>A photo of the rig as it stands there when its panel opens.</summary>
+public sealed class RigPhoto : Component
+{
+    private const int Width = 912, Height = 540;
+
+    public OilRigPanelUI? Panel;
+
+    private Sprite? _photo;
+
+    protected override void Created()
+    {
+        Panel!.OnOpened += Take;
+        Get<Image>()!.IsEnabled = false;
+    }
+
+    protected override void Destroyed() => _photo?.Destroy();
+
+    private void Take(OilRigController rig)
+    {
+        if (!Pictures.CanTake) return;
+        var node = new Node("RigPhotoCamera", Node.Scene!);
+        node.Position = rig.Node.ToWorld(new(11.5f, 3.4f, 9));
+        node.LookAt(rig.Node.ToWorld(new(1.2f, 1.9f, 1.4f)));
+        var camera = node.Add<Camera>(static c => (c.FieldOfView, c.IsEnabled) = (40, false));
+        _photo?.Destroy();
+        _photo = Sprite.FromPicture("rig", Pictures.Take(camera, Width, Height));
+        (Get<Image>()!.Sprite, Get<Image>()!.IsEnabled) = (_photo, true);
+        node.Destroy();
+    }
+}

@@ -1,0 +1,8 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class ContractManager : Manager<ContractManager>
+{
+    public int Orders => 0;
+    public bool HasOrders(int amount) => Orders >= amount;
+}

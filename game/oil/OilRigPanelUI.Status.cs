@@ -1,0 +1,55 @@
+using System.Globalization;
+
+namespace Quarnby;
+
+// How the rig is doing.
+public sealed partial class OilRigPanelUI
+{
+    public Label? nameText, conditionText, productionText, barrelsText, statusText, fuelText;
+    public Slider? progressSlider, conditionSlider, fuelSlider;
+    /// <summary>One for each barrel place.</summary>
+    public List<Image> barrelSlots = [];
+    public Sprite? barrelIcon;
+    public float emptyAlpha, fullAlpha = 1;
+
+    private Label? _startStopLabel;
+
+    public void RefreshUI()
+    {
+        if (Rig is not { } rig) return;
+        RefreshDieselButton(rig);
+        RefreshStatus(rig);
+        RefreshSupplies(rig);
+        UpdateSendButton(rig);
+        RefreshBarrelSlots(rig);
+        RefreshUpgrades(rig);
+        ApplyGuideRestrictions();
+    }
+
+    private void RefreshStatus(OilRigController rig)
+    {
+        Show(nameText, RigNames.Display(rig.Node.Name));
+        Show(conditionText, $"{Maths.Round(rig.ConditionNormalized * 100)}/100");
+        Show(productionText, Loc.Get("rig_production_rate", OneDecimal(rig.CurrentProductionInterval)));
+        Show(barrelsText, $"{rig.BarrelsAround} / {rig.MaxBarrelSlots}");
+        Show(statusText, Loc.Get(!rig.IsRunning ? "rig_status_stopped" : rig.BarrelsAround < rig.MaxBarrelSlots ? "rig_status_running" : "rig_status_storage_full"));
+        Show(fuelText, $"{(int)rig.CurrentFuel}/{(int)rig.MaxFuel} L");
+        progressSlider.Live?.Value = rig.ProductionProgress01;
+        conditionSlider.Live?.Value = rig.ConditionNormalized;
+        fuelSlider.Live?.Value = rig.FuelNormalized;
+        Show(_startStopLabel ??= startStopButton?.Node.GetInChildren<Label>(evenInactive: true), Loc.Get(rig.IsRunning ? "rig_btn_stop" : "rig_btn_start"));
+    }
+
+    private void RefreshBarrelSlots(OilRigController rig)
+    {
+        for (var i = 0; i < barrelSlots.Count; i++)
+        {
+            if (barrelSlots[i].Live is not { } slot) continue;
+            slot.Node.IsActive = i < rig.MaxBarrelSlots;
+            if (barrelIcon is not null) slot.Sprite = barrelIcon;
+            slot.Color = slot.Color.WithAlpha(i < rig.BarrelsAround ? fullAlpha : emptyAlpha);
+        }
+    }
+
+    private static string OneDecimal(float value) => value.ToString("0.0", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,13 @@
+namespace Quarnby;
+
+/// <summary>One level of an upgrade branch on the rig panel.</summary>
+[Authored]
+public sealed class UpgradeNodeUI
+{
+    public Button? button;
+    public Image? ground, icon;
+    public Node? lockOverlay, selectionFrame;
+    /// <summary>What the level gives, and what it takes.</summary>
+    public Label? valueText, costText;
+    public Sprite? availableSprite, lockedSprite, purchasedSprite;
+}

@@ -1,0 +1,8 @@
+namespace Quarnby;
+
+public enum UpgradeVisualState
+{
+    Available = 0,
+    Locked = 1,
+    Purchased = 2,
+}

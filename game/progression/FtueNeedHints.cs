@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public static class FtueNeedHints
+{
+    public static event Action? OnActiveHintChanged { add { } remove { } }
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public readonly record struct AnalyticsParam(string Name, string Value)
+{
+    public static AnalyticsParam Of(string name, string value) => new(name, value);
+}
