@@ -19,7 +19,7 @@ public sealed partial class TrafficCar
     {
         var reach = Math.Clamp(Speed * 0.7f, 3.5f, 12);
         var rear = Node.Position - (Node.Forward * (Wheelbase / 2));
-        var way = PointAhead(reach - (Wheelbase / 2)) - rear;
+        var way = PathAhead(reach - (Wheelbase / 2)) - rear;
         var (right, ahead) = (Vector3.Dot(way, Node.Right), Vector3.Dot(way, Node.Forward));
         var angle = MathF.Atan2(2 * Wheelbase * right, (right * right) + (ahead * ahead)) * Maths.ToDegrees;
         Wheels[0].SteerAngle = Wheels[1].SteerAngle = Maths.MoveTowards(Wheels[0].SteerAngle, Math.Clamp(angle, -MostSteering, MostSteering), 3);

@@ -23,24 +23,24 @@ public sealed partial class TrafficCar
         else
         {
             _lookIn = LooksEvery;
-            _isSeen = FindObstacle();
+            _isSeen = FindObstacle(8 + (Length / 2) + (Speed * 3));
+            Pass();
         }
         (gap, speed) = (_seenGap, _seenSpeed);
         return _isSeen;
     }
 
-    private bool FindObstacle()
+    private bool FindObstacle(float reach)
     {
-        var reach = 8 + (Length / 2) + (Speed * 3);
         var from = Node.Position + new Vector3(0, 0.95f, 0);
         for (var along = Stride; along - Stride < reach; along += Stride)
         {
-            var to = PointAhead(along) + new Vector3(0, 0.95f, 0);
+            var to = PathAhead(along) + new Vector3(0, 0.95f, 0);
             var way = to - from;
             Physics.SphereCastAll(from, HalfWidth, way, Hits, way.Length());
             foreach (var hit in Hits)
             {
-                if (!IsObstacle(hit, out var velocity)) continue;
+                if (hit.Body == Body || !IsObstacle(hit.Collider, out var velocity)) continue;
                 _seenGap = along - Stride + hit.Distance + HalfWidth - (Length / 2);
                 _seenSpeed = MathF.Max(0, Vector3.Dot(velocity, Vector3.Normalize(way)));
                 return true;
@@ -50,18 +50,19 @@ public sealed partial class TrafficCar
         return false;
     }
 
-    private bool IsObstacle(in RayHit hit, out Vector3 velocity)
+    /// <summary>Whether drivers must mind it: the player, or anything that lies about. Walls keep to themselves.</summary>
+    internal static bool IsObstacle(Collider collider, out Vector3 velocity)
     {
         velocity = default;
-        if (hit.Collider is Walker walker)
+        if (collider is Walker walker)
         {
             velocity = walker.Velocity;
             return true;
         }
-        if (hit.Body is not { } body || body == Body || body.Mass < LightestObstacle) return false;
+        if (collider.Body is not { } body || body.Mass < LightestObstacle) return false;
         velocity = body.Velocity;
         // Those that drive keep out of each other's way by the rules of the road.
-        return body.Get<TrafficCar>() is not { IsDriving: true };
+        return body.Get<TrafficCar>() is not { IsDriving: true, IsStuckOnJunction: false };
     }
 
     /// <summary>Whether someone who heeds no rules is on the way across the junction, or soon will be.</summary>

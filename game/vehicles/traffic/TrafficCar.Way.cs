@@ -6,9 +6,17 @@ public sealed partial class TrafficCar
     private const float Pull = 1.7f, Comfort = 1.9f, Hardest = 7;
     private const float Headway = 1.2f, StandingGap = 2.2f;
     private const float SignalsFrom = 45;
+    private const float Patience = 15;
+
+    /// <summary>Metres that the painted line lies before the end of a lane.</summary>
+    private const float LineBeforeEnd = 4.4f;
+
+    /// <summary>Kept from what stands in the lane, so that there is room to drive around it.</summary>
+    private const float RoomToPass = 6.5f;
 
     private TrafficLane? _lane;
     private TrafficLane? _next;
+    private float _patience = Patience;
 
     /// <summary>The junction way that it still touches with its rear, or is about to take.</summary>
     private TrafficLane? _crossing;
@@ -49,6 +57,7 @@ public sealed partial class TrafficCar
     {
         _lane?.Cars.Remove(this);
         LeaveJunction();
+        StopPassing();
         (_lane, _next) = (null, null);
     }
 
@@ -57,6 +66,9 @@ public sealed partial class TrafficCar
         _crossing?.Junction!.Leave(this);
         _crossing = null;
     }
+
+    /// <summary>Held up by something behind the junction that it can't get around.</summary>
+    internal bool IsStuckOnJunction => StandsFor > 8 && _lane?.Junction is not null;
 
     private void ChooseNext()
     {
@@ -75,12 +87,13 @@ public sealed partial class TrafficCar
     private void Advance(float metres)
     {
         Along += metres;
+        _passLeft -= metres;
         while (Along > _lane!.Length)
         {
             if (_next is null) LeaveCrossing();
             var after = Along - _lane.Length;
             _lane.Cars.Remove(this);
-            (_lane, Along) = (_next!, after);
+            (_lane, Along, _patience) = (_next!, after, Patience);
             _lane.Enter(this);
             if (_lane.Junction is not null) _next = Chance.Pick(_lane.Next);
             else _next = null;
@@ -97,11 +110,19 @@ public sealed partial class TrafficCar
 
     private Vector3 PointAhead(float metres)
     {
+        var (lane, along) = LaneAhead(metres);
+        return lane.Lane.PointAt(along);
+    }
+
+    private (TrafficLane Lane, float Along) LaneAhead(float metres)
+    {
         var (lane, along) = (_lane!, Along + metres);
-        if (along <= lane.Length) return lane.Lane.PointAt(along);
-        along -= lane.Length;
-        if ((_next ?? lane.Next[0]) is not { } next) return lane.Lane.PointAt(lane.Length);
-        return along <= next.Length ? next.Lane.PointAt(along) : next.Next[0].Lane.PointAt(along - next.Length);
+        for (var i = 0; i < 3 && along > lane.Length; i++)
+        {
+            along -= lane.Length;
+            lane = (i == 0 ? _next : null) ?? lane.Next[0];
+        }
+        return (lane, along);
     }
 
     private void PlaceOnLane()
@@ -118,25 +139,31 @@ public sealed partial class TrafficCar
         if (_next is { } next)
         {
             allowed = MathF.Min(allowed, TrafficLane.SpeedBefore(next.SpeedAt(0), toEnd));
-            if (next.Junction is { } junction) allowed = MathF.Min(allowed, SpeedBeforeJunction(junction, next, toEnd - (Length / 2)));
+            if (next.Junction is { } junction) allowed = MathF.Min(allowed, SpeedBeforeJunction(junction, next, toEnd - LineBeforeEnd - (Length / 2)));
         }
+        if (_borrowed is not null) allowed = MathF.Min(allowed, PassingSpeed);
         var free = Speed < allowed ? Pull * (1 - MathF.Pow(Speed / MathF.Max(allowed, 0.1f), 4)) : (allowed - Speed) * 2.5f;
         if (FindLeader(out var gap, out var leader)) free = MathF.Min(free, Follow(gap, leader));
-        if (IsNear && LookAhead(seconds, out gap, out leader)) free = MathF.Min(free, Follow(gap, leader));
+        if (IsNear && LookAhead(seconds, out gap, out leader)) free = MathF.Min(free, Follow(leader < 0.5f && _borrowed is null ? gap - RoomToPass : gap, leader));
         return Math.Clamp(free, -Hardest, Pull);
     }
 
     private float SpeedBeforeJunction(TrafficJunction junction, TrafficLane way, float toLine)
     {
         // Early enough to drive through without a stop when nobody is there.
-        if (toLine > (Speed * Speed / (2 * 1.5f)) + 12) return float.PositiveInfinity;
+        if (toLine > (Speed * Speed / (2 * Comfort)) + 6) return float.PositiveInfinity;
         // The second in a queue can't go first: others would wait for it forever.
         if (CarBefore is { } first && !junction.HasAdmitted(first))
         {
             junction.Leave(this);
             return float.PositiveInfinity;
         }
-        if (!IsCrossedByPlayer(way) && junction.Admits(this, way)) return float.PositiveInfinity;
+        if (!junction.HasAdmitted(this) && ((IsNear && way.Next[0].IsBlocked()) || StandsFor > _patience))
+        {
+            _patience = StandsFor + 5;
+            ChooseNext();
+        }
+        else if (!IsCrossedByPlayer(way) && junction.Admits(this, way)) return float.PositiveInfinity;
         return toLine < 0.4f ? 0 : MathF.Sqrt(2 * Comfort * (toLine - 0.4f));
     }
 
@@ -155,6 +182,11 @@ public sealed partial class TrafficCar
         var (place, before) = (lane.Cars.IndexOf(this) + 1, -Along);
         for (var i = 0; i < 4; i++)
         {
+            if (lane.ClosedBy is not null && before + lane.ClosedAt > 0 && (place >= lane.Cars.Count || lane.Cars[place].Along > lane.ClosedAt))
+            {
+                (gap, speed) = (before + lane.ClosedAt - (Length / 2), 0);
+                return true;
+            }
             if (place < lane.Cars.Count)
             {
                 var leader = lane.Cars[place];

@@ -132,6 +132,6 @@ public sealed partial class TrafficCar : Component
             var (position, rotation) = Wheels[i].Pose;
             WheelModels[i].SetPlace(position, rotation);
         }
-        _lamps?.Show(_isBraking, IsDriving ? Turning : 0, hazard: !IsDriving);
+        _lamps?.Show(_isBraking, !IsDriving ? 0 : _borrowed is not null ? -1 : Turning, hazard: !IsDriving);
     }
 }

@@ -10,7 +10,7 @@ internal sealed class TrafficJunction
     private const float MeetsWithin = 2.6f;
 
     /// <summary>Who has stood at the line for so many seconds goes before those who only just arrive.</summary>
-    private const float Patience = 4;
+    private const float Patience = 3;
 
     private readonly List<TrafficLane> _ways = [];
     private readonly List<TrafficCar> _inside = new(8);
@@ -41,10 +41,7 @@ internal sealed class TrafficJunction
         foreach (var other in _inside)
             if (IsInTheWay(other, way)) return false;
         foreach (var other in _asking)
-        {
-            if (other == car) break;
-            if (other.StandsFor > Patience && other.Crossing is { } theirs && _clearAfter[theirs.Way, way.Way] > 0 && HasRoomBehind(theirs, other)) return false;
-        }
+            if (other.StandsFor > MathF.Max(Patience, car.StandsFor) && other.Crossing is { } theirs && _clearAfter[theirs.Way, way.Way] > 0 && HasRoomBehind(theirs, other)) return false;
         Enter(car);
         return true;
     }
@@ -66,7 +63,8 @@ internal sealed class TrafficJunction
 
     private bool IsInTheWay(TrafficCar other, TrafficLane way)
     {
-        if (other.Crossing is not { } theirs || theirs == way) return false;
+        // Who is stuck there holds nobody up who can get past.
+        if (other.Crossing is not { } theirs || theirs == way || other.IsStuckOnJunction) return false;
         return other.RearOnCrossing < _clearAfter[theirs.Way, way.Way];
     }
 
@@ -75,6 +73,7 @@ internal sealed class TrafficJunction
         var exit = way.Next[0];
         // An empty street always takes one, however short it is.
         var room = exit.Cars.Count > 0 ? exit.Cars[0].Along - (exit.Cars[0].Length / 2) + (exit.Cars[0].Speed * 2) : MathF.Max(exit.Length, car.Length + 3);
+        room = MathF.Min(room, exit.ClosedAt);
         foreach (var other in _inside)
             if (other != car && other.Crossing?.Next[0] == exit && other.RearOnCrossing < other.Crossing.Length) room -= other.Length + 2;
         return room > car.Length + 2;

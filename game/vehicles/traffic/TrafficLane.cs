@@ -6,7 +6,11 @@ internal sealed class TrafficLane
     private const float SidewaysGrip = 2.2f;
     private const float SlowsBy = 1.5f;
 
+    private static readonly List<Collider> Found = [];
+
     private readonly float[] _speeds;
+    private double _lookedAt = double.NegativeInfinity;
+    private bool _isBlocked;
 
     public Lane Lane { get; }
     public float Length => Lane.Length;
@@ -23,6 +27,10 @@ internal sealed class TrafficLane
 
     /// <summary>Who drives here, the hindmost first.</summary>
     public List<TrafficCar> Cars { get; } = new(8);
+
+    /// <summary>Who comes the wrong way for a moment, around an obstacle in its own lane, and how far others may go until then.</summary>
+    public TrafficCar? ClosedBy { get; set; }
+    public float ClosedAt { get; set; } = float.PositiveInfinity;
 
     public TrafficLane(Lane lane)
     {
@@ -44,6 +52,20 @@ internal sealed class TrafficLane
         var place = Math.Clamp(along / Length, 0, 1) * (_speeds.Length - 1);
         var i = Math.Min((int)place, _speeds.Length - 2);
         return Maths.Lerp(_speeds[i], _speeds[i + 1], place - i);
+    }
+
+    /// <summary>Whether something stands so close behind the junction that a car would have to wait on it.</summary>
+    public bool IsBlocked()
+    {
+        const float seenFor = 1, room = 20, step = 2.5f;
+        if (Time.Now - _lookedAt < seenFor) return _isBlocked;
+        (_lookedAt, _isBlocked) = (Time.Now, false);
+        for (var along = 1f; along < MathF.Min(room, Length) && !_isBlocked; along += step)
+        {
+            Physics.OverlapSphere(Lane.PointAt(along) + new Vector3(0, 1, 0), 0.9f, Found);
+            foreach (var collider in Found) _isBlocked |= TrafficCar.IsObstacle(collider, out var velocity) && velocity.Length() < 0.5f;
+        }
+        return _isBlocked;
     }
 
     public void Enter(TrafficCar car)
