@@ -3,6 +3,7 @@ namespace Quarnby;
 [Pending]
 public static class MonetizationAnalytics
 {
+    public static void SetShopSource(string source) { }
     public static void ResetShortfallScope(object scope) { }
     public static void TrackShortfallOnce(string currency, string source, int need, int have, object scope) { }
 }

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class ContractsPanelUI : Component
+{
+    public void Toggle() { }
+}

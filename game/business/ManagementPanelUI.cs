@@ -1,0 +1,8 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class ManagementPanelUI : Component
+{
+    public static ManagementPanelUI? Instance => null;
+    public void Toggle() { }
+}

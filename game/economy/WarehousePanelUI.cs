@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class WarehousePanelUI : Component
+{
+    public void Open() { }
+}

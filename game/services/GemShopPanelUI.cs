@@ -1,0 +1,10 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class GemShopPanelUI : Component
+{
+    public enum ShopTab { Default, Special, Gems, Money, Vehicles, Skins, Pets, Free }
+
+    public static GemShopPanelUI? Instance => null;
+    public void OpenTab(ShopTab tab) { }
+}

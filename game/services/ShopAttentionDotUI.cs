@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class ShopAttentionDotUI : Component
+{
+    public static ShopAttentionDotUI? Attach(Component? host) => null;
+}

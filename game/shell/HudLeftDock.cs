@@ -1,0 +1,86 @@
+namespace Quarnby;
+
+/// <summary>
+/// The column at the left edge of the HUD. Whoever has something to show there brings it with an order, so that the column
+/// looks the same whatever came first: <c>HudLeftDock.Instance?.Attach(chip, 150)</c>.
+/// </summary>
+public sealed class HudLeftDock : Component
+{
+    /// <summary>How far below its anchor the column may reach.</summary>
+    public float bottomLimitOnFoot = 800, bottomLimitInCar = 600;
+
+    /// <summary>The HUD of the driver; found by its name beside the dock when it isn't set.</summary>
+    public Node? carUiRoot;
+    public string carUiName = "CarUI";
+    public float pollInterval = 0.25f;
+
+    private static HudLeftDock? s_instance;
+
+    private readonly List<(Rectangle Rect, int Order)> _items = new(4);
+    private float _pollTimer;
+    private float _appliedHeight = -1;
+    private bool _carLookupDone;
+
+    public static HudLeftDock? Instance => s_instance.Live;
+
+    public Rectangle Content => Node.Rect;
+
+    /// <summary>Leaves room for the driver's instruments.</summary>
+    public bool IsCompact { get; private set; }
+
+    protected override void Created()
+    {
+        if (Instance is null) s_instance = this;
+        else Log.Warning($"[HudLeftDock] В сцене второй док — этот игнорируется: {Node.Name}", this);
+    }
+
+    protected override void Activated()
+    {
+        _appliedHeight = -1;
+        FollowMode();
+    }
+
+    protected override void Frame()
+    {
+        _pollTimer -= Time.RealDelta;
+        if (_pollTimer <= 0) FollowMode();
+    }
+
+    protected override void Destroyed()
+    {
+        if (s_instance == this) s_instance = null;
+    }
+
+    /// <summary>Lower orders stand higher; equal ones in the order they came. Attached again, an item moves.</summary>
+    public void Attach(Rectangle? item, int order)
+    {
+        if (item.Live is not { } rect) return;
+        if (rect.Node.Parent != Node) rect.Node.SetParent(Node, keepPlace: false);
+        Detach(rect);
+        var place = _items.FindIndex(other => other.Order > order);
+        _items.Insert(place < 0 ? _items.Count : place, (rect, order));
+        for (var i = 0; i < _items.Count; i++) _items[i].Rect.Node.SiblingIndex = i;
+    }
+
+    /// <summary>Forgets the item; its owner takes it away.</summary>
+    public void Detach(Rectangle? item) => _items.RemoveAll(known => known.Rect.IsDestroyed || known.Rect == item);
+
+    private void FollowMode()
+    {
+        _pollTimer = pollInterval;
+        if (carUiRoot is null && !_carLookupDone) FindCarUi();
+        IsCompact = carUiRoot.Live is { IsActiveInTree: true };
+        var height = Math.Max(0, (IsCompact ? bottomLimitInCar : bottomLimitOnFoot) + Content.Position.Y);
+        if (Maths.Approximately(height, _appliedHeight)) return;
+        _appliedHeight = height;
+        Content.ExtraSize = Content.ExtraSize with { Y = height };
+    }
+
+    private void FindCarUi()
+    {
+        _carLookupDone = true;
+        if (carUiName.Length == 0 || Node.Parent is not { } parent) return;
+        carUiRoot = parent.Find(carUiName);
+        if (carUiRoot is null) Log.Warning($"[HudLeftDock] Не нашёл '{carUiName}' среди детей канваса — режим «в машине» не определяется, док всегда пешей высоты.", this);
+    }
+}

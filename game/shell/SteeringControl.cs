@@ -1,0 +1,4 @@
+namespace Quarnby;
+
+/// <summary>How vehicles are steered on a touch screen.</summary>
+public enum SteeringControl { Arrows, Tilt, Wheel }
