@@ -5,23 +5,37 @@ namespace Quarnby.Content;
 /// <summary>The parts of the HUD that every screen of the game shares.</summary>
 public static class HudLayout
 {
-    private const float ToastCentre = 164, ClockTop = 312, WidestToast = 900;
+    private const float ToastCentre = 164, WidestToast = 900;
+    private const float ClockTop = 312, DockTop = 380, DockWidth = 325;
 
     /// <summary>The upper right corner: what the player owns.</summary>
     [JoinsScreen(ScreenLayer.Hud)]
     public static Row Balances() => Row(8,
-            BalanceChip("money", out var money).Named("Money"),
-            BalanceChip("ingot", out var ingots).Named("Ingots"),
+            BalanceChip("money", out var money, hasPlus: true).Named("Money").Out(out var moneyChip),
+            BalanceChip("ingot", out var ingots, hasPlus: true).Named("Ingots").Out(out var ingotChip),
             BalanceChip("order", out var orders).Named("Orders"),
             BalanceChip("barrel_full", out var oil).Named("Oil"))
         .At(Anchor.TopRight, Theme.ScreenEdge, Theme.ScreenEdge).Named("Balances")
-        .With((TopBarUI bar) => (bar.moneyText, bar.gemsText, bar.ordersText, bar.warehouseOilText) = (money, ingots, orders, oil));
+        .With((TopBarUI bar) =>
+        {
+            (bar.moneyText, bar.gemsText, bar.ordersText, bar.warehouseOilText) = (money, ingots, orders, oil);
+            (bar.moneyButton, bar.gemsShopButton) = (moneyChip.Get<Button>(), ingotChip.Get<Button>());
+        });
 
     /// <summary>Below the map: the day and the time of the world.</summary>
     [JoinsScreen(ScreenLayer.Hud)]
     public static Row Clock() => Row(12, Icon("calendar", 24, Theme.Gold), Text("", 20, weight: FontWeight.SemiBold).Named("Time").Out(out var time))
-        .Padded(new(16, 0)).Height(52).OnGlass().At(Anchor.TopLeft, Theme.ScreenEdge, ClockTop).Named("Clock")
+        .Padded(new(16, 0)).Size(DockWidth, 52).OnGlass().At(Anchor.TopLeft, Theme.ScreenEdge, ClockTop).Named("Clock")
         .With((GameTimeHudWidget clock) => clock.timeText = time);
+
+    /// <summary>Empty until somebody brings something; see <see cref="HudLeftDock"/>.</summary>
+    [JoinsScreen(ScreenLayer.Hud)]
+    public static Column LeftDock()
+    {
+        var dock = Column(8).Width(DockWidth).At(Anchor.TopLeft, Theme.ScreenEdge, DockTop).Named("LeftDock").With(static (HudLeftDock _) => { });
+        dock.Node.Rect.FitsHeight = false;
+        return dock;
+    }
 
     /// <summary>The place of <see cref="HudHintToastUI"/>.</summary>
     [JoinsScreen(ScreenLayer.Notices)]

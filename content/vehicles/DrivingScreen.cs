@@ -12,7 +12,7 @@ internal static class DrivingScreen
     public static Rectangle OnFoot() => Area(DoorButton("EnterCarButton", "truck_front", "hud_enter_car").At(Anchor.Bottom, BesideDrop, Theme.ScreenEdge)).Named("PlayerUI").Fill();
 
     [JoinsScreen(ScreenLayer.Hud)]
-    public static Rectangle AtTheWheel() => Area(DoorButton("ExitCarButton", "exit", "hud_exit_car").At(Anchor.Bottom, 0, Theme.ScreenEdge)).Named("CarUI").Fill().Hidden();
+    public static Rectangle AtTheWheel() => Area(DoorButton("ExitCarButton", "exit", "hud_exit_car").At(Anchor.Bottom, 0, Theme.ScreenEdge), Instruments.Cluster()).Named("CarUI").Fill().Hidden();
 
     private static Button DoorButton(string name, string icon, string key)
     {

@@ -46,6 +46,27 @@ public static partial class Elements
     public static Row CostChip(string icon, out Label amount)
         => Row(8, Icon(icon, 24), Amount("0", 20).Named("Amount").Out(out amount)).Padded(new(12, 0)).Height(44).On(Theme.Card, Theme.Corners.Tile);
 
+    /// <summary>A whole price that follows what the player owns. The owner sets it: <see cref="CostChipsRowUI.Begin"/>.</summary>
+    public static Row CostChips(out CostChipsRowUI chips, int resources = 3)
+    {
+        var message = Text("", 20, Theme.Text2).Hidden();
+        var (money, orders, gems, exp) = (LiveChip("money"), LiveChip("order"), LiveChip("ingot"), LiveChip("star"));
+        var goods = Enumerable.Range(0, resources).Select(static _ => LiveChip("box")).ToArray();
+        var row = Row(8, message, money, gems, orders, exp).Holding(goods).Named("CostChips");
+        chips = row.Node.Add<CostChipsRowUI>(c =>
+        {
+            (c.moneyChip, c.ordersChip, c.gemsChip, c.expChip) = (money, orders, gems, exp);
+            (c.resourceChips, c.messageText) = (goods, message);
+        });
+        return row;
+    }
+
+    private static ResourceCostChipUI LiveChip(string icon)
+    {
+        var chip = CostChip(icon, out var amount).Hidden();
+        return chip.Node.Add<ResourceCostChipUI>(c => (c.iconImage, c.amountText, c.notEnoughColor) = (chip.Node.Find("Icon")!.Get<Image>(), amount, Theme.CannotPay));
+    }
+
     /// <summary>6 high in HUD rows, 8 in cards, 10 in panels. Set <see cref="Image.FillAmount"/>, or let it run with FillTo.</summary>
     public static Image Bar(float height, Color color, out Image fill, Color? track = null)
     {

@@ -7,6 +7,9 @@ public sealed class Veltra_SceneManager : Veltra_Singleton<Veltra_SceneManager>
     /// <summary>A vehicle that is switched on becomes the player's.</summary>
     public bool registerLastVehicleAsPlayer = true;
 
+    /// <summary>The driver's screen comes and goes with the player's vehicle.</summary>
+    public bool disableUIWhenNoPlayerVehicle;
+
     private readonly List<Veltra_CarController> _vehicles = [];
     private Veltra_CarController? _player, _lastPlayer;
     private Veltra_Camera? _camera;

@@ -1,0 +1,70 @@
+using System.Globalization;
+using static Quarnby.Content.Elements;
+
+namespace Quarnby.Content;
+
+/// <summary>The driver's instruments in the lower left corner.</summary>
+internal static class Instruments
+{
+    private const float Width = 472, Height = 280;
+
+    // The dial covers the upper two thirds of a circle.
+    private const float Radius = 118, LineWidth = 10, Sweep = 240, RedLine = 7, RedFrom = 6;
+
+    public static Rectangle Cluster()
+    {
+        var dial = Dial(out var speed, out var unit, out var needle);
+        var gear = Text("1", 40, weight: FontWeight.Bold).But(Centre);
+        var gearBox = Row(0, gear).Aligned(Anchor.Centre).Size(68, 68).On(Theme.Neutral, Theme.Corners.Tile);
+        var fuel = Bar(10, Theme.Text, out var gas, Theme.BarTrackOverWorld);
+        var right = Column(18,
+                Row(14, gearBox, Words("hud_gear", 18, Theme.Text2OverWorld)),
+                Row(10, Icon("fuel", 24), fuel.Grow()),
+                Row(8, Lamp("ABS", out var abs), Lamp("ESP", out var esp), Lamp("TCS", out var tcs)))
+            .Width(168).At(Anchor.TopRight, 24, 32);
+        return Area(dial, right).Size(Width, Height).At(Anchor.BottomLeft, Theme.ScreenEdge, Theme.ScreenEdge).Named("Instruments").OnGlass(Theme.Corners.Card, Theme.HudButton)
+            .With((Veltra_UIManager ui) =>
+            {
+                (ui.speedText, ui.speedUnitText, ui.gearText, ui.gas) = (speed, unit, gear, gas);
+                (ui.ABS, ui.ESP, ui.TCS) = (abs, esp, tcs);
+                ui.speedometer = new() { needle = needle.Node, multiplierRotation = -Sweep / (RedLine * 1000) };
+            });
+    }
+
+    private static Rectangle Dial(out Label speed, out Label unit, out Rectangle needle)
+    {
+        const float share = Sweep / 360;
+        var track = Arc(Theme.BarTrackOverWorld, 0, share);
+        var red = Arc(Theme.Attention, RedFrom / RedLine * Sweep, share * (1 - (RedFrom / RedLine)));
+        var line = Arc(Theme.Progress, 0, 0).With(static (EngineDial d) => d.ShareOfTurn = share / (RedLine * 1000));
+        var pointer = Picture(5, 34, Theme.Text, Theme.Corners.Round).At(Anchor.Top, 0, -6);
+        needle = Area(pointer).Size(2 * Radius, 2 * Radius).At(Anchor.Centre).Named("Needle");
+        needle.Angle = Sweep / 2;
+        speed = Text("0", 72, weight: FontWeight.Bold).But(Centre).At(Anchor.Centre, 0, -4);
+        unit = Text("", 20, Theme.Text2OverWorld, FontWeight.SemiBold).But(Centre).At(Anchor.Centre, 0, -50);
+        var dial = Area(track, red, line, needle, speed, unit, Words("hud_rpm", 16, Theme.Text2OverWorld).At(Anchor.Bottom, 0, 2));
+        for (var thousand = 0; thousand <= RedLine; thousand++) dial.Holding(Mark(thousand));
+        return dial.Size(2 * Radius, 2 * Radius).At(Anchor.TopLeft, 22, 24);
+    }
+
+    private static Image Arc(Color color, float from, float share)
+        => TimeRing(Radius, LineWidth, color).At(Anchor.Centre).But(arc => (arc.FillAmount, arc.Rect.Angle) = (share, (Sweep / 2) - from));
+
+    private static Label Mark(int thousand)
+    {
+        var angle = ((thousand / RedLine * Sweep) - (Sweep / 2)) * Maths.ToRadians;
+        var mark = Text(thousand.ToString(CultureInfo.InvariantCulture), 16, Theme.Text2OverWorld, FontWeight.SemiBold).At(Anchor.Centre);
+        mark.Rect.Position = new Vector2(MathF.Sin(angle), MathF.Cos(angle)) * (Radius - 30);
+        return mark;
+    }
+
+    private static Row Lamp(string name, out Image lamp)
+    {
+        var row = Row(0, Text(name, 16, Color.Hex("#7C848E"), FontWeight.Bold)).Aligned(Anchor.Centre).Size(50, 26)
+            .On(Color.Clear, Theme.Corners.KeyCap, static ground => (ground.BorderWidth, ground.BorderColor, ground.CatchesTaps) = (1, Theme.FineLine, false));
+        lamp = row.Get<Image>()!;
+        return row;
+    }
+
+    private static void Centre(Label label) => label.Align = TextAlign.Centre;
+}
