@@ -6,7 +6,7 @@ namespace Quarnby.Content;
 public static class HudLayout
 {
     private const float ToastCentre = 164, WidestToast = 900;
-    private const float ClockTop = 312, DockTop = 380, DockWidth = 325;
+    private const float DockTop = 380, DockWidth = 325;
 
     /// <summary>The upper right corner: what the player owns.</summary>
     [JoinsScreen(ScreenLayer.Hud)]
@@ -22,10 +22,10 @@ public static class HudLayout
             (bar.moneyButton, bar.gemsShopButton) = (moneyChip.Get<Button>(), ingotChip.Get<Button>());
         });
 
-    /// <summary>Below the map: the day and the time of the world.</summary>
+    /// <summary>The day and the time of the world. The map will stand above.</summary>
     [JoinsScreen(ScreenLayer.Hud)]
     public static Row Clock() => Row(12, Icon("calendar", 24, Theme.Gold), Text("", 20, weight: FontWeight.SemiBold).Named("Time").Out(out var time))
-        .Padded(new(16, 0)).Size(DockWidth, 52).OnGlass().At(Anchor.TopLeft, Theme.ScreenEdge, ClockTop).Named("Clock")
+        .Padded(new(16, 0)).Size(DockWidth, 52).OnGlass().At(Anchor.TopLeft, Theme.ScreenEdge, Theme.ScreenEdge).Named("Clock")
         .With((GameTimeHudWidget clock) => clock.timeText = time);
 
     /// <summary>Empty until somebody brings something; see <see cref="HudLeftDock"/>.</summary>

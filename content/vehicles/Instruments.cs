@@ -17,7 +17,7 @@ internal static class Instruments
         var gear = Text("1", 40, weight: FontWeight.Bold).But(Centre);
         var gearBox = Row(0, gear).Aligned(Anchor.Centre).Size(68, 68).On(Theme.Neutral, Theme.Corners.Tile);
         var fuel = Bar(10, Theme.Text, out var gas, Theme.BarTrackOverWorld);
-        var right = Column(18,
+        var right = Column(38,
                 Row(14, gearBox, Words("hud_gear", 18, Theme.Text2OverWorld)),
                 Row(10, Icon("fuel", 24), fuel.Grow()),
                 Row(8, Lamp("ABS", out var abs), Lamp("ESP", out var esp), Lamp("TCS", out var tcs)))

@@ -7,6 +7,9 @@ public sealed class ButtonKey : Component
     public Key Key;
     public Key GamepadKey;
 
+    /// <summary>The cap only tells of a key that works without the button.</summary>
+    public bool IsHintOnly;
+
     /// <summary>Holds the label with the key's name.</summary>
     public Node? Cap;
 
@@ -21,7 +24,7 @@ public sealed class ButtonKey : Component
     protected override void Frame()
     {
         var keys = _other ?? this;
-        if (!Input.IsHeldBack && (Input.WasPressed(keys.Key) || Input.WasPressed(keys.GamepadKey))) Get<Button>()?.Click();
+        if (!IsHintOnly && !Input.IsHeldBack && (Input.WasPressed(keys.Key) || Input.WasPressed(keys.GamepadKey))) Get<Button>()?.Click();
     }
 
     protected override void Deactivated() => Input.DeviceChanged -= Show;

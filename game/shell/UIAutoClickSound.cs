@@ -13,6 +13,9 @@ public sealed class UIAutoClickSound : Component
 
     private void OnAnyButtonClicked(Button button)
     {
-        if (button.Node.IsBelow(Node) && !IsExcluded(button.Node.Name)) UISoundManager.PlayClick();
+        if (button.Node.IsBelow(Node) && !IsExcluded(button.Node.Name) && !IsForDriving(button)) UISoundManager.PlayClick();
     }
+
+    /// <summary>Pedals and steering arrows are held, not clicked.</summary>
+    private static bool IsForDriving(Button button) => button.Get<Veltra_UIController>() is not null;
 }

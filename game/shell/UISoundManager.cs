@@ -20,7 +20,12 @@ public sealed class UISoundManager : Manager<UISoundManager>
         GameSfx.Resolve(ref errorDeniedClip, "ui_error");
     }
 
-    public static void PlayClick() => Instance?.PlayClip(Instance.buttonClickClip, ClickScale);
+    public static void PlayClick()
+    {
+        if (Instance is { } sounds) sounds.PlayClip(sounds.buttonClickClip, ClickScale);
+        else Log.Warning("[UISoundManager] PlayClick: Instance is NULL! Забыл добавить UISoundManager в сцену?");
+    }
+
     public static void PlayConfirm() => Instance?.PlayClip(Instance.buttonConfirmClip);
     public static void PlayCancel() => Instance?.PlayClip(Instance.buttonCancelClip);
     public static void PlayError() => Instance?.PlayClip(Instance.errorDeniedClip);

@@ -33,8 +33,12 @@ public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputM
 
     protected override void Frame()
     {
-        // Touch controls fill the record themselves.
-        if (overrideInputs || VeltraSettings is { mobileControllerEnabled: true } || _driving is null || _camera is null) return;
+        if (overrideInputs) return;
+        if (VeltraSettings is { mobileControllerEnabled: true })
+        {
+            if (Veltra_MobileInputs.Instance is { } touch) Copy(touch);
+            return;
+        }
         Read(_throttle, ref _inputs.throttleInput);
         Read(_brake, ref _inputs.brakeInput);
         Read(_steering, ref _inputs.steerInput);
@@ -74,6 +78,12 @@ public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputM
         var map = actions.FindMap(name);
         if (map is null) Log.Error("Could not find action map: " + name);
         return map;
+    }
+
+    private void Copy(Veltra_MobileInputs touch)
+    {
+        (_inputs.throttleInput, _inputs.brakeInput, _inputs.steerInput) = (touch.throttleInput, touch.brakeInput, touch.steerInput);
+        (_inputs.handbrakeInput, _inputs.nosInput) = (touch.ebrakeInput, touch.nosInput);
     }
 
     private static void Read(InputAction? action, ref float value)

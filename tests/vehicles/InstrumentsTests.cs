@@ -1,0 +1,39 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public class InstrumentsTests
+{
+    [Fact]
+    public void Instruments_follow_the_vehicle_and_a_finger_on_the_pedal_drives_it()
+    {
+        using var stage = Stage.NewGame();
+        stage.Run(1);
+        Scenes.Find<CarEnterExit>()!.EnterCar();
+        stage.Run(1.5);
+        var screen = Scenes.Find<Veltra_UIManager>()!;
+        stage.Hold(Key.W, 2);
+        var car = screen.carController!;
+        Assert.InRange(int.Parse(screen.speedText!.Text), car.absoluteSpeed - 1, car.absoluteSpeed + 1);
+        Assert.Equal("1", screen.gearText!.Text);
+        Assert.False(stage.Sees("throttle"));
+
+        stage.Hold(Key.S, 3);
+        stage.Hold(Key.S, 2);
+        Assert.Equal("R", screen.gearText.Text);
+        stage.Hold(Key.W, 2);
+
+        Input.FeedTouch(0, default, down: true);
+        Input.FeedTouch(0, default, down: false);
+        stage.RunFrames(3);
+        var pedal = Interface.FindVisible("throttle")!.ScreenArea.Centre;
+        Input.FeedTouch(1, pedal, down: true);
+        stage.Run(0.5);
+        Assert.Equal(1, Veltra_InputManager.Instance.GetInputs().throttleInput);
+        Input.FeedTouch(1, pedal, down: false);
+        stage.Run(0.5);
+        Assert.Equal(0, Veltra_InputManager.Instance.GetInputs().throttleInput);
+        stage.Press(Key.W);
+        Assert.False(stage.Sees("throttle"));
+    }
+}
