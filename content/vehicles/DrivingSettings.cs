@@ -8,7 +8,16 @@ internal static class DrivingSettings
     [Resource("Veltra_Settings")]
     private static Veltra_Settings Settings() => new()
     {
-        behaviorTypes = [new() { behaviorName = "Road", steeringCurve = new(0, 40, 20, 31, 40, 17, 60, 10.5f, 80, 7.5f, 100, 6, 150, 4) }],
+        behaviorTypes =
+        [
+            new()
+            {
+                behaviorName = "Road",
+                // Full lock never asks for more than the tyres of a car hold; longer vehicles turn wider by themselves.
+                steeringCurve = new(0, 40, 15, 36, 30, 20, 40, 12.5f, 60, 6.5f, 80, 4, 100, 2.8f, 150, 1.6f),
+                sidewaysExtremumSlip_F = 0.22f, sidewaysExtremumSlip_R = 0.22f,
+            },
+        ],
     };
 
     [Resource("Veltra_GroundMaterials")]
