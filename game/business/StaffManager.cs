@@ -3,13 +3,25 @@ namespace Quarnby;
 [Pending]
 public sealed class StaffManager : Manager<StaffManager>
 {
+    public event Action<StaffData, string>? OnDriverAssigned { add { } remove { } }
+    public event Action<StaffData>? OnDriverUnassigned { add { } remove { } }
+    public event Action? OnStaffListChanged { add { } remove { } }
+    /// <summary>A driver left the rig with so many barrels.</summary>
+    public event Action<StaffData, OilRigController, int>? OnDeliveryStarted { add { } remove { } }
+    /// <summary>The run is over: the driver, the rig's id and the barrels.</summary>
+    public event Action<StaffData, string, int>? OnDeliveryCompleted { add { } remove { } }
+
     public bool HasLandman => false;
 
     /// <summary>Why no driver can start, in a few words.</summary>
     public static string DeliveryDriverBlockShort(int block) => "";
 
+    /// <summary>The one that the player drives; no driver may take it.</summary>
+    public static bool IsPlayerVehicle(Node? vehicle) => vehicle is not null && GarageManager.Instance?.ActiveVehicle == vehicle;
+
     public float GetOilPriceBonusMultiplier() => 0;
     public float GetFinancierOilPriceBonus() => 0;
+    public float GetFinancierUpgradeDiscount() => 0;
     public float GetRigSpeedBonusMultiplier() => 0;
     public StaffData? GetDriverOfVehicle(Node vehicle) => null;
     public int GetExtraRigSlots() => 0;
@@ -25,4 +37,10 @@ public sealed class StaffManager : Manager<StaffManager>
         error = null;
         return false;
     }
+
+    public StaffData? GetDriverForVehicle(string? vehicleId) => null;
+    public List<StaffData> GetFreeDrivers() => [];
+    public bool AssignDriverToVehicle(StaffData driver, string vehicleId) => false;
+    public void UnassignDriverFromVehicle(StaffData driver) { }
+    public Sprite? GetStaffPortrait(StaffData staff) => null;
 }

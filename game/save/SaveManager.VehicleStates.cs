@@ -3,15 +3,18 @@ namespace Quarnby;
 // What is kept for each vehicle that stands in the world.
 public sealed partial class SaveManager
 {
-    private readonly HashSet<VehicleIdentity> _restoredVehicles = [];
+    private readonly HashSet<string> _restoredVehicles = [];
+
+    /// <summary>The game is new and has only vehicles that were bought in the menu, not the one that everybody begins with.</summary>
+    public bool LacksFirstVehicle { get; private set; }
 
     /// <summary>Gives a vehicle back what was saved for it. The load does it for those that are there; call it for one that comes later.</summary>
-    public void RestoreVehicle(VehicleIdentity vehicle)
+    public void RestoreVehicle(VehicleIdentity vehicle, bool toItsPlace = true)
     {
-        // A second time would double the cargo.
-        if (_currentData is not { } data || vehicle.EffectiveId is not { Length: > 0 } id || !_restoredVehicles.Add(vehicle)) return;
+        // A second time would double the cargo, also when an old file holds two vehicles of one id.
+        if (_currentData is not { } data || vehicle.EffectiveId is not { Length: > 0 } id || !_restoredVehicles.Add(id)) return;
         var node = vehicle.Node;
-        if (data.vehiclePlaces.Find(p => p.vehicleId == id) is { } place) PutVehicle(vehicle, place);
+        if (toItsPlace && data.vehiclePlaces.Find(p => p.vehicleId == id) is { } place) PutVehicle(vehicle, place);
         if (data.vehicleCargos.Find(c => c.vehicleId == id) is { } cargo) node.GetInChildren<VehicleCargo>()?.LoadFromSave(cargo.packs);
         if (data.vehicleFuels.Find(f => f.vehicleId == id) is { } fuel) node.GetInChildren<Veltra_FuelTank>(evenInactive: true)?.SetFuelLiters(fuel.fuelLiters);
         if (data.vehicleCanisters.Find(c => c.vehicleId == id) is { } canisters) node.GetInChildren<VehicleFuelCargo>(evenInactive: true)?.LoadFromSave(canisters.canisterCount);
@@ -23,16 +26,37 @@ public sealed partial class SaveManager
         if (vehicle.Get<Body>() is { } body) body.Teleport(place.position, place.rotation); else vehicle.Node.SetPlace(place.position, place.rotation);
     }
 
+    /// <summary>Drops all that is kept for a vehicle which is gone, for the next one may get its id.</summary>
+    public void ForgetVehicle(string id)
+    {
+        _restoredVehicles.Remove(id);
+        if (_currentData is not { } data) return;
+        data.vehiclePlaces.RemoveAll(p => p.vehicleId == id);
+        data.vehicleCargos.RemoveAll(c => c.vehicleId == id);
+        data.vehicleFuels.RemoveAll(f => f.vehicleId == id);
+        data.vehicleCanisters.RemoveAll(c => c.vehicleId == id);
+        data.vehicleOilTanks.RemoveAll(t => t.vehicleId == id);
+    }
+
     private static void ApplyVehicles(SaveData data)
     {
         if (Instance is not { } save) return;
         save._restoredVehicles.Clear();
-        foreach (var vehicle in Scenes.FindAll<VehicleIdentity>()) save.RestoreVehicle(vehicle);
+        save.LacksFirstVehicle = data is { ownedVehicleIds.Count: > 0, vehiclePlaces.Count: 0 } && string.IsNullOrEmpty(data.activeVehicleId);
+        var garage = GarageManager.Instance;
+        garage?.LoadSlotsFromSave(data.purchasedGarageSlots);
+        garage?.LoadFromSave(data.ownedVehicleIds, data.activeVehicleId);
+        var vehicles = Scenes.FindAll<VehicleIdentity>();
+        foreach (var vehicle in vehicles) save.RestoreVehicle(vehicle);
+        foreach (var vehicle in vehicles)
+            if (!data.vehiclePlaces.Exists(p => p.vehicleId == vehicle.EffectiveId)) garage?.MakeRoomFor(vehicle.Node);
     }
 
     private static void CollectVehicles(SaveData data)
     {
-        var vehicles = Scenes.FindAll<VehicleIdentity>();
+        if (GarageManager.Instance is { } garage)
+            (data.ownedVehicleIds, data.activeVehicleId, data.purchasedGarageSlots) = (garage.GetOwnedVehicleIds(), garage.GetActiveVehicleId(), garage.GetPurchasedSlotsForSave());
+        var vehicles = Scenes.FindAll<VehicleIdentity>().DistinctBy(static v => v.EffectiveId).ToList();
         data.vehiclePlaces = Renew(data.vehiclePlaces, static p => p.vehicleId, vehicles,
             static (node, id) => new() { vehicleId = id, position = node.Position, rotation = node.Rotation });
         data.vehicleCargos = Renew(data.vehicleCargos, static c => c.vehicleId, vehicles,

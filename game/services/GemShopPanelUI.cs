@@ -6,5 +6,9 @@ public sealed class GemShopPanelUI : Component
     public enum ShopTab { Default, Special, Gems, Money, Vehicles, Skins, Pets, Free }
 
     public static GemShopPanelUI? Instance => null;
+
+    public bool isOpen => false;
+
     public void OpenTab(ShopTab tab) { }
+    public void ShowMessage(string text, float seconds) { }
 }

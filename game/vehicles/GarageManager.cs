@@ -1,27 +1,143 @@
+using System.Globalization;
+
 namespace Quarnby;
 
-/// <summary>The player's vehicles. For now there is only the first one, which gets back what was saved for it.</summary>
-[Pending]
-public sealed class GarageManager : Manager<GarageManager>
+/// <summary>
+/// Owns the player's vehicles: the models there are, what stands on which parking spot, which vehicle is driven, and which
+/// were paid for but wait for a spot.
+/// </summary>
+public sealed partial class GarageManager : Manager<GarageManager>
 {
+    /// <summary>The markers of the spots, in their order.</summary>
+    public List<Node?> parkingSpots = [];
+
+    /// <summary>The table has at least this many spots, also where there are fewer markers.</summary>
+    public int maxVehicles = 10;
+
+    /// <summary>Every model that a vehicle of the player can be of, those of the store included.</summary>
+    public List<VehicleData> vehicleCatalog = [];
+
+    /// <summary>A vehicle took this spot.</summary>
+    public event Action<Node, int>? OnVehicleAdded;
+    public event Action<Node, int>? OnVehicleRemoved;
     public event Action<Node?>? OnActiveVehicleChanged;
+    /// <summary>How many spots are open now.</summary>
+    public event Action<int>? OnSlotPurchased;
+    /// <summary>The vehicle's id and what was paid for it.</summary>
+    public event Action<string, int>? OnVehicleSold;
+    public event Action<int>? OnWaitingVehiclesChanged;
 
-    public Node? ActiveVehicle { get; private set; }
+    // One entry for each spot.
+    private Node?[] _vehiclesInGarage = [];
+    // In the order in which they came; those that wait for a spot are among them.
+    private readonly List<string> _ownedVehicleIds = [];
+    private Node? _activeVehicle;
+    private bool _loadedFromSave, _started;
 
-    public void SetActiveVehicle(Node? vehicle)
+    public Node? ActiveVehicle => _activeVehicle.Live;
+    public int VehicleCount => _vehiclesInGarage.Count(static v => v.Live is not null);
+    public int ParkingSpotCount => parkingSpots.Count;
+
+    protected override void Created() => _vehiclesInGarage = new Node?[Math.Max(maxVehicles, parkingSpots.Count)];
+
+    protected override void Started()
     {
-        ActiveVehicle = vehicle;
-        OnActiveVehicleChanged.Raise(vehicle);
+        if (!_loadedFromSave) RegisterVehiclesOfScene();
+        _started = true;
     }
 
-    public bool AddVehicleToSpot(Node vehicle, int spotIndex, bool setAsActive, bool moveToSpot)
+    public string? GetActiveVehicleId() => IdOf(ActiveVehicle);
+
+    /// <summary>The model of a vehicle, by its own id or that of the model.</summary>
+    public VehicleData? GetVehicleData(string? anyId) => string.IsNullOrEmpty(anyId) ? null : FindVehicleData(VehicleIdentity.ModelIdOf(anyId));
+
+    public VehicleData? FindVehicleData(string? modelId)
     {
-        if (vehicle.Get<VehicleIdentity>() is { VehicleDataId: { } model } identity)
-        {
-            identity.SetInstanceId(model + VehicleIdentity.Separator + "1");
-            SaveManager.Instance?.RestoreVehicle(identity);
-        }
-        if (setAsActive) SetActiveVehicle(vehicle);
-        return true;
+        foreach (var data in vehicleCatalog)
+            if (data.vehicleId == modelId) return data;
+        return null;
     }
+
+    public List<VehicleData> GetCatalog() => vehicleCatalog;
+
+    /// <summary>The parked vehicle with this id; the id of a model finds the first one of it.</summary>
+    public Node? GetVehicleById(string? id)
+    {
+        if (string.IsNullOrEmpty(id)) return null;
+        foreach (var vehicle in _vehiclesInGarage)
+            if (IdOf(vehicle) == id) return vehicle;
+        return id.Contains(VehicleIdentity.Separator) ? null : Array.Find(_vehiclesInGarage, v => ModelOf(v) == id);
+    }
+
+    public int CountVehiclesOfModel(string? anyId)
+    {
+        if (string.IsNullOrEmpty(anyId)) return 0;
+        var model = VehicleIdentity.ModelIdOf(anyId);
+        return _vehiclesInGarage.Count(v => ModelOf(v) == model);
+    }
+
+    /// <summary>One of the model is parked.</summary>
+    public bool IsVehicleOwned(string? id) => CountVehiclesOfModel(id) > 0;
+
+    /// <summary>Those that wait for a spot included.</summary>
+    public int CountOwnedOfModel(string? modelId)
+    {
+        if (string.IsNullOrEmpty(modelId)) return 0;
+        var model = VehicleIdentity.ModelIdOf(modelId);
+        return _ownedVehicleIds.Count(id => VehicleIdentity.ModelIdOf(id) == model);
+    }
+
+    public List<string> GetOwnedVehicleIds() => [.. _ownedVehicleIds];
+
+    public int GetVehicleIndex(Node? vehicle) => vehicle.Live is null ? -1 : Array.IndexOf(_vehiclesInGarage, vehicle);
+
+    public Node? GetVehicleAtSpot(int index) => (uint)index < _vehiclesInGarage.Length ? _vehiclesInGarage[index].Live : null;
+
+    public Node? GetSpotTransform(int index) => (uint)index < parkingSpots.Count ? parkingSpots[index].Live : null;
+
+    /// <summary>The spot that the node is, or is a part of; −1 for none.</summary>
+    public int FindSpotIndexOf(Node? node)
+    {
+        for (; node is not null; node = node.Parent)
+            if (parkingSpots.IndexOf(node) is >= 0 and var index) return index;
+        return -1;
+    }
+
+    public List<Node> GetAllVehicles()
+    {
+        var vehicles = new List<Node>();
+        CopyVehiclesTo(vehicles);
+        return vehicles;
+    }
+
+    /// <summary>All parked vehicles in the order of their spots, into the caller's list: for whoever asks often.</summary>
+    public void CopyVehiclesTo(List<Node>? list)
+    {
+        if (list is null) return;
+        list.Clear();
+        foreach (var vehicle in _vehiclesInGarage)
+            if (vehicle.Live is { } one) list.Add(one);
+    }
+
+    /// <summary>An id for a new vehicle of the model: one above the highest number in use.</summary>
+    public string? GenerateInstanceId(string? modelId) => GenerateInstanceId(modelId, countsOwned: true);
+
+    private string? GenerateInstanceId(string? modelId, bool countsOwned)
+    {
+        if (string.IsNullOrEmpty(modelId)) return null;
+        var ids = _vehiclesInGarage.Select(static v => v.Live?.Get<VehicleIdentity>()?.InstanceId);
+        if (countsOwned) ids = ids.Concat(_ownedVehicleIds);
+        var highest = ids.Max(id => NumberOf(id, modelId));
+        return string.Create(CultureInfo.InvariantCulture, $"{modelId}{VehicleIdentity.Separator}{highest + 1}");
+    }
+
+    /// <summary>0 for ids of other models, and for those without a number.</summary>
+    private static int NumberOf(string? id, string modelId)
+    {
+        if (string.IsNullOrEmpty(id) || VehicleIdentity.ModelIdOf(id) != modelId || id.Length < modelId.Length + 2) return 0;
+        return int.TryParse(id.AsSpan(modelId.Length + 1), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? Math.Max(0, number) : 0;
+    }
+
+    private static string? IdOf(Node? vehicle) => vehicle.Live?.Get<VehicleIdentity>()?.EffectiveId;
+    private static string? ModelOf(Node? vehicle) => vehicle.Live?.Get<VehicleIdentity>()?.VehicleDataId;
 }

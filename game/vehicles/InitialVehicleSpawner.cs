@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-/// <summary>Gives a world without a vehicle its first one.</summary>
+/// <summary>Gives a world without a vehicle its first one, and a new game also beside vehicles that were bought before it began.</summary>
 public sealed class InitialVehicleSpawner : Component
 {
     public Node? vehiclePrefab;
@@ -13,7 +13,7 @@ public sealed class InitialVehicleSpawner : Component
 
     protected override void Started()
     {
-        if (Scenes.Find<Veltra_CarController>(evenInactive: true) is not null) return;
+        if (SaveManager.Instance is not { LacksFirstVehicle: true } && Scenes.Find<Veltra_CarController>(evenInactive: true) is not null) return;
         if (vehiclePrefab is null) Log.Error("[InitialVehicleSpawner] vehiclePrefab не назначен!", this);
         else if (SpawnPoint is not { } place) Log.Error("[InitialVehicleSpawner] Точка спавна не найдена!", this);
         else Register(Spawn(vehiclePrefab, place));

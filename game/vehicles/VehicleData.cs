@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Quarnby;
 
 /// <summary>One vehicle model of the catalog: what it is called, carries and costs, and the template of its vehicles.</summary>
@@ -5,7 +7,12 @@ public sealed class VehicleData
 {
     public string vehicleName = "Новая машина";
     public string description = "Описание транспорта";
-    public Sprite? icon;
+
+    /// <summary>A picture of its own; without one the model is drawn, see <see cref="PictureIn"/>.</summary>
+    [JsonIgnore] public Sprite? icon;
+
+    /// <summary>Draws the model in a colour of <see cref="VehiclePaint"/>.</summary>
+    [JsonIgnore] public Func<int, Sprite?>? drawPicture;
 
     /// <summary>Places of its own body for barrels and packs; none on tankers and tractors.</summary>
     public int cargoCapacity = 4;
@@ -44,10 +51,12 @@ public sealed class VehicleData
 
     /// <summary>The trailer that comes along for free; empty for none.</summary>
     public string bundledTrailerId = "";
-    public Node? vehiclePrefab;
+    [JsonIgnore] public Node? vehiclePrefab;
 
     /// <summary>Unique in the catalog; see <see cref="VehicleIdentity"/>.</summary>
     public string vehicleId = "vehicle_01";
+
+    private readonly Dictionary<int, Sprite?> _pictures = [];
 
     public bool IsTanker => oilTankCapacity > 0;
     public bool IsPremium => currencyType == CurrencyType.Hard;
@@ -65,6 +74,14 @@ public sealed class VehicleData
         CurrencyType.Real => ResolveRealPrice(),
         _ => $"${price:N0}",
     };
+
+    /// <summary>For panels. A colour is drawn when it is first asked for.</summary>
+    public Sprite? PictureIn(int paintIndex)
+    {
+        if (icon is not null) return icon;
+        if (!_pictures.TryGetValue(paintIndex, out var picture)) _pictures[paintIndex] = picture = drawPicture?.Invoke(paintIndex);
+        return picture;
+    }
 
     public string ResolveRealPrice()
     {

@@ -1,12 +1,14 @@
 namespace Quarnby.Content;
 
 /// <summary>The player's vehicles in the game: a new one begins with the pick-up beside the first rig.</summary>
-internal static class FirstVehicle
+internal static class PlayersVehicles
 {
     [JoinsGame]
     private static void AddTo(Scene scene)
     {
-        scene.Add("GarageManager").Add<GarageManager>();
+        scene.Add("GarageManager").Add<GarageManager>(g => (g.parkingSpots, g.vehicleCatalog) = (Garage.FindSpots(scene), Resources.Load<List<VehicleData>>("VehicleCatalog") ?? []));
+        scene.Add("VehicleConditionManager").Add<VehicleConditionManager>();
+        scene.Add("VehiclePaintManager").Add<VehiclePaintManager>();
         scene.Add("CarEnterManager").Add<CarEnterManager>();
         var (place, heading) = WorldMap.Plan.SpotOf("pickup");
         var spawner = scene.Add("InitialVehicleSpawner");
