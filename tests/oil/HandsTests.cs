@@ -34,6 +34,23 @@ public class HandsTests
         Assert.True(barrel.Node.Up.Y > 0.95f);
     }
 
+    [Fact]
+    public void A_pack_that_was_put_down_can_be_taken_again()
+    {
+        using var stage = Stage.NewGame();
+        var pack = CargoPackCatalog.Instance.GetPrefab(ResourceType.Wood)!.Copy(position: Hands.Node.ToWorld(new(0, 0.2f, 1))).Get<CargoPack>()!;
+        stage.Run(0.5);
+        for (var i = 0; i < 2; i++)
+        {
+            stage.Tap("Take: Wood");
+            Assert.Same(pack, Hands.CarriedPack);
+            stage.Run(0.5);
+            stage.Press(Key.Q);
+            stage.Run(0.5);
+        }
+        Assert.False(pack.TryClaimHaulExp(HaulExpStage.Pickup));
+    }
+
     [Theory]
     [InlineData(0.7f, 0)]
     [InlineData(0.45f, 35)]

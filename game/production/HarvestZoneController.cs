@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class HarvestZoneController : Component
+{
+    public void NotifyPackRemoved() { }
+}
