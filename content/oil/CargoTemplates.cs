@@ -47,7 +47,9 @@ public static class CargoTemplates
         var isBarrel = Liquids.Contains(type);
         var (model, size) = isBarrel ? (BarrelModel.Model, BarrelSize) : PackModels.Of(type) ?? (PackModels.Box, BoxSize);
         var pack = Make<CargoPack>("Pack_" + type, model, PackMass);
-        pack.Get<CargoPack>()!.resourceType = type;
+        var cargo = pack.Get<CargoPack>()!;
+        // Flat ones are held higher, where the hands are.
+        (cargo.resourceType, cargo.HandPositionOffset) = (type, new(0, MathF.Max(0, (BoxSize.Y - size.Y) / 2), 0));
         if (isBarrel) pack.GetInChildren<ModelRenderer>()!.Paint = Economy.ColorOf(type);
         if (isBarrel) AddDrum(pack); else AddBox(pack, size);
         pack.Add<HarvestPackInteractable>();
