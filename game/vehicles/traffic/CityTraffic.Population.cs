@@ -6,16 +6,20 @@ public sealed partial class CityTraffic
     private const int MostCars = 60;
 
     /// <summary>Metres from the player: real bodies up to here, cars at all up to there.</summary>
-    private const float BodiesWithin = 100, Reach = 340;
+    private const float BodiesWithin = 100, Reach = 420;
+
+    /// <summary>Farther off a car is a few pixels in the haze: on an open road it may appear there in plain view.</summary>
+    private const float SeenWithin = 300;
     private const float Margin = 25;
     private const float SurveysEvery = 1;
 
     /// <summary>Metres of lane for each car, by density.</summary>
-    private static readonly float[] Spacing = [float.PositiveInfinity, 300, 170, 100];
+    private static readonly float[] Spacing = [float.PositiveInfinity, 240, 130, 75];
 
     private readonly List<TrafficLane> _nearStreets = [];
     private Vector3 _surveyedAt;
     private float _surveyIn;
+    private float _reach;
     private int _wanted, _checked;
 
     private void Populate(Node eye)
@@ -35,7 +39,7 @@ public sealed partial class CityTraffic
         }
         if (isNew)
         {
-            for (var tries = 3 * MostCars; tries > 0 && present < _wanted; tries--)
+            for (var tries = 15 * MostCars; tries > 0 && present < _wanted; tries--)
                 if (TryAdd(eye, isNew: true)) present++;
         }
         else if (present < _wanted) TryAdd(eye, isNew: false);
@@ -58,7 +62,10 @@ public sealed partial class CityTraffic
             _nearStreets.Add(street);
             metres += MathF.Min(inside, lane.Length);
         }
-        _wanted = Math.Min(MostCars, (int)(metres / Spacing[_density]));
+        var wanted = metres / Spacing[_density];
+        _wanted = (int)MathF.Min(MostCars, wanted);
+        // In town there are more streets than cars, so that these gather around the player.
+        _reach = wanted > MostCars ? Reach * MathF.Sqrt(MostCars / wanted) : Reach;
     }
 
     private bool TryAdd(Node eye, bool isNew)
@@ -69,8 +76,9 @@ public sealed partial class CityTraffic
         // Longer streets take more.
         if (along < 12 || along > lane.Length - 15 || !Chance.Of(lane.Length / 200)) return false;
         var place = lane.Lane.PointAt(along);
-        if (!IsFree(lane, along, place) || Vector3.Distance(place, eye.Position) > Reach) return false;
-        if (isNew ? Vector3.Distance(place, eye.Position) < 30 : IsInSight(place, eye)) return false;
+        var distance = Vector3.Distance(place, eye.Position);
+        if (distance > _reach || !IsFree(lane, along, place)) return false;
+        if (isNew ? distance < 30 : IsInSight(place, eye)) return false;
         var car = FindIdle();
         car.Appear(lane, along, Paints.Length > 0 ? Chance.Pick(Paints) : Color.White);
         return true;
@@ -106,7 +114,7 @@ public sealed partial class CityTraffic
         var car = _cars[_checked];
         if (!car.Node.IsActive) return;
         var distance = Vector3.Distance(car.Node.Position, eye.Position);
-        var isSuperfluous = distance > Reach + 40 || present > _wanted || car.IsLost;
+        var isSuperfluous = distance > _reach + 50 || present > _wanted || car.IsLost;
         if (distance > Reach + 200 || (isSuperfluous && !IsInSight(car.Node.Position, eye))) Remove(car);
     }
 
@@ -120,6 +128,7 @@ public sealed partial class CityTraffic
     {
         var way = place + new Vector3(0, 1, 0) - eye.Position;
         var distance = way.Length();
+        if (distance > SeenWithin) return false;
         // Also what the next glance would meet.
         if (distance < 50) return true;
         if (Vector3.Dot(way / distance, eye.Forward) < 0.4f) return distance < 80;

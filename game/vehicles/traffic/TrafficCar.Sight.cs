@@ -23,7 +23,7 @@ public sealed partial class TrafficCar
         else
         {
             _lookIn = LooksEvery;
-            _isSeen = FindObstacle(8 + (Length / 2) + (Speed * 3));
+            _isSeen = ForeseeCollision() || FindObstacle(8 + (Length / 2) + (Speed * 3));
             Pass();
         }
         (gap, speed) = (_seenGap, _seenSpeed);
@@ -48,6 +48,43 @@ public sealed partial class TrafficCar
             from = to;
         }
         return false;
+    }
+
+    /// <summary>Sees early that the player is about to cross its way or to pull out in front of it.</summary>
+    private bool ForeseeCollision()
+    {
+        const float step = 0.3f, foresight = 2.4f, foresightOncoming = 0.9f, room = 2.3f;
+        if (Speed < 1) return false;
+        foreach (var participant in CityTraffic.Heeded)
+        {
+            var place = participant.Node.Position;
+            if (Vector3.DistanceSquared(place, Node.Position) > 80 * 80 || Vector3.Dot(place - Node.Position, Node.Forward) < Length / 2) continue;
+            var velocity = participant.GetHeading() * participant.GetCurrentSpeedMS();
+            var along = Vector3.Dot(velocity, Node.Forward);
+            // In a bend those who come towards it only seem to leave their side.
+            var until = along < -0.85f * velocity.Length() ? foresightOncoming : foresight;
+            var before = Level(place - Node.Position);
+            for (var time = step; time <= until; time += step)
+            {
+                var after = Level(place + (velocity * time) - PathAhead(Speed * time));
+                if (DistanceToWay(before, after) < room)
+                {
+                    (_seenGap, _seenSpeed) = ((Speed * time) - (Length / 2), MathF.Max(0, along));
+                    return true;
+                }
+                before = after;
+            }
+        }
+        return false;
+    }
+
+    private static Vector2 Level(Vector3 v) => new(v.X, v.Z);
+
+    private static float DistanceToWay(Vector2 from, Vector2 to)
+    {
+        var way = to - from;
+        var share = Maths.Clamp01(-Vector2.Dot(from, way) / MathF.Max(way.LengthSquared(), 1e-4f));
+        return (from + (way * share)).Length();
     }
 
     /// <summary>Whether drivers must mind it: the player, or anything that lies about. Walls keep to themselves.</summary>
