@@ -35,10 +35,8 @@ internal static class SaleTerminal
     {
         var terminal = new Node("Terminal", site).Add<OilRefineryTerminal>();
         terminal.Add<TerminalLinks>();
-        var camera = new Node("TradingCamera", site) { LocalPosition = new(10.5f, 3.6f, 12) };
+        var camera = new Node("TradingCamera", site) { LocalPosition = new(6.8f, 3, 13.5f) };
         var view = camera.Add<VirtualCamera>(static c => c.Priority = 0);
-        // The truck stands left of the panel.
-        camera.LookAt(site.ToWorld(new(-3.2f, 1.2f, -1)));
         var zone = new Node("Zone", site) { Layer = Layers.IgnoreRaycast };
         zone.Add<BoxCollider>(static box => (box.Centre, box.Size, box.IsTrigger) = (new(0, Height / 2, (Front + Rear) / 2), new(2 * HalfWidth, Height, Front - Rear), true));
         zone.Add<OilRefineryZone>(z => (z.terminal, z.tradingCamera, z.tradingCameraPriority) = (terminal, view, AbovePlayerCamera));

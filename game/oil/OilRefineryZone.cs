@@ -82,7 +82,7 @@ public sealed class OilRefineryZone : Component
             return;
         }
         _isTerminalOpen = true;
-        tradingCamera.Live?.Priority = tradingCameraPriority;
+        ShowTradingView(true);
         open.Open(_currentVehicle, _currentTank, OnTerminalClosed);
     }
 
@@ -96,6 +96,17 @@ public sealed class OilRefineryZone : Component
     {
         _isTerminalOpen = false;
         _offer!.Visible = false;
-        tradingCamera.Live?.Priority = normalCameraPriority;
+        ShowTradingView(false);
+    }
+
+    /// <summary>A driver looks through the vehicle's own camera, which has to rest meanwhile.</summary>
+    private void ShowTradingView(bool on)
+    {
+        if (tradingCamera.Live is not { } view) return;
+        var isDriving = CarEnterExit.CurrentDrivenCar is not null;
+        view.LookAt = _currentRoot;
+        if (isDriving && on) WalkingView.Show(view, tradingCameraPriority);
+        else view.Priority = on ? tradingCameraPriority : normalCameraPriority;
+        if (isDriving) MainCameraRenderSwitch.SetRender(on);
     }
 }
