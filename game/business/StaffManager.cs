@@ -10,6 +10,9 @@ public sealed class StaffManager : Manager<StaffManager>
     public event Action<StaffData, OilRigController, int>? OnDeliveryStarted { add { } remove { } }
     /// <summary>The run is over: the driver, the rig's id and the barrels.</summary>
     public event Action<StaffData, string, int>? OnDeliveryCompleted { add { } remove { } }
+    public event Action<StaffData>? OnStaffHired { add { } remove { } }
+    /// <summary>Also whether it was for want of pay.</summary>
+    public event Action<StaffData, bool>? OnStaffFired { add { } remove { } }
 
     public bool HasLandman => false;
 

@@ -3,5 +3,11 @@ namespace Quarnby;
 [Pending]
 public sealed class LeaderboardManager : Manager<LeaderboardManager>
 {
+    /// <summary>The old one and the new one.</summary>
+    public event Action<LeagueType, LeagueType>? OnLeagueChanged { add { } remove { } }
+
+    public LeagueType PlayerLeague => LeagueType.GarageStartups;
     public LeagueInfo? CurrentLeagueInfo => null;
+
+    public LeagueInfo? GetLeagueInfo(LeagueType league) => null;
 }

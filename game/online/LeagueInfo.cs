@@ -4,4 +4,5 @@ namespace Quarnby;
 public sealed class LeagueInfo
 {
     public float oilPriceBonus;
+    public int maxOilRigs;
 }
