@@ -17,6 +17,24 @@ public sealed partial class Stage
         Walk(goal, Arrived);
     }
 
+    /// <summary>Drives the vehicle that the player sits in there, by road where it is far, and stops.</summary>
+    public void DriveTo(float x, float z)
+    {
+        var vehicle = CarEnterExit.CurrentDrivenCar ?? throw new StageException("The player sits in no vehicle.");
+        RunUntil(() => vehicle.carController is { engineRunning: true }, within: 3);
+        using (var chauffeur = new Chauffeur(vehicle, new(x, 0, z)))
+        {
+            while (!chauffeur.HasArrived)
+            {
+                chauffeur.Steer();
+                Step();
+            }
+        }
+        Input.FeedKey(Key.Space, down: true);
+        RunUntil(() => vehicle.carController is { absoluteSpeed: < 0.5f }, within: 5);
+        Input.FeedKey(Key.Space, down: false);
+    }
+
     private void Walk(Vector3 goal, float within)
     {
         var player = Player;

@@ -116,4 +116,7 @@ public sealed class SaveData : KeptRecord
     public int bundledTrailersNoticeCount; // still to be announced
     public int offlinePendingMoney; // offline income waiting to be collected; edited in place
     public List<VehiclePlaceSaveData> vehiclePlaces = [];
+
+    /// <summary>Where the player stood; empty in a new game.</summary>
+    public List<PlayerPlaceSaveData> playerPlace = [];
 }

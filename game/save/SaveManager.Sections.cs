@@ -20,6 +20,7 @@ public sealed partial class SaveManager
         new("VehiclePaints",
             static data => VehiclePaintManager.Instance?.LoadFromSave(data.vehiclePaints),
             static data => data.vehiclePaints = VehiclePaintManager.Instance?.GetSaveData() ?? data.vehiclePaints),
+        new("Player", ApplyPlayer, CollectPlayer),
         new("Rigs", ApplyRigs, CollectRigs),
         new("RigLimit",
             static data => OilRigLimitManager.Instance?.LoadFromSave(data.rigLimitPeakLeague),

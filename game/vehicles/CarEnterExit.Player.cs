@@ -12,6 +12,9 @@ public sealed partial class CarEnterExit
         if (_isInCar && DrivingScene.Current.Player is { } player) HideFigure(player);
     }
 
+    /// <summary>Where the player would stand who got out now, and the heading.</summary>
+    internal (Vector3 Place, float Heading) FindExit() => ExitFinder.Find(Node, exitPoint);
+
     private static void EmptyHands(Node player)
     {
         PlayerInteraction.FindCarry(player)?.DropCargoNearby();
@@ -50,7 +53,7 @@ public sealed partial class CarEnterExit
         }
         driverModel.Live?.IsActive = false;
         if (player.IsBelow(Node)) player.SetParent(_playerParent.Live);
-        var (place, heading) = ExitFinder.Find(Node, exitPoint);
+        var (place, heading) = FindExit();
         player.SetPlace(place, Maths.Yaw(heading));
         Sit(player, false);
         foreach (var part in _hidden) part.Live?.IsEnabled = true;

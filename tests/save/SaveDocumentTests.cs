@@ -9,7 +9,7 @@ public class SaveDocumentTests
     {
         using var json = JsonDocument.Parse(RecordJson.Write(new SaveData()));
         var keys = json.RootElement.EnumerateObject().Select(static p => p.Name).ToArray();
-        Assert.Equal(94, keys.Length);
+        Assert.Equal(95, keys.Length);
         Assert.Equal(["version", "timestamp", "wipeGeneration"], keys[..3]);
         Assert.Equal("vehiclePlaces", keys[^1]);
         Assert.Equal((57, 1, -1, 1), (Number("version"), Number("playerLevel"), Number("companyLogoIndex"), Number("houseLevel")));

@@ -1,0 +1,129 @@
+namespace Quarnby.Staging;
+
+/// <summary>Drives the player's vehicle to a point by stick and triggers: along the roads, in its lane, and behind what is slower.</summary>
+internal sealed class Chauffeur : IDisposable
+{
+    private const float Spacing = 2, OffRoadWithin = 30, OnTheRoadAfter = 8;
+    private const float SidePull = 2.2f, Braking = 2.5f, OffRoadSpeed = 6;
+    private const float HardHit = 3, Gap = 4;
+
+    private readonly Veltra_CarController _car;
+    private readonly List<Vector3> _path = [];
+    private readonly List<float> _speeds = [];
+    private readonly double _latest;
+    private int _at;
+    private string? _hit;
+
+    public Chauffeur(CarEnterExit vehicle, Vector3 goal)
+    {
+        _car = vehicle.carController!;
+        PlanWay(goal);
+        LimitSpeeds();
+        _latest = Time.Now + 30 + (_path.Count * Spacing / 3);
+        Veltra_Events.OnVeltraCollision += Collide;
+    }
+
+    private Vector3 Place => _car.Node.Position;
+
+    public bool HasArrived => _at >= _path.Count - 1;
+
+    public void Dispose()
+    {
+        Veltra_Events.OnVeltraCollision -= Collide;
+        Use(0, 0);
+        Input.FeedAxis(InputAxis.GamepadLeftX, 0);
+    }
+
+    /// <summary>Moves stick and triggers for the next frame.</summary>
+    public void Steer()
+    {
+        if (_hit is not null) throw new StageException($"Drove into \"{_hit}\" at {Place.X:0.0}, {Place.Z:0.0}.");
+        if (Time.Now > _latest) throw new StageException($"Could not drive to {_path[^1].X:0}, {_path[^1].Z:0}; stopped at {Place.X:0.0}, {Place.Z:0.0}.");
+        FindPlaceOnPath();
+        var speed = _car.speed / 3.6f;
+        Turn(speed);
+        var wanted = MathF.Min(_speeds[_at], SpeedBehindOthers());
+        Use(Math.Clamp((wanted - speed) * 0.4f, 0, 1), wanted < 0.3f ? 0.7f : Math.Clamp((speed - wanted - 0.4f) * 0.3f, 0, 0.7f));
+    }
+
+    private void PlanWay(Vector3 goal)
+    {
+        var lanes = Resources.Load<RoadNet>("world/lanes");
+        var from = Place;
+        if (FlatDistance(from, goal) > OffRoadWithin && lanes?.Nearest(from, _car.Node.Forward) is { } start && lanes.Nearest(goal) is { } end)
+        {
+            var way = lanes.FindWay(start, end) ?? throw new StageException($"No road leads from {from.X:0}, {from.Z:0} to {goal.X:0}, {goal.Z:0}.");
+            for (var i = 0; i < way.Count; i++)
+            {
+                var first = i == 0 ? start.Along + OnTheRoadAfter : 0;
+                var last = i == way.Count - 1 ? end.Along - (end.Distance > 1.5f ? OnTheRoadAfter : 0) : way[i].Length;
+                for (var along = first; along < last; along += Spacing) Add(way[i].PointAt(along), way[i].Speed);
+            }
+        }
+        GoStraight(goal);
+    }
+
+    private void GoStraight(Vector3 goal)
+    {
+        var from = _path.Count > 0 ? _path[^1] : Place;
+        var steps = MathF.Max(1, MathF.Ceiling(FlatDistance(from, goal) / Spacing));
+        for (var i = 1; i <= steps; i++) Add(Vector3.Lerp(from, goal, i / steps), OffRoadSpeed);
+    }
+
+    private void Add(Vector3 point, float speed)
+    {
+        _path.Add(point);
+        _speeds.Add(speed);
+    }
+
+    /// <summary>Slow enough for each bend, and braking in time before it and before the end.</summary>
+    private void LimitSpeeds()
+    {
+        const int reach = 4;
+        for (var i = reach; i < _path.Count - reach; i++)
+        {
+            var turn = MathF.Abs(Maths.DeltaAngle(Maths.HeadingOf(_path[i] - _path[i - reach]), Maths.HeadingOf(_path[i + reach] - _path[i]))) * Maths.ToRadians;
+            _speeds[i] = MathF.Min(_speeds[i], MathF.Max(2.5f, MathF.Sqrt(SidePull * reach * Spacing / MathF.Max(turn, 0.01f))));
+        }
+        _speeds[^1] = 0;
+        for (var i = _speeds.Count - 2; i >= 0; i--) _speeds[i] = MathF.Min(_speeds[i], MathF.Sqrt((_speeds[i + 1] * _speeds[i + 1]) + (2 * Braking * Spacing)));
+    }
+
+    private void FindPlaceOnPath()
+    {
+        while (_at < _path.Count - 1 && FlatDistance(Place, _path[_at + 1]) <= FlatDistance(Place, _path[_at])) _at++;
+    }
+
+    private void Turn(float speed)
+    {
+        var aim = _path[Math.Min(_path.Count - 1, _at + (int)((4 + MathF.Max(0, speed * 0.5f)) / Spacing))];
+        var local = _car.Node.ToLocal(aim);
+        // The circle through the aim that begins along the wheels.
+        var bend = 2 * local.X / MathF.Max(1, (local.X * local.X) + (local.Z * local.Z));
+        var front = _car.FrontAxle;
+        var angle = MathF.Atan(bend * (front?.leftWheelCollider?.wheelbase ?? 3)) * Maths.ToDegrees;
+        var most = (front?.maxSteerAngle ?? 36) * (_car.Inputs?.steeringCurve.At(_car.absoluteSpeed) ?? 1);
+        Input.FeedAxis(InputAxis.GamepadLeftX, Math.Clamp(angle / most, -1, 1));
+    }
+
+    private float SpeedBehindOthers()
+    {
+        var from = Place + new Vector3(0, 1, 0) + (_car.Node.Forward * 3);
+        var look = Gap + (_car.absoluteSpeed / 3.6f * 2);
+        if (!Physics.SphereCast(from, 0.6f, _car.Node.Forward, out var ahead, look) || ahead.Collider.Body is not { } other || other == _car.Rigid) return float.MaxValue;
+        return MathF.Max(0, ahead.Distance - Gap) / 1.5f;
+    }
+
+    private static void Use(float throttle, float brake)
+    {
+        Input.FeedAxis(InputAxis.GamepadRightTrigger, throttle);
+        Input.FeedAxis(InputAxis.GamepadLeftTrigger, brake);
+    }
+
+    private void Collide(Veltra_CarController car, Collision collision)
+    {
+        if (car == _car && collision.Other is not TerrainCollider && collision.RelativeVelocity.Length() > HardHit) _hit ??= collision.OtherNode.Name;
+    }
+
+    private static float FlatDistance(Vector3 a, Vector3 b) => new Vector2(a.X - b.X, a.Z - b.Z).Length();
+}
