@@ -6,12 +6,16 @@ internal sealed class Chauffeur : IDisposable
     private const float Spacing = 2, OffRoadWithin = 30, OnTheRoadAfter = 8;
     private const float SidePull = 2.2f, Braking = 2.5f, OffRoadSpeed = 6;
     private const float HardHit = 3, Gap = 4;
+    private const double Patience = 12;
 
     private readonly Veltra_CarController _car;
     private readonly List<Vector3> _path = [];
     private readonly List<float> _speeds = [];
     private readonly double _latest;
-    private int _at;
+    private double _movedAt = Time.Now, _insistsUntil;
+    private readonly List<RayHit> _hits = [];
+    private readonly Vector3 _raised = new(0, 1, 0);
+    private int _at, _joinsAt;
     private string? _hit;
 
     public Chauffeur(CarEnterExit vehicle, Vector3 goal)
@@ -19,7 +23,7 @@ internal sealed class Chauffeur : IDisposable
         _car = vehicle.carController!;
         PlanWay(goal);
         LimitSpeeds();
-        _latest = Time.Now + 30 + (_path.Count * Spacing / 3);
+        _latest = Time.Now + 60 + (_path.Count * Spacing / 3);
         Veltra_Events.OnVeltraCollision += Collide;
     }
 
@@ -37,12 +41,13 @@ internal sealed class Chauffeur : IDisposable
     /// <summary>Moves stick and triggers for the next frame.</summary>
     public void Steer()
     {
-        if (_hit is not null) throw new StageException($"Drove into \"{_hit}\" at {Place.X:0.0}, {Place.Z:0.0}.");
+        if (_hit is not null) throw new StageException($"Drove into {_hit}, {Place.X:0.0}, {Place.Z:0.0}.");
         if (Time.Now > _latest) throw new StageException($"Could not drive to {_path[^1].X:0}, {_path[^1].Z:0}; stopped at {Place.X:0.0}, {Place.Z:0.0}.");
         FindPlaceOnPath();
         var speed = _car.speed / 3.6f;
+        if (speed > 1) _movedAt = Time.Now;
         Turn(speed);
-        var wanted = MathF.Min(_speeds[_at], SpeedBehindOthers());
+        var wanted = MathF.Min(_speeds[_at], MathF.Min(SpeedBehindOthers(), SpeedAtCrossings()));
         Use(Math.Clamp((wanted - speed) * 0.4f, 0, 1), wanted < 0.3f ? 0.7f : Math.Clamp((speed - wanted - 0.4f) * 0.3f, 0, 0.7f));
     }
 
@@ -53,9 +58,12 @@ internal sealed class Chauffeur : IDisposable
         if (FlatDistance(from, goal) > OffRoadWithin && lanes?.Nearest(from, _car.Node.Forward) is { } start && lanes.Nearest(goal) is { } end)
         {
             var way = lanes.FindWay(start, end) ?? throw new StageException($"No road leads from {from.X:0}, {from.Z:0} to {goal.X:0}, {goal.Z:0}.");
+            var joins = MathF.Min(start.Lane.Length - 1, start.Along + MathF.Max(OnTheRoadAfter, 2.5f * start.Distance));
+            if (start.Distance > 1.5f) GoStraight(start.Lane.PointAt(joins));
+            _joinsAt = _path.Count;
             for (var i = 0; i < way.Count; i++)
             {
-                var first = i == 0 ? start.Along + OnTheRoadAfter : 0;
+                var first = i == 0 ? joins : 0;
                 var last = i == way.Count - 1 ? end.Along - (end.Distance > 1.5f ? OnTheRoadAfter : 0) : way[i].Length;
                 for (var along = first; along < last; along += Spacing) Add(way[i].PointAt(along), way[i].Speed);
             }
@@ -106,12 +114,57 @@ internal sealed class Chauffeur : IDisposable
         Input.FeedAxis(InputAxis.GamepadLeftX, Math.Clamp(angle / most, -1, 1));
     }
 
+    /// <summary>Whatever moves or could move on the way is followed at a distance.</summary>
     private float SpeedBehindOthers()
     {
-        var from = Place + new Vector3(0, 1, 0) + (_car.Node.Forward * 3);
-        var look = Gap + (_car.absoluteSpeed / 3.6f * 2);
-        if (!Physics.SphereCast(from, 0.6f, _car.Node.Forward, out var ahead, look) || ahead.Collider.Body is not { } other || other == _car.Rigid) return float.MaxValue;
-        return MathF.Max(0, ahead.Distance - Gap) / 1.5f;
+        var reach = 3 + Gap + (_car.absoluteSpeed / 3.6f * 2.5f);
+        var from = Place + _raised;
+        for (var i = _at + 2; (i - _at) * Spacing < reach + 4 && i < _path.Count; i += 3)
+        {
+            var to = _path[i] with { Y = from.Y };
+            Physics.SphereCastAll(from, 0.8f, to - from, _hits, Vector3.Distance(from, to));
+            foreach (var hit in _hits)
+            {
+                if (hit.Body is not { } other || other == _car.Rigid) continue;
+                var free = FlatDistance(Place, hit.Point) - 3 - Gap;
+                return MathF.Max(0, Vector3.Dot(other.Velocity, Vector3.Normalize(to - from))) + MathF.Sqrt(2 * Braking * MathF.Max(0, free));
+            }
+            from = to;
+        }
+        return float.MaxValue;
+    }
+
+    /// <summary>Lets those pass whose way crosses this one soon.</summary>
+    private float SpeedAtCrossings()
+    {
+        // The others stop for someone who has waited long enough and simply goes.
+        if (Time.Now > _movedAt + Patience) _insistsUntil = Time.Now + 4;
+        if (Time.Now < _insistsUntil) return float.MaxValue;
+        var speed = MathF.Max(3, _car.absoluteSpeed / 3.6f);
+        var pullsOut = _at < _joinsAt - 2;
+        foreach (var car in CityTraffic.Instance?.Cars ?? [])
+        {
+            if (car is not { Node.IsActive: true, Velocity: var way } || way.Length() < 0.5f || FlatDistance(car.Node.Position, Place) > 60) continue;
+            // Who comes behind keeps a distance.
+            if (!pullsOut && _car.Node.ToLocal(car.Node.Position) is { Z: < -1, X: > -2 and < 2 }) continue;
+            for (var time = 0.5f; time < 4; time += 0.25f)
+            {
+                var at = Math.Min(_path.Count - 1, _at + (int)(speed * time / Spacing));
+                var ahead = Vector3.Normalize(_path[at] - _path[Math.Max(0, at - 1)] + new Vector3(0, 0, 1e-4f));
+                // Who turns now goes on turning.
+                var turned = (car.Body?.AngularVelocity.Y ?? 0) * time * Maths.ToDegrees;
+                var there = car.Node.Position + (Vector3.Transform(way, Maths.Yaw(turned / 2)) * time);
+                var along = Vector3.Dot(ahead, Vector3.Transform(Vector3.Normalize(way), Maths.Yaw(turned)));
+                var gap = (there - _path[at]) with { Y = 0 };
+                // Along the same street they pass each other closely on the side, but need their length ahead.
+                var isClear = pullsOut ? gap.Length() > 7
+                    : MathF.Abs(along) < 0.85f ? gap.Length() > 4.5f
+                    : MathF.Abs(Vector3.Dot(gap, ahead)) > 7 || Vector3.Cross(gap, ahead).Length() > 2.4f;
+                if (isClear) continue;
+                return MathF.Sqrt(2 * Braking * MathF.Max(0, ((at - _at) * Spacing) - 8));
+            }
+        }
+        return float.MaxValue;
     }
 
     private static void Use(float throttle, float brake)
@@ -122,7 +175,8 @@ internal sealed class Chauffeur : IDisposable
 
     private void Collide(Veltra_CarController car, Collision collision)
     {
-        if (car == _car && collision.Other is not TerrainCollider && collision.RelativeVelocity.Length() > HardHit) _hit ??= collision.OtherNode.Name;
+        // Who stands is run into by others.
+        if (car == _car && car.speed > 5 && collision.Other is not TerrainCollider && collision.RelativeVelocity.Length() > HardHit) _hit ??= $"\"{collision.OtherNode.Name}\" at {car.speed:0} km/h";
     }
 
     private static float FlatDistance(Vector3 a, Vector3 b) => new Vector2(a.X - b.X, a.Z - b.Z).Length();

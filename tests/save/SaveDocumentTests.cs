@@ -11,7 +11,7 @@ public class SaveDocumentTests
         var keys = json.RootElement.EnumerateObject().Select(static p => p.Name).ToArray();
         Assert.Equal(95, keys.Length);
         Assert.Equal(["version", "timestamp", "wipeGeneration"], keys[..3]);
-        Assert.Equal("vehiclePlaces", keys[^1]);
+        Assert.Equal(["vehiclePlaces", "playerPlace"], keys[^2..]);
         Assert.Equal((57, 1, -1, 1), (Number("version"), Number("playerLevel"), Number("companyLogoIndex"), Number("houseLevel")));
         Assert.Equal("[]", json.RootElement.GetProperty("oilRigs").GetRawText());
         Assert.Equal("", json.RootElement.GetProperty("playerName").GetString());
