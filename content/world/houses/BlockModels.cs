@@ -11,7 +11,11 @@ internal static class BlockModels
     public static readonly Prop[] All = [Block("block with balconies", "#E3D6BE", "#B4603F", 0), Block("block with loggias", "#CBB79A", "#6F8F90", 1)];
 
     private static Prop Block(string name, string wall, string balcony, int rhythm)
-        => new(ModelRecipe.Make(name, kit => Build(kit, HouseParts.Wall(wall), Finish.Of(balcony), rhythm), Light), Prop.Upright(Width, 16, Depth)) { Layer = "Buildings" };
+        => new(ModelRecipe.Make(name, kit => Build(kit, HouseParts.Wall(wall), Finish.Of(balcony), rhythm), Light), Prop.Upright(Width, 16, Depth))
+        {
+            Layer = "Buildings",
+            Light = LampLight.Window with { Position = new(0, 1.5f, (Depth / 2) + 1), Radius = 16 },
+        };
 
     private static void Build(ModelKit kit, Finish wall, Finish balcony, int rhythm)
     {

@@ -7,6 +7,9 @@ internal static class HouseParts
     public static readonly Finish Frame = Palette.White with { Gloss = 0.15f };
     private static readonly Finish DoorLamp = (Finish.Of("#FFE2A8", 0.6f) with { Glow = 1 }).Flat;
 
+    /// <summary>From afar a house is walls, roof and windows: a town has hundreds.</summary>
+    public static bool IsFar(ModelKit kit) => kit.Level > 2;
+
     /// <summary>Walls of this colour, unless the house has a paint of its own.</summary>
     public static Finish Wall(string hex) => Finish.Of(hex) with { Paint = 1 };
 
@@ -19,6 +22,11 @@ internal static class HouseParts
     /// <summary>Their foot goes into the ground, which is never quite level.</summary>
     public static void Walls(ModelKit kit, Vector3 foot, Vector3 size, Finish wall)
     {
+        if (IsFar(kit))
+        {
+            kit.Block(foot with { Y = -1 }, size with { Y = size.Y + 1 }, wall, 0);
+            return;
+        }
         kit.Block(foot with { Y = -1 }, new(size.X + 0.14f, 1.4f, size.Z + 0.14f), Palette.Plinth, 0.04f);
         kit.Block(foot, size, wall, 0.05f);
     }
@@ -33,6 +41,12 @@ internal static class HouseParts
         foreach (var side in kit.Round(2))
         {
             Vector3 low = new(0, -drop, half + over), high = new(0, rise, 0);
+            if (IsFar(kit))
+            {
+                Vector3 end = new((length / 2) + over, 0, 0);
+                kit.Panel(tiles, thick, low - end, low + end, high + end, high - end);
+                continue;
+            }
             kit.Beam(low, high, length + (2 * over), thick, tiles, 0.04f);
             if (kit.Level > 1) continue;
             using (kit.At((low + high) / 2, Maths.LookRotation(high - low)))
@@ -43,7 +57,7 @@ internal static class HouseParts
                 foreach (var end in kit.BothSides()) kit.Box(new((length / 2) + over + 0.02f, -0.03f, 0), new(0.06f, 0.26f, run), Frame, 0.01f);
             }
         }
-        kit.Box(new(0, rise + 0.09f, 0), new(length + (2 * over) + 0.06f, 0.12f, 0.34f), tiles.Darker(0.8f), 0.04f);
+        if (!IsFar(kit)) kit.Box(new(0, rise + 0.09f, 0), new(length + (2 * over) + 0.06f, 0.12f, 0.34f), tiles.Darker(0.8f), 0.04f);
     }
 
     /// <summary>Where one row of tiles lies on the next.</summary>
@@ -52,6 +66,7 @@ internal static class HouseParts
 
     public static void Chimney(ModelKit kit, Vector3 foot, float height)
     {
+        if (IsFar(kit)) return;
         kit.Block(foot, new(0.62f, height, 0.62f), Finish.Of("#9A5B45"), 0.03f);
         kit.Block(foot with { Y = foot.Y + height }, new(0.78f, 0.12f, 0.78f), Palette.Plinth, 0.03f);
         kit.Cylinder(foot with { Y = foot.Y + height }, foot with { Y = foot.Y + height + 0.4f }, 0.15f, HouseParts.Terracotta, 8, 0);
@@ -60,6 +75,7 @@ internal static class HouseParts
     /// <summary>A door in its frame with a step, and a lamp beside it; the point is the threshold on the wall.</summary>
     public static void Door(ModelKit kit, Vector3 threshold, Finish leaf)
     {
+        if (IsFar(kit)) return;
         using var _ = kit.At(threshold);
         kit.Box(new(0, 1.08f, 0.02f), new(1.2f, 2.24f, 0.08f), Frame.Flat, 0.02f);
         kit.Box(new(0, 1.04f, 0.05f), new(0.98f, 2.08f, 0.08f), leaf.Flat, 0.02f);

@@ -23,8 +23,15 @@ internal static class Houses
             var kind = kinds[(i + (Patches.Dice(i, 0, 11) < 0.3f ? 1 : 0)) % kinds.Length];
             var foot = FootOf(lots[i]);
             field.Add(kind, foot, lots[i].Heading, paints[(int)(Patches.Dice(i, 0, 12) * paints.Length)]);
-            if (lots[i].Kind == "house" && HasRoomForYard(lots[i])) field.Add(YardModels.All[i % YardModels.All.Length], foot, lots[i].Heading);
+            if (lots[i].Kind == "house" && HasRoomForYard(lots[i])) AddYard(field, i, foot, lots[i].Heading);
         }
+    }
+
+    private static void AddYard(PropField field, int number, Vector3 foot, float heading)
+    {
+        field.Add(YardModels.All[number % YardModels.All.Length], foot, heading);
+        var tree = foot + Vector3.Transform(new(Patches.Dice(number, 0, 13) < 0.5f ? -1 : 1, 0, -7.5f + Patches.Dice(number, 0, 14)), Maths.Yaw(heading));
+        field.Add(PlantProps.GardenTrees[number % PlantProps.GardenTrees.Length], Land.On(tree.X, tree.Z), number * 67);
     }
 
     /// <summary>On a slope the higher side decides: a door is never buried.</summary>
@@ -53,10 +60,18 @@ internal static class Houses
             foreach (var place in WorldMap.Plan.Places)
                 if (place.DistanceTo(x, z) < clear) return false;
             foreach (var other in WorldMap.Plan.Lots)
-                if (other != lot && IsInYardOf(other, x, z)) return false;
+                if (other != lot && (IsInYardOf(other, x, z) || IsInYardOf(lot, CornerOf(other, corner)))) return false;
         }
         return true;
     }
+
+    private static Vector2 CornerOf(HouseLot lot, int corner)
+    {
+        var way = Vector3.Transform(new((corner & 1) == 0 ? -lot.Width / 2 : lot.Width / 2, 0, (corner & 2) == 0 ? -lot.Depth / 2 : lot.Depth / 2), Maths.Yaw(lot.Heading));
+        return lot.Position + new Vector2(way.X, way.Z);
+    }
+
+    private static bool IsInYardOf(HouseLot lot, Vector2 point) => IsInYardOf(lot, point.X, point.Y);
 
     private static bool IsInYardOf(HouseLot lot, float x, float z)
     {

@@ -12,11 +12,23 @@ internal static class ShopModels
     ];
 
     private static Prop Shop(string name, string wall, string accent, Action<ModelKit> sign)
-        => new(ModelRecipe.Make(name, kit => Build(kit, HouseParts.Wall(wall), Finish.Of(accent), sign), Light), Prop.Upright(Width, Height + 0.6f, Depth)) { Layer = "Buildings" };
+        => new(ModelRecipe.Make(name, kit => Build(kit, HouseParts.Wall(wall), Finish.Of(accent), sign), Light), Prop.Upright(Width, Height + 0.6f, Depth))
+        {
+            Layer = "Buildings",
+            Light = LampLight.Window with { Position = new(-3, 1.5f, Front + 1.5f), Radius = 13 },
+        };
 
     private static void Build(ModelKit kit, Finish wall, Finish accent, Action<ModelKit> sign)
     {
         HouseParts.Walls(kit, default, new(Width, Height, Depth), wall);
+        if (HouseParts.IsFar(kit))
+        {
+            HouseParts.Pane(kit, Palette.Glass with { Glow = 0.8f }, new(-3.4f, 1.75f, Front), 6.6f, 2.2f, 0.1f);
+            HouseParts.Pane(kit, accent, new(-3.4f, 3.1f, Front), 7, 0.9f, 0.8f);
+            HouseParts.Pane(kit, HouseParts.Room(4), new(5, 1.9f, Front), 3, 1.7f, 0.1f);
+            kit.Box(new(-4.1f, Height + 0.75f, Front), new(5.6f, 1.5f, 0.3f), accent, 0);
+            return;
+        }
         foreach (var _ in kit.Round(2)) kit.Box(new(0, Height + 0.2f, Front - 0.1f), new(Width + 0.2f, 0.6f, 0.3f), HouseParts.Frame, 0.04f);
         foreach (var _ in kit.BothSides()) kit.Box(new((Width / 2) - 0.1f, Height + 0.2f, 0), new(0.3f, 0.6f, Depth), HouseParts.Frame, 0.04f);
         ShopFront(kit, accent);
@@ -26,7 +38,7 @@ internal static class ShopModels
         using (kit.At(-5.7f, Height + 0.75f, Front + 0.24f)) sign(kit);
         foreach (var i in kit.Row(3, new(0, -0.3f, 0))) kit.Box(new(-3.4f, Height + 1.04f, Front + 0.22f), new(2.6f - (i * 0.5f), 0.12f, 0.04f), (HouseParts.Frame with { Glow = 0.5f }).Flat, 0);
         foreach (var i in kit.Row(2, new(2.4f, 0, 0.6f))) AirConditioner(kit, new(2.4f, Height, -1.6f));
-        Behind(kit);
+        Behind(kit, accent);
     }
 
     private static void ShopFront(ModelKit kit, Finish accent)
@@ -50,8 +62,16 @@ internal static class ShopModels
         }
     }
 
-    private static void Behind(ModelKit kit)
+    /// <summary>Behind and at the sides, which a street corner shows as well.</summary>
+    private static void Behind(ModelKit kit, Finish accent)
     {
+        foreach (var side in (ReadOnlySpan<int>)[1, -1])
+            using (kit.At(Width / 2 * side, 0, 0, yaw: 90 * side))
+            {
+                foreach (var x in (ReadOnlySpan<float>)[-2.6f, 0.4f]) HouseParts.Window(kit, new(x, 2.1f, 0), side + (int)x + 4, 1.7f, 1.3f);
+                kit.Box(new(0, 3.75f, 0), new(Depth - 0.3f, 0.34f, 0.08f), accent.Flat, 0);
+                kit.Tube(Palette.Steel, 0.06f, 6, new(4.6f, 0, 0.1f), new(4.6f, Height, 0.1f));
+            }
         using var _ = kit.At(0, 0, 0, yaw: 180);
         HouseParts.Door(kit, new(3, 0.1f, Front), Palette.DarkSteel);
         foreach (var x in (ReadOnlySpan<float>)[-4, -1]) HouseParts.Window(kit, new(x, 2.2f, Front), 1, 1.4f, 0.9f);

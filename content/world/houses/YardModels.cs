@@ -36,7 +36,7 @@ internal static class YardModels
         {
             BuildFence(kit, fence);
             inside(kit);
-        }, Light), [solid, .. FenceSolids()]) { Layer = "Buildings" };
+        }, Light, vanishAt: 200), [solid, .. FenceSolids()]) { Layer = "Buildings" };
 
     private static IEnumerable<Bounds> FenceSolids()
     {

@@ -20,14 +20,14 @@ internal static class StreetProps
     public static readonly Model Cable = ModelRecipe.Make("cable", static kit =>
     {
         const int pieces = 8;
-        for (var i = 0; i < pieces; i++) kit.Strut(At(i), At(i + 1), 0.035f, Palette.DarkSteel);
+        for (var i = 0; i < pieces; i++) kit.Strut(At(i), At(i + 1), kit.Level == 0 ? 0.035f : 0.08f, Palette.DarkSteel);
 
         static Vector3 At(int i)
         {
             var share = (float)i / pieces;
             return new(0, -3.6f * share * (1 - share), share * CableLength);
         }
-    }, Baking.Floating with { DropShare = 0.05f, LongestEdge = 20, Levels = 2, SwitchAt = [40] }, vanishAt: 150);
+    }, Baking.Floating with { DropShare = 0.05f, LongestEdge = 20, Levels = 2, SwitchAt = [30] }, vanishAt: 170);
 
     public static readonly Prop PowerPole = new(ModelRecipe.Make("power pole", static kit =>
     {
