@@ -1,4 +1,5 @@
 using static Quarnby.Content.Elements;
+using DashboardButton = Quarnby.Veltra_UI_DashboardButton.ButtonType;
 
 namespace Quarnby.Content;
 
@@ -15,10 +16,26 @@ internal static class DrivingScreen
     public static Rectangle AtTheWheel()
     {
         var exit = WheelButton("ExitCarButton", "exit", Key.F, Key.GamepadNorth).Hidden();
-        var camera = WheelButton("ChangeCamera", "camera_switch", Key.C, Key.None, isHintOnly: true)
-            .With(static (Veltra_UI_DashboardButton b) => b.buttonType = Veltra_UI_DashboardButton.ButtonType.ChangeCamera);
-        return Area(Instruments.Cluster(), TouchDriving.Controls(), Row(14, exit, camera).At(Anchor.Bottom, 0, Theme.ScreenEdge + 8)).Named("CarUI").Fill().Hidden();
+        var camera = WheelButton("ChangeCamera", "camera_switch", Key.C, isHintOnly: true).Does(DashboardButton.ChangeCamera);
+        var options = WheelButton("Options", "settings", Key.O, Key.GamepadStart).Does(DashboardButton.Options);
+        var buttons = Row(14, exit, camera, options).At(Anchor.Bottom, 0, Theme.ScreenEdge + 8);
+        return Area(Instruments.Cluster(out var screen), GearControls(screen), TouchDriving.Controls(), buttons).Named("CarUI").Fill().Hidden();
     }
+
+    /// <summary>Beside the instruments, for those who don't leave it to the gearbox.</summary>
+    private static Column GearControls(Veltra_UIManager screen)
+    {
+        var up = WheelButton("GearUp", "arrow_up", Key.PageUp, isHintOnly: true).Does(DashboardButton.GearUp);
+        var down = WheelButton("GearDown", "arrow_down", Key.PageDown, isHintOnly: true).Does(DashboardButton.GearDown);
+        var selector = Column(8, Gear("D", DashboardButton.AutomaticGear_D), Gear("N", DashboardButton.AutomaticGear_N), Gear("R", DashboardButton.AutomaticGear_R), Gear("P", DashboardButton.AutomaticGear_P));
+        (screen.gearUp, screen.gearDown, screen.dnrp) = (up.Node, down.Node, selector.Node);
+        return Column(20, up, down, selector).At(Anchor.BottomLeft, Theme.ScreenEdge + Instruments.Width + 12, Theme.ScreenEdge).Named("GearControls");
+    }
+
+    private static Button Gear(string name, DashboardButton gear)
+        => Pressable(Row(0, Text(name, 24, weight: FontWeight.Bold)).Aligned(Anchor.Centre).Size(64, 64), ButtonStyle.Glass).Named("Gear" + name).Does(gear);
+
+    private static Button Does(this Button button, DashboardButton command) => button.With((Veltra_UI_DashboardButton b) => b.buttonType = command);
 
     private static Button EnterButton()
     {
@@ -28,7 +45,7 @@ internal static class DrivingScreen
         return button;
     }
 
-    private static Button WheelButton(string name, string icon, Key key, Key gamepadKey, bool isHintOnly = false)
+    private static Button WheelButton(string name, string icon, Key key, Key gamepadKey = Key.None, bool isHintOnly = false)
     {
         var cap = KeyCap("").At(Anchor.BottomRight, -8, -8);
         var button = Pressable(Area(Icon(icon, 32).At(Anchor.Centre), cap).Size(64, 64), ButtonStyle.Glass).Named(name);

@@ -6,12 +6,13 @@ namespace Quarnby.Content;
 /// <summary>The driver's instruments in the lower left corner.</summary>
 internal static class Instruments
 {
-    private const float Width = 472, Height = 280;
+    public const float Width = 472;
+    private const float Height = 280;
 
     // The dial covers the upper two thirds of a circle.
     private const float Radius = 118, LineWidth = 10, Sweep = 240, RedLine = 7, RedFrom = 6;
 
-    public static Rectangle Cluster()
+    public static Rectangle Cluster(out Veltra_UIManager screen)
     {
         var dial = Dial(out var speed, out var unit, out var needle);
         var gear = Text("1", 40, weight: FontWeight.Bold).But(Centre);
@@ -22,13 +23,17 @@ internal static class Instruments
                 Row(10, Icon("fuel", 24), fuel.Grow()),
                 Row(8, Lamp("ABS", out var abs), Lamp("ESP", out var esp), Lamp("TCS", out var tcs)))
             .Width(168).At(Anchor.TopRight, 24, 32);
-        return Area(dial, right).Size(Width, Height).At(Anchor.BottomLeft, Theme.ScreenEdge, Theme.ScreenEdge).Named("Instruments").OnGlass(Theme.Corners.Card, Theme.HudButton)
+        var cluster = Area(dial, right).Size(Width, Height).At(Anchor.BottomLeft, Theme.ScreenEdge, Theme.ScreenEdge).Named("Instruments").OnGlass(Theme.Corners.Card, Theme.HudButton)
+            // The needle never rests; the other parts of the HUD needn't be drawn anew for that.
+            .With(static (Canvas canvas) => (canvas.HasOwnOrder, canvas.Order) = (true, 1))
             .With((Veltra_UIManager ui) =>
             {
                 (ui.speedText, ui.speedUnitText, ui.gearText, ui.gas) = (speed, unit, gear, gas);
                 (ui.ABS, ui.ESP, ui.TCS) = (abs, esp, tcs);
                 ui.speedometer = new() { needle = needle.Node, multiplierRotation = -Sweep / (RedLine * 1000) };
             });
+        screen = cluster.Get<Veltra_UIManager>()!;
+        return cluster;
     }
 
     private static Rectangle Dial(out Label speed, out Label unit, out Rectangle needle)

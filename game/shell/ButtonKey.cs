@@ -41,6 +41,13 @@ public sealed class ButtonKey : Component
     {
         if (Cap is null) return;
         Cap.IsActive = device == InputDevice.KeyboardAndMouse;
-        if (Cap.GetInChildren<Label>(evenInactive: true) is { } name) name.Text = (_other ?? this).Key.ToString();
+        if (Cap.GetInChildren<Label>(evenInactive: true) is { } name) name.Text = NameOf((_other ?? this).Key);
     }
+
+    private static string NameOf(Key key) => key switch
+    {
+        Key.PageUp => "PgUp",
+        Key.PageDown => "PgDn",
+        _ => key.ToString(),
+    };
 }

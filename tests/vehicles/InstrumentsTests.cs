@@ -36,4 +36,26 @@ public class InstrumentsTests
         stage.Press(Key.W);
         Assert.False(stage.Sees("throttle"));
     }
+
+    [Fact]
+    public void A_driver_who_chooses_the_manual_gearbox_shifts()
+    {
+        using var stage = Stage.NewGame();
+        stage.Run(1);
+        Scenes.Find<CarEnterExit>()!.EnterCar();
+        stage.Run(1.5);
+        var screen = Scenes.Find<Veltra_UIManager>()!;
+        Assert.False(stage.Sees("GearUp"));
+        stage.Press(Key.O);
+        stage.Tap("Automatic");
+        stage.Tap("Manual");
+        stage.Press(Key.Escape);
+        Assert.False(stage.Sees("Manual"));
+        stage.Tap("GearUp");
+        stage.Run(1);
+        Assert.Equal("2", screen.gearText!.Text);
+        stage.Press(Key.PageDown);
+        stage.Run(1);
+        Assert.Equal("1", screen.gearText.Text);
+    }
 }

@@ -106,6 +106,20 @@ public static partial class Elements
         return area.Node.Add<Slider>(slider => (slider.FillArea, slider.Handle, slider.Target) = (fill.Rect, handle.Rect, handle));
     }
 
+    /// <summary>One of several choices; its list opens below.</summary>
+    public static Dropdown Dropdown(float width = 320)
+    {
+        var caption = Text("", 22).Grow();
+        var choice = Pressable(Row(0, Text("", 22).Named("Label")).Padded(new(20, 0)).Height(52), ButtonStyle.Neutral, Theme.Corners.Tile).Named("Choice").Hidden();
+        var list = Column(6, choice).Padded(8).At(Anchor.BottomLeft).Named("List").Hidden()
+            .On(Theme.Panel.WithAlpha(1), Theme.Corners.Button, static ground => (ground.Shadow, ground.BorderWidth, ground.BorderColor) = (Theme.ToastShadow, 1, Theme.Line));
+        (list.Node.Rect.AnchorMax, list.Node.Rect.Pivot, list.Node.Rect.Position) = (new(1, 0), new(0.5f, 1), new(0, -6));
+        (list.Node.Rect.FitsWidth, list.Node.Rect.ExtraSize) = (false, Vector2.Zero);
+        var row = Row(12, caption, Icon("down", 24), list).Padded(new(20, 0)).Size(width, 56).Named("Dropdown")
+            .On(Theme.Neutral, Theme.Corners.Button, static ground => (ground.BorderWidth, ground.BorderColor) = (1, Theme.Line));
+        return row.Node.Add<Dropdown>(d => (d.Caption, d.List, d.Row) = (caption, list.Node, choice));
+    }
+
     public static Switch Switch()
     {
         var on = Area(Picture(32, 32, Color.White, Theme.Corners.Round).At(Anchor.Right, 4)).Named("On").Fill().On(Theme.Progress, Theme.Corners.Round);
