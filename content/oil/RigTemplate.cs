@@ -6,10 +6,10 @@ public static class RigTemplate
     public const string Name = "Oil/Rig";
 
     /// <summary>Middle of the slab on which the barrels stand, beside the well.</summary>
-    public static readonly Vector3 BarrelSlab = new(5.1f, 0, 6.1f);
+    public static readonly Vector3 BarrelSlab = new(6.2f, 0, 7);
 
     private const int Rows = 4;
-    private const float BarrelStep = 1, SlabHeight = 0.08f;
+    private const float BarrelStep = 1;
 
     [Resource(Name)]
     private static Node Make()
@@ -33,16 +33,15 @@ public static class RigTemplate
         Solid(jack, new(0, 1, PumpJackModel.HeadRadius), new(0.6f, 1.8f, 0.6f));
     }
 
-    /// <summary>The nearest row to the yard first, so that the way to the truck is short.</summary>
+    /// <summary>The nearest row to the yard first, so that the way to the truck is short. The slab is too flat to be felt.</summary>
     private static List<Node> MakeBarrelPlaces(Node rig)
     {
         var slab = Part(rig, "BarrelSlab", RigModels.BarrelSlab, BarrelSlab);
-        Solid(slab, new(0, SlabHeight / 2, 0), new(4.4f, SlabHeight, 4.4f));
         var places = new List<Node>();
         for (var i = 0; i < Rows * Rows; i++)
         {
             var (column, row) = (i % Rows, i / Rows);
-            places.Add(new("BarrelPlace", slab) { LocalPosition = new((column - 1.5f) * BarrelStep, SlabHeight, (1.5f - row) * BarrelStep) });
+            places.Add(new("BarrelPlace", slab) { LocalPosition = new((column - 1.5f) * BarrelStep, 0, (1.5f - row) * BarrelStep) });
         }
         return places;
     }

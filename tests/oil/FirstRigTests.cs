@@ -6,31 +6,35 @@ public class FirstRigTests
 {
     private static OilRigController Rig => OilRigController.All[0];
 
-    private static void GoToRig(Stage stage)
+    private static void StandBeside(Stage stage, Node thing, Vector3 at)
     {
-        var place = Rig.barrelSpawnPoints[0];
-        PlayerInteraction.Local!.Node.Position = place.ToWorld(new(-2, 0.2f, 0));
+        PlayerInteraction.Local!.Node.Position = thing.ToWorld(at);
         stage.Run(0.5);
+    }
+
+    private static void OpenPanel(Stage stage)
+    {
+        StandBeside(stage, Rig.Node.Find("ControlPost")!, new(0.2f, 0.2f, 1));
+        stage.Press(Key.E);
+        stage.Run(0.3);
     }
 
     [Fact]
     public void A_barrel_is_made_taken_away_and_never_counted_twice()
     {
         using var stage = Stage.NewGame();
-        GoToRig(stage);
-        stage.Press(Key.E);
-        stage.Run(0.3);
+        OpenPanel(stage);
         stage.Tap("StartStop");
         Assert.True(Rig.IsRunning);
         stage.Press(Key.Escape);
         stage.RunFrames(2);
         stage.RunUntil(static () => Rig.BarrelsAround == 2, within: 45);
         var hands = PlayerInteraction.Local!.Carry!;
-        stage.RunFrames(20);
+        StandBeside(stage, Rig.barrelSpawnPoints[0], new(0, 0.2f, 1.2f));
         stage.Tap("InteractItem");
         Assert.True(hands.HasBarrel);
         Assert.Equal(1, Rig.BarrelsAround);
-        stage.Run(1);
+        StandBeside(stage, Rig.barrelSpawnPoints[0], new(0, 0.2f, 6));
         stage.Press(Key.Q);
         stage.Run(1);
         stage.Tap("InteractItem");
@@ -44,9 +48,7 @@ public class FirstRigTests
         using var stage = Stage.NewGame();
         Rig.LoadFromSave(new() { currentFuel = 0, currentCondition = 40 });
         var money = PlayerWallet.Instance!.Money;
-        GoToRig(stage);
-        stage.Press(Key.E);
-        stage.Run(0.3);
+        OpenPanel(stage);
         stage.Tap("StartStop");
         Assert.False(Rig.IsRunning);
         stage.Tap("BuyFuel");
