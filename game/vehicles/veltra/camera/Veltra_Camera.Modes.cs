@@ -19,19 +19,25 @@ public sealed partial class Veltra_Camera
     private Veltra_FixedCamera? FixedCamera => _fixed.Live ?? (_fixed = Scenes.Find<Veltra_FixedCamera>());
     private Veltra_CinematicCamera? CinematicCamera => _cinematic.Live ?? (_cinematic = Scenes.Find<Veltra_CinematicCamera>());
 
+    /// <summary>Where the views from a fixed place look from. The camera never hangs on a vehicle, which may be sold or lost.</summary>
+    private Node? Mount => cameraMode switch
+    {
+        CameraMode.FPS => cameraTarget.HoodCamera?.Node,
+        CameraMode.WHEEL => cameraTarget.WheelCamera?.Node,
+        CameraMode.FIXED => FixedCamera?.Node,
+        CameraMode.CINEMATIC => CinematicCamera?.Pivot,
+        _ => null,
+    };
+
     private void Follow(Veltra_CarController vehicle)
     {
-        var orbits = cameraMode == CameraMode.FPS ? useOrbitInHoodCameraMode : useOrbitInTPSCameraMode;
-        if (cameraMode is CameraMode.TPS or CameraMode.FPS or CameraMode.TRUCKTRAILER && orbits) Orbit(vehicle);
+        if (cameraMode is CameraMode.TPS or CameraMode.TRUCKTRAILER ? useOrbitInTPSCameraMode : cameraMode == CameraMode.FPS && useOrbitInHoodCameraMode) Orbit(vehicle);
         switch (cameraMode)
         {
             case CameraMode.TPS: Chase(vehicle); break;
             case CameraMode.TRUCKTRAILER: ChaseWithTrailer(vehicle); break;
-            case CameraMode.FPS: LookFromHood(vehicle); break;
-            case CameraMode.WHEEL or CameraMode.CINEMATIC when useOcclusion && FindObstacle() is not null: cameraMode = CameraMode.TPS; break;
-            case CameraMode.FIXED when useOcclusion && FindObstacle() is not null: FixedCamera?.ChangePosition(); break;
-            case CameraMode.CINEMATIC: targetFieldOfView = CinematicCamera?.targetFOV ?? targetFieldOfView; break;
             case CameraMode.TOP: LookFromAbove(vehicle); break;
+            default: LookFromMount(vehicle); break;
         }
     }
 
@@ -41,31 +47,35 @@ public sealed partial class Veltra_Camera
         _tilt = 0;
         (orbitHolding, orbitX, orbitY) = (false, TPSStartRotation.Y, TPSStartRotation.X);
         (_orbitXSmoothed, _orbitYSmoothed, TPSStartRotation) = (orbitX, orbitY, default);
-        var (mount, fieldOfView) = cameraMode switch
+        targetFieldOfView = cameraMode switch
         {
-            CameraMode.FPS => (cameraTarget.HoodCamera?.Node, hoodCameraFOV),
-            CameraMode.WHEEL => (cameraTarget.WheelCamera?.Node, wheelCameraFOV),
-            CameraMode.FIXED => (FixedCamera?.Node, 60),
-            CameraMode.CINEMATIC => (CinematicCamera?.Pivot, 30),
-            CameraMode.TOP => (null, minimumOrtSize),
-            _ => (null, TPSMinimumFOV),
+            CameraMode.FPS => hoodCameraFOV,
+            CameraMode.WHEEL => wheelCameraFOV,
+            CameraMode.FIXED => 60,
+            CameraMode.CINEMATIC => 30,
+            CameraMode.TOP => minimumOrtSize,
+            _ => TPSMinimumFOV,
         };
-        Node.SetParent(mount);
-        if (mount is not null) Node.SetLocalPlace(default, Quaternion.Identity);
         if (cameraMode == CameraMode.TOP) Node.Position = GetPlayerPosition;
         if (cameraMode == CameraMode.TRUCKTRAILER) FocusOnTrailer();
-        targetFieldOfView = fieldOfView;
         pivot.Live?.SetLocalPlace(default, Quaternion.Identity);
         if (actualCamera.Live is not { } camera) return;
         camera.Node.SetLocalPlace(default, Quaternion.Identity);
         (camera.IsOrthographic, camera.FieldOfView) = (false, targetFieldOfView);
     }
 
-    private void LookFromHood(Veltra_CarController vehicle)
+    private void LookFromMount(Veltra_CarController vehicle)
     {
-        if (cameraTarget.HoodCamera is not { } hood) return;
-        var turn = useOrbitInHoodCameraMode ? Maths.FromAngles(_orbitYSmoothed, _orbitXSmoothed, 0) : Quaternion.Identity;
-        Node.SetPlace(hood.Node.Position, Maths.Then(turn, vehicle.Node.Rotation));
+        if (Mount is not { } mount)
+        {
+            cameraMode = CameraMode.TPS;
+            return;
+        }
+        var orbit = useOrbitInHoodCameraMode ? Maths.FromAngles(_orbitYSmoothed, _orbitXSmoothed, 0) : Quaternion.Identity;
+        Node.SetPlace(mount.Position, cameraMode == CameraMode.FPS ? Maths.Then(orbit, vehicle.Node.Rotation) : mount.Rotation);
+        if (cameraMode == CameraMode.CINEMATIC) targetFieldOfView = CinematicCamera!.targetFOV;
+        if (cameraMode == CameraMode.FPS || !useOcclusion || FindObstacle() is null) return;
+        if (cameraMode == CameraMode.FIXED) FixedCamera!.ChangePosition(); else cameraMode = CameraMode.TPS;
     }
 
     private void LookFromAbove(Veltra_CarController vehicle)

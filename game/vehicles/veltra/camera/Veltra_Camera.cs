@@ -90,12 +90,7 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
         _lastRotation = vehicle.Node.Rotation;
     }
 
-    /// <summary>Leaves the vehicle, which may be about to go.</summary>
-    public void RemoveTarget()
-    {
-        Node.SetParent(null);
-        cameraTarget = new();
-    }
+    public void RemoveTarget() => cameraTarget = new();
 
     public bool IsCameraActive() => IsActiveAndEnabled && actualCamera.Live is { IsActiveAndEnabled: true };
     public void ToggleCamera(bool state) => isRendering = state;
