@@ -85,6 +85,8 @@ internal static class DrivingSettings
     private static void AddCamera(Scene scene)
     {
         scene.Add("Veltra_SceneManager").Add<Veltra_SceneManager>();
+        scene.Add("Veltra_FixedCamera").Add<Veltra_FixedCamera>();
+        scene.Add("Veltra_CinematicCamera").Add<Veltra_CinematicCamera>().Node.Rotation = Maths.FromAngles(8, 0, 0);
         var rig = scene.Add("Veltra_Camera");
         rig.IsActive = false;
         var camera = new Node("Camera", rig);

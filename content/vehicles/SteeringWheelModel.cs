@@ -23,7 +23,8 @@ public sealed class SteeringWheelModel
         Span<Vector3> ring = stackalloc Vector3[21];
         for (var i = 0; i < ring.Length; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / (ring.Length - 1));
+            // Its seam is at the bottom, where no driver sees it.
+            var (sin, cos) = MathF.SinCos(MathF.PI + (i * MathF.Tau / (ring.Length - 1)));
             ring[i] = new(sin * Radius, cos * Radius, 0);
         }
         kit.Tube(Palette.Rubber, 0.016f, 7, ring);

@@ -18,6 +18,7 @@ internal static class VehicleTemplate
         AddShell(vehicle, model);
         AddDrivetrain(vehicle, model, setup);
         AddCabin(vehicle, model);
+        AddViews(vehicle, model);
         if (model.CargoPlaces.Length > 0) CargoBed.AddTo(vehicle, model);
         var aero = new Node("AeroDynamics", vehicle).Add<Veltra_AeroDynamics>();
         aero.com = new Node("COM", aero.Node) { LocalPosition = centre };
@@ -45,6 +46,14 @@ internal static class VehicleTemplate
         var wheel = new Node("SteeringWheel", vehicle) { LocalPosition = model.SteeringWheelAt, LocalRotation = Maths.FromAngles(model.SteeringWheelTilt, 0, 0) };
         wheel.Add<ModelRenderer>(r => r.Model = model.SteeringWheel.Model);
         wheel.Add<SteeringGrip>(g => g.Radius = model.SteeringWheel.Radius);
+    }
+
+    /// <summary>From the driver's eyes, and along the side over a rear wheel.</summary>
+    private static void AddViews(Node vehicle, VehicleModel model)
+    {
+        new Node("HoodCamera", vehicle) { LocalPosition = model.Seat + new Vector3(0, 0.72f, 0.12f) }.Add<Veltra_HoodCamera>();
+        var wheel = model.Axles[^1].Left;
+        new Node("WheelCamera", vehicle) { LocalPosition = wheel + new Vector3(-1.1f, 0.6f, -1.6f), LocalRotation = Maths.FromAngles(6, 14, 0) }.Add<Veltra_WheelCamera>();
     }
 
     private static void AddDrivetrain(Node vehicle, VehicleModel model, VehicleSetup setup)

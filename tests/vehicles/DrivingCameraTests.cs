@@ -67,13 +67,15 @@ public sealed class DrivingCameraTests : IDisposable
     }
 
     [Fact]
-    public void It_changes_only_to_views_that_there_are()
+    public void It_changes_through_the_views_that_there_are()
     {
         _camera.useTopCameraMode = true;
-        _camera.ChangeCamera();
-        Assert.Equal(CameraMode.TOP, _camera.cameraMode);
-        _camera.ChangeCamera();
-        DrivenVehicle.Run(0.1f);
-        Assert.Equal(CameraMode.TPS, _camera.cameraMode);
+        foreach (var (mode, least, most) in new[] { (CameraMode.FPS, 0f, 4f), (CameraMode.WHEEL, 0, 6), (CameraMode.TOP, 0, 1), (CameraMode.TPS, 7, 12) })
+        {
+            DrivenVehicle.Hold(Key.C, 0.1f);
+            DrivenVehicle.Run(2);
+            Assert.Equal(mode, _camera.cameraMode);
+            Assert.InRange((FromVehicle with { Y = 0 }).Length(), least, most);
+        }
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class Veltra_Camera
         CameraMode.FPS => cameraTarget.HoodCamera?.Node,
         CameraMode.WHEEL => cameraTarget.WheelCamera?.Node,
         CameraMode.FIXED => FixedCamera?.Node,
-        CameraMode.CINEMATIC => CinematicCamera?.Pivot,
+        CameraMode.CINEMATIC => CinematicCamera?.Node,
         _ => null,
     };
 

@@ -1,4 +1,4 @@
 namespace Quarnby;
 
-[Pending]
+/// <summary>On a vehicle: the driver's view looks from here.</summary>
 public sealed class Veltra_HoodCamera : Component;

@@ -1,4 +1,4 @@
 namespace Quarnby;
 
-[Pending]
+/// <summary>On a vehicle: the view along its wheels looks from here, the way this node looks.</summary>
 public sealed class Veltra_WheelCamera : Component;
