@@ -14,6 +14,12 @@ public sealed partial class GarageManager
 
     private static string AllSlotsBought => Loc.GetOr("garage_err_all_slots", "Все места куплены");
 
+    public GarageSpotState GetSpotState(int spot)
+        => GetVehicleAtSpot(spot) is not null ? GarageSpotState.Occupied
+            : spot < UnlockedSlots ? GarageSpotState.Free
+            : spot == UnlockedSlots && spot < TotalSpots ? GarageSpotState.Buyable
+            : GarageSpotState.Locked;
+
     /// <summary>False when there is no further one.</summary>
     public bool GetNextSlotInfo(out int moneyCost, out int wood, out int stone, out int metal, out int requiredHouseLevel)
     {

@@ -6,9 +6,6 @@ public sealed class VehiclePaintManager : Manager<VehiclePaintManager>
     private readonly Dictionary<string, int> _paints = [];
     private GarageManager? _garage;
 
-    /// <summary>The vehicle has another colour than before.</summary>
-    public event Action<string>? OnPaintChanged;
-
     protected override void Started()
     {
         _garage = GarageManager.Instance;
@@ -37,7 +34,6 @@ public sealed class VehiclePaintManager : Manager<VehiclePaintManager>
         }
         if (paintIndex == VehiclePaint.FactoryIndex) _paints.Remove(vehicleId); else _paints[vehicleId] = paintIndex;
         RefreshVisual(vehicleId);
-        OnPaintChanged.Raise(vehicleId);
         if (save) SaveManager.Instance?.QuickSave();
     }
 

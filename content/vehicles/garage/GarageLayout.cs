@@ -1,0 +1,155 @@
+using static Quarnby.Content.Elements;
+
+namespace Quarnby.Content;
+
+/// <summary>The garage's window: the vehicles at the left, the selected one at the right, and below them the next spot.</summary>
+internal static class GarageLayout
+{
+    private const float CardWidth = 315, CardHeight = 330, PictureHeight = 172, Gap = 16, DetailsWidth = 540;
+
+    private static readonly Color Sky = Color.Hex("#C3D4DF"), Sand = Color.Hex("#ECE5D6");
+
+    [JoinsScreen(ScreenLayer.Windows)]
+    public static Rectangle Panel()
+    {
+        var ui = new Node("GaragePanel").Add<GaragePanelUI>();
+        var left = Column(Gap, Heading(ui), List(ui).Grow(), NextSpot(ui)).Grow();
+        var page = Row(Gap, left, Details(ui).Width(DetailsWidth)).Padded(24).But(static row => row.ExpandsHeight = true).On(Theme.Page);
+        var window = Window("Root", "garage", "garage_panel_title", page, out var close, header: BalanceChip("money", out var money).With((TopBarUI bar) => bar.moneyText = money))
+            .With(static (AlphaGroup _) => { }).Hidden();
+        var frame = window.Node.Find("Window")!;
+        (ui.panelRoot, ui.canvasGroup, ui.cardRoot, ui.closeButton) = (window.Node, window.Get<AlphaGroup>(), frame.Rect, close);
+        ui.titleText = frame.FindDeep("Title")!.Get<Label>();
+        return ui.Node.Rect.Fill().Holding(window.Holding(Question(ui)));
+    }
+
+    [JoinsScreen(ScreenLayer.Windows)]
+    public static Rectangle GemQuestion()
+    {
+        var (no, yes) = (Button(ButtonStyle.Neutral, "common_cancel"), Button(ButtonStyle.Accent, "econ_confirm"));
+        var (title, text) = (Text(""), Text(""));
+        var dialog = Dialog("Root", title, text, no, yes).Hidden();
+        var price = Row(10, Icon("ingot", 36), Amount("0", 36).Out(out var cost), Space(), Text("", 20, Theme.Text2).Out(out var balance));
+        var missing = Text("", 20, Theme.CannotPay).Named("NotEnough");
+        dialog.Node.Find("Window")!.Get<Column>()!.Holding(price, missing);
+        price.Node.SiblingIndex = 2;
+        missing.Node.SiblingIndex = 3;
+        return Area(dialog).Named("GemQuestion").Fill().With((HardCurrencyConfirmUI ui) =>
+        {
+            (ui.popupRoot, ui.titleText, ui.descriptionText, ui.costText, ui.balanceText, ui.notEnoughText) = (dialog.Node, title, text, cost, balance, missing);
+            (ui.confirmButton, ui.confirmButtonText, ui.cancelButton) = (yes, yes.Node.FindDeep("Label")!.Get<Label>(), no);
+        });
+    }
+
+    private static Row Heading(GaragePanelUI ui)
+        => Row(12, Words("garage_list_title", 30, Theme.Ink, FontWeight.Bold), Space(),
+            Icon("parking", 26, Theme.Ink2), Text("", 24, Theme.Ink, FontWeight.Bold).Named("Spots").But(label => ui.slotsCountText = label));
+
+    private static ScrollView List(GaragePanelUI ui)
+    {
+        var (vehicle, spot) = (VehicleCard(), SpotCard());
+        var grid = Grid(0, CardWidth, CardHeight, Gap, vehicle, spot).Padded(new(6, 6));
+        (ui.vehicleListContent, ui.vehicleCardTemplate, ui.spotCardTemplate) = (grid.Node, vehicle.Node, spot.Node);
+        return ui.vehicleListScroll = Scrolling(grid);
+    }
+
+    private static Rectangle VehicleCard()
+    {
+        var photo = Photo(out var picture).Height(PictureHeight);
+        var name = Text("", 22, Theme.Ink, FontWeight.SemiBold);
+        var (driver, condition) = (Text("", 18, Theme.Ink2), Text("", 18, Theme.Ink2));
+        var facts = Column(8, name, driver, Space(), condition, Bar(8, Theme.InkGood, out var fill, Theme.Idle)).Padded(new(16, 12, 16, 16));
+        var selected = Picture(0, 0, Color.Clear, Theme.Corners.Card).Fill().Named("Selected").But(static f => (f.FrameWidth, f.FrameColor) = (4, Theme.Gold));
+        return Paper(Column(0, photo, facts.Grow()).Fill(), selected.Hidden()).Named("VehicleCard").With(static (Button _) => { }).With((GarageVehicleCardUI card) =>
+        {
+            (card.iconImage, card.nameText, card.driverText, card.conditionText, card.conditionFill) = (picture, name, driver, condition, fill);
+            card.selectedHighlight = selected.Node;
+        }).But(static card => card.Get<GarageVehicleCardUI>()!.button = card.Get<Button>());
+    }
+
+    private static Rectangle SpotCard()
+    {
+        var (free, locked) = (Icon("parking", 56, Theme.InkGood).Named("Free"), Icon("lock", 56, Theme.Ink2).Named("Locked"));
+        var label = Text("", 18, Theme.Ink2).But(static t => (t.Wraps, t.Align) = (true, TextAlign.Centre));
+        var number = Text("", 30, Theme.Ink, FontWeight.Bold).But(static t => t.Align = TextAlign.Centre);
+        var sign = Row(0, free, locked).Aligned(Anchor.Centre);
+        return Area(Column(14, Space(), sign, number, label, Space()).Padded(24).Fill())
+            .On(Theme.Idle.WithAlpha(0.55f), Theme.Corners.Card).Named("SpotCard")
+            .With((GarageSpotCardUI card) => (card.spotNumberText, card.labelText, card.freeMarker, card.lockedMarker) = (number, label, free.Node, locked.Node));
+    }
+
+    private static Rectangle Details(GaragePanelUI ui)
+    {
+        var pane = new Node("Details").Add<GarageVehicleDetailsUI>();
+        ui.details = pane;
+        var photo = Photo(out var picture).Height(236);
+        var (name, type, percent) = (Text("", 30, Theme.Ink, FontWeight.Bold), Text("", 20, Theme.Ink2), Text("", 24, Theme.Ink, FontWeight.Bold));
+        var condition = Column(10, Row(10, Icon("repair", 24, Theme.Ink2), Words("garage_condition", 20, Theme.Ink2).Grow(), percent), Bar(10, Theme.InkGood, out var fill, Theme.Idle));
+        var facts = Column(14, Column(2, name, type), condition, Driver(pane), Space(), Actions(pane)).Padded(24);
+        var content = Column(0, photo, facts.Grow()).Fill().Named("Content");
+        var empty = Words("garage_spot_free_hint", 22, Theme.Ink2).But(static t => (t.Wraps, t.Align) = (true, TextAlign.Centre)).Fill(40).Named("Empty");
+        (pane.contentRoot, pane.emptyRoot, pane.vehicleImage, pane.nameText, pane.typeText) = (content.Node, empty.Node, picture, name, type);
+        (pane.conditionFill, pane.conditionText) = (fill, percent);
+        return Paper(pane.Node.Rect.Fill().Holding(content, empty));
+    }
+
+    private static Row Driver(GarageVehicleDetailsUI pane)
+    {
+        var portrait = Picture(52, 52, Color.White, Theme.Corners.Round);
+        (pane.driverPortrait, pane.defaultPortrait) = (portrait, Icons.Get("person"));
+        portrait.Color = Theme.Ink2;
+        pane.driverNameText = Text("", 20, Theme.Ink, FontWeight.SemiBold);
+        pane.driverNoteText = Text("", 18, Theme.Ink2);
+        pane.assignDriverButton = PaperButton("AssignDriver", null, out pane.assignDriverText, ButtonStyle.Go, 56);
+        pane.unassignDriverButton = PaperButton("UnassignDriver", null, out pane.unassignDriverText, ButtonStyle.Gold, 56);
+        return Row(12, portrait, Column(2, pane.driverNameText, pane.driverNoteText).Grow(), pane.assignDriverButton, pane.unassignDriverButton);
+    }
+
+    private static Column Actions(GarageVehicleDetailsUI pane)
+    {
+        pane.repairOkText = Text("", 20, Theme.InkGood).But(static t => t.Wraps = true);
+        pane.repairKitHintText = Text("", 18, Theme.Ink2).But(static t => t.Wraps = true);
+        pane.repairButton = PaperButton("Repair", "repair", out pane.repairButtonText, ButtonStyle.Go);
+        pane.repairKitButton = PaperButton("RepairKit", "briefcase", out pane.repairKitText, ButtonStyle.Go);
+        pane.sellButton = PaperButton("Sell", "coins", out pane.sellButtonText, ButtonStyle.Gold);
+        return Column(10, pane.repairOkText, pane.repairButton, pane.repairKitButton, pane.repairKitHintText, pane.sellButton);
+    }
+
+    /// <summary>What the next spot costs, in money and goods or in ingots.</summary>
+    private static Row NextSpot(GaragePanelUI ui)
+    {
+        var (title, level, status) = (Text("", 22, weight: FontWeight.Bold), Text("", 18, Theme.Text2), Text("", 18, Theme.Text2));
+        var buy = Pressable(Row(0, Text("", 22, weight: FontWeight.SemiBold).Out(out var buyText)).Padded(new(24, 0)).Aligned(Anchor.Centre).Height(64), ButtonStyle.Accent).Named("Upgrade");
+        ui.upgradeGemsButton = Pressable(Row(10, Icon("ingot", 28), Text("", 20, Theme.Ink, FontWeight.SemiBold).But(label => ui.upgradeGemsButtonText = label)).Padded(new(20, 0)).Height(64), ButtonStyle.Gold).Named("UpgradeForGems");
+        var content = Row(16, Icon("garage", 36, Theme.Gold), Column(2, title, level), Space(), CostChips(out var chips), status, buy);
+        var block = Row(0, content.Grow()).Grow().With((BuildingUpgradeBlockUI b) =>
+        {
+            (b.sourceKind, b.titleKey, b.contentRoot, b.titleText, b.levelText) = (BuildingUpgradeBlockUI.SourceKind.GarageSlots, "upg_eff_garage_slots", content.Node, title, level);
+            (b.costChips, b.upgradeButton, b.upgradeButtonText, b.statusText) = (chips, buy, buyText, status);
+        });
+        ui.upgradeBlock = block.Get<BuildingUpgradeBlockUI>();
+        return Row(12, block, ui.upgradeGemsButton).Padded(new(20, 14)).On(Theme.TabOff, Theme.Corners.Card).Named("NextSpot");
+    }
+
+    private static Image Question(GaragePanelUI ui)
+    {
+        var (no, yes) = (Button(ButtonStyle.Neutral, "common_cancel"), Button(ButtonStyle.Accent, "econ_confirm"));
+        var text = Text("");
+        var dialog = Dialog("Question", Words("garage_panel_title"), text, no, yes).Hidden();
+        (ui.confirmRoot, ui.confirmText, ui.confirmYesButton, ui.confirmNoButton) = (dialog.Node, text, yes.Named("Yes"), no.Named("No"));
+        return dialog;
+    }
+
+    private static Rectangle Paper(params ReadOnlySpan<Component?> children)
+        => Area(children).OnPaper().With(static (Mask mask) => mask.ShowsImage = true);
+
+    /// <summary>A vehicle before a bright sky.</summary>
+    private static Rectangle Photo(out Image picture)
+    {
+        picture = Picture(0, 0).Named("Vehicle").Fill(new(18, 10, 18, 10)).But(static image => image.KeepsAspect = true);
+        return Area(picture).On(Sky, 0, static ground => (ground.LowerColor, ground.CatchesTaps) = (Sand, false));
+    }
+
+    private static Button PaperButton(string name, string? icon, out Label text, ButtonStyle style, float height = 64)
+        => Pressable(Row(10, icon is null ? null : Icon(icon, 26, Theme.Ink), Text("", 20, Theme.Ink, FontWeight.SemiBold).Out(out text)).Padded(new(20, 0)).Aligned(Anchor.Centre).Height(height), style).Named(name);
+}

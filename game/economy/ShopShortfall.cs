@@ -1,0 +1,8 @@
+namespace Quarnby;
+
+/// <summary>The way to the shop for who lacks money.</summary>
+[Pending]
+public static class ShopShortfall
+{
+    public static bool TryOpenForMoney(int deficit, string source) => false;
+}

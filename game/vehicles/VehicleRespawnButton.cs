@@ -1,0 +1,106 @@
+namespace Quarnby;
+
+/// <summary>Puts a stuck or overturned vehicle back on its wheels: on the road when it has left it, else where it lies.</summary>
+public sealed class VehicleRespawnButton : Component
+{
+    private static readonly List<Collider> InTheWay = new(16);
+
+    public Button? button;
+    /// <summary>Metres from which the vehicle is let down.</summary>
+    public float liftHeight = 2;
+    public bool repairOnRespawn = true;
+    /// <summary>Real seconds between two presses.</summary>
+    public float cooldown = 3;
+    public bool respawnToRoadWhenOffRoad = true;
+    public float minLaneWidth = 3.5f;
+    /// <summary>Metres beside the lane that still count as on it.</summary>
+    public float roadTolerance = 2;
+    public Vector3 spotHalfExtents = new(1.2f, 0.9f, 2.8f);
+    /// <summary>How many places along the lane are tried for a free one.</summary>
+    public int maxSpotChecks = 6;
+
+    private double _lastRespawn = -999;
+
+    protected override void Created()
+    {
+        button ??= Get<Button>();
+        if (button is null)
+        {
+            Log.Error("[VehicleRespawnButton] Button не назначен и не найден на объекте.", this);
+            return;
+        }
+        button.Clicked += OnRespawnPressed;
+        if (button.Node.GetInChildren<Label>(evenInactive: true) is { } label) LocalizedText.Attach(label, "hud_respawn");
+    }
+
+    protected override void Destroyed()
+    {
+        if (button.Live is { } known) known.Clicked -= OnRespawnPressed;
+    }
+
+    public void OnRespawnPressed()
+    {
+        if (Time.RealNow - _lastRespawn < cooldown) return;
+        if (FindVehicle() is not { } vehicle)
+        {
+            Log.Warning("[VehicleRespawnButton] Активная машина не найдена — респаун пропущен.");
+            return;
+        }
+        _lastRespawn = Time.RealNow;
+        if (!TryRespawnOnRoad(vehicle)) RespawnInPlace(vehicle);
+        if (repairOnRespawn) Veltra.Repair(vehicle);
+    }
+
+    /// <summary>The driven one first: the package names any vehicle that was switched on last.</summary>
+    private static Veltra_CarController? FindVehicle()
+        => CarEnterExit.CurrentDrivenCar?.carController.Live ?? Veltra_SceneManager.Instance.activePlayerVehicle ?? GarageManager.Instance?.ActiveVehicle?.Get<Veltra_CarController>();
+
+    private bool TryRespawnOnRoad(Veltra_CarController vehicle)
+    {
+        if (!respawnToRoadWhenOffRoad) return false;
+        if (!TrafficRoadLocator.TryGetClosest(vehicle.Node.Position, out var closest))
+        {
+            Log.Info("[VehicleRespawnButton] Дорожная сеть недоступна или дорог рядом нет — подъём на месте.");
+            return false;
+        }
+        if (closest.distance <= roadTolerance + (Math.Max(minLaneWidth, closest.laneWidth) / 2)) return false;
+        var spot = FindFreeSpot(vehicle, closest);
+        Veltra.Transport(vehicle, spot.position + new Vector3(0, liftHeight, 0), RotationAt(spot, vehicle));
+        Log.Info(FormattableString.Invariant($"[VehicleRespawnButton] Машина вне дороги ({closest.distance:F1} м от полосы) — поставлена на дорогу {spot.position}."));
+        return true;
+    }
+
+    private void RespawnInPlace(Veltra_CarController vehicle)
+    {
+        var node = vehicle.Node;
+        Veltra.Transport(vehicle, node.Position + new Vector3(0, liftHeight, 0), Maths.Yaw(node.Angles.Y));
+        Log.Info("[VehicleRespawnButton] Машина отреспаунена на месте.");
+    }
+
+    /// <summary>The first free one down the lane; where all are taken, the closest.</summary>
+    private TrafficRoadLocator.RoadPoint FindFreeSpot(Veltra_CarController vehicle, TrafficRoadLocator.RoadPoint closest)
+    {
+        var spot = closest;
+        for (var i = 0; i < maxSpotChecks; i++)
+        {
+            if (IsFree(spot, vehicle)) return spot;
+            if (!TrafficRoadLocator.TryGetNextAlongLane(spot.waypointIndex, out spot)) break;
+        }
+        return closest;
+    }
+
+    /// <summary>Nothing that can move is there. Kerbs and poles don't count.</summary>
+    private bool IsFree(TrafficRoadLocator.RoadPoint spot, Veltra_CarController vehicle)
+    {
+        Physics.OverlapBox(spot.position + new Vector3(0, spotHalfExtents.Y + 0.1f, 0), spotHalfExtents * 2, RotationAt(spot, vehicle), InTheWay, layers: -1);
+        foreach (var collider in InTheWay)
+            if (collider.Body is { } body && !body.Node.IsBelow(vehicle.Node)) return false;
+        return true;
+    }
+
+    private static Quaternion RotationAt(TrafficRoadLocator.RoadPoint spot, Veltra_CarController vehicle)
+    {
+        var forward = spot.forward.LengthSquared() > 0.001f ? spot.forward : vehicle.Node.Forward with { Y = 0 };
+        return forward.LengthSquared() > 0.001f ? Maths.Yaw(Maths.HeadingOf(forward)) : Quaternion.Identity;
+    }
+}
