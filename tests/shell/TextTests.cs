@@ -30,7 +30,7 @@ public sealed partial class TextTests : IDisposable
     [Fact]
     public void Every_text_is_there_in_every_language_with_the_same_places_to_fill()
     {
-        var files = Resources.NamesIn("").Where(static n => n.Contains("/texts.")).ToLookup(static n => n.Split('/')[0]);
+        var files = Resources.NamesIn("").Where(static n => n.Contains("/texts.")).ToLookup(static n => n[..n.LastIndexOf('/')]);
         Assert.NotEmpty(files);
         foreach (var folder in files)
         {

@@ -5,7 +5,7 @@ namespace Quarnby.Content;
 /// <summary>The garage's window: the vehicles at the left, the selected one at the right, and below them the next spot.</summary>
 internal static class GarageLayout
 {
-    private const float CardWidth = 315, CardHeight = 330, PictureHeight = 172, Gap = 16, DetailsWidth = 540;
+    private const float CardWidth = 315, CardHeight = 320, PictureHeight = 172, Gap = 16, DetailsWidth = 540;
 
     private static readonly Color Sky = Color.Hex("#C3D4DF"), Sand = Color.Hex("#ECE5D6");
 
@@ -13,8 +13,8 @@ internal static class GarageLayout
     public static Rectangle Panel()
     {
         var ui = new Node("GaragePanel").Add<GaragePanelUI>();
-        var left = Column(Gap, Heading(ui), List(ui).Grow(), NextSpot(ui)).Grow();
-        var page = Row(Gap, left, Details(ui).Width(DetailsWidth)).Padded(24).But(static row => row.ExpandsHeight = true).On(Theme.Page);
+        var vehicles = Row(Gap, Column(Gap, Heading(ui), List(ui).Grow()).Grow(), Details(ui).Width(DetailsWidth)).But(static row => row.ExpandsHeight = true);
+        var page = Column(Gap, vehicles.Grow(), NextSpot(ui)).Padded(24).On(Theme.Page);
         var window = Window("Root", "garage", "garage_panel_title", page, out var close, header: BalanceChip("money", out var money).With((TopBarUI bar) => bar.moneyText = money))
             .With(static (AlphaGroup _) => { }).Hidden();
         var frame = window.Node.Find("Window")!;
@@ -60,11 +60,14 @@ internal static class GarageLayout
         var (driver, condition) = (Text("", 18, Theme.Ink2), Text("", 18, Theme.Ink2));
         var facts = Column(8, name, driver, Space(), condition, Bar(8, Theme.InkGood, out var fill, Theme.Idle)).Padded(new(16, 12, 16, 16));
         var selected = Picture(0, 0, Color.Clear, Theme.Corners.Card).Fill().Named("Selected").But(static f => (f.FrameWidth, f.FrameColor) = (4, Theme.Gold));
-        return Paper(Column(0, photo, facts.Grow()).Fill(), selected.Hidden()).Named("VehicleCard").With(static (Button _) => { }).With((GarageVehicleCardUI card) =>
+        var paper = Paper(Column(0, photo, facts.Grow()).Fill()).Fill();
+        var button = Area(paper, selected.Hidden()).Named("VehicleCard").Node.Add<Button>(b => b.Target = paper.Get<Image>());
+        button.Node.Add<GarageVehicleCardUI>(card =>
         {
-            (card.iconImage, card.nameText, card.driverText, card.conditionText, card.conditionFill) = (picture, name, driver, condition, fill);
-            card.selectedHighlight = selected.Node;
-        }).But(static card => card.Get<GarageVehicleCardUI>()!.button = card.Get<Button>());
+            (card.button, card.iconImage, card.nameText, card.driverText) = (button, picture, name, driver);
+            (card.conditionText, card.conditionFill, card.selectedHighlight) = (condition, fill, selected.Node);
+        });
+        return button.Node.Rect;
     }
 
     private static Rectangle SpotCard()
@@ -82,10 +85,10 @@ internal static class GarageLayout
     {
         var pane = new Node("Details").Add<GarageVehicleDetailsUI>();
         ui.details = pane;
-        var photo = Photo(out var picture).Height(236);
+        var photo = Photo(out var picture).Height(170);
         var (name, type, percent) = (Text("", 30, Theme.Ink, FontWeight.Bold), Text("", 20, Theme.Ink2), Text("", 24, Theme.Ink, FontWeight.Bold));
-        var condition = Column(10, Row(10, Icon("repair", 24, Theme.Ink2), Words("garage_condition", 20, Theme.Ink2).Grow(), percent), Bar(10, Theme.InkGood, out var fill, Theme.Idle));
-        var facts = Column(14, Column(2, name, type), condition, Driver(pane), Space(), Actions(pane)).Padded(24);
+        var condition = Column(10, Row(10, Icon("repair", 24, Theme.Ink2), Words("rig_caption_condition", 20, Theme.Ink2).Grow(), percent), Bar(10, Theme.InkGood, out var fill, Theme.Idle));
+        var facts = Column(12, Column(0, name, type), condition, Driver(pane), Space(), Actions(pane)).Padded(new(24, 16, 24, 20));
         var content = Column(0, photo, facts.Grow()).Fill().Named("Content");
         var empty = Words("garage_spot_free_hint", 22, Theme.Ink2).But(static t => (t.Wraps, t.Align) = (true, TextAlign.Centre)).Fill(40).Named("Empty");
         (pane.contentRoot, pane.emptyRoot, pane.vehicleImage, pane.nameText, pane.typeText) = (content.Node, empty.Node, picture, name, type);

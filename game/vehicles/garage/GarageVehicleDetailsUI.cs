@@ -78,7 +78,8 @@ public sealed class GarageVehicleDetailsUI : Component
         driverNameText.Live?.Text = driver?.staffName
             ?? (isPlayerOnly ? Loc.GetOr("mgmt_tanker_player_only", "Только игрок") : Loc.GetOr("garage_driver_not_assigned", "Не назначен"));
         driverPortrait.Live?.ShowOrHide((driver is null ? null : StaffManager.Instance?.GetStaffPortrait(driver)) ?? defaultPortrait);
-        assignDriverButton.Live?.Show(driver is null && !isPlayerOnly);
+        // Without staff there is nobody to choose from.
+        assignDriverButton.Live?.Show(driver is null && !isPlayerOnly && StaffManager.Instance is not null);
         assignDriverText.Live?.Text = Loc.GetOr("garage_assign_driver", "Назначить");
         unassignDriverButton.Live?.Show(driver is not null, canPress: driver is { isOnDelivery: false });
         unassignDriverText.Live?.Text = Loc.GetOr("garage_unassign_driver", "Снять");
