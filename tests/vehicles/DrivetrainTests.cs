@@ -151,4 +151,30 @@ public class DrivetrainTests
         Assert.True(vehicle.Node.Up.Y > 0.99f);
         Assert.Equal(30, vehicle.Node.Angles.Y, 15f);
     }
+
+    [Fact]
+    public void A_wheel_goes_flat_comes_off_and_is_repaired()
+    {
+        using var vehicle = new DrivenVehicle();
+        var wheel = vehicle.Car.FrontAxle!.leftWheelCollider!;
+        var radius = wheel.Collider!.Radius;
+        wheel.Deflate();
+        wheel.IsEnabled = false;
+        wheel.IsEnabled = true;
+        Assert.Equal(radius * wheel.deflatedRadiusMultiplier, wheel.Collider.Radius, 1e-5f);
+
+        var bodies = Scenes.FindAll<Body>().Count;
+        wheel.DetachWheel();
+        DrivenVehicle.Run(3);
+        Assert.False(wheel.wheelModel!.IsActive);
+        var loose = Scenes.FindAll<Body>()[^1];
+        Assert.Equal(bodies + 1, Scenes.FindAll<Body>().Count);
+        Assert.InRange(loose.Node.Position.Y, 0.05f, radius + 0.05f);
+        Assert.True(vehicle.Node.Up.Y < 0.9999f);
+
+        wheel.OnRepair();
+        DrivenVehicle.Run(3);
+        Assert.Equal(radius, wheel.Collider.Radius);
+        Assert.True(wheel is { isGrounded: true, deflated: false, wheelModel.IsActive: true });
+    }
 }
