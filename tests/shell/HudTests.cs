@@ -30,4 +30,22 @@ public class HudTests
         stage.RunFrames(2);
         Assert.True(stage.Sees("Tag 2 · 08:00"));
     }
+
+    [Fact]
+    public void A_zone_says_only_now_and_then_why_it_is_closed()
+    {
+        using var stage = Stage.NewGame();
+        void Refuse() => ZoneAccessHint.Show("no_such_key", "Only on foot");
+        Refuse();
+        stage.Run(1);
+        Assert.True(stage.Sees("Only on foot"));
+        stage.Run(4);
+        Refuse();
+        stage.Run(1);
+        Assert.False(stage.Sees("Only on foot"));
+        stage.Run(3);
+        Refuse();
+        stage.Run(1);
+        Assert.True(stage.Sees("Only on foot"));
+    }
 }

@@ -35,6 +35,8 @@ public sealed class Veltra_MobileInputs : Veltra_UIComponent
         Gather(type);
     }
 
+    protected override void Deactivated() => (throttleInput, steerInput, brakeInput, ebrakeInput, nosInput) = (0, 0, 0, 0, 0);
+
     private void ShowControls(MobileController type)
     {
         steeringWheel.Live?.Node.IsActive = type == MobileController.SteeringWheel;
