@@ -11,6 +11,7 @@ using Quarnby.Bench;
     ("sounds", SoundBench.Table),
     ("mixing", SoundBench.Mixing),
     ("physics", PhysicsBench.Step),
+    ("traffic", TrafficBench.Drive),
     ("people", PeopleBench.Walk),
     ("save", SaveBench.MainThread),
 ];

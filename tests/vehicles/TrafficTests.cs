@@ -66,6 +66,38 @@ public class TrafficTests
         Assert.True(car.IsDriving);
     }
 
+    [Fact]
+    public void Cars_get_around_a_parked_truck_and_leave_the_junction_behind_it_free()
+    {
+        using var stage = Stage.NewGame(scene: "Game");
+        Watch(stage, MainStreet);
+        // Just behind the junction, where whoever waits for it would block the others.
+        var lane = RoadNetwork.Lanes.Nearest(new(575, 0, 337), -Vector3.UnitX)!.Value.Lane;
+        var truck = Resources.Load<Node>("vehicles/bus_02")!.Copy(position: lane.PointAt(7) + new Vector3(0, 0.2f, 0), rotation: Maths.LookRotation(lane.AheadAt(7)));
+        var longest = 0f;
+        for (var second = 0; second < 120; second++)
+        {
+            stage.Run(1);
+            longest = MathF.Max(longest, OnTheRoad.Max(static c => c.StandsFor));
+        }
+        Assert.True(Vector3.Distance(truck.Position, lane.PointAt(7)) < 0.5f, "Somebody drove into the truck");
+        Assert.InRange(longest, 1, 50);
+    }
+
+    [Fact]
+    public void Waypoints_lead_on_along_the_lanes()
+    {
+        using var stage = Stage.NewGame(scene: "Game");
+        var point = Traffic.ClosestWaypoint(MainStreet)!;
+        for (var i = 0; i < 500; i++)
+        {
+            var next = Traffic.WaypointAt(point.Next[0])!;
+            Assert.Contains(point.Index, next.Previous);
+            Assert.InRange(Vector3.Distance(point.Position, next.Position), 0.5f, 8);
+            point = next;
+        }
+    }
+
     private static void Watch(Stage stage, Vector3 place)
     {
         var camera = Scenes.FindTagged("MainCamera")!;

@@ -6,12 +6,17 @@ public sealed partial class TrafficCar
     private const float Gravity = 9.81f;
     private const float MostSteering = 40;
 
+    /// <summary>Metres from its lane.</summary>
+    private float _strayedBy;
+
     /// <summary>Keeps its place on the lane up to date while the body moves by itself.</summary>
     private void FollowPlace()
     {
         var lane = _lane!.Lane;
         var along = Math.Clamp(Along, 0, lane.Length);
-        Advance(Vector3.Dot(Node.Position - lane.PointAt(along), lane.AheadAt(along)) + along - Along);
+        var away = Node.Position - lane.PointAt(along);
+        _strayedBy = away.Length();
+        Advance(Vector3.Dot(away, lane.AheadAt(along)) + along - Along);
     }
 
     /// <summary>Turns the front wheels so that the rear axle rolls towards a point ahead on the lane.</summary>
@@ -38,6 +43,6 @@ public sealed partial class TrafficCar
 
     private void HoldStill()
     {
-        foreach (var wheel in Wheels) (wheel.MotorTorque, wheel.BrakeTorque) = (0, Body!.Mass * wheel.Radius);
+        foreach (var wheel in Wheels) (wheel.MotorTorque, wheel.BrakeTorque) = (0, Body!.Mass * wheel.Radius * 2);
     }
 }

@@ -45,7 +45,7 @@ public sealed partial class TrafficCar : Component
     internal bool IsOverturned => Node.Up.Y < 0.5f;
 
     /// <summary>Won't get anywhere by itself any more.</summary>
-    internal bool IsLost => IsOverturned || StandsFor > 45;
+    internal bool IsLost => IsOverturned || StandsFor > 45 || _strayedBy > 10;
 
     protected override void Created()
     {
@@ -75,7 +75,7 @@ public sealed partial class TrafficCar : Component
     internal void Appear(TrafficLane lane, float along, Color paint)
     {
         foreach (var renderer in Painted) renderer.Paint = paint;
-        (IsDriving, StandsFor, _isBraking) = (true, 0, false);
+        (IsDriving, StandsFor, _strayedBy) = (true, 0, 0);
         TakeLane(lane, along);
         Speed = lane.SpeedAt(along) * 0.9f;
         PlaceOnLane();
