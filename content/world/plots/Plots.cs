@@ -17,6 +17,7 @@ internal static class Plots
     {
         switch (plot.Place.Id)
         {
+            case "rig_first": LightRig(plot); break;
             case "home_yard": BuildHome(plot); break;
             case "garage": BuildGarage(plot); break;
             case "dealership": BuildDealership(plot); break;
@@ -27,6 +28,14 @@ internal static class Plots
                 if (plot.Place.Kind == "fuel") BuildFuelStation(plot);
                 break;
         }
+    }
+
+    /// <summary>From its corners, off the ways of trucks.</summary>
+    private static void LightRig(Plot plot)
+    {
+        plot.Add(StreetProps.Lamp, 14, -15, -50);
+        plot.Add(StreetProps.Lamp, 10, 17, -150);
+        plot.Add(StreetProps.Lamp, -19, 15, 130);
     }
 
     /// <summary>The roof stands near the road, so that a lorry halts under it or beside it.</summary>

@@ -70,11 +70,31 @@ internal sealed class GrassField : Component
         var heights = Land.Heights;
         if (!heights.Contains(x, z)) return 0;
         var at = ((int)(((z - heights.Corner.Y) / heights.Cell) + 0.5f) * heights.Columns) + (int)(((x - heights.Corner.X) / heights.Cell) + 0.5f);
+        if (Land.Kinds[at] is GroundKind.Gravel or GroundKind.Dirt) return FringeAt(x, z);
         if (Land.Kinds[at] is not (GroundKind.Steppe or GroundKind.Grass or GroundKind.Forest) || heights.Heights[at] < 1.6f) return 0;
         var fromRoad = Land.RoadEdges[at];
         if (fromRoad < 2.2f) return 0;
         var patch = Maths.SmoothStep(0.42f, 0.62f, Patches.At(x, z, 16, 54));
-        return MathF.Max(0.9f * patch, fromRoad < 4.5f ? 0.3f : 0.04f);
+        return MathF.Max(MathF.Max(0.9f * patch, FringeAt(x, z)), fromRoad < 4.5f ? 0.3f : 0.04f);
+    }
+
+    /// <summary>Around a place, and along the sides of its yard, nobody mows and nobody drives.</summary>
+    private static float FringeAt(float x, float z)
+    {
+        const float outside = 11, inside = 8;
+        foreach (var place in WorldMap.Plan.Places)
+        {
+            var reach = ((place.Width + place.Depth) / 2) + outside;
+            if (MathF.Abs(place.Position.X - x) > reach || MathF.Abs(place.Position.Z - z) > reach) continue;
+            var away = place.DistanceTo(x, z);
+            if (away > outside) continue;
+            var (right, ahead) = place.ToLocal(x, z);
+            // The front stays free.
+            if (away == 0 && ahead > (place.Depth / 2) - inside) return 0;
+            var share = away > 0 ? away / outside : MathF.Min((place.Width / 2) - MathF.Abs(right), (place.Depth / 2) + ahead) / inside;
+            return MathF.Max(0, 1 - share) * Maths.SmoothStep(0.25f, 0.45f, Patches.At(x, z, 7, 56));
+        }
+        return 0;
     }
 
     private static void Show(Node node, Model model, List<Placement> places)
