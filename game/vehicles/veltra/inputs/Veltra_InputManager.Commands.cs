@@ -31,6 +31,15 @@ public sealed partial class Veltra_InputManager
     /// <summary>True when pressed, false when let go.</summary>
     public static event Action<bool>? OnLookBackCamera, OnHoldOrbitCamera;
 
+    [AtStart(StartStage.Earliest)]
+    private static void ForgetListeners()
+    {
+        (OnGearShiftedUp, OnGearShiftedDown, OnGearShiftedToN, OnGearShiftedTo, OnGearToggle, OnAutomaticGear) = (null, null, null, null, null, null);
+        (OnPressedLowBeamLights, OnPressedHighBeamLights, OnPressedLeftIndicatorLights, OnPressedRightIndicatorLights, OnPressedIndicatorLights) = (null, null, null, null, null);
+        (OnStartEngine, OnStopEngine, OnSteeringHelper, OnTractionHelper, OnAngularDragHelper, OnABS, OnESP, OnTCS) = (null, null, null, null, null, null, null, null);
+        (OnTrailerDetach, OnOptions, OnChangedCamera, OnLookBackCamera, OnHoldOrbitCamera) = (null, null, null, null, null);
+    }
+
     public void GearShiftUp() => OnGearShiftedUp.Raise();
     public void GearShiftDown() => OnGearShiftedDown.Raise();
     public void GearShiftToN() => OnGearShiftedToN.Raise();

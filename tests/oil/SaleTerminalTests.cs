@@ -1,0 +1,72 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public sealed class SaleTerminalTests : IDisposable
+{
+    private readonly Stage _stage = Stage.NewGame();
+    private readonly Node _site = Scenes.FindNamed("Places")!.Find("refinery_sale")!;
+    private readonly Node _truck;
+    private readonly VehicleCargo _cargo;
+
+    public SaleTerminalTests()
+    {
+        _truck = CarEnterExit.All[0].Node;
+        _cargo = _truck.GetInChildren<VehicleCargo>()!;
+        for (var i = 0; i < 4; i++) Assert.True(_cargo.TrySpawnPack(ResourceType.Oil));
+        Put(_truck, 0);
+        PlayerInteraction.Local!.Node.Position = _site.ToWorld(new(2.5f, 0.2f, 2));
+        _stage.Run(0.5);
+    }
+
+    public void Dispose() => _stage.Dispose();
+
+    private void Put(Node node, float ahead) => node.SetPlace(_site.ToWorld(new(0, 0.1f, ahead)), _site.Rotation);
+
+    private static bool IsPanelOpen => Scenes.Find<OilRefineryPanelUI>(evenInactive: true)!.IsOpen;
+
+    [Fact]
+    public void The_load_is_sold_as_quoted_and_stays_sold()
+    {
+        var (before, price) = (PlayerWallet.Instance!.Money, OilPriceManager.Instance!.GetCurrentPricePerUnit());
+        _stage.Press(Key.E);
+        _stage.Run(0.5);
+        _stage.Tap("Sell");
+        _stage.Run(3);
+        Assert.Equal((before + (4 * price), 0, false), (PlayerWallet.Instance.Money, _cargo.TotalOilAmount, IsPanelOpen));
+        _stage.Kill();
+        Assert.Equal(before + (4 * price), PlayerWallet.Instance!.Money);
+        Assert.Equal(0, CarEnterExit.All[0].Node.GetInChildren<VehicleCargo>()!.TotalOilAmount);
+    }
+
+    [Fact]
+    public void Driving_away_closes_the_panel_and_pays_what_was_taken()
+    {
+        var (before, price) = (PlayerWallet.Instance!.Money, OilPriceManager.Instance!.GetCurrentPricePerUnit());
+        _stage.Press(Key.E);
+        _stage.Run(0.5);
+        _stage.Tap("Sell");
+        Put(_truck, 60);
+        _stage.Run(0.4);
+        Assert.False(IsPanelOpen);
+        Put(_truck, 0);
+        _stage.Run(3);
+        Assert.Equal((before + (4 * price), 0), (PlayerWallet.Instance.Money, _cargo.TotalOilAmount));
+    }
+
+    [Fact]
+    public void Who_closes_the_panel_keeps_the_oil()
+    {
+        _stage.Press(Key.E);
+        _stage.Run(0.1);
+        _stage.Press(Key.Escape);
+        _stage.Run(0.05);
+        // Again while it still fades out.
+        _stage.Press(Key.E);
+        _stage.Run(1);
+        Assert.True(IsPanelOpen);
+        _stage.Press(Key.Escape);
+        _stage.Run(1);
+        Assert.Equal((false, 4), (IsPanelOpen, _cargo.TotalOilAmount));
+    }
+}
