@@ -19,8 +19,17 @@ internal static class FirstRig
         RigTemplate.Solid(RigTemplate.Part(site, "Hut", SiteModels.Hut, new(-11, 0, 4), 96), new(0, 1.5f, 0), new(6.3f, 3, 2.6f));
         RigTemplate.Solid(RigTemplate.Part(site, "Pipes", SiteModels.PipeStack, new(-10, 0, -12), 12), new(0, 0.55f, 0), new(6.2f, 1.1f, 2.3f));
         RigTemplate.Solid(RigTemplate.Part(site, "Hydrant", SiteModels.Hydrant, new(7.5f, 0, 13)), new(0, 0.45f, 0), new(0.4f, 0.9f, 0.4f));
+        AddLamp(site, new(11.5f, 0, 2), -90);
         AddFence(site, place);
         AddDerrick(site);
+    }
+
+    private static void AddLamp(Node site, Vector3 at, float yaw)
+    {
+        var prop = StreetProps.YardLamp;
+        var lamp = RigTemplate.Part(site, "YardLamp", prop.Model, at, yaw);
+        foreach (var solid in prop.Solids) lamp.Add<BoxCollider>(box => box.Fit(solid));
+        if (prop.Light is { } light) new Node("Light", lamp) { LocalPosition = light.Position }.Add<LampSource>(l => l.Light = light);
     }
 
     /// <summary>Behind and to the left: trucks come from the front, and the view from the right is the first that players see.</summary>
@@ -45,9 +54,9 @@ internal static class FirstRig
     /// <summary>The one that found the oil; it serves as a landmark now.</summary>
     private static void AddDerrick(Node site)
     {
-        var (x, z) = (WorldMap.Plan.Landmarks.First(static l => l.Id == "old_derrick").Position.X, WorldMap.Plan.Landmarks.First(static l => l.Id == "old_derrick").Position.Y);
+        var spot = Array.Find(WorldMap.Plan.Landmarks, static l => l.Id == "old_derrick")!.Position;
         var derrick = RigTemplate.Part(site, "OldDerrick", DerrickModel.Model, default);
-        derrick.SetPlace(Land.On(x, z), site.Rotation);
+        derrick.SetPlace(Land.On(spot.X, spot.Y), site.Rotation);
         RigTemplate.Solid(derrick, new(0, 1.9f, 0), new(7.8f, 3.8f, 7.8f));
         RigTemplate.Solid(derrick, new(0, 13, 0), new(4, 20, 4));
     }

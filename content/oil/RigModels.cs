@@ -10,7 +10,7 @@ public static class RigModels
     public static readonly Model BarrelSlab = ModelRecipe.Make("barrel-slab", static kit =>
     {
         kit.Block(new(0, -0.1f, 0), new(4.4f, 0.13f, 4.4f), Palette.Concrete, 0.02f);
-        foreach (var _ in kit.Round(4)) kit.Box(new(0, 0.035f, 2.05f), new(4.1f, 0.02f, 0.1f), Palette.Yellow.Flat, 0);
+        foreach (var _ in kit.Round(4)) kit.Box(new(0, 0.04f, 2.05f), new(4.1f, 0.05f, 0.1f), Palette.Yellow.Flat, 0);
         kit.Tube(Palette.Steel, 0.05f, 8, new(-6.1f, 0.32f, -4), new(-2.35f, 0.32f, -4), new(-2.35f, 0.32f, -2.35f), new(-2.35f, 1.35f, -2.35f), new(-1.8f, 1.35f, -1.8f), new(-1.8f, 1.15f, -1.8f));
         kit.Cylinder(new(-2.35f, 0.9f, -2.25f), new(-2.35f, 0.9f, -2.15f), 0.12f, Palette.Red, 10, 0.02f);
     }, new() { DropShare = 0.6f });

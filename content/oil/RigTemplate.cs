@@ -50,13 +50,14 @@ public static class RigTemplate
     {
         var power = Part(rig, "Power", RigStageModels.Power, new(3.6f, 0, -3.2f), -90);
         Solid(power, new(-0.3f, 1, 0), new(1.5f, 2, 0.9f));
+        new Node("Floodlight", power) { LocalPosition = new(0.8f, 5.1f, 0.6f) }.Add<LampSource>(static lamp => lamp.Light = LampLight.Street with { Height = 5.1f, Radius = 13 });
         var separator = Part(rig, "Separator", RigStageModels.Separator, new(-4.4f, 0, 2.6f), 90);
         Solid(separator, new(0, 1.1f, 0), new(4.2f, 2.2f, 1.5f));
         var torch = Part(rig, "Torch", RigStageModels.Torch, new(-6, 0, -7.5f));
         Solid(torch, new(0, 4.5f, 0), new(0.4f, 9, 0.4f));
         new Node("Flame", torch) { LocalPosition = RigStageModels.Flame }.Add<ParticleEmitter>(static fire =>
         {
-            (fire.Rate, fire.Life, fire.Size, fire.Growth, fire.Speed, fire.IsBright) = (26, 0.6f, 0.5f, 0.5f, 2.2f, true);
+            (fire.Rate, fire.Life, fire.Size, fire.Growth, fire.Speed, fire.IsBright) = (30, 0.6f, 1, 0.5f, 2.6f, true);
             fire.Color = Color.Hex("#FF9A3C").WithAlpha(0.5f);
         });
         var tank = Part(rig, "Tank", RigStageModels.Tank, new(-5, 0, -2.8f));

@@ -44,8 +44,8 @@ internal static class SaleModels
     /// <summary>The painted frame in which trucks halt.</summary>
     private static void Lane(ModelKit kit)
     {
-        foreach (var _ in kit.BothSides()) kit.Box(new(1.9f, 0.01f, 0), new(0.14f, 0.03f, 11), Palette.Yellow.Flat, 0);
-        foreach (var z in (ReadOnlySpan<float>)[-5.5f, 5.5f]) kit.Box(new(0, 0.01f, z), new(3.94f, 0.03f, 0.14f), Palette.Yellow.Flat, 0);
+        foreach (var _ in kit.BothSides()) kit.Box(new(1.9f, 0.02f, 0), new(0.14f, 0.06f, 11), Palette.Yellow.Flat, 0);
+        foreach (var z in (ReadOnlySpan<float>)[-5.5f, 5.5f]) kit.Box(new(0, 0.02f, z), new(3.94f, 0.06f, 0.14f), Palette.Yellow.Flat, 0);
     }
 
     /// <summary>A black drop on white, toward the road.</summary>
