@@ -2,11 +2,21 @@ using static Quarnby.Content.Elements;
 
 namespace Quarnby.Content;
 
-/// <summary>The window in which a driver chooses how to drive. The driver's screen opens it.</summary>
+/// <summary>The window in which a driver chooses gearbox and keys. The driver's screen opens it.</summary>
 internal sealed class DrivingOptions : Component
 {
+    private const float LineHeight = 76, Gap = 16;
+
     private static readonly string[] Gearboxes = ["drive_gearbox_auto", "drive_gearbox_selector", "drive_gearbox_manual"];
     private static readonly string[] Sounds = ["drive_sound_on", "drive_sound_off"];
+
+    /// <summary>What no button on the screen names a key for.</summary>
+    private static readonly (string Map, string Action, string Key)[] Keys =
+    [
+        ("Vehicle", "Throttle", "drive_key_throttle"), ("Vehicle", "Brake", "drive_key_brake"),
+        ("Vehicle", "Steering", "drive_key_steering"), ("Vehicle", "Handbrake", "drive_key_handbrake"),
+        ("Vehicle", "Start/Stop Engine", "drive_key_engine"), ("Camera", "Look Back", "drive_key_look_back"),
+    ];
 
     public Node? Window;
     public Dropdown? Gearbox, Sound;
@@ -17,10 +27,16 @@ internal sealed class DrivingOptions : Component
         var (gearbox, sound) = (Dropdown(360), Dropdown(360));
         gearbox.Add<Veltra_UI_SetGearbox>();
         sound.Add<Veltra_UI_SetAudio>();
-        var body = Column(16, Line("gauge", "drive_gearbox", gearbox), Line("sound", "drive_sound", sound)).Padded(24);
-        // The upper one opens its list over the lower one.
-        body.Node.Child(0).Add<Canvas>(static c => (c.HasOwnOrder, c.Order) = (true, 150));
-        var window = Window("Root", "wheel", "drive_options", body, out var close, 860, 460).Hidden();
+        Veltra_UI_RebindInput[] keys = [.. Keys.Select(static key => KeyLine(key.Map, key.Action, key.Key))];
+        var reset = Button(ButtonStyle.Neutral, "drive_keys_reset", "undo").With((Veltra_UI_RebindInputReset r) => r.rebindInputs = keys);
+        reset.Clicked = reset.Get<Veltra_UI_RebindInputReset>()!.OnClick;
+        var body = Column(Gap,
+                Above(2, Line("gauge", "drive_gearbox", gearbox)),
+                Above(1, Line("sound", "drive_sound", sound)),
+                Grid(2, 498, LineHeight, Gap, keys),
+                Row(0, Space(), reset))
+            .Padded(24);
+        var window = Window("Root", "wheel", "drive_options", body, out var close, 1060, 676).Hidden();
         close.Clicked = () => window.Node.IsActive = false;
         return Area(window).Named("DrivingOptions").Fill().With((DrivingOptions o) => (o.Window, o.Gearbox, o.Sound) = (window.Node, gearbox, sound));
     }
@@ -35,7 +51,28 @@ internal sealed class DrivingOptions : Component
 
     protected override void Deactivated() => LocalizationManager.OnLanguageChanged -= Name;
 
-    private static Row Line(string icon, string key, Dropdown choice) => ListRow(icon, Words(key, 22), choice).Height(76);
+    private static Row Line(string icon, string key, Dropdown choice) => ListRow(icon, Words(key, 22), choice).Height(LineHeight);
+
+    /// <summary>An open list covers the lines below.</summary>
+    private static Row Above(int order, Row line)
+        => line.With((Canvas canvas) => (canvas.HasOwnOrder, canvas.Order) = (true, ((int)ScreenLayer.Windows * 100) + order));
+
+    private static Veltra_UI_RebindInput KeyLine(string map, string action, string key)
+    {
+        var waiting = Row(0, Words("drive_key_press", 18, Theme.Gold)).Aligned(Anchor.Centre).Fill().On(Theme.TabOff, Theme.Corners.Button, static ground => ground.CatchesTaps = false).Hidden();
+        (waiting.Node.Rect.FitsWidth, waiting.Node.Rect.FitsHeight) = (false, false);
+        var name = Text("", 22, weight: FontWeight.Bold).Fill(new(8, 0)).But(static label => label.Align = TextAlign.Centre);
+        var button = Pressable(Area(name, waiting).Size(190, 56), ButtonStyle.Neutral).Named("Key " + action);
+        var line = Row(12, Words(key, 22).Grow(), button).Padded(new(20, 0, 10, 0)).On(Theme.Card, Theme.Corners.Button);
+        var input = Veltra_InputActions.Instance?.inputActions.FindMap(map)?.Find(action);
+        var rebind = line.Node.Add<Veltra_UI_RebindInput>(r =>
+        {
+            (r.m_Action, r.m_BindingId) = (input, input?.Bindings.FirstOrDefault()?.Id.ToString() ?? "");
+            (r.m_BindingText, r.m_RebindOverlay) = (name, waiting.Node);
+        });
+        button.Clicked = rebind.StartInteractiveRebind;
+        return rebind;
+    }
 
     private void Name()
     {
