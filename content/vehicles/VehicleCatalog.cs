@@ -5,7 +5,13 @@ public static class VehicleCatalog
 {
     private const int PictureWidth = 630, PictureHeight = 368;
 
-    private static readonly VehicleModel[] Models = [PickupModel.Vehicle, FlatbedModel.Vehicle, TankerModel.Vehicle, TractorModel.Vehicle, FlatNoseTractorModel.Vehicle];
+    /// <summary>What the player can own; the traffic has more.</summary>
+    public static readonly VehicleModel[] Models =
+    [
+        PickupModel.Vehicle, JeepModel.Vehicle, VanModel.Vehicle, FlatbedModel.Vehicle, BoxTruckModel.Vehicle, StakeTruckModel.Vehicle, CityTruckModel.Vehicle,
+        SmallTankerModel.Vehicle, TankerModel.Vehicle, FarmTractorModel.Vehicle, FlatNoseTractorModel.Vehicle, TractorModel.Vehicle,
+        SportsPickupModel.Vehicle, ClassicPickupModel.Vehicle,
+    ];
 
     [Resource("VehicleCatalog")]
     public static List<VehicleData> Load()
@@ -22,6 +28,7 @@ public static class VehicleCatalog
         data.cargoCapacity = template.GetInChildren<VehicleCargo>()?.Capacity ?? 0;
         data.oilTankCapacity = template.GetInChildren<VehicleOilTank>()?.Capacity ?? 0;
         data.fuelCapacity = template.GetInChildren<Veltra_FuelTank>()?.fuelTankCapacity ?? 0;
+        data.maxSpeed = template.GetInChildren<Veltra_Engine>()?.maximumSpeed ?? 0;
         var model = Models.First(m => m.Name == data.vehicleId);
         data.drawPicture = paint => Draw(model, paint);
     }

@@ -129,7 +129,7 @@ public sealed class CargoTests : IDisposable
     [Fact]
     public void A_tank_holds_one_liquid_at_a_time()
     {
-        var tank = Resources.Load<Node>("vehicles/truck_tank")!.Copy().Get<VehicleOilTank>()!;
+        var tank = Resources.Load<Node>("vehicles/truck_tank_small")!.Copy().Get<VehicleOilTank>()!;
         tank.LoadFromSave(10, (int)ResourceType.Gasoline);
         Assert.Equal((5, 0, 0), (tank.AddUnits(ResourceType.Gasoline, 8), tank.AddUnits(ResourceType.Diesel, 1), tank.RemoveOil(5)));
         Assert.Equal(15, tank.RemoveUnits(20));

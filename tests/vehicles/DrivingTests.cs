@@ -1,3 +1,5 @@
+using Quarnby.Content;
+
 namespace Quarnby.Tests;
 
 public class DrivingTests
@@ -25,6 +27,21 @@ public class DrivingTests
         DrivenVehicle.Hold(Key.W, 5);
         Assert.False(vehicle.Car.reversingNow);
         Assert.True(vehicle.Car.speed > 5);
+    }
+
+    public static TheoryData<string> ForSale => [.. VehicleCatalog.Models.Select(static m => m.Name)];
+
+    [Theory]
+    [MemberData(nameof(ForSale))]
+    public void Every_model_for_sale_gets_up_to_speed_and_stays_on_its_wheels(string model)
+    {
+        using var vehicle = new DrivenVehicle(model);
+        Assert.InRange(DrivenVehicle.HoldUntil(Key.W, () => vehicle.Car.speed > 40), 1.5, 7);
+        Assert.Equal(0, vehicle.Node.Position.X, 0.3f);
+        Input.FeedKey(Key.D, down: true);
+        vehicle.Cruise(40, 5);
+        Assert.InRange(MathF.Abs(Maths.DeltaAngle(0, vehicle.Node.Angles.Z)), 0, 8);
+        Input.FeedKey(Key.D, down: false);
     }
 
     [Theory]

@@ -11,7 +11,7 @@ public sealed class VehicleModelTests
 
     private static VehicleModel[] All =>
     [
-        PickupModel.Vehicle, FlatbedModel.Vehicle, TankerModel.Vehicle, TractorModel.Vehicle, FlatNoseTractorModel.Vehicle,
+        ..VehicleCatalog.Models,
         CityCarModel.Hatchback, CityCarModel.Saloon, CityCarModel.Estate, CityCarModel.Van, CityCarModel.SmallBus,
     ];
 

@@ -26,15 +26,8 @@ public static class FlatbedModel
         SteeringWheelAt = FlatCab.SteeringWheel + new Vector3(0, 0, FrontAxle),
         SteeringWheelTilt = 50,
         Exhausts = [new(-0.75f, 0.5f, -0.6f)],
-        CargoPlaces = [.. Places()],
+        CargoPlaces = [.. VehicleParts.Places(2, 4, 0.84f, new(0, Floor, 0.6f), 0.86f)],
     };
-
-    private static IEnumerable<Vector3> Places()
-    {
-        for (var row = 0; row < 4; row++)
-            foreach (var x in (float[])[-0.42f, 0.42f])
-                yield return new(x, Floor, 0.6f - (row * 0.86f));
-    }
 
     private static void Build(ModelKit kit)
     {

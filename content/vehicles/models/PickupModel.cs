@@ -31,13 +31,17 @@ public static class PickupModel
         Right = [Cabin.SideWindow((-0.4f, 1.16f), (0.7f, 1.16f), (0.28f, 1.66f), (-0.36f, 1.66f))],
     };
 
+    private static readonly Bounds Room = new(new(-0.8f, 0.55f, -0.46f), new(0.8f, 1.1f, 0.78f));
+    private static readonly NoseLamps NoseLamps = new(new(0.7f, 0.8f, 2.46f), new(0.3f, 0.17f), new(0.62f, 0.55f, 2.6f));
+    private static readonly TailLamps TailLamps = new(new(0.87f, 0.86f, -2.58f));
+
     public static readonly VehicleModel Vehicle = new()
     {
         Name = "pickup",
         Body = ModelRecipe.Make("pickup", Build),
         Glass = VehicleParts.Glass("pickup-glass", Panes),
         Axles = [new(FrontAxle, 1.62f, WheelModel.Pickup, Steers: true), new(RearAxle, 1.62f, WheelModel.Pickup, Drives: true)],
-        Solids = 
+        Solids =
         [
             VehicleParts.Solid(1.9f, 0.4f, 1.1f, -0.55f, 2.55f),
             VehicleParts.Solid(1.6f, 1.1f, 1.8f, -0.5f, 0.6f),
@@ -46,14 +50,10 @@ public static class PickupModel
         ],
         Lamps =
         [
-            ..VehicleParts.Pair(LightType.Headlight_LowBeam, new(0.7f, 0.79f, 2.52f), new(0.3f, 0.17f)),
+            ..NoseLamps.Lamps,
             ..VehicleParts.Pair(LightType.Headlight_HighBeam, new(0.16f, 1.92f, 0.12f), new(0.16f, 0.11f)),
             ..VehicleParts.Pair(LightType.Headlight_HighBeam, new(0.48f, 1.92f, 0.12f), new(0.16f, 0.11f)),
-            ..VehicleParts.Indicators(new(0.62f, 0.55f, 2.61f), new(0.16f, 0.06f)),
-            ..VehicleParts.Indicators(new(0.87f, 0.97f, -2.59f), new(0.1f, 0.08f), facesRear: true),
-            ..VehicleParts.Pair(LightType.Taillight, new(0.87f, 0.86f, -2.59f), new(0.1f, 0.14f), facesRear: true),
-            ..VehicleParts.Pair(LightType.Brakelight, new(0.87f, 0.86f, -2.59f), new(0.1f, 0.14f), facesRear: true),
-            ..VehicleParts.Pair(LightType.Reverselight, new(0.87f, 0.75f, -2.59f), new(0.1f, 0.08f), facesRear: true),
+            ..TailLamps.Lamps,
         ],
         Seat = new(-0.4f, 0.86f, -0.08f),
         Exit = new(-1.6f, 0, 0.1f),
@@ -65,9 +65,8 @@ public static class PickupModel
 
     private static void Build(ModelKit kit)
     {
-        kit.Body(Front, Paint, VehicleParts.Underside, [new(-0.8f, 1.1f, -0.46f), new(-0.8f, 1.1f, 0.78f), new(0.8f, 1.1f, 0.78f), new(0.8f, 1.1f, -0.46f)]);
+        kit.OpenBody(Front, Paint, Room);
         kit.Cabin(Cabin, Paint, VehicleParts.Lining, Palette.Glass, Panes);
-        if (kit.Level == 0) kit.Tub(new(new(-0.8f, 0.55f, -0.46f), new(0.8f, 1.1f, 0.78f)), VehicleParts.Lining);
         kit.Furnish(Vehicle.Seat, Vehicle.SteeringWheelAt, 0.76f, 0.8f);
         Doors(kit);
         RoofLamps(kit);
@@ -106,11 +105,7 @@ public static class PickupModel
         kit.Box(new(0, 0.62f, 2.5f), new(1.3f, 0.16f, 0.06f), Palette.Plastic, 0.02f);
         kit.Box(new(0, 0.8f, 2.48f), new(1.02f, 0.2f, 0.08f), Palette.Plastic, 0.02f);
         foreach (var i in kit.Row(3, new(0, 0.06f, 0))) kit.Box(new(0, 0.74f, 2.525f), new(0.94f, 0.02f, 0.02f), Palette.Chrome, 0);
-        foreach (var _ in kit.BothSides())
-        {
-            kit.LampIn(new(0.7f, 0.8f, 2.46f), 0.3f, 0.17f, Palette.Chrome, VehicleParts.HeadGlass);
-            kit.Box(new(0.62f, 0.55f, 2.6f), new(0.16f, 0.06f, 0.04f), VehicleParts.AmberGlass, 0.01f);
-        }
+        NoseLamps.Build(kit, Palette.Chrome);
         kit.Tapered(new(0, 0.54f, 2.53f), new(1.86f, 0.2f, 0.18f), new(0.98f, 0.8f), Palette.Chrome, 0.04f);
         kit.NumberPlate(new(0, 0.54f, 2.625f));
     }
@@ -122,10 +117,8 @@ public static class PickupModel
         {
             using (kit.At(0.91f, 0, 0)) kit.Plate(Paint, Facing.Side, 0.09f, 0.025f, Side());
             kit.Box(new(0.76f, BedFloor + 0.13f, RearAxle), new(0.26f, 0.34f, 1.06f), Palette.Plastic, 0.04f);
-            kit.Box(new(0.87f, 0.97f, -2.58f), new(0.1f, 0.08f, 0.05f), VehicleParts.AmberGlass, 0);
-            kit.Box(new(0.87f, 0.86f, -2.58f), new(0.1f, 0.14f, 0.05f), VehicleParts.TailGlass, 0);
-            kit.Box(new(0.87f, 0.75f, -2.58f), new(0.1f, 0.08f, 0.05f), VehicleParts.ClearGlass, 0);
         }
+        TailLamps.Build(kit);
         kit.ArchLips(Palette.Plastic, 0.035f, RearAxle, 0.44f, 0.49f, 0.46f, static (_, _) => 0.955f);
         kit.Box(new(0, 0.9f, -0.64f), new(1.74f, 0.4f, 0.06f), Paint, 0.02f);
         kit.Box(new(0, 0.88f, -2.56f), new(1.62f, 0.42f, 0.07f), Paint, 0.025f);
@@ -133,16 +126,7 @@ public static class PickupModel
     }
 
     /// <summary>The outer side of the bed with the opening for the wheel.</summary>
-    private static Vector2[] Side()
-    {
-        var outline = new List<Vector2> { new(-2.6f, 0.5f), new(-2.6f, BedTop), new(-0.6f, BedTop), new(-0.6f, 0.44f) };
-        for (var angle = 0; angle <= 180; angle += 20)
-        {
-            var (sin, cos) = MathF.SinCos(angle * Maths.ToRadians);
-            outline.Add(new(RearAxle + (cos * 0.5f), 0.44f + (sin * 0.48f)));
-        }
-        return [.. outline];
-    }
+    private static Vector2[] Side() => [new(-2.6f, 0.5f), new(-2.6f, BedTop), new(-0.6f, BedTop), new(-0.6f, 0.44f), .. VehicleParts.Arch(RearAxle, 0.44f, 0.49f)];
 
     private static void Chassis(ModelKit kit)
     {

@@ -18,6 +18,15 @@ internal static class VehicleParts
         using (kit.At(at)) kit.Glass(panes, Palette.Glass);
     }, new() { Levels = 1 }, vanishAt: 20);
 
+    /// <summary>A body with room for people below its flat upper side.</summary>
+    /// <param name="room">Its top lies in that side.</param>
+    public static void OpenBody(this ModelKit kit, Hull hull, Finish paint, Bounds room)
+    {
+        var (a, b) = (room.Min, room.Max);
+        kit.Body(hull, paint, Underside, new(a.X, b.Y, a.Z), new(a.X, b.Y, b.Z), b, new(b.X, b.Y, a.Z));
+        if (kit.Level == 0) kit.Tub(room, Lining);
+    }
+
     /// <summary>Seats and dashboard, for whoever looks through the windows.</summary>
     /// <param name="front">Where the dashboard ends.</param>
     public static void Furnish(this ModelKit kit, Vector3 seat, Vector3 steeringWheel, float halfWidth, float front)
@@ -120,7 +129,7 @@ internal static class VehicleParts
         => new(new(-width / 2, bottom, rear), new(width / 2, top, front));
 
     /// <summary>The walls of an open bed, so that cargo stays in it.</summary>
-    public static Bounds[] Walls(float width, float floor, float top, float rear, float front)
+    public static Bounds[] Walls(float width, float floor, float top, float rear, float front, bool hasRear = true)
     {
         const float thickness = 0.1f;
         var x = width / 2;
@@ -128,8 +137,28 @@ internal static class VehicleParts
         [
             new(new(x - thickness, floor, rear), new(x, top, front)),
             new(new(-x, floor, rear), new(thickness - x, top, front)),
-            new(new(-x, floor, rear), new(x, top, rear + thickness)),
+            ..(Bounds[])(hasRear ? [new(new(-x, floor, rear), new(x, top, rear + thickness))] : []),
         ];
+    }
+
+    /// <summary>Rows of barrels, the first row in front.</summary>
+    public static IEnumerable<Vector3> Places(int columns, int rows, float between, Vector3 first, float step)
+    {
+        for (var row = 0; row < rows; row++)
+            for (var column = 0; column < columns; column++)
+                yield return first + new Vector3((column - ((columns - 1) / 2f)) * between, 0, -row * step);
+    }
+
+    /// <summary>The opening for a wheel in an outline (z, y) that goes on to the rear.</summary>
+    public static Vector2[] Arch(float z, float y, float radius)
+    {
+        var arch = new Vector2[10];
+        for (var i = 0; i < arch.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / (arch.Length - 1));
+            arch[i] = new Vector2(z, y) + (new Vector2(cos, sin) * radius);
+        }
+        return arch;
     }
 
     /// <summary>Corners around the middle, facing forward.</summary>

@@ -6,6 +6,10 @@ public sealed class WheelModel
     public static readonly WheelModel Car = new("wheel-car", 0.32f, 0.21f, 0.66f, spokes: 5);
     public static readonly WheelModel Van = new("wheel-van", 0.36f, 0.23f, 0.62f, spokes: 0);
     public static readonly WheelModel Pickup = new("wheel-pickup", 0.39f, 0.27f, 0.6f, spokes: 6);
+    public static readonly WheelModel Sport = new("wheel-sport", 0.35f, 0.29f, 0.76f, spokes: 5);
+    public static readonly WheelModel Jeep = new("wheel-jeep", 0.43f, 0.29f, 0.5f, spokes: 0);
+    public static readonly WheelModel TractorFront = new("wheel-tractor-front", 0.5f, 0.3f, 0.56f, spokes: 0);
+    public static readonly WheelModel TractorRear = new("wheel-tractor-rear", 0.82f, 0.46f, 0.58f, spokes: 0);
     public static readonly WheelModel Lorry = new("wheel-lorry", 0.48f, 0.28f, 0.6f, spokes: 0);
     public static readonly WheelModel Truck = new("wheel-truck", 0.53f, 0.32f, 0.6f, spokes: 0);
 
