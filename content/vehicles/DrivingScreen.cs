@@ -17,8 +17,9 @@ internal static class DrivingScreen
     {
         var exit = WheelButton("ExitCarButton", "exit", Key.F, Key.GamepadNorth).Hidden();
         var camera = WheelButton("ChangeCamera", "camera_switch", Key.C, isHintOnly: true).Does(DashboardButton.ChangeCamera);
+        var respawn = WheelButton("Respawn", "back_to_road", Key.R, Key.GamepadLeftStick).With(static (VehicleRespawnButton _) => { });
         var options = WheelButton("Options", "settings", Key.O, Key.GamepadStart).Does(DashboardButton.Options);
-        var buttons = Row(14, exit, camera, options).At(Anchor.Bottom, 0, Theme.ScreenEdge + 8);
+        var buttons = Row(14, exit, camera, respawn, options).At(Anchor.Bottom, 0, Theme.ScreenEdge + 8);
         return Area(Instruments.Cluster(out var screen), GearControls(screen), TouchDriving.Controls(), buttons).Named("CarUI").Fill().Hidden();
     }
 

@@ -33,7 +33,7 @@ internal static class VehicleTemplate
     private static void AddShell(Node vehicle, VehicleModel model)
     {
         var shell = new Node("Shell", vehicle) { Layer = vehicle.Layer };
-        shell.Add<ModelRenderer>(r => r.Model = model.Body);
+        shell.Add<ModelRenderer>(r => (r.Model, r.Material) = (model.Body, Material.Body));
         if (model.Glass is { } glass) new Node("Glass", shell).Add<ModelRenderer>(r => (r.Model, r.Material, r.CastsShadow) = (glass, Material.Glass, false));
         foreach (var solid in model.Solids) shell.Add<BoxCollider>(box => box.Fit(solid));
         var height = model.Solids.Max(static s => s.Max.Y);

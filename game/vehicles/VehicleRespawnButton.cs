@@ -30,7 +30,7 @@ public sealed class VehicleRespawnButton : Component
             return;
         }
         button.Clicked += OnRespawnPressed;
-        if (button.Node.GetInChildren<Label>(evenInactive: true) is { } label) LocalizedText.Attach(label, "hud_respawn");
+        if (button.Node.FindDeep("Label")?.Get<Label>() is { } label) LocalizedText.Attach(label, "hud_respawn");
     }
 
     protected override void Destroyed()
@@ -73,7 +73,7 @@ public sealed class VehicleRespawnButton : Component
     private void RespawnInPlace(Veltra_CarController vehicle)
     {
         var node = vehicle.Node;
-        Veltra.Transport(vehicle, node.Position + new Vector3(0, liftHeight, 0), Maths.Yaw(node.Angles.Y));
+        Veltra.Transport(vehicle, node.Position + new Vector3(0, liftHeight, 0), Maths.Yaw(Maths.HeadingOf(node.Forward)));
         Log.Info("[VehicleRespawnButton] Машина отреспаунена на месте.");
     }
 

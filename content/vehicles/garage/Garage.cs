@@ -1,16 +1,22 @@
+using static Quarnby.Content.Elements;
+
 namespace Quarnby.Content;
 
-/// <summary>The garage at the player's base: a row of parking spots under a roof, open to both sides.</summary>
+/// <summary>The parking spots in the bays of the player's garage, with a board above each.</summary>
 internal static class Garage
 {
     private const int Spots = 16;
-    private const float SpotWidth = 4.4f, SpotsAt = -5;
+    private const float BoardHeight = 4.85f, UnitsPerMetre = 100;
 
     [BuildsPlace("garage")]
     public static void Build(Node site, Place place)
     {
+        var front = (place.Depth / -2) + StorageModels.BayDepth + 1;
         for (var i = 0; i < Spots; i++)
-            _ = new Node($"Spot {i + 1}", site) { LocalPosition = new((i - ((Spots - 1) / 2f)) * SpotWidth, 0, SpotsAt) };
+        {
+            var spot = new Node($"Spot {i + 1}", site) { LocalPosition = new((i - ((Spots - 1) / 2f)) * StorageModels.BayWidth, 0, front - (StorageModels.BayDepth / 2)) };
+            AddMarker(spot, i);
+        }
     }
 
     public static List<Node?> FindSpots(Scene scene)
@@ -20,4 +26,29 @@ internal static class Garage
             for (var i = 1; root.Find($"garage/Spot {i}") is { } spot; i++) spots.Add(spot);
         return spots;
     }
+
+    /// <summary>Used from the front of the spot, where one stands before the vehicle.</summary>
+    private static void AddMarker(Node spot, int index)
+    {
+        var marker = new Node("Marker", spot) { LocalPosition = new(0, 0, StorageModels.BayDepth / 2) };
+        marker.Add<BoxCollider>(static box => (box.Centre, box.Size, box.IsTrigger) = (new(0, 1, 0), new(2.4f, 2, 1.6f), true));
+        var ground = new Node("Board", marker) { LocalPosition = new(0, BoardHeight, 0.25f), LocalRotation = Maths.Yaw(180), LocalScale = new(1 / UnitsPerMetre) };
+        ground.Add<Canvas>(static c => c.IsInWorld = true);
+        ground.Rect.Size(240, 72).On(Theme.Panel, Theme.Corners.Tile, static board => board.CatchesTaps = false);
+        var price = Text("", 30, Theme.Gold, FontWeight.Bold);
+        var locked = Text("", 22, Theme.Text2);
+        var occupied = Sign(index, "truck_front", Theme.Text);
+        var free = Sign(index, "check", Theme.Good);
+        var buy = Sign(index, "buy", Theme.Gold, price);
+        var closed = Sign(index, "lock", Theme.Text2, locked);
+        ground.Rect.Holding(occupied, free, buy, closed);
+        marker.Add<GarageSlotMarker>(m =>
+        {
+            (m.spotIndex, m.occupiedRoot, m.freeRoot, m.buyRoot, m.lockedRoot) = (index, occupied.Node, free.Node, buy.Node, closed.Node);
+            (m.buyPriceText, m.lockedText) = (price, locked);
+        });
+    }
+
+    private static Row Sign(int index, string icon, Color color, Label? text = null)
+        => Row(10, Text($"P{index + 1}", 44, color, FontWeight.Bold), Icon(icon, 36, color), text).Aligned(Anchor.Centre).Fill().Hidden();
 }

@@ -37,7 +37,7 @@ internal static class GarageLayout
         return Area(dialog).Named("GemQuestion").Fill().With((HardCurrencyConfirmUI ui) =>
         {
             (ui.popupRoot, ui.titleText, ui.descriptionText, ui.costText, ui.balanceText, ui.notEnoughText) = (dialog.Node, title, text, cost, balance, missing);
-            (ui.confirmButton, ui.confirmButtonText, ui.cancelButton) = (yes, yes.Node.FindDeep("Label")!.Get<Label>(), no);
+            (ui.confirmButton, ui.confirmButtonText, ui.cancelButton) = (yes.Named("Confirm"), yes.Node.FindDeep("Label")!.Get<Label>(), no);
         });
     }
 
