@@ -137,9 +137,9 @@ internal sealed class Chauffeur : IDisposable
     /// <summary>Lets those pass whose way crosses this one soon.</summary>
     private float SpeedAtCrossings()
     {
-        // The others stop for someone who has waited long enough and simply goes.
+        // The others stop for someone who has waited long enough and edges forward.
         if (Time.Now > _movedAt + Patience) _insistsUntil = Time.Now + 4;
-        if (Time.Now < _insistsUntil) return float.MaxValue;
+        if (Time.Now < _insistsUntil) return 2;
         var speed = MathF.Max(3, _car.absoluteSpeed / 3.6f);
         var pullsOut = _at < _joinsAt - 2;
         foreach (var car in CityTraffic.Instance?.Cars ?? [])

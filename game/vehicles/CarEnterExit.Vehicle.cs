@@ -19,7 +19,12 @@ public sealed partial class CarEnterExit
         var inputs = _isInCar && carController.Live is { canControl: true } car ? car.Inputs : null;
         if (hold && inputs is null) return;
         IsExternalBrakeHeld = hold;
-        if (hold) inputs!.OverrideInputs(_fullBrake);
+        if (hold)
+        {
+            inputs!.OverrideInputs(_fullBrake);
+            // Else the brake would engage reverse at a standstill and drive backward.
+            inputs.overrideExternalInputs = true;
+        }
         else if (inputs is not null) Release(inputs);
     }
 
@@ -61,6 +66,7 @@ public sealed partial class CarEnterExit
     private static void Release(Veltra_Input inputs)
     {
         inputs.DisableOverrideInputs();
+        inputs.overrideExternalInputs = false;
         inputs.ResetInputs();
     }
 

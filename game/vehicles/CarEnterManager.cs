@@ -11,6 +11,7 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
 
     private readonly List<CarEnterExit> _near = [];
     private double _lastOffer;
+    private bool _isWindowOpen;
 
     public Button? ExitButton => exitButton.Live;
 
@@ -29,6 +30,7 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
 
     protected override void Frame()
     {
+        HoldBehindWindows();
         // E belongs to what can be done here; only where there is nothing does it open the door as well.
         if (InteractionUI.Instance?.rootPanel is { IsActive: true }) _lastOffer = Time.RealNow;
         else if (Input.WasPressed(Key.E) && !Input.IsHeldBack && Time.RealNow > _lastOffer + KeepsMeaning)
@@ -54,6 +56,14 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
     {
         if (CurrentTargetCar is { } car) car.EnterCar();
         else Log.Warning("[CarEnterManager] Нет целевой машины для входа!");
+    }
+
+    /// <summary>Nobody rolls on while they read.</summary>
+    private void HoldBehindWindows()
+    {
+        if (Input.IsHeldBack == _isWindowOpen) return;
+        _isWindowOpen = !_isWindowOpen;
+        CarEnterExit.CurrentDrivenCar?.SetExternalBrakeHold(_isWindowOpen);
     }
 
     private Button? FindButton(string name, string purpose)

@@ -189,7 +189,8 @@ public sealed partial class GarageManager
     {
         vehicle.Get<Body>()?.Wake();
         if (vehicle.Get<Veltra_CarController>() is not { } car) return;
-        VeltraDrivetrainSleeper.SetDrivetrainActive(car, true);
+        // Without a driver it stays on its park brake, or it would roll down the hill.
+        VeltraDrivetrainSleeper.SetDrivetrainActive(car, vehicle.Get<CarEnterExit>()?.IsInCar() ?? true);
         if (IsDrivingCameraOn) car.IsEnabled = true; else car.canControl = false;
         car.externalControl = false;
         car.Inputs?.DisableOverrideInputs();

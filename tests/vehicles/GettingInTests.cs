@@ -130,9 +130,22 @@ public sealed class GettingInTests : IDisposable
         var start = _truck.Node.Position;
         _stage.Hold(Key.W, 2);
         Assert.Equal(0, Vector3.Distance(start, _truck.Node.Position), 0.1f);
+        Assert.False(Car.reversingNow);
         _truck.SetExternalBrakeHold(false);
         _stage.Hold(Key.W, 2);
         Assert.True(Vector3.Distance(start, _truck.Node.Position) > 1);
+    }
+
+    [Fact]
+    public void Without_a_driver_it_stays_on_a_hillside()
+    {
+        var place = Content.Land.On(1124, -12) + new Vector3(0, 0.5f, 0);
+        _truck.Get<Body>()!.Teleport(place, Maths.Yaw(90));
+        _stage.Run(3);
+        Assert.InRange(MathF.Abs(_truck.Node.Forward.Y), 0.15f, 0.3f);
+        var parked = _truck.Node.Position;
+        _stage.Run(10);
+        Assert.Equal(0, Vector3.Distance(parked, _truck.Node.Position), 0.02f);
     }
 
     private void GoToDoor(CarEnterExit car)
