@@ -19,17 +19,8 @@ internal static class FirstRig
         RigTemplate.Solid(RigTemplate.Part(site, "Hut", SiteModels.Hut, new(-11, 0, 4), 96), new(0, 1.5f, 0), new(6.3f, 3, 2.6f));
         RigTemplate.Solid(RigTemplate.Part(site, "Pipes", SiteModels.PipeStack, new(-10, 0, -12), 12), new(0, 0.55f, 0), new(6.2f, 1.1f, 2.3f));
         RigTemplate.Solid(RigTemplate.Part(site, "Hydrant", SiteModels.Hydrant, new(7.5f, 0, 13)), new(0, 0.45f, 0), new(0.4f, 0.9f, 0.4f));
-        AddLamp(site, new(11.5f, 0, 2), -90);
         AddFence(site, place);
         AddDerrick(site);
-    }
-
-    private static void AddLamp(Node site, Vector3 at, float yaw)
-    {
-        var prop = StreetProps.YardLamp;
-        var lamp = RigTemplate.Part(site, "YardLamp", prop.Model, at, yaw);
-        foreach (var solid in prop.Solids) lamp.Add<BoxCollider>(box => box.Fit(solid));
-        if (prop.Light is { } light) new Node("Light", lamp) { LocalPosition = light.Position }.Add<LampSource>(l => l.Light = light);
     }
 
     /// <summary>Behind and to the left: trucks come from the front, and the view from the right is the first that players see.</summary>

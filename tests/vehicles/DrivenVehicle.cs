@@ -7,12 +7,17 @@ public sealed class DrivenVehicle : IDisposable
 {
     private const float Step = 0.02f;
 
+    /// <summary>Of its own: what a test saves must neither stay for the next one nor change the player's settings.</summary>
+    private readonly string _folder = Directory.CreateTempSubdirectory("quarnby-drive-").FullName;
+    private readonly string _earlierFolder = DataFolder.Path;
+
     public Veltra_CarController Car { get; }
     public Node Node => Car.Node;
     public Body Body => Car.Rigid!;
 
     public DrivenVehicle(string model = "pickup", float tilt = 0)
     {
+        DataFolder.Use(_folder);
         GameLoop.Start("", [typeof(Veltra).Assembly, typeof(VehicleModel).Assembly], steppedByHand: true);
         var scene = Scenes.OpenEmpty("Test");
         var ground = scene.Add("ground");
@@ -57,5 +62,10 @@ public sealed class DrivenVehicle : IDisposable
         Input.FeedKey(Key.W, down: false);
     }
 
-    public void Dispose() => GameLoop.End();
+    public void Dispose()
+    {
+        GameLoop.End();
+        DataFolder.Use(_earlierFolder);
+        Directory.Delete(_folder, recursive: true);
+    }
 }
