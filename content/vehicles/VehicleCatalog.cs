@@ -35,7 +35,7 @@ public static class VehicleCatalog
 
     private static Sprite? Draw(VehicleModel model, int paintIndex)
     {
-        if (!GraphicsSettings.CanDraw) return null;
+        if (!Pictures.CanTake) return null;
         VehiclePaint.GetShaderPaint(paintIndex, out var color, out var blend);
         return Sprite.FromPicture(model.Name, Pictures.Of(model.Whole, PictureWidth, PictureHeight, blend > 0 ? color : null));
     }
