@@ -16,11 +16,10 @@ internal static class Port
             field.Add(PortModels.Bollard, new(x, plan.PortHeight, plan.PortMax.Y - FromEdge), 0);
             field.Add(PortModels.Fender, new(x + 6, plan.PortHeight, plan.PortMax.Y), 0);
         }
-        Stack(new(field, plan.PlaceOf("port_containers")));
     }
 
     /// <summary>Rows of boxes with a lane between them.</summary>
-    private static void Stack(Plot plot)
+    public static void Stack(Plot plot)
     {
         for (var row = 0; row < 6; row++)
             for (var column = 0; column < 4; column++)

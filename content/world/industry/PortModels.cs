@@ -90,7 +90,7 @@ internal static class PortModels
         if (kit.Level > 1) return;
         foreach (var _ in kit.Round(2))
         {
-            foreach (var i in kit.Row(20, new(0.59f, 0, 0))) kit.Box(new(-5.6f, height / 2, width / 2), new(0.26f, height - 0.36f, 0.05f), HouseParts.Shade(0.93f).Flat, 0);
+            foreach (var i in kit.Row(20, new(0.59f, 0, 0))) HouseParts.Pane(kit, HouseParts.Shade(0.91f), new(-5.6f, height / 2, width / 2), 0.26f, height - 0.36f, 0.03f);
             foreach (var y in (ReadOnlySpan<float>)[0.1f, height - 0.08f]) kit.Box(new(0, y, width / 2), new(length, 0.16f, 0.1f), HouseParts.Shade(0.86f).Flat, 0);
             foreach (var x in (ReadOnlySpan<float>)[-length / 2, length / 2]) kit.Box(new(x * 0.995f, height / 2, width / 2), new(0.16f, height, 0.12f), HouseParts.Shade(0.86f).Flat, 0);
         }

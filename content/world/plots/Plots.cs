@@ -24,10 +24,27 @@ internal static class Plots
             case "city_hall": BuildCityHall(plot); break;
             case "big_warehouse": plot.Add(StorageModels.Warehouse, 0, -5); break;
             case "refinery_gate" or "port_office": BuildOffice(plot); break;
+            case "port_containers": Port.Stack(plot); break;
             default:
                 if (plot.Place.Kind == "fuel") BuildFuelStation(plot);
+                else if (IsVacant(plot.Place)) MarkOut(plot);
                 break;
         }
+    }
+
+    /// <summary>Nothing was built there yet, and nobody works there.</summary>
+    public static bool IsVacant(Place place)
+        => place.Kind is "shop" or "leisure" or "apartments" or "spare" or "factory" or "lab" && GameParts.BuilderOf(place) is null;
+
+    /// <summary>Stakes at the corners and a board at the road.</summary>
+    private static void MarkOut(Plot plot)
+    {
+        var (right, ahead) = ((plot.Place.Width / 2) - 1, (plot.Place.Depth / 2) - 1);
+        foreach (var x in (float[])[-right, right])
+            foreach (var z in (float[])[-ahead, ahead]) plot.Add(StreetProps.Stake, x, z);
+        plot.Add(StreetProps.PlotBoard, right - 4, ahead - 1);
+        plot.Add(StreetProps.Bricks, 8 - right, 5 - ahead, 12);
+        plot.Add(StreetProps.Bricks, 11 - right, 5.4f - ahead, -4);
     }
 
     /// <summary>From its corners, off the ways of trucks.</summary>

@@ -70,16 +70,16 @@ internal sealed class GrassField : Component
         var heights = Land.Heights;
         if (!heights.Contains(x, z)) return 0;
         var at = ((int)(((z - heights.Corner.Y) / heights.Cell) + 0.5f) * heights.Columns) + (int)(((x - heights.Corner.X) / heights.Cell) + 0.5f);
-        if (Land.Kinds[at] is GroundKind.Gravel or GroundKind.Dirt) return FringeAt(x, z);
+        if (Land.Kinds[at] is GroundKind.Gravel or GroundKind.Dirt or GroundKind.Concrete) return FringeAt(x, z, Land.Kinds[at] == GroundKind.Concrete);
         if (Land.Kinds[at] is not (GroundKind.Steppe or GroundKind.Grass or GroundKind.Forest) || heights.Heights[at] < 1.6f) return 0;
         var fromRoad = Land.RoadEdges[at];
         if (fromRoad < 2.2f) return 0;
         var patch = Maths.SmoothStep(0.42f, 0.62f, Patches.At(x, z, 16, 54));
-        return MathF.Max(MathF.Max(0.9f * patch, FringeAt(x, z)), fromRoad < 4.5f ? 0.3f : 0.04f);
+        return MathF.Max(MathF.Max(0.9f * patch, FringeAt(x, z, false)), fromRoad < 4.5f ? 0.3f : 0.04f);
     }
 
     /// <summary>Around a place, and along the sides of its yard, nobody mows and nobody drives.</summary>
-    private static float FringeAt(float x, float z)
+    private static float FringeAt(float x, float z, bool isPaved)
     {
         const float outside = 11, inside = 8;
         foreach (var place in WorldMap.Plan.Places)
@@ -88,6 +88,8 @@ internal sealed class GrassField : Component
             if (MathF.Abs(place.Position.X - x) > reach || MathF.Abs(place.Position.Z - z) > reach) continue;
             var away = place.DistanceTo(x, z);
             if (away > outside) continue;
+            if (away == 0 && Plots.IsVacant(place)) return 0.7f * Maths.SmoothStep(0.5f, 0.65f, Patches.At(x, z, 7, 56));
+            if (isPaved) return 0;
             var (right, ahead) = place.ToLocal(x, z);
             // The front stays free.
             if (away == 0 && ahead > (place.Depth / 2) - inside) return 0;

@@ -78,6 +78,28 @@ internal static class StreetProps
         foreach (var i in kit.Row(4, new(1, 0, 0))) kit.Ball(new(-1.5f, 0.45f, 0), new Vector3(0.72f, 0.62f, 0.45f), Leaves.Darker(i % 2 == 0 ? 1 : 0.93f), 5, 0.12f, i);
     }), Prop.Upright(4, 1, 0.7f));
 
+    public static readonly Prop Stake = new(ModelRecipe.Make("stake", static kit =>
+    {
+        foreach (var i in kit.Row(4, new(0, 0.3f, 0))) kit.Box(new(0, 0, 0), new(0.09f, 0.3f, 0.09f), i % 2 == 0 ? Palette.Red : Palette.White, 0);
+    }, Small)) { Layer = "PropsSmall" };
+
+    /// <summary>Shows what may be built on a free plot.</summary>
+    public static readonly Prop PlotBoard = new(ModelRecipe.Make("plot board", static kit =>
+    {
+        foreach (var _ in kit.BothSides()) kit.Block(new(1.1f, -0.4f, 0), new(0.1f, 2.6f, 0.1f), Palette.Wood, 0.01f);
+        kit.Box(new(0, 1.6f, 0.07f), new(2.7f, 1.4f, 0.06f), HouseParts.Frame, 0.02f);
+        kit.Box(new(0, 1.05f, 0.11f), new(2.6f, 0.2f, 0.02f), Palette.Yellow.Flat, 0);
+        kit.Box(new(-0.6f, 1.45f, 0.11f), new(0.7f, 0.46f, 0.02f), Palette.Teal.Flat, 0);
+        kit.Plate(Palette.Red.Flat, Facing.Front, 0.24f, 0, new(-1.06f, 1.68f), new(-0.6f, 2.05f), new(-0.14f, 1.68f));
+        foreach (var y in (ReadOnlySpan<float>)[1.9f, 1.66f, 1.42f]) kit.Box(new(0.6f, y, 0.11f), new(0.9f, 0.1f, 0.02f), Palette.DarkSteel.Flat, 0);
+    }, Small), Prop.Upright(2.4f, 2.2f, 0.2f));
+
+    public static readonly Prop Bricks = new(ModelRecipe.Make("bricks", static kit =>
+    {
+        kit.Block(default, new(1.5f, 0.14f, 1.1f), Palette.Wood, 0);
+        foreach (var i in kit.Row(4, new(0, 0.22f, 0))) kit.Block(new(i % 2 * 0.03f, 0.14f, 0), new(1.4f, 0.21f, 1), HouseParts.Terracotta.Darker(i % 2 == 0 ? 1 : 0.92f), 0.02f);
+    }), Prop.Upright(1.5f, 1, 1.1f)) { Layer = "PropsSmall" };
+
     private static Prop LampOf(string name, float height) => new(ModelRecipe.Make(name, kit =>
     {
         if (kit.Level > 1)
