@@ -11,7 +11,7 @@ internal static class PortModels
     public static readonly Prop Crane = new(ModelRecipe.Make("port crane", BuildCrane, Tall), [.. Legs()]) { Layer = "Buildings" };
 
     /// <summary>12 m long, 2.6 m high; every one has a paint of its own.</summary>
-    public static readonly Prop Container = new(ModelRecipe.Make("container", BuildContainer, new() { LongestEdge = 4, SwitchAt = [18, 45, 100] }), Prop.Upright(12.2f, 2.6f, 2.44f)) { Layer = "Buildings" };
+    public static readonly Prop Container = new(ModelRecipe.Make("container", BuildContainer, new() { LongestEdge = 4, SwitchAt = [14, 40, 100] }), Prop.Upright(12.2f, 2.6f, 2.44f)) { Layer = "Buildings" };
 
     public static readonly Prop Bollard = new(ModelRecipe.Make("bollard", static kit =>
     {
@@ -91,9 +91,10 @@ internal static class PortModels
         foreach (var _ in kit.Round(2))
         {
             foreach (var i in kit.Row(20, new(0.59f, 0, 0))) HouseParts.Pane(kit, HouseParts.Shade(0.91f), new(-5.6f, height / 2, width / 2), 0.26f, height - 0.36f, 0.03f);
+            if (kit.Level > 0) continue;
             foreach (var y in (ReadOnlySpan<float>)[0.1f, height - 0.08f]) kit.Box(new(0, y, width / 2), new(length, 0.16f, 0.1f), HouseParts.Shade(0.86f).Flat, 0);
             foreach (var x in (ReadOnlySpan<float>)[-length / 2, length / 2]) kit.Box(new(x * 0.995f, height / 2, width / 2), new(0.16f, height, 0.12f), HouseParts.Shade(0.86f).Flat, 0);
         }
-        foreach (var z in (ReadOnlySpan<float>)[-0.8f, -0.3f, 0.3f, 0.8f]) kit.Box(new((length / 2) + 0.04f, height / 2, z), new(0.05f, height - 0.3f, 0.05f), Palette.Steel.Flat, 0);
+        if (kit.Level == 0) foreach (var z in (ReadOnlySpan<float>)[-0.8f, -0.3f, 0.3f, 0.8f]) kit.Box(new((length / 2) + 0.04f, height / 2, z), new(0.05f, height - 0.3f, 0.05f), Palette.Steel.Flat, 0);
     }
 }

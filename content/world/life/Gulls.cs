@@ -17,8 +17,8 @@ internal sealed class Gulls : Component
     /// <summary>The right one, hanging on its shoulder; turned round it is the left one.</summary>
     public static readonly Model Wing = ModelRecipe.Make("gull wing", static kit =>
     {
-        kit.Box(new(0.34f, 0, 0), new(0.66f, 0.035f, 0.26f), Feathers, 0);
-        kit.Box(new(0.86f, 0, 0), new(0.42f, 0.03f, 0.17f), Tips, 0);
+        kit.Plate(Feathers, Facing.Up, 0.035f, 0, new(0, -0.15f), new(0, 0.13f), new(0.45f, 0.2f), new(0.8f, 0.1f), new(0.78f, -0.05f), new(0.45f, -0.08f));
+        kit.Plate(Tips, Facing.Up, 0.03f, 0, new(0.78f, -0.05f), new(0.8f, 0.1f), new(1.18f, -0.14f));
     }, Flying);
 
     public int Count { get; set; } = 5;
@@ -50,7 +50,7 @@ internal sealed class Gulls : Component
         var angle = (_time * 7.5f / round) + (i * 2.4f);
         var (sin, cos) = MathF.SinCos(angle);
         var height = 3.5f * MathF.Sin((_time * 0.21f) + (i * 1.7f));
-        bird.SetLocalPlace(new(cos * round, height + (i * 0.8f), -sin * round), Maths.FromAngles(0, 180 + (angle * Maths.ToDegrees), 22));
+        bird.SetLocalPlace(new(cos * round, height + (i * 0.8f), -sin * round), Maths.FromAngles(0, 180 + (angle * Maths.ToDegrees), -22));
         // They beat their wings for a while and glide for a while.
         var effort = Maths.SmoothStep(-0.2f, 0.4f, MathF.Sin((_time * 0.55f) + (i * 2.1f)));
         var beat = 6 + (30 * effort * MathF.Sin((_time * 11) + i));
