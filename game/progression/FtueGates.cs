@@ -16,6 +16,9 @@ public static class FtueGates
     public static bool SuppressOilBoom => false;
     public static bool RigPanelRestricted => false;
     public static bool CloseRigPanelAfterStart => false;
+    public static bool CanisterPurchaseAllowed => true;
+    public static bool GasStationBusinessAllowed => true;
+    public static bool GasStationPedestrianMenuAllowed => true;
 
     public static RigPulse RigPanelPulse(OilRigController rig) => RigPulse.None;
 

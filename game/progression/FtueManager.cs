@@ -7,4 +7,6 @@ public sealed class FtueManager : Manager<FtueManager>
 
     /// <summary>The guide is done with its core steps.</summary>
     public static event Action? OnCoreCompleted { add { } remove { } }
+
+    public bool IsFtueCompleted() => true;
 }

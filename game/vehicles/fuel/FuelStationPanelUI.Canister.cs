@@ -1,0 +1,74 @@
+namespace Quarnby;
+
+// What the station sells besides, and the way to its owner's window.
+public sealed partial class FuelStationPanelUI
+{
+    private const float DropHeight = 0.3f;
+
+    /// <summary>The template of the canister that is sold.</summary>
+    public Node? canisterPrefab;
+
+    private long _lastCanisterBuyFrame = -1;
+
+    private static int CanisterPrice => GameBalanceConfig.Instance.canisterPrice;
+
+    private void RefreshCanisterButton()
+    {
+        if (canisterButton.Live is not { } button) return;
+        button.Node.IsActive = canisterPrefab is not null;
+        button.IsInteractable = Money >= CanisterPrice && FtueGates.CanisterPurchaseAllowed;
+        canisterButtonLabel.Live?.Text = Loc.GetOr("fuel_canister_buy", "Канистра ({0:0} л) — {1}$", canisterPrefab?.Get<FuelCanister>()?.FuelAmount ?? 0, CanisterPrice);
+    }
+
+    private void CanisterClicked()
+    {
+        if (_lastCanisterBuyFrame == Time.FrameNumber)
+        {
+            Log.Warning("[FuelStationPanelUI] The canister was bought twice in one frame; the second one doesn't count.", this);
+            return;
+        }
+        _lastCanisterBuyFrame = Time.FrameNumber;
+        if (!FtueGates.CanisterPurchaseAllowed)
+        {
+            SayLocked();
+            RefreshCanisterButton();
+        }
+        else if (canisterPrefab is null) Log.Warning("[FuelStationPanelUI] There is no template for the canister.", this);
+        else if (PlayerWallet.Instance is not { } wallet || !wallet.TrySpendMoney(CanisterPrice))
+        {
+            FuelNews.Tell(Loc.GetOr("fuel_canister_no_money_title", "Не хватает денег"), Loc.GetOr("gas_err_money", "Недостаточно денег (${0:N0})", CanisterPrice));
+            RefreshCanisterButton();
+        }
+        else HandOver(canisterPrefab);
+    }
+
+    /// <summary>Into free hands; otherwise it waits on the ground, beside the vehicle of someone who sits in it.</summary>
+    private void HandOver(Node template)
+    {
+        var hands = PlayerInteraction.Local?.Carry ?? Scenes.Find<PlayerCarry>();
+        var car = CarEnterExit.CurrentDrivenCar;
+        var place = car is not null ? ExitFinder.Find(car.Node, exit: null).Place : (hands?.Node ?? Tank?.Node ?? Node).Position;
+        var canister = template.Copy(position: place + new Vector3(0, DropHeight, 0)).Get<FuelCanister>()!;
+        if (car is not null || hands is null || !hands.TryPickUpCanister(canister))
+        {
+            if (car is null) hands?.LayNearby(canister);
+            FuelNews.Tell(Loc.GetOr("fuel_canister_bought_title", "Канистра куплена"),
+                Loc.GetOr("fuel_canister_bought_body", "Лежит рядом с машиной — подберите и залейте через лючок бака."));
+        }
+        OnCanisterBought.Raise(canister);
+        RefreshCanisterButton();
+    }
+
+    private void BusinessClicked()
+    {
+        if (!FtueGates.GasStationBusinessAllowed)
+        {
+            SayLocked();
+            return;
+        }
+        Close();
+        GasStationBusinessPanelUI.Instance?.Open();
+    }
+
+    private static void SayLocked() => HudHintToastUI.Instance?.Show(Loc.GetOr("ftue_locked_hint", "Доступно после обучения"));
+}

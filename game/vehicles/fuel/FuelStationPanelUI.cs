@@ -1,0 +1,103 @@
+namespace Quarnby;
+
+/// <summary>
+/// The window of all fuel stations: fuel for the vehicle at the pump, and canisters. What is paid for flows into the tank
+/// within a few seconds, while the window is away.
+/// </summary>
+public sealed partial class FuelStationPanelUI : Component
+{
+    /// <summary>1 pays with gasoline of the player's own warehouse.</summary>
+    public const string PayWithGasolinePrefsKey = "fuelstation_pay_gasoline";
+
+    /// <summary>The tank, the litres and what they cost in money.</summary>
+    public static event Action<Veltra_FuelTank, float, int>? OnRefueled;
+    public static event Action? OnRefuelStarted;
+    /// <summary>Follows each start, whatever happens on the way.</summary>
+    public static event Action? OnRefuelFinished;
+    public static event Action<FuelCanister>? OnCanisterBought;
+
+    public Node? panelRoot;
+    public Label? litersText, priceText;
+    public Button? minusButton, plusButton, refuelButton, cancelButton;
+    public Button? fullTankButton, fuelSourceButton, businessButton, canisterButton;
+    public Label? refuelButtonText, fullTankButtonLabel, fuelSourceLabel, canisterButtonLabel;
+    public Color notEnoughColor = new(1, 0.4f, 0.4f);
+
+    private Veltra_FuelTank? _currentTank;
+    private PlayerWallet? _wallet;
+
+    public bool IsOpen => panelRoot.Live is { IsActive: true };
+    public Button? RefuelButtonRef => refuelButton;
+    public Button? FullTankButtonRef => fullTankButton;
+    public Button? CanisterButtonRef => canisterButton;
+    public Button? BusinessButtonRef => businessButton;
+
+    private Veltra_FuelTank? Tank => _currentTank.Live;
+
+    protected override void Created()
+    {
+        panelRoot?.IsActive = false;
+        minusButton?.Clicked += () => Step(-stepLiters);
+        plusButton?.Clicked += () => Step(stepLiters);
+        refuelButton?.Clicked += RefuelClicked;
+        fullTankButton?.Clicked += FullTankClicked;
+        fuelSourceButton?.Clicked += FuelSourceClicked;
+        businessButton?.Clicked += BusinessClicked;
+        canisterButton?.Clicked += CanisterClicked;
+        cancelButton?.Clicked += Close;
+        _minusGrip = minusButton?.Add<ButtonGrip>();
+        _plusGrip = plusButton?.Add<ButtonGrip>();
+    }
+
+    protected override void Frame()
+    {
+        if (IsOpen && Tank is not null) RepeatHeldStep();
+    }
+
+    protected override void Deactivated()
+    {
+        Close();
+        FinishRefuel();
+    }
+
+    public void Open(Veltra_FuelTank? tank)
+    {
+        if (IsRefueling || tank.Live is not { } served) return;
+        Show(served);
+        _payWithGasoline = WarehouseModeAvailable && Prefs.GetInt(PayWithGasolinePrefsKey, 0) == 1;
+        RecalculateMaxFill();
+        RefreshView();
+    }
+
+    /// <summary>For someone on foot, who can only buy a canister.</summary>
+    public void OpenForPedestrian()
+    {
+        if (IsRefueling) return;
+        Show(null);
+        RefreshView();
+    }
+
+    public void SetTank(Veltra_FuelTank? tank)
+    {
+        if (!IsRefueling) _currentTank = tank;
+    }
+
+    public void Close()
+    {
+        (_currentTank, _selectedLiters, _maxCanFill) = (null, 0, 0);
+        panelRoot.Live?.IsActive = false;
+        _wallet?.OnMoneyChanged -= MoneyChanged;
+        _wallet = null;
+    }
+
+    private void Show(Veltra_FuelTank? tank)
+    {
+        Close();
+        _currentTank = tank;
+        panelRoot.Live?.IsActive = true;
+        _wallet = PlayerWallet.Instance;
+        _wallet?.OnMoneyChanged += MoneyChanged;
+    }
+
+    private void MoneyChanged(int money) => RefreshView();
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+
+namespace Quarnby;
+
+/// <summary>A small board above the vehicle that is being refuelled. It shows how far that is.</summary>
+public sealed class RefuelProgressWorldUI : Manager<RefuelProgressWorldUI>
+{
+    private const float ShownAfterwards = 1;
+
+    public Node? uiRoot;
+    public Image? progressBar;
+    public Label? litersText, statusText;
+    public Vector3 offset = new(0, 2.5f, 0);
+    public bool lookAtCamera = true;
+    public Color startColor = new(0.2f, 0.8f, 0.2f), endColor = new(0.2f, 1, 0.2f);
+
+    private Node? _target;
+    private Routine? _hiding;
+
+    protected override void Created() => uiRoot?.IsActive = false;
+
+    protected override void LateFrame()
+    {
+        if (uiRoot is not { IsActive: true }) return;
+        if (_target.Live is not { } target)
+        {
+            Hide();
+            return;
+        }
+        Node.Position = target.Position + offset;
+        if (lookAtCamera && Camera.Main is { } camera) Node.Rotation = Maths.LookRotation(Node.Position - camera.Node.Position);
+    }
+
+    public void Show(Node target)
+    {
+        _hiding?.Stop();
+        _target = target;
+        uiRoot?.IsActive = true;
+        Show(0, Loc.Get("fuel_refueling"), "0.0 L");
+    }
+
+    public void UpdateProgress(float progress, float currentLiters, float totalLiters)
+        => Show(progress, Loc.Get("fuel_refueling_percent", Maths.Round(progress * 100)), string.Create(CultureInfo.InvariantCulture, $"+{currentLiters:F1} / {totalLiters:F1} L"));
+
+    public void ShowComplete(float totalLiters)
+    {
+        Show(1, Loc.Get("fuel_done"), string.Create(CultureInfo.InvariantCulture, $"+{totalLiters:F1} L"));
+        _hiding = After(ShownAfterwards, Hide);
+    }
+
+    public void Hide()
+    {
+        _target = null;
+        uiRoot.Live?.IsActive = false;
+    }
+
+    private void Show(float progress, string status, string litres)
+    {
+        if (progressBar.Live is { } bar) (bar.FillAmount, bar.Color) = (progress, Color.Lerp(startColor, endColor, Maths.Clamp01(progress)));
+        statusText.Live?.Text = status;
+        litersText.Live?.Text = litres;
+    }
+}
