@@ -17,10 +17,11 @@ internal static class Instruments
         var dial = Dial(out var speed, out var unit, out var needle);
         var gear = Text("1", 40, weight: FontWeight.Bold).But(Centre);
         var gearBox = Row(0, gear).Aligned(Anchor.Centre).Size(68, 68).On(Theme.Neutral, Theme.Corners.Tile);
-        var fuel = Bar(10, Theme.Text, out var gas, Theme.BarTrackOverWorld);
-        var right = Column(38,
+        var (fuelIcon, fuelText) = (Icon("fuel", 24), Text("", 20, weight: FontWeight.Bold));
+        var fuel = Bar(10, Theme.Text, out var level, Theme.BarTrackOverWorld);
+        var right = Column(28,
                 Row(14, gearBox, Words("hud_gear", 18, Theme.Text2OverWorld)),
-                Row(10, Icon("fuel", 24), fuel.Grow()),
+                Column(10, Row(10, fuelIcon, fuelText), fuel).With((CarFuelUI ui) => (ui.fuelText, ui.fuelBar, ui.fuelIcon, ui.lowFuelColor) = (fuelText, level, fuelIcon, Theme.Warning)),
                 Row(8, Lamp("ABS", out var abs), Lamp("ESP", out var esp), Lamp("TCS", out var tcs)))
             .Width(168).At(Anchor.TopRight, 24, 32);
         var cluster = Area(dial, right).Size(Width, Height).At(Anchor.BottomLeft, Theme.ScreenEdge, Theme.ScreenEdge).Named("Instruments").OnGlass(Theme.Corners.Card, Theme.HudButton)
@@ -28,7 +29,7 @@ internal static class Instruments
             .With(static (Canvas canvas) => (canvas.HasOwnOrder, canvas.Order) = (true, 1))
             .With((Veltra_UIManager ui) =>
             {
-                (ui.speedText, ui.speedUnitText, ui.gearText, ui.gas) = (speed, unit, gear, gas);
+                (ui.speedText, ui.speedUnitText, ui.gearText) = (speed, unit, gear);
                 (ui.ABS, ui.ESP, ui.TCS) = (abs, esp, tcs);
                 ui.speedometer = new() { needle = needle.Node, multiplierRotation = -Sweep / (RedLine * 1000) };
             });

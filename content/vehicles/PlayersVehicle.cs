@@ -20,6 +20,7 @@ internal static class PlayersVehicle
         vehicle.Add<Veltra_CharacterController>(static c =>
             (c.driverReversingParameter, c.driverShiftingGearParameter, c.driverDangerParameter) = ("Reversing", "Shifting", "Danger"));
         AddDoors(vehicle, model, car);
+        AddFuelFlap(vehicle, model);
         return vehicle;
     }
 
@@ -40,5 +41,15 @@ internal static class PlayersVehicle
             box.Fit(new(new(-side, -0.5f, -DoorHalfLength), new(side, DoorHeight, DoorHalfLength)));
         });
         zone.Add<CarEnterZone>(z => z.car = car);
+    }
+
+    /// <summary>On the right side behind the cabin, away from where one loads.</summary>
+    private static void AddFuelFlap(Node vehicle, VehicleModel model)
+    {
+        var behindSeat = model.Seat.Z - 1;
+        var side = model.Solids.Where(s => s.Min.Z < behindSeat && s.Max.Z > behindSeat).Select(static s => s.Max.X).DefaultIfEmpty(1).Max();
+        var flap = new Node("FuelFlap", vehicle) { LocalPosition = new(side, 0.9f, behindSeat) };
+        flap.Add<SphereCollider>(static s => (s.Radius, s.IsTrigger) = (0.5f, true));
+        flap.Add<CanisterCarRefuel>();
     }
 }

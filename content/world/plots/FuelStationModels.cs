@@ -5,6 +5,11 @@ internal static class FuelStationModels
 {
     public const float RoofHeight = 5;
     private const float Island = 3.6f;
+
+    /// <summary>The prices themselves are written on these dark lines.</summary>
+    public static readonly Vector2 PriceLineSize = new(1.9f, 0.85f);
+    public static readonly Color PriceColor = Color.Hex("#FFC46B");
+
     private static readonly Baking Wide = new() { Reach = 2.5f, LongestEdge = 4, SwitchAt = [30, 80, 180] };
 
     public static readonly Prop Roof = new(ModelRecipe.Make("fuel station roof", BuildRoof, Wide), [.. Posts(), new(new(-9, RoofHeight, -5.5f), new(9, RoofHeight + 0.9f, 5.5f))])
@@ -22,16 +27,12 @@ internal static class FuelStationModels
         kit.Box(new(0, 5.8f, 0), new(2.3f, 1.7f, 0.55f), Palette.White, 0.06f);
         foreach (var _ in kit.Round(2))
         {
-            // A drop, and lines like prices.
             kit.Plate(Palette.Red.Flat, Facing.Front, 0.7f, 0, new(0, 6.5f), new(0.3f, 5.9f), new(0.36f, 5.55f), new(0.2f, 5.28f), new(-0.2f, 5.28f), new(-0.36f, 5.55f), new(-0.3f, 5.9f));
-            foreach (var i in kit.Row(3, new(0, -0.85f, 0)))
-            {
-                kit.Box(new(0, 4.2f, 0.2f), new(1.7f, 0.66f, 0.06f), Palette.DarkSteel.Flat, 0);
-                kit.Box(new(0.3f, 4.2f, 0.235f), new(0.8f, 0.3f, 0.03f), (Finish.Of("#FFC46B") with { Glow = 1 }).Flat, 0);
-                kit.Box(new(-0.5f, 4.2f, 0.235f), new(0.34f, 0.3f, 0.03f), (i == 1 ? Palette.Yellow : Palette.White).Flat, 0);
-            }
+            for (var line = 0; line < 2; line++) kit.Box(PriceLineAt(line) with { Z = 0.2f }, new(PriceLineSize, 0.06f), Palette.DarkSteel.Flat, 0);
         }
     }, Wide), Prop.Upright(2.2f, 6.8f, 0.6f)) { Layer = "Buildings" };
+
+    public static Vector3 PriceLineAt(int line) => new(0, 4.2f - line, 0.24f);
 
     private static IEnumerable<Bounds> Posts()
     {

@@ -33,6 +33,9 @@ public sealed class CanisterCarRefuel : Interactable
     private Veltra_FuelTank? Tank => fuelTank.Live
         ?? (fuelTank = Node.GetInParents<Veltra_CarController>()?.Node.GetInChildren<Veltra_FuelTank>(evenInactive: true) ?? Node.GetInParents<Veltra_FuelTank>());
 
+    [AtStart(StartStage.Earliest)]
+    private static void Reset() => OnCanisterPoured = null;
+
     public override void Interact(PlayerInteraction player)
     {
         var hands = player.Live?.Carry ?? LocalCarry;

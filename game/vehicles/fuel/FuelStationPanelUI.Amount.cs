@@ -87,6 +87,8 @@ public sealed partial class FuelStationPanelUI
         litersText.Live?.Text = Tank is { } tank
             ? string.Create(CultureInfo.InvariantCulture, $"{_selectedLiters:F1} / {tank.MaxFuelLiters:F0} L")
             : Loc.GetOr("fuel_pedestrian_hint", "Подгоните машину для заправки");
+        tankBar.Live?.FillAmount = Tank?.FuelNormalized ?? 0;
+        selectionBar.Live?.FillAmount = Tank is { MaxFuelLiters: > 0 } one ? (one.CurrentFuelLiters + _selectedLiters) / one.MaxFuelLiters : 0;
         if (priceText.Live is not { } price) return;
         price.Text = Tank is null ? ""
             : _payWithGasoline ? Loc.GetOr("fuel_price_gasoline", "{0} ед. бензина со склада (есть {1})", GasolineUnitsForLiters(_selectedLiters), WarehouseGasoline)

@@ -21,6 +21,9 @@ public sealed partial class FuelStationPanelUI : Component
     public Button? minusButton, plusButton, refuelButton, cancelButton;
     public Button? fullTankButton, fuelSourceButton, businessButton, canisterButton;
     public Label? refuelButtonText, fullTankButtonLabel, fuelSourceLabel, canisterButtonLabel;
+
+    /// <summary>What is in the tank, and behind it what will be.</summary>
+    public Image? tankBar, selectionBar;
     public Color notEnoughColor = new(1, 0.4f, 0.4f);
 
     private Veltra_FuelTank? _currentTank;
@@ -33,6 +36,13 @@ public sealed partial class FuelStationPanelUI : Component
     public Button? BusinessButtonRef => businessButton;
 
     private Veltra_FuelTank? Tank => _currentTank.Live;
+
+    [AtStart(StartStage.Earliest)]
+    private static void Reset()
+    {
+        (OnRefueled, OnCanisterBought) = (null, null);
+        (OnRefuelStarted, OnRefuelFinished) = (null, null);
+    }
 
     protected override void Created()
     {

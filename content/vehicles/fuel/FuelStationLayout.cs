@@ -1,0 +1,59 @@
+using static Quarnby.Content.Elements;
+
+namespace Quarnby.Content;
+
+/// <summary>The window of the fuel stations: the pump at the left, canisters at the right.</summary>
+internal static class FuelStationLayout
+{
+    private const float Width = 1120, Height = 636, SideWidth = 372;
+
+    private static readonly Color Sky = Color.Hex("#3F6C92"), Sand = Color.Hex("#B79A63");
+
+    [JoinsScreen(ScreenLayer.Windows)]
+    public static Rectangle Panel()
+    {
+        var ui = new Node("FuelStationPanel").Add<FuelStationPanelUI>(static p => p.notEnoughColor = Theme.CannotPay);
+        var body = Row(24, Pump(ui).Grow(), Shop(ui).Width(SideWidth)).Padded(24).But(static row => row.ExpandsHeight = true);
+        var window = Window("Root", "fuel", "gas_station_title", body, out var close, Width, Height, BalanceChip("money", out var money).With((TopBarUI bar) => bar.moneyText = money)).Hidden();
+        (ui.panelRoot, ui.cancelButton) = (window.Node, close);
+        return ui.Node.Rect.Fill().Holding(window);
+    }
+
+    private static Column Pump(FuelStationPanelUI ui)
+    {
+        (ui.minusButton, ui.plusButton) = (IconButton("minus", 96).Named("Minus"), IconButton("plus", 96).Named("Plus"));
+        ui.litersText = Text("", 44, weight: FontWeight.Bold).But(Centre).Named("Liters");
+        ui.priceText = Text("", 24, weight: FontWeight.SemiBold).But(Centre).Named("Price");
+        var amount = Row(16, ui.minusButton, Column(6, ui.litersText, ui.priceText).Grow(), ui.plusButton);
+        ui.refuelButton = Button(ButtonStyle.Accent, "fuel_refuel", "fuel", 96).Named("Refuel");
+        ui.fullTankButton = Action("gauge", out ui.fullTankButtonLabel).Named("FullTank");
+        ui.fuelSourceButton = Action("wallet", out ui.fuelSourceLabel).Named("FuelSource");
+        return Column(16, Column(20, amount, Level(ui)).Padded(new(20, 24)).OnCard(), ui.fuelSourceButton, Space(), ui.fullTankButton, ui.refuelButton);
+    }
+
+    /// <summary>What is in the tank, and what comes to it.</summary>
+    private static Image Level(FuelStationPanelUI ui)
+    {
+        var bar = Bar(14, Theme.Progress, out var after);
+        ui.tankBar = Picture(0, 0, Theme.Text, Theme.Corners.Round).Named("Tank").Fill().But(static fill => fill.FillKind = ImageFill.Bar);
+        ui.selectionBar = after;
+        return bar.Holding(ui.tankBar);
+    }
+
+    private static Column Shop(FuelStationPanelUI ui)
+    {
+        ui.canisterPrefab = Resources.Load<Node>("Cargo/Canister");
+        ui.canisterButton = Pressable(Row(0, Text("", 20, weight: FontWeight.SemiBold).But(static t => (t.Align, t.Wraps, t.MaxLines) = (TextAlign.Centre, true, 2)).Grow().But(label => ui.canisterButtonLabel = label))
+            .Padded(new(16, 0)).Height(72), ButtonStyle.Neutral).Named("Canister");
+        var photo = Area(Picture(0, 0).Fill(24).Named("Photo").With(static (CanisterPhoto _) => { }))
+            .On(Sky, Theme.Corners.Card, static sky => sky.LowerColor = Sand);
+        ui.businessButton = Button(ButtonStyle.Neutral, "gas_panel_title", "company").Named("Business");
+        return Column(16, photo.Grow(), ui.canisterButton, ui.businessButton);
+    }
+
+    private static Button Action(string icon, out Label text)
+        => Pressable(Row(14, Area(Icon(icon, 30).At(Anchor.Centre)).Size(52, 52).On(Theme.Neutral, Theme.Corners.Tile), Text("", 22, weight: FontWeight.SemiBold).But(static t => t.GroupsDigits = true).Grow().Out(out text))
+            .Padded(new(10, 0, 16, 0)).Height(72), ButtonStyle.Neutral);
+
+    private static void Centre(Label label) => label.Align = TextAlign.Centre;
+}
