@@ -1,0 +1,89 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+/// <summary>The whole first loop with nothing but keys and taps: the rig, the barrels, the truck, the city, the terminal.</summary>
+public class FirstBarrelTests
+{
+    private static readonly Vector2 RigStop = new(993, 380), RefineryStop = new(764.4f, 487.3f);
+
+    private static Node Truck => CarEnterExit.All[0].Node;
+    private static OilRigController Rig => OilRigController.All[0];
+
+    [Theory]
+    [InlineData("ru", 1, 8)]
+    [InlineData("ar", 4, 21)]
+    public void A_barrel_goes_from_the_rig_to_the_terminal(string language, int barrels, int hour)
+    {
+        using var stage = Stage.NewGame();
+        LocalizationManager.Instance!.SetLanguage(language);
+        GameTimeManager.Instance!.SkipHours(hour - GameTimeManager.Instance!.CurrentHour, notifyDays: true);
+
+        GetIn(stage);
+        stage.DriveTo(RigStop.X, RigStop.Y);
+        GetOut(stage);
+        StartRig(stage);
+        for (var i = 0; i < barrels; i++) LoadBarrel(stage);
+        Assert.Equal(barrels, Truck.GetInChildren<VehicleCargo>()!.TotalOilAmount);
+
+        GetIn(stage);
+        stage.DriveTo(RefineryStop.X, RefineryStop.Y);
+        var (before, price) = (PlayerWallet.Instance!.Money, OilPriceManager.Instance!.GetCurrentPricePerUnit());
+        stage.Press(Key.E);
+        stage.Run(0.5);
+        stage.Tap("Sell");
+        stage.Run(barrels + 2);
+        Assert.Equal(before + (barrels * price), PlayerWallet.Instance.Money);
+
+        var left = (PlayerWallet.Instance.Money, Rig.CurrentFuel, Rig.currentCondition, Rig.BarrelsAround, Place: Truck.Position);
+        stage.Restart();
+        Assert.Equal((left.Money, left.CurrentFuel, left.currentCondition, left.BarrelsAround), (PlayerWallet.Instance!.Money, Rig.CurrentFuel, Rig.currentCondition, Rig.BarrelsAround));
+        Assert.True(Vector3.Distance(left.Place, Truck.Position) < 0.3f, $"The truck moved from {left.Place} to {Truck.Position}.");
+        Assert.Equal(0, Truck.GetInChildren<VehicleCargo>()!.TotalOilAmount);
+    }
+
+    private static void GetIn(Stage stage)
+    {
+        var door = Truck.ToWorld(new(-1.8f, 0, 0.4f));
+        stage.WalkTo(door.X, door.Z);
+        stage.Press(Key.F);
+        stage.RunUntil(static () => CarEnterExit.CurrentDrivenCar.Live is not null, within: 3);
+        stage.Run(1.5);
+    }
+
+    private static void GetOut(Stage stage)
+    {
+        stage.Press(Key.F);
+        stage.RunUntil(static () => CarEnterExit.CurrentDrivenCar.Live is null, within: 3);
+        stage.Run(1);
+    }
+
+    private static void StartRig(Stage stage)
+    {
+        WalkNear(stage, Scenes.FindNamed("ControlPost")!, 1.3f);
+        stage.Press(Key.E);
+        stage.Run(0.5);
+        stage.Tap("StartStop");
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+    }
+
+    private static void LoadBarrel(Stage stage)
+    {
+        stage.RunUntil(static () => Rig.BarrelsAround > 0, within: 60);
+        WalkNear(stage, Scenes.FindAll<OilBarrel>().First(static b => b.SourceRig is not null).Node, 1);
+        stage.Press(Key.E);
+        stage.RunUntil(static () => PlayerInteraction.Local!.Carry!.HasBarrel, within: 2);
+        var tailgate = Truck.ToWorld(new(0, 0, -3.4f));
+        stage.WalkTo(tailgate.X, tailgate.Z);
+        stage.Press(Key.E);
+        stage.RunUntil(static () => !PlayerInteraction.Local!.Carry!.HasBarrel, within: 2);
+    }
+
+    private static void WalkNear(Stage stage, Node thing, float metres)
+    {
+        var away = (PlayerInteraction.Local!.Node.Position - thing.Position) with { Y = 0 };
+        var place = thing.Position + (Vector3.Normalize(away) * metres);
+        stage.WalkTo(place.X, place.Z);
+    }
+}
