@@ -14,7 +14,7 @@ internal static class FirstRig
         var rig = Resources.Load<Node>(RigTemplate.Name)!.Copy(site);
         rig.Name = "Rig_First";
         rig.SetLocalPlace(new(1, 0, -7), Maths.Yaw(6));
-        rig.Add<OilRigIdentity>(static identity => identity.SetRigId(RigId));
+        rig.Get<OilRigIdentity>()!.SetRigId(RigId);
 
         RigTemplate.Solid(RigTemplate.Part(site, "Hut", SiteModels.Hut, new(-11, 0, 4), 96), new(0, 1.5f, 0), new(6.3f, 3, 2.6f));
         RigTemplate.Solid(RigTemplate.Part(site, "Pipes", SiteModels.PipeStack, new(-10, 0, -12), 12), new(0, 0.55f, 0), new(6.2f, 1.1f, 2.3f));

@@ -20,13 +20,8 @@ public sealed class RigPhoto : Component
     private void Take(OilRigController rig)
     {
         if (!Pictures.CanTake) return;
-        var node = new Node("RigPhotoCamera", Node.Scene!);
-        node.Position = rig.Node.ToWorld(new(11.5f, 3.4f, 9));
-        node.LookAt(rig.Node.ToWorld(new(1.2f, 1.9f, 1.4f)));
-        var camera = node.Add<Camera>(static c => (c.FieldOfView, c.IsEnabled) = (40, false));
         _photo?.Destroy();
-        _photo = Sprite.FromPicture("rig", Pictures.Take(camera, Width, Height));
+        _photo = Snapshot.Take(rig.Node, new(11.5f, 3.4f, 9), new(1.2f, 1.9f, 1.4f), Width, Height);
         (Get<Image>()!.Sprite, Get<Image>()!.IsEnabled) = (_photo, true);
-        node.Destroy();
     }
 }

@@ -19,6 +19,7 @@ public static class RigTemplate
         jack.SetParent(rig, keepPlace: false);
         AddSolids(jack);
         var controller = rig.Add<OilRigController>(r => (r.barrelPrefab, r.barrelSpawnPoints) = (Resources.Load<Node>("Cargo/Barrel"), MakeBarrelPlaces(rig)));
+        rig.Add<OilRigIdentity>();
         AddTiers(rig, controller);
         rig.Add<RigLook>(look => (look.Rig, look.Jack, look.Beacon, look.Fumes) = (controller, jack.Get<PumpJack>(), AddPost(rig), AddFumes(rig)));
         return rig;

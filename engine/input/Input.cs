@@ -55,4 +55,10 @@ public static partial class Input
     }
 
     public static void LetGo(IAlive holder) => Holders.Remove(holder);
+
+    /// <summary>A short shake of the gamepad, if the player holds one.</summary>
+    public static void Vibrate()
+    {
+        if (Device == InputDevice.Gamepad) SdlInput.ShakeGamepads();
+    }
 }

@@ -52,6 +52,17 @@ internal static class SdlInput
         }
     }
 
+    public static unsafe void ShakeGamepads()
+    {
+        const ushort strength = 0x8000;
+        const uint milliseconds = 180;
+        if (SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_GAMEPAD) == 0) return;
+        using var gamepads = SDL3.SDL_GetGamepads();
+        if (gamepads is null) return;
+        for (var i = 0; i < gamepads.Count; i++)
+            if (SDL3.SDL_GetGamepadFromID(gamepads[i]) is var gamepad && gamepad is not null) SDL3.SDL_RumbleGamepad(gamepad, strength, strength, milliseconds);
+    }
+
     private static Vector2 FromTop(float x, float y, Vector2 windowSize, float pixelsPerUnit) => new Vector2(x, windowSize.Y - y) * pixelsPerUnit;
 
     private static void FeedFinger(in SDL_Event e, Vector2 windowSize, float pixelsPerUnit)

@@ -10,4 +10,5 @@ public sealed class LeaderboardManager : Manager<LeaderboardManager>
     public LeagueInfo? CurrentLeagueInfo => null;
 
     public LeagueInfo? GetLeagueInfo(LeagueType league) => null;
+    public void RecalculatePlayerNetWorth() { }
 }

@@ -9,6 +9,8 @@ public sealed class TalentManager : Manager<TalentManager>
     public static float RigWearMult => 1;
     public static float RigRepairMult => 1;
     public static float RigUpgradeMoneyMult => 1;
+    public static float RigBuildCostMult => 1;
+    public static float RigBuildTimeMult => 1;
     public static float BuildingMaterialMult => 1;
 
     public static float CarrySpeedMult(PlayerCarry? hands) => 1;

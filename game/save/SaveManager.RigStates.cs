@@ -2,8 +2,11 @@ namespace Quarnby;
 
 public sealed partial class SaveManager
 {
+    /// <summary>The sites first: they bring back the rigs that were built on them.</summary>
     private static void ApplyRigs(SaveData data)
     {
+        DrillingSiteController.SetRigCounter(data.builtRigCounter);
+        foreach (var site in DrillingSiteController.All.ToArray()) site.LoadFromSave(data.drillingSites.Find(s => s.siteId == site.SiteId));
         foreach (var rig in Scenes.FindAll<OilRigController>())
         {
             if (rig.Get<OilRigIdentity>() is not { } identity) continue;
@@ -27,5 +30,7 @@ public sealed partial class SaveManager
             records.Add(record);
         }
         data.oilRigs = records;
+        data.drillingSites = [.. DrillingSiteController.All.Select(static site => site.GetSaveData())];
+        data.builtRigCounter = DrillingSiteController.GetRigCounter();
     }
 }

@@ -1,0 +1,123 @@
+namespace Quarnby;
+
+// What the panel shows of its site.
+public sealed partial class DrillingSitePanelUI
+{
+    private static readonly Color CannotPay = new(1, 0, 0);
+
+    public Label? titleText, stateText;
+
+    public Node? scoutInfoGroup;
+    public Label? oilPotentialText, wearRiskText, depositGradeText;
+    public Color gradePoorColor = new(0.8f, 0.55f, 0.35f), gradeAverageColor = new(0.95f, 0.85f, 0.3f), gradeRichColor = new(0.4f, 0.85f, 0.45f);
+
+    public Label? scoutButtonText, scoutCostText, buyLandButtonText, landCostText, buildButtonText, buildCostText;
+
+    public Node? progressGroup;
+    public Slider? progressSlider;
+    public Label? progressText;
+
+    public Node? limitWarningGroup;
+    public Label? limitWarningText;
+
+    private Color _scoutCostColor = Color.White, _landCostColor = Color.White, _buildCostColor = Color.White;
+    private int _shownPercent = -1;
+
+    public void RefreshUI()
+    {
+        if (CurrentSite is not { } site) return;
+        Show(titleText, site.Data is { displayName.Length: > 0 } data ? data.LocalizedName : Loc.Get("rig_purchase_drilling_point"));
+        Show(stateText, Loc.Get(site.State switch
+        {
+            DrillingSiteState.Empty => "rig_purchase_state_empty",
+            DrillingSiteState.Scouted => "rig_purchase_state_scouted",
+            DrillingSiteState.LandOwned => "rig_purchase_state_land_owned",
+            DrillingSiteState.Building => "rig_purchase_state_building",
+            _ => "rig_purchase_state_built",
+        }));
+        ShowFindings(site);
+        ShowSteps(site);
+        progressGroup.Live?.IsActive = site.IsProcessing;
+        _shownPercent = -1;
+        if (site.IsProcessing) ShowProgress(site);
+        ShowLimit(site);
+    }
+
+    private void ShowFindings(DrillingSiteController site)
+    {
+        var known = site.State is DrillingSiteState.Scouted or DrillingSiteState.LandOwned or DrillingSiteState.Building;
+        scoutInfoGroup.Live?.IsActive = known;
+        depositGradeText.Live?.Node.IsActive = known;
+        if (!known) return;
+        var grade = site.Data?.GetGrade(site.ScoutedOilPotential) ?? DepositGrade.Average;
+        var color = grade switch
+        {
+            DepositGrade.Poor => gradePoorColor,
+            DepositGrade.Rich => gradeRichColor,
+            _ => gradeAverageColor,
+        };
+        Show(oilPotentialText, Loc.Get("rig_purchase_potential", site.ScoutedOilPotential), color);
+        if (site.Data is not { } data) return;
+        Show(depositGradeText, DrillingSiteData.GetGradeText(grade), color);
+        Show(wearRiskText, Loc.Get("rig_purchase_wear_risk", data.GetWearRiskText()));
+    }
+
+    private void ShowSteps(DrillingSiteController site)
+    {
+        var money = PlayerWallet.Instance?.Money ?? 0;
+        scoutButton.Live?.Node.IsActive = site is { State: DrillingSiteState.Empty, IsProcessing: false };
+        buyLandButton.Live?.Node.IsActive = site.State == DrillingSiteState.Scouted;
+        buildButton.Live?.Node.IsActive = site is { State: DrillingSiteState.LandOwned, IsProcessing: false };
+        if (site.Data is null) return;
+        var (scout, land, build) = (site.EffectiveScoutCost, site.EffectiveLandCost, site.EffectiveBuildCost);
+        var canBuild = site.CanBuildRig();
+        scoutButton.Live?.IsInteractable = site.CanStartScout();
+        buyLandButton.Live?.IsInteractable = money >= land;
+        buildButton.Live?.IsInteractable = canBuild;
+        Show(scoutButtonText, Loc.Get("rig_purchase_scout"));
+        Show(buyLandButtonText, Loc.Get("rig_purchase_buy_land"));
+        Show(buildButtonText, Loc.Get("rig_purchase_build_rig"));
+        Show(scoutCostText, $"${scout:N0}", money >= scout ? _scoutCostColor : CannotPay);
+        Show(landCostText, $"${land:N0}", money >= land ? _landCostColor : CannotPay);
+        Show(buildCostText, $"${build:N0}", canBuild ? _buildCostColor : CannotPay);
+    }
+
+    private void ShowProgress(DrillingSiteController site)
+    {
+        var progress = site.CurrentProgress;
+        progressSlider.Live?.Value = progress;
+        var percent = (int)MathF.Round(progress * 100);
+        if (percent == _shownPercent) return;
+        _shownPercent = percent;
+        Show(progressText, $"{Loc.Get(site.State == DrillingSiteState.Empty ? "rig_purchase_scouting" : "rig_purchase_building")}... {percent}%");
+    }
+
+    private void ShowLimit(DrillingSiteController site)
+    {
+        var matters = site.State is DrillingSiteState.Empty or DrillingSiteState.Scouted or DrillingSiteState.LandOwned;
+        if (matters && OilRigLimitManager.Instance is { } limit && !limit.CanBuildNewRig())
+        {
+            Warn(Loc.Get("rig_purchase_limit_warning", limit.CurrentRigCount, limit.MaxRigCount));
+            return;
+        }
+        limitWarningGroup.Live?.IsActive = false;
+        Show(limitWarningText, "");
+    }
+
+    private void Warn(string text)
+    {
+        if (limitWarningGroup.Live is not { } group) return;
+        group.IsActive = true;
+        Show(limitWarningText, text);
+    }
+
+    private void KeepCostColors()
+        => (_scoutCostColor, _landCostColor, _buildCostColor) = (scoutCostText?.Color ?? Color.White, landCostText?.Color ?? Color.White, buildCostText?.Color ?? Color.White);
+
+    private static void Show(Label? label, string text, Color? color = null)
+    {
+        if (label.Live is not { } one) return;
+        one.Text = text;
+        if (color is { } own) one.Color = own;
+    }
+}

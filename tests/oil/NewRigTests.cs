@@ -1,0 +1,75 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+/// <summary>From bare ground to a rig, as it is played.</summary>
+public class NewRigTests
+{
+    private static DrillingSiteController Site(int number) => DrillingSiteController.All.Single(s => s.SiteId == $"site_{number:00}");
+
+    private static void Stand(Stage stage, Vector3 at)
+    {
+        PlayerInteraction.Local!.Node.Position = at + new Vector3(0, 0.3f, 0);
+        stage.Run(0.5);
+    }
+
+    private static void OpenPanel(Stage stage, DrillingSiteController site)
+    {
+        Stand(stage, site.Node.ToWorld(new(0.3f, 0, 1.5f)));
+        stage.Press(Key.E);
+        stage.Run(0.4);
+    }
+
+    [Fact]
+    public void Ground_is_scouted_bought_and_built_on_across_restarts()
+    {
+        using var stage = Stage.NewGame();
+        Assert.Equal(20, DrillingSiteController.All.Count);
+        var money = PlayerWallet.Instance!.Money;
+        OpenPanel(stage, Site(1));
+        stage.Tap("Scout");
+        stage.Run(0.5);
+        Assert.Throws<StageException>(() => stage.Tap("ScanCommit"));
+        Stand(stage, Site(1).depositPockets[0]!.Position);
+        stage.Press(Key.V);
+        stage.Run(0.3);
+        Assert.Equal(DrillingSiteState.Scouted, Site(1).State);
+        stage.Restart();
+
+        OpenPanel(stage, Site(1));
+        stage.Tap("BuyLand");
+        stage.Restart();
+        OpenPanel(stage, Site(1));
+        stage.Tap("Build");
+        stage.Run(60);
+        stage.Press(Key.Escape);
+        stage.Restart();
+        Assert.Equal((DrillingSiteState.Building, money - 250 - 8_900 - 25_000), (Site(1).State, PlayerWallet.Instance!.Money));
+        Assert.InRange(Site(1).CurrentProgress, 0.5f, 0.52f);
+        stage.RunUntil(static () => Site(1).SpawnedRig is not null, within: 61);
+
+        var speed = Site(1).SpawnedRig!.DepositMultiplier;
+        Assert.True(Site(1).SpawnedRig!.TryUpgradeSpeed());
+        Assert.True(Site(1).SpawnedRig!.TryStartProduction());
+        stage.Restart();
+        var rig = Site(1).SpawnedRig!;
+        Assert.Equal(("Rig_Built_1", 1, true, speed), (rig.Node.Name, rig.SpeedLevelIndex, rig.IsRunning, rig.DepositMultiplier));
+        Assert.Equal((2, 2), (OilRigController.All.Count, OilRigLimitManager.Instance!.CurrentRigCount));
+    }
+
+    [Fact]
+    public void The_panel_stays_closed_after_it_was_opened_twice()
+    {
+        using var stage = Stage.NewGame();
+        OpenPanel(stage, Site(2));
+        var panel = Scenes.Find<DrillingSitePanelUI>()!;
+        panel.Open(Site(3));
+        panel.Open(Site(2));
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        Assert.False(Input.IsHeldBack);
+        Site(2).LoadFromSave(new() { state = (int)DrillingSiteState.Scouted });
+        Assert.True(Site(2).TryBuyLand());
+        Assert.Equal((false, null), (panel.IsOpen, panel.CurrentSite));
+    }
+}
