@@ -57,8 +57,8 @@ internal static class TrafficCars
 
     private static void AddLamps(Node car, Node near, VehicleModel model)
     {
-        car.Add<TrafficLamps>(lamps => (lamps.Brakes, lamps.Left, lamps.Right) =
-            (Of(LightType.Brakelight), Of(LightType.IndicatorLeftLight), Of(LightType.IndicatorRightLight)));
+        car.Add<TrafficLamps>(lamps => (lamps.Brakes, lamps.Reverse, lamps.Left, lamps.Right) =
+            (Of(LightType.Brakelight), Of(LightType.Reverselight), Of(LightType.IndicatorLeftLight), Of(LightType.IndicatorRightLight)));
         foreach (var lamp in model.Lamps)
             if (lamp.Type == LightType.Headlight_LowBeam)
                 new Node("Headlight", car) { LocalPosition = lamp.Position }.Add<LampSource>(l => (l.Light, l.IsBeam) = (LampLight.Headlight, true));

@@ -62,6 +62,11 @@ public sealed partial class CarEnterExit : Component
         Park();
     }
 
+    protected override void Started()
+    {
+        if (DrivingScene.Current.Player is { } player) TrafficParticipantAdapter.Attach(player);
+    }
+
     protected override void Deactivated()
     {
         Enabled.Remove(this);

@@ -33,6 +33,8 @@ public sealed partial class TrafficCar
         // Uphill it takes more, downhill less.
         var force = body.Mass * (acceleration + (Gravity * Node.Forward.Y));
         var stands = Speed < 0.3f && acceleration <= 0;
+        // It may have dozed off in the very step in which it was to start.
+        if (!stands && body.IsAsleep) body.Wake();
         var radius = Wheels[0].Radius;
         for (var i = 0; i < Wheels.Length; i++)
         {

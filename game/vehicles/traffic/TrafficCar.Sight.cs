@@ -25,6 +25,7 @@ public sealed partial class TrafficCar
             _lookIn = LooksEvery;
             _isSeen = ForeseeCollision() || FindObstacle(8 + (Length / 2) + (Speed * 3));
             Pass();
+            ConsiderBacking();
         }
         (gap, speed) = (_seenGap, _seenSpeed);
         return _isSeen;
@@ -110,8 +111,10 @@ public sealed partial class TrafficCar
         {
             var place = participant.Node.Position;
             if (Vector3.DistanceSquared(place, Node.Position) > 60 * 60) continue;
-            var heading = participant.GetHeading();
-            var path = heading * (participant.GetCurrentSpeedMS() * foresight);
+            var (heading, speed) = (participant.GetHeading(), participant.GetCurrentSpeedMS());
+            // Two who both wait politely would wait forever.
+            if (speed < 0.5f && StandsFor > 2) continue;
+            var path = heading * (speed * foresight);
             for (var along = 0f; along <= way.Length; along += 2.5f)
             {
                 // Ahead in the same direction it is simply followed.

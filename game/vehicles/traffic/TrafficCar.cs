@@ -75,7 +75,7 @@ public sealed partial class TrafficCar : Component
     internal void Appear(TrafficLane lane, float along, Color paint)
     {
         foreach (var renderer in Painted) renderer.Paint = paint;
-        (IsDriving, StandsFor, _strayedBy) = (true, 0, 0);
+        (IsDriving, StandsFor, _strayedBy, _backLeft) = (true, 0, 0, 0);
         TakeLane(lane, along);
         Speed = lane.SpeedAt(along) * 0.9f;
         PlaceOnLane();
@@ -93,7 +93,7 @@ public sealed partial class TrafficCar : Component
     internal void SetNear(bool near)
     {
         if (near == IsNear) return;
-        IsNear = near;
+        (IsNear, _backLeft) = (near, 0);
         (NearParts.IsActive, FarParts.IsActive) = (near, !near);
         Body!.IsEnabled = near;
         if (near) Body.Velocity = Node.Forward * Speed;
@@ -112,6 +112,11 @@ public sealed partial class TrafficCar : Component
             return;
         }
         if (IsNear) FollowPlace();
+        if (IsNear && IsBacking)
+        {
+            BackOff(seconds);
+            return;
+        }
         var acceleration = ChooseAcceleration(seconds);
         _isBraking = acceleration < -0.7f || (Speed < 0.3f && acceleration <= 0);
         if (IsNear) Steer(acceleration);
@@ -132,6 +137,6 @@ public sealed partial class TrafficCar : Component
             var (position, rotation) = Wheels[i].Pose;
             WheelModels[i].SetPlace(position, rotation);
         }
-        _lamps?.Show(_isBraking, !IsDriving ? 0 : _borrowed is not null ? -1 : Turning, hazard: !IsDriving);
+        _lamps?.Show(_isBraking && !IsBacking, IsBacking, !IsDriving ? 0 : _borrowed is not null ? -1 : Turning, hazard: !IsDriving);
     }
 }
