@@ -4,5 +4,6 @@ namespace Quarnby;
 [Pending]
 public static class ShopShortfall
 {
+    public static bool CanOfferMoney => false;
     public static bool TryOpenForMoney(int deficit, string source) => false;
 }

@@ -20,6 +20,15 @@ public static class FtueGates
     public static bool GasStationBusinessAllowed => true;
     public static bool GasStationPedestrianMenuAllowed => true;
 
+    /// <summary>The one model that the dealership sells for now.</summary>
+    public static string? RestrictedDealerVehicleId => null;
+
+    /// <summary>The bought truck isn't taken to the garage, so that the player sees and drives it at once.</summary>
+    public static bool DealerPurchaseStaysAtSpawn => false;
+    public static bool DealerPurchaseFullTank => false;
+
+    public static string? DealerPurchaseMessageOverride(VehicleData? vehicle) => null;
+
     public static RigPulse RigPanelPulse(OilRigController rig) => RigPulse.None;
 
     /// <summary>Seconds for a barrel of the rig that the guide shows; below 0 for the usual time.</summary>

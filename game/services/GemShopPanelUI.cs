@@ -9,6 +9,7 @@ public sealed class GemShopPanelUI : Component
 
     public bool isOpen => false;
 
+    public void OpenForGems(int deficit) { }
     public void OpenTab(ShopTab tab) { }
     public void ShowMessage(string text, float seconds) { }
 }

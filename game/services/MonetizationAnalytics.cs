@@ -6,6 +6,7 @@ public static class MonetizationAnalytics
     public static void SetShopSource(string source) { }
     public static void ResetShortfallScope(object scope) { }
     public static void TrackShortfallOnce(string currency, string source, int need, int have, object scope) { }
+    public static void TrackShortfallOnce(string currency, string source, int need, int have, object scope, string item) { }
 
     /// <summary>Something wasn't bought only because the currency didn't suffice.</summary>
     public static void TrackShortfall(string currency, string source, long need, long have) { }

@@ -3,6 +3,8 @@ namespace Quarnby;
 [Pending]
 public sealed class TrailerManager : Manager<TrailerManager>
 {
+    public List<TrailerData> trailerCatalog = [];
+
     /// <summary>The trailer that comes with a vehicle model, or none.</summary>
     public static string? GetBundledTrailerId(string vehicleModelId) => null;
 }

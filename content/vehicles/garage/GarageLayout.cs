@@ -1,4 +1,5 @@
 using static Quarnby.Content.Elements;
+using static Quarnby.Content.VehiclePaper;
 
 namespace Quarnby.Content;
 
@@ -6,8 +7,6 @@ namespace Quarnby.Content;
 internal static class GarageLayout
 {
     private const float CardWidth = 315, CardHeight = 320, PictureHeight = 172, Gap = 16, DetailsWidth = 540;
-
-    private static readonly Color Sky = Color.Hex("#C3D4DF"), Sand = Color.Hex("#ECE5D6");
 
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
@@ -59,9 +58,9 @@ internal static class GarageLayout
         var name = Text("", 22, Theme.Ink, FontWeight.SemiBold);
         var (driver, condition) = (Text("", 18, Theme.Ink2), Text("", 18, Theme.Ink2));
         var facts = Column(8, name, driver, Space(), condition, Bar(8, Theme.InkGood, out var fill, Theme.Idle)).Padded(new(16, 12, 16, 16));
-        var selected = Picture(0, 0, Color.Clear, Theme.Corners.Card).Fill().Named("Selected").But(static f => (f.FrameWidth, f.FrameColor) = (4, Theme.Gold));
+        var selected = SelectedFrame();
         var paper = Paper(Column(0, photo, facts.Grow()).Fill()).Fill();
-        var button = Area(paper, selected.Hidden()).Named("VehicleCard").Node.Add<Button>(b => b.Target = paper.Get<Image>());
+        var button = Area(paper, selected).Named("VehicleCard").Node.Add<Button>(b => b.Target = paper.Get<Image>());
         button.Node.Add<GarageVehicleCardUI>(card =>
         {
             (card.button, card.iconImage, card.nameText, card.driverText) = (button, picture, name, driver);
@@ -142,17 +141,4 @@ internal static class GarageLayout
         (ui.confirmRoot, ui.confirmText, ui.confirmYesButton, ui.confirmNoButton) = (dialog.Node, text, yes.Named("Yes"), no.Named("No"));
         return dialog;
     }
-
-    private static Rectangle Paper(params ReadOnlySpan<Component?> children)
-        => Area(children).OnPaper().With(static (Mask mask) => mask.ShowsImage = true);
-
-    /// <summary>A vehicle before a bright sky.</summary>
-    private static Rectangle Photo(out Image picture)
-    {
-        picture = Picture(0, 0).Named("Vehicle").Fill(new(18, 10, 18, 10)).But(static image => image.KeepsAspect = true);
-        return Area(picture).On(Sky, 0, static ground => (ground.LowerColor, ground.CatchesTaps) = (Sand, false));
-    }
-
-    private static Button PaperButton(string name, string? icon, out Label text, ButtonStyle style, float height = 64)
-        => Pressable(Row(10, icon is null ? null : Icon(icon, 26, Theme.Ink), Text("", 20, Theme.Ink, FontWeight.SemiBold).Out(out text)).Padded(new(20, 0)).Aligned(Anchor.Centre).Height(height), style).Named(name);
 }

@@ -79,7 +79,9 @@ internal static class TownModels
         const float front = 6.5f, height = 5.4f;
         HouseParts.Walls(kit, new(0, 0, -2.5f), new(30, height, 8), Palette.Cream with { Gloss = 0.1f });
         kit.Block(new(0, -0.8f, 1), new(30.4f, 1, 12), Palette.Concrete, 0.04f);
-        kit.Box(new(0, (height / 2) + 0.1f, 3.8f), new(29, height - 0.2f, 5), Palette.Glass with { Glow = 0.55f }, 0);
+        // The front is open: the vehicles that stand there are seen through panes of real glass.
+        kit.Box(new(0, 0.21f, 3.9f), new(29, 0.04f, 4.8f), Palette.White with { Gloss = 0.6f }, 0);
+        kit.Box(new(0, (height / 2) + 0.1f, 1.53f), new(29, height - 0.2f, 0.06f), Palette.Cream with { Glow = 0.25f }, 0);
         foreach (var i in kit.Row(11, new(2.9f, 0, 0))) kit.Box(new(-14.5f, height / 2, 6.3f), new(0.14f, height, 0.14f), HouseParts.Frame, 0);
         foreach (var y in (ReadOnlySpan<float>)[0.3f, 3.4f]) kit.Box(new(0, y, 6.32f), new(29, 0.12f, 0.1f), HouseParts.Frame, 0);
         foreach (var _ in kit.BothSides()) foreach (var i in kit.Row(3, new(0, 0, 2.4f))) kit.Box(new(14.5f, height / 2, 1.4f), new(0.14f, height, 0.14f), HouseParts.Frame, 0);

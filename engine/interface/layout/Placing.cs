@@ -15,6 +15,9 @@ public static class Placing
     /// <summary>Keeps the element under a name of the layout: <c>.Out(out var title)</c>.</summary>
     public static T Out<T>(this T element, out T same) where T : Component => same = element;
 
+    /// <summary>Keeps the element in a field of its panel: <c>.Into(ref panel.title)</c>.</summary>
+    public static T Into<T>(this T element, ref T? field) where T : Component => field = element;
+
     /// <summary>Adds a component beside and sets it up: <c>.With((Mask mask) => mask.ShowsImage = true)</c>.</summary>
     public static T With<T, TOther>(this T element, Action<TOther> configure) where T : Component where TOther : Component, new()
     {

@@ -1,0 +1,76 @@
+namespace Quarnby.Content;
+
+/// <summary>The showroom in the town: vehicles behind its glass and on its yard, and the place where one buys.</summary>
+internal static class Dealership
+{
+    // Above the player's own camera, whatever showed before.
+    private const int RoomPriority = 110, NewVehiclePriority = 120;
+
+    private static readonly (VehicleModel Model, Vector3 At, float Yaw, int Paint)[] OnShow =
+    [
+        // Behind the glass.
+        (SportsPickupModel.Vehicle, new(0.5f, 0.23f, -5.4f), 78, 0),
+        (ClassicPickupModel.Vehicle, new(8, 0.23f, -5.6f), 100, 0),
+        (JeepModel.Vehicle, new(14.6f, 0.23f, -5.4f), 70, 0),
+        (PickupModel.Vehicle, new(20.8f, 0.23f, -5.5f), 96, 9),
+        // On the yard.
+        (StakeTruckModel.Vehicle, new(-38, 0, -5), 22, 0),
+        (TankerModel.Vehicle, new(-32.6f, 0, -5), 22, 0),
+        (BoxTruckModel.Vehicle, new(-27.2f, 0, -5.4f), 22, 0),
+        (FlatbedModel.Vehicle, new(-21.9f, 0, -5.8f), 22, 0),
+        (VanModel.Vehicle, new(-16.9f, 0, -6), 22, 0),
+        (FarmTractorModel.Vehicle, new(-12.4f, 0, -6.3f), 22, 0),
+        (FlatNoseTractorModel.Vehicle, new(31, 0, -6), -22, 0),
+        (TractorModel.Vehicle, new(36.6f, 0, -6), -22, 0),
+    ];
+
+    private static readonly Model Panes = ModelRecipe.Make("show room panes", static kit =>
+        kit.Panel(Palette.Glass, 0.01f, new(-14.5f, 0.25f, 0), new(14.5f, 0.25f, 0), new(14.5f, 5.3f, 0), new(-14.5f, 5.3f, 0)), Baking.Floating with { Levels = 1 }, vanishAt: 90);
+
+    [BuildsPlace("dealership")]
+    public static void Build(Node site, Place place)
+    {
+        foreach (var (model, at, yaw, paint) in OnShow) Show(site, model, at, yaw, paint);
+        new Node("Panes", site) { LocalPosition = new(10, 0, -3.24f) }.Add<ModelRenderer>(static r => (r.Model, r.Material, r.CastsShadow) = (Panes, Material.Glass, false));
+        AddShowRoomLight(site);
+        var camera = new Node("DealershipCamera", site) { LocalPosition = new(-6, 2.6f, 9), LocalRotation = Maths.FromAngles(4, 152, 0) };
+        var view = camera.Add<VirtualCamera>(static c => c.Priority = 0);
+        var terminal = AddTerminal(site);
+        var zone = new Node("Zone", site) { Layer = Layers.IgnoreRaycast };
+        zone.Add<BoxCollider>(static box =>
+        {
+            box.IsTrigger = true;
+            box.Fit(new(new(-13, -1, -3), new(29, 5, 24.5f)));
+        });
+        zone.Add<CarDealershipZone>(z => (z.terminal, z.dealershipCamera, z.dealershipCameraPriority) = (terminal, view, RoomPriority));
+    }
+
+    private static CarDealershipTerminal AddTerminal(Node site)
+    {
+        var (at, heading) = WorldMap.Plan.SpotOf("dealer_vehicle_spawn");
+        var spawn = new Node("VehicleSpawn", site);
+        spawn.SetPlace(at, Maths.Yaw(heading));
+        var showcase = new Node("NewVehicleView", site).Add<VirtualCamera>(static c => (c.Priority, c.FieldOfView) = (0, 42));
+        showcase.Add<FacesNewVehicle>();
+        return new Node("Terminal", site).Add<CarDealershipTerminal>(t =>
+        {
+            t.vehicles = [.. Resources.Load<List<VehicleData>>("VehicleCatalog") ?? []];
+            (t.spawnPoint, t.showcaseCamera, t.showcasePriority) = (spawn, showcase, NewVehiclePriority);
+        }).With(static (DealershipLinks _) => { });
+    }
+
+    /// <summary>Only to be looked at: nobody drives these.</summary>
+    private static void Show(Node site, VehicleModel model, Vector3 at, float yaw, int paint)
+    {
+        var node = new Node(model.Name, site) { LocalPosition = at, LocalRotation = Maths.Yaw(yaw) };
+        VehiclePaint.GetShaderPaint(paint, out var color, out var blend);
+        node.Add<ModelRenderer>(r => (r.Model, r.Paint) = (model.Whole, blend > 0 ? color : null));
+        foreach (var solid in model.Solids) node.Add<BoxCollider>(box => box.Fit(solid));
+    }
+
+    private static void AddShowRoomLight(Node site)
+    {
+        foreach (var x in (ReadOnlySpan<float>)[2, 10, 18])
+            new Node("Lamp", site) { LocalPosition = new(x, 4.8f, -4.4f) }.Add<LampSource>(static lamp => lamp.Light = LampLight.Street with { Height = 4.6f, Radius = 9, Halo = 0 });
+    }
+}

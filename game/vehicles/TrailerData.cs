@@ -1,0 +1,9 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class TrailerData
+{
+    public int cargoSlots;
+    public HitchClass hitchClass;
+    public bool isAvailable;
+}

@@ -1,0 +1,106 @@
+namespace Quarnby;
+
+// The models as cards. While they stay the same, the cards are only refreshed, so that a press in progress isn't lost.
+public sealed partial class CarDealershipPanelUI
+{
+    public Node? vehicleListContainer;
+    public Node? slotTemplate;
+
+    private readonly List<CarDealershipSlotUI> _slots = new(12);
+    private VehicleData?[] _currentVehicles = [];
+    private Routine? _drawing;
+
+    public VehicleData? SelectedVehicle { get; private set; }
+
+    /// <summary>The card of a model, for whoever points at it.</summary>
+    public CarDealershipSlotUI? FindSlot(string? vehicleId)
+        => string.IsNullOrEmpty(vehicleId) ? null : _slots.Find(s => s.Vehicle?.vehicleId == vehicleId);
+
+    /// <summary>Money first, then chips, gems and the store; the cheaper before the dearer.</summary>
+    public static int CompareCatalogOrder(VehicleData a, VehicleData b)
+    {
+        var byGroup = GroupOf(a).CompareTo(GroupOf(b));
+        return byGroup != 0 ? byGroup : a.EffectivePrice.CompareTo(b.EffectivePrice);
+    }
+
+    public void OnVehicleSlotClicked(VehicleData vehicle)
+    {
+        SelectedVehicle = vehicle;
+        MarkSelected();
+        ShowVehicleDetails(vehicle);
+        if (vehicle.IsRealMoney) ExplainStore();
+    }
+
+    private static int GroupOf(VehicleData vehicle) => vehicle.currencyType switch
+    {
+        CurrencyType.Soft => 0,
+        CurrencyType.Chips => 1,
+        CurrencyType.Hard => 2,
+        _ => 3,
+    };
+
+    private void GenerateVehicleList()
+    {
+        if (vehicleListContainer.Live is not { } container || slotTemplate is null) return;
+        var models = _currentVehicles.OfType<VehicleData>().ToList();
+        models.Sort(CompareCatalogOrder);
+        if (!models.SequenceEqual(_slots.Select(static s => s.Vehicle))) MakeCards(container, models);
+        foreach (var slot in _slots) slot.Refresh(_terminal.Live?.CanPurchase(slot.Vehicle) ?? false, _terminal.Live?.GetUnavailabilityReason(slot.Vehicle) ?? "");
+        MarkSelected();
+        RestrictToGuidesVehicle();
+    }
+
+    private void MakeCards(Node container, List<VehicleData> models)
+    {
+        foreach (var child in container.Children)
+            if (child != slotTemplate) child.Destroy();
+        _slots.Clear();
+        foreach (var model in models)
+        {
+            var card = slotTemplate!.Copy(container);
+            card.Name = $"Vehicle_{model.vehicleId}";
+            card.IsActive = true;
+            var slot = card.Get<CarDealershipSlotUI>()!;
+            slot.Setup(model, canPurchase: false, "", OnVehicleSlotClicked);
+            _slots.Add(slot);
+        }
+    }
+
+    private void RestrictToGuidesVehicle()
+    {
+        if (FtueGates.RestrictedDealerVehicleId is not { } only) return;
+        foreach (var slot in _slots) slot.SetFtueLocked(slot.Vehicle!.vehicleId != only);
+        if (SelectedVehicle?.vehicleId != only && FindSlot(only)?.Vehicle is { } wanted) OnVehicleSlotClicked(wanted);
+    }
+
+    private void MarkSelected()
+    {
+        foreach (var slot in _slots) slot.SetSelected(slot.Vehicle == SelectedVehicle);
+    }
+
+    /// <summary>One a frame, so that the window opens without a halt.</summary>
+    private IEnumerator<Wait> DrawPictures()
+    {
+        for (var i = 0; i < _slots.Count; i++)
+        {
+            _slots[i].ShowPicture();
+            yield return Wait.Frame;
+        }
+    }
+
+    private void ExplainStore()
+    {
+        if (IAPManager.Instance is { IsInitialized: false } store)
+        {
+            var wasUnavailable = store.IsStoreUnavailable;
+            store.RequestStoreRetry("dealer_select");
+            if (wasUnavailable)
+            {
+                ShowMessage(Loc.GetOr("econ_shop_retrying", "Магазин недоступен. Повторяем подключение…"), 3);
+                return;
+            }
+        }
+        if (GarageManager.Instance is { HasFreePhysicalSpot: false, CanFreeSpotBySelling: true })
+            ShowMessage(Loc.GetOr("dealer_iap_garage_full_note", "Все места гаража заняты. Купленная машина будет ждать, пока вы не освободите место."), 4);
+    }
+}

@@ -1,0 +1,119 @@
+namespace Quarnby;
+
+// The player's own side: room in the garage, and the colours of the new vehicle and of the one that is driven.
+public sealed partial class CarDealershipPanelUI
+{
+    public Label? garageInfoText;
+    public Button? expandGarageButton;
+    public Label? expandGarageButtonText;
+    /// <summary>The goods that the next spot takes beside its money.</summary>
+    public Label? expandGarageResourcesText;
+
+    public PaintSwatchRowUI? purchasePaintRow;
+    public Label? purchasePaintTitleText;
+
+    public Node? repaintBlock;
+    public Label? repaintTargetText;
+    public PaintSwatchRowUI? repaintSwatchRow;
+    public Button? repaintButton;
+    public Label? repaintButtonText;
+
+    private string? _repaintTargetId;
+    private int _repaintSelectedIndex;
+
+    /// <summary>The colour of the next vehicle that is bought.</summary>
+    public int SelectedPurchasePaintIndex { get; private set; }
+
+    private static int PaintCost => GameBalanceConfig.Instance.vehiclePaintCost;
+
+    /// <summary>With its number from the second one of a model on.</summary>
+    public static string ResolveVehicleDisplayName(string instanceId)
+    {
+        var name = GarageManager.Instance?.GetVehicleData(instanceId)?.vehicleName ?? VehicleIdentity.ModelIdOf(instanceId);
+        var number = instanceId.IndexOf(VehicleIdentity.Separator) is >= 0 and var at && int.TryParse(instanceId.AsSpan(at + 1), out var n) ? n : 0;
+        return number > 1 ? $"{name} №{number}" : name;
+    }
+
+    private void RefreshGarageInfo()
+    {
+        var garage = GarageManager.Instance;
+        garageInfoText.Live?.ShowOrHide(garage is null ? null : Loc.GetOr("dealer_garage_info", "Гараж: {0}/{1}", garage.VehicleCount, garage.UnlockedSlots));
+        var (cost, offersSlot) = (0, false);
+        if (garage is { HasFreeSpot: false }) offersSlot = garage.GetNextSlotInfo(out cost, out _, out _, out _, out _);
+        expandGarageButton.Live?.Node.IsActive = offersSlot;
+        expandGarageResourcesText.Live?.ShowOrHide(offersSlot ? garage!.BuildNextSlotResourcesLine() : null);
+        if (offersSlot) expandGarageButtonText.Live?.Text = Loc.GetOr("dealer_expand_garage", "Расширить гараж — ${0}", $"{cost:N0}");
+    }
+
+    private void OnExpandGarageClicked()
+    {
+        if (GarageManager.Instance is not { } garage) return;
+        if (garage.TryPurchaseNextSlot(out var error))
+        {
+            ShowMessage(Loc.GetOr("garage_slot_bought_toast", "Куплено новое место!"), 2);
+            return;
+        }
+        ShowMessage(error ?? "", 2.5f);
+        GaragePanelUI.TrackSlotMoneyShortfall("dealer_garage_slot");
+    }
+
+    private void ShowPurchasePaint()
+    {
+        SelectedPurchasePaintIndex = VehiclePaint.FactoryIndex;
+        purchasePaintRow.Live?.Build(OnPurchasePaintSelected, VehiclePaint.FactoryIndex);
+        purchasePaintTitleText.Live?.Text = Loc.GetOr("dealer_paint_new_color", "Цвет новой машины");
+        ShowVehiclePicture();
+    }
+
+    private void OnPurchasePaintSelected(int index)
+    {
+        SelectedPurchasePaintIndex = index;
+        ShowVehiclePicture();
+    }
+
+    private void ShowVehiclePicture() => vehicleImage.Live?.ShowOrHide(SelectedVehicle?.PictureIn(SelectedPurchasePaintIndex));
+
+    private void SetupRepaintBlock()
+    {
+        _repaintTargetId = VehiclePaintManager.Instance is null ? null : GarageVehicleInfo.GetId(GarageManager.Instance?.ActiveVehicle);
+        repaintBlock.Live?.IsActive = !string.IsNullOrEmpty(_repaintTargetId);
+        if (string.IsNullOrEmpty(_repaintTargetId)) return;
+        repaintTargetText.Live?.Text = Loc.GetOr("dealer_paint_target", "Покраска: {0}", ResolveVehicleDisplayName(_repaintTargetId));
+        _repaintSelectedIndex = VehiclePaintManager.Instance!.GetPaintIndex(_repaintTargetId);
+        repaintSwatchRow.Live?.Build(OnRepaintSwatchSelected, _repaintSelectedIndex);
+        Bind(repaintButton, OnRepaintClicked);
+        RefreshRepaintButton();
+    }
+
+    private void OnRepaintSwatchSelected(int index)
+    {
+        _repaintSelectedIndex = index;
+        RefreshRepaintButton();
+    }
+
+    private void RefreshRepaintButton()
+    {
+        if (repaintButton.Live is not { } button || string.IsNullOrEmpty(_repaintTargetId) || VehiclePaintManager.Instance is not { } paints) return;
+        var isCurrent = paints.GetPaintIndex(_repaintTargetId) == _repaintSelectedIndex;
+        var (wallet, cost) = (PlayerWallet.Instance, PaintCost);
+        var canAfford = wallet is not null && wallet.Money >= cost;
+        button.IsInteractable = canAfford && !isCurrent;
+        if (!canAfford && !isCurrent) MonetizationAnalytics.TrackShortfallOnce("money", "dealer_paint", cost, wallet?.Money ?? 0, this);
+        repaintButtonText.Live?.Text = isCurrent ? Loc.GetOr("dealer_paint_is_current", "Это текущий цвет")
+            : canAfford ? Loc.GetOr("dealer_paint_button", "Покрасить — ${0}", $"{cost:N0}") : Loc.Get("dealer_not_enough_money");
+    }
+
+    private void OnRepaintClicked()
+    {
+        if (VehiclePaintManager.Instance is not { } paints || string.IsNullOrEmpty(_repaintTargetId) || paints.GetPaintIndex(_repaintTargetId) == _repaintSelectedIndex) return;
+        if (PlayerWallet.Instance?.TrySpendMoney(PaintCost) != true)
+        {
+            ShowMessage(Loc.Get("dealer_not_enough_money"), 2);
+            return;
+        }
+        paints.SetPaint(_repaintTargetId, _repaintSelectedIndex, save: true);
+        GameSfx.Play2D("garage_slot_buy", 0.6f);
+        ShowMessage(Loc.GetOr("dealer_paint_done", "Машина покрашена!"), 2);
+        RefreshRepaintButton();
+    }
+}
