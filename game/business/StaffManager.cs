@@ -45,5 +45,9 @@ public sealed class StaffManager : Manager<StaffManager>
     public List<StaffData> GetFreeDrivers() => [];
     public bool AssignDriverToVehicle(StaffData driver, string vehicleId) => false;
     public void UnassignDriverFromVehicle(StaffData driver) { }
+
+    /// <summary>Takes the driver off the player's own vehicle, which they couldn't get into otherwise.</summary>
+    public void NormalizePlayerVehicleDriver() { }
+
     public Sprite? GetStaffPortrait(StaffData staff) => null;
 }

@@ -26,7 +26,11 @@ public sealed partial class GarageManager
         RemoveVehicle(vehicle);
         Disown(id);
         if (refund > 0) PlayerWallet.Instance?.AddMoneyUntracked(refund);
-        if (wasActive && FindNextActive() is { } next) SetActiveVehicle(next);
+        if (wasActive && FindNextActive() is { } next)
+        {
+            SetActiveVehicle(next);
+            StaffManager.Instance?.NormalizePlayerVehicleDriver();
+        }
         GameSfx.Play2D("vehicle_sell");
         OnVehicleSold.Raise(id, refund);
         vehicle!.Destroy();

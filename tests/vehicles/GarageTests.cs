@@ -99,6 +99,21 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
+    public void A_vehicle_that_came_meanwhile_does_not_stand_in_one_that_was_left_there()
+    {
+        var (pickup, marker) = (Garage.ActiveVehicle!, Garage.GetSpotTransform(1)!);
+        pickup.Get<Body>()!.Teleport(marker.Position, marker.Rotation);
+        _stage.Run(1);
+        Assert.True(SaveManager.Instance!.Save());
+        Assert.True(SaveManager.Instance.GrantVehicleFromMenu("bus_02", "tx"));
+        SaveManager.Instance.LoadSlot(SaveManager.MainSlotId);
+        Scenes.Load("Game");
+        _stage.Run(1);
+        Assert.Equal(0, Vector3.Distance(marker.Position, Garage.GetVehicleById("pickup#1")!.Position), 0.3f);
+        Assert.Equal(Garage.GetSpotTransform(2)!.Position, Garage.GetVehicleById("bus_02#1")!.Position);
+    }
+
+    [Fact]
     public void An_overturned_vehicle_is_put_back_on_its_wheels_or_on_the_road()
     {
         var truck = Garage.ActiveVehicle!;
