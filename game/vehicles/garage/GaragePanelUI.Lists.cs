@@ -8,6 +8,7 @@ public sealed partial class GaragePanelUI
     private readonly List<GarageVehicleCardUI> _vehicleCards = new(16);
     private readonly List<Node> _spotCards = new(16);
     private Node? _selectedVehicle;
+    private Routine? _showingPictures;
 
     private void RebuildAll()
     {
@@ -45,11 +46,23 @@ public sealed partial class GaragePanelUI
                 if (garage.GetVehicleAtSpot(i) is { } vehicle) AddVehicleCard(vehicle, i);
             AddSpotCards(garage);
         }
+        _showingPictures?.Stop();
+        _showingPictures = Run(ShowPictures());
         vehiclesCountText.Live?.Text = $"{_vehicleCards.Count}";
         SelectVehicle(_vehicleCards.Find(c => c.Vehicle == _selectedVehicle)?.Vehicle ?? _vehicleCards.FirstOrDefault()?.Vehicle);
         if (vehicleListScroll.Live is not { } scroll) return;
         scroll.StopMovement();
         scroll.Progress = 0;
+    }
+
+    /// <summary>One in a frame: drawing all of them would hold up the window.</summary>
+    private IEnumerator<Wait> ShowPictures()
+    {
+        for (var i = 0; i < _vehicleCards.Count; i++)
+        {
+            _vehicleCards[i].ShowPicture();
+            yield return Wait.Frame;
+        }
     }
 
     /// <summary>A layout may hold cards that only show how it will look.</summary>

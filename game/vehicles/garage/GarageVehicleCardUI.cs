@@ -25,12 +25,14 @@ public sealed class GarageVehicleCardUI : Component
 
     public void SetSelected(bool selected) => selectedHighlight.Live?.IsActive = selected;
 
+    /// <summary>By itself, for a model or colour that was never shown has to be drawn first.</summary>
+    public void ShowPicture() => iconImage.Live?.ShowOrHide(GarageVehicleInfo.GetPicture(GarageVehicleInfo.GetId(Vehicle), GarageVehicleInfo.GetData(Vehicle)));
+
     public void Refresh()
     {
         if (Vehicle is not { } vehicle) return;
         var (id, data) = (GarageVehicleInfo.GetId(vehicle), GarageVehicleInfo.GetData(vehicle));
         nameText.Live?.Text = GarageVehicleInfo.GetName(vehicle, data);
-        iconImage.Live?.ShowOrHide(GarageVehicleInfo.GetPicture(id, data));
         var condition = GarageVehicleInfo.GetCondition(id);
         conditionFill.Live?.ShowCondition(condition);
         conditionText.Live?.Text = Loc.GetOr("garage_condition_label", "Состояние: {0}%", GarageVehicleInfo.GetPercent(condition));
