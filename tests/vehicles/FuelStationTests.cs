@@ -202,4 +202,18 @@ public sealed class FuelStationTests : IDisposable
         Assert.True(_stage.Sees("Plate"));
         Assert.False(_truck.carController!.engineRunning);
     }
+
+    [Theory]
+    [InlineData(59.96f, "60.0 / 60 L", false)]
+    [InlineData(59.94f, "59.9 / 60 L", false)]
+    [InlineData(5.04f, "5.0 / 60 L", false)]
+    [InlineData(5, "5.0 / 60 L", true)]
+    public void The_driver_reads_the_fuel_and_is_warned(float litres, string text, bool isLow)
+    {
+        _truck.EnterCar();
+        Tank.SetFuelLiters(litres);
+        _stage.Run(0.3);
+        var display = Scenes.Find<CarFuelUI>()!;
+        Assert.Equal((text, isLow), (display.fuelText!.Text, display.fuelText.Color == display.lowFuelColor));
+    }
 }

@@ -5,7 +5,7 @@ namespace Quarnby.Content;
 /// <summary>The window of the fuel stations: the pump at the left, canisters at the right.</summary>
 internal static class FuelStationLayout
 {
-    private const float Width = 1120, Height = 636, SideWidth = 372;
+    private const float Width = 1120, Height = 636, PumpWidth = 676, AmountWidth = 412;
 
     private static readonly Color Sky = Color.Hex("#3F6C92"), Sand = Color.Hex("#B79A63");
 
@@ -13,7 +13,7 @@ internal static class FuelStationLayout
     public static Rectangle Panel()
     {
         var ui = new Node("FuelStationPanel").Add<FuelStationPanelUI>(static p => p.notEnoughColor = Theme.CannotPay);
-        var body = Row(24, Pump(ui).Grow(), Shop(ui).Width(SideWidth)).Padded(24).But(static row => row.ExpandsHeight = true);
+        var body = Row(24, Pump(ui).Width(PumpWidth), Shop(ui).Grow()).Padded(24).But(static row => row.ExpandsHeight = true);
         var window = Window("Root", "fuel", "gas_station_title", body, out var close, Width, Height, BalanceChip("money", out var money).With((TopBarUI bar) => bar.moneyText = money)).Hidden();
         (ui.panelRoot, ui.cancelButton) = (window.Node, close);
         return ui.Node.Rect.Fill().Holding(window);
@@ -24,7 +24,7 @@ internal static class FuelStationLayout
         (ui.minusButton, ui.plusButton) = (IconButton("minus", 96).Named("Minus"), IconButton("plus", 96).Named("Plus"));
         ui.litersText = Text("", 44, weight: FontWeight.Bold).But(Centre).Named("Liters");
         ui.priceText = Text("", 24, weight: FontWeight.SemiBold).But(Centre).Named("Price");
-        var amount = Row(16, ui.minusButton, Column(6, ui.litersText, ui.priceText).Grow(), ui.plusButton);
+        var amount = Row(16, ui.minusButton, Column(6, ui.litersText, ui.priceText).Width(AmountWidth), ui.plusButton);
         ui.refuelButton = Button(ButtonStyle.Accent, "fuel_refuel", "fuel", 96).Named("Refuel");
         ui.fullTankButton = Action("gauge", out ui.fullTankButtonLabel).Named("FullTank");
         ui.fuelSourceButton = Action("wallet", out ui.fuelSourceLabel).Named("FuelSource");
