@@ -148,6 +148,40 @@ public sealed class GettingInTests : IDisposable
         Assert.Equal(0, Vector3.Distance(parked, _truck.Node.Position), 0.02f);
     }
 
+    [Fact]
+    public void The_driver_holds_the_wheel_and_leans_against_the_turn()
+    {
+        var animator = _player.Get<Animator>()!;
+        animator.PosesUnseen = true;
+        var (onFoot, wheel) = (animator.Controller, _truck.steeringWheel!);
+        var straight = wheel.Node.LocalRotation;
+        _truck.EnterCar();
+        _stage.Hold(Key.D, 3);
+        _stage.Hold(Key.D, 0.1f);
+        Assert.NotSame(onFoot, animator.Controller);
+        Assert.InRange(wheel.SmoothSteer, 0.8f, 1);
+        var turn = Maths.Then(wheel.Node.LocalRotation, Quaternion.Conjugate(straight));
+        Assert.Equal(-120 * wheel.SmoothSteer, 2 * MathF.Atan2(turn.Z, turn.W) * Maths.ToDegrees, 1f);
+        Assert.Equal(-0.05f, animator.BodyShift.X, 0.012f);
+        Assert.Equal(1, animator.LeftHand.Share * animator.RightHand.Share);
+        _truck.ExitCar();
+        Assert.Same(onFoot, animator.Controller);
+        Assert.Equal(default, (animator.LeftHand, animator.RightHand, animator.BodyShift));
+    }
+
+    [Fact]
+    public void Lamps_that_have_faded_are_switched_off()
+    {
+        var lamp = new Node("lamp", _truck.Node).Add<LampSource>(static l => l.Strength = 0.01f);
+        lamp.Node.Add<Veltra_Light>(l => l.lightSource = lamp);
+        VeltraLightCuller.RequestRescan();
+        _stage.Run(0.15);
+        Assert.False(lamp.IsEnabled);
+        lamp.Strength = 0.5f;
+        _stage.Run(0.15);
+        Assert.True(lamp.IsEnabled);
+    }
+
     private void GoToDoor(CarEnterExit car)
     {
         var door = car.exitPoint!.Position;
