@@ -1,7 +1,28 @@
 namespace Quarnby;
 
-[Pending]
+/// <summary>A character class: what it is good at, and what its company brings others.</summary>
 public sealed class CharacterData
 {
     public string characterId = "";
+    public string displayName = "";
+    public string localizationKey = "";
+    public string description = "";
+    public Node? modelTemplate;
+    public Sprite? icon;
+
+    /// <summary>As a look that is bought, in gems or in the store.</summary>
+    public int gemPrice;
+    public string iapProductId = "";
+    public string iapFallbackPriceString = "$4.99";
+
+    public CharacterBonusEntry[] bonuses = [];
+
+    /// <summary>What the others of a party get.</summary>
+    public CharacterBonusEntry[] partyAuras = [];
+    public string partyAuraTitle = "";
+
+    public string LocalizedName => localizationKey.Length == 0 ? displayName : Loc.GetOr(localizationKey, displayName);
+    public string LocalizedDescription => Loc.GetOr($"character_{characterId}_desc", description);
+    public bool HasPartyAura => partyAuras.Length > 0;
+    public string LocalizedPartyAuraTitle => Loc.GetOr($"party_aura_{characterId}_title", partyAuraTitle.Length > 0 ? partyAuraTitle : LocalizedName);
 }

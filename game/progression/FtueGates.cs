@@ -14,6 +14,7 @@ public static class FtueGates
     }
 
     public static bool SuppressOilBoom => false;
+    public static bool AmbientToastsSuppressed => false;
     public static bool RigPanelRestricted => false;
     public static bool CloseRigPanelAfterStart => false;
     public static bool CanisterPurchaseAllowed => true;

@@ -13,6 +13,7 @@ public sealed class TalentManager : Manager<TalentManager>
     public static float RigBuildTimeMult => 1;
     public static float BuildingMaterialMult => 1;
 
+    public static float GetBusMult(CharacterBonusType type) => 1;
     public static float CarrySpeedMult(PlayerCarry? hands) => 1;
     public static float RigTierSpeedMult(int tier) => 1;
     public static float RigMaterialMult(ResourceType material) => 1;

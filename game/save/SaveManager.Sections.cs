@@ -9,6 +9,10 @@ public sealed partial class SaveManager
     private static readonly Section[] Sections =
     [
         new("PlayerWallet", ApplyWallet, CollectWallet),
+        new("PlayerLevelSystem", ApplyLevel, CollectLevel),
+        // Read by the professions themselves, once all else is applied.
+        new("Professions", static _ => { }, static data => data.professions = ProfessionManager.Instance?.GetSaveData() ?? data.professions),
+        new("CharacterBonus", ApplyCharacter, static _ => { }),
         // Before the vehicles: what no longer fits into one goes to the warehouse.
         new("ResourceWarehouse",
             static data => ResourceWarehouse.Instance?.LoadFromSave(data.resourceWarehouse),
@@ -76,5 +80,17 @@ public sealed partial class SaveManager
     {
         if (PlayerWallet.Instance is not { } wallet) return;
         (data.money, data.gems, data.chips, data.lifetimeEarnedMoney) = (wallet.Money, wallet.Gems, wallet.Chips, wallet.LifetimeEarned);
+    }
+
+    private static void ApplyLevel(SaveData data) => PlayerLevelSystem.Instance?.LoadState(data.playerLevel, data.playerExp, data.skillPoints);
+
+    private static void CollectLevel(SaveData data)
+    {
+        if (PlayerLevelSystem.Instance is { } levels) (data.playerLevel, data.playerExp, data.skillPoints) = (levels.Level, levels.CurrentExp, levels.SkillPoints);
+    }
+
+    private static void ApplyCharacter(SaveData data)
+    {
+        if (data.selectedCharacterId is { Length: > 0 } id) CharacterBonusManager.Instance?.SetCharacterById(id);
     }
 }

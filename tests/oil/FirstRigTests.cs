@@ -65,7 +65,8 @@ public class FirstRigTests
         Rig.TryStartProduction();
         stage.RunUntil(static () => Rig.BarrelsAround == 1);
         stage.Restart();
-        Assert.Equal((true, 1, 18f, 98f), (Rig.IsRunning, Rig.BarrelsAround, Rig.CurrentFuel, Rig.currentCondition));
+        // A worker's rigs burn a tenth less than 2 l a barrel.
+        Assert.Equal((true, 1, 18.2f, 98f), (Rig.IsRunning, Rig.BarrelsAround, Rig.CurrentFuel, Rig.currentCondition));
         Assert.Single(Scenes.FindAll<OilBarrel>());
     }
 }

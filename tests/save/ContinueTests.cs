@@ -11,11 +11,13 @@ public class ContinueTests
         Assert.Equal(150_000, PlayerWallet.Instance!.Money);
         PlayerWallet.Instance.TrySpendMoney(400);
         ResourceWarehouse.Instance!.AddResource(ResourceType.Oil, 12);
+        PlayerLevelSystem.Instance!.AddExp(230);
         stage.Run(61);
         stage.Restart();
         Assert.Equal(149_600, PlayerWallet.Instance!.Money);
         Assert.Equal(12, ResourceWarehouse.Instance!.GetAmount(ResourceType.Oil));
         Assert.Equal(9, GameTimeManager.Instance!.CurrentHour);
+        Assert.Equal((3, 10, "worker"), (PlayerLevelSystem.Instance!.Level, PlayerLevelSystem.Instance.CurrentExp, CharacterBonusManager.Instance!.ActiveCharacter?.characterId));
     }
 
     [Fact]

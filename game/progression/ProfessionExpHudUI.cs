@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class ProfessionExpHudUI : Component
+{
+    public static void Ensure() { }
+}
