@@ -106,7 +106,7 @@ public sealed partial class ModelKit
         {
             BeginPart(finish, 70);
             _shape.Parts[^1].Crown = around;
-            AddBall(centre, radius, Segments(6, 3), 0.16f, seed++);
+            AddBall(centre, radius, Level > 2 ? 2 : Segments(6, 3), 0.16f, seed++);
         }
     }
 

@@ -6,7 +6,7 @@ internal static class BlockModels
     private const float Width = 34, Depth = 12, Floor = 3, Step = 3.05f;
     private const int Floors = 5, Columns = 11;
 
-    private static readonly Baking Light = new() { Reach = 2.5f, LongestEdge = 5, SwitchAt = [30, 75, 170] };
+    private static readonly Baking Light = new() { Reach = 2.5f, LongestEdge = 5, SwitchAt = [24, 65, 170] };
 
     public static readonly Prop[] All = [Block("block with balconies", "#E3D6BE", "#B4603F", 0), Block("block with loggias", "#CBB79A", "#6F8F90", 1)];
 
@@ -78,7 +78,7 @@ internal static class BlockModels
         const float front = Depth / 2;
         HouseParts.Door(kit, new(x, 0.1f, front), Finish.Of("#5C6F7A"));
         kit.Box(new(x, 2.75f, front + 0.8f), new(2.6f, 0.16f, 1.7f), Palette.Concrete, 0.03f);
-        kit.Block(new(x, -1, front + 1.3f), new(2.6f, 1.04f, 2.6f), Palette.Concrete, 0.03f);
+        kit.Block(new(x, -HouseParts.Footing, front + 1.3f), new(2.6f, HouseParts.Footing + 0.04f, 2.6f), Palette.Concrete, 0.03f);
         foreach (var side in (ReadOnlySpan<float>)[-1.1f, 1.1f]) kit.Block(new(x + side, 0, front + 1.5f), new(0.1f, 2.7f, 0.1f), Palette.Steel, 0);
     }
 

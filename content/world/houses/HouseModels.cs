@@ -33,7 +33,7 @@ internal static class HouseModels
         Sides(kit, 4.2f, 1.65f, 3);
         if (HouseParts.IsFar(kit)) return;
         // The porch has a roof of its own on two posts.
-        kit.Block(new(1.7f, -1, front + 1), new(4.2f, 1.1f, 2), Palette.Wood, 0.03f);
+        kit.Block(new(1.7f, -HouseParts.Footing, front + 1), new(4.2f, HouseParts.Footing + 0.1f, 2), Palette.Wood, 0.03f);
         foreach (var x in (ReadOnlySpan<float>)[-0.2f, 3.6f])
         {
             kit.Block(new(x, 0.1f, front + 1.85f), new(0.14f, 2.3f, 0.14f), HouseParts.Frame, 0.02f);
@@ -79,7 +79,7 @@ internal static class HouseModels
         // The garage.
         kit.Box(new(-2.5f, 1.22f, front + 0.02f), new(2.9f, 2.5f, 0.08f), HouseParts.Frame.Flat, 0.02f);
         foreach (var i in kit.Row(5, new(0, 0.47f, 0))) kit.Box(new(-2.5f, 0.27f, front + 0.06f), new(2.6f, 0.44f, 0.06f), Blue.Flat, 0.02f);
-        kit.Block(new(-2.5f, -1, front + 1.2f), new(3, 1.04f, 2.3f), Palette.Concrete, 0.03f);
+        kit.Block(new(-2.5f, -HouseParts.Footing, front + 1.2f), new(3, HouseParts.Footing + 0.04f, 2.3f), Palette.Concrete, 0.03f);
         HouseParts.Door(kit, new(0.5f, 0.1f, front), Blue);
         kit.Block(new(2.7f, 0.72f, front + 0.2f), new(2, 0.22f, 0.3f), Oak, 0.02f);
         foreach (var i in kit.Row(5, new(0.4f, 0, 0))) kit.Ball(new(1.9f, 1, front + 0.2f), 0.15f, i % 2 == 0 ? Palette.Red with { Gloss = 0 } : Finish.Of("#7C9142"), 3);

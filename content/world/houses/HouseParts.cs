@@ -4,6 +4,9 @@ namespace Quarnby.Content;
 internal static class HouseParts
 {
     public static readonly Finish Terracotta = Finish.Of("#A9533C"), Brown = Finish.Of("#8A4B38"), Slate = Finish.Of("#5E6E70");
+    /// <summary>How far walls and steps go into the ground, which is never quite level.</summary>
+    public const float Footing = 2.4f;
+
     public static readonly Finish Frame = Palette.White with { Gloss = 0.15f };
     private static readonly Finish DoorLamp = (Finish.Of("#FFE2A8", 0.6f) with { Glow = 1 }).Flat;
 
@@ -19,15 +22,14 @@ internal static class HouseParts
     /// <summary>Glass of a room where somebody may be at home in the evening.</summary>
     public static Finish Room(int number) => Palette.Glass with { Glow = (number * 7 % 5) switch { 0 or 3 => 0.85f, 1 => 0.4f, _ => 0 } };
 
-    /// <summary>Their foot goes into the ground, which is never quite level.</summary>
     public static void Walls(ModelKit kit, Vector3 foot, Vector3 size, Finish wall)
     {
         if (IsFar(kit))
         {
-            kit.Block(foot with { Y = -1 }, size with { Y = size.Y + 1 }, wall, 0);
+            kit.Block(foot with { Y = -Footing }, size with { Y = size.Y + Footing }, wall, 0);
             return;
         }
-        kit.Block(foot with { Y = -1 }, new(size.X + 0.14f, 1.4f, size.Z + 0.14f), Palette.Plinth, 0.04f);
+        kit.Block(foot with { Y = -Footing }, new(size.X + 0.14f, Footing + 0.4f, size.Z + 0.14f), Palette.Plinth, 0.04f);
         kit.Block(foot, size, wall, 0.05f);
     }
 
@@ -81,7 +83,7 @@ internal static class HouseParts
         kit.Box(new(0, 1.04f, 0.05f), new(0.98f, 2.08f, 0.08f), leaf.Flat, 0.02f);
         foreach (var y in (ReadOnlySpan<float>)[0.55f, 1.5f]) kit.Box(new(0, y, 0.095f), new(0.66f, 0.72f, 0.02f), leaf.Darker(0.85f).Flat, 0);
         kit.Box(new(0.38f, 1, 0.12f), new(0.05f, 0.14f, 0.06f), Palette.Chrome.Flat, 0);
-        kit.Block(new(0, -1, 0.55f), new(1.7f, 1.02f, 1.1f), Palette.Concrete, 0.03f);
+        kit.Block(new(0, -Footing, 0.55f), new(1.7f, Footing + 0.02f, 1.1f), Palette.Concrete, 0.03f);
         kit.Box(new(0.88f, 1.95f, 0.1f), new(0.14f, 0.22f, 0.16f), DoorLamp, 0.02f);
     }
 

@@ -46,7 +46,7 @@ internal static class ShopModels
         foreach (var x in (ReadOnlySpan<float>)[-5.2f, -1.7f]) kit.Window(new(x, 1.75f, Front), 3.1f, 2.2f, HouseParts.Frame, Palette.Glass with { Glow = 0.8f }, columns: 2);
         HouseParts.Door(kit, new(1.6f, 0.1f, Front), accent);
         kit.Window(new(5, 1.9f, Front), 3, 1.7f, HouseParts.Frame, HouseParts.Room(4), columns: 3);
-        kit.Block(new(0, -1, Front + 0.9f), new(Width, 1.08f, 1.8f), Palette.Concrete, 0.03f);
+        kit.Block(new(0, -HouseParts.Footing, Front + 0.9f), new(Width, HouseParts.Footing + 0.08f, 1.8f), Palette.Concrete, 0.03f);
         // A striped awning.
         using (kit.At(-3.4f, 3.15f, Front, pitch: 24))
             foreach (var i in kit.Row(10, new(0.7f, 0, 0)))

@@ -4,7 +4,7 @@ namespace Quarnby.Content;
 internal static class PlantProps
 {
     private static readonly Finish Bark = Finish.Of("#7A5B40"), Round = Leaves("#7C9142"), Slim = Leaves("#5E7F3E"), Autumn = Leaves("#C08A35"), Apple = Leaves("#8C9450");
-    private static readonly Baking Tree = new() { SwitchAt = [16, 38, 90], DropShare = 0.4f };
+    private static readonly Baking Tree = new() { SwitchAt = [14, 34, 240], DropShare = 0.4f };
     private static readonly Bounds Trunk = Prop.Upright(0.4f, 3, 0.4f);
 
     public static readonly Prop[] StreetTrees = [RoundTree("round tree", Round, 1), RoundTree("small round tree", Round, 0.8f)];
