@@ -10,7 +10,7 @@ public sealed partial class CityTraffic
 
     /// <summary>Farther off a car is a few pixels in the haze: on an open road it may appear there in plain view.</summary>
     private const float SeenWithin = 300;
-    private const float Margin = 25;
+    private const float Margin = 25, Foresight = 50;
     private const float SurveysEvery = 1;
 
     /// <summary>Metres of lane for each car, by density.</summary>
@@ -35,6 +35,8 @@ public sealed partial class CityTraffic
             var distance = Vector3.Distance(car.Node.Position, eye.Position);
             if (distance < BodiesWithin || (car.IsNear && distance < BodiesWithin + Margin)) car.SetNear(true);
             else car.SetNear(false);
+            // By the time it is a real body it must have seen what stands there.
+            car.IsWatchful = distance < BodiesWithin + Foresight;
             present++;
         }
         if (isNew)

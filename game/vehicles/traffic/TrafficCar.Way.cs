@@ -144,7 +144,7 @@ public sealed partial class TrafficCar
         if (_borrowed is not null) allowed = MathF.Min(allowed, PassingSpeed);
         var free = Speed < allowed ? Pull * (1 - MathF.Pow(Speed / MathF.Max(allowed, 0.1f), 4)) : (allowed - Speed) * 2.5f;
         if (FindLeader(out var gap, out var leader)) free = MathF.Min(free, Follow(gap, leader));
-        if (IsNear && LookAhead(seconds, out gap, out leader)) free = MathF.Min(free, Follow(leader < 0.5f && _borrowed is null ? gap - RoomToPass : gap, leader));
+        if (IsWatchful && LookAhead(seconds, out gap, out leader)) free = MathF.Min(free, Follow(leader < 0.5f && _borrowed is null ? gap - RoomToPass : gap, leader));
         return Math.Clamp(free, -Hardest, Pull);
     }
 

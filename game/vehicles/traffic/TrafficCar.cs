@@ -38,6 +38,9 @@ public sealed partial class TrafficCar : Component
     internal float Speed { get; private set; }
     public bool IsNear { get; private set; }
 
+    /// <summary>Looks out for more than its fellows.</summary>
+    internal bool IsWatchful { get; set; }
+
     /// <summary>Seconds since it last moved.</summary>
     public float StandsFor { get; private set; }
 
