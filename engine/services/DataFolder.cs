@@ -18,6 +18,16 @@ public static class DataFolder
         Path = path;
     }
 
+    /// <summary>Makes sure that the folder is there. Without one the game plays on, and each thing that can't be kept says so.</summary>
+    internal static void Prepare()
+    {
+        try { Directory.CreateDirectory(Path); }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[DataFolder] Nothing can be kept in {Path}: {failure.Message}");
+        }
+    }
+
     public static string PathOf(string name) => System.IO.Path.Combine(Path, name);
 
     /// <summary>Writes the text and waits until the disk holds it.</summary>

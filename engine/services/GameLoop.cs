@@ -20,6 +20,7 @@ public static class GameLoop
         (IsSteppedByHand, IsQuitting, IsRunning) = (steppedByHand, false, true);
         ResetEngine();
         if (!steppedByHand) SoundOutput.Open();
+        DataFolder.Prepare();
         Prefs.Load();
         Discovery.Register(s_assemblies);
         Discovery.RunHooks(s_assemblies, StartStage.Earliest);
