@@ -119,4 +119,5 @@ public sealed class SaveData : KeptRecord
 
     /// <summary>Where the player stood; empty in a new game.</summary>
     public List<PlayerPlaceSaveData> playerPlace = [];
+    public List<LooseGoodsSaveData> looseGoods = [];
 }

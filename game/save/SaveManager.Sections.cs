@@ -26,6 +26,7 @@ public sealed partial class SaveManager
             static data => data.vehiclePaints = VehiclePaintManager.Instance?.GetSaveData() ?? data.vehiclePaints),
         new("Player", ApplyPlayer, CollectPlayer),
         new("Rigs", ApplyRigs, CollectRigs),
+        new("LooseGoods", ApplyLooseGoods, CollectLooseGoods),
         new("RigLimit",
             static data => OilRigLimitManager.Instance?.LoadFromSave(data.rigLimitPeakLeague),
             static data => data.rigLimitPeakLeague = OilRigLimitManager.Instance?.GetPeakLeagueForSave() ?? data.rigLimitPeakLeague),

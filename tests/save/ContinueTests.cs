@@ -21,6 +21,25 @@ public class ContinueTests
     }
 
     [Fact]
+    public void Goods_that_lie_around_or_are_held_are_found_again()
+    {
+        using var stage = Stage.NewGame();
+        var player = PlayerInteraction.Local!;
+        var place = player.Node.ToWorld(new(0, 0.2f, 3));
+        _ = Resources.Load<Node>("Cargo/Canister")!.Copy(position: place);
+        Assert.True(player.Carry!.TryPickUpBarrel(Resources.Load<Node>("Cargo/Barrel")!.Copy(position: player.Node.Position).Get<OilBarrel>()));
+        stage.Run(1);
+        for (var i = 0; i < 2; i++)
+        {
+            stage.Restart();
+            stage.Run(1);
+            Assert.Equal(0, Vector3.Distance(place, Assert.Single(Scenes.FindAll<FuelCanister>()).Node.Position), 0.5f);
+            var barrel = Assert.Single(Scenes.FindAll<OilBarrel>(), static b => b.SourceRig is null);
+            Assert.InRange(Vector3.Distance(PlayerInteraction.Local!.Node.Position, barrel.Node.Position), 0.4f, 2.5f);
+        }
+    }
+
+    [Fact]
     public void The_player_is_asked_before_a_new_game_replaces_an_unreadable_one()
     {
         using var stage = Stage.NewGame();
