@@ -5,11 +5,11 @@ namespace Quarnby.Content;
 internal static partial class RigPanelLayout
 {
     private const int Levels = 5;
-    private const float NodeWidth = 92, NodeHeight = 56, PriceWidth = 113, PriceHeight = 80;
+    private const float NodeWidth = 92, NodeHeight = 56, PriceWidth = 125, PriceHeight = 88;
 
     private static Column UpgradesColumn(OilRigPanelUI ui)
     {
-        (ui.purchasedColor, ui.availableColor, ui.lockedColor) = (Theme.Accent, Theme.Neutral, Theme.Card);
+        (ui.purchasedColor, ui.availableColor, ui.lockedColor, ui.nextLineColor) = (Theme.Accent, Theme.Neutral, Theme.Card, Theme.Progress);
         (ui.priceColor, ui.cannotPayColor) = (Theme.Text2, Theme.CannotPay);
         (ui.defaultPurchasedSprite, ui.defaultAvailableSprite, ui.defaultLockedSprite) = (Icons.Get("check"), Icons.Get("up"), Icons.Get("lock"));
         return Column(12,
@@ -17,14 +17,14 @@ internal static partial class RigPanelLayout
             Branch("speed", "rig_branch_speed", ui.speedNodes),
             Branch("barrel", "rig_branch_storage", ui.storageNodes),
             Branch("fuel", "rig_branch_fuel", ui.fuelNodes),
-            Detail(ui));
+            Detail(ui).Grow());
     }
 
     private static Row Branch(string icon, string nameKey, List<UpgradeNodeUI> nodes)
     {
         var name = Column(6, Icon(icon, 36), Words(nameKey, 18, weight: FontWeight.SemiBold).But(static t => t.Align = TextAlign.Centre)).Width(96).Aligned(Anchor.Centre);
         name.ExpandsWidth = false;
-        var branch = Row(2, name).Padded(new(12, 14, 4, 8)).OnCard();
+        var branch = Row(2, name).Padded(new(10, 14, 14, 6)).OnCard();
         for (var i = 0; i < Levels; i++) branch.Holding(Level(nodes));
         return branch;
     }
@@ -32,11 +32,13 @@ internal static partial class RigPanelLayout
     private static Column Level(List<UpgradeNodeUI> nodes)
     {
         var frame = Area().Fill(new(-4)).Named("Selected").On(Color.Clear, Theme.Corners.Button, static f => (f.BorderWidth, f.BorderColor, f.CatchesTaps) = (4, Theme.Gold, false)).Hidden();
-        var face = Area(Row(6, Icon("check", 18).Out(out var icon), Text("", 20, weight: FontWeight.Bold).Out(out var value)).At(Anchor.Centre), frame)
-            .Size(NodeWidth, NodeHeight).On(Theme.Card, Theme.Corners.Tile).Named("Level");
-        var cost = Text("", 16, Theme.Text2).But(static t => (t.Align, t.HeightAlign, t.Wraps, t.GroupsDigits, t.LineHeight) = (TextAlign.Centre, TextHeightAlign.Top, true, true, 1.2f)).Size(PriceWidth, PriceHeight);
+        var link = Picture(PriceWidth + 2 - NodeWidth, 4, Theme.Neutral).At(Anchor.Left).Named("Link");
+        (link.Rect.Pivot, link.Node.IsActive) = (new(1, 0.5f), nodes.Count > 0);
+        var face = Area(link, Row(6, Icon("check", 18).Out(out var icon), Text("", 20, weight: FontWeight.Bold).Out(out var value)).At(Anchor.Centre), frame)
+            .Size(NodeWidth, NodeHeight).On(Theme.Card, Theme.Corners.Tile, static ground => ground.BorderWidth = 2).Named("Level");
+        var cost = Text("", 18, Theme.Text2).But(static t => (t.Align, t.HeightAlign, t.Wraps, t.GroupsDigits, t.LineHeight) = (TextAlign.Centre, TextHeightAlign.Top, true, true, 1.2f)).Size(PriceWidth, PriceHeight);
         var button = face.Node.Add<Button>();
-        nodes.Add(new() { button = button, ground = face.Node.Get<Image>(), icon = icon, selectionFrame = frame.Node, valueText = value, costText = cost });
+        nodes.Add(new() { button = button, ground = face.Node.Get<Image>(), link = link, icon = icon, selectionFrame = frame.Node, valueText = value, costText = cost });
         var column = Column(4, face, cost).Aligned(Anchor.Top);
         column.ExpandsWidth = false;
         return column;

@@ -6,7 +6,7 @@ namespace Quarnby.Content;
 internal static partial class RigPanelLayout
 {
     private const float Width = 1692, Height = 948, TabletEdge = 14;
-    private const float LeftWidth = 456, MiddleWidth = 440;
+    private const float LeftWidth = 436, MiddleWidth = 404;
     private const int MostBarrels = 16;
 
     private static readonly Color Tablet = Color.Hex("#07090D");
@@ -14,7 +14,7 @@ internal static partial class RigPanelLayout
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
     {
-        var ui = new Node("RigPanel").Add<OilRigPanelUI>();
+        var ui = new Node("RigPanel").Add<ClearsHud>().Node.Add<OilRigPanelUI>();
         var body = Row(24, StatusColumn(ui).Width(LeftWidth), SuppliesColumn(ui).Width(MiddleWidth), UpgradesColumn(ui).Grow()).Padded(24).But(static row => row.ExpandsHeight = true);
         var window = Window("Root", "rig", "rig_display_generic", body, out var close, Width, Height, TierButton(ui), Money()).Hidden();
         ui.closeButton = close;
@@ -89,15 +89,21 @@ internal static partial class RigPanelLayout
         ui.repairKitButton = ActionButton("briefcase", out ui.repairKitText).Named("RepairKit");
         ui.turboPumpButton = ActionButton("engine", out ui.turboPumpText).Named("TurboPump");
         ui.sendToWarehouseButton = ActionButton("truck", out ui.sendToWarehouseText).Named("Send");
+        ui.adRepairButton = VideoButton(RewardedPointId.RigService);
+        ui.adOrdersButton = VideoButton(RewardedPointId.DriverOrders);
         var notice = Row(12, Icon("info", 26, Theme.Good), Text("", 18, weight: FontWeight.SemiBold).But(static t => (t.Wraps, t.MaxLines) = (true, 3)).Grow().Out(out var message))
             .Padded(new(16, 12)).On(Theme.Good.WithAlpha(0.14f), Theme.Corners.Tile).Named("Notice");
         (ui.notificationPanel, ui.notificationText) = (notice.Node, message);
-        return Column(10,
+        return Column(8,
             Heading("rig_caption_fuel"), ui.buyFuelButton, ui.buyDieselButton,
-            Heading("rig_caption_repair"), ui.repairButton, ui.repairKitButton, ui.turboPumpButton,
-            Heading("rig_caption_delivery"), ui.sendToWarehouseButton,
+            Heading("rig_caption_repair"), ui.repairButton, ui.repairKitButton, ui.adRepairButton, ui.turboPumpButton,
+            Heading("rig_caption_delivery"), ui.sendToWarehouseButton, ui.adOrdersButton,
             Space(), notice);
     }
+
+    /// <summary>Hidden until there are videos.</summary>
+    private static RewardedButtonUI VideoButton(RewardedPointId point)
+        => ActionButton("video", out _).Named(point.ToString()).Hidden().Node.Add<RewardedButtonUI>(button => button.pointId = point);
 
     private static Label Heading(string key) => Words(key, 24, weight: FontWeight.Bold).Height(36);
 

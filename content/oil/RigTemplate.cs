@@ -21,6 +21,7 @@ public static class RigTemplate
         var controller = rig.Add<OilRigController>(r => (r.barrelPrefab, r.barrelSpawnPoints) = (Resources.Load<Node>("Cargo/Barrel"), MakeBarrelPlaces(rig)));
         rig.Add<OilRigIdentity>();
         AddTiers(rig, controller);
+        RigBoards.AddTo(rig, controller);
         rig.Add<RigLook>(look => (look.Rig, look.Jack, look.Beacon, look.Fumes) = (controller, jack.Get<PumpJack>(), AddPost(rig), AddFumes(rig)));
         return rig;
     }

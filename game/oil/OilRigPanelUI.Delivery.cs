@@ -10,36 +10,37 @@ public sealed partial class OilRigPanelUI
 
     private void UpdateSendButton(OilRigController rig)
     {
-        var (canSend, text) = FindDelivery(rig);
+        var (canSend, text, lacksOrders) = FindDelivery(rig);
         sendToWarehouseButton.Live?.IsInteractable = canSend;
         Show(sendToWarehouseText, text);
+        adOrdersButton.Live?.SetHostVisible(lacksOrders);
     }
 
-    private (bool CanSend, string Text) FindDelivery(OilRigController rig)
+    private (bool CanSend, string Text, bool LacksOrders) FindDelivery(OilRigController rig)
     {
-        if (StaffManager.Instance is not { } staff) return (false, Nothing);
+        if (StaffManager.Instance is not { } staff) return (false, Nothing, false);
         var rigId = rig.Get<OilRigIdentity>()?.RigId ?? rig.Node.Name;
         if (staff.GetDriverDeliveringFromRig(rigId) is { } onTheRoad)
         {
             var left = Math.Max(0, onTheRoad.deliveryEndUnixSec - GameClock.UtcNowUnix);
-            return (false, Loc.GetOr("rig_delivery_timer", "Рейс: {0}", $"{left / 60:D2}:{left % 60:D2}"));
+            return (false, Loc.GetOr("rig_delivery_timer", "Рейс: {0}", $"{left / 60:D2}:{left % 60:D2}"), false);
         }
-        if (rig.BarrelsAround <= 0) return (false, Loc.Get("rig_storage_not_full"));
+        if (rig.BarrelsAround <= 0) return (false, Loc.Get("rig_storage_not_full"), false);
         var room = ResourceWarehouse.Instance?.FreeSpace ?? 0;
-        if (room < 1) return (false, Loc.GetOr("rig_delivery_wh_full", "Склад полон"));
-        if (staff.GetFreeAssignedDriver() is not { } driver) return (false, StaffManager.DeliveryDriverBlockShort(staff.GetDeliveryDriverBlock()));
+        if (room < 1) return (false, Loc.GetOr("rig_delivery_wh_full", "Склад полон"), false);
+        if (staff.GetFreeAssignedDriver() is not { } driver) return (false, StaffManager.DeliveryDriverBlockShort(staff.GetDeliveryDriverBlock()), false);
         var capacity = staff.GetVehicleCapacity(driver.assignedVehicleId);
-        if (capacity <= 0) return (false, Loc.GetOr("rig_delivery_no_vehicle", "Нет машины"));
+        if (capacity <= 0) return (false, Loc.GetOr("rig_delivery_no_vehicle", "Нет машины"), false);
         var cost = staff.GetDeliveryOrdersCost();
         if (cost > 0 && ContractManager.Instance is { } contracts && !contracts.HasOrders(cost))
         {
             MonetizationAnalytics.TrackShortfallOnce("orders", "driver_delivery", cost, contracts.Orders, this);
-            return (false, Loc.GetOr("rig_delivery_need_orders", "Нужно {0} орд.", cost));
+            return (false, Loc.GetOr("rig_delivery_need_orders", "Нужно {0} орд.", cost), true);
         }
         var amount = Math.Min(Math.Min(rig.BarrelsAround, capacity), room);
         return (FtueGated(true), cost > 0
             ? Loc.GetOr("rig_delivery_send_orders_fmt", "Отправить: {0}/{1} — {2} орд.", amount, capacity, cost)
-            : Loc.GetOr("rig_delivery_send_fmt", "Отправить: {0}/{1}", amount, capacity));
+            : Loc.GetOr("rig_delivery_send_fmt", "Отправить: {0}/{1}", amount, capacity), false);
     }
 
     private void OnSendToWarehouseClicked()

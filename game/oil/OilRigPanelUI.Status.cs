@@ -19,6 +19,7 @@ public sealed partial class OilRigPanelUI
         if (Rig is not { } rig) return;
         RefreshDieselButton(rig);
         RefreshStatus(rig);
+        RefreshServiceButton(rig);
         RefreshSupplies(rig);
         UpdateSendButton(rig);
         RefreshBarrelSlots(rig);

@@ -7,6 +7,8 @@ public sealed partial class OilRigPanelUI
     public List<UpgradeNodeUI> speedNodes = [], storageNodes = [], fuelNodes = [];
     public Sprite? defaultAvailableSprite, defaultLockedSprite, defaultPurchasedSprite;
     public Color availableColor = Color.White, lockedColor = Color.White, purchasedColor = Color.White;
+    /// <summary>Of the line around the level that can be bought, and to all that have been.</summary>
+    public Color nextLineColor = Color.White;
     public Color priceColor = Color.White, cannotPayColor = Color.White;
     public float iconAlphaActive = 1, iconAlphaLocked = 0.5f;
 
@@ -100,7 +102,8 @@ public sealed partial class OilRigPanelUI
             UpgradeVisualState.Available => (node.availableSprite, defaultAvailableSprite, availableColor),
             _ => (node.lockedSprite, defaultLockedSprite, lockedColor),
         };
-        if (node.ground.Live is { } ground) ground.Color = color;
+        if (node.ground.Live is { } ground) (ground.Color, ground.BorderColor) = (color, state == UpgradeVisualState.Available ? nextLineColor : Color.Clear);
+        node.link.Live?.Color = state == UpgradeVisualState.Purchased ? nextLineColor : lockedColor;
         if (node.icon.Live is not { } icon) return;
         icon.Node.IsActive = true;
         icon.Sprite = own ?? usual;

@@ -44,6 +44,7 @@ public sealed partial class OilRigPanelUI : Component
         Listen(startStopButton, StartStopClicked);
         Listen(closeButton, Close);
         PrepareSupplies();
+        PrepareVideos();
         PrepareUpgrades();
         if (progressSlider is not null) (progressSlider.Min, progressSlider.Max, progressSlider.Value) = (0, 1, 0);
         _controlsWereEnabled = [.. controlComponentsToDisable.Select(static c => c.Live is { IsEnabled: true })];

@@ -6,6 +6,8 @@ public sealed class UpgradeNodeUI
 {
     public Button? button;
     public Image? ground, icon;
+    /// <summary>Leads here from the level before.</summary>
+    public Image? link;
     public Node? lockOverlay, selectionFrame;
     /// <summary>What the level gives, and what it takes.</summary>
     public Label? valueText, costText;

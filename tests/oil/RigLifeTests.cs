@@ -1,0 +1,120 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+/// <summary>What a player does at a rig over the days, by real input.</summary>
+public class RigLifeTests
+{
+    private static OilRigController Rig => OilRigController.All[0];
+    private static ResourceWarehouse Stock => ResourceWarehouse.Instance!;
+
+    private static void OpenPanel(Stage stage)
+    {
+        PlayerInteraction.Local!.Node.Position = Rig.Node.Find("ControlPost")!.ToWorld(new(0.2f, 0.2f, 1));
+        stage.Run(0.5);
+        stage.Press(Key.E);
+        stage.Run(0.3);
+    }
+
+    private static void RestartAtPanel(Stage stage)
+    {
+        stage.Press(Key.Escape);
+        stage.Run(0.3);
+        stage.Restart();
+        OpenPanel(stage);
+    }
+
+    private static void Give(params ReadOnlySpan<(ResourceType Type, int Amount)> goods)
+    {
+        foreach (var (type, amount) in goods) Stock.AddResource(type, amount);
+    }
+
+    [Fact]
+    public void It_grows_to_its_end_across_restarts()
+    {
+        using var stage = Stage.NewGame();
+        PlayerWallet.Instance!.SetMoney(5_000_000);
+        OpenPanel(stage);
+        for (var tier = 1; tier <= 4; tier++)
+        {
+            Give((ResourceType.Wood, 60), (ResourceType.Stone, 60), (ResourceType.Metal, 60));
+            foreach (var branch in (ReadOnlySpan<string>)["speed", "storage", "fuel"]) BuyLevel(stage, branch, tier);
+            Assert.Equal((tier, tier, tier, tier), (Rig.SpeedLevelIndex, Rig.StorageLevelIndex, Rig.FuelLevelIndex, Rig.RigTier));
+            if (tier == 3) stage.Tap("TankAction");
+            if (tier < 4) stage.Tap("TierUpgrade");
+            RestartAtPanel(stage);
+        }
+        Give((ResourceType.Metal, 40), (ResourceType.TurboPump, 1));
+        stage.Tap("TankAction");
+        stage.Run(0.3);
+        stage.Tap("TurboPump");
+        RestartAtPanel(stage);
+        Assert.Equal((4, 4, 4, 4, 2, true), (Rig.SpeedLevelIndex, Rig.StorageLevelIndex, Rig.FuelLevelIndex, Rig.RigTier, Rig.TankLevel, Rig.HasTurboPump));
+        Assert.Equal((16, 120f, 6.4f, 50), (Rig.MaxBarrelSlots, Rig.MaxFuel, Rig.CurrentProductionInterval, Rig.TankCapacity));
+        Assert.All(Rig.tierVisualStages, static stage => Assert.True(stage!.IsActiveInTree));
+        Assert.Equal(5_000_000 - 332_000 - 381_000 - 488_000 - 760_000 - 370_000, PlayerWallet.Instance!.Money);
+    }
+
+    [Fact]
+    public void It_runs_dry_and_is_served_from_the_stock_and_by_hand()
+    {
+        using var stage = Stage.NewGame();
+        Rig.LoadFromSave(new() { currentFuel = 3, currentCondition = 50, isRunning = true });
+        stage.RunUntil(static () => Rig.BarrelsAround == 1, within: 25);
+        Rig.TakeBarrelsForDelivery(1);
+        stage.RunUntil(static () => !Rig.IsRunning, within: 25);
+        Give((ResourceType.Diesel, 1), (ResourceType.RepairKit, 1));
+        OpenPanel(stage);
+        stage.Tap("BuyDiesel");
+        stage.Tap("RepairKit");
+        stage.Tap("StartStop");
+        Assert.Equal((20f, true, 100f, true, 0, 0), (Rig.CurrentFuel, Rig.FuelIsDiesel, Rig.currentCondition, Rig.IsRunning, Stock.GetAmount(ResourceType.Diesel), Stock.GetAmount(ResourceType.RepairKit)));
+        stage.Tap("StartStop");
+        stage.Press(Key.Escape);
+        stage.Run(0.3);
+
+        Rig.LoadFromSave(new() { currentFuel = 2, currentCondition = 100 });
+        var hands = PlayerInteraction.Local!.Carry!;
+        var canister = Resources.Load<Node>("Cargo/Canister")!.Copy(position: hands.Node.Position).Get<FuelCanister>()!;
+        var litres = canister.FuelAmount;
+        Assert.True(hands.TryPickUpCanister(canister));
+        stage.Run(0.5);
+        stage.Tap("InteractItem");
+        Assert.Equal((Math.Min(20, 2 + litres), false), (Rig.CurrentFuel, hands.HasCanister));
+    }
+
+    [Fact]
+    public void Its_tank_is_pumped_into_a_tanker_and_nothing_is_lost_on_the_way()
+    {
+        using var stage = Stage.NewGame();
+        CityTraffic.Instance!.Density = 0;
+        Rig.LoadFromSave(new() { rigTier = 3, tankLevel = 1, tankAmount = 18, currentFuel = 5, currentCondition = 100 });
+        GarageManager.Instance!.SpawnIAPVehicleToGarage(GarageManager.Instance.GetVehicleData("truck_tank_small"));
+        stage.Run(0.5);
+        var site = Rig.Node.Parent!;
+        var truck = Scenes.Find<VehicleOilTank>()!.Node.Root;
+        truck.Get<Body>()!.Teleport(site.ToWorld(new(-6.4f, 0.6f, 24)), site.Rotation * Maths.Yaw(180));
+        PlayerInteraction.Local!.Node.Position = truck.ToWorld(new(-2.2f, 0.3f, 1));
+        stage.Run(1);
+        stage.Press(Key.F);
+        stage.Run(1.5);
+        var besideTank = site.ToWorld(new(-6.6f, 0, -4));
+        stage.DriveTo(besideTank.X, besideTank.Z);
+        stage.Press(Key.E);
+        stage.Run(2);
+        Assert.InRange(Amounts().Truck, 3, 5);
+        stage.Restart();
+        Assert.Equal(18, Amounts().Rig + Amounts().Truck);
+        Assert.InRange(Amounts().Truck, 3, 5);
+
+        static (int Rig, int Truck) Amounts() => (Rig.TankAmount, Scenes.Find<VehicleOilTank>()!.CurrentUnits);
+    }
+
+    private static void BuyLevel(Stage stage, string branch, int level)
+    {
+        var panel = Scenes.Find<OilRigPanelUI>()!;
+        var node = (branch switch { "speed" => panel.speedNodes, "storage" => panel.storageNodes, _ => panel.fuelNodes })[level];
+        stage.Click(node.button!.Node.Rect.ScreenArea.Centre);
+        stage.Tap("BuyUpgrade");
+    }
+}
