@@ -6,7 +6,7 @@ public sealed partial class SaveManager
     private static void ApplyRigs(SaveData data)
     {
         DrillingSiteController.SetRigCounter(data.builtRigCounter);
-        foreach (var site in DrillingSiteController.All.ToArray()) site.LoadFromSave(data.drillingSites.Find(s => s.siteId == site.SiteId));
+        foreach (var site in DrillingSiteController.All) site.LoadFromSave(data.drillingSites.Find(s => s.siteId == site.SiteId));
         foreach (var rig in Scenes.FindAll<OilRigController>())
         {
             if (rig.Get<OilRigIdentity>() is not { } identity) continue;

@@ -31,7 +31,7 @@ public class NewRigTests
         stage.Run(0.5);
         Assert.Throws<StageException>(() => stage.Tap("ScanCommit"));
         Stand(stage, Site(1).depositPockets[0]!.Position);
-        stage.Press(Key.V);
+        stage.Press(Key.B);
         stage.Run(0.3);
         Assert.Equal(DrillingSiteState.Scouted, Site(1).State);
         stage.Restart();
@@ -55,6 +55,21 @@ public class NewRigTests
         var rig = Site(1).SpawnedRig!;
         Assert.Equal(("Rig_Built_1", 1, true, speed), (rig.Node.Name, rig.SpeedLevelIndex, rig.IsRunning, rig.DepositMultiplier));
         Assert.Equal((2, 2), (OilRigController.All.Count, OilRigLimitManager.Instance!.CurrentRigCount));
+    }
+
+    [Fact]
+    public void A_truck_on_the_building_ground_is_put_aside()
+    {
+        using var stage = Stage.NewGame();
+        var truck = Scenes.FindAll<VehicleIdentity>().First(static v => v.InstanceId is { Length: > 0 }).Get<Veltra_CarController>()!;
+        var spot = Site(1).rigSpawnPoint!;
+        Veltra.Transport(truck, spot.ToWorld(new(0, 0.5f, 0)), spot.Rotation);
+        stage.Run(1);
+        Site(1).LoadFromSave(new() { state = (int)DrillingSiteState.LandOwned });
+        Assert.True(Site(1).TryStartBuild());
+        stage.Run(2);
+        Assert.InRange(Vector3.Distance(truck.Node.Position, spot.Position), 12, 35);
+        Assert.True(truck.Node.Up.Y > 0.99f);
     }
 
     [Fact]

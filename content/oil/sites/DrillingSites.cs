@@ -6,7 +6,7 @@ namespace Quarnby.Content;
 /// <summary>The places where new rigs can be built.</summary>
 internal static class DrillingSites
 {
-    private const float BoardWidth = 460, BoardMetresPerUnit = 0.011f, BoardHeight = 8.2f;
+    private const float BoardWidth = 460, BoardMetresPerUnit = 0.011f, BoardHeight = 7;
     private const int PocketCount = 4;
 
     private static readonly Vector3 RigSpot = new(1, 0, -7);
@@ -24,12 +24,13 @@ internal static class DrillingSites
         Solid(site, new(0, 1.2f, 0.05f), new(2, 2.4f, 0.2f));
         var spot = new Node("RigSpot", site);
         spot.SetPlace(plot.ToWorld(RigSpot), Maths.Then(Maths.Yaw(6), plot.Rotation));
+        var aside = new Node("Aside", plot) { LocalPosition = new(-18, 0, 11) };
         site.Add<DrillingSiteController>(s =>
         {
             (s.siteId, s.siteData, s.rigSpawnPoint) = (place.Id, Standard, spot);
             (s.emptyMarker, s.scoutedMarker) = (AddStakes(site, plot), Marker(spot, "TestBore", SurveyModels.TestBore));
             s.landOwnedMarker = Marker(spot, "GroundWork", SurveyModels.GroundWork);
-            s.constructionVisual = AddWorks(spot, s);
+            s.constructionVisual = AddWorks(spot, s, aside);
             AddPockets(s, plot, int.Parse(place.Id.AsSpan(place.Id.Length - 2)));
             AddProgress(s, spot);
         });
@@ -50,7 +51,7 @@ internal static class DrillingSites
         for (var i = 0; i < PocketCount; i++)
         {
             var (sin, cos) = MathF.SinCos(((number * PocketCount) + i) * 2.4f);
-            var at = new Vector3((i % 2 == 0 ? -11 : 11) + (4 * cos), 0, (i < 2 ? -8 : 8) + (3 * sin));
+            var at = new Vector3((i % 2 == 0 ? -12 : 12) + (4 * cos), 0, (i < 2 ? -8 : 8) + (3 * sin));
             var pocket = new Node("Pocket", site.emptyMarker!.Parent!);
             pocket.SetPlace(plot.ToWorld(at), plot.Rotation);
             site.depositPockets.Add(pocket);
@@ -59,7 +60,7 @@ internal static class DrillingSites
         }
     }
 
-    private static Node AddWorks(Node spot, DrillingSiteController site)
+    private static Node AddWorks(Node spot, DrillingSiteController site, Node aside)
     {
         var works = new Node("Works", spot) { IsActive = false };
         Part(works, "Ground", SurveyModels.GroundWork, default);
@@ -67,13 +68,14 @@ internal static class DrillingSites
         Solid(crane, new(0, 1.3f, 0), new(3.6f, 2.6f, 4.8f));
         var top = Part(crane, "Top", CraneModel.Upper, new(0, CraneModel.TurntableHeight, 0));
         Solid(Part(works, "Pipes", SiteModels.PipeStack, new(-8.5f, 0, 8.2f), 15), new(0, 0.55f, 0), new(6.2f, 1.1f, 2.3f));
-        Solid(Part(works, "Hut", SiteModels.Hut, new(9, 0, -4), -90), new(0, 1.5f, 0), new(6.3f, 3, 2.6f));
+        Solid(Part(works, "Hut", SiteModels.Hut, new(17, 0, 7), -90), new(0, 1.5f, 0), new(6.3f, 3, 2.6f));
         // As large as the rig will be: nobody stands inside when it is finished.
         Solid(works, new(0, 1.4f, -0.6f), new(2.7f, 2.8f, 9));
         Solid(works, new(2.2f, 0.8f, 4.4f), new(0.8f, 1.6f, 0.8f));
 
         var jack = PumpJackModel.MakeTemplate();
         jack.SetParent(works, keepPlace: false);
+        works.Add<ClearsGround>(c => c.Aside = aside);
         works.Add<SiteWorks>(w =>
         {
             (w.Site, w.CraneTop, w.OverRig, w.ToPipes) = (site, top, 82, -95);

@@ -12,8 +12,8 @@ internal static class ScannerLayout
     {
         var signal = Icon("target", SignalSize * 0.6f).At(Anchor.Centre);
         var label = Text("", 30, weight: FontWeight.Bold);
-        var commit = Action("ScanCommit", "check", ButtonStyle.Accent, Key.V, Key.GamepadRightShoulder, out var commitText);
-        var cancel = Action("ScanCancel", "cross", ButtonStyle.Neutral, Key.X, Key.GamepadLeftShoulder, out var cancelText);
+        var commit = Action("ScanCommit", "check", ButtonStyle.Accent, Key.B, Key.GamepadUp, out var commitText);
+        var cancel = Action("ScanCancel", "cross", ButtonStyle.Neutral, Key.N, Key.GamepadSelect, out var cancelText);
         var plate = Column(16,
                 Row(16, Area(signal).Size(SignalSize, SignalSize).On(Theme.Neutral, Theme.Corners.Round), Column(10, label, Bar(12, Color.White, out var fill, Theme.BarTrackOverWorld)).Grow()),
                 Row(12, cancel.Grow(), commit.Grow()))

@@ -1,0 +1,31 @@
+namespace Quarnby.Content;
+
+/// <summary>When solid things appear here, vehicles and goods that stand in their place are put aside, so that nothing is buried.</summary>
+public sealed class ClearsGround : Component
+{
+    private const float Gap = 7, Lift = 0.4f;
+
+    /// <summary>Where the first one goes; the others follow behind it.</summary>
+    public Node? Aside;
+
+    protected override void Activated()
+    {
+        var (found, behind) = (new List<Collider>(), 0f);
+        foreach (var solid in Node.GetAllInChildren<BoxCollider>())
+        {
+            Physics.OverlapBox(solid.Node.ToWorld(solid.Centre), solid.Size, solid.Node.Rotation, found);
+            foreach (var body in found.Select(static c => c.Body).OfType<Body>().Distinct())
+            {
+                PutAside(body, behind);
+                behind += Gap;
+            }
+        }
+    }
+
+    private void PutAside(Body body, float behind)
+    {
+        var place = Aside!.ToWorld(new(0, Lift, -behind));
+        if (body.Get<Veltra_CarController>() is { } vehicle) Veltra.Transport(vehicle, place, Aside.Rotation);
+        else body.Teleport(place, Aside.Rotation);
+    }
+}
