@@ -111,6 +111,8 @@ public sealed class DealershipTests : IDisposable
         Player.SetPlace(Land.On(640, 470), Quaternion.Identity);
         _stage.Run(0.6);
         Assert.False(Panel.IsOpen);
+        // Whoever leaves the game in the middle of a visit leaves nothing behind.
+        WalkIn();
 
         static (string, bool) Answer(string id) => (Terminal.GetUnavailabilityReason(Garage.GetVehicleData(id)), Terminal.CanPurchase(Garage.GetVehicleData(id)));
     }

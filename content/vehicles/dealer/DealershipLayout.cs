@@ -9,6 +9,8 @@ internal static class DealershipLayout
     private const float CardWidth = 327, CardHeight = 318, CardPhoto = 172, Gap = 16, CatalogWidth = 1036;
     private const float NewSwatch = 44, RepaintSwatch = 32;
 
+    private static readonly Color ChipRed = Color.Hex("#BF1F29");
+
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
     {
@@ -107,7 +109,8 @@ internal static class DealershipLayout
         ui.repaintSwatchRow = colours.Get<PaintSwatchRowUI>();
         ui.repaintButton = PaperButton("Repaint", null, out ui.repaintButtonText, ButtonStyle.Go, 52);
         (ui.repaintButtonText.Wraps, ui.repaintButtonText.MaxLines, ui.repaintButtonText.FontSize, ui.repaintButtonText.Align) = (true, 2, 18, TextAlign.Centre);
-        var block = Row(16, Icon("paint", 28, Theme.Gold), Text("", 18, weight: FontWeight.SemiBold).But(static t => (t.Wraps, t.MaxLines) = (true, 2)).MaxWidth(250).Grow().Into(ref ui.repaintTargetText), colours, ui.repaintButton.Width(200))
+        var target = Text("", 18, weight: FontWeight.SemiBold).But(static t => (t.Wraps, t.MaxLines) = (true, 2)).MaxWidth(250).Grow().Into(ref ui.repaintTargetText);
+        var block = Row(16, Icon("paint", 28, Theme.Gold), target, colours, ui.repaintButton.Width(200))
             .Padded(new(20, 0, 14, 0)).Height(80).On(Theme.TabOff, Theme.Corners.Card).Named("PaintShop");
         ui.repaintBlock = block.Node;
         return block;
@@ -125,7 +128,7 @@ internal static class DealershipLayout
 
     private static Row CurrencyIcons(float size, out Node money, out Node gems, out Node store, out Node chips)
     {
-        Image[] icons = [Icon("money", size), Icon("ingot", size), Icon("tag", size, Theme.Ink2), Icon("chip", size)];
+        Image[] icons = [Icon("money", size), Icon("ingot", size), Icon("tag", size, Theme.Ink2), Icon("chip", size, ChipRed)];
         (money, gems, store, chips) = (icons[0].Node, icons[1].Node, icons[2].Node, icons[3].Node);
         return Row(0, icons);
     }

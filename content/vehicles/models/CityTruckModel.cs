@@ -31,7 +31,7 @@ public static class CityTruckModel
         SteeringWheelAt = FlatCab.SteeringWheel + new Vector3(0, 0, FrontAxle),
         SteeringWheelTilt = 50,
         Exhausts = [new(-0.75f, 0.5f, 0.2f)],
-        CargoPlaces = [.. VehicleParts.Places(3, 8, 0.72f, new(0, Floor, 1.8f), 0.74f)],
+        CargoPlaces = [.. VehicleParts.Places(3, 8, 0.72f, new(0, Floor, 1.32f), 0.7f)],
     };
 
     private static void Build(ModelKit kit)
@@ -63,10 +63,12 @@ public static class CityTruckModel
             kit.Box(new(HalfWidth - 0.03f, Floor + (WallHeight / 2), middle), new(0.06f, WallHeight, length), Palette.White, 0.02f);
             kit.Box(new(HalfWidth + 0.006f, Floor + 0.24f, middle), new(0.012f, 0.16f, length - 0.1f), Paint.Flat, 0);
         }
-        foreach (var i in kit.Row(6, new(0, 0, (length - 0.9f) / 5)))
-            kit.Tube(Palette.DarkSteel, 0.028f, 5, new(-1.16f, Floor, Rear + 0.06f), new(-1.16f, BowTop - 0.3f, Rear + 0.06f), new(-0.8f, BowTop, Rear + 0.06f), new(0.8f, BowTop, Rear + 0.06f), new(1.16f, BowTop - 0.3f, Rear + 0.06f), new(1.16f, Floor, Rear + 0.06f));
+        const float first = Rear + 0.06f, shoulder = BowTop - 0.3f;
+        Vector3[] bow = [new(-1.16f, Floor, first), new(-1.16f, shoulder, first), new(-0.8f, BowTop, first), new(0.8f, BowTop, first), new(1.16f, shoulder, first), new(1.16f, Floor, first)];
+        foreach (var i in kit.Row(6, new(0, 0, (length - 0.9f) / 5))) kit.Tube(Palette.DarkSteel, 0.028f, 5, bow);
         // The cover lies gathered behind the cabin.
         kit.Box(new(0, (Floor + BowTop) / 2, BedFront - 0.34f), new((HalfWidth * 2) + 0.04f, BowTop - Floor + 0.08f, 0.5f), Finish.Of("#3F7E87", 0.05f), 0.16f);
-        foreach (var x in (ReadOnlySpan<float>)[-1.16f, 0, 1.16f]) kit.Beam(new(x, x == 0 ? BowTop : BowTop - 0.3f, Rear + 0.06f), new(x, x == 0 ? BowTop : BowTop - 0.3f, BedFront - 0.3f), 0.035f, 0.035f, Palette.DarkSteel, 0);
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-1.16f, shoulder), (0, BowTop), (1.16f, shoulder)])
+            kit.Beam(new(x, y, first), new(x, y, BedFront - 0.3f), 0.035f, 0.035f, Palette.DarkSteel, 0);
     }
 }

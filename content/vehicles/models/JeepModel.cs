@@ -16,7 +16,7 @@ public static class JeepModel
         Bevel = 0.04f,
     };
 
-    private static readonly Panes Panes = new() { Middle = [[new(-0.68f, 1.2f, 0.62f), new(0.68f, 1.2f, 0.62f), new(0.66f, 1.74f, 0.46f), new(-0.66f, 1.74f, 0.46f)]] };
+    private static readonly Panes Panes = new() { Middle = [[new(-0.68f, 1.2f, 0.62f), new(0.68f, 1.2f, 0.62f), new(0.66f, 1.84f, 0.43f), new(-0.66f, 1.84f, 0.43f)]] };
     private static readonly Bounds Room = new(new(-0.7f, 0.6f, -0.5f), new(0.7f, Deck, 0.44f));
     private static readonly NoseLamps NoseLamps = new(new(0.46f, 0.92f, 1.8f), new(0.2f, 0.2f), new(0.46f, 0.72f, 1.86f));
     private static readonly TailLamps TailLamps = new(new(0.7f, 0.8f, -1.95f));
@@ -30,15 +30,15 @@ public static class JeepModel
         Solids =
         [
             VehicleParts.Solid(1.6f, 0.6f, Deck, -1.95f, 1.84f),
-            VehicleParts.Solid(1.4f, Deck, 1.9f, -0.62f, -0.52f),
-            VehicleParts.Solid(1.4f, Deck, 1.74f, 0.48f, 0.6f),
+            VehicleParts.Solid(1.4f, Deck, 2.06f, -0.62f, -0.52f),
+            VehicleParts.Solid(1.4f, Deck, 1.84f, 0.45f, 0.6f),
             ..VehicleParts.Walls(1.6f, Deck, Deck + 0.2f, -1.95f, -0.62f),
         ],
         Lamps = [..NoseLamps.Lamps, ..TailLamps.Lamps],
-        Seat = new(-0.36f, 0.94f, -0.2f),
+        Seat = new(-0.36f, 1.02f, -0.2f),
         Exit = new(-1.6f, 0, 0),
         SteeringWheel = SteeringWheelModel.Car,
-        SteeringWheelAt = new(-0.36f, 1.24f, 0.26f),
+        SteeringWheelAt = new(-0.36f, 1.32f, 0.26f),
         Exhausts = [new(0.5f, 0.42f, -1.95f)],
         CargoPlaces = [new(-0.34f, Deck, -1.02f), new(0.34f, Deck, -1.02f)],
     };
@@ -58,13 +58,13 @@ public static class JeepModel
     {
         foreach (var _ in kit.BothSides())
         {
-            kit.Beam(new(0.7f, 1.12f, 0.65f), new(0.68f, 1.79f, 0.45f), 0.06f, 0.05f, Paint, 0.01f);
-            kit.Tube(Palette.DarkSteel, 0.035f, 7, new(0.66f, Deck, -0.56f), new(0.64f, 1.86f, -0.56f), new(0.4f, 1.94f, -0.56f), new(0, 1.94f, -0.56f));
-            kit.Tube(Palette.DarkSteel, 0.028f, 6, new(0.64f, 1.84f, -0.56f), new(0.7f, Deck, -1.8f));
+            kit.Beam(new(0.7f, 1.12f, 0.65f), new(0.68f, 1.89f, 0.42f), 0.06f, 0.05f, Paint, 0.01f);
+            kit.Tube(Palette.DarkSteel, 0.035f, 7, new(0.66f, Deck, -0.56f), new(0.64f, 1.98f, -0.56f), new(0.4f, 2.06f, -0.56f), new(0, 2.06f, -0.56f));
+            kit.Tube(Palette.DarkSteel, 0.028f, 6, new(0.64f, 1.96f, -0.56f), new(0.7f, Deck, -1.8f));
             kit.Tube(Palette.DarkSteel, 0.022f, 5, new(0.74f, Deck, -0.66f), new(0.74f, Deck + 0.2f, -0.7f), new(0.74f, Deck + 0.2f, -1.86f), new(0.74f, Deck, -1.9f));
             kit.SideLine(Tub, VehicleParts.Gap, 0.022f, (-0.44f, Deck - 0.03f), (-0.44f, 0.68f), (0.3f, 0.68f), (0.42f, Deck - 0.03f));
         }
-        kit.Beam(new(-0.7f, 1.78f, 0.45f), new(0.7f, 1.78f, 0.45f), 0.05f, 0.06f, Paint, 0.01f);
+        kit.Beam(new(-0.7f, 1.88f, 0.42f), new(0.7f, 1.88f, 0.42f), 0.05f, 0.06f, Paint, 0.01f);
         kit.Beam(new(-0.7f, 1.16f, 0.64f), new(0.7f, 1.16f, 0.64f), 0.05f, 0.06f, Paint, 0.01f);
         kit.Mirrors(new(0.74f, 1.18f, 0.5f), new(0.16f, 0.14f, 0.06f), Palette.Plastic);
     }

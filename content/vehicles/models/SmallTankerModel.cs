@@ -45,7 +45,9 @@ public static class SmallTankerModel
         const float r = Radius, rear = -3, length = 4.1f;
         using (kit.At(0, Height, rear, pitch: 90))
         {
-            kit.Lathe(Palette.White with { Gloss = 0.6f }, 22, (0, 0), (r * 0.5f, 0.05f), (r * 0.84f, 0.15f), (r * 0.97f, 0.28f), (r, 0.4f), (r, length - 0.4f), (r * 0.97f, length - 0.28f), (r * 0.84f, length - 0.15f), (r * 0.5f, length - 0.05f), (0, length));
+            kit.Lathe(Palette.White with { Gloss = 0.6f }, 22,
+                (0, 0), (r * 0.5f, 0.05f), (r * 0.84f, 0.15f), (r * 0.97f, 0.28f), (r, 0.4f),
+                (r, length - 0.4f), (r * 0.97f, length - 0.28f), (r * 0.84f, length - 0.15f), (r * 0.5f, length - 0.05f), (0, length));
             foreach (var i in kit.Row(4, new(0, 1.08f, 0))) kit.Lathe(Paint.Flat, 22, (r, 0.38f), (r + 0.02f, 0.4f), (r + 0.02f, 0.48f), (r, 0.5f));
         }
         foreach (var i in kit.Row(3, new(0, 0, 1.5f))) kit.Tapered(new(0, 1.08f, -2.5f), new(0.9f, 0.34f, 0.14f), new(1.6f, 1), Palette.DarkSteel, 0.02f);

@@ -64,6 +64,8 @@ public static class SportsPickupModel
         kit.Furnish(Vehicle.Seat, Vehicle.SteeringWheelAt, 0.74f, 0.84f);
         foreach (var _ in kit.BothSides()) Side(kit);
         kit.Mirrors(new(0.84f, 0.94f, 0.62f), new(0.18f, 0.12f, 0.1f), Palette.Plastic);
+        // So low that the driver's feet are below the body.
+        kit.Box(new(0, 0.17f, 0.1f), new(1.5f, 0.22f, 1.7f), Palette.Plastic, 0.02f);
         Nose(kit);
         Rear(kit);
     }

@@ -100,7 +100,7 @@ public sealed partial class CarDealershipPanelUI
                 return;
             }
         }
-        if (GarageManager.Instance is { HasFreePhysicalSpot: false, CanFreeSpotBySelling: true })
-            ShowMessage(Loc.GetOr("dealer_iap_garage_full_note", "Все места гаража заняты. Купленная машина будет ждать, пока вы не освободите место."), 4);
+        if (GarageManager.Instance is not { HasFreePhysicalSpot: false, CanFreeSpotBySelling: true }) return;
+        ShowMessage(Loc.GetOr("dealer_iap_garage_full_note", "Все места гаража заняты. Купленная машина будет ждать, пока вы не освободите место."), 4);
     }
 }

@@ -107,7 +107,7 @@ public sealed class CarDealershipSlotUI : Component
             _ => Color.Black,
         };
         // Gold alone is too pale for a bright card.
-        priceText.Live?.OutlineWidth = vehicle.IsPremium ? 1.5f : 0;
+        priceText.Live?.OutlineWidth = vehicle.IsPremium ? 1.2f : 0;
         moneyIconObj.Live?.IsActive = vehicle.currencyType == CurrencyType.Soft;
         gemIconObj.Live?.IsActive = vehicle.IsPremium;
         realIconObj.Live?.IsActive = vehicle.IsRealMoney;

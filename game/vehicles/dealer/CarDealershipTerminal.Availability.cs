@@ -7,7 +7,8 @@ public sealed partial class CarDealershipTerminal
 
     public bool CanPurchase(VehicleData? vehicle)
     {
-        if (vehicle is not { IsReleased: true } || !SystemUnlockManager.IsGateOpen(vehicle.requiredUnlockId) || LacksRigTank(vehicle) || LacksLevel(vehicle) || !HasRoomFor(vehicle)) return false;
+        if (vehicle is not { IsReleased: true } || !SystemUnlockManager.IsGateOpen(vehicle.requiredUnlockId)) return false;
+        if (LacksRigTank(vehicle) || LacksLevel(vehicle) || !HasRoomFor(vehicle)) return false;
         if (vehicle.IsRealMoney) return IAPManager.Instance is { IsInitialized: true } store && vehicle.iapProductId.Length > 0 && store.IsProductAvailable(vehicle.iapProductId);
         return PlayerWallet.Instance?.CanAfford(vehicle.currencyType, vehicle.EffectivePrice) ?? false;
     }

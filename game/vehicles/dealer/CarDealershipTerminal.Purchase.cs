@@ -10,6 +10,8 @@ public sealed partial class CarDealershipTerminal
     /// <summary>The gems are taken, its vehicle isn't there yet.</summary>
     private VehicleData? _paid;
 
+    private int ChosenPaint => panelUI.Live?.SelectedPurchasePaintIndex ?? VehiclePaint.FactoryIndex;
+
     /// <summary>Starts to buy; one purchase at a time.</summary>
     public void OnVehicleSelected(VehicleData? vehicle)
     {
@@ -75,7 +77,7 @@ public sealed partial class CarDealershipTerminal
     private void SpawnAndRegisterVehicle(VehicleData vehicle)
     {
         Node? bought = null;
-        if (vehicle.vehiclePrefab is not null && (bought = SpawnNewVehicle(vehicle, panelUI.Live?.SelectedPurchasePaintIndex ?? VehiclePaint.FactoryIndex)) is null)
+        if (vehicle.vehiclePrefab is not null && (bought = SpawnNewVehicle(vehicle, ChosenPaint)) is null)
         {
             _isProcessing = false;
             panelUI.Live?.ShowMessage(Loc.Get("dealer_garage_full"), 3);
@@ -126,7 +128,11 @@ public sealed partial class CarDealershipTerminal
         bought.Get<Veltra_CarController>()?.IsEnabled = false;
         var identity = bought.GetOrAdd<VehicleIdentity>();
         if (vehicle.vehicleId.Length > 0) identity.SetVehicleDataId(vehicle.vehicleId);
-        else Log.Error($"[CarDealershipTerminal] VehicleData '{vehicle.vehicleName}' имеет пустой vehicleId! Машина не попадёт в сейв. Заполни поле vehicleId в ассете.", this);
+        else
+        {
+            Log.Error($"[CarDealershipTerminal] VehicleData '{vehicle.vehicleName}' имеет пустой vehicleId! "
+                + "Машина не попадёт в сейв. Заполни поле vehicleId в ассете.", this);
+        }
         bought.IsActive = true;
         return bought;
     }

@@ -107,6 +107,5 @@ public sealed partial class CarDealershipTerminal
         purchasePopup.Live?.ForceClose();
         LowerShowcaseCamera();
         if (Scenes.FindTagged("Player") is not null) ReturnView();
-        EndVisit();
     }
 }

@@ -23,7 +23,8 @@ public sealed partial class CarDealershipTerminal
             return;
         }
         ListenToStore(store);
-        (_pendingIAPProductId, _pendingPaintIndex, _isProcessing) = (vehicle.iapProductId, panelUI.Live?.SelectedPurchasePaintIndex ?? VehiclePaint.FactoryIndex, true);
+        (_pendingIAPProductId, _pendingPaintIndex) = (vehicle.iapProductId, ChosenPaint);
+        _isProcessing = true;
         store.PurchaseProduct(vehicle.iapProductId);
     }
 

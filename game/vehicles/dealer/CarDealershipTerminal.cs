@@ -38,6 +38,7 @@ public sealed partial class CarDealershipTerminal : Component
         ListenToStore(null);
         GiveBackOpenPayment();
         EndShowcaseAtOnce();
+        if (_isVisited) Close();
     }
 
     public void Open(Action? onClosed)
@@ -68,7 +69,8 @@ public sealed partial class CarDealershipTerminal : Component
         if (vehicle.IsChips) wallet.AddChips(price);
         else if (vehicle.IsPremium) wallet.AddGems(price);
         else wallet.AddMoneyUntracked(price);
-        Log.Warning($"[CarDealershipTerminal] Машину '{vehicle.vehicleId}' некуда поставить — покупка отменена, возвращено {price} ({vehicle.currencyType})");
+        Log.Warning($"[CarDealershipTerminal] Машину '{vehicle.vehicleId}' некуда поставить — покупка отменена, "
+            + $"возвращено {price} ({vehicle.currencyType})");
     }
 
     private void EndVisit()
