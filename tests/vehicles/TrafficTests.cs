@@ -50,18 +50,21 @@ public class TrafficTests
     public void A_rammed_car_stops_and_drives_on_later(float speed, bool stops)
     {
         using var stage = Stage.NewGame(scene: "Game");
-        Watch(stage, MainStreet);
-        stage.RunUntil(static () => OnTheRoad.Any(static c => c is { IsNear: true, StandsFor: > 0.5f }), within: 120);
-        var car = OnTheRoad.First(static c => c is { IsNear: true, StandsFor: > 0.5f });
-        var rammer = Scenes.Active.Add("rammer");
-        rammer.SetPlace(car.Node.Position + new Vector3(0, 0.7f, 0) + (car.Node.Right * 2.2f), Quaternion.Identity);
-        rammer.Add<BoxCollider>();
-        rammer.Add<Body>(b => (b.Mass, b.UsesGravity) = (500, false));
-        TrafficParticipantAdapter.Attach(rammer);
-        rammer.Get<Body>()!.Velocity = -car.Node.Right * speed;
-        stage.Run(0.5);
-        rammer.Destroy();
+        var car = Ram(stage, speed);
         Assert.Equal(stops, !car.IsDriving);
+        stage.Run(7);
+        Assert.True(car.IsDriving);
+    }
+
+    [Fact]
+    public void A_car_on_its_roof_waits_until_it_stands_again()
+    {
+        using var stage = Stage.NewGame(scene: "Game");
+        var car = Ram(stage, 12);
+        car.Body!.Teleport(car.Node.Position + new Vector3(0, 1.6f, 0), Maths.FromAngles(0, car.Node.Angles.Y, 180));
+        stage.Run(13);
+        Assert.False(car.IsDriving);
+        car.Body.Teleport(car.Node.Position, Maths.Yaw(car.Node.Angles.Y));
         stage.Run(7);
         Assert.True(car.IsDriving);
     }
@@ -96,6 +99,25 @@ public class TrafficTests
             Assert.InRange(Vector3.Distance(point.Position, next.Position), 0.5f, 8);
             point = next;
         }
+    }
+
+    /// <summary>Pushes something that belongs to the player into the side of a car that waits at a junction.</summary>
+    private static TrafficCar Ram(Stage stage, float speed)
+    {
+        Watch(stage, MainStreet);
+        stage.RunUntil(static () => OnTheRoad.Any(static c => c is { IsNear: true, StandsFor: > 0.5f }), within: 120);
+        var car = OnTheRoad.First(static c => c is { IsNear: true, StandsFor: > 0.5f });
+        // Out of sight it would be taken away.
+        Watch(stage, car.Node.Position + new Vector3(0, 6, 0));
+        var rammer = Scenes.Active.Add("rammer");
+        rammer.SetPlace(car.Node.Position + new Vector3(0, 0.7f, 0) + (car.Node.Right * 2.2f), Quaternion.Identity);
+        rammer.Add<BoxCollider>();
+        rammer.Add<Body>(b => (b.Mass, b.UsesGravity) = (500, false));
+        TrafficParticipantAdapter.Attach(rammer);
+        rammer.Get<Body>()!.Velocity = -car.Node.Right * speed;
+        stage.Run(0.5);
+        rammer.Destroy();
+        return car;
     }
 
     private static void Watch(Stage stage, Vector3 place)

@@ -18,8 +18,7 @@ public sealed partial class CityTraffic
 
     private readonly List<TrafficLane> _nearStreets = [];
     private Vector3 _surveyedAt;
-    private float _surveyIn;
-    private float _reach;
+    private float _surveyIn, _reach;
     private int _wanted, _checked;
 
     private void Populate(Node eye)
@@ -33,8 +32,7 @@ public sealed partial class CityTraffic
         {
             if (!car.Node.IsActive) continue;
             var distance = Vector3.Distance(car.Node.Position, eye.Position);
-            if (distance < BodiesWithin || (car.IsNear && distance < BodiesWithin + Margin)) car.SetNear(true);
-            else car.SetNear(false);
+            car.SetNear(distance < BodiesWithin + (car.IsNear ? Margin : 0));
             // By the time it is a real body it must have seen what stands there.
             car.IsWatchful = distance < BodiesWithin + Foresight;
             present++;

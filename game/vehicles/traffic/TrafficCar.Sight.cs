@@ -24,8 +24,11 @@ public sealed partial class TrafficCar
         {
             _lookIn = LooksEvery;
             _isSeen = ForeseeCollision() || FindObstacle(8 + (Length / 2) + (Speed * 3));
-            Pass();
-            ConsiderBacking();
+            if (IsNear)
+            {
+                Pass();
+                ConsiderBacking();
+            }
         }
         (gap, speed) = (_seenGap, _seenSpeed);
         return _isSeen;

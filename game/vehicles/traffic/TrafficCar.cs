@@ -34,8 +34,7 @@ public sealed partial class TrafficCar : Component
     public bool IsDriving { get; private set; } = true;
     public Vector3 Velocity => IsNear ? Body!.Velocity : Node.Forward * Speed;
 
-    /// <summary>Metres a second forward.</summary>
-    internal float Speed { get; private set; }
+    /// <summary>A real body now, not only a picture.</summary>
     public bool IsNear { get; private set; }
 
     /// <summary>Looks out for more than its fellows.</summary>
@@ -43,6 +42,9 @@ public sealed partial class TrafficCar : Component
 
     /// <summary>Seconds since it last moved.</summary>
     public float StandsFor { get; private set; }
+
+    /// <summary>Metres a second forward.</summary>
+    internal float Speed { get; private set; }
 
     /// <summary>On its side or roof.</summary>
     internal bool IsOverturned => Node.Up.Y < 0.5f;
@@ -107,7 +109,7 @@ public sealed partial class TrafficCar : Component
     {
         if (IsNear) Speed = Vector3.Dot(Body!.Velocity, Node.Forward);
         StandsFor = MathF.Abs(Speed) < 0.5f ? StandsFor + seconds : 0;
-        if (IsDriving && _lane is null && !FindRoad()) StopDriving();
+        if (IsDriving && (IsOverturned || (_lane is null && !FindRoad()))) StopDriving();
         if (!IsDriving)
         {
             if (IsNear) HoldStill();

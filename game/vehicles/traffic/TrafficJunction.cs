@@ -15,21 +15,12 @@ internal sealed class TrafficJunction
     private readonly List<TrafficLane> _ways = [];
     private readonly List<TrafficCar> _inside = new(8);
     private readonly List<TrafficCar> _asking = new(8);
-    private float[,] _clearAfter = new float[0, 0];
+    private float[,]? _clearAfter;
 
     public void Add(TrafficLane way)
     {
         (way.Junction, way.Way) = (this, _ways.Count);
         _ways.Add(way);
-    }
-
-    /// <summary>Finds out which ways meet, once all are known.</summary>
-    public void Survey()
-    {
-        _clearAfter = new float[_ways.Count, _ways.Count];
-        foreach (var a in _ways)
-            foreach (var b in _ways)
-                if (a != b) _clearAfter[a.Way, b.Way] = LastMeeting(a.Lane, b.Lane);
     }
 
     /// <summary>May the car drive on along its way? Once it may, the way is its own until it has left.</summary>
@@ -41,7 +32,7 @@ internal sealed class TrafficJunction
         foreach (var other in _inside)
             if (IsInTheWay(other, way)) return false;
         foreach (var other in _asking)
-            if (other.StandsFor > MathF.Max(Patience, car.StandsFor) && other.Crossing is { } theirs && _clearAfter[theirs.Way, way.Way] > 0 && HasRoomBehind(theirs, other)) return false;
+            if (other.StandsFor > MathF.Max(Patience, car.StandsFor) && other.Crossing is { } theirs && ClearAfter(theirs, way) > 0 && HasRoomBehind(theirs, other)) return false;
         Enter(car);
         return true;
     }
@@ -65,14 +56,14 @@ internal sealed class TrafficJunction
     {
         // Who is stuck there holds nobody up who can get past.
         if (other.Crossing is not { } theirs || theirs == way || other.IsStuckOnJunction) return false;
-        return other.RearOnCrossing < _clearAfter[theirs.Way, way.Way];
+        return other.RearOnCrossing < ClearAfter(theirs, way);
     }
 
     private bool HasRoomBehind(TrafficLane way, TrafficCar car)
     {
         var exit = way.Next[0];
         // An empty street always takes one, however short it is.
-        var room = exit.Cars.Count > 0 ? exit.Cars[0].Along - (exit.Cars[0].Length / 2) + (exit.Cars[0].Speed * 2) : MathF.Max(exit.Length, car.Length + 3);
+        var room = exit.Cars.Count > 0 ? exit.Cars[0].Along - (exit.Cars[0].Length / 2) + exit.Cars[0].Speed : MathF.Max(exit.Length, car.Length + 3);
         room = MathF.Min(room, exit.ClosedAt);
         foreach (var other in _inside)
             if (other != car && other.Crossing?.Next[0] == exit && other.RearOnCrossing < other.Crossing.Length) room -= other.Length + 2;
@@ -80,14 +71,30 @@ internal sealed class TrafficJunction
     }
 
     /// <summary>Metres along one way from where it has left the other behind; 0 when they never meet.</summary>
-    private static float LastMeeting(Lane a, Lane b)
+    private float ClearAfter(TrafficLane way, TrafficLane other) => (_clearAfter ??= Survey())[way.Way, other.Way];
+
+    private float[,] Survey()
     {
-        for (var along = a.Length; along >= 0; along -= 0.5f)
-        {
-            var point = a.PointAt(along);
-            for (var other = 0f; other <= b.Length; other += 0.5f)
-                if (Vector3.DistanceSquared(point, b.PointAt(other)) < MeetsWithin * MeetsWithin) return along + 0.01f;
-        }
+        var points = _ways.ConvertAll(static w => SampleEveryMetre(w.Lane));
+        var found = new float[_ways.Count, _ways.Count];
+        for (var a = 0; a < points.Count; a++)
+            for (var b = 0; b < points.Count; b++)
+                if (a != b) found[a, b] = LastMeeting(points[a], points[b]);
+        return found;
+    }
+
+    private static Vector3[] SampleEveryMetre(Lane lane)
+    {
+        var points = new Vector3[(int)MathF.Ceiling(lane.Length) + 1];
+        for (var i = 0; i < points.Length; i++) points[i] = lane.PointAt(i);
+        return points;
+    }
+
+    private static int LastMeeting(Vector3[] a, Vector3[] b)
+    {
+        for (var i = a.Length - 1; i >= 0; i--)
+            foreach (var point in b)
+                if (Vector3.DistanceSquared(a[i], point) < MeetsWithin * MeetsWithin) return i + 1;
         return 0;
     }
 }

@@ -22,7 +22,6 @@ internal sealed class TrafficRoads
         {
             var junction = new TrafficJunction();
             foreach (var way in ways) junction.Add(way);
-            junction.Survey();
         }
     }
 
