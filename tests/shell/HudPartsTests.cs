@@ -5,17 +5,25 @@ namespace Quarnby.Tests;
 
 public sealed class HudPartsTests : IDisposable
 {
+    private readonly string _earlierFolder = DataFolder.Path;
+    private readonly string _folder = Directory.CreateTempSubdirectory("quarnby-").FullName;
     private readonly Scene _scene;
     private readonly Node _canvas;
 
     public HudPartsTests()
     {
+        DataFolder.Use(_folder);
         GameLoop.Start("", [typeof(Loc).Assembly, typeof(Content.Balance).Assembly], steppedByHand: true);
         _scene = Scenes.OpenEmpty("Test");
         _canvas = _scene.Add("Canvas").Add<Canvas>().Node;
     }
 
-    public void Dispose() => GameLoop.End();
+    public void Dispose()
+    {
+        GameLoop.End();
+        DataFolder.Use(_earlierFolder);
+        Directory.Delete(_folder, recursive: true);
+    }
 
     [Fact]
     public void The_dock_keeps_its_order_whatever_comes_first_and_makes_room_for_the_driver()
