@@ -79,6 +79,7 @@ public sealed partial class CityTraffic
         var distance = Vector3.Distance(place, eye.Position);
         if (distance > _reach || !IsFree(lane, along, place)) return false;
         if (isNew ? distance < 30 : IsInSight(place, eye)) return false;
+        if (Physics.TouchesSphere(place + new Vector3(0, 1.5f, 0), 1.2f)) return false;
         var car = FindIdle();
         car.Appear(lane, along, Paints.Length > 0 ? Chance.Pick(Paints) : Color.White);
         return true;
