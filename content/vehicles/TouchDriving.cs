@@ -22,7 +22,7 @@ internal static class TouchDriving
             .Node.Add<Veltra_UI_Joystick>(j => j.handleSprite = knob.Rect);
         stick.backgroundSprite = stick.Node.Rect;
         var all = Area(left, right, wheel, stick, throttle, brake, handbrake, nitrous).Named("Controls").Fill().Hidden();
-        return Area(all).Named("TouchDriving").Fill().With(static (FollowsTouch _) => { }).With((Veltra_MobileInputs inputs) =>
+        return Area(all).Named("TouchDriving").Fill().With((VehicleCameraOrbitInput view) => view.steeringWheel = wheel).With(static (FollowsTouch _) => { }).With((Veltra_MobileInputs inputs) =>
         {
             (inputs.mobileCanvas, inputs.steeringWheel, inputs.joystick) = (all.Node, wheel, stick);
             (inputs.left, inputs.right, inputs.throttle, inputs.brake, inputs.ebrake, inputs.nos) = (left, right, throttle, brake, handbrake, nitrous);

@@ -16,6 +16,7 @@ internal static class VehicleTemplate
         vehicle.Add<Veltra_CarController>();
         vehicle.Add<VehicleIdentity>().SetVehicleDataId(model.Name);
         AddShell(vehicle, model);
+        VehicleLamps.AddTo(vehicle, model);
         AddDrivetrain(vehicle, model, setup);
         AddCabin(vehicle, model);
         AddViews(vehicle, model);

@@ -50,6 +50,8 @@ public static partial class Input
         if (MathF.Abs(value) > 0.4f) Use(InputDevice.Gamepad);
     }
 
+    public static void FeedAcceleration(Vector3 pull) => Acceleration = pull;
+
     public static void FeedText(string text) => NewText.Append(text);
 
     /// <summary>Lets go of everything, for nobody tells a window without focus what is released.</summary>
@@ -115,6 +117,7 @@ public static partial class Input
         Holders.Clear();
         NewText.Clear();
         (Typed, MousePosition, s_mouseMoved, s_wheelMoved) = ("", default, default, 0);
+        Acceleration = null;
         (s_wantsLock, WantsText, HasTouchScreen, Device, DeviceChanged) = (false, false, false, InputDevice.KeyboardAndMouse, null);
     }
 }

@@ -25,6 +25,9 @@ public static partial class Input
     public static bool WasReleased(Key key) => Released[(int)key];
     public static float Axis(InputAxis axis) => Axes[(int)axis];
 
+    /// <summary>Which way gravity pulls, seen from the screen (x right, y up), in g; none on a device that doesn't feel it.</summary>
+    public static Vector3? Acceleration { get; private set; }
+
     /// <summary>The text typed since the last frame, as the player's keyboard layout gives it.</summary>
     public static string Typed { get; private set; } = "";
 

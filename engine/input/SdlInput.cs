@@ -46,6 +46,9 @@ internal static class SdlInput
             case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION:
                 FeedAxis(e.gaxis.Axis, e.gaxis.value / 32767f);
                 break;
+            case SDL_EventType.SDL_EVENT_SENSOR_UPDATE:
+                FeedSensor(e.sensor);
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 Input.FeedFocusLost();
                 break;
@@ -61,6 +64,22 @@ internal static class SdlInput
         if (gamepads is null) return;
         for (var i = 0; i < gamepads.Count; i++)
             if (SDL3.SDL_GetGamepadFromID(gamepads[i]) is var gamepad && gamepad is not null) SDL3.SDL_RumbleGamepad(gamepad, strength, strength, milliseconds);
+    }
+
+    /// <summary>Has the device tell how it is held, if it can.</summary>
+    public static unsafe void OpenAccelerometer()
+    {
+        if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_SENSOR)) return;
+        using var sensors = SDL3.SDL_GetSensors();
+        for (var i = 0; i < (sensors?.Count ?? 0); i++)
+            if (SDL3.SDL_GetSensorTypeForID(sensors![i]) == SDL_SensorType.SDL_SENSOR_ACCEL) SDL3.SDL_OpenSensor(sensors[i]);
+    }
+
+    /// <summary>What holds the device up against gravity arrives, in metres per second squared.</summary>
+    private static unsafe void FeedSensor(SDL_SensorEvent e)
+    {
+        if (SDL3.SDL_GetSensorTypeForID(e.which) == SDL_SensorType.SDL_SENSOR_ACCEL)
+            Input.FeedAcceleration(new Vector3(e.data[0], e.data[1], e.data[2]) / -9.80665f);
     }
 
     private static Vector2 FromTop(float x, float y, Vector2 windowSize, float pixelsPerUnit) => new Vector2(x, windowSize.Y - y) * pixelsPerUnit;

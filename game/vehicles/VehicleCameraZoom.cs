@@ -1,7 +1,35 @@
 namespace Quarnby;
 
-[Pending]
-public sealed class VehicleCameraZoom : Component
+/// <summary>Keeps the driving camera as near or as far as the player likes it.</summary>
+[CallOrder(12)]
+public sealed class VehicleCameraZoom : VehicleCameraAdjustment
 {
-    public static void Ensure(Veltra_Camera camera) { }
+    private const float SmoothingSpeed = 12;
+
+    private float? _offset;
+
+    public static VehicleCameraZoom? Ensure(Veltra_Camera? camera) => camera.Live?.Node.GetOrAdd<VehicleCameraZoom>();
+
+    protected override void LateFrame()
+    {
+        if (DrivingCamera is not { cameraMode: CameraMode.TPS or CameraMode.TRUCKTRAILER, cameraTarget.playerVehicle: not null } camera || !camera.IsCameraActive())
+        {
+            Reset();
+            return;
+        }
+        var view = camera.actualCamera!.Node;
+        var wanted = (CameraPrefs.VehicleZoom - 1) * camera.TPSDistance;
+        if (wanted > 0) wanted = MathF.Max(0, FreeWay(camera, -view.Forward, wanted));
+        _offset = _offset is { } now ? Ease(now, wanted, SmoothingSpeed) : wanted;
+        view.LocalPosition = new(0, 0, -_offset.Value);
+    }
+
+    protected override void Deactivated() => Reset();
+
+    private void Reset()
+    {
+        if (_offset is null) return;
+        _offset = null;
+        DrivingCamera?.actualCamera.Live?.Node.LocalPosition = default;
+    }
 }

@@ -78,4 +78,40 @@ public sealed class DrivingCameraTests : IDisposable
             Assert.InRange((FromVehicle with { Y = 0 }).Length(), least, most);
         }
     }
+
+    [Fact]
+    public void The_wheel_brings_it_closer_but_not_through_a_wall()
+    {
+        _vehicle.Node.Scene!.Add("view").Add<VehicleCameraOrbitInput>();
+        var free = FromEye();
+        Input.FeedWheel(-3);
+        DrivenVehicle.Run(1);
+        Assert.Equal(free * 1.4f, FromEye(), 1.2f);
+        Assert.Equal(1.405f, CameraPrefs.VehicleZoom, 0.001f);
+        _vehicle.Node.Scene!.Add("wall").Add<BoxCollider>(b => b.Fit(new(new(-10, 0, -free - 3), new(10, 12, -free - 2.5f))));
+        DrivenVehicle.Run(1);
+        Assert.InRange(FromEye(), free, free + 2.6f);
+
+        float FromEye() => -_vehicle.Node.ToLocal(_camera.actualCamera!.Node.Position).Z;
+    }
+
+    [Fact]
+    public void One_finger_turns_it_and_two_pinch()
+    {
+        _vehicle.Node.Scene!.Add("view").Add<VehicleCameraOrbitInput>();
+        for (var i = 0; i < 40; i++) Touch(0, 300 + (i * 15));
+        Assert.InRange(_camera.Node.Angles.Y, 30, 90);
+        Touch(1, 950);
+        var heading = _camera.orbitX;
+        Touch(1, 1000);
+        Touch(1, 1200);
+        Assert.Equal(heading, _camera.orbitX);
+        Assert.Equal(0.75f, CameraPrefs.VehicleZoom);
+
+        static void Touch(int finger, float x)
+        {
+            Input.FeedTouch(finger, new(x, 300), down: true);
+            Run.Frames(1);
+        }
+    }
 }

@@ -125,6 +125,7 @@ public sealed unsafe class GameWindow : IDisposable
         int width, height, windowWidth, windowHeight;
         SDL3.SDL_GetWindowSizeInPixels(s_window, &width, &height);
         SDL3.SDL_GetWindowSize(s_window, &windowWidth, &windowHeight);
+        Screen.Orientation = (ScreenOrientation)SDL3.SDL_GetCurrentDisplayOrientation(SDL3.SDL_GetDisplayForWindow(s_window));
         Screen.Dpi = 96 * SDL3.SDL_GetWindowDisplayScale(s_window);
         SDL_Rect safe;
         if (SDL3.SDL_GetWindowSafeArea(s_window, &safe) && windowWidth > 0)
@@ -155,6 +156,7 @@ public sealed unsafe class GameWindow : IDisposable
         if (isOffscreen) SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoGraphicsException($"Quarnby needs a display: {SDL3.SDL_GetError()}");
         SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
+        SdlInput.OpenAccelerometer();
         SDL3.SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 4);
         SDL3.SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 5);
         SDL3.SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL3.SDL_GL_CONTEXT_PROFILE_CORE);

@@ -13,6 +13,8 @@ public static class Screen
     /// <summary>Left, bottom, right and top borders that a notch or a round corner covers.</summary>
     public static Vector4 Unsafe { get; internal set; }
 
+    public static ScreenOrientation Orientation { get; internal set; }
+
     /// <summary>Raised when the size has changed.</summary>
     public static event Action? Resized;
 

@@ -77,6 +77,7 @@ public abstract class Veltra_MainComponent : Component
             case Veltra_AeroDynamics aero: _aero = aero; break;
             case Veltra_Audio audio: _audio = audio; break;
             case Veltra_Lights lights: _lights = lights; break;
+            case Veltra_Light light: Lights?.RegisterLight(light); break;
             case Veltra_Damage damage: _damage = damage; break;
             case Veltra_Particles particles: _particles = particles; break;
             case Veltra_OtherAddons addons: _otherAddons = addons; break;

@@ -14,6 +14,7 @@ public sealed partial class Veltra_Engine
         }
         fuelInput = Maths.Clamp01((CarController?.throttleInput_P ?? 0) + idleInput);
         LimitRevs();
+        if (isOverSpeed) (fuelInput, cutFuel) = (0, true);
     }
 
     private void LimitRevs()

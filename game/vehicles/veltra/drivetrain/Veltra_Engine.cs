@@ -59,6 +59,9 @@ public sealed partial class Veltra_Engine : Veltra_Component
     /// <summary>km/h that the vehicle reaches at red line in the last gear. Decides the ratio of its differentials.</summary>
     public float maximumSpeed = 240;
 
+    /// <summary>Gets no fuel, for the vehicle is faster than it may be; see <see cref="Veltra_Limiter"/>.</summary>
+    internal bool isOverSpeed;
+
     private float _knownMaximumSpeed, _accelerationRate;
     private float _wantedRPM, _rpmChange, _inertia, _limiterSeconds, _torqueFactor = 1, _lastFuelInput;
     private Routine? _starting;

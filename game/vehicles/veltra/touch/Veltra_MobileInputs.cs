@@ -37,6 +37,11 @@ public sealed class Veltra_MobileInputs : Veltra_UIComponent
 
     protected override void Deactivated() => (throttleInput, steerInput, brakeInput, ebrakeInput, nosInput) = (0, 0, 0, 0, 0);
 
+    protected override void AppFocused(bool focused)
+    {
+        if (focused) MobileTiltSteering.Recalibrate();
+    }
+
     private void ShowControls(MobileController type)
     {
         steeringWheel.Live?.Node.IsActive = type == MobileController.SteeringWheel;

@@ -1,0 +1,27 @@
+namespace Quarnby;
+
+/// <summary>Moves the driving camera after it has found its place, as far as there is room.</summary>
+public abstract class VehicleCameraAdjustment : Component
+{
+    private const float Radius = 0.25f;
+
+    private Veltra_Camera? _camera;
+    private int? _obstacles;
+
+    private protected Veltra_Camera? DrivingCamera => _camera.Live ?? (_camera = Get<Veltra_Camera>());
+
+    /// <summary>How much of a way from the camera's place is free; below 0 when it is stuck already.</summary>
+    private protected float FreeWay(Veltra_Camera camera, Vector3 direction, float distance)
+    {
+        if (distance <= 0 || !camera.useOcclusion) return distance;
+        _obstacles ??= ObstaclesOf(camera);
+        return Physics.SphereCast(camera.Node.Position, Radius, direction, out var hit, distance + Radius, _obstacles.Value) ? MathF.Min(hit.Distance - Radius, distance) : distance;
+    }
+
+    /// <summary>Vehicles and loose parts only pass through the view.</summary>
+    private static int ObstaclesOf(Veltra_Camera camera) => Veltra_RuntimeSettings.VeltraSettingsInstance is { } settings
+        ? camera.occlusionLayerMask & ~Layers.Mask(settings.VeltraLayer, settings.VeltraPropLayer, settings.VeltraDetachablePartLayer)
+        : camera.occlusionLayerMask;
+
+    private protected static float Ease(float from, float to, float rate) => from + ((to - from) * Maths.Clamp01(1 - MathF.Exp(-rate * Time.Delta)));
+}

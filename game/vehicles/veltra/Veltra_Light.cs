@@ -1,7 +1,0 @@
-namespace Quarnby;
-
-[Pending]
-public sealed class Veltra_Light : Veltra_Component
-{
-    public LampSource? lightSource;
-}

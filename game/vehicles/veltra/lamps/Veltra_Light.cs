@@ -1,0 +1,86 @@
+namespace Quarnby;
+
+/// <summary>One lamp of a vehicle: the light that it throws, and its glowing glass. Hard knocks break it.</summary>
+public sealed class Veltra_Light : Veltra_Component
+{
+    /// <summary>Of all lamps, less than anybody sees.</summary>
+    private const float Unseen = 0.02f;
+
+    /// <summary>Of a brake lamp that is the tail lamp too.</summary>
+    private const float TailShare = 0.3f;
+    private const float DamageByImpulse = 20;
+
+    public LightType lightType;
+    public float intensity = 1;
+
+    /// <summary>How fast it gets there.</summary>
+    public float smoothness = 0.5f;
+
+    /// <summary>What it throws on the road, with its halo.</summary>
+    public LampSource? lightSource;
+
+    /// <summary>Its glass; a piece of the body glows, one that lies over it only shows while it does.</summary>
+    public ModelRenderer? emissiveRenderer;
+    public bool hidesGlass = true;
+
+    public bool isBreakable = true;
+    public float strength = 100;
+
+    /// <summary>It breaks once its strength is down to this.</summary>
+    public int breakPoint = 35;
+
+    private float _orgStrength, _brightness = -1;
+
+    public bool broken { get; private set; }
+
+    protected override void Created()
+    {
+        base.Created();
+        _orgStrength = strength;
+    }
+
+    protected override void Frame()
+    {
+        if (CarController?.Lights is not { } switches) return;
+        var wanted = broken ? 0 : Wanted(switches);
+        if (_brightness != wanted) Shine(_brightness + ((wanted - _brightness) * Maths.Clamp01(Time.Delta * smoothness * 100)));
+    }
+
+    public override void Reload() => Shine(0);
+
+    public void OnCollision(float impulse)
+    {
+        if (!IsEnabled || !isBreakable || broken) return;
+        strength = MathF.Max(0, strength - (impulse * DamageByImpulse));
+        broken = strength <= breakPoint;
+    }
+
+    public void OnRepair()
+    {
+        if (IsEnabled) (broken, strength) = (false, _orgStrength);
+    }
+
+    private float Wanted(Veltra_Lights switches) => lightType switch
+    {
+        LightType.Headlight_LowBeam or LightType.Taillight => On(switches.lowBeamHeadlights),
+        LightType.Headlight_HighBeam => On(switches.highBeamHeadlights && (switches.lowBeamHeadlights || !switches.highBeamWithLowBeamOnly)),
+        LightType.Brakelight when !switches.brakeLights => switches is { tailLightFound: false, lowBeamHeadlights: true } ? TailShare : 0,
+        LightType.Brakelight => intensity,
+        LightType.Reverselight => On(switches.reverseLights),
+        LightType.IndicatorLeftLight => Blink(switches, switches.indicatorsLeft),
+        LightType.IndicatorRightLight => Blink(switches, switches.indicatorsRight),
+        _ => 0,
+    };
+
+    private float On(bool state) => state ? intensity : 0;
+    private float Blink(Veltra_Lights switches, bool side) => On((side || switches.indicatorsAll) && switches.indicatorTimer < 0.5f);
+
+    private void Shine(float brightness)
+    {
+        _brightness = MathF.Abs(brightness) < 0.001f ? 0 : brightness;
+        lightSource.Live?.Strength = _brightness;
+        if (emissiveRenderer.Live is not { } glass) return;
+        glass.Glow = _brightness;
+        if (hidesGlass) glass.IsEnabled = _brightness > Unseen;
+    }
+}
