@@ -80,6 +80,19 @@ public sealed class FuelStationTests : IDisposable
     }
 
     [Fact]
+    public void A_held_button_goes_on_by_five_litres_up_to_a_full_tank()
+    {
+        ParkAtPumps(38);
+        OpenPanel();
+        Input.FeedMouse(Panel.plusButton!.Node.Rect.ScreenArea.Centre, default);
+        _stage.RunFrames(1);
+        _stage.Hold(Key.MouseLeft, 0.75f);
+        Assert.Equal("16.0 / 60 L", Panel.litersText!.Text);
+        _stage.Hold(Key.MouseLeft, 1);
+        Assert.Equal("22.0 / 60 L", Panel.litersText.Text);
+    }
+
+    [Fact]
     public void A_canister_that_is_poured_in_meanwhile_counts()
     {
         ParkAtPumps(10);

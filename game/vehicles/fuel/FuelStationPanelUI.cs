@@ -20,7 +20,7 @@ public sealed partial class FuelStationPanelUI : Component
     public Label? litersText, priceText;
     public Button? minusButton, plusButton, refuelButton, cancelButton;
     public Button? fullTankButton, fuelSourceButton, businessButton, canisterButton;
-    public Label? refuelButtonText, fullTankButtonLabel, fuelSourceLabel, canisterButtonLabel;
+    public Label? fullTankButtonLabel, fuelSourceLabel, canisterButtonLabel;
 
     /// <summary>What is in the tank, and behind it what will be.</summary>
     public Image? tankBar, selectionBar;
