@@ -7,7 +7,7 @@ internal static class RigBoards
 {
     private const float MetresPerUnit = 0.009f;
 
-    private static readonly Vector3 OverJack = new(0, 7.4f, 0), OverTank = new(-5.4f, 5.7f, -2.8f);
+    private static readonly Vector3 OverJack = new(0, 7.1f, 0), OverTank = new(-5.4f, 5.7f, -2.8f);
 
     public static void AddTo(Node rig, OilRigController controller)
     {
@@ -24,7 +24,7 @@ internal static class RigBoards
 
     private static void AddProgress(Node rig, OilRigController controller)
     {
-        var bar = Bar(14, Theme.Good, out var fill, Theme.HudButton).Size(240, 14);
+        var bar = Bar(18, Theme.Good, out var fill, Theme.HudButton).Size(260, 18);
         fill.FillAmount = 1;
         var slider = bar.Node.Add<Slider>(s => (s.FillArea, s.Tints, s.IsInteractable) = (fill.Rect, Tints.None, false));
         var board = Board(rig, "Progress", OverJack, bar);

@@ -24,7 +24,11 @@ public sealed class OilRigProductionHudWidget : Component
         if (progressSlider is not null) (progressSlider.Min, progressSlider.Max, progressSlider.Value) = (0, 1, 0);
     }
 
-    protected override void Activated() => Listen();
+    protected override void Activated()
+    {
+        Listen();
+        LocalizationManager.OnLanguageChanged += ShowAnew;
+    }
 
     protected override void Started()
     {
@@ -46,6 +50,7 @@ public sealed class OilRigProductionHudWidget : Component
     protected override void Deactivated()
     {
         if (rigPanelUI is not null) rigPanelUI.OnOpened -= SetTrackedRig;
+        LocalizationManager.OnLanguageChanged -= ShowAnew;
     }
 
     public void SetTrackedRig(OilRigController? rig)
@@ -54,6 +59,8 @@ public sealed class OilRigProductionHudWidget : Component
         widgetRoot.Live?.IsActive = rig.Live is not null;
         if (rig.Live is { } known) nameText.Live?.Text = RigNames.Display(known.Node.Name);
     }
+
+    private void ShowAnew() => SetTrackedRig(_trackedRig);
 
     private void Listen()
     {

@@ -6,6 +6,7 @@ public sealed class TalentManager : Manager<TalentManager>
     public static bool OilDispatcherActive => false;
     public static float DoubleBarrelChance => 0;
     public static int ExtraRigSlots => 0;
+    public static long OfflineCapBonusSeconds => 0;
     public static float RigWearMult => 1;
     public static float RigRepairMult => 1;
     public static float RigUpgradeMoneyMult => 1;

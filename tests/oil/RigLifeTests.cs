@@ -110,6 +110,26 @@ public class RigLifeTests
         static (int Rig, int Truck) Amounts() => (Rig.TankAmount, Scenes.Find<VehicleOilTank>()!.CurrentUnits);
     }
 
+    [Fact]
+    public void Its_panel_is_for_people_who_stand_there()
+    {
+        using var stage = Stage.NewGame();
+        CityTraffic.Instance!.Density = 0;
+        OpenPanel(stage);
+        PlayerInteraction.Local!.Node.Position = Rig.Node.ToWorld(new(0, 0.3f, 25));
+        stage.Run(0.5);
+        Assert.False(Scenes.Find<OilRigPanelUI>()!.IsOpen);
+        Assert.False(Input.IsHeldBack);
+        Assert.True(stage.Sees("RigProduction"));
+
+        var car = Scenes.Find<CarEnterExit>()!;
+        car.EnterCar();
+        stage.Run(1);
+        car.Node.Get<Body>()!.Teleport(Rig.Node.ToWorld(new(4, 0.5f, 6)), Rig.Node.Rotation);
+        stage.Run(0.3);
+        Assert.True(stage.Sees(Loc.Get("zone_hint_rig_on_foot")));
+    }
+
     private static void BuyLevel(Stage stage, string branch, int level)
     {
         var panel = Scenes.Find<OilRigPanelUI>()!;

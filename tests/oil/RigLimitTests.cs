@@ -26,6 +26,21 @@ public sealed class RigLimitTests : IDisposable
     }
 
     [Fact]
+    public void The_HUD_warns_before_the_last_place()
+    {
+        _run.Scene.Add("limit").Add<OilRigLimitManager>();
+        var text = _run.Scene.Add("text").Add<Label>();
+        var chip = _run.Scene.Add("chip").Add<OilRigHudWidget>(chip => chip.countText = text);
+        foreach (var (shown, color) in (ReadOnlySpan<(string, Color)>)[("1/3", chip.normalColor), ("2/3", chip.warningColor), ("3/3", chip.fullColor)])
+        {
+            _run.Scene.Add("Rig").Add<OilRigController>();
+            OilRigLimitManager.Instance!.RefreshRigCount();
+            Run.Frames(2);
+            Assert.Equal((shown, color), (text.Text, text.Color));
+        }
+    }
+
+    [Fact]
     public void An_hour_away_is_paid_and_fills_the_tank_once()
     {
         var rig = _run.Scene.Add("Rig_1").Add<OilRigController>();

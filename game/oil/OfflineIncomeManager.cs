@@ -1,0 +1,78 @@
+namespace Quarnby;
+
+/// <summary>Settles once for each absence what the rigs earned while the game was closed. The money waits until the player takes it.</summary>
+public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
+{
+    private const int SecondsPerHour = 3600;
+
+    private readonly List<OfflineRigReport> _report = [];
+
+    /// <summary>With the money that went into the wallet.</summary>
+    public static event Action<int>? OnOfflineIncomeCollected;
+
+    /// <summary>There is income to take, and a new report about it.</summary>
+    public event Action? OnReported;
+
+    /// <summary>What each rig did in the last absence; empty when nothing was earned in it.</summary>
+    public IReadOnlyList<OfflineRigReport> Report => _report;
+    public long ReportedSeconds { get; private set; }
+    public int PendingMoney => Math.Max(0, SaveManager.Instance?.CurrentData?.offlinePendingMoney ?? 0);
+
+    [AtStart(StartStage.Earliest)]
+    private static void Reset() => OnOfflineIncomeCollected = null;
+
+    protected override void Started() => Run(SettleSteps(SecondsAway()));
+
+    /// <summary>How much of an absence counts. The base is for a balance without a limit.</summary>
+    public static long ComputeOfflineCapSeconds(long fallbackBaseSeconds)
+    {
+        var hours = GameBalanceConfig.Instance.oilOfflineCapHours;
+        var limit = hours > 0 ? (long)(hours * SecondsPerHour) : fallbackBaseSeconds;
+        return limit < 1 ? 0 : limit + TalentManager.OfflineCapBonusSeconds;
+    }
+
+    public void Collect()
+    {
+        if (PendingMoney is not (> 0 and var money) || PlayerWallet.Instance is not { } wallet) return;
+        SaveManager.Instance!.CurrentData!.offlinePendingMoney = 0;
+        wallet.AddMoney(money);
+        GameSfx.Play2D("offline_income");
+        OnOfflineIncomeCollected.Raise(money);
+        SaveManager.Instance.QuickSave();
+    }
+
+    /// <summary>As if the game had been closed for that long.</summary>
+    public void DebugForceOfflineIncome(long seconds)
+    {
+        if (!Settle(seconds)) Log.Warning("[OfflineIncomeManager] The rigs earned nothing.", this);
+    }
+
+    /// <summary>By the guarded clock, so that a device's clock can't be turned forward for money.</summary>
+    private static long SecondsAway()
+        => SaveManager.Instance?.CurrentData is { timestamp: > 0 and var left } ? Math.Max(0, GameClock.UtcNowUnix - Math.Max(left, GameClock.LastSeenUnixAtLaunch)) : 0;
+
+    private IEnumerator<Wait> SettleSteps(long seconds)
+    {
+        // The oil price is known from the first frame on.
+        yield return Wait.Frame;
+        Settle(seconds);
+    }
+
+    private bool Settle(long seconds)
+    {
+        if (SaveManager.Instance?.CurrentData is not { } data || OilPriceManager.Instance is not { } prices) return false;
+        var counted = Math.Min(seconds, ComputeOfflineCapSeconds(0));
+        var reports = new List<OfflineRigReport>();
+        foreach (var rig in OilRigController.All)
+            if (rig.IsPlayerOwned) reports.Add(rig.CalculateOfflineIncome(counted, prices.GetCurrentPricePerUnit()));
+        var earned = reports.Sum(static r => (long)r.income);
+        if (earned <= 0) return false;
+        _report.Clear();
+        _report.AddRange(reports);
+        ReportedSeconds = counted;
+        data.offlinePendingMoney = (int)Math.Min(int.MaxValue, PendingMoney + earned);
+        SaveManager.Instance.QuickSave();
+        OnReported.Raise();
+        return true;
+    }
+}

@@ -1,0 +1,46 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public class OfflineIncomeTests
+{
+    private static OilRigController Rig => OilRigController.All[0];
+    private static OfflineIncomeManager Income => OfflineIncomeManager.Instance!;
+
+    /// <summary>As if the files had been left alone for that long.</summary>
+    private static void StayAway(Stage stage, int hours)
+    {
+        GameLoop.End();
+        var now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        foreach (var file in Directory.GetFiles(stage.Folder))
+        {
+            var text = File.ReadAllText(file);
+            for (var second = now - 100; second <= now + 100; second++) text = text.Replace($"{second}", $"{second - (hours * 3600)}");
+            File.WriteAllText(file, text);
+        }
+        stage.Restart();
+        stage.Run(0.5);
+    }
+
+    [Fact]
+    public void An_absence_is_paid_once_and_up_to_four_hours()
+    {
+        using var stage = Stage.NewGame();
+        var money = PlayerWallet.Instance!.Money;
+        Rig.LoadFromSave(new() { rigTier = 3, tankLevel = 1, currentFuel = 20, currentCondition = 100, isRunning = true });
+        StayAway(stage, hours: 9);
+        // 504 barrels at an eighth of 720, and the tank is full.
+        Assert.Equal((43_546, 20, money), (Income.PendingMoney, Rig.TankAmount, PlayerWallet.Instance!.Money));
+        stage.Kill();
+        stage.Run(0.5);
+        Assert.Equal(43_546, Income.PendingMoney);
+        stage.Tap("OfflineIncomeChip");
+        stage.Run(0.3);
+        stage.Tap("CollectIncome");
+        stage.Run(0.5);
+        stage.Restart();
+        stage.Run(0.5);
+        Assert.Equal((0, money + 43_546), (Income.PendingMoney, PlayerWallet.Instance!.Money));
+        Assert.False(stage.Sees("OfflineIncomeChip"));
+    }
+}
