@@ -3,9 +3,9 @@ namespace Quarnby.Content;
 /// <summary>Colours of the ground at the corners of the height grid. The roads' verges take them over, so that no seam shows.</summary>
 internal sealed class GroundPaint
 {
-    private static readonly Color Dry = Color.Hex("#C29D69"), Sage = Color.Hex("#A09560"), Olive = Color.Hex("#8C9056"), Hill = Color.Hex("#B89A64");
-    private static readonly Color Dirt = Color.Hex("#AF8558"), OilPad = Color.Hex("#B9956A"), Paved = Color.Hex("#B9AE98"), Asphalt = Color.Hex("#6B6A67");
-    private static readonly Color Sand = Color.Hex("#D9BF90"), WetSand = Color.Hex("#B59F78"), TownGrass = Color.Hex("#A19A62"), Wheat = Color.Hex("#D2AE5C");
+    private static readonly Color Dry = Color.Hex("#BE9C6E"), Sage = Color.Hex("#A09560"), Olive = Color.Hex("#858A50"), Meadow = Color.Hex("#94894C"), Hill = Color.Hex("#B89A64");
+    private static readonly Color Dirt = Color.Hex("#AB8660"), OilPad = Color.Hex("#B89873"), Paved = Color.Hex("#B9AE98"), Asphalt = Color.Hex("#6B6A67");
+    private static readonly Color Sand = Color.Hex("#D9BF90"), WetSand = Color.Hex("#B59F78"), TownGrass = Color.Hex("#8E8D50"), Wheat = Color.Hex("#D2AE5C");
     private static readonly Color ForestFloor = Color.Hex("#838A4C"), Salt = Color.Hex("#ECE4D6"), Rock = Color.Hex("#A48F76");
 
     private readonly HeightGrid _heights = Land.Heights;
@@ -53,7 +53,7 @@ internal sealed class GroundPaint
         GroundKind.Gravel => Worn(OilPad, p, 0.08f),
         GroundKind.Dirt => Color.Lerp(Dirt, Steppe(p), 0.25f),
         GroundKind.Sand => Color.Lerp(WetSand, Sand, Maths.InverseLerp(0.05f, 0.4f, p.Y)),
-        GroundKind.Grass => Color.Lerp(Color.Lerp(TownGrass, Dry, 0.35f), Olive, 0.55f * Patches.At(p.X, p.Z, 18, 4)),
+        GroundKind.Grass => Color.Lerp(Color.Lerp(TownGrass, Dry, 0.3f * (1 - Patches.Meadow(p.X, p.Z))), Olive, 0.55f * Patches.At(p.X, p.Z, 18, 4)),
         // Rows as the drill sowed them.
         GroundKind.Field => Wheat * (((int)MathF.Floor(p.X / 4) & 1) == 0 ? 1 : 0.94f),
         GroundKind.Forest => Color.Lerp(ForestFloor, Dirt, 0.5f * Patches.At(p.X, p.Z, 9, 5)),
@@ -67,6 +67,7 @@ internal sealed class GroundPaint
         var grass = Color.Lerp(Dry, Sage, 0.8f * Maths.SmoothStep(0.48f, 0.78f, green));
         grass = Color.Lerp(grass, Olive, 0.5f * Maths.SmoothStep(0.7f, 0.95f, green));
         grass = Color.Lerp(grass, Dirt, 0.45f * Maths.SmoothStep(0.72f, 0.9f, Patches.At(p.X, p.Z, 13, 3)));
+        grass = Color.Lerp(grass, Meadow, 0.75f * Patches.Meadow(p.X, p.Z));
         grass = Color.Lerp(grass, Hill, Maths.SmoothStep(14, 45, p.Y));
         return Color.Lerp(Sand, grass, Maths.SmoothStep(0.9f, 1.9f, p.Y));
     }

@@ -12,6 +12,9 @@ internal static class Patches
         return Mix(south, Mix(Dice(column, row + 1, seed), Dice(column + 1, row + 1, seed), east), north);
     }
 
+    /// <summary>How thick the grass stands on the steppe; between the meadows the ground is bare and sandy.</summary>
+    public static float Meadow(float x, float z) => Maths.SmoothStep(0.38f, 0.6f, (0.7f * At(x, z, 16, 54)) + (0.3f * At(x, z, 5, 57)));
+
     /// <summary>A random number for a cell, without its neighbours.</summary>
     public static float Dice(int x, int y, int seed)
     {

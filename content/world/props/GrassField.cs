@@ -74,8 +74,7 @@ internal sealed class GrassField : Component
         if (Land.Kinds[at] is not (GroundKind.Steppe or GroundKind.Grass or GroundKind.Forest) || heights.Heights[at] < 1.6f) return 0;
         var fromRoad = Land.RoadEdges[at];
         if (fromRoad < 2.2f) return 0;
-        var patch = Maths.SmoothStep(0.42f, 0.62f, Patches.At(x, z, 16, 54));
-        return MathF.Max(MathF.Max(0.9f * patch, FringeAt(x, z, false)), fromRoad < 4.5f ? 0.3f : 0.04f);
+        return MathF.Max(MathF.Max(0.9f * Patches.Meadow(x, z), FringeAt(x, z, false)), fromRoad < 4.5f ? 0.3f : 0.04f);
     }
 
     /// <summary>Around a place, and along the sides of its yard, nobody mows and nobody drives.</summary>

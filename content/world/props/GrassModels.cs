@@ -4,15 +4,18 @@ namespace Quarnby.Content;
 internal static class GrassModels
 {
     private const float Reach = 0.75f;
+
+    /// <summary>Share of the light that falls between the blades down to the ground.</summary>
+    private const float Below = 0.45f;
     private static readonly float[] SwitchAt = [18, 38];
-    private static readonly Color Root = Color.Hex("#A8925A"), Tip = Color.Hex("#C6AB5F"), GreenTip = Color.Hex("#A3A257");
+    private static readonly Color Root = Color.Hex("#8A7F45"), Tip = Color.Hex("#A89A4A"), GreenTip = Color.Hex("#7F8A3A");
 
     public static readonly Model Tuft = Make("grass", null);
     public static readonly Model WhiteFlowers = Make("white flowers", Color.Hex("#F4EFE2"));
     public static readonly Model RedFlowers = Make("poppies", Color.Hex("#D4452C"));
 
     private static Model Make(string name, Color? flower)
-        => new(name, () => [MakeLevel(name, 34, 0.035f, flower), MakeLevel(name, 14, 0.065f, flower), MakeLevel(name, 6, 0.13f, null)], SwitchAt) { VanishAt = GrassField.Reach };
+        => new(name, () => [MakeLevel(name, 34, 0.027f, flower), MakeLevel(name, 14, 0.055f, flower), MakeLevel(name, 6, 0.12f, null)], SwitchAt) { VanishAt = GrassField.Reach };
 
     private static Mesh MakeLevel(string name, int blades, float width, Color? flower)
     {
@@ -21,13 +24,13 @@ internal static class GrassModels
         {
             var (sin, cos) = MathF.SinCos(Dice(i, 1) * MathF.Tau);
             var root = new Vector3(cos, 0, sin) * (Reach * MathF.Sqrt(Dice(i, 2)));
-            var height = 0.22f + (0.3f * Dice(i, 3));
+            var height = 0.2f + (0.36f * Dice(i, 3));
             var lean = new Vector3(Dice(i, 4) - 0.5f, 0, Dice(i, 5) - 0.5f) * 0.35f;
             var side = new Vector3(sin, 0, -cos) * width;
             var top = root + lean + new Vector3(0, height, 0);
-            vertices.Add(new(root - side, Vector3.UnitY, Root, new(Paint: 1)));
+            vertices.Add(new(root - side, Vector3.UnitY, Root.WithAlpha(Below), new(Paint: 1)));
             vertices.Add(new(top, Vector3.UnitY, Color.Lerp(Tip, GreenTip, Dice(i, 6)), new(Sway: 0.6f)));
-            vertices.Add(new(root + side, Vector3.UnitY, Root, new(Paint: 1)));
+            vertices.Add(new(root + side, Vector3.UnitY, Root.WithAlpha(Below), new(Paint: 1)));
             if (flower is { } petal && i % 5 == 0) AddFlower(vertices, top, petal);
         }
         return new(name, [.. vertices], [.. Enumerable.Range(0, vertices.Count)]);
