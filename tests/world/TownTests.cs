@@ -40,4 +40,17 @@ public class TownTests
             Assert.Empty(found);
         });
     }
+
+    [Fact]
+    public void People_stand_and_walk_where_there_is_room()
+    {
+        using var stage = Stage.NewGame(scene: "Game");
+        stage.Run(0.1);
+        Assert.All(Haunts.All.Where(static h => h.Pastime != Pastime.Sit), haunt =>
+        {
+            var chest = new Vector3(0, 1.1f, 0);
+            Assert.False(Physics.TouchesSphere(Land.On(haunt.Place.X, haunt.Place.Z) + chest, 0.25f));
+            if (haunt.OtherEnd is { } end) Assert.False(Physics.TouchesSphere(Land.On(end.X, end.Z) + chest, 0.25f));
+        });
+    }
 }

@@ -3,9 +3,9 @@ namespace Quarnby.Content;
 /// <summary>Colours of the ground at the corners of the height grid. The roads' verges take them over, so that no seam shows.</summary>
 internal sealed class GroundPaint
 {
-    private static readonly Color Dry = Color.Hex("#BE9C6E"), Sage = Color.Hex("#A09560"), Olive = Color.Hex("#858A50"), Meadow = Color.Hex("#94894C"), Hill = Color.Hex("#B89A64");
-    private static readonly Color Dirt = Color.Hex("#AB8660"), OilPad = Color.Hex("#B89873"), Paved = Color.Hex("#B9AE98"), Asphalt = Color.Hex("#6B6A67");
-    private static readonly Color Sand = Color.Hex("#D9BF90"), WetSand = Color.Hex("#B59F78"), TownGrass = Color.Hex("#8E8D50"), Wheat = Color.Hex("#D2AE5C");
+    private static readonly Color Dry = Color.Hex("#BE9C6E"), Sage = Color.Hex("#A09560"), Olive = Color.Hex("#858A50"), Meadow = Color.Hex("#82794A"), Hill = Color.Hex("#B89A64");
+    private static readonly Color Dirt = Color.Hex("#A98A68"), OilPad = Color.Hex("#B89873"), Paved = Color.Hex("#B9AE98"), Asphalt = Color.Hex("#6B6A67");
+    private static readonly Color Sand = Color.Hex("#D9BF90"), WetSand = Color.Hex("#B59F78"), TownGrass = Color.Hex("#82814F"), Wheat = Color.Hex("#D2AE5C");
     private static readonly Color ForestFloor = Color.Hex("#838A4C"), Salt = Color.Hex("#ECE4D6"), Rock = Color.Hex("#A48F76");
 
     private readonly HeightGrid _heights = Land.Heights;
@@ -24,7 +24,10 @@ internal sealed class GroundPaint
             {
                 var at = (row * _heights.Columns) + column;
                 var kind = _kinds[at] == GroundKind.Asphalt && _roadEdges[at] < 0 ? GroundKind.Steppe : _kinds[at];
-                _colors[at] = ColorOf(kind, _heights.PointOf(column, row)).Packed;
+                var color = ColorOf(kind, _heights.PointOf(column, row));
+                // Nothing grows at the edge of a road, where everybody pulls over.
+                if (kind is GroundKind.Steppe or GroundKind.Grass) color = Color.Lerp(OilPad, color, Maths.SmoothStep(0.5f, 4, _roadEdges[at]));
+                _colors[at] = color.Packed;
                 _surfaces[at] = SurfaceOf(kind, _roadEdges[at]).Packed;
             }
         });
@@ -68,6 +71,7 @@ internal sealed class GroundPaint
         grass = Color.Lerp(grass, Olive, 0.5f * Maths.SmoothStep(0.7f, 0.95f, green));
         grass = Color.Lerp(grass, Dirt, 0.45f * Maths.SmoothStep(0.72f, 0.9f, Patches.At(p.X, p.Z, 13, 3)));
         grass = Color.Lerp(grass, Meadow, 0.75f * Patches.Meadow(p.X, p.Z));
+        grass = Color.Lerp(grass, OilPad, 0.9f * Footpaths.At(p.X, p.Z));
         grass = Color.Lerp(grass, Hill, Maths.SmoothStep(14, 45, p.Y));
         return Color.Lerp(Sand, grass, Maths.SmoothStep(0.9f, 1.9f, p.Y));
     }

@@ -8,7 +8,11 @@ internal static class Plots
 
     public static void Place(PropField field)
     {
-        foreach (var place in WorldMap.Plan.Places) Build(new(field, place));
+        foreach (var place in WorldMap.Plan.Places)
+        {
+            Build(new(field, place));
+            Yards.Furnish(new(field, place));
+        }
         foreach (var landmark in WorldMap.Plan.Landmarks)
             if (LandmarkProps.For(landmark) is { } prop) field.Add(prop, Land.On(landmark.Position.X, landmark.Position.Y), 0);
     }

@@ -58,7 +58,7 @@ internal sealed class GrassField : Component
 
     private void Sow(float x, float z, float dice)
     {
-        if (dice > DensityAt(x, z)) return;
+        if (dice > DensityAt(x, z) * (1 - Footpaths.At(x, z))) return;
         var turn = dice * 9973 % 360;
         var kind = Patches.At(x, z, 9, 55) < 0.62f ? _tufts : dice * 577 % 1 < 0.3f ? _white : dice * 577 % 1 < 0.36f ? _red : _tufts;
         kind.Add(new(Land.On(x, z), turn, 0.7f + (0.6f * (dice * 131 % 1)), Paint.ColorAt(x, z)));

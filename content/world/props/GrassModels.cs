@@ -7,7 +7,9 @@ internal static class GrassModels
 
     /// <summary>Share of the light that falls between the blades down to the ground.</summary>
     private const float Below = 0.45f;
-    private static readonly float[] SwitchAt = [18, 38];
+    private const int Flowers = 7;
+
+    private static readonly float[] SwitchAt = [8, 17, 36];
     private static readonly Color Root = Color.Hex("#8A7F45"), Tip = Color.Hex("#A89A4A"), GreenTip = Color.Hex("#7F8A3A");
 
     public static readonly Model Tuft = Make("grass", null);
@@ -15,7 +17,7 @@ internal static class GrassModels
     public static readonly Model RedFlowers = Make("poppies", Color.Hex("#D4452C"));
 
     private static Model Make(string name, Color? flower)
-        => new(name, () => [MakeLevel(name, 34, 0.027f, flower), MakeLevel(name, 14, 0.055f, flower), MakeLevel(name, 6, 0.12f, null)], SwitchAt) { VanishAt = GrassField.Reach };
+        => new(name, () => [MakeLevel(name, 80, 0.015f, flower), MakeLevel(name, 30, 0.032f, flower), MakeLevel(name, 12, 0.06f, flower), MakeLevel(name, 5, 0.13f, null)], SwitchAt) { VanishAt = GrassField.Reach };
 
     private static Mesh MakeLevel(string name, int blades, float width, Color? flower)
     {
@@ -31,20 +33,32 @@ internal static class GrassModels
             vertices.Add(new(root - side, Vector3.UnitY, Root.WithAlpha(Below), new(Paint: 1)));
             vertices.Add(new(top, Vector3.UnitY, Color.Lerp(Tip, GreenTip, Dice(i, 6)), new(Sway: 0.6f)));
             vertices.Add(new(root + side, Vector3.UnitY, Root.WithAlpha(Below), new(Paint: 1)));
-            if (flower is { } petal && i % 5 == 0) AddFlower(vertices, top, petal);
+            // As many flowers at each level.
+            if (flower is { } petal && i < Flowers) AddFlower(vertices, top, petal, isRound: blades > 50);
         }
         return new(name, [.. vertices], [.. Enumerable.Range(0, vertices.Count)]);
     }
 
-    private static void AddFlower(List<Vertex> vertices, Vector3 top, Color petal)
+    /// <summary>Two panes crosswise, so that it looks round from everywhere.</summary>
+    private static void AddFlower(List<Vertex> vertices, Vector3 top, Color petal, bool isRound)
     {
-        const float size = 0.045f;
-        for (var i = 0; i < 2; i++)
+        const float size = 0.042f;
+        for (var pane = 0; pane < 2; pane++)
         {
-            var (x, z) = i == 0 ? (size, 0f) : (0f, size);
-            vertices.Add(new(top - new Vector3(x, -0.01f, z), Vector3.UnitY, petal, new(Sway: 0.6f)));
-            vertices.Add(new(top + new Vector3(0, size * 1.6f, 0), Vector3.UnitY, petal, new(Sway: 0.6f)));
-            vertices.Add(new(top + new Vector3(x, 0.01f, z), Vector3.UnitY, petal, new(Sway: 0.6f)));
+            var side = pane == 0 ? Vector3.UnitX : Vector3.UnitZ;
+            var corners = isRound ? 6 : 4;
+            for (var i = 2; i < corners; i++)
+            {
+                Petal(0);
+                Petal(i - 1);
+                Petal(i);
+            }
+
+            void Petal(int corner)
+            {
+                var (sin, cos) = MathF.SinCos(corner * MathF.Tau / corners);
+                vertices.Add(new(top + (((side * cos) + new Vector3(0, 0.8f * sin, 0)) * size), Vector3.UnitY, petal, new(Sway: 0.6f)));
+            }
         }
     }
 

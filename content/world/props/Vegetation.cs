@@ -66,7 +66,7 @@ internal static class Vegetation
     {
         var heights = Land.Heights;
         var cell = (place - heights.Corner) / heights.Cell;
-        if (Land.RoadEdges[((int)(cell.Y + 0.5f) * heights.Columns) + (int)(cell.X + 0.5f)] < away || heights.HeightAt(place.X, place.Y) < 1.2f) return false;
+        if (Land.RoadEdges[((int)(cell.Y + 0.5f) * heights.Columns) + (int)(cell.X + 0.5f)] < away || heights.HeightAt(place.X, place.Y) < 1.2f || Footpaths.At(place.X, place.Y) > 0) return false;
         foreach (var plot in WorldMap.Plan.Places)
             if (plot.DistanceTo(place.X, place.Y) < away) return false;
         foreach (var lot in WorldMap.Plan.Lots)

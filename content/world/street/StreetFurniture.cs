@@ -29,7 +29,7 @@ internal static class StreetFurniture
             }
             GuardRails(field, section);
         }
-        foreach (var (road, share) in WorldMap.Plan.BusStops) BusStop(field, road, share);
+        foreach (var (place, inward) in BusStops()) field.Add(StreetProps.BusStop, place, inward);
     }
 
     private static void Lamps(PropField field, RoadSection section, Prop lamp, float every)
@@ -56,11 +56,21 @@ internal static class StreetFurniture
 
     private static void Benches(PropField field, RoadSection section)
     {
+        foreach (var (place, inward) in BenchSpots(section))
+        {
+            field.Add(StreetProps.Bench, place, inward);
+            var beside = place + Vector3.Transform(new(1.6f, 0, 0), Maths.Yaw(inward));
+            field.Add(StreetProps.Bin, Land.On(beside.X, beside.Z), inward);
+        }
+    }
+
+    /// <summary>Where benches stand beside a town road, looking at it.</summary>
+    public static IEnumerable<(Vector3 Place, float Inward)> BenchSpots(RoadSection section)
+    {
         for (var along = section.From + 17; along < section.To - 10; along += 60)
         {
-            if (section.BayAt(along, true) > 0.1f) continue;
-            Beside(field, StreetProps.Bench, section, along, true, BenchFromEdge);
-            Beside(field, StreetProps.Bin, section, along + 1.6f, true, BenchFromEdge);
+            var spot = BesideRoad(section, along, true, BenchFromEdge);
+            if (section.BayAt(along, true) <= 0.1f && IsFree(spot.Place)) yield return spot;
         }
     }
 
@@ -113,13 +123,17 @@ internal static class StreetFurniture
         }
     }
 
-    private static void BusStop(PropField field, string road, float share)
+    public static IEnumerable<(Vector3 Place, float Inward)> BusStops()
     {
-        var path = Array.Find(RoadLayout.Plan.Paths, p => p.Road.Id == road)!;
-        var along = share * path.Length;
-        var section = Array.Find(RoadLayout.Plan.Sections, s => s.Path == path && s.From + 4 <= along && along <= s.To - 4)
-            ?? RoadLayout.Plan.Sections.Where(s => s.Path == path).MinBy(s => MathF.Abs(((s.From + s.To) / 2) - along))!;
-        Beside(field, StreetProps.BusStop, section, Math.Clamp(along, section.From + 4, section.To - 4), true, 2.2f);
+        foreach (var (road, share) in WorldMap.Plan.BusStops)
+        {
+            var path = Array.Find(RoadLayout.Plan.Paths, p => p.Road.Id == road)!;
+            var along = share * path.Length;
+            var section = Array.Find(RoadLayout.Plan.Sections, s => s.Path == path && s.From + 4 <= along && along <= s.To - 4)
+                ?? RoadLayout.Plan.Sections.Where(s => s.Path == path).MinBy(s => MathF.Abs(((s.From + s.To) / 2) - along))!;
+            var spot = BesideRoad(section, Math.Clamp(along, section.From + 4, section.To - 4), true, 2.2f);
+            if (IsFree(spot.Place)) yield return spot;
+        }
     }
 
     private static void Beside(PropField field, Prop prop, RoadSection section, float along, bool onRight, float fromEdge)
@@ -129,7 +143,7 @@ internal static class StreetFurniture
     }
 
     /// <summary>A point outside the road's edge, and the heading from there to the road.</summary>
-    private static (Vector3 Place, float Inward) BesideRoad(RoadSection section, float along, bool onRight, float fromEdge)
+    public static (Vector3 Place, float Inward) BesideRoad(RoadSection section, float along, bool onRight, float fromEdge)
     {
         var ahead = section.Path.AheadAt(along);
         var outward = new Vector3(ahead.Z, 0, -ahead.X) * (onRight ? 1 : -1);

@@ -88,6 +88,7 @@ internal static class StreetProps
     {
         foreach (var _ in kit.BothSides()) kit.Block(new(1.1f, -0.4f, 0), new(0.1f, 2.6f, 0.1f), Palette.Wood, 0.01f);
         kit.Box(new(0, 1.6f, 0.07f), new(2.7f, 1.4f, 0.06f), HouseParts.Frame, 0.02f);
+        foreach (var i in kit.Row(5, new(0, 0.28f, 0))) kit.Box(new(0, 1.04f, 0.035f), new(2.64f, 0.25f, 0.03f), Palette.Wood.Darker(i % 2 == 0 ? 1 : 0.88f), 0.01f);
         kit.Box(new(0, 1.05f, 0.11f), new(2.6f, 0.2f, 0.02f), Palette.Yellow.Flat, 0);
         kit.Box(new(-0.6f, 1.45f, 0.11f), new(0.7f, 0.46f, 0.02f), Palette.Teal.Flat, 0);
         kit.Plate(Palette.Red.Flat, Facing.Front, 0.24f, 0, new(-1.06f, 1.68f), new(-0.6f, 2.05f), new(-0.14f, 1.68f));
@@ -142,6 +143,10 @@ internal static class StreetProps
         kit.Box(new(0, 2.6f, 0.07f), new(2.6f, 1.3f, 0.05f), Palette.Steel, 0.02f);
         kit.Box(new(0, 2.6f, 0.09f), new(2.6f, 1.3f, 0.02f), HouseParts.Frame.Flat, 0);
         kit.Box(new(0, 2.6f, 0.1f), new(2.5f, 1.2f, 0.03f), Palette.Blue.Flat, 0);
+        // Its back: two rails on the posts, and the maker's plate.
+        foreach (var y in (ReadOnlySpan<float>)[2.25f, 2.95f]) kit.Box(new(0, y, 0.02f), new(2.5f, 0.09f, 0.05f), Palette.DarkSteel, 0.01f);
+        foreach (var _ in kit.BothSides()) kit.Box(new(1.27f, 2.6f, 0.03f), new(0.05f, 1.3f, 0.05f), Palette.DarkSteel, 0);
+        kit.Box(new(0, 2.6f, 0.04f), new(0.34f, 0.2f, 0.015f), Palette.Yellow.Flat, 0);
         // An arrow ahead, and one to the side.
         using (kit.At(-0.85f, 2.6f, 0.125f)) Arrow(kit, 0.8f);
         using (kit.At(0.75f, 2.6f, 0.125f, roll: -90)) Arrow(kit, 0.6f);

@@ -12,7 +12,7 @@ void main() {
     float lit = sunlight(position, normal);
     vec3 light = albedo * lightOn(position, normal, vertexColor.a, lit);
     float through = max(0.0, dot(normalize(toPoint), sun.xyz));
-    light += albedo * sunLight.rgb * (0.55 * through * through * through * lit);
+    light += albedo * sunLight.rgb * (0.45 * through * through * through * lit * vertexColor.a);
     color = tone(throughAir(light, toPoint, position.y));
     gl_Position = toScreen * vec4(position, 1.0);
 }

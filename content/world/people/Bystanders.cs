@@ -1,0 +1,67 @@
+namespace Quarnby.Content;
+
+/// <summary>Brings the people to life that are near the camera, and lets the others go: the rest of the land needs none.</summary>
+internal sealed class Bystanders : Component
+{
+    private const float ComeAt = 75, GoAt = 95, Every = 0.15f;
+
+    private static readonly Model Crate = ModelRecipe.Make("hand crate", static kit =>
+    {
+        kit.Box(default, new(0.5f, 0.32f, 0.36f), Palette.Wood, 0.015f);
+        foreach (var _ in kit.BothSides()) kit.Box(new(0.2f, 0, 0), new(0.06f, 0.34f, 0.38f), Palette.Wood.Darker(0.8f), 0.01f);
+    }, Baking.Floating with { Reach = 0.4f, DropShare = 0.4f });
+
+    private readonly Dictionary<PersonLook, Node> _templates = [];
+    private readonly Bystander?[] _people = new Bystander?[Haunts.All.Length];
+    private Node? _visitor;
+    private double _due;
+
+    [JoinsGame]
+    public static void Join(Scene scene)
+    {
+        if (GraphicsSettings.CanDraw) scene.Add("Bystanders").Add<Bystanders>();
+    }
+
+    protected override void Frame()
+    {
+        if (Time.Now < _due || Camera.Main is not { } camera) return;
+        _due = Time.Now + Every;
+        _visitor = _visitor.Live ?? Scenes.FindTagged("Player");
+        var eye = camera.Node.Position;
+        var hasCome = false;
+        for (var i = 0; i < _people.Length; i++)
+        {
+            var haunt = Haunts.All[i];
+            var distance = Vector3.DistanceSquared(haunt.Place, eye);
+            if (_people[i].Live is { } person)
+            {
+                if (distance < GoAt * GoAt) continue;
+                person.Node.Destroy();
+                _people[i] = null;
+            }
+            else if (!hasCome && distance < ComeAt * ComeAt && !(haunt.SleepsAtNight && Daylight.Hour is > 22.5f or < 6))
+            {
+                // One at a time, so that no frame takes long.
+                (_people[i], hasCome) = (Bring(haunt), true);
+            }
+        }
+    }
+
+    private Bystander Bring(Haunt haunt)
+    {
+        if (!_templates.TryGetValue(haunt.Look, out var body)) _templates[haunt.Look] = body = FigureKinds.Human.Make(haunt.Look);
+        var node = new Node("Bystander", Node);
+        var figure = body.Copy(node);
+        Node? crate = null;
+        if (haunt.Pastime == Pastime.Carry)
+        {
+            crate = new("Crate", figure.FindDeep("CarrySocket")!) { LocalPosition = new(0, 0.25f, 0.5f) };
+            crate.Add<ModelRenderer>(static r => r.Model = Crate);
+        }
+        var animator = node.Add<Animator>(static a => a.Controller = Resources.Load<AnimatorController>("Animators/People"));
+        var person = node.Add<Bystander>();
+        person.Visitor = _visitor;
+        person.Begin(haunt, animator, crate);
+        return person;
+    }
+}

@@ -1,0 +1,10 @@
+namespace Quarnby.Content;
+
+/// <summary>Where someone is to be found, and what they do there. Who has another end walks to and fro.</summary>
+public sealed record Haunt(PersonLook Look, Pastime Pastime, Vector3 Place, float Heading)
+{
+    public Vector3? OtherEnd { get; init; }
+
+    /// <summary>Gone home between late evening and early morning.</summary>
+    public bool SleepsAtNight { get; init; }
+}
