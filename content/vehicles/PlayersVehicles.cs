@@ -10,6 +10,7 @@ internal static class PlayersVehicles
         scene.Add("VehicleConditionManager").Add<VehicleConditionManager>();
         scene.Add("VehiclePaintManager").Add<VehiclePaintManager>();
         scene.Add("CarEnterManager").Add<CarEnterManager>();
+        scene.Add("DeepWater").Add<DeepWater>();
         var (place, heading) = WorldMap.Plan.SpotOf("pickup");
         var spawner = scene.Add("InitialVehicleSpawner");
         spawner.SetPlace(Land.On(place.X, place.Z), Maths.Yaw(heading));

@@ -50,6 +50,7 @@ public sealed partial class Body
         if (position == _position && rotation == _rotation) return;
         (_position, _rotation) = (_lastPosition, _lastRotation) = (position, rotation);
         (_goal, _isShownBetween) = (null, false);
+        Wheels.LoseGround(this);
         Rigid.Orientation = rotation;
         Rigid.Position = position + Vector3.Transform(CentreOnNode, rotation);
     }

@@ -53,6 +53,13 @@ internal static class Wheels
         Vehicles.Remove(vehicle);
     }
 
+    /// <summary>The vehicle was put elsewhere: what was under its wheels no longer carries them.</summary>
+    public static void LoseGround(Body body)
+    {
+        if (!ByBody.TryGetValue(body, out var vehicle)) return;
+        foreach (var wheel in vehicle.Wheels) wheel.LoseGround();
+    }
+
     /// <summary>Works on the velocities themselves: through the library's setters a parked vehicle would never fall asleep.</summary>
     /// <param name="looks">False in later parts of a step: looking for the ground is what costs the most.</param>
     public static void Drive(float seconds, bool looks)

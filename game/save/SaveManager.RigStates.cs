@@ -11,7 +11,8 @@ public sealed partial class SaveManager
         {
             if (rig.Get<OilRigIdentity>() is not { } identity) continue;
             if (data.oilRigs.Find(r => r.rigId == identity.RigId) is { } record) rig.LoadFromSave(record);
-            else Log.Warning($"[SaveManager] Нет сейв-данных для вышки '{identity.RigId}' — параметры по умолчанию (legacy-сейв?)");
+            // A new game has none yet.
+            else if (data.oilRigs.Count > 0) Log.Warning($"[SaveManager] Нет сейв-данных для вышки '{identity.RigId}' — параметры по умолчанию (legacy-сейв?)");
         }
     }
 

@@ -18,7 +18,7 @@ public sealed partial class GameClock
 
     private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(RequestTimeoutSeconds) };
 
-    private bool _forceSync;
+    private bool _forceSync, _isOffline;
     private int _pauseEpoch;
 
     /// <summary>Asks the servers at the next frame.</summary>
@@ -58,7 +58,8 @@ public sealed partial class GameClock
                 yield break;
             }
         }
-        Info("Синк не удался: ни один источник времени не ответил");
+        if (!_isOffline) Info("Синк не удался: ни один источник времени не ответил");
+        _isOffline = true;
     }
 
     private void Confirm(double server, string source)
@@ -66,7 +67,7 @@ public sealed partial class GameClock
         var drift = server - ComputeNow();
         _anchorUnix = _lastKnownUnix = server;
         _anchorRealtime = _lastKnownRealtime = Time.SinceStart;
-        _verifiedThisSession = true;
+        (_verifiedThisSession, _isOffline) = (true, false);
         _cachedDayIndex = long.MinValue;
         Persist(flush: true);
         if (Math.Abs(drift) > TellingDriftSeconds)

@@ -51,6 +51,14 @@ public sealed class VehicleRespawnButton : Component
         if (repairOnRespawn) Veltra.Repair(vehicle);
     }
 
+    /// <summary>Back from where it could never drive out, with or without a driver.</summary>
+    public bool TryRescue(Veltra_CarController vehicle)
+    {
+        if (!TrafficRoadLocator.TryGetClosest(vehicle.Node.Position, out var closest)) return false;
+        PutOnRoad(vehicle, closest, lift: 0.3f);
+        return true;
+    }
+
     /// <summary>The driven one first: the package names any vehicle that was switched on last.</summary>
     private static Veltra_CarController? FindVehicle()
         => CarEnterExit.CurrentDrivenCar?.carController.Live ?? Veltra_SceneManager.Instance.activePlayerVehicle ?? GarageManager.Instance?.ActiveVehicle?.Get<Veltra_CarController>();
@@ -64,10 +72,16 @@ public sealed class VehicleRespawnButton : Component
             return false;
         }
         if (closest.distance <= roadTolerance + (Math.Max(minLaneWidth, closest.laneWidth) / 2)) return false;
-        var spot = FindFreeSpot(vehicle, closest);
-        Veltra.Transport(vehicle, spot.position + new Vector3(0, liftHeight, 0), RotationAt(spot, vehicle));
+        var spot = PutOnRoad(vehicle, closest, liftHeight);
         Log.Info(FormattableString.Invariant($"[VehicleRespawnButton] Машина вне дороги ({closest.distance:F1} м от полосы) — поставлена на дорогу {spot.position}."));
         return true;
+    }
+
+    private TrafficRoadLocator.RoadPoint PutOnRoad(Veltra_CarController vehicle, TrafficRoadLocator.RoadPoint closest, float lift)
+    {
+        var spot = FindFreeSpot(vehicle, closest);
+        Veltra.Transport(vehicle, spot.position + new Vector3(0, lift, 0), RotationAt(spot, vehicle));
+        return spot;
     }
 
     private void RespawnInPlace(Veltra_CarController vehicle)

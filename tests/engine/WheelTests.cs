@@ -45,6 +45,25 @@ public class WheelTests
         Assert.False(vehicle.Body.IsAsleep);
     }
 
+    [Fact]
+    public void Put_elsewhere_from_a_slope_it_is_not_thrown_into_the_air()
+    {
+        using var run = new Run();
+        var slope = run.Scene.Add("slope");
+        slope.Rotation = Maths.FromAngles(-6, 0, 0);
+        slope.Add<BoxCollider>(static b => b.Fit(new(new(-10, -1, -10), new(10, 0, 10))));
+        run.Scene.Add("floor").Add<BoxCollider>(static b => b.Fit(new(new(-10, -1, 60), new(10, 0, 80))));
+        var car = Make(run, truck: false, rotation: slope.Rotation);
+        car.Drive(brake: 5000);
+        Run.Frames(50);
+        car.Body.Teleport(new(0, 0.3f, 70), Quaternion.Identity);
+        for (var i = 0; i < 50; i++)
+        {
+            Run.Frames(1);
+            Assert.InRange(car.Node.Position.Y, -0.3f, 0.31f);
+        }
+    }
+
     [Theory]
     [InlineData(false, 0)]
     [InlineData(false, 37)]

@@ -1,0 +1,46 @@
+namespace Quarnby;
+
+/// <summary>
+/// Nobody swims and no vehicle floats: whoever gets out of their depth, or below the world, stands on dry land again, and
+/// vehicles on the nearest road.
+/// </summary>
+public sealed class DeepWater : Component
+{
+    /// <summary>Metres below the sea's level, where a person's chin or a vehicle's bonnet goes under.</summary>
+    private const float ForPeople = -1.45f, ForVehicles = -1.2f;
+
+    /// <summary>Wet feet don't count as dry land.</summary>
+    private const float Dry = 0;
+    private const float Interval = 0.25f;
+
+    private double _next;
+    private Vector3? _dryLand;
+    private VehicleRespawnButton? _rescue;
+
+    protected override void Frame()
+    {
+        if (Time.Now < _next) return;
+        _next = Time.Now + Interval;
+        foreach (var vehicle in CarEnterExit.All)
+            if (vehicle.Node.Position.Y < ForVehicles && vehicle.carController.Live is { } car) Rescue.Live?.TryRescue(car);
+        if (CarEnterExit.CurrentDrivenCar is null && DrivingScene.Current.Player is { } player) Watch(player);
+    }
+
+    private VehicleRespawnButton? Rescue => _rescue.Live ?? (_rescue = Scenes.Find<VehicleRespawnButton>(evenInactive: true));
+
+    private void Watch(Node player)
+    {
+        var place = player.Position;
+        if (place.Y > Dry)
+        {
+            if (player.Get<Walker>() is { IsGrounded: true }) _dryLand = place;
+        }
+        else if (place.Y < ForPeople && (_dryLand ?? NearestRoad(place)) is { } land)
+        {
+            player.SetPlace(land, player.Rotation);
+            player.Get<ThirdPersonController>()?.HardStop();
+        }
+    }
+
+    private static Vector3? NearestRoad(Vector3 place) => TrafficRoadLocator.TryGetClosest(place, out var road) ? road.position : null;
+}
