@@ -24,6 +24,7 @@ public sealed record VehicleSetup(float Mass, float Torque, float TopSpeed)
     public float Sag { get; init; } = 0.11f;
     public float Travel { get; init; } = 0.23f;
 
+    public bool HasNitrous { get; init; }
     public float TankLiters { get; init; } = 60;
 
     /// <summary>Litres an hour at full throttle and red line.</summary>

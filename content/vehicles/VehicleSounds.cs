@@ -19,7 +19,8 @@ internal static class VehicleSounds
             audio.reverseSound.audioClips = Clips("reverse_whine");
             audio.windSound.audioClips = Clips("wind_drive");
             audio.brakeSound.audioClips = Clips("brake_squeal");
-            audio.turboSound.audioClips = Clips("turbo");
+            audio.nosSound.audioClips = Clips("nitro");
+            (audio.turboSound.audioClips, audio.turboSound.maxVolume) = (Clips("turbo"), 0.3f);
             audio.blowSound.audioClips = Clips("blowoff");
             audio.wheelDeflateSound.audioClips = Clips("tyre_deflate");
             audio.wheelInflateSound.audioClips = Clips("tyre_inflate");

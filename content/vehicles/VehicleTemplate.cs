@@ -24,10 +24,18 @@ internal static class VehicleTemplate
         var aero = new Node("AeroDynamics", vehicle).Add<Veltra_AeroDynamics>();
         aero.com = new Node("COM", aero.Node) { LocalPosition = centre };
         new Node("Inputs", vehicle).Add<Veltra_Input>();
-        new Node("Stability", vehicle).Add<Veltra_Stability>();
+        // Acts before the wheels dig in: loose ground holds a spinning wheel far less.
+        new Node("Stability", vehicle).Add<Veltra_Stability>(static s => (s.engageTCSThreshold, s.TCSIntensity) = (0.15f, 1.7f));
         VehicleSounds.AddTo(vehicle, setup.IsDiesel);
         var addons = new Node("Addons", vehicle).Add<Veltra_OtherAddons>();
         new Node("FuelTank", addons.Node).Add<Veltra_FuelTank>(t => (t.fuelTankCapacity, t.maxLitersPerHour) = (setup.TankLiters, setup.Thirst));
+        // Else a heavy truck would run away downhill.
+        new Node("Limiter", addons.Node).Add<Veltra_Limiter>(l =>
+        {
+            l.limitSpeedAtGear = new float[setup.Gears.Length];
+            (l.limitSpeedAtGear[^1], l.downhillForceStrength) = (setup.TopSpeed * 1.03f, 3);
+        });
+        if (setup.HasNitrous) new Node("Nitrous", addons.Node).Add<Veltra_Nos>();
         return vehicle;
     }
 
@@ -62,7 +70,10 @@ internal static class VehicleTemplate
         var engine = new Node("Engine", vehicle).Add<Veltra_Engine>(e =>
         {
             (e.maximumTorqueAsNM, e.maximumSpeed, e.engineRunning) = (setup.Torque, setup.TopSpeed, false);
-            if (setup.IsDiesel) (e.minEngineRPM, e.peakRPM, e.maxEngineRPM) = (600, 1400, 2600);
+            if (!setup.IsDiesel) return;
+            (e.minEngineRPM, e.peakRPM, e.maxEngineRPM) = (600, 1400, 2600);
+            // Its torque is that with the turbo already.
+            (e.turboCharged, e.turboChargerCoEfficient) = (true, 1);
         });
         var clutch = new Node("Clutch", vehicle).Add<Veltra_Clutch>(c => c.engageRPM = setup.IsDiesel ? 800 : 1600);
         var gearbox = new Node("Gearbox", vehicle).Add<Veltra_Gearbox>(g =>

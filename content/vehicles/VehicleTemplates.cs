@@ -29,7 +29,7 @@ internal static class VehicleTemplates
     [Resource("vehicles/sport_pickup")]
     private static Node SportsPickup() => PlayersVehicle.Make(SportsPickupModel.Vehicle, new(1450, 480, 235)
     {
-        Gears = [4.6f, 2.8f, 1.9f, 1.35f, 1, 0.72f], CentreOfMass = 0.42f, FrontShare = 0.5f, SteerSpeed = 1.1f, Sag = 0.07f, Travel = 0.15f, Thirst = 45,
+        Gears = [4.6f, 2.8f, 1.9f, 1.35f, 1, 0.72f], CentreOfMass = 0.42f, FrontShare = 0.5f, SteerSpeed = 1.1f, Sag = 0.07f, Travel = 0.15f, Thirst = 45, HasNitrous = true,
     });
 
     [Resource("vehicles/classic_pickup")]

@@ -44,6 +44,15 @@ public class DrivingTests
         Input.FeedKey(Key.D, down: false);
     }
 
+    [Fact]
+    public void A_heavy_truck_does_not_run_away_downhill()
+    {
+        using var vehicle = new DrivenVehicle("truck_tank", tilt: 6);
+        DrivenVehicle.Hold(Key.W, 20);
+        DrivenVehicle.Run(10);
+        Assert.InRange(vehicle.Car.speed, 90, 112);
+    }
+
     [Theory]
     [InlineData("pickup", 12)]
     [InlineData("bus_02", 15)]
