@@ -5,7 +5,7 @@ namespace Quarnby.Content;
 internal static partial class RigPanelLayout
 {
     private const int Levels = 5;
-    private const float NodeWidth = 92, NodeHeight = 56, PriceWidth = 125, PriceHeight = 88;
+    private const float NodeWidth = 92, NodeHeight = 56, PriceWidth = 120, Gap = 7, PriceHeight = 88, CostWidth = 430;
 
     private static Column UpgradesColumn(OilRigPanelUI ui)
     {
@@ -24,7 +24,7 @@ internal static partial class RigPanelLayout
     {
         var name = Column(6, Icon(icon, 36), Words(nameKey, 18, weight: FontWeight.SemiBold).But(static t => t.Align = TextAlign.Centre)).Width(96).Aligned(Anchor.Centre);
         name.ExpandsWidth = false;
-        var branch = Row(2, name).Padded(new(10, 14, 14, 6)).OnCard();
+        var branch = Row(Gap, name).Padded(new(10, 14, 14, 6)).OnCard();
         for (var i = 0; i < Levels; i++) branch.Holding(Level(nodes));
         return branch;
     }
@@ -32,11 +32,11 @@ internal static partial class RigPanelLayout
     private static Column Level(List<UpgradeNodeUI> nodes)
     {
         var frame = Area().Fill(new(-4)).Named("Selected").On(Color.Clear, Theme.Corners.Button, static f => (f.BorderWidth, f.BorderColor, f.CatchesTaps) = (4, Theme.Gold, false)).Hidden();
-        var link = Picture(PriceWidth + 2 - NodeWidth, 4, Theme.Neutral).At(Anchor.Left).Named("Link");
+        var link = Picture(PriceWidth + Gap - NodeWidth, 4, Theme.Neutral).At(Anchor.Left).Named("Link");
         (link.Rect.Pivot, link.Node.IsActive) = (new(1, 0.5f), nodes.Count > 0);
         var face = Area(link, Row(6, Icon("check", 18).Out(out var icon), Text("", 20, weight: FontWeight.Bold).Out(out var value)).At(Anchor.Centre), frame)
             .Size(NodeWidth, NodeHeight).On(Theme.Card, Theme.Corners.Tile, static ground => ground.BorderWidth = 2).Named("Level");
-        var cost = Text("", 18, Theme.Text2).But(static t => (t.Align, t.HeightAlign, t.Wraps, t.GroupsDigits, t.LineHeight) = (TextAlign.Centre, TextHeightAlign.Top, true, true, 1.2f)).Size(PriceWidth, PriceHeight);
+        var cost = Text("", 17, Theme.Text2).But(static t => (t.Align, t.HeightAlign, t.Wraps, t.GroupsDigits, t.LineHeight) = (TextAlign.Centre, TextHeightAlign.Top, true, true, 1.2f)).Size(PriceWidth, PriceHeight);
         var button = face.Node.Add<Button>();
         nodes.Add(new() { button = button, ground = face.Node.Get<Image>(), link = link, icon = icon, selectionFrame = frame.Node, valueText = value, costText = cost });
         var column = Column(4, face, cost).Aligned(Anchor.Top);
@@ -50,7 +50,7 @@ internal static partial class RigPanelLayout
         return Column(10,
                 Row(16, Text("", 24, weight: FontWeight.Bold).Grow().Out(out var title), Text("", 20, Theme.Good, FontWeight.SemiBold).Out(out var status)),
                 Text("", 20, Theme.Text2OverWorld).Out(out var description),
-                Row(16, Text("", 24, Theme.Gold, FontWeight.Bold).But(static t => t.GroupsDigits = true).Grow().Out(out var cost), ui.upgradeBuyButton.Width(300)).Height(72))
+                Row(16, Text("", 24, Theme.Gold, FontWeight.Bold).But(static t => t.GroupsDigits = true).Width(CostWidth).Out(out var cost), ui.upgradeBuyButton.Grow()).Height(72))
             .Padded(20).OnCard().But(_ => (ui.upgradeTitleText, ui.upgradeStatusText, ui.upgradeDescriptionText, ui.upgradeCostText) = (title, status, description, cost));
     }
 }

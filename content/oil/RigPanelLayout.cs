@@ -61,7 +61,7 @@ internal static partial class RigPanelLayout
 
     private static Grid BarrelPlaces(OilRigPanelUI ui)
     {
-        const float size = 44;
+        const float size = 42;
         var places = Grid(8, size, size, 8);
         for (var i = 0; i < MostBarrels; i++)
         {

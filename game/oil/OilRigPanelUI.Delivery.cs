@@ -18,19 +18,19 @@ public sealed partial class OilRigPanelUI
 
     private (bool CanSend, string Text, bool LacksOrders) FindDelivery(OilRigController rig)
     {
-        if (StaffManager.Instance is not { } staff) return (false, Nothing, false);
+        if (StaffManager.Instance is not { } staff) return Refusal(Nothing);
         var rigId = rig.Get<OilRigIdentity>()?.RigId ?? rig.Node.Name;
         if (staff.GetDriverDeliveringFromRig(rigId) is { } onTheRoad)
         {
             var left = Math.Max(0, onTheRoad.deliveryEndUnixSec - GameClock.UtcNowUnix);
-            return (false, Loc.GetOr("rig_delivery_timer", "Рейс: {0}", $"{left / 60:D2}:{left % 60:D2}"), false);
+            return Refusal(Loc.GetOr("rig_delivery_timer", "Рейс: {0}", $"{left / 60:D2}:{left % 60:D2}"));
         }
-        if (rig.BarrelsAround <= 0) return (false, Loc.Get("rig_storage_not_full"), false);
+        if (rig.BarrelsAround <= 0) return Refusal(Loc.Get("rig_storage_not_full"));
         var room = ResourceWarehouse.Instance?.FreeSpace ?? 0;
-        if (room < 1) return (false, Loc.GetOr("rig_delivery_wh_full", "Склад полон"), false);
-        if (staff.GetFreeAssignedDriver() is not { } driver) return (false, StaffManager.DeliveryDriverBlockShort(staff.GetDeliveryDriverBlock()), false);
+        if (room < 1) return Refusal(Loc.GetOr("rig_delivery_wh_full", "Склад полон"));
+        if (staff.GetFreeAssignedDriver() is not { } driver) return Refusal(StaffManager.DeliveryDriverBlockShort(staff.GetDeliveryDriverBlock()));
         var capacity = staff.GetVehicleCapacity(driver.assignedVehicleId);
-        if (capacity <= 0) return (false, Loc.GetOr("rig_delivery_no_vehicle", "Нет машины"), false);
+        if (capacity <= 0) return Refusal(Loc.GetOr("rig_delivery_no_vehicle", "Нет машины"));
         var cost = staff.GetDeliveryOrdersCost();
         if (cost > 0 && ContractManager.Instance is { } contracts && !contracts.HasOrders(cost))
         {
@@ -42,6 +42,8 @@ public sealed partial class OilRigPanelUI
             ? Loc.GetOr("rig_delivery_send_orders_fmt", "Отправить: {0}/{1} — {2} орд.", amount, capacity, cost)
             : Loc.GetOr("rig_delivery_send_fmt", "Отправить: {0}/{1}", amount, capacity), false);
     }
+
+    private static (bool CanSend, string Text, bool LacksOrders) Refusal(string text) => (false, text, false);
 
     private void OnSendToWarehouseClicked()
     {
