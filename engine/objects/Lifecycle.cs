@@ -136,7 +136,7 @@ internal static class Lifecycle
     public static void DestroyNow(Node node)
     {
         Destroy(node);
-        Doomed.Remove(node);
+        // It stays among the doomed, for their round may be under way; a second end does nothing.
         End(node);
     }
 

@@ -150,15 +150,11 @@ public static class Scenes
         Kept.DestroyAll();
     }
 
-    /// <summary>Everything counts as gone, without a last call.</summary>
-    internal static void AbandonAll()
-    {
-        foreach (var scene in LoadedScenes.Append(Kept))
-            foreach (var root in scene.Roots) Lifecycle.Abandon(root);
-    }
-
     internal static void Reset()
     {
+        // A run that was never ended leaves nothing alive for the next one, and nothing there gets a last call.
+        foreach (var scene in LoadedScenes.Append(Kept))
+            foreach (var root in scene.Roots) Lifecycle.Abandon(root);
         Loads.Clear();
         LoadedScenes.Clear();
         Loaded = null;

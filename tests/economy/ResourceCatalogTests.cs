@@ -5,8 +5,8 @@ public class ResourceCatalogTests
     [Fact]
     public void Every_resource_has_one_entry_with_a_name_and_sensible_prices()
     {
-        GameLoop.Start("", [typeof(Loc).Assembly, typeof(Content.Balance).Assembly], steppedByHand: true);
-        Scenes.OpenEmpty("Test").Add("texts").Add<LocalizationManager>();
+        using var run = new Run(withGame: true);
+        run.Scene.Add("texts").Add<LocalizationManager>();
         var catalog = Resources.Load<List<ResourceData>>("ResourceCatalog")!;
         Assert.Equal(ResourceCategoryUtil.AllTypes, catalog.Select(static d => d.resourceType));
         Assert.All(catalog, static data =>
@@ -14,7 +14,6 @@ public class ResourceCatalogTests
             Assert.True(Loc.Has(data.displayName), data.displayName);
             Assert.True(data.minPrice <= data.basePrice && data.basePrice <= data.maxPrice);
         });
-        GameLoop.End();
     }
 
     [Theory]

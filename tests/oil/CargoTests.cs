@@ -4,14 +4,14 @@ namespace Quarnby.Tests;
 
 public sealed class CargoTests : IDisposable
 {
+    private readonly Run _run = new(withGame: true);
     private readonly VehicleCargo _cargo;
     private readonly PlayerCarry _hands;
     private readonly List<string> _heard = [];
 
     public CargoTests()
     {
-        GameLoop.Start("", [typeof(CargoBed).Assembly, typeof(VehicleCargo).Assembly], steppedByHand: true);
-        var scene = Scenes.OpenEmpty("Test");
+        var scene = _run.Scene;
         scene.Add("Warehouse").Add<ResourceWarehouse>();
         var player = scene.Add("Player");
         player.Tag = "Player";
@@ -20,7 +20,7 @@ public sealed class CargoTests : IDisposable
         _cargo.OnCargoChanged += (count, capacity) => _heard.Add($"{count}/{capacity}");
     }
 
-    public void Dispose() => GameLoop.End();
+    public void Dispose() => _run.Dispose();
 
     private static OilBarrel NewBarrel() => Resources.Load<Node>("Cargo/Barrel")!.Copy().Get<OilBarrel>()!;
 

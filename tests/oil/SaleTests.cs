@@ -4,6 +4,7 @@ public sealed class SaleTests : IDisposable
 {
     private const int Price = 650;
 
+    private readonly Run _run = new(withGame: true);
     private readonly PlayerWallet _wallet;
     private readonly OilRefineryTerminal _terminal;
     private readonly Node _truck;
@@ -14,8 +15,7 @@ public sealed class SaleTests : IDisposable
 
     public SaleTests()
     {
-        GameLoop.Start("", [typeof(OilRefineryTerminal).Assembly, typeof(Content.Balance).Assembly], steppedByHand: true);
-        var scene = Scenes.OpenEmpty("Test");
+        var scene = _run.Scene;
         _wallet = scene.Add("wallet").Add<PlayerWallet>();
         _wallet.SetMoney(0);
         _terminal = scene.Add("terminal").Add<OilRefineryTerminal>();
@@ -25,7 +25,7 @@ public sealed class SaleTests : IDisposable
         OilRefineryTerminal.OnSold += (units, money) => _sales.Add((units, money));
     }
 
-    public void Dispose() => GameLoop.End();
+    public void Dispose() => _run.Dispose();
 
     private void Load(int barrels, int tankUnits = 0)
     {

@@ -6,15 +6,15 @@ public sealed class AnimatorTests : IDisposable
 {
     private const double Frame = 1 / 60.0;
 
+    private readonly Run _run = new(withGame: true);
     private readonly Node _person;
     private readonly Animator _animator;
     private readonly List<string> _events = [];
 
     public AnimatorTests()
     {
-        GameLoop.Start("", [typeof(FigureKinds).Assembly], steppedByHand: true);
         Chance.Seed(1);
-        _person = Scenes.OpenEmpty("Test").Add("person");
+        _person = _run.Scene.Add("person");
         FigureKinds.Human.Make(new("worker")).Copy(_person);
         _animator = _person.Add<Animator>(a =>
         {
@@ -25,7 +25,7 @@ public sealed class AnimatorTests : IDisposable
         _animator.Happened += (name, _) => _events.Add(name);
     }
 
-    public void Dispose() => GameLoop.End();
+    public void Dispose() => _run.Dispose();
 
     private void Go(float seconds, float speed, Action? after = null)
     {

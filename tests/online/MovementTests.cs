@@ -4,8 +4,9 @@ namespace Quarnby.Tests;
 
 public sealed class MovementTests : IDisposable
 {
-    public MovementTests() => GameLoop.Start("", [typeof(FigureKinds).Assembly], steppedByHand: true);
-    public void Dispose() => GameLoop.End();
+    private readonly Run _run = new(withGame: true);
+
+    public void Dispose() => _run.Dispose();
 
     // Bones in the figure's space as the movements were drawn.
     [Theory]

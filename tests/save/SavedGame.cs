@@ -3,11 +3,10 @@ namespace Quarnby.Tests;
 /// <summary>A small world on a data folder of its own, with the managers that are saved.</summary>
 public sealed class SavedGame : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("quarnby-save-").FullName;
-    private readonly string _earlierFolder = DataFolder.Path;
+    private readonly TestFolder _folder = new();
 
     public CaughtLog Log { get; } = new();
-    public string SlotFile => Path.Combine(_folder, "slot_main.json");
+    public string SlotFile => Path.Combine(_folder.Path, "slot_main.json");
     public static SaveManager Save => SaveManager.Instance!;
     public static PlayerWallet Wallet => PlayerWallet.Instance!;
 
@@ -30,11 +29,7 @@ public sealed class SavedGame : IDisposable
         public override void Build(Scene scene) { }
     }
 
-    public SavedGame()
-    {
-        DataFolder.Use(_folder);
-        Start();
-    }
+    public SavedGame() => Start();
 
     /// <summary>A new process, in the menu.</summary>
     public void Start()
@@ -78,7 +73,6 @@ public sealed class SavedGame : IDisposable
     {
         GameLoop.End();
         Log.Dispose();
-        DataFolder.Use(_earlierFolder);
-        Directory.Delete(_folder, recursive: true);
+        _folder.Dispose();
     }
 }

@@ -4,23 +4,23 @@ public sealed class GameClockTests : IDisposable
 {
     private const long Saturday = 1_750_000_000;
     private readonly CaughtLog _log = new();
+    private readonly Run _run = new();
     private long _device;
 
     public void Dispose()
     {
-        GameLoop.End();
+        _run.Dispose();
         _log.Dispose();
     }
 
     private void Start(long device, long lastKnown = 0, long anchor = 0, string? serverDate = null)
     {
         _device = device;
-        GameLoop.Start("", [], steppedByHand: true);
         Time.DeviceClock = () => DateTime.UnixEpoch.AddSeconds(_device);
         Prefs.SetText("gameclock.lastKnownUnix", lastKnown.ToString());
         Prefs.SetText("gameclock.anchorUnix", anchor.ToString());
         GameClock.AskForDate = _ => Task.FromResult(serverDate);
-        Scenes.OpenEmpty("Test").Add("clock").Add<GameClock>();
+        _run.Scene.Add("clock").Add<GameClock>();
         Run.Frames(1, seconds: 0);
     }
 

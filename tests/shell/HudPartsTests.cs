@@ -5,25 +5,12 @@ namespace Quarnby.Tests;
 
 public sealed class HudPartsTests : IDisposable
 {
-    private readonly string _earlierFolder = DataFolder.Path;
-    private readonly string _folder = Directory.CreateTempSubdirectory("quarnby-").FullName;
-    private readonly Scene _scene;
+    private readonly Run _run = new(withGame: true);
     private readonly Node _canvas;
 
-    public HudPartsTests()
-    {
-        DataFolder.Use(_folder);
-        GameLoop.Start("", [typeof(Loc).Assembly, typeof(Content.Balance).Assembly], steppedByHand: true);
-        _scene = Scenes.OpenEmpty("Test");
-        _canvas = _scene.Add("Canvas").Add<Canvas>().Node;
-    }
+    public HudPartsTests() => _canvas = _run.Scene.Add("Canvas").Add<Canvas>().Node;
 
-    public void Dispose()
-    {
-        GameLoop.End();
-        DataFolder.Use(_earlierFolder);
-        Directory.Delete(_folder, recursive: true);
-    }
+    public void Dispose() => _run.Dispose();
 
     [Fact]
     public void The_dock_keeps_its_order_whatever_comes_first_and_makes_room_for_the_driver()
@@ -53,8 +40,8 @@ public sealed class HudPartsTests : IDisposable
     public void A_price_turns_red_and_back_with_what_the_player_owns()
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        var wallet = _scene.Add("Wallet").Add<PlayerWallet>();
-        var warehouse = _scene.Add("Warehouse").Add<ResourceWarehouse>();
+        var wallet = _run.Scene.Add("Wallet").Add<PlayerWallet>();
+        var warehouse = _run.Scene.Add("Warehouse").Add<ResourceWarehouse>();
         warehouse.SetCapacity(100);
         wallet.SetMoney(1000);
         Content.Elements.CostChips(out var chips, resources: 1).Node.SetParent(_canvas, keepPlace: false);

@@ -3,23 +3,22 @@ namespace Quarnby.Tests;
 public sealed class ScriptTests : IDisposable
 {
     private readonly CaughtLog _log = new();
+    private readonly Run _run = new(withGame: true);
     private readonly LocalizationManager _language;
     private readonly Label _label;
 
     public ScriptTests()
     {
-        GameLoop.Start("", [typeof(Loc).Assembly, typeof(Content.Balance).Assembly], steppedByHand: true);
-        var scene = Scenes.OpenEmpty("Test");
-        _language = scene.Add("texts").Add<LocalizationManager>();
+        _language = _run.Scene.Add("texts").Add<LocalizationManager>();
         _language.SetLanguage("ru");
-        var canvas = scene.Add("canvas").Add<Canvas>();
+        var canvas = _run.Scene.Add("canvas").Add<Canvas>();
         _label = new Node("label", canvas.Node).Add<Label>();
         _label.Rect.SetSize(new(900, 40));
     }
 
     public void Dispose()
     {
-        GameLoop.End();
+        _run.Dispose();
         _log.Dispose();
     }
 

@@ -2,15 +2,9 @@ namespace Quarnby.Tests;
 
 public sealed class SfxTests : IDisposable
 {
-    private readonly Scene _scene;
+    private readonly Run _run = new(withGame: true);
 
-    public SfxTests()
-    {
-        GameLoop.Start("", [typeof(Loc).Assembly, typeof(Content.Balance).Assembly], steppedByHand: true);
-        _scene = Scenes.OpenEmpty("Test");
-    }
-
-    public void Dispose() => GameLoop.End();
+    public void Dispose() => _run.Dispose();
 
     private static List<SoundSource> Playing() => Scenes.FindAll<SoundSource>().FindAll(static s => s.IsPlaying);
 
@@ -38,21 +32,21 @@ public sealed class SfxTests : IDisposable
     [Fact]
     public void A_running_sound_follows_its_channel()
     {
-        var loop = GameSfx.CreateLoop3D("rig_drilling_loop", _scene.Add("rig"), 0.4f)!;
+        var loop = GameSfx.CreateLoop3D("rig_drilling_loop", _run.Scene.Add("rig"), 0.4f)!;
         GameSfx.SfxVolume = 0.5f;
         Assert.Equal(0.2f, loop.Volume);
         loop.Node.Destroy();
         Run.Frames(1);
         GameSfx.SfxVolume = 2;
         Assert.Equal(1, GameSfx.SfxVolume);
-        Assert.Null(GameSfx.CreateLoop3D("no such sound", _scene.Add("rig")));
+        Assert.Null(GameSfx.CreateLoop3D("no such sound", _run.Scene.Add("rig")));
     }
 
     [Fact]
     public void Ambience_fades_with_the_player_s_coming_and_going()
     {
-        var zone = _scene.Add("zone").Add<BoxCollider>(static box => box.Size = new(4)).Add<AmbienceZone>();
-        var player = _scene.Add("player");
+        var zone = _run.Scene.Add("zone").Add<BoxCollider>(static box => box.Size = new(4)).Add<AmbienceZone>();
+        var player = _run.Scene.Add("player");
         player.Tag = "Player";
         player.Position = new(20, 0, 0);
         player.Add<BoxCollider>();

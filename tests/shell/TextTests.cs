@@ -7,17 +7,17 @@ public sealed partial class TextTests : IDisposable
 {
     private readonly CultureInfo _culture = CultureInfo.CurrentCulture, _uiCulture = CultureInfo.CurrentUICulture;
     private readonly CaughtLog _log = new();
+    private readonly Run _run;
 
     public TextTests()
     {
         (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture) = (new("en-US"), new("en-US"));
-        GameLoop.Start("", [typeof(Loc).Assembly, typeof(Content.Balance).Assembly], steppedByHand: true);
-        foreach (var key in new[] { "Language", "LanguageAutoUpgrade", "LanguageTrMigrated" }) Prefs.Delete(key);
+        _run = new(withGame: true);
     }
 
     public void Dispose()
     {
-        GameLoop.End();
+        _run.Dispose();
         _log.Dispose();
         (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture) = (_culture, _uiCulture);
     }
@@ -25,7 +25,7 @@ public sealed partial class TextTests : IDisposable
     [GeneratedRegex(@"\{\d+[^}]*\}")]
     private static partial Regex Placeholder();
 
-    private static LocalizationManager Manager() => Scenes.OpenEmpty("Test").Add("texts").Add<LocalizationManager>();
+    private LocalizationManager Manager() => _run.Scene.Add("texts").Add<LocalizationManager>();
 
     [Fact]
     public void Every_text_is_there_in_every_language_with_the_same_places_to_fill()

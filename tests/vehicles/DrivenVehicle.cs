@@ -7,9 +7,7 @@ public sealed class DrivenVehicle : IDisposable
 {
     private const float Step = 0.02f;
 
-    /// <summary>Of its own: what a test saves must neither stay for the next one nor change the player's settings.</summary>
-    private readonly string _folder = Directory.CreateTempSubdirectory("quarnby-drive-").FullName;
-    private readonly string _earlierFolder = DataFolder.Path;
+    private readonly Tests.Run _run = new(withGame: true);
 
     public Veltra_CarController Car { get; }
     public Node Node => Car.Node;
@@ -17,9 +15,7 @@ public sealed class DrivenVehicle : IDisposable
 
     public DrivenVehicle(string model = "pickup", float tilt = 0)
     {
-        DataFolder.Use(_folder);
-        GameLoop.Start("", [typeof(Veltra).Assembly, typeof(VehicleModel).Assembly], steppedByHand: true);
-        var scene = Scenes.OpenEmpty("Test");
+        var scene = _run.Scene;
         var ground = scene.Add("ground");
         ground.Rotation = Maths.FromAngles(tilt, 0, 0);
         ground.Add<BoxCollider>(static b => b.Fit(new(new(-5000, -1, -5000), new(5000, 0, 5000))));
@@ -62,10 +58,5 @@ public sealed class DrivenVehicle : IDisposable
         Input.FeedKey(Key.W, down: false);
     }
 
-    public void Dispose()
-    {
-        GameLoop.End();
-        DataFolder.Use(_earlierFolder);
-        Directory.Delete(_folder, recursive: true);
-    }
+    public void Dispose() => _run.Dispose();
 }

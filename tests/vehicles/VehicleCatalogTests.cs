@@ -5,15 +5,10 @@ namespace Quarnby.Tests;
 /// <summary>Nobody checks the catalog while the game runs, and a mistake there costs the player a vehicle that was paid for.</summary>
 public sealed class VehicleCatalogTests : IDisposable
 {
-    private readonly List<VehicleData> _catalog;
+    private readonly Run _run = new(withGame: true);
+    private readonly List<VehicleData> _catalog = Resources.Load<List<VehicleData>>("VehicleCatalog")!;
 
-    public VehicleCatalogTests()
-    {
-        GameLoop.Start("", [typeof(Loc).Assembly, typeof(VehicleCatalog).Assembly], steppedByHand: true);
-        _catalog = Resources.Load<List<VehicleData>>("VehicleCatalog")!;
-    }
-
-    public void Dispose() => GameLoop.End();
+    public void Dispose() => _run.Dispose();
 
     [Fact]
     public void Every_model_can_be_told_sold_and_spawned()

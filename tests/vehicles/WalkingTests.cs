@@ -4,14 +4,14 @@ namespace Quarnby.Tests;
 
 public sealed class WalkingTests : IDisposable
 {
+    private readonly Run _run = new(withGame: true);
     private readonly Node _player;
     private readonly CharacterInputs _inputs;
     private readonly ThirdPersonController _controller;
 
     public WalkingTests()
     {
-        GameLoop.Start("", [typeof(FigureKinds).Assembly], steppedByHand: true);
-        var scene = Scenes.OpenEmpty("Test");
+        var scene = _run.Scene;
         scene.Add("floor").Add<BoxCollider>(b => (b.Centre, b.Size) = (new(0, -0.5f, 0), new(200, 1, 200)));
         _player = scene.Add("Player");
         _player.Layer = Layers.Named("Player");
@@ -22,7 +22,7 @@ public sealed class WalkingTests : IDisposable
         Run.Frames(30);
     }
 
-    public void Dispose() => GameLoop.End();
+    public void Dispose() => _run.Dispose();
 
     [Theory]
     [InlineData(false, 2)]
