@@ -22,7 +22,7 @@ internal sealed partial class Chauffeur
             foreach (var hit in _hits)
             {
                 if (hit.Body is not { } other || other == _car.Rigid) continue;
-                var free = FlatDistance(Place, hit.Point) - 3 - Gap;
+                var free = Maths.FlatDistance(Place, hit.Point) - 3 - Gap;
                 return MathF.Max(0, Vector3.Dot(other.Velocity, Vector3.Normalize(to - from))) + MathF.Sqrt(2 * Braking * MathF.Max(0, free));
             }
             from = to;
@@ -40,7 +40,7 @@ internal sealed partial class Chauffeur
         var pullsOut = _at < _joinsAt - 2;
         foreach (var car in CityTraffic.Instance?.Cars ?? [])
         {
-            if (car is not { Node.IsActive: true, Velocity: var way } || way.Length() < 0.5f || FlatDistance(car.Node.Position, Place) > 60) continue;
+            if (car is not { Node.IsActive: true, Velocity: var way } || way.Length() < 0.5f || Maths.FlatDistance(car.Node.Position, Place) > 60) continue;
             // Who comes behind keeps a distance.
             if (!pullsOut && _car.Node.ToLocal(car.Node.Position) is { Z: < -1, X: > -2 and < 2 }) continue;
             for (var time = 0.5f; time < 4; time += 0.25f)

@@ -53,7 +53,7 @@ internal sealed partial class Chauffeur : IDisposable
     {
         var lanes = Resources.Load<RoadNet>("world/lanes");
         var from = Place;
-        if (FlatDistance(from, goal) > OffRoadWithin && lanes?.Nearest(from, _car.Node.Forward) is { } start && lanes.Nearest(goal) is { } end)
+        if (Maths.FlatDistance(from, goal) > OffRoadWithin && lanes?.Nearest(from, _car.Node.Forward) is { } start && lanes.Nearest(goal) is { } end)
         {
             var way = lanes.FindWay(start, end) ?? throw new StageException($"No road leads from {from.X:0}, {from.Z:0} to {goal.X:0}, {goal.Z:0}.");
             var joins = MathF.Min(start.Lane.Length - 1, start.Along + MathF.Max(OnTheRoadAfter, 2.5f * start.Distance));
@@ -73,7 +73,7 @@ internal sealed partial class Chauffeur : IDisposable
     {
         var from = _path.Count > 0 ? _path[^1] : Place;
         goal.Y = from.Y;
-        var steps = MathF.Max(1, MathF.Ceiling(FlatDistance(from, goal) / Spacing));
+        var steps = MathF.Max(1, MathF.Ceiling(Maths.FlatDistance(from, goal) / Spacing));
         for (var i = 1; i <= steps; i++) Add(Vector3.Lerp(from, goal, i / steps), OffRoadSpeed);
     }
 
@@ -98,7 +98,7 @@ internal sealed partial class Chauffeur : IDisposable
 
     private void FindPlaceOnPath()
     {
-        while (_at < _path.Count - 1 && FlatDistance(Place, _path[_at + 1]) <= FlatDistance(Place, _path[_at])) _at++;
+        while (_at < _path.Count - 1 && Maths.FlatDistance(Place, _path[_at + 1]) <= Maths.FlatDistance(Place, _path[_at])) _at++;
     }
 
     private void Turn(float speed)
@@ -124,6 +124,4 @@ internal sealed partial class Chauffeur : IDisposable
         // Who stands is run into by others.
         if (car == _car && car.speed > 5 && collision.Other is not TerrainCollider && collision.RelativeVelocity.Length() > HardHit) _hit ??= $"\"{collision.OtherNode.Name}\" at {car.speed:0} km/h";
     }
-
-    private static float FlatDistance(Vector3 a, Vector3 b) => new Vector2(a.X - b.X, a.Z - b.Z).Length();
 }

@@ -12,7 +12,7 @@ public sealed partial class Stage
     public void WalkTo(float x, float z)
     {
         var goal = new Vector3(x, 0, z);
-        if (FlatDistance(Player.Position, goal) > ByRoadBeyond)
+        if (Maths.FlatDistance(Player.Position, goal) > ByRoadBeyond)
             foreach (var point in PointsByRoad(Player.Position, goal)) Walk(point, within: 4);
         Walk(goal, Arrived);
     }
@@ -39,9 +39,9 @@ public sealed partial class Stage
     {
         var player = Player;
         var (nearest, lastGain, detour) = (float.MaxValue, Time.Now, 0f);
-        var longest = Time.Now + 20 + FlatDistance(player.Position, goal);
+        var longest = Time.Now + 20 + Maths.FlatDistance(player.Position, goal);
         Input.FeedKey(Key.LeftShift, down: true);
-        while (FlatDistance(player.Position, goal) is var left && left > within)
+        while (Maths.FlatDistance(player.Position, goal) is var left && left > within)
         {
             if (Time.Now > longest) throw new StageException($"Could not walk to {goal.X:0}, {goal.Z:0}; stopped at {player.Position.X:0.0}, {player.Position.Z:0.0}.");
             if (left < nearest - 0.2f) (nearest, lastGain) = (left, Time.Now);
@@ -76,6 +76,4 @@ public sealed partial class Stage
             for (var along = first; along < last; along += 15) yield return lane.PointAt(along) + (Vector3.Cross(Vector3.UnitY, lane.AheadAt(along)) * 4);
         }
     }
-
-    private static float FlatDistance(Vector3 a, Vector3 b) => new Vector2(a.X - b.X, a.Z - b.Z).Length();
 }

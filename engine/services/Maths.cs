@@ -33,6 +33,9 @@ public static class Maths
         return length <= most || length == 0 ? to : from + (way / length * most);
     }
 
+    /// <summary>As on a map, whatever lies higher.</summary>
+    public static float FlatDistance(Vector3 a, Vector3 b) => new Vector2(a.X - b.X, a.Z - b.Z).Length();
+
     /// <summary>Shortest turn from one angle to another, −180 to 180.</summary>
     public static float DeltaAngle(float from, float to)
     {

@@ -63,6 +63,12 @@ public sealed class SoundSource : Component
         Voices.Play(clip, this, isOneShot: true, volume * Volume);
     }
 
+    /// <summary>From the source if there is one, or else at the place.</summary>
+    public static void PlayFrom(SoundSource? source, SoundClip? clip, Vector3 position, float volume = 1)
+    {
+        if (source.Live is { } known) known.PlayOnce(clip, volume); else PlayAt(clip, position, volume);
+    }
+
     /// <summary>Plays a sound once at a point of the world, as far as the clip reaches by itself.</summary>
     public static void PlayAt(SoundClip? clip, Vector3 position, float volume = 1)
     {

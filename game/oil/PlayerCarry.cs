@@ -167,8 +167,5 @@ public sealed partial class PlayerCarry : Component
         else (thing as ItemPickup)?.MarkHeld(held);
     }
 
-    private void PlaySound(SoundClip? clip)
-    {
-        if (audioSource.Live is { } source) source.PlayOnce(clip); else SoundSource.PlayAt(clip, Node.Position);
-    }
+    private void PlaySound(SoundClip? clip) => SoundSource.PlayFrom(audioSource, clip, Node.Position);
 }

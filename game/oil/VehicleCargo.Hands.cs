@@ -80,8 +80,5 @@ public sealed partial class VehicleCargo
         if (pack is OilBarrel) levels.AddExp(amount, ProfessionType.Oil); else levels.AddExp(amount, pack.CargoType);
     }
 
-    private void Play(SoundClip? clip, float volume)
-    {
-        if (audioSource.Live is { } source) source.PlayOnce(clip, volume); else SoundSource.PlayAt(clip, Node.Position, volume);
-    }
+    private void Play(SoundClip? clip, float volume) => SoundSource.PlayFrom(audioSource, clip, Node.Position, volume);
 }

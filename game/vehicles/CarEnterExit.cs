@@ -138,8 +138,5 @@ public sealed partial class CarEnterExit : Component
         CarEnterManager.Instance?.UnregisterCarNearby(this);
     }
 
-    private void PlaySound(SoundClip? clip)
-    {
-        if (sfxAudioSource.Live is { } source) source.PlayOnce(clip); else SoundSource.PlayAt(clip, Node.Position);
-    }
+    private void PlaySound(SoundClip? clip) => SoundSource.PlayFrom(sfxAudioSource, clip, Node.Position);
 }

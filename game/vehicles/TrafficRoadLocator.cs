@@ -39,7 +39,7 @@ public static class TrafficRoadLocator
         return true;
     }
 
-    public static float HorizontalDistance(Vector3 a, Vector3 b) => new Vector2(a.X - b.X, a.Z - b.Z).Length();
+    public static float HorizontalDistance(Vector3 a, Vector3 b) => Maths.FlatDistance(a, b);
 
     private static RoadPoint At(Lane lane, float along, float distance)
     {

@@ -119,7 +119,7 @@ public sealed partial class DrillingSiteController
         for (var i = 0; i < _pockets.Count; i++)
         {
             var (pocket, richness) = _pockets[i];
-            var distance = new Vector2(position.X - pocket.X, position.Z - pocket.Z).Length();
+            var distance = Maths.FlatDistance(position, pocket);
             var signal = Maths.Clamp01(1 - (distance / radius)) * richness;
             if (signal > strongest) (best, strongest) = (i, signal);
         }
