@@ -82,22 +82,22 @@ public sealed partial class OilRefineryPanelUI : Component
 
     public void UpdateUI(SaleData data)
     {
-        Show(refineryNameText, data.RefineryName);
-        Show(pricePerUnitText, Loc.Get("refinery_price_per_barrel", data.PricePerUnit), TrendColor(data.PriceTrend));
+        refineryNameText.Show(data.RefineryName);
+        pricePerUnitText.Show(Loc.Get("refinery_price_per_barrel", data.PricePerUnit), TrendColor(data.PriceTrend));
         ShowTrend(data.PriceTrend);
-        Show(timerText, Loc.Get("refinery_update_timer", data.TimeUntilPriceUpdate));
+        timerText.Show(Loc.Get("refinery_update_timer", data.TimeUntilPriceUpdate));
 
-        Show(cargoCountText, $"{data.BarrelCount} / {data.CargoCapacity}");
-        Show(oilAmountText, Loc.Get("refinery_oil_units", data.TotalOilAmount));
+        cargoCountText.Show($"{data.BarrelCount} / {data.CargoCapacity}");
+        oilAmountText.Show(Loc.Get("refinery_oil_units", data.TotalOilAmount));
         if (cargoSlider.Live is { } slider) (slider.Max, slider.Value) = (Math.Max(1, data.CargoCapacity), data.BarrelCount);
         tankAmountText.Live?.Node.IsActive = data.TankAmount > 0;
-        Show(tankAmountText, Loc.GetOr("refinery_tank_units", "Цистерна: {0}", data.TankAmount));
+        tankAmountText.Show(Loc.GetOr("refinery_tank_units", "Цистерна: {0}", data.TankAmount));
 
-        Show(calculationText, string.Create(CultureInfo.InvariantCulture, $"{data.TotalOilAmount} × ${data.PricePerUnit} = ${data.FinalTotal}"));
+        calculationText.Show(string.Create(CultureInfo.InvariantCulture, $"{data.TotalOilAmount} × ${data.PricePerUnit} = ${data.FinalTotal}"));
         ShowSurge(bonusContainer, bonusText, data.IsHighDemand, data.DemandPercent);
         ShowTotal(data.FinalTotal, data.IsHighDemand);
         SetButtons(canSell: data.TotalOilAmount > 0, canCancel: true);
-        Show(sellButtonText, data.TotalOilAmount > 0 ? Loc.Get("refinery_sell_for", data.FinalTotal) : Loc.Get("refinery_no_cargo"));
+        sellButtonText.Show(data.TotalOilAmount > 0 ? Loc.Get("refinery_sell_for", data.FinalTotal) : Loc.Get("refinery_no_cargo"));
     }
 
     public void BeginSellAnimation(bool highDemand, int bonusPercent)
@@ -144,7 +144,7 @@ public sealed partial class OilRefineryPanelUI : Component
     private void TimerTicked(float secondsLeft)
     {
         if (!IsOpen) return;
-        Show(timerText, Loc.Get("refinery_update_timer", _prices!.GetTimeUntilUpdateFormatted()));
+        timerText.Show(Loc.Get("refinery_update_timer", _prices!.GetTimeUntilUpdateFormatted()));
         if (_demandShownSeconds >= 0 && !_sellInProgress && adHighDemandButton is not null)
             _demandShownSeconds = HighDemandAdOffer.Apply(adHighDemandButton, _demandShownSeconds);
     }
@@ -167,24 +167,17 @@ public sealed partial class OilRefineryPanelUI : Component
     }
 
     private void ShowTotal(int amount, bool highDemand)
-        => Show(totalPriceText, string.Create(CultureInfo.InvariantCulture, $"${amount}"), highDemand ? trendUpColor : Color.White);
+        => totalPriceText.Show(string.Create(CultureInfo.InvariantCulture, $"${amount}"), highDemand ? trendUpColor : Color.White);
 
     private static void ShowSurge(Node? banner, Label? text, bool isSurge, int percent)
     {
         banner.Live?.IsActive = isSurge;
-        if (isSurge) Show(text, Loc.Get("refinery_demand_bonus", percent));
+        if (isSurge) text.Show(Loc.Get("refinery_demand_bonus", percent));
     }
 
     private void SetButtons(bool canSell, bool canCancel)
     {
         sellButton.Live?.IsInteractable = canSell;
         cancelButton.Live?.IsInteractable = canCancel;
-    }
-
-    private static void Show(Label? label, string text, Color? color = null)
-    {
-        if (label.Live is not { } one) return;
-        one.Text = text;
-        if (color is { } c) one.Color = c;
     }
 }

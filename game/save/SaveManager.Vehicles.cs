@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quarnby;
 
 // Vehicles that reach the document while no world is there: bought in the store, or earned by rewarded videos.
@@ -115,18 +113,5 @@ public sealed partial class SaveManager
         => data.trailers.Add(new() { instanceId = NextInstanceId(data.trailers.Select(static t => t.instanceId), trailerId), trailerId = trailerId, attachedToVehicleId = "" });
 
     private static string NextVehicleInstanceId(SaveData data, string modelId) => NextInstanceId(data.ownedVehicleIds, modelId);
-
-    private static string NextInstanceId(IEnumerable<string?> ids, string modelId)
-    {
-        var numbers = from id in ids where !string.IsNullOrEmpty(id) && VehicleIdentity.ModelIdOf(id) == modelId select NumberOf(id);
-        return string.Create(CultureInfo.InvariantCulture, $"{modelId}{VehicleIdentity.Separator}{numbers.DefaultIfEmpty(0).Max() + 1}");
-    }
-
-    /// <summary>An id from the time before there were numbers stands for the first of its model.</summary>
-    private static int NumberOf(string instanceId)
-    {
-        var at = instanceId.IndexOf(VehicleIdentity.Separator);
-        if (at < 0 || at == instanceId.Length - 1) return 1;
-        return int.TryParse(instanceId.AsSpan(at + 1), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
-    }
+    private static string NextInstanceId(IEnumerable<string?> ids, string modelId) => VehicleIdentity.NextInstanceId(modelId, ids, bare: 1);
 }

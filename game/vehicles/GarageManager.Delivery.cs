@@ -12,7 +12,7 @@ public sealed partial class GarageManager
 
     /// <summary>A sale could make room.</summary>
     public bool CanFreeSpotBySelling
-        => VehicleCount > 1 && Array.Exists(_vehiclesInGarage, v => GetVehicleData(IdOf(v)) is { currencyType: CurrencyType.Soft });
+        => VehicleCount > 1 && Array.Exists(_vehiclesInGarage, v => GetVehicleData(VehicleIdentity.IdOf(v)) is { currencyType: CurrencyType.Soft });
 
     public int WaitingVehicleCount => _ownedVehicleIds.Count(IsWaiting);
 
@@ -61,7 +61,7 @@ public sealed partial class GarageManager
             return null;
         }
         var vehicle = Deliver(vehicleData, spot, GenerateInstanceId(vehicleData.vehicleId));
-        if (IdOf(vehicle) is { Length: > 0 } id && !_ownedVehicleIds.Contains(id)) _ownedVehicleIds.Add(id);
+        if (VehicleIdentity.IdOf(vehicle) is { Length: > 0 } id && !_ownedVehicleIds.Contains(id)) _ownedVehicleIds.Add(id);
         OnVehicleAdded.Raise(vehicle, spot);
         SaveManager.Instance?.QuickSave();
         return vehicle;
@@ -128,7 +128,7 @@ public sealed partial class GarageManager
     }
 
     private bool IsWaiting(string id)
-        => id is not null && id.Contains(VehicleIdentity.Separator) && !Array.Exists(_vehiclesInGarage, v => IdOf(v) == id) && GetVehicleData(id)?.vehiclePrefab is not null;
+        => id is not null && id.Contains(VehicleIdentity.Separator) && !Array.Exists(_vehiclesInGarage, v => VehicleIdentity.IdOf(v) == id) && GetVehicleData(id)?.vehiclePrefab is not null;
 
     private void WarnOfTwins()
     {

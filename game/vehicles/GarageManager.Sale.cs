@@ -12,8 +12,8 @@ public sealed partial class GarageManager
     /// <summary>What the vehicle brings in the state it is in; 0 when it can't be sold for money.</summary>
     public int GetSellPrice(Node? vehicle)
     {
-        if (GetVehicleData(IdOf(vehicle)) is not { currencyType: CurrencyType.Soft } data) return 0;
-        var condition = VehicleConditionManager.Instance?.GetCondition(IdOf(vehicle)) ?? 1;
+        if (GetVehicleData(VehicleIdentity.IdOf(vehicle)) is not { currencyType: CurrencyType.Soft } data) return 0;
+        var condition = VehicleConditionManager.Instance?.GetCondition(VehicleIdentity.IdOf(vehicle)) ?? 1;
         return Math.Max(0, Maths.Round(GameBalanceConfig.Instance.vehicleSellFactor * data.price * condition));
     }
 
@@ -21,7 +21,7 @@ public sealed partial class GarageManager
     {
         refund = 0;
         if (!CanSellVehicle(vehicle, out error)) return false;
-        var (id, wasActive) = (IdOf(vehicle)!, ActiveVehicle == vehicle);
+        var (id, wasActive) = (VehicleIdentity.IdOf(vehicle)!, ActiveVehicle == vehicle);
         refund = GetSellPrice(vehicle);
         RemoveVehicle(vehicle);
         Disown(id);
@@ -41,7 +41,7 @@ public sealed partial class GarageManager
 
     private string? WhyNotSellable(Node? vehicle)
     {
-        if (GetVehicleIndex(vehicle) < 0 || GetVehicleData(IdOf(vehicle)) is not { } data) return Loc.GetOr("garage_err_not_found", "Машина не найдена");
+        if (GetVehicleIndex(vehicle) < 0 || GetVehicleData(VehicleIdentity.IdOf(vehicle)) is not { } data) return Loc.GetOr("garage_err_not_found", "Машина не найдена");
         if (data.currencyType != CurrencyType.Soft) return Loc.GetOr("garage_err_premium_no_sell", "Эксклюзивные машины нельзя продать");
         if (VehicleCount < 2) return Loc.GetOr("garage_err_last_vehicle", "Нельзя продать последнюю машину");
         if (vehicle!.GetInChildren<CarEnterExit>(evenInactive: true)?.IsInCar() ?? false) return Loc.GetOr("garage_err_in_vehicle", "Сначала выйдите из машины");

@@ -38,15 +38,15 @@ public sealed partial class GarageManager
     public string BuildNextSlotResourcesLine()
     {
         GetNextSlotInfo(out _, out var wood, out var stone, out var metal, out _);
-        return string.Join(" • ", from part in Materials(wood, stone, metal) where part.Amount > 0
-            select $"{part.Amount} {ResourceWarehouse.Instance?.GetDisplayName(part.Type) ?? part.Type.ToString()}");
+        return string.Join(" • ", from part in Materials(wood, stone, metal) where part.Value > 0
+            select $"{part.Value} {ResourceWarehouse.Instance?.GetDisplayName(part.Key) ?? part.Key.ToString()}");
     }
 
     public bool CanPurchaseNextSlot(out string? reason)
     {
         reason = null;
         if (!GetNextSlotInfo(out var money, out var wood, out var stone, out var metal, out _)) reason = AllSlotsBought;
-        else if (ResourceWarehouse.Instance is { } store && Materials(wood, stone, metal).Any(m => m.Amount > 0 && !store.HasResource(m.Type, m.Amount))) reason = NoMaterials;
+        else if (ResourceWarehouse.Instance?.HasResources(Materials(wood, stone, metal)) == false) reason = NoMaterials;
         else if (PlayerWallet.Instance is not { } wallet || wallet.Money < money) reason = NoMoney;
         return reason is null;
     }
@@ -61,7 +61,7 @@ public sealed partial class GarageManager
             error = NoMoney;
             return false;
         }
-        if (ResourceWarehouse.Instance is { } store && !TrySpend(store, Materials(wood, stone, metal)))
+        if (ResourceWarehouse.Instance?.TrySpendResources(Materials(wood, stone, metal)) == false)
         {
             PlayerWallet.Instance?.AddMoneyUntracked(money);
             error = NoMaterials;
@@ -99,19 +99,8 @@ public sealed partial class GarageManager
     private static string NoMoney => Loc.GetOr("mgmt_err_no_money", "Недостаточно денег");
     private string NoMaterials => Loc.GetOr("mgmt_err_no_resources", "Не хватает ресурсов: {0}", BuildNextSlotResourcesLine());
 
-    private static (ResourceType Type, int Amount)[] Materials(int wood, int stone, int metal)
-        => [(ResourceType.Wood, wood), (ResourceType.Stone, stone), (ResourceType.Metal, metal)];
-
-    private static bool TrySpend(ResourceWarehouse store, (ResourceType Type, int Amount)[] materials)
-    {
-        for (var i = 0; i < materials.Length; i++)
-        {
-            if (store.TrySpendResource(materials[i].Type, materials[i].Amount)) continue;
-            for (var taken = 0; taken < i; taken++) store.AddResource(materials[taken].Type, materials[taken].Amount);
-            return false;
-        }
-        return true;
-    }
+    private static Dictionary<ResourceType, int> Materials(int wood, int stone, int metal)
+        => new() { [ResourceType.Wood] = wood, [ResourceType.Stone] = stone, [ResourceType.Metal] = metal };
 
     private void OpenNextSlot()
     {

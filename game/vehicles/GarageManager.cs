@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quarnby;
 
 /// <summary>
@@ -46,7 +44,7 @@ public sealed partial class GarageManager : Manager<GarageManager>
         _started = true;
     }
 
-    public string? GetActiveVehicleId() => IdOf(ActiveVehicle);
+    public string? GetActiveVehicleId() => VehicleIdentity.IdOf(ActiveVehicle);
 
     /// <summary>The model of a vehicle, by its own id or that of the model.</summary>
     public VehicleData? GetVehicleData(string? anyId) => string.IsNullOrEmpty(anyId) ? null : FindVehicleData(VehicleIdentity.ModelIdOf(anyId));
@@ -65,7 +63,7 @@ public sealed partial class GarageManager : Manager<GarageManager>
     {
         if (string.IsNullOrEmpty(id)) return null;
         foreach (var vehicle in _vehiclesInGarage)
-            if (IdOf(vehicle) == id) return vehicle;
+            if (VehicleIdentity.IdOf(vehicle) == id) return vehicle;
         return id.Contains(VehicleIdentity.Separator) ? null : Array.Find(_vehiclesInGarage, v => ModelOf(v) == id);
     }
 
@@ -127,17 +125,8 @@ public sealed partial class GarageManager : Manager<GarageManager>
         if (string.IsNullOrEmpty(modelId)) return null;
         var ids = _vehiclesInGarage.Select(static v => v.Live?.Get<VehicleIdentity>()?.InstanceId);
         if (countsOwned) ids = ids.Concat(_ownedVehicleIds);
-        var highest = ids.Max(id => NumberOf(id, modelId));
-        return string.Create(CultureInfo.InvariantCulture, $"{modelId}{VehicleIdentity.Separator}{highest + 1}");
+        return VehicleIdentity.NextInstanceId(modelId, ids, bare: 0);
     }
 
-    /// <summary>0 for ids of other models, and for those without a number.</summary>
-    private static int NumberOf(string? id, string modelId)
-    {
-        if (string.IsNullOrEmpty(id) || VehicleIdentity.ModelIdOf(id) != modelId || id.Length < modelId.Length + 2) return 0;
-        return int.TryParse(id.AsSpan(modelId.Length + 1), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? Math.Max(0, number) : 0;
-    }
-
-    private static string? IdOf(Node? vehicle) => vehicle.Live?.Get<VehicleIdentity>()?.EffectiveId;
     private static string? ModelOf(Node? vehicle) => vehicle.Live?.Get<VehicleIdentity>()?.VehicleDataId;
 }

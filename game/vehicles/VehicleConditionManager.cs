@@ -144,9 +144,9 @@ public sealed class VehicleConditionManager : Manager<VehicleConditionManager>
         OnConditionReset.Raise(vehicleId);
     }
 
-    private void Track(Node? vehicle) => (_activeVehicle, _activeVehicleId, _lastPosition) = (vehicle, vehicle.Live?.Get<VehicleIdentity>()?.EffectiveId, null);
+    private void Track(Node? vehicle) => (_activeVehicle, _activeVehicleId, _lastPosition) = (vehicle, VehicleIdentity.IdOf(vehicle), null);
 
-    private void VehicleAdded(Node vehicle, int spot) => ApplyPowerEffect(vehicle.Get<VehicleIdentity>()?.EffectiveId);
+    private void VehicleAdded(Node vehicle, int spot) => ApplyPowerEffect(VehicleIdentity.IdOf(vehicle));
 
     private void DeliveryCompleted(StaffData driver, string rigId, int barrels)
     {

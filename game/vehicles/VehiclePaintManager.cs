@@ -45,7 +45,7 @@ public sealed class VehiclePaintManager : Manager<VehiclePaintManager>
     /// <summary>A vehicle that waited for a spot comes in the colour it had.</summary>
     private void VehicleAdded(Node vehicle, int spot)
     {
-        if (vehicle.Get<VehicleIdentity>()?.EffectiveId is { } id && _paints.ContainsKey(id)) RefreshVisual(id);
+        if (VehicleIdentity.IdOf(vehicle) is { } id && _paints.ContainsKey(id)) RefreshVisual(id);
     }
 
     private void VehicleSold(string vehicleId, int refund)

@@ -26,8 +26,8 @@ public sealed partial class DrillingSitePanelUI
     public void RefreshUI()
     {
         if (CurrentSite is not { } site) return;
-        Show(titleText, site.Data is { displayName.Length: > 0 } data ? data.LocalizedName : Loc.Get("rig_purchase_drilling_point"));
-        Show(stateText, Loc.Get(site.State switch
+        titleText.Show(site.Data is { displayName.Length: > 0 } data ? data.LocalizedName : Loc.Get("rig_purchase_drilling_point"));
+        stateText.Show(Loc.Get(site.State switch
         {
             DrillingSiteState.Empty => "rig_purchase_state_empty",
             DrillingSiteState.Scouted => "rig_purchase_state_scouted",
@@ -56,10 +56,10 @@ public sealed partial class DrillingSitePanelUI
             DepositGrade.Rich => gradeRichColor,
             _ => gradeAverageColor,
         };
-        Show(oilPotentialText, Loc.Get("rig_purchase_potential", site.ScoutedOilPotential), color);
+        oilPotentialText.Show(Loc.Get("rig_purchase_potential", site.ScoutedOilPotential), color);
         if (site.Data is not { } data) return;
-        Show(depositGradeText, DrillingSiteData.GetGradeText(grade), color);
-        Show(wearRiskText, Loc.Get("rig_purchase_wear_risk", data.GetWearRiskText()));
+        depositGradeText.Show(DrillingSiteData.GetGradeText(grade), color);
+        wearRiskText.Show(Loc.Get("rig_purchase_wear_risk", data.GetWearRiskText()));
     }
 
     private void ShowSteps(DrillingSiteController site)
@@ -74,12 +74,12 @@ public sealed partial class DrillingSitePanelUI
         scoutButton.Live?.IsInteractable = site.CanStartScout();
         buyLandButton.Live?.IsInteractable = money >= land;
         buildButton.Live?.IsInteractable = canBuild;
-        Show(scoutButtonText, Loc.Get("rig_purchase_scout"));
-        Show(buyLandButtonText, Loc.Get("rig_purchase_buy_land"));
-        Show(buildButtonText, Loc.Get("rig_purchase_build_rig"));
-        Show(scoutCostText, $"${scout:N0}", money >= scout ? _scoutCostColor : CannotPay);
-        Show(landCostText, $"${land:N0}", money >= land ? _landCostColor : CannotPay);
-        Show(buildCostText, $"${build:N0}", canBuild ? _buildCostColor : CannotPay);
+        scoutButtonText.Show(Loc.Get("rig_purchase_scout"));
+        buyLandButtonText.Show(Loc.Get("rig_purchase_buy_land"));
+        buildButtonText.Show(Loc.Get("rig_purchase_build_rig"));
+        scoutCostText.Show($"${scout:N0}", money >= scout ? _scoutCostColor : CannotPay);
+        landCostText.Show($"${land:N0}", money >= land ? _landCostColor : CannotPay);
+        buildCostText.Show($"${build:N0}", canBuild ? _buildCostColor : CannotPay);
     }
 
     private void ShowProgress(DrillingSiteController site)
@@ -89,7 +89,7 @@ public sealed partial class DrillingSitePanelUI
         var percent = (int)MathF.Round(progress * 100);
         if (percent == _shownPercent) return;
         _shownPercent = percent;
-        Show(progressText, $"{Loc.Get(site.State == DrillingSiteState.Empty ? "rig_purchase_scouting" : "rig_purchase_building")}... {percent}%");
+        progressText.Show($"{Loc.Get(site.State == DrillingSiteState.Empty ? "rig_purchase_scouting" : "rig_purchase_building")}... {percent}%");
     }
 
     private void ShowLimit(DrillingSiteController site)
@@ -101,23 +101,16 @@ public sealed partial class DrillingSitePanelUI
             return;
         }
         limitWarningGroup.Live?.IsActive = false;
-        Show(limitWarningText, "");
+        limitWarningText.Show("");
     }
 
     private void Warn(string text)
     {
         if (limitWarningGroup.Live is not { } group) return;
         group.IsActive = true;
-        Show(limitWarningText, text);
+        limitWarningText.Show(text);
     }
 
     private void KeepCostColors()
         => (_scoutCostColor, _landCostColor, _buildCostColor) = (scoutCostText?.Color ?? Color.White, landCostText?.Color ?? Color.White, buildCostText?.Color ?? Color.White);
-
-    private static void Show(Label? label, string text, Color? color = null)
-    {
-        if (label.Live is not { } one) return;
-        one.Text = text;
-        if (color is { } own) one.Color = own;
-    }
 }

@@ -26,10 +26,10 @@ public sealed partial class DrillingSitePanelUI : Component
 
     protected override void Started()
     {
-        Listen(scoutButton, Scout);
-        Listen(buyLandButton, BuyLand);
-        Listen(buildButton, Build);
-        Listen(closeButton, Close);
+        scoutButton?.Clicked += Scout;
+        buyLandButton?.Clicked += BuyLand;
+        buildButton?.Clicked += Build;
+        closeButton?.Clicked += Close;
     }
 
     protected override void Frame()
@@ -96,10 +96,5 @@ public sealed partial class DrillingSitePanelUI : Component
     private void RigBuilt(DrillingSiteController site, OilRigController rig)
     {
         if (site == CurrentSite) Close();
-    }
-
-    private static void Listen(Button? button, Action clicked)
-    {
-        if (button is not null) button.Clicked += clicked;
     }
 }

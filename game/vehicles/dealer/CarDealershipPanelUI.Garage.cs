@@ -75,13 +75,13 @@ public sealed partial class CarDealershipPanelUI
 
     private void SetupRepaintBlock()
     {
-        _repaintTargetId = VehiclePaintManager.Instance is null ? null : GarageVehicleInfo.GetId(GarageManager.Instance?.ActiveVehicle);
+        _repaintTargetId = VehiclePaintManager.Instance is null ? null : VehicleIdentity.IdOf(GarageManager.Instance?.ActiveVehicle);
         repaintBlock.Live?.IsActive = !string.IsNullOrEmpty(_repaintTargetId);
         if (string.IsNullOrEmpty(_repaintTargetId)) return;
         repaintTargetText.Live?.Text = Loc.GetOr("dealer_paint_target", "Покраска: {0}", ResolveVehicleDisplayName(_repaintTargetId));
         _repaintSelectedIndex = VehiclePaintManager.Instance!.GetPaintIndex(_repaintTargetId);
         repaintSwatchRow.Live?.Build(OnRepaintSwatchSelected, _repaintSelectedIndex);
-        Bind(repaintButton, OnRepaintClicked);
+        repaintButton.Live?.Clicked = OnRepaintClicked;
         RefreshRepaintButton();
     }
 

@@ -80,19 +80,14 @@ public sealed partial class CarDealershipPanelUI : Component
 
     private void PrepareButtons()
     {
-        Bind(buyButton, OnBuyClicked);
+        buyButton.Live?.Clicked = OnBuyClicked;
         buyButton.Live?.IsInteractable = false;
-        Bind(cancelButton, OnCancelClicked);
-        Bind(buyGemsButton, OnBuyGemsClicked);
+        cancelButton.Live?.Clicked = OnCancelClicked;
+        buyGemsButton.Live?.Clicked = OnBuyGemsClicked;
         buyGemsButton.Live?.Node.IsActive = false;
-        Bind(restorePurchasesButton, OnRestorePurchasesClicked);
+        restorePurchasesButton.Live?.Clicked = OnRestorePurchasesClicked;
         restorePurchasesButton.Live?.Node.IsActive = false;
-        Bind(expandGarageButton, OnExpandGarageClicked);
-    }
-
-    private static void Bind(Button? button, Action clicked)
-    {
-        if (button.Live is { } known) known.Clicked = clicked;
+        expandGarageButton.Live?.Clicked = OnExpandGarageClicked;
     }
 
     private void RefreshBalances()

@@ -14,7 +14,7 @@ public sealed partial class GaragePanelUI
             return;
         }
         var (name, price) = (GarageVehicleInfo.GetName(vehicle, GarageVehicleInfo.GetData(vehicle)), $"{garage.GetSellPrice(vehicle):N0}");
-        ShowConfirm(GarageVehicleInfo.GetDriver(GarageVehicleInfo.GetId(vehicle)) is { } driver
+        ShowConfirm(GarageVehicleInfo.GetDriver(VehicleIdentity.IdOf(vehicle)) is { } driver
             ? Loc.GetOr("garage_sell_confirm_driver", "Продать {0} за ${1}? Водитель {2} останется без машины.", name, price, driver.staffName)
             : Loc.GetOr("garage_sell_confirm", "Продать {0} за ${1}?", name, price), () => Sell(vehicle, name));
     }
@@ -48,7 +48,7 @@ public sealed partial class GaragePanelUI
 
     public void RequestAssignDriver(Node? vehicle)
     {
-        if (StaffManager.Instance is not { } staff || GarageVehicleInfo.GetId(vehicle) is not { } id) return;
+        if (StaffManager.Instance is not { } staff || VehicleIdentity.IdOf(vehicle) is not { } id) return;
         if (GarageVehicleInfo.IsPlayerOnly(GarageVehicleInfo.GetData(vehicle))) ShowToast(Loc.GetOr("mgmt_tanker_player_only", "Только игрок"));
         else if (StaffManager.IsPlayerVehicle(vehicle)) DriverPickerPopupUI.ShowPlayerVehicleBlocked();
         else if (driverPicker.Live is { } picker) picker.Open(id, RefreshRowsLight);
@@ -62,7 +62,7 @@ public sealed partial class GaragePanelUI
 
     public void RequestUnassignDriver(Node? vehicle)
     {
-        if (StaffManager.Instance is not { } staff || GarageVehicleInfo.GetDriver(GarageVehicleInfo.GetId(vehicle)) is not { } driver) return;
+        if (StaffManager.Instance is not { } staff || GarageVehicleInfo.GetDriver(VehicleIdentity.IdOf(vehicle)) is not { } driver) return;
         if (driver.isOnDelivery)
         {
             ShowToast(Loc.GetOr("garage_driver_on_delivery_err", "Водитель в рейсе — снять можно после возвращения"));
@@ -145,7 +145,7 @@ public sealed partial class GaragePanelUI
 
     private static bool TryFindForRepair(Node? vehicle, out VehicleConditionManager conditions, out string id)
     {
-        (conditions, id) = (VehicleConditionManager.Instance!, GarageVehicleInfo.GetId(vehicle)!);
+        (conditions, id) = (VehicleConditionManager.Instance!, VehicleIdentity.IdOf(vehicle)!);
         return conditions is not null && id is not null;
     }
 

@@ -51,11 +51,11 @@ public sealed partial class GaragePanelUI : Component
     {
         panelRoot?.IsActive = false;
         confirmRoot?.IsActive = false;
-        Bind(closeButton, Close);
-        Bind(backdropButton, Close);
-        Bind(confirmYesButton, OnConfirmYes);
-        Bind(confirmNoButton, HideConfirm);
-        Bind(upgradeGemsButton, RequestBuySlotWithGems);
+        closeButton.Live?.Clicked = Close;
+        backdropButton.Live?.Clicked = Close;
+        confirmYesButton.Live?.Clicked = OnConfirmYes;
+        confirmNoButton.Live?.Clicked = HideConfirm;
+        upgradeGemsButton.Live?.Clicked = RequestBuySlotWithGems;
         vehicleCardTemplate?.IsActive = false;
         spotCardTemplate?.IsActive = false;
         RemovePreviewCopies();
@@ -96,11 +96,6 @@ public sealed partial class GaragePanelUI : Component
         }
         (group.CatchesTaps, group.IsInteractable) = (false, false);
         group.FadeTo(0, fadeOutDuration, from: 1).Then(() => panelRoot.Live?.IsActive = false);
-    }
-
-    private static void Bind(Button? button, Action action)
-    {
-        if (button.Live is { } known) known.Clicked = action;
     }
 
     private void FitCardToCanvas(Node root)

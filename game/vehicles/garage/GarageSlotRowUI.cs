@@ -26,11 +26,11 @@ public sealed class GarageSlotRowUI : Component
         (_panel, _spotIndex) = (panel, spotIndex);
         slotNumberText.Live?.Text = $"P{spotIndex + 1}";
         EnsureRepairKitButton();
-        Bind(sellButton, () => Ask(static (p, v) => p.RequestSell(v)));
-        Bind(repairButton, () => Ask(static (p, v) => p.RequestRepair(v)));
-        Bind(repairKitButton, () => Ask(static (p, v) => p.RequestKitRepair(v)));
-        Bind(buyButton, panel.RequestBuySlot);
-        Bind(buyGemsButton, panel.RequestBuySlotWithGems);
+        sellButton.Live?.Clicked = () => Ask(static (p, v) => p.RequestSell(v));
+        repairButton.Live?.Clicked = () => Ask(static (p, v) => p.RequestRepair(v));
+        repairKitButton.Live?.Clicked = () => Ask(static (p, v) => p.RequestKitRepair(v));
+        buyButton.Live?.Clicked = panel.RequestBuySlot;
+        buyGemsButton.Live?.Clicked = panel.RequestBuySlotWithGems;
         adRepairButton.Live?.Bind(() => Ask(static (p, v) => p.RequestAdRepair(v)), null);
         Refresh();
     }
@@ -51,11 +51,6 @@ public sealed class GarageSlotRowUI : Component
         }
     }
 
-    private static void Bind(Button? button, Action action)
-    {
-        if (button.Live is { } known) known.Clicked = action;
-    }
-
     private void Ask(Action<GaragePanelUI, Node> request)
     {
         if (_panel.Live is { } panel && _vehicle.Live is { } vehicle) request(panel, vehicle);
@@ -73,7 +68,7 @@ public sealed class GarageSlotRowUI : Component
 
     private void RefreshOccupied(GarageManager garage, Node vehicle)
     {
-        var (id, data) = (GarageVehicleInfo.GetId(vehicle), GarageVehicleInfo.GetData(vehicle));
+        var (id, data) = (VehicleIdentity.IdOf(vehicle), GarageVehicleInfo.GetData(vehicle));
         vehicleNameText.Live?.Text = GarageVehicleInfo.GetName(vehicle, data);
         var picture = GarageVehicleInfo.GetPicture(id, data);
         vehicleIcon.Live?.Sprite = picture;

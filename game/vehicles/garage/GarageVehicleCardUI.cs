@@ -26,12 +26,12 @@ public sealed class GarageVehicleCardUI : Component
     public void SetSelected(bool selected) => selectedHighlight.Live?.IsActive = selected;
 
     /// <summary>By itself, for a model or colour that was never shown has to be drawn first.</summary>
-    public void ShowPicture() => iconImage.Live?.ShowOrHide(GarageVehicleInfo.GetPicture(GarageVehicleInfo.GetId(Vehicle), GarageVehicleInfo.GetData(Vehicle)));
+    public void ShowPicture() => iconImage.Live?.ShowOrHide(GarageVehicleInfo.GetPicture(VehicleIdentity.IdOf(Vehicle), GarageVehicleInfo.GetData(Vehicle)));
 
     public void Refresh()
     {
         if (Vehicle is not { } vehicle) return;
-        var (id, data) = (GarageVehicleInfo.GetId(vehicle), GarageVehicleInfo.GetData(vehicle));
+        var (id, data) = (VehicleIdentity.IdOf(vehicle), GarageVehicleInfo.GetData(vehicle));
         nameText.Live?.Text = GarageVehicleInfo.GetName(vehicle, data);
         var condition = GarageVehicleInfo.GetCondition(id);
         conditionFill.Live?.ShowCondition(condition);

@@ -50,7 +50,7 @@ public sealed class GarageVehicleDetailsUI : Component
             adRepairButton.Live?.SetHostVisible(false);
             return;
         }
-        var (id, data) = (GarageVehicleInfo.GetId(vehicle), GarageVehicleInfo.GetData(vehicle));
+        var (id, data) = (VehicleIdentity.IdOf(vehicle), GarageVehicleInfo.GetData(vehicle));
         nameText.Live?.Text = GarageVehicleInfo.GetName(vehicle, data);
         typeText.Live?.Text = GarageVehicleInfo.GetTypeLabel(data);
         vehicleImage.Live?.ShowOrHide(GarageVehicleInfo.GetPicture(id, data));
