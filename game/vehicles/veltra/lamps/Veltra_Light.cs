@@ -29,7 +29,7 @@ public sealed class Veltra_Light : Veltra_Component
     /// <summary>It breaks once its strength is down to this.</summary>
     public int breakPoint = 35;
 
-    private float _orgStrength, _brightness = -1;
+    private float _orgStrength, _brightness;
 
     public bool broken { get; private set; }
 
@@ -39,14 +39,16 @@ public sealed class Veltra_Light : Veltra_Component
         _orgStrength = strength;
     }
 
-    protected override void Frame()
+    public override void Reload() => Shine(0);
+
+    /// <summary>Eases to what the switches ask for. True once it is dark.</summary>
+    internal bool Follow(Veltra_Lights switches)
     {
-        if (CarController?.Lights is not { } switches) return;
+        if (!IsActiveAndEnabled) return true;
         var wanted = broken ? 0 : Wanted(switches);
         if (_brightness != wanted) Shine(_brightness + ((wanted - _brightness) * Maths.Clamp01(Time.Delta * smoothness * 100)));
+        return _brightness == 0;
     }
-
-    public override void Reload() => Shine(0);
 
     public void OnCollision(float impulse)
     {
