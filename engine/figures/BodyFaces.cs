@@ -3,7 +3,7 @@ namespace Quarnby.Engine;
 /// <summary>Faces between shared points, turned outward.</summary>
 internal sealed class BodyFaces
 {
-    public static readonly float[] SegmentShare = [1, 0.65f, 0.45f];
+    public static readonly float[] SegmentShare = [1, 0.65f, 0.45f, 0.3f];
 
     /// <summary>Corner numbers have one bit for each axis; two sides for x, then y, then z.</summary>
     public static readonly int[][] BoxSides = [[0, 2, 6, 4], [1, 3, 7, 5], [0, 1, 5, 4], [2, 3, 7, 6], [0, 1, 3, 2], [4, 5, 7, 6]];

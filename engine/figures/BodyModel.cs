@@ -9,14 +9,14 @@ internal sealed class BodyModel
 {
     private const float Crease = 55;
     private const float BellyStart = 0.1f;
-    private static readonly float[] SmallestShape = [0, 0.05f, 0.11f];
+    private static readonly float[] SmallestShape = [0, 0.05f, 0.11f, 0.19f];
     private static readonly Baking Baking = new() { Reach = 0.35f, LongestEdge = 100, StandsOnGround = false };
 
     private readonly Skeleton _skeleton;
     private readonly PersonLook _look;
     private readonly bool _isHuman;
-    private readonly List<Part>[] _parts = [[], [], []];
-    private readonly Shape[] _shapes = [new(), new(), new()];
+    private readonly List<Part>[] _parts = [[], [], [], []];
+    private readonly Shape[] _shapes = [new(), new(), new(), new()];
 
     private sealed record Part(string Colour, Dictionary<Vector3, SkinWeight> Bones);
 
@@ -63,7 +63,7 @@ internal sealed class BodyModel
     {
         for (var level = 0; level < _shapes.Length; level++)
         {
-            if (shape.Size < SmallestShape[level] && shape.Colour != "eye") continue;
+            if (shape.Size < SmallestShape[level] && (shape.Colour != "eye" || level > 2)) continue;
             var faces = shape.Build(level);
             AddSide(level, group, shape, faces, 1);
             if (shape.IsMirrored) AddSide(level, group, shape, faces, -1);

@@ -4,7 +4,7 @@ namespace Quarnby.Content;
 internal sealed class GroundPaint
 {
     private static readonly Color Dry = Color.Hex("#BE9C6E"), Sage = Color.Hex("#A09560"), Olive = Color.Hex("#858A50"), Meadow = Color.Hex("#82794A"), Hill = Color.Hex("#B89A64");
-    private static readonly Color Dirt = Color.Hex("#A98A68"), OilPad = Color.Hex("#B89873"), Paved = Color.Hex("#B9AE98"), Asphalt = Color.Hex("#6B6A67");
+    private static readonly Color Dirt = Color.Hex("#A98A68"), OilPad = Color.Hex("#B89873"), Paved = Color.Hex("#A79D8A"), Asphalt = Color.Hex("#6B6A67");
     private static readonly Color Sand = Color.Hex("#D9BF90"), WetSand = Color.Hex("#B59F78"), TownGrass = Color.Hex("#82814F"), Wheat = Color.Hex("#D2AE5C");
     private static readonly Color ForestFloor = Color.Hex("#838A4C"), Salt = Color.Hex("#ECE4D6"), Rock = Color.Hex("#A48F76");
 
@@ -23,7 +23,7 @@ internal sealed class GroundPaint
             for (var column = 0; column < _heights.Columns; column++)
             {
                 var at = (row * _heights.Columns) + column;
-                var kind = _kinds[at] == GroundKind.Asphalt && _roadEdges[at] < 0 ? GroundKind.Steppe : _kinds[at];
+                var kind = _kinds[at] == GroundKind.Asphalt && _roadEdges[at] < 0 ? BesideRoad(_heights.PointOf(column, row)) : _kinds[at];
                 var color = ColorOf(kind, _heights.PointOf(column, row));
                 // Nothing grows at the edge of a road, where everybody pulls over.
                 if (kind is GroundKind.Steppe or GroundKind.Grass) color = Color.Lerp(OilPad, color, Maths.SmoothStep(0.5f, 4, _roadEdges[at]));
@@ -44,6 +44,13 @@ internal sealed class GroundPaint
         var (column, row) = ((int)u, (int)v);
         var south = Color.Lerp(Unpack(ColorAt(column, row)), Unpack(ColorAt(column + 1, row)), u - column);
         return Color.Lerp(south, Color.Lerp(Unpack(ColorAt(column, row + 1)), Unpack(ColorAt(column + 1, row + 1)), u - column), v - row);
+    }
+
+    /// <summary>Roads have meshes of their own; the ground below them shows at their edges.</summary>
+    private static GroundKind BesideRoad(Vector3 p)
+    {
+        var (min, max) = (WorldMap.Plan.PortMin, WorldMap.Plan.PortMax);
+        return p.X > min.X && p.Z > min.Y && p.X < max.X && p.Z < max.Y ? GroundKind.Concrete : GroundKind.Steppe;
     }
 
     private static Color Unpack(uint packed) => new((packed & 255) / 255f, ((packed >> 8) & 255) / 255f, ((packed >> 16) & 255) / 255f);

@@ -10,7 +10,7 @@ internal static class PlotMesh
     private const float Above = 0.02f, DriveAbove = 0.035f;
 
     private static readonly float[] SwitchAt = [90];
-    private static readonly Color Concrete = Color.Hex("#B4AA97"), Asphalt = Color.Hex("#62625F"), Edge = Color.Hex("#CDC5B4"), Joint = Color.Hex("#A39A88");
+    private static readonly Color Concrete = Color.Hex("#A39A89"), Asphalt = Color.Hex("#62625F"), Edge = Color.Hex("#C4BCAB"), Joint = Color.Hex("#8F8779");
 
     public static bool IsPaved(Place place) => GroundSurvey.KindOf(place) is GroundKind.Concrete or GroundKind.Asphalt && place.Kind != "trigger";
 

@@ -12,6 +12,7 @@ internal sealed class Bystanders : Component
     }, Baking.Floating with { Reach = 0.4f, DropShare = 0.4f });
 
     private readonly Dictionary<PersonLook, Node> _templates = [];
+    private readonly Dictionary<PersonLook, Task> _wardrobe = [];
     private readonly Bystander?[] _people = new Bystander?[Haunts.All.Length];
     private Node? _visitor;
     private double _due;
@@ -39,12 +40,23 @@ internal sealed class Bystanders : Component
                 person.Node.Destroy();
                 _people[i] = null;
             }
-            else if (!hasCome && distance < ComeAt * ComeAt && !(haunt.SleepsAtNight && Daylight.Hour is > 22.5f or < 6))
+            else if (!hasCome && distance < ComeAt * ComeAt && !(haunt.SleepsAtNight && Daylight.Hour is > 22.5f or < 6) && IsDressed(haunt.Look))
             {
                 // One at a time, so that no frame takes long.
                 (_people[i], hasCome) = (Bring(haunt), true);
             }
         }
+    }
+
+    /// <summary>Meshes are made beside the game, which would stop for a moment otherwise.</summary>
+    private bool IsDressed(PersonLook look)
+    {
+        if (!_wardrobe.TryGetValue(look, out var making))
+        {
+            var model = FigureKinds.Human.ModelOf(look);
+            _wardrobe[look] = making = Task.Run(() => model.Levels);
+        }
+        return making.IsCompletedSuccessfully;
     }
 
     private Bystander Bring(Haunt haunt)

@@ -14,13 +14,12 @@ public static class Haunts
     private static readonly Lazy<Haunt[]> Made = new(static () => [.. AtWork(), .. OnPavements(), .. AtBusStops()]);
 
     public static Haunt[] All => Made.Value;
-    public static IEnumerable<PersonLook> Looks => [Engineer, Driller, Roughneck, .. Walkers];
 
     private static IEnumerable<Haunt> AtWork() =>
     [
         .. Pair("rig_first", Engineer, Roughneck, -6.6f, 6, 30),
         Worker("rig_first", Driller, -4.5f, -1, 130),
-        Porter("rig_first", Roughneck, 12, 11, -6, 9.5f),
+        Porter("rig_first", Roughneck, 12, 11, -6.6f, 11.4f),
         .. Pair("refinery_sale", Engineer, Driller, 10.5f, -9.5f, 60),
         Worker("refinery_sale", Roughneck, -8.6f, 4, 80),
         Worker("fuel_station", Man, -8, -4, 30),

@@ -9,7 +9,7 @@ internal sealed class GrassField : Component
 
     private readonly Dictionary<(int Column, int Row), Node> _cells = [];
     private readonly List<(int Column, int Row)> _left = [];
-    private readonly List<Placement> _tufts = [], _white = [], _red = [];
+    private readonly List<Placement> _tufts = [], _white = [], _red = [], _pebbles = [];
 
     public GroundPaint Paint { get; set; } = null!;
 
@@ -50,31 +50,49 @@ internal sealed class GrassField : Component
             var (u, v) = ((column * count) + (i % count), (row * count) + (i / count));
             Sow((u + Patches.Dice(u, v, 51)) * CellSize / count, (v + Patches.Dice(u, v, 52)) * CellSize / count, Patches.Dice(u, v, 53));
         }
-        Show(node, GrassModels.Tuft, _tufts);
-        Show(node, GrassModels.WhiteFlowers, _white);
-        Show(node, GrassModels.RedFlowers, _red);
+        Show(node, GrassModels.Tuft, _tufts, Material.Grass);
+        Show(node, GrassModels.WhiteFlowers, _white, Material.Grass);
+        Show(node, GrassModels.RedFlowers, _red, Material.Grass);
+        Show(node, GrassModels.Pebble, _pebbles, Material.Standard);
         return node;
     }
 
     private void Sow(float x, float z, float dice)
     {
-        if (dice > DensityAt(x, z) * (1 - Footpaths.At(x, z))) return;
+        if (dice > DensityAt(x, z) * (1 - Footpaths.At(x, z)))
+        {
+            if (dice > 0.985f && IsStony(x, z)) _pebbles.Add(new(Land.On(x, z), dice * 99991 % 360, 0.5f + (dice * 7919 % 1)));
+            return;
+        }
         var turn = dice * 9973 % 360;
         var kind = Patches.At(x, z, 9, 55) < 0.62f ? _tufts : dice * 577 % 1 < 0.3f ? _white : dice * 577 % 1 < 0.36f ? _red : _tufts;
         kind.Add(new(Land.On(x, z), turn, 0.7f + (0.6f * (dice * 131 % 1)), Paint.ColorAt(x, z)));
     }
 
+    private static bool IsStony(float x, float z)
+    {
+        if (!Land.Heights.Contains(x, z)) return false;
+        var at = CornerAt(x, z);
+        return Land.Kinds[at] is GroundKind.Steppe or GroundKind.Gravel or GroundKind.Dirt or GroundKind.Rock && Land.RoadEdges[at] > 1;
+    }
+
     /// <summary>Thick in patches, thin between them and along roads, none where people drive and work.</summary>
     private static float DensityAt(float x, float z)
     {
-        var heights = Land.Heights;
-        if (!heights.Contains(x, z)) return 0;
-        var at = ((int)(((z - heights.Corner.Y) / heights.Cell) + 0.5f) * heights.Columns) + (int)(((x - heights.Corner.X) / heights.Cell) + 0.5f);
+        if (!Land.Heights.Contains(x, z)) return 0;
+        var at = CornerAt(x, z);
         if (Land.Kinds[at] is GroundKind.Gravel or GroundKind.Dirt or GroundKind.Concrete) return FringeAt(x, z, Land.Kinds[at] == GroundKind.Concrete);
-        if (Land.Kinds[at] is not (GroundKind.Steppe or GroundKind.Grass or GroundKind.Forest) || heights.Heights[at] < 1.6f) return 0;
+        if (Land.Kinds[at] is not (GroundKind.Steppe or GroundKind.Grass or GroundKind.Forest) || Land.Heights.Heights[at] < 1.6f) return 0;
         var fromRoad = Land.RoadEdges[at];
         if (fromRoad < 2.2f) return 0;
         return MathF.Max(MathF.Max(0.9f * Patches.Meadow(x, z), FringeAt(x, z, false)), fromRoad < 4.5f ? 0.3f : 0.04f);
+    }
+
+    /// <summary>The nearest corner of the height grid.</summary>
+    private static int CornerAt(float x, float z)
+    {
+        var heights = Land.Heights;
+        return ((int)(((z - heights.Corner.Y) / heights.Cell) + 0.5f) * heights.Columns) + (int)(((x - heights.Corner.X) / heights.Cell) + 0.5f);
     }
 
     /// <summary>Around a place, and along the sides of its yard, nobody mows and nobody drives.</summary>
@@ -98,10 +116,10 @@ internal sealed class GrassField : Component
         return 0;
     }
 
-    private static void Show(Node node, Model model, List<Placement> places)
+    private static void Show(Node node, Model model, List<Placement> places, Material material)
     {
         if (places.Count > 0)
-            node.Add<ModelInstances>(static m => (m.Material, m.CastsShadow) = (Material.Grass, false)).Set(model, System.Runtime.InteropServices.CollectionsMarshal.AsSpan(places));
+            node.Add<ModelInstances>(m => (m.Material, m.CastsShadow) = (material, false)).Set(model, System.Runtime.InteropServices.CollectionsMarshal.AsSpan(places));
         places.Clear();
     }
 }

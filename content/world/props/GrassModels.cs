@@ -16,6 +16,10 @@ internal static class GrassModels
     public static readonly Model WhiteFlowers = Make("white flowers", Color.Hex("#F4EFE2"));
     public static readonly Model RedFlowers = Make("poppies", Color.Hex("#D4452C"));
 
+    /// <summary>Small enough to step over.</summary>
+    public static readonly Model Pebble = ModelRecipe.Make("pebble", static kit => kit.Rock(new(0, -0.03f, 0), new(0.24f, 0.15f, 0.19f), Finish.Of("#857D74"), 5),
+        new() { Reach = 0.3f, DropShare = 0.1f, Levels = 2, SwitchAt = [15] }, vanishAt: 45);
+
     private static Model Make(string name, Color? flower)
         => new(name, () => [MakeLevel(name, 80, 0.015f, flower), MakeLevel(name, 30, 0.032f, flower), MakeLevel(name, 12, 0.06f, flower), MakeLevel(name, 5, 0.13f, null)], SwitchAt) { VanishAt = GrassField.Reach };
 

@@ -72,7 +72,8 @@ void main() {
         gloss *= 1.0 - 0.85 * max(dirt, scratch * 0.5);
     }
 #endif
-    float lit = sunlight(position, n);
+    // Crowns are round only by their normals: without some distance they would shade themselves in stripes.
+    float lit = sunlight(surface.z > 0.0 ? position + n * 0.3 : position, n);
     vec3 light = albedo * lightOn(position, n, color.a, lit);
 
     // Leaves let the sun through.
