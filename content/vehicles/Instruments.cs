@@ -19,11 +19,16 @@ internal static class Instruments
         var gearBox = Row(0, gear).Aligned(Anchor.Centre).Size(68, 68).On(Theme.Neutral, Theme.Corners.Tile);
         var (fuelIcon, fuelText) = (Icon("fuel", 24), Text("", 20, weight: FontWeight.Bold));
         var fuel = Bar(10, Theme.Text, out var level, Theme.BarTrackOverWorld);
-        var right = Column(28,
+        var (left, headlight, rightward) = (Icon("arrow_left", 24), Icon("headlight", 24), Icon("arrow_right", 24));
+        // Without a bottle there is nothing to see of it.
+        var bottle = Bar(6, Theme.Progress, out var nitrous, Color.Clear);
+        var right = Column(16,
                 Row(14, gearBox, Words("hud_gear", 18, Theme.Text2OverWorld)),
                 Column(10, Row(10, fuelIcon, fuelText), fuel).With((CarFuelUI ui) => (ui.fuelText, ui.fuelBar, ui.fuelIcon, ui.lowFuelColor) = (fuelText, level, fuelIcon, Theme.Warning)),
+                bottle,
+                Row(28, left, headlight, rightward),
                 Row(8, Lamp("ABS", out var abs), Lamp("ESP", out var esp), Lamp("TCS", out var tcs)))
-            .Width(168).At(Anchor.TopRight, 24, 32);
+            .Width(168).At(Anchor.TopRight, 24, 24);
         var cluster = Area(dial, right).Size(Width, Height).At(Anchor.BottomLeft, Theme.ScreenEdge, Theme.ScreenEdge).Named("Instruments").OnGlass(Theme.Corners.Card, Theme.HudButton)
             // The needle never rests; the other parts of the HUD needn't be drawn anew for that.
             .With(static (Canvas canvas) => (canvas.HasOwnOrder, canvas.Order) = (true, 1))
@@ -31,6 +36,7 @@ internal static class Instruments
             {
                 (ui.speedText, ui.speedUnitText, ui.gearText) = (speed, unit, gear);
                 (ui.ABS, ui.ESP, ui.TCS) = (abs, esp, tcs);
+                (ui.left, ui.headlights, ui.right, ui.NOS) = (left, headlight, rightward, nitrous);
                 ui.speedometer = new() { needle = needle.Node, multiplierRotation = -Sweep / (RedLine * 1000) };
             });
         screen = cluster.Get<Veltra_UIManager>()!;
