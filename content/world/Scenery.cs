@@ -3,12 +3,14 @@ namespace Quarnby.Content;
 /// <summary>The land as it is seen: ground, roads and sea. Made beside the running game, and only when something draws.</summary>
 internal static class Scenery
 {
-    private sealed record Surfaces(GroundPaint Paint, Model[] Ground, Model[] Roads, Model[] Plots, Model[] Sea);
+    private const float ClusterSize = 256;
+
+    private sealed record Surfaces(GroundPaint Paint, ModelCluster[] Ground, ModelCluster[] Sea);
 
     private static readonly Lazy<Surfaces> Made = new(static () =>
     {
         var paint = new GroundPaint();
-        return new(paint, GroundMesh.Make(paint), RoadMesh.Make(RoadLayout.Plan, paint), PlotMesh.Make(paint), SeaMesh.Make(Land.Heights));
+        return new(paint, Join("land", [.. GroundMesh.Make(paint), .. RoadMesh.Make(RoadLayout.Plan, paint), .. PlotMesh.Make(paint)]), Join("sea", SeaMesh.Make(Land.Heights)));
     });
 
     public static void Prepare()
@@ -20,15 +22,15 @@ internal static class Scenery
     {
         if (!GraphicsSettings.CanDraw) return;
         Show(scene.Add("Ground"), Made.Value.Ground, Material.Ground);
-        Show(scene.Add("Roads"), Made.Value.Roads, Material.Ground);
-        Show(scene.Add("Plots"), Made.Value.Plots, Material.Ground);
         Show(scene.Add("Sea"), Made.Value.Sea, Material.Water);
         scene.Add("Grass").Add<GrassField>(static g => g.Paint = Made.Value.Paint);
     }
 
-    private static void Show(Node parent, Model[] models, Material material)
+    private static ModelCluster[] Join(string name, Model[] pieces)
+        => [.. pieces.GroupBy(static p => (MathF.Floor(p.Bounds.Centre.X / ClusterSize), MathF.Floor(p.Bounds.Centre.Z / ClusterSize))).AsParallel().AsOrdered().Select(cell => new ModelCluster($"{name} {cell.Key}", [.. cell]))];
+
+    private static void Show(Node parent, ModelCluster[] clusters, Material material)
     {
-        foreach (var model in models)
-            new Node(model.Name, parent).Add<ModelRenderer>(r => (r.Model, r.Material, r.CastsShadow) = (model, material, false));
+        foreach (var cluster in clusters) new Node(cluster.Name, parent).Add<ClusterRenderer>(r => (r.Cluster, r.Material) = (cluster, material));
     }
 }

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Quarnby.Engine;
@@ -13,6 +12,7 @@ public sealed class DrawList
     private readonly Dictionary<(Mesh, Material, ValueSet?), DrawCommand> _known = [];
     private readonly List<DrawCommand> _commands = [];
     private readonly List<Vector4> _bones = [];
+    private Instance[] _packed = [];
     private GpuBuffer? _instances, _boneBuffer;
     private int _views;
 
@@ -93,9 +93,10 @@ public sealed class DrawList
     /// <summary>Sends instances and bones to the graphics device and makes them the ones that are drawn from.</summary>
     internal void Send()
     {
+        if (_packed.Length < InstanceCount) _packed = new Instance[InstanceCount * 3 / 2];
+        foreach (var command in _commands) command.Instances.CopyTo(_packed.AsSpan(command.First));
         _instances ??= new(changesOften: true);
-        _instances.Reserve(InstanceCount * Unsafe.SizeOf<Instance>());
-        foreach (var command in _commands) _instances.Write(command.First * Unsafe.SizeOf<Instance>(), command.Instances);
+        _instances.Replace<Instance>(_packed.AsSpan(0, InstanceCount));
         if (_bones.Count == 0) return;
         _boneBuffer ??= new(changesOften: true);
         _boneBuffer.Replace<Vector4>(CollectionsMarshal.AsSpan(_bones));

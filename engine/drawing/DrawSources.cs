@@ -41,6 +41,7 @@ public static class DrawSources
     {
         Sources.Clear();
         Places.Clear();
+        HiddenSpace.Reset();
         LampSource.Reset();
         LampInstances.Reset();
     }

@@ -5,10 +5,18 @@ namespace Quarnby.Engine;
 /// <summary>What the player's quality settings drive. Each takes effect with the next frame.</summary>
 public static class GraphicsSettings
 {
+    /// <summary>A processor that does a graphics card's work can't fill every pixel thirty times a second.</summary>
+    private const float SoftwareScale = 0.75f;
+
     private static bool s_verticalSync = true;
+    private static float? s_renderScale;
 
     /// <summary>Share of the window's width and height at which the world is drawn; the interface is always sharp.</summary>
-    public static float RenderScale { get; set; } = 1;
+    public static float RenderScale
+    {
+        get => s_renderScale ?? (Gpu.IsSoftware ? SoftwareScale : 1);
+        set => s_renderScale = value;
+    }
 
     /// <summary>Metres from the camera to the last shadow; 0 switches shadows off.</summary>
     public static float ShadowDistance { get; set; } = 230;
@@ -48,6 +56,6 @@ public static class GraphicsSettings
 
     internal static void Reset()
     {
-        (RenderScale, ShadowDistance, ShadowSize, DetailBias, FarPlane, PostProcessing, TargetRate) = (1, 230, 2048, 1, 4000, true, 60);
+        (s_renderScale, ShadowDistance, ShadowSize, DetailBias, FarPlane, PostProcessing, TargetRate) = (null, 230, 2048, 1, 4000, true, 60);
     }
 }

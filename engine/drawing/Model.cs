@@ -19,8 +19,15 @@ public sealed class Model(string name, Func<Mesh[]> make, float[]? switchAt = nu
 
     public Bounds Bounds => Levels[0].Bounds;
 
-    /// <summary>From corner to corner.</summary>
-    public float Size => Bounds.Size.Length();
+    /// <summary>Edge of a square as large as the model's largest side: a pole is small, however high it is.</summary>
+    public float Size
+    {
+        get
+        {
+            var (x, y, z) = (Bounds.Size.X, Bounds.Size.Y, Bounds.Size.Z);
+            return MathF.Sqrt(MathF.Max(x * y, MathF.Max(y * z, x * z)));
+        }
+    }
 
     public static Model Of(Mesh mesh) => new(mesh.Name, [mesh]);
 }

@@ -29,6 +29,9 @@ public class ModelInstances : Component, IDrawSource
     public bool CastsShadow { get; set; } = true;
     public int Count => _instances.Length;
 
+    /// <summary>For buildings: a box inside the model's walls, which hides what is behind it.</summary>
+    public Bounds? Opaque { get; set; }
+
     public void Set(Model model, ReadOnlySpan<Placement> places)
     {
         Model = model;
@@ -45,8 +48,32 @@ public class ModelInstances : Component, IDrawSource
         _cells = [];
     }
 
-    protected internal override void Activated() => DrawSources.Add(this);
-    protected internal override void Deactivated() => DrawSources.Remove(this);
+    protected internal override void Activated()
+    {
+        DrawSources.Add(this);
+        if (Opaque is not null) HiddenSpace.Join(this);
+    }
+
+    protected internal override void Deactivated()
+    {
+        DrawSources.Remove(this);
+        HiddenSpace.Leave(this);
+    }
+
+    internal void AddTo(HiddenSpace hidden, View view)
+    {
+        const float farthest = 400;
+        if (Opaque is not { } box) return;
+        var half = box.Size / 2;
+        foreach (ref readonly var i in _instances.AsSpan())
+        {
+            if (Vector3.DistanceSquared(i.Position, view.Eye) > farthest * farthest) continue;
+            var at = new Vector4(box.Centre, 1);
+            var middle = new Vector3(Vector4.Dot(i.ToX, at), Vector4.Dot(i.ToY, at), Vector4.Dot(i.ToZ, at));
+            if (!view.Sees(middle, half.Length())) continue;
+            hidden.Add(view.Eye, middle, new Vector3(i.ToX.X, i.ToY.X, i.ToZ.X) * half.X, new Vector3(i.ToX.Y, i.ToY.Y, i.ToZ.Y) * half.Y, new Vector3(i.ToX.Z, i.ToY.Z, i.ToZ.Z) * half.Z);
+        }
+    }
 
     void IDrawSource.AddTo(DrawList list, View view)
     {

@@ -2,7 +2,10 @@ using System.Diagnostics;
 
 namespace Quarnby.Engine;
 
-/// <summary>Measures the passes of a frame when a benchmark asks for it. It waits for each to end, which costs time itself.</summary>
+/// <summary>
+/// Measures the passes of a drawn frame and the steps of its rules when a benchmark asks for it. It waits for each pass to
+/// end, which costs time itself.
+/// </summary>
 public static class PassClock
 {
     private static readonly Dictionary<string, double> Spent = [];
@@ -30,7 +33,7 @@ public static class PassClock
     internal static void Lap(string pass)
     {
         if (!IsOn) return;
-        Gpu.GL.Finish();
+        if (Gpu.IsReady) Gpu.GL.Finish();
         var now = Now;
         Spent[pass] = Spent.GetValueOrDefault(pass) + (now - s_last).TotalMilliseconds;
         s_last = now;

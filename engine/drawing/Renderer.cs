@@ -20,6 +20,12 @@ public static class Renderer
     public static int DrawnInstances => s_world?.Instances ?? 0;
     public static int DrawnCommands => s_world?.Commands ?? 0;
 
+    /// <summary>Triangles in the sharp shadow map, which is drawn anew in each frame.</summary>
+    public static int ShadowTriangles => s_world?.ShadowTriangles ?? 0;
+
+    /// <summary>What the last drawn view held, mesh by mesh.</summary>
+    public static IEnumerable<(Mesh Mesh, MaterialKind Kind, int Copies)> DrawnMeshes => s_world?.DrawnMeshes ?? [];
+
     /// <summary>Shows a mesh in the picture of this frame only, for one camera or for all.</summary>
     public static void DrawOnce(Mesh mesh, Material material, in Matrix4x4 place, ValueSet? values = null, Camera? camera = null)
     {

@@ -3,7 +3,8 @@ namespace Quarnby.Engine;
 /// <summary>One look at the world: from a camera, or from the sun for its shadows. Decides what is in it and how fine.</summary>
 public sealed class View
 {
-    private const float SmallestShare = 0.0022f;
+    private const float SmallestShare = 0.003f;
+    private readonly HiddenSpace _hidden = new();
     private readonly Vector4[] _planes = new Vector4[5];
     private float _detail = 1;
 
@@ -30,7 +31,11 @@ public sealed class View
         (Right, Up, Forward) = (new(place.M11, place.M12, place.M13), new(place.M21, place.M22, place.M23), new(place.M31, place.M32, place.M33));
         _detail = halfHeight / 0.577f / Math.Max(0.05f, GraphicsSettings.DetailBias);
         TakePlanes();
+        _hidden.Clear();
     }
+
+    /// <summary>From now on, what large buildings hide doesn't count as seen.</summary>
+    internal void LeaveOutHidden() => _hidden.Find(this);
 
     internal void SetLayers(int layers, float[]? reach) => (Layers, LayerReach) = (layers, reach);
 
@@ -62,7 +67,7 @@ public sealed class View
             var inside = Vector4.Dot(plane, point);
             if (inside < least) least = inside;
         }
-        return least;
+        return least > -radius && _hidden.Holds(centre, radius) ? -radius : least;
     }
 
     public float DistanceTo(Vector3 centre) => Vector3.Distance(centre, Eye);

@@ -19,6 +19,8 @@ internal sealed class WorldPass
     public int Triangles => _list.TriangleCount;
     public int Instances => _list.InstanceCount;
     public int Commands => _list.Commands.Count;
+    public int ShadowTriangles => _shadows.NearTriangles;
+    public IEnumerable<(Mesh Mesh, MaterialKind Kind, int Copies)> DrawnMeshes => _list.Commands.Select(static c => (c.Mesh, c.Material.Kind, c.Count));
 
     public void Draw(Camera camera, SceneTargets targets, bool wholly)
     {
@@ -33,6 +35,7 @@ internal sealed class WorldPass
 
         SendData(camera, targets, aspect);
         _list.Clear();
+        _view.LeaveOutHidden();
         DrawSources.AddAllTo(_list, _view);
         Renderer.AddOnce(_list, _view, camera);
         _list.Sort();

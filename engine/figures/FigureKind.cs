@@ -43,8 +43,14 @@ public sealed class FigureKind
         return figure;
     }
 
-    /// <summary>The meshes alone; made when first drawn.</summary>
-    public Model ModelOf(PersonLook look) => _models.GetOrAdd(look, l => new Model(l.Body, () => MakeMeshes(l), SwitchAt) { VanishAt = 220 });
+    /// <summary>The meshes alone.</summary>
+    public Model ModelOf(PersonLook look) => _models.GetOrAdd(look, l =>
+    {
+        var model = new Model(l.Body, () => MakeMeshes(l), SwitchAt) { VanishAt = 220 };
+        // Made beside the game, or the picture would stand still when the person first comes into sight.
+        if (GraphicsSettings.CanDraw) _ = Task.Run(() => model.Levels);
+        return model;
+    });
 
     private Mesh[] MakeMeshes(PersonLook look)
         => BodyModel.Make(Rig.Skeleton, look, _bodies[look.Body], _bodies["options"].Parts, shapes => BodyModel.Bake(look.ShapeName, shapes));

@@ -24,7 +24,11 @@ internal sealed class CallList(CallPhases phase, Action<Component> call)
         foreach (var component in _items)
         {
             if ((component.Listed & phase) == 0) left++;
-            else if (component.State.HasFlag(LifeState.Started) && !component.IsDestroyed) Guard.Call(component, call);
+            else if (component.State.HasFlag(LifeState.Started) && !component.IsDestroyed)
+            {
+                Guard.Call(component, call);
+                PassClock.Lap(component.Kind.Type.Name);
+            }
         }
         if (left > 0) Tidy();
     }

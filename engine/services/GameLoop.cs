@@ -38,18 +38,23 @@ public static class GameLoop
         Rebinding.Update();
         InputActions.UpdateAll();
         Touches.Update();
+        PassClock.Lap("input");
         Lifecycle.StartPending();
         while (Time.TakePhysicsStep()) RunPhysicsStep();
         Physics.Interpolate();
+        PassClock.Lap("physics");
         Lifecycle.StartPending();
         Lifecycle.RunFrames();
         Routines.Resume(afterPhysics: false);
         Tween.AdvanceAll();
+        PassClock.Lap("routines");
         Lifecycle.RunLateFrames();
         Lifecycle.FlushDestroyed();
         Scenes.AdvanceLoads();
         Interface.Arrange();
+        PassClock.Lap("interface");
         Voices.EndFrame();
+        PassClock.Lap("sound");
     }
 
     private static void RunPhysicsStep()
@@ -57,6 +62,7 @@ public static class GameLoop
         Physics.BeginStep();
         Lifecycle.RunPhysicsSteps();
         Physics.Step();
+        PassClock.Lap("physics");
         Routines.Resume(afterPhysics: true);
     }
 

@@ -20,12 +20,15 @@ internal sealed class Samples
         Add(name, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
     }
 
+    public double Of(string name)
+    {
+        var all = _times[name];
+        all.Sort();
+        return all[all.Count / 4];
+    }
+
     public void Print()
     {
-        foreach (var (name, all) in _times)
-        {
-            all.Sort();
-            Console.WriteLine($"{name,-14}{all[all.Count / 4],8:0.00} ms");
-        }
+        foreach (var name in _times.Keys) Console.WriteLine($"{name,-14}{Of(name),8:0.00} ms");
     }
 }

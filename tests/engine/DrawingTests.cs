@@ -54,6 +54,33 @@ public class DrawingTests
     }
 
     [Fact]
+    public void What_a_building_hides_is_left_out_and_nobody_notices()
+    {
+        using var window = OpenWindow();
+        using var run = new Run();
+        var camera = Look(run, new(3, 2, -30), new(0, 4, 0));
+        var random = new Random(2);
+        var cubes = Enumerable.Range(0, 300).Select(_ => new Placement(new Vector3(random.Next(-60, 60), random.Next(0, 14), random.Next(-8, 90)))).ToArray();
+        run.Scene.Add("cubes").Add<ModelInstances>(static m => m.CastsShadow = false).Set(Cube, cubes);
+        var house = ModelRecipe.Make("test house", static kit => kit.Block(default, new(20, 12, 8), Finish.Of("#EBDDC0")));
+
+        var (open, all) = Draw(null);
+        var (closed, some) = Draw(new Bounds(new(-10, 0, -4), new(10, 12, 4)));
+
+        Assert.Equal(open.Pixels, closed.Pixels);
+        Assert.InRange(some, 1, all - 20);
+
+        (Picture Picture, int Cubes) Draw(Bounds? opaque)
+        {
+            var town = run.Scene.Add("town");
+            town.Add<ModelInstances>(m => m.Opaque = opaque).Set(house, [new Placement(default, 20)]);
+            var picture = Pictures.Take(camera, Width, Height);
+            town.DestroyNow();
+            return (picture, Renderer.DrawnMeshes.Where(static m => m.Mesh.Name == Cube.Name).Sum(static m => m.Copies));
+        }
+    }
+
+    [Fact]
     public void A_thing_throws_its_shadow_away_from_the_sun()
     {
         using var window = OpenWindow();

@@ -6,7 +6,7 @@ internal static class BarnModels
     private static readonly Baking Light = new() { LongestEdge = 3, SwitchAt = [24, 65, 150] };
     private static readonly Finish Boards = Finish.Of("#A4493A") with { Paint = 1 };
 
-    public static readonly Prop Barn = new(ModelRecipe.Make("barn", BuildBarn, Light), Prop.Upright(18, 7, 10)) { Layer = "Buildings" };
+    public static readonly Prop Barn = new(ModelRecipe.Make("barn", BuildBarn, Light), Prop.Upright(18, 7, 10)) { Layer = "Buildings", Opaque = Prop.Inside(18, 4.4f, 10) };
 
     private static void BuildBarn(ModelKit kit)
     {

@@ -14,6 +14,7 @@ internal static class BlockModels
         => new(ModelRecipe.Make(name, kit => Build(kit, HouseParts.Wall(wall), Finish.Of(balcony), rhythm), Light), Prop.Upright(Width, 16, Depth))
         {
             Layer = "Buildings",
+            Opaque = Prop.Inside(Width, 15, Depth),
             Light = LampLight.Window with { Position = new(0, 1.5f, (Depth / 2) + 1), Radius = 16 },
         };
 

@@ -10,7 +10,7 @@ internal sealed class GroundMesh
     private const int Levels = 6;
     private const float UnderPaving = 0.12f;
     private const float NeverSeen = -0.6f;
-    private static readonly float[] SwitchAt = [42, 90, 190, 400, 800];
+    private static readonly float[] SwitchAt = [34, 80, 180, 400, 800];
     private static readonly int[][] Triangles = [.. Enumerable.Range(0, Levels).Select(static level => MakeTriangles(Cells >> level, hasSkirt: level > 0))];
 
     private readonly HeightGrid _heights = Land.Heights;

@@ -8,7 +8,7 @@ internal static class StorageModels
     private static readonly Finish Sheet = Finish.Of("#A9BDB8", 0.2f);
 
     /// <summary>72 × 20 m, with gates along its front.</summary>
-    public static readonly Prop Warehouse = new(ModelRecipe.Make("warehouse", BuildWarehouse, Wide), Prop.Upright(72, 9, 20)) { Layer = "Buildings" };
+    public static readonly Prop Warehouse = new(ModelRecipe.Make("warehouse", BuildWarehouse, Wide), Prop.Upright(72, 9, 20)) { Layer = "Buildings", Opaque = Prop.Inside(72, 8, 20) };
 
     /// <summary>One place of the garage, open in front: several in a row make it.</summary>
     public static readonly Prop GarageBay = new(ModelRecipe.Make("garage bay", BuildBay, Wide), [.. BaySolids()]) { Layer = "Buildings" };

@@ -7,7 +7,7 @@ internal static class TownModels
     private static readonly Finish Stone = Finish.Of("#E3D6BE"), Cornice = Finish.Of("#F2EEE4"), Copper = Finish.Of("#5E8A7C", 0.2f);
 
     /// <summary>36 × 14 m with the clock tower over its door.</summary>
-    public static readonly Prop CityHall = new(ModelRecipe.Make("city hall", BuildCityHall, Wide), Prop.Upright(36, 10, 14), Prop.Standing(0, 4.5f, 7.4f, 25, 7.4f)) { Layer = "Buildings" };
+    public static readonly Prop CityHall = new(ModelRecipe.Make("city hall", BuildCityHall, Wide), Prop.Upright(36, 10, 14), Prop.Standing(0, 4.5f, 7.4f, 25, 7.4f)) { Layer = "Buildings", Opaque = Prop.Inside(36, 9, 14) };
 
     /// <summary>A hall of glass for vehicles, 30 × 13 m.</summary>
     public static readonly Prop ShowRoom = new(ModelRecipe.Make("show room", BuildShowRoom, Wide), Prop.Upright(30, 6.4f, 13)) { Layer = "Buildings" };

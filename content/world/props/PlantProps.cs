@@ -30,14 +30,14 @@ internal static class PlantProps
         kit.Cylinder(new(0, -0.3f, 0), new(0, 2.6f * size, 0), 0.2f * size, Bark, 7, 0, 0.13f * size);
         kit.Crown(leaves, 5, (new Vector3(0, 4, 0) * size, new Vector3(1.9f, 1.7f, 1.9f) * size), (new Vector3(1.2f, 3.2f, 0.5f) * size, new Vector3(1.2f, 1, 1.2f) * size),
             (new Vector3(-1.1f, 3.3f, -0.6f) * size, new Vector3(1.2f, 1.1f, 1.2f) * size), (new Vector3(0.1f, 3.1f, -1.2f) * size, new Vector3(1.1f, 1, 1.1f) * size));
-    }, Tree), Trunk);
+    }, Tree), Trunk) { Layer = "Default" };
 
     private static Prop Poplar() => new(ModelRecipe.Make("poplar", static kit =>
     {
         kit.Strut(new(0, -0.3f, 0), new(0, 2, 0), 0.24f, Bark);
         if (kit.Level > 1) kit.Crown(Slim, 9, (new(0, 5, 0), new(1, 3.8f, 1)));
         else kit.Crown(Slim, 9, (new(0, 3.4f, 0), new(1.1f, 2, 1.1f)), (new(0, 5.4f, 0), new(0.95f, 2.2f, 0.95f)), (new(0, 7.2f, 0), new(0.6f, 1.8f, 0.6f)));
-    }, Tree), Trunk);
+    }, Tree), Trunk) { Layer = "Default" };
 
     private static Prop Bush(string name, string hex, float size) => new(ModelRecipe.Make(name, kit =>
         kit.Crown(Leaves(hex), 3, (new Vector3(0, 0.45f, 0) * size, new Vector3(0.9f, 0.7f, 0.8f) * size), (new Vector3(0.7f, 0.3f, 0.3f) * size, new Vector3(0.6f, 0.5f, 0.6f) * size)), Tree, vanishAt: 170)) { Layer = "PropsSmall" };

@@ -7,6 +7,9 @@ internal sealed record Prop(Model Model, params Bounds[] Solids)
     /// <summary>"PropsSmall" vanishes at 120 m, "PropsMedium" at 250 m.</summary>
     public string Layer { get; init; } = "PropsMedium";
 
+    /// <summary>For large buildings: a box inside the walls, which hides what is behind it.</summary>
+    public Bounds? Opaque { get; init; }
+
     /// <summary>For lamps: the light, with its position in the model's own axes.</summary>
     public LampLight? Light { get; init; }
 
@@ -14,6 +17,12 @@ internal sealed record Prop(Model Model, params Bounds[] Solids)
 
     /// <summary>A box on the ground in the middle of the model.</summary>
     public static Bounds Upright(float width, float height, float depth) => Standing(0, 0, width, height, depth);
+
+    /// <summary>
+    /// A box a little smaller than a building of this size. It reaches far down, for the ground in front hides what is below.
+    /// </summary>
+    public static Bounds Inside(float width, float height, float depth)
+        => new(new((-width / 2) + 0.2f, -40, (-depth / 2) + 0.2f), new((width / 2) - 0.2f, height, (depth / 2) - 0.2f));
 
     /// <summary>A box on the ground somewhere in the model.</summary>
     public static Bounds Standing(float x, float z, float width, float height, float depth)

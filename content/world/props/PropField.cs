@@ -34,7 +34,7 @@ internal sealed class PropField
             if (prop.Solids.Length > 0) AddSolids(group, places, prop.Solids);
             if (!GraphicsSettings.CanDraw) continue;
             if (!_drawn.TryGetValue(prop, out var drawn)) _drawn[prop] = drawn = [.. places.Select(static p => new Placement(p.Spot.Position, p.Spot.Heading, paint: p.Paint))];
-            group.Add<ModelInstances>(m => m.CastsShadow = prop.CastsShadow).Set(prop.Model, drawn);
+            group.Add<ModelInstances>(m => (m.CastsShadow, m.Opaque) = (prop.CastsShadow, prop.Opaque)).Set(prop.Model, drawn);
             if (prop.Light is { } light)
                 group.Add<LampInstances>(l => l.Lamps = [.. places.Select(p => light with { Position = p.Spot.Position + Vector3.Transform(light.Position, p.Spot.Rotation) })]);
         }

@@ -181,7 +181,12 @@ public sealed unsafe class GameWindow : IDisposable
     private static void KeepRendererMemory()
     {
         if (!OperatingSystem.IsLinux()) return;
-        try { _ = SetMallocOption(-1, 1 << 30); }
+        const int trimThreshold = -1, mapThreshold = -3;
+        try
+        {
+            _ = SetMallocOption(trimThreshold, 1 << 30);
+            _ = SetMallocOption(mapThreshold, 1 << 25);
+        }
         catch (EntryPointNotFoundException) { }
         catch (DllNotFoundException) { }
     }
