@@ -3,7 +3,7 @@ namespace Quarnby.Content;
 /// <summary>The lamps of a vehicle that can be driven, behind its glasses.</summary>
 internal static class VehicleLamps
 {
-    private static readonly LampLight LowBeam = LampLight.Headlight;
+    private static readonly LampLight LowBeam = LampLight.Headlight with { Radius = 32 };
     private static readonly LampLight HighBeam = LampLight.Headlight with { Light = new(1.6f, 1.45f, 1.1f), Radius = 48, Halo = 0.45f };
     private static readonly LampLight Rear = new() { Light = new(0.25f, 0.02f, 0.01f), Radius = 4, Height = 0.8f, Halo = 0.35f };
 

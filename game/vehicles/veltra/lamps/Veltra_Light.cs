@@ -66,8 +66,8 @@ public sealed class Veltra_Light : Veltra_Component
     {
         LightType.Headlight_LowBeam or LightType.Taillight => On(switches.lowBeamHeadlights),
         LightType.Headlight_HighBeam => On(switches.highBeamHeadlights && (switches.lowBeamHeadlights || !switches.highBeamWithLowBeamOnly)),
-        LightType.Brakelight when !switches.brakeLights => switches is { tailLightFound: false, lowBeamHeadlights: true } ? TailShare : 0,
-        LightType.Brakelight => intensity,
+        LightType.Brakelight when switches.brakeLights => intensity,
+        LightType.Brakelight => switches is { tailLightFound: false, lowBeamHeadlights: true } ? TailShare : 0,
         LightType.Reverselight => On(switches.reverseLights),
         LightType.IndicatorLeftLight => Blink(switches, switches.indicatorsLeft),
         LightType.IndicatorRightLight => Blink(switches, switches.indicatorsRight),
