@@ -13,6 +13,8 @@ public static class ModelCache
     /// <summary>Raise it when baking gives other results for the same parts.</summary>
     private const int Version = 3;
 
+    private static bool s_hasFailed;
+
     /// <summary>None is the game's own data folder. Tests share one, for they often begin with no data.</summary>
     public static string? Folder { get; set; }
 
@@ -31,7 +33,8 @@ public static class ModelCache
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"[ModelCache] \"{name}\" can't be kept and will be baked again: {failure.Message}");
+            // What keeps one from being written keeps them all.
+            if (!Interlocked.Exchange(ref s_hasFailed, true)) Log.Warning($"[ModelCache] Models can't be kept and will be baked again: {failure.Message}");
         }
         return levels;
     }
@@ -53,19 +56,29 @@ public static class ModelCache
     {
         // A name of its own for each writer: two games may run at once.
         var fresh = $"{path}.{Environment.ProcessId}";
-        using (var file = new BinaryWriter(File.Create(fresh)))
+        try
         {
-            file.Write(SizeOf(levels));
-            file.Write(levels.Length);
-            foreach (var mesh in levels)
-            {
-                file.Write(mesh.Vertices.Length);
-                file.Write(mesh.Indices.Length);
-                file.Write(MemoryMarshal.AsBytes(mesh.Vertices.AsSpan()));
-                file.Write(MemoryMarshal.AsBytes(mesh.Indices.AsSpan()));
-            }
+            using (var file = new BinaryWriter(File.Create(fresh))) Write(file, levels);
+            File.Move(fresh, path, overwrite: true);
         }
-        File.Move(fresh, path, overwrite: true);
+        catch
+        {
+            File.Delete(fresh);
+            throw;
+        }
+    }
+
+    private static void Write(BinaryWriter file, Mesh[] levels)
+    {
+        file.Write(SizeOf(levels));
+        file.Write(levels.Length);
+        foreach (var mesh in levels)
+        {
+            file.Write(mesh.Vertices.Length);
+            file.Write(mesh.Indices.Length);
+            file.Write(MemoryMarshal.AsBytes(mesh.Vertices.AsSpan()));
+            file.Write(MemoryMarshal.AsBytes(mesh.Indices.AsSpan()));
+        }
     }
 
     private static long SizeOf(Mesh[] levels)

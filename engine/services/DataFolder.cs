@@ -10,7 +10,7 @@ public static class DataFolder
     public static string Path { get; private set; } = DefaultPath;
 
     public static string DefaultPath
-        => System.IO.Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quarnby");
+        => System.IO.Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Quarnby");
 
     public static void Use(string path)
     {

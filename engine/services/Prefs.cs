@@ -64,8 +64,17 @@ public static class Prefs
         try { s_stored = RecordJson.Read<Stored>(DataFolder.Read(path)) ?? new(); }
         catch (Exception failure)
         {
-            Log.Warning($"[Prefs] The settings can't be read and start anew; the old file is kept as {FileName}.broken. {failure.Message}");
-            File.Copy(path, path + ".broken", overwrite: true);
+            Log.Warning($"[Prefs] The settings can't be read and start anew; a copy goes to {FileName}.broken. {failure.Message}");
+            KeepBroken(path);
+        }
+    }
+
+    private static void KeepBroken(string path)
+    {
+        try { File.Copy(path, path + ".broken", overwrite: true); }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[Prefs] The old settings could not be kept: {failure.Message}");
         }
     }
 

@@ -95,6 +95,7 @@ public sealed class TopBarUI : Component
         }
         if (GemShopPanelUI.Instance is not { } shop)
         {
+            HudHintToastUI.Instance?.Show(Loc.Get("dealer_shop_unavailable"));
             Log.Warning("[TopBarUI] GemShopPanelUI не найден на сцене!", this);
             return;
         }

@@ -110,7 +110,7 @@ public sealed partial class SaveManager
             try
             {
                 if (File.Exists(GetSlotPath(id))) File.Delete(SlotsMetaPath);
-                new SlotFile(GetSlotPath(id)).Delete();
+                if (new SlotFile(GetSlotPath(id)) is { Exists: true } old) old.Delete();
             }
             catch (Exception failure)
             {

@@ -20,7 +20,12 @@ public sealed class GameStarter : Component
 
     public void StartNewGame()
     {
-        SaveManager.Instance?.CreateNewSlot(startingSkin, "");
+        try { SaveManager.Instance?.CreateNewSlot(startingSkin, ""); }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            // One can still play, and the next save may find room.
+            Log.Error($"[GameStarter] The new game can't be saved yet: {failure.Message}");
+        }
         SceneTransition.Load(gameScene);
     }
 }

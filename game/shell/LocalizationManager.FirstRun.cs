@@ -39,7 +39,7 @@ public sealed partial class LocalizationManager
 
     private static int SavedAutoUpgradeVersion()
     {
-        var version = Prefs.GetInt(AutoUpgradeKey);
+        var version = Math.Max(0, Prefs.GetInt(AutoUpgradeKey));
         return version == 0 && Prefs.GetInt(LegacyTurkishMigrationKey) == 1 ? 1 : version;
     }
 

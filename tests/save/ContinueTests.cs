@@ -51,4 +51,34 @@ public class ContinueTests
         stage.RunUntil(static () => PlayerWallet.Instance is not null);
         Assert.NotEmpty(Directory.GetFiles(stage.Folder, "*.unreadable-*"));
     }
+
+    [Fact]
+    public void A_new_game_on_a_full_disk_is_played_and_saved_once_there_is_room()
+    {
+        using var stage = Stage.NewGame();
+        stage.ExpectError("can't be saved yet");
+        GameLoop.End();
+        foreach (var file in Directory.GetFiles(stage.Folder, "slot*")) File.Delete(file);
+        // A folder in its place keeps the temporary copy from being written.
+        var obstacle = Directory.CreateDirectory(Path.Combine(stage.Folder, "slot_main.json.tmp"));
+        stage.Restart();
+        Assert.Equal(150_000, PlayerWallet.Instance!.Money);
+        PlayerWallet.Instance.TrySpendMoney(400);
+        obstacle.Delete();
+        stage.Restart();
+        Assert.Equal(149_600, PlayerWallet.Instance!.Money);
+    }
+
+    [Theory]
+    [InlineData("noise")]
+    [InlineData("{\"ints\":{\"LanguageAutoUpgrade\":-9,\"settings.trafficDensity\":-9},\"texts\":{\"Language\":\"en\",\"rebinds\":\"?\"}}")]
+    [InlineData("{\"texts\":{\"Language\":\"xx\"}}")]
+    public void Broken_settings_do_not_keep_the_game_from_starting(string settings)
+    {
+        using var stage = Stage.NewGame();
+        GameLoop.End();
+        File.WriteAllText(Path.Combine(stage.Folder, "prefs.json"), settings);
+        stage.Restart();
+        Assert.Equal(150_000, PlayerWallet.Instance!.Money);
+    }
 }
