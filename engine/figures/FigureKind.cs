@@ -5,7 +5,7 @@ namespace Quarnby.Engine;
 /// <summary>People, or dogs: how they are built, how they can look and all that they can do.</summary>
 public sealed class FigureKind
 {
-    private static readonly float[] SwitchAt = [7, 20, 42];
+    private static readonly float[] SwitchAt = [7, 18, 32];
 
     private readonly Dictionary<string, BodyData> _bodies;
     private readonly Matrix4x4[] _inverseBind;

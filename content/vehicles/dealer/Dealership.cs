@@ -62,7 +62,7 @@ internal static class Dealership
     /// <summary>Only to be looked at: nobody drives these.</summary>
     private static void Show(Node site, VehicleModel model, Vector3 at, float yaw, int paint)
     {
-        var node = new Node(model.Name, site) { LocalPosition = at, LocalRotation = Maths.Yaw(yaw) };
+        var node = new Node(model.Name, site) { Layer = Layers.Named("PropsMedium"), LocalPosition = at, LocalRotation = Maths.Yaw(yaw) };
         VehiclePaint.GetShaderPaint(paint, out var color, out var blend);
         node.Add<ModelRenderer>(r => (r.Model, r.Paint) = (model.Whole, blend > 0 ? color : null));
         foreach (var solid in model.Solids) node.Add<BoxCollider>(box => box.Fit(solid));

@@ -3,9 +3,9 @@ namespace Quarnby.Content;
 /// <summary>Colours of the ground at the corners of the height grid. The roads' verges take them over, so that no seam shows.</summary>
 internal sealed class GroundPaint
 {
-    private static readonly Color Dry = Color.Hex("#BE9C6E"), Sage = Color.Hex("#A09560"), Olive = Color.Hex("#858A50"), Meadow = Color.Hex("#82794A"), Hill = Color.Hex("#B89A64");
+    private static readonly Color Dry = Color.Hex("#BE9C6E"), Sage = Color.Hex("#A09560"), Olive = Color.Hex("#7B8152"), Meadow = Color.Hex("#7E774D"), Hill = Color.Hex("#B89A64");
     private static readonly Color Dirt = Color.Hex("#A98A68"), OilPad = Color.Hex("#B89873"), Paved = Color.Hex("#A79D8A"), Asphalt = Color.Hex("#6B6A67");
-    private static readonly Color Sand = Color.Hex("#D9BF90"), WetSand = Color.Hex("#B59F78"), TownGrass = Color.Hex("#82814F"), Wheat = Color.Hex("#D2AE5C");
+    private static readonly Color Sand = Color.Hex("#D9BF90"), WetSand = Color.Hex("#B59F78"), TownGrass = Color.Hex("#7C7C55"), Wheat = Color.Hex("#D2AE5C");
     private static readonly Color ForestFloor = Color.Hex("#838A4C"), Salt = Color.Hex("#ECE4D6"), Rock = Color.Hex("#A48F76");
 
     private readonly HeightGrid _heights = Land.Heights;

@@ -5,8 +5,8 @@ public static class Haunts
 {
     private static readonly PersonLook Engineer = new("engineer"), Driller = new("worker", "shirt #2F7F83, skin #B97F55"), Roughneck = new("worker", "shirt #E8692C, bib #3D5166, helmet #F2EEE4") { Moustache = false };
     private static readonly PersonLook Clerk = new("businessman", "suit #6E5F4E, tie #2F7F83") { Belly = 0.5f }, Boss = new("businessman");
-    private static readonly PersonLook Woman = new("worker", "shirt #F2EEE4, bib #8A3F4A, hair #4A3426, glove #E2B08C, skin #E2B08C", "hair_long") { Helmet = false, Moustache = false, Width = 0.86f };
-    private static readonly PersonLook Girl = Woman with { Colours = "shirt #E8A92E, bib #55768A, hair #8A5230, glove #D9A27C, skin #D9A27C" };
+    private static readonly PersonLook Woman = new("engineer", "jacket #8A3F4A, stripe #8A3F4A, paper #8A3F4A, pants #3D5166, hair #4A3426", "hair_long") { Helmet = false, Glasses = false, Width = 0.9f };
+    private static readonly PersonLook Girl = Woman with { Colours = "jacket #E8A92E, stripe #F2EEE4, paper #E8A92E, pants #55768A, hair #8A5230, skin #D9A27C" };
     private static readonly PersonLook Man = new("worker", "shirt #7C9142, bib #5A5148, hair #1E1816, glove #8A5A3C, skin #8A5A3C", "hair_slick") { Helmet = false, Moustache = false };
     private static readonly PersonLook OldMan = new("worker", "shirt #EBDDC0, bib #6F7F80, hair #7B7570, glove #D9A27C, skin #D9A27C", "hair_short") { Helmet = false };
     private static readonly PersonLook[] Walkers = [Woman, Man, Clerk, Girl, OldMan, Boss];
@@ -22,6 +22,7 @@ public static class Haunts
         Porter("rig_first", Roughneck, 12, 11, -6.6f, 11.4f),
         .. Pair("refinery_sale", Engineer, Driller, 10.5f, -9.5f, 60),
         Worker("refinery_sale", Roughneck, -8.6f, 4, 80),
+        Worker("garage", Driller, 33.2f, 6, 100),
         Worker("fuel_station", Man, -8, -4, 30),
         .. Pair("fuel_station", Woman, OldMan, 6.5f, -5.5f, 80),
         Worker("city_fuel", Man, -8, -4, 30),

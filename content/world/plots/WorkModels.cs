@@ -3,7 +3,7 @@ namespace Quarnby.Content;
 /// <summary>What lies around where people work.</summary>
 internal static class WorkModels
 {
-    private static readonly Baking Near = new() { Reach = 0.8f, DropShare = 0.6f, SwitchAt = [14, 34, 70] };
+    private static readonly Baking Near = new() { Reach = 0.8f, DropShare = 0.6f, SwitchAt = [10, 24, 50] };
     private static readonly Finish Pale = Finish.Of("#C2A273"), Grey = Finish.Of("#9C8E7B"), Sand = Finish.Of("#CDB186");
 
     public static readonly Prop Pallets = Small("pallets", static kit =>

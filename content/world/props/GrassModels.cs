@@ -21,7 +21,7 @@ internal static class GrassModels
         new() { Reach = 0.3f, DropShare = 0.1f, Levels = 2, SwitchAt = [15] }, vanishAt: 45);
 
     private static Model Make(string name, Color? flower)
-        => new(name, () => [MakeLevel(name, 80, 0.015f, flower), MakeLevel(name, 30, 0.032f, flower), MakeLevel(name, 12, 0.06f, flower), MakeLevel(name, 5, 0.13f, null)], SwitchAt) { VanishAt = GrassField.Reach };
+        => new(name, () => [MakeLevel(name, 80, 0.015f, flower), MakeLevel(name, 30, 0.032f, flower), MakeLevel(name, 11, 0.065f, flower), MakeLevel(name, 4, 0.155f, null)], SwitchAt) { VanishAt = GrassField.Reach };
 
     private static Mesh MakeLevel(string name, int blades, float width, Color? flower)
     {
