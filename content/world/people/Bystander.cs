@@ -3,8 +3,10 @@ namespace Quarnby.Content;
 /// <summary>Someone who stands or walks about. They change nothing in the game: they glance at the player, step aside, and go on.</summary>
 internal sealed class Bystander : Component
 {
-    private const float Pace = 1.3f, Hurry = 4.5f, TurnSpeed = 260, Rest = 3;
+    private const float Pace = 1.3f, Leap = 9, TurnSpeed = 260, Rest = 3;
     private const float PersonalSpace = 0.95f, FromVehicles = 3.4f, NoticesAt = 7, Turns = 6;
+
+    private static readonly Vector3 Chest = new(0, 1.1f, 0);
 
     private Haunt _haunt = null!;
     private Animator _animator = null!;
@@ -56,7 +58,8 @@ internal sealed class Bystander : Component
         var distance = from.Length();
         if (distance > (isDriving ? FromVehicles : PersonalSpace)) return default;
         _restsUntil = (float)Time.Now + Rest;
-        return (distance < 0.01f ? Vector3.UnitX : from / distance) * (isDriving ? 2 * Hurry : Pace);
+        var way = distance < 0.01f ? Vector3.UnitX : from / distance;
+        return Physics.Raycast(here + Chest, way, 0.5f) ? default : way * (isDriving ? Leap : Pace);
     }
 
     private Vector3 Onward(Vector3 here)
@@ -77,7 +80,7 @@ internal sealed class Bystander : Component
     {
         if (Time.Now < _looksAhead) return false;
         _looksAhead = (float)Time.Now + 0.3f;
-        return Physics.Raycast(here + new Vector3(0, 1, 0), way, 0.9f);
+        return Physics.Raycast(here + Chest, way, 0.9f);
     }
 
     private void ShowLoad()

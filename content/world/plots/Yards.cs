@@ -34,6 +34,7 @@ internal static class Yards
         plot.Add(WorkModels.Crates, -17, -6, 20);
         plot.Add(WorkModels.Wheelbarrow, 11.5f, -6, 130);
         plot.Add(WorkModels.Tyres, -9.4f, -7.5f, 40);
+        foreach (var x in (float[])[-17, -13, 13, 17]) plot.Add(StreetProps.Hedge, x, 13.4f);
         // Between the house and the road, where new players look first.
         OnLand(plot.Field, Wreck, 1353.5f, 309.5f, 62, Rust, -0.12f);
         foreach (var (x, z) in ((float, float)[])[(1352.4f, 308.9f), (1354.8f, 310.2f)]) OnLand(plot.Field, WorkModels.Pallets, x, z, 62, null, -0.38f);

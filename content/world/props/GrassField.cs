@@ -108,6 +108,11 @@ internal sealed class GrassField : Component
             if (away == 0 && Plots.IsVacant(place)) return 0.7f * Maths.SmoothStep(0.5f, 0.65f, Patches.At(x, z, 7, 56));
             if (isPaved) return 0;
             var (right, ahead) = place.ToLocal(x, z);
+            if (away > 0 && place.Drive is { } drive && ahead > drive.Rear && ahead < drive.Front && right > drive.Left && right < drive.Right)
+            {
+                // Only the middle of a drive is driven on.
+                return 0.8f * (1 - Maths.SmoothStep(1.5f, 4, MathF.Min(right - drive.Left, drive.Right - right)));
+            }
             // The front stays free.
             if (away == 0 && ahead > (place.Depth / 2) - inside) return 0;
             var share = away > 0 ? away / outside : MathF.Min((place.Width / 2) - MathF.Abs(right), (place.Depth / 2) + ahead) / inside;

@@ -17,7 +17,7 @@ internal static class GrassModels
     public static readonly Model RedFlowers = Make("poppies", Color.Hex("#D4452C"));
 
     /// <summary>Small enough to step over.</summary>
-    public static readonly Model Pebble = ModelRecipe.Make("pebble", static kit => kit.Rock(new(0, -0.03f, 0), new(0.24f, 0.15f, 0.19f), Finish.Of("#857D74"), 5),
+    public static readonly Model Pebble = ModelRecipe.Make("pebble", static kit => kit.Rock(new(0, -0.03f, 0), new(0.24f, 0.15f, 0.19f), Finish.Of("#A2988A"), 5),
         new() { Reach = 0.3f, DropShare = 0.1f, Levels = 2, SwitchAt = [15] }, vanishAt: 45);
 
     private static Model Make(string name, Color? flower)
