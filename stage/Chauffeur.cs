@@ -6,21 +6,23 @@ internal sealed partial class Chauffeur : IDisposable
     private const float Spacing = 2, OffRoadWithin = 30, OnTheRoadAfter = 8;
     private const float SidePull = 2.2f, Braking = 2.5f, OffRoadSpeed = 6;
     private const float HardHit = 3;
+    private const double BacksAfter = 3, BacksFor = 2.5;
 
     private readonly Veltra_CarController _car;
     private readonly double _latest;
+    private readonly Vector3 _goal;
 
     // Points along the way, and how fast to be there.
     private readonly List<Vector3> _path = [];
     private readonly List<float> _speeds = [];
     private int _at, _joinsAt;
     private string? _hit;
+    private double _freeAt = Time.Now, _backsUntil;
 
     public Chauffeur(CarEnterExit vehicle, Vector3 goal)
     {
-        _car = vehicle.carController!;
-        PlanWay(goal);
-        LimitSpeeds();
+        (_car, _goal) = (vehicle.carController!, goal);
+        PlanWay();
         _latest = Time.Now + 60 + (_path.Count * Spacing / 3);
         Veltra_Events.OnVeltraCollision += Collide;
     }
@@ -41,15 +43,45 @@ internal sealed partial class Chauffeur : IDisposable
     {
         if (_hit is not null) throw new StageException($"Drove into {_hit}, {Place.X:0.0}, {Place.Z:0.0}.");
         if (Time.Now > _latest) throw new StageException($"Could not drive to {_path[^1].X:0}, {_path[^1].Z:0}; stopped at {Place.X:0.0}, {Place.Z:0.0}.");
-        FindPlaceOnPath();
         var speed = _car.speed / 3.6f;
+        if (BacksOff()) return;
+        FindPlaceOnPath();
         if (speed > 1) _movedAt = Time.Now;
         Turn(speed);
         var wanted = MathF.Min(_speeds[_at], MathF.Min(SpeedBehindOthers(), SpeedAtCrossings()));
+        if (speed > 0.5f || wanted < 1) _freeAt = Time.Now;
         Use(Math.Clamp((wanted - speed) * 0.4f, 0, 1), wanted < 0.3f ? 0.7f : Math.Clamp((speed - wanted - 0.4f) * 0.3f, 0, 0.7f));
     }
 
-    private void PlanWay(Vector3 goal)
+    /// <summary>From what it stands against, the nose swinging toward the way; then it sets out anew.</summary>
+    private bool BacksOff()
+    {
+        if (_backsUntil == 0)
+        {
+            if (Time.Now < _freeAt + BacksAfter) return false;
+            _backsUntil = Time.Now + BacksFor;
+        }
+        if (Time.Now < _backsUntil)
+        {
+            Input.FeedAxis(InputAxis.GamepadLeftX, _car.Node.ToLocal(_path[Math.Min(_path.Count - 1, _at + 3)]).X > 0 ? -1 : 1);
+            Use(0, 0.8f);
+            return true;
+        }
+        (_backsUntil, _freeAt) = (0, Time.Now);
+        PlanWay();
+        return false;
+    }
+
+    private void PlanWay()
+    {
+        _path.Clear();
+        _speeds.Clear();
+        _at = 0;
+        FindWay(_goal);
+        LimitSpeeds();
+    }
+
+    private void FindWay(Vector3 goal)
     {
         var lanes = Resources.Load<RoadNet>("world/lanes");
         var from = Place;

@@ -18,7 +18,7 @@ internal static class SaleLayout
                 PriceCard(out var price, out var arrow, out var timer),
                 LoadCard(out var places, out var load, out var tank, out var units),
                 SurgeLine(18, out var surgeText).Out(out var surge),
-                Column(4, Text("", 20, Theme.Text2).But(Centre).Out(out var sum), Text("", 64, weight: FontWeight.Bold).But(Centre).But(static t => t.GroupsDigits = true).Out(out var total)),
+                Column(4, Text("", 20, Theme.Text2).But(Centre).Out(out var sum), Text("", 64, weight: FontWeight.Bold).But(Centre).Out(out var total)),
                 SurgeLine(24, out var bannerText).Out(out var banner),
                 sell)
             .Padded(24).Width(Width).At(Anchor.Right, Theme.ScreenEdge).Named("Window")

@@ -41,7 +41,8 @@ public static class DrawSources
     {
         Sources.Clear();
         Places.Clear();
-        LampGroup.Reset();
         HiddenSpace.Reset();
+        LampSource.Reset();
+        LampInstances.Reset();
     }
 }

@@ -105,6 +105,13 @@ public class InterfaceTests
         Assert.InRange(label.MeasureText().X, plain.X * 0.6f, plain.X * 0.8f);
         label.Text = "a < b <nothing>";
         Assert.Equal("a < b <nothing>", label.ShownLines[0]);
+
+        label.GroupsDigits = true;
+        label.Text = "$1,463,083 (1,5; 4,700)";
+        Assert.Equal("$1463083 (1,5; 4700)", label.ShownLines[0]);
+        label.IsRightToLeft = true;
+        label.Text = "380,364,1$";
+        Assert.Equal("3803641$", label.ShownLines[0]);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace Quarnby.Tests;
 public sealed class PumpJackTests
 {
     [Fact]
-    public void The_parts_stay_jointed_through_a_whole_turn()
+    public void ThePartsStayJointedThroughAWholeTurn()
     {
         using var run = new Run();
         var pump = PumpJackModel.MakeTemplate().Copy().Get<PumpJack>()!;

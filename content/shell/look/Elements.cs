@@ -7,12 +7,12 @@ namespace Quarnby.Content;
 /// </summary>
 public static partial class Elements
 {
-    /// <summary>Running text 20, captions 16, numbers and buttons 24. It shrinks to 16 before it ends in an ellipsis.</summary>
+    /// <summary>Running text 20, captions 16, numbers and buttons 24. It shrinks to 16 before it ends in an ellipsis. Large numbers get gaps.</summary>
     public static Label Text(string text, float size = 20, Color? color = null, FontWeight weight = FontWeight.Medium)
         => New<Label>("Text", label =>
         {
             (label.Text, label.FontSize, label.Weight, label.Color) = (text, size, weight, color ?? Theme.Text);
-            label.MinFontSize = Math.Min(size, 16);
+            (label.MinFontSize, label.GroupsDigits) = (Math.Min(size, 16), true);
         }).Fitting();
 
     /// <summary>A text from the language tables, which follows the player's language.</summary>
@@ -23,9 +23,8 @@ public static partial class Elements
         return label;
     }
 
-    /// <summary>A value: bold, with its digits in groups of three.</summary>
-    public static Label Amount(string text = "0", float size = 24, Color? color = null)
-        => Text(text, size, color, FontWeight.Bold).But(static label => label.GroupsDigits = true);
+    /// <summary>A value: bold.</summary>
+    public static Label Amount(string text = "0", float size = 24, Color? color = null) => Text(text, size, color, FontWeight.Bold);
 
     public static Image Icon(string name, float size = 24, Color? color = null)
         => New<Image>("Icon", image => (image.Sprite, image.Color, image.KeepsAspect, image.CatchesTaps) = (Icons.Get(name), color ?? Color.White, true, false)).Size(size, size);

@@ -65,7 +65,7 @@ internal static class DealershipLayout
         var available = Icon("check_circle", 30, Theme.TabOn).At(Anchor.BottomRight, 16, 20).Named("Available");
         var marks = Marks(out slot.premiumBadge, out slot.vipBadge, out slot.casinoBadge).At(Anchor.TopRight, 12, 12);
         var price = Row(8, CurrencyIcons(30, out slot.moneyIconObj, out slot.gemIconObj, out slot.realIconObj, out slot.chipIconObj),
-            Text("", 24, Theme.Ink, FontWeight.Bold).But(static t => t.GroupsDigits = true).Into(ref slot.priceText));
+            Text("", 24, Theme.Ink, FontWeight.Bold).Into(ref slot.priceText));
         var capacity = Row(8, Icon("barrel", 20, Theme.Ink2), Text("", 18, Theme.Ink2).Grow().Into(ref slot.capacityText));
         var facts = Column(8, Text("", 22, Theme.Ink, FontWeight.SemiBold).Into(ref slot.vehicleNameText), capacity, Space(), price).Padded(new(16, 12, 16, 16));
         var selected = SelectedFrame();
@@ -79,7 +79,7 @@ internal static class DealershipLayout
     {
         var photo = Photo(out ui.vehicleImage).Height(212).Holding(Marks(out ui.premiumBadge, out ui.vipBadge, out ui.casinoBadge).At(Anchor.TopRight, 14, 14));
         var price = Row(8, CurrencyIcons(34, out ui.softCurrencyIcon, out ui.hardCurrencyIcon, out ui.realCurrencyIcon, out ui.chipsCurrencyIcon),
-            Text("", 28, Theme.Ink, FontWeight.Bold).But(static t => t.GroupsDigits = true).Into(ref ui.priceText));
+            Text("", 28, Theme.Ink, FontWeight.Bold).Into(ref ui.priceText));
         var facts = Row(12,
             Fact("barrel", out ui.cargoCapacityText, out ui.cargoDeltaText).Grow(),
             Fact("gauge", out ui.maxSpeedText, out ui.speedDeltaText).Grow(),
@@ -94,7 +94,7 @@ internal static class DealershipLayout
             Row(12, Text("", 28, Theme.Ink, FontWeight.Bold).Grow().Into(ref ui.vehicleNameText), price),
             Text("", 18, Theme.Ink2).But(static t => (t.Wraps, t.MaxLines) = (true, 3)).Into(ref ui.vehicleDescriptionText),
             facts,
-            Column(4, Text("", 18, Theme.InkGood, FontWeight.SemiBold).But(static t => t.GroupsDigits = true).Into(ref ui.incomePerTripText), Text("", 18, Theme.Ink2).Into(ref ui.paybackText)),
+            Column(4, Text("", 18, Theme.InkGood, FontWeight.SemiBold).Into(ref ui.incomePerTripText), Text("", 18, Theme.Ink2).Into(ref ui.paybackText)),
             Space(),
             Text("", 18, Theme.Ink2).Into(ref ui.purchasePaintTitleText), colours,
             ui.buyButton, ui.buyGemsButton, ui.restorePurchasesButton).Padded(24).Grow()).Fill().Named("Details");

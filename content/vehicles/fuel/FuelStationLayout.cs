@@ -52,7 +52,7 @@ internal static class FuelStationLayout
     }
 
     private static Button Action(string icon, out Label text)
-        => Pressable(Row(14, Area(Icon(icon, 30).At(Anchor.Centre)).Size(52, 52).On(Theme.Neutral, Theme.Corners.Tile), Text("", 22, weight: FontWeight.SemiBold).But(static t => t.GroupsDigits = true).Grow().Out(out text))
+        => Pressable(Row(14, Area(Icon(icon, 30).At(Anchor.Centre)).Size(52, 52).On(Theme.Neutral, Theme.Corners.Tile), Text("", 22, weight: FontWeight.SemiBold).Grow().Out(out text))
             .Padded(new(10, 0, 16, 0)).Height(72), ButtonStyle.Neutral);
 
     private static void Centre(Label label) => label.Align = TextAlign.Centre;

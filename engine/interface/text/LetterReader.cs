@@ -29,7 +29,9 @@ internal ref struct LetterReader(Label label, List<Letter> into)
             if (char.IsHighSurrogate(text[i]) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1])) rune = char.ConvertToUtf32(text[i], text[++i]);
             Add(rune);
         }
-        if (label.GroupsDigits) OpenGaps();
+        if (!label.GroupsDigits) return;
+        RemoveCommas();
+        OpenGaps();
     }
 
     private void Add(int rune)
@@ -105,6 +107,21 @@ internal ref struct LetterReader(Label label, List<Letter> into)
         "grey" or "gray" => 0xFF808080,
         _ => value.Length is 7 or 9 && value[0] == '#' && uint.TryParse(value[1..], NumberStyles.HexNumber, CultureInfo.InvariantCulture, out _) ? Color.Hex(value.ToString()).Packed : 0,
     };
+
+    /// <summary>Those between thousands, so that "1,248,500" looks like all other amounts.</summary>
+    private readonly void RemoveCommas()
+    {
+        // In a line that runs from the right, numbers come turned round.
+        var step = label.IsRightToLeft ? -1 : 1;
+        for (var i = step > 0 ? 0 : into.Count - 1; (uint)i < (uint)into.Count; i += step)
+        {
+            if (into[i].Rune != ',' || !IsDigit(i - step) || !IsDigit(i + step) || !IsDigit(i + (2 * step)) || !IsDigit(i + (3 * step)) || IsDigit(i + (4 * step))) continue;
+            into.RemoveAt(i);
+            if (step > 0) i--;
+        }
+    }
+
+    private readonly bool IsDigit(int at) => (uint)at < (uint)into.Count && into[at].IsDigit;
 
     private readonly void OpenGaps()
     {
