@@ -19,6 +19,23 @@ public class FirstRigTests
         stage.Run(0.3);
     }
 
+    [Theory]
+    [InlineData(640, 480)]
+    [InlineData(480, 900)]
+    public void The_panel_fits_a_window_that_was_made_small(int width, int height)
+    {
+        using var stage = Stage.NewGame();
+        OpenPanel(stage);
+        Screen.Resize(width, height);
+        stage.RunFrames(2);
+        stage.Tap("StartStop");
+        Assert.True(Rig.IsRunning);
+        stage.Tap("Close");
+        stage.Run(0.3);
+        Assert.False(stage.Sees("StartStop"));
+        Screen.Resize(1280, 720);
+    }
+
     [Fact]
     public void A_barrel_is_made_taken_away_and_never_counted_twice()
     {

@@ -170,6 +170,8 @@ public sealed unsafe class GameWindow : IDisposable
             s_window = null;
             throw new NoGraphicsException($"Quarnby needs OpenGL 4.5: {reason}");
         }
+        // Smaller, the interface would cover itself.
+        SDL3.SDL_SetWindowMinimumSize(s_window, 960, 600);
         Gpu.Begin(GL.GetApi(static name => SDL3.SDL_GL_GetProcAddress(name)));
         GraphicsSettings.ApplyVerticalSync();
     }
