@@ -122,7 +122,11 @@ internal sealed class Baker
         var casting = _shape.Triangles.Where(t => _shape.Parts[t.Part].Finish.Shades).ToArray();
         var rays = new RayTree(casting);
         var openness = new float[_vertices.Count];
-        Parallel.For(0, _vertices.Count, i => openness[i] = OpennessOf(_vertices[i], rays));
+        Parallel.For(0, _vertices.Count, static () => new NearTriangles(), (i, _, near) =>
+        {
+            openness[i] = OpennessOf(_vertices[i], rays, near);
+            return near;
+        }, static _ => { });
         LightBuried(openness);
         var vertices = CollectionsMarshal.AsSpan(_vertices);
         for (var i = 0; i < vertices.Length; i++)
@@ -133,21 +137,23 @@ internal sealed class Baker
     }
 
     /// <summary>Share of the sky that a corner sees; −1 when it sits inside another part.</summary>
-    private float OpennessOf(in Vertex vertex, RayTree rays)
+    private float OpennessOf(in Vertex vertex, RayTree rays, NearTriangles near)
     {
         var normal = Vector3.Normalize(vertex.Normal);
         var start = vertex.Position + (normal * 0.008f);
         var turn = Maths.LookRotation(normal);
         var (dark, inside) = (0f, 0);
+        var isClear = rays.FindInFront(start, normal, _baking.Reach, near);
         foreach (var ray in Rays)
         {
             var way = Vector3.Transform(ray, turn);
-            var distance = rays.Hit(start, way, _baking.Reach, out var fromBehind);
+            bool fromBehind;
+            var distance = isClear ? near.Hit(way, _baking.Reach, out fromBehind) : rays.Hit(start, way, _baking.Reach, out fromBehind);
             if (fromBehind) inside++;
             if (_baking.StandsOnGround && way.Y < -0.001f) distance = MathF.Min(distance, MathF.Max(0, start.Y) / -way.Y);
             if (distance >= _baking.Reach) continue;
-            var near = 1 - (distance / _baking.Reach);
-            dark += near * (2 - near);
+            var close = 1 - (distance / _baking.Reach);
+            dark += close * (2 - close);
         }
         return inside > Rays.Length * 0.6f ? -1 : 1 - (dark / Rays.Length);
     }

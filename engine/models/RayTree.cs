@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Quarnby.Engine;
 
 /// <summary>Finds what a short ray meets among many triangles.</summary>
@@ -19,6 +21,7 @@ internal sealed class RayTree
     }
 
     /// <summary>Metres to the nearest triangle, or the reach; tells whether the ray came from behind it.</summary>
+    [SkipLocalsInit]
     public float Hit(Vector3 start, Vector3 way, float reach, out bool fromBehind)
     {
         fromBehind = false;
@@ -48,6 +51,42 @@ internal sealed class RayTree
         return reach;
     }
 
+    /// <summary>
+    /// Finds all triangles that rays from here on this side of a plane can meet; false when they are too many. Most corners lie on
+    /// open walls and have none.
+    /// </summary>
+    [SkipLocalsInit]
+    public bool FindInFront(Vector3 start, Vector3 normal, float reach, NearTriangles found)
+    {
+        found.Clear();
+        if (_count == 0) return true;
+        Span<int> waiting = stackalloc int[64];
+        var (count, number) = (1, 0);
+        waiting[0] = 0;
+        while (count > 0)
+        {
+            ref readonly var branch = ref _branches[waiting[--count]];
+            var (middle, half) = ((branch.Min + branch.Max) / 2, (branch.Max - branch.Min) / 2);
+            if (Vector3.DistanceSquared(start, Vector3.Clamp(start, branch.Min, branch.Max)) > reach * reach) continue;
+            if (Vector3.Dot(middle - start, normal) + Vector3.Dot(half, Vector3.Abs(normal)) <= 0) continue;
+            if (branch.Right != 0)
+            {
+                waiting[count++] = branch.Right;
+                waiting[count++] = branch.Left;
+                continue;
+            }
+            for (var i = branch.From; i < branch.To; i++)
+            {
+                ref readonly var t = ref _planes[i];
+                var above = Vector3.Dot(t.A - start, normal);
+                if (above + MathF.Max(0, MathF.Max(Vector3.Dot(t.AB, normal), Vector3.Dot(t.AC, normal))) <= 0) continue;
+                if (number++ == NearTriangles.Most) return false;
+                found.Add(start, t.A, t.AB, t.AC);
+            }
+        }
+        return true;
+    }
+
     private int Grow(int from, int to)
     {
         var bounds = Bounds.None;
@@ -67,6 +106,7 @@ internal sealed class RayTree
         return index;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static float Meet(in Plane t, Vector3 start, Vector3 way, out bool fromBehind)
     {
         var p = Vector3.Cross(way, t.AC);

@@ -7,6 +7,16 @@ internal static class RulesBench
 {
     private const int Rigs = 12, Vehicles = 40, Frames = 1500;
 
+    private static readonly (string Name, string[] Words)[] Groups =
+    [
+        ("physics", ["physics"]),
+        ("traffic", ["Traffic"]),
+        ("interface", ["interface", "UI", "SafeArea"]),
+        ("vehicles", ["Veltra", "Vehicle", "Steering", "Car", "Fuel", "Garage"]),
+        ("rigs", ["Rig", "Drilling", "PumpJack", "Site", "Refinery"]),
+        ("people", ["Animator", "Person", "Player", "Bystander", "Character", "Reflexes"]),
+    ];
+
     public static void Table()
     {
         using var stage = Stage.NewGame(scene: "Game");
@@ -29,8 +39,14 @@ internal static class RulesBench
         PassClock.Begin();
         for (var i = 0; i < Frames; i++) GameLoop.RunFrame(0.02);
         PassClock.IsOn = false;
-        foreach (var (step, spent) in PassClock.Passes.OrderByDescending(static p => p.Value).Take(24)) Console.WriteLine($"{step,-32}{spent / Frames,8:0.000} ms");
+        Console.WriteLine("by group:");
+        foreach (var group in PassClock.Passes.GroupBy(static p => GroupOf(p.Key)).OrderByDescending(static g => g.Sum(static p => p.Value)))
+            Console.WriteLine($"{group.Key,-14}{group.Sum(static p => p.Value) / Frames,8:0.000} ms   most: {string.Join(", ", group.OrderByDescending(static p => p.Value).Take(3).Select(static p => p.Key))}");
     }
+
+    /// <summary>Steps are called after the classes that take them.</summary>
+    private static string GroupOf(string step)
+        => Array.Find(Groups, group => group.Words.Any(word => step.Contains(word, StringComparison.OrdinalIgnoreCase))).Name ?? "all others";
 
     private static void AddRigs(Node parent)
     {

@@ -12,6 +12,9 @@ internal static class WorldBench
         for (var i = 0; i < 3; i++) Time($"headless game {i + 1}", static () => Stage.NewGame(scene: "Game").Dispose());
         Time("drawn game, all models baked anew", static () => Stage.NewGame(draw: true, scene: "Game").Dispose());
         Time("drawn game again", static () => Stage.NewGame(draw: true, scene: "Game").Dispose());
+        using var stage = Stage.NewGame(draw: true, scene: "Game");
+        Time("its first picture", stage.Draw);
+        Time("its second picture", stage.Draw);
     }
 
     private static void Time(string name, Action run)
