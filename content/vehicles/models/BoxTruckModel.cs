@@ -7,26 +7,14 @@ public static class BoxTruckModel
 
     private static readonly Finish Paint = Finish.Of("#3F9AC8").Painted();
 
-    public static readonly VehicleModel Vehicle = new()
+    public static readonly VehicleModel Vehicle = FlatCab.Cab.Truck("truck_box", Build, FrontAxle, [RearAxle], Rear,
+    [
+        VehicleParts.Solid(2.3f, 0.7f, Floor, Rear, BoxFront),
+        ..VehicleParts.Walls(HalfWidth * 2, Floor, Roof - 0.1f, Rear, BoxFront, hasRear: false),
+        VehicleParts.Solid(2.3f, Floor, Roof, BoxFront - 0.1f, BoxFront),
+        VehicleParts.Solid(2.3f, Roof - 0.1f, Roof, Rear, BoxFront),
+    ], new() { Reach = 2 }) with
     {
-        Name = "truck_box",
-        Body = ModelRecipe.Make("truck_box", Build, new() { Reach = 2 }),
-        Glass = VehicleParts.Glass("truck_box-glass", FlatCab.Panes, new(0, 0, FrontAxle)),
-        Axles = [new(FrontAxle, 1.86f, WheelModel.Lorry, Steers: true), new(RearAxle, 1.7f, WheelModel.LorryTwin, Drives: true)],
-        Solids =
-        [
-            ..FlatCab.SolidsAt(FrontAxle),
-            VehicleParts.Solid(2.3f, 0.7f, Floor, Rear, BoxFront),
-            ..VehicleParts.Walls(HalfWidth * 2, Floor, Roof - 0.1f, Rear, BoxFront, hasRear: false),
-            VehicleParts.Solid(2.3f, Floor, Roof, BoxFront - 0.1f, BoxFront),
-            VehicleParts.Solid(2.3f, Roof - 0.1f, Roof, Rear, BoxFront),
-        ],
-        Lamps = [..FlatCab.LampsAt(FrontAxle), ..TruckFrame.LampsAt(Rear - 0.02f)],
-        Seat = FlatCab.Seat + new Vector3(0, 0, FrontAxle),
-        Exit = FlatCab.Exit + new Vector3(0, 0, FrontAxle),
-        SteeringWheel = SteeringWheelModel.Truck,
-        SteeringWheelAt = FlatCab.SteeringWheel + new Vector3(0, 0, FrontAxle),
-        SteeringWheelTilt = 50,
         Exhausts = [new(-0.75f, 0.5f, -0.6f)],
         CargoPlaces = [.. VehicleParts.Places(2, 6, 1.1f, new(0, Floor, 1.2f), 0.78f)],
     };

@@ -7,29 +7,12 @@ public static class CityTruckModel
 
     private static readonly Finish Paint = Finish.Of("#E0812D").Painted();
 
-    public static readonly VehicleModel Vehicle = new()
+    public static readonly VehicleModel Vehicle = FlatCab.Cab.Truck("truck_city", Build, FrontAxle, [-2.2f, -3.3f], Rear,
+    [
+        VehicleParts.Solid(2.36f, 0.7f, Floor, Rear, BedFront),
+        ..VehicleParts.Walls(HalfWidth * 2, Floor, Floor + WallHeight, Rear, BedFront),
+    ], new() { Reach = 2 }) with
     {
-        Name = "truck_city",
-        Body = ModelRecipe.Make("truck_city", Build, new() { Reach = 2 }),
-        Glass = VehicleParts.Glass("truck_city-glass", FlatCab.Panes, new(0, 0, FrontAxle)),
-        Axles =
-        [
-            new(FrontAxle, 1.86f, WheelModel.Lorry, Steers: true),
-            new(-2.2f, 1.7f, WheelModel.LorryTwin, Drives: true),
-            new(-3.3f, 1.7f, WheelModel.LorryTwin, Drives: true),
-        ],
-        Solids =
-        [
-            ..FlatCab.SolidsAt(FrontAxle),
-            VehicleParts.Solid(2.36f, 0.7f, Floor, Rear, BedFront),
-            ..VehicleParts.Walls(HalfWidth * 2, Floor, Floor + WallHeight, Rear, BedFront),
-        ],
-        Lamps = [..FlatCab.LampsAt(FrontAxle), ..TruckFrame.LampsAt(Rear - 0.02f)],
-        Seat = FlatCab.Seat + new Vector3(0, 0, FrontAxle),
-        Exit = FlatCab.Exit + new Vector3(0, 0, FrontAxle),
-        SteeringWheel = SteeringWheelModel.Truck,
-        SteeringWheelAt = FlatCab.SteeringWheel + new Vector3(0, 0, FrontAxle),
-        SteeringWheelTilt = 50,
         Exhausts = [new(-0.75f, 0.5f, 0.2f)],
         CargoPlaces = [.. VehicleParts.Places(3, 8, 0.72f, new(0, Floor, 1.32f), 0.7f)],
     };

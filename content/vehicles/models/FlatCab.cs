@@ -4,7 +4,7 @@ namespace Quarnby.Content;
 internal static class FlatCab
 {
     public const float Front = 1.02f, Rear = -0.95f;
-    public static readonly Vector3 Seat = new(-0.5f, 1.46f, -0.32f), SteeringWheel = new(-0.5f, 1.7f, 0.28f), Exit = new(-2, 0, 0);
+    private static readonly Vector3 Seat = new(-0.5f, 1.46f, -0.32f), SteeringWheel = new(-0.5f, 1.7f, 0.28f);
 
     private static readonly Hull Cabin = new()
     {
@@ -16,23 +16,32 @@ internal static class FlatCab
         Bevel = 0.07f,
     };
 
-    public static readonly Panes Panes = new()
+    private static readonly Panes Panes = new()
     {
         Middle = [Cabin.TopWindow(0.6f, 0.86f, 0.93f), [new(0.65f, 1.75f, Rear), new(-0.65f, 1.75f, Rear), new(-0.65f, 2.25f, Rear), new(0.65f, 2.25f, Rear)]],
         Right = [Cabin.SideWindow((-0.5f, 1.54f), (0.74f, 1.54f), (0.5f, 2.3f), (-0.48f, 2.3f))],
     };
 
-    public static Lamp[] LampsAt(float frontAxle) =>
-    [
-        ..VehicleParts.Pair(LightType.Headlight_LowBeam, new(0.82f, 0.68f, frontAxle + Front), new(0.28f, 0.17f)),
-        ..VehicleParts.Indicators(new(1.05f, 0.68f, frontAxle + Front - 0.02f), new(0.1f, 0.17f)),
-    ];
-
-    public static Bounds[] SolidsAt(float frontAxle) =>
-    [
-        VehicleParts.Solid(2.2f, 0.9f, 2.5f, frontAxle + Rear, frontAxle + 0.7f),
-        VehicleParts.Solid(2.2f, 0.5f, 1.4f, frontAxle + 0.62f, frontAxle + Front),
-    ];
+    public static readonly TruckCab Cab = new()
+    {
+        Panes = Panes,
+        Seat = Seat,
+        Exit = new(-2, 0, 0),
+        SteeringWheel = SteeringWheel,
+        SteeringWheelTilt = 50,
+        Lamps =
+        [
+            ..VehicleParts.Pair(LightType.Headlight_LowBeam, new(0.82f, 0.68f, Front), new(0.28f, 0.17f)),
+            ..VehicleParts.Indicators(new(1.05f, 0.68f, Front - 0.02f), new(0.1f, 0.17f)),
+        ],
+        Solids =
+        [
+            VehicleParts.Solid(2.2f, 0.9f, 2.5f, Rear, 0.7f),
+            VehicleParts.Solid(2.2f, 0.5f, 1.4f, 0.62f, Front),
+        ],
+        Front = new(0, 1.86f, WheelModel.Lorry, Steers: true),
+        Rear = new(0, 1.7f, WheelModel.LorryTwin, Drives: true),
+    };
 
     public static void Build(ModelKit kit, Finish paint)
     {

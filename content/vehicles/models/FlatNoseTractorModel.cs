@@ -7,19 +7,9 @@ public static class FlatNoseTractorModel
 
     private static readonly Finish Paint = Palette.White.Painted();
 
-    public static readonly VehicleModel Vehicle = new()
+    public static readonly VehicleModel Vehicle = FlatCab.Cab.Truck("truck_man", Build, FrontAxle, [RearAxle], Rear,
+        [VehicleParts.Solid(2, 0.6f, 1.1f, Rear, FrontAxle + FlatCab.Rear)]) with
     {
-        Name = "truck_man",
-        Body = ModelRecipe.Make("truck_man", Build),
-        Glass = VehicleParts.Glass("truck_man-glass", FlatCab.Panes, new(0, 0, FrontAxle)),
-        Axles = [new(FrontAxle, 1.86f, WheelModel.Lorry, Steers: true), new(RearAxle, 1.7f, WheelModel.LorryTwin, Drives: true)],
-        Solids = [..FlatCab.SolidsAt(FrontAxle), VehicleParts.Solid(2, 0.6f, 1.1f, Rear, FrontAxle + FlatCab.Rear)],
-        Lamps = [..FlatCab.LampsAt(FrontAxle), ..TruckFrame.LampsAt(Rear - 0.02f)],
-        Seat = FlatCab.Seat + new Vector3(0, 0, FrontAxle),
-        Exit = FlatCab.Exit + new Vector3(0, 0, FrontAxle),
-        SteeringWheel = SteeringWheelModel.Truck,
-        SteeringWheelAt = FlatCab.SteeringWheel + new Vector3(0, 0, FrontAxle),
-        SteeringWheelTilt = 50,
         Exhausts = [new(0.92f, 2.75f, FrontAxle - 1.2f)],
         Coupling = new(0, 1.24f, RearAxle),
     };

@@ -7,24 +7,12 @@ public static class FlatbedModel
 
     private static readonly Finish Paint = Palette.Red.Painted();
 
-    public static readonly VehicleModel Vehicle = new()
+    public static readonly VehicleModel Vehicle = FlatCab.Cab.Truck("bus_02", Build, FrontAxle, [RearAxle], Rear,
+    [
+        VehicleParts.Solid(2.3f, 0.7f, Floor, Rear, BedFront),
+        ..VehicleParts.Walls(HalfWidth * 2, Floor, Floor + WallHeight, Rear, BedFront),
+    ]) with
     {
-        Name = "bus_02",
-        Body = ModelRecipe.Make("bus_02", Build),
-        Glass = VehicleParts.Glass("bus_02-glass", FlatCab.Panes, new(0, 0, FrontAxle)),
-        Axles = [new(FrontAxle, 1.86f, WheelModel.Lorry, Steers: true), new(RearAxle, 1.7f, WheelModel.LorryTwin, Drives: true)],
-        Solids =
-        [
-            ..FlatCab.SolidsAt(FrontAxle),
-            VehicleParts.Solid(2.3f, 0.7f, Floor, Rear, BedFront),
-            ..VehicleParts.Walls(HalfWidth * 2, Floor, Floor + WallHeight, Rear, BedFront),
-        ],
-        Lamps = [..FlatCab.LampsAt(FrontAxle), ..TruckFrame.LampsAt(Rear - 0.02f)],
-        Seat = FlatCab.Seat + new Vector3(0, 0, FrontAxle),
-        Exit = FlatCab.Exit + new Vector3(0, 0, FrontAxle),
-        SteeringWheel = SteeringWheelModel.Truck,
-        SteeringWheelAt = FlatCab.SteeringWheel + new Vector3(0, 0, FrontAxle),
-        SteeringWheelTilt = 50,
         Exhausts = [new(-0.75f, 0.5f, -0.6f)],
         CargoPlaces = [.. VehicleParts.Places(2, 4, 0.84f, new(0, Floor, 0.6f), 0.86f)],
     };

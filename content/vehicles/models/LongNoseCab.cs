@@ -4,7 +4,7 @@ namespace Quarnby.Content;
 internal static class LongNoseCab
 {
     public const float Front = 1.18f, Rear = -2.35f;
-    public static readonly Vector3 Seat = new(-0.52f, 1.72f, -1.98f), SteeringWheel = new(-0.52f, 2, -1.46f), Exit = new(-2, 0, -1.5f);
+    private static readonly Vector3 Seat = new(-0.52f, 1.72f, -1.98f), SteeringWheel = new(-0.52f, 2, -1.46f);
 
     private static readonly Hull Bonnet = new()
     {
@@ -24,24 +24,34 @@ internal static class LongNoseCab
         Bevel = 0.07f,
     };
 
-    public static readonly Panes Panes = new()
+    private static readonly Panes Panes = new()
     {
         Middle = [Cabin.TopWindow(-1.22f, -1.01f, 0.93f)],
         Right = [Cabin.SideWindow((-1.98f, 1.96f), (-1.22f, 1.96f), (-1.38f, 2.68f), (-1.96f, 2.68f))],
     };
 
-    public static Lamp[] LampsAt(float frontAxle) =>
-    [
-        ..VehicleParts.Pair(LightType.Headlight_LowBeam, new(0.98f, 1.14f, frontAxle + 0.93f), new(0.3f, 0.26f)),
-        ..VehicleParts.Indicators(new(0.95f, 0.64f, frontAxle + Front), new(0.16f, 0.08f)),
-    ];
-
-    public static Bounds[] SolidsAt(float frontAxle) =>
-    [
-        VehicleParts.Solid(2.2f, 0.98f, 2.95f, frontAxle + Rear, frontAxle - 1.1f),
-        VehicleParts.Solid(1.6f, 0.6f, 1.95f, frontAxle - 1.1f, frontAxle + 1),
-        VehicleParts.Solid(2.4f, 0.45f, 0.85f, frontAxle + 0.95f, frontAxle + Front),
-    ];
+    public static readonly TruckCab Cab = new()
+    {
+        Panes = Panes,
+        Seat = Seat,
+        Exit = new(-2, 0, -1.5f),
+        SteeringWheel = SteeringWheel,
+        SteeringWheelTilt = 45,
+        Lamps =
+        [
+            ..VehicleParts.Pair(LightType.Headlight_LowBeam, new(0.98f, 1.14f, 0.93f), new(0.3f, 0.26f)),
+            ..VehicleParts.Indicators(new(0.95f, 0.64f, Front), new(0.16f, 0.08f)),
+        ],
+        Solids =
+        [
+            VehicleParts.Solid(2.2f, 0.98f, 2.95f, Rear, -1.1f),
+            VehicleParts.Solid(1.6f, 0.6f, 1.95f, -1.1f, 1),
+            VehicleParts.Solid(2.4f, 0.45f, 0.85f, 0.95f, Front),
+        ],
+        Front = new(0, 2.02f, WheelModel.Truck, Steers: true),
+        Rear = new(0, 1.84f, WheelModel.TruckTwin, Drives: true),
+        Exhausts = [new(0.98f, 3.35f, -2.62f), new(-0.98f, 3.35f, -2.62f)],
+    };
 
     public static void Build(ModelKit kit, Finish paint)
     {

@@ -7,19 +7,9 @@ public static class SmallTankerModel
 
     private static readonly Finish Paint = Palette.Teal.Painted();
 
-    public static readonly VehicleModel Vehicle = new()
+    public static readonly VehicleModel Vehicle = FlatCab.Cab.Truck("truck_tank_small", Build, FrontAxle, [RearAxle], Rear,
+        [VehicleParts.Solid(1.8f, 0.7f, 2.8f, Rear + 0.1f, 1.05f)], new() { Reach = 2 }) with
     {
-        Name = "truck_tank_small",
-        Body = ModelRecipe.Make("truck_tank_small", Build, new() { Reach = 2 }),
-        Glass = VehicleParts.Glass("truck_tank_small-glass", FlatCab.Panes, new(0, 0, FrontAxle)),
-        Axles = [new(FrontAxle, 1.86f, WheelModel.Lorry, Steers: true), new(RearAxle, 1.7f, WheelModel.LorryTwin, Drives: true)],
-        Solids = [..FlatCab.SolidsAt(FrontAxle), VehicleParts.Solid(1.8f, 0.7f, 2.8f, Rear + 0.1f, 1.05f)],
-        Lamps = [..FlatCab.LampsAt(FrontAxle), ..TruckFrame.LampsAt(Rear - 0.02f)],
-        Seat = FlatCab.Seat + new Vector3(0, 0, FrontAxle),
-        Exit = FlatCab.Exit + new Vector3(0, 0, FrontAxle),
-        SteeringWheel = SteeringWheelModel.Truck,
-        SteeringWheelAt = FlatCab.SteeringWheel + new Vector3(0, 0, FrontAxle),
-        SteeringWheelTilt = 50,
         Exhausts = [new(-0.75f, 0.5f, -0.6f)],
     };
 

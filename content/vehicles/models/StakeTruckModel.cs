@@ -7,30 +7,12 @@ public static class StakeTruckModel
 
     private static readonly Finish Paint = Finish.Of("#3F8F55").Painted();
 
-    public static readonly VehicleModel Vehicle = new()
+    public static readonly VehicleModel Vehicle = LongNoseCab.Cab.Truck("truck_stake", Build, FrontAxle, [-2.3f, -3.44f], Rear,
+    [
+        VehicleParts.Solid(2.36f, 0.7f, Floor, Rear, BedFront),
+        ..VehicleParts.Walls(HalfWidth * 2, Floor, Floor + WallHeight, Rear, BedFront),
+    ], new() { Reach = 2 }) with
     {
-        Name = "truck_stake",
-        Body = ModelRecipe.Make("truck_stake", Build, new() { Reach = 2 }),
-        Glass = VehicleParts.Glass("truck_stake-glass", LongNoseCab.Panes, new(0, 0, FrontAxle)),
-        Axles =
-        [
-            new(FrontAxle, 2.02f, WheelModel.Truck, Steers: true),
-            new(-2.3f, 1.84f, WheelModel.TruckTwin, Drives: true),
-            new(-3.44f, 1.84f, WheelModel.TruckTwin, Drives: true),
-        ],
-        Solids =
-        [
-            ..LongNoseCab.SolidsAt(FrontAxle),
-            VehicleParts.Solid(2.36f, 0.7f, Floor, Rear, BedFront),
-            ..VehicleParts.Walls(HalfWidth * 2, Floor, Floor + WallHeight, Rear, BedFront),
-        ],
-        Lamps = [..LongNoseCab.LampsAt(FrontAxle), ..TruckFrame.LampsAt(Rear - 0.02f)],
-        Seat = LongNoseCab.Seat + new Vector3(0, 0, FrontAxle),
-        Exit = LongNoseCab.Exit + new Vector3(0, 0, FrontAxle),
-        SteeringWheel = SteeringWheelModel.Truck,
-        SteeringWheelAt = LongNoseCab.SteeringWheel + new Vector3(0, 0, FrontAxle),
-        SteeringWheelTilt = 45,
-        Exhausts = [new(0.98f, 3.35f, FrontAxle - 2.62f), new(-0.98f, 3.35f, FrontAxle - 2.62f)],
         CargoPlaces = [.. VehicleParts.Places(3, 6, 0.72f, new(0, Floor, 0.28f), 0.74f)],
     };
 

@@ -7,26 +7,8 @@ public static class TankerModel
 
     private static readonly Finish Paint = Palette.Red.Painted();
 
-    public static readonly VehicleModel Vehicle = new()
-    {
-        Name = "truck_tank",
-        Body = ModelRecipe.Make("truck_tank", Build, new() { Reach = 2 }),
-        Glass = VehicleParts.Glass("truck_tank-glass", LongNoseCab.Panes, new(0, 0, FrontAxle)),
-        Axles =
-        [
-            new(FrontAxle, 2.02f, WheelModel.Truck, Steers: true),
-            new(-2.5f, 1.84f, WheelModel.TruckTwin, Drives: true),
-            new(-3.64f, 1.84f, WheelModel.TruckTwin, Drives: true),
-        ],
-        Solids = [..LongNoseCab.SolidsAt(FrontAxle), VehicleParts.Solid(2, 0.7f, 3, -4.4f, 0.66f)],
-        Lamps = [..LongNoseCab.LampsAt(FrontAxle), ..TruckFrame.LampsAt(-4.52f)],
-        Seat = LongNoseCab.Seat + new Vector3(0, 0, FrontAxle),
-        Exit = LongNoseCab.Exit + new Vector3(0, 0, FrontAxle),
-        SteeringWheel = SteeringWheelModel.Truck,
-        SteeringWheelAt = LongNoseCab.SteeringWheel + new Vector3(0, 0, FrontAxle),
-        SteeringWheelTilt = 45,
-        Exhausts = [new(0.98f, 3.35f, FrontAxle - 2.62f), new(-0.98f, 3.35f, FrontAxle - 2.62f)],
-    };
+    public static readonly VehicleModel Vehicle = LongNoseCab.Cab.Truck("truck_tank", Build, FrontAxle, [-2.5f, -3.64f], -4.5f,
+        [VehicleParts.Solid(2, 0.7f, 3, -4.4f, 0.66f)], new() { Reach = 2 });
 
     /// <summary>The middle manhole, where hoses go in.</summary>
     public static Vector3 Inlet => new(0, TankHeight + TankRadius + 0.14f, -1.9f);

@@ -7,25 +7,9 @@ public static class TractorModel
 
     private static readonly Finish Paint = Palette.Blue.Painted();
 
-    public static readonly VehicleModel Vehicle = new()
+    public static readonly VehicleModel Vehicle = LongNoseCab.Cab.Truck("truck_mack", Build, FrontAxle, [-1.1f, -2.24f], Rear,
+        [VehicleParts.Solid(2, 0.6f, 1.15f, Rear, FrontAxle + LongNoseCab.Rear)], new() { Reach = 2 }) with
     {
-        Name = "truck_mack",
-        Body = ModelRecipe.Make("truck_mack", Build, new() { Reach = 2 }),
-        Glass = VehicleParts.Glass("truck_mack-glass", LongNoseCab.Panes, new(0, 0, FrontAxle)),
-        Axles =
-        [
-            new(FrontAxle, 2.02f, WheelModel.Truck, Steers: true),
-            new(-1.1f, 1.84f, WheelModel.TruckTwin, Drives: true),
-            new(-2.24f, 1.84f, WheelModel.TruckTwin, Drives: true),
-        ],
-        Solids = [..LongNoseCab.SolidsAt(FrontAxle), VehicleParts.Solid(2, 0.6f, 1.15f, Rear, FrontAxle + LongNoseCab.Rear)],
-        Lamps = [..LongNoseCab.LampsAt(FrontAxle), ..TruckFrame.LampsAt(Rear - 0.02f)],
-        Seat = LongNoseCab.Seat + new Vector3(0, 0, FrontAxle),
-        Exit = LongNoseCab.Exit + new Vector3(0, 0, FrontAxle),
-        SteeringWheel = SteeringWheelModel.Truck,
-        SteeringWheelAt = LongNoseCab.SteeringWheel + new Vector3(0, 0, FrontAxle),
-        SteeringWheelTilt = 45,
-        Exhausts = [new(0.98f, 3.35f, FrontAxle - 2.62f), new(-0.98f, 3.35f, FrontAxle - 2.62f)],
         Coupling = new(0, 1.24f, -1.67f),
     };
 
