@@ -41,8 +41,7 @@ public static class DrawSources
     {
         Sources.Clear();
         Places.Clear();
+        LampGroup.Reset();
         HiddenSpace.Reset();
-        LampSource.Reset();
-        LampInstances.Reset();
     }
 }

@@ -51,18 +51,18 @@ internal sealed class LampPass
     private void Collect(Vector2 corner)
     {
         _lamps.Clear();
-        foreach (var lamp in LampSource.All) Add(lamp.Placed(), lamp.Brightness, corner);
-        foreach (var many in LampInstances.All)
+        foreach (var group in LampGroup.All)
         {
-            var brightness = many.Brightness;
-            if (brightness > 0.02f) foreach (ref readonly var lamp in many.Lamps.AsSpan()) Add(lamp, brightness, corner);
+            if (!group.IsLit) continue;
+            var brightness = group.Brightness;
+            foreach (ref readonly var lamp in group.Placed()) Add(lamp, brightness, corner);
         }
     }
 
     private void Add(in LampLight lamp, float brightness, Vector2 corner)
     {
         var (x, z, r) = (lamp.Position.X - corner.X, lamp.Position.Z - corner.Y, lamp.Radius);
-        if (brightness < 0.02f || r <= 0 || x < -r || z < -r || x > Width + r || z > Width + r) return;
+        if (r <= 0 || x < -r || z < -r || x > Width + r || z > Width + r) return;
         var light = lamp.Light * brightness;
         _lamps.Add(new()
         {

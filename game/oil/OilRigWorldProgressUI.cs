@@ -3,7 +3,7 @@ namespace Quarnby;
 /// <summary>A bar over a running rig: how far its next barrel is, in the colour of its condition.</summary>
 public sealed class OilRigWorldProgressUI : Component
 {
-    private const float LeastAlpha = 0.001f, LeastDistanceSquared = 0.001f;
+    private const float LeastAlpha = 0.001f;
     private const int ColorSteps = 50;
 
     public OilRigController? rig;
@@ -36,15 +36,6 @@ public sealed class OilRigWorldProgressUI : Component
         if (group.Alpha <= LeastAlpha) return;
         slider.Value = source.ProductionProgress01;
         fillImage.Live?.Color = Color.Lerp(lowConditionColor, highConditionColor, (float)Maths.Round(ColorSteps * source.ConditionNormalized) / ColorSteps);
-        if (lookAtCamera) FaceCamera();
-    }
-
-    private void FaceCamera()
-    {
-        if (mainCamera.Live is not { } camera) return;
-        var away = Node.Position - camera.Node.Position;
-        if (away.LengthSquared() <= LeastDistanceSquared) return;
-        away.Y = 0;
-        if (away.LengthSquared() > LeastDistanceSquared) Node.Rotation = Maths.LookRotation(away);
+        if (lookAtCamera && mainCamera.Live is { } camera) Billboard.Face(Node, camera, Billboard.Mode.LockYAxis);
     }
 }

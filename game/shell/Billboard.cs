@@ -17,10 +17,14 @@ public sealed class Billboard : Component
 
     protected override void LateFrame()
     {
-        if ((useMainCamera ? Camera.Main : null).Live is not { } camera && (camera = targetCamera.Live) is null) return;
-        var away = Node.Position - camera.Node.Position;
+        if (((useMainCamera ? Camera.Main : null).Live ?? targetCamera.Live) is { } camera) Face(Node, camera, mode);
+    }
+
+    public static void Face(Node board, Camera camera, Mode mode)
+    {
+        var away = board.Position - camera.Node.Position;
         if (mode == Mode.LockYAxis) away.Y = 0;
-        if (away.LengthSquared() > 1e-6f) Node.Rotation = Maths.LookRotation(away);
+        if (away.LengthSquared() > 1e-6f) board.Rotation = Maths.LookRotation(away);
     }
 
     /// <summary>Adds one where there is none yet.</summary>

@@ -91,7 +91,7 @@ internal static class DrillingSites
             .Padded(new(20, 16)).Width(BoardWidth).At(Anchor.Centre).OnGlass(Theme.Corners.Card, Theme.HudButton);
         var board = new Node("Progress", spot) { LocalPosition = new(0, BoardHeight, 0), LocalScale = new(BoardMetresPerUnit), IsActive = false };
         board.Add<Canvas>(static canvas => canvas.IsInWorld = true);
-        board.Add<FacesCamera>();
+        Billboard.Ensure(board, Billboard.Mode.LookAtCamera);
         board.Rect.Holding(plate);
         (site.progressBarObject, site.progressFillImage, site.progressTimeText) = (board, fill, time);
     }

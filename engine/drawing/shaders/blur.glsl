@@ -1,10 +1,4 @@
-out vec2 place;
-
-void main() {
-    vec2 corner = vec2((gl_VertexID << 1) & 2, gl_VertexID & 2);
-    place = corner;
-    gl_Position = vec4(corner * 2.0 - 1.0, 0.0, 1.0);
-}
+#include cover
 #fragment
 in vec2 place;
 out vec4 shown;

@@ -1,0 +1,7 @@
+// One triangle over the whole target: place goes from 0 to 1 across it.
+out vec2 place;
+
+void main() {
+    place = vec2((gl_VertexID << 1) & 2, gl_VertexID & 2);
+    gl_Position = vec4(place * 2.0 - 1.0, 0.0, 1.0);
+}
