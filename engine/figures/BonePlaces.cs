@@ -56,6 +56,4 @@ public sealed class BonePlaces
         Positions[bone] = Positions[parent] + Vector3.Transform(LocalPositions[bone], Rotations[parent]);
         Rotations[bone] = Maths.Then(LocalRotations[bone], Rotations[parent]);
     }
-
-    public Vector3 ToFigure(int bone, Vector3 local) => Positions[bone] + Vector3.Transform(local, Rotations[bone]);
 }

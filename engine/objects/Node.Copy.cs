@@ -11,12 +11,14 @@ public sealed partial class Node
     /// A living copy with all settings, named with "(Clone)" behind, at a place in the world or where the original sits locally. References inside the tree point into the copy;
     /// what came up while the original ran, such as listeners and timers, stays behind.
     /// </summary>
-    public Node Copy(Node? parent = null, Vector3? position = null, Quaternion? rotation = null, Scene? scene = null)
+    /// <param name="isAsleep">It can be completed before its components begin: they do when it is switched on.</param>
+    public Node Copy(Node? parent = null, Vector3? position = null, Quaternion? rotation = null, Scene? scene = null, bool isAsleep = false)
     {
         var twins = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
         var copy = CopyTree(this, twins);
         copy.Name = Name + "(Clone)";
         CopySettings(twins);
+        if (isAsleep) copy._isActive = false;
         if (position is { } p) copy._localPosition = parent?.ToLocal(p) ?? p;
         if (rotation is { } r) copy._localRotation = parent is null ? r : Maths.Then(r, Quaternion.Inverse(parent.Rotation));
         copy.MoveTo(parent is not null ? parent.Scene : scene ?? Scenes.Active, parent, -1);

@@ -169,11 +169,8 @@ public sealed partial class GarageManager
     /// <summary>The vehicle knows who it is before it wakes.</summary>
     private Node Spawn(VehicleData data, int spot, string? instanceId)
     {
-        var (template, marker) = (data.vehiclePrefab!, GetSpotTransform(spot)!);
-        var wasActive = template.IsActive;
-        template.IsActive = false;
-        var vehicle = template.Copy(position: marker.Position, rotation: marker.Rotation);
-        template.IsActive = wasActive;
+        var marker = GetSpotTransform(spot)!;
+        var vehicle = data.vehiclePrefab!.Copy(position: marker.Position, rotation: marker.Rotation, isAsleep: true);
         var identity = vehicle.GetOrAdd<VehicleIdentity>();
         identity.SetVehicleDataId(data.vehicleId);
         if (instanceId is not null) identity.SetInstanceId(instanceId);

@@ -45,7 +45,7 @@ public sealed class ModelTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Parts), DisableDiscoveryEnumeration = true)]
-    public void SolidPartsAreClosedAndFaceOutward(string name, Action<ModelKit> recipe)
+    public void Solid_parts_are_closed_and_face_outward(string name, Action<ModelKit> recipe)
     {
         foreach (var mesh in ModelRecipe.Make(name, recipe).Levels)
         {
@@ -69,7 +69,7 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void FarLevelsDropSmallPartsAndRoundness()
+    public void Far_levels_drop_small_parts_and_roundness()
     {
         var model = ModelRecipe.Make("levels", static kit =>
         {
@@ -82,7 +82,7 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void WindowsAreOpenNearByAndDarkFromAfar()
+    public void Windows_are_open_near_by_and_dark_from_afar()
     {
         var window = Car.SideWindow((-0.5f, 0.55f), (0.5f, 0.55f), (0.5f, 0.75f), (-0.5f, 0.75f));
         var dark = Finish.Of("#000000");
@@ -103,7 +103,7 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void LightIsDarkerBetweenPartsAndOpenOnTop()
+    public void It_is_darker_between_parts_and_open_on_top()
     {
         var mesh = ModelRecipe.Make("gap", static kit =>
         {
@@ -116,7 +116,7 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void AModelComesBackFromTheCacheUntilItsRecipeChanges()
+    public void A_model_comes_back_from_the_cache_until_its_recipe_changes()
     {
         var size = 1f;
         Mesh Make() => ModelRecipe.Make("kept/box", kit => kit.Box(default, new(size), Plain)).Levels[0];

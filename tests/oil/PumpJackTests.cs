@@ -5,7 +5,7 @@ namespace Quarnby.Tests;
 public sealed class PumpJackTests
 {
     [Fact]
-    public void ThePartsStayJointedThroughAWholeTurn()
+    public void The_parts_stay_jointed_through_a_whole_turn()
     {
         using var run = new Run();
         var pump = PumpJackModel.MakeTemplate().Copy().Get<PumpJack>()!;

@@ -17,7 +17,7 @@ public sealed class VehicleModelTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void VehiclesKeepTheTriangleBudgets(string name)
+    public void Vehicles_keep_the_triangle_budgets(string name)
     {
         var vehicle = All.Single(v => v.Name == name);
         int[] budget = name.StartsWith("car-", StringComparison.Ordinal) ? [5800, 1800, 900, 300] : [12200, 4200, 2700, 960];
@@ -30,7 +30,7 @@ public sealed class VehicleModelTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void EverythingSitsWhereItsVehicleIs(string name)
+    public void Everything_sits_where_its_vehicle_is(string name)
     {
         var vehicle = All.Single(v => v.Name == name);
         var body = vehicle.Body.Bounds;

@@ -17,9 +17,6 @@ public static class Fonts
     /// <summary>Asked in this order for characters that a font lacks; after them any font of the device.</summary>
     public static List<Font> Fallbacks { get; } = [];
 
-    /// <summary>The paths of the device's own fonts.</summary>
-    public static IReadOnlyList<string> SystemFiles => SystemFonts.Files;
-
     internal static void Find(Font font, FontWeight weight, int rune, out FontFace face, out ushort glyph)
     {
         if (font.TryFind(weight, rune, out var found, out glyph) || Default.TryFind(weight, rune, out found, out glyph)) face = found;

@@ -119,11 +119,7 @@ public sealed partial class CarDealershipTerminal
     /// <summary>It knows who it is before it wakes, and nothing drives it until the player gets in.</summary>
     private Node Spawn(VehicleData vehicle, Node spawn)
     {
-        var template = vehicle.vehiclePrefab!;
-        var wasActive = template.IsActive;
-        template.IsActive = false;
-        var bought = template.Copy(position: spawn.Position, rotation: spawn.Rotation);
-        template.IsActive = wasActive;
+        var bought = vehicle.vehiclePrefab!.Copy(position: spawn.Position, rotation: spawn.Rotation, isAsleep: true);
         bought.Name = vehicle.vehicleName;
         bought.Get<Veltra_CarController>()?.IsEnabled = false;
         var identity = bought.GetOrAdd<VehicleIdentity>();
