@@ -17,7 +17,8 @@ internal static class Joints
     {
         if (All.Count == 0) return;
         var seconds = Time.Step / Physics.World.SubstepCount;
-        for (var i = All.Count - 1; i >= 0; i--)
+        // Whoever hears of one that broke may take others away.
+        for (var i = All.Count - 1; i >= 0; i = Math.Min(i, All.Count) - 1)
         {
             var joint = All[i];
             joint.Measure(seconds);

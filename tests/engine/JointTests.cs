@@ -100,6 +100,25 @@ public class JointTests
     }
 
     [Fact]
+    public void Whoever_hears_that_a_joint_tore_may_take_others_away()
+    {
+        using var run = new Run();
+        var joints = Enumerable.Range(0, 3).Select(i =>
+        {
+            var weight = run.Scene.Add("weight");
+            weight.Position = new(i * 5, 10, 0);
+            weight.Add<BoxCollider>();
+            weight.Add<Body>();
+            return weight.Add<Joint>();
+        }).ToArray();
+        joints[2].BreakForce = 1;
+        joints[2].Broke += _ => joints[0].Node.IsActive = joints[1].Node.IsActive = false;
+        Run.Frames(20);
+        Assert.True(joints[2].IsDestroyed);
+        Assert.True(joints[2].Node.Position.Y < 10);
+    }
+
+    [Fact]
     public void Hitched_from_half_a_metre_off_the_trailer_is_drawn_in_without_a_jerk()
     {
         using var run = new Run();
