@@ -12,7 +12,7 @@ public sealed partial class OilRigPanelUI
     {
         var (canSend, text, lacksOrders) = FindDelivery(rig);
         sendToWarehouseButton.Live?.IsInteractable = canSend;
-        Show(sendToWarehouseText, text);
+        sendToWarehouseText.Show(text);
         adOrdersButton.Live?.SetHostVisible(lacksOrders);
     }
 

@@ -29,16 +29,17 @@ public sealed partial class OilRigPanelUI
 
     private void RefreshStatus(OilRigController rig)
     {
-        Show(nameText, RigNames.Display(rig.Node.Name));
-        Show(conditionText, $"{Maths.Round(rig.ConditionNormalized * 100)}/100");
-        Show(productionText, Loc.Get("rig_production_rate", OneDecimal(rig.CurrentProductionInterval)));
-        Show(barrelsText, $"{rig.BarrelsAround} / {rig.MaxBarrelSlots}");
-        Show(statusText, Loc.Get(!rig.IsRunning ? "rig_status_stopped" : rig.BarrelsAround < rig.MaxBarrelSlots ? "rig_status_running" : "rig_status_storage_full"));
-        Show(fuelText, $"{(int)rig.CurrentFuel}/{(int)rig.MaxFuel} L");
+        nameText.Show(RigNames.Display(rig.Node.Name));
+        conditionText.Show($"{Maths.Round(rig.ConditionNormalized * 100)}/100");
+        productionText.Show(Loc.Get("rig_production_rate", OneDecimal(rig.CurrentProductionInterval)));
+        barrelsText.Show($"{rig.BarrelsAround} / {rig.MaxBarrelSlots}");
+        statusText.Show(Loc.Get(!rig.IsRunning ? "rig_status_stopped" : rig.BarrelsAround < rig.MaxBarrelSlots ? "rig_status_running" : "rig_status_storage_full"));
+        fuelText.Show($"{(int)rig.CurrentFuel}/{(int)rig.MaxFuel} L");
         progressSlider.Live?.Value = rig.ProductionProgress01;
         conditionSlider.Live?.Value = rig.ConditionNormalized;
         fuelSlider.Live?.Value = rig.FuelNormalized;
-        Show(_startStopLabel ??= startStopButton?.Node.GetInChildren<Label>(evenInactive: true), Loc.Get(rig.IsRunning ? "rig_btn_stop" : "rig_btn_start"));
+        _startStopLabel ??= startStopButton?.Node.GetInChildren<Label>(evenInactive: true);
+        _startStopLabel.Show(Loc.Get(rig.IsRunning ? "rig_btn_stop" : "rig_btn_start"));
     }
 
     private void RefreshBarrelSlots(OilRigController rig)

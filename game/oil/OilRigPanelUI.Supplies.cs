@@ -12,12 +12,12 @@ public sealed partial class OilRigPanelUI
 
     private void PrepareSupplies()
     {
-        Listen(buyFuelButton, OnBuyFuelClicked);
-        Listen(buyDieselButton, OnBuyDieselClicked);
-        Listen(repairButton, OnRepairClicked);
-        Listen(repairKitButton, OnRepairKitClicked);
-        Listen(turboPumpButton, OnTurboPumpClicked);
-        Listen(sendToWarehouseButton, OnSendToWarehouseClicked);
+        buyFuelButton?.Clicked += OnBuyFuelClicked;
+        buyDieselButton?.Clicked += OnBuyDieselClicked;
+        repairButton?.Clicked += OnRepairClicked;
+        repairKitButton?.Clicked += OnRepairKitClicked;
+        turboPumpButton?.Clicked += OnTurboPumpClicked;
+        sendToWarehouseButton?.Clicked += OnSendToWarehouseClicked;
     }
 
     private static float RoomIn(OilRigController rig) => Math.Max(0, rig.MaxFuel - rig.CurrentFuel);
@@ -28,10 +28,10 @@ public sealed partial class OilRigPanelUI
     {
         var needsRepair = rig.ConditionNormalized < 1;
         repairButton.Live?.IsInteractable = needsRepair;
-        Show(repairButtonText, needsRepair ? Loc.Get("rig_btn_repair", Grouped(rig.GetRepairCostPreview())) : Loc.Get("rig_btn_repair_none"));
+        repairButtonText.Show(needsRepair ? Loc.Get("rig_btn_repair", rig.GetRepairCostPreview()) : Loc.Get("rig_btn_repair_none"));
         RefreshExtraButtons(rig, needsRepair);
         buyFuelButton.Live?.IsInteractable = rig.CurrentFuel < rig.MaxFuel;
-        Show(buyFuelButtonText, RoomIn(rig) > LeastRoom ? Loc.Get("rig_buy_fuel", (int)PackFor(rig), PriceOf(PackFor(rig))) : Loc.Get("rig_tank_full"));
+        buyFuelButtonText.Show(RoomIn(rig) > LeastRoom ? Loc.Get("rig_buy_fuel", (int)PackFor(rig), PriceOf(PackFor(rig))) : Loc.Get("rig_tank_full"));
     }
 
     private void RefreshDieselButton(OilRigController rig)
@@ -41,7 +41,7 @@ public sealed partial class OilRigPanelUI
         if (warehouse is null) return;
         var diesel = warehouse.GetAmount(ResourceType.Diesel);
         buyDieselButton.Live?.IsInteractable = FtueGated(diesel > 0);
-        Show(buyDieselLabel, rig.FuelIsDiesel
+        buyDieselLabel.Show(rig.FuelIsDiesel
             ? Loc.GetOr("rig_diesel_label_active", "Дизель ✓ (склад: {0})", diesel)
             : Loc.GetOr("rig_diesel_label", "Дизель (склад: {0})", diesel));
     }
@@ -51,10 +51,10 @@ public sealed partial class OilRigPanelUI
         var (kits, pumps) = (AmountOf(ResourceType.RepairKit), AmountOf(ResourceType.TurboPump));
         repairKitButton.Live?.Node.IsActive = needsRepair;
         repairKitButton.Live?.IsInteractable = kits > 0;
-        Show(repairKitText, Loc.GetOr("rig_btn_repair_kit", "Ремкомплект (на складе {0})", kits));
+        repairKitText.Show(Loc.GetOr("rig_btn_repair_kit", "Ремкомплект (на складе {0})", kits));
         turboPumpButton.Live?.Node.IsActive = rig.HasTurboPump || pumps > 0;
         turboPumpButton.Live?.IsInteractable = !rig.HasTurboPump && pumps > 0;
-        Show(turboPumpText, rig.HasTurboPump
+        turboPumpText.Show(rig.HasTurboPump
             ? Loc.GetOr("rig_turbo_installed", "Турбонасос установлен: +{0}%", Maths.Round((GameBalanceConfig.Instance.rigTurboPumpSpeedMult - 1) * 100))
             : Loc.GetOr("rig_btn_turbo", "Турбонасос: установить (на складе {0})", pumps));
     }

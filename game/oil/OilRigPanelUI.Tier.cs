@@ -1,13 +1,8 @@
-using System.Globalization;
-
 namespace Quarnby;
 
 // The rig's tier, and its crude tank.
 public sealed partial class OilRigPanelUI
 {
-    /// <summary>Thin gaps between thousands, as the rest of the interface draws them.</summary>
-    private static readonly NumberFormatInfo Gaps = new() { NumberGroupSeparator = "\u2009" };
-
     public Label? tierText, tierUpgradeButtonText, tankStatusText, tankActionButtonText;
     public Button? tierUpgradeButton, tankActionButton;
     public Node? tankSectionRoot;
@@ -16,14 +11,14 @@ public sealed partial class OilRigPanelUI
     private void UpdateTierAndTank(OilRigController rig)
     {
         var tier = rig.RigTier;
-        Show(tierText, Loc.GetOr("rig_tier_label", "Уровень вышки: {0}/{1}", tier, OilRigController.MaxRigTier));
+        tierText.Show(Loc.GetOr("rig_tier_label", "Уровень вышки: {0}/{1}", tier, OilRigController.MaxRigTier));
         tierUpgradeButton.Live?.IsInteractable = FtueGated(!rig.IsTierMaxed);
-        Show(tierUpgradeButtonText, rig.IsTierMaxed
+        tierUpgradeButtonText.Show(rig.IsTierMaxed
             ? Loc.GetOr("rig_tier_max", "Макс. уровень")
-            : Loc.GetOr("rig_tier_upgrade_btn", "Улучшить: ${0}{1}", Grouped(rig.GetTierMoneyCost(tier + 1)), rig.GetTierResourceSuffix(tier + 1)));
+            : Loc.GetOr("rig_tier_upgrade_btn", "Улучшить: ${0}{1}", rig.GetTierMoneyCost(tier + 1), rig.GetTierResourceSuffix(tier + 1)));
 
         tankSectionRoot.Live?.IsActive = true;
-        Show(tankStatusText, rig.TankBuilt ? Loc.GetOr("rig_tank_status", "Цистерна: {0}/{1}", rig.TankAmount, rig.TankCapacity)
+        tankStatusText.Show(rig.TankBuilt ? Loc.GetOr("rig_tank_status", "Цистерна: {0}/{1}", rig.TankAmount, rig.TankCapacity)
             : tier < OilRigController.TankRequiredTier ? Loc.GetOr("rig_tank_locked", "Цистерна: откроется на ур. вышки {0}", OilRigController.TankRequiredTier)
             : Loc.GetOr("rig_tank_not_built", "Цистерна не построена"));
         tankFillSlider.Live?.Node.IsActive = rig.TankBuilt;
@@ -37,9 +32,9 @@ public sealed partial class OilRigPanelUI
         tankActionButton.Live?.Node.IsActive = rig.TankLevel == 1 || (rig.TankLevel == 0 && tier >= OilRigController.TankRequiredTier);
         var isOpen = rig.TankLevel == 0 || tier >= OilRigController.TankUpgradeRequiredTier;
         tankActionButton.Live?.IsInteractable = FtueGated(isOpen);
-        Show(tankActionButtonText, rig.TankLevel == 0
-            ? Loc.GetOr("rig_tank_build_btn", "Построить: ${0} + {1} Мет", Grouped(balance.rigTankBuildCost), rig.GetTankBuildMetalCost())
-            : isOpen ? Loc.GetOr("rig_tank_upgrade_btn", "Расширить: ${0} + {1} Мет", Grouped(balance.rigTankUpgradeCost), rig.GetTankUpgradeMetalCost())
+        tankActionButtonText.Show(rig.TankLevel == 0
+            ? Loc.GetOr("rig_tank_build_btn", "Построить: ${0} + {1} Мет", balance.rigTankBuildCost, rig.GetTankBuildMetalCost())
+            : isOpen ? Loc.GetOr("rig_tank_upgrade_btn", "Расширить: ${0} + {1} Мет", balance.rigTankUpgradeCost, rig.GetTankUpgradeMetalCost())
             : Loc.GetOr("rig_tank_upgrade_need_tier", "Расширение: нужен ур. {0}", OilRigController.TankUpgradeRequiredTier));
     }
 
@@ -58,6 +53,4 @@ public sealed partial class OilRigPanelUI
 
     private void ReportPurchase(bool isDone, string success, string? error)
         => Report(isDone, success, string.IsNullOrEmpty(error) ? Loc.Get("rig_notify_not_enough_or_max") : error);
-
-    private static string Grouped(int amount) => amount.ToString("N0", Gaps);
 }

@@ -36,13 +36,13 @@ public sealed partial class OilRigPanelUI
             for (var i = 0; i < nodes.Count; i++)
             {
                 var level = i;
-                Listen(nodes[i].button, () => OnUpgradeNodeClicked(branch, level));
+                nodes[i].button?.Clicked += () => OnUpgradeNodeClicked(branch, level);
             }
         }
-        Listen(upgradeBuyButton, OnUpgradeBuyClicked);
-        Listen(legacyUpgradeButton, OnLegacyUpgradeClicked);
-        Listen(tierUpgradeButton, OnTierUpgradeClicked);
-        Listen(tankActionButton, OnTankActionClicked);
+        upgradeBuyButton?.Clicked += OnUpgradeBuyClicked;
+        legacyUpgradeButton?.Clicked += OnLegacyUpgradeClicked;
+        tierUpgradeButton?.Clicked += OnTierUpgradeClicked;
+        tankActionButton?.Clicked += OnTankActionClicked;
         Select(UpgradeBranch.None, -1);
     }
 
@@ -84,8 +84,8 @@ public sealed partial class OilRigPanelUI
             }
             var needsTier = rig.RigTier < i;
             var state = i <= current ? UpgradeVisualState.Purchased : i == current + 1 && !needsTier ? UpgradeVisualState.Available : UpgradeVisualState.Locked;
-            Show(node.valueText, ValueOf(rig, branch, i));
-            Show(node.costText, i == 0 ? Loc.Get("rig_upgrade_base") : PriceOf(rig, branch, i));
+            node.valueText.Show(ValueOf(rig, branch, i));
+            node.costText.Show(i == 0 ? Loc.Get("rig_upgrade_base") : PriceOf(rig, branch, i));
             node.costText.Live?.Color = i <= current || CanPay(rig, branch, i) ? priceColor : cannotPayColor;
             node.lockOverlay.Live?.IsActive = i > current + 1 || (needsTier && i > current);
             node.selectionFrame.Live?.IsActive = branch == _selectedBranch && i == _selectedLevelIndex;
@@ -116,24 +116,24 @@ public sealed partial class OilRigPanelUI
         node.lockOverlay.Live?.IsActive = false;
         node.selectionFrame.Live?.IsActive = false;
         node.button.Live?.IsInteractable = false;
-        Show(node.valueText, "");
-        Show(node.costText, "");
+        node.valueText.Show("");
+        node.costText.Show("");
     }
 
     private void UpdateUpgradeInfoPanel()
     {
         if (Rig is not { } rig || _selectedBranch == UpgradeBranch.None || _selectedLevelIndex < 0)
         {
-            foreach (var text in (ReadOnlySpan<Label?>)[upgradeTitleText, upgradeDescriptionText, upgradeCostText, upgradeStatusText]) Show(text, "");
+            foreach (var text in (ReadOnlySpan<Label?>)[upgradeTitleText, upgradeDescriptionText, upgradeCostText, upgradeStatusText]) text.Show("");
             upgradeBuyButton.Live?.IsInteractable = false;
             return;
         }
         var (branch, level) = (_selectedBranch, _selectedLevelIndex);
         var current = LevelOf(rig, branch).Current;
-        Show(upgradeTitleText, Loc.Get($"rig_upgrade_{NameOf(branch)}_title", level));
-        Show(upgradeDescriptionText, DescriptionOf(rig, branch, level));
-        Show(upgradeCostText, level > current ? PriceOf(rig, branch, level) : "");
-        Show(upgradeStatusText, level <= current ? Loc.Get("rig_upgrade_purchased")
+        upgradeTitleText.Show(Loc.Get($"rig_upgrade_{NameOf(branch)}_title", level));
+        upgradeDescriptionText.Show(DescriptionOf(rig, branch, level));
+        upgradeCostText.Show(level > current ? PriceOf(rig, branch, level) : "");
+        upgradeStatusText.Show(level <= current ? Loc.Get("rig_upgrade_purchased")
             : rig.RigTier < level ? Loc.GetOr("rig_upgrade_need_tier", "Нужен уровень вышки {0}", level)
             : Loc.Get(level == current + 1 ? "rig_upgrade_available" : "rig_upgrade_locked"));
         upgradeBuyButton.Live?.IsInteractable = FtueGated(level == current + 1 && rig.RigTier >= level);

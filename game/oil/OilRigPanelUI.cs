@@ -41,8 +41,8 @@ public sealed partial class OilRigPanelUI : Component
         pricePerLiter = GameBalanceConfig.Instance.rigFuelPricePerLiter;
         panelRoot?.IsActive = false;
         notificationPanel?.IsActive = false;
-        Listen(startStopButton, StartStopClicked);
-        Listen(closeButton, Close);
+        startStopButton?.Clicked += StartStopClicked;
+        closeButton?.Clicked += Close;
         PrepareSupplies();
         PrepareVideos();
         PrepareUpgrades();
@@ -149,15 +149,5 @@ public sealed partial class OilRigPanelUI : Component
         if (_walking.Live is not { } walking) return;
         walking.IsEnabled = _wasWalkingEnabled;
         walking.HardStop();
-    }
-
-    private static void Listen(Button? button, Action clicked)
-    {
-        if (button is not null) button.Clicked += clicked;
-    }
-
-    private static void Show(Label? label, string text)
-    {
-        if (label.Live is { } one) one.Text = text;
     }
 }
