@@ -13,7 +13,7 @@ internal static class OfflineIncomeLayout
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
     {
-        var collect = Button(ButtonStyle.Accent, 96, Icon("coins", 36), Text("", 30, weight: FontWeight.SemiBold).But(static t => t.GroupsDigits = true).Out(out var total)).Named("CollectIncome");
+        var collect = Button(ButtonStyle.Accent, 96, Icon("coins", 36), Text("", 30, weight: FontWeight.SemiBold).Out(out var total)).Named("CollectIncome");
         var time = Text("", 22, Theme.Text2OverWorld);
         var body = Column(16, time, Scrolling(Column(8, RigRow(out var row))).Grow(), collect).Padded(24);
         var window = Window("Root", "coins", "offline_income_title", body, out var close, Width, Height).Hidden();
@@ -36,7 +36,7 @@ internal static class OfflineIncomeLayout
     {
         var (name, result) = (Text("", 20, weight: FontWeight.SemiBold), Text("", 18, Theme.Text2));
         var money = Amount("", 24, Theme.Good);
-        var line = Row(14, Area(Icon("rig", 30).At(Anchor.Centre)).Size(52, 52).On(Theme.Neutral, Theme.Corners.Tile), Column(2, name, result).Grow(), money)
+        var line = Row(14, IconTile("rig"), Column(2, name, result).Grow(), money)
             .Padded(new(10, 0, 16, 0)).Height(72).OnCard().Hidden();
         row = line.Node.Add<OfflineRigRowUI>(r => (r.nameText, r.resultText, r.moneyText) = (name, result, money));
         return line;

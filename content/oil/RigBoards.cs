@@ -15,7 +15,7 @@ internal static class RigBoards
         Zone(rig, "Zone", new(1.6f, 1.5f, 1.2f), new(9.4f, 3, 14)).Add<OilRigZone>(z => z.rig = controller);
         // Left of the tank, where the way in from the road ends.
         var pumpZone = Zone(rig, "PumpZone", new(-8.6f, 2, 1), new(6.4f, 4, 15));
-        var text = Text("", 22, weight: FontWeight.SemiBold).But(static t => t.Align = TextAlign.Centre);
+        var text = Text("", 22, weight: FontWeight.SemiBold).Centred();
         var button = Button(ButtonStyle.Accent, 64, Icon("tank", 30), Text("", 24, weight: FontWeight.SemiBold).Out(out var caption)).Named("Pump");
         var board = Board(rig, "PumpBoard", OverTank, Column(12, text, button).Padded(16).OnGlass(Theme.Corners.Card, Theme.HudButton));
         board.IsActive = false;

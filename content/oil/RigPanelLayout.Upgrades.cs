@@ -22,7 +22,7 @@ internal static partial class RigPanelLayout
 
     private static Row Branch(string icon, string nameKey, List<UpgradeNodeUI> nodes)
     {
-        var name = Column(6, Icon(icon, 36), Words(nameKey, 18, weight: FontWeight.SemiBold).But(static t => t.Align = TextAlign.Centre)).Width(96).Aligned(Anchor.Centre);
+        var name = Column(6, Icon(icon, 36), Words(nameKey, 18, weight: FontWeight.SemiBold).Centred()).Width(96).Aligned(Anchor.Centre);
         name.ExpandsWidth = false;
         var branch = Row(Gap, name).Padded(new(10, 14, 14, 6)).OnCard();
         for (var i = 0; i < Levels; i++) branch.Holding(Level(nodes));
@@ -50,7 +50,7 @@ internal static partial class RigPanelLayout
         return Column(10,
                 Row(16, Text("", 24, weight: FontWeight.Bold).Grow().Out(out var title), Text("", 20, Theme.Good, FontWeight.SemiBold).Out(out var status)),
                 Text("", 20, Theme.Text2OverWorld).Out(out var description),
-                Row(16, Text("", 24, Theme.Gold, FontWeight.Bold).But(static t => t.GroupsDigits = true).Width(CostWidth).Out(out var cost), ui.upgradeBuyButton.Grow()).Height(72))
+                Row(16, Text("", 24, Theme.Gold, FontWeight.Bold).Width(CostWidth).Out(out var cost), ui.upgradeBuyButton.Grow()).Height(72))
             .Padded(20).OnCard().But(_ => (ui.upgradeTitleText, ui.upgradeStatusText, ui.upgradeDescriptionText, ui.upgradeCostText) = (title, status, description, cost));
     }
 }

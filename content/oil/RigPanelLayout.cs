@@ -118,8 +118,4 @@ internal static partial class RigPanelLayout
         slider = bar.Node.Add<Slider>(s => (s.FillArea, s.Tints, s.IsInteractable) = (fill.Rect, Tints.None, false));
         return bar;
     }
-
-    private static Button ActionButton(string icon, out Label text, ButtonStyle style = ButtonStyle.Neutral)
-        => Pressable(Row(14, Area(Icon(icon, 30).At(Anchor.Centre)).Size(52, 52).On(Theme.Neutral, Theme.Corners.Tile), Text("", 20, weight: FontWeight.SemiBold).But(static t => t.GroupsDigits = true).Grow().Out(out text))
-            .Padded(new(10, 0, 16, 0)).Height(72), style);
 }

@@ -18,7 +18,7 @@ internal static class SaleLayout
                 PriceCard(out var price, out var arrow, out var timer),
                 LoadCard(out var places, out var load, out var tank, out var units),
                 SurgeLine(18, out var surgeText).Out(out var surge),
-                Column(4, Text("", 20, Theme.Text2).But(Centre).Out(out var sum), Text("", 64, weight: FontWeight.Bold).But(Centre).Out(out var total)),
+                Column(4, Text("", 20, Theme.Text2).Centred().Out(out var sum), Text("", 64, weight: FontWeight.Bold).Centred().Out(out var total)),
                 SurgeLine(24, out var bannerText).Out(out var banner),
                 sell)
             .Padded(24).Width(Width).At(Anchor.Right, Theme.ScreenEdge).Named("Window")
@@ -69,8 +69,6 @@ internal static class SaleLayout
     private static Row SurgeLine(float size, out Label text)
         => Row(10, Icon("trend_up", size * 1.25f, Theme.Good), Text("", size, Theme.Good, FontWeight.Bold).Out(out text))
             .Padded(new(16, 8)).Aligned(Anchor.Centre).On(Theme.Good.WithAlpha(0.14f), Theme.Corners.Tile).Named("Surge");
-
-    private static void Centre(Label label) => label.Align = TextAlign.Centre;
 
     private static Node MakePuff()
     {

@@ -61,7 +61,7 @@ internal sealed class DrivingOptions : Component
     {
         var waiting = Row(0, Words("drive_key_press", 18, Theme.Gold)).Aligned(Anchor.Centre).Fill().On(Theme.TabOff, Theme.Corners.Button, static ground => ground.CatchesTaps = false).Hidden();
         (waiting.Node.Rect.FitsWidth, waiting.Node.Rect.FitsHeight) = (false, false);
-        var name = Text("", 22, weight: FontWeight.Bold).Fill(new(8, 0)).But(static label => label.Align = TextAlign.Centre);
+        var name = Text("", 22, weight: FontWeight.Bold).Fill(new(8, 0)).Centred();
         var button = Pressable(Area(name, waiting).Size(190, 56), ButtonStyle.Neutral).Named("Key " + action);
         var line = Row(12, Words(key, 22).Grow(), button).Padded(new(20, 0, 10, 0)).On(Theme.Card, Theme.Corners.Button);
         var input = Veltra_InputActions.Instance?.inputActions.FindMap(map)?.Find(action);

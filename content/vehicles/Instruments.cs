@@ -15,7 +15,7 @@ internal static class Instruments
     public static Rectangle Cluster(out Veltra_UIManager screen)
     {
         var dial = Dial(out var speed, out var unit, out var needle);
-        var gear = Text("1", 40, weight: FontWeight.Bold).But(Centre);
+        var gear = Text("1", 40, weight: FontWeight.Bold).Centred();
         var gearBox = Row(0, gear).Aligned(Anchor.Centre).Size(68, 68).On(Theme.Neutral, Theme.Corners.Tile);
         var (fuelIcon, fuelText) = (Icon("fuel", 24), Text("", 20, weight: FontWeight.Bold));
         var fuel = Bar(10, Theme.Text, out var level, Theme.BarTrackOverWorld);
@@ -52,8 +52,8 @@ internal static class Instruments
         var pointer = Picture(5, 34, Theme.Text, Theme.Corners.Round).At(Anchor.Top, 0, -6);
         needle = Area(pointer).Size(2 * Radius, 2 * Radius).At(Anchor.Centre).Named("Needle");
         needle.Angle = Sweep / 2;
-        speed = Text("0", 72, weight: FontWeight.Bold).But(Centre).At(Anchor.Centre, 0, -4);
-        unit = Text("", 20, Theme.Text2OverWorld, FontWeight.SemiBold).But(Centre).At(Anchor.Centre, 0, -50);
+        speed = Text("0", 72, weight: FontWeight.Bold).Centred().At(Anchor.Centre, 0, -4);
+        unit = Text("", 20, Theme.Text2OverWorld, FontWeight.SemiBold).Centred().At(Anchor.Centre, 0, -50);
         var dial = Area(track, red, line, needle, speed, unit, Words("hud_rpm", 16, Theme.Text2OverWorld).At(Anchor.Bottom, 0, 2));
         for (var thousand = 0; thousand <= RedLine; thousand++) dial.Holding(Mark(thousand));
         return dial.Size(2 * Radius, 2 * Radius).At(Anchor.TopLeft, 22, 24);
@@ -77,6 +77,4 @@ internal static class Instruments
         lamp = row.Get<Image>()!;
         return row;
     }
-
-    private static void Centre(Label label) => label.Align = TextAlign.Centre;
 }

@@ -24,7 +24,7 @@ internal static class TrafficCars
         var body = near.Add<ModelRenderer>(r => r.Model = model.Body);
         var whole = far.Add<ModelRenderer>(r => (r.Model, r.CastsShadow) = (model.Whole, false));
         foreach (var solid in model.Solids) near.Add<BoxCollider>(box => box.Fit(solid));
-        
+
         var (wheels, shown) = (new List<WheelCollider>(), new List<Node>());
         foreach (var axle in model.Axles)
             foreach (var middle in (ReadOnlySpan<Vector3>)[axle.Left, axle.Right])

@@ -85,6 +85,15 @@ public static partial class Elements
     public static Image AttentionDot()
         => Picture(18, 18, Theme.Attention, Theme.Corners.Round).Named("Dot").But(static dot => (dot.BorderWidth, dot.BorderColor) = (2.5f, Theme.Panel.WithAlpha(1))).At(Anchor.TopRight, -5, -5);
 
+    /// <summary>An icon, and beside it what the button does now.</summary>
+    public static Button ActionButton(string icon, out Label text, ButtonStyle style = ButtonStyle.Neutral, float size = 20)
+        => Pressable(Row(14, IconTile(icon), Text("", size, weight: FontWeight.SemiBold).Grow().Out(out text)).Padded(new(10, 0, 16, 0)).Height(72), style);
+
+    public static Rectangle IconTile(string icon) => Area(Icon(icon, 30).At(Anchor.Centre)).Size(52, 52).On(Theme.Neutral, Theme.Corners.Tile);
+
+    /// <summary>Its lines stand in the middle of its room.</summary>
+    public static Label Centred(this Label text) => text.But(static t => t.Align = TextAlign.Centre);
+
     /// <summary>The key that does the same.</summary>
     public static Row KeyCap(string key)
         => Row(0, Text(key, 16, Theme.Text, FontWeight.Bold)).Padded(new(8, 0)).Aligned(Anchor.Centre).Height(26).MinWidth(26).Named("KeyCap")
@@ -92,7 +101,7 @@ public static partial class Elements
 
     /// <summary>A line of a menu or a settings page: an icon on a tile, a text, and what stands at the right.</summary>
     public static Row ListRow(string icon, Label text, params ReadOnlySpan<Component?> right)
-        => Row(12, Area(Icon(icon, 30).At(Anchor.Centre)).Size(52, 52).On(Theme.Neutral, Theme.Corners.Tile), text.Grow()).Holding(right)
+        => Row(12, IconTile(icon), text.Grow()).Holding(right)
             .Padded(new(10, 0, 16, 0)).Height(72).On(Theme.Card, Theme.Corners.Button);
 
     public static Slider Slider(float width = 320)

@@ -22,12 +22,12 @@ internal static class FuelStationLayout
     private static Column Pump(FuelStationPanelUI ui)
     {
         (ui.minusButton, ui.plusButton) = (IconButton("minus", 96).Named("Minus"), IconButton("plus", 96).Named("Plus"));
-        ui.litersText = Text("", 44, weight: FontWeight.Bold).But(Centre).Named("Liters");
-        ui.priceText = Text("", 24, weight: FontWeight.SemiBold).But(Centre).Named("Price");
+        ui.litersText = Text("", 44, weight: FontWeight.Bold).Centred().Named("Liters");
+        ui.priceText = Text("", 24, weight: FontWeight.SemiBold).Centred().Named("Price");
         var amount = Row(16, ui.minusButton, Column(6, ui.litersText, ui.priceText).Width(AmountWidth), ui.plusButton);
         ui.refuelButton = Button(ButtonStyle.Accent, "fuel_refuel", "fuel", 96).Named("Refuel");
-        ui.fullTankButton = Action("gauge", out ui.fullTankButtonLabel).Named("FullTank");
-        ui.fuelSourceButton = Action("wallet", out ui.fuelSourceLabel).Named("FuelSource");
+        ui.fullTankButton = ActionButton("gauge", out ui.fullTankButtonLabel, size: 22).Named("FullTank");
+        ui.fuelSourceButton = ActionButton("wallet", out ui.fuelSourceLabel, size: 22).Named("FuelSource");
         return Column(16, Column(20, amount, Level(ui)).Padded(new(20, 24)).OnCard(), ui.fuelSourceButton, Space(), ui.fullTankButton, ui.refuelButton);
     }
 
@@ -50,10 +50,4 @@ internal static class FuelStationLayout
         ui.businessButton = Button(ButtonStyle.Neutral, "gas_panel_title", "company").Named("Business");
         return Column(16, photo.Grow(), ui.canisterButton, ui.businessButton);
     }
-
-    private static Button Action(string icon, out Label text)
-        => Pressable(Row(14, Area(Icon(icon, 30).At(Anchor.Centre)).Size(52, 52).On(Theme.Neutral, Theme.Corners.Tile), Text("", 22, weight: FontWeight.SemiBold).Grow().Out(out text))
-            .Padded(new(10, 0, 16, 0)).Height(72), ButtonStyle.Neutral);
-
-    private static void Centre(Label label) => label.Align = TextAlign.Centre;
 }

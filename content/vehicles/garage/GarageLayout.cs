@@ -73,7 +73,7 @@ internal static class GarageLayout
     {
         var (free, locked) = (Icon("parking", 56, Theme.InkGood).Named("Free"), Icon("lock", 56, Theme.Ink2).Named("Locked"));
         var label = Text("", 18, Theme.Ink2).But(static t => (t.Wraps, t.Align) = (true, TextAlign.Centre));
-        var number = Text("", 30, Theme.Ink, FontWeight.Bold).But(static t => t.Align = TextAlign.Centre);
+        var number = Text("", 30, Theme.Ink, FontWeight.Bold).Centred();
         var sign = Row(0, free, locked).Aligned(Anchor.Centre);
         return Area(Column(14, Space(), sign, number, label, Space()).Padded(24).Fill())
             .On(Theme.Idle.WithAlpha(0.55f), Theme.Corners.Card).Named("SpotCard")
