@@ -63,6 +63,10 @@ public sealed partial class PlayerInteraction : Component
     public static PlayerCarry? FindCarry(Node player)
         => player.Get<PlayerCarry>() ?? player.GetInParents<PlayerCarry>() ?? player.GetInChildren<PlayerCarry>(evenInactive: true);
 
+    /// <summary>The hands of the player at this machine, also while they sit in a vehicle.</summary>
+    public static PlayerCarry? FindLocalCarry()
+        => Local?.Carry ?? (Scenes.FindTagged("Player") is { } player ? FindCarry(player) : null) ?? Scenes.Find<PlayerCarry>();
+
     public void SetInteractionEnabled(bool enabled)
     {
         _isInteractionEnabled = enabled;

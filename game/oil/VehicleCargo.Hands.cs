@@ -13,7 +13,7 @@ public sealed partial class VehicleCargo
     public override InteractionIcon PromptIcon
         => Hands is not { } hands ? base.PromptIcon : hands.HasCargo && HasFreeSlot ? InteractionIcon.PutBarrel : InteractionIcon.Blocked;
 
-    private PlayerCarry? Hands => _playerCarry.Live ?? (_playerCarry = FindHands());
+    private PlayerCarry? Hands => _playerCarry.Live ?? (_playerCarry = PlayerInteraction.FindLocalCarry());
 
     public override void Interact(PlayerInteraction player)
     {
@@ -33,10 +33,6 @@ public sealed partial class VehicleCargo
     /// <summary>The barrel in the last place goes first.</summary>
     public bool TryTakeBarrelToHands(PlayerCarry? carry) => TryTake(carry, static pack => pack.CargoType == ResourceType.Oil);
     public bool TryTakeNonOilPackToHands(PlayerCarry? carry) => TryTake(carry, static pack => pack.CargoType != ResourceType.Oil);
-
-    /// <summary>The hands of the one player, for cargo that isn't told who acts.</summary>
-    internal static PlayerCarry? FindHands()
-        => Scenes.FindTagged("Player") is { } player && (player.Get<PlayerCarry>() ?? player.GetInChildren<PlayerCarry>()) is { } carry ? carry : Scenes.Find<PlayerCarry>();
 
     private bool TryLoad(PlayerCarry carry)
     {

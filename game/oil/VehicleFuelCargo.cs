@@ -42,7 +42,7 @@ public sealed class VehicleFuelCargo : Interactable
         : hands.HasCanister ? HasFreeSlot ? InteractionIcon.PutCanister : InteractionIcon.Blocked
         : HasAnyCanisters ? InteractionIcon.TakeCanister : InteractionIcon.Blocked;
 
-    private PlayerCarry? Hands => _playerCarry.Live ?? (_playerCarry = VehicleCargo.FindHands());
+    private PlayerCarry? Hands => _playerCarry.Live ?? (_playerCarry = PlayerInteraction.FindLocalCarry());
 
     protected override void Created() => Prepare();
 

@@ -13,7 +13,7 @@ public sealed partial class SaveManager
             var template = saved.resourceTypeInt == Canister ? Resources.Load<Node>("Cargo/Canister") : CargoPackCatalog.Instance.GetPrefab((ResourceType)saved.resourceTypeInt);
             if (template?.Copy(position: saved.position, rotation: saved.rotation).Get<Haulable>() is not { } thing) continue;
             thing.MarkHaulExpSpent();
-            if (saved.wasHeld && Scenes.FindTagged("Player") is { } player) PlayerInteraction.FindCarry(player)?.LayNearby(thing);
+            if (saved.wasHeld) PlayerInteraction.FindLocalCarry()?.LayNearby(thing);
         }
     }
 

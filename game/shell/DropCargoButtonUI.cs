@@ -24,7 +24,7 @@ public sealed class DropCargoButtonUI : Component
 
     protected override void Started()
     {
-        playerCarry ??= Scenes.FindTagged("Player")?.Get<PlayerCarry>();
+        playerCarry ??= PlayerInteraction.FindLocalCarry();
         if (playerCarry is null) Log.Warning("[DropCargoButtonUI] PlayerCarry не найден. Кнопка не будет работать.", this);
         dropButton!.Node.IsActive = false;
     }

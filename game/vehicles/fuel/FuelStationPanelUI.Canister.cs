@@ -45,7 +45,7 @@ public sealed partial class FuelStationPanelUI
     /// <summary>Into free hands; otherwise it waits on the ground, beside the vehicle of someone who sits in it.</summary>
     private void HandOver(Node template)
     {
-        var hands = PlayerInteraction.Local?.Carry ?? Scenes.Find<PlayerCarry>();
+        var hands = PlayerInteraction.FindLocalCarry();
         var car = CarEnterExit.CurrentDrivenCar;
         var place = car is not null ? ExitFinder.Find(car.Node, exit: null).Place : (hands?.Node ?? Tank?.Node ?? Node).Position;
         var canister = template.Copy(position: place + new Vector3(0, DropHeight, 0)).Get<FuelCanister>()!;
