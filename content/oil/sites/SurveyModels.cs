@@ -13,6 +13,7 @@ internal static class SurveyModels
     {
         foreach (var _ in kit.BothSides()) kit.Block(new(0.8f, -0.3f, 0), new(0.12f, 2.7f, 0.12f), Palette.Wood, 0.01f);
         kit.Box(new(0, 1.65f, 0.08f), new(2, 1.3f, 0.06f), Palette.White, 0.02f);
+        foreach (var i in kit.Row(5, new(0, 0.26f, 0))) kit.Box(new(0, 1.13f, 0.04f), new(1.98f, 0.24f, 0.03f), Palette.Wood.Darker(i % 2 == 0 ? 1 : 0.88f), 0.01f);
         kit.Box(new(0, 1.65f, 0.115f), new(1.84f, 1.14f, 0.02f), Palette.Teal.Flat, 0);
         if (kit.Level > 2) return;
         using var sign = kit.At(0, 0, 0.135f);
