@@ -17,6 +17,23 @@ public sealed partial class Stage
         Walk(goal, Arrived);
     }
 
+    /// <summary>Walks to the driver's door and gets in.</summary>
+    public void GetIn(Node vehicle)
+    {
+        var door = vehicle.ToWorld(new(-1.8f, 0, 0.4f));
+        WalkTo(door.X, door.Z);
+        Press(Key.F);
+        RunUntil(static () => CarEnterExit.CurrentDrivenCar.Live is not null, within: 3);
+        Run(1.5);
+    }
+
+    public void GetOut()
+    {
+        Press(Key.F);
+        RunUntil(static () => CarEnterExit.CurrentDrivenCar.Live is null, within: 3);
+        Run(1);
+    }
+
     /// <summary>Drives the vehicle that the player sits in there, by road where it is far, and stops.</summary>
     public void DriveTo(float x, float z)
     {

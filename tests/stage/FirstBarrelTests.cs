@@ -19,14 +19,14 @@ public class FirstBarrelTests
         LocalizationManager.Instance!.SetLanguage(language);
         GameTimeManager.Instance!.SkipHours(hour - GameTimeManager.Instance!.CurrentHour, notifyDays: true);
 
-        GetIn(stage);
+        stage.GetIn(Truck);
         stage.DriveTo(RigStop.X, RigStop.Y);
-        GetOut(stage);
+        stage.GetOut();
         StartRig(stage);
         for (var i = 0; i < barrels; i++) LoadBarrel(stage);
         Assert.Equal(barrels, Truck.GetInChildren<VehicleCargo>()!.TotalOilAmount);
 
-        GetIn(stage);
+        stage.GetIn(Truck);
         stage.DriveTo(RefineryStop.X, RefineryStop.Y);
         var (before, price) = (PlayerWallet.Instance!.Money, OilPriceManager.Instance!.GetCurrentPricePerUnit());
         stage.Press(Key.E);
@@ -40,22 +40,6 @@ public class FirstBarrelTests
         Assert.Equal((left.Money, left.CurrentFuel, left.currentCondition, left.BarrelsAround), (PlayerWallet.Instance!.Money, Rig.CurrentFuel, Rig.currentCondition, Rig.BarrelsAround));
         Assert.True(Vector3.Distance(left.Place, Truck.Position) < 0.3f, $"The truck moved from {left.Place} to {Truck.Position}.");
         Assert.Equal(0, Truck.GetInChildren<VehicleCargo>()!.TotalOilAmount);
-    }
-
-    private static void GetIn(Stage stage)
-    {
-        var door = Truck.ToWorld(new(-1.8f, 0, 0.4f));
-        stage.WalkTo(door.X, door.Z);
-        stage.Press(Key.F);
-        stage.RunUntil(static () => CarEnterExit.CurrentDrivenCar.Live is not null, within: 3);
-        stage.Run(1.5);
-    }
-
-    private static void GetOut(Stage stage)
-    {
-        stage.Press(Key.F);
-        stage.RunUntil(static () => CarEnterExit.CurrentDrivenCar.Live is null, within: 3);
-        stage.Run(1);
     }
 
     private static void StartRig(Stage stage)
