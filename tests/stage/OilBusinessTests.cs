@@ -135,6 +135,21 @@ public class OilBusinessTests
         Assert.Equal(["pickup#1"], Garage.GetOwnedVehicleIds());
     }
 
+    [Fact]
+    public void A_window_is_used_with_a_gamepad_alone()
+    {
+        using var stage = Stage.NewGame();
+        Visit(stage, Site.Node.ToWorld(new(0.3f, 0, 1.5f)), Key.GamepadWest);
+        stage.Press(Key.GamepadDown);
+        stage.Press(Key.GamepadDown);
+        var scout = Scenes.FindNamed("Scout")!.Rect.ScreenArea;
+        Assert.Equal(scout.Centre, Scenes.FindNamed("Selection")!.Child(0).Rect.ScreenArea.Centre);
+        stage.Press(Key.GamepadSouth);
+        stage.Run(0.5);
+        Assert.True(Site.IsScanning);
+        Assert.Null(Interface.Selected);
+    }
+
     private static void VisitGarage(Stage stage)
     {
         Visit(stage, Garage.GetSpotTransform(1)!.ToWorld(new(0, 0, 7)));
@@ -161,10 +176,10 @@ public class OilBusinessTests
     }
 
     /// <summary>Opens what the place offers, by the key that it shows.</summary>
-    private static void Visit(Stage stage, Vector3 place)
+    private static void Visit(Stage stage, Vector3 place, Key key = Key.E)
     {
         stage.WalkTo(place.X, place.Z);
-        stage.Press(Key.E);
+        stage.Press(key);
         stage.Run(0.5);
     }
 
