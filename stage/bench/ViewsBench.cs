@@ -28,7 +28,9 @@ internal static class ViewsBench
         foreach (var (name, place, heading) in Places)
         {
             Look(camera, place, heading);
-            Draw(stage, Frames / 2, null);
+            // Grass grows around a new place, and the far shadows come in parts.
+            stage.RunFrames(60);
+            Draw(stage, Frames, null);
             var times = new Samples();
             var garbage = Draw(stage, Frames, times);
             Console.WriteLine(Row, name, TrianglesOf(MaterialKind.Standard, MaterialKind.Body), TrianglesOf(MaterialKind.Ground), TrianglesOf(MaterialKind.Grass),
