@@ -5,7 +5,7 @@ public sealed partial class SaveManager
 {
     private static void ApplyPlayer(SaveData data)
     {
-        if (data.playerPlace is [var place, ..] && Scenes.FindTagged("Player") is { } player) player.SetPlace(place.position, Maths.Yaw(place.heading));
+        if (data.playerPlace is [var place, ..] && IsInWorld(place.position) && Scenes.FindTagged("Player") is { } player) player.SetPlace(place.position, Maths.Yaw(place.heading));
     }
 
     private static void CollectPlayer(SaveData data)

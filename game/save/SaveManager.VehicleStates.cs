@@ -3,6 +3,8 @@ namespace Quarnby;
 // What is kept for each vehicle that stands in the world.
 public sealed partial class SaveManager
 {
+    private const float HighestPlace = 500;
+
     private readonly HashSet<string> _restoredVehicles = [];
 
     /// <summary>The game is new and has only vehicles that were bought in the menu, not the one that everybody begins with.</summary>
@@ -14,7 +16,7 @@ public sealed partial class SaveManager
         // A second time would double the cargo, also when an old file holds two vehicles of one id.
         if (_currentData is not { } data || vehicle.EffectiveId is not { Length: > 0 } id || !_restoredVehicles.Add(id)) return;
         var node = vehicle.Node;
-        if (toItsPlace && data.vehiclePlaces.Find(p => p.vehicleId == id) is { } place) PutVehicle(vehicle, place);
+        if (toItsPlace && data.vehiclePlaces.Find(p => p.vehicleId == id) is { } place && IsInWorld(place.position)) PutVehicle(vehicle, place);
         if (data.vehicleCargos.Find(c => c.vehicleId == id) is { } cargo) node.GetInChildren<VehicleCargo>()?.LoadFromSave(cargo.packs);
         if (data.vehicleFuels.Find(f => f.vehicleId == id) is { } fuel) node.GetInChildren<Veltra_FuelTank>(evenInactive: true)?.SetFuelLiters(fuel.fuelLiters);
         if (data.vehicleCanisters.Find(c => c.vehicleId == id) is { } canisters) node.GetInChildren<VehicleFuelCargo>(evenInactive: true)?.LoadFromSave(canisters.canisterCount);
@@ -23,8 +25,13 @@ public sealed partial class SaveManager
 
     private static void PutVehicle(VehicleIdentity vehicle, VehiclePlaceSaveData place)
     {
-        if (vehicle.Get<Body>() is { } body) body.Teleport(place.position, place.rotation); else vehicle.Node.SetPlace(place.position, place.rotation);
+        var rotation = place.rotation.LengthSquared() > 0 ? Quaternion.Normalize(place.rotation) : Quaternion.Identity;
+        if (vehicle.Get<Body>() is { } body) body.Teleport(place.position, rotation); else vehicle.Node.SetPlace(place.position, rotation);
     }
+
+    /// <summary>Nobody would find again what a damaged file puts elsewhere.</summary>
+    private static bool IsInWorld(Vector3 place)
+        => Resources.Load<HeightGrid>("world/heights") is not { } land || (land.Contains(place.X, place.Z) && MathF.Abs(place.Y) < HighestPlace);
 
     /// <summary>Drops all that is kept for a vehicle which is gone, for the next one may get its id.</summary>
     public void ForgetVehicle(string id)

@@ -69,6 +69,20 @@ public class ContinueTests
         Assert.Equal(149_600, PlayerWallet.Instance!.Money);
     }
 
+    [Fact]
+    public void A_place_outside_the_world_is_not_taken_from_the_save()
+    {
+        using var stage = Stage.NewGame();
+        var start = PlayerInteraction.Local!.Node.Position;
+        stage.Restart();
+        var data = SaveManager.Instance!.CurrentData!;
+        data.playerPlace[0].position.Z = data.vehiclePlaces[0].position.Y = int.MaxValue;
+        Scenes.Load("Game");
+        stage.Run(1);
+        Assert.Equal(0, Vector3.Distance(start, PlayerInteraction.Local!.Node.Position), 0.5f);
+        Assert.InRange(CarEnterExit.All[0].Node.Position.Y, 0, 50);
+    }
+
     [Theory]
     [InlineData("noise")]
     [InlineData("{\"ints\":{\"LanguageAutoUpgrade\":-9,\"settings.trafficDensity\":-9},\"texts\":{\"Language\":\"en\",\"rebinds\":\"?\"}}")]
