@@ -48,7 +48,7 @@ internal sealed class Bystanders : Component
         }
     }
 
-    /// <summary>Meshes are made beside the game, which would stop for a moment otherwise.</summary>
+    /// <summary>Meshes are made beside the game, which would stop for a moment otherwise. What goes wrong there is told when they are drawn.</summary>
     private bool IsDressed(PersonLook look)
     {
         if (!_wardrobe.TryGetValue(look, out var making))
@@ -56,7 +56,7 @@ internal sealed class Bystanders : Component
             var model = FigureKinds.Human.ModelOf(look);
             _wardrobe[look] = making = Task.Run(() => model.Levels);
         }
-        return making.IsCompletedSuccessfully;
+        return making.IsCompleted;
     }
 
     private Bystander Bring(Haunt haunt)
