@@ -49,6 +49,8 @@ public sealed class RigTankPumpZone : Component, IInteractionZoneTrigger
             _pumpOffer!.Visible = false;
             return;
         }
+        // The rig may get its tank while the vehicle stands here.
+        buttonRoot.Live?.IsActive = source.TankBuilt;
         ShowAmounts(source, tank);
         _pumpOffer!.Visible = source.TankBuilt && InteractionOffers.IsLocalPlayerAt(_trigger, tank.Node.Root);
         if (_isPumping) Pump(source, tank);
@@ -117,9 +119,7 @@ public sealed class RigTankPumpZone : Component, IInteractionZoneTrigger
             StopPumping();
             _currentTank = _inside.Count > 0 ? FindOilTank(_inside[0]) : null;
         }
-        var isShown = _currentTank is not null && rig.Live is { TankBuilt: true };
-        buttonRoot.Live?.IsActive = isShown;
-        if (!isShown) return;
+        if (_currentTank is null) buttonRoot.Live?.IsActive = false;
         _shownAmounts = (-1, -1);
         ShowCaption();
     }

@@ -57,6 +57,23 @@ public sealed class RigTankPumpTests : IDisposable
     }
 
     [Fact]
+    public void A_tank_that_is_built_beside_a_waiting_truck_can_be_pumped_at_once()
+    {
+        _rig.LoadFromSave(new() { rigTier = 3 });
+        var truck = Park(0);
+        _run.Scene.Add("Player").Add<PlayerInteraction>();
+        Run.Frames(2);
+        Assert.Null(InteractionOffers.GetBest(InteractionSlot.Item));
+        _rig.LoadFromSave(new() { rigTier = 3, tankLevel = 1, tankAmount = 20 });
+        Run.Frames(2);
+        var offer = InteractionOffers.GetBest(InteractionSlot.Item);
+        Assert.NotEqual("", offer?.Text);
+        offer!.Execute();
+        Run.Frames(60);
+        Assert.Equal(2, truck.CurrentUnits);
+    }
+
+    [Fact]
     public void The_next_truck_waits_until_the_first_has_gone()
     {
         var (first, second) = (Park(-3), Park(3));
