@@ -46,23 +46,13 @@ public sealed partial class OilRigController
         return true;
     }
 
-    /// <summary>The count stays; it is the caller's.</summary>
+    /// <summary>
+    /// The count stays; it is the caller's. Barrels that rolled away go as well: they are counted, and could else be sold twice.
+    /// </summary>
     public void DestroyPhysicalBarrels(int count)
     {
-        foreach (var place in barrelSpawnPoints)
-        {
-            if (count <= 0) break;
-            if (place.Live is null) continue;
-            Physics.OverlapSphere(place.Position, SearchRadius, Near);
-            foreach (var collider in Near)
-            {
-                if (count <= 0) break;
-                if (collider.Node.Get<OilBarrel>() is not { } barrel || barrel.SourceRig != this || barrel.Node.IsDestroyed) continue;
-                barrel.Node.Destroy();
-                count--;
-            }
-        }
-        Near.Clear();
+        if (count <= 0) return;
+        foreach (var barrel in Scenes.FindAll<OilBarrel>().Where(b => b.SourceRig == this && !b.IsLoaded).Take(count)) barrel.Node.Destroy();
     }
 
     public void DestroyAllPhysicalBarrels() => DestroyPhysicalBarrels(int.MaxValue);

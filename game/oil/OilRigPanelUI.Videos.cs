@@ -64,11 +64,18 @@ public sealed partial class OilRigPanelUI
             Log.Error("[OilRigPanelUI] Награда за рекламу («Сервис» вышки): ошибка — " + failure.Message, this);
             Log.Exception(failure, this);
         }
-        if (result.rigs > 0) SaveManager.Instance?.QuickSave();
-        else RigServiceAdOffer.Refund(adRepairButton!.pointId);
-        NotifyService(message);
-        RefreshUI();
-        RefreshFtuePulse();
+        if (result.rigs == 0) RigServiceAdOffer.Refund(adRepairButton!.pointId);
+        try
+        {
+            if (result.rigs > 0) SaveManager.Instance?.QuickSave();
+            NotifyService(message);
+            RefreshUI();
+            RefreshFtuePulse();
+        }
+        catch (Exception failure)
+        {
+            Log.Error("[OilRigPanelUI] «Сервис» вышки: награда выдана, ошибка сохранения / перерисовки — " + failure.Message, this);
+        }
     }
 
     private string ServiceForVideo(OilRigController? rig, RigServiceAdOffer.Result result)

@@ -79,6 +79,16 @@ public sealed class OilRigTests : IDisposable
     }
 
     [Fact]
+    public void Barrels_that_are_shipped_are_gone_also_where_they_rolled_away()
+    {
+        _run.Scene.Add("warehouse").Add<ResourceWarehouse>();
+        _rig.LoadFromSave(new() { spawnedBarrelsCount = 2 });
+        Barrels[0].Node.Position = new(30, 0, 0);
+        Assert.True(_rig.TrySendToWarehouse(0));
+        Assert.Equal((2, 0, 0), (ResourceWarehouse.Instance!.GetAmount(ResourceType.Oil), _rig.BarrelsAround, Barrels.Count));
+    }
+
+    [Fact]
     public void The_tank_takes_over_when_the_places_are_full()
     {
         _rig.LoadFromSave(new() { currentFuel = 20, currentCondition = 100, isRunning = true, spawnedBarrelsCount = 4, tankLevel = 1, tankAmount = 35, rigTier = 7, fuelIsDiesel = true });
