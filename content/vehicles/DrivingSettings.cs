@@ -77,6 +77,11 @@ internal static class DrivingSettings
         view.Add("Change Camera", InputActionKind.Button).Bind("Keyboard/C").Bind("Gamepad/select");
         view.Add("Look Back", InputActionKind.Button).Bind("Keyboard/V").Bind("Gamepad/rightStickPress");
         view.Add("Hold", InputActionKind.Button).Bind("Mouse/Right");
+
+        // For vehicles that carry a recorder; the game's own don't.
+        var optional = actions.Add(new InputActionMap("Optional"));
+        optional.Add("Record", InputActionKind.Button);
+        optional.Add("Replay", InputActionKind.Button);
         return new(actions);
     }
 

@@ -48,6 +48,11 @@ public static class Veltra
         if (vehicle.Gearbox is { } gearbox) gearbox.transmissionType = transmissionType;
     }
 
+    public static void StartStopRecord(Veltra_CarController vehicle) => vehicle.OtherAddonsManager?.Recorder?.Record();
+    public static void StartStopReplay(Veltra_CarController vehicle) => vehicle.OtherAddonsManager?.Recorder?.Play();
+    public static void StartStopReplay(Veltra_CarController vehicle, IReadOnlyList<Veltra_Recorder.Moment> clip) => vehicle.OtherAddonsManager?.Recorder?.Play(clip);
+    public static void StopRecordReplay(Veltra_CarController vehicle) => vehicle.OtherAddonsManager?.Recorder?.Stop();
+
     public static void ChangeCamera() => Veltra_SceneManager.Instance.ChangeCamera();
 
     public static void Transport(Vector3 position, Quaternion rotation) => Veltra_SceneManager.Instance.Transport(position, rotation);

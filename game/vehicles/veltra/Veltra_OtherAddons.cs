@@ -6,10 +6,16 @@ public sealed class Veltra_OtherAddons : Veltra_Component
     private Veltra_FuelTank? _fuelTank;
     private Veltra_Nos? _nos;
     private Veltra_TrailerAttacher? _trailerAttacher;
+    private Veltra_Limiter? _limiter;
+    private Veltra_Visual_Dashboard? _dashboard;
+    private Veltra_Recorder? _recorder;
 
     public Veltra_FuelTank? FuelTank => Part(ref _fuelTank);
     public Veltra_Nos? Nos => Part(ref _nos);
     public Veltra_TrailerAttacher? TrailAttacher => Part(ref _trailerAttacher);
+    public Veltra_Limiter? Limiter => Part(ref _limiter);
+    public Veltra_Visual_Dashboard? Dashboard => Part(ref _dashboard);
+    public Veltra_Recorder? Recorder => Part(ref _recorder);
 
     internal void Take(Veltra_Component part)
     {
@@ -18,6 +24,9 @@ public sealed class Veltra_OtherAddons : Veltra_Component
             case Veltra_FuelTank tank: _fuelTank = tank; break;
             case Veltra_Nos nos: _nos = nos; break;
             case Veltra_TrailerAttacher attacher: _trailerAttacher = attacher; break;
+            case Veltra_Limiter limiter: _limiter = limiter; break;
+            case Veltra_Visual_Dashboard dashboard: _dashboard = dashboard; break;
+            case Veltra_Recorder recorder: _recorder = recorder; break;
         }
     }
 

@@ -29,6 +29,7 @@ public sealed class Veltra_SceneManager : Veltra_Singleton<Veltra_SceneManager>
         Veltra_Events.OnVeltraUISpawned += TakeCanvas;
         if (VeltraSettings is not { } settings) return;
         if (settings.overrideFixedTimeStep) Time.Step = settings.fixedTimeStep;
+        if (settings.overrideFPS) GraphicsSettings.TargetRate = settings.maxFPS;
         if (settings.autoSaveLoadInputRebind) Veltra_RebindSaveLoad.Load();
     }
 

@@ -25,6 +25,8 @@ public sealed partial class Veltra_Input
         Veltra_InputManager.OnGearToggle += ChangeTransmission;
         Veltra_InputManager.OnAutomaticGear += Select;
         Veltra_InputManager.OnTrailerDetach += DetachTrailer;
+        Veltra_InputManager.OnRecord += Record;
+        Veltra_InputManager.OnReplay += Replay;
     }
 
     private void StopListening()
@@ -49,6 +51,8 @@ public sealed partial class Veltra_Input
         Veltra_InputManager.OnGearToggle -= ChangeTransmission;
         Veltra_InputManager.OnAutomaticGear -= Select;
         Veltra_InputManager.OnTrailerDetach -= DetachTrailer;
+        Veltra_InputManager.OnRecord -= Record;
+        Veltra_InputManager.OnReplay -= Replay;
     }
 
     private Veltra_CarController? Driven => CarController is { } car && car.IsControllableByPlayer() ? car : null;
@@ -171,6 +175,20 @@ public sealed partial class Veltra_Input
         if (Driven?.ConnectedTrailer is not { } trailer) return;
         trailer.DetachTrailer();
         Tell("Trailer Detached");
+    }
+
+    private void Record()
+    {
+        if (Driven?.OtherAddonsManager?.Recorder is not { } recorder) return;
+        recorder.Record();
+        Tell(recorder.mode == Veltra_Recorder.RecorderMode.Record ? "Recording Started" : "Recording Stopped");
+    }
+
+    private void Replay()
+    {
+        if (Driven?.OtherAddonsManager?.Recorder is not { } recorder) return;
+        recorder.Play();
+        Tell(recorder.mode == Veltra_Recorder.RecorderMode.Play ? "Replaying Started" : "Replaying Stopped");
     }
 
     private static void Tell(string text, object? state = null)

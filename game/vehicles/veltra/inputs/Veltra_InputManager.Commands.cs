@@ -20,6 +20,8 @@ public sealed partial class Veltra_InputManager
     public static event Action? OnABS;
     public static event Action? OnESP;
     public static event Action? OnTCS;
+    public static event Action? OnRecord;
+    public static event Action? OnReplay;
     public static event Action? OnTrailerDetach;
     public static event Action? OnOptions;
 
@@ -37,7 +39,7 @@ public sealed partial class Veltra_InputManager
         (OnGearShiftedUp, OnGearShiftedDown, OnGearShiftedToN, OnGearShiftedTo, OnGearToggle, OnAutomaticGear) = (null, null, null, null, null, null);
         (OnPressedLowBeamLights, OnPressedHighBeamLights, OnPressedLeftIndicatorLights, OnPressedRightIndicatorLights, OnPressedIndicatorLights) = (null, null, null, null, null);
         (OnStartEngine, OnStopEngine, OnSteeringHelper, OnTractionHelper, OnAngularDragHelper, OnABS, OnESP, OnTCS) = (null, null, null, null, null, null, null, null);
-        (OnTrailerDetach, OnOptions, OnChangedCamera, OnLookBackCamera, OnHoldOrbitCamera) = (null, null, null, null, null);
+        (OnRecord, OnReplay, OnTrailerDetach, OnOptions, OnChangedCamera, OnLookBackCamera, OnHoldOrbitCamera) = (null, null, null, null, null, null, null);
     }
 
     public void GearShiftUp() => OnGearShiftedUp.Raise();
@@ -57,6 +59,8 @@ public sealed partial class Veltra_InputManager
     public void ABS() => OnABS.Raise();
     public void ESP() => OnESP.Raise();
     public void TCS() => OnTCS.Raise();
+    public void Record() => OnRecord.Raise();
+    public void Replay() => OnReplay.Raise();
     public void TrailDetach() => OnTrailerDetach.Raise();
     public void Options() => OnOptions.Raise();
     public void ToggleGear(TransmissionType type) => OnGearToggle.Raise(type);
@@ -94,6 +98,8 @@ public sealed partial class Veltra_InputManager
             case "Gear_N": GearShiftToN(); break;
             case "Gear_R": OnGearShiftedTo.Raise(-1); break;
             case ['G', 'e', 'a', 'r', '_', >= '1' and <= '6' and var gear]: OnGearShiftedTo.Raise(gear - '1'); break;
+            case "Record": Record(); break;
+            case "Replay": Replay(); break;
             case "Change Camera": ChangeCamera(); break;
             case "Look Back": LookBackCamera(true); break;
             case "Hold": HoldOrbitCamera(true); break;

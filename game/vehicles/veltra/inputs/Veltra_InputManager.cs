@@ -6,7 +6,7 @@ public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputM
 {
     private Veltra_Inputs _inputs = new();
     private InputActions? _actions;
-    private InputActionMap? _driving, _camera;
+    private InputActionMap? _driving, _camera, _optional;
     private InputAction? _throttle, _brake, _steering, _handbrake, _nos, _clutch, _look;
 
     /// <summary>Somebody else than the player fills the record.</summary>
@@ -22,13 +22,14 @@ public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputM
             return;
         }
         _actions = asset.inputActions;
-        (_driving, _camera) = (FindMap(_actions, "Vehicle"), FindMap(_actions, "Camera"));
+        (_driving, _camera, _optional) = (FindMap(_actions, "Vehicle"), FindMap(_actions, "Camera"), FindMap(_actions, "Optional"));
         (_throttle, _brake, _steering) = (_driving?.Find("Throttle"), _driving?.Find("Brake"), _driving?.Find("Steering"));
         (_handbrake, _nos, _clutch) = (_driving?.Find("Handbrake"), _driving?.Find("NOS"), _driving?.Find("Clutch"));
         _look = _camera?.Find("MouseInput");
         _actions.Enable();
         Listen(_driving, on: true);
         Listen(_camera, on: true);
+        Listen(_optional, on: true);
     }
 
     protected override void Frame()
@@ -59,8 +60,9 @@ public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputM
     {
         Listen(_driving, on: false);
         Listen(_camera, on: false);
+        Listen(_optional, on: false);
         _actions?.Disable();
-        (_actions, _driving, _camera) = (null, null, null);
+        (_actions, _driving, _camera, _optional) = (null, null, null, null);
     }
 
     public Veltra_Inputs GetInputs() => _inputs;

@@ -11,6 +11,9 @@ public sealed partial class Veltra_UIManager : Veltra_UIComponent
 
     public Node? dashboard, mobileControllers, customization, settings, rebindInputs, spawnVehicles, spawnPrototypeVehicles;
     public Node? dnrp, gearUp, gearDown;
+
+    /// <summary>There while the vehicle's drive is recorded, and while it is replayed.</summary>
+    public Node? recording, replaying;
     public SpeedOMeter? speedometer;
     public Image? left, right, headlights, ESP, ABS, TCS;
     public Image? NOS, gas;
@@ -43,6 +46,7 @@ public sealed partial class Veltra_UIManager : Veltra_UIComponent
         ShowTanks(car);
         ShowNumbers(car);
         ShowGearControls(car.Gearbox?.transmissionType);
+        ShowRecorder(car.OtherAddonsManager?.Recorder?.mode);
     }
 
     protected override void Deactivated()
@@ -102,6 +106,12 @@ public sealed partial class Veltra_UIManager : Veltra_UIComponent
         gearUp.Live?.IsActive = transmission == TransmissionType.Manual;
         gearDown.Live?.IsActive = transmission == TransmissionType.Manual;
         dnrp.Live?.IsActive = transmission == TransmissionType.Automatic_DNRP;
+    }
+
+    private void ShowRecorder(Veltra_Recorder.RecorderMode? mode)
+    {
+        recording.Live?.IsActive = mode == Veltra_Recorder.RecorderMode.Record;
+        replaying.Live?.IsActive = mode == Veltra_Recorder.RecorderMode.Play;
     }
 
     private static void Show(Label? text, float value, ref int shown)

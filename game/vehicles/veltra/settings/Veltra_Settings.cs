@@ -12,6 +12,10 @@ public sealed record Veltra_Settings
     public bool overrideFixedTimeStep = true;
     public float fixedTimeStep = 0.02f;
 
+    /// <summary>Frames a second while there are vehicles.</summary>
+    public int maxFPS = 120;
+    public bool overrideFPS = true;
+
     public bool useFixedWheelColliders = true;
     public bool useInputDebugger;
     public bool useMPH;
