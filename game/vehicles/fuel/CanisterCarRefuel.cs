@@ -43,7 +43,7 @@ public sealed class CanisterCarRefuel : Interactable
         {
             FuelNews.Tell(Loc.GetOr("car_refuel_need_canister_title", "Нужна канистра"), Loc.GetOr("car_refuel_need_canister_body", "Канистра продаётся на заправке — кнопка в панели."));
         }
-        else if (Tank is not { } tank) Log.Warning("[CanisterCarRefuel] The vehicle has no fuel tank.", this);
+        else if (Tank is not { } tank) Log.Warning("[CanisterCarRefuel] Veltra_FuelTank не найден на машине!", this);
         else if (tank.MaxFuelLiters - tank.CurrentFuelLiters < LeastRoom)
         {
             FuelNews.Tell(Loc.GetOr("car_refuel_full_title", "Бак уже полон"), Loc.GetOr("car_refuel_full_body", "Канистра не потрачена — оставьте её на потом."));

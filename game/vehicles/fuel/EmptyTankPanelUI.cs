@@ -26,12 +26,13 @@ public sealed class EmptyTankPanelUI : Component
 
     protected override void Created()
     {
-        if (panelRoot is null || panelRoot == Node)
+        if (panelRoot is null)
         {
-            Log.Error("[EmptyTankPanelUI] It needs a plate of its own below it.", this);
+            Log.Error("[EmptyTankPanelUI] panelRoot не назначен — панель не будет работать.", this);
             IsEnabled = false;
             return;
         }
+        if (panelRoot == Node) Log.Error("[EmptyTankPanelUI] panelRoot указывает на объект с компонентом — SetActive(false) убьёт Update. Сделай плашку дочерним объектом!", this);
         adFuelButton?.Bind(GrantAdFuel, null);
         showMapButton?.Clicked += ShowNearestFuelStationOnMap;
         closeButton?.Clicked += CloseByUser;
@@ -69,7 +70,7 @@ public sealed class EmptyTankPanelUI : Component
     {
         if ((_tank.Live ?? _emptyTank.Live) is not { } tank)
         {
-            Log.Warning("[EmptyTankPanelUI] The vehicle is gone; there is no tank for the fuel.", this);
+            Log.Warning("[EmptyTankPanelUI] Награда пришла, а бака нет (вышел из машины?) — топливо не начислено.", this);
             return;
         }
         tank.SetFuelLiters(tank.CurrentFuelLiters + AdLitres);
@@ -83,9 +84,13 @@ public sealed class EmptyTankPanelUI : Component
     {
         var from = _trackedCar.Live?.Node.Position ?? MapManager.Instance?.PlayerWorldPosition ?? default;
         SetOpen(false);
-        if (FullMapPanelUI.Instance is not { } map) Log.Warning("[EmptyTankPanelUI] There is no map to open.", this);
+        if (FullMapPanelUI.Instance is not { } map) Log.Warning("[EmptyTankPanelUI] FullMapPanelUI не найдена — карту не открыть.", this);
         else if (MapManager.Instance?.GetNearestPOI(from, MapPOIType.FuelStation) is { } station) map.OpenFocusedOn(station.WorldPosition, MapZoom);
-        else map.Open();
+        else
+        {
+            map.Open();
+            Log.Warning("[EmptyTankPanelUI] POI заправки не найден — открыта карта без фокуса.", this);
+        }
     }
 
     private void Poll()

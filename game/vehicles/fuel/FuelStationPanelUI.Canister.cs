@@ -8,7 +8,8 @@ public sealed partial class FuelStationPanelUI
     /// <summary>The template of the canister that is sold.</summary>
     public Node? canisterPrefab;
 
-    private long _lastCanisterBuyFrame = -1;
+    /// <summary>One for all panels, so that a second one sells no second canister.</summary>
+    private static long s_lastCanisterBuyFrame = -1;
 
     private static int CanisterPrice => GameBalanceConfig.Instance.canisterPrice;
 
@@ -22,12 +23,12 @@ public sealed partial class FuelStationPanelUI
 
     private void CanisterClicked()
     {
-        if (_lastCanisterBuyFrame == Time.FrameNumber)
+        if (s_lastCanisterBuyFrame == Time.FrameNumber)
         {
             Log.Warning("[FuelStationPanelUI] The canister was bought twice in one frame; the second one doesn't count.", this);
             return;
         }
-        _lastCanisterBuyFrame = Time.FrameNumber;
+        s_lastCanisterBuyFrame = Time.FrameNumber;
         if (!FtueGates.CanisterPurchaseAllowed)
         {
             SayLocked();

@@ -42,6 +42,7 @@ public sealed partial class FuelStationPanelUI : Component
     {
         (OnRefueled, OnCanisterBought) = (null, null);
         (OnRefuelStarted, OnRefuelFinished) = (null, null);
+        s_lastCanisterBuyFrame = -1;
     }
 
     protected override void Created()

@@ -1,0 +1,10 @@
+namespace Quarnby;
+
+/// <summary>Walking earns no experience. Where a scene still counts the way, this stays switched off.</summary>
+public sealed class PlayerWalkExpTracker : Component
+{
+    public float distanceStepMeters = 100;
+    public int expPerStep = 3;
+
+    protected override void Created() => IsEnabled = false;
+}
