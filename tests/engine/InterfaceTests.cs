@@ -86,6 +86,18 @@ public class InterfaceTests
     }
 
     [Fact]
+    public void In_a_narrow_row_texts_above_each_other_make_room_for_the_icon()
+    {
+        using var run = new Run();
+        var row = Add(Canvas(run), "row", 200, 50);
+        row.Node.Add<Row>();
+        var icon = Add(row, "icon", 40, 40);
+        var texts = new Node("texts", row.Node).Add<Column>();
+        var label = new Node("label", texts.Node).Add<Label>(static l => l.Text = "A description that is far longer than the row is wide");
+        Assert.Equal((40, 160, true), (icon.Width, label.Rect.Width, label.IsCut));
+    }
+
+    [Fact]
     public void A_text_wraps_keeps_numbers_with_their_word_and_ends_in_an_ellipsis()
     {
         using var run = new Run();

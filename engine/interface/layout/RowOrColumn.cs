@@ -75,6 +75,14 @@ public abstract class RowOrColumn : Layout
     private float GrowOf(Rectangle item, int axis)
         => Sets(axis) ? Math.Max(Expands(axis) ? 1 : 0, item.Node.Get<LayoutItem>()?.Grow ?? 0) : 0;
 
-    /// <summary>In a row that is too narrow the texts give way, never the icons and buttons.</summary>
-    private bool Yields(Rectangle item) => Along == 0 && item.Node.Get<LayoutItem>()?.Width is null && item.Node.Get<Label>() is not null;
+    /// <summary>In a row that is too narrow the texts give way, also those that stand above each other, never the icons and buttons.</summary>
+    private bool Yields(Rectangle item) => Along == 0 && item.Node.Get<LayoutItem>()?.Width is null && (item.Node.Get<Label>() is not null || HoldsOnlyTexts(item.Node));
+
+    private static bool HoldsOnlyTexts(Node item)
+    {
+        if (item.Get<Column>() is null) return false;
+        foreach (var child in item.Children)
+            if (child.Get<Label>() is null) return false;
+        return item.ChildCount > 0;
+    }
 }
