@@ -47,9 +47,9 @@ public sealed partial class SaveManager
     {
         characterId = slotId,
         exists = true,
-        playerName = data.playerName,
-        skinId = data.selectedCharacterId,
-        selectedSkinId = data.selectedSkinId,
+        playerName = data.playerName ?? "",
+        skinId = data.selectedCharacterId ?? "",
+        selectedSkinId = data.selectedSkinId ?? "",
         ownedSkins = [.. data.ownedSkins.Append(data.selectedCharacterId).Append(data.selectedSkinId).OfType<string>().Where(static s => s.Length > 0).Distinct()],
         gems = data.gems,
         money = data.money,

@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class IAPManager : Manager<IAPManager>
+public sealed class IAPManager : Manager<IAPManager>, ISparedByHardReset
 {
     public enum RestoreResult { Restored, NothingToRestore, Failed, NotSupported }
 

@@ -92,7 +92,10 @@ public static class ArabicTextShaper
             for (var j = i + 1; j < text.Length && text[j] != '\n' && !IsAnyArabicChar(text[j]); j++)
                 if (IsLtrStrong(text[j])) end = j;
             while (start > 0 && RunEdges.Contains(text[start - 1])) start--;
+            var last = end;
             while (end < text.Length - 1 && RunEdges.Contains(text[end + 1])) end++;
+            // The full stop behind a number ends the Arabic sentence.
+            while (end > last && text[end] is '.' or ',' or ':') end--;
             Reverse(text, start, end);
             Array.Fill(isTurned, true, start, end - start + 1);
             i = end;

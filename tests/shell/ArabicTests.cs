@@ -16,6 +16,7 @@ public class ArabicTests
     [InlineData("\u064A\u063A\u0649", "\uFEF3\uFED0\uFEF0")]
     [InlineData("\u0628 125 \u0628", "\uFE8F 521 \uFE8F")] // numbers read from the left
     [InlineData("\u0628 (12) \u0628", "\uFE8F )21( \uFE8F")]
+    [InlineData("\u0628 +15%. \u0628", "\uFE8F %51+. \uFE8F")] // the full stop isn't the number's
     [InlineData("\u0628(\u0628", "\uFE8F)\uFE8F")]
     [InlineData("\u0628 Oil 5 \u0628", "\uFE8F 5 liO \uFE8F")]
     [InlineData("\u0628 Нефть", "\uFE8F ьтфеН")]
