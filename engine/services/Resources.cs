@@ -17,7 +17,7 @@ public static class Resources
     {
         if (!Made.TryGetValue(name, out var found))
         {
-            Makers.TryGetValue(name, out var make);
+            if (!Makers.TryGetValue(name, out var make)) Log.Warning($"[Resources] There is no \"{name}\".");
             try { found = make?.Invoke(); }
             catch (Exception failure) { Log.Exception(failure, name); }
             Made[name] = found;

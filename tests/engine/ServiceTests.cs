@@ -38,4 +38,13 @@ public class ServiceTests
     [InlineData(-80, -170, 45)]
     public void Angles_survive_the_way_through_a_rotation(float x, float y, float z)
         => Assert.True(Vector3.Distance(new(x, y, z), Maths.AnglesOf(Maths.FromAngles(x, y, z))) < 0.01f);
+
+    [Fact]
+    public void A_missing_resource_is_named_once()
+    {
+        using var run = new Run();
+        using var log = new CaughtLog();
+        for (var i = 0; i < 2; i++) Assert.Null(Resources.Load<Node>("vehicles/unicorn"));
+        Assert.Contains("vehicles/unicorn", Assert.Single(log.Warnings));
+    }
 }
