@@ -6,7 +6,7 @@ public static class GarageVehicleInfo
     public static readonly Color ConditionOk = new(0.42f, 0.66f, 0.3f), ConditionWarn = new(0.93f, 0.62f, 0.18f), ConditionBad = new(0.8f, 0.28f, 0.22f);
 
     public static VehicleData? GetData(Node? vehicle) => GarageManager.Instance?.GetVehicleData(VehicleIdentity.IdOf(vehicle));
-    public static string GetName(Node? vehicle, VehicleData? data) => data is { vehicleName.Length: > 0 } ? data.vehicleName : vehicle.Live?.Name ?? "";
+    public static string GetName(Node? vehicle, VehicleData? data) => data is { vehicleName.Length: > 0 } ? data.LocalizedName : vehicle.Live?.Name ?? "";
 
     /// <summary>The model in the vehicle's own colour.</summary>
     public static Sprite? GetPicture(string? vehicleId, VehicleData? data) => data?.PictureIn(VehiclePaintManager.Instance?.GetPaintIndex(vehicleId) ?? VehiclePaint.FactoryIndex);

@@ -5,6 +5,7 @@ namespace Quarnby;
 /// <summary>One vehicle model of the catalog: what it is called, carries and costs, and the template of its vehicles.</summary>
 public sealed class VehicleData
 {
+    /// <summary>Shown as <see cref="LocalizedName"/>.</summary>
     public string vehicleName = "Новая машина";
     public string description = "Описание транспорта";
 
@@ -58,6 +59,7 @@ public sealed class VehicleData
 
     private readonly Dictionary<int, Sprite?> _pictures = [];
 
+    public string LocalizedName => Loc.GetOr($"vehicle_{vehicleId}_name", vehicleName);
     public bool IsTanker => oilTankCapacity > 0;
     public bool IsPremium => currencyType == CurrencyType.Hard;
     public bool IsRealMoney => currencyType == CurrencyType.Real;

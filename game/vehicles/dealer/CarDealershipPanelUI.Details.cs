@@ -27,7 +27,7 @@ public sealed partial class CarDealershipPanelUI
         if (detailsPanel.Live is not { } details) return;
         details.IsActive = true;
         chooseHint.Live?.IsActive = false;
-        vehicleNameText.Live?.Text = vehicle.vehicleName;
+        vehicleNameText.Live?.Text = vehicle.LocalizedName;
         vehicleDescriptionText.Live?.Text = Loc.Get(vehicle.description);
         cargoCapacityText.Live?.Text = $"{CapacityOf(vehicle)}";
         maxSpeedText.Live?.Text = Loc.Get("dealer_speed_value", vehicle.maxSpeed);

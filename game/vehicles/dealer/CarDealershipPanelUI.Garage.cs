@@ -29,7 +29,7 @@ public sealed partial class CarDealershipPanelUI
     /// <summary>With its number from the second one of a model on.</summary>
     public static string ResolveVehicleDisplayName(string instanceId)
     {
-        var name = GarageManager.Instance?.GetVehicleData(instanceId)?.vehicleName ?? VehicleIdentity.ModelIdOf(instanceId);
+        var name = GarageManager.Instance?.GetVehicleData(instanceId)?.LocalizedName ?? VehicleIdentity.ModelIdOf(instanceId);
         var number = instanceId.IndexOf(VehicleIdentity.Separator) is >= 0 and var at && int.TryParse(instanceId.AsSpan(at + 1), out var n) ? n : 0;
         return number > 1 ? $"{name} №{number}" : name;
     }

@@ -38,7 +38,7 @@ public sealed class CarDealershipSlotUI : Component
     public void Setup(VehicleData vehicle, bool canPurchase, string unavailabilityReason, Action<VehicleData> onClick)
     {
         (Vehicle, _onClick) = (vehicle, onClick);
-        vehicleNameText.Live?.Text = vehicle.vehicleName;
+        vehicleNameText.Live?.Text = vehicle.LocalizedName;
         vehicleNameText.Live?.Color = Color.Black;
         ShowPrice(vehicle);
         capacityText.Live?.Text = vehicle switch

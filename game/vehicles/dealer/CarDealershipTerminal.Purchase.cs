@@ -39,7 +39,7 @@ public sealed partial class CarDealershipTerminal
     {
         if (HardCurrencyConfirmUI.Instance is { } dialog)
         {
-            dialog.Show(Loc.Get("dealer_confirm_buy_title", vehicle.vehicleName), Loc.Get("dealer_confirm_buy_desc", vehicle.cargoCapacity, vehicle.maxSpeed),
+            dialog.Show(Loc.Get("dealer_confirm_buy_title", vehicle.LocalizedName), Loc.Get("dealer_confirm_buy_desc", vehicle.cargoCapacity, vehicle.maxSpeed),
                 vehicle.EffectivePrice, () => PaidInGems(vehicle), null, "dealer");
             return;
         }

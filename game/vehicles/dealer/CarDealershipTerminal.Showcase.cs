@@ -22,7 +22,7 @@ public sealed partial class CarDealershipTerminal
             return;
         }
         // The player is on the way elsewhere and keeps the view.
-        HudHintToastUI.Instance?.Show(Loc.GetOr("shop_vehicle_delivered", "{0} доставлена в гараж!", vehicle.vehicleName), DeliveredNoticeSeconds);
+        HudHintToastUI.Instance?.Show(Loc.GetOr("shop_vehicle_delivered", "{0} доставлена в гараж!", vehicle.LocalizedName), DeliveredNoticeSeconds);
     }
 
     private IEnumerator<Wait> ShowcaseNewVehicle(VehicleData? vehicle, Node? newVehicle)
@@ -51,7 +51,7 @@ public sealed partial class CarDealershipTerminal
     private static void Congratulate(FtuePopupPanel popup, VehicleData? vehicle)
     {
         var fromGuide = FtueGates.DealerPurchaseMessageOverride(vehicle);
-        popup.Show(fromGuide ?? Loc.Get("dealer_new_vehicle_message", vehicle?.vehicleName ?? Loc.Get("dealer_vehicle_generic")),
+        popup.Show(fromGuide ?? Loc.Get("dealer_new_vehicle_message", vehicle?.LocalizedName ?? Loc.Get("dealer_vehicle_generic")),
             fromGuide is null ? "OK" : Loc.GetOr("ftue5_btn_next", "Дальше"), null, dimBackground: true);
     }
 
