@@ -198,4 +198,20 @@ public sealed partial class SaveManager
     {
         if (CloudSaveManager.Instance is { } cloud) cloud.SyncAllSlotsFromCloud(onComplete); else onComplete(0);
     }
+
+    /// <summary>Loads the slot, or its copy in the cloud when that is newer, and tells whether there is one to go on with.</summary>
+    public void LoadSlotWithCloud(string slotId, Action<bool> callback)
+    {
+        var isLoaded = LoadSlot(slotId);
+        if (CloudSaveManager.Instance is not { } cloud || !PlatformGameServices.IsAuthenticated)
+        {
+            callback(isLoaded);
+            return;
+        }
+        cloud.ResolveSlot(slotId, _currentData?.timestamp ?? 0, newer =>
+        {
+            if (newer is not null && RestoreFromCloudJson(slotId, newer)) isLoaded = _slotDataLoaded = true;
+            callback(isLoaded);
+        });
+    }
 }
