@@ -35,7 +35,7 @@ internal sealed class DrivingOptions : Component
                 Above(1, Line("sound", "drive_sound", sound)),
                 Grid(2, 498, LineHeight, Gap, keys),
                 Row(0, Space(), reset))
-            .Padded(24);
+            .Padded(24).With(static (Veltra_GamepadIcons icons) => (icons.xbox, icons.ps4) = (GamepadPictures.Letters, GamepadPictures.Shapes));
         var window = Window("Root", "wheel", "drive_options", body, out var close, 1060, 676).Hidden();
         close.Clicked = () => window.Node.IsActive = false;
         return Area(window).Named("DrivingOptions").Fill().With((DrivingOptions o) => (o.Window, o.Gearbox, o.Sound) = (window.Node, gearbox, sound));
@@ -62,7 +62,8 @@ internal sealed class DrivingOptions : Component
         var waiting = Row(0, Words("drive_key_press", 18, Theme.Gold)).Aligned(Anchor.Centre).Fill().On(Theme.TabOff, Theme.Corners.Button, static ground => ground.CatchesTaps = false).Hidden();
         (waiting.Node.Rect.FitsWidth, waiting.Node.Rect.FitsHeight) = (false, false);
         var name = Text("", 22, weight: FontWeight.Bold).Fill(new(8, 0)).Centred();
-        var button = Pressable(Area(name, waiting).Size(190, 56), ButtonStyle.Neutral).Named("Key " + action);
+        var picture = Picture(40, 40).But(static p => p.KeepsAspect = true).At(Anchor.Centre).Named("ActionBindingIcon").Hidden();
+        var button = Pressable(Area(name, picture, waiting).Size(190, 56), ButtonStyle.Neutral).Named("Key " + action);
         var line = Row(12, Words(key, 22).Grow(), button).Padded(new(20, 0, 10, 0)).On(Theme.Card, Theme.Corners.Button);
         var input = Veltra_InputActions.Instance?.inputActions.FindMap(map)?.Find(action);
         var rebind = line.Node.Add<Veltra_UI_RebindInput>(r =>

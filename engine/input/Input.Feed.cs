@@ -50,6 +50,9 @@ public static partial class Input
         if (MathF.Abs(value) > 0.4f) Use(InputDevice.Gamepad);
     }
 
+    /// <summary>See <see cref="GamepadLayout"/>.</summary>
+    public static void FeedGamepadLayout(string layout) => GamepadLayout = layout;
+
     public static void FeedAcceleration(Vector3 pull) => Acceleration = pull;
 
     public static void FeedText(string text) => NewText.Append(text);
@@ -117,7 +120,7 @@ public static partial class Input
         Holders.Clear();
         NewText.Clear();
         (Typed, MousePosition, s_mouseMoved, s_wheelMoved) = ("", default, default, 0);
-        Acceleration = null;
+        (Acceleration, GamepadLayout) = (null, "Gamepad");
         (s_wantsLock, WantsText, HasTouchScreen, Device, DeviceChanged) = (false, false, false, InputDevice.KeyboardAndMouse, null);
     }
 }

@@ -20,6 +20,9 @@ public static partial class Input
     public static InputDevice Device { get; private set; }
     public static bool HasTouchScreen { get; private set; }
 
+    /// <summary>What is printed on the gamepad's buttons: letters on a "Gamepad", shapes on a "DualSenseGamepadHID".</summary>
+    public static string GamepadLayout { get; private set; } = "Gamepad";
+
     public static bool IsHeld(Key key) => Held[(int)key];
     public static bool WasPressed(Key key) => Pressed[(int)key];
     public static bool WasReleased(Key key) => Released[(int)key];

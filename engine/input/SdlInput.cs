@@ -38,6 +38,7 @@ internal static class SdlInput
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_ADDED:
                 unsafe { SDL3.SDL_OpenGamepad(e.gdevice.which); }
+                Input.FeedGamepadLayout(LayoutOf(SDL3.SDL_GetGamepadTypeForID(e.gdevice.which)));
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN:
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP:
@@ -116,6 +117,9 @@ internal static class SdlInput
             case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER: Input.FeedAxis(InputAxis.GamepadRightTrigger, value); break;
         }
     }
+
+    private static string LayoutOf(SDL_GamepadType type)
+        => type is SDL_GamepadType.SDL_GAMEPAD_TYPE_PS3 or SDL_GamepadType.SDL_GAMEPAD_TYPE_PS4 or SDL_GamepadType.SDL_GAMEPAD_TYPE_PS5 ? "DualSenseGamepadHID" : "Gamepad";
 
     private static Key ButtonOf(SDLButton button) => button switch
     {

@@ -58,4 +58,29 @@ public class InstrumentsTests
         stage.Run(1);
         Assert.Equal("1", screen.gearText.Text);
     }
+
+    [Theory]
+    [InlineData("Gamepad", "pad_a")]
+    [InlineData("DualSenseGamepadHID", "pad_cross")]
+    public void A_gamepad_button_is_shown_as_it_looks(string layout, string picture)
+    {
+        using var stage = Stage.NewGame();
+        Input.FeedGamepadLayout(layout);
+        stage.Run(1);
+        Scenes.Find<CarEnterExit>()!.EnterCar();
+        stage.Run(0.5);
+        stage.Press(Key.O);
+        stage.Tap("Key Brake");
+        stage.Press(Key.GamepadSouth);
+        var icon = Interface.FindVisible("ActionBindingIcon")!.Node;
+        Assert.Equal(picture, icon.Get<Image>()!.Sprite!.Name);
+        Assert.Equal("Key Brake", icon.Parent!.Name);
+        stage.Tap("Key Brake");
+        stage.Press(Key.B);
+        Assert.False(stage.Sees("ActionBindingIcon"));
+        stage.Tap("Key Steering");
+        stage.Press(Key.GamepadLeft);
+        stage.Press(Key.GamepadRight);
+        Assert.Equal("pad_dpad", Interface.FindVisible("ActionBindingIcon")!.Get<Image>()!.Sprite!.Name);
+    }
 }

@@ -14,7 +14,7 @@ public sealed class Veltra_UI_RebindInput : Component
 
     private Rebinding? _running;
 
-    /// <summary>The row, its new text, and the device and path of its control.</summary>
+    /// <summary>The row, its new text, and the device and path of its control. Several have the path of what they are parts of, if any.</summary>
     public event Action<Veltra_UI_RebindInput, string, string, string>? m_UpdateBindingUIEvent;
     public event Action<Veltra_UI_RebindInput>? m_RebindStartEvent, m_RebindStopEvent;
 
@@ -36,7 +36,8 @@ public sealed class Veltra_UI_RebindInput : Component
         var text = string.Join("/", bindings.Select(static b => NameOf(b.Control)));
         m_ActionLabel.Live?.Text = m_Action!.Name;
         m_BindingText.Live?.Text = text;
-        m_UpdateBindingUIEvent.Raise(this, text, bindings[0].Control.Device, bindings[0].EffectivePath);
+        var device = bindings[0].Control.Device;
+        m_UpdateBindingUIEvent.Raise(this, text, device == "Gamepad" ? Input.GamepadLayout : device, PathOf(bindings));
     }
 
     /// <summary>Waits for a key; where several make one value, such as left and right, for each in turn.</summary>
@@ -92,6 +93,12 @@ public sealed class Veltra_UI_RebindInput : Component
     }
 
     private bool IsMine(List<InputBinding> group) => group.Exists(b => b.Id.ToString() == m_BindingId);
+
+    private static string PathOf(InputBinding[] bindings)
+    {
+        if (bindings.Length == 1) return NameOf(bindings[0].Control);
+        return bindings.Select(static b => NameOf(b.Control).Split('/')[0]).Distinct().ToArray() is [var whole] ? whole : "";
+    }
 
     private static string NameOf(ControlPath control) => control.ToString().Split('/', 2)[^1];
 }
