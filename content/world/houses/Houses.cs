@@ -55,8 +55,7 @@ internal static class Houses
         {
             var inYard = new Vector3((corner & 1) == 0 ? -YardModels.Width / 2 : YardModels.Width / 2, 0, (corner >> 1) switch { 0 => YardModels.Front, 1 => YardModels.Rear, _ => YardModels.Rear / 2 });
             var (x, z) = (lot.Position.X + Vector3.Transform(inYard, turn).X, lot.Position.Y + Vector3.Transform(inYard, turn).Z);
-            var cell = (new Vector2(x, z) - heights.Corner) / heights.Cell;
-            if (Land.RoadEdges[((int)(cell.Y + 0.5f) * heights.Columns) + (int)(cell.X + 0.5f)] < clear || MathF.Abs(heights.HeightAt(x, z) - level) > steepest) return false;
+            if (Land.RoadEdgeAt(x, z) < clear || MathF.Abs(heights.HeightAt(x, z) - level) > steepest) return false;
             foreach (var place in WorldMap.Plan.Places)
                 if (place.DistanceTo(x, z) < clear) return false;
             foreach (var other in WorldMap.Plan.Lots)

@@ -27,6 +27,11 @@ public static class Land
     [Resource("world/heights")]
     private static HeightGrid HeightsForGame() => Heights;
 
+    /// <summary>Metres to the nearest road's edge, about; negative on the road.</summary>
+    public static float RoadEdgeAt(float x, float z) => RoadEdges[Heights.CornerNear(x, z)];
+
+    public static GroundKind KindAt(float x, float z) => Kinds[Heights.CornerNear(x, z)];
+
     /// <summary>The point of the ground below or above a place.</summary>
     public static Vector3 On(float x, float z) => new(x, Heights.HeightAt(x, z), z);
 }

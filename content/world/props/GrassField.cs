@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Quarnby.Content;
 
 /// <summary>Lets grass grow around the camera only: the whole steppe would be millions of tufts.</summary>
@@ -72,7 +74,7 @@ internal sealed class GrassField : Component
     private static bool IsStony(float x, float z)
     {
         if (!Land.Heights.Contains(x, z)) return false;
-        var at = CornerAt(x, z);
+        var at = Land.Heights.CornerNear(x, z);
         return Land.Kinds[at] is GroundKind.Steppe or GroundKind.Gravel or GroundKind.Dirt or GroundKind.Rock && Land.RoadEdges[at] > 1;
     }
 
@@ -80,19 +82,12 @@ internal sealed class GrassField : Component
     private static float DensityAt(float x, float z)
     {
         if (!Land.Heights.Contains(x, z)) return 0;
-        var at = CornerAt(x, z);
+        var at = Land.Heights.CornerNear(x, z);
         if (Land.Kinds[at] is GroundKind.Gravel or GroundKind.Dirt or GroundKind.Concrete) return FringeAt(x, z, Land.Kinds[at] == GroundKind.Concrete);
         if (Land.Kinds[at] is not (GroundKind.Steppe or GroundKind.Grass or GroundKind.Forest) || Land.Heights.Heights[at] < 1.6f) return 0;
         var fromRoad = Land.RoadEdges[at];
         if (fromRoad < 2.2f) return 0;
         return MathF.Max(MathF.Max(0.9f * Patches.Meadow(x, z), FringeAt(x, z, false)), fromRoad < 4.5f ? 0.3f : 0.04f);
-    }
-
-    /// <summary>The nearest corner of the height grid.</summary>
-    private static int CornerAt(float x, float z)
-    {
-        var heights = Land.Heights;
-        return ((int)(((z - heights.Corner.Y) / heights.Cell) + 0.5f) * heights.Columns) + (int)(((x - heights.Corner.X) / heights.Cell) + 0.5f);
     }
 
     /// <summary>Around a place, and along the sides of its yard, nobody mows and nobody drives.</summary>
@@ -124,7 +119,7 @@ internal sealed class GrassField : Component
     private static void Show(Node node, Model model, List<Placement> places, Material material)
     {
         if (places.Count > 0)
-            node.Add<ModelInstances>(m => (m.Material, m.CastsShadow) = (material, false)).Set(model, System.Runtime.InteropServices.CollectionsMarshal.AsSpan(places));
+            node.Add<ModelInstances>(m => (m.Material, m.CastsShadow) = (material, false)).Set(model, CollectionsMarshal.AsSpan(places));
         places.Clear();
     }
 }

@@ -36,7 +36,7 @@ internal static class Vegetation
             {
                 var place = min + (new Vector2(column + Patches.Dice(column, row, 41), row + Patches.Dice(column, row, 42)) * SteppeStep);
                 var dice = Patches.Dice(column, row, 43);
-                if (dice > 0.42f || KindAt(place) is not (GroundKind.Steppe or GroundKind.Grass) || !IsWild(place, 4)) continue;
+                if (dice > 0.42f || Land.KindAt(place.X, place.Y) is not (GroundKind.Steppe or GroundKind.Grass) || !IsWild(place, 4)) continue;
                 if (dice < 0.025f && !IsInFirstView(place)) Add(field, PlantProps.ForestTrees, place, dice * 40);
                 else if (dice < 0.25f) Add(field, PlantProps.Bushes, place, dice * 4);
                 else Add(field, [PlantProps.Stone], place, dice);
@@ -46,12 +46,6 @@ internal static class Vegetation
 
     private static void Add(PropField field, Prop[] kinds, Vector2 place, float dice)
         => field.Add(kinds[Math.Min(kinds.Length - 1, (int)(dice * kinds.Length))], Land.On(place.X, place.Y), dice * 3600 % 360);
-
-    private static GroundKind KindAt(Vector2 place)
-    {
-        var cell = (place - Land.Heights.Corner) / Land.Heights.Cell;
-        return Land.Kinds[((int)(cell.Y + 0.5f) * Land.Heights.Columns) + (int)(cell.X + 0.5f)];
-    }
 
     /// <summary>The lumber camp's own plot is a clearing in front and forest behind.</summary>
     private static bool IsInWoods(Vector2 place)
@@ -64,9 +58,7 @@ internal static class Vegetation
     /// <summary>Away from roads, plots, houses and the water.</summary>
     private static bool IsWild(Vector2 place, float away)
     {
-        var heights = Land.Heights;
-        var cell = (place - heights.Corner) / heights.Cell;
-        if (Land.RoadEdges[((int)(cell.Y + 0.5f) * heights.Columns) + (int)(cell.X + 0.5f)] < away || heights.HeightAt(place.X, place.Y) < 1.2f || Footpaths.At(place.X, place.Y) > 0) return false;
+        if (Land.RoadEdgeAt(place.X, place.Y) < away || Land.Heights.HeightAt(place.X, place.Y) < 1.2f || Footpaths.At(place.X, place.Y) > 0) return false;
         foreach (var plot in WorldMap.Plan.Places)
             if (plot.DistanceTo(place.X, place.Y) < away) return false;
         foreach (var lot in WorldMap.Plan.Lots)

@@ -155,8 +155,7 @@ internal static class StreetFurniture
     private static bool IsFree(Vector3 place)
     {
         // Near a junction the edge of one road lies on another.
-        var cell = (new Vector2(place.X, place.Z) - Land.Heights.Corner) / Land.Heights.Cell;
-        if (Land.RoadEdges[((int)(cell.Y + 0.5f) * Land.Heights.Columns) + (int)(cell.X + 0.5f)] < 0) return false;
+        if (Land.RoadEdgeAt(place.X, place.Z) < 0) return false;
         foreach (var plot in WorldMap.Plan.Places)
         {
             if (Vector3.DistanceSquared(plot.Position, place) > 130 * 130) continue;
