@@ -21,7 +21,7 @@ public static class Pictures
     public static Picture Take(Camera camera, int width, int height)
     {
         using var target = new GpuTarget(new GpuTexture(TextureKind.Color, width, height));
-        Renderer.DrawInto(camera, target, wholly: true);
+        Renderer.DrawInto(camera, target);
         return new(width, height, target.Read());
     }
 

@@ -44,8 +44,6 @@ public static class Renderer
     internal static void DrawFrame()
     {
         FrameNumber++;
-        foreach (var camera in Camera.All)
-            if (camera.Target is { } picture) DrawInto(camera, picture.Target ??= new(new GpuTexture(TextureKind.Color, picture.Width, picture.Height)));
         var shown = Camera.Shown;
         if (shown is not null) DrawWorld(shown, null, Screen.Width, Screen.Height, GraphicsSettings.RenderScale, wholly: false);
         else ClearWindow();
@@ -58,7 +56,7 @@ public static class Renderer
     internal static void DrawScreenInto(GpuTarget target)
     {
         var shown = Camera.Shown;
-        if (shown is not null) DrawInto(shown, target, wholly: true);
+        if (shown is not null) DrawInto(shown, target);
         target.Bind();
         if (shown is null) Clear();
         DrawInterface(shown, 1);
@@ -74,7 +72,7 @@ public static class Renderer
     private static int SizeOf(int pixels, float scale) => Math.Max(1, (int)(pixels * scale));
 
     /// <summary>All shadows at once instead of over some frames: for single pictures.</summary>
-    internal static void DrawInto(Camera camera, GpuTarget target, bool wholly = false) => DrawWorld(camera, target, target.Width, target.Height, 1, wholly);
+    internal static void DrawInto(Camera camera, GpuTarget target) => DrawWorld(camera, target, target.Width, target.Height, 1, wholly: true);
 
     private static void DrawWorld(Camera camera, GpuTarget? target, int width, int height, float scale, bool wholly)
     {

@@ -18,9 +18,6 @@ public sealed class Sprite : IAlive
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>The camera whose picture this is.</summary>
-    internal CameraPicture? Camera { get; private init; }
-
     /// <summary>Only its shape counts; the image's colour fills it.</summary>
     internal bool IsOneColor { get; private init; }
 
@@ -40,9 +37,6 @@ public sealed class Sprite : IAlive
     /// <summary>From a PNG or JPEG file's content; null when it is none.</summary>
     public static Sprite? FromFile(string name, byte[] content)
         => SKImage.FromEncodedData(content) is { } image ? Of(name, image) : null;
-
-    /// <summary>Always what a camera sees at the moment.</summary>
-    public static Sprite FromCamera(CameraPicture picture) => new("camera", picture.Width, picture.Height, static _ => { }) { Camera = picture };
 
     private static Sprite Of(string name, SKImage image)
         => new(name, image.Width, image.Height, canvas => canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));

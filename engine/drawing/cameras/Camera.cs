@@ -22,9 +22,6 @@ public class Camera : Component
     /// <summary>Bits of the layers that it sees.</summary>
     public int Layers { get; set; } = -1;
 
-    /// <summary>None = the window.</summary>
-    public CameraPicture? Target { get; set; }
-
     /// <summary>The camera with the tag "MainCamera" or, without one, that whose picture the window shows.</summary>
     public static Camera? Main
     {
@@ -36,25 +33,12 @@ public class Camera : Component
         }
     }
 
-    internal static Camera? Shown
-    {
-        get
-        {
-            for (var i = Enabled.Count - 1; i >= 0; i--)
-                if (Enabled[i].Target is null) return Enabled[i];
-            return null;
-        }
-    }
-
-    internal static List<Camera> All => Enabled;
+    internal static Camera? Shown => Enabled.Count > 0 ? Enabled[^1] : null;
 
     /// <summary>Raised as a camera begins to draw.</summary>
     public static event Action<Camera>? Drawing;
 
     internal static void TellDrawing(Camera camera) => Drawing.Raise(camera);
-
-    public int PixelWidth => Target?.Width ?? Screen.Width;
-    public int PixelHeight => Target?.Height ?? Screen.Height;
 
     internal float Reach => Far > 0 ? Math.Min(Far, GraphicsSettings.FarPlane) : GraphicsSettings.FarPlane;
     internal float HalfHeight => IsOrthographic ? OrthographicSize / 20 : MathF.Tan(FieldOfView * Maths.ToRadians / 2);
@@ -66,10 +50,10 @@ public class Camera : Component
     /// <summary>Pixels from the left and from the bottom, and the distance in front of the camera (negative behind it).</summary>
     public Vector3 ToScreen(Vector3 world)
     {
-        var point = Vector4.Transform(new Vector4(world, 1), Matrix(PixelWidth / (float)PixelHeight));
+        var point = Vector4.Transform(new Vector4(world, 1), Matrix(Screen.Aspect));
         var away = Vector3.Dot(world - Node.Position, Node.Forward);
         var w = MathF.Abs(point.W) < 1e-6f ? 1e-6f : point.W;
-        return new(((point.X / w) + 1) / 2 * PixelWidth, ((point.Y / w) + 1) / 2 * PixelHeight, away);
+        return new(((point.X / w) + 1) / 2 * Screen.Width, ((point.Y / w) + 1) / 2 * Screen.Height, away);
     }
 
     /// <summary>The point at a distance behind a pixel.</summary>
@@ -82,9 +66,9 @@ public class Camera : Component
     /// <summary>Where a look through a pixel begins, and its direction.</summary>
     public (Vector3 From, Vector3 Direction) RayThrough(Vector2 pixel)
     {
-        var aspect = PixelWidth / (float)PixelHeight;
-        var x = ((pixel.X / PixelWidth * 2) - 1) * aspect;
-        var y = (pixel.Y / PixelHeight * 2) - 1;
+        var aspect = Screen.Aspect;
+        var x = ((pixel.X / Screen.Width * 2) - 1) * aspect;
+        var y = (pixel.Y / Screen.Height * 2) - 1;
         if (IsOrthographic) return (Node.Position + (((Node.Right * x) + (Node.Up * y)) * OrthographicSize), Node.Forward);
         return (Node.Position, Vector3.Normalize(Node.Forward + (((Node.Right * x) + (Node.Up * y)) * HalfHeight)));
     }

@@ -14,7 +14,6 @@ public class CameraBrain : Component
     public CameraBlend DefaultBlend { get; set; } = CameraBlend.Usual;
 
     public VirtualCamera? Shown => _live.Live;
-    public bool IsBlending => _blended < 1;
 
     protected internal override void LateFrame()
     {

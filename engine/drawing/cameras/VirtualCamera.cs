@@ -47,14 +47,6 @@ public class VirtualCamera : Component
         }
     }
 
-    /// <summary>Tells that the target was put elsewhere, so that the camera comes along at once.</summary>
-    public void TargetMoved(Node target, Vector3 by)
-    {
-        if (target != Follow.Live && target != LookAt.Live) return;
-        _followed += by;
-        Node.Position += by;
-    }
-
     protected internal override void Activated()
     {
         _order = ++s_raised;

@@ -35,7 +35,6 @@ struct Clip { vec4 turn; vec4 offsetAndHalf; vec4 picture; vec4 cornersOuterPage
 layout(std430, binding = 9) readonly buffer Clips { Clip clips[]; };
 layout(binding = 0) uniform sampler2D masks;
 layout(binding = 1) uniform sampler2D colors;
-layout(binding = 2) uniform sampler2D live;
 layout(binding = 3) uniform sampler2D depth;
 uniform vec2 pictureSize;
 
@@ -68,8 +67,7 @@ float distanceToBox(vec2 p, vec2 halfSize, float corners) {
 #ifndef BOX
 vec4 read(uint page, vec2 at) {
     if (page == 1u) return vec4(textureLod(masks, at, 0.0).r);
-    if (page == 2u) return textureLod(colors, at, 0.0);
-    return vec4(textureLod(live, at, 0.0).rgb, 1.0);
+    return textureLod(colors, at, 0.0);
 }
 
 float clipped(float detail) {

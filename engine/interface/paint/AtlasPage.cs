@@ -1,3 +1,3 @@
 namespace Quarnby.Engine;
 
-internal enum AtlasPage : byte { None, Masks, Colors, Live }
+internal enum AtlasPage : byte { None, Masks, Colors }

@@ -68,7 +68,6 @@ internal sealed class InterfacePass
         quads.Bind();
         foreach (var part in quads.Parts)
         {
-            part.Live?.Target?.Color?.Bind(2);
             var program = programs[(int)part.Class];
             program.Use();
             program.Set("firstQuad", part.Start);

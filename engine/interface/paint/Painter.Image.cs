@@ -44,17 +44,12 @@ internal sealed partial class Painter
 
     private void PaintPicture(Quad quad, QuadKind kind, Sprite sprite)
     {
-        var page = AtlasPage.Live;
-        if (sprite.Camera is not null) quad.Picture = new(0, 0, 1, 1);
-        else
-        {
-            var spot = Atlas.Picture(sprite, quad.Place.Z, quad.Place.W);
-            if (spot.Size.X <= 0) return;
-            (page, quad.Picture) = (spot.Page, spot.Uv);
-        }
+        var spot = Atlas.Picture(sprite, quad.Place.Z, quad.Place.W);
+        if (spot.Size.X <= 0) return;
+        quad.Picture = spot.Uv;
         // An icon is drawn like a letter.
-        if (page == AtlasPage.Masks && kind == QuadKind.Shape && quad is { Corners: 0, Border: 0 } && quad.Color == quad.LowerColor) AddGlyph(quad, page);
-        else AddPicture(quad, kind, page, sprite.Camera);
+        if (spot.Page == AtlasPage.Masks && kind == QuadKind.Shape && quad is { Corners: 0, Border: 0 } && quad.Color == quad.LowerColor) AddGlyph(quad, spot.Page);
+        else AddPicture(quad, kind, spot.Page);
     }
 
     private static float LineOf(float units, float unit) => units <= 0 ? 0 : Math.Max(1, MathF.Round(units * unit));

@@ -14,8 +14,8 @@ internal sealed partial class Painter
     private void AddGlyph(Quad quad, AtlasPage page)
         => Add(quad, QuadKind.Glyph, page, page == AtlasPage.Masks ? QuadClass.Glyph : QuadClass.Rich, new(0, 0, quad.Place.Z, quad.Place.W));
 
-    private void AddPicture(Quad quad, QuadKind kind, AtlasPage page, CameraPicture? live)
-        => Add(quad, kind, page, QuadClass.Rich, new(0, 0, quad.Place.Z, quad.Place.W), live);
+    private void AddPicture(Quad quad, QuadKind kind, AtlasPage page)
+        => Add(quad, kind, page, QuadClass.Rich, new(0, 0, quad.Place.Z, quad.Place.W));
 
     private void AddBox(Quad quad, QuadKind kind = QuadKind.Shape)
     {
@@ -87,7 +87,7 @@ internal sealed partial class Painter
         Add(quad, kind, AtlasPage.None, work, Area.Between(new(left, low), new(right, high)));
     }
 
-    private void Add(Quad quad, QuadKind kind, AtlasPage page, QuadClass work, Area part, CameraPicture? live = null)
+    private void Add(Quad quad, QuadKind kind, AtlasPage page, QuadClass work, Area part)
     {
         var bounds = BoundsOf(quad, part);
         var clip = _clip;
@@ -105,7 +105,7 @@ internal sealed partial class Painter
         }
         if (work == QuadClass.Rich && clip == 0 && page == AtlasPage.None && kind is QuadKind.Shape or QuadKind.Shadow) work = QuadClass.Box;
         quad.SetFlags(kind, page, clip);
-        _quads.Add(quad, work, bounds, live);
+        _quads.Add(quad, work, bounds);
     }
 
     /// <summary>Cuts a flat box at the border of what a mask surely shows; only the strips outside need to ask it.</summary>

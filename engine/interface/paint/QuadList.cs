@@ -11,11 +11,10 @@ internal sealed class QuadList : IDisposable
     {
         public readonly List<Quad> Quads = [];
         public QuadClass Class;
-        public CameraPicture? Live;
         public Area Bounds;
     }
 
-    public readonly record struct Part(int Start, int Count, QuadClass Class, CameraPicture? Live);
+    public readonly record struct Part(int Start, int Count, QuadClass Class);
 
     private readonly List<Batch> _batches = [];
     private readonly List<Quad> _quads = [];
@@ -37,15 +36,14 @@ internal sealed class QuadList : IDisposable
     }
 
     /// <summary>Joins the last call of its kind, unless something painted since lies between.</summary>
-    public void Add(in Quad quad, QuadClass kind, Area bounds, CameraPicture? live = null)
+    public void Add(in Quad quad, QuadClass kind, Area bounds)
     {
         for (var i = _batchCount - 1; i >= 0; i--)
         {
             var batch = _batches[i];
-            if (batch.Class == kind && (live is null || batch.Live is null || batch.Live == live))
+            if (batch.Class == kind)
             {
                 batch.Quads.Add(quad);
-                batch.Live ??= live;
                 batch.Bounds = batch.Bounds.With(bounds);
                 return;
             }
@@ -53,7 +51,7 @@ internal sealed class QuadList : IDisposable
         }
         if (_batchCount == _batches.Count) _batches.Add(new());
         var added = _batches[_batchCount++];
-        (added.Class, added.Live, added.Bounds) = (kind, live, bounds);
+        (added.Class, added.Bounds) = (kind, bounds);
         added.Quads.Add(quad);
     }
 
@@ -79,7 +77,7 @@ internal sealed class QuadList : IDisposable
         for (var i = 0; i < _batchCount; i++)
         {
             var batch = _batches[i];
-            Parts.Add(new(_quads.Count, batch.Quads.Count, batch.Class, batch.Live));
+            Parts.Add(new(_quads.Count, batch.Quads.Count, batch.Class));
             _quads.AddRange(CollectionsMarshal.AsSpan(batch.Quads));
         }
         _quadBuffer!.Replace<Quad>(CollectionsMarshal.AsSpan(_quads));
