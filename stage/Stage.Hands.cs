@@ -6,13 +6,7 @@ public sealed partial class Stage
     /// <summary>Presses and lets go, then gives the game a moment to react.</summary>
     public void Press(Key key) => Hold(key, 0.06f);
 
-    public void Hold(Key key, float seconds)
-    {
-        Input.FeedKey(key, down: true);
-        Run(seconds);
-        Input.FeedKey(key, down: false);
-        RunFrames(2);
-    }
+    public void Hold(Key key, float seconds) => Hold([key], seconds);
 
     public void Hold(ReadOnlySpan<Key> keys, float seconds)
     {

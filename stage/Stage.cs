@@ -29,12 +29,13 @@ public sealed partial class Stage : IDisposable
     private Stage(int seed, bool draw, string firstScene)
     {
         (_seed, _draws, _firstScene) = (seed, draw, firstScene);
-        Log.Handler = _log;
-        DataFolder.Use(_folder);
-        ModelCache.Folder = SharedModels;
+        // First, for a machine may be unable to draw.
         if (draw) _window = GameWindow.OpenOffscreen(1280, 720);
         // Another test may have left a screen too small for the buttons.
         else Screen.Resize(1280, 720);
+        Log.Handler = _log;
+        DataFolder.Use(_folder);
+        ModelCache.Folder = SharedModels;
     }
 
     /// <summary>The folder with this stage's saves and settings.</summary>
@@ -47,7 +48,14 @@ public sealed partial class Stage : IDisposable
     public static Stage NewGame(int seed = 1, bool draw = false, string? scene = null)
     {
         var stage = new Stage(seed, draw, scene ?? "Menu");
-        stage.Start();
+        try { stage.Start(); }
+        catch
+        {
+            // Nobody has the stage yet who could end it, and the next one must begin afresh.
+            GameLoop.Abandon();
+            stage.PutBack();
+            throw;
+        }
         return stage;
     }
 
@@ -97,11 +105,13 @@ public sealed partial class Stage : IDisposable
             _log.ThrowUnexpected();
             Leftovers.Check(GameAssemblies);
         }
-        finally
-        {
-            Log.Handler = _earlierLog;
-            Directory.Delete(_folder, recursive: true);
-        }
+        finally { PutBack(); }
+    }
+
+    private void PutBack()
+    {
+        Log.Handler = _earlierLog;
+        Directory.Delete(_folder, recursive: true);
     }
 
     private void Start()

@@ -6,7 +6,7 @@ namespace Quarnby.Engine;
 /// The draw commands of one view: each draws a range of instances of one mesh with one material. What is added is grouped,
 /// sorted and sent at once; a steady picture makes no garbage.
 /// </summary>
-public sealed class DrawList
+public sealed class DrawList : IDisposable
 {
     private const int PurgeEvery = 600;
     private readonly Dictionary<(Mesh, Material, ValueSet?), DrawCommand> _known = [];
@@ -103,6 +103,14 @@ public sealed class DrawList
     }
 
     internal void Bind() => MeshStore.BindInstances(_instances!, _boneBuffer);
+
+    /// <summary>Gives back the memory of the graphics device; the list can be filled again.</summary>
+    public void Dispose()
+    {
+        _instances?.Dispose();
+        _boneBuffer?.Dispose();
+        (_instances, _boneBuffer) = (null, null);
+    }
 
     private void ForgetUnused()
     {

@@ -8,8 +8,10 @@ public static class GraphicsSettings
     /// <summary>A processor that does a graphics card's work can't fill every pixel thirty times a second.</summary>
     private const float SoftwareScale = 0.75f;
 
-    private static bool s_verticalSync = true;
+    private static bool s_verticalSync;
     private static float? s_renderScale;
+
+    static GraphicsSettings() => Reset();
 
     /// <summary>Share of the window's width and height at which the world is drawn; the interface is always sharp.</summary>
     public static float RenderScale
@@ -19,22 +21,22 @@ public static class GraphicsSettings
     }
 
     /// <summary>Metres from the camera to the last shadow; 0 switches shadows off.</summary>
-    public static float ShadowDistance { get; set; } = 230;
+    public static float ShadowDistance { get; set; }
 
     /// <summary>Width of the shadow maps in pixels.</summary>
-    public static int ShadowSize { get; set; } = 2048;
+    public static int ShadowSize { get; set; }
 
     /// <summary>Above 1 finer models stay longer, below 1 coarser ones come sooner.</summary>
-    public static float DetailBias { get; set; } = 1;
+    public static float DetailBias { get; set; }
 
     /// <summary>The farthest that any camera sees, in metres.</summary>
-    public static float FarPlane { get; set; } = 4000;
+    public static float FarPlane { get; set; }
 
     /// <summary>Ambient occlusion, bloom and smooth edges.</summary>
-    public static bool PostProcessing { get; set; } = true;
+    public static bool PostProcessing { get; set; }
 
     /// <summary>Frames a second; 0 = as many as there are.</summary>
-    public static int TargetRate { get; set; } = 60;
+    public static int TargetRate { get; set; }
 
     public static bool VerticalSync
     {
@@ -56,6 +58,7 @@ public static class GraphicsSettings
 
     internal static void Reset()
     {
-        (s_renderScale, ShadowDistance, ShadowSize, DetailBias, FarPlane, PostProcessing, TargetRate) = (null, 230, 2048, 1, 4000, true, 60);
+        (s_renderScale, ShadowDistance, ShadowSize, DetailBias, FarPlane) = (null, 230, 2048, 1, 4000);
+        (PostProcessing, TargetRate, VerticalSync) = (true, 60, true);
     }
 }

@@ -146,6 +146,8 @@ internal sealed class ShadowPass : IDisposable
     public void Dispose()
     {
         foreach (var layer in _layers) layer.Dispose();
+        _nearList.Dispose();
+        _farList.Dispose();
         _solid.Dispose();
         _skinned.Dispose();
     }

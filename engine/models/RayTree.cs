@@ -8,7 +8,7 @@ internal sealed class RayTree
     private const int LeafSize = 4;
 
     private readonly Shape.Triangle[] _triangles;
-    private readonly Plane[] _planes;
+    private readonly Facet[] _facets;
     private readonly Branch[] _branches;
     private int _count;
 
@@ -17,7 +17,7 @@ internal sealed class RayTree
         _triangles = triangles;
         _branches = new Branch[Math.Max(1, triangles.Length * 2)];
         if (triangles.Length > 0) Grow(0, triangles.Length);
-        _planes = Array.ConvertAll(triangles, static t => new Plane(t.A, t.B - t.A, t.C - t.A));
+        _facets = Array.ConvertAll(triangles, static t => new Facet(t.A, t.B - t.A, t.C - t.A));
     }
 
     /// <summary>Metres to the nearest triangle, or the reach; tells whether the ray came from behind it.</summary>
@@ -44,7 +44,7 @@ internal sealed class RayTree
             }
             for (var i = branch.From; i < branch.To; i++)
             {
-                var distance = Meet(_planes[i], start, way, out var behind);
+                var distance = Meet(_facets[i], start, way, out var behind);
                 if (distance < reach) (reach, fromBehind) = (distance, behind);
             }
         }
@@ -77,7 +77,7 @@ internal sealed class RayTree
             }
             for (var i = branch.From; i < branch.To; i++)
             {
-                ref readonly var t = ref _planes[i];
+                ref readonly var t = ref _facets[i];
                 var above = Vector3.Dot(t.A - start, normal);
                 if (above + MathF.Max(0, MathF.Max(Vector3.Dot(t.AB, normal), Vector3.Dot(t.AC, normal))) <= 0) continue;
                 if (number++ == NearTriangles.Most) return false;
@@ -107,7 +107,7 @@ internal sealed class RayTree
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static float Meet(in Plane t, Vector3 start, Vector3 way, out bool fromBehind)
+    private static float Meet(in Facet t, Vector3 start, Vector3 way, out bool fromBehind)
     {
         var p = Vector3.Cross(way, t.AC);
         var facing = Vector3.Dot(t.AB, p);
@@ -123,7 +123,7 @@ internal sealed class RayTree
         return distance > 0 ? distance : float.PositiveInfinity;
     }
 
-    private readonly record struct Plane(Vector3 A, Vector3 AB, Vector3 AC);
+    private readonly record struct Facet(Vector3 A, Vector3 AB, Vector3 AC);
 
     private readonly record struct Branch(Vector3 Min, Vector3 Max, int From, int To, int Left, int Right);
 }

@@ -2,8 +2,9 @@ namespace Quarnby.Engine;
 
 internal static class NoiseSource
 {
-    // Bring pink and brown noise to their levels of −1 and +1 dB.
     private const int RunUp = Strip.Rate / 20;
+
+    // Bring pink and brown noise to their levels of −1 and +1 dB.
     private const float PinkGain = 0.499f, BrownGain = 0.717f;
 
     public static void Fill(Strip strip, string color, Dice dice)
@@ -43,7 +44,7 @@ internal static class NoiseSource
     {
         // Without a leak, which starts at 8 Hz, it would wander off.
         const float Leak = 0.99895f;
-                var sum = 0f;
+        var sum = 0f;
         foreach (var white in before) sum = (Leak * sum) + (white * 0.125f);
         foreach (ref var sample in samples) sample = (sum = (Leak * sum) + (sample * 0.125f)) * BrownGain;
     }
