@@ -24,6 +24,12 @@ public static class Palette
     public static readonly Finish Cream = Finish.Of("#EFE3C8", 0.45f);
     public static readonly Finish White = Finish.Of("#F2EEE4", 0.45f);
 
+    /// <summary>The warm light of a lamp at night.</summary>
+    public static readonly Finish Lit = Finish.Of("#FFE2A8") with { Glow = 1 };
+
+    /// <summary>Red lamps on high things, for whoever flies by.</summary>
+    public static readonly Finish Warning = new Finish(Color.Hex("#E2402C"), 0.5f, Glow: 1).Flat;
+
     /// <summary>The same colour, which the owner's paint replaces.</summary>
     public static Finish Painted(this Finish finish) => finish with { Gloss = 0.5f, Paint = 1 };
 }

@@ -8,7 +8,7 @@ internal static class HouseParts
     public const float Footing = 2.4f;
 
     public static readonly Finish Frame = Palette.White with { Gloss = 0.15f };
-    private static readonly Finish DoorLamp = (Finish.Of("#FFE2A8", 0.6f) with { Glow = 1 }).Flat;
+    private static readonly Finish DoorLamp = (Palette.Lit with { Gloss = 0.6f }).Flat;
 
     /// <summary>From afar a house is walls, roof and windows: a town has hundreds.</summary>
     public static bool IsFar(ModelKit kit) => kit.Level > 2;
@@ -71,7 +71,7 @@ internal static class HouseParts
         if (IsFar(kit)) return;
         kit.Block(foot, new(0.62f, height, 0.62f), Finish.Of("#9A5B45"), 0.03f);
         kit.Block(foot with { Y = foot.Y + height }, new(0.78f, 0.12f, 0.78f), Palette.Plinth, 0.03f);
-        kit.Cylinder(foot with { Y = foot.Y + height }, foot with { Y = foot.Y + height + 0.4f }, 0.15f, HouseParts.Terracotta, 8, 0);
+        kit.Cylinder(foot with { Y = foot.Y + height }, foot with { Y = foot.Y + height + 0.4f }, 0.15f, Terracotta, 8, 0);
     }
 
     /// <summary>A door in its frame with a step, and a lamp beside it; the point is the threshold on the wall.</summary>

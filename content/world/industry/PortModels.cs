@@ -58,7 +58,7 @@ internal static class PortModels
         kit.Box(new(0, Boom + 14, Gauge - 1), new(3.2f, 0.9f, 1), Paint, 0.05f);
         foreach (var i in kit.Row(10, new(0, 0, 7))) kit.Box(new(0, Boom + 0.3f, -22.5f), new(4, 0.5f, 0.4f), Ribs, 0);
         foreach (var top in (ReadOnlySpan<Vector3>)[new(0, Boom + 14.9f, Gauge - 1), new(0, Boom + 2.1f, 41.5f)])
-            kit.Box(top, new(0.5f, 0.6f, 0.5f), new Finish(Color.Hex("#E2402C"), 0.5f, Glow: 1).Flat, 0);
+            kit.Box(top, new(0.5f, 0.6f, 0.5f), Palette.Warning, 0);
         Houses(kit);
     }
 

@@ -59,7 +59,7 @@ internal static class RefineryModels
             kit.Lathe(Palette.DarkSteel, 14, (radius, floor), (radius + 1.1f, floor), (radius + 1.1f, floor + 0.14f), (radius, floor + 0.14f));
             kit.Lathe(Rail, 14, (radius + 1.04f, floor + 0.95f), (radius + 1.1f, floor + 0.95f), (radius + 1.1f, floor + 1.15f), (radius + 1.04f, floor + 1.15f));
             if (kit.Level == 0) foreach (var post in kit.Round(10)) kit.Strut(new(radius + 1.07f, floor, 0), new(radius + 1.07f, floor + 1, 0), 0.05f, Rail);
-            kit.Box(new(0, floor + 1.9f, radius + 0.2f), new(0.3f, 0.25f, 0.3f), (Finish.Of("#FFE2A8") with { Glow = 1 }).Flat, 0);
+            kit.Box(new(0, floor + 1.9f, radius + 0.2f), new(0.3f, 0.25f, 0.3f), Palette.Lit.Flat, 0);
         }
         foreach (var side in (ReadOnlySpan<float>)[-0.25f, 0.25f]) kit.Strut(new(side, 0.3f, radius + 0.32f), new(side, height - 1, radius + 0.32f), 0.06f, Rail);
         if (kit.Level == 0) for (var rung = 0.8f; rung < height - 1; rung += 0.5f) kit.Strut(new(-0.25f, rung, radius + 0.32f), new(0.25f, rung, radius + 0.32f), 0.035f, Rail);
@@ -98,7 +98,7 @@ internal static class RefineryModels
         foreach (var height in (ReadOnlySpan<float>)[ChimneyHeight - 2, ChimneyHeight / 2])
         {
             kit.Lathe(Palette.DarkSteel, 14, (1, height), (2.1f, height), (2.1f, height + 0.15f), (1, height + 0.15f));
-            foreach (var _ in kit.Round(3)) kit.Box(new(0, height + 0.5f, 2), new(0.45f, 0.5f, 0.45f), new Finish(Color.Hex("#E2402C"), 0.5f, Glow: 1).Flat, 0);
+            foreach (var _ in kit.Round(3)) kit.Box(new(0, height + 0.5f, 2), new(0.45f, 0.5f, 0.45f), Palette.Warning, 0);
         }
         // The furnace that it serves.
         kit.Block(new(-6, -0.6f, 0), new(7, 8.6f, 8), Palette.Cream, 0.08f);

@@ -84,7 +84,7 @@ internal static class FuelStationModels
         kit.Block(new(0, -0.6f, front + 0.8f), new(13, 0.72f, 1.7f), Palette.Concrete, 0.03f);
         // Bottles of gas and a machine with drinks.
         kit.Block(new(3.4f, 0.12f, front + 0.5f), new(0.9f, 1.9f, 0.7f), Palette.Blue, 0.05f);
-        kit.Box(new(3.4f, 1.25f, front + 0.86f), new(0.7f, 1, 0.03f), Finish.Of("#FFE2A8", 0.5f) with { Glow = 0.8f }, 0);
+        kit.Box(new(3.4f, 1.25f, front + 0.86f), new(0.7f, 1, 0.03f), Palette.Lit with { Gloss = 0.5f, Glow = 0.8f }, 0);
         foreach (var i in kit.Row(4, new(0.42f, 0, 0))) kit.Cylinder(new(4.6f, 0.12f, front + 0.5f), new(4.6f, 0.95f, front + 0.5f), 0.18f, i % 2 == 0 ? Palette.Orange : Palette.Red, 10, 0.05f);
         kit.Block(new(-3, height + 0.65f, -1), new(1.8f, 1, 1.4f), Palette.Steel, 0.04f);
     }

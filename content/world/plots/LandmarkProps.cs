@@ -7,7 +7,6 @@ internal static class LandmarkProps
     public static readonly Vector3 Hub = new(0, 36, 3.3f);
 
     private static readonly Baking Tall = new() { Reach = 4, LongestEdge = 6, DropShare = 0.35f, SwitchAt = [50, 140, 350] };
-    private static readonly Finish Warning = new Finish(Color.Hex("#E2402C"), 0.5f, Glow: 1).Flat;
 
     /// <summary>Three blades around the origin, turning about z.</summary>
     public static readonly Model Rotor = ModelRecipe.Make("wind wheel blades", static kit =>
@@ -48,7 +47,7 @@ internal static class LandmarkProps
         kit.Lathe(Palette.DarkSteel, 20, (1.6f, 20.8f), (2.7f, 21.2f), (2.7f, 21.5f), (0, 21.5f));
         kit.Lathe(Palette.White, 18, (2.5f, 22.5f), (2.6f, 22.5f), (2.6f, 22.6f), (2.5f, 22.6f));
         foreach (var _ in kit.Round(14)) kit.Strut(new(2.55f, 21.5f, 0), new(2.55f, 22.5f, 0), 0.05f, Palette.White);
-        kit.Cylinder(new(0, 21.5f, 0), new(0, 24.4f, 0), 1.25f, Finish.Of("#FFE2A8", 0.8f) with { Glow = 1 }, 12, 0);
+        kit.Cylinder(new(0, 21.5f, 0), new(0, 24.4f, 0), 1.25f, Palette.Lit with { Gloss = 0.8f }, 12, 0);
         foreach (var _ in kit.Round(6)) kit.Strut(new(1.3f, 21.5f, 0), new(1.3f, 24.4f, 0), 0.1f, Palette.DarkSteel);
         kit.Lathe(Palette.Red, 16, (1.4f, 24.3f), (1.75f, 24.4f), (1, 25.6f), (0.15f, 26.1f), (0.1f, 27), (0, 27));
         for (var i = 0; i < 3; i++)
@@ -81,7 +80,7 @@ internal static class LandmarkProps
         kit.Lathe(Palette.Teal, 24, (4.02f, low + 2), (4.02f, low + 3.6f));
         kit.Lathe(Palette.DarkSteel, 22, (3.9f, low + 0.4f), (4.9f, low + 0.4f), (4.9f, low + 0.55f), (3.9f, low + 0.55f));
         kit.Lathe(Palette.Yellow, 22, (4.82f, low + 1.5f), (4.9f, low + 1.5f), (4.9f, low + 1.6f), (4.82f, low + 1.6f));
-        kit.Box(new(0, high + 2.4f, 0), new(0.3f, 0.5f, 0.3f), Warning, 0);
+        kit.Box(new(0, high + 2.4f, 0), new(0.3f, 0.5f, 0.3f), Palette.Warning, 0);
         foreach (var _ in kit.BothSides()) kit.Strut(new(0.25f, 0, 3.9f), new(0.25f, high, 4.3f), 0.06f, Palette.Yellow);
     }
 
@@ -102,7 +101,7 @@ internal static class LandmarkProps
         foreach (var (height, turn) in (ReadOnlySpan<(float, float)>)[(38, 20), (43, 140), (47, 250)])
             using (kit.At(0, height, 0, yaw: turn)) kit.Cylinder(new(0, 0, 0.6f), new(0, 0, 1.2f), 1.1f, Palette.White, 14, 0, 0.9f);
         kit.Strut(new(0, 55, 0), new(0, 59, 0), 0.12f, Palette.Steel);
-        foreach (var height in (ReadOnlySpan<float>)[28, 55.3f]) foreach (var _ in kit.BothSides()) kit.Box(new(0.5f, height, 0), new(0.4f, 0.5f, 0.4f), Warning, 0);
+        foreach (var height in (ReadOnlySpan<float>)[28, 55.3f]) foreach (var _ in kit.BothSides()) kit.Box(new(0.5f, height, 0), new(0.4f, 0.5f, 0.4f), Palette.Warning, 0);
         kit.Block(new(5, -0.6f, 0), new(4, 3.4f, 3), Palette.Cream, 0.05f);
         kit.Block(new(0, -1, 0), new(4, 1.3f, 4), Palette.Concrete, 0.05f);
     }
@@ -121,7 +120,7 @@ internal static class LandmarkProps
         kit.Block(new(0, -1.2f, 0), new(5, 1.5f, 5), Palette.Concrete, 0.06f);
         kit.Cylinder(Vector3.Zero, new(0, 35, 0), 1.25f, Palette.White, 16, 0, 0.7f);
         kit.Tapered(new(0, 36, 0.2f), new(1.9f, 2, 5.4f), new(0.8f, 0.94f), Palette.White, 0.2f);
-        kit.Box(new(0, 37.2f, -1.8f), new(0.4f, 0.5f, 0.4f), Warning, 0);
+        kit.Box(new(0, 37.2f, -1.8f), new(0.4f, 0.5f, 0.4f), Palette.Warning, 0);
         kit.Box(new(0, 1.3f, 1.2f), new(0.9f, 2, 0.2f), Palette.Steel, 0);
     }
 }

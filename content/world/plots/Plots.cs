@@ -4,7 +4,7 @@ namespace Quarnby.Content;
 internal static class Plots
 {
     private const int GarageSpots = 16;
-    private static readonly Color Teal = Color.Hex("#2F7F83"), Red = Color.Hex("#C8452F"), Yellow = Color.Hex("#E8A92E"), Cream = Color.Hex("#EFE3C8"), White = Color.Hex("#F2EEE4");
+    private static readonly Color Teal = Palette.Teal.Color, Red = Palette.Red.Color, Yellow = Palette.Yellow.Color, Cream = Palette.Cream.Color, White = Palette.White.Color;
 
     public static void Place(PropField field)
     {

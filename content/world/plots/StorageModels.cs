@@ -23,7 +23,7 @@ internal static class StorageModels
         foreach (var i in kit.Row(6, new(10, 0, 0)))
         {
             kit.Box(new(-25, 6.6f, front + 0.04f), new(5.4f, 0.9f, 0.08f), HouseParts.Room(i), 0);
-            kit.Box(new(-25, 4.9f, front + 0.3f), new(0.5f, 0.16f, 0.6f), (Finish.Of("#FFE2A8") with { Glow = 1 }).Flat, 0);
+            kit.Box(new(-25, 4.9f, front + 0.3f), new(0.5f, 0.16f, 0.6f), Palette.Lit.Flat, 0);
             foreach (var side in (ReadOnlySpan<float>)[-2.1f, 2.1f]) kit.Block(new(-25 + side, 0, front + 0.7f), new(0.22f, 1, 0.22f), Palette.Yellow, 0.03f);
         }
         foreach (var _ in kit.BothSides()) kit.Box(new(12, height + 2.5f, 0), new(1.6f, 0.9f, 1.6f), Palette.Steel, 0.05f);

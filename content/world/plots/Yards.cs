@@ -3,7 +3,7 @@ namespace Quarnby.Content;
 /// <summary>The things that people leave standing in their yards, away from the ways of trucks.</summary>
 internal static class Yards
 {
-    private static readonly Color Rust = Color.Hex("#7E4C36"), Faded = Color.Hex("#A9BDB8"), Teal = Color.Hex("#2F7F83"), White = Color.Hex("#F2EEE4"), Yellow = Color.Hex("#E8A92E");
+    private static readonly Color Rust = Color.Hex("#7E4C36"), Faded = Color.Hex("#A9BDB8"), Teal = Palette.Teal.Color, White = Palette.White.Color, Yellow = Palette.Yellow.Color;
     private static readonly Prop Estate = Parked(CityCarModel.Estate), Saloon = Parked(CityCarModel.Saloon), Van = Parked(CityCarModel.Van);
 
     /// <summary>It has stood on bricks for years.</summary>

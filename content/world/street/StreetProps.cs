@@ -115,14 +115,14 @@ internal static class StreetProps
             kit.Tapered(new(0, height + 0.02f, 1.75f), new(0.34f, 0.13f, 0.8f), new(0.6f, 0.8f), Palette.DarkSteel, 0.02f);
             kit.Box(new(0, 0.7f, 0.115f), new(0.1f, 0.3f, 0.02f), Palette.Steel.Flat, 0);
         }
-        kit.Box(new(0, height - 0.06f, 1.77f), new(0.26f, 0.05f, 0.6f), Finish.Of("#FFE2A8") with { Glow = 1 }, 0);
+        kit.Box(new(0, height - 0.06f, 1.77f), new(0.26f, 0.05f, 0.6f), Palette.Lit, 0);
     }, Slim), Post) { Light = LampLight.Street with { Position = new(0, height - 0.15f, 1.7f), Height = height } };
 
     private static void BuildBusStop(ModelKit kit)
     {
         kit.Block(new(0, -0.3f, -0.1f), new(4.4f, 0.4f, 2), Palette.Concrete, 0.03f);
         kit.Tapered(new(0, 2.62f, 0), new(4.5f, 0.16f, 2), new(0.98f, 0.94f), Palette.Teal, 0.04f);
-        kit.Box(new(0, 2.5f, -0.02f), new(3.6f, 0.04f, 0.16f), (Finish.Of("#FFE2A8") with { Glow = 1 }).Flat, 0);
+        kit.Box(new(0, 2.5f, -0.02f), new(3.6f, 0.04f, 0.16f), Palette.Lit.Flat, 0);
         kit.Box(new(0, 1.35f, -0.82f), new(3.9f, 1.9f, 0.04f), Finish.Of("#5E7F8A", 0.9f), 0);
         foreach (var _ in kit.BothSides())
         {
