@@ -35,10 +35,3 @@ public sealed class Mesh(string name, Vertex[] vertices, int[] indices, SkinWeig
         return vertices.Length == 0 ? default : bounds;
     }
 }
-
-/// <summary>Up to four bones that move a vertex; the shares add up to 255.</summary>
-public struct SkinWeight
-{
-    public byte Bone0, Bone1, Bone2, Bone3;
-    public byte Share0, Share1, Share2, Share3;
-}

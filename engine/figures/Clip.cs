@@ -1,8 +1,5 @@
 namespace Quarnby.Engine;
 
-/// <summary>Something that happens at a moment of a movement, such as a foot that lands.</summary>
-public readonly record struct ClipEvent(float Time, string Name);
-
 /// <summary>A movement: a curve for each number of the channels that it drives, and the events on its way.</summary>
 public sealed class Clip
 {

@@ -1,8 +1,5 @@
 namespace Quarnby.Engine;
 
-/// <summary>A few numbers of a pose that belong together, such as one foot. A turn is a quaternion and mixes as one.</summary>
-public readonly record struct PoseChannel(int Number, int Start, int Size, bool IsTurn);
-
 /// <summary>
 /// What the numbers of a pose mean. A pose is one flat list, so that movements mix number by number before any bone is
 /// placed: this keeps the feet on the ground while they blend.

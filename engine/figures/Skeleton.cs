@@ -37,6 +37,3 @@ public sealed class Skeleton
 
     public int Find(string name) => _numbers.GetValueOrDefault(name, -1);
 }
-
-/// <summary>A place on a bone where things are held, by the name of its node.</summary>
-public readonly record struct Socket(string Name, string Bone, Vector3 Position, Quaternion Rotation);

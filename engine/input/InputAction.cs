@@ -1,7 +1,5 @@
 namespace Quarnby.Engine;
 
-public enum InputActionKind : byte { Value, Value2D, Button }
-
 /// <summary>Something the player can do, such as "Throttle", apart from the keys that do it.</summary>
 public sealed class InputAction(string name, InputActionKind kind)
 {

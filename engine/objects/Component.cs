@@ -95,9 +95,3 @@ public abstract class Component : IAlive
 
     public override string ToString() => $"{Node?.Name ?? "?"} ({GetType().Name})";
 }
-
-[Flags]
-internal enum LifeState : byte { None = 0, Created = 1, Activated = 2, Started = 4, Refused = 8, AwaitsStart = 16 }
-
-[Flags]
-internal enum CallPhases : byte { None = 0, Physics = 1, Frame = 2, Late = 4 }

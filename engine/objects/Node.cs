@@ -190,14 +190,3 @@ public sealed partial class Node : IAlive
 
     public override string ToString() => Name;
 }
-
-/// <summary>For engine components that lay out or draw what is below them.</summary>
-internal interface IHearsChildren
-{
-    void ChildrenChanged();
-}
-
-internal interface IHearsParent
-{
-    void ParentChanged();
-}

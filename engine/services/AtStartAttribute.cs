@@ -1,13 +1,5 @@
 namespace Quarnby.Engine;
 
-public enum StartStage
-{
-    /// <summary>Before everything else: statics go back to their first state.</summary>
-    Earliest,
-    BeforeFirstScene,
-    AfterFirstScene,
-}
-
 /// <summary>
 /// On a static method without parameters: runs once in each run of the game. A class with mutable statics has one at
 /// <see cref="StartStage.Earliest"/>, so that a second run in the same process begins like the first.

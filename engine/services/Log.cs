@@ -1,14 +1,5 @@
 namespace Quarnby.Engine;
 
-public enum LogLevel { Info, Warning, Error }
-
-/// <summary>Receives every line and every exception. Plain messages arrive as "{0}" and the text, for many hold braces.</summary>
-public interface ILogHandler
-{
-    void Write(LogLevel level, object? context, string format, params object?[] args);
-    void WriteException(Exception exception, object? context);
-}
-
 /// <summary>May be called from any thread.</summary>
 public static class Log
 {

@@ -1,7 +1,5 @@
 namespace Quarnby.Engine;
 
-public enum BlendStyle { Cut, EaseInOut }
-
 /// <summary>How the picture goes over from one virtual camera to the next.</summary>
 public readonly record struct CameraBlend(BlendStyle Style, float Seconds)
 {

@@ -2,9 +2,3 @@ namespace Quarnby.Engine;
 
 /// <summary>One of the nine places in a rectangle that things hold on to.</summary>
 public enum Anchor : byte { TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight }
-
-public static class Anchors
-{
-    /// <summary>As shares of width and height from the lower left corner.</summary>
-    public static Vector2 Shares(this Anchor anchor) => new((int)anchor % 3 / 2f, 1 - ((int)anchor / 3 / 2f));
-}

@@ -112,12 +112,3 @@ public sealed partial class Rectangle : Component, IHearsChildren, IHearsParent
         if (Node is not null) Canvas.MarkPicture(Node);
     }
 }
-
-public static class RectangleOfNode
-{
-    extension(Node node)
-    {
-        /// <summary>The node's place in the interface; it gets one when it has none.</summary>
-        public Rectangle Rect => node.GetOrAdd<Rectangle>();
-    }
-}

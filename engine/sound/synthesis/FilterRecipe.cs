@@ -3,8 +3,6 @@ using System.Text.Json.Serialization;
 
 namespace Quarnby.Engine;
 
-internal enum FilterKind { LowPass, HighPass, BandPass, Bell, LowShelf, HighShelf }
-
 /// <summary>Written as kind, Hz, resonance, decibels; the last two may be missing.</summary>
 [JsonConverter(typeof(Json))]
 internal sealed record FilterRecipe(FilterKind Kind, Curve Hz, float Resonance = 0.7f, float Db = 0)

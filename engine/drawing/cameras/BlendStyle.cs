@@ -1,0 +1,3 @@
+namespace Quarnby.Engine;
+
+public enum BlendStyle { Cut, EaseInOut }

@@ -1,0 +1,3 @@
+namespace Quarnby.Engine;
+
+public enum InputActionKind : byte { Value, Value2D, Button }

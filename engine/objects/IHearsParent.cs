@@ -1,0 +1,6 @@
+namespace Quarnby.Engine;
+
+internal interface IHearsParent
+{
+    void ParentChanged();
+}

@@ -1,0 +1,3 @@
+namespace Quarnby.Engine;
+
+public enum LogLevel { Info, Warning, Error }

@@ -1,0 +1,9 @@
+namespace Quarnby.Engine;
+
+public enum StartStage
+{
+    /// <summary>Before everything else: statics go back to their first state.</summary>
+    Earliest,
+    BeforeFirstScene,
+    AfterFirstScene,
+}

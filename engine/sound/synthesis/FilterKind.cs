@@ -1,0 +1,3 @@
+namespace Quarnby.Engine;
+
+internal enum FilterKind { LowPass, HighPass, BandPass, Bell, LowShelf, HighShelf }
