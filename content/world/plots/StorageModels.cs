@@ -52,9 +52,10 @@ internal static class StorageModels
         kit.Block(new(0, 0, -BayDepth + 0.15f), new(BayWidth, 5, 0.3f), Palette.Cream with { Gloss = 0.1f }, 0);
         foreach (var _ in kit.BothSides())
         {
-            kit.Block(new(half, 0, -0.3f), new(0.3f, clear, 0.5f), Palette.White, 0.02f);
-            kit.Block(new(half, 0, -0.04f), new(0.32f, 1.2f, 0.06f), Palette.Yellow.Flat, 0);
-            kit.Block(new(half, 0, -BayDepth / 2), new(0.2f, clear, 0.3f), Palette.White, 0);
+            // Half of each post: the next bay has the other half.
+            kit.Block(new(half - 0.075f, 0, -0.3f), new(0.15f, clear, 0.5f), Palette.White, 0);
+            kit.Block(new(half - 0.08f, 0, -0.04f), new(0.16f, 1.2f, 0.06f), Palette.Yellow.Flat, 0);
+            kit.Block(new(half - 0.05f, 0, -BayDepth / 2), new(0.1f, clear, 0.3f), Palette.White, 0);
             kit.Box(new(half - 0.22f, 0.035f, -5), new(0.1f, 0.02f, 9), Palette.White.Flat, 0);
         }
         kit.Box(new(0, clear + 0.5f, -BayDepth / 2), new(BayWidth, 0.9f, BayDepth + 0.3f), Palette.Cream with { Gloss = 0.1f }, 0);
