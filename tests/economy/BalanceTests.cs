@@ -13,6 +13,8 @@ public class BalanceTests
     [Fact]
     public void The_values_in_the_code_and_in_the_balance_file_are_legal()
     {
+        // The file can only be found where the game has started.
+        using var stage = Staging.Stage.NewGame();
         using var log = new CaughtLog();
         foreach (var balance in new[] { new GameBalanceConfig(), Content.Balance.Load() })
         {
