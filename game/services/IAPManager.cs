@@ -3,6 +3,8 @@ namespace Quarnby;
 [Pending]
 public sealed class IAPManager : Manager<IAPManager>, ISparedByHardReset
 {
+    private const int MostTransactionKeys = 200;
+
     public enum RestoreResult { Restored, NothingToRestore, Failed, NotSupported }
 
     public event Action? OnIAPReady { add { } remove { } }
@@ -27,10 +29,12 @@ public sealed class IAPManager : Manager<IAPManager>, ISparedByHardReset
 
     public static void AppendDeviceDeliveredTransactionKeys(List<string> target) { }
 
+    /// <summary>The oldest keys are dropped. False when the key is there already.</summary>
     public static bool TryAddDeliveredTransactionKey(List<string>? ring, string key)
     {
         if (ring is null || string.IsNullOrEmpty(key) || ring.Contains(key)) return false;
         ring.Add(key);
+        if (ring.Count > MostTransactionKeys) ring.RemoveAt(0);
         return true;
     }
 }
