@@ -8,6 +8,7 @@ internal sealed class DrivingOptions : Component
     private const float LineHeight = 76, Gap = 16;
 
     private static readonly string[] Gearboxes = ["drive_gearbox_auto", "drive_gearbox_selector", "drive_gearbox_manual"];
+    private static readonly string[] Behaviors = ["drive_behavior_road", "drive_behavior_drift"];
     private static readonly string[] Sounds = ["drive_sound_on", "drive_sound_off"];
 
     /// <summary>What no button on the screen names a key for.</summary>
@@ -19,26 +20,28 @@ internal sealed class DrivingOptions : Component
     ];
 
     public Node? Window;
-    public Dropdown? Gearbox, Sound;
+    public Dropdown? Gearbox, Behavior, Sound;
 
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
     {
-        var (gearbox, sound) = (Dropdown(360), Dropdown(360));
+        var (gearbox, behavior, sound) = (Dropdown(360), Dropdown(360), Dropdown(360));
         gearbox.Add<Veltra_UI_SetGearbox>();
+        behavior.Add<Veltra_UI_SetBehaviorType>();
         sound.Add<Veltra_UI_SetAudio>();
         Veltra_UI_RebindInput[] keys = [.. Keys.Select(static key => KeyLine(key.Map, key.Action, key.Key))];
         var reset = Button(ButtonStyle.Neutral, "drive_keys_reset", "undo").With((Veltra_UI_RebindInputReset r) => r.rebindInputs = keys);
         reset.Clicked = reset.Get<Veltra_UI_RebindInputReset>()!.OnClick;
         var body = Column(Gap,
-                Above(2, Line("gauge", "drive_gearbox", gearbox)),
+                Above(3, Line("gauge", "drive_gearbox", gearbox)),
+                Above(2, Line("car", "drive_behavior", behavior)),
                 Above(1, Line("sound", "drive_sound", sound)),
                 Grid(2, 498, LineHeight, Gap, keys),
                 Row(0, Space(), reset))
             .Padded(24).With(static (Veltra_GamepadIcons icons) => (icons.xbox, icons.ps4) = (GamepadPictures.Letters, GamepadPictures.Shapes));
-        var window = Window("Root", "wheel", "drive_options", body, out var close, 1060, 676).Hidden();
+        var window = Window("Root", "wheel", "drive_options", body, out var close, 1060, 676 + LineHeight + Gap).Hidden();
         close.Clicked = () => window.Node.IsActive = false;
-        return Area(window).Named("DrivingOptions").Fill().With((DrivingOptions o) => (o.Window, o.Gearbox, o.Sound) = (window.Node, gearbox, sound));
+        return Area(window).Named("DrivingOptions").Fill().With((DrivingOptions o) => (o.Window, o.Gearbox, o.Behavior, o.Sound) = (window.Node, gearbox, behavior, sound));
     }
 
     protected override void Activated()
@@ -47,7 +50,7 @@ internal sealed class DrivingOptions : Component
         Name();
     }
 
-    protected override void Started() => Scenes.Find<Veltra_UIManager>(evenInactive: true)?.settings = Window;
+    protected override void Started() => Veltra_UIManager.Instance?.settings = Window;
 
     protected override void Deactivated() => LocalizationManager.OnLanguageChanged -= Name;
 
@@ -78,6 +81,7 @@ internal sealed class DrivingOptions : Component
     private void Name()
     {
         Gearbox?.SetOptions(Gearboxes.Select(static key => new DropdownOption(Loc.Get(key))));
+        Behavior?.SetOptions(Behaviors.Select(static key => new DropdownOption(Loc.Get(key))));
         Sound?.SetOptions(Sounds.Select(static key => new DropdownOption(Loc.Get(key))));
     }
 }

@@ -17,6 +17,14 @@ internal static class DrivingSettings
                 steeringCurve = new(0, 40, 15, 36, 30, 20, 40, 12.5f, 60, 6.5f, 80, 4, 100, 2.8f, 150, 1.6f),
                 sidewaysExtremumSlip_F = 0.22f, sidewaysExtremumSlip_R = 0.22f,
             },
+            new()
+            {
+                // The rear comes round under throttle, and goes back when the driver lets the wheel go.
+                behaviorName = "Drift",
+                driftMode = true, ESP = false, TCS = false, limitSteering = false, differentialType = DifferentialType.Limited,
+                steeringCurve = new(0, 40, 15, 36, 30, 24, 40, 18, 60, 12, 80, 8, 100, 5, 150, 2.5f),
+                sidewaysExtremumSlip_F = 0.22f, sidewaysExtremumSlip_R = 0.25f, sidewaysExtremumValue_R = 0.8f, sidewaysAsymptoteValue_R = 0.68f,
+            },
         ],
     };
 

@@ -112,7 +112,7 @@ public class DrivetrainTests
         using var vehicle = new DrivenVehicle();
         var settings = Veltra_RuntimeSettings.VeltraSettingsInstance!;
         settings.behaviorTypes = [.. settings.behaviorTypes, new() { behaviorName = "Ice", ABS = false, gearShiftingThreshold = 0.5f }];
-        Veltra.SetBehavior(1);
+        Veltra.SetBehavior(settings.behaviorTypes.Length - 1);
         DrivenVehicle.Run(0.1f);
         Assert.False(vehicle.Car.Stability!.ABS);
         Assert.Equal(0.5f, vehicle.Car.Gearbox!.shiftThreshold);
@@ -122,7 +122,7 @@ public class DrivetrainTests
         DrivenVehicle.Run(0.1f);
         Assert.False(vehicle.Car.Stability.ABS);
         Veltra_RuntimeSettings.Clear();
-        Assert.Single(Veltra_RuntimeSettings.VeltraSettingsInstance!.behaviorTypes);
+        Assert.DoesNotContain(Veltra_RuntimeSettings.VeltraSettingsInstance!.behaviorTypes, static b => b.behaviorName == "Ice");
     }
 
     [Fact]

@@ -29,6 +29,42 @@ public class DrivingTests
         Assert.True(vehicle.Car.speed > 5);
     }
 
+    [Theory]
+    [InlineData("pickup")]
+    [InlineData("sport_pickup")]
+    [InlineData("truck_tank")]
+    public void A_driver_who_likes_to_drift_slides_farther_and_catches_it_again(string model)
+    {
+        using var vehicle = new DrivenVehicle(model);
+        var steady = MostSlide(vehicle);
+        Veltra.SetBehavior(1);
+        Assert.InRange(MostSlide(vehicle), steady + 6, 60);
+        Veltra.SetBehavior(0);
+        Assert.InRange(MostSlide(vehicle), 0, steady + 1);
+    }
+
+    /// <summary>Degrees between where it looks and where it goes, in a bend at full throttle that it must get out of straight.</summary>
+    private static float MostSlide(DrivenVehicle vehicle)
+    {
+        Veltra.Transport(vehicle.Car, new(0, 0.3f, 0), Quaternion.Identity);
+        DrivenVehicle.Run(2);
+        DrivenVehicle.HoldUntil(Key.W, () => vehicle.Car.speed > 55);
+        var most = 0f;
+        foreach (var key in (Key[])[Key.W, Key.D]) Input.FeedKey(key, down: true);
+        for (var i = 0; i < 100; i++)
+        {
+            DrivenVehicle.Run(0.02f);
+            most = MathF.Max(most, Slide());
+        }
+        Input.FeedKey(Key.D, down: false);
+        DrivenVehicle.Run(3);
+        Input.FeedKey(Key.W, down: false);
+        Assert.InRange(Slide(), 0, 3);
+        return most;
+
+        float Slide() => MathF.Abs(Maths.DeltaAngle(Maths.HeadingOf(vehicle.Node.Forward), Maths.HeadingOf(vehicle.Body.Velocity)));
+    }
+
     public static TheoryData<string> ForSale => [.. VehicleCatalog.Models.Select(static m => m.Name)];
 
     [Theory]

@@ -12,6 +12,10 @@ public static class Veltra_GetBounds
         return bounds.IsEmpty ? 0 : MathF.Max(bounds.Size.X, MathF.Max(bounds.Size.Y, bounds.Size.Z)) / 2;
     }
 
+    /// <summary>The part with the largest model, such as the tyre of a wheel.</summary>
+    public static ModelRenderer? GetBiggestMesh(Node node)
+        => node.GetAllInChildren<ModelRenderer>().MaxBy(static part => part.Model?.Bounds.Size.LengthSquared() ?? 0);
+
     /// <summary>In the node's own axes.</summary>
     private static Bounds Around(Node node)
     {

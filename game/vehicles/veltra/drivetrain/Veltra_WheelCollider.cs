@@ -175,7 +175,7 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
         if (Collider is not { IsActiveAndEnabled: true } wheel || wheelModel.Live is not { IsActive: true } model) return;
         var loose = model.Copy(position: model.Position, rotation: model.Rotation, scene: Node.Scene);
         loose.Layer = Layers.Named(VeltraSettings?.VeltraDetachablePartLayer ?? "");
-        loose.Add<MeshCollider>(c => (c.Mesh, c.IsConvex) = (loose.GetInChildren<ModelRenderer>()?.Model?.Levels[^1], true));
+        loose.Add<MeshCollider>(c => (c.Mesh, c.IsConvex) = (Veltra_GetBounds.GetBiggestMesh(loose)?.Model?.Levels[^1], true));
         loose.Add<Body>(b => b.Mass = wheel.Mass).Velocity = CarController?.Rigid?.VelocityAt(model.Position) ?? default;
         model.IsActive = false;
         wheel.IsEnabled = false;

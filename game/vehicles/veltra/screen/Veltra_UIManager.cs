@@ -8,6 +8,7 @@ public sealed partial class Veltra_UIManager : Veltra_UIComponent
     private const float MilesPerKilometre = 0.621371f;
 
     private static readonly Color LampOff = new(0, 0, 0, 0.2f);
+    private static Veltra_UIManager? s_instance;
 
     public Node? dashboard, mobileControllers, customization, settings, rebindInputs, spawnVehicles, spawnPrototypeVehicles;
     public Node? dnrp, gearUp, gearDown;
@@ -23,6 +24,11 @@ public sealed partial class Veltra_UIManager : Veltra_UIComponent
     private int _shownSpeed = int.MinValue, _shownRPM = int.MinValue;
 
     public Veltra_CarController? carController { get; private set; }
+
+    public static Veltra_UIManager? Instance => s_instance.Live ?? (s_instance = Scenes.Find<Veltra_UIManager>(evenInactive: true));
+
+    [AtStart(StartStage.Earliest)]
+    private static void Reset() => s_instance = null;
 
     protected override void Created()
     {
