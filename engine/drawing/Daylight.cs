@@ -58,7 +58,7 @@ public static class Daylight
     }
 
     /// <summary>What the shaders need, worked out once a view.</summary>
-    internal static void Fill(ref ViewData data, View view)
+    internal static void Fill(ref ViewData data)
     {
         var look = Look ?? SkyLook.At(Hour);
         var toSun = -Vector3.Normalize(SunDirection);

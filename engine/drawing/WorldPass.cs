@@ -102,7 +102,7 @@ internal sealed class WorldPass
         var data = new ViewData { ToScreen = _view.ToScreen, Eye = new(_view.Eye, camera.Near) };
         // Left empty, the matrices lead nowhere, and everything is in the sun.
         if (GraphicsSettings.ShadowDistance > 0) (data.ToNearShadow, data.ToFarShadow) = (_shadows.ToNear, _shadows.ToFar);
-        Daylight.Fill(ref data, _view);
+        Daylight.Fill(ref data);
         var half = camera.HalfHeight;
         data.LampArea = _lamps.Area;
         data.Picture = new(targets.Width, targets.Height, 1f / targets.Width, 1f / targets.Height);

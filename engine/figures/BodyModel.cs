@@ -14,13 +14,12 @@ internal sealed class BodyModel
 
     private readonly Skeleton _skeleton;
     private readonly PersonLook _look;
-    private readonly bool _isHuman;
     private readonly List<Part>[] _parts = [[], [], [], []];
     private readonly Shape[] _shapes = [new(), new(), new(), new()];
 
     private sealed record Part(string Colour, Dictionary<Vector3, SkinWeight> Bones);
 
-    private BodyModel(Skeleton skeleton, PersonLook look) => (_skeleton, _look, _isHuman) = (skeleton, look, skeleton.Find("Tail1") < 0);
+    private BodyModel(Skeleton skeleton, PersonLook look) => (_skeleton, _look) = (skeleton, look);
 
     /// <summary>Degrees that the upper arms stand out while the mesh is bound to the bones.</summary>
     public const float ArmsOut = 42;

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Quarnby.Engine;
 
 /// <summary>What the player's hands do in this frame. A window or a test feeds it between frames.</summary>

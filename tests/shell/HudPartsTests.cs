@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quarnby.Staging;
 
 namespace Quarnby.Tests;
 

@@ -1,5 +1,3 @@
-using Quarnby.Content;
-
 namespace Quarnby.Tests;
 
 /// <summary>A vehicle of the game on a wide plain, with its engine running and the keyboard for a driver.</summary>

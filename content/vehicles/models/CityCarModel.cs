@@ -139,7 +139,7 @@ public sealed class CityCarModel
     {
         foreach (var _ in kit.BothSides())
         {
-            foreach (var (rear, front) in _windows.TakeLast(2))
+            foreach (var (rear, _) in _windows.TakeLast(2))
             {
                 kit.SideLine(_body, VehicleParts.Gap, 0.022f, (rear - 0.03f, _belt - 0.04f), (rear - 0.03f, 0.36f));
                 kit.DoorHandle(_body, rear + 0.12f, _belt - 0.13f);
