@@ -15,17 +15,13 @@ internal static class Ambience
 
     private static void Add(Scene scene, string district, string sound)
     {
-        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+        var area = Bounds.None;
         foreach (var place in WorldMap.Plan.Places)
-        {
-            if (place.District != district) continue;
-            var half = new Vector3(Math.Max(place.Width, place.Depth) / 2);
-            (min, max) = (Vector3.Min(min, place.Position - half), Vector3.Max(max, place.Position + half));
-        }
+            if (place.District == district) area = area.With(Bounds.Around(place.Position, new(Math.Max(place.Width, place.Depth))));
         var zone = scene.Add("Ambience " + district);
         zone.Layer = Layers.IgnoreRaycast;
-        zone.Position = (min + max) / 2;
-        zone.Add<BoxCollider>(box => (box.Size, box.IsTrigger) = ((max - min) with { Y = Height } + new Vector3(2 * Around, 0, 2 * Around), true));
+        zone.Position = area.Centre;
+        zone.Add<BoxCollider>(box => (box.Size, box.IsTrigger) = (area.Size with { Y = Height } + new Vector3(2 * Around, 0, 2 * Around), true));
         zone.Add<AmbienceZone>(a => a.clipName = sound);
     }
 }

@@ -19,9 +19,7 @@ internal static class RulesBench
 
     public static void Table()
     {
-        using var stage = Stage.NewGame(scene: "Game");
-        var camera = Scenes.FindTagged("MainCamera")!;
-        camera.Get<CameraBrain>()!.IsEnabled = false;
+        using var stage = BenchGame.Begin(out var camera);
         camera.SetPlace(Land.On(547, 337) + new Vector3(0, 2, 0), Quaternion.Identity);
         AddRigs(Scenes.Active.Add("Rigs"));
         AddVehicles(Scenes.Active.Add("Vehicles"));

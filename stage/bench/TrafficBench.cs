@@ -7,9 +7,7 @@ internal static class TrafficBench
 {
     public static void Drive()
     {
-        using var stage = Stage.NewGame(scene: "Game");
-        var camera = Scenes.FindTagged("MainCamera")!;
-        camera.Get<CameraBrain>()!.IsEnabled = false;
+        using var stage = BenchGame.Begin(out var camera);
         camera.SetPlace(new(547, 12, 337), Quaternion.Identity);
         // The runtime makes garbage of its own until it has translated everything for good.
         stage.Run(120);

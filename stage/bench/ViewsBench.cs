@@ -23,7 +23,7 @@ internal static class ViewsBench
     /// </summary>
     public static void Table()
     {
-        using var stage = Open(out var camera);
+        using var stage = BenchGame.Begin(out var camera, draw: true);
         Console.WriteLine(Row, "view", "models", "ground", "grass", "others", "shadow", "commands", "own ms", "all ms", "wall ms", "garbage");
         foreach (var (name, place, heading) in Places)
         {
@@ -42,7 +42,7 @@ internal static class ViewsBench
     /// <summary>Processor time of all cores by pass.</summary>
     public static void Passes()
     {
-        using var stage = Open(out var camera);
+        using var stage = BenchGame.Begin(out var camera, draw: true);
         foreach (var (name, place, heading) in Places)
         {
             Look(camera, place, heading);
@@ -64,7 +64,7 @@ internal static class ViewsBench
     /// <summary>Which meshes weigh most in each view.</summary>
     public static void Meshes()
     {
-        using var stage = Open(out var camera);
+        using var stage = BenchGame.Begin(out var camera, draw: true);
         foreach (var (name, place, heading) in Places)
         {
             Look(camera, place, heading);
@@ -78,7 +78,7 @@ internal static class ViewsBench
     /// <summary>The views at three hours, as pictures in the temporary folder.</summary>
     public static void Pictures()
     {
-        using var stage = Open(out var camera);
+        using var stage = BenchGame.Begin(out var camera, draw: true);
         var folder = Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), "quarnby-views")).FullName;
         foreach (var (name, place, heading) in Places)
         {
@@ -91,14 +91,6 @@ internal static class ViewsBench
             }
         }
         Console.WriteLine(folder);
-    }
-
-    private static Stage Open(out Node camera)
-    {
-        var stage = Stage.NewGame(draw: true, scene: "Game");
-        camera = Scenes.FindTagged("MainCamera")!;
-        camera.Get<CameraBrain>()!.IsEnabled = false;
-        return stage;
     }
 
     private static void Look(Node camera, Vector2 place, float heading)

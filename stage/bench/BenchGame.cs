@@ -1,0 +1,15 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Bench;
+
+internal static class BenchGame
+{
+    /// <summary>The real game, with a camera that stays where it is put.</summary>
+    public static Stage Begin(out Node camera, bool draw = false)
+    {
+        var stage = Stage.NewGame(draw: draw, scene: "Game");
+        camera = Scenes.FindTagged("MainCamera")!;
+        camera.Get<CameraBrain>()!.IsEnabled = false;
+        return stage;
+    }
+}
