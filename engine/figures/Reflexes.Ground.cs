@@ -4,8 +4,8 @@ namespace Quarnby.Engine;
 internal sealed partial class Reflexes
 {
     private const float Reach = 0.5f, FarthestTilt = 0.75f;
-
     private readonly Foothold _rightHold = new(rig.RightFoot, HipX(rig, "RightUpperLeg"), 1), _leftHold = new(rig.LeftFoot, HipX(rig, "LeftUpperLeg"), -1);
+    private readonly float _hipX = HipX(rig, "RightUpperLeg");
 
     private float _drop;
     private bool _hasStood;
@@ -28,10 +28,10 @@ internal sealed partial class Reflexes
             _rightHold.Apply(animator.Body, pose, seconds, mayStep && !_leftHold.IsStepping);
             _leftHold.Apply(animator.Body, pose, seconds, mayStep && !_rightHold.IsStepping);
         }
-        var soft = _hasStood ? Soft(14, seconds) : 1;
+        var soft = _hasStood ? Maths.EaseShare(14, seconds) : 1;
         RightFooting = Feel(animator, pose, rig.RightFoot, 1, RightFooting, soft, onGround);
         LeftFooting = Feel(animator, pose, rig.LeftFoot, -1, LeftFooting, soft, onGround);
-        _drop += (MathF.Min(0, MathF.Min(RightFooting.Height, LeftFooting.Height)) - _drop) * (_hasStood ? Soft(10, seconds) : 1);
+        _drop += (MathF.Min(0, MathF.Min(RightFooting.Height, LeftFooting.Height)) - _drop) * (_hasStood ? Maths.EaseShare(10, seconds) : 1);
         _hasStood = true;
         pose[rig.HipsPlace.Start + 1] += _drop;
     }
@@ -41,7 +41,7 @@ internal sealed partial class Reflexes
     private Footing Feel(Animator animator, Span<float> pose, PoseChannel foot, float sign, Footing before, float soft, float onGround)
     {
         var body = animator.Body;
-        var sole = new Vector3(sign * (0.095f + pose[foot.Start]), 0, pose[foot.Start + 2]);
+        var sole = new Vector3(sign * (_hipX + pose[foot.Start]), 0, pose[foot.Start + 2]);
         var above = body.ToWorld(sole) + (Vector3.UnitY * Reach);
         var now = Footing.Level;
         if (Physics.Raycast(above, -Vector3.UnitY, out var hit, 2 * Reach, animator.GroundLayers) && hit.Normal.Y > FarthestTilt)

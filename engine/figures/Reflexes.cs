@@ -40,9 +40,9 @@ internal sealed partial class Reflexes(Rig rig)
         var pull = MathF.Atan(stride.Speed * stride.TurnRate * Maths.ToRadians / 9.8f) * Maths.ToDegrees;
         var lean = Math.Clamp(0.6f * pull, -12, 12) * onGround;
         var headTurn = Math.Clamp(stride.TurnRate / 8, -15, 15) * onGround;
-        _bend += (bend - _bend) * Soft(8, seconds);
-        _lean += (lean - _lean) * Soft(8, seconds);
-        _headTurn += (headTurn - _headTurn) * Soft(8, seconds);
+        _bend += (bend - _bend) * Maths.EaseShare(8, seconds);
+        _lean += (lean - _lean) * Maths.EaseShare(8, seconds);
+        _headTurn += (headTurn - _headTurn) * Maths.EaseShare(8, seconds);
         pose[rig.Hips.Start] += _bend;
         pose[rig.Hips.Start + 1] += _lean / 2;
         pose[rig.Spine.Start + 1] += _lean / 2;
@@ -82,9 +82,9 @@ internal sealed partial class Reflexes(Rig rig)
             var turn = Maths.HeadingOf(way);
             var up = MathF.Atan2(way.Y, MathF.Sqrt((way.X * way.X) + (way.Z * way.Z))) * Maths.ToDegrees;
             if (MathF.Abs(turn) > 120) wanted = 0;
-            else _gaze += (new Vector2(Math.Clamp(turn, -70, 70), Math.Clamp(up, -35, 35)) - _gaze) * Soft(_gazeShare < 0.05f ? 1000 : 10, seconds);
+            else _gaze += (new Vector2(Math.Clamp(turn, -70, 70), Math.Clamp(up, -35, 35)) - _gaze) * Maths.EaseShare(_gazeShare < 0.05f ? 1000 : 10, seconds);
         }
-        _gazeShare += (wanted - _gazeShare) * Soft(10, seconds);
+        _gazeShare += (wanted - _gazeShare) * Maths.EaseShare(10, seconds);
         if (_gazeShare < 0.01f) return;
         Turn(pose, rig.Chest, 0, 0.1f);
         Turn(pose, rig.Neck, _gazeShare, 0.3f);
@@ -111,6 +111,4 @@ internal sealed partial class Reflexes(Rig rig)
             pose[part.Start + 2] += tail.Y;
         }
     }
-
-    private static float Soft(float rate, float seconds) => 1 - MathF.Exp(-rate * seconds);
 }

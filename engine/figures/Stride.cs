@@ -46,11 +46,11 @@ internal sealed class Stride(Rig rig)
         var local = new Vector2((way.X * cos) - (way.Z * sin), (way.X * sin) + (way.Z * cos)) / (seconds * scale);
         if (assumed >= 0) local = new(0, assumed);
         var before = _velocity.Y;
-        _velocity += (local - _velocity) * Soft(25, seconds);
+        _velocity += (local - _velocity) * Maths.EaseShare(25, seconds);
         Speed = _velocity.Length();
-        Acceleration += (((_velocity.Y - before) / seconds) - Acceleration) * Soft(10, seconds);
-        TurnRate += ((turn / seconds) - TurnRate) * Soft(12, seconds);
-        Moving += (Math.Clamp((Speed - 0.2f) / 0.6f, 0, 1) - Moving) * Soft(10, seconds);
+        Acceleration += (((_velocity.Y - before) / seconds) - Acceleration) * Maths.EaseShare(10, seconds);
+        TurnRate += ((turn / seconds) - TurnRate) * Maths.EaseShare(12, seconds);
+        Moving += (Math.Clamp((Speed - 0.2f) / 0.6f, 0, 1) - Moving) * Maths.EaseShare(10, seconds);
     }
 
     public void Advance(Clip? gait, float seconds)
@@ -62,7 +62,7 @@ internal sealed class Stride(Rig rig)
         var rate = Speed / (gait.Speed * factor * gait.Length);
         // On the spot the feet still follow a turning body.
         rate = MathF.Max(rate, MathF.Min(MathF.Abs(TurnRate) / 150, 1.3f) * (1 - Moving));
-        _rate += (rate - _rate) * Soft(15, seconds);
+        _rate += (rate - _rate) * Maths.EaseShare(15, seconds);
         Phase += _rate * seconds * (_isBackward ? -1 : 1);
         Phase -= MathF.Floor(Phase);
     }
@@ -82,6 +82,4 @@ internal sealed class Stride(Rig rig)
         pose[foot.Start] += sign * forward * way.X;
         pose[foot.Start + 2] = forward * way.Y;
     }
-
-    private static float Soft(float rate, float seconds) => 1 - MathF.Exp(-rate * seconds);
 }

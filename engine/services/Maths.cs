@@ -45,6 +45,9 @@ public static class Maths
 
     public static float LerpAngle(float from, float to, float share) => from + (DeltaAngle(from, to) * Clamp01(share));
 
+    /// <summary>Share of the way to a goal to go in this time, the same at every frame rate: the higher the rate, the sooner it is there.</summary>
+    public static float EaseShare(float rate, float seconds) => 1 - MathF.Exp(-rate * seconds);
+
     /// <summary>Follows a target like a critically damped spring that never overshoots.</summary>
     public static float SmoothDamp(float from, float to, ref float speed, float time, float delta, float maxSpeed = float.PositiveInfinity)
     {

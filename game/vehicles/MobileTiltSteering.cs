@@ -30,7 +30,7 @@ public static class MobileTiltSteering
     {
         if (Input.Acceleration is not { } acceleration) return 0;
         var sample = new Vector2(acceleration.X, acceleration.Y);
-        var gravity = s_gravity is { } last ? last + ((sample - last) * Maths.Clamp01(1 - MathF.Exp(-Time.RealDelta / SmoothTime))) : sample;
+        var gravity = s_gravity is { } last ? last + ((sample - last) * Maths.EaseShare(1 / SmoothTime, Time.RealDelta)) : sample;
         s_gravity = gravity;
         if (s_orientation != Screen.Orientation) s_neutral = null;
         var planar = gravity.Length();

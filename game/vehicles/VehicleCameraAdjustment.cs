@@ -23,5 +23,5 @@ public abstract class VehicleCameraAdjustment : Component
         ? camera.occlusionLayerMask & ~Layers.Mask(settings.VeltraLayer, settings.VeltraPropLayer, settings.VeltraDetachablePartLayer)
         : camera.occlusionLayerMask;
 
-    private protected static float Ease(float from, float to, float rate) => from + ((to - from) * Maths.Clamp01(1 - MathF.Exp(-rate * Time.Delta)));
+    private protected static float Ease(float from, float to, float rate) => from + ((to - from) * Maths.EaseShare(rate, Time.Delta));
 }

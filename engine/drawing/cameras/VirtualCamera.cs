@@ -81,7 +81,7 @@ public class VirtualCamera : Component
         way *= new Vector3(Share(damping.X), Share(damping.Y), Share(damping.Z));
         return from + Vector3.Transform(way, heading);
 
-        float Share(float time) => time <= 0 ? 1 : 1 - MathF.Exp(-4.6f * seconds / time);
+        float Share(float time) => time <= 0 ? 1 : Maths.EaseShare(4.6f / time, seconds);
     }
 
     /// <summary>Comes nearer at once when something is in the way, and goes back slowly when it is gone.</summary>
