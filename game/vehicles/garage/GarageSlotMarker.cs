@@ -39,6 +39,7 @@ public sealed class GarageSlotMarker : Interactable
         _garage?.OnVehicleRemoved += VehiclesChanged;
         _garage?.OnSlotPurchased += NumberChanged;
         _buildings?.OnHouseLevelChanged += NumberChanged;
+        LocalizationManager.OnLanguageChanged += RefreshVisual;
         RefreshVisual();
     }
 
@@ -48,6 +49,7 @@ public sealed class GarageSlotMarker : Interactable
         _garage?.OnVehicleRemoved -= VehiclesChanged;
         _garage?.OnSlotPurchased -= NumberChanged;
         _buildings?.OnHouseLevelChanged -= NumberChanged;
+        LocalizationManager.OnLanguageChanged -= RefreshVisual;
     }
 
     public override void Interact(PlayerInteraction player)
