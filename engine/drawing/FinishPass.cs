@@ -9,11 +9,12 @@ internal sealed class FinishPass
     private readonly GpuProgram _finish = new("finish"), _scaled = new("finish", "SCALED"), _plain = new("finish", "PLAIN");
     private readonly uint _noVertices = Gpu.GL.CreateVertexArray();
 
-    public void DrawOcclusion(SceneTargets targets)
+    public void DrawOcclusion(SceneTargets targets, FootprintPass footprints)
     {
         Gpu.UseFlatState();
         targets.Scene.Depth!.Bind(0);
         Cover(_occlusion, targets.RawOcclusion);
+        footprints.Draw();
         targets.RawOcclusion.Color!.Bind(0);
         _square.Set("pixel", PixelOf(targets.RawOcclusion));
         Cover(_square, targets.Occlusion);

@@ -3,6 +3,9 @@ namespace Quarnby.Engine;
 /// <summary>Triangles. The front of one is where its corners run clockwise for the viewer: normal = (b − a) × (c − a).</summary>
 public sealed class Mesh(string name, Vertex[] vertices, int[] indices, SkinWeight[]? skin = null)
 {
+    private const float FootHeight = 0.6f;
+    private Bounds? _foot;
+
     public string Name { get; } = name;
     public Vertex[] Vertices { get; private set; } = vertices;
     public int[] Indices { get; private set; } = indices;
@@ -11,6 +14,9 @@ public sealed class Mesh(string name, Vertex[] vertices, int[] indices, SkinWeig
     public SkinWeight[]? Skin { get; } = skin;
 
     public Bounds Bounds { get; private set; } = Measure(vertices);
+
+    /// <summary>The bounds of its lowest part: a lamp post stands on less ground than its arm reaches over.</summary>
+    internal Bounds Foot => _foot ??= MeasureFoot();
 
     /// <summary>Grows with every change, so that the renderer knows to send the mesh again.</summary>
     public int Version { get; private set; }
@@ -25,6 +31,7 @@ public sealed class Mesh(string name, Vertex[] vertices, int[] indices, SkinWeig
         Vertices = vertices;
         Indices = indices ?? Indices;
         Bounds = Measure(vertices);
+        _foot = null;
         Version++;
     }
 
@@ -33,5 +40,13 @@ public sealed class Mesh(string name, Vertex[] vertices, int[] indices, SkinWeig
         var bounds = Bounds.None;
         foreach (ref readonly var vertex in vertices.AsSpan()) bounds = bounds.With(vertex.Position);
         return vertices.Length == 0 ? default : bounds;
+    }
+
+    private Bounds MeasureFoot()
+    {
+        var foot = Bounds.None;
+        foreach (ref readonly var vertex in Vertices.AsSpan())
+            if (vertex.Position.Y <= Bounds.Min.Y + FootHeight) foot = foot.With(vertex.Position);
+        return foot;
     }
 }

@@ -9,6 +9,7 @@ internal sealed class WorldPass
     private readonly DrawList _list = new();
     private readonly ScenePass _scene = new();
     private readonly LampPass _lamps = new();
+    private readonly FootprintPass _footprints = new();
     private readonly FinishPass _finish = new();
     private readonly GpuProgram _sky = new("sky");
     private readonly GpuTexture _clouds = CloudPicture.Make(), _noise = NoisePicture.Make();
@@ -40,6 +41,7 @@ internal sealed class WorldPass
         Renderer.AddOnce(_list, _view, camera);
         _list.Sort();
         _list.Send();
+        if (!_isPlain) _footprints.Collect(_list, _view.Eye);
         PassClock.Lap("culling");
 
         DrawScene(targets);
@@ -59,7 +61,7 @@ internal sealed class WorldPass
         if (!_isPlain)
         {
             // Before the grass, whose blades would each darken the ground around them.
-            _finish.DrawOcclusion(targets);
+            _finish.DrawOcclusion(targets, _footprints);
             PassClock.Lap("occlusion");
             targets.Scene.Bind();
             BindMaps();

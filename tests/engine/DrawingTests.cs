@@ -97,6 +97,29 @@ public class DrawingTests
     }
 
     [Fact]
+    public void Without_a_shadow_too_the_ground_is_dark_below_what_stands_there()
+    {
+        using var window = OpenWindow();
+        using var run = new Run();
+        var camera = Look(run, new(0, 1.5f, -8), default);
+        run.Scene.Add("floor").Add<ModelRenderer>(r => r.Model = Floor);
+        var hull = ModelRecipe.Make("test hull", static kit => kit.Block(default, new(3, 1, 3), Finish.Of("#C8452F")));
+        var node = run.Scene.Add("hull").Add<ModelRenderer>(r => (r.Model, r.CastsShadow) = (hull, false)).Node;
+
+        float GroundBelow(float height, Quaternion turn)
+        {
+            node.SetPlace(new(0, height, 0), turn);
+            return PixelAt(Pictures.Take(camera, Width, Height), camera.ToScreen(new(0, 0, -1.3f))).R;
+        }
+
+        var free = GroundBelow(5, Quaternion.Identity);
+        Assert.InRange(GroundBelow(0.4f, Quaternion.Identity), 0, free * 0.6f);
+        Assert.InRange(GroundBelow(1.4f, Maths.FromAngles(0, 0, 180)), 0, free * 0.6f);
+        node.LocalScale = Vector3.Zero;
+        Assert.InRange(GroundBelow(0.4f, Quaternion.Identity), free * 0.98f, free * 1.02f);
+    }
+
+    [Fact]
     public void Paint_reaches_one_renderer_alone()
     {
         using var window = OpenWindow();
