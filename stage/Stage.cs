@@ -110,6 +110,8 @@ public sealed partial class Stage : IDisposable
 
     private void PutBack()
     {
+        // A window left open would make the next stage set up all that is only seen, too.
+        _window?.Dispose();
         Log.Handler = _earlierLog;
         Directory.Delete(_folder, recursive: true);
     }

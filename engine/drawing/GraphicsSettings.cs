@@ -44,15 +44,15 @@ public static class GraphicsSettings
         set
         {
             s_verticalSync = value;
-            if (Gpu.IsReady) ApplyVerticalSync();
+            if (CanDraw) ApplyVerticalSync();
         }
     }
 
     /// <summary>False in a game without a window: nobody then needs meshes.</summary>
-    public static bool CanDraw => Gpu.IsReady;
+    public static bool CanDraw => GameWindow.IsOpen;
 
     /// <summary>Name of the graphics device; empty without a window.</summary>
-    public static string DeviceName => Gpu.IsReady ? Gpu.GL.GetStringS(Silk.NET.OpenGL.StringName.Renderer) : "";
+    public static string DeviceName => CanDraw ? Gpu.GL.GetStringS(Silk.NET.OpenGL.StringName.Renderer) : "";
 
     internal static void ApplyVerticalSync() => SDL3.SDL_GL_SetSwapInterval(s_verticalSync ? 1 : 0);
 

@@ -33,7 +33,7 @@ public static class PassClock
     internal static void Lap(string pass)
     {
         if (!IsOn) return;
-        if (Gpu.IsReady) Gpu.GL.Finish();
+        if (GraphicsSettings.CanDraw) Gpu.GL.Finish();
         var now = Now;
         Spent[pass] = Spent.GetValueOrDefault(pass) + (now - s_last).TotalMilliseconds;
         s_last = now;

@@ -18,6 +18,8 @@ public sealed unsafe class GameWindow : IDisposable
     private long _lastFrame = Stopwatch.GetTimestamp();
     private bool _isMinimised, _isCursorLocked, _takesText;
 
+    internal static bool IsOpen { get; private set; }
+
     private GameWindow(bool isOffscreen) => _isOffscreen = isOffscreen;
 
     public static GameWindow Open(string title, int width, int height) => Open(title, width, height, isOffscreen: false);
@@ -144,6 +146,7 @@ public sealed unsafe class GameWindow : IDisposable
             SDL3.SDL_SetWindowSize(s_window, width, height);
             SDL3.SDL_GL_MakeCurrent(s_window, s_context);
         }
+        IsOpen = true;
         if (isOffscreen) Screen.Resize(width, height);
         else ReadSize();
         return new(isOffscreen);
@@ -200,6 +203,7 @@ public sealed unsafe class GameWindow : IDisposable
     public void Dispose()
     {
         if (s_window is null) return;
+        IsOpen = false;
         SDL3.SDL_GL_MakeCurrent(s_window, null);
         if (!_isOffscreen) SDL3.SDL_HideWindow(s_window);
     }
