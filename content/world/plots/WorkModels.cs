@@ -79,9 +79,9 @@ internal static class WorkModels
     /// <summary>Oil that ran out: flat, dark and shining.</summary>
     public static readonly Prop OilStain = Small("oil stain", static kit =>
     {
-        var oil = Finish.Of("#2E2722", 0.08f).Flat;
-        kit.Plate(oil, Facing.Up, 0.012f, 0, Blot(1.1f, 3));
-        using (kit.At(1.25f, 0, -0.5f)) kit.Plate(oil, Facing.Up, 0.012f, 0, Blot(0.3f, 8));
+        var oil = Finish.Of("#45413C", 0.08f).Flat;
+        kit.Plate(oil, Facing.Up, 0.012f, 0, Blot(0.6f, 3));
+        using (kit.At(0.75f, 0, -0.3f)) kit.Plate(oil, Facing.Up, 0.012f, 0, Blot(0.16f, 8));
     }) with { CastsShadow = false };
 
     public static readonly Prop Wheelbarrow = Small("wheelbarrow", static kit =>

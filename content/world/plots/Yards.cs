@@ -64,7 +64,7 @@ internal static class Yards
         plot.Add(WorkModels.CableDrum, -14.6f, -4.8f, 20);
         plot.Add(WorkModels.Gas, -14.8f, 0, 90);
         foreach (var z in (float[])[8.5f, 11, 13.5f]) plot.Add(WorkModels.Cone, -8.4f, z);
-        foreach (var (x, z) in ((float, float)[])[(1.4f, 3.5f), (-2.2f, 11.5f), (3, 15.5f)]) plot.Add(WorkModels.OilStain, x, z, z * 40, above: 0.035f);
+        foreach (var (x, z) in ((float, float)[])[(1.4f, 3.5f), (-2.2f, 1.5f)]) plot.Add(WorkModels.OilStain, x, z, z * 40, above: 0.035f);
     }
 
     private static void FurnishGarage(Plot plot)
