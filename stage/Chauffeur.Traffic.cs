@@ -8,7 +8,8 @@ internal sealed partial class Chauffeur
     private static readonly Vector3 Raised = new(0, 1, 0);
 
     private readonly List<RayHit> _hits = [];
-    private double _movedAt = Time.Now, _insistsUntil;
+    private double _movedAt = Time.Now,
+        _insistsUntil;
 
     /// <summary>Whatever moves or could move on the way is followed at a distance.</summary>
     private float SpeedBehindOthers()
@@ -21,9 +22,11 @@ internal sealed partial class Chauffeur
             Physics.SphereCastAll(from, 0.8f, to - from, _hits, Vector3.Distance(from, to));
             foreach (var hit in _hits)
             {
-                if (hit.Body is not { } other || other == _car.Rigid) continue;
+                if (hit.Body is not { } other || other == _car.Rigid)
+                    continue;
                 var free = Maths.FlatDistance(Place, hit.Point) - 3 - Gap;
-                return MathF.Max(0, Vector3.Dot(other.Velocity, Vector3.Normalize(to - from))) + MathF.Sqrt(2 * Braking * MathF.Max(0, free));
+                return MathF.Max(0, Vector3.Dot(other.Velocity, Vector3.Normalize(to - from)))
+                    + MathF.Sqrt(2 * Braking * MathF.Max(0, free));
             }
             from = to;
         }
@@ -34,15 +37,23 @@ internal sealed partial class Chauffeur
     private float SpeedAtCrossings()
     {
         // The others stop for someone who has waited long enough and edges forward.
-        if (Time.Now > _movedAt + Patience) _insistsUntil = Time.Now + 4;
-        if (Time.Now < _insistsUntil) return 2;
+        if (Time.Now > _movedAt + Patience)
+            _insistsUntil = Time.Now + 4;
+        if (Time.Now < _insistsUntil)
+            return 2;
         var speed = MathF.Max(3, _car.absoluteSpeed / 3.6f);
         var pullsOut = _at < _joinsAt - 2;
         foreach (var car in CityTraffic.Instance?.Cars ?? [])
         {
-            if (car is not { Node.IsActive: true, Velocity: var way } || way.Length() < 0.5f || Maths.FlatDistance(car.Node.Position, Place) > 60) continue;
+            if (
+                car is not { Node.IsActive: true, Velocity: var way }
+                || way.Length() < 0.5f
+                || Maths.FlatDistance(car.Node.Position, Place) > 60
+            )
+                continue;
             // Who comes behind keeps a distance.
-            if (!pullsOut && _car.Node.ToLocal(car.Node.Position) is { Z: < -1, X: > -2 and < 2 }) continue;
+            if (!pullsOut && _car.Node.ToLocal(car.Node.Position) is { Z: < -1, X: > -2 and < 2 })
+                continue;
             for (var time = 0.5f; time < 4; time += 0.25f)
             {
                 var at = Math.Min(_path.Count - 1, _at + (int)(speed * time / Spacing));
@@ -53,10 +64,12 @@ internal sealed partial class Chauffeur
                 var along = Vector3.Dot(ahead, Vector3.Transform(Vector3.Normalize(way), Maths.Yaw(turned)));
                 var gap = (there - _path[at]) with { Y = 0 };
                 // Along the same street they pass each other closely on the side, but need their length ahead.
-                var isClear = pullsOut ? gap.Length() > 7
+                var isClear =
+                    pullsOut ? gap.Length() > 7
                     : MathF.Abs(along) < 0.85f ? gap.Length() > 4.5f
                     : MathF.Abs(Vector3.Dot(gap, ahead)) > 7 || Vector3.Cross(gap, ahead).Length() > 2.4f;
-                if (isClear) continue;
+                if (isClear)
+                    continue;
                 return MathF.Sqrt(2 * Braking * MathF.Max(0, ((at - _at) * Spacing) - 8));
             }
         }

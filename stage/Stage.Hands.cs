@@ -10,9 +10,11 @@ public sealed partial class Stage
 
     public void Hold(ReadOnlySpan<Key> keys, float seconds)
     {
-        foreach (var key in keys) Input.FeedKey(key, down: true);
+        foreach (var key in keys)
+            Input.FeedKey(key, down: true);
         Run(seconds);
-        foreach (var key in keys) Input.FeedKey(key, down: false);
+        foreach (var key in keys)
+            Input.FeedKey(key, down: false);
         RunFrames(2);
     }
 
@@ -23,12 +25,13 @@ public sealed partial class Stage
         Step();
     }
 
-    public void Click(Vector2 pixel) => WithCursor(() =>
-    {
-        Input.FeedMouse(pixel, default);
-        Step();
-        Press(Key.MouseLeft);
-    });
+    public void Click(Vector2 pixel) =>
+        WithCursor(() =>
+        {
+            Input.FeedMouse(pixel, default);
+            Step();
+            Press(Key.MouseLeft);
+        });
 
     /// <summary>While the mouse turns the view, Alt lends it to the buttons on the screen.</summary>
     private void WithCursor(Action point)
@@ -40,7 +43,10 @@ public sealed partial class Stage
         }
         Input.FeedKey(Key.LeftAlt, down: true);
         Step();
-        try { point(); }
+        try
+        {
+            point();
+        }
         finally
         {
             Input.FeedKey(Key.LeftAlt, down: false);

@@ -9,19 +9,23 @@ public sealed partial class Stage
     /// Taps the element with this text or object name, as a player would: it fails when it is hidden, covered, greyed out or
     /// off the screen.
     /// </summary>
-    public void Tap(string textOrName) => WithCursor(() =>
-    {
-        var element = Interface.FindVisible(textOrName) ?? throw new StageException($"Nothing on the screen says or is called \"{textOrName}\".");
-        if (Interface.WhyNotTappable(element) is { } reason) throw new StageException($"Nobody can tap \"{textOrName}\": {reason}.");
-        Click(element.ScreenArea.Centre);
-    });
+    public void Tap(string textOrName) =>
+        WithCursor(() =>
+        {
+            var element =
+                Interface.FindVisible(textOrName) ?? throw new StageException($"Nothing on the screen says or is called \"{textOrName}\".");
+            if (Interface.WhyNotTappable(element) is { } reason)
+                throw new StageException($"Nobody can tap \"{textOrName}\": {reason}.");
+            Click(element.ScreenArea.Centre);
+        });
 
     public bool Sees(string textOrName) => Interface.FindVisible(textOrName) is not null;
 
     /// <summary>A PNG of the window at this size, with the interface laid out for it.</summary>
     public void Picture(string path, int width = 1280, int height = 720)
     {
-        if (!_draws) throw new StageException("This stage doesn't draw; begin it with draw: true.");
+        if (!_draws)
+            throw new StageException("This stage doesn't draw; begin it with draw: true.");
         if (Screen.Width != width || Screen.Height != height)
         {
             _window = GameWindow.OpenOffscreen(width, height);

@@ -13,7 +13,8 @@ public sealed partial class Stage
     {
         var goal = new Vector3(x, 0, z);
         if (Maths.FlatDistance(Player.Position, goal) > ByRoadBeyond)
-            foreach (var point in PointsByRoad(Player.Position, goal)) Walk(point, within: 4);
+            foreach (var point in PointsByRoad(Player.Position, goal))
+                Walk(point, within: 4);
         Walk(goal, Arrived);
     }
 
@@ -60,11 +61,17 @@ public sealed partial class Stage
         Input.FeedKey(Key.LeftShift, down: true);
         while (Maths.FlatDistance(player.Position, goal) is var left && left > within)
         {
-            if (Time.Now > longest) throw new StageException($"Could not walk to {goal.X:0}, {goal.Z:0}; stopped at {player.Position.X:0.0}, {player.Position.Z:0.0}.");
-            if (left < nearest - 0.2f) (nearest, lastGain) = (left, Time.Now);
+            if (Time.Now > longest)
+                throw new StageException(
+                    $"Could not walk to {goal.X:0}, {goal.Z:0}; stopped at {player.Position.X:0.0}, {player.Position.Z:0.0}."
+                );
+            if (left < nearest - 0.2f)
+                (nearest, lastGain) = (left, Time.Now);
             // Stuck at a wall: try along it, farther to one side and then to the other.
-            if (Time.Now > lastGain + 0.7) (detour, lastGain, nearest) = (detour > 0 ? -detour - 20 : 60 - detour, Time.Now + 0.8, left);
-            else if (Time.Now > lastGain) detour = Maths.MoveTowards(detour, 0, 2);
+            if (Time.Now > lastGain + 0.7)
+                (detour, lastGain, nearest) = (detour > 0 ? -detour - 20 : 60 - detour, Time.Now + 0.8, left);
+            else if (Time.Now > lastGain)
+                detour = Maths.MoveTowards(detour, 0, 2);
             Steer(Maths.HeadingOf(goal - player.Position) + detour, left < 2 ? 0.5f : 1);
             Step();
         }
@@ -84,13 +91,19 @@ public sealed partial class Stage
     private static IEnumerable<Vector3> PointsByRoad(Vector3 from, Vector3 to)
     {
         var lanes = Resources.Load<RoadNet>("world/lanes");
-        if (lanes?.Nearest(from, to - from) is not { } start || lanes.Nearest(to) is not { } end || lanes.FindWay(start, end) is not { } way) yield break;
+        if (
+            lanes?.Nearest(from, to - from) is not { } start
+            || lanes.Nearest(to) is not { } end
+            || lanes.FindWay(start, end) is not { } way
+        )
+            yield break;
         foreach (var lane in way)
         {
             var first = lane == start.Lane ? start.Along : 0;
             var last = lane == end.Lane ? end.Along : lane.Length;
             // On the verge, out of the traffic's way.
-            for (var along = first; along < last; along += 15) yield return lane.PointAt(along) + (Vector3.Cross(Vector3.UnitY, lane.AheadAt(along)) * 4);
+            for (var along = first; along < last; along += 15)
+                yield return lane.PointAt(along) + (Vector3.Cross(Vector3.UnitY, lane.AheadAt(along)) * 4);
         }
     }
 }

@@ -30,9 +30,11 @@ public sealed partial class Stage : IDisposable
     {
         (_seed, _draws, _firstScene) = (seed, draw, firstScene);
         // First, for a machine may be unable to draw.
-        if (draw) _window = GameWindow.OpenOffscreen(1280, 720);
+        if (draw)
+            _window = GameWindow.OpenOffscreen(1280, 720);
         // Another test may have left a screen too small for the buttons.
-        else Screen.Resize(1280, 720);
+        else
+            Screen.Resize(1280, 720);
         Log.Handler = _log;
         DataFolder.Use(_folder);
         ModelCache.Folder = SharedModels;
@@ -48,7 +50,10 @@ public sealed partial class Stage : IDisposable
     public static Stage NewGame(int seed = 1, bool draw = false, string? scene = null)
     {
         var stage = new Stage(seed, draw, scene ?? "Menu");
-        try { stage.Start(); }
+        try
+        {
+            stage.Start();
+        }
         catch
         {
             // Nobody has the stage yet who could end it, and the next one must begin afresh.
@@ -75,12 +80,14 @@ public sealed partial class Stage : IDisposable
 
     public void Run(double seconds)
     {
-        for (var left = seconds; left > 1e-9; left -= Frame) Step();
+        for (var left = seconds; left > 1e-9; left -= Frame)
+            Step();
     }
 
     public void RunFrames(int count)
     {
-        for (var i = 0; i < count; i++) Step();
+        for (var i = 0; i < count; i++)
+            Step();
     }
 
     /// <summary>Lets time pass until the condition holds, and fails with its text when it never does.</summary>
@@ -88,10 +95,12 @@ public sealed partial class Stage : IDisposable
     {
         for (var left = within; left > 0; left -= Frame)
         {
-            if (condition()) return;
+            if (condition())
+                return;
             Step();
         }
-        if (!condition()) throw new StageException($"Waited {within} s in vain for: {awaited}");
+        if (!condition())
+            throw new StageException($"Waited {within} s in vain for: {awaited}");
     }
 
     /// <summary>An error with this text in its line is part of the test.</summary>
@@ -105,7 +114,10 @@ public sealed partial class Stage : IDisposable
             _log.ThrowUnexpected();
             Leftovers.Check(GameAssemblies);
         }
-        finally { PutBack(); }
+        finally
+        {
+            PutBack();
+        }
     }
 
     private void PutBack()
@@ -120,7 +132,8 @@ public sealed partial class Stage : IDisposable
     {
         GameLoop.Start(_firstScene, GameAssemblies, steppedByHand: true);
         Chance.Seed(_seed);
-        if (_firstScene == "Menu") RunUntil(() => Scenes.Active.Name == "Game", within: 60);
+        if (_firstScene == "Menu")
+            RunUntil(() => Scenes.Active.Name == "Game", within: 60);
         RunFrames(5);
     }
 

@@ -15,8 +15,10 @@ public sealed class CaughtLog : ILogHandler, IDisposable
     public void Write(LogLevel level, object? context, string format, params object?[] args)
     {
         var line = string.Format(CultureInfo.InvariantCulture, format, args);
-        if (level == LogLevel.Warning) Warnings.Add(line);
-        if (level == LogLevel.Error) Errors.Add(line);
+        if (level == LogLevel.Warning)
+            Warnings.Add(line);
+        if (level == LogLevel.Error)
+            Errors.Add(line);
     }
 
     public void WriteException(Exception exception, object? context) => Errors.Add(exception.ToString());

@@ -19,7 +19,8 @@ public sealed class Run : IDisposable
 
     public static void Frames(int count, double seconds = 0.02)
     {
-        for (var i = 0; i < count; i++) GameLoop.RunFrame(seconds);
+        for (var i = 0; i < count; i++)
+            GameLoop.RunFrame(seconds);
     }
 
     public void Dispose()

@@ -7,11 +7,13 @@ internal static class Economy
     {
         var economy = scene.Add("Economy");
         new Node("PlayerWallet", economy).Add<PlayerWallet>();
-        new Node("ResourceWarehouse", economy).Add<ResourceWarehouse>(w => w.resourceCatalog = Resources.Load<List<ResourceData>>("ResourceCatalog") ?? []);
+        new Node("ResourceWarehouse", economy).Add<ResourceWarehouse>(w =>
+            w.resourceCatalog = Resources.Load<List<ResourceData>>("ResourceCatalog") ?? []
+        );
         new Node("OilPriceManager", economy).Add<OilPriceManager>();
     }
 
     /// <summary>The colour that stands for a resource everywhere.</summary>
-    public static Color ColorOf(ResourceType type)
-        => Resources.Load<List<ResourceData>>("ResourceCatalog")?.Find(data => data.resourceType == type)?.uiColor ?? Color.White;
+    public static Color ColorOf(ResourceType type) =>
+        Resources.Load<List<ResourceData>>("ResourceCatalog")?.Find(data => data.resourceType == type)?.uiColor ?? Color.White;
 }

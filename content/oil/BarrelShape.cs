@@ -4,7 +4,8 @@ namespace Quarnby.Content;
 internal static class BarrelShape
 {
     private const int Sides = 12;
-    private const float Radius = 0.285f, Height = 0.88f;
+    private const float Radius = 0.285f,
+        Height = 0.88f;
 
     public static readonly Mesh Mesh = Make();
 

@@ -3,7 +3,9 @@ namespace Quarnby.Content;
 /// <summary>What is hauled: barrels, canisters and packs, ready to lie in the world.</summary>
 public static class CargoTemplates
 {
-    private const float BarrelMass = 60, CanisterMass = 18, PackMass = 25;
+    private const float BarrelMass = 60,
+        CanisterMass = 18,
+        PackMass = 25;
 
     /// <summary>What lies around comes to rest instead of rolling away.</summary>
     private const float RollingLoss = 3;
@@ -13,10 +15,19 @@ public static class CargoTemplates
     /// <summary>Bottom-heavy, so that a barrel that is dropped stays on its foot, also on a slope.</summary>
     private static readonly Vector3 BarrelBalance = new(0, 0.22f, 0);
 
-    private static readonly Vector3 BarrelSize = new(0.58f, 0.88f, 0.58f), CanisterSize = new(0.17f, 0.45f, 0.36f), BoxSize = new(0.62f, 0.5f, 0.5f);
+    private static readonly Vector3 BarrelSize = new(0.58f, 0.88f, 0.58f),
+        CanisterSize = new(0.17f, 0.45f, 0.36f),
+        BoxSize = new(0.62f, 0.5f, 0.5f);
 
     /// <summary>Of what these are, the barrel shows by its colour.</summary>
-    private static readonly ResourceType[] Liquids = [ResourceType.Gasoline, ResourceType.Diesel, ResourceType.HeavyFuelOil, ResourceType.Bitumen, ResourceType.Lubricants];
+    private static readonly ResourceType[] Liquids =
+    [
+        ResourceType.Gasoline,
+        ResourceType.Diesel,
+        ResourceType.HeavyFuelOil,
+        ResourceType.Bitumen,
+        ResourceType.Lubricants,
+    ];
 
     [Resource("Cargo/Barrel")]
     private static Node MakeBarrel()
@@ -37,10 +48,11 @@ public static class CargoTemplates
     }
 
     [Resource(CargoPackCatalog.ResourcesName)]
-    private static CargoPackCatalog MakeCatalog() => new() { entries = [.. ResourceCategoryUtil.AllTypes.Where(static type => !ResourceTypeUtil.IsRemoved(type)).Select(MakeEntry)] };
+    private static CargoPackCatalog MakeCatalog() =>
+        new() { entries = [.. ResourceCategoryUtil.AllTypes.Where(static type => !ResourceTypeUtil.IsRemoved(type)).Select(MakeEntry)] };
 
-    private static CargoPackCatalog.Entry MakeEntry(ResourceType type)
-        => new(type, 1, type == ResourceType.Oil ? Resources.Load<Node>("Cargo/Barrel") : MakePack(type));
+    private static CargoPackCatalog.Entry MakeEntry(ResourceType type) =>
+        new(type, 1, type == ResourceType.Oil ? Resources.Load<Node>("Cargo/Barrel") : MakePack(type));
 
     private static Node MakePack(ResourceType type)
     {
@@ -50,13 +62,18 @@ public static class CargoTemplates
         var cargo = pack.Get<CargoPack>()!;
         // Flat ones are held higher, where the hands are.
         (cargo.resourceType, cargo.HandPositionOffset) = (type, new(0, MathF.Max(0, (BoxSize.Y - size.Y) / 2), 0));
-        if (isBarrel) pack.GetInChildren<ModelRenderer>()!.Paint = Economy.ColorOf(type);
-        if (isBarrel) AddDrum(pack); else AddBox(pack, size);
+        if (isBarrel)
+            pack.GetInChildren<ModelRenderer>()!.Paint = Economy.ColorOf(type);
+        if (isBarrel)
+            AddDrum(pack);
+        else
+            AddBox(pack, size);
         pack.Add<HarvestPackInteractable>();
         return pack;
     }
 
-    private static Node Make<T>(string name, Model model, float mass) where T : Haulable, new()
+    private static Node Make<T>(string name, Model model, float mass)
+        where T : Haulable, new()
     {
         var thing = new Node(name);
         thing.Add<Body>(body => (body.Mass, body.AngularDamping) = (mass, RollingLoss));
@@ -73,6 +90,6 @@ public static class CargoTemplates
         barrel.Add<MeshCollider>(static c => (c.Mesh, c.Surface) = (BarrelShape.Mesh, Steel));
     }
 
-    private static void AddBox(Node thing, Vector3 size)
-        => thing.Add<BoxCollider>(box => (box.Centre, box.Size) = (new(0, size.Y / 2, 0), size));
+    private static void AddBox(Node thing, Vector3 size) =>
+        thing.Add<BoxCollider>(box => (box.Centre, box.Size) = (new(0, size.Y / 2, 0), size));
 }

@@ -5,6 +5,6 @@ public sealed class ClearsHud : Component
 {
     private static readonly string[] Covered = ["Clock", "LeftDock", "Balances"];
 
-    protected override void Created()
-        => Get<OilRigPanelUI>()!.hudRootsToDisable = [.. Covered.Select(static name => Scenes.FindNamed(name)).OfType<Node>()];
+    protected override void Created() =>
+        Get<OilRigPanelUI>()!.hudRootsToDisable = [.. Covered.Select(static name => Scenes.FindNamed(name)).OfType<Node>()];
 }

@@ -17,7 +17,11 @@ internal static class FirstRig
         rig.Get<OilRigIdentity>()!.SetRigId(RigId);
 
         RigTemplate.Solid(RigTemplate.Part(site, "Hut", SiteModels.Hut, new(-11, 0, 4), 96), new(0, 1.5f, 0), new(6.3f, 3, 2.6f));
-        RigTemplate.Solid(RigTemplate.Part(site, "Pipes", SiteModels.PipeStack, new(-10, 0, -12), 12), new(0, 0.55f, 0), new(6.2f, 1.1f, 2.3f));
+        RigTemplate.Solid(
+            RigTemplate.Part(site, "Pipes", SiteModels.PipeStack, new(-10, 0, -12), 12),
+            new(0, 0.55f, 0),
+            new(6.2f, 1.1f, 2.3f)
+        );
         RigTemplate.Solid(RigTemplate.Part(site, "Hydrant", SiteModels.Hydrant, new(7.5f, 0, 13)), new(0, 0.45f, 0), new(0.4f, 0.9f, 0.4f));
         AddFence(site, place);
         AddDerrick(site);
@@ -35,7 +39,8 @@ internal static class FirstRig
         void Run(Vector3 from, float yaw, float length)
         {
             var along = Vector3.Transform(Vector3.UnitX, Maths.Yaw(yaw));
-            for (var at = 0f; at < length - 1; at += FencePiece) pieces.Add(new(site.ToWorld(from + (along * at)), site.Angles.Y + yaw));
+            for (var at = 0f; at < length - 1; at += FencePiece)
+                pieces.Add(new(site.ToWorld(from + (along * at)), site.Angles.Y + yaw));
             var wall = new Node("FenceSolid", site);
             wall.SetLocalPlace(from + (along * length / 2), Maths.Yaw(yaw));
             RigTemplate.Solid(wall, new(0, 0.55f, 0), new(length, 1.1f, 0.12f));

@@ -5,7 +5,8 @@ namespace Quarnby.Content;
 /// <summary>The report about the time the player was away, and its chip on the HUD.</summary>
 internal static class OfflineIncomeLayout
 {
-    private const float Width = 760, Height = 600;
+    private const float Width = 760,
+        Height = 600;
 
     [JoinsGame]
     public static void AddTo(Scene scene) => scene.Add("OfflineIncomeManager").Add<OfflineIncomeManager>();
@@ -13,31 +14,46 @@ internal static class OfflineIncomeLayout
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
     {
-        var collect = Button(ButtonStyle.Accent, 96, Icon("coins", 36), Text("", 30, weight: FontWeight.SemiBold).Out(out var total)).Named("CollectIncome");
+        var collect = Button(ButtonStyle.Accent, 96, Icon("coins", 36), Text("", 30, weight: FontWeight.SemiBold).Out(out var total))
+            .Named("CollectIncome");
         var time = Text("", 22, Theme.Text2OverWorld);
         var body = Column(16, time, Scrolling(Column(8, RigRow(out var row))).Grow(), collect).Padded(24);
         var window = Window("Root", "coins", "offline_income_title", body, out var close, Width, Height).Hidden();
-        return Area(window).Named("OfflineIncome").Fill().With((OfflineIncomePanelUI ui) =>
-        {
-            (ui.panelRoot, ui.timeText, ui.totalText, ui.rowTemplate) = (window.Node, time, total, row);
-            (ui.collectButton, ui.closeButton) = (collect, close);
-        });
+        return Area(window)
+            .Named("OfflineIncome")
+            .Fill()
+            .With(
+                (OfflineIncomePanelUI ui) =>
+                {
+                    (ui.panelRoot, ui.timeText, ui.totalText, ui.rowTemplate) = (window.Node, time, total, row);
+                    (ui.collectButton, ui.closeButton) = (collect, close);
+                }
+            );
     }
 
     [JoinsScreen(ScreenLayer.Hud)]
     public static Rectangle Chip()
     {
         var money = Amount("", 22, Theme.Gold);
-        var chip = Pressable(Row(10, Icon("coins", 26, Theme.Gold), Words("offline_income_chip", 18, weight: FontWeight.SemiBold).Grow(), money).Padded(new(16, 0)).Height(52).Named("OfflineIncomeChip"), ButtonStyle.Glass).Hidden();
-        return Area(chip).Size(0, 0).Named("OfflineIncomeHud").With((OfflineIncomeHudChipUI ui) => (ui.chip, ui.moneyText, ui.button) = (chip.Node.Rect, money, chip));
+        var chip = Pressable(
+                Row(10, Icon("coins", 26, Theme.Gold), Words("offline_income_chip", 18, weight: FontWeight.SemiBold).Grow(), money)
+                    .Padded(new(16, 0))
+                    .Height(52)
+                    .Named("OfflineIncomeChip"),
+                ButtonStyle.Glass
+            )
+            .Hidden();
+        return Area(chip)
+            .Size(0, 0)
+            .Named("OfflineIncomeHud")
+            .With((OfflineIncomeHudChipUI ui) => (ui.chip, ui.moneyText, ui.button) = (chip.Node.Rect, money, chip));
     }
 
     private static Row RigRow(out OfflineRigRowUI row)
     {
         var (name, result) = (Text("", 20, weight: FontWeight.SemiBold), Text("", 18, Theme.Text2));
         var money = Amount("", 24, Theme.Good);
-        var line = Row(14, IconTile("rig"), Column(2, name, result).Grow(), money)
-            .Padded(new(10, 0, 16, 0)).Height(72).OnCard().Hidden();
+        var line = Row(14, IconTile("rig"), Column(2, name, result).Grow(), money).Padded(new(10, 0, 16, 0)).Height(72).OnCard().Hidden();
         row = line.Node.Add<OfflineRigRowUI>(r => (r.nameText, r.resultText, r.moneyText) = (name, result, money));
         return line;
     }

@@ -6,7 +6,11 @@ public sealed class PumpJack : Component
     /// <summary>Height of the rod's carrier with the beam level.</summary>
     private const float CarrierHeight = 2.5f;
 
-    public Node? Beam, Crank, Arms, Rod, Cables;
+    public Node? Beam,
+        Crank,
+        Arms,
+        Rod,
+        Cables;
 
     public float StrokesPerMinute { get; set; } = 9;
 
@@ -21,7 +25,8 @@ public sealed class PumpJack : Component
     protected override void Frame()
     {
         var wanted = IsPumping ? StrokesPerMinute * 6 : 0;
-        if (_speed == 0 && wanted == 0) return;
+        if (_speed == 0 && wanted == 0)
+            return;
         _speed = Maths.MoveTowards(_speed, wanted, 25 * Time.Delta);
         CrankAngle = (CrankAngle + (_speed * Time.Delta)) % 360;
         Pose();
@@ -39,7 +44,8 @@ public sealed class PumpJack : Component
         Beam?.SetLocalPlace(PumpJackModel.Bearing, Maths.FromAngles(MathF.Asin(rise) * Maths.ToDegrees, 0, 0));
         Arms?.SetLocalPlace(tail, Maths.FromAngles(MathF.Atan2(pin.Z - tail.Z, pin.Y - tail.Y) * Maths.ToDegrees + 180, 0, 0));
         Rod?.SetLocalPlace(new(0, carrier, PumpJackModel.HeadRadius), Quaternion.Identity);
-        if (Cables is null) return;
+        if (Cables is null)
+            return;
         Cables.SetLocalPlace(PumpJackModel.Bearing + new Vector3(0, 0, PumpJackModel.HeadRadius), Quaternion.Identity);
         Cables.LocalScale = new(1, PumpJackModel.Bearing.Y - carrier, 1);
     }
@@ -47,7 +53,8 @@ public sealed class PumpJack : Component
     /// <summary>The beam's tail is where its circle around the bearing meets that of the arms around the crank pin.</summary>
     private static Vector3 TailAbove(Vector3 pin)
     {
-        const float tail = PumpJackModel.TailLength, arm = PumpJackModel.ArmLength;
+        const float tail = PumpJackModel.TailLength,
+            arm = PumpJackModel.ArmLength;
         var way = pin - PumpJackModel.Bearing;
         var distance = way.Length();
         var along = ((tail * tail) - (arm * arm) + (distance * distance)) / (2 * distance);

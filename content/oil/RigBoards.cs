@@ -7,7 +7,8 @@ internal static class RigBoards
 {
     private const float MetresPerUnit = 0.009f;
 
-    private static readonly Vector3 OverJack = new(0, 7.1f, 0), OverTank = new(-5.4f, 5.7f, -2.8f);
+    private static readonly Vector3 OverJack = new(0, 7.1f, 0),
+        OverTank = new(-5.4f, 5.7f, -2.8f);
 
     public static void AddTo(Node rig, OilRigController controller)
     {
@@ -16,10 +17,13 @@ internal static class RigBoards
         // Left of the tank, where the way in from the road ends.
         var pumpZone = Zone(rig, "PumpZone", new(-8.6f, 2, 1), new(6.4f, 4, 15));
         var text = Text("", 22, weight: FontWeight.SemiBold).Centred();
-        var button = Button(ButtonStyle.Accent, 64, Icon("tank", 30), Text("", 24, weight: FontWeight.SemiBold).Out(out var caption)).Named("Pump");
+        var button = Button(ButtonStyle.Accent, 64, Icon("tank", 30), Text("", 24, weight: FontWeight.SemiBold).Out(out var caption))
+            .Named("Pump");
         var board = Board(rig, "PumpBoard", OverTank, Column(12, text, button).Padded(16).OnGlass(Theme.Corners.Card, Theme.HudButton));
         board.IsActive = false;
-        pumpZone.Add<RigTankPumpZone>(z => (z.rig, z.buttonRoot, z.pumpButton, z.pumpButtonText, z.statusText) = (controller, board, button, caption, text));
+        pumpZone.Add<RigTankPumpZone>(z =>
+            (z.rig, z.buttonRoot, z.pumpButton, z.pumpButtonText, z.statusText) = (controller, board, button, caption, text)
+        );
     }
 
     private static void AddProgress(Node rig, OilRigController controller)

@@ -5,14 +5,20 @@ namespace Quarnby.Content;
 /// <summary>What the HUD says about rigs, in the column at the left.</summary>
 internal static class RigHudLayout
 {
-    private const int CountOrder = 90, ProductionOrder = 95;
+    private const int CountOrder = 90,
+        ProductionOrder = 95;
 
     [JoinsScreen(ScreenLayer.Hud)]
     public static Rectangle Count()
     {
         var count = Text("", 22, weight: FontWeight.Bold).Named("Count");
-        var chip = Pressable(Row(10, Icon("rig", 28).Out(out var icon), count).Padded(new(14, 0, 16, 0)).Height(48).Named("RigCount"), ButtonStyle.Glass);
-        chip.Node.Add<OilRigHudWidget>(ui => (ui.countText, ui.rigIcon, ui.infoButton, ui.pulseTarget, ui.warningColor) = (count, icon, chip, count.Rect, Theme.CannotPay));
+        var chip = Pressable(
+            Row(10, Icon("rig", 28).Out(out var icon), count).Padded(new(14, 0, 16, 0)).Height(48).Named("RigCount"),
+            ButtonStyle.Glass
+        );
+        chip.Node.Add<OilRigHudWidget>(ui =>
+            (ui.countText, ui.rigIcon, ui.infoButton, ui.pulseTarget, ui.warningColor) = (count, icon, chip, count.Rect, Theme.CannotPay)
+        );
         return Docked(Row(0, chip).Node.Rect, CountOrder);
     }
 
@@ -26,7 +32,11 @@ internal static class RigHudLayout
         var progress = bar.Node.Add<Slider>(s => (s.FillArea, s.Tints, s.IsInteractable) = (fill.Rect, Tints.None, false));
         var facts = Row(14, Fact("barrel", out var barrels), Fact("fuel", out var fuel), Fact("repair", out var condition));
         var sign = Area(Icon("rig", 28).At(Anchor.Centre)).Size(44, 44).On(Theme.Neutral, Theme.Corners.Tile);
-        var strip = Row(12, sign, Column(8, Row(8, name, status), bar, facts).Grow()).Padded(12).OnGlass(Theme.Corners.Card).Named("RigProduction").Hidden();
+        var strip = Row(12, sign, Column(8, Row(8, name, status), bar, facts).Grow())
+            .Padded(12)
+            .OnGlass(Theme.Corners.Card)
+            .Named("RigProduction")
+            .Hidden();
         var holder = Docked(strip.Node.Rect, ProductionOrder);
         holder.Node.Add<OilRigProductionHudWidget>(ui =>
         {
@@ -37,8 +47,9 @@ internal static class RigHudLayout
         return holder;
     }
 
-    private static Rectangle Docked(Rectangle item, int order)
-        => Area(item).Size(0, 0).Named("RigHud").With((DocksAtLeft dock) => (dock.Item, dock.Order) = (item, order));
+    private static Rectangle Docked(Rectangle item, int order) =>
+        Area(item).Size(0, 0).Named("RigHud").With((DocksAtLeft dock) => (dock.Item, dock.Order) = (item, order));
 
-    private static Row Fact(string icon, out Label value) => Row(5, Icon(icon, 18, Theme.Text2OverWorld), Text("", 16, weight: FontWeight.SemiBold).Out(out value));
+    private static Row Fact(string icon, out Label value) =>
+        Row(5, Icon(icon, 18, Theme.Text2OverWorld), Text("", 16, weight: FontWeight.SemiBold).Out(out value));
 }

@@ -3,7 +3,9 @@ namespace Quarnby.Content;
 /// <summary>Shows from afar how a rig is doing: the jack nods while it runs, and the lamp on its post has a colour.</summary>
 public sealed class RigLook : Component
 {
-    private static readonly Color Runs = Color.Hex("#45E07A"), WaitsForRoom = Color.Hex("#FFB52E"), Stands = Color.Hex("#FF4A38");
+    private static readonly Color Runs = Color.Hex("#45E07A"),
+        WaitsForRoom = Color.Hex("#FFB52E"),
+        Stands = Color.Hex("#FF4A38");
 
     public OilRigController? Rig;
     public PumpJack? Jack;
@@ -24,8 +26,12 @@ public sealed class RigLook : Component
         var isRunning = Rig!.IsRunning;
         Jack!.IsPumping = isRunning;
         Fumes!.IsEmitting = isRunning;
-        var color = !isRunning ? Stands : Rig.IsStorageFull && !Rig.CanOverflowToTank ? WaitsForRoom : Runs;
-        if (color == _shown) return;
+        var color =
+            !isRunning ? Stands
+            : Rig.IsStorageFull && !Rig.CanOverflowToTank ? WaitsForRoom
+            : Runs;
+        if (color == _shown)
+            return;
         _shown = color;
         Beacon!.Paint = color;
         var lamp = Beacon.Get<LampSource>()!;

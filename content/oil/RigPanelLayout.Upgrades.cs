@@ -5,19 +5,35 @@ namespace Quarnby.Content;
 internal static partial class RigPanelLayout
 {
     private const int Levels = 5;
-    private const float NodeWidth = 92, NodeHeight = 56, PriceWidth = 120, Gap = 7, PriceHeight = 88, CostWidth = 430;
+    private const float NodeWidth = 92,
+        NodeHeight = 56,
+        PriceWidth = 120,
+        Gap = 7,
+        PriceHeight = 88,
+        CostWidth = 430;
 
     private static Column UpgradesColumn(OilRigPanelUI ui)
     {
-        (ui.purchasedColor, ui.availableColor, ui.lockedColor, ui.nextLineColor) = (Theme.Accent, Theme.Neutral, Theme.Card, Theme.Progress);
+        (ui.purchasedColor, ui.availableColor, ui.lockedColor, ui.nextLineColor) = (
+            Theme.Accent,
+            Theme.Neutral,
+            Theme.Card,
+            Theme.Progress
+        );
         (ui.priceColor, ui.cannotPayColor) = (Theme.Text2, Theme.CannotPay);
-        (ui.defaultPurchasedSprite, ui.defaultAvailableSprite, ui.defaultLockedSprite) = (Icons.Get("check"), Icons.Get("up"), Icons.Get("lock"));
-        return Column(12,
+        (ui.defaultPurchasedSprite, ui.defaultAvailableSprite, ui.defaultLockedSprite) = (
+            Icons.Get("check"),
+            Icons.Get("up"),
+            Icons.Get("lock")
+        );
+        return Column(
+            12,
             Heading("rig_caption_upgrades"),
             Branch("speed", "rig_branch_speed", ui.speedNodes),
             Branch("barrel", "rig_branch_storage", ui.storageNodes),
             Branch("fuel", "rig_branch_fuel", ui.fuelNodes),
-            Detail(ui).Grow());
+            Detail(ui).Grow()
+        );
     }
 
     private static Row Branch(string icon, string nameKey, List<UpgradeNodeUI> nodes)
@@ -25,20 +41,46 @@ internal static partial class RigPanelLayout
         var name = Column(6, Icon(icon, 36), Words(nameKey, 18, weight: FontWeight.SemiBold).Centred()).Width(96).Aligned(Anchor.Centre);
         name.ExpandsWidth = false;
         var branch = Row(Gap, name).Padded(new(10, 14, 14, 6)).OnCard();
-        for (var i = 0; i < Levels; i++) branch.Holding(Level(nodes));
+        for (var i = 0; i < Levels; i++)
+            branch.Holding(Level(nodes));
         return branch;
     }
 
     private static Column Level(List<UpgradeNodeUI> nodes)
     {
-        var frame = Area().Fill(new(-4)).Named("Selected").On(Color.Clear, Theme.Corners.Button, static f => (f.BorderWidth, f.BorderColor, f.CatchesTaps) = (4, Theme.Gold, false)).Hidden();
+        var frame = Area()
+            .Fill(new(-4))
+            .Named("Selected")
+            .On(Color.Clear, Theme.Corners.Button, static f => (f.BorderWidth, f.BorderColor, f.CatchesTaps) = (4, Theme.Gold, false))
+            .Hidden();
         var link = Picture(PriceWidth + Gap - NodeWidth, 4, Theme.Neutral).At(Anchor.Left).Named("Link");
         (link.Rect.Pivot, link.Node.IsActive) = (new(1, 0.5f), nodes.Count > 0);
-        var face = Area(link, Row(6, Icon("check", 18).Out(out var icon), Text("", 20, weight: FontWeight.Bold).Out(out var value)).At(Anchor.Centre), frame)
-            .Size(NodeWidth, NodeHeight).On(Theme.Card, Theme.Corners.Tile, static ground => ground.BorderWidth = 2).Named("Level");
-        var cost = Text("", 17, Theme.Text2).But(static t => (t.Align, t.HeightAlign, t.Wraps, t.GroupsDigits, t.LineHeight) = (TextAlign.Centre, TextHeightAlign.Top, true, true, 1.2f)).Size(PriceWidth, PriceHeight);
+        var face = Area(
+                link,
+                Row(6, Icon("check", 18).Out(out var icon), Text("", 20, weight: FontWeight.Bold).Out(out var value)).At(Anchor.Centre),
+                frame
+            )
+            .Size(NodeWidth, NodeHeight)
+            .On(Theme.Card, Theme.Corners.Tile, static ground => ground.BorderWidth = 2)
+            .Named("Level");
+        var cost = Text("", 17, Theme.Text2)
+            .But(static t =>
+                (t.Align, t.HeightAlign, t.Wraps, t.GroupsDigits, t.LineHeight) = (TextAlign.Centre, TextHeightAlign.Top, true, true, 1.2f)
+            )
+            .Size(PriceWidth, PriceHeight);
         var button = face.Node.Add<Button>();
-        nodes.Add(new() { button = button, ground = face.Node.Get<Image>(), link = link, icon = icon, selectionFrame = frame.Node, valueText = value, costText = cost });
+        nodes.Add(
+            new()
+            {
+                button = button,
+                ground = face.Node.Get<Image>(),
+                link = link,
+                icon = icon,
+                selectionFrame = frame.Node,
+                valueText = value,
+                costText = cost,
+            }
+        );
         var column = Column(4, face, cost).Aligned(Anchor.Top);
         column.ExpandsWidth = false;
         return column;
@@ -47,10 +89,25 @@ internal static partial class RigPanelLayout
     private static Column Detail(OilRigPanelUI ui)
     {
         ui.upgradeBuyButton = Button(ButtonStyle.Accent, "rig_btn_buy", "upgrade").Named("BuyUpgrade");
-        return Column(10,
-                Row(16, Text("", 24, weight: FontWeight.Bold).Grow().Out(out var title), Text("", 20, Theme.Good, FontWeight.SemiBold).Out(out var status)),
+        return Column(
+                10,
+                Row(
+                    16,
+                    Text("", 24, weight: FontWeight.Bold).Grow().Out(out var title),
+                    Text("", 20, Theme.Good, FontWeight.SemiBold).Out(out var status)
+                ),
                 Text("", 20, Theme.Text2OverWorld).Out(out var description),
-                Row(16, Text("", 24, Theme.Gold, FontWeight.Bold).Width(CostWidth).Out(out var cost), ui.upgradeBuyButton.Grow()).Height(72))
-            .Padded(20).OnCard().But(_ => (ui.upgradeTitleText, ui.upgradeStatusText, ui.upgradeDescriptionText, ui.upgradeCostText) = (title, status, description, cost));
+                Row(16, Text("", 24, Theme.Gold, FontWeight.Bold).Width(CostWidth).Out(out var cost), ui.upgradeBuyButton.Grow()).Height(72)
+            )
+            .Padded(20)
+            .OnCard()
+            .But(_ =>
+                (ui.upgradeTitleText, ui.upgradeStatusText, ui.upgradeDescriptionText, ui.upgradeCostText) = (
+                    title,
+                    status,
+                    description,
+                    cost
+                )
+            );
     }
 }

@@ -5,8 +5,11 @@ namespace Quarnby.Content;
 /// <summary>The tablet of a rig: how it is doing at the left, supplies in the middle, upgrades at the right.</summary>
 internal static partial class RigPanelLayout
 {
-    private const float Width = 1692, Height = 948, TabletEdge = 14;
-    private const float LeftWidth = 436, MiddleWidth = 404;
+    private const float Width = 1692,
+        Height = 948,
+        TabletEdge = 14;
+    private const float LeftWidth = 436,
+        MiddleWidth = 404;
     private const int MostBarrels = 16;
 
     private static readonly Color Tablet = Color.Hex("#07090D");
@@ -15,13 +18,20 @@ internal static partial class RigPanelLayout
     public static Rectangle Panel()
     {
         var ui = new Node("RigPanel").Add<ClearsHud>().Node.Add<OilRigPanelUI>();
-        var body = Row(24, StatusColumn(ui).Width(LeftWidth), SuppliesColumn(ui).Width(MiddleWidth), UpgradesColumn(ui).Grow()).Padded(24).But(static row => row.ExpandsHeight = true);
+        var body = Row(24, StatusColumn(ui).Width(LeftWidth), SuppliesColumn(ui).Width(MiddleWidth), UpgradesColumn(ui).Grow())
+            .Padded(24)
+            .But(static row => row.ExpandsHeight = true);
         var window = Window("Root", "rig", "rig_display_generic", body, out var close, Width, Height, TierButton(ui), Money()).Hidden();
         ui.closeButton = close;
         ui.panelRoot = window.Node;
         ui.nameText = window.Node.FindDeep("Title")!.Get<Label>();
-        window.Holding(Picture(Width + (2 * TabletEdge), Height + (2 * TabletEdge), Tablet, Theme.Corners.Window + TabletEdge).At(Anchor.Centre).Named("Tablet")
-            .With(static (AlphaGroup _) => { }).With(static (OpensSoftly _) => { }));
+        window.Holding(
+            Picture(Width + (2 * TabletEdge), Height + (2 * TabletEdge), Tablet, Theme.Corners.Window + TabletEdge)
+                .At(Anchor.Centre)
+                .Named("Tablet")
+                .With(static (AlphaGroup _) => { })
+                .With(static (OpensSoftly _) => { })
+        );
         window.Node.Find("Tablet")!.SiblingIndex = 0;
         return ui.Node.Rect.Fill().Holding(window);
     }
@@ -33,28 +43,47 @@ internal static partial class RigPanelLayout
         return Row(20, Text("", 20, Theme.Text2).Out(out var tier).But(label => ui.tierText = label), button);
     }
 
-    private static Row Money()
-        => BalanceChip("money", out var money).With((TopBarUI bar) => bar.moneyText = money);
+    private static Row Money() => BalanceChip("money", out var money).With((TopBarUI bar) => bar.moneyText = money);
 
     private static Column StatusColumn(OilRigPanelUI ui)
     {
-        var status = Row(8, Icon("info", 22, Theme.Progress), Text("", 20, weight: FontWeight.SemiBold).Out(out var statusText)).Padded(new(12, 6)).OnGlass(Theme.Corners.Tile).At(Anchor.TopLeft, 14, 14);
-        var rate = Column(8, Text("", 20, weight: FontWeight.Bold).But(static t => t.Shadow = Theme.TextShadow).Out(out var rateText), Meter(8, Theme.Progress, out var progress)).Named("Rate");
+        var status = Row(8, Icon("info", 22, Theme.Progress), Text("", 20, weight: FontWeight.SemiBold).Out(out var statusText))
+            .Padded(new(12, 6))
+            .OnGlass(Theme.Corners.Tile)
+            .At(Anchor.TopLeft, 14, 14);
+        var rate = Column(
+                8,
+                Text("", 20, weight: FontWeight.Bold).But(static t => t.Shadow = Theme.TextShadow).Out(out var rateText),
+                Meter(8, Theme.Progress, out var progress)
+            )
+            .Named("Rate");
         var photo = Picture(0, 0).Named("Photo").Fill().With((RigPhoto p) => p.Panel = ui);
         var picture = Area(photo, status, rate.Fill(new(16, 170, 16, 16)))
-            .Height(240).On(Color.Hex("#3F6C92"), Theme.Corners.Card, static sky => sky.LowerColor = Color.Hex("#B79A63")).With(static (Mask mask) => mask.ShowsImage = true);
+            .Height(240)
+            .On(Color.Hex("#3F6C92"), Theme.Corners.Card, static sky => sky.LowerColor = Color.Hex("#B79A63"))
+            .With(static (Mask mask) => mask.ShowsImage = true);
 
         var start = Button(ButtonStyle.Neutral, 72, Text("", 24, weight: FontWeight.SemiBold)).Named("StartStop");
-        var column = Column(14,
-            picture,
-            Column(12, Caption("barrel", "rig_caption_barrels", out var barrels), BarrelPlaces(ui)).Padded(new(20, 0)),
-            Column(10, Caption("repair", "rig_caption_condition", out var condition), Meter(10, Theme.Good, out var conditionBar)).Padded(new(20, 0)),
-            Column(10, Caption("fuel", "rig_caption_fuel", out var fuel), Meter(10, Theme.Warning, out var fuelBar)).Padded(new(20, 0)),
-            TankSection(ui),
-            Space(),
-            Column(0, start).Padded(new(16, 0, 16, 16))).OnCard();
+        var column = Column(
+                14,
+                picture,
+                Column(12, Caption("barrel", "rig_caption_barrels", out var barrels), BarrelPlaces(ui)).Padded(new(20, 0)),
+                Column(10, Caption("repair", "rig_caption_condition", out var condition), Meter(10, Theme.Good, out var conditionBar))
+                    .Padded(new(20, 0)),
+                Column(10, Caption("fuel", "rig_caption_fuel", out var fuel), Meter(10, Theme.Warning, out var fuelBar)).Padded(new(20, 0)),
+                TankSection(ui),
+                Space(),
+                Column(0, start).Padded(new(16, 0, 16, 16))
+            )
+            .OnCard();
         (ui.statusText, ui.productionText, ui.progressSlider) = (statusText, rateText, progress);
-        (ui.barrelsText, ui.conditionText, ui.conditionSlider, ui.fuelText, ui.fuelSlider) = (barrels, condition, conditionBar, fuel, fuelBar);
+        (ui.barrelsText, ui.conditionText, ui.conditionSlider, ui.fuelText, ui.fuelSlider) = (
+            barrels,
+            condition,
+            conditionBar,
+            fuel,
+            fuelBar
+        );
         ui.startStopButton = start;
         return column;
     }
@@ -75,7 +104,13 @@ internal static partial class RigPanelLayout
     private static Column TankSection(OilRigPanelUI ui)
     {
         var action = ActionButton("build", out var actionText).Named("TankAction");
-        var section = Column(10, Row(10, Icon("tank", 24, Theme.Text2), Text("", 18, Theme.Text2).Grow().Out(out var status)), Meter(8, Theme.Gold, out var fill), action).Padded(new(20, 0));
+        var section = Column(
+                10,
+                Row(10, Icon("tank", 24, Theme.Text2), Text("", 18, Theme.Text2).Grow().Out(out var status)),
+                Meter(8, Theme.Gold, out var fill),
+                action
+            )
+            .Padded(new(20, 0));
         (ui.tankSectionRoot, ui.tankStatusText, ui.tankFillSlider) = (section.Node, status, fill);
         (ui.tankActionButton, ui.tankActionButtonText) = (action, actionText);
         return section;
@@ -91,24 +126,41 @@ internal static partial class RigPanelLayout
         ui.sendToWarehouseButton = ActionButton("truck", out ui.sendToWarehouseText).Named("Send");
         ui.adRepairButton = VideoButton(RewardedPointId.RigService);
         ui.adOrdersButton = VideoButton(RewardedPointId.DriverOrders);
-        var notice = Row(12, Icon("info", 26, Theme.Good), Text("", 18, weight: FontWeight.SemiBold).But(static t => (t.Wraps, t.MaxLines) = (true, 3)).Grow().Out(out var message))
-            .Padded(new(16, 12)).On(Theme.Good.WithAlpha(0.14f), Theme.Corners.Tile).Named("Notice");
+        var notice = Row(
+                12,
+                Icon("info", 26, Theme.Good),
+                Text("", 18, weight: FontWeight.SemiBold).But(static t => (t.Wraps, t.MaxLines) = (true, 3)).Grow().Out(out var message)
+            )
+            .Padded(new(16, 12))
+            .On(Theme.Good.WithAlpha(0.14f), Theme.Corners.Tile)
+            .Named("Notice");
         (ui.notificationPanel, ui.notificationText) = (notice.Node, message);
-        return Column(8,
-            Heading("rig_caption_fuel"), ui.buyFuelButton, ui.buyDieselButton,
-            Heading("rig_caption_repair"), ui.repairButton, ui.repairKitButton, ui.adRepairButton, ui.turboPumpButton,
-            Heading("rig_caption_delivery"), ui.sendToWarehouseButton, ui.adOrdersButton,
-            Space(), notice);
+        return Column(
+            8,
+            Heading("rig_caption_fuel"),
+            ui.buyFuelButton,
+            ui.buyDieselButton,
+            Heading("rig_caption_repair"),
+            ui.repairButton,
+            ui.repairKitButton,
+            ui.adRepairButton,
+            ui.turboPumpButton,
+            Heading("rig_caption_delivery"),
+            ui.sendToWarehouseButton,
+            ui.adOrdersButton,
+            Space(),
+            notice
+        );
     }
 
     /// <summary>Hidden until there are videos.</summary>
-    private static RewardedButtonUI VideoButton(RewardedPointId point)
-        => ActionButton("video", out _).Named(point.ToString()).Hidden().Node.Add<RewardedButtonUI>(button => button.pointId = point);
+    private static RewardedButtonUI VideoButton(RewardedPointId point) =>
+        ActionButton("video", out _).Named(point.ToString()).Hidden().Node.Add<RewardedButtonUI>(button => button.pointId = point);
 
     private static Label Heading(string key) => Words(key, 24, weight: FontWeight.Bold).Height(36);
 
-    private static Row Caption(string icon, string key, out Label value)
-        => Row(10, Icon(icon, 24), Words(key, 20, Theme.Text2OverWorld).Grow(), Text("", 24, weight: FontWeight.Bold).Out(out value));
+    private static Row Caption(string icon, string key, out Label value) =>
+        Row(10, Icon(icon, 24), Words(key, 20, Theme.Text2OverWorld).Grow(), Text("", 24, weight: FontWeight.Bold).Out(out value));
 
     /// <summary>A bar that shows a value; nobody can move it.</summary>
     private static Image Meter(float height, Color color, out Slider slider)

@@ -3,7 +3,8 @@ namespace Quarnby.Content;
 /// <summary>A photo of the rig as it stands there when its panel opens.</summary>
 public sealed class RigPhoto : Component
 {
-    private const int Width = 912, Height = 540;
+    private const int Width = 912,
+        Height = 540;
 
     public OilRigPanelUI? Panel;
 
@@ -19,7 +20,8 @@ public sealed class RigPhoto : Component
 
     private void Take(OilRigController rig)
     {
-        if (!Pictures.CanTake) return;
+        if (!Pictures.CanTake)
+            return;
         _photo?.Destroy();
         _photo = Snapshot.Take(rig.Node, new(11.5f, 3.4f, 9), new(1.2f, 1.9f, 1.4f), Width, Height);
         (Get<Image>()!.Sprite, Get<Image>()!.IsEnabled) = (_photo, true);

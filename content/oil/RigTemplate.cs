@@ -18,11 +18,15 @@ public static class RigTemplate
         var jack = PumpJackModel.MakeTemplate();
         jack.SetParent(rig, keepPlace: false);
         AddSolids(jack);
-        var controller = rig.Add<OilRigController>(r => (r.barrelPrefab, r.barrelSpawnPoints) = (Resources.Load<Node>("Cargo/Barrel"), MakeBarrelPlaces(rig)));
+        var controller = rig.Add<OilRigController>(r =>
+            (r.barrelPrefab, r.barrelSpawnPoints) = (Resources.Load<Node>("Cargo/Barrel"), MakeBarrelPlaces(rig))
+        );
         rig.Add<OilRigIdentity>();
         AddTiers(rig, controller);
         RigBoards.AddTo(rig, controller);
-        rig.Add<RigLook>(look => (look.Rig, look.Jack, look.Beacon, look.Fumes) = (controller, jack.Get<PumpJack>(), AddPost(rig), AddFumes(rig)));
+        rig.Add<RigLook>(look =>
+            (look.Rig, look.Jack, look.Beacon, look.Fumes) = (controller, jack.Get<PumpJack>(), AddPost(rig), AddFumes(rig))
+        );
         return rig;
     }
 
@@ -52,7 +56,9 @@ public static class RigTemplate
     {
         var power = Part(rig, "Power", RigStageModels.Power, new(3.6f, 0, -3.2f), -90);
         Solid(power, new(-0.3f, 1, 0), new(1.5f, 2, 0.9f));
-        new Node("Floodlight", power) { LocalPosition = new(0.8f, 5.1f, 0.6f) }.Add<LampSource>(static lamp => lamp.Light = LampLight.Street with { Height = 5.1f, Radius = 13 });
+        new Node("Floodlight", power) { LocalPosition = new(0.8f, 5.1f, 0.6f) }.Add<LampSource>(static lamp =>
+            lamp.Light = LampLight.Street with { Height = 5.1f, Radius = 13 }
+        );
         var separator = Part(rig, "Separator", RigStageModels.Separator, new(-4.4f, 0, 2.6f), 90);
         Solid(separator, new(0, 1.1f, 0), new(4.2f, 2.2f, 1.5f));
         var torch = Part(rig, "Torch", RigStageModels.Torch, new(-6, 0, -7.5f));
@@ -73,12 +79,20 @@ public static class RigTemplate
         var post = Part(rig, "ControlPost", RigModels.ControlPost, new(2.2f, 0, 4.4f), 25);
         Solid(post, new(0, 0.8f, 0), new(0.7f, 1.6f, 0.4f));
         var beacon = Part(post, "Beacon", RigModels.Beacon, RigModels.BeaconAt);
-        beacon.Add<LampSource>(static lamp => lamp.Light = new() { Light = new(0.5f, 0.5f, 0.5f), Radius = 4, Height = RigModels.BeaconAt.Y, Halo = 0.22f });
+        beacon.Add<LampSource>(static lamp =>
+            lamp.Light = new()
+            {
+                Light = new(0.5f, 0.5f, 0.5f),
+                Radius = 4,
+                Height = RigModels.BeaconAt.Y,
+                Halo = 0.22f,
+            }
+        );
         return beacon.Get<ModelRenderer>()!;
     }
 
-    private static ParticleEmitter AddFumes(Node rig)
-        => new Node("Fumes", rig) { LocalPosition = new(0.1f, 1.35f, -3.86f) }.Add<ParticleEmitter>(static fumes =>
+    private static ParticleEmitter AddFumes(Node rig) =>
+        new Node("Fumes", rig) { LocalPosition = new(0.1f, 1.35f, -3.86f) }.Add<ParticleEmitter>(static fumes =>
         {
             (fumes.Rate, fumes.Life, fumes.Size, fumes.Growth, fumes.Speed, fumes.Gravity) = (5, 2.2f, 0.22f, 5, 0.9f, -0.04f);
             (fumes.Color, fumes.IsEmitting) = (new(0.35f, 0.35f, 0.37f, 0.28f), false);
@@ -92,5 +106,6 @@ public static class RigTemplate
         return part;
     }
 
-    internal static void Solid(Node node, Vector3 centre, Vector3 size) => node.Add<BoxCollider>(box => (box.Centre, box.Size) = (centre, size));
+    internal static void Solid(Node node, Vector3 centre, Vector3 size) =>
+        node.Add<BoxCollider>(box => (box.Centre, box.Size) = (centre, size));
 }

@@ -12,63 +12,105 @@ internal static class SaleLayout
     {
         var name = Text("", 30, weight: FontWeight.Bold).Named("Title").Grow();
         var close = IconButton("cross").Named("Cancel");
-        var sell = Button(ButtonStyle.Accent, 96, Icon("coins", 36), Text("", 30, weight: FontWeight.SemiBold).Out(out var sellText)).Named("Sell");
-        var card = Column(16,
+        var sell = Button(ButtonStyle.Accent, 96, Icon("coins", 36), Text("", 30, weight: FontWeight.SemiBold).Out(out var sellText))
+            .Named("Sell");
+        var card = Column(
+                16,
                 Row(12, Icon("factory", 36, Theme.Gold), name, close),
                 PriceCard(out var price, out var arrow, out var timer),
                 LoadCard(out var places, out var load, out var tank, out var units),
                 SurgeLine(18, out var surgeText).Out(out var surge),
-                Column(4, Text("", 20, Theme.Text2).Centred().Out(out var sum), Text("", 64, weight: FontWeight.Bold).Centred().Out(out var total)),
+                Column(
+                    4,
+                    Text("", 20, Theme.Text2).Centred().Out(out var sum),
+                    Text("", 64, weight: FontWeight.Bold).Centred().Out(out var total)
+                ),
                 SurgeLine(24, out var bannerText).Out(out var banner),
-                sell)
-            .Padded(24).Width(Width).At(Anchor.Right, Theme.ScreenEdge).Named("Window")
+                sell
+            )
+            .Padded(24)
+            .Width(Width)
+            .At(Anchor.Right, Theme.ScreenEdge)
+            .Named("Window")
             .On(Theme.Panel, Theme.Corners.Window, static ground => ground.Shadow = Theme.WindowShadow);
-        var root = Area(card).Named("Root").Fill().With(static (AlphaGroup _) => { }).With((Modal modal) => modal.CloseButton = close).Hidden();
+        var root = Area(card)
+            .Named("Root")
+            .Fill()
+            .With(static (AlphaGroup _) => { })
+            .With((Modal modal) => modal.CloseButton = close)
+            .Hidden();
 
-        return Area(root).Named("SalePanel").Fill().With((OilRefineryPanelUI ui) =>
-        {
-            (ui.panelRoot, ui.canvasGroup, ui.refineryNameText) = (root.Node, root.Get<AlphaGroup>(), name);
-            (ui.pricePerUnitText, ui.trendArrowImage, ui.timerText) = (price, arrow, timer);
-            (ui.cargoCountText, ui.cargoSlider, ui.tankAmountText, ui.oilAmountText) = (places, load, tank, units);
-            (ui.calculationText, ui.totalPriceText) = (sum, total);
-            (ui.bonusContainer, ui.bonusText, ui.highDemandBanner, ui.highDemandBannerText) = (surge.Node, surgeText, banner.Node, bannerText);
-            (ui.sellButton, ui.sellButtonText, ui.cancelButton) = (sell, sellText, close);
-        });
+        return Area(root)
+            .Named("SalePanel")
+            .Fill()
+            .With(
+                (OilRefineryPanelUI ui) =>
+                {
+                    (ui.panelRoot, ui.canvasGroup, ui.refineryNameText) = (root.Node, root.Get<AlphaGroup>(), name);
+                    (ui.pricePerUnitText, ui.trendArrowImage, ui.timerText) = (price, arrow, timer);
+                    (ui.cargoCountText, ui.cargoSlider, ui.tankAmountText, ui.oilAmountText) = (places, load, tank, units);
+                    (ui.calculationText, ui.totalPriceText) = (sum, total);
+                    (ui.bonusContainer, ui.bonusText, ui.highDemandBanner, ui.highDemandBannerText) = (
+                        surge.Node,
+                        surgeText,
+                        banner.Node,
+                        bannerText
+                    );
+                    (ui.sellButton, ui.sellButtonText, ui.cancelButton) = (sell, sellText, close);
+                }
+            );
     }
 
     [JoinsScreen(ScreenLayer.Notices)]
     public static Rectangle Effects()
     {
         var ground = Area().Named("SaleEffects").Fill();
-        return ground.With((SellEffectsController effects) =>
-        {
-            (effects.effectsCanvas, effects.moneyIconPrefab, effects.barrelDisappearVFX) = (ground, Icon("money", 44).Node, MakePuff());
-        }).With(static (MoneyTarget _) => { });
+        return ground
+            .With(
+                (SellEffectsController effects) =>
+                {
+                    (effects.effectsCanvas, effects.moneyIconPrefab, effects.barrelDisappearVFX) = (
+                        ground,
+                        Icon("money", 44).Node,
+                        MakePuff()
+                    );
+                }
+            )
+            .With(static (MoneyTarget _) => { });
     }
 
-    private static Row PriceCard(out Label price, out Image arrow, out Label timer)
-        => Row(12,
+    private static Row PriceCard(out Label price, out Image arrow, out Label timer) =>
+        Row(
+                12,
                 Icon("barrel_full", 44),
                 Column(2, Text("", 30, weight: FontWeight.Bold).Out(out price), Text("", 18, Theme.Text2).Out(out timer)).Grow(),
                 // It points right, and is turned up or down.
-                Icon("arrow_right", 36).Out(out arrow))
-            .Padded(16).OnCard();
+                Icon("arrow_right", 36).Out(out arrow)
+            )
+            .Padded(16)
+            .OnCard();
 
     private static Column LoadCard(out Label places, out Slider load, out Label tank, out Label units)
     {
         var bar = Bar(8, Theme.Progress, out var fill);
         fill.FillAmount = 1;
         load = bar.Node.Add<Slider>(slider => (slider.FillArea, slider.Tints, slider.IsInteractable) = (fill.Rect, Tints.None, false));
-        return Column(10,
+        return Column(
+                10,
                 Row(12, Icon("truck", 28), Text("", 20).Grow().Out(out units), Text("", 24, weight: FontWeight.Bold).Out(out places)),
                 bar,
-                Text("", 20).Out(out tank))
-            .Padded(16).OnCard();
+                Text("", 20).Out(out tank)
+            )
+            .Padded(16)
+            .OnCard();
     }
 
-    private static Row SurgeLine(float size, out Label text)
-        => Row(10, Icon("trend_up", size * 1.25f, Theme.Good), Text("", size, Theme.Good, FontWeight.Bold).Out(out text))
-            .Padded(new(16, 8)).Aligned(Anchor.Centre).On(Theme.Good.WithAlpha(0.14f), Theme.Corners.Tile).Named("Surge");
+    private static Row SurgeLine(float size, out Label text) =>
+        Row(10, Icon("trend_up", size * 1.25f, Theme.Good), Text("", size, Theme.Good, FontWeight.Bold).Out(out text))
+            .Padded(new(16, 8))
+            .Aligned(Anchor.Centre)
+            .On(Theme.Good.WithAlpha(0.14f), Theme.Corners.Tile)
+            .Named("Surge");
 
     private static Node MakePuff()
     {

@@ -8,7 +8,16 @@ internal static class SaleModels
 
     public const float LampHeight = 5.05f;
 
-    public static readonly Model Roof = ModelRecipe.Make("sale-roof", BuildRoof, new() { Reach = 2.5f, LongestEdge = 4, DropShare = 0.6f });
+    public static readonly Model Roof = ModelRecipe.Make(
+        "sale-roof",
+        BuildRoof,
+        new()
+        {
+            Reach = 2.5f,
+            LongestEdge = 4,
+            DropShare = 0.6f,
+        }
+    );
 
     private static void BuildRoof(ModelKit kit)
     {
@@ -26,7 +35,8 @@ internal static class SaleModels
             kit.Box(new(5.46f, 5.55f, 0), new(0.12f, 0.72f, 14.1f), Palette.Orange, 0.02f);
         }
         kit.Box(new(0, 5.5f, 0), new(11, 0.6f, 14), Palette.White, 0.06f);
-        foreach (var z in (ReadOnlySpan<float>)[-7.02f, 7.02f]) kit.Box(new(0, 5.55f, z), new(11.04f, 0.72f, 0.1f), Palette.Orange, 0.02f);
+        foreach (var z in (ReadOnlySpan<float>)[-7.02f, 7.02f])
+            kit.Box(new(0, 5.55f, z), new(11.04f, 0.72f, 0.1f), Palette.Orange, 0.02f);
         Lane(kit);
         Sign(kit);
     }
@@ -35,7 +45,15 @@ internal static class SaleModels
     private static void Arm(ModelKit kit)
     {
         kit.Tube(Palette.Red, 0.07f, 8, new(Post.X, 0.2f, 2.4f), new(Post.X, 2.6f, 2.4f), new(Post.X - 0.9f, 2.9f, 2.4f));
-        kit.Tube(Palette.Rubber, 0.06f, 8, new(Post.X - 0.9f, 2.9f, 2.4f), new(Post.X - 1.1f, 2.4f, 2.4f), new(Post.X - 0.85f, 1.3f, 2.4f), new(Post.X - 0.35f, 1, 2.4f));
+        kit.Tube(
+            Palette.Rubber,
+            0.06f,
+            8,
+            new(Post.X - 0.9f, 2.9f, 2.4f),
+            new(Post.X - 1.1f, 2.4f, 2.4f),
+            new(Post.X - 0.85f, 1.3f, 2.4f),
+            new(Post.X - 0.35f, 1, 2.4f)
+        );
         kit.Cylinder(new(Post.X, 1.2f, 2.2f), new(Post.X, 1.2f, 2.3f), 0.16f, Palette.Yellow, 12, 0.02f);
         kit.Block(new(Post.X, 0.2f, -2.4f), new(0.7f, 1.5f, 0.9f), Palette.Teal, 0.04f);
         kit.Box(new(Post.X - 0.36f, 1.3f, -2.4f), new(0.02f, 0.4f, 0.6f), Palette.Glass, 0);
@@ -44,15 +62,18 @@ internal static class SaleModels
     /// <summary>The painted frame in which trucks halt.</summary>
     private static void Lane(ModelKit kit)
     {
-        foreach (var _ in kit.BothSides()) kit.Box(new(1.9f, 0.02f, 0), new(0.14f, 0.06f, 11), Palette.Yellow.Flat, 0);
-        foreach (var z in (ReadOnlySpan<float>)[-5.5f, 5.5f]) kit.Box(new(0, 0.02f, z), new(3.94f, 0.06f, 0.14f), Palette.Yellow.Flat, 0);
+        foreach (var _ in kit.BothSides())
+            kit.Box(new(1.9f, 0.02f, 0), new(0.14f, 0.06f, 11), Palette.Yellow.Flat, 0);
+        foreach (var z in (ReadOnlySpan<float>)[-5.5f, 5.5f])
+            kit.Box(new(0, 0.02f, z), new(3.94f, 0.06f, 0.14f), Palette.Yellow.Flat, 0);
     }
 
     /// <summary>A black drop on white, toward the road.</summary>
     private static void Sign(ModelKit kit)
     {
         kit.Cylinder(new(0, 5.6f, 7.05f), new(0, 5.6f, 7.2f), 0.95f, Palette.White, 24, 0.03f);
-        using (kit.At(0, 5.6f, 7.2f)) kit.Plate(Palette.DarkSteel.Flat, Facing.Front, 0.05f, 0.01f, Drop());
+        using (kit.At(0, 5.6f, 7.2f))
+            kit.Plate(Palette.DarkSteel.Flat, Facing.Front, 0.05f, 0.01f, Drop());
     }
 
     private static Vector2[] Drop()

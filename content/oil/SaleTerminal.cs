@@ -6,7 +6,10 @@ namespace Quarnby.Content;
 internal static class SaleTerminal
 {
     private const int AbovePlayerCamera = 200;
-    private const float HalfWidth = 7, Rear = -8, Front = 22.5f, Height = 5;
+    private const float HalfWidth = 7,
+        Rear = -8,
+        Front = 22.5f,
+        Height = 5;
 
     [BuildsPlace("refinery_sale")]
     public static void Build(Node site, Place place)
@@ -24,9 +27,11 @@ internal static class SaleTerminal
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             Solid(roof, new(side * SaleModels.Post.X, 0.2f, 0), new(1, 0.4f, 12.4f));
-            foreach (var z in (ReadOnlySpan<float>)[-SaleModels.Post.Z, 0, SaleModels.Post.Z]) Solid(roof, new(side * SaleModels.Post.X, 2.6f, z), new(0.5f, 5.2f, 0.5f));
-            new Node("Lamp", roof) { LocalPosition = new(side * 2, SaleModels.LampHeight, 0) }
-                .Add<LampSource>(static lamp => lamp.Light = LampLight.Street with { Height = SaleModels.LampHeight, Radius = 11 });
+            foreach (var z in (ReadOnlySpan<float>)[-SaleModels.Post.Z, 0, SaleModels.Post.Z])
+                Solid(roof, new(side * SaleModels.Post.X, 2.6f, z), new(0.5f, 5.2f, 0.5f));
+            new Node("Lamp", roof) { LocalPosition = new(side * 2, SaleModels.LampHeight, 0) }.Add<LampSource>(static lamp =>
+                lamp.Light = LampLight.Street with { Height = SaleModels.LampHeight, Radius = 11 }
+            );
         }
         Solid(roof, new(0, 5.5f, 0), new(11, 0.6f, 14));
     }
@@ -38,7 +43,9 @@ internal static class SaleTerminal
         var camera = new Node("TradingCamera", site) { LocalPosition = new(6.8f, 3, 13.5f) };
         var view = camera.Add<VirtualCamera>(static c => c.Priority = 0);
         var zone = new Node("Zone", site) { Layer = Layers.IgnoreRaycast };
-        zone.Add<BoxCollider>(static box => (box.Centre, box.Size, box.IsTrigger) = (new(0, Height / 2, (Front + Rear) / 2), new(2 * HalfWidth, Height, Front - Rear), true));
+        zone.Add<BoxCollider>(static box =>
+            (box.Centre, box.Size, box.IsTrigger) = (new(0, Height / 2, (Front + Rear) / 2), new(2 * HalfWidth, Height, Front - Rear), true)
+        );
         zone.Add<OilRefineryZone>(z => (z.terminal, z.tradingCamera, z.tradingCameraPriority) = (terminal, view, AbovePlayerCamera));
     }
 }

@@ -19,14 +19,19 @@ public static class SiteModels
 
     private static void BuildHut(ModelKit kit)
     {
-        const float length = 6.2f, depth = 2.5f, foot = 0.38f, height = 2.45f;
+        const float length = 6.2f,
+            depth = 2.5f,
+            foot = 0.38f,
+            height = 2.45f;
         var wall = Palette.Teal with { Gloss = 0.25f };
         foreach (var _ in kit.BothSides())
-            foreach (var z in (ReadOnlySpan<float>)[-0.9f, 0.9f]) kit.Block(new(2.5f, 0, z), new(0.5f, foot, 0.4f), Palette.Plinth, 0.03f);
+        foreach (var z in (ReadOnlySpan<float>)[-0.9f, 0.9f])
+            kit.Block(new(2.5f, 0, z), new(0.5f, foot, 0.4f), Palette.Plinth, 0.03f);
         kit.Block(new(0, foot, 0), new(length, height, depth), wall, 0.05f);
         kit.Block(new(0, foot + height, 0), new(length + 0.3f, 0.14f, depth + 0.4f), Palette.White with { Gloss = 0.1f }, 0.04f);
         foreach (var z in (ReadOnlySpan<float>)[-depth / 2, depth / 2])
-            foreach (var i in kit.Row(20, new(0.3f, 0, 0))) kit.Box(new(-2.85f, foot + (height / 2), z), new(0.13f, height - 0.2f, 0.05f), wall.Flat, 0);
+        foreach (var i in kit.Row(20, new(0.3f, 0, 0)))
+            kit.Box(new(-2.85f, foot + (height / 2), z), new(0.13f, height - 0.2f, 0.05f), wall.Flat, 0);
 
         const float front = (depth / 2) + 0.03f;
         kit.Window(new(-1.5f, foot + 1.5f, front), 1.5f, 1, Palette.White, Palette.Glass, columns: 2, rows: 2);
@@ -35,8 +40,10 @@ public static class SiteModels
         kit.Block(new(1.1f, 0, front + 0.34f), new(1.5f, 0.2f, 0.6f), Palette.Steel, 0.03f);
         kit.Box(new(1.1f, foot + 2.3f, front + 0.06f), new(0.3f, 0.1f, 0.12f), new Finish(Color.Hex("#FFE2A8"), 0.6f, Glow: 1).Flat, 0.02f);
         kit.Box(new(2.5f, foot + 1.8f, front + 0.14f), new(0.8f, 0.55f, 0.32f), Palette.White, 0.04f);
-        using (kit.At(2.5f, foot + 1.8f, front + 0.305f, pitch: 90)) kit.Cylinder(default, new(0, 0.01f, 0), 0.2f, Palette.DarkSteel.Flat, 14, 0);
-        using (kit.At(-(length / 2) - 0.03f, foot + 1.5f, 0, yaw: -90)) kit.Window(default, 1, 0.8f, Palette.White, Palette.Glass);
+        using (kit.At(2.5f, foot + 1.8f, front + 0.305f, pitch: 90))
+            kit.Cylinder(default, new(0, 0.01f, 0), 0.2f, Palette.DarkSteel.Flat, 14, 0);
+        using (kit.At(-(length / 2) - 0.03f, foot + 1.5f, 0, yaw: -90))
+            kit.Window(default, 1, 0.8f, Palette.White, Palette.Glass);
     }
 
     private static void BuildPipeStack(ModelKit kit)
@@ -46,13 +53,18 @@ public static class SiteModels
         foreach (var x in (ReadOnlySpan<float>)[-2, 0, 2])
         {
             kit.Block(new(x, 0, 0), new(0.18f, 0.16f, 2.3f), Palette.Wood, 0.02f);
-            foreach (var z in (ReadOnlySpan<float>)[-1.1f, 1.1f]) kit.Block(new(x, 0.1f, z), new(0.1f, 0.85f, 0.08f), Palette.DarkSteel, 0.01f);
+            foreach (var z in (ReadOnlySpan<float>)[-1.1f, 1.1f])
+                kit.Block(new(x, 0.1f, z), new(0.1f, 0.85f, 0.08f), Palette.DarkSteel, 0.01f);
         }
         for (var layer = 0; layer < 3; layer++)
         {
             for (var i = 0; i < 6 - layer; i++)
             {
-                var at = new Vector3(((i * 7) + (layer * 3)) % 5 * 0.04f, 0.16f + radius + (layer * radius * 1.74f), (i - ((5 - layer) / 2f)) * radius * 2.02f);
+                var at = new Vector3(
+                    ((i * 7) + (layer * 3)) % 5 * 0.04f,
+                    0.16f + radius + (layer * radius * 1.74f),
+                    (i - ((5 - layer) / 2f)) * radius * 2.02f
+                );
                 Pipe(kit, at, radius, rust[(i + layer) % 3]);
             }
         }
@@ -61,8 +73,18 @@ public static class SiteModels
     private static void Pipe(ModelKit kit, Vector3 middle, float radius, Finish finish)
     {
         using var _ = kit.At(middle.X - 3, middle.Y, middle.Z, roll: -90);
-        kit.Lathe(finish, 10, (radius * 0.8f, 0.03f), (radius * 0.8f, 0), (radius, 0), (radius, 6), (radius * 0.8f, 6), (radius * 0.8f, 5.97f));
-        if (kit.Level > 1) return;
+        kit.Lathe(
+            finish,
+            10,
+            (radius * 0.8f, 0.03f),
+            (radius * 0.8f, 0),
+            (radius, 0),
+            (radius, 6),
+            (radius * 0.8f, 6),
+            (radius * 0.8f, 5.97f)
+        );
+        if (kit.Level > 1)
+            return;
         kit.Lathe(Dark, 10, (0, 0.03f), (radius * 0.81f, 0.03f));
         kit.Lathe(Dark, 10, (radius * 0.81f, 5.97f), (0, 5.97f));
     }
@@ -70,12 +92,26 @@ public static class SiteModels
     private static void BuildFence(ModelKit kit)
     {
         kit.Block(default, new(0.07f, 1.15f, 0.07f), Palette.DarkSteel, 0.01f);
-        foreach (var y in (ReadOnlySpan<float>)[0.4f, 0.72f, 1.06f]) kit.Box(new(1.5f, y, 0.05f), new(3, 0.07f, 0.035f), Palette.Yellow, 0.01f);
+        foreach (var y in (ReadOnlySpan<float>)[0.4f, 0.72f, 1.06f])
+            kit.Box(new(1.5f, y, 0.05f), new(3, 0.07f, 0.035f), Palette.Yellow, 0.01f);
     }
 
     private static void BuildHydrant(ModelKit kit)
     {
-        kit.Lathe(Palette.Red, 14, (0, 0), (0.17f, 0), (0.17f, 0.05f), (0.11f, 0.06f), (0.11f, 0.6f), (0.15f, 0.61f), (0.15f, 0.66f), (0.12f, 0.74f), (0.06f, 0.8f), (0, 0.81f));
+        kit.Lathe(
+            Palette.Red,
+            14,
+            (0, 0),
+            (0.17f, 0),
+            (0.17f, 0.05f),
+            (0.11f, 0.06f),
+            (0.11f, 0.6f),
+            (0.15f, 0.61f),
+            (0.15f, 0.66f),
+            (0.12f, 0.74f),
+            (0.06f, 0.8f),
+            (0, 0.81f)
+        );
         kit.Cylinder(new(0, 0.8f, 0), new(0, 0.88f, 0), 0.035f, Palette.Red, 6, 0.005f);
         foreach (var _ in kit.BothSides())
         {

@@ -13,9 +13,11 @@ internal static class GameScreen
             var canvas = scene.Add(layer.ToString()).Add<Canvas>(c => c.Order = (int)layer * OrderStep);
             canvas.Add<UIAutoClickSound>();
             var ground = canvas.Node;
-            if (layer != ScreenLayer.Windows) ground = new Node("Safe", canvas.Node).Add<SafeArea>().Fill().Node;
+            if (layer != ScreenLayer.Windows)
+                ground = new Node("Safe", canvas.Node).Add<SafeArea>().Fill().Node;
             foreach (var (own, make) in GameParts.Screen)
-                if (own == layer) make().Node.SetParent(ground, keepPlace: false);
+                if (own == layer)
+                    make().Node.SetParent(ground, keepPlace: false);
         }
     }
 }

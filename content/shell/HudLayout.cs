@@ -5,34 +5,51 @@ namespace Quarnby.Content;
 /// <summary>The parts of the HUD that every screen of the game shares.</summary>
 public static class HudLayout
 {
-    private const float ToastCentre = 164, WidestToast = 900;
-    private const float DockTop = 380, DockWidth = 325;
+    private const float ToastCentre = 164,
+        WidestToast = 900;
+    private const float DockTop = 380,
+        DockWidth = 325;
 
     /// <summary>The upper right corner: what the player owns.</summary>
     [JoinsScreen(ScreenLayer.Hud)]
-    public static Row Balances() => Row(8,
-            BalanceChip("money", out var money, hasPlus: true).Named("Money").Out(out var moneyChip),
-            BalanceChip("ingot", out var ingots, hasPlus: true).Named("Ingots").Out(out var ingotChip),
-            BalanceChip("order", out var orders).Named("Orders"),
-            BalanceChip("barrel_full", out var oil).Named("Oil"))
-        .At(Anchor.TopRight, Theme.ScreenEdge, Theme.ScreenEdge).Named("Balances")
-        .With((TopBarUI bar) =>
-        {
-            (bar.moneyText, bar.gemsText, bar.ordersText, bar.warehouseOilText) = (money, ingots, orders, oil);
-            (bar.moneyButton, bar.gemsShopButton) = (moneyChip.Get<Button>(), ingotChip.Get<Button>());
-        });
+    public static Row Balances() =>
+        Row(
+                8,
+                BalanceChip("money", out var money, hasPlus: true).Named("Money").Out(out var moneyChip),
+                BalanceChip("ingot", out var ingots, hasPlus: true).Named("Ingots").Out(out var ingotChip),
+                BalanceChip("order", out var orders).Named("Orders"),
+                BalanceChip("barrel_full", out var oil).Named("Oil")
+            )
+            .At(Anchor.TopRight, Theme.ScreenEdge, Theme.ScreenEdge)
+            .Named("Balances")
+            .With(
+                (TopBarUI bar) =>
+                {
+                    (bar.moneyText, bar.gemsText, bar.ordersText, bar.warehouseOilText) = (money, ingots, orders, oil);
+                    (bar.moneyButton, bar.gemsShopButton) = (moneyChip.Get<Button>(), ingotChip.Get<Button>());
+                }
+            );
 
     /// <summary>The day and the time of the world. The map will stand above.</summary>
     [JoinsScreen(ScreenLayer.Hud)]
-    public static Row Clock() => Row(12, Icon("calendar", 24, Theme.Gold), Text("", 20, weight: FontWeight.SemiBold).Named("Time").Out(out var time))
-        .Padded(new(16, 0)).Size(DockWidth, 52).OnGlass().At(Anchor.TopLeft, Theme.ScreenEdge, Theme.ScreenEdge).Named("Clock")
-        .With((GameTimeHudWidget clock) => clock.timeText = time);
+    public static Row Clock() =>
+        Row(12, Icon("calendar", 24, Theme.Gold), Text("", 20, weight: FontWeight.SemiBold).Named("Time").Out(out var time))
+            .Padded(new(16, 0))
+            .Size(DockWidth, 52)
+            .OnGlass()
+            .At(Anchor.TopLeft, Theme.ScreenEdge, Theme.ScreenEdge)
+            .Named("Clock")
+            .With((GameTimeHudWidget clock) => clock.timeText = time);
 
     /// <summary>Empty until somebody brings something; see <see cref="HudLeftDock"/>.</summary>
     [JoinsScreen(ScreenLayer.Hud)]
     public static Column LeftDock()
     {
-        var dock = Column(8).Width(DockWidth).At(Anchor.TopLeft, Theme.ScreenEdge, DockTop).Named("LeftDock").With(static (HudLeftDock _) => { });
+        var dock = Column(8)
+            .Width(DockWidth)
+            .At(Anchor.TopLeft, Theme.ScreenEdge, DockTop)
+            .Named("LeftDock")
+            .With(static (HudLeftDock _) => { });
         dock.Node.Rect.FitsHeight = false;
         return dock;
     }
@@ -42,15 +59,30 @@ public static class HudLayout
     public static Rectangle HintToast()
     {
         var toast = Toast(out var message).Hidden();
-        return Area(toast).Named("HintToast").Fill()
-            .With((HudHintToastUI hint) => (hint.panelRoot, hint.canvasGroup, hint.messageText) = (toast.Node, toast.Get<AlphaGroup>(), message));
+        return Area(toast)
+            .Named("HintToast")
+            .Fill()
+            .With(
+                (HudHintToastUI hint) =>
+                    (hint.panelRoot, hint.canvasGroup, hint.messageText) = (toast.Node, toast.Get<AlphaGroup>(), message)
+            );
     }
 
     /// <summary>One short line that comes and goes.</summary>
     public static Row Toast(out Label message)
     {
-        var toast = Row(0, Text("", 22).Named("Message").Out(out message).But(static label => (label.Wraps, label.Align) = (true, TextAlign.Centre)).MaxWidth(WidestToast))
-            .Padded(new(28, 13)).At(Anchor.Bottom, 0, ToastCentre).But(static row => row.Node.Rect.Pivot = new(0.5f)).Named("Toast")
+        var toast = Row(
+                0,
+                Text("", 22)
+                    .Named("Message")
+                    .Out(out message)
+                    .But(static label => (label.Wraps, label.Align) = (true, TextAlign.Centre))
+                    .MaxWidth(WidestToast)
+            )
+            .Padded(new(28, 13))
+            .At(Anchor.Bottom, 0, ToastCentre)
+            .But(static row => row.Node.Rect.Pivot = new(0.5f))
+            .Named("Toast")
             .On(Theme.Panel, Theme.Corners.Button, static ground => (ground.Shadow, ground.CatchesTaps) = (Theme.ToastShadow, false))
             .With(static (AlphaGroup group) => group.CatchesTaps = false);
         return toast;

@@ -9,9 +9,12 @@ public sealed class MenuScene : SceneRecipe
 
     public override void Build(Scene scene)
     {
-        if (LocalizationManager.Instance is null) scene.Add("[Localization]").Add<LocalizationManager>();
-        if (SaveManager.Instance is null) scene.Add("SaveManager").Add<SaveManager>();
-        if (UISoundManager.Instance is null) scene.Add("UISoundManager").Add<UISoundManager>();
+        if (LocalizationManager.Instance is null)
+            scene.Add("[Localization]").Add<LocalizationManager>();
+        if (SaveManager.Instance is null)
+            scene.Add("SaveManager").Add<SaveManager>();
+        if (UISoundManager.Instance is null)
+            scene.Add("UISoundManager").Add<UISoundManager>();
         var notice = UnreadableNotice(out var newGame, out var quit).Hidden();
         TitleScreen.AddTo(scene, notice);
         var starter = scene.Add("Start").Add<GameStarter>(s => s.unreadableNotice = notice.Node);

@@ -7,7 +7,8 @@ public static class Sounds
     [AtStart(StartStage.BeforeFirstScene)]
     private static void Prepare()
     {
-        if (SoundOutput.IsOpen) Resources.Load<SoundLibrary>("Sounds")?.Prepare();
+        if (SoundOutput.IsOpen)
+            Resources.Load<SoundLibrary>("Sounds")?.Prepare();
     }
 
     /// <summary>Made once a process, for its samples outlive a run of the game.</summary>

@@ -5,7 +5,8 @@ namespace Quarnby.Content;
 /// <summary>The window in which a driver chooses gearbox and keys. The driver's screen opens it.</summary>
 internal sealed class DrivingOptions : Component
 {
-    private const float LineHeight = 76, Gap = 16;
+    private const float LineHeight = 76,
+        Gap = 16;
 
     private static readonly string[] Gearboxes = ["drive_gearbox_auto", "drive_gearbox_selector", "drive_gearbox_manual"];
     private static readonly string[] Behaviors = ["drive_behavior_road", "drive_behavior_drift"];
@@ -14,13 +15,18 @@ internal sealed class DrivingOptions : Component
     /// <summary>What no button on the screen names a key for.</summary>
     private static readonly (string Map, string Action, string Key)[] Keys =
     [
-        ("Vehicle", "Throttle", "drive_key_throttle"), ("Vehicle", "Brake", "drive_key_brake"),
-        ("Vehicle", "Steering", "drive_key_steering"), ("Vehicle", "Handbrake", "drive_key_handbrake"),
-        ("Vehicle", "Start/Stop Engine", "drive_key_engine"), ("Camera", "Look Back", "drive_key_look_back"),
+        ("Vehicle", "Throttle", "drive_key_throttle"),
+        ("Vehicle", "Brake", "drive_key_brake"),
+        ("Vehicle", "Steering", "drive_key_steering"),
+        ("Vehicle", "Handbrake", "drive_key_handbrake"),
+        ("Vehicle", "Start/Stop Engine", "drive_key_engine"),
+        ("Camera", "Look Back", "drive_key_look_back"),
     ];
 
     public Node? Window;
-    public Dropdown? Gearbox, Behavior, Sound;
+    public Dropdown? Gearbox,
+        Behavior,
+        Sound;
 
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
@@ -32,16 +38,22 @@ internal sealed class DrivingOptions : Component
         Veltra_UI_RebindInput[] keys = [.. Keys.Select(static key => KeyLine(key.Map, key.Action, key.Key))];
         var reset = Button(ButtonStyle.Neutral, "drive_keys_reset", "undo").With((Veltra_UI_RebindInputReset r) => r.rebindInputs = keys);
         reset.Clicked = reset.Get<Veltra_UI_RebindInputReset>()!.OnClick;
-        var body = Column(Gap,
+        var body = Column(
+                Gap,
                 Above(3, Line("gauge", "drive_gearbox", gearbox)),
                 Above(2, Line("car", "drive_behavior", behavior)),
                 Above(1, Line("sound", "drive_sound", sound)),
                 Grid(2, 498, LineHeight, Gap, keys),
-                Row(0, Space(), reset))
-            .Padded(24).With(static (Veltra_GamepadIcons icons) => (icons.xbox, icons.ps4) = (GamepadPictures.Letters, GamepadPictures.Shapes));
+                Row(0, Space(), reset)
+            )
+            .Padded(24)
+            .With(static (Veltra_GamepadIcons icons) => (icons.xbox, icons.ps4) = (GamepadPictures.Letters, GamepadPictures.Shapes));
         var window = Window("Root", "wheel", "drive_options", body, out var close, 1060, 676 + LineHeight + Gap).Hidden();
         close.Clicked = () => window.Node.IsActive = false;
-        return Area(window).Named("DrivingOptions").Fill().With((DrivingOptions o) => (o.Window, o.Gearbox, o.Behavior, o.Sound) = (window.Node, gearbox, behavior, sound));
+        return Area(window)
+            .Named("DrivingOptions")
+            .Fill()
+            .With((DrivingOptions o) => (o.Window, o.Gearbox, o.Behavior, o.Sound) = (window.Node, gearbox, behavior, sound));
     }
 
     protected override void Activated()
@@ -57,12 +69,16 @@ internal sealed class DrivingOptions : Component
     private static Row Line(string icon, string key, Dropdown choice) => ListRow(icon, Words(key, 22), choice).Height(LineHeight);
 
     /// <summary>An open list covers the lines below.</summary>
-    private static Row Above(int order, Row line)
-        => line.With((Canvas canvas) => (canvas.HasOwnOrder, canvas.Order) = (true, ((int)ScreenLayer.Windows * 100) + order));
+    private static Row Above(int order, Row line) =>
+        line.With((Canvas canvas) => (canvas.HasOwnOrder, canvas.Order) = (true, ((int)ScreenLayer.Windows * 100) + order));
 
     private static Veltra_UI_RebindInput KeyLine(string map, string action, string key)
     {
-        var waiting = Row(0, Words("drive_key_press", 18, Theme.Gold)).Aligned(Anchor.Centre).Fill().On(Theme.TabOff, Theme.Corners.Button, static ground => ground.CatchesTaps = false).Hidden();
+        var waiting = Row(0, Words("drive_key_press", 18, Theme.Gold))
+            .Aligned(Anchor.Centre)
+            .Fill()
+            .On(Theme.TabOff, Theme.Corners.Button, static ground => ground.CatchesTaps = false)
+            .Hidden();
         (waiting.Node.Rect.FitsWidth, waiting.Node.Rect.FitsHeight) = (false, false);
         var name = Text("", 22, weight: FontWeight.Bold).Fill(new(8, 0)).Centred();
         var picture = Picture(40, 40).But(static p => p.KeepsAspect = true).At(Anchor.Centre).Named("ActionBindingIcon").Hidden();

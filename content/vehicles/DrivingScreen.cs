@@ -20,7 +20,10 @@ internal static class DrivingScreen
         var respawn = WheelButton("Respawn", "back_to_road", Key.R, Key.GamepadLeftStick).With(static (VehicleRespawnButton _) => { });
         var options = WheelButton("Options", "settings", Key.O, Key.GamepadStart).Does(DashboardButton.Options);
         var buttons = Row(14, exit, camera, respawn, options).At(Anchor.Bottom, 0, Theme.ScreenEdge + 8);
-        return Area(Instruments.Cluster(out var screen), GearControls(screen), TouchDriving.Controls(), buttons).Named("CarUI").Fill().Hidden();
+        return Area(Instruments.Cluster(out var screen), GearControls(screen), TouchDriving.Controls(), buttons)
+            .Named("CarUI")
+            .Fill()
+            .Hidden();
     }
 
     /// <summary>Beside the instruments, for those who don't leave it to the gearbox.</summary>
@@ -28,20 +31,38 @@ internal static class DrivingScreen
     {
         var up = WheelButton("GearUp", "arrow_up", Key.PageUp, isHintOnly: true).Does(DashboardButton.GearUp);
         var down = WheelButton("GearDown", "arrow_down", Key.PageDown, isHintOnly: true).Does(DashboardButton.GearDown);
-        var selector = Column(8, Gear("D", DashboardButton.AutomaticGear_D), Gear("N", DashboardButton.AutomaticGear_N), Gear("R", DashboardButton.AutomaticGear_R), Gear("P", DashboardButton.AutomaticGear_P));
+        var selector = Column(
+            8,
+            Gear("D", DashboardButton.AutomaticGear_D),
+            Gear("N", DashboardButton.AutomaticGear_N),
+            Gear("R", DashboardButton.AutomaticGear_R),
+            Gear("P", DashboardButton.AutomaticGear_P)
+        );
         (screen.gearUp, screen.gearDown, screen.dnrp) = (up.Node, down.Node, selector.Node);
-        return Column(20, up, down, selector).At(Anchor.BottomLeft, Theme.ScreenEdge + Instruments.Width + 12, Theme.ScreenEdge).Named("GearControls");
+        return Column(20, up, down, selector)
+            .At(Anchor.BottomLeft, Theme.ScreenEdge + Instruments.Width + 12, Theme.ScreenEdge)
+            .Named("GearControls");
     }
 
-    private static Button Gear(string name, DashboardButton gear)
-        => Pressable(Row(0, Text(name, 24, weight: FontWeight.Bold)).Aligned(Anchor.Centre).Size(64, 64), ButtonStyle.Glass).Named("Gear" + name).Does(gear);
+    private static Button Gear(string name, DashboardButton gear) =>
+        Pressable(Row(0, Text(name, 24, weight: FontWeight.Bold)).Aligned(Anchor.Centre).Size(64, 64), ButtonStyle.Glass)
+            .Named("Gear" + name)
+            .Does(gear);
 
-    private static Button Does(this Button button, DashboardButton command) => button.With((Veltra_UI_DashboardButton b) => b.buttonType = command);
+    private static Button Does(this Button button, DashboardButton command) =>
+        button.With((Veltra_UI_DashboardButton b) => b.buttonType = command);
 
     private static Button EnterButton()
     {
         var cap = KeyCap("");
-        var button = Pressable(Row(12, Icon("truck_front", 26), Words("hud_enter_car", 22, weight: FontWeight.Bold), cap).Padded(new(24, 0, 16, 0)).Height(68), ButtonStyle.Glass).Named("EnterCarButton").Hidden();
+        var button = Pressable(
+                Row(12, Icon("truck_front", 26), Words("hud_enter_car", 22, weight: FontWeight.Bold), cap)
+                    .Padded(new(24, 0, 16, 0))
+                    .Height(68),
+                ButtonStyle.Glass
+            )
+            .Named("EnterCarButton")
+            .Hidden();
         button.Node.Add<ButtonKey>(k => (k.Key, k.GamepadKey, k.Cap) = (Key.F, Key.GamepadNorth, cap.Node));
         return button;
     }

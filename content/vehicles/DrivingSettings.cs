@@ -3,54 +3,93 @@ namespace Quarnby.Content;
 /// <summary>What all vehicles share: way of driving, grip of the ground, keys, camera.</summary>
 internal static class DrivingSettings
 {
-    private static readonly PhysicsSurface Asphalt = new("Asphalt"), Gravel = new("Gravel"), Soil = new("Soil"), Sand = new("Sand");
+    private static readonly PhysicsSurface Asphalt = new("Asphalt"),
+        Gravel = new("Gravel"),
+        Soil = new("Soil"),
+        Sand = new("Sand");
 
     [Resource("Veltra_Settings")]
-    private static Veltra_Settings Settings() => new()
-    {
-        behaviorTypes =
-        [
-            new()
-            {
-                behaviorName = "Road",
-                // Full lock never asks for more than the tyres of a car hold; longer vehicles turn wider by themselves.
-                steeringCurve = new(0, 40, 15, 36, 30, 20, 40, 12.5f, 60, 6.5f, 80, 4, 100, 2.8f, 150, 1.6f),
-                sidewaysExtremumSlip_F = 0.22f, sidewaysExtremumSlip_R = 0.22f,
-            },
-            new()
-            {
-                // The rear comes round under throttle, and goes back when the driver lets the wheel go.
-                behaviorName = "Drift",
-                driftMode = true, ESP = false, TCS = false, limitSteering = false, differentialType = DifferentialType.Limited,
-                steeringCurve = new(0, 40, 15, 36, 30, 24, 40, 18, 60, 12, 80, 8, 100, 5, 150, 2.5f),
-                sidewaysExtremumSlip_F = 0.22f, sidewaysExtremumSlip_R = 0.25f, sidewaysExtremumValue_R = 0.8f, sidewaysAsymptoteValue_R = 0.68f,
-            },
-        ],
-    };
+    private static Veltra_Settings Settings() =>
+        new()
+        {
+            behaviorTypes =
+            [
+                new()
+                {
+                    behaviorName = "Road",
+                    // Full lock never asks for more than the tyres of a car hold; longer vehicles turn wider by themselves.
+                    steeringCurve = new(0, 40, 15, 36, 30, 20, 40, 12.5f, 60, 6.5f, 80, 4, 100, 2.8f, 150, 1.6f),
+                    sidewaysExtremumSlip_F = 0.22f,
+                    sidewaysExtremumSlip_R = 0.22f,
+                },
+                new()
+                {
+                    // The rear comes round under throttle, and goes back when the driver lets the wheel go.
+                    behaviorName = "Drift",
+                    driftMode = true,
+                    ESP = false,
+                    TCS = false,
+                    limitSteering = false,
+                    differentialType = DifferentialType.Limited,
+                    steeringCurve = new(0, 40, 15, 36, 30, 24, 40, 18, 60, 12, 80, 8, 100, 5, 150, 2.5f),
+                    sidewaysExtremumSlip_F = 0.22f,
+                    sidewaysExtremumSlip_R = 0.25f,
+                    sidewaysExtremumValue_R = 0.8f,
+                    sidewaysAsymptoteValue_R = 0.68f,
+                },
+            ],
+        };
 
     [Resource("Veltra_GroundMaterials")]
     private static Veltra_GroundMaterials Grounds() => WithSounds(VehicleSounds.Find("skid_asphalt"), VehicleSounds.Find("skid_sand"));
 
-    private static Veltra_GroundMaterials WithSounds(SoundClip? screech, SoundClip? rustle) => new()
-    {
-        frictions =
-        [
-            new() { groundMaterial = Asphalt, slip = 0.35f, groundSound = screech },
-            new() { groundMaterial = Gravel, forwardStiffness = 0.85f, sidewaysStiffness = 0.85f, damp = 2, groundSound = rustle },
-            new() { groundMaterial = Soil, forwardStiffness = 0.8f, sidewaysStiffness = 0.8f, damp = 3, groundSound = rustle },
-            new() { groundMaterial = Sand, forwardStiffness = 0.7f, sidewaysStiffness = 0.7f, damp = 6, groundSound = rustle },
-        ],
-        terrainFrictions =
-        [
-            On(Asphalt, GroundKind.Asphalt, GroundKind.Concrete),
-            On(Gravel, GroundKind.Gravel, GroundKind.Dirt, GroundKind.Salt, GroundKind.Rock),
-            On(Soil, GroundKind.Steppe, GroundKind.Grass, GroundKind.Field, GroundKind.Forest),
-            On(Sand, GroundKind.Sand),
-        ],
-    };
+    private static Veltra_GroundMaterials WithSounds(SoundClip? screech, SoundClip? rustle) =>
+        new()
+        {
+            frictions =
+            [
+                new()
+                {
+                    groundMaterial = Asphalt,
+                    slip = 0.35f,
+                    groundSound = screech,
+                },
+                new()
+                {
+                    groundMaterial = Gravel,
+                    forwardStiffness = 0.85f,
+                    sidewaysStiffness = 0.85f,
+                    damp = 2,
+                    groundSound = rustle,
+                },
+                new()
+                {
+                    groundMaterial = Soil,
+                    forwardStiffness = 0.8f,
+                    sidewaysStiffness = 0.8f,
+                    damp = 3,
+                    groundSound = rustle,
+                },
+                new()
+                {
+                    groundMaterial = Sand,
+                    forwardStiffness = 0.7f,
+                    sidewaysStiffness = 0.7f,
+                    damp = 6,
+                    groundSound = rustle,
+                },
+            ],
+            terrainFrictions =
+            [
+                On(Asphalt, GroundKind.Asphalt, GroundKind.Concrete),
+                On(Gravel, GroundKind.Gravel, GroundKind.Dirt, GroundKind.Salt, GroundKind.Rock),
+                On(Soil, GroundKind.Steppe, GroundKind.Grass, GroundKind.Field, GroundKind.Forest),
+                On(Sand, GroundKind.Sand),
+            ],
+        };
 
-    private static Veltra_GroundMaterials.TerrainFrictions On(PhysicsSurface surface, params GroundKind[] kinds)
-        => new() { groundMaterial = surface, splatmapIndexes = [.. kinds.Select(static k => (int)k)] };
+    private static Veltra_GroundMaterials.TerrainFrictions On(PhysicsSurface surface, params GroundKind[] kinds) =>
+        new() { groundMaterial = surface, splatmapIndexes = [.. kinds.Select(static k => (int)k)] };
 
     [Resource("Veltra_InputActions")]
     private static Veltra_InputActions Keys()
@@ -59,8 +98,12 @@ internal static class DrivingSettings
         var driving = actions.Add(new InputActionMap("Vehicle"));
         driving.Add("Throttle", InputActionKind.Value).Bind("Keyboard/W").Bind("Keyboard/Up").Bind("Gamepad/rightTrigger");
         driving.Add("Brake", InputActionKind.Value).Bind("Keyboard/S").Bind("Keyboard/Down").Bind("Gamepad/leftTrigger");
-        driving.Add("Steering", InputActionKind.Value)
-            .Bind("Keyboard/A", "negative").Bind("Keyboard/D", "positive").Bind("Keyboard/Left", "negative").Bind("Keyboard/Right", "positive")
+        driving
+            .Add("Steering", InputActionKind.Value)
+            .Bind("Keyboard/A", "negative")
+            .Bind("Keyboard/D", "positive")
+            .Bind("Keyboard/Left", "negative")
+            .Bind("Keyboard/Right", "positive")
             .Bind("Gamepad/leftStick/x");
         driving.Add("Handbrake", InputActionKind.Value).Bind("Keyboard/Space").Bind("Gamepad/buttonSouth");
         driving.Add("NOS", InputActionKind.Value).Bind("Keyboard/LeftShift").Bind("Gamepad/buttonWest");
@@ -74,14 +117,17 @@ internal static class DrivingSettings
         driving.Add("Gear Shift Up", InputActionKind.Button).Bind("Keyboard/PageUp").Bind("Gamepad/rightShoulder");
         driving.Add("Gear Shift Down", InputActionKind.Button).Bind("Keyboard/PageDown").Bind("Gamepad/leftShoulder");
         driving.Add("Trail Detach", InputActionKind.Button).Bind("Keyboard/T");
-        for (var gear = 1; gear <= 6; gear++) driving.Add($"Gear_{gear}", InputActionKind.Button);
+        for (var gear = 1; gear <= 6; gear++)
+            driving.Add($"Gear_{gear}", InputActionKind.Button);
         driving.Add("Gear_N", InputActionKind.Button);
         driving.Add("Gear_R", InputActionKind.Button);
 
         var view = actions.Add(new InputActionMap("Camera"));
         view.Add("MouseInput", InputActionKind.Value2D)
-            .Bind("Mouse/x", "x", "scale(factor=0.12)").Bind("Mouse/y", "y", "scale(factor=0.08)")
-            .Bind("Gamepad/rightStick/x", "x", "scale(factor=3)").Bind("Gamepad/rightStick/y", "y", "scale(factor=2)");
+            .Bind("Mouse/x", "x", "scale(factor=0.12)")
+            .Bind("Mouse/y", "y", "scale(factor=0.08)")
+            .Bind("Gamepad/rightStick/x", "x", "scale(factor=3)")
+            .Bind("Gamepad/rightStick/y", "y", "scale(factor=2)");
         view.Add("Change Camera", InputActionKind.Button).Bind("Keyboard/C").Bind("Gamepad/select");
         view.Add("Look Back", InputActionKind.Button).Bind("Keyboard/V").Bind("Gamepad/rightStickPress");
         view.Add("Hold", InputActionKind.Button).Bind("Mouse/Right");

@@ -10,5 +10,6 @@ internal sealed class EngineDial : Component
 
     protected override void Created() => _line = Get<Image>();
 
-    protected override void LateFrame() => _line?.FillAmount = (Veltra_SceneManager.Instance.activePlayerVehicle?.engineRPM ?? 0) * ShareOfTurn;
+    protected override void LateFrame() =>
+        _line?.FillAmount = (Veltra_SceneManager.Instance.activePlayerVehicle?.engineRPM ?? 0) * ShareOfTurn;
 }

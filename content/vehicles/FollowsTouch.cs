@@ -13,6 +13,7 @@ internal sealed class FollowsTouch : Component
 
     private static void Follow(InputDevice device)
     {
-        if (Veltra_RuntimeSettings.VeltraSettingsInstance is { } settings) settings.mobileControllerEnabled = device == InputDevice.Touch;
+        if (Veltra_RuntimeSettings.VeltraSettingsInstance is { } settings)
+            settings.mobileControllerEnabled = device == InputDevice.Touch;
     }
 }

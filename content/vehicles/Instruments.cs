@@ -10,7 +10,11 @@ internal static class Instruments
     private const float Height = 280;
 
     // The dial covers the upper two thirds of a circle.
-    private const float Radius = 118, LineWidth = 10, Sweep = 240, RedLine = 7, RedFrom = 6;
+    private const float Radius = 118,
+        LineWidth = 10,
+        Sweep = 240,
+        RedLine = 7,
+        RedFrom = 6;
 
     public static Rectangle Cluster(out Veltra_UIManager screen)
     {
@@ -22,23 +26,36 @@ internal static class Instruments
         var (left, headlight, rightward) = (Icon("arrow_left", 24), Icon("headlight", 24), Icon("arrow_right", 24));
         // Without a bottle there is nothing to see of it.
         var bottle = Bar(6, Theme.Progress, out var nitrous, Color.Clear);
-        var right = Column(16,
+        var right = Column(
+                16,
                 Row(14, gearBox, Words("hud_gear", 18, Theme.Text2OverWorld)),
-                Column(10, Row(10, fuelIcon, fuelText), fuel).With((CarFuelUI ui) => (ui.fuelText, ui.fuelBar, ui.fuelIcon, ui.lowFuelColor) = (fuelText, level, fuelIcon, Theme.Warning)),
+                Column(10, Row(10, fuelIcon, fuelText), fuel)
+                    .With(
+                        (CarFuelUI ui) =>
+                            (ui.fuelText, ui.fuelBar, ui.fuelIcon, ui.lowFuelColor) = (fuelText, level, fuelIcon, Theme.Warning)
+                    ),
                 bottle,
                 Row(28, left, headlight, rightward),
-                Row(8, Lamp("ABS", out var abs), Lamp("ESP", out var esp), Lamp("TCS", out var tcs)))
-            .Width(168).At(Anchor.TopRight, 24, 24);
-        var cluster = Area(dial, right).Size(Width, Height).At(Anchor.BottomLeft, Theme.ScreenEdge, Theme.ScreenEdge).Named("Instruments").OnGlass(Theme.Corners.Card, Theme.HudButton)
+                Row(8, Lamp("ABS", out var abs), Lamp("ESP", out var esp), Lamp("TCS", out var tcs))
+            )
+            .Width(168)
+            .At(Anchor.TopRight, 24, 24);
+        var cluster = Area(dial, right)
+            .Size(Width, Height)
+            .At(Anchor.BottomLeft, Theme.ScreenEdge, Theme.ScreenEdge)
+            .Named("Instruments")
+            .OnGlass(Theme.Corners.Card, Theme.HudButton)
             // The needle never rests; the other parts of the HUD needn't be drawn anew for that.
             .With(static (Canvas canvas) => (canvas.HasOwnOrder, canvas.Order) = (true, 1))
-            .With((Veltra_UIManager ui) =>
-            {
-                (ui.speedText, ui.speedUnitText, ui.gearText) = (speed, unit, gear);
-                (ui.ABS, ui.ESP, ui.TCS) = (abs, esp, tcs);
-                (ui.left, ui.headlights, ui.right, ui.NOS) = (left, headlight, rightward, nitrous);
-                ui.speedometer = new() { needle = needle.Node, multiplierRotation = -Sweep / (RedLine * 1000) };
-            });
+            .With(
+                (Veltra_UIManager ui) =>
+                {
+                    (ui.speedText, ui.speedUnitText, ui.gearText) = (speed, unit, gear);
+                    (ui.ABS, ui.ESP, ui.TCS) = (abs, esp, tcs);
+                    (ui.left, ui.headlights, ui.right, ui.NOS) = (left, headlight, rightward, nitrous);
+                    ui.speedometer = new() { needle = needle.Node, multiplierRotation = -Sweep / (RedLine * 1000) };
+                }
+            );
         screen = cluster.Get<Veltra_UIManager>()!;
         return cluster;
     }
@@ -55,12 +72,13 @@ internal static class Instruments
         speed = Text("0", 72, weight: FontWeight.Bold).Centred().At(Anchor.Centre, 0, -4);
         unit = Text("", 20, Theme.Text2OverWorld, FontWeight.SemiBold).Centred().At(Anchor.Centre, 0, -50);
         var dial = Area(track, red, line, needle, speed, unit, Words("hud_rpm", 16, Theme.Text2OverWorld).At(Anchor.Bottom, 0, 2));
-        for (var thousand = 0; thousand <= RedLine; thousand++) dial.Holding(Mark(thousand));
+        for (var thousand = 0; thousand <= RedLine; thousand++)
+            dial.Holding(Mark(thousand));
         return dial.Size(2 * Radius, 2 * Radius).At(Anchor.TopLeft, 22, 24);
     }
 
-    private static Image Arc(Color color, float from, float share)
-        => TimeRing(Radius, LineWidth, color).At(Anchor.Centre).But(arc => (arc.FillAmount, arc.Rect.Angle) = (share, (Sweep / 2) - from));
+    private static Image Arc(Color color, float from, float share) =>
+        TimeRing(Radius, LineWidth, color).At(Anchor.Centre).But(arc => (arc.FillAmount, arc.Rect.Angle) = (share, (Sweep / 2) - from));
 
     private static Label Mark(int thousand)
     {
@@ -72,8 +90,14 @@ internal static class Instruments
 
     private static Row Lamp(string name, out Image lamp)
     {
-        var row = Row(0, Text(name, 16, Color.Hex("#7C848E"), FontWeight.Bold)).Aligned(Anchor.Centre).Size(50, 26)
-            .On(Color.Clear, Theme.Corners.KeyCap, static ground => (ground.BorderWidth, ground.BorderColor, ground.CatchesTaps) = (1, Theme.FineLine, false));
+        var row = Row(0, Text(name, 16, Color.Hex("#7C848E"), FontWeight.Bold))
+            .Aligned(Anchor.Centre)
+            .Size(50, 26)
+            .On(
+                Color.Clear,
+                Theme.Corners.KeyCap,
+                static ground => (ground.BorderWidth, ground.BorderColor, ground.CatchesTaps) = (1, Theme.FineLine, false)
+            );
         lamp = row.Get<Image>()!;
         return row;
     }

@@ -4,8 +4,12 @@ namespace Quarnby.Content;
 internal static class PlayersVehicle
 {
     /// <summary>From the driver's soles to the cushion, to the top of a helmet, and from the seat to the wheel that the arms reach.</summary>
-    private const float SeatHeight = 0.43f, SittingHeight = 1.5f, ArmLength = 0.48f;
-    private const float DoorReach = 1.5f, DoorHalfLength = 1.7f, DoorHeight = 2.5f;
+    private const float SeatHeight = 0.43f,
+        SittingHeight = 1.5f,
+        ArmLength = 0.48f;
+    private const float DoorReach = 1.5f,
+        DoorHalfLength = 1.7f,
+        DoorHeight = 2.5f;
 
     public static Node Make(VehicleModel model, VehicleSetup setup)
     {
@@ -18,17 +22,20 @@ internal static class PlayersVehicle
             c.hidePlayerInCar = false;
         });
         vehicle.Add<Veltra_CharacterController>(static c =>
-            (c.driverReversingParameter, c.driverShiftingGearParameter, c.driverDangerParameter) = ("Reversing", "Shifting", "Danger"));
+            (c.driverReversingParameter, c.driverShiftingGearParameter, c.driverDangerParameter) = ("Reversing", "Shifting", "Danger")
+        );
         AddDoors(vehicle, model, car);
         AddFuelFlap(vehicle, model);
         return vehicle;
     }
 
     /// <summary>Where the soles are: deeper under a low roof, and nearer to a wheel that is far away.</summary>
-    private static Vector3 SeatIn(VehicleModel model) => new(
-        model.Seat.X,
-        MathF.Min(model.Seat.Y - SeatHeight, model.Solids.Max(static s => s.Max.Y) - SittingHeight),
-        MathF.Max(model.Seat.Z, model.SteeringWheelAt.Z - ArmLength));
+    private static Vector3 SeatIn(VehicleModel model) =>
+        new(
+            model.Seat.X,
+            MathF.Min(model.Seat.Y - SeatHeight, model.Solids.Max(static s => s.Max.Y) - SittingHeight),
+            MathF.Max(model.Seat.Z, model.SteeringWheelAt.Z - ArmLength)
+        );
 
     /// <summary>On both sides of the cabin.</summary>
     private static void AddDoors(Node vehicle, VehicleModel model, CarEnterExit car)
@@ -47,7 +54,11 @@ internal static class PlayersVehicle
     private static void AddFuelFlap(Node vehicle, VehicleModel model)
     {
         var behindSeat = model.Seat.Z - 1;
-        var side = model.Solids.Where(s => s.Min.Z < behindSeat && s.Max.Z > behindSeat).Select(static s => s.Max.X).DefaultIfEmpty(1).Max();
+        var side = model
+            .Solids.Where(s => s.Min.Z < behindSeat && s.Max.Z > behindSeat)
+            .Select(static s => s.Max.X)
+            .DefaultIfEmpty(1)
+            .Max();
         var flap = new Node("FuelFlap", vehicle) { LocalPosition = new(side, 0.9f, behindSeat) };
         flap.Add<SphereCollider>(static s => (s.Radius, s.IsTrigger) = (0.5f, true));
         flap.Add<CanisterCarRefuel>();

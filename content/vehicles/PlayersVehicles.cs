@@ -6,7 +6,11 @@ internal static class PlayersVehicles
     [JoinsGame]
     private static void AddTo(Scene scene)
     {
-        scene.Add("GarageManager").Add<GarageManager>(g => (g.parkingSpots, g.vehicleCatalog) = (Garage.FindSpots(scene), Resources.Load<List<VehicleData>>("VehicleCatalog") ?? []));
+        scene
+            .Add("GarageManager")
+            .Add<GarageManager>(g =>
+                (g.parkingSpots, g.vehicleCatalog) = (Garage.FindSpots(scene), Resources.Load<List<VehicleData>>("VehicleCatalog") ?? [])
+            );
         scene.Add("VehicleConditionManager").Add<VehicleConditionManager>();
         scene.Add("VehiclePaintManager").Add<VehiclePaintManager>();
         scene.Add("CarEnterManager").Add<CarEnterManager>();

@@ -30,18 +30,25 @@ internal static class VehicleSounds
 
     private static SoundLibrary? Library => Resources.Load<SoundLibrary>("Sounds");
 
-    private static EngineSound MakeLayer(EngineLayer layer) => new()
-    {
-        audioClipOn = Find(layer.Clip + "_on"), audioClipOff = Find(layer.Clip + "_off"),
-        minRPM = layer.MinRpm, maxRPM = layer.MaxRpm, minPitch = layer.MinPitch, maxPitch = layer.MaxPitch,
-        maxVolume = layer.MaxVolume, maxDistance = EngineReach,
-    };
+    private static EngineSound MakeLayer(EngineLayer layer) =>
+        new()
+        {
+            audioClipOn = Find(layer.Clip + "_on"),
+            audioClipOff = Find(layer.Clip + "_off"),
+            minRPM = layer.MinRpm,
+            maxRPM = layer.MaxRpm,
+            minPitch = layer.MinPitch,
+            maxPitch = layer.MaxPitch,
+            maxVolume = layer.MaxVolume,
+            maxDistance = EngineReach,
+        };
 
     private static SoundClip[] Clips(params ReadOnlySpan<string> names)
     {
         var clips = new List<SoundClip>();
         foreach (var name in names)
-            if (Find(name) is { } clip) clips.Add(clip);
+            if (Find(name) is { } clip)
+                clips.Add(clip);
         return [.. clips];
     }
 }

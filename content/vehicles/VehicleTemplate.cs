@@ -20,7 +20,8 @@ internal static class VehicleTemplate
         AddDrivetrain(vehicle, model, setup);
         AddCabin(vehicle, model);
         AddViews(vehicle, model);
-        if (model.CargoPlaces.Length > 0) CargoBed.AddTo(vehicle, model);
+        if (model.CargoPlaces.Length > 0)
+            CargoBed.AddTo(vehicle, model);
         var aero = new Node("AeroDynamics", vehicle).Add<Veltra_AeroDynamics>();
         aero.com = new Node("COM", aero.Node) { LocalPosition = centre };
         new Node("Inputs", vehicle).Add<Veltra_Input>();
@@ -28,14 +29,17 @@ internal static class VehicleTemplate
         new Node("Stability", vehicle).Add<Veltra_Stability>(static s => (s.engageTCSThreshold, s.TCSIntensity) = (0.15f, 1.7f));
         VehicleSounds.AddTo(vehicle, setup.IsDiesel);
         var addons = new Node("Addons", vehicle).Add<Veltra_OtherAddons>();
-        new Node("FuelTank", addons.Node).Add<Veltra_FuelTank>(t => (t.fuelTankCapacity, t.maxLitersPerHour) = (setup.TankLiters, setup.Thirst));
+        new Node("FuelTank", addons.Node).Add<Veltra_FuelTank>(t =>
+            (t.fuelTankCapacity, t.maxLitersPerHour) = (setup.TankLiters, setup.Thirst)
+        );
         // Else a heavy truck would run away downhill.
         new Node("Limiter", addons.Node).Add<Veltra_Limiter>(l =>
         {
             l.limitSpeedAtGear = new float[setup.Gears.Length];
             (l.limitSpeedAtGear[^1], l.downhillForceStrength) = (setup.TopSpeed * 1.03f, 3);
         });
-        if (setup.HasNitrous) new Node("Nitrous", addons.Node).Add<Veltra_Nos>();
+        if (setup.HasNitrous)
+            new Node("Nitrous", addons.Node).Add<Veltra_Nos>();
         return vehicle;
     }
 
@@ -43,8 +47,10 @@ internal static class VehicleTemplate
     {
         var shell = new Node("Shell", vehicle) { Layer = vehicle.Layer };
         shell.Add<ModelRenderer>(r => (r.Model, r.Material) = (model.Body, Material.Body));
-        if (model.Glass is { } glass) new Node("Glass", shell).Add<ModelRenderer>(r => (r.Model, r.Material, r.CastsShadow) = (glass, Material.Glass, false));
-        foreach (var solid in model.Solids) shell.Add<BoxCollider>(box => box.Fit(solid));
+        if (model.Glass is { } glass)
+            new Node("Glass", shell).Add<ModelRenderer>(r => (r.Model, r.Material, r.CastsShadow) = (glass, Material.Glass, false));
+        foreach (var solid in model.Solids)
+            shell.Add<BoxCollider>(box => box.Fit(solid));
         var height = model.Solids.Max(static s => s.Max.Y);
         _ = new Node("_CenterPosition", vehicle) { LocalPosition = new(0, height / 2, 0) };
     }
@@ -52,7 +58,11 @@ internal static class VehicleTemplate
     private static void AddCabin(Node vehicle, VehicleModel model)
     {
         _ = new Node("ExitPoint", vehicle) { LocalPosition = model.Exit };
-        var wheel = new Node("SteeringWheel", vehicle) { LocalPosition = model.SteeringWheelAt, LocalRotation = Maths.FromAngles(model.SteeringWheelTilt, 0, 0) };
+        var wheel = new Node("SteeringWheel", vehicle)
+        {
+            LocalPosition = model.SteeringWheelAt,
+            LocalRotation = Maths.FromAngles(model.SteeringWheelTilt, 0, 0),
+        };
         wheel.Add<ModelRenderer>(r => r.Model = model.SteeringWheel.Model);
         wheel.Add<SteeringGrip>(g => g.Radius = model.SteeringWheel.Radius);
     }
@@ -62,7 +72,11 @@ internal static class VehicleTemplate
     {
         new Node("HoodCamera", vehicle) { LocalPosition = model.Seat + new Vector3(0, 0.72f, 0.12f) }.Add<Veltra_HoodCamera>();
         var wheel = model.Axles[^1].Left;
-        new Node("WheelCamera", vehicle) { LocalPosition = wheel + new Vector3(-1.1f, 0.6f, -1.6f), LocalRotation = Maths.FromAngles(6, 14, 0) }.Add<Veltra_WheelCamera>();
+        new Node("WheelCamera", vehicle)
+        {
+            LocalPosition = wheel + new Vector3(-1.1f, 0.6f, -1.6f),
+            LocalRotation = Maths.FromAngles(6, 14, 0),
+        }.Add<Veltra_WheelCamera>();
     }
 
     private static void AddDrivetrain(Node vehicle, VehicleModel model, VehicleSetup setup)
@@ -70,7 +84,8 @@ internal static class VehicleTemplate
         var engine = new Node("Engine", vehicle).Add<Veltra_Engine>(e =>
         {
             (e.maximumTorqueAsNM, e.maximumSpeed, e.engineRunning) = (setup.Torque, setup.TopSpeed, false);
-            if (!setup.IsDiesel) return;
+            if (!setup.IsDiesel)
+                return;
             (e.minEngineRPM, e.peakRPM, e.maxEngineRPM) = (600, 1400, 2600);
             // Its torque is that with the turbo already.
             (e.turboCharged, e.turboChargerCoEfficient) = (true, 1);
@@ -90,7 +105,8 @@ internal static class VehicleTemplate
         for (var i = 0; i < model.Axles.Length; i++)
         {
             var axle = AddAxle(new Node($"Axle {i + 1}", axles), wheels, model, setup, i);
-            if (!model.Axles[i].Drives) continue;
+            if (!model.Axles[i].Drives)
+                continue;
             var differential = new Node($"Differential {i + 1}", vehicle).Add<Veltra_Differential>(d => d.connectedAxle = axle);
             gearbox.outputEvent += differential.ReceiveOutput;
         }
@@ -122,7 +138,9 @@ internal static class VehicleTemplate
                 (w.Spring, w.Damper) = (spring, 0.8f * MathF.Sqrt(spring * load / 2));
             });
             var visible = new Node("Wheel", wheels) { LocalPosition = middle };
-            new Node("Model", visible) { LocalRotation = Maths.Yaw(middle.X < 0 ? 180 : 0) }.Add<ModelRenderer>(r => r.Model = plan.Wheel.Model);
+            new Node("Model", visible) { LocalRotation = Maths.Yaw(middle.X < 0 ? 180 : 0) }.Add<ModelRenderer>(r =>
+                r.Model = plan.Wheel.Model
+            );
             return wheel.Add<Veltra_WheelCollider>(w => (w.wheelModel, w.wheelbase, w.trackWidth) = (visible, model.Wheelbase, plan.Track));
         }
     }

@@ -3,7 +3,8 @@ namespace Quarnby.Content;
 /// <summary>The hum of a whole district, for whoever is in it.</summary>
 internal static class Ambience
 {
-    private const float Height = 60, Around = 10;
+    private const float Height = 60,
+        Around = 10;
 
     [JoinsGame]
     public static void AddTo(Scene scene)
@@ -17,11 +18,14 @@ internal static class Ambience
     {
         var area = Bounds.None;
         foreach (var place in WorldMap.Plan.Places)
-            if (place.District == district) area = area.With(Bounds.Around(place.Position, new(Math.Max(place.Width, place.Depth))));
+            if (place.District == district)
+                area = area.With(Bounds.Around(place.Position, new(Math.Max(place.Width, place.Depth))));
         var zone = scene.Add("Ambience " + district);
         zone.Layer = Layers.IgnoreRaycast;
         zone.Position = area.Centre;
-        zone.Add<BoxCollider>(box => (box.Size, box.IsTrigger) = (area.Size with { Y = Height } + new Vector3(2 * Around, 0, 2 * Around), true));
+        zone.Add<BoxCollider>(box =>
+            (box.Size, box.IsTrigger) = (area.Size with { Y = Height } + new Vector3(2 * Around, 0, 2 * Around), true)
+        );
         zone.Add<AmbienceZone>(a => a.clipName = sound);
     }
 }

@@ -13,7 +13,8 @@ public sealed class GameScene : SceneRecipe
         progress.Report(0.4f);
         WorldProps.Prepare();
         progress.Report(0.7f);
-        if (GraphicsSettings.CanDraw) ModelRecipe.PrepareAll(typeof(GameScene).Assembly);
+        if (GraphicsSettings.CanDraw)
+            ModelRecipe.PrepareAll(typeof(GameScene).Assembly);
         progress.Report(1);
     }
 
@@ -22,8 +23,10 @@ public sealed class GameScene : SceneRecipe
         AddLand(scene);
         AddCamera(scene);
         var places = scene.Add("Places");
-        foreach (var place in WorldMap.Plan.Places) BuildPlace(places, place);
-        foreach (var part in GameParts.Everywhere) part(scene);
+        foreach (var place in WorldMap.Plan.Places)
+            BuildPlace(places, place);
+        foreach (var part in GameParts.Everywhere)
+            part(scene);
     }
 
     private static void AddLand(Scene scene)
@@ -38,7 +41,8 @@ public sealed class GameScene : SceneRecipe
     /// <summary>Nobody drives off the edge of the world.</summary>
     private static void AddEnds(Node land)
     {
-        const float height = 600, thickness = 10;
+        const float height = 600,
+            thickness = 10;
         var (corner, edge) = (WorldMap.Plan.Corner, WorldMap.Plan.Edge);
         var middle = new Vector3(corner.X + (edge / 2), 0, corner.Y + (edge / 2));
         for (var side = 0; side < 4; side++)
@@ -70,7 +74,8 @@ public sealed class GameScene : SceneRecipe
 
     private static void BuildPlace(Node places, Place place)
     {
-        if (GameParts.BuilderOf(place) is not { } build) return;
+        if (GameParts.BuilderOf(place) is not { } build)
+            return;
         var site = new Node(place.Id, places);
         site.SetPlace(place.Position, place.Rotation);
         build(site, place);

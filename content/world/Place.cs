@@ -28,9 +28,11 @@ public sealed record Place(string Id, string Name, string Kind, string District,
     {
         get
         {
-            const float halfWidth = 6, fromStopToVerge = 1.75f;
+            const float halfWidth = 6,
+                fromStopToVerge = 1.75f;
             var (stop, ahead) = ToLocal(Stop.Position.X, Stop.Position.Z);
-            if (ahead - fromStopToVerge < (Depth / 2) + 0.5f) return null;
+            if (ahead - fromStopToVerge < (Depth / 2) + 0.5f)
+                return null;
             var room = MathF.Max(0, (Width / 2) - halfWidth);
             var middle = Math.Clamp(stop, -room, room);
             return (middle - halfWidth, middle + halfWidth, Depth / 2, ahead - fromStopToVerge);

@@ -10,27 +10,40 @@ internal static class Scenery
     private static readonly Lazy<Surfaces> Made = new(static () =>
     {
         var paint = new GroundPaint();
-        return new(paint, Join("land", [.. GroundMesh.Make(paint), .. RoadMesh.Make(RoadLayout.Plan, paint), .. PlotMesh.Make(paint)]), Join("sea", SeaMesh.Make(Land.Heights)));
+        return new(
+            paint,
+            Join("land", [.. GroundMesh.Make(paint), .. RoadMesh.Make(RoadLayout.Plan, paint), .. PlotMesh.Make(paint)]),
+            Join("sea", SeaMesh.Make(Land.Heights))
+        );
     });
 
     public static void Prepare()
     {
-        if (GraphicsSettings.CanDraw) _ = Made.Value;
+        if (GraphicsSettings.CanDraw)
+            _ = Made.Value;
     }
 
     public static void AddTo(Scene scene)
     {
-        if (!GraphicsSettings.CanDraw) return;
+        if (!GraphicsSettings.CanDraw)
+            return;
         Show(scene.Add("Ground"), Made.Value.Ground, Material.Ground);
         Show(scene.Add("Sea"), Made.Value.Sea, Material.Water);
         scene.Add("Grass").Add<GrassField>(static g => g.Paint = Made.Value.Paint);
     }
 
-    private static ModelCluster[] Join(string name, Model[] pieces)
-        => [.. pieces.GroupBy(static p => (MathF.Floor(p.Bounds.Centre.X / ClusterSize), MathF.Floor(p.Bounds.Centre.Z / ClusterSize))).AsParallel().AsOrdered().Select(cell => new ModelCluster($"{name} {cell.Key}", [.. cell]))];
+    private static ModelCluster[] Join(string name, Model[] pieces) =>
+        [
+            .. pieces
+                .GroupBy(static p => (MathF.Floor(p.Bounds.Centre.X / ClusterSize), MathF.Floor(p.Bounds.Centre.Z / ClusterSize)))
+                .AsParallel()
+                .AsOrdered()
+                .Select(cell => new ModelCluster($"{name} {cell.Key}", [.. cell])),
+        ];
 
     private static void Show(Node parent, ModelCluster[] clusters, Material material)
     {
-        foreach (var cluster in clusters) new Node(cluster.Name, parent).Add<ClusterRenderer>(r => (r.Cluster, r.Material) = (cluster, material));
+        foreach (var cluster in clusters)
+            new Node(cluster.Name, parent).Add<ClusterRenderer>(r => (r.Cluster, r.Material) = (cluster, material));
     }
 }

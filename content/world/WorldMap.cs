@@ -63,8 +63,16 @@ public sealed class WorldMap
         Roads = All(plan, "roads", ReadRoad);
         Places = All(plan, "places", ReadPlace);
         Spots = ByName(plan, "points", static p => new Spot(new(Number(p, "x"), Number(p, "y"), Number(p, "z")), Number(p, "heading")));
-        Landmarks = All(plan, "landmarks", static l => new Landmark(Text(l, "id"), Text(l, "name"), new(Number(l, "x"), Number(l, "z")), Number(l, "height")));
-        Lots = All(plan, "lots", static l => new HouseLot(Flat(l), l[2].GetSingle(), l[3].GetSingle(), l[4].GetSingle(), l[5].GetString()!));
+        Landmarks = All(
+            plan,
+            "landmarks",
+            static l => new Landmark(Text(l, "id"), Text(l, "name"), new(Number(l, "x"), Number(l, "z")), Number(l, "height"))
+        );
+        Lots = All(
+            plan,
+            "lots",
+            static l => new HouseLot(Flat(l), l[2].GetSingle(), l[3].GetSingle(), l[4].GetSingle(), l[5].GetString()!)
+        );
         BusStops = ByName(plan, "busStops", static s => s.GetSingle());
         _placesById = Places.ToDictionary(static p => p.Id, StringComparer.Ordinal);
     }
@@ -73,15 +81,32 @@ public sealed class WorldMap
 
     public Spot SpotOf(string name) => Spots[name];
 
-    private static Road ReadRoad(JsonElement r)
-        => new(Text(r, "id"), Text(r, "name"), Enum.Parse<RoadKind>(Text(r, "kind"), ignoreCase: true), Number(r, "width"), Number(r, "kmh") / 3.6f,
-            r.GetProperty("traffic").GetBoolean(), All(r, "junctions", static j => j.GetString()!), All(r, "line", Point));
+    private static Road ReadRoad(JsonElement r) =>
+        new(
+            Text(r, "id"),
+            Text(r, "name"),
+            Enum.Parse<RoadKind>(Text(r, "kind"), ignoreCase: true),
+            Number(r, "width"),
+            Number(r, "kmh") / 3.6f,
+            r.GetProperty("traffic").GetBoolean(),
+            All(r, "junctions", static j => j.GetString()!),
+            All(r, "line", Point)
+        );
 
     private static Place ReadPlace(JsonElement p)
     {
         var position = new Vector3(Number(p, "x"), Number(p, "y"), Number(p, "z"));
         var stop = p.GetProperty("stop");
-        return new(Text(p, "id"), Text(p, "name"), Text(p, "kind"), Text(p, "district"), position, Number(p, "heading"), Number(p, "width"), Number(p, "depth"))
+        return new(
+            Text(p, "id"),
+            Text(p, "name"),
+            Text(p, "kind"),
+            Text(p, "district"),
+            position,
+            Number(p, "heading"),
+            Number(p, "width"),
+            Number(p, "depth")
+        )
         {
             Road = Text(p, "road"),
             Stop = new(new(stop[0].GetSingle(), position.Y, stop[1].GetSingle()), stop[2].GetSingle()),
@@ -90,11 +115,16 @@ public sealed class WorldMap
     }
 
     private static Vector2 Flat(JsonElement e) => new(e[0].GetSingle(), e[1].GetSingle());
-    private static Vector3 Point(JsonElement e) => new(e[0].GetSingle(), e[1].GetSingle(), e[2].GetSingle());
-    private static string Text(JsonElement e, string name) => e.GetProperty(name).GetString()!;
-    private static float Number(JsonElement e, string name) => e.GetProperty(name).GetSingle();
-    private static T[] All<T>(JsonElement e, string name, Func<JsonElement, T> read) => [.. e.GetProperty(name).EnumerateArray().Select(read)];
 
-    private static Dictionary<string, T> ByName<T>(JsonElement e, string name, Func<JsonElement, T> read)
-        => e.GetProperty(name).EnumerateObject().ToDictionary(static p => p.Name, p => read(p.Value), StringComparer.Ordinal);
+    private static Vector3 Point(JsonElement e) => new(e[0].GetSingle(), e[1].GetSingle(), e[2].GetSingle());
+
+    private static string Text(JsonElement e, string name) => e.GetProperty(name).GetString()!;
+
+    private static float Number(JsonElement e, string name) => e.GetProperty(name).GetSingle();
+
+    private static T[] All<T>(JsonElement e, string name, Func<JsonElement, T> read) =>
+        [.. e.GetProperty(name).EnumerateArray().Select(read)];
+
+    private static Dictionary<string, T> ByName<T>(JsonElement e, string name, Func<JsonElement, T> read) =>
+        e.GetProperty(name).EnumerateObject().ToDictionary(static p => p.Name, p => read(p.Value), StringComparer.Ordinal);
 }

@@ -7,10 +7,12 @@ public sealed class ClusterRenderer : Component, IDrawSource
     public Material Material { get; set; } = Material.Standard;
 
     protected internal override void Activated() => DrawSources.Add(this);
+
     protected internal override void Deactivated() => DrawSources.Remove(this);
 
     void IDrawSource.AddTo(DrawList list, View view)
     {
-        if (!view.IsShadow) Cluster?.AddTo(list, view, Material);
+        if (!view.IsShadow)
+            Cluster?.AddTo(list, view, Material);
     }
 }

@@ -13,7 +13,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color Hex(string hex)
     {
         var value = uint.Parse(hex.AsSpan().TrimStart('#'), NumberStyles.HexNumber, CultureInfo.InvariantCulture);
-        if (hex.TrimStart('#').Length <= 6) value = (value << 8) | 0xFF;
+        if (hex.TrimStart('#').Length <= 6)
+            value = (value << 8) | 0xFF;
         return new((value >> 24) / 255f, ((value >> 16) & 255) / 255f, ((value >> 8) & 255) / 255f, (value & 255) / 255f);
     }
 

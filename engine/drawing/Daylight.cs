@@ -45,13 +45,47 @@ public static class Daylight
         var isDay = hour is >= 6 and <= 19.5f;
         var progress = isDay ? (hour - 6) / 13.5f : ((hour - 19.5f + 24) % 24) / 10.5f;
         var (highest, azimuth) = isDay ? (65f, -30f) : (50f, 20f);
-        SunDirection = Vector3.Transform(Vector3.UnitZ, Matrix4x4.CreateRotationX(progress * MathF.PI) * Matrix4x4.CreateRotationZ((90 - highest) * Maths.ToRadians) * Matrix4x4.CreateRotationY(azimuth * Maths.ToRadians));
+        SunDirection = Vector3.Transform(
+            Vector3.UnitZ,
+            Matrix4x4.CreateRotationX(progress * MathF.PI)
+                * Matrix4x4.CreateRotationZ((90 - highest) * Maths.ToRadians)
+                * Matrix4x4.CreateRotationY(azimuth * Maths.ToRadians)
+        );
         var rise = Maths.SmoothStep(0, 8, MathF.Asin(Math.Clamp(-SunDirection.Y, 0, 1)) * Maths.ToDegrees);
-        (SunIntensity, ShadowStrength) = isDay ? (Ramp(hour, (6, 0.35f), (7.5f, 0.8f), (12.75f, 0.95f), (17.5f, 0.85f), (19, 0.7f)) * rise, 1) : (0.35f * rise, 0.6f);
-        SunColor = isDay ? Blend(hour, (6, new(1, 0.55f, 0.25f)), (7.5f, new(1, 0.85f, 0.65f)), (12.75f, new(1, 0.96f, 0.88f)), (17, new(1, 0.85f, 0.62f)), (19, new(1, 0.62f, 0.35f))) : new(0.62f, 0.72f, 1);
-        SkyAmbient = Blend(hour, (5, new(0.2f, 0.24f, 0.34f)), (6, new(0.45f, 0.36f, 0.34f)), (8, new(0.48f, 0.55f, 0.66f)), (12.75f, new(0.44f, 0.52f, 0.64f)), (17.5f, new(0.48f, 0.45f, 0.42f)), (19.5f, new(0.4f, 0.28f, 0.3f)), (21, new(0.2f, 0.24f, 0.34f)));
+        (SunIntensity, ShadowStrength) = isDay
+            ? (Ramp(hour, (6, 0.35f), (7.5f, 0.8f), (12.75f, 0.95f), (17.5f, 0.85f), (19, 0.7f)) * rise, 1)
+            : (0.35f * rise, 0.6f);
+        SunColor = isDay
+            ? Blend(
+                hour,
+                (6, new(1, 0.55f, 0.25f)),
+                (7.5f, new(1, 0.85f, 0.65f)),
+                (12.75f, new(1, 0.96f, 0.88f)),
+                (17, new(1, 0.85f, 0.62f)),
+                (19, new(1, 0.62f, 0.35f))
+            )
+            : new(0.62f, 0.72f, 1);
+        SkyAmbient = Blend(
+            hour,
+            (5, new(0.2f, 0.24f, 0.34f)),
+            (6, new(0.45f, 0.36f, 0.34f)),
+            (8, new(0.48f, 0.55f, 0.66f)),
+            (12.75f, new(0.44f, 0.52f, 0.64f)),
+            (17.5f, new(0.48f, 0.45f, 0.42f)),
+            (19.5f, new(0.4f, 0.28f, 0.3f)),
+            (21, new(0.2f, 0.24f, 0.34f))
+        );
         GroundAmbient = SkyAmbient * 0.5f;
-        FogColor = Blend(hour, (5, new(0.06f, 0.08f, 0.13f)), (6, new(0.55f, 0.38f, 0.28f)), (8, new(0.66f, 0.7f, 0.78f)), (12.75f, new(0.7f, 0.76f, 0.85f)), (17.5f, new(0.72f, 0.6f, 0.45f)), (19.5f, new(0.55f, 0.3f, 0.22f)), (21, new(0.06f, 0.08f, 0.13f)));
+        FogColor = Blend(
+            hour,
+            (5, new(0.06f, 0.08f, 0.13f)),
+            (6, new(0.55f, 0.38f, 0.28f)),
+            (8, new(0.66f, 0.7f, 0.78f)),
+            (12.75f, new(0.7f, 0.76f, 0.85f)),
+            (17.5f, new(0.72f, 0.6f, 0.45f)),
+            (19.5f, new(0.55f, 0.3f, 0.22f)),
+            (21, new(0.06f, 0.08f, 0.13f))
+        );
         Lamps = 1 - Math.Min(Maths.SmoothStep(5.5f, 6.5f, hour), 1 - Maths.SmoothStep(18.75f, 19.5f, hour));
         Reflections = Maths.Lerp(1, 0.25f, Lamps);
         Haze = 1;
@@ -94,14 +128,16 @@ public static class Daylight
     private static float Ramp(float at, params ReadOnlySpan<(float Hour, float Value)> keys)
     {
         for (var i = 1; i < keys.Length; i++)
-            if (at < keys[i].Hour) return Maths.Lerp(keys[i - 1].Value, keys[i].Value, Maths.InverseLerp(keys[i - 1].Hour, keys[i].Hour, at));
+            if (at < keys[i].Hour)
+                return Maths.Lerp(keys[i - 1].Value, keys[i].Value, Maths.InverseLerp(keys[i - 1].Hour, keys[i].Hour, at));
         return keys[^1].Value;
     }
 
     private static Color Blend(float at, params ReadOnlySpan<(float Hour, Color Value)> keys)
     {
         for (var i = 1; i < keys.Length; i++)
-            if (at < keys[i].Hour) return Color.Lerp(keys[i - 1].Value, keys[i].Value, Maths.InverseLerp(keys[i - 1].Hour, keys[i].Hour, at));
+            if (at < keys[i].Hour)
+                return Color.Lerp(keys[i - 1].Value, keys[i].Value, Maths.InverseLerp(keys[i - 1].Hour, keys[i].Hour, at));
         return keys[^1].Value;
     }
 

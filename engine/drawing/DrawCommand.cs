@@ -19,7 +19,8 @@ internal sealed class DrawCommand(Mesh mesh, Material material, ValueSet? values
     public void Add(in Instance instance, float distance)
     {
         Grow(1);
-        if (Material.IsSeeThrough) _distances[Count] = -distance;
+        if (Material.IsSeeThrough)
+            _distances[Count] = -distance;
         _instances[Count++] = instance;
         Nearest = Math.Min(Nearest, distance);
     }
@@ -28,7 +29,8 @@ internal sealed class DrawCommand(Mesh mesh, Material material, ValueSet? values
     {
         Grow(instances.Length);
         instances.CopyTo(_instances.AsSpan(Count));
-        if (Material.IsSeeThrough) _distances.AsSpan(Count, instances.Length).Fill(-distance);
+        if (Material.IsSeeThrough)
+            _distances.AsSpan(Count, instances.Length).Fill(-distance);
         Count += instances.Length;
         Nearest = Math.Min(Nearest, distance);
     }
@@ -39,9 +41,11 @@ internal sealed class DrawCommand(Mesh mesh, Material material, ValueSet? values
 
     private void Grow(int by)
     {
-        if (Count + by <= _instances.Length) return;
+        if (Count + by <= _instances.Length)
+            return;
         var size = Math.Max(Count + by, _instances.Length * 2);
         Array.Resize(ref _instances, size);
-        if (Material.IsSeeThrough) Array.Resize(ref _distances, size);
+        if (Material.IsSeeThrough)
+            Array.Resize(ref _distances, size);
     }
 }

@@ -13,7 +13,8 @@ public sealed class DrawList : IDisposable
     private readonly List<DrawCommand> _commands = [];
     private readonly List<Vector4> _bones = [];
     private Instance[] _packed = [];
-    private GpuBuffer? _instances, _boneBuffer;
+    private GpuBuffer? _instances,
+        _boneBuffer;
     private int _views;
 
     internal List<DrawCommand> Commands => _commands;
@@ -22,18 +23,20 @@ public sealed class DrawList : IDisposable
 
     internal void Clear()
     {
-        if (++_views % PurgeEvery == 0) ForgetUnused();
-        foreach (var command in _commands) command.Clear();
+        if (++_views % PurgeEvery == 0)
+            ForgetUnused();
+        foreach (var command in _commands)
+            command.Clear();
         _commands.Clear();
         _bones.Clear();
     }
 
-    public void Add(Mesh mesh, Material material, in Instance instance, float distance, ValueSet? values = null)
-        => CommandFor(mesh, material, values).Add(instance, distance);
+    public void Add(Mesh mesh, Material material, in Instance instance, float distance, ValueSet? values = null) =>
+        CommandFor(mesh, material, values).Add(instance, distance);
 
     /// <summary>Many at once; the distance is that of the nearest.</summary>
-    public void Add(Mesh mesh, Material material, ReadOnlySpan<Instance> instances, float distance)
-        => CommandFor(mesh, material, null).Add(instances, distance);
+    public void Add(Mesh mesh, Material material, ReadOnlySpan<Instance> instances, float distance) =>
+        CommandFor(mesh, material, null).Add(instances, distance);
 
     /// <summary>Adds the bones of a figure and answers the number of the first, for <see cref="Instance.FirstBone"/>.</summary>
     public uint AddBones(ReadOnlySpan<Matrix4x4> bones)
@@ -52,7 +55,8 @@ public sealed class DrawList : IDisposable
     public int CountOf(Mesh mesh)
     {
         var count = 0;
-        foreach (var command in _commands) count += command.Mesh == mesh ? command.Count : 0;
+        foreach (var command in _commands)
+            count += command.Mesh == mesh ? command.Count : 0;
         return count;
     }
 
@@ -72,18 +76,23 @@ public sealed class DrawList : IDisposable
     /// <summary>Solid things near to far, so that hidden ones cost little; then what one sees through, far to near.</summary>
     internal void Sort()
     {
-        _commands.Sort(static (a, b) =>
-        {
-            var (first, second) = (a.Material.Kind, b.Material.Kind);
-            var (late, later) = (a.Material.IsSeeThrough, b.Material.IsSeeThrough);
-            if (late != later) return late ? 1 : -1;
-            if (late) return b.Nearest.CompareTo(a.Nearest);
-            return first != second ? first - second : a.Nearest.CompareTo(b.Nearest);
-        });
+        _commands.Sort(
+            static (a, b) =>
+            {
+                var (first, second) = (a.Material.Kind, b.Material.Kind);
+                var (late, later) = (a.Material.IsSeeThrough, b.Material.IsSeeThrough);
+                if (late != later)
+                    return late ? 1 : -1;
+                if (late)
+                    return b.Nearest.CompareTo(a.Nearest);
+                return first != second ? first - second : a.Nearest.CompareTo(b.Nearest);
+            }
+        );
         InstanceCount = TriangleCount = 0;
         foreach (var command in _commands)
         {
-            if (command.Material.IsSeeThrough) command.SortFarToNear();
+            if (command.Material.IsSeeThrough)
+                command.SortFarToNear();
             command.First = InstanceCount;
             InstanceCount += command.Count;
             TriangleCount += command.Count * command.Mesh.TriangleCount;
@@ -93,11 +102,14 @@ public sealed class DrawList : IDisposable
     /// <summary>Sends instances and bones to the graphics device and makes them the ones that are drawn from.</summary>
     internal void Send()
     {
-        if (_packed.Length < InstanceCount) _packed = new Instance[InstanceCount * 3 / 2];
-        foreach (var command in _commands) command.Instances.CopyTo(_packed.AsSpan(command.First));
+        if (_packed.Length < InstanceCount)
+            _packed = new Instance[InstanceCount * 3 / 2];
+        foreach (var command in _commands)
+            command.Instances.CopyTo(_packed.AsSpan(command.First));
         _instances ??= new(changesOften: true);
         _instances.Replace<Instance>(_packed.AsSpan(0, InstanceCount));
-        if (_bones.Count == 0) return;
+        if (_bones.Count == 0)
+            return;
         _boneBuffer ??= new(changesOften: true);
         _boneBuffer.Replace<Vector4>(CollectionsMarshal.AsSpan(_bones));
     }
@@ -115,6 +127,7 @@ public sealed class DrawList : IDisposable
     private void ForgetUnused()
     {
         foreach (var (key, command) in _known)
-            if (_views - command.LastView > PurgeEvery) _known.Remove(key);
+            if (_views - command.LastView > PurgeEvery)
+                _known.Remove(key);
     }
 }

@@ -8,15 +8,18 @@ public static class DrawSources
 
     public static void Add(IDrawSource source)
     {
-        if (Places.TryAdd(source, Sources.Count)) Sources.Add(source);
+        if (Places.TryAdd(source, Sources.Count))
+            Sources.Add(source);
     }
 
     public static void Remove(IDrawSource source)
     {
-        if (!Places.Remove(source, out var place)) return;
+        if (!Places.Remove(source, out var place))
+            return;
         var last = Sources[^1];
         Sources.RemoveAt(Sources.Count - 1);
-        if (last == source) return;
+        if (last == source)
+            return;
         Sources[place] = last;
         Places[last] = place;
     }
@@ -26,7 +29,10 @@ public static class DrawSources
         for (var i = 0; i < Sources.Count; i++)
         {
             var source = Sources[i];
-            try { source.AddTo(list, view); }
+            try
+            {
+                source.AddTo(list, view);
+            }
             catch (Exception failure)
             {
                 // It would fail in every frame from now on.

@@ -5,8 +5,13 @@ namespace Quarnby.Engine;
 /// <summary>Brings the drawn scene to the screen: occlusion at half size, bloom at a quarter, then one pass for all the rest.</summary>
 internal sealed class FinishPass
 {
-    private readonly GpuProgram _occlusion = new("occlusion"), _square = new("blur", "SQUARE"), _glowing = new("blur", "GLOWING"), _line = new("blur");
-    private readonly GpuProgram _finish = new("finish"), _scaled = new("finish", "SCALED"), _plain = new("finish", "PLAIN");
+    private readonly GpuProgram _occlusion = new("occlusion"),
+        _square = new("blur", "SQUARE"),
+        _glowing = new("blur", "GLOWING"),
+        _line = new("blur");
+    private readonly GpuProgram _finish = new("finish"),
+        _scaled = new("finish", "SCALED"),
+        _plain = new("finish", "PLAIN");
     private readonly uint _noVertices = Gpu.GL.CreateVertexArray();
 
     public void DrawOcclusion(SceneTargets targets, FootprintPass footprints)
@@ -47,7 +52,12 @@ internal sealed class FinishPass
         targets.Scene.Color!.Bind(0);
         targets.Occlusion.Color!.Bind(1);
         targets.Bloom.Color!.Bind(2);
-        Cover(plain ? _plain : scaled ? _scaled : _finish, null);
+        Cover(
+            plain ? _plain
+                : scaled ? _scaled
+                : _finish,
+            null
+        );
     }
 
     private void Cover(GpuProgram program, GpuTarget? target)

@@ -9,7 +9,10 @@ namespace Quarnby.Engine;
 /// </summary>
 internal sealed class FootprintPass
 {
-    private const float Farthest = 80, Longest = 16, Widest = 4, Strength = 0.7f;
+    private const float Farthest = 80,
+        Longest = 16,
+        Widest = 4,
+        Strength = 0.7f;
     private static readonly Mesh Inside = MakeInside();
     private readonly GpuProgram _program = new("footprint");
     private readonly GpuBuffer _buffer = new(changesOften: true);
@@ -20,16 +23,20 @@ internal sealed class FootprintPass
         _footprints.Clear();
         foreach (var command in list.Commands)
         {
-            if (command.Material.Kind is not (MaterialKind.Standard or MaterialKind.Body) || command.Nearest > Farthest) continue;
+            if (command.Material.Kind is not (MaterialKind.Standard or MaterialKind.Body) || command.Nearest > Farthest)
+                continue;
             var size = command.Mesh.Bounds.Size;
             // Buildings have floors of their own, and flat things lie on the ground as a part of it.
-            if (MathF.Max(size.X, size.Z) > Longest || MathF.Min(size.X, size.Z) > Widest) continue;
+            if (MathF.Max(size.X, size.Z) > Longest || MathF.Min(size.X, size.Z) > Widest)
+                continue;
             var strength = Strength * Maths.SmoothStep(0.25f, 0.8f, size.Y);
-            if (strength <= 0) continue;
+            if (strength <= 0)
+                continue;
             foreach (ref readonly var instance in command.Instances)
             {
                 var near = Maths.SmoothStep(Farthest, Farthest * 0.7f, Vector3.Distance(instance.Position, eye));
-                if (near > 0) Add(command.Mesh, instance, strength * near);
+                if (near > 0)
+                    Add(command.Mesh, instance, strength * near);
             }
         }
     }
@@ -37,7 +44,8 @@ internal sealed class FootprintPass
     /// <summary>Into the bound picture of half the size, with the depth of the scene at hand.</summary>
     public void Draw()
     {
-        if (_footprints.Count == 0) return;
+        if (_footprints.Count == 0)
+            return;
         var gl = Gpu.GL;
         gl.Enable(EnableCap.CullFace);
         gl.Enable(EnableCap.Blend);
@@ -51,7 +59,9 @@ internal sealed class FootprintPass
 
     private void Add(Mesh mesh, in Instance i, float strength)
     {
-        Vector3 x = new(i.ToX.X, i.ToY.X, i.ToZ.X), y = new(i.ToX.Y, i.ToY.Y, i.ToZ.Y), z = new(i.ToX.Z, i.ToY.Z, i.ToZ.Z);
+        Vector3 x = new(i.ToX.X, i.ToY.X, i.ToZ.X),
+            y = new(i.ToX.Y, i.ToY.Y, i.ToZ.Y),
+            z = new(i.ToX.Z, i.ToY.Z, i.ToZ.Z);
         var isUpright = y.Y > 0.7f * y.Length() && mesh.Bounds.Min.Y > mesh.Bounds.Size.Y * -0.25f;
         var bounds = isUpright ? mesh.Foot : mesh.Bounds;
         var (middle, half) = (bounds.Centre, bounds.Size / 2);
@@ -63,7 +73,10 @@ internal sealed class FootprintPass
             return;
         }
         // Wheels, with their middle as the origin, and fallen barrels roll: measured as if they were round, they keep their size.
-        var axle = Slope(x) < Slope(y) ? (Slope(x) < Slope(z) ? x : z) : Slope(y) < Slope(z) ? y : z;
+        var axle =
+            Slope(x) < Slope(y) ? (Slope(x) < Slope(z) ? x : z)
+            : Slope(y) < Slope(z) ? y
+            : z;
         var right = Vector3.Normalize(new(axle.X, 0, axle.Z));
         var forward = Vector3.Cross(right, Vector3.UnitY);
         Add(centre - (Vector3.UnitY * Along(Vector3.UnitY)), right * Along(right), Vector3.UnitY, forward * Along(forward), strength);
@@ -77,17 +90,31 @@ internal sealed class FootprintPass
     {
         var narrower = MathF.Min(x.Length(), z.Length());
         // Also what has no size at all, and so no direction.
-        if (!(narrower > 0.02f)) return;
+        if (!(narrower > 0.02f))
+            return;
         // How far down it darkens.
         var y = up * (0.25f + narrower);
-        _footprints.Add(new() { ToX = new(x.X, y.X, z.X, middle.X), ToY = new(x.Y, y.Y, z.Y, middle.Y), ToZ = new(x.Z, y.Z, z.Z, middle.Z), Glow = strength });
+        _footprints.Add(
+            new()
+            {
+                ToX = new(x.X, y.X, z.X, middle.X),
+                ToY = new(x.Y, y.Y, z.Y, middle.Y),
+                ToZ = new(x.Z, y.Z, z.Z, middle.Z),
+                Glow = strength,
+            }
+        );
     }
 
     /// <summary>A box whose far walls are drawn, so that the camera may stand in it.</summary>
     private static Mesh MakeInside()
     {
         var corners = new Vertex[8];
-        for (var i = 0; i < 8; i++) corners[i] = new(new((i & 1) * 2 - 1, (i & 2) - 1, ((i & 4) / 2) - 1), Vector3.UnitY, Color.White);
-        return new("footprint", corners, [0, 6, 4, 0, 2, 6, 1, 7, 3, 1, 5, 7, 0, 5, 1, 0, 4, 5, 2, 7, 6, 2, 3, 7, 0, 3, 2, 0, 1, 3, 4, 7, 5, 4, 6, 7]);
+        for (var i = 0; i < 8; i++)
+            corners[i] = new(new((i & 1) * 2 - 1, (i & 2) - 1, ((i & 4) / 2) - 1), Vector3.UnitY, Color.White);
+        return new(
+            "footprint",
+            corners,
+            [0, 6, 4, 0, 2, 6, 1, 7, 3, 1, 5, 7, 0, 5, 1, 0, 4, 5, 2, 7, 6, 2, 3, 7, 0, 3, 2, 0, 1, 3, 4, 7, 5, 4, 6, 7]
+        );
     }
 }

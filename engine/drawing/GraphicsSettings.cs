@@ -44,7 +44,8 @@ public static class GraphicsSettings
         set
         {
             s_verticalSync = value;
-            if (CanDraw) ApplyVerticalSync();
+            if (CanDraw)
+                ApplyVerticalSync();
         }
     }
 

@@ -26,7 +26,9 @@ internal sealed class HiddenSpace
     }
 
     public static void Join(ModelInstances building) => Buildings.Add(building);
+
     public static void Leave(ModelInstances building) => Buildings.Remove(building);
+
     public static void Reset() => Buildings.Clear();
 
     public void Clear() => _count = 0;
@@ -34,48 +36,59 @@ internal sealed class HiddenSpace
     public void Find(View view)
     {
         Clear();
-        foreach (var building in Buildings) building.AddTo(this, view);
+        foreach (var building in Buildings)
+            building.AddTo(this, view);
     }
 
     /// <summary>A box with its middle and three half edges in the world.</summary>
     public void Add(Vector3 eye, Vector3 middle, Vector3 x, Vector3 y, Vector3 z)
     {
         var way = middle - eye;
-        var faces = MathF.Abs(Vector3.Dot(way, Vector3.Cross(y, z))) + MathF.Abs(Vector3.Dot(way, Vector3.Cross(x, z))) + MathF.Abs(Vector3.Dot(way, Vector3.Cross(x, y)));
+        var faces =
+            MathF.Abs(Vector3.Dot(way, Vector3.Cross(y, z)))
+            + MathF.Abs(Vector3.Dot(way, Vector3.Cross(x, z)))
+            + MathF.Abs(Vector3.Dot(way, Vector3.Cross(x, y)));
         // How much of the sphere around the eye it covers.
         var share = 4 * faces / MathF.Pow(MathF.Max(1, way.Length()), 3);
-        if (share < SmallestShare || PlaceFor(share) is not { } shade) return;
+        if (share < SmallestShare || PlaceFor(share) is not { } shade)
+            return;
         (shade.Share, shade.Count) = (share, 0);
         ReadOnlySpan<Vector3> edges = [x, y, z];
         for (var i = 0; i < 3; i++)
         {
             foreach (var face in (ReadOnlySpan<Vector3>)[edges[i], -edges[i]])
-                if (Faces(eye, middle, face)) shade.Planes[shade.Count++] = Plane(middle + face, -face);
+                if (Faces(eye, middle, face))
+                    shade.Planes[shade.Count++] = Plane(middle + face, -face);
             AddOutline(shade, eye, middle, edges[i], edges[(i + 1) % 3], edges[(i + 2) % 3]);
         }
-        if (shade.Count == 0) shade.Share = 0;
+        if (shade.Count == 0)
+            shade.Share = 0;
     }
 
     public bool Holds(Vector3 centre, float radius)
     {
         for (var i = 0; i < _count; i++)
-            if (IsInside(_shades[i], new(centre, 1), radius)) return true;
+            if (IsInside(_shades[i], new(centre, 1), radius))
+                return true;
         return false;
     }
 
     private static bool IsInside(Shade shade, Vector4 centre, float radius)
     {
         foreach (ref readonly var plane in shade.Planes.AsSpan(0, shade.Count))
-            if (Vector4.Dot(plane, centre) < radius) return false;
+            if (Vector4.Dot(plane, centre) < radius)
+                return false;
         return shade.Count > 0;
     }
 
     private Shade? PlaceFor(float share)
     {
-        if (_count < Most) return _shades[_count++];
+        if (_count < Most)
+            return _shades[_count++];
         var least = _shades[0];
         foreach (var shade in _shades)
-            if (shade.Share < least.Share) least = shade;
+            if (shade.Share < least.Share)
+                least = shade;
         return least.Share < share ? least : null;
     }
 
@@ -85,7 +98,8 @@ internal sealed class HiddenSpace
         for (var corner = 0; corner < 4; corner++)
         {
             var (a, b) = ((corner & 1) == 0 ? one : -one, (corner & 2) == 0 ? other : -other);
-            if (Faces(eye, middle, a) == Faces(eye, middle, b)) continue;
+            if (Faces(eye, middle, a) == Faces(eye, middle, b))
+                continue;
             var across = Vector3.Cross(along, middle + a + b - eye);
             shade.Planes[shade.Count++] = Plane(eye, Vector3.Dot(across, middle - eye) < 0 ? -across : across);
         }

@@ -7,11 +7,16 @@ namespace Quarnby.Engine;
 public struct Instance
 {
     /// <summary>What makes x, y and z of a point in the world out of x, y, z and 1 in the model.</summary>
-    public Vector4 ToX, ToY, ToZ;
+    public Vector4 ToX,
+        ToY,
+        ToZ;
+
     /// <summary>Colour of the parts that take paint; alpha 0 leaves the model's own.</summary>
     public uint Paint;
+
     /// <summary>Brightness of lamps and windows; below 0 they follow <see cref="Daylight.Lamps"/>.</summary>
     public float Glow;
+
     /// <summary>Number of the figure's first bone.</summary>
     public uint FirstBone;
     private readonly uint _free;
@@ -26,14 +31,15 @@ public struct Instance
     }
 
     /// <summary>A disc that faces the camera, for <see cref="DiscMesh"/>.</summary>
-    internal static Instance Disc(Vector3 centre, float radius, Color color, float strength, float turn = 0) => new()
-    {
-        ToX = new(radius, 0, 0, centre.X),
-        ToY = new(MathF.Cos(turn), MathF.Sin(turn), 0, centre.Y),
-        ToZ = new(0, 0, 0, centre.Z),
-        Paint = color.Packed | 0xFF000000,
-        Glow = strength,
-    };
+    internal static Instance Disc(Vector3 centre, float radius, Color color, float strength, float turn = 0) =>
+        new()
+        {
+            ToX = new(radius, 0, 0, centre.X),
+            ToY = new(MathF.Cos(turn), MathF.Sin(turn), 0, centre.Y),
+            ToZ = new(0, 0, 0, centre.Z),
+            Paint = color.Packed | 0xFF000000,
+            Glow = strength,
+        };
 
     public readonly Vector3 Position => new(ToX.W, ToY.W, ToZ.W);
 }

@@ -27,7 +27,8 @@ internal sealed class LampPass
         var corner = new Vector2(MathF.Round(centre.X / pixel) * pixel, MathF.Round(centre.Z / pixel) * pixel) - new Vector2(Width / 2);
         Collect(corner);
         Area = new(corner, 1 / Width, _lamps.Count > 0 ? 1 : 0);
-        if (_lamps.Count == 0) return;
+        if (_lamps.Count == 0)
+            return;
 
         var gl = Gpu.GL;
         Gpu.UseFlatState();
@@ -53,22 +54,27 @@ internal sealed class LampPass
         _lamps.Clear();
         foreach (var group in LampGroup.All)
         {
-            if (!group.IsLit) continue;
+            if (!group.IsLit)
+                continue;
             var brightness = group.Brightness;
-            foreach (ref readonly var lamp in group.Placed()) Add(lamp, brightness, corner);
+            foreach (ref readonly var lamp in group.Placed())
+                Add(lamp, brightness, corner);
         }
     }
 
     private void Add(in LampLight lamp, float brightness, Vector2 corner)
     {
         var (x, z, r) = (lamp.Position.X - corner.X, lamp.Position.Z - corner.Y, lamp.Radius);
-        if (r <= 0 || x < -r || z < -r || x > Width + r || z > Width + r) return;
+        if (r <= 0 || x < -r || z < -r || x > Width + r || z > Width + r)
+            return;
         var light = lamp.Light * brightness;
-        _lamps.Add(new()
-        {
-            ToX = new(lamp.Position.X, lamp.Position.Z, lamp.Position.Y - lamp.Height, lamp.Radius),
-            ToY = new(light, 0),
-            ToZ = new(lamp.Beam.X, lamp.Beam.Y, 0, 0),
-        });
+        _lamps.Add(
+            new()
+            {
+                ToX = new(lamp.Position.X, lamp.Position.Z, lamp.Position.Y - lamp.Height, lamp.Radius),
+                ToY = new(light, 0),
+                ToZ = new(lamp.Beam.X, lamp.Beam.Y, 0, 0),
+            }
+        );
     }
 }

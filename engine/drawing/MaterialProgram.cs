@@ -6,7 +6,8 @@ namespace Quarnby.Engine;
 internal sealed unsafe class MaterialProgram
 {
     private readonly List<(string Name, Vector4[] First)> _settings = [];
-    private ValueSet? _material, _own;
+    private ValueSet? _material,
+        _own;
     private (int, int) _versions;
 
     public GpuProgram Program { get; }
@@ -19,10 +20,12 @@ internal sealed unsafe class MaterialProgram
         for (uint i = 0; i < count; i++)
         {
             var name = gl.GetActiveUniform(Program.Id, i, out var size, out _);
-            if (!name.StartsWith('_')) continue;
+            if (!name.StartsWith('_'))
+                continue;
             name = name.Split('[')[0];
             var first = new Vector4[size];
-            fixed (Vector4* into = first) gl.GetUniform(Program.Id, gl.GetUniformLocation(Program.Id, name), (float*)into);
+            fixed (Vector4* into = first)
+                gl.GetUniform(Program.Id, gl.GetUniformLocation(Program.Id, name), (float*)into);
             _settings.Add((name, first));
         }
     }
@@ -31,11 +34,15 @@ internal sealed unsafe class MaterialProgram
     {
         Program.Use();
         var versions = (material.Values.Version, own?.Version ?? 0);
-        if (_material == material.Values && _own == own && _versions == versions) return;
+        if (_material == material.Values && _own == own && _versions == versions)
+            return;
         (_material, _own, _versions) = (material.Values, own, versions);
         foreach (var (name, first) in _settings)
         {
-            var values = own is not null && own.Has(name) ? own.Array(name) : material.Values.Has(name) ? material.Values.Array(name) : first;
+            var values =
+                own is not null && own.Has(name) ? own.Array(name)
+                : material.Values.Has(name) ? material.Values.Array(name)
+                : first;
             Program.Set(name, values[..Math.Min(values.Length, first.Length)]);
         }
     }

@@ -38,7 +38,8 @@ public sealed class Mesh(string name, Vertex[] vertices, int[] indices, SkinWeig
     private static Bounds Measure(Vertex[] vertices)
     {
         var bounds = Bounds.None;
-        foreach (ref readonly var vertex in vertices.AsSpan()) bounds = bounds.With(vertex.Position);
+        foreach (ref readonly var vertex in vertices.AsSpan())
+            bounds = bounds.With(vertex.Position);
         return vertices.Length == 0 ? default : bounds;
     }
 
@@ -46,7 +47,8 @@ public sealed class Mesh(string name, Vertex[] vertices, int[] indices, SkinWeig
     {
         var foot = Bounds.None;
         foreach (ref readonly var vertex in Vertices.AsSpan())
-            if (vertex.Position.Y <= Bounds.Min.Y + FootHeight) foot = foot.With(vertex.Position);
+            if (vertex.Position.Y <= Bounds.Min.Y + FootHeight)
+                foot = foot.With(vertex.Position);
         return foot;
     }
 }

@@ -6,7 +6,8 @@ public sealed class Model(string name, Func<Mesh[]> make, float[]? switchAt = nu
     private static readonly float[] UsualSwitch = [20, 55, 115];
     private readonly Lazy<Mesh[]> _levels = new(make);
 
-    public Model(string name, Mesh[] levels, float[]? switchAt = null) : this(name, () => levels, switchAt) { }
+    public Model(string name, Mesh[] levels, float[]? switchAt = null)
+        : this(name, () => levels, switchAt) { }
 
     public string Name { get; } = name;
     public float[] SwitchAt { get; } = switchAt ?? UsualSwitch;

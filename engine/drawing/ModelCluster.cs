@@ -28,20 +28,26 @@ public sealed class ModelCluster
 
     internal void AddTo(DrawList list, View view, Material material)
     {
-        if (!view.Sees(Centre, Radius)) return;
+        if (!view.Sees(Centre, Radius))
+            return;
         var distance = view.DistanceTo(Centre);
         if (distance - Radius > JoinAt)
         {
-            var level = distance - Radius < SwitchAt[0] ? 0 : distance - Radius < SwitchAt[1] ? 1 : 2;
+            var level =
+                distance - Radius < SwitchAt[0] ? 0
+                : distance - Radius < SwitchAt[1] ? 1
+                : 2;
             list.Add(_levels[level], material, new Instance(Matrix4x4.Identity, null, 0), distance);
             return;
         }
         foreach (var (model, centre, radius) in _pieces)
         {
-            if (!view.Sees(centre, radius)) continue;
+            if (!view.Sees(centre, radius))
+                continue;
             var away = view.DistanceTo(centre);
             var level = view.LevelOf(model, Math.Max(0, away - (radius / 2)));
-            if (level >= 0) list.Add(model.Levels[level], material, new Instance(Matrix4x4.Identity, null, 0), away);
+            if (level >= 0)
+                list.Add(model.Levels[level], material, new Instance(Matrix4x4.Identity, null, 0), away);
         }
     }
 
@@ -53,7 +59,8 @@ public sealed class ModelCluster
             var level = Math.Min(model.SwitchAt.Count(at => at <= distance), model.Levels.Length - 1);
             var first = vertices.Count;
             vertices.AddRange(model.Levels[level].Vertices);
-            foreach (var index in model.Levels[level].Indices) indices.Add(first + index);
+            foreach (var index in model.Levels[level].Indices)
+                indices.Add(first + index);
         }
         return new(Name, [.. vertices], [.. indices]);
     }

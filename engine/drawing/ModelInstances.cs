@@ -7,14 +7,23 @@ namespace Quarnby.Engine;
 public class ModelInstances : Component, IDrawSource
 {
     private const float CellSize = 32;
-    [Authored] private Instance[] _instances = [];
-    [Authored] private Cell[] _cells = [];
-    [Authored] private (long Cell, int Place)[]? _order;
-    [Authored] private float _radius;
+
+    [Authored]
+    private Instance[] _instances = [];
+
+    [Authored]
+    private Cell[] _cells = [];
+
+    [Authored]
+    private (long Cell, int Place)[]? _order;
+
+    [Authored]
+    private float _radius;
 
     private record struct Cell(int First, int Count, Vector3 Centre, float Radius);
 
-    [field: Authored] public Model? Model { get; private set; }
+    [field: Authored]
+    public Model? Model { get; private set; }
     public Material Material { get; set; } = Material.Standard;
     public bool CastsShadow { get; set; } = true;
     public int Count => _instances.Length;
@@ -26,7 +35,8 @@ public class ModelInstances : Component, IDrawSource
     {
         Model = model;
         var cells = new (long Cell, int Place)[places.Length];
-        for (var i = 0; i < places.Length; i++) cells[i] = (CellOf(places[i].Matrix.Translation), i);
+        for (var i = 0; i < places.Length; i++)
+            cells[i] = (CellOf(places[i].Matrix.Translation), i);
         Array.Sort(cells);
         _instances = new Instance[places.Length];
         for (var i = 0; i < cells.Length; i++)
@@ -41,7 +51,8 @@ public class ModelInstances : Component, IDrawSource
     protected internal override void Activated()
     {
         DrawSources.Add(this);
-        if (Opaque is not null) HiddenSpace.Join(this);
+        if (Opaque is not null)
+            HiddenSpace.Join(this);
     }
 
     protected internal override void Deactivated()
@@ -53,29 +64,42 @@ public class ModelInstances : Component, IDrawSource
     internal void AddTo(HiddenSpace hidden, View view)
     {
         const float farthest = 400;
-        if (Opaque is not { } box) return;
+        if (Opaque is not { } box)
+            return;
         var half = box.Size / 2;
         foreach (ref readonly var i in _instances.AsSpan())
         {
-            if (Vector3.DistanceSquared(i.Position, view.Eye) > farthest * farthest) continue;
+            if (Vector3.DistanceSquared(i.Position, view.Eye) > farthest * farthest)
+                continue;
             var at = new Vector4(box.Centre, 1);
             var middle = new Vector3(Vector4.Dot(i.ToX, at), Vector4.Dot(i.ToY, at), Vector4.Dot(i.ToZ, at));
-            if (!view.Sees(middle, half.Length())) continue;
-            hidden.Add(view.Eye, middle, new Vector3(i.ToX.X, i.ToY.X, i.ToZ.X) * half.X, new Vector3(i.ToX.Y, i.ToY.Y, i.ToZ.Y) * half.Y, new Vector3(i.ToX.Z, i.ToY.Z, i.ToZ.Z) * half.Z);
+            if (!view.Sees(middle, half.Length()))
+                continue;
+            hidden.Add(
+                view.Eye,
+                middle,
+                new Vector3(i.ToX.X, i.ToY.X, i.ToZ.X) * half.X,
+                new Vector3(i.ToX.Y, i.ToY.Y, i.ToZ.Y) * half.Y,
+                new Vector3(i.ToX.Z, i.ToY.Z, i.ToZ.Z) * half.Z
+            );
         }
     }
 
     void IDrawSource.AddTo(DrawList list, View view)
     {
-        if (Model is null || (view.IsShadow && !CastsShadow)) return;
+        if (Model is null || (view.IsShadow && !CastsShadow))
+            return;
         // The model's size is known only once it is made, which a game that draws nothing never does.
-        if (_order is { } order) (_cells, _order) = (FindCells(order), null);
+        if (_order is { } order)
+            (_cells, _order) = (FindCells(order), null);
         foreach (ref readonly var cell in _cells.AsSpan())
         {
             var inside = view.SpaceInside(cell.Centre, cell.Radius);
-            if (inside <= -cell.Radius) continue;
+            if (inside <= -cell.Radius)
+                continue;
             var distance = view.DistanceTo(cell.Centre);
-            if (!view.Shows(Node.Layer, distance)) continue;
+            if (!view.Shows(Node.Layer, distance))
+                continue;
             AddCell(list, view, cell, distance, isWhole: inside >= cell.Radius);
         }
     }
@@ -84,7 +108,8 @@ public class ModelInstances : Component, IDrawSource
     {
         var instances = _instances.AsSpan(cell.First, cell.Count);
         var nearest = view.LevelOf(Model!, Math.Max(0, distance - cell.Radius));
-        if (nearest < 0) return;
+        if (nearest < 0)
+            return;
         if (isWhole && nearest == view.LevelOf(Model!, distance + cell.Radius))
         {
             list.Add(Model!.Levels[nearest], Material, instances, distance);
@@ -93,10 +118,12 @@ public class ModelInstances : Component, IDrawSource
         foreach (ref readonly var instance in instances)
         {
             var centre = instance.Position;
-            if (!isWhole && !view.Sees(centre, _radius)) continue;
+            if (!isWhole && !view.Sees(centre, _radius))
+                continue;
             var away = view.DistanceTo(centre);
             var level = view.LevelOf(Model!, away);
-            if (level >= 0) list.Add(Model!.Levels[level], Material, instance, away);
+            if (level >= 0)
+                list.Add(Model!.Levels[level], Material, instance, away);
         }
     }
 
@@ -104,14 +131,31 @@ public class ModelInstances : Component, IDrawSource
     {
         _radius = 0;
         var cells = new List<Cell>();
-        for (var first = 0; first < order.Length;)
+        for (var first = 0; first < order.Length; )
         {
             var end = first;
             var bounds = Bounds.None;
             while (end < order.Length && order[end].Cell == order[first].Cell)
             {
                 ref readonly var i = ref _instances[end++];
-                var matrix = new Matrix4x4(i.ToX.X, i.ToY.X, i.ToZ.X, 0, i.ToX.Y, i.ToY.Y, i.ToZ.Y, 0, i.ToX.Z, i.ToY.Z, i.ToZ.Z, 0, i.ToX.W, i.ToY.W, i.ToZ.W, 1);
+                var matrix = new Matrix4x4(
+                    i.ToX.X,
+                    i.ToY.X,
+                    i.ToZ.X,
+                    0,
+                    i.ToX.Y,
+                    i.ToY.Y,
+                    i.ToZ.Y,
+                    0,
+                    i.ToX.Z,
+                    i.ToY.Z,
+                    i.ToZ.Z,
+                    0,
+                    i.ToX.W,
+                    i.ToY.W,
+                    i.ToZ.W,
+                    1
+                );
                 var (centre, radius) = ModelRenderer.SphereAround(Model!, matrix);
                 _radius = Math.Max(_radius, radius + Vector3.Distance(centre, i.Position));
                 bounds = bounds.With(new Bounds(centre - new Vector3(radius), centre + new Vector3(radius)));

@@ -14,7 +14,11 @@ internal sealed class ModelPass
     {
         var mesh = model.Levels[0];
         var look = Maths.FromAngles(new(above, 180 + turn, 0));
-        var (right, up, forward) = (Vector3.Transform(Vector3.UnitX, look), Vector3.Transform(Vector3.UnitY, look), Vector3.Transform(Vector3.UnitZ, look));
+        var (right, up, forward) = (
+            Vector3.Transform(Vector3.UnitX, look),
+            Vector3.Transform(Vector3.UnitY, look),
+            Vector3.Transform(Vector3.UnitZ, look)
+        );
         var aspect = (float)target.Width / target.Height;
         var eye = Fit(mesh, right, up, forward, aspect);
 
@@ -45,7 +49,10 @@ internal sealed class ModelPass
         const float filled = 0.94f;
         var (halfUp, halfRight) = (HalfHeight * filled, HalfHeight * aspect * filled);
         // The edges of the view are planes; each goes through the corner that lies farthest out.
-        float left = float.MaxValue, low = float.MaxValue, rightmost = float.MinValue, top = float.MinValue;
+        float left = float.MaxValue,
+            low = float.MaxValue,
+            rightmost = float.MinValue,
+            top = float.MinValue;
         foreach (ref readonly var vertex in mesh.Vertices.AsSpan())
         {
             var (x, y, z) = (Vector3.Dot(vertex.Position, right), Vector3.Dot(vertex.Position, up), Vector3.Dot(vertex.Position, forward));

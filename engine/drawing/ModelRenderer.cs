@@ -6,7 +6,8 @@ public class ModelRenderer : Component, IDrawSource
     private Model? _measured;
     private ValueSet? _ownValues;
     private long _lastSeen = -10;
-    private int _placeVersion = -1, _meshVersion;
+    private int _placeVersion = -1,
+        _meshVersion;
     private Matrix4x4 _matrix;
     private Vector3 _centre;
     private float _radius;
@@ -35,29 +36,37 @@ public class ModelRenderer : Component, IDrawSource
     {
         get
         {
-            if (_ownValues is null || Values != _ownValues) Values = _ownValues = Values?.Copy() ?? new();
+            if (_ownValues is null || Values != _ownValues)
+                Values = _ownValues = Values?.Copy() ?? new();
             return _ownValues;
         }
     }
 
     protected internal override void Activated() => DrawSources.Add(this);
+
     protected internal override void Deactivated() => DrawSources.Remove(this);
 
     void IDrawSource.AddTo(DrawList list, View view)
     {
-        if (Model is not { } model || (view.IsShadow && !CastsShadow)) return;
-        if (_placeVersion != Node.PlaceVersion || _measured != model || _meshVersion != model.Levels[0].Version) Measure(model);
-        if (!view.Sees(_centre, _radius)) return;
+        if (Model is not { } model || (view.IsShadow && !CastsShadow))
+            return;
+        if (_placeVersion != Node.PlaceVersion || _measured != model || _meshVersion != model.Levels[0].Version)
+            Measure(model);
+        if (!view.Sees(_centre, _radius))
+            return;
         var distance = view.DistanceTo(_centre);
-        if (!view.Shows(Node.Layer, distance)) return;
+        if (!view.Shows(Node.Layer, distance))
+            return;
         var level = view.LevelOf(model, Math.Max(0, distance - (_radius / 2)));
-        if (level < 0) return;
-        if (!view.IsShadow) _lastSeen = Renderer.FrameNumber;
+        if (level < 0)
+            return;
+        if (!view.IsShadow)
+            _lastSeen = Renderer.FrameNumber;
         AddMesh(list, view, model.Levels[level], new Instance(_matrix, Paint, Glow ?? Daylight.Lamps), distance);
     }
 
-    private protected virtual void AddMesh(DrawList list, View view, Mesh mesh, Instance instance, float distance)
-        => list.Add(mesh, Material, instance, distance, Values is { IsEmpty: false } ? Values : null);
+    private protected virtual void AddMesh(DrawList list, View view, Mesh mesh, Instance instance, float distance) =>
+        list.Add(mesh, Material, instance, distance, Values is { IsEmpty: false } ? Values : null);
 
     private void Measure(Model model)
     {
@@ -69,7 +78,10 @@ public class ModelRenderer : Component, IDrawSource
     internal static (Vector3 Centre, float Radius) SphereAround(Model model, in Matrix4x4 matrix)
     {
         var bounds = model.Bounds;
-        var scale = MathF.Max(new Vector3(matrix.M11, matrix.M12, matrix.M13).Length(), MathF.Max(new Vector3(matrix.M21, matrix.M22, matrix.M23).Length(), new Vector3(matrix.M31, matrix.M32, matrix.M33).Length()));
+        var scale = MathF.Max(
+            new Vector3(matrix.M11, matrix.M12, matrix.M13).Length(),
+            MathF.Max(new Vector3(matrix.M21, matrix.M22, matrix.M23).Length(), new Vector3(matrix.M31, matrix.M32, matrix.M33).Length())
+        );
         return (Vector3.Transform(bounds.Centre, matrix), bounds.Size.Length() / 2 * scale);
     }
 }

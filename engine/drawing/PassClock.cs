@@ -32,8 +32,10 @@ public static class PassClock
 
     internal static void Lap(string pass)
     {
-        if (!IsOn) return;
-        if (GraphicsSettings.CanDraw) Gpu.GL.Finish();
+        if (!IsOn)
+            return;
+        if (GraphicsSettings.CanDraw)
+            Gpu.GL.Finish();
         var now = Now;
         Spent[pass] = Spent.GetValueOrDefault(pass) + (now - s_last).TotalMilliseconds;
         s_last = now;

@@ -15,8 +15,8 @@ public static class Pictures
     public static unsafe bool CanTake => Gpu.IsReady && SDL3.SDL_GL_GetCurrentContext() is not null;
 
     /// <summary>What the main camera sees, as a PNG file of any size.</summary>
-    public static void Save(string path, int width, int height)
-        => Save(path, Take(Camera.Main ?? throw new InvalidOperationException("No camera is there to take a picture."), width, height));
+    public static void Save(string path, int width, int height) =>
+        Save(path, Take(Camera.Main ?? throw new InvalidOperationException("No camera is there to take a picture."), width, height));
 
     public static Picture Take(Camera camera, int width, int height)
     {
@@ -40,7 +40,10 @@ public static class Pictures
     public static Picture Of(Model model, int width, int height, Color? paint = null, float turn = 35, float above = 18)
     {
         var (fineWidth, fineHeight) = (width * Fineness, height * Fineness);
-        using var target = new GpuTarget(new GpuTexture(TextureKind.Color, fineWidth, fineHeight), new GpuTexture(TextureKind.Depth, fineWidth, fineHeight, smooth: false));
+        using var target = new GpuTarget(
+            new GpuTexture(TextureKind.Color, fineWidth, fineHeight),
+            new GpuTexture(TextureKind.Depth, fineWidth, fineHeight, smooth: false)
+        );
         s_models ??= new();
         s_models.Draw(model, target, paint, turn, above);
         return new(width, height, Shrink(target.Read(), width, height));
@@ -51,7 +54,8 @@ public static class Pictures
         using var bitmap = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         var rows = bitmap.GetPixelSpan();
         var row = picture.Width * 4;
-        for (var y = 0; y < picture.Height; y++) picture.Pixels.AsSpan((picture.Height - 1 - y) * row, row).CopyTo(rows[(y * row)..]);
+        for (var y = 0; y < picture.Height; y++)
+            picture.Pixels.AsSpan((picture.Height - 1 - y) * row, row).CopyTo(rows[(y * row)..]);
         using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
         using var file = File.Create(path);
         data.SaveTo(file);
@@ -65,16 +69,26 @@ public static class Pictures
         {
             for (var x = 0; x < width; x++)
             {
-                int red = 0, green = 0, blue = 0, cover = 0;
+                int red = 0,
+                    green = 0,
+                    blue = 0,
+                    cover = 0;
                 for (var i = 0; i < Fineness * Fineness; i++)
                 {
                     var from = ((((y * Fineness) + (i / Fineness)) * width * Fineness) + (x * Fineness) + (i % Fineness)) * 4;
-                    if (fine[from + 3] == 0) continue;
+                    if (fine[from + 3] == 0)
+                        continue;
                     (red, green, blue, cover) = (red + fine[from], green + fine[from + 1], blue + fine[from + 2], cover + 1);
                 }
-                if (cover == 0) continue;
+                if (cover == 0)
+                    continue;
                 var to = ((y * width) + x) * 4;
-                (pixels[to], pixels[to + 1], pixels[to + 2], pixels[to + 3]) = ((byte)(red / cover), (byte)(green / cover), (byte)(blue / cover), (byte)(cover * 255 / (Fineness * Fineness)));
+                (pixels[to], pixels[to + 1], pixels[to + 2], pixels[to + 3]) = (
+                    (byte)(red / cover),
+                    (byte)(green / cover),
+                    (byte)(blue / cover),
+                    (byte)(cover * 255 / (Fineness * Fineness))
+                );
             }
         }
         return pixels;

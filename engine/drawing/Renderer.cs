@@ -29,24 +29,29 @@ public static class Renderer
     /// <summary>Shows a mesh in the picture of this frame only, for one camera or for all.</summary>
     public static void DrawOnce(Mesh mesh, Material material, in Matrix4x4 place, ValueSet? values = null, Camera? camera = null)
     {
-        if (s_onceFrame != Time.FrameNumber) Once.Clear();
+        if (s_onceFrame != Time.FrameNumber)
+            Once.Clear();
         s_onceFrame = Time.FrameNumber;
         Once.Add(new(mesh, material, place, values, camera));
     }
 
     internal static void AddOnce(DrawList list, View view, Camera camera)
     {
-        if (s_onceFrame != Time.FrameNumber) return;
+        if (s_onceFrame != Time.FrameNumber)
+            return;
         foreach (var one in Once)
-            if (one.Camera is null || one.Camera == camera) list.Add(one.Mesh, one.Material, new Instance(one.Place, null, 1), view.DistanceTo(one.Place.Translation), one.Values);
+            if (one.Camera is null || one.Camera == camera)
+                list.Add(one.Mesh, one.Material, new Instance(one.Place, null, 1), view.DistanceTo(one.Place.Translation), one.Values);
     }
 
     internal static void DrawFrame()
     {
         FrameNumber++;
         var shown = Camera.Shown;
-        if (shown is not null) DrawWorld(shown, null, Screen.Width, Screen.Height, GraphicsSettings.RenderScale, wholly: false);
-        else ClearWindow();
+        if (shown is not null)
+            DrawWorld(shown, null, Screen.Width, Screen.Height, GraphicsSettings.RenderScale, wholly: false);
+        else
+            ClearWindow();
         DrawInterface(shown, GraphicsSettings.RenderScale);
         FreeUnusedSizes();
         MeshStore.EndFrame();
@@ -56,9 +61,11 @@ public static class Renderer
     internal static void DrawScreenInto(GpuTarget target)
     {
         var shown = Camera.Shown;
-        if (shown is not null) DrawInto(shown, target);
+        if (shown is not null)
+            DrawInto(shown, target);
         target.Bind();
-        if (shown is null) Clear();
+        if (shown is null)
+            Clear();
         DrawInterface(shown, 1);
     }
 
@@ -72,7 +79,8 @@ public static class Renderer
     private static int SizeOf(int pixels, float scale) => Math.Max(1, (int)(pixels * scale));
 
     /// <summary>All shadows at once instead of over some frames: for single pictures.</summary>
-    internal static void DrawInto(Camera camera, GpuTarget target) => DrawWorld(camera, target, target.Width, target.Height, 1, wholly: true);
+    internal static void DrawInto(Camera camera, GpuTarget target) =>
+        DrawWorld(camera, target, target.Width, target.Height, 1, wholly: true);
 
     private static void DrawWorld(Camera camera, GpuTarget? target, int width, int height, float scale, bool wholly)
     {
@@ -80,8 +88,10 @@ public static class Renderer
         var targets = TargetsOf(SizeOf(width, scale), SizeOf(height, scale));
         s_world ??= new();
         s_world.Draw(camera, targets, wholly);
-        if (target is null) GpuTarget.BindWindow(width, height);
-        else target.Bind();
+        if (target is null)
+            GpuTarget.BindWindow(width, height);
+        else
+            target.Bind();
         s_world.Finish(targets, scaled: targets.Width != width);
     }
 
@@ -99,7 +109,8 @@ public static class Renderer
 
     private static SceneTargets TargetsOf(int width, int height)
     {
-        if (!Sizes.TryGetValue((width, height), out var targets)) Sizes[(width, height)] = targets = new(width, height);
+        if (!Sizes.TryGetValue((width, height), out var targets))
+            Sizes[(width, height)] = targets = new(width, height);
         targets.LastFrame = FrameNumber;
         return targets;
     }
@@ -108,10 +119,12 @@ public static class Renderer
 
     private static void FreeUnusedSizes()
     {
-        if (Sizes.Count < 2) return;
+        if (Sizes.Count < 2)
+            return;
         foreach (var (size, targets) in Sizes)
         {
-            if (FrameNumber - targets.LastFrame < 60) continue;
+            if (FrameNumber - targets.LastFrame < 60)
+                continue;
             targets.Dispose();
             Sizes.Remove(size);
         }

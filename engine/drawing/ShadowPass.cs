@@ -8,17 +8,22 @@ namespace Quarnby.Engine;
 /// </summary>
 internal sealed class ShadowPass : IDisposable
 {
-    private const float NearWidth = 80, NearAhead = 36;
+    private const float NearWidth = 80,
+        NearAhead = 36;
     private const int FarFrames = 12;
-    private readonly GpuProgram _solid = new("shadow"), _skinned = new("shadow", "SKIN");
-    private readonly DrawList _nearList = new(), _farList = new();
+    private readonly GpuProgram _solid = new("shadow"),
+        _skinned = new("shadow", "SKIN");
+    private readonly DrawList _nearList = new(),
+        _farList = new();
     private readonly View _view = new();
     private readonly GpuTexture _maps;
     private readonly GpuTarget[] _layers;
     private Matrix4x4 _toNextFar;
     private int _far = 1;
-    private Vector3 _farCentre, _sun;
-    private int _drawnCommands, _farFrame;
+    private Vector3 _farCentre,
+        _sun;
+    private int _drawnCommands,
+        _farFrame;
 
     public int Size { get; }
     public Matrix4x4 ToNear { get; private set; }
@@ -42,10 +47,13 @@ internal sealed class ShadowPass : IDisposable
         DrawNear(camera);
         var centre = camera.Eye + (FlatForward(camera) * 120);
         isStale |= Vector3.Distance(centre, _farCentre) > 150;
-        if (isStale) _farFrame = 0;
-        if (_farFrame == 0) BeginFar(camera, centre);
+        if (isStale)
+            _farFrame = 0;
+        if (_farFrame == 0)
+            BeginFar(camera, centre);
         DrawFarPart(isStale ? 1 : FarFrames);
-        if (isStale) _farFrame = 0;
+        if (isStale)
+            _farFrame = 0;
     }
 
     public void Bind() => _maps.Bind(0);
@@ -56,10 +64,12 @@ internal sealed class ShadowPass : IDisposable
     /// </summary>
     private bool TurnSun()
     {
-        const float step = 0.99999f, leap = 0.995f;
+        const float step = 0.99999f,
+            leap = 0.995f;
         var now = Vector3.Normalize(Daylight.SunDirection);
         var same = Vector3.Dot(now, _sun);
-        if (same < step) _sun = now;
+        if (same < step)
+            _sun = now;
         return same < leap;
     }
 
@@ -92,7 +102,8 @@ internal sealed class ShadowPass : IDisposable
         var end = _farFrame >= parts ? _farList.Commands.Count : _farList.Commands.Count * _farFrame / parts;
         DrawCommands(_farList, _toNextFar, _drawnCommands, end);
         _drawnCommands = end;
-        if (_farFrame < parts) return;
+        if (_farFrame < parts)
+            return;
         (_far, _farFrame) = (3 - _far, 0);
         ToFar = _toNextFar * ToTexture;
     }
@@ -107,14 +118,16 @@ internal sealed class ShadowPass : IDisposable
 
     private void DrawCommands(DrawList list, in Matrix4x4 toMap, int from, int to)
     {
-        if (from >= to) return;
+        if (from >= to)
+            return;
         list.Bind();
         _solid.Set("toMap", toMap);
         _skinned.Set("toMap", toMap);
         for (var i = from; i < to; i++)
         {
             var command = list.Commands[i];
-            if (command.Material.Kind == MaterialKind.Water || command.Material.IsSeeThrough) continue;
+            if (command.Material.Kind == MaterialKind.Water || command.Material.IsSeeThrough)
+                continue;
             (command.Mesh.Skin is null ? _solid : _skinned).Use();
             MeshStore.Draw(command.Mesh, command.First, command.Count);
         }
@@ -138,14 +151,32 @@ internal sealed class ShadowPass : IDisposable
         var z = Vector3.Dot(centre, forward);
         var depth = Math.Max(300, width * 1.5f);
         var (s, d) = (2 / width, -1 / depth);
-        return new(right.X * s, up.X * s, forward.X * d, 0, right.Y * s, up.Y * s, forward.Y * d, 0, right.Z * s, up.Z * s, forward.Z * d, 0, -x * s, -y * s, 0.5f - (z * d), 1);
+        return new(
+            right.X * s,
+            up.X * s,
+            forward.X * d,
+            0,
+            right.Y * s,
+            up.Y * s,
+            forward.Y * d,
+            0,
+            right.Z * s,
+            up.Z * s,
+            forward.Z * d,
+            0,
+            -x * s,
+            -y * s,
+            0.5f - (z * d),
+            1
+        );
     }
 
     private static readonly Matrix4x4 ToTexture = new(0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 1, 0, 0.5f, 0.5f, 0, 1);
 
     public void Dispose()
     {
-        foreach (var layer in _layers) layer.Dispose();
+        foreach (var layer in _layers)
+            layer.Dispose();
         _nearList.Dispose();
         _farList.Dispose();
         _solid.Dispose();

@@ -13,7 +13,8 @@ public class SkinnedRenderer : ModelRenderer
     {
         if (mesh.Skin is not null)
         {
-            if (Bones.Length == 0) return;
+            if (Bones.Length == 0)
+                return;
             instance.FirstBone = list.AddBones(Bones);
         }
         base.AddMesh(list, view, mesh, instance, distance);

@@ -4,13 +4,16 @@ namespace Quarnby.Engine;
 public readonly record struct SkyLook
 {
     public Vector3 Zenith { get; init; }
+
     /// <summary>Around the sun or moon.</summary>
     public Vector3 Glow { get; init; }
     public Vector3 CloudLit { get; init; }
     public Vector3 CloudShade { get; init; }
+
     /// <summary>How soon the horizon's colour gives way to that of the zenith.</summary>
     public float Curve { get; init; }
     public float Exposure { get; init; }
+
     /// <summary>For a metre of air.</summary>
     public float Haze { get; init; }
     public float Bloom { get; init; }
@@ -20,26 +23,47 @@ public readonly record struct SkyLook
 
     public static readonly SkyLook Noon = new()
     {
-        Zenith = Color.Hex("#1A66CC").Linear * 1.25f, Glow = Color.Hex("#FFEDCC").Linear * 0.4f,
-        CloudLit = Color.Hex("#FFFAF0").Linear * 2.6f, CloudShade = Color.Hex("#A8C2E6").Linear * 1.45f,
-        Curve = 3, Exposure = 0.62f, Haze = 0.0026f, Bloom = 0.7f, Saturation = 1.12f,
-        ShadowTint = new(0.97f, 0.99f, 1.04f), HighlightTint = new(1.02f, 1, 0.975f),
+        Zenith = Color.Hex("#1A66CC").Linear * 1.25f,
+        Glow = Color.Hex("#FFEDCC").Linear * 0.4f,
+        CloudLit = Color.Hex("#FFFAF0").Linear * 2.6f,
+        CloudShade = Color.Hex("#A8C2E6").Linear * 1.45f,
+        Curve = 3,
+        Exposure = 0.62f,
+        Haze = 0.0026f,
+        Bloom = 0.7f,
+        Saturation = 1.12f,
+        ShadowTint = new(0.97f, 0.99f, 1.04f),
+        HighlightTint = new(1.02f, 1, 0.975f),
     };
 
     public static readonly SkyLook Dusk = new()
     {
-        Zenith = Color.Hex("#4D6BAD").Linear, Glow = Color.Hex("#FF9942").Linear * 2.2f,
-        CloudLit = Color.Hex("#FFCC9E").Linear * 1.5f, CloudShade = Color.Hex("#A88599").Linear * 0.95f,
-        Curve = 3.6f, Exposure = 0.62f, Haze = 0.0032f, Bloom = 1, Saturation = 1.06f,
-        ShadowTint = new(0.97f, 0.97f, 1.05f), HighlightTint = new(1.03f, 1, 0.95f),
+        Zenith = Color.Hex("#4D6BAD").Linear,
+        Glow = Color.Hex("#FF9942").Linear * 2.2f,
+        CloudLit = Color.Hex("#FFCC9E").Linear * 1.5f,
+        CloudShade = Color.Hex("#A88599").Linear * 0.95f,
+        Curve = 3.6f,
+        Exposure = 0.62f,
+        Haze = 0.0032f,
+        Bloom = 1,
+        Saturation = 1.06f,
+        ShadowTint = new(0.97f, 0.97f, 1.05f),
+        HighlightTint = new(1.03f, 1, 0.95f),
     };
 
     public static readonly SkyLook Night = new()
     {
-        Zenith = Color.Hex("#121C38").Linear, Glow = Color.Hex("#4D618C").Linear * 0.5f,
-        CloudLit = Color.Hex("#334266").Linear * 0.8f, CloudShade = Color.Hex("#1C2645").Linear * 0.8f,
-        Curve = 3.2f, Exposure = 0.95f, Haze = 0.0034f, Bloom = 1, Saturation = 1.08f,
-        ShadowTint = new(0.96f, 0.98f, 1.06f), HighlightTint = Vector3.One,
+        Zenith = Color.Hex("#121C38").Linear,
+        Glow = Color.Hex("#4D618C").Linear * 0.5f,
+        CloudLit = Color.Hex("#334266").Linear * 0.8f,
+        CloudShade = Color.Hex("#1C2645").Linear * 0.8f,
+        Curve = 3.2f,
+        Exposure = 0.95f,
+        Haze = 0.0034f,
+        Bloom = 1,
+        Saturation = 1.08f,
+        ShadowTint = new(0.96f, 0.98f, 1.06f),
+        HighlightTint = Vector3.One,
     };
 
     /// <summary>Day from 9 to 16, dusk around 6.5 and 18.5, night from 21 to 5, and what lies between.</summary>
@@ -51,18 +75,19 @@ public readonly record struct SkyLook
 
     internal static float NightShare(float hour) => 1 - Math.Min(Maths.SmoothStep(5, 6, hour), 1 - Maths.SmoothStep(19.5f, 21, hour));
 
-    public static SkyLook Mix(in SkyLook a, in SkyLook b, float share) => new()
-    {
-        Zenith = Vector3.Lerp(a.Zenith, b.Zenith, share),
-        Glow = Vector3.Lerp(a.Glow, b.Glow, share),
-        CloudLit = Vector3.Lerp(a.CloudLit, b.CloudLit, share),
-        CloudShade = Vector3.Lerp(a.CloudShade, b.CloudShade, share),
-        Curve = Maths.Lerp(a.Curve, b.Curve, share),
-        Exposure = Maths.Lerp(a.Exposure, b.Exposure, share),
-        Haze = Maths.Lerp(a.Haze, b.Haze, share),
-        Bloom = Maths.Lerp(a.Bloom, b.Bloom, share),
-        Saturation = Maths.Lerp(a.Saturation, b.Saturation, share),
-        ShadowTint = Vector3.Lerp(a.ShadowTint, b.ShadowTint, share),
-        HighlightTint = Vector3.Lerp(a.HighlightTint, b.HighlightTint, share),
-    };
+    public static SkyLook Mix(in SkyLook a, in SkyLook b, float share) =>
+        new()
+        {
+            Zenith = Vector3.Lerp(a.Zenith, b.Zenith, share),
+            Glow = Vector3.Lerp(a.Glow, b.Glow, share),
+            CloudLit = Vector3.Lerp(a.CloudLit, b.CloudLit, share),
+            CloudShade = Vector3.Lerp(a.CloudShade, b.CloudShade, share),
+            Curve = Maths.Lerp(a.Curve, b.Curve, share),
+            Exposure = Maths.Lerp(a.Exposure, b.Exposure, share),
+            Haze = Maths.Lerp(a.Haze, b.Haze, share),
+            Bloom = Maths.Lerp(a.Bloom, b.Bloom, share),
+            Saturation = Maths.Lerp(a.Saturation, b.Saturation, share),
+            ShadowTint = Vector3.Lerp(a.ShadowTint, b.ShadowTint, share),
+            HighlightTint = Vector3.Lerp(a.HighlightTint, b.HighlightTint, share),
+        };
 }

@@ -4,5 +4,6 @@ namespace Quarnby.Engine;
 public readonly record struct Surface(float Gloss = 0, float Glow = 0, float Sway = 0, float Paint = 0)
 {
     public uint Packed => Byte(Gloss) | (Byte(Glow) << 8) | (Byte(Sway) << 16) | (Byte(Paint) << 24);
+
     private static uint Byte(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
 }

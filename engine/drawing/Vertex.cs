@@ -7,10 +7,13 @@ namespace Quarnby.Engine;
 public struct Vertex
 {
     public Vector3 Position;
+
     /// <summary>Signed bytes x, y, z.</summary>
     public uint PackedNormal;
+
     /// <summary>Colour; occlusion (1 = open sky) in alpha.</summary>
     public uint PackedColor;
+
     /// <summary>Bytes: gloss, night glow, sway in the wind, share that takes the object's paint.</summary>
     public uint PackedSurface;
 

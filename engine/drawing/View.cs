@@ -28,7 +28,11 @@ public sealed class View
     internal void Set(in Matrix4x4 place, in Matrix4x4 toScreen, float reach, float halfHeight)
     {
         (Eye, ToScreen, Reach, IsShadow) = (place.Translation, toScreen, reach, false);
-        (Right, Up, Forward) = (new(place.M11, place.M12, place.M13), new(place.M21, place.M22, place.M23), new(place.M31, place.M32, place.M33));
+        (Right, Up, Forward) = (
+            new(place.M11, place.M12, place.M13),
+            new(place.M21, place.M22, place.M23),
+            new(place.M31, place.M32, place.M33)
+        );
         _detail = halfHeight / 0.577f / Math.Max(0.05f, GraphicsSettings.DetailBias);
         TakePlanes();
         _hidden.Clear();
@@ -49,9 +53,15 @@ public sealed class View
     private void TakePlanes()
     {
         var m = ToScreen;
-        var (x, y, z, w) = (new Vector4(m.M11, m.M21, m.M31, m.M41), new Vector4(m.M12, m.M22, m.M32, m.M42), new Vector4(m.M13, m.M23, m.M33, m.M43), new Vector4(m.M14, m.M24, m.M34, m.M44));
+        var (x, y, z, w) = (
+            new Vector4(m.M11, m.M21, m.M31, m.M41),
+            new Vector4(m.M12, m.M22, m.M32, m.M42),
+            new Vector4(m.M13, m.M23, m.M33, m.M43),
+            new Vector4(m.M14, m.M24, m.M34, m.M44)
+        );
         (_planes[0], _planes[1], _planes[2], _planes[3], _planes[4]) = (w + x, w - x, w + y, w - y, IsShadow ? z : w - z);
-        for (var i = 0; i < 5; i++) _planes[i] /= Math.Max(1e-9f, new Vector3(_planes[i].X, _planes[i].Y, _planes[i].Z).Length());
+        for (var i = 0; i < 5; i++)
+            _planes[i] /= Math.Max(1e-9f, new Vector3(_planes[i].X, _planes[i].Y, _planes[i].Z).Length());
     }
 
     public bool Sees(Vector3 centre, float radius) => SpaceInside(centre, radius) > -radius;
@@ -61,11 +71,13 @@ public sealed class View
     {
         var point = new Vector4(centre, 1);
         var least = Reach - Vector3.Distance(centre, Eye);
-        if (least < -radius) return least;
+        if (least < -radius)
+            return least;
         foreach (var plane in _planes)
         {
             var inside = Vector4.Dot(plane, point);
-            if (inside < least) least = inside;
+            if (inside < least)
+                least = inside;
         }
         return least > -radius && _hidden.Holds(centre, radius) ? -radius : least;
     }
@@ -76,16 +88,20 @@ public sealed class View
     public int LevelOf(Model model, float distance)
     {
         var seen = distance * _detail;
-        if (model.VanishAt > 0 && seen > model.VanishAt) return -1;
+        if (model.VanishAt > 0 && seen > model.VanishAt)
+            return -1;
         // Smaller than a pixel or two, it would only flicker.
-        if (model.Size < seen * SmallestShare) return -1;
+        if (model.Size < seen * SmallestShare)
+            return -1;
         var level = 0;
-        while (level < model.SwitchAt.Length && seen > model.SwitchAt[level]) level++;
+        while (level < model.SwitchAt.Length && seen > model.SwitchAt[level])
+            level++;
         // Nobody sees the fine parts of a shadow.
-        if (IsShadow) level++;
+        if (IsShadow)
+            level++;
         return Math.Min(level, model.Levels.Length - 1);
     }
 
-    internal bool Shows(int layer, float distance)
-        => (Layers & (1 << layer)) != 0 && (LayerReach is null || LayerReach[layer] <= 0 || distance < LayerReach[layer]);
+    internal bool Shows(int layer, float distance) =>
+        (Layers & (1 << layer)) != 0 && (LayerReach is null || LayerReach[layer] <= 0 || distance < LayerReach[layer]);
 }

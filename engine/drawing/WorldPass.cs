@@ -12,7 +12,8 @@ internal sealed class WorldPass
     private readonly FootprintPass _footprints = new();
     private readonly FinishPass _finish = new();
     private readonly GpuProgram _sky = new("sky");
-    private readonly GpuTexture _clouds = CloudPicture.Make(), _noise = NoisePicture.Make();
+    private readonly GpuTexture _clouds = CloudPicture.Make(),
+        _noise = NoisePicture.Make();
     private readonly GpuBuffer _data = new(changesOften: true);
     private ShadowPass _shadows = new(GraphicsSettings.ShadowSize);
     private bool _isPlain;
@@ -21,7 +22,8 @@ internal sealed class WorldPass
     public int Instances => _list.InstanceCount;
     public int Commands => _list.Commands.Count;
     public int ShadowTriangles => _shadows.NearTriangles;
-    public IEnumerable<(Mesh Mesh, MaterialKind Kind, int Copies)> DrawnMeshes => _list.Commands.Select(static c => (c.Mesh, c.Material.Kind, c.Count));
+    public IEnumerable<(Mesh Mesh, MaterialKind Kind, int Copies)> DrawnMeshes =>
+        _list.Commands.Select(static c => (c.Mesh, c.Material.Kind, c.Count));
 
     public void Draw(Camera camera, SceneTargets targets, bool wholly)
     {
@@ -29,7 +31,8 @@ internal sealed class WorldPass
         _isPlain = !GraphicsSettings.PostProcessing || !camera.PostProcessing;
         camera.SetView(_view, aspect);
 
-        if (GraphicsSettings.ShadowDistance > 0) DrawShadows(wholly);
+        if (GraphicsSettings.ShadowDistance > 0)
+            DrawShadows(wholly);
         PassClock.Lap("shadows");
         _lamps.Draw(_view);
         PassClock.Lap("lamp map");
@@ -41,11 +44,13 @@ internal sealed class WorldPass
         Renderer.AddOnce(_list, _view, camera);
         _list.Sort();
         _list.Send();
-        if (!_isPlain) _footprints.Collect(_list, _view.Eye);
+        if (!_isPlain)
+            _footprints.Collect(_list, _view.Eye);
         PassClock.Lap("culling");
 
         DrawScene(targets);
-        if (_isPlain) return;
+        if (_isPlain)
+            return;
         _finish.DrawBloom(targets);
         PassClock.Lap("bloom");
     }
@@ -103,7 +108,8 @@ internal sealed class WorldPass
     {
         var data = new ViewData { ToScreen = _view.ToScreen, Eye = new(_view.Eye, camera.Near) };
         // Left empty, the matrices lead nowhere, and everything is in the sun.
-        if (GraphicsSettings.ShadowDistance > 0) (data.ToNearShadow, data.ToFarShadow) = (_shadows.ToNear, _shadows.ToFar);
+        if (GraphicsSettings.ShadowDistance > 0)
+            (data.ToNearShadow, data.ToFarShadow) = (_shadows.ToNear, _shadows.ToFar);
         Daylight.Fill(ref data);
         var half = camera.HalfHeight;
         data.LampArea = _lamps.Area;

@@ -19,7 +19,8 @@ public sealed partial class Animator
     /// <summary>Leans a part of the trunk ("hips", "spine", "chest", "neck", "head") in this frame. For <see cref="Posing"/>.</summary>
     public void Bend(string part, float forward, float right, float turn = 0)
     {
-        if (_rig is not { } rig || !rig.Layout.Has(part)) return;
+        if (_rig is not { } rig || !rig.Layout.Has(part))
+            return;
         var start = rig.Layout[part].Start;
         _pose[start] += forward;
         _pose[start + 1] += right;
@@ -33,14 +34,16 @@ public sealed partial class Animator
 
     private void PlaceHands(BonePlaces bones)
     {
-        if (_rig is not HumanRig rig) return;
+        if (_rig is not HumanRig rig)
+            return;
         PlaceHand(rig, bones, RightHand, isRight: true);
         PlaceHand(rig, bones, LeftHand, isRight: false);
     }
 
     private void PlaceHand(HumanRig rig, BonePlaces bones, HandGoal goal, bool isRight)
     {
-        if (goal.Share <= 0 && goal.RotationShare <= 0) return;
+        if (goal.Share <= 0 && goal.RotationShare <= 0)
+            return;
         var body = Body;
         var rotation = Maths.Then(goal.Rotation, Quaternion.Conjugate(body.Rotation));
         rig.ReachWithHand(bones, isRight, body.ToLocal(goal.Position), rotation, goal.Share, goal.RotationShare);

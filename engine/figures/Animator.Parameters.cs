@@ -10,15 +10,18 @@ public sealed partial class Animator
     public bool Has(string parameter) => _controller?.Has(parameter) ?? false;
 
     public void SetBool(string parameter, bool value) => SetFloat(parameter, value ? 1 : 0);
+
     public bool GetBool(string parameter) => GetFloat(parameter) > 0.5f;
 
     /// <summary>Stays set until a rule uses it up.</summary>
     public void SetTrigger(string parameter) => SetFloat(parameter, 1);
+
     public void ResetTrigger(string parameter) => SetFloat(parameter, 0);
 
     public void SetFloat(string parameter, float value)
     {
-        if (PlaceOf(parameter) is >= 0 and var place) _parameters[place] = value;
+        if (PlaceOf(parameter) is >= 0 and var place)
+            _parameters[place] = value;
     }
 
     public float GetFloat(string parameter) => PlaceOf(parameter) is >= 0 and var place ? _parameters[place] : 0;
@@ -40,14 +43,16 @@ public sealed partial class Animator
 
     public void SetWeight(int layer, float weight)
     {
-        if (IsLayer(layer)) _layers[layer].Weight = Maths.Clamp01(weight);
+        if (IsLayer(layer))
+            _layers[layer].Weight = Maths.Clamp01(weight);
     }
 
     /// <summary>Goes over to a state within some seconds, whatever the rules say. False when there is none of this name.</summary>
     /// <param name="at">Share of its clip to start at.</param>
     public bool Play(int layer, string state, float fade = 0, float at = 0)
     {
-        if (StateIn(layer, state) is not { } found) return false;
+        if (StateIn(layer, state) is not { } found)
+            return false;
         _layers[layer].Begin(found, fade, at);
         return true;
     }
@@ -58,18 +63,22 @@ public sealed partial class Animator
 
     private int PlaceOf(string parameter)
     {
-        if (_controller is not { } controller) return -1;
-        if (_parametersOf != controller) AdoptParameters(controller);
+        if (_controller is not { } controller)
+            return -1;
+        if (_parametersOf != controller)
+            AdoptParameters(controller);
         return controller.Find(parameter);
     }
 
     /// <summary>What is known under the same name keeps its value.</summary>
     private void AdoptParameters(AnimatorController controller)
     {
-        if (_parametersOf == controller && _parameters.Length == controller.FirstValues.Count) return;
+        if (_parametersOf == controller && _parameters.Length == controller.FirstValues.Count)
+            return;
         float[] values = [.. controller.FirstValues];
         foreach (var name in controller.Parameters)
-            if (_parametersOf?.Find(name) is >= 0 and var before && before < _parameters.Length) values[controller.Find(name)] = _parameters[before];
+            if (_parametersOf?.Find(name) is >= 0 and var before && before < _parameters.Length)
+                values[controller.Find(name)] = _parameters[before];
         (_parameters, _parametersOf) = (values, controller);
     }
 }

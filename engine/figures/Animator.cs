@@ -18,7 +18,10 @@ public sealed partial class Animator : Component
     private BonePlaces? _bones;
     private Stride? _stride;
     private Reflexes? _reflexes;
-    private float[] _pose = [], _below = [], _target = [], _last = [];
+    private float[] _pose = [],
+        _below = [],
+        _target = [],
+        _last = [];
     private float _lastShare;
     private float _owed;
 
@@ -34,9 +37,11 @@ public sealed partial class Animator : Component
         get => _controller;
         set
         {
-            if (_controller == value) return;
+            if (_controller == value)
+                return;
             _controller = value;
-            if (_boneNodes.Length > 0) ResetLayers();
+            if (_boneNodes.Length > 0)
+                ResetLayers();
         }
     }
 
@@ -58,7 +63,8 @@ public sealed partial class Animator : Component
     protected internal override void Created()
     {
         Tempo = Chance.Range(0.94f, 1.06f);
-        if (_boneNodes.Length == 0) Rebind();
+        if (_boneNodes.Length == 0)
+            Rebind();
     }
 
     protected internal override void Activated() => _stride?.Forget();
@@ -74,7 +80,8 @@ public sealed partial class Animator : Component
     {
         _boneNodes = [];
         var skin = Node.GetInChildren<FigureSkin>();
-        if ((Rig ?? skin?.Rig) is not { } rig || FindHips(Node) is not { } hips) return;
+        if ((Rig ?? skin?.Rig) is not { } rig || FindHips(Node) is not { } hips)
+            return;
         _style = skin?.Style;
         if (_rig != rig)
         {
@@ -83,7 +90,8 @@ public sealed partial class Animator : Component
             (_pose, _below, _target, _last) = ([.. rig.Layout.Rest], new float[size], new float[size], new float[size]);
         }
         _boneNodes = new Node?[rig.Skeleton.Count];
-        for (var i = 0; i < _boneNodes.Length; i++) _boneNodes[i] = i == 0 ? hips : hips.FindDeep(rig.Skeleton.Names[i]);
+        for (var i = 0; i < _boneNodes.Length; i++)
+            _boneNodes[i] = i == 0 ? hips : hips.FindDeep(rig.Skeleton.Names[i]);
         FindRenderers();
         ResetLayers();
         _lastShare = 0;
@@ -91,28 +99,34 @@ public sealed partial class Animator : Component
     }
 
     /// <summary>The node of a bone, for things that hang on it; none when the figure lacks it.</summary>
-    public Node? Bone(string name) => _rig?.Skeleton.Find(name) is >= 0 and var bone && bone < _boneNodes.Length ? _boneNodes[bone].Live : null;
+    public Node? Bone(string name) =>
+        _rig?.Skeleton.Find(name) is >= 0 and var bone && bone < _boneNodes.Length ? _boneNodes[bone].Live : null;
 
     /// <summary>Lets time pass for the figure alone, and places its bones.</summary>
     public void Update(float seconds) => Evaluate(seconds, isForced: true);
 
     private void ResetLayers()
     {
-        if (_controller is not { } controller) return;
+        if (_controller is not { } controller)
+            return;
         AdoptParameters(controller);
         _pose.CopyTo(_last, 0);
         _lastShare = 1;
         _layers = new LayerPlayer[controller.Layers.Count];
-        for (var i = 0; i < _layers.Length; i++) _layers[i] = new(this, controller.Layers[i]);
+        for (var i = 0; i < _layers.Length; i++)
+            _layers[i] = new(this, controller.Layers[i]);
     }
 
     private void Evaluate(float seconds, bool isForced)
     {
-        if (_stride is not { } stride || _layers.Length == 0 || _boneNodes.Length == 0) return;
-        foreach (var layer in _layers) layer.Advance(seconds, _parameters);
+        if (_stride is not { } stride || _layers.Length == 0 || _boneNodes.Length == 0)
+            return;
+        foreach (var layer in _layers)
+            layer.Advance(seconds, _parameters);
         AdvanceStride(stride, seconds);
         _owed += seconds;
-        if (!isForced && !IsPoseDue()) return;
+        if (!isForced && !IsPoseDue())
+            return;
         ComputePose(MathF.Min(_owed, LongestStep));
         _owed = 0;
         PlaceBones();
@@ -120,7 +134,8 @@ public sealed partial class Animator : Component
 
     private void MeasureStride(float seconds)
     {
-        if (_stride is not { } stride) return;
+        if (_stride is not { } stride)
+            return;
         var assumed = MeasuresSpeed ? -1 : GetFloat("Speed") * GetFloat("MotionSpeed");
         stride.Measure(Node.Position, Node.Rotation, Size, assumed, seconds);
         SetFloat("Pace", stride.Speed);
@@ -131,13 +146,16 @@ public sealed partial class Animator : Component
     private void AdvanceStride(Stride stride, float seconds)
     {
         Clip? gait = null;
-        foreach (var layer in _layers) gait = layer.Weight > 0.5f && layer.Gait is { } clip ? clip : gait;
+        foreach (var layer in _layers)
+            gait = layer.Weight > 0.5f && layer.Gait is { } clip ? clip : gait;
         var before = stride.Phase;
         stride.Advance(gait, seconds);
-        if (gait is null || before == stride.Phase) return;
+        if (gait is null || before == stride.Phase)
+            return;
         // A step backward over the border is a step all the same.
         var (from, to) = (before * gait.Length, stride.Phase * gait.Length);
-        if (MathF.Abs(from - to) > gait.Length / 2) to += from > to ? gait.Length : -gait.Length;
+        if (MathF.Abs(from - to) > gait.Length / 2)
+            to += from > to ? gait.Length : -gait.Length;
         TellEvents(gait, MathF.Min(from, to), MathF.Max(from, to), 1);
     }
 
@@ -149,7 +167,8 @@ public sealed partial class Animator : Component
         for (var i = 0; i < _layers.Length; i++)
         {
             _layers[i].Apply(pose, _below, _target, rig.Layout, _stride!);
-            if (i == 0 && rig is HumanRig human) _style?.Apply(pose, human);
+            if (i == 0 && rig is HumanRig human)
+                _style?.Apply(pose, human);
         }
         if (_lastShare > 0)
         {
@@ -167,20 +186,24 @@ public sealed partial class Animator : Component
         PlaceHands(bones);
         for (var i = 0; i < _boneNodes.Length; i++)
         {
-            if (_boneNodes[i] is not { IsDestroyed: false } node) continue;
+            if (_boneNodes[i] is not { IsDestroyed: false } node)
+                continue;
             node.SetLocalPlace(bones.LocalPositions[i], bones.LocalRotations[i]);
-            if (node.LocalScale != bones.Scales[i]) node.LocalScale = bones.Scales[i];
+            if (node.LocalScale != bones.Scales[i])
+                node.LocalScale = bones.Scales[i];
         }
     }
 
     internal void TellEvents(Clip clip, float from, float to, float weight)
     {
-        if (Happened is null || clip.Events.Length == 0 || from >= to) return;
+        if (Happened is null || clip.Events.Length == 0 || from >= to)
+            return;
         foreach (var one in clip.Events)
         {
             // Loops come by again and again: the first time after the start of this step.
             var time = clip.Loops ? one.Time + (MathF.Ceiling((from - one.Time) / clip.Length) * clip.Length) : one.Time;
-            if (time > from && time <= to) Happened.Raise(one.Name, weight);
+            if (time > from && time <= to)
+                Happened.Raise(one.Name, weight);
         }
     }
 
@@ -189,7 +212,8 @@ public sealed partial class Animator : Component
     private static Node? FindHipsBelow(Node node)
     {
         foreach (var child in node.Children)
-            if (child is { IsDestroyed: false, IsActive: true } && FindHips(child) is { } hips) return hips;
+            if (child is { IsDestroyed: false, IsActive: true } && FindHips(child) is { } hips)
+                return hips;
         return null;
     }
 }

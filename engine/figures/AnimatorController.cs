@@ -21,7 +21,8 @@ public sealed class AnimatorController(string name)
     public AnimatorController WithOwnClips(string name)
     {
         var own = new AnimatorController(name) { Original = Original ?? this, _layers = _layers };
-        foreach (var (parameter, place) in _parameters) own.Declare(parameter, _firstValues[place]);
+        foreach (var (parameter, place) in _parameters)
+            own.Declare(parameter, _firstValues[place]);
         return own;
     }
 
@@ -35,14 +36,17 @@ public sealed class AnimatorController(string name)
     public int FindLayer(string name) => _layers.FindIndex(l => l.Name == name);
 
     public bool Has(string parameter) => _parameters.ContainsKey(parameter);
+
     internal int Find(string parameter) => _parameters.GetValueOrDefault(parameter, -1);
+
     internal IEnumerable<string> Parameters => _parameters.Keys;
     internal IReadOnlyList<float> FirstValues => _firstValues;
 
     /// <summary>Makes the parameter known, so that setting it has a meaning. Rules and speeds do so by themselves.</summary>
     public int Declare(string parameter, float firstValue = 0)
     {
-        if (_parameters.TryGetValue(parameter, out var place)) return place;
+        if (_parameters.TryGetValue(parameter, out var place))
+            return place;
         _parameters[parameter] = place = _parameters.Count;
         _firstValues.Add(firstValue);
         return place;
@@ -52,17 +56,21 @@ public sealed class AnimatorController(string name)
     public Clip? FindClip(string name)
     {
         foreach (var layer in _layers)
-            foreach (var state in layer.States)
-                if (state.Clip?.Name == name) return state.Clip;
+        foreach (var state in layer.States)
+            if (state.Clip?.Name == name)
+                return state.Clip;
         return null;
     }
 
     /// <summary>Plays another clip wherever a state has this one; none brings the original back.</summary>
     public void Replace(Clip original, Clip? replacement)
     {
-        if (replacement is null) _replacements.Remove(original); else _replacements[original] = replacement;
+        if (replacement is null)
+            _replacements.Remove(original);
+        else
+            _replacements[original] = replacement;
     }
 
-    internal Clip? ClipOf(AnimatorState state)
-        => state.Clip is { } clip && _replacements.Count > 0 && _replacements.TryGetValue(clip, out var own) ? own : state.Clip;
+    internal Clip? ClipOf(AnimatorState state) =>
+        state.Clip is { } clip && _replacements.Count > 0 && _replacements.TryGetValue(clip, out var own) ? own : state.Clip;
 }

@@ -16,8 +16,14 @@ public sealed class AnimatorLayer(AnimatorController controller, string name)
     /// <summary>The first state is the one that the layer begins in. Without a clip it shows the layers below.</summary>
     public AnimatorState Add(string name, Clip? clip = null, string? speedParameter = null)
     {
-        if (_states.Count == 64) throw new InvalidOperationException($"The layer \"{Name}\" is full.");
-        var state = new AnimatorState(name, _states.Count, clip, speedParameter is null ? -1 : controller.Declare(speedParameter, firstValue: 1));
+        if (_states.Count == 64)
+            throw new InvalidOperationException($"The layer \"{Name}\" is full.");
+        var state = new AnimatorState(
+            name,
+            _states.Count,
+            clip,
+            speedParameter is null ? -1 : controller.Declare(speedParameter, firstValue: 1)
+        );
         _states.Add(state);
         return state;
     }
@@ -25,7 +31,8 @@ public sealed class AnimatorLayer(AnimatorController controller, string name)
     public AnimatorState? Find(string state)
     {
         foreach (var one in _states)
-            if (one.Name == state) return one;
+            if (one.Name == state)
+                return one;
         return null;
     }
 
@@ -36,7 +43,8 @@ public sealed class AnimatorLayer(AnimatorController controller, string name)
     public AnimatorRule To(AnimatorState target, float fade, params ReadOnlySpan<AnimatorState> from)
     {
         var sources = from.Length == 0 ? ~(1ul << target.Number) : 0;
-        foreach (var state in from) sources |= 1ul << state.Number;
+        foreach (var state in from)
+            sources |= 1ul << state.Number;
         var rule = new AnimatorRule(controller, target, fade, sources);
         _rules.Add(rule);
         return rule;

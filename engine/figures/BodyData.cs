@@ -15,9 +15,11 @@ internal sealed class BodyData
         Scale = json.TryGetProperty("scale", out var scale) ? scale.GetSingle() : 1;
         Style = json.TryGetProperty("style", out var style) ? RecordJson.Read<FigureStyle>(style.GetRawText())! : new();
         Colours = json.TryGetProperty("colours", out var colours)
-            ? colours.EnumerateObject().ToDictionary(c => c.Name, c => Color.Hex(c.Value.GetString()!)) : [];
-        Parts = json.GetProperty("parts").EnumerateObject().ToDictionary(
-            group => group.Name, group => group.Value.EnumerateArray().Select(shape => new BodyShape(shape)).ToArray());
+            ? colours.EnumerateObject().ToDictionary(c => c.Name, c => Color.Hex(c.Value.GetString()!))
+            : [];
+        Parts = json.GetProperty("parts")
+            .EnumerateObject()
+            .ToDictionary(group => group.Name, group => group.Value.EnumerateArray().Select(shape => new BodyShape(shape)).ToArray());
     }
 
     public static Dictionary<string, BodyData> ReadAll(string json)

@@ -6,9 +6,30 @@ internal sealed class BodyFaces
     public static readonly float[] SegmentShare = [1, 0.65f, 0.45f, 0.3f];
 
     /// <summary>Corner numbers have one bit for each axis; two sides for x, then y, then z.</summary>
-    public static readonly int[][] BoxSides = [[0, 2, 6, 4], [1, 3, 7, 5], [0, 1, 5, 4], [2, 3, 7, 6], [0, 1, 3, 2], [4, 5, 7, 6]];
+    public static readonly int[][] BoxSides =
+    [
+        [0, 2, 6, 4],
+        [1, 3, 7, 5],
+        [0, 1, 5, 4],
+        [2, 3, 7, 6],
+        [0, 1, 3, 2],
+        [4, 5, 7, 6],
+    ];
     public static readonly (int A, int B, int Axis)[] BoxEdges =
-        [(0, 1, 0), (2, 3, 0), (4, 5, 0), (6, 7, 0), (0, 2, 1), (1, 3, 1), (4, 6, 1), (5, 7, 1), (0, 4, 2), (1, 5, 2), (2, 6, 2), (3, 7, 2)];
+    [
+        (0, 1, 0),
+        (2, 3, 0),
+        (4, 5, 0),
+        (6, 7, 0),
+        (0, 2, 1),
+        (1, 3, 1),
+        (4, 6, 1),
+        (5, 7, 1),
+        (0, 4, 2),
+        (1, 5, 2),
+        (2, 6, 2),
+        (3, 7, 2),
+    ];
 
     public List<(Vector3 At, string Bones)> Points { get; } = [];
     public List<int[]> Faces { get; } = [];
@@ -21,7 +42,8 @@ internal sealed class BodyFaces
         var area = Vector3.Zero;
         for (var i = 2; i < corners.Length; i++)
             area += Vector3.Cross(Points[corners[i - 1]].At - Points[corners[0]].At, Points[corners[i]].At - Points[corners[0]].At);
-        if (Vector3.Dot(area, Points[corners[0]].At - inside) < 0) Array.Reverse(corners);
+        if (Vector3.Dot(area, Points[corners[0]].At - inside) < 0)
+            Array.Reverse(corners);
         Faces.Add(corners);
     }
 
@@ -32,16 +54,46 @@ internal sealed class BodyFaces
         const float g = 1.618034f;
         List<Vector3> points =
         [
-            new(-1, g, 0), new(1, g, 0), new(-1, -g, 0), new(1, -g, 0), new(0, -1, g), new(0, 1, g),
-            new(0, -1, -g), new(0, 1, -g), new(g, 0, -1), new(g, 0, 1), new(-g, 0, -1), new(-g, 0, 1),
+            new(-1, g, 0),
+            new(1, g, 0),
+            new(-1, -g, 0),
+            new(1, -g, 0),
+            new(0, -1, g),
+            new(0, 1, g),
+            new(0, -1, -g),
+            new(0, 1, -g),
+            new(g, 0, -1),
+            new(g, 0, 1),
+            new(-g, 0, -1),
+            new(-g, 0, 1),
         ];
         List<(int, int, int)> triangles =
         [
-            (0, 11, 5), (0, 5, 1), (0, 1, 7), (0, 7, 10), (0, 10, 11), (1, 5, 9), (5, 11, 4), (11, 10, 2), (10, 7, 6), (7, 1, 8),
-            (3, 9, 4), (3, 4, 2), (3, 2, 6), (3, 6, 8), (3, 8, 9), (4, 9, 5), (2, 4, 11), (6, 2, 10), (8, 6, 7), (9, 8, 1),
+            (0, 11, 5),
+            (0, 5, 1),
+            (0, 1, 7),
+            (0, 7, 10),
+            (0, 10, 11),
+            (1, 5, 9),
+            (5, 11, 4),
+            (11, 10, 2),
+            (10, 7, 6),
+            (7, 1, 8),
+            (3, 9, 4),
+            (3, 4, 2),
+            (3, 2, 6),
+            (3, 6, 8),
+            (3, 8, 9),
+            (4, 9, 5),
+            (2, 4, 11),
+            (6, 2, 10),
+            (8, 6, 7),
+            (9, 8, 1),
         ];
-        if (divided) triangles = Divide(points, triangles);
-        for (var i = 0; i < points.Count; i++) points[i] = Vector3.Normalize(points[i]);
+        if (divided)
+            triangles = Divide(points, triangles);
+        for (var i = 0; i < points.Count; i++)
+            points[i] = Vector3.Normalize(points[i]);
         return (points, triangles);
     }
 
@@ -51,7 +103,8 @@ internal sealed class BodyFaces
         int Middle(int a, int b)
         {
             var edge = (Math.Min(a, b), Math.Max(a, b));
-            if (middles.TryGetValue(edge, out var known)) return known;
+            if (middles.TryGetValue(edge, out var known))
+                return known;
             points.Add((points[a] + points[b]) / 2);
             return middles[edge] = points.Count - 1;
         }

@@ -10,11 +10,22 @@ internal sealed class BodyModel
     private const float Crease = 55;
     private const float BellyStart = 0.1f;
     private static readonly float[] SmallestShape = [0, 0.05f, 0.11f, 0.19f];
-    private static readonly Baking Baking = new() { Reach = 0.35f, LongestEdge = 100, StandsOnGround = false };
+    private static readonly Baking Baking = new()
+    {
+        Reach = 0.35f,
+        LongestEdge = 100,
+        StandsOnGround = false,
+    };
 
     private readonly Skeleton _skeleton;
     private readonly PersonLook _look;
-    private readonly List<Part>[] _parts = [[], [], [], []];
+    private readonly List<Part>[] _parts =
+    [
+        [],
+        [],
+        [],
+        [],
+    ];
     private readonly Shape[] _shapes = [new(), new(), new(), new()];
 
     private sealed record Part(string Colour, Dictionary<Vector3, SkinWeight> Bones);
@@ -24,18 +35,29 @@ internal sealed class BodyModel
     /// <summary>Degrees that the upper arms stand out while the mesh is bound to the bones.</summary>
     public const float ArmsOut = 42;
 
-    public static Mesh[] Make(Skeleton skeleton, PersonLook look, BodyData body, IReadOnlyDictionary<string, BodyShape[]> options, Func<Shape[], Mesh[]> bake)
+    public static Mesh[] Make(
+        Skeleton skeleton,
+        PersonLook look,
+        BodyData body,
+        IReadOnlyDictionary<string, BodyShape[]> options,
+        Func<Shape[], Mesh[]> bake
+    )
     {
         var model = new BodyModel(skeleton, look);
         foreach (var (group, shapes) in Chosen(look, body.Parts, options))
-            foreach (var shape in shapes) model.Add(group, shape);
+        foreach (var shape in shapes)
+            model.Add(group, shape);
         return model.Finish(bake(model._shapes), ColoursOf(look, body.Colours));
     }
 
     public static Mesh[] Bake(string name, Shape[] shapes) => ModelCache.GetOrBake(name, shapes, Baking);
 
     /// <summary>The body's groups of shapes, with what the look exchanges.</summary>
-    private static IEnumerable<(string Group, BodyShape[] Shapes)> Chosen(PersonLook look, IReadOnlyDictionary<string, BodyShape[]> parts, IReadOnlyDictionary<string, BodyShape[]> options)
+    private static IEnumerable<(string Group, BodyShape[] Shapes)> Chosen(
+        PersonLook look,
+        IReadOnlyDictionary<string, BodyShape[]> parts,
+        IReadOnlyDictionary<string, BodyShape[]> options
+    )
     {
         var hasHelmet = look.Helmet && parts.ContainsKey("helmet");
         foreach (var (group, shapes) in parts)
@@ -49,23 +71,30 @@ internal sealed class BodyModel
                 "glasses" => look.Glasses ?? true,
                 _ => look.Hair is null || !group.StartsWith("hair_", StringComparison.Ordinal),
             };
-            if (isWorn) yield return (group, shapes);
+            if (isWorn)
+                yield return (group, shapes);
         }
         var hair = look.Hair ?? (parts.ContainsKey("helmet") && !hasHelmet ? "hair_slick" : null);
-        if (hair is not null) yield return (hair, options[hair]);
-        if (look.Moustache == true && !parts.ContainsKey("moustache")) yield return ("moustache", options["moustache"]);
-        if (look.Beard == true && !parts.ContainsKey("beard")) yield return ("beard", options["beard"]);
-        if (look.Glasses == true && !parts.ContainsKey("glasses")) yield return ("glasses", options["glasses"]);
+        if (hair is not null)
+            yield return (hair, options[hair]);
+        if (look.Moustache == true && !parts.ContainsKey("moustache"))
+            yield return ("moustache", options["moustache"]);
+        if (look.Beard == true && !parts.ContainsKey("beard"))
+            yield return ("beard", options["beard"]);
+        if (look.Glasses == true && !parts.ContainsKey("glasses"))
+            yield return ("glasses", options["glasses"]);
     }
 
     private void Add(string group, BodyShape shape)
     {
         for (var level = 0; level < _shapes.Length; level++)
         {
-            if (shape.Size < SmallestShape[level] && (shape.Colour != "eye" || level > 2)) continue;
+            if (shape.Size < SmallestShape[level] && (shape.Colour != "eye" || level > 2))
+                continue;
             var faces = shape.Build(level);
             AddSide(level, group, shape, faces, 1);
-            if (shape.IsMirrored) AddSide(level, group, shape, faces, -1);
+            if (shape.IsMirrored)
+                AddSide(level, group, shape, faces, -1);
         }
     }
 
@@ -78,7 +107,8 @@ internal sealed class BodyModel
         for (var i = 0; i < points.Length; i++)
         {
             var at = Fit(group, faces.Points[i].At) * new Vector3(side, 1, 1);
-            if (shape.IsOnArm) at = Raise(at, side);
+            if (shape.IsOnArm)
+                at = Raise(at, side);
             points[i] = at;
             bones[at] = BoneWeights.Read(faces.Points[i].Bones, _skeleton, at, side);
         }
@@ -86,7 +116,8 @@ internal sealed class BodyModel
         foreach (var face in faces.Faces)
         {
             var corners = Array.ConvertAll(face, i => points[i]);
-            if (side < 0) Array.Reverse(corners);
+            if (side < 0)
+                Array.Reverse(corners);
             _shapes[level].AddFace(corners);
         }
     }
@@ -94,9 +125,11 @@ internal sealed class BodyModel
     /// <summary>Trunks are of different width, bellies of different depth.</summary>
     private Vector3 Fit(string group, Vector3 at)
     {
-        if (group is not ("torso" or "clothes")) return at;
+        if (group is not ("torso" or "clothes"))
+            return at;
         at.X *= _look.Width;
-        if (at.Z > BellyStart) at.Z = BellyStart + ((at.Z - BellyStart) * _look.Belly);
+        if (at.Z > BellyStart)
+            at.Z = BellyStart + ((at.Z - BellyStart) * _look.Belly);
         return at;
     }
 
@@ -110,16 +143,21 @@ internal sealed class BodyModel
     public static Matrix4x4[] InverseBind(Skeleton skeleton)
     {
         var bones = new BonePlaces(skeleton);
-        for (var i = 0; i < skeleton.Count; i++) bones.Settle(i);
+        for (var i = 0; i < skeleton.Count; i++)
+            bones.Settle(i);
         if (skeleton.Find("Tail1") < 0)
         {
             foreach (var (name, side) in (ReadOnlySpan<(string, int)>)[("RightUpperArm", 1), ("LeftUpperArm", -1)])
                 bones.Turn(skeleton[name], Quaternion.CreateFromAxisAngle(Vector3.UnitZ, side * ArmsOut * Maths.ToRadians));
-            for (var i = 0; i < skeleton.Count; i++) bones.Settle(i);
+            for (var i = 0; i < skeleton.Count; i++)
+                bones.Settle(i);
         }
         var inverse = new Matrix4x4[skeleton.Count];
         for (var i = 0; i < inverse.Length; i++)
-            Matrix4x4.Invert(Matrix4x4.CreateFromQuaternion(bones.Rotations[i]) * Matrix4x4.CreateTranslation(bones.Positions[i]), out inverse[i]);
+            Matrix4x4.Invert(
+                Matrix4x4.CreateFromQuaternion(bones.Rotations[i]) * Matrix4x4.CreateTranslation(bones.Positions[i]),
+                out inverse[i]
+            );
         return inverse;
     }
 
@@ -150,12 +188,13 @@ internal sealed class BodyModel
         return colours;
     }
 
-    private static float GlossOf(string colour) => colour switch
-    {
-        "eye" or "glint" or "nose" => 0.8f,
-        "gold" or "metal" => 0.6f,
-        "helmet" => 0.45f,
-        "boot" or "shoe" => 0.25f,
-        _ => 0,
-    };
+    private static float GlossOf(string colour) =>
+        colour switch
+        {
+            "eye" or "glint" or "nose" => 0.8f,
+            "gold" or "metal" => 0.6f,
+            "helmet" => 0.45f,
+            "boot" or "shoe" => 0.25f,
+            _ => 0,
+        };
 }

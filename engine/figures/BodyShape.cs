@@ -10,7 +10,8 @@ internal sealed class BodyShape
 {
     private const float SmallestBevelled = 0.1f;
 
-    private readonly string _kind, _flags;
+    private readonly string _kind,
+        _flags;
     private readonly int _segments;
     private readonly float _roundness;
     private readonly (float[] Numbers, string Bones)[] _rings;
@@ -31,21 +32,29 @@ internal sealed class BodyShape
     {
         (_kind, Colour, _segments) = (json[0].GetString()!, json[1].GetString()!, json[2].GetInt32());
         (_roundness, _flags) = (json[3].GetSingle(), json[4].GetString()!);
-        _rings = [.. json.EnumerateArray().Skip(5).Select(ring => (
-            ring.EnumerateArray().SkipLast(1).Select(n => n.GetSingle()).ToArray(), ring.EnumerateArray().Last().GetString()!))];
+        _rings =
+        [
+            .. json.EnumerateArray()
+                .Skip(5)
+                .Select(ring =>
+                    (ring.EnumerateArray().SkipLast(1).Select(n => n.GetSingle()).ToArray(), ring.EnumerateArray().Last().GetString()!)
+                ),
+        ];
         var box = Bounds.None;
-        foreach (var corner in Build(0).Points) box = box.With(corner.At);
+        foreach (var corner in Build(0).Points)
+            box = box.With(corner.At);
         Size = MathF.Max(box.Size.X, MathF.Max(box.Size.Y, box.Size.Z));
     }
 
     /// <summary>Its points with their bones, and the faces between them.</summary>
-    public BodyFaces Build(int level) => _kind switch
-    {
-        "tube" => Tube(level),
-        "ball" => Ball(level),
-        "box" => Box(level),
-        _ => throw new FormatException($"A body has no shape \"{_kind}\"."),
-    };
+    public BodyFaces Build(int level) =>
+        _kind switch
+        {
+            "tube" => Tube(level),
+            "ball" => Ball(level),
+            "box" => Box(level),
+            _ => throw new FormatException($"A body has no shape \"{_kind}\"."),
+        };
 
     private BodyFaces Tube(int level)
     {
@@ -61,7 +70,8 @@ internal sealed class BodyShape
                 var (sin, cos) = MathF.SinCos((i + 0.5f) / segments * MathF.Tau);
                 var u = MathF.CopySign(MathF.Pow(MathF.Abs(cos), power), cos) * r[3];
                 var v = MathF.CopySign(MathF.Pow(MathF.Abs(sin), power), sin);
-                var around = _flags.Contains('z') ? new Vector3(u, v * r[4], 0)
+                var around =
+                    _flags.Contains('z') ? new Vector3(u, v * r[4], 0)
                     : _flags.Contains('x') ? new Vector3(0, u, v * r[4])
                     : new Vector3(u, v * tilt, v * r[4]);
                 faces.Add(new Vector3(r[0], r[1], r[2]) + around, bones);
@@ -72,7 +82,8 @@ internal sealed class BodyShape
             var middle = (CentreOf(rings[ring].Numbers) + CentreOf(rings[ring + 1].Numbers)) / 2;
             for (var i = 0; i < segments; i++)
             {
-                int a = (ring * segments) + i, b = (ring * segments) + ((i + 1) % segments);
+                int a = (ring * segments) + i,
+                    b = (ring * segments) + ((i + 1) % segments);
                 faces.AddFace(middle, a, b, b + segments, a + segments);
             }
         }
@@ -93,7 +104,8 @@ internal sealed class BodyShape
             for (var i = 1; i + 1 < kept.Count; i++)
             {
                 var missed = Missed(kept[i - 1].Numbers, kept[i].Numbers, kept[i + 1].Numbers);
-                if (missed < least) (least, at) = (missed, i);
+                if (missed < least)
+                    (least, at) = (missed, i);
             }
             kept.RemoveAt(at);
         }
@@ -105,7 +117,8 @@ internal sealed class BodyShape
         var way = CentreOf(after) - CentreOf(before);
         var share = Math.Clamp(Vector3.Dot(CentreOf(ring) - CentreOf(before), way) / MathF.Max(1e-6f, way.LengthSquared()), 0, 1);
         var sum = 0f;
-        for (var i = 0; i < 5; i++) sum += MathF.Abs(ring[i] - before[i] - ((after[i] - before[i]) * share));
+        for (var i = 0; i < 5; i++)
+            sum += MathF.Abs(ring[i] - before[i] - ((after[i] - before[i]) * share));
         return sum;
     }
 
@@ -117,8 +130,10 @@ internal sealed class BodyShape
         var (points, triangles) = BodyFaces.Icosahedron(divided: _segments > 1 && level == 0);
         var tilt = Tilt(r, 6);
         var faces = new BodyFaces();
-        foreach (var point in points) faces.Add(CentreOf(r) + Vector3.Transform(point * new Vector3(r[3], r[4], r[5]), tilt), bones);
-        foreach (var (a, b, c) in triangles) faces.AddFace(CentreOf(r), a, b, c);
+        foreach (var point in points)
+            faces.Add(CentreOf(r) + Vector3.Transform(point * new Vector3(r[3], r[4], r[5]), tilt), bones);
+        foreach (var (a, b, c) in triangles)
+            faces.AddFace(CentreOf(r), a, b, c);
         return faces;
     }
 
@@ -132,35 +147,42 @@ internal sealed class BodyShape
         var faces = new BodyFaces();
         void Corner(Vector3 p)
         {
-            if (p.Y > 0) p *= new Vector3(top, 1, top);
+            if (p.Y > 0)
+                p *= new Vector3(top, 1, top);
             faces.Add(CentreOf(r) + Vector3.Transform(p, tilt), bones);
         }
         if (level > 1 || (level == 1 && Size < SmallestBevelled))
         {
-            for (var i = 0; i < 8; i++) Corner(half * BodyFaces.Octant(i));
-            foreach (var side in BodyFaces.BoxSides) faces.AddFace(CentreOf(r), side);
+            for (var i = 0; i < 8; i++)
+                Corner(half * BodyFaces.Octant(i));
+            foreach (var side in BodyFaces.BoxSides)
+                faces.AddFace(CentreOf(r), side);
             return faces;
         }
         // Three points at each corner, one for each side that meets there.
         for (var i = 0; i < 8; i++)
-            for (var axis = 0; axis < 3; axis++)
-            {
-                var inner = half - new Vector3(bevel);
-                inner[axis] = half[axis];
-                Corner(inner * BodyFaces.Octant(i));
-            }
-        for (var side = 0; side < 6; side++) faces.AddFace(CentreOf(r), Array.ConvertAll(BodyFaces.BoxSides[side], corner => (corner * 3) + (side / 2)));
+        for (var axis = 0; axis < 3; axis++)
+        {
+            var inner = half - new Vector3(bevel);
+            inner[axis] = half[axis];
+            Corner(inner * BodyFaces.Octant(i));
+        }
+        for (var side = 0; side < 6; side++)
+            faces.AddFace(CentreOf(r), Array.ConvertAll(BodyFaces.BoxSides[side], corner => (corner * 3) + (side / 2)));
         foreach (var (a, b, axis) in BodyFaces.BoxEdges)
         {
-            int first = (axis + 1) % 3, second = (axis + 2) % 3;
+            int first = (axis + 1) % 3,
+                second = (axis + 2) % 3;
             faces.AddFace(CentreOf(r), (a * 3) + first, (b * 3) + first, (b * 3) + second, (a * 3) + second);
         }
-        for (var i = 0; i < 8; i++) faces.AddFace(CentreOf(r), i * 3, (i * 3) + 1, (i * 3) + 2);
+        for (var i = 0; i < 8; i++)
+            faces.AddFace(CentreOf(r), i * 3, (i * 3) + 1, (i * 3) + 2);
         return faces;
     }
 
-    private static Quaternion Tilt(float[] ring, int at)
-        => Maths.Then(
+    private static Quaternion Tilt(float[] ring, int at) =>
+        Maths.Then(
             Quaternion.CreateFromAxisAngle(Vector3.UnitX, (ring.Length > at ? ring[at] : 0) * Maths.ToRadians),
-            Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (ring.Length > at + 1 ? ring[at + 1] : 0) * Maths.ToRadians));
+            Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (ring.Length > at + 1 ? ring[at + 1] : 0) * Maths.ToRadians)
+        );
 }

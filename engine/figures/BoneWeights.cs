@@ -34,10 +34,13 @@ internal static class BoneWeights
     private static SkinWeight Pack(Span<(int Bone, float Share)> shares)
     {
         shares.Sort(static (a, b) => b.Share.CompareTo(a.Share));
-        if (shares.Length > 4) shares = shares[..4];
+        if (shares.Length > 4)
+            shares = shares[..4];
         var sum = 0f;
-        foreach (var (_, share) in shares) sum += share;
-        Span<byte> bones = stackalloc byte[4], parts = stackalloc byte[4];
+        foreach (var (_, share) in shares)
+            sum += share;
+        Span<byte> bones = stackalloc byte[4],
+            parts = stackalloc byte[4];
         var left = 255;
         for (var i = shares.Length - 1; i >= 0; i--)
         {
@@ -45,6 +48,16 @@ internal static class BoneWeights
             parts[i] = i == 0 ? (byte)left : (byte)MathF.Round(shares[i].Share / sum * 255);
             left -= parts[i];
         }
-        return new() { Bone0 = bones[0], Bone1 = bones[1], Bone2 = bones[2], Bone3 = bones[3], Share0 = parts[0], Share1 = parts[1], Share2 = parts[2], Share3 = parts[3] };
+        return new()
+        {
+            Bone0 = bones[0],
+            Bone1 = bones[1],
+            Bone2 = bones[2],
+            Bone3 = bones[3],
+            Share0 = parts[0],
+            Share1 = parts[1],
+            Share2 = parts[2],
+            Share3 = parts[3],
+        };
     }
 }

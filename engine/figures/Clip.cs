@@ -23,7 +23,8 @@ public sealed class Clip
         (Name, Length, Loops, Speed) = (name, length, loops, speed);
         Events = [.. events.OrderBy(e => e.Time)];
         _tracks = tracks;
-        foreach (var track in tracks) Channels |= 1ul << track.Channel.Number;
+        foreach (var track in tracks)
+            Channels |= 1ul << track.Channel.Number;
     }
 
     /// <summary>The same movement under another name.</summary>
@@ -33,7 +34,8 @@ public sealed class Clip
     public void Sample(float time, Span<float> pose)
     {
         time = Loops ? time - (MathF.Floor(time / Length) * Length) : Math.Clamp(time, 0, Length);
-        foreach (var track in _tracks) track.Sample(time, pose);
+        foreach (var track in _tracks)
+            track.Sample(time, pose);
     }
 
     public override string ToString() => Name;

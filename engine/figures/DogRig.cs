@@ -3,13 +3,27 @@ namespace Quarnby.Engine;
 /// <summary>Dogs. All four legs are solved from the paws; shoulders and hips give way when a leg can't reach.</summary>
 public sealed class DogRig : Rig
 {
-    private readonly int _chest, _hips, _jaw, _leftEar, _rightEar;
+    private readonly int _chest,
+        _hips,
+        _jaw,
+        _leftEar,
+        _rightEar;
     private readonly int[] _tailBones;
-    private readonly Leg _rightFront, _leftFront, _rightHind, _leftHind;
+    private readonly Leg _rightFront,
+        _leftFront,
+        _rightHind,
+        _leftHind;
 
-    public DogRig(Skeleton skeleton, PoseLayout layout) : base(skeleton, layout)
+    public DogRig(Skeleton skeleton, PoseLayout layout)
+        : base(skeleton, layout)
     {
-        (_hips, _chest, _jaw, _leftEar, _rightEar) = (skeleton["Hips"], skeleton["Chest"], skeleton["Jaw"], skeleton["LeftEar"], skeleton["RightEar"]);
+        (_hips, _chest, _jaw, _leftEar, _rightEar) = (
+            skeleton["Hips"],
+            skeleton["Chest"],
+            skeleton["Jaw"],
+            skeleton["LeftEar"],
+            skeleton["RightEar"]
+        );
         _tailBones = [skeleton["Tail1"], skeleton["Tail2"], skeleton["Tail3"]];
         Tail = [layout["tail1"], layout["tail2"], layout["tail3"]];
         Ears = layout["ears"];
@@ -29,7 +43,8 @@ public sealed class DogRig : Rig
     {
         PlaceTrunk(pose, bones);
         bones.Turn(_jaw, AboutX(32 * pose[Mouth.Start]));
-        for (var i = 0; i < Tail.Length; i++) bones.Turn(_tailBones[i], Turned(-pose[Tail[i].Start], 0, pose[Tail[i].Start + 2]));
+        for (var i = 0; i < Tail.Length; i++)
+            bones.Turn(_tailBones[i], Turned(-pose[Tail[i].Start], 0, pose[Tail[i].Start + 2]));
         var lift = pose[Ears.Start];
         bones.Turn(_rightEar, Turned(-lift, -0.3f * lift, 0));
         bones.Turn(_leftEar, Turned(-lift, 0.3f * lift, 0));
@@ -56,23 +71,54 @@ public sealed class DogRig : Rig
         var ahead = Vector3.Transform(leg.IsFront ? -Vector3.UnitZ : Vector3.UnitZ, bones.Rotations[parent]);
         leg.Limb.Reach(bones, goal, ahead, bendsForward: !leg.IsFront);
         bones.Face(leg.Limb.End, rotation);
-        if (leg.Toes >= 0) bones.Turn(leg.Toes, AboutX(-Math.Clamp(paw[3], 0, 55) * Math.Clamp(1 - (paw[1] / 0.1f), 0.25f, 1)));
+        if (leg.Toes >= 0)
+            bones.Turn(leg.Toes, AboutX(-Math.Clamp(paw[3], 0, 55) * Math.Clamp(1 - (paw[1] / 0.1f), 0.25f, 1)));
     }
 
-    private sealed record Leg(PoseChannel Channel, Limb Limb, int Joint, int Toes, float Sign, Vector3 Tip, Vector3 FromTip, float Give, bool IsFront)
+    private sealed record Leg(
+        PoseChannel Channel,
+        Limb Limb,
+        int Joint,
+        int Toes,
+        float Sign,
+        Vector3 Tip,
+        Vector3 FromTip,
+        float Give,
+        bool IsFront
+    )
     {
         public static Leg Front(Skeleton skeleton, PoseChannel channel, string side, float sign)
         {
             var hand = skeleton.Rest[skeleton[side + "Hand"]];
             var tip = new Vector3(hand.X, 0.03f, hand.Z + 0.03f);
-            return new(channel, new(skeleton, side + "UpperArm", side + "LowerArm", side + "Hand"), skeleton[side + "UpperArm"], -1, sign, tip, hand - tip, 0.09f, true);
+            return new(
+                channel,
+                new(skeleton, side + "UpperArm", side + "LowerArm", side + "Hand"),
+                skeleton[side + "UpperArm"],
+                -1,
+                sign,
+                tip,
+                hand - tip,
+                0.09f,
+                true
+            );
         }
 
         public static Leg Hind(Skeleton skeleton, PoseChannel channel, string side, float sign)
         {
             var toes = skeleton[side + "Toes"];
             var tip = skeleton.Rest[toes];
-            return new(channel, new(skeleton, side + "UpperLeg", side + "LowerLeg", side + "Foot"), skeleton[side + "UpperLeg"], toes, sign, tip, skeleton.Rest[skeleton[side + "Foot"]] - tip, 0.05f, false);
+            return new(
+                channel,
+                new(skeleton, side + "UpperLeg", side + "LowerLeg", side + "Foot"),
+                skeleton[side + "UpperLeg"],
+                toes,
+                sign,
+                tip,
+                skeleton.Rest[skeleton[side + "Foot"]] - tip,
+                0.05f,
+                false
+            );
         }
     }
 }

@@ -19,8 +19,10 @@ public static class FigureData
 
     private sealed class SocketRecord
     {
-        public string name = "", bone = "";
-        public float[] at = [], angles = [0, 0, 0];
+        public string name = "",
+            bone = "";
+        public float[] at = [],
+            angles = [0, 0, 0];
     }
 
     private sealed class ClipRecord
@@ -37,7 +39,11 @@ public static class FigureData
     {
         var record = RecordJson.Read<Dictionary<string, SkeletonRecord>>(json)![name];
         var bones = record.bones;
-        var skeleton = new Skeleton([.. bones.Select(b => b.name)], [.. bones.Select(b => b.parent)], [.. bones.Select(b => new Vector3(b.at))])
+        var skeleton = new Skeleton(
+            [.. bones.Select(b => b.name)],
+            [.. bones.Select(b => b.parent)],
+            [.. bones.Select(b => new Vector3(b.at))]
+        )
         {
             Sockets = [.. record.sockets.Select(s => new Socket(s.name, s.bone, new(s.at), Maths.FromAngles(new Vector3(s.angles))))],
         };
@@ -50,7 +56,8 @@ public static class FigureData
         var clips = new Dictionary<string, Clip>(StringComparer.Ordinal);
         foreach (var (name, record) in RecordJson.Read<Dictionary<string, ClipRecord>>(json)!)
         {
-            if (record.skeleton != skeleton) continue;
+            if (record.skeleton != skeleton)
+                continue;
             ClipTrack[] tracks = [.. record.keys.Select(k => new ClipTrack(layout[k.Key], k.Value, record.length, record.loops))];
             ClipEvent[] events = [.. record.events.SelectMany(e => e.Value.Select(time => new ClipEvent(time, e.Key)))];
             clips[name] = new Clip(name, record.length, record.loops, record.speed, events, tracks);

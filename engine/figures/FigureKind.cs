@@ -44,14 +44,19 @@ public sealed class FigureKind
     }
 
     /// <summary>The meshes alone.</summary>
-    public Model ModelOf(PersonLook look) => _models.GetOrAdd(look, l =>
-    {
-        var model = new Model(l.Body, () => MakeMeshes(l), SwitchAt) { VanishAt = 220 };
-        // Made beside the game, or the picture would stand still when the person first comes into sight.
-        if (GraphicsSettings.CanDraw) _ = Task.Run(() => model.Levels);
-        return model;
-    });
+    public Model ModelOf(PersonLook look) =>
+        _models.GetOrAdd(
+            look,
+            l =>
+            {
+                var model = new Model(l.Body, () => MakeMeshes(l), SwitchAt) { VanishAt = 220 };
+                // Made beside the game, or the picture would stand still when the person first comes into sight.
+                if (GraphicsSettings.CanDraw)
+                    _ = Task.Run(() => model.Levels);
+                return model;
+            }
+        );
 
-    private Mesh[] MakeMeshes(PersonLook look)
-        => BodyModel.Make(Rig.Skeleton, look, _bodies[look.Body], _bodies["options"].Parts, shapes => BodyModel.Bake(look.ShapeName, shapes));
+    private Mesh[] MakeMeshes(PersonLook look) =>
+        BodyModel.Make(Rig.Skeleton, look, _bodies[look.Body], _bodies["options"].Parts, shapes => BodyModel.Bake(look.ShapeName, shapes));
 }

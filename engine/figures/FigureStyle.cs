@@ -3,9 +3,14 @@ namespace Quarnby.Engine;
 /// <summary>Small changes that make a kind of person move in its own way. Degrees and metres.</summary>
 public sealed class FigureStyle
 {
-    public float armOut, footOut, footYaw, chest;
+    public float armOut,
+        footOut,
+        footYaw,
+        chest;
+
     /// <summary>Factors of how high the feet rise and how far the hips swing.</summary>
-    public float lift = 1, sway = 1;
+    public float lift = 1,
+        sway = 1;
 
     internal void Apply(Span<float> pose, HumanRig rig)
     {
@@ -15,7 +20,8 @@ public sealed class FigureStyle
         pose[rig.Hips.Start + 1] *= sway;
         pose[rig.Chest.Start] += chest;
         pose[rig.Head.Start] -= chest;
-        if (armOut == 0) return;
+        if (armOut == 0)
+            return;
         TurnOut(pose, rig.RightArm);
         TurnOut(pose, rig.LeftArm);
     }
@@ -31,7 +37,10 @@ public sealed class FigureStyle
     private void TurnOut(Span<float> pose, PoseChannel arm)
     {
         var numbers = pose.Slice(arm.Start, 4);
-        var turned = Maths.Then(new Quaternion(numbers[0], numbers[1], numbers[2], numbers[3]), Quaternion.CreateFromAxisAngle(Vector3.UnitZ, armOut * Maths.ToRadians));
+        var turned = Maths.Then(
+            new Quaternion(numbers[0], numbers[1], numbers[2], numbers[3]),
+            Quaternion.CreateFromAxisAngle(Vector3.UnitZ, armOut * Maths.ToRadians)
+        );
         (numbers[0], numbers[1], numbers[2], numbers[3]) = (turned.X, turned.Y, turned.Z, turned.W);
     }
 }

@@ -6,11 +6,21 @@ namespace Quarnby.Engine;
 /// </summary>
 internal sealed class Foothold(PoseChannel foot, float hipX, float sign)
 {
-    private const float Lifted = 0.006f, FarthestAway = 0.45f, FarthestTurned = 60, Teleport = 1;
-    private const float StepDistance = 0.06f, StepTurn = 22, StepSeconds = 0.26f, StepHeight = 0.05f;
+    private const float Lifted = 0.006f,
+        FarthestAway = 0.45f,
+        FarthestTurned = 60,
+        Teleport = 1;
+    private const float StepDistance = 0.06f,
+        StepTurn = 22,
+        StepSeconds = 0.26f,
+        StepHeight = 0.05f;
 
-    private Vector3 _hold, _away, _awaySpeed;
-    private float _holdYaw, _turned, _turnSpeed;
+    private Vector3 _hold,
+        _away,
+        _awaySpeed;
+    private float _holdYaw,
+        _turned,
+        _turnSpeed;
     private bool _isDown;
     private float _step = 1;
     private Vector3 _stepAway;
@@ -25,10 +35,14 @@ internal sealed class Foothold(PoseChannel foot, float hipX, float sign)
     {
         var wanted = body.ToWorld(new(hipX + (sign * pose[foot.Start]), 0, pose[foot.Start + 2]));
         var yaw = Maths.HeadingOf(body.Forward) + (sign * pose[foot.Start + 4]);
-        if (IsStepping) Step(pose, seconds, wanted, yaw);
-        else if (pose[foot.Start + 1] < Lifted) Hold(wanted, yaw, mayStep, seconds);
-        else Swing(seconds);
-        if (_away == default && _turned == 0) return;
+        if (IsStepping)
+            Step(pose, seconds, wanted, yaw);
+        else if (pose[foot.Start + 1] < Lifted)
+            Hold(wanted, yaw, mayStep, seconds);
+        else
+            Swing(seconds);
+        if (_away == default && _turned == 0)
+            return;
 
         var local = Vector3.Transform(_away, Quaternion.Conjugate(body.Rotation)) / body.Scale.X;
         pose[foot.Start] += sign * local.X;
@@ -38,14 +52,21 @@ internal sealed class Foothold(PoseChannel foot, float hipX, float sign)
 
     private void Hold(Vector3 wanted, float yaw, bool mayStep, float seconds)
     {
-        if (!_isDown) (_isDown, _hold, _holdYaw) = (true, wanted + _away, yaw + _turned);
+        if (!_isDown)
+            (_isDown, _hold, _holdYaw) = (true, wanted + _away, yaw + _turned);
         var (before, turnedBefore) = (_away, _turned);
         _away = (_hold - wanted) with { Y = 0 };
         _turned = Maths.DeltaAngle(yaw, _holdYaw);
-        if (seconds > 0) (_awaySpeed, _turnSpeed) = ((_away - before) / seconds, (_turned - turnedBefore) / seconds);
+        if (seconds > 0)
+            (_awaySpeed, _turnSpeed) = ((_away - before) / seconds, (_turned - turnedBefore) / seconds);
         var distance = _away.Length();
-        if (distance > Teleport) LetGo();
-        else if (distance > FarthestAway || MathF.Abs(_turned) > FarthestTurned || (mayStep && (distance > StepDistance || MathF.Abs(_turned) > StepTurn)))
+        if (distance > Teleport)
+            LetGo();
+        else if (
+            distance > FarthestAway
+            || MathF.Abs(_turned) > FarthestTurned
+            || (mayStep && (distance > StepDistance || MathF.Abs(_turned) > StepTurn))
+        )
             (_step, _stepAway, _stepTurned) = (0, _away, _turned);
     }
 
@@ -65,6 +86,7 @@ internal sealed class Foothold(PoseChannel foot, float hipX, float sign)
         _isDown = false;
         _away = Maths.SmoothDamp(_away, default, ref _awaySpeed, 0.09f, seconds);
         _turned = Maths.SmoothDamp(_turned, 0, ref _turnSpeed, 0.09f, seconds);
-        if (_away.LengthSquared() < 1e-8f && MathF.Abs(_turned) < 0.01f) (_away, _turned) = (default, 0);
+        if (_away.LengthSquared() < 1e-8f && MathF.Abs(_turned) < 0.01f)
+            (_away, _turned) = (default, 0);
     }
 }

@@ -3,12 +3,17 @@ namespace Quarnby.Engine;
 /// <summary>People. Their legs are solved from the feet, so that a planted foot never slips.</summary>
 public sealed class HumanRig : Rig
 {
-    private const float Ball = 0.135f, Heel = -0.07f;
+    private const float Ball = 0.135f,
+        Heel = -0.07f;
 
-    private readonly int _hips, _chest, _jaw;
-    private readonly Side _right, _left;
+    private readonly int _hips,
+        _chest,
+        _jaw;
+    private readonly Side _right,
+        _left;
 
-    public HumanRig(Skeleton skeleton, PoseLayout layout) : base(skeleton, layout)
+    public HumanRig(Skeleton skeleton, PoseLayout layout)
+        : base(skeleton, layout)
     {
         (_hips, _chest, _jaw) = (skeleton["Hips"], skeleton["Chest"], skeleton["Jaw"]);
         _right = new(skeleton, layout, "Right", "right", 1);
@@ -40,7 +45,8 @@ public sealed class HumanRig : Rig
             var elbow = Vector3.Transform(new(0.5f * side.Sign, -0.87f, -0.2f), bones.Rotations[_chest]);
             side.ArmLimb.Reach(bones, Vector3.Lerp(bones.Positions[side.Hand], goal, share), elbow, bendsForward: false);
         }
-        if (rotationShare > 0) bones.Face(side.Hand, Quaternion.Slerp(bones.Rotations[side.Hand], rotation, rotationShare));
+        if (rotationShare > 0)
+            bones.Face(side.Hand, Quaternion.Slerp(bones.Rotations[side.Hand], rotation, rotationShare));
         bones.Settle(side.Fingers);
         bones.Settle(side.Thumb);
     }
@@ -63,7 +69,8 @@ public sealed class HumanRig : Rig
     private void PlaceLeg(Side side, ReadOnlySpan<float> pose, BonePlaces bones, Footing ground)
     {
         var foot = pose.Slice(side.Foot.Start, 5);
-        float up = foot[1], pitch = foot[3];
+        float up = foot[1],
+            pitch = foot[3];
         // The foot rolls over its ball or its heel, and turns about the sole point below the hip joint.
         var sole = new Vector3(side.HipX + (side.Sign * foot[0]), up, foot[2]);
         var pivot = new Vector3(0, 0, pitch > 0 ? Ball : Heel);
@@ -100,12 +107,22 @@ public sealed class HumanRig : Rig
     private sealed class Side(Skeleton skeleton, PoseLayout layout, string bone, string channel, float sign)
     {
         public readonly float Sign = sign;
-        public readonly PoseChannel Shoulder = layout[channel + "Shoulder"], Arm = layout[channel + "Arm"], Elbow = layout[channel + "Elbow"];
-        public readonly PoseChannel HandChannel = layout[channel + "Hand"], Grip = layout[channel + "Grip"];
-        public readonly PoseChannel Foot = layout[channel + "Foot"], Knee = layout[channel + "Knee"];
-        public readonly int ShoulderBone = skeleton[bone + "Shoulder"], UpperArm = skeleton[bone + "UpperArm"], LowerArm = skeleton[bone + "LowerArm"];
-        public readonly int Hand = skeleton[bone + "Hand"], Fingers = skeleton[bone + "MiddleProximal"], Thumb = skeleton[bone + "ThumbProximal"];
-        public readonly int UpperLeg = skeleton[bone + "UpperLeg"], FootBone = skeleton[bone + "Foot"], Toes = skeleton[bone + "Toes"];
+        public readonly PoseChannel Shoulder = layout[channel + "Shoulder"],
+            Arm = layout[channel + "Arm"],
+            Elbow = layout[channel + "Elbow"];
+        public readonly PoseChannel HandChannel = layout[channel + "Hand"],
+            Grip = layout[channel + "Grip"];
+        public readonly PoseChannel Foot = layout[channel + "Foot"],
+            Knee = layout[channel + "Knee"];
+        public readonly int ShoulderBone = skeleton[bone + "Shoulder"],
+            UpperArm = skeleton[bone + "UpperArm"],
+            LowerArm = skeleton[bone + "LowerArm"];
+        public readonly int Hand = skeleton[bone + "Hand"],
+            Fingers = skeleton[bone + "MiddleProximal"],
+            Thumb = skeleton[bone + "ThumbProximal"];
+        public readonly int UpperLeg = skeleton[bone + "UpperLeg"],
+            FootBone = skeleton[bone + "Foot"],
+            Toes = skeleton[bone + "Toes"];
         public readonly Limb LegLimb = new(skeleton, bone + "UpperLeg", bone + "LowerLeg", bone + "Foot");
         public readonly Limb ArmLimb = new(skeleton, bone + "UpperArm", bone + "LowerArm", bone + "Hand");
         public readonly float HipX = skeleton.Rest[skeleton[bone + "UpperLeg"]].X;

@@ -5,9 +5,12 @@ internal readonly struct Limb
 {
     private const float Stretch = 0.9995f;
 
-    private readonly int _upper, _lower;
-    private readonly float _upperLength, _lowerLength;
-    private readonly Quaternion _upperRest, _lowerRest;
+    private readonly int _upper,
+        _lower;
+    private readonly float _upperLength,
+        _lowerLength;
+    private readonly Quaternion _upperRest,
+        _lowerRest;
 
     public int End { get; }
     public float Length => _upperLength + _lowerLength;

@@ -6,21 +6,27 @@ namespace Quarnby.Engine;
 /// </summary>
 internal sealed class Pendulum(float softness)
 {
-    private const float Hertz = 3, Damping = 0.35f, Farthest = 12;
+    private const float Hertz = 3,
+        Damping = 0.35f,
+        Farthest = 12;
 
-    private Vector3 _place, _speed;
-    private Vector2 _swing, _swingSpeed;
+    private Vector3 _place,
+        _speed;
+    private Vector2 _swing,
+        _swingSpeed;
     private bool _hangs;
 
     /// <param name="place">Of the bone in the world.</param>
     public Vector2 Follow(Vector3 place, Quaternion body, float seconds)
     {
-        if (seconds <= 0) return _swing;
+        if (seconds <= 0)
+            return _swing;
         var speed = (place - _place) / seconds;
         var jerk = (speed - _speed) / seconds;
         var isNew = !_hangs || speed.LengthSquared() > 400;
         (_place, _speed, _hangs) = (place, isNew ? default : speed, !isNew);
-        if (isNew) return _swing = _swingSpeed = default;
+        if (isNew)
+            return _swing = _swingSpeed = default;
 
         var local = Vector3.Transform(jerk, Quaternion.Conjugate(body));
         var pull = new Vector2(-local.Y, -local.X) * softness;

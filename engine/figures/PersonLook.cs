@@ -18,5 +18,9 @@ public sealed record PersonLook(string Body, string Colours = "", string? Hair =
     public float Belly { get; init; } = 1;
 
     /// <summary>The same for all looks that differ in colours only.</summary>
-    internal string ShapeName => string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{Body}-{Hair}-{Moustache}-{Beard}-{Glasses}-{Helmet}-{Width}-{Belly}");
+    internal string ShapeName =>
+        string.Create(
+            System.Globalization.CultureInfo.InvariantCulture,
+            $"{Body}-{Hair}-{Moustache}-{Beard}-{Glasses}-{Helmet}-{Width}-{Belly}"
+        );
 }

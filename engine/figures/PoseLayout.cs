@@ -20,38 +20,51 @@ public sealed class PoseLayout
         var numbers = new List<float>();
         foreach (var (name, values) in rest)
         {
-            _channels[name] = new(_channels.Count, numbers.Count, values.Length, IsTurn: values.Length == 4 && name.EndsWith("Arm", StringComparison.Ordinal));
+            _channels[name] = new(
+                _channels.Count,
+                numbers.Count,
+                values.Length,
+                IsTurn: values.Length == 4 && name.EndsWith("Arm", StringComparison.Ordinal)
+            );
             numbers.AddRange(values);
         }
-        if (_channels.Count > 64) throw new ArgumentException("A pose has room for 64 channels.", nameof(rest));
+        if (_channels.Count > 64)
+            throw new ArgumentException("A pose has room for 64 channels.", nameof(rest));
         _ordered = [.. _channels.Values];
         Rest = [.. numbers];
         Size = Rest.Length;
     }
 
     public PoseChannel this[string name] => _channels[name];
+
     public bool Has(string name) => _channels.ContainsKey(name);
 
     public ulong Mask(params ReadOnlySpan<string> names)
     {
         var mask = 0ul;
-        foreach (var name in names) mask |= 1ul << _channels[name].Number;
+        foreach (var name in names)
+            mask |= 1ul << _channels[name].Number;
         return mask;
     }
 
     /// <summary>Moves the masked channels of a pose toward those of another.</summary>
     public void Mix(Span<float> pose, ReadOnlySpan<float> other, float share, ulong mask)
     {
-        if (share <= 0) return;
+        if (share <= 0)
+            return;
         foreach (ref readonly var channel in _ordered.AsSpan())
         {
-            if ((mask & (1ul << channel.Number)) == 0) continue;
+            if ((mask & (1ul << channel.Number)) == 0)
+                continue;
             var to = pose.Slice(channel.Start, channel.Size);
             var from = other.Slice(channel.Start, channel.Size);
-            if (share >= 1) from.CopyTo(to);
-            else if (channel.IsTurn) MixTurn(to, from, share);
+            if (share >= 1)
+                from.CopyTo(to);
+            else if (channel.IsTurn)
+                MixTurn(to, from, share);
             else
-                for (var i = 0; i < to.Length; i++) to[i] += (from[i] - to[i]) * share;
+                for (var i = 0; i < to.Length; i++)
+                    to[i] += (from[i] - to[i]) * share;
         }
     }
 
@@ -59,7 +72,8 @@ public sealed class PoseLayout
     {
         var a = new Vector4(pose);
         var b = new Vector4(other);
-        if (Vector4.Dot(a, b) < 0) b = -b;
+        if (Vector4.Dot(a, b) < 0)
+            b = -b;
         Vector4.Normalize(a + ((b - a) * share)).CopyTo(pose);
     }
 }

@@ -3,8 +3,10 @@ namespace Quarnby.Engine;
 // The feet feel the ground below them, and the hips come down with the lower one.
 internal sealed partial class Reflexes
 {
-    private const float Reach = 0.5f, FarthestTilt = 0.75f;
-    private readonly Foothold _rightHold = new(rig.RightFoot, HipX(rig, "RightUpperLeg"), 1), _leftHold = new(rig.LeftFoot, HipX(rig, "LeftUpperLeg"), -1);
+    private const float Reach = 0.5f,
+        FarthestTilt = 0.75f;
+    private readonly Foothold _rightHold = new(rig.RightFoot, HipX(rig, "RightUpperLeg"), 1),
+        _leftHold = new(rig.LeftFoot, HipX(rig, "LeftUpperLeg"), -1);
     private readonly float _hipX = HipX(rig, "RightUpperLeg");
 
     private float _drop;
@@ -31,7 +33,8 @@ internal sealed partial class Reflexes
         var soft = _hasStood ? Maths.EaseShare(14, seconds) : 1;
         RightFooting = Feel(animator, pose, rig.RightFoot, 1, RightFooting, soft, onGround);
         LeftFooting = Feel(animator, pose, rig.LeftFoot, -1, LeftFooting, soft, onGround);
-        _drop += (MathF.Min(0, MathF.Min(RightFooting.Height, LeftFooting.Height)) - _drop) * (_hasStood ? Maths.EaseShare(10, seconds) : 1);
+        _drop +=
+            (MathF.Min(0, MathF.Min(RightFooting.Height, LeftFooting.Height)) - _drop) * (_hasStood ? Maths.EaseShare(10, seconds) : 1);
         _hasStood = true;
         pose[rig.HipsPlace.Start + 1] += _drop;
     }

@@ -8,13 +8,18 @@ internal sealed partial class Reflexes(Rig rig)
 {
     private const float BlinkSeconds = 0.14f;
 
-    private readonly int _headBone = rig.Skeleton["Head"], _chestBone = rig.Skeleton["Chest"];
+    private readonly int _headBone = rig.Skeleton["Head"],
+        _chestBone = rig.Skeleton["Chest"];
     private readonly HumanRig? _human = rig as HumanRig;
 
-    private readonly Pendulum _ears = new(0.5f), _tail = new(0.35f);
+    private readonly Pendulum _ears = new(0.5f),
+        _tail = new(0.35f);
 
-    private float _bend, _lean, _headTurn;
-    private float _breath = Chance.Value, _effort;
+    private float _bend,
+        _lean,
+        _headTurn;
+    private float _breath = Chance.Value,
+        _effort;
     private float _untilBlink = Chance.Range(0.5f, 5);
     private Vector2 _gaze;
     private float _gazeShare;
@@ -26,7 +31,8 @@ internal sealed partial class Reflexes(Rig rig)
         Look(animator, bones, pose, seconds);
         Blink(pose, seconds);
         Stand(animator, stride, pose, seconds, onGround);
-        if (rig is DogRig dog) Dangle(animator.Body, dog, bones, pose, seconds);
+        if (rig is DogRig dog)
+            Dangle(animator.Body, dog, bones, pose, seconds);
         var place = rig.HipsPlace.Start;
         pose[place] += animator.BodyShift.X;
         pose[place + 1] += animator.BodyShift.Y;
@@ -59,7 +65,8 @@ internal sealed partial class Reflexes(Rig rig)
         _breath -= MathF.Floor(_breath);
         var depth = MathF.Sin(_breath * MathF.Tau) * (1 + (2 * _effort));
         pose[rig.Chest.Start] -= 1.2f * depth;
-        if (_human is null) return;
+        if (_human is null)
+            return;
         pose[_human.RightShoulder.Start] += 0.75f * (1 + depth);
         pose[_human.LeftShoulder.Start] += 0.75f * (1 + depth);
     }
@@ -67,8 +74,10 @@ internal sealed partial class Reflexes(Rig rig)
     private void Blink(Span<float> pose, float seconds)
     {
         _untilBlink -= seconds;
-        if (_untilBlink < -BlinkSeconds) _untilBlink = Chance.Range(2.5f, 6);
-        if (_untilBlink < 0) pose[rig.Eyes.Start] = MathF.Max(pose[rig.Eyes.Start], MathF.Sin(-_untilBlink / BlinkSeconds * MathF.PI));
+        if (_untilBlink < -BlinkSeconds)
+            _untilBlink = Chance.Range(2.5f, 6);
+        if (_untilBlink < 0)
+            pose[rig.Eyes.Start] = MathF.Max(pose[rig.Eyes.Start], MathF.Sin(-_untilBlink / BlinkSeconds * MathF.PI));
     }
 
     /// <summary>The turn is shared between chest, neck, head and eyes, and gives up on what is behind.</summary>
@@ -81,11 +90,16 @@ internal sealed partial class Reflexes(Rig rig)
             way = Vector3.Transform(way, Quaternion.Conjugate(bones.Rotations[_chestBone]));
             var turn = Maths.HeadingOf(way);
             var up = MathF.Atan2(way.Y, MathF.Sqrt((way.X * way.X) + (way.Z * way.Z))) * Maths.ToDegrees;
-            if (MathF.Abs(turn) > 120) wanted = 0;
-            else _gaze += (new Vector2(Math.Clamp(turn, -70, 70), Math.Clamp(up, -35, 35)) - _gaze) * Maths.EaseShare(_gazeShare < 0.05f ? 1000 : 10, seconds);
+            if (MathF.Abs(turn) > 120)
+                wanted = 0;
+            else
+                _gaze +=
+                    (new Vector2(Math.Clamp(turn, -70, 70), Math.Clamp(up, -35, 35)) - _gaze)
+                    * Maths.EaseShare(_gazeShare < 0.05f ? 1000 : 10, seconds);
         }
         _gazeShare += (wanted - _gazeShare) * Maths.EaseShare(10, seconds);
-        if (_gazeShare < 0.01f) return;
+        if (_gazeShare < 0.01f)
+            return;
         Turn(pose, rig.Chest, 0, 0.1f);
         Turn(pose, rig.Neck, _gazeShare, 0.3f);
         Turn(pose, rig.Head, _gazeShare, 0.5f);

@@ -3,8 +3,13 @@ namespace Quarnby.Engine;
 /// <summary>Turns the numbers of a pose into places of bones. One serves any number of figures.</summary>
 public abstract class Rig(Skeleton skeleton, PoseLayout layout)
 {
-    private readonly int _hips = skeleton["Hips"], _spine = skeleton["Spine"], _chest = skeleton["Chest"], _neck = skeleton["Neck"];
-    private readonly int _head = skeleton["Head"], _leftEye = skeleton["LeftEye"], _rightEye = skeleton["RightEye"];
+    private readonly int _hips = skeleton["Hips"],
+        _spine = skeleton["Spine"],
+        _chest = skeleton["Chest"],
+        _neck = skeleton["Neck"];
+    private readonly int _head = skeleton["Head"],
+        _leftEye = skeleton["LeftEye"],
+        _rightEye = skeleton["RightEye"];
 
     public Skeleton Skeleton { get; } = skeleton;
     public PoseLayout Layout { get; } = layout;
@@ -28,12 +33,15 @@ public abstract class Rig(Skeleton skeleton, PoseLayout layout)
     {
         var tilt = MathF.Sqrt((forward * forward) + (right * right));
         var turned = Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn * Maths.ToRadians);
-        return tilt < 1e-5f ? turned
+        return tilt < 1e-5f
+            ? turned
             : Maths.Then(turned, Quaternion.CreateFromAxisAngle(new Vector3(forward, 0, -right) / tilt, tilt * Maths.ToRadians));
     }
 
     protected static Quaternion AboutX(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitX, degrees * Maths.ToRadians);
+
     protected static Quaternion AboutY(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * Maths.ToRadians);
+
     protected static Quaternion AboutZ(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, degrees * Maths.ToRadians);
 
     protected void PlaceTrunk(ReadOnlySpan<float> pose, BonePlaces bones)
@@ -52,6 +60,6 @@ public abstract class Rig(Skeleton skeleton, PoseLayout layout)
         bones.Turn(_rightEye, gaze);
     }
 
-    private static void Turn(int bone, PoseChannel channel, ReadOnlySpan<float> pose, BonePlaces bones)
-        => bones.Turn(bone, Turned(pose[channel.Start], pose[channel.Start + 1], pose[channel.Start + 2]));
+    private static void Turn(int bone, PoseChannel channel, ReadOnlySpan<float> pose, BonePlaces bones) =>
+        bones.Turn(bone, Turned(pose[channel.Start], pose[channel.Start + 1], pose[channel.Start + 2]));
 }

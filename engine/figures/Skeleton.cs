@@ -26,7 +26,8 @@ public sealed class Skeleton
         Offsets = new Vector3[names.Length];
         for (var i = 0; i < names.Length; i++)
         {
-            if (parents[i] >= i) throw new ArgumentException($"The bone \"{names[i]}\" stands before its parent.", nameof(parents));
+            if (parents[i] >= i)
+                throw new ArgumentException($"The bone \"{names[i]}\" stands before its parent.", nameof(parents));
             _numbers[names[i]] = i;
             Offsets[i] = rest[i] - (parents[i] < 0 ? Vector3.Zero : rest[parents[i]]);
         }

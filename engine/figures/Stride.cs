@@ -34,17 +34,20 @@ internal sealed class Stride(Rig rig)
     /// <param name="assumed">Speed to take instead of the measured one; negative for none.</param>
     public void Measure(Vector3 position, Quaternion rotation, float scale, float assumed, float seconds)
     {
-        if (seconds <= 0) return;
+        if (seconds <= 0)
+            return;
         var ahead = Vector3.Transform(Vector3.UnitZ, rotation);
         var yaw = Maths.HeadingOf(ahead);
         var way = position - _lastPosition;
         var turn = Maths.DeltaAngle(_lastYaw, yaw);
-        if (!_isMeasuring || way.LengthSquared() > Teleport * Teleport) (way, turn) = (default, 0);
+        if (!_isMeasuring || way.LengthSquared() > Teleport * Teleport)
+            (way, turn) = (default, 0);
         (_lastPosition, _lastYaw, _isMeasuring) = (position, yaw, true);
 
         var (sin, cos) = MathF.SinCos(yaw * Maths.ToRadians);
         var local = new Vector2((way.X * cos) - (way.Z * sin), (way.X * sin) + (way.Z * cos)) / (seconds * scale);
-        if (assumed >= 0) local = new(0, assumed);
+        if (assumed >= 0)
+            local = new(0, assumed);
         var before = _velocity.Y;
         _velocity += (local - _velocity) * Maths.EaseShare(25, seconds);
         Speed = _velocity.Length();
@@ -55,7 +58,8 @@ internal sealed class Stride(Rig rig)
 
     public void Advance(Clip? gait, float seconds)
     {
-        if (gait is null) return;
+        if (gait is null)
+            return;
         // Backward steps are forward steps played in reverse; the border has some play, so that it isn't crossed to and fro.
         _isBackward = _velocity.Y < (_isBackward ? 0.2f : -0.2f) * Speed && Speed > 0.1f;
         var factor = Math.Clamp(MathF.Sqrt(Speed / gait.Speed), 0.7f, 1.25f);

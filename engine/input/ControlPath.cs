@@ -36,7 +36,8 @@ public readonly record struct ControlPath(Key Key, InputAxis Axis)
         Name("Gamepad/rightStick/y", InputAxis.GamepadRightY);
         Name("Gamepad/leftTrigger", InputAxis.GamepadLeftTrigger);
         Name("Gamepad/rightTrigger", InputAxis.GamepadRightTrigger);
-        for (var key = Key.A; key < Key.MouseLeft; key++) Name("Keyboard/" + key, key);
+        for (var key = Key.A; key < Key.MouseLeft; key++)
+            Name("Keyboard/" + key, key);
     }
 
     /// <summary>Nothing, for a name that isn't known.</summary>
@@ -50,6 +51,7 @@ public readonly record struct ControlPath(Key Key, InputAxis Axis)
     public float Read() => Key != Key.None ? (Input.IsHeld(Key) ? 1 : 0) : Input.Axis(Axis);
 
     private static void Name(string name, Key key) => Name(name, new ControlPath(key, InputAxis.None));
+
     private static void Name(string name, InputAxis axis) => Name(name, new ControlPath(Key.None, axis));
 
     private static void Name(string name, ControlPath control)

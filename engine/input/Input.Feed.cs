@@ -15,14 +15,17 @@ public static partial class Input
 
     public static void FeedKey(Key key, bool down)
     {
-        if (key == Key.None) return;
+        if (key == Key.None)
+            return;
         if (down != Held[(int)key])
         {
             Held[(int)key] = down;
             (down ? NewPressed : NewReleased)[(int)key] = true;
         }
-        if (key == Key.MouseLeft) FeedPointer(Pointer.Mouse, MousePosition, down);
-        if (down) Use(key >= Key.GamepadSouth ? InputDevice.Gamepad : InputDevice.KeyboardAndMouse);
+        if (key == Key.MouseLeft)
+            FeedPointer(Pointer.Mouse, MousePosition, down);
+        if (down)
+            Use(key >= Key.GamepadSouth ? InputDevice.Gamepad : InputDevice.KeyboardAndMouse);
     }
 
     /// <summary>A place in pixels from the lower left corner, and how far the mouse went (also while the cursor is locked).</summary>
@@ -31,7 +34,8 @@ public static partial class Input
         MousePosition = position;
         s_mouseMoved += moved;
         FeedPointer(Pointer.Mouse, position, Held[(int)Key.MouseLeft]);
-        if (moved.LengthSquared() > 4) Use(InputDevice.KeyboardAndMouse);
+        if (moved.LengthSquared() > 4)
+            Use(InputDevice.KeyboardAndMouse);
     }
 
     public static void FeedWheel(float notches) => s_wheelMoved += notches;
@@ -47,7 +51,8 @@ public static partial class Input
     public static void FeedAxis(InputAxis axis, float value)
     {
         Axes[(int)axis] = value;
-        if (MathF.Abs(value) > 0.4f) Use(InputDevice.Gamepad);
+        if (MathF.Abs(value) > 0.4f)
+            Use(InputDevice.Gamepad);
     }
 
     /// <summary>See <see cref="GamepadLayout"/>.</summary>
@@ -61,10 +66,13 @@ public static partial class Input
     public static void FeedFocusLost()
     {
         for (var key = 1; key < KeyCount; key++)
-            if (Held[key]) FeedKey((Key)key, false);
-        for (var axis = (int)InputAxis.GamepadLeftX; axis < Axes.Length; axis++) Axes[axis] = 0;
+            if (Held[key])
+                FeedKey((Key)key, false);
+        for (var axis = (int)InputAxis.GamepadLeftX; axis < Axes.Length; axis++)
+            Axes[axis] = 0;
         for (var i = 0; i < NewPointers.Count; i++)
-            if (NewPointers[i].IsDown) FeedPointer(NewPointers[i].Id, NewPointers[i].Position, false);
+            if (NewPointers[i].IsDown)
+                FeedPointer(NewPointers[i].Id, NewPointers[i].Position, false);
     }
 
     private static void FeedPointer(int id, Vector2 position, bool down)
@@ -76,12 +84,16 @@ public static partial class Input
         pointer.WasPressed |= down && !pointer.IsDown;
         pointer.WasReleased |= !down && pointer.IsDown;
         pointer.IsDown = down;
-        if (at < 0) NewPointers.Add(pointer); else NewPointers[at] = pointer;
+        if (at < 0)
+            NewPointers.Add(pointer);
+        else
+            NewPointers[at] = pointer;
     }
 
     private static void Use(InputDevice device)
     {
-        if (Device == device) return;
+        if (Device == device)
+            return;
         Device = device;
         DeviceChanged.Raise(device);
     }
@@ -92,7 +104,11 @@ public static partial class Input
         NewReleased.CopyTo(Released, 0);
         Array.Clear(NewPressed);
         Array.Clear(NewReleased);
-        (Axes[(int)InputAxis.MouseX], Axes[(int)InputAxis.MouseY], Axes[(int)InputAxis.Wheel]) = (s_mouseMoved.X, s_mouseMoved.Y, s_wheelMoved);
+        (Axes[(int)InputAxis.MouseX], Axes[(int)InputAxis.MouseY], Axes[(int)InputAxis.Wheel]) = (
+            s_mouseMoved.X,
+            s_mouseMoved.Y,
+            s_wheelMoved
+        );
         (s_mouseMoved, s_wheelMoved) = (Vector2.Zero, 0);
         Typed = NewText.Length == 0 ? "" : NewText.ToString();
         NewText.Clear();
@@ -106,14 +122,17 @@ public static partial class Input
         for (var i = NewPointers.Count - 1; i >= 0; i--)
         {
             var pointer = NewPointers[i];
-            if (!pointer.IsDown && pointer.Id != Pointer.Mouse) NewPointers.RemoveAt(i);
-            else NewPointers[i] = pointer with { Delta = default, WasPressed = false, WasReleased = false };
+            if (!pointer.IsDown && pointer.Id != Pointer.Mouse)
+                NewPointers.RemoveAt(i);
+            else
+                NewPointers[i] = pointer with { Delta = default, WasPressed = false, WasReleased = false };
         }
     }
 
     internal static void Reset()
     {
-        foreach (var keys in (bool[][])[Held, Pressed, Released, NewPressed, NewReleased]) Array.Clear(keys);
+        foreach (var keys in (bool[][])[Held, Pressed, Released, NewPressed, NewReleased])
+            Array.Clear(keys);
         Array.Clear(Axes);
         PointerList.Clear();
         NewPointers.Clear();

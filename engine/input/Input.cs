@@ -22,8 +22,11 @@ public static partial class Input
     public static string GamepadLayout { get; private set; } = "Gamepad";
 
     public static bool IsHeld(Key key) => Held[(int)key];
+
     public static bool WasPressed(Key key) => Pressed[(int)key];
+
     public static bool WasReleased(Key key) => Released[(int)key];
+
     public static float Axis(InputAxis axis) => Axes[(int)axis];
 
     /// <summary>Which way gravity pulls, seen from the screen (x right, y up), in g; none on a device that doesn't feel it.</summary>
@@ -36,7 +39,11 @@ public static partial class Input
     public static Vector2 MousePosition { get; private set; }
 
     /// <summary>Hides the cursor and keeps it in place, for looking around. The window follows.</summary>
-    public static bool IsCursorLocked { get => s_wantsLock && !IsHeldBack; set => s_wantsLock = value; }
+    public static bool IsCursorLocked
+    {
+        get => s_wantsLock && !IsHeldBack;
+        set => s_wantsLock = value;
+    }
 
     /// <summary>The window shows a keyboard and composes letters while something takes text.</summary>
     public static bool WantsText { get; set; }
@@ -47,7 +54,8 @@ public static partial class Input
         get
         {
             for (var i = Holders.Count - 1; i >= 0; i--)
-                if (Holders[i].IsDestroyed) Holders.RemoveAt(i);
+                if (Holders[i].IsDestroyed)
+                    Holders.RemoveAt(i);
             return Holders.Count > 0;
         }
     }
@@ -55,7 +63,8 @@ public static partial class Input
     /// <summary>Holds back the game's input until the same holder lets go or is destroyed.</summary>
     public static void HoldBack(IAlive holder)
     {
-        if (!Holders.Contains(holder)) Holders.Add(holder);
+        if (!Holders.Contains(holder))
+            Holders.Add(holder);
     }
 
     public static void LetGo(IAlive holder) => Holders.Remove(holder);
@@ -63,6 +72,7 @@ public static partial class Input
     /// <summary>A short shake of the gamepad, if the player holds one.</summary>
     public static void Vibrate()
     {
-        if (Device == InputDevice.Gamepad) SdlInput.ShakeGamepads();
+        if (Device == InputDevice.Gamepad)
+            SdlInput.ShakeGamepads();
     }
 }

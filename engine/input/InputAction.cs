@@ -8,6 +8,7 @@ public sealed class InputAction(string name, InputActionKind kind)
 
     /// <summary>Raised in the frame in which a button action is pressed.</summary>
     public event Action<InputAction>? Performed;
+
     /// <summary>Raised in the frame in which it is released.</summary>
     public event Action<InputAction>? Cancelled;
 
@@ -23,7 +24,13 @@ public sealed class InputAction(string name, InputActionKind kind)
     {
         // The ids are stored with the player's changes, so they follow from what a binding is and not from chance.
         var id = StableId($"{Name}/{Bindings.Count}/{part}");
-        var binding = new InputBinding { Id = id, Path = path, Part = part, Processors = processors };
+        var binding = new InputBinding
+        {
+            Id = id,
+            Path = path,
+            Part = part,
+            Processors = processors,
+        };
         binding.Resolve();
         Bindings.Add(binding);
         return this;
@@ -39,21 +46,27 @@ public sealed class InputAction(string name, InputActionKind kind)
 
     public float ReadFloat()
     {
-        if (!IsReadable) return 0;
-        float strongest = 0, sum = 0;
+        if (!IsReadable)
+            return 0;
+        float strongest = 0,
+            sum = 0;
         foreach (var binding in Bindings)
         {
             var value = binding.Read();
-            if (binding.Part == "negative") sum -= value;
-            else if (binding.Part == "positive") sum += value;
-            else if (MathF.Abs(value) > MathF.Abs(strongest)) strongest = value;
+            if (binding.Part == "negative")
+                sum -= value;
+            else if (binding.Part == "positive")
+                sum += value;
+            else if (MathF.Abs(value) > MathF.Abs(strongest))
+                strongest = value;
         }
         return MathF.Abs(sum) > MathF.Abs(strongest) ? sum : strongest;
     }
 
     public Vector2 ReadVector2()
     {
-        if (!IsReadable) return default;
+        if (!IsReadable)
+            return default;
         Vector2 value = default;
         foreach (var binding in Bindings)
         {
@@ -74,21 +87,25 @@ public sealed class InputAction(string name, InputActionKind kind)
 
     internal void Update()
     {
-        if (Kind == InputActionKind.Button) SetPressed(ReadFloat() >= PressPoint || WasTapped());
+        if (Kind == InputActionKind.Button)
+            SetPressed(ReadFloat() >= PressPoint || WasTapped());
     }
 
     /// <summary>A tap shorter than a frame still counts as pressed for one.</summary>
     private bool WasTapped()
     {
-        if (!IsReadable) return false;
+        if (!IsReadable)
+            return false;
         foreach (var binding in Bindings)
-            if (Input.WasPressed(binding.Control.Key) && binding.Control.Key != Key.None) return true;
+            if (Input.WasPressed(binding.Control.Key) && binding.Control.Key != Key.None)
+                return true;
         return false;
     }
 
     private void SetPressed(bool pressed)
     {
-        if (pressed == _isPressed) return;
+        if (pressed == _isPressed)
+            return;
         _isPressed = pressed;
         (pressed ? Performed : Cancelled).Raise(this);
     }

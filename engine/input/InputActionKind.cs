@@ -1,3 +1,8 @@
 namespace Quarnby.Engine;
 
-public enum InputActionKind : byte { Value, Value2D, Button }
+public enum InputActionKind : byte
+{
+    Value,
+    Value2D,
+    Button,
+}

@@ -23,6 +23,7 @@ public sealed class InputActionMap(string name)
 
     internal void Update()
     {
-        foreach (var action in _actions) action.Update();
+        foreach (var action in _actions)
+            action.Update();
     }
 }

@@ -23,10 +23,12 @@ public sealed class InputActions
 
     public void Enable()
     {
-        if (!Active.Contains(this)) Active.Add(this);
+        if (!Active.Contains(this))
+            Active.Add(this);
         IsEnabled = true;
         foreach (var map in _maps)
-            foreach (var action in map.Actions) action.Enable();
+        foreach (var action in map.Actions)
+            action.Enable();
     }
 
     public void Disable()
@@ -34,7 +36,8 @@ public sealed class InputActions
         IsEnabled = false;
         Active.Remove(this);
         foreach (var map in _maps)
-            foreach (var action in map.Actions) action.Disable();
+        foreach (var action in map.Actions)
+            action.Disable();
     }
 
     /// <summary>The player's changes as JSON, for <see cref="LoadOverrides"/>.</summary>
@@ -42,17 +45,19 @@ public sealed class InputActions
     {
         var saved = new SavedBindings();
         foreach (var map in _maps)
-            foreach (var action in map.Actions)
-                foreach (var binding in action.Bindings)
-                    if (binding.HasOverride)
-                        saved.bindings.Add(new()
-                        {
-                            action = $"{map.Name}/{action.Name}",
-                            id = binding.Id.ToString(),
-                            path = binding.OverridePath ?? None,
-                            interactions = binding.OverrideInteractions ?? None,
-                            processors = binding.OverrideProcessors ?? None,
-                        });
+        foreach (var action in map.Actions)
+        foreach (var binding in action.Bindings)
+            if (binding.HasOverride)
+                saved.bindings.Add(
+                    new()
+                    {
+                        action = $"{map.Name}/{action.Name}",
+                        id = binding.Id.ToString(),
+                        path = binding.OverridePath ?? None,
+                        interactions = binding.OverrideInteractions ?? None,
+                        processors = binding.OverrideProcessors ?? None,
+                    }
+                );
         return RecordJson.Write(saved);
     }
 
@@ -60,7 +65,10 @@ public sealed class InputActions
     public void LoadOverrides(string json)
     {
         SavedBindings? saved;
-        try { saved = RecordJson.Read<SavedBindings>(json); }
+        try
+        {
+            saved = RecordJson.Read<SavedBindings>(json);
+        }
         catch (System.Text.Json.JsonException failure)
         {
             Log.Warning($"[Input] The stored key bindings can't be read: {failure.Message}");
@@ -71,7 +79,8 @@ public sealed class InputActions
         {
             if (Guid.TryParse(entry.id, out var id) && FindBinding(id) is { } binding)
                 binding.Override(OrNull(entry.path), OrNull(entry.interactions), OrNull(entry.processors));
-            else Log.Warning($"[Input] There is no binding \"{entry.id}\" for {entry.action}.");
+            else
+                Log.Warning($"[Input] There is no binding \"{entry.id}\" for {entry.action}.");
         }
         TellChanged();
     }
@@ -79,8 +88,9 @@ public sealed class InputActions
     public void RemoveOverrides()
     {
         foreach (var map in _maps)
-            foreach (var action in map.Actions)
-                foreach (var binding in action.Bindings) binding.Override(null);
+        foreach (var action in map.Actions)
+        foreach (var binding in action.Bindings)
+            binding.Override(null);
     }
 
     public void TellChanged() => ControlsChanged.Raise(this);
@@ -88,8 +98,9 @@ public sealed class InputActions
     private InputBinding? FindBinding(Guid id)
     {
         foreach (var map in _maps)
-            foreach (var action in map.Actions)
-                if (action.Bindings.Find(b => b.Id == id) is { } binding) return binding;
+        foreach (var action in map.Actions)
+            if (action.Bindings.Find(b => b.Id == id) is { } binding)
+                return binding;
         return null;
     }
 
@@ -98,7 +109,8 @@ public sealed class InputActions
     internal static void UpdateAll()
     {
         for (var i = 0; i < Active.Count; i++)
-            foreach (var map in Active[i]._maps) map.Update();
+            foreach (var map in Active[i]._maps)
+                map.Update();
     }
 
     internal static void Reset()
@@ -114,6 +126,10 @@ public sealed class InputActions
 
     private sealed class SavedBinding
     {
-        public string action = "", id = "", path = "", interactions = "", processors = "";
+        public string action = "",
+            id = "",
+            path = "",
+            interactions = "",
+            processors = "";
     }
 }

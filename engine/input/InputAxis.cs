@@ -4,8 +4,15 @@ namespace Quarnby.Engine;
 public enum InputAxis : byte
 {
     None,
+
     /// <summary>Pixels since the last frame, right and up positive.</summary>
-    MouseX, MouseY,
+    MouseX,
+    MouseY,
     Wheel,
-    GamepadLeftX, GamepadLeftY, GamepadRightX, GamepadRightY, GamepadLeftTrigger, GamepadRightTrigger,
+    GamepadLeftX,
+    GamepadLeftY,
+    GamepadRightX,
+    GamepadRightY,
+    GamepadLeftTrigger,
+    GamepadRightTrigger,
 }

@@ -43,7 +43,8 @@ public sealed class InputBinding
     {
         var scale = processors.Contains("invert", StringComparison.OrdinalIgnoreCase) ? -1f : 1f;
         var at = processors.IndexOf("scale(factor=", StringComparison.OrdinalIgnoreCase);
-        if (at < 0) return scale;
+        if (at < 0)
+            return scale;
         var number = processors.AsSpan(at + 13);
         var end = number.IndexOf(')');
         return end > 0 && float.TryParse(number[..end], CultureInfo.InvariantCulture, out var factor) ? scale * factor : scale;

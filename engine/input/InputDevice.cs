@@ -1,3 +1,8 @@
 namespace Quarnby.Engine;
 
-public enum InputDevice : byte { KeyboardAndMouse, Gamepad, Touch }
+public enum InputDevice : byte
+{
+    KeyboardAndMouse,
+    Gamepad,
+    Touch,
+}

@@ -7,9 +7,13 @@ public struct Pointer
     public const int Mouse = -1;
 
     public int Id;
+
     /// <summary>Pixels from the lower left corner of the window.</summary>
     public Vector2 Position;
     public Vector2 Delta;
+
     /// <summary>Touches the screen, or has its left button down.</summary>
-    public bool IsDown, WasPressed, WasReleased;
+    public bool IsDown,
+        WasPressed,
+        WasReleased;
 }

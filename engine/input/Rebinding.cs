@@ -5,8 +5,12 @@ public sealed class Rebinding(InputAction action, InputBinding binding, Action<b
 {
     private static readonly InputAxis[] Sticks =
     [
-        InputAxis.GamepadLeftX, InputAxis.GamepadLeftY, InputAxis.GamepadRightX, InputAxis.GamepadRightY,
-        InputAxis.GamepadLeftTrigger, InputAxis.GamepadRightTrigger,
+        InputAxis.GamepadLeftX,
+        InputAxis.GamepadLeftY,
+        InputAxis.GamepadRightX,
+        InputAxis.GamepadRightY,
+        InputAxis.GamepadLeftTrigger,
+        InputAxis.GamepadRightTrigger,
     ];
     private static Rebinding? s_current;
 
@@ -22,7 +26,8 @@ public sealed class Rebinding(InputAction action, InputBinding binding, Action<b
 
     public void Cancel()
     {
-        if (s_current == this) End(changed: false);
+        if (s_current == this)
+            End(changed: false);
     }
 
     private void End(bool changed)
@@ -35,25 +40,29 @@ public sealed class Rebinding(InputAction action, InputBinding binding, Action<b
     private ControlPath Chosen()
     {
         for (var key = Key.A; key <= Key.GamepadRight; key++)
-            if (Input.WasPressed(key)) return new(key, InputAxis.None);
+            if (Input.WasPressed(key))
+                return new(key, InputAxis.None);
         if (Action.Kind != InputActionKind.Button)
         {
             foreach (var axis in Sticks)
-                if (MathF.Abs(Input.Axis(axis)) > 0.7f) return new(Key.None, axis);
+                if (MathF.Abs(Input.Axis(axis)) > 0.7f)
+                    return new(Key.None, axis);
         }
         return default;
     }
 
     internal static void Update()
     {
-        if (s_current is not { } current) return;
+        if (s_current is not { } current)
+            return;
         if (Input.WasPressed(Key.Escape))
         {
             current.End(changed: false);
             return;
         }
         var chosen = current.Chosen();
-        if (chosen.IsNone) return;
+        if (chosen.IsNone)
+            return;
         current.Binding.Override(chosen.ToString());
         current.End(changed: true);
     }

@@ -37,7 +37,10 @@ internal static class SdlInput
                 FeedFinger(e, windowSize, pixelsPerUnit);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_ADDED:
-                unsafe { SDL3.SDL_OpenGamepad(e.gdevice.which); }
+                unsafe
+                {
+                    SDL3.SDL_OpenGamepad(e.gdevice.which);
+                }
                 Input.FeedGamepadLayout(LayoutOf(SDL3.SDL_GetGamepadTypeForID(e.gdevice.which)));
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN:
@@ -60,20 +63,25 @@ internal static class SdlInput
     {
         const ushort strength = 0x8000;
         const uint milliseconds = 180;
-        if (SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_GAMEPAD) == 0) return;
+        if (SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_GAMEPAD) == 0)
+            return;
         using var gamepads = SDL3.SDL_GetGamepads();
-        if (gamepads is null) return;
+        if (gamepads is null)
+            return;
         for (var i = 0; i < gamepads.Count; i++)
-            if (SDL3.SDL_GetGamepadFromID(gamepads[i]) is var gamepad && gamepad is not null) SDL3.SDL_RumbleGamepad(gamepad, strength, strength, milliseconds);
+            if (SDL3.SDL_GetGamepadFromID(gamepads[i]) is var gamepad && gamepad is not null)
+                SDL3.SDL_RumbleGamepad(gamepad, strength, strength, milliseconds);
     }
 
     /// <summary>Has the device tell how it is held, if it can.</summary>
     public static unsafe void OpenAccelerometer()
     {
-        if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_SENSOR)) return;
+        if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_SENSOR))
+            return;
         using var sensors = SDL3.SDL_GetSensors();
         for (var i = 0; i < (sensors?.Count ?? 0); i++)
-            if (SDL3.SDL_GetSensorTypeForID(sensors![i]) == SDL_SensorType.SDL_SENSOR_ACCEL) SDL3.SDL_OpenSensor(sensors[i]);
+            if (SDL3.SDL_GetSensorTypeForID(sensors![i]) == SDL_SensorType.SDL_SENSOR_ACCEL)
+                SDL3.SDL_OpenSensor(sensors[i]);
     }
 
     /// <summary>What holds the device up against gravity arrives, in metres per second squared.</summary>
@@ -83,21 +91,25 @@ internal static class SdlInput
             Input.FeedAcceleration(new Vector3(e.data[0], e.data[1], e.data[2]) / -9.80665f);
     }
 
-    private static Vector2 FromTop(float x, float y, Vector2 windowSize, float pixelsPerUnit) => new Vector2(x, windowSize.Y - y) * pixelsPerUnit;
+    private static Vector2 FromTop(float x, float y, Vector2 windowSize, float pixelsPerUnit) =>
+        new Vector2(x, windowSize.Y - y) * pixelsPerUnit;
 
     private static void FeedFinger(in SDL_Event e, Vector2 windowSize, float pixelsPerUnit)
     {
         var place = Fingers.IndexOf(e.tfinger.fingerID);
-        if (place < 0) Fingers.Insert(place = FreeFinger(), e.tfinger.fingerID);
+        if (place < 0)
+            Fingers.Insert(place = FreeFinger(), e.tfinger.fingerID);
         var isDown = e.Type is SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION;
         Input.FeedTouch(place, FromTop(e.tfinger.x * windowSize.X, e.tfinger.y * windowSize.Y, windowSize, pixelsPerUnit), isDown);
-        if (!isDown) Fingers[place] = default;
+        if (!isDown)
+            Fingers[place] = default;
     }
 
     private static int FreeFinger()
     {
         var free = Fingers.IndexOf(default);
-        if (free < 0) return Fingers.Count;
+        if (free < 0)
+            return Fingers.Count;
         Fingers.RemoveAt(free);
         return free;
     }
@@ -109,46 +121,62 @@ internal static class SdlInput
         value = MathF.Abs(value) < dead ? 0 : (value - (MathF.Sign(value) * dead)) / (1 - dead);
         switch (axis)
         {
-            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX: Input.FeedAxis(InputAxis.GamepadLeftX, value); break;
-            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTY: Input.FeedAxis(InputAxis.GamepadLeftY, -value); break;
-            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTX: Input.FeedAxis(InputAxis.GamepadRightX, value); break;
-            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY: Input.FeedAxis(InputAxis.GamepadRightY, -value); break;
-            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFT_TRIGGER: Input.FeedAxis(InputAxis.GamepadLeftTrigger, value); break;
-            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER: Input.FeedAxis(InputAxis.GamepadRightTrigger, value); break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX:
+                Input.FeedAxis(InputAxis.GamepadLeftX, value);
+                break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTY:
+                Input.FeedAxis(InputAxis.GamepadLeftY, -value);
+                break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTX:
+                Input.FeedAxis(InputAxis.GamepadRightX, value);
+                break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY:
+                Input.FeedAxis(InputAxis.GamepadRightY, -value);
+                break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFT_TRIGGER:
+                Input.FeedAxis(InputAxis.GamepadLeftTrigger, value);
+                break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER:
+                Input.FeedAxis(InputAxis.GamepadRightTrigger, value);
+                break;
         }
     }
 
-    private static string LayoutOf(SDL_GamepadType type)
-        => type is SDL_GamepadType.SDL_GAMEPAD_TYPE_PS3 or SDL_GamepadType.SDL_GAMEPAD_TYPE_PS4 or SDL_GamepadType.SDL_GAMEPAD_TYPE_PS5 ? "DualSenseGamepadHID" : "Gamepad";
+    private static string LayoutOf(SDL_GamepadType type) =>
+        type is SDL_GamepadType.SDL_GAMEPAD_TYPE_PS3 or SDL_GamepadType.SDL_GAMEPAD_TYPE_PS4 or SDL_GamepadType.SDL_GAMEPAD_TYPE_PS5
+            ? "DualSenseGamepadHID"
+            : "Gamepad";
 
-    private static Key ButtonOf(SDLButton button) => button switch
-    {
-        SDLButton.SDL_BUTTON_LEFT => Key.MouseLeft,
-        SDLButton.SDL_BUTTON_RIGHT => Key.MouseRight,
-        SDLButton.SDL_BUTTON_MIDDLE => Key.MouseMiddle,
-        SDLButton.SDL_BUTTON_X1 => Key.MouseBack,
-        SDLButton.SDL_BUTTON_X2 => Key.MouseForward,
-        _ => Key.None,
-    };
+    private static Key ButtonOf(SDLButton button) =>
+        button switch
+        {
+            SDLButton.SDL_BUTTON_LEFT => Key.MouseLeft,
+            SDLButton.SDL_BUTTON_RIGHT => Key.MouseRight,
+            SDLButton.SDL_BUTTON_MIDDLE => Key.MouseMiddle,
+            SDLButton.SDL_BUTTON_X1 => Key.MouseBack,
+            SDLButton.SDL_BUTTON_X2 => Key.MouseForward,
+            _ => Key.None,
+        };
 
-    private static Key ButtonOf(SDL_GamepadButton button) => button switch
-    {
-        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH => Key.GamepadSouth,
-        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_EAST => Key.GamepadEast,
-        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_WEST => Key.GamepadWest,
-        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_NORTH => Key.GamepadNorth,
-        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_BACK => Key.GamepadSelect,
-        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_START => Key.GamepadStart,
-        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_LEFT_STICK => Key.GamepadLeftStick,
-        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_RIGHT_STICK => Key.GamepadRightStick,
-        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_LEFT_SHOULDER => Key.GamepadLeftShoulder,
-        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_RIGHT_SHOULDER => Key.GamepadRightShoulder,
-        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_UP => Key.GamepadUp,
-        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_DOWN => Key.GamepadDown,
-        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_LEFT => Key.GamepadLeft,
-        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_RIGHT => Key.GamepadRight,
-        _ => Key.None,
-    };
+    private static Key ButtonOf(SDL_GamepadButton button) =>
+        button switch
+        {
+            SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH => Key.GamepadSouth,
+            SDL_GamepadButton.SDL_GAMEPAD_BUTTON_EAST => Key.GamepadEast,
+            SDL_GamepadButton.SDL_GAMEPAD_BUTTON_WEST => Key.GamepadWest,
+            SDL_GamepadButton.SDL_GAMEPAD_BUTTON_NORTH => Key.GamepadNorth,
+            SDL_GamepadButton.SDL_GAMEPAD_BUTTON_BACK => Key.GamepadSelect,
+            SDL_GamepadButton.SDL_GAMEPAD_BUTTON_START => Key.GamepadStart,
+            SDL_GamepadButton.SDL_GAMEPAD_BUTTON_LEFT_STICK => Key.GamepadLeftStick,
+            SDL_GamepadButton.SDL_GAMEPAD_BUTTON_RIGHT_STICK => Key.GamepadRightStick,
+            SDL_GamepadButton.SDL_GAMEPAD_BUTTON_LEFT_SHOULDER => Key.GamepadLeftShoulder,
+            SDL_GamepadButton.SDL_GAMEPAD_BUTTON_RIGHT_SHOULDER => Key.GamepadRightShoulder,
+            SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_UP => Key.GamepadUp,
+            SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_DOWN => Key.GamepadDown,
+            SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_LEFT => Key.GamepadLeft,
+            SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_RIGHT => Key.GamepadRight,
+            _ => Key.None,
+        };
 
     private static Dictionary<SDL_Scancode, Key> MapKeys()
     {
@@ -161,27 +189,53 @@ internal static class SdlInput
         Row(SDL_Scancode.SDL_SCANCODE_KP_0, Key.Pad0, 1);
         (SDL_Scancode, Key)[] single =
         [
-            (SDL_Scancode.SDL_SCANCODE_SPACE, Key.Space), (SDL_Scancode.SDL_SCANCODE_RETURN, Key.Enter), (SDL_Scancode.SDL_SCANCODE_ESCAPE, Key.Escape),
-            (SDL_Scancode.SDL_SCANCODE_TAB, Key.Tab), (SDL_Scancode.SDL_SCANCODE_BACKSPACE, Key.Backspace), (SDL_Scancode.SDL_SCANCODE_DELETE, Key.Delete),
-            (SDL_Scancode.SDL_SCANCODE_INSERT, Key.Insert), (SDL_Scancode.SDL_SCANCODE_HOME, Key.Home), (SDL_Scancode.SDL_SCANCODE_END, Key.End),
-            (SDL_Scancode.SDL_SCANCODE_PAGEUP, Key.PageUp), (SDL_Scancode.SDL_SCANCODE_PAGEDOWN, Key.PageDown),
-            (SDL_Scancode.SDL_SCANCODE_UP, Key.Up), (SDL_Scancode.SDL_SCANCODE_DOWN, Key.Down), (SDL_Scancode.SDL_SCANCODE_LEFT, Key.Left), (SDL_Scancode.SDL_SCANCODE_RIGHT, Key.Right),
-            (SDL_Scancode.SDL_SCANCODE_LSHIFT, Key.LeftShift), (SDL_Scancode.SDL_SCANCODE_RSHIFT, Key.RightShift),
-            (SDL_Scancode.SDL_SCANCODE_LCTRL, Key.LeftControl), (SDL_Scancode.SDL_SCANCODE_RCTRL, Key.RightControl),
-            (SDL_Scancode.SDL_SCANCODE_LALT, Key.LeftAlt), (SDL_Scancode.SDL_SCANCODE_RALT, Key.RightAlt),
-            (SDL_Scancode.SDL_SCANCODE_MINUS, Key.Minus), (SDL_Scancode.SDL_SCANCODE_EQUALS, Key.Equal), (SDL_Scancode.SDL_SCANCODE_COMMA, Key.Comma),
-            (SDL_Scancode.SDL_SCANCODE_PERIOD, Key.Period), (SDL_Scancode.SDL_SCANCODE_SLASH, Key.Slash), (SDL_Scancode.SDL_SCANCODE_SEMICOLON, Key.Semicolon),
-            (SDL_Scancode.SDL_SCANCODE_APOSTROPHE, Key.Quote), (SDL_Scancode.SDL_SCANCODE_GRAVE, Key.Backquote),
-            (SDL_Scancode.SDL_SCANCODE_LEFTBRACKET, Key.LeftBracket), (SDL_Scancode.SDL_SCANCODE_RIGHTBRACKET, Key.RightBracket), (SDL_Scancode.SDL_SCANCODE_BACKSLASH, Key.Backslash),
-            (SDL_Scancode.SDL_SCANCODE_KP_PLUS, Key.PadPlus), (SDL_Scancode.SDL_SCANCODE_KP_MINUS, Key.PadMinus), (SDL_Scancode.SDL_SCANCODE_KP_MULTIPLY, Key.PadMultiply),
-            (SDL_Scancode.SDL_SCANCODE_KP_DIVIDE, Key.PadDivide), (SDL_Scancode.SDL_SCANCODE_KP_PERIOD, Key.PadPeriod), (SDL_Scancode.SDL_SCANCODE_KP_ENTER, Key.PadEnter),
+            (SDL_Scancode.SDL_SCANCODE_SPACE, Key.Space),
+            (SDL_Scancode.SDL_SCANCODE_RETURN, Key.Enter),
+            (SDL_Scancode.SDL_SCANCODE_ESCAPE, Key.Escape),
+            (SDL_Scancode.SDL_SCANCODE_TAB, Key.Tab),
+            (SDL_Scancode.SDL_SCANCODE_BACKSPACE, Key.Backspace),
+            (SDL_Scancode.SDL_SCANCODE_DELETE, Key.Delete),
+            (SDL_Scancode.SDL_SCANCODE_INSERT, Key.Insert),
+            (SDL_Scancode.SDL_SCANCODE_HOME, Key.Home),
+            (SDL_Scancode.SDL_SCANCODE_END, Key.End),
+            (SDL_Scancode.SDL_SCANCODE_PAGEUP, Key.PageUp),
+            (SDL_Scancode.SDL_SCANCODE_PAGEDOWN, Key.PageDown),
+            (SDL_Scancode.SDL_SCANCODE_UP, Key.Up),
+            (SDL_Scancode.SDL_SCANCODE_DOWN, Key.Down),
+            (SDL_Scancode.SDL_SCANCODE_LEFT, Key.Left),
+            (SDL_Scancode.SDL_SCANCODE_RIGHT, Key.Right),
+            (SDL_Scancode.SDL_SCANCODE_LSHIFT, Key.LeftShift),
+            (SDL_Scancode.SDL_SCANCODE_RSHIFT, Key.RightShift),
+            (SDL_Scancode.SDL_SCANCODE_LCTRL, Key.LeftControl),
+            (SDL_Scancode.SDL_SCANCODE_RCTRL, Key.RightControl),
+            (SDL_Scancode.SDL_SCANCODE_LALT, Key.LeftAlt),
+            (SDL_Scancode.SDL_SCANCODE_RALT, Key.RightAlt),
+            (SDL_Scancode.SDL_SCANCODE_MINUS, Key.Minus),
+            (SDL_Scancode.SDL_SCANCODE_EQUALS, Key.Equal),
+            (SDL_Scancode.SDL_SCANCODE_COMMA, Key.Comma),
+            (SDL_Scancode.SDL_SCANCODE_PERIOD, Key.Period),
+            (SDL_Scancode.SDL_SCANCODE_SLASH, Key.Slash),
+            (SDL_Scancode.SDL_SCANCODE_SEMICOLON, Key.Semicolon),
+            (SDL_Scancode.SDL_SCANCODE_APOSTROPHE, Key.Quote),
+            (SDL_Scancode.SDL_SCANCODE_GRAVE, Key.Backquote),
+            (SDL_Scancode.SDL_SCANCODE_LEFTBRACKET, Key.LeftBracket),
+            (SDL_Scancode.SDL_SCANCODE_RIGHTBRACKET, Key.RightBracket),
+            (SDL_Scancode.SDL_SCANCODE_BACKSLASH, Key.Backslash),
+            (SDL_Scancode.SDL_SCANCODE_KP_PLUS, Key.PadPlus),
+            (SDL_Scancode.SDL_SCANCODE_KP_MINUS, Key.PadMinus),
+            (SDL_Scancode.SDL_SCANCODE_KP_MULTIPLY, Key.PadMultiply),
+            (SDL_Scancode.SDL_SCANCODE_KP_DIVIDE, Key.PadDivide),
+            (SDL_Scancode.SDL_SCANCODE_KP_PERIOD, Key.PadPeriod),
+            (SDL_Scancode.SDL_SCANCODE_KP_ENTER, Key.PadEnter),
         ];
-        foreach (var (code, key) in single) keys[code] = key;
+        foreach (var (code, key) in single)
+            keys[code] = key;
         return keys;
 
         void Row(SDL_Scancode first, Key firstKey, int count)
         {
-            for (var i = 0; i < count; i++) keys[first + i] = firstKey + i;
+            for (var i = 0; i < count; i++)
+                keys[first + i] = firstKey + i;
         }
     }
 }

@@ -6,16 +6,56 @@ namespace Quarnby.Engine;
 /// </summary>
 public sealed class Canvas : Component
 {
-    public bool IsInWorld { get; set { if (field == value) return; field = value; Changed(); } }
+    public bool IsInWorld
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Changed();
+        }
+    }
 
     /// <summary>Higher ones are drawn on top and tapped first.</summary>
-    public int Order { get; set { if (field == value) return; field = value; Changed(); } }
+    public int Order
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Changed();
+        }
+    }
 
     /// <summary>Lets a canvas below another one use its own <see cref="Order"/>.</summary>
-    public bool HasOwnOrder { get; set { if (field == value) return; field = value; Changed(); } }
+    public bool HasOwnOrder
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Changed();
+        }
+    }
 
     /// <summary>Switched off, nothing on it is drawn or tapped, but everything stays active.</summary>
-    public bool IsVisible { get; set { if (field == value) return; field = value; Changed(); } } = true;
+    public bool IsVisible
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Changed();
+        }
+    } = true;
 
     public Rectangle Rect => Node.Rect;
     public Canvas? Above => Node.Parent?.GetInParents<Canvas>();
@@ -26,7 +66,8 @@ public sealed class Canvas : Component
         get
         {
             var root = this;
-            while (root.Above is { } above) root = above;
+            while (root.Above is { } above)
+                root = above;
             return root;
         }
     }
@@ -68,8 +109,10 @@ public sealed class Canvas : Component
     internal bool TryFindPoint(Vector2 pixel, out Vector2 point)
     {
         point = pixel / Interface.PixelsPerUnit;
-        if (Root is not { IsInWorld: true } root) return true;
-        if (Camera.Main is not { } camera) return false;
+        if (Root is not { IsInWorld: true } root)
+            return true;
+        if (Camera.Main is not { } camera)
+            return false;
         var (from, direction) = camera.RayThrough(pixel);
         var facing = Vector3.Dot(direction, root.Node.Forward);
         var distance = Vector3.Dot(root.Node.Position - from, root.Node.Forward) / facing;
@@ -81,7 +124,8 @@ public sealed class Canvas : Component
     /// <summary>Where a point of this root canvas is seen. Behind the camera it is nowhere near the screen.</summary>
     internal Vector2 ToPixel(Vector2 point)
     {
-        if (!IsInWorld) return point * Interface.PixelsPerUnit;
+        if (!IsInWorld)
+            return point * Interface.PixelsPerUnit;
         var seen = Camera.Main?.ToScreen(Node.ToWorld(new(point, 0))) ?? new(0, 0, -1);
         return seen.Z > 0 ? new(seen.X, seen.Y) : new(float.MinValue / 4);
     }
@@ -94,16 +138,19 @@ public sealed class Canvas : Component
     {
         const float stepsForDouble = 2;
         PixelsPerUnit = 0;
-        if (camera is null) return 0;
+        if (camera is null)
+            return 0;
         Distance = Vector3.Dot(Node.Position - camera.Node.Position, camera.Node.Forward);
-        if (Distance <= camera.Near) return 0;
+        if (Distance <= camera.Near)
+            return 0;
         var pixelsPerMetre = Screen.Height / (2 * camera.HalfHeight * (camera.IsOrthographic ? 10 : Distance));
         return PixelsPerUnit = MathF.Pow(2, MathF.Round(MathF.Log2(Node.Scale.Y * pixelsPerMetre) * stepsForDouble) / stepsForDouble);
     }
 
     private void Changed()
     {
-        if (Node is not null) MarkPicture(Node);
+        if (Node is not null)
+            MarkPicture(Node);
         Interface.IsOrderStale = true;
     }
 
@@ -112,9 +159,11 @@ public sealed class Canvas : Component
     {
         for (var above = node; above is not null; above = above.Parent)
         {
-            if (above.Get<Canvas>() is not { } canvas) continue;
+            if (above.Get<Canvas>() is not { } canvas)
+                continue;
             canvas.IsPictureStale = true;
-            if (canvas.HasOwnOrder) return;
+            if (canvas.HasOwnOrder)
+                return;
         }
     }
 }

@@ -7,28 +7,51 @@ public abstract class Graphic : Component
 
     public Rectangle Rect => _rect ??= Node.Rect;
 
-    public Color Color { get; set { if (field == value) return; field = value; Redraw(); } } = Color.White;
+    public Color Color
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Redraw();
+        }
+    } = Color.White;
 
     /// <summary>A tap here reaches this element, or the nearest one above that listens; what lies below gets none.</summary>
     public bool CatchesTaps { get; set; } = true;
 
     /// <summary>Multiplies the colour; buttons tint with it.</summary>
-    internal Color Tint { get; set { if (field == value) return; field = value; Redraw(); } } = Color.White;
+    internal Color Tint
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Redraw();
+        }
+    } = Color.White;
 
     protected internal override void Activated() => Redraw();
+
     protected internal override void Deactivated() => Redraw();
 
     internal abstract void Paint(Painter painter);
 
     internal void Redraw()
     {
-        if (Node is not null) Canvas.MarkPicture(Node);
+        if (Node is not null)
+            Canvas.MarkPicture(Node);
     }
 
     /// <summary>For what also changes the room that the element needs.</summary>
     private protected void Resized()
     {
         Redraw();
-        if (Node?.Get<Rectangle>() is { } rect) Layouter.MarkStale(rect);
+        if (Node?.Get<Rectangle>() is { } rect)
+            Layouter.MarkStale(rect);
     }
 }

@@ -16,14 +16,16 @@ public static class Icons
     /// <summary>An unknown name is logged once and gives an empty square, so that a gap is seen and nothing breaks.</summary>
     public static Sprite Get(string name)
     {
-        if (Find(name) is { } found) return found;
+        if (Find(name) is { } found)
+            return found;
         Log.Error($"[Icons] There is no icon \"{name}\".");
         return Known[name] = Sprite.FromShapes(name, Ground, [("M3 3H21V21H3ZM5 5V19H19V5Z", null)]);
     }
 
     public static Sprite? Find(string name)
     {
-        if (!s_isLoaded) LoadAll();
+        if (!s_isLoaded)
+            LoadAll();
         return Known.GetValueOrDefault(name);
     }
 
@@ -31,7 +33,8 @@ public static class Icons
     {
         get
         {
-            if (!s_isLoaded) LoadAll();
+            if (!s_isLoaded)
+                LoadAll();
             return Known.Keys;
         }
     }
@@ -41,14 +44,16 @@ public static class Icons
         s_isLoaded = true;
         foreach (var file in Resources.NamesIn(""))
         {
-            if (!file.EndsWith("icons.json", StringComparison.Ordinal) || Resources.Load<string>(file) is not { } text) continue;
+            if (!file.EndsWith("icons.json", StringComparison.Ordinal) || Resources.Load<string>(file) is not { } text)
+                continue;
             using var json = JsonDocument.Parse(text);
-            foreach (var icon in json.RootElement.EnumerateObject()) Known[icon.Name] = Sprite.FromShapes(icon.Name, Ground, ReadShapes(icon.Value));
+            foreach (var icon in json.RootElement.EnumerateObject())
+                Known[icon.Name] = Sprite.FromShapes(icon.Name, Ground, ReadShapes(icon.Value));
         }
     }
 
-    private static List<(string Path, Color? Color)> ReadShapes(JsonElement icon)
-        => icon.ValueKind == JsonValueKind.String
+    private static List<(string Path, Color? Color)> ReadShapes(JsonElement icon) =>
+        icon.ValueKind == JsonValueKind.String
             ? [(icon.GetString()!, null)]
             : [.. icon.EnumerateArray().Select(static part => (part[1].GetString()!, (Color?)Color.Hex(part[0].GetString()!)))];
 

@@ -4,30 +4,140 @@ namespace Quarnby.Engine;
 public sealed class Image : Graphic, IMeasured
 {
     /// <summary>None: the plain colour.</summary>
-    public Sprite? Sprite { get; set { if (field == value) return; field = value; Resized(); } }
+    public Sprite? Sprite
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Resized();
+        }
+    }
 
-    public bool KeepsAspect { get; set { if (field == value) return; field = value; Redraw(); } }
+    public bool KeepsAspect
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Redraw();
+        }
+    }
 
     /// <summary>Larger than half the shorter side gives a fully round end.</summary>
-    public float Corners { get; set { if (field == value) return; field = value; Redraw(); } }
+    public float Corners
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Redraw();
+        }
+    }
 
     /// <summary>At the lower edge, when the shape runs from one colour to another.</summary>
-    public Color? LowerColor { get; set { if (field == value) return; field = value; Redraw(); } }
+    public Color? LowerColor
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Redraw();
+        }
+    }
 
     /// <summary>Inside the edge.</summary>
-    public float BorderWidth { get; set { if (field == value) return; field = value; Redraw(); } }
-    public Color BorderColor { get; set { if (field == value) return; field = value; Redraw(); } }
+    public float BorderWidth
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Redraw();
+        }
+    }
+    public Color BorderColor
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Redraw();
+        }
+    }
 
     /// <summary>A frame this far outside the edge, such as around what is selected; 0 none.</summary>
-    public float FrameWidth { get; set { if (field == value) return; field = value; Redraw(); } }
-    public Color FrameColor { get; set { if (field == value) return; field = value; Redraw(); } }
+    public float FrameWidth
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Redraw();
+        }
+    }
+    public Color FrameColor
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Redraw();
+        }
+    }
 
-    public Shadow Shadow { get; set { if (field == value) return; field = value; Redraw(); } }
+    public Shadow Shadow
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Redraw();
+        }
+    }
 
-    public ImageFill FillKind { get; set { if (field == value) return; field = value; Redraw(); } }
+    public ImageFill FillKind
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Redraw();
+        }
+    }
 
     /// <summary>How much of the shape is there, 0 to 1.</summary>
-    public float FillAmount { get; set { if (field == value) return; field = value; Redraw(); } } = 1;
+    public float FillAmount
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Redraw();
+        }
+    } = 1;
 
     float IMeasured.Measure(int axis) => Sprite is null ? -1 : (axis == 0 ? Sprite.Width : Sprite.Height) / Sprite.PixelsPerUnit * 100;
 

@@ -13,11 +13,15 @@ public static partial class Interface
         for (var i = canvases.Length - 1; i >= 0; i--)
         {
             var canvas = canvases[i];
-            if (!canvas.IsSorted || !canvas.IsVisibleInTree || !IsTappable(canvas.Node)) continue;
-            if (!canvas.TryFindPoint(pixel, out var point) || Search(canvas.Node, canvas, point) is not { } hit) continue;
-            if (!canvas.Root.IsInWorld) return hit;
+            if (!canvas.IsSorted || !canvas.IsVisibleInTree || !IsTappable(canvas.Node))
+                continue;
+            if (!canvas.TryFindPoint(pixel, out var point) || Search(canvas.Node, canvas, point) is not { } hit)
+                continue;
+            if (!canvas.Root.IsInWorld)
+                return hit;
             var distance = Vector3.Distance(canvas.Root.Node.Position, camera!.Node.Position);
-            if (distance < nearest) (board, nearest) = (hit, distance);
+            if (distance < nearest)
+                (board, nearest) = (hit, distance);
         }
         return board;
     }
@@ -31,20 +35,26 @@ public static partial class Interface
         Layouter.Settle();
         var canvases = CanvasesInOrder;
         for (var i = canvases.Length - 1; i >= 0; i--)
-            if (canvases[i].IsSorted && canvases[i].IsVisibleInTree && FindBelow(canvases[i].Node, canvases[i], textOrName) is { } found) return found;
+            if (canvases[i].IsSorted && canvases[i].IsVisibleInTree && FindBelow(canvases[i].Node, canvases[i], textOrName) is { } found)
+                return found;
         return null;
     }
 
     /// <summary>Null when a tap in the middle of the element reaches it or a button around it; else what is in the way.</summary>
     public static string? WhyNotTappable(Rectangle element)
     {
-        if (!element.Node.IsActiveInTree) return $"\"{element.Node.Name}\" is switched off";
+        if (!element.Node.IsActiveInTree)
+            return $"\"{element.Node.Name}\" is switched off";
         var middle = element.ScreenArea.Centre;
-        if (!new Area(0, 0, Screen.Width, Screen.Height).Contains(middle)) return $"\"{element.Node.Name}\" is outside the screen";
-        if (Input.IsCursorLocked && Input.Device != InputDevice.Touch) return "the mouse looks around and points at nothing; press the key for it";
+        if (!new Area(0, 0, Screen.Width, Screen.Height).Contains(middle))
+            return $"\"{element.Node.Name}\" is outside the screen";
+        if (Input.IsCursorLocked && Input.Device != InputDevice.Touch)
+            return "the mouse looks around and points at nothing; press the key for it";
         var target = element.Node.GetInParents<Control>()?.Node ?? element.Node;
-        if (At(middle) is not { } hit) return $"nothing catches taps at \"{element.Node.Name}\"";
-        if (!hit.Node.IsBelow(target)) return $"\"{element.Node.Name}\" is covered by \"{PathOf(hit.Node)}\"";
+        if (At(middle) is not { } hit)
+            return $"nothing catches taps at \"{element.Node.Name}\"";
+        if (!hit.Node.IsBelow(target))
+            return $"\"{element.Node.Name}\" is covered by \"{PathOf(hit.Node)}\"";
         return target.Get<Control>() is { IsUsable: false } ? $"\"{target.Name}\" is greyed out" : null;
     }
 
@@ -52,42 +62,52 @@ public static partial class Interface
 
     private static Graphic? Search(Node node, Canvas canvas, Vector2 point)
     {
-        if (!node.IsActive || node.IsDestroyed || IsOther(node, canvas)) return null;
-        if (node.Get<AlphaGroup>() is { CatchesTaps: false, IsEnabled: true }) return null;
-        if (node.Get<Mask>() is { IsEnabled: true } && !Contains(node.Rect, point)) return null;
+        if (!node.IsActive || node.IsDestroyed || IsOther(node, canvas))
+            return null;
+        if (node.Get<AlphaGroup>() is { CatchesTaps: false, IsEnabled: true })
+            return null;
+        if (node.Get<Mask>() is { IsEnabled: true } && !Contains(node.Rect, point))
+            return null;
         for (var i = node.ChildCount - 1; i >= 0; i--)
-            if (Search(node.Child(i), canvas, point) is { } below) return below;
+            if (Search(node.Child(i), canvas, point) is { } below)
+                return below;
         return node.Get<Graphic>() is { CatchesTaps: true, IsEnabled: true } own && Contains(own.Rect, point) ? own : null;
     }
 
     /// <summary>A canvas with an order of its own is asked by itself.</summary>
     private static bool IsOther(Node node, Canvas canvas) => node != canvas.Node && node.Get<Canvas>() is { HasOwnOrder: true };
 
-    private static bool Contains(Rectangle rect, Vector2 point)
-        => Matrix3x2.Invert(rect.ToCanvas, out var inverse) && rect.LocalArea.Contains(Vector2.Transform(point, inverse));
+    private static bool Contains(Rectangle rect, Vector2 point) =>
+        Matrix3x2.Invert(rect.ToCanvas, out var inverse) && rect.LocalArea.Contains(Vector2.Transform(point, inverse));
 
     private static bool IsTappable(Node node)
     {
         for (var above = node.Parent; above is not null; above = above.Parent)
-            if (above.Get<AlphaGroup>() is { CatchesTaps: false, IsEnabled: true }) return false;
+            if (above.Get<AlphaGroup>() is { CatchesTaps: false, IsEnabled: true })
+                return false;
         return true;
     }
 
     private static Rectangle? FindBelow(Node node, Canvas canvas, string textOrName)
     {
-        if (!node.IsActive || node.IsDestroyed || IsOther(node, canvas) || node.Get<AlphaGroup>() is { Alpha: <= 0.01f, IsEnabled: true }) return null;
+        if (!node.IsActive || node.IsDestroyed || IsOther(node, canvas) || node.Get<AlphaGroup>() is { Alpha: <= 0.01f, IsEnabled: true })
+            return null;
         for (var i = node.ChildCount - 1; i >= 0; i--)
-            if (FindBelow(node.Child(i), canvas, textOrName) is { } below) return below;
-        if (node.Name != textOrName && node.Get<Label>()?.Text != textOrName) return null;
+            if (FindBelow(node.Child(i), canvas, textOrName) is { } below)
+                return below;
+        if (node.Name != textOrName && node.Get<Label>()?.Text != textOrName)
+            return null;
         return node.Get<Rectangle>() is { } rect && IsSeen(rect) ? rect : null;
     }
 
     private static bool IsSeen(Rectangle rect)
     {
         var area = rect.ScreenArea;
-        if (!area.Overlaps(new(0, 0, Screen.Width, Screen.Height))) return false;
+        if (!area.Overlaps(new(0, 0, Screen.Width, Screen.Height)))
+            return false;
         for (var node = rect.Node.Parent; node is not null; node = node.Parent)
-            if (node.Get<Mask>() is { IsEnabled: true } && !area.Overlaps(node.Rect.ScreenArea)) return false;
+            if (node.Get<Mask>() is { IsEnabled: true } && !area.Overlaps(node.Rect.ScreenArea))
+                return false;
         return true;
     }
 }

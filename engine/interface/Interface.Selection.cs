@@ -8,7 +8,8 @@ public static partial class Interface
         get => field.Live;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             var old = field;
             field = value;
             old.Live?.RefreshState();
@@ -21,7 +22,8 @@ public static partial class Interface
     public static bool IsPointerOver(int pointer = Pointer.Mouse)
     {
         foreach (var one in Input.Pointers)
-            if (one.Id == pointer) return At(one.Position) is not null;
+            if (one.Id == pointer)
+                return At(one.Position) is not null;
         return false;
     }
 }

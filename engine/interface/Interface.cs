@@ -16,10 +16,14 @@ public static partial class Interface
     private static readonly List<Canvas> Canvases = [];
 
     /// <summary>The player's own factor for the size of everything, 0.7 to 1.</summary>
-    public static float Scale { get; set => field = Math.Clamp(value, 0.7f, 1); } = 1;
+    public static float Scale
+    {
+        get;
+        set => field = Math.Clamp(value, 0.7f, 1);
+    } = 1;
 
-    public static float PixelsPerUnit
-        => Math.Max(Math.Min(Screen.Width / LeastSize.X, Screen.Height / LeastSize.Y), LeastPixelsPerUnit) * Scale;
+    public static float PixelsPerUnit =>
+        Math.Max(Math.Min(Screen.Width / LeastSize.X, Screen.Height / LeastSize.Y), LeastPixelsPerUnit) * Scale;
 
     internal static bool IsOrderStale { get; set; }
     internal static bool IsUsabilityStale { get; set; }
@@ -29,7 +33,8 @@ public static partial class Interface
     {
         get
         {
-            if (IsOrderStale) Sort();
+            if (IsOrderStale)
+                Sort();
             return CollectionsMarshal.AsSpan(Canvases);
         }
     }
@@ -46,11 +51,14 @@ public static partial class Interface
     {
         IsOrderStale = false;
         // Boards in the world lie behind the screen; equal ones keep the order of the scene, where the last is on top.
-        Canvases.Sort(static (a, b) =>
-        {
-            if (a.Root.IsInWorld != b.Root.IsInWorld) return a.Root.IsInWorld ? -1 : 1;
-            return a.ShownOrder != b.ShownOrder ? a.ShownOrder.CompareTo(b.ShownOrder) : TreeOrder.Compare(a, b);
-        });
+        Canvases.Sort(
+            static (a, b) =>
+            {
+                if (a.Root.IsInWorld != b.Root.IsInWorld)
+                    return a.Root.IsInWorld ? -1 : 1;
+                return a.ShownOrder != b.ShownOrder ? a.ShownOrder.CompareTo(b.ShownOrder) : TreeOrder.Compare(a, b);
+            }
+        );
     }
 
     /// <summary>Puts everything in its place after the frame's changes.</summary>
@@ -58,9 +66,11 @@ public static partial class Interface
     {
         Layouter.Settle();
         Label.UpdateWaiting();
-        if (!IsUsabilityStale) return;
+        if (!IsUsabilityStale)
+            return;
         IsUsabilityStale = false;
-        foreach (var control in Scenes.FindAll<Control>()) control.RefreshState();
+        foreach (var control in Scenes.FindAll<Control>())
+            control.RefreshState();
     }
 
     internal static void Reset()

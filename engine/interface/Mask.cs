@@ -4,13 +4,23 @@ namespace Quarnby.Engine;
 public sealed class Mask : Component
 {
     /// <summary>Off: the image gives only its shape.</summary>
-    public bool ShowsImage { get; set { field = value; Changed(); } }
+    public bool ShowsImage
+    {
+        get;
+        set
+        {
+            field = value;
+            Changed();
+        }
+    }
 
     protected internal override void Activated() => Changed();
+
     protected internal override void Deactivated() => Changed();
 
     private void Changed()
     {
-        if (Node is not null) Canvas.MarkPicture(Node);
+        if (Node is not null)
+            Canvas.MarkPicture(Node);
     }
 }

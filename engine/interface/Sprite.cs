@@ -27,7 +27,8 @@ public sealed class Sprite : IAlive
     public static Sprite FromPixels(string name, int width, int height, ReadOnlySpan<byte> pixels)
     {
         var turned = new byte[width * height * 4];
-        for (var y = 0; y < height; y++) pixels.Slice(y * width * 4, width * 4).CopyTo(turned.AsSpan((height - 1 - y) * width * 4));
+        for (var y = 0; y < height; y++)
+            pixels.Slice(y * width * 4, width * 4).CopyTo(turned.AsSpan((height - 1 - y) * width * 4));
         using var data = SKData.CreateCopy(turned);
         return Of(name, SKImage.FromPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), data));
     }
@@ -35,25 +36,46 @@ public sealed class Sprite : IAlive
     public static Sprite FromPicture(string name, Picture picture) => FromPixels(name, picture.Width, picture.Height, picture.Pixels);
 
     /// <summary>From a PNG or JPEG file's content; null when it is none.</summary>
-    public static Sprite? FromFile(string name, byte[] content)
-        => SKImage.FromEncodedData(content) is { } image ? Of(name, image) : null;
+    public static Sprite? FromFile(string name, byte[] content) => SKImage.FromEncodedData(content) is { } image ? Of(name, image) : null;
 
-    private static Sprite Of(string name, SKImage image)
-        => new(name, image.Width, image.Height, canvas => canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
+    private static Sprite Of(string name, SKImage image) =>
+        new(
+            name,
+            image.Width,
+            image.Height,
+            canvas => canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear))
+        );
 
     /// <summary>From shapes on a square ground, each in SVG's path language. Without colours the image's colour fills them.</summary>
     internal static Sprite FromShapes(string name, int size, IReadOnlyList<(string Path, Color? Color)> shapes)
     {
-        var parts = shapes.Select(static s => (Path: SKPath.ParseSvgPathData(s.Path) ?? new SKPath(), Color: s.Color is { } c ? new SKColor((byte)c.Packed, (byte)(c.Packed >> 8), (byte)(c.Packed >> 16), (byte)(c.Packed >> 24)) : SKColors.White)).ToArray();
-        return new(name, size, size, canvas =>
-        {
-            using var paint = new SKPaint { IsAntialias = true };
-            foreach (var (path, color) in parts)
+        var parts = shapes
+            .Select(static s =>
+                (
+                    Path: SKPath.ParseSvgPathData(s.Path) ?? new SKPath(),
+                    Color: s.Color is { } c
+                        ? new SKColor((byte)c.Packed, (byte)(c.Packed >> 8), (byte)(c.Packed >> 16), (byte)(c.Packed >> 24))
+                        : SKColors.White
+                )
+            )
+            .ToArray();
+        return new(
+            name,
+            size,
+            size,
+            canvas =>
             {
-                paint.Color = color;
-                canvas.DrawPath(path, paint);
+                using var paint = new SKPaint { IsAntialias = true };
+                foreach (var (path, color) in parts)
+                {
+                    paint.Color = color;
+                    canvas.DrawPath(path, paint);
+                }
             }
-        }) { IsOneColor = shapes.All(static s => s.Color is null) };
+        )
+        {
+            IsOneColor = shapes.All(static s => s.Color is null),
+        };
     }
 
     /// <summary>For pictures made at run time: frees it, and references count as none.</summary>

@@ -30,7 +30,12 @@ internal sealed class Baker
         for (var i = 0; i < _shape.Triangles.Count; i++)
         {
             var triangle = _shape.Triangles[i];
-            Split(new(triangle.A, normals[i * 3]), new(triangle.B, normals[(i * 3) + 1]), new(triangle.C, normals[(i * 3) + 2]), _shape.Parts[triangle.Part]);
+            Split(
+                new(triangle.A, normals[i * 3]),
+                new(triangle.B, normals[(i * 3) + 1]),
+                new(triangle.C, normals[(i * 3) + 2]),
+                _shape.Parts[triangle.Part]
+            );
         }
     }
 
@@ -75,18 +80,23 @@ internal sealed class Baker
             var limit = MathF.Cos(_shape.Parts[part].Crease * Maths.ToRadians);
             var sum = Vector3.Zero;
             foreach (var (other, weight) in meeting[Key(part, corner)])
-                if (Vector3.Dot(own, faces[other]) >= limit) sum += faces[other] * weight;
+                if (Vector3.Dot(own, faces[other]) >= limit)
+                    sum += faces[other] * weight;
             return sum.LengthSquared() > 1e-12f ? Vector3.Normalize(sum) : own;
         }
     }
 
-    private static (int, int, int, int) Key(int part, Vector3 p)
-        => (part, (int)MathF.Round(p.X * Grid), (int)MathF.Round(p.Y * Grid), (int)MathF.Round(p.Z * Grid));
+    private static (int, int, int, int) Key(int part, Vector3 p) =>
+        (part, (int)MathF.Round(p.X * Grid), (int)MathF.Round(p.Y * Grid), (int)MathF.Round(p.Z * Grid));
 
     /// <summary>Halves the longest edge until none is too long. Neighbours halve a shared edge at the same point, so no gap opens.</summary>
     private void Split(Corner a, Corner b, Corner c, Shape.Part part)
     {
-        var (ab, bc, ca) = (Vector3.DistanceSquared(a.Position, b.Position), Vector3.DistanceSquared(b.Position, c.Position), Vector3.DistanceSquared(c.Position, a.Position));
+        var (ab, bc, ca) = (
+            Vector3.DistanceSquared(a.Position, b.Position),
+            Vector3.DistanceSquared(b.Position, c.Position),
+            Vector3.DistanceSquared(c.Position, a.Position)
+        );
         var longest = MathF.Max(ab, MathF.Max(bc, ca));
         if (part.IsSlim || longest <= _baking.LongestEdge * _baking.LongestEdge)
         {
@@ -95,8 +105,10 @@ internal sealed class Baker
             _indices.Add(IndexOf(c, part));
             return;
         }
-        if (longest == bc) (a, b, c) = (b, c, a);
-        else if (longest == ca) (a, b, c) = (c, a, b);
+        if (longest == bc)
+            (a, b, c) = (b, c, a);
+        else if (longest == ca)
+            (a, b, c) = (c, a, b);
         var middle = new Corner((a.Position + b.Position) / 2, Vector3.Normalize(a.Normal + b.Normal));
         Split(a, middle, c, part);
         Split(middle, b, c, part);
@@ -111,7 +123,8 @@ internal sealed class Baker
             color *= Maths.Lerp(0.72f, 1.06f, Maths.InverseLerp(crown.Min.Y, crown.Max.Y, corner.Position.Y));
         }
         var vertex = new Vertex(corner.Position, normal, color, part.Finish.Surface);
-        if (_known.TryGetValue(vertex, out var index)) return index;
+        if (_known.TryGetValue(vertex, out var index))
+            return index;
         _known[vertex] = index = _vertices.Count;
         _vertices.Add(vertex);
         return index;
@@ -122,11 +135,17 @@ internal sealed class Baker
         var casting = _shape.Triangles.Where(t => _shape.Parts[t.Part].Finish.Shades).ToArray();
         var rays = new RayTree(casting);
         var openness = new float[_vertices.Count];
-        Parallel.For(0, _vertices.Count, static () => new NearTriangles(), (i, _, near) =>
-        {
-            openness[i] = OpennessOf(_vertices[i], rays, near);
-            return near;
-        }, static _ => { });
+        Parallel.For(
+            0,
+            _vertices.Count,
+            static () => new NearTriangles(),
+            (i, _, near) =>
+            {
+                openness[i] = OpennessOf(_vertices[i], rays, near);
+                return near;
+            },
+            static _ => { }
+        );
         LightBuried(openness);
         var vertices = CollectionsMarshal.AsSpan(_vertices);
         for (var i = 0; i < vertices.Length; i++)
@@ -149,9 +168,12 @@ internal sealed class Baker
             var way = Vector3.Transform(ray, turn);
             bool fromBehind;
             var distance = isClear ? near.Hit(way, _baking.Reach, out fromBehind) : rays.Hit(start, way, _baking.Reach, out fromBehind);
-            if (fromBehind) inside++;
-            if (_baking.StandsOnGround && way.Y < -0.001f) distance = MathF.Min(distance, MathF.Max(0, start.Y) / -way.Y);
-            if (distance >= _baking.Reach) continue;
+            if (fromBehind)
+                inside++;
+            if (_baking.StandsOnGround && way.Y < -0.001f)
+                distance = MathF.Min(distance, MathF.Max(0, start.Y) / -way.Y);
+            if (distance >= _baking.Reach)
+                continue;
             var close = 1 - (distance / _baking.Reach);
             dark += close * (2 - close);
         }
@@ -166,15 +188,19 @@ internal sealed class Baker
         {
             for (var k = 0; k < 3; k++)
             {
-                if (openness[_indices[i + k]] >= 0) continue;
+                if (openness[_indices[i + k]] >= 0)
+                    continue;
                 ref var sum = ref sums[_indices[i + k]];
                 var (b, c) = (openness[_indices[i + ((k + 1) % 3)]], openness[_indices[i + ((k + 2) % 3)]]);
-                if (b >= 0) sum = (sum.Light + b, sum.Count + 1);
-                if (c >= 0) sum = (sum.Light + c, sum.Count + 1);
+                if (b >= 0)
+                    sum = (sum.Light + b, sum.Count + 1);
+                if (c >= 0)
+                    sum = (sum.Light + c, sum.Count + 1);
             }
         }
         for (var i = 0; i < openness.Length; i++)
-            if (openness[i] < 0) openness[i] = sums[i].Count == 0 ? 0 : sums[i].Light / sums[i].Count * 0.6f;
+            if (openness[i] < 0)
+                openness[i] = sums[i].Count == 0 ? 0 : sums[i].Light / sums[i].Count * 0.6f;
     }
 
     /// <summary>Directions around +z, more of them near the middle: each stands for the same amount of light.</summary>
@@ -197,8 +223,11 @@ internal sealed class Baker
 
     private sealed class SameBytes : IEqualityComparer<Vertex>
     {
-        public bool Equals(Vertex a, Vertex b)
-            => a.PackedNormal == b.PackedNormal && a.PackedColor == b.PackedColor && a.PackedSurface == b.PackedSurface && Key(0, a.Position) == Key(0, b.Position);
+        public bool Equals(Vertex a, Vertex b) =>
+            a.PackedNormal == b.PackedNormal
+            && a.PackedColor == b.PackedColor
+            && a.PackedSurface == b.PackedSurface
+            && Key(0, a.Position) == Key(0, b.Position);
 
         public int GetHashCode(Vertex v) => HashCode.Combine(Key(0, v.Position), v.PackedNormal, v.PackedColor, v.PackedSurface);
     }

@@ -10,12 +10,15 @@ public sealed record Baking
 
     /// <summary>Metres within which parts darken each other.</summary>
     public float Reach { get; init; } = 1.5f;
+
     /// <summary>Longer edges are split, so that the darkening has corners to sit on.</summary>
     public float LongestEdge { get; init; } = 1.5f;
     public bool StandsOnGround { get; init; } = true;
     public int Levels { get; init; } = 4;
+
     /// <summary>Metres at which the next level takes over; none takes the usual ones.</summary>
     public float[]? SwitchAt { get; init; }
+
     /// <summary>Below 1 keeps smaller parts in the far levels: for lattices, whose thin beams make the outline.</summary>
     public float DropShare { get; init; } = 1;
 

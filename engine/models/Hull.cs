@@ -11,10 +11,13 @@ public sealed class Hull
     /// <summary>(z, y). Two points at one z make an upright step.</summary>
     public required (float Z, float Y)[] Top { get; init; }
     public required (float Z, float Y)[] Bottom { get; init; }
+
     /// <summary>(z, half width).</summary>
     public required (float Z, float X)[] Plan { get; init; }
+
     /// <summary>(y, metres pulled in on each side).</summary>
     public (float Y, float In)[] Lean { get; init; } = [(0, 0)];
+
     /// <summary>Openings for the wheels: (z, y) of the centre and the radius.</summary>
     public (float Z, float Y, float Radius)[] Arches { get; init; } = [];
     public float Bevel { get; init; } = 0.06f;
@@ -36,14 +39,16 @@ public sealed class Hull
     public Vector3[] SideWindow(params ReadOnlySpan<(float Z, float Y)> corners)
     {
         var outline = new Vector3[corners.Length];
-        for (var i = 0; i < corners.Length; i++) outline[i] = OnSide(corners[i].Z, corners[i].Y);
-        if (Shape.AreaNormal(outline).X < 0) Array.Reverse(outline);
+        for (var i = 0; i < corners.Length; i++)
+            outline[i] = OnSide(corners[i].Z, corners[i].Y);
+        if (Shape.AreaNormal(outline).X < 0)
+            Array.Reverse(outline);
         return outline;
     }
 
     /// <summary>A flat outline on the upper side between two places, over a share of its width.</summary>
-    public Vector3[] TopWindow(float rear, float front, float share)
-        => [OnTop(front, -share), OnTop(front, share), OnTop(rear, share), OnTop(rear, -share)];
+    public Vector3[] TopWindow(float rear, float front, float share) =>
+        [OnTop(front, -share), OnTop(front, share), OnTop(rear, share), OnTop(rear, -share)];
 
     public float HalfWidth(float z, float y) => At(Plan, z, fromRear: true) - At(Lean, y, fromRear: true);
 
@@ -51,13 +56,16 @@ public sealed class Hull
     internal SortedSet<float> BendsBetween(Vector2 from, Vector2 to)
     {
         var bends = new SortedSet<float> { 1 };
-        foreach (var (y, _) in Lean) Add((y - from.Y) / (to.Y - from.Y));
-        foreach (var (z, _) in Plan) Add((z - from.X) / (to.X - from.X));
+        foreach (var (y, _) in Lean)
+            Add((y - from.Y) / (to.Y - from.Y));
+        foreach (var (z, _) in Plan)
+            Add((z - from.X) / (to.X - from.X));
         return bends;
 
         void Add(float share)
         {
-            if (share is > 0.01f and < 0.99f) bends.Add(share);
+            if (share is > 0.01f and < 0.99f)
+                bends.Add(share);
         }
     }
 
@@ -66,9 +74,12 @@ public sealed class Hull
     {
         var bevel = Bevel >= detail.SmallestBevel ? Bevel : 0;
         var sections = new List<Vector3[]>();
-        if (bevel > 0) sections.Add(Section(Rear, fromRear: false, bevel, bevel, detail));
-        foreach (var (z, fromRear) in Stations(bevel, detail)) sections.Add(Section(z, fromRear, bevel, 0, detail));
-        if (bevel > 0) sections.Add(Section(Front, fromRear: true, bevel, bevel, detail));
+        if (bevel > 0)
+            sections.Add(Section(Rear, fromRear: false, bevel, bevel, detail));
+        foreach (var (z, fromRear) in Stations(bevel, detail))
+            sections.Add(Section(z, fromRear, bevel, 0, detail));
+        if (bevel > 0)
+            sections.Add(Section(Front, fromRear: true, bevel, bevel, detail));
         return sections;
     }
 
@@ -79,14 +90,18 @@ public sealed class Hull
         bevel = MathF.Min(bevel, (top - bottom) / 2);
         var points = new List<Vector3> { new(0, bottom, z) };
         void Add(float y, float pulledIn) => points.Add(new(MathF.Max(0, HalfWidth(z, y) - inset - pulledIn), y, z));
-        if (bevel > 0) Add(bottom, bevel);
+        if (bevel > 0)
+            Add(bottom, bevel);
         Add(bottom + bevel, 0);
         // Every section has the same number of points; rows outside the body fall together at its edge.
         if (detail.Level < 2)
-            foreach (var (y, _) in Lean) Add(Math.Clamp(y, bottom + bevel, top - bevel), 0);
+            foreach (var (y, _) in Lean)
+                Add(Math.Clamp(y, bottom + bevel, top - bevel), 0);
         Add(top - bevel, 0);
-        if (bevel > 0) Add(top, bevel);
-        if (detail.Level == 0) points.Add(new(points[^1].X / 2, top, z));
+        if (bevel > 0)
+            Add(top, bevel);
+        if (detail.Level == 0)
+            points.Add(new(points[^1].X / 2, top, z));
         points.Add(new(0, top, z));
         return [.. points];
     }
@@ -96,27 +111,34 @@ public sealed class Hull
     {
         var (rear, front) = (Rear + bevel, Front - bevel);
         var bends = new SortedSet<float> { rear, front };
-        foreach (var (z, _) in detail.Level < 3 ? Top.Concat(Bottom).Concat(Plan) : Top) bends.Add(Math.Clamp(z, rear, front));
+        foreach (var (z, _) in detail.Level < 3 ? Top.Concat(Bottom).Concat(Plan) : Top)
+            bends.Add(Math.Clamp(z, rear, front));
         var steps = new HashSet<float>();
         for (var i = 1; i < Top.Length; i++)
-            if (Top[i].Z == Top[i - 1].Z) steps.Add(Top[i].Z);
+            if (Top[i].Z == Top[i - 1].Z)
+                steps.Add(Top[i].Z);
         for (var i = 1; i < Bottom.Length; i++)
-            if (Bottom[i].Z == Bottom[i - 1].Z) steps.Add(Bottom[i].Z);
+            if (Bottom[i].Z == Bottom[i - 1].Z)
+                steps.Add(Bottom[i].Z);
         foreach (var (z, _, radius) in detail.Level < 3 ? Arches : [])
         {
             var segments = Math.Max(4, (int)MathF.Round(12 * detail.SegmentShare));
-            for (var i = 0; i <= segments; i++) bends.Add(z - (radius * MathF.Cos(i * MathF.PI / segments)));
+            for (var i = 0; i <= segments; i++)
+                bends.Add(z - (radius * MathF.Cos(i * MathF.PI / segments)));
             steps.Add(z - (radius * MathF.Cos(0)));
             steps.Add(z - (radius * MathF.Cos(MathF.PI)));
         }
-        if (detail.Level < 1) Fill(bends);
+        if (detail.Level < 1)
+            Fill(bends);
 
         var stations = new List<(float, bool)>();
         foreach (var z in bends)
         {
-            if (z < rear || z > front) continue;
+            if (z < rear || z > front)
+                continue;
             stations.Add((z, true));
-            if (steps.Contains(z)) stations.Add((z, false));
+            if (steps.Contains(z))
+                stations.Add((z, false));
         }
         return stations;
     }
@@ -128,7 +150,8 @@ public sealed class Hull
         for (var i = 1; i < known.Length; i++)
         {
             var parts = (int)MathF.Ceiling((known[i] - known[i - 1]) / FinestStep);
-            for (var k = 1; k < parts; k++) bends.Add(known[i - 1] + ((known[i] - known[i - 1]) * k / parts));
+            for (var k = 1; k < parts; k++)
+                bends.Add(known[i - 1] + ((known[i] - known[i - 1]) * k / parts));
         }
     }
 
@@ -139,7 +162,8 @@ public sealed class Hull
         {
             var away = z - centre;
             // Just outside either end of the opening the body reaches down again.
-            if (fromRear ? away <= 0.001f - radius || away > radius + 0.001f : away < -radius - 0.001f || away >= radius - 0.001f) continue;
+            if (fromRear ? away <= 0.001f - radius || away > radius + 0.001f : away < -radius - 0.001f || away >= radius - 0.001f)
+                continue;
             bottom = MathF.Max(bottom, y + MathF.Sqrt(MathF.Max(0, (radius * radius) - (away * away))));
         }
         return bottom;
@@ -148,10 +172,12 @@ public sealed class Hull
     /// <summary>The value of a line at a place; at a step the one before or behind it.</summary>
     private static float At((float At, float Value)[] line, float at, bool fromRear)
     {
-        if (at < line[0].At || line.Length == 1) return line[0].Value;
+        if (at < line[0].At || line.Length == 1)
+            return line[0].Value;
         for (var i = 1; i < line.Length; i++)
         {
-            if (fromRear ? at > line[i].At : at >= line[i].At) continue;
+            if (fromRear ? at > line[i].At : at >= line[i].At)
+                continue;
             return Maths.Lerp(line[i - 1].Value, line[i].Value, Maths.InverseLerp(line[i - 1].At, line[i].At, at));
         }
         return line[^1].Value;

@@ -23,18 +23,21 @@ public static class ModelCache
         var folder = Folder ?? DataFolder.PathOf("models");
         var plainName = string.Join('-', name.Split(Path.GetInvalidFileNameChars()));
         var path = Path.Combine(folder, $"{plainName}.{KeyOf(shapes, baking)}.mesh");
-        if (Read(path, name) is { } known) return known;
+        if (Read(path, name) is { } known)
+            return known;
         var levels = shapes.Select((shape, level) => Baker.Bake(name, shape, baking.At(level))).ToArray();
         try
         {
             Directory.CreateDirectory(folder);
-            foreach (var old in Directory.EnumerateFiles(folder, $"{plainName}.*.mesh")) File.Delete(old);
+            foreach (var old in Directory.EnumerateFiles(folder, $"{plainName}.*.mesh"))
+                File.Delete(old);
             Write(path, levels);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             // What keeps one from being written keeps them all.
-            if (!Interlocked.Exchange(ref s_hasFailed, true)) Log.Warning($"[ModelCache] Models can't be kept and will be baked again: {failure.Message}");
+            if (!Interlocked.Exchange(ref s_hasFailed, true))
+                Log.Warning($"[ModelCache] Models can't be kept and will be baked again: {failure.Message}");
         }
         return levels;
     }
@@ -47,7 +50,11 @@ public static class ModelCache
         {
             hash.AppendData(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(shape.Triangles)));
             foreach (var part in shape.Parts)
-                hash.AppendData(Encoding.UTF8.GetBytes($"{part.Finish.Color.Packed} {part.Finish.Surface.Packed} {part.Finish.Shades} {part.Crease} {part.Crown}"));
+                hash.AppendData(
+                    Encoding.UTF8.GetBytes(
+                        $"{part.Finish.Color.Packed} {part.Finish.Surface.Packed} {part.Finish.Shades} {part.Crease} {part.Crown}"
+                    )
+                );
         }
         return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 10));
     }
@@ -58,7 +65,8 @@ public static class ModelCache
         var fresh = $"{path}.{Environment.ProcessId}";
         try
         {
-            using (var file = new BinaryWriter(File.Create(fresh))) Write(file, levels);
+            using (var file = new BinaryWriter(File.Create(fresh)))
+                Write(file, levels);
             File.Move(fresh, path, overwrite: true);
         }
         catch
@@ -81,16 +89,18 @@ public static class ModelCache
         }
     }
 
-    private static long SizeOf(Mesh[] levels)
-        => 12 + levels.Sum(static mesh => 8L + (mesh.Vertices.Length * Marshal.SizeOf<Vertex>()) + (mesh.Indices.Length * 4L));
+    private static long SizeOf(Mesh[] levels) =>
+        12 + levels.Sum(static mesh => 8L + (mesh.Vertices.Length * Marshal.SizeOf<Vertex>()) + (mesh.Indices.Length * 4L));
 
     private static Mesh[]? Read(string path, string name)
     {
-        if (!File.Exists(path)) return null;
+        if (!File.Exists(path))
+            return null;
         try
         {
             using var file = new BinaryReader(File.OpenRead(path));
-            if (file.ReadInt64() != file.BaseStream.Length) throw new InvalidDataException("It is incomplete.");
+            if (file.ReadInt64() != file.BaseStream.Length)
+                throw new InvalidDataException("It is incomplete.");
             var levels = new Mesh[file.ReadInt32()];
             for (var i = 0; i < levels.Length; i++)
             {

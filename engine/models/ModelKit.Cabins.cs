@@ -17,7 +17,8 @@ public sealed partial class ModelKit
             Glass(panes, glass);
             return;
         }
-        foreach (var outline in panes.Middle.Concat(panes.Right)) _openings.Add(new(outline));
+        foreach (var outline in panes.Middle.Concat(panes.Right))
+            _openings.Add(new(outline));
         // Of the two skins in one place only the inner casts shade, or each would darken the other.
         Body(hull, finish.Flat, finish.Flat);
         _isInsideOut = true;
@@ -29,22 +30,26 @@ public sealed partial class ModelKit
     /// <summary>A body with a flat hole, such as the one above the seats.</summary>
     public void Body(Hull hull, Finish finish, Finish underside, params Vector3[] opening)
     {
-        if (Level == 0) _openings.Add(new(opening));
+        if (Level == 0)
+            _openings.Add(new(opening));
         Body(hull, finish, underside);
         _openings.Clear();
     }
 
     public void Glass(Panes panes, Finish finish)
     {
-        foreach (var outline in panes.Middle) Panel(finish, 0.012f, outline);
+        foreach (var outline in panes.Middle)
+            Panel(finish, 0.012f, outline);
         foreach (var _ in BothSides())
-            foreach (var outline in panes.Right) Panel(finish, 0.012f, outline);
+        foreach (var outline in panes.Right)
+            Panel(finish, 0.012f, outline);
     }
 
     /// <summary>The inside of a box that is open above.</summary>
     public void Tub(Bounds inside, Finish finish)
     {
-        if (!Shows(inside.Size)) return;
+        if (!Shows(inside.Size))
+            return;
         BeginPart(finish, EdgeCrease);
         var (a, b) = (inside.Min, inside.Max);
         _isInsideOut = true;

@@ -11,8 +11,8 @@ public sealed partial class ModelKit
         {
             BeginPart(finish, EdgeCrease);
             for (var i = 1; i < sections.Count; i++)
-                for (var row = 2; row < sections[i].Length; row++)
-                    Face(sections[i - 1][row - 1], sections[i - 1][row], sections[i][row], sections[i][row - 1]);
+            for (var row = 2; row < sections[i].Length; row++)
+                Face(sections[i - 1][row - 1], sections[i - 1][row], sections[i][row], sections[i][row - 1]);
             Face([sections[0][0], .. Reversed(sections[0].AsSpan(1))]);
             Face(sections[^1]);
             BeginPart(underside, EdgeCrease);
@@ -25,7 +25,8 @@ public sealed partial class ModelKit
     public void SideLine(Hull hull, Finish finish, float width, params ReadOnlySpan<(float Z, float Y)> points)
     {
         const float lift = 0.008f;
-        if (!Shows(1, width)) return;
+        if (!Shows(1, width))
+            return;
         BeginPart(finish.Flat, EdgeCrease);
         for (var i = 1; i < points.Length; i++)
         {

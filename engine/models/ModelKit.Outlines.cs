@@ -7,8 +7,10 @@ public sealed partial class ModelKit
     public void Plate(Finish finish, Facing facing, float thickness, float bevel, params ReadOnlySpan<Vector2> outline)
     {
         var (min, max) = (outline[0], outline[0]);
-        foreach (var point in outline) (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
-        if (!Shows(new Vector3(max - min, thickness))) return;
+        foreach (var point in outline)
+            (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
+        if (!Shows(new Vector3(max - min, thickness)))
+            return;
         BeginPart(finish, EdgeCrease);
         bevel = BevelOf(bevel, thickness);
 
@@ -25,17 +27,19 @@ public sealed partial class ModelKit
             var next = (i + 1) % rim.Length;
             var edge = half - bevel;
             Face(On(facing, rim[i], edge), On(facing, rim[i], -edge), On(facing, rim[next], -edge), On(facing, rim[next], edge));
-            if (bevel <= 0) continue;
+            if (bevel <= 0)
+                continue;
             Face(On(facing, face[i], half), On(facing, rim[i], edge), On(facing, rim[next], edge), On(facing, face[next], half));
             Face(On(facing, face[next], -half), On(facing, rim[next], -edge), On(facing, rim[i], -edge), On(facing, face[i], -half));
         }
     }
 
-    private static Vector3 On(Facing facing, Vector2 p, float depth) => facing switch
-    {
-        // Each of the three turns the outline the same way round for whoever looks at its face.
-        Facing.Front => new(p.X, p.Y, -depth),
-        Facing.Side => new(depth, p.Y, p.X),
-        _ => new(p.X, depth, p.Y),
-    };
+    private static Vector3 On(Facing facing, Vector2 p, float depth) =>
+        facing switch
+        {
+            // Each of the three turns the outline the same way round for whoever looks at its face.
+            Facing.Front => new(p.X, p.Y, -depth),
+            Facing.Side => new(depth, p.Y, p.X),
+            _ => new(p.X, depth, p.Y),
+        };
 }

@@ -13,7 +13,8 @@ public sealed partial class ModelKit
         foreach (var (radius, height) in outline)
             (widest, low, high) = (MathF.Max(widest, radius), MathF.Min(low, height), MathF.Max(high, height));
         var isBand = outline[0].Radius > 0 && outline[^1].Radius > 0;
-        if (isBand ? !Shows(widest * 2, high - low) : !Shows(new(widest * 2, high - low, widest * 2))) return;
+        if (isBand ? !Shows(widest * 2, high - low) : !Shows(new(widest * 2, high - low, widest * 2)))
+            return;
         BeginPart(finish, RoundCrease, isBand ? high - low : widest * 2);
         segments = Segments(segments, 5);
         for (var i = 0; i < segments; i++)
@@ -23,21 +24,45 @@ public sealed partial class ModelKit
             {
                 var (r0, y0) = outline[j - 1];
                 var (r1, y1) = outline[j];
-                Face(from * r0 + new Vector3(0, y0, 0), from * r1 + new Vector3(0, y1, 0), to * r1 + new Vector3(0, y1, 0), to * r0 + new Vector3(0, y0, 0));
+                Face(
+                    from * r0 + new Vector3(0, y0, 0),
+                    from * r1 + new Vector3(0, y1, 0),
+                    to * r1 + new Vector3(0, y1, 0),
+                    to * r0 + new Vector3(0, y0, 0)
+                );
             }
         }
     }
 
     /// <summary>A cylinder, or a cone when the far end has its own radius.</summary>
-    public void Cylinder(Vector3 from, Vector3 to, float radius, Finish finish, int segments = 14, float bevel = 0.01f, float? endRadius = null)
+    public void Cylinder(
+        Vector3 from,
+        Vector3 to,
+        float radius,
+        Finish finish,
+        int segments = 14,
+        float bevel = 0.01f,
+        float? endRadius = null
+    )
     {
         var length = Vector3.Distance(from, to);
         var end = endRadius ?? radius;
         bevel = BevelOf(bevel, MathF.Min(length, MathF.Max(radius, end)));
         using (At(from, Maths.Then(Maths.FromAngles(90, 0, 0), Maths.LookRotation(to - from))))
         {
-            if (bevel > 0) Lathe(finish, segments, (0, 0), (radius - bevel, 0), (radius, bevel), (end, length - bevel), (MathF.Max(0, end - bevel), length), (0, length));
-            else Lathe(finish, segments, (0, 0), (radius, 0), (end, length), (0, length));
+            if (bevel > 0)
+                Lathe(
+                    finish,
+                    segments,
+                    (0, 0),
+                    (radius - bevel, 0),
+                    (radius, bevel),
+                    (end, length - bevel),
+                    (MathF.Max(0, end - bevel), length),
+                    (0, length)
+                );
+            else
+                Lathe(finish, segments, (0, 0), (radius, 0), (end, length), (0, length));
         }
     }
 
@@ -45,8 +70,10 @@ public sealed partial class ModelKit
     public void Tube(Finish finish, float radius, int sides, params ReadOnlySpan<Vector3> path)
     {
         var length = 0f;
-        for (var i = 1; i < path.Length; i++) length += Vector3.Distance(path[i - 1], path[i]);
-        if (!Shows(length, radius * 2)) return;
+        for (var i = 1; i < path.Length; i++)
+            length += Vector3.Distance(path[i - 1], path[i]);
+        if (!Shows(length, radius * 2))
+            return;
         BeginPart(finish, sides <= 4 ? EdgeCrease : 70, radius * 2);
         sides = Segments(sides, 3);
         Span<Vector3> last = stackalloc Vector3[sides];
@@ -57,7 +84,8 @@ public sealed partial class ModelKit
             var before = i > 0 ? Vector3.Normalize(path[i] - path[i - 1]) : Vector3.Normalize(path[1] - path[0]);
             var after = i < path.Length - 1 ? Vector3.Normalize(path[i + 1] - path[i]) : before;
             var along = Vector3.Normalize(before + after);
-            if (i == 0) side = Vector3.Transform(Vector3.UnitX, Maths.LookRotation(before));
+            if (i == 0)
+                side = Vector3.Transform(Vector3.UnitX, Maths.LookRotation(before));
             var up = Vector3.Cross(before, side);
             for (var k = 0; k < sides; k++)
             {
@@ -72,7 +100,8 @@ public sealed partial class ModelKit
                 var next = (k + 1) % sides;
                 Face(last[k], last[next], ring[next], ring[k]);
             }
-            if (i == 0) Face(Reversed(ring));
+            if (i == 0)
+                Face(Reversed(ring));
             ring.CopyTo(last);
         }
         Face(ring);
@@ -81,7 +110,8 @@ public sealed partial class ModelKit
     /// <summary>A ball, or an egg with three radii; more or less bumpy.</summary>
     public void Ball(Vector3 centre, Vector3 radius, Finish finish, int rings = 6, float bumps = 0, int seed = 0)
     {
-        if (!Shows(radius * 2)) return;
+        if (!Shows(radius * 2))
+            return;
         BeginPart(finish, 70);
         AddBall(centre, radius, Segments(rings, 3), bumps, seed);
     }
@@ -91,7 +121,8 @@ public sealed partial class ModelKit
     /// <summary>A stone with flat facets, half sunk into the ground.</summary>
     public void Rock(Vector3 foot, Vector3 size, Finish finish, int seed)
     {
-        if (!Shows(size)) return;
+        if (!Shows(size))
+            return;
         BeginPart(finish, 12);
         AddBall(foot + new Vector3(0, size.Y * 0.3f, 0), size * new Vector3(0.5f, 0.7f, 0.5f), Segments(5, 3), 0.35f, seed);
     }
@@ -100,7 +131,8 @@ public sealed partial class ModelKit
     public void Crown(Finish finish, int seed, params ReadOnlySpan<(Vector3 Centre, Vector3 Radius)> balls)
     {
         var around = Bounds.None;
-        foreach (var (centre, radius) in balls) around = around.With(new Bounds(centre - radius, centre + radius));
+        foreach (var (centre, radius) in balls)
+            around = around.With(new Bounds(centre - radius, centre + radius));
         around = around.Through(_place);
         foreach (var (centre, radius) in balls)
         {

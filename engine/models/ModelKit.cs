@@ -6,11 +6,14 @@ namespace Quarnby.Engine;
 /// </summary>
 public sealed partial class ModelKit
 {
-    private const float RoundCrease = 40, EdgeCrease = 50, SlimWidth = 0.3f;
+    private const float RoundCrease = 40,
+        EdgeCrease = 50,
+        SlimWidth = 0.3f;
 
     private readonly Shape _shape = new();
     private Matrix4x4 _place = Matrix4x4.Identity;
-    private bool _isMirrored, _isInsideOut;
+    private bool _isMirrored,
+        _isInsideOut;
 
     internal ModelKit(Detail detail) => Detail = detail;
 
@@ -27,8 +30,8 @@ public sealed partial class ModelKit
     }
 
     /// <summary>Puts what follows in the block somewhere else: <c>using (kit.At(0, 1, 2, yaw: 90)) kit.Box(…);</c></summary>
-    public Placement At(float x, float y, float z, float yaw = 0, float pitch = 0, float roll = 0)
-        => At(new(x, y, z), Maths.FromAngles(pitch, yaw, roll));
+    public Placement At(float x, float y, float z, float yaw = 0, float pitch = 0, float roll = 0) =>
+        At(new(x, y, z), Maths.FromAngles(pitch, yaw, roll));
 
     public Placement At(Vector3 position, Quaternion? turn = null)
     {
@@ -73,15 +76,13 @@ public sealed partial class ModelKit
     /// <summary>Segments of a round part at this level.</summary>
     public int Segments(int full, int least = 4) => Math.Max(least, (int)MathF.Round(full * Detail.SegmentShare));
 
-    private float BevelOf(float bevel, float thinnest)
-        => bevel >= Detail.SmallestBevel ? MathF.Min(bevel, thinnest * 0.45f) : 0;
+    private float BevelOf(float bevel, float thinnest) => bevel >= Detail.SmallestBevel ? MathF.Min(bevel, thinnest * 0.45f) : 0;
 
     /// <summary>Whether a part is worth showing, by the size of its largest side.</summary>
     private bool Shows(Vector3 size) => Shows(MathF.Max(size.X, MathF.Max(size.Y, size.Z)), WidthOf(size));
 
     /// <summary>The middle one of the three measures: how wide the largest side is.</summary>
-    private static float WidthOf(Vector3 size)
-        => MathF.Max(MathF.Min(size.X, size.Y), MathF.Min(MathF.Max(size.X, size.Y), size.Z));
+    private static float WidthOf(Vector3 size) => MathF.Max(MathF.Min(size.X, size.Y), MathF.Min(MathF.Max(size.X, size.Y), size.Z));
 
     private bool Shows(float length, float width) => MathF.Sqrt(length * width) >= Detail.SmallestPart;
 
@@ -101,8 +102,10 @@ public sealed partial class ModelKit
             return;
         }
         IEnumerable<Vector3[]> pieces = [corners.ToArray()];
-        foreach (var opening in _openings) pieces = pieces.SelectMany(opening.Cut);
-        foreach (var piece in pieces) AddFace(piece);
+        foreach (var opening in _openings)
+            pieces = pieces.SelectMany(opening.Cut);
+        foreach (var piece in pieces)
+            AddFace(piece);
     }
 
     private void AddFace(ReadOnlySpan<Vector3> corners)
@@ -122,7 +125,8 @@ public sealed partial class ModelKit
             return;
         }
         Span<Vector3> turned = stackalloc Vector3[corners.Length];
-        for (var i = 0; i < corners.Length; i++) turned[i] = corners[^(i + 1)];
+        for (var i = 0; i < corners.Length; i++)
+            turned[i] = corners[^(i + 1)];
         Face(turned);
     }
 

@@ -33,12 +33,20 @@ public static class ModelRecipe
             foreach (var (model, at, yaw) in parts)
             {
                 // What has vanished before this level begins is no part of it.
-                if (level > 0 && model.VanishAt > 0 && model.VanishAt <= main.SwitchAt[level - 1]) continue;
+                if (level > 0 && model.VanishAt > 0 && model.VanishAt <= main.SwitchAt[level - 1])
+                    continue;
                 var mesh = model.Levels[Math.Min(level, model.Levels.Length - 1)];
                 var (first, turn) = (vertices.Count, Maths.Yaw(yaw));
                 foreach (var vertex in mesh.Vertices)
-                    vertices.Add(vertex with { Position = Vector3.Transform(vertex.Position, turn) + at, Normal = Vector3.Transform(vertex.Normal, turn) });
-                foreach (var index in mesh.Indices) indices.Add(first + index);
+                    vertices.Add(
+                        vertex with
+                        {
+                            Position = Vector3.Transform(vertex.Position, turn) + at,
+                            Normal = Vector3.Transform(vertex.Normal, turn),
+                        }
+                    );
+                foreach (var index in mesh.Indices)
+                    indices.Add(first + index);
             }
             return new(name, [.. vertices], [.. indices]);
         }
@@ -48,11 +56,14 @@ public static class ModelRecipe
     public static void Prepare(IReadOnlyCollection<Model> models, IProgress<float>? progress = null)
     {
         var done = 0;
-        Parallel.ForEach(models, model =>
-        {
-            _ = model.Levels;
-            progress?.Report((float)Interlocked.Increment(ref done) / models.Count);
-        });
+        Parallel.ForEach(
+            models,
+            model =>
+            {
+                _ = model.Levels;
+                progress?.Report((float)Interlocked.Increment(ref done) / models.Count);
+            }
+        );
     }
 
     /// <summary>
@@ -63,7 +74,8 @@ public static class ModelRecipe
     {
         const BindingFlags statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         foreach (var type in assembly.GetTypes())
-            if (!type.ContainsGenericParameters && type.GetFields(statics).Any(static f => HoldsModel(f.FieldType))) RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+            if (!type.ContainsGenericParameters && type.GetFields(statics).Any(static f => HoldsModel(f.FieldType)))
+                RuntimeHelpers.RunClassConstructor(type.TypeHandle);
         Prepare(Known, progress);
 
         static bool HoldsModel(Type type) => type == typeof(Model) || type.GetProperties().Any(static p => p.PropertyType == typeof(Model));
@@ -72,7 +84,8 @@ public static class ModelRecipe
     private static Mesh[] Bake(string name, Action<ModelKit> build, Baking baking)
     {
         var shapes = new Shape[baking.Levels];
-        for (var level = 0; level < shapes.Length; level++) shapes[level] = ModelKit.Build(build, baking.DetailOf(level));
+        for (var level = 0; level < shapes.Length; level++)
+            shapes[level] = ModelKit.Build(build, baking.DetailOf(level));
         return ModelCache.GetOrBake(name, shapes, baking);
     }
 }

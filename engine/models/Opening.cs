@@ -27,10 +27,12 @@ internal sealed class Opening
         foreach (var side in _sides)
         {
             var outside = Part(left, side, 1);
-            if (outside.Length > 2) kept.Add(outside);
+            if (outside.Length > 2)
+                kept.Add(outside);
             left = Part(left, side, -1);
             // Nothing inside: the face stays whole, without needless cuts.
-            if (left.Length < 3) return [face];
+            if (left.Length < 3)
+                return [face];
         }
         return kept;
     }
@@ -46,9 +48,11 @@ internal sealed class Opening
         {
             var (a, b) = (face[i], face[(i + 1) % face.Length]);
             var (da, db) = (Plane.DotCoordinate(plane, a) * sign, Plane.DotCoordinate(plane, b) * sign);
-            if (da >= -touch) part.Add(a);
+            if (da >= -touch)
+                part.Add(a);
             isMore |= da > touch;
-            if ((da > touch && db < -touch) || (da < -touch && db > touch)) part.Add(Vector3.Lerp(a, b, da / (da - db)));
+            if ((da > touch && db < -touch) || (da < -touch && db > touch))
+                part.Add(Vector3.Lerp(a, b, da / (da - db)));
         }
         return isMore ? [.. part] : [];
     }

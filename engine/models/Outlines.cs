@@ -6,7 +6,8 @@ internal static class Outlines
     public static Vector2[] Clockwise(ReadOnlySpan<Vector2> outline)
     {
         var turned = outline.ToArray();
-        if (Area(turned) > 0) Array.Reverse(turned);
+        if (Area(turned) > 0)
+            Array.Reverse(turned);
         return turned;
     }
 
@@ -14,7 +15,8 @@ internal static class Outlines
     private static float Area(ReadOnlySpan<Vector2> outline)
     {
         var sum = 0f;
-        for (var i = 0; i < outline.Length; i++) sum += Cross(outline[i], outline[(i + 1) % outline.Length]);
+        for (var i = 0; i < outline.Length; i++)
+            sum += Cross(outline[i], outline[(i + 1) % outline.Length]);
         return sum / 2;
     }
 
@@ -56,15 +58,17 @@ internal static class Outlines
         {
             var (a, b, c) = (outline[left[(i + left.Count - 1) % left.Count]], outline[left[i]], outline[left[(i + 1) % left.Count]]);
             var area = -Cross(b - a, c - a);
-            if (area <= 0 || left.Any(p => outline[p] != a && outline[p] != b && outline[p] != c && IsInside(outline[p], a, b, c))) continue;
+            if (area <= 0 || left.Any(p => outline[p] != a && outline[p] != b && outline[p] != c && IsInside(outline[p], a, b, c)))
+                continue;
             var longest = MathF.Max((b - a).LengthSquared(), MathF.Max((c - b).LengthSquared(), (a - c).LengthSquared()));
-            if (area / longest > bestShape) (best, bestShape) = (i, area / longest);
+            if (area / longest > bestShape)
+                (best, bestShape) = (i, area / longest);
         }
         return best;
     }
 
-    private static bool IsInside(Vector2 p, Vector2 a, Vector2 b, Vector2 c)
-        => Cross(b - a, p - a) <= 0 && Cross(c - b, p - b) <= 0 && Cross(a - c, p - c) <= 0;
+    private static bool IsInside(Vector2 p, Vector2 a, Vector2 b, Vector2 c) =>
+        Cross(b - a, p - a) <= 0 && Cross(c - b, p - b) <= 0 && Cross(a - c, p - c) <= 0;
 
     private static float Cross(Vector2 a, Vector2 b) => (a.X * b.Y) - (a.Y * b.X);
 }

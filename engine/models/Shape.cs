@@ -11,20 +11,24 @@ internal sealed class Shape
     public void AddFace(ReadOnlySpan<Vector3> corners)
     {
         var area = AreaNormal(corners).Length() / 2;
-        if (area < 1e-7f) return;
-        for (var i = 2; i < corners.Length; i++) Add(corners[0], corners[i - 1], corners[i], area);
+        if (area < 1e-7f)
+            return;
+        for (var i = 2; i < corners.Length; i++)
+            Add(corners[0], corners[i - 1], corners[i], area);
     }
 
     private void Add(Vector3 a, Vector3 b, Vector3 c, float faceArea)
     {
-        if (Vector3.Cross(b - a, c - a).LengthSquared() > 1e-14f) Triangles.Add(new(a, b, c, Parts.Count - 1, faceArea));
+        if (Vector3.Cross(b - a, c - a).LengthSquared() > 1e-14f)
+            Triangles.Add(new(a, b, c, Parts.Count - 1, faceArea));
     }
 
     /// <summary>The direction a flat outline faces, as long as twice its area.</summary>
     public static Vector3 AreaNormal(ReadOnlySpan<Vector3> corners)
     {
         var sum = Vector3.Zero;
-        for (var i = 2; i < corners.Length; i++) sum += Vector3.Cross(corners[i - 1] - corners[0], corners[i] - corners[0]);
+        for (var i = 2; i < corners.Length; i++)
+            sum += Vector3.Cross(corners[i - 1] - corners[0], corners[i] - corners[0]);
         return sum;
     }
 
@@ -34,10 +38,13 @@ internal sealed class Shape
     public sealed class Part(Finish finish, float crease)
     {
         public readonly Finish Finish = finish;
+
         /// <summary>Faces that meet at a smaller angle share their normals.</summary>
         public readonly float Crease = crease;
+
         /// <summary>Rails and pipes: too thin for shade to change along them much.</summary>
         public bool IsSlim;
+
         /// <summary>For leaves: their light follows the whole crown, and is darker below.</summary>
         public Bounds? Crown;
     }

@@ -12,7 +12,8 @@ internal sealed class CallList(CallPhases phase, Action<Component> call)
     public void Add(Component component)
     {
         component.Listed |= phase;
-        if ((component.Present & phase) != 0) return;
+        if ((component.Present & phase) != 0)
+            return;
         component.Present |= phase;
         _joining.Add(component);
     }
@@ -23,42 +24,51 @@ internal sealed class CallList(CallPhases phase, Action<Component> call)
         var left = 0;
         foreach (var component in _items)
         {
-            if ((component.Listed & phase) == 0) left++;
+            if ((component.Listed & phase) == 0)
+                left++;
             else if (component.State.HasFlag(LifeState.Started) && !component.IsDestroyed)
             {
                 Guard.Call(component, call);
                 PassClock.Lap(component.Kind.Type.Name);
             }
         }
-        if (left > 0) Tidy();
+        if (left > 0)
+            Tidy();
     }
 
     private void Join()
     {
-        if (_joining.Count == 0) return;
-        foreach (var component in _joining) _items.Insert(PlaceOf(component), component);
+        if (_joining.Count == 0)
+            return;
+        foreach (var component in _joining)
+            _items.Insert(PlaceOf(component), component);
         _joining.Clear();
     }
 
     private int PlaceOf(Component component)
     {
-        int low = 0, high = _items.Count;
+        int low = 0,
+            high = _items.Count;
         while (low < high)
         {
             var middle = (low + high) / 2;
-            if (IsBefore(_items[middle], component)) low = middle + 1; else high = middle;
+            if (IsBefore(_items[middle], component))
+                low = middle + 1;
+            else
+                high = middle;
         }
         return low;
     }
 
-    private static bool IsBefore(Component a, Component b)
-        => a.Kind.Order != b.Kind.Order ? a.Kind.Order < b.Kind.Order : a.Sequence < b.Sequence;
+    private static bool IsBefore(Component a, Component b) =>
+        a.Kind.Order != b.Kind.Order ? a.Kind.Order < b.Kind.Order : a.Sequence < b.Sequence;
 
     private void Tidy()
     {
         _items.RemoveAll(c =>
         {
-            if ((c.Listed & phase) != 0) return false;
+            if ((c.Listed & phase) != 0)
+                return false;
             c.Present &= ~phase;
             return true;
         });

@@ -17,7 +17,8 @@ public abstract class Component : IAlive
         get => _isEnabled;
         set
         {
-            if (_isEnabled == value) return;
+            if (_isEnabled == value)
+                return;
             _isEnabled = value;
             Lifecycle.EnabledChanged(this);
         }
@@ -28,7 +29,8 @@ public abstract class Component : IAlive
     internal ComponentKind Kind { get; }
     internal long Sequence { get; }
     internal LifeState State;
-    internal CallPhases Listed, Present;
+    internal CallPhases Listed,
+        Present;
     internal int IndexPlace = -1;
 
     protected Component()
@@ -41,36 +43,54 @@ public abstract class Component : IAlive
 
     /// <summary>Once, at the moment the component first sits on an active node. Its whole tree exists already.</summary>
     protected internal virtual void Created() { }
+
     protected internal virtual void Activated() { }
+
     /// <summary>Once, before the first frame and after every component of the scene was created.</summary>
     protected internal virtual void Started() { }
+
     /// <summary>Before each physics step; <see cref="Time.Delta"/> is the step's length here.</summary>
     protected internal virtual void PhysicsStep() { }
+
     protected internal virtual void Frame() { }
+
     /// <summary>After all movement of the frame.</summary>
     protected internal virtual void LateFrame() { }
+
     protected internal virtual void Deactivated() { }
+
     protected internal virtual void Destroyed() { }
 
     // What happens to it.
 
     /// <summary>A zone was entered: on the zone, on what came in, and on the bodies of both.</summary>
     protected internal virtual void TriggerEntered(Collider other) { }
+
     /// <summary>After each physics step as long as the other one is inside.</summary>
     protected internal virtual void TriggerStayed(Collider other) { }
+
     /// <summary>Also when the other one was switched off, destroyed or moved away at once.</summary>
     protected internal virtual void TriggerLeft(Collider other) { }
+
     protected internal virtual void CollisionBegan(Collision collision) { }
+
     protected internal virtual void CollisionStayed(Collision collision) { }
+
     protected internal virtual void CollisionEnded(Collision collision) { }
+
     /// <summary>The game went to the background (minimised, machine asleep) or came back.</summary>
     protected internal virtual void AppPaused(bool paused) { }
+
     protected internal virtual void AppFocused(bool focused) { }
+
     /// <summary>Reaches every component before anything is destroyed.</summary>
     protected internal virtual void AppQuitting() { }
 
-    public T? Get<T>() where T : class => Node.Get<T>();
-    public T Add<T>(Action<T>? configure = null) where T : Component, new() => Node.Add(configure);
+    public T? Get<T>()
+        where T : class => Node.Get<T>();
+
+    public T Add<T>(Action<T>? configure = null)
+        where T : Component, new() => Node.Add(configure);
 
     /// <summary>Runs the steps at once up to their first wait. They end with the node's activity.</summary>
     public Routine Run(IEnumerator<Wait> steps) => Routines.Run(this, steps);
@@ -85,6 +105,7 @@ public abstract class Component : IAlive
 
     /// <summary>Decides whether the component may live at all; asked before <see cref="Created"/>.</summary>
     internal virtual bool Admit() => true;
+
     internal virtual void Dismiss() { }
 
     private static IEnumerator<Wait> AfterSteps(float seconds, Action action)

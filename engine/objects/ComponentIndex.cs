@@ -13,7 +13,8 @@ internal static class ComponentIndex
         {
             ByClass[type] = all = [];
             foreach (var (asked, lists) in ByAsked)
-                if (asked.IsAssignableFrom(type)) lists.Add(all);
+                if (asked.IsAssignableFrom(type))
+                    lists.Add(all);
         }
         component.IndexPlace = all.Count;
         all.Add(component);
@@ -21,9 +22,11 @@ internal static class ComponentIndex
 
     public static void Remove(Component component)
     {
-        if (!ByClass.TryGetValue(component.Kind.Type, out var all)) return;
+        if (!ByClass.TryGetValue(component.Kind.Type, out var all))
+            return;
         var place = component.IndexPlace;
-        if (place < 0 || place >= all.Count || all[place] != component) return;
+        if (place < 0 || place >= all.Count || all[place] != component)
+            return;
         var last = all[^1];
         all[place] = last;
         last.IndexPlace = place;
@@ -34,15 +37,18 @@ internal static class ComponentIndex
     /// <summary>One list for each class that is, extends or implements the asked type.</summary>
     public static List<List<Component>> Of(Type asked)
     {
-        if (ByAsked.TryGetValue(asked, out var lists)) return lists;
+        if (ByAsked.TryGetValue(asked, out var lists))
+            return lists;
         ByAsked[asked] = lists = [];
         foreach (var (type, all) in ByClass)
-            if (asked.IsAssignableFrom(type)) lists.Add(all);
+            if (asked.IsAssignableFrom(type))
+                lists.Add(all);
         return lists;
     }
 
     public static void Reset()
     {
-        foreach (var all in ByClass.Values) all.Clear();
+        foreach (var all in ByClass.Values)
+            all.Clear();
     }
 }

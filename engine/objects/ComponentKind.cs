@@ -24,7 +24,8 @@ internal sealed class ComponentKind
     {
         Type = type;
         Order = type.GetCustomAttribute<CallOrderAttribute>(inherit: true)?.Order ?? 0;
-        Phases = (Overrides(nameof(Component.PhysicsStep)) ? CallPhases.Physics : 0)
+        Phases =
+            (Overrides(nameof(Component.PhysicsStep)) ? CallPhases.Physics : 0)
             | (Overrides(nameof(Component.Frame)) ? CallPhases.Frame : 0)
             | (Overrides(nameof(Component.LateFrame)) ? CallPhases.Late : 0);
         HearsStart = Overrides(nameof(Component.Started));
@@ -48,17 +49,23 @@ internal sealed class ComponentKind
         var found = new List<FieldInfo>();
         for (var t = type; t is not null && t != typeof(Component); t = t.BaseType)
         {
-            foreach (var field in t.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (IsSetting(t, field)) found.Add(field);
+            foreach (
+                var field in t.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+            )
+                if (IsSetting(t, field))
+                    found.Add(field);
         }
         return [.. found];
     }
 
     private static bool IsSetting(Type type, FieldInfo field)
     {
-        if (field.IsPublic || field.IsDefined(typeof(AuthoredAttribute))) return true;
-        if (!field.Name.EndsWith(">k__BackingField", StringComparison.Ordinal)) return false;
+        if (field.IsPublic || field.IsDefined(typeof(AuthoredAttribute)))
+            return true;
+        if (!field.Name.EndsWith(">k__BackingField", StringComparison.Ordinal))
+            return false;
         var name = field.Name[1..field.Name.IndexOf('>')];
-        return type.GetProperty(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)?.SetMethod is { IsPublic: true };
+        return type.GetProperty(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)?.SetMethod
+            is { IsPublic: true };
     }
 }

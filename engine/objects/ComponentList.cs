@@ -5,6 +5,7 @@ public readonly struct ComponentList(List<Component> items)
 {
     public int Count => items.Count;
     public Component this[int index] => items[index];
+
     public Enumerator GetEnumerator() => new(items);
 
     public struct Enumerator(List<Component> items)
@@ -14,7 +15,8 @@ public readonly struct ComponentList(List<Component> items)
 
         public bool MoveNext()
         {
-            if (_next >= items.Count) return false;
+            if (_next >= items.Count)
+                return false;
             Current = items[_next++];
             return true;
         }

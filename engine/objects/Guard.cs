@@ -5,13 +5,25 @@ internal static class Guard
 {
     public static void Call(Component component, Action<Component> call)
     {
-        try { call(component); }
-        catch (Exception failure) { Log.Exception(failure, component); }
+        try
+        {
+            call(component);
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, component);
+        }
     }
 
     public static void Call(Action call, object? context = null)
     {
-        try { call(); }
-        catch (Exception failure) { Log.Exception(failure, context); }
+        try
+        {
+            call();
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, context);
+        }
     }
 }

@@ -14,12 +14,15 @@ internal static class Lifecycle
     public static long NextSequence() => Interlocked.Increment(ref s_sequence);
 
     public static void RunPhysicsSteps() => PhysicsCalls.Run();
+
     public static void RunFrames() => FrameCalls.Run();
+
     public static void RunLateFrames() => LateCalls.Run();
 
     public static void Wake(Component component)
     {
-        if (!component.Node.IsActiveInTree || component.IsDestroyed) return;
+        if (!component.Node.IsActiveInTree || component.IsDestroyed)
+            return;
         if ((component.State & (LifeState.Created | LifeState.Refused)) == 0)
         {
             if (!component.Admit())
@@ -30,7 +33,8 @@ internal static class Lifecycle
             component.State |= LifeState.Created;
             Guard.Call(component, static c => c.Created());
         }
-        if (component.IsActiveAndEnabled) Activate(component);
+        if (component.IsActiveAndEnabled)
+            Activate(component);
     }
 
     /// <summary>Wakes what has become active below the node, in call order.</summary>
@@ -46,14 +50,18 @@ internal static class Lifecycle
         // List.Sort is not stable; the sequence keeps the order of building.
         if (waking.Exists(static c => c.Kind.Order != 0))
             waking = [.. waking.OrderBy(static c => c.Kind.Order)];
-        foreach (var component in waking) Wake(component);
+        foreach (var component in waking)
+            Wake(component);
     }
 
     public static void CollectActive(Node node, List<Component> into)
     {
-        if (!node.IsActiveInTree) return;
-        foreach (var component in node.Components) into.Add(component);
-        foreach (var child in node.Children) CollectActive(child, into);
+        if (!node.IsActiveInTree)
+            return;
+        foreach (var component in node.Components)
+            into.Add(component);
+        foreach (var child in node.Children)
+            CollectActive(child, into);
     }
 
     public static void RestTree(Node node)
@@ -64,36 +72,48 @@ internal static class Lifecycle
             Deactivate(component);
         }
         foreach (var child in node.Children)
-            if (child.IsActive) RestTree(child);
+            if (child.IsActive)
+                RestTree(child);
     }
 
     public static void EnabledChanged(Component component)
     {
-        if (component.Node is null || !component.Node.IsActiveInTree) return;
-        if (component.IsEnabled) Wake(component); else Deactivate(component);
+        if (component.Node is null || !component.Node.IsActiveInTree)
+            return;
+        if (component.IsEnabled)
+            Wake(component);
+        else
+            Deactivate(component);
     }
 
     private static void Activate(Component component)
     {
-        if ((component.State & (LifeState.Activated | LifeState.Refused)) != 0 || (component.State & LifeState.Created) == 0) return;
+        if ((component.State & (LifeState.Activated | LifeState.Refused)) != 0 || (component.State & LifeState.Created) == 0)
+            return;
         component.State |= LifeState.Activated;
         Guard.Call(component, static c => c.Activated());
-        if (!component.State.HasFlag(LifeState.Activated)) return;
+        if (!component.State.HasFlag(LifeState.Activated))
+            return;
         if (!component.State.HasFlag(LifeState.Started) && !component.State.HasFlag(LifeState.AwaitsStart))
         {
             component.State |= LifeState.AwaitsStart;
             AwaitStart.Add(component);
         }
         var phases = component.Kind.Phases;
-        if (phases == 0) return;
-        if ((phases & CallPhases.Physics) != 0) PhysicsCalls.Add(component);
-        if ((phases & CallPhases.Frame) != 0) FrameCalls.Add(component);
-        if ((phases & CallPhases.Late) != 0) LateCalls.Add(component);
+        if (phases == 0)
+            return;
+        if ((phases & CallPhases.Physics) != 0)
+            PhysicsCalls.Add(component);
+        if ((phases & CallPhases.Frame) != 0)
+            FrameCalls.Add(component);
+        if ((phases & CallPhases.Late) != 0)
+            LateCalls.Add(component);
     }
 
     private static void Deactivate(Component component)
     {
-        if (!component.State.HasFlag(LifeState.Activated)) return;
+        if (!component.State.HasFlag(LifeState.Activated))
+            return;
         component.State &= ~LifeState.Activated;
         component.Listed = 0;
         Guard.Call(component, static c => c.Deactivated());
@@ -109,16 +129,19 @@ internal static class Lifecycle
             foreach (var component in batch)
             {
                 component.State &= ~LifeState.AwaitsStart;
-                if (component.IsDestroyed || !component.State.HasFlag(LifeState.Activated) || component.State.HasFlag(LifeState.Started)) continue;
+                if (component.IsDestroyed || !component.State.HasFlag(LifeState.Activated) || component.State.HasFlag(LifeState.Started))
+                    continue;
                 component.State |= LifeState.Started;
-                if (component.Kind.HearsStart) Guard.Call(component, static c => c.Started());
+                if (component.Kind.HearsStart)
+                    Guard.Call(component, static c => c.Started());
             }
         }
     }
 
     public static void Destroy(Node node)
     {
-        if (node.IsDestroyed) return;
+        if (node.IsDestroyed)
+            return;
         LetGuestsOff(node);
         MarkDestroyed(node);
         Doomed.Add(node);
@@ -126,7 +149,8 @@ internal static class Lifecycle
 
     public static void Destroy(Component component)
     {
-        if (component.IsDestroyed) return;
+        if (component.IsDestroyed)
+            return;
         component.IsDestroyed = true;
         Doomed.Add(component);
     }
@@ -147,15 +171,20 @@ internal static class Lifecycle
         for (var i = node.ChildCount - 1; i >= 0; i--)
         {
             var child = node.Child(i);
-            if (child.OutlivesParent && !child.IsDestroyed) child.SetParent(null); else LetGuestsOff(child);
+            if (child.OutlivesParent && !child.IsDestroyed)
+                child.SetParent(null);
+            else
+                LetGuestsOff(child);
         }
     }
 
     private static void MarkDestroyed(Node node)
     {
         node.IsDestroyed = true;
-        foreach (var component in node.Components) component.IsDestroyed = true;
-        foreach (var child in node.Children) MarkDestroyed(child);
+        foreach (var component in node.Components)
+            component.IsDestroyed = true;
+        foreach (var child in node.Children)
+            MarkDestroyed(child);
     }
 
     /// <summary>Gives the last calls to what was destroyed in this frame.</summary>
@@ -163,13 +192,15 @@ internal static class Lifecycle
     {
         for (var i = Later.Count - 1; i >= 0; i--)
         {
-            if (Later[i].At > Time.Now) continue;
+            if (Later[i].At > Time.Now)
+                continue;
             Destroy(Later[i].Node);
             Later.RemoveAt(i);
         }
         for (var i = 0; i < Doomed.Count; i++)
         {
-            if (Doomed[i] is Node node) End(node);
+            if (Doomed[i] is Node node)
+                End(node);
             else if (Doomed[i] is Component component)
             {
                 EndComponent(component);
@@ -193,20 +224,24 @@ internal static class Lifecycle
             Routines.StopAll(component);
             Deactivate(component);
         }
-        foreach (var child in node.Children) EndActivity(child);
+        foreach (var child in node.Children)
+            EndActivity(child);
     }
 
     private static void EndComponents(Node node)
     {
-        foreach (var component in node.Components) EndComponent(component);
-        foreach (var child in node.Children) EndComponents(child);
+        foreach (var component in node.Components)
+            EndComponent(component);
+        foreach (var child in node.Children)
+            EndComponents(child);
     }
 
     private static void EndComponent(Component component)
     {
         Routines.StopAll(component);
         Deactivate(component);
-        if (!component.State.HasFlag(LifeState.Created)) return;
+        if (!component.State.HasFlag(LifeState.Created))
+            return;
         component.State &= ~LifeState.Created;
         Guard.Call(component, static c => c.Destroyed());
         component.Dismiss();

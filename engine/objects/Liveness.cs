@@ -2,7 +2,8 @@ namespace Quarnby.Engine;
 
 public static class Liveness
 {
-    extension<T>(T? thing) where T : class, IAlive
+    extension<T>(T? thing)
+        where T : class, IAlive
     {
         /// <summary>
         /// The thing itself, or null once it is destroyed. Read every stored reference to a node or a component through

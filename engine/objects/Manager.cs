@@ -4,7 +4,8 @@ namespace Quarnby.Engine;
 /// A component of which there is one: <c>PlayerWallet.Instance?.AddMoney(5)</c>. A second one destroys its own node
 /// before it was created; <see cref="Instance"/> is null again as soon as the one is gone.
 /// </summary>
-public abstract class Manager<T> : Component where T : Manager<T>
+public abstract class Manager<T> : Component
+    where T : Manager<T>
 {
     private static T? s_instance;
 
@@ -24,6 +25,7 @@ public abstract class Manager<T> : Component where T : Manager<T>
 
     internal override void Dismiss()
     {
-        if (s_instance == this) s_instance = null;
+        if (s_instance == this)
+            s_instance = null;
     }
 }

@@ -18,9 +18,12 @@ public sealed partial class Node
         var copy = CopyTree(this, twins);
         copy.Name = Name + "(Clone)";
         CopySettings(twins);
-        if (isAsleep) copy._isActive = false;
-        if (position is { } p) copy._localPosition = parent?.ToLocal(p) ?? p;
-        if (rotation is { } r) copy._localRotation = parent is null ? r : Maths.Then(r, Quaternion.Inverse(parent.Rotation));
+        if (isAsleep)
+            copy._isActive = false;
+        if (position is { } p)
+            copy._localPosition = parent?.ToLocal(p) ?? p;
+        if (rotation is { } r)
+            copy._localRotation = parent is null ? r : Maths.Then(r, Quaternion.Inverse(parent.Rotation));
         copy.MoveTo(parent is not null ? parent.Scene : scene ?? Scenes.Active, parent, -1);
         return copy;
     }
@@ -50,7 +53,8 @@ public sealed partial class Node
         twins[source] = copy;
         foreach (var component in source._components)
         {
-            if (component.IsDestroyed) continue;
+            if (component.IsDestroyed)
+                continue;
             var twin = (Component)Activator.CreateInstance(component.Kind.Type)!;
             copy.Attach(twin);
             twin.IsEnabled = component.IsEnabled;
@@ -58,7 +62,8 @@ public sealed partial class Node
         }
         foreach (var child in source._children)
         {
-            if (child.IsDestroyed) continue;
+            if (child.IsDestroyed)
+                continue;
             var twin = CopyTree(child, twins);
             twin.Parent = copy;
             copy._children.Add(twin);
@@ -70,43 +75,58 @@ public sealed partial class Node
     {
         // Records inside the components join the twins on the way.
         foreach (var (source, twin) in twins.ToArray())
-            if (source is Component component) CopySettings(component.Kind.Settings, component, twin, twins);
+            if (source is Component component)
+                CopySettings(component.Kind.Settings, component, twin, twins);
     }
 
     private static void CopySettings(FieldInfo[] settings, object source, object twin, Dictionary<object, object> twins)
     {
-        foreach (var field in settings) field.SetValue(twin, CopyValue(field.GetValue(source), twins));
+        foreach (var field in settings)
+            field.SetValue(twin, CopyValue(field.GetValue(source), twins));
     }
 
     private static object? CopyValue(object? value, Dictionary<object, object> twins)
     {
         switch (value)
         {
-            case null or string or Type: return value;
-            case Node or Component: return twins.GetValueOrDefault(value, value);
-            case Delegate call: return CopyDelegate(call, twins);
+            case null or string or Type:
+                return value;
+            case Node or Component:
+                return twins.GetValueOrDefault(value, value);
+            case Delegate call:
+                return CopyDelegate(call, twins);
             case Array array:
                 var newArray = (Array)array.Clone();
                 if (!array.GetType().GetElementType()!.IsPrimitive && array.Rank == 1)
-                    for (var i = 0; i < array.Length; i++) newArray.SetValue(CopyValue(array.GetValue(i), twins), i);
+                    for (var i = 0; i < array.Length; i++)
+                        newArray.SetValue(CopyValue(array.GetValue(i), twins), i);
                 return newArray;
             case IList list when value.GetType() is { IsGenericType: true } type && type.GetGenericTypeDefinition() == typeof(List<>):
                 var newList = (IList)Activator.CreateInstance(type)!;
-                foreach (var item in list) newList.Add(CopyValue(item, twins));
+                foreach (var item in list)
+                    newList.Add(CopyValue(item, twins));
                 return newList;
-            default: return CopyRecord(value, twins);
+            default:
+                return CopyRecord(value, twins);
         }
     }
 
     private static object CopyRecord(object value, Dictionary<object, object> twins)
     {
         var type = value.GetType();
-        if (!type.IsDefined(typeof(AuthoredAttribute))) return value;
-        if (twins.TryGetValue(value, out var known)) return known;
+        if (!type.IsDefined(typeof(AuthoredAttribute)))
+            return value;
+        if (twins.TryGetValue(value, out var known))
+            return known;
         var record = RuntimeHelpers.GetUninitializedObject(type);
         twins[value] = record;
         for (var t = type; t is not null && t != typeof(object); t = t.BaseType)
-            CopySettings(t.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly), value, record, twins);
+            CopySettings(
+                t.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly),
+                value,
+                record,
+                twins
+            );
         return record;
     }
 
@@ -116,7 +136,8 @@ public sealed partial class Node
         Delegate? copied = null;
         foreach (var one in call.GetInvocationList())
         {
-            if (one.Target is null) copied = Delegate.Combine(copied, one);
+            if (one.Target is null)
+                copied = Delegate.Combine(copied, one);
             else if (twins.TryGetValue(one.Target, out var target))
                 copied = Delegate.Combine(copied, Delegate.CreateDelegate(one.GetType(), target, one.Method));
         }

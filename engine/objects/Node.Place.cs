@@ -16,12 +16,40 @@ public sealed partial class Node
     /// <summary>Grows whenever the place in the world may have changed; compare it to notice movement.</summary>
     public int PlaceVersion { get; private set; }
 
-    public Vector3 LocalPosition { get => _localPosition; set { _localPosition = value; PlaceChanged(); } }
-    public Quaternion LocalRotation { get => _localRotation; set { _localRotation = value; PlaceChanged(); } }
-    public Vector3 LocalScale { get => _localScale; set { _localScale = value; PlaceChanged(); } }
+    public Vector3 LocalPosition
+    {
+        get => _localPosition;
+        set
+        {
+            _localPosition = value;
+            PlaceChanged();
+        }
+    }
+    public Quaternion LocalRotation
+    {
+        get => _localRotation;
+        set
+        {
+            _localRotation = value;
+            PlaceChanged();
+        }
+    }
+    public Vector3 LocalScale
+    {
+        get => _localScale;
+        set
+        {
+            _localScale = value;
+            PlaceChanged();
+        }
+    }
 
     /// <summary>Degrees about x, y and z, applied about z first, then x, then y.</summary>
-    public Vector3 LocalAngles { get => Maths.AnglesOf(_localRotation); set => LocalRotation = Maths.FromAngles(value); }
+    public Vector3 LocalAngles
+    {
+        get => Maths.AnglesOf(_localRotation);
+        set => LocalRotation = Maths.FromAngles(value);
+    }
 
     public Vector3 Position
     {
@@ -31,11 +59,19 @@ public sealed partial class Node
 
     public Quaternion Rotation
     {
-        get { _ = Matrix; return _rotation; }
+        get
+        {
+            _ = Matrix;
+            return _rotation;
+        }
         set => LocalRotation = Parent is { } parent ? Maths.Then(value, Quaternion.Inverse(parent.Rotation)) : value;
     }
 
-    public Vector3 Angles { get => Maths.AnglesOf(Rotation); set => Rotation = Maths.FromAngles(value); }
+    public Vector3 Angles
+    {
+        get => Maths.AnglesOf(Rotation);
+        set => Rotation = Maths.FromAngles(value);
+    }
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
@@ -47,7 +83,11 @@ public sealed partial class Node
         get
         {
             var m = Matrix;
-            return new(new Vector3(m.M11, m.M12, m.M13).Length(), new Vector3(m.M21, m.M22, m.M23).Length(), new Vector3(m.M31, m.M32, m.M33).Length());
+            return new(
+                new Vector3(m.M11, m.M12, m.M13).Length(),
+                new Vector3(m.M21, m.M22, m.M23).Length(),
+                new Vector3(m.M31, m.M32, m.M33).Length()
+            );
         }
     }
 
@@ -56,7 +96,8 @@ public sealed partial class Node
     {
         get
         {
-            if (!_isPlaceStale) return _matrix;
+            if (!_isPlaceStale)
+                return _matrix;
             _matrix = Matrix4x4.CreateScale(_localScale) * Matrix4x4.CreateFromQuaternion(_localRotation);
             _matrix.Translation = _localPosition;
             _rotation = _localRotation;
@@ -77,7 +118,8 @@ public sealed partial class Node
             _localPosition = parent.ToLocal(position);
             _localRotation = Maths.Then(rotation, Quaternion.Inverse(parent.Rotation));
         }
-        else (_localPosition, _localRotation) = (position, rotation);
+        else
+            (_localPosition, _localRotation) = (position, rotation);
         PlaceChanged();
     }
 
@@ -96,10 +138,12 @@ public sealed partial class Node
     private void PlaceChanged()
     {
         // A stale node's descendants are stale already: nobody has read them since.
-        if (_isPlaceStale) return;
+        if (_isPlaceStale)
+            return;
         _isPlaceStale = true;
         PlaceVersion++;
         PlaceMoved?.Invoke();
-        foreach (var child in _children) child.PlaceChanged();
+        foreach (var child in _children)
+            child.PlaceChanged();
     }
 }

@@ -32,7 +32,8 @@ public sealed partial class Node : IAlive
         get => _isActive;
         set
         {
-            if (_isActive == value) return;
+            if (_isActive == value)
+                return;
             _isActive = value;
             RefreshActivity();
         }
@@ -42,16 +43,19 @@ public sealed partial class Node : IAlive
     public Node(string name) => Name = name;
 
     /// <summary>A new node in the scene, or below a parent.</summary>
-    public Node(string name, Scene scene) : this(name) => MoveTo(scene, null, -1);
+    public Node(string name, Scene scene)
+        : this(name) => MoveTo(scene, null, -1);
 
-    public Node(string name, Node parent) : this(name) => SetParent(parent, keepPlace: false);
+    public Node(string name, Node parent)
+        : this(name) => SetParent(parent, keepPlace: false);
 
     public Node Root
     {
         get
         {
             var node = this;
-            while (node.Parent is { } parent) node = parent;
+            while (node.Parent is { } parent)
+                node = parent;
             return node;
         }
     }
@@ -59,6 +63,7 @@ public sealed partial class Node : IAlive
     public int ChildCount => _children.Count;
     public NodeList Children => new(_children);
     public ComponentList Components => new(_components);
+
     public Node Child(int index) => _children[index];
 
     /// <summary>Place among the siblings; the last one is drawn on top in the interface.</summary>
@@ -67,7 +72,8 @@ public sealed partial class Node : IAlive
         get => Siblings?.IndexOf(this) ?? 0;
         set
         {
-            if (Siblings is not { } siblings) return;
+            if (Siblings is not { } siblings)
+                return;
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
             Parent?.ChildrenChanged();
@@ -76,12 +82,15 @@ public sealed partial class Node : IAlive
 
     public void SetParent(Node? parent, bool keepPlace = true)
     {
-        if (parent == Parent && (parent is not null || Scene is not null)) return;
+        if (parent == Parent && (parent is not null || Scene is not null))
+            return;
         for (var n = parent; n is not null; n = n.Parent)
-            if (n == this) throw new InvalidOperationException($"\"{Name}\" can't sit below itself.");
+            if (n == this)
+                throw new InvalidOperationException($"\"{Name}\" can't sit below itself.");
         var (position, rotation) = (Position, Rotation);
         MoveTo(parent?.Scene ?? (parent is null ? Scene : null), parent, -1);
-        if (keepPlace) SetPlace(position, rotation);
+        if (keepPlace)
+            SetPlace(position, rotation);
     }
 
     /// <summary>Lets the node live on when its scene goes.</summary>
@@ -89,7 +98,8 @@ public sealed partial class Node : IAlive
 
     public void MoveToScene(Scene scene) => MoveTo(scene, null, -1);
 
-    public T Add<T>(Action<T>? configure = null) where T : Component, new()
+    public T Add<T>(Action<T>? configure = null)
+        where T : Component, new()
     {
         var component = new T();
         configure?.Invoke(component);
@@ -102,13 +112,15 @@ public sealed partial class Node : IAlive
     {
         component.Node = this;
         _components.Add(component);
-        if (Scene is not null) ComponentIndex.Add(component);
+        if (Scene is not null)
+            ComponentIndex.Add(component);
     }
 
     internal void Detach(Component component)
     {
         _components.Remove(component);
-        if (Scene is not null) ComponentIndex.Remove(component);
+        if (Scene is not null)
+            ComponentIndex.Remove(component);
     }
 
     /// <summary>Gone for everyone at once; the last calls of its components come at the end of the frame.</summary>
@@ -126,14 +138,16 @@ public sealed partial class Node : IAlive
         Siblings?.Remove(this);
         var oldParent = Parent;
         Parent = parent;
-        if (scene != Scene) ChangeScene(scene);
+        if (scene != Scene)
+            ChangeScene(scene);
         var siblings = Siblings;
         siblings?.Insert(index < 0 ? siblings.Count : index, this);
         PlaceChanged();
         oldParent?.ChildrenChanged();
         parent?.ChildrenChanged();
         RefreshActivity();
-        foreach (var component in Components) (component as IHearsParent)?.ParentChanged();
+        foreach (var component in Components)
+            (component as IHearsParent)?.ParentChanged();
     }
 
     private void ChangeScene(Scene? scene)
@@ -143,49 +157,63 @@ public sealed partial class Node : IAlive
         if (wasOutside != scene is null)
         {
             foreach (var component in _components)
-                if (wasOutside) ComponentIndex.Add(component); else ComponentIndex.Remove(component);
+                if (wasOutside)
+                    ComponentIndex.Add(component);
+                else
+                    ComponentIndex.Remove(component);
         }
-        foreach (var child in _children) child.ChangeScene(scene);
+        foreach (var child in _children)
+            child.ChangeScene(scene);
     }
 
     internal void RemoveFromTree()
     {
         Siblings?.Remove(this);
         Parent?.ChildrenChanged();
-        if (Scene is not null) ForgetComponents();
+        if (Scene is not null)
+            ForgetComponents();
         IsActiveInTree = false;
     }
 
     private void ForgetComponents()
     {
-        foreach (var component in _components) ComponentIndex.Remove(component);
-        foreach (var child in _children) child.ForgetComponents();
+        foreach (var component in _components)
+            ComponentIndex.Remove(component);
+        foreach (var child in _children)
+            child.ForgetComponents();
     }
 
     private void RefreshActivity()
     {
         var active = _isActive && Scene is { IsRunning: true } && !IsDestroyed && (Parent?.IsActiveInTree ?? true);
-        if (active == IsActiveInTree) return;
+        if (active == IsActiveInTree)
+            return;
         SetActiveInTree(active);
-        if (active) Lifecycle.WakeTree(this); else Lifecycle.RestTree(this);
+        if (active)
+            Lifecycle.WakeTree(this);
+        else
+            Lifecycle.RestTree(this);
     }
 
     private void SetActiveInTree(bool active)
     {
         IsActiveInTree = active;
         foreach (var child in _children)
-            if (child._isActive && child.IsActiveInTree != active) child.SetActiveInTree(active);
+            if (child._isActive && child.IsActiveInTree != active)
+                child.SetActiveInTree(active);
     }
 
     /// <summary>Brings a scene to life that was built at rest.</summary>
     internal void BeginRunning()
     {
-        if (_isActive && !IsDestroyed && !IsActiveInTree) SetActiveInTree(true);
+        if (_isActive && !IsDestroyed && !IsActiveInTree)
+            SetActiveInTree(true);
     }
 
     private void ChildrenChanged()
     {
-        foreach (var component in Components) (component as IHearsChildren)?.ChildrenChanged();
+        foreach (var component in Components)
+            (component as IHearsChildren)?.ChildrenChanged();
     }
 
     public override string ToString() => Name;

@@ -20,20 +20,22 @@ public sealed class Routine
     {
         IsDone = true;
         // Lets the "finally" of the steps run.
-        while (_steps.TryPop(out var steps)) Guard.Call(steps.Dispose, Owner);
+        while (_steps.TryPop(out var steps))
+            Guard.Call(steps.Dispose, Owner);
     }
 
     internal bool WaitsForPhysics => _wait.What == Wait.Kind.PhysicsStep;
 
-    internal bool IsDue => _wait.What switch
-    {
-        Wait.Kind.Frames => Time.FrameNumber >= _due,
-        Wait.Kind.Seconds => Time.Now >= _due - 1e-6,
-        Wait.Kind.RealSeconds => Time.RealNow >= _due - 1e-6,
-        Wait.Kind.Until => ((Func<bool>)_wait.Other!)(),
-        Wait.Kind.Routine => ((Routine)_wait.Other!).IsDone,
-        _ => true,
-    };
+    internal bool IsDue =>
+        _wait.What switch
+        {
+            Wait.Kind.Frames => Time.FrameNumber >= _due,
+            Wait.Kind.Seconds => Time.Now >= _due - 1e-6,
+            Wait.Kind.RealSeconds => Time.RealNow >= _due - 1e-6,
+            Wait.Kind.Until => ((Func<bool>)_wait.Other!)(),
+            Wait.Kind.Routine => ((Routine)_wait.Other!).IsDone,
+            _ => true,
+        };
 
     /// <summary>Goes on up to the next wait.</summary>
     internal void Advance()
@@ -42,11 +44,13 @@ public sealed class Routine
         {
             if (!steps.MoveNext())
             {
-                if (_steps.Count > 0 && _steps.Peek() == steps) _steps.Pop();
+                if (_steps.Count > 0 && _steps.Peek() == steps)
+                    _steps.Pop();
                 steps.Dispose();
                 continue;
             }
-            if (IsDone) return;
+            if (IsDone)
+                return;
             if (steps.Current.What == Wait.Kind.Steps)
             {
                 _steps.Push((IEnumerator<Wait>)steps.Current.Other!);

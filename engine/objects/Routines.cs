@@ -14,14 +14,16 @@ internal static class Routines
             return routine;
         }
         Advance(routine);
-        if (!routine.IsDone) Running.Add(routine);
+        if (!routine.IsDone)
+            Running.Add(routine);
         return routine;
     }
 
     public static void StopAll(Component owner)
     {
         for (var i = 0; i < Running.Count; i++)
-            if (Running[i].Owner == owner && !Running[i].IsDone) Running[i].Stop();
+            if (Running[i].Owner == owner && !Running[i].IsDone)
+                Running[i].Stop();
     }
 
     public static void Resume(bool afterPhysics)
@@ -30,14 +32,19 @@ internal static class Routines
         for (var i = 0; i < count; i++)
         {
             var routine = Running[i];
-            if (!routine.IsDone && routine.WaitsForPhysics == afterPhysics && IsDue(routine)) Advance(routine);
+            if (!routine.IsDone && routine.WaitsForPhysics == afterPhysics && IsDue(routine))
+                Advance(routine);
         }
-        if (!afterPhysics) Running.RemoveAll(static r => r.IsDone);
+        if (!afterPhysics)
+            Running.RemoveAll(static r => r.IsDone);
     }
 
     private static bool IsDue(Routine routine)
     {
-        try { return routine.IsDue; }
+        try
+        {
+            return routine.IsDue;
+        }
         catch (Exception failure)
         {
             Log.Exception(failure, routine.Owner);
@@ -48,7 +55,10 @@ internal static class Routines
 
     private static void Advance(Routine routine)
     {
-        try { routine.Advance(); }
+        try
+        {
+            routine.Advance();
+        }
         catch (Exception failure)
         {
             Log.Exception(failure, routine.Owner);

@@ -23,15 +23,18 @@ public sealed class Scene(string name)
     {
         IsRunning = true;
         var waking = new List<Component>();
-        foreach (var root in Roots) root.BeginRunning();
-        foreach (var root in Roots) Lifecycle.CollectActive(root, waking);
+        foreach (var root in Roots)
+            root.BeginRunning();
+        foreach (var root in Roots)
+            Lifecycle.CollectActive(root, waking);
         Lifecycle.WakeAll(waking);
     }
 
     internal void DestroyAll()
     {
         // What outlives its parent becomes a root on the way.
-        for (var i = 0; i < RootList.Count; i++) RootList[i].Destroy();
+        for (var i = 0; i < RootList.Count; i++)
+            RootList[i].Destroy();
         Lifecycle.FlushDestroyed();
     }
 

@@ -14,7 +14,10 @@ public sealed class SceneLoad : IProgress<float>
 
     public Scene? Scene { get; private set; }
     public bool IsDone => Scene is not null;
-    public float Progress => IsDone ? 1 : _preparing.IsCompleted ? 0.9f : 0.9f * _prepared;
+    public float Progress =>
+        IsDone ? 1
+        : _preparing.IsCompleted ? 0.9f
+        : 0.9f * _prepared;
 
     internal bool IsReady => MayEnter && _preparing.IsCompleted;
 

@@ -47,27 +47,32 @@ public static class Scenes
     }
 
     /// <summary>The first component of a class or interface in tree order.</summary>
-    public static T? Find<T>(bool evenInactive = false) where T : class
+    public static T? Find<T>(bool evenInactive = false)
+        where T : class
     {
         Component? first = null;
         foreach (var all in ComponentIndex.Of(typeof(T)))
         {
             foreach (var component in all)
             {
-                if (!Counts(component, evenInactive)) continue;
-                if (first is null || TreeOrder.Compare(component, first) < 0) first = component;
+                if (!Counts(component, evenInactive))
+                    continue;
+                if (first is null || TreeOrder.Compare(component, first) < 0)
+                    first = component;
             }
         }
         return first as T;
     }
 
     /// <summary>All of them, in tree order.</summary>
-    public static List<T> FindAll<T>(bool evenInactive = false) where T : class
+    public static List<T> FindAll<T>(bool evenInactive = false)
+        where T : class
     {
         var found = new List<Component>();
         foreach (var all in ComponentIndex.Of(typeof(T)))
-            foreach (var component in all)
-                if (Counts(component, evenInactive)) found.Add(component);
+        foreach (var component in all)
+            if (Counts(component, evenInactive))
+                found.Add(component);
         TreeOrder.Sort(found);
         return found.ConvertAll(static c => (T)(object)c);
     }
@@ -75,38 +80,44 @@ public static class Scenes
     /// <summary>An active node with this tag.</summary>
     public static Node? FindTagged(string tag) => FindNode(n => n.Tag == tag && n.IsActiveInTree);
 
-    public static Node? FindNamed(string name, bool evenInactive = false)
-        => FindNode(n => n.Name == name && (evenInactive || n.IsActiveInTree));
+    public static Node? FindNamed(string name, bool evenInactive = false) =>
+        FindNode(n => n.Name == name && (evenInactive || n.IsActiveInTree));
 
     /// <summary>The first node in tree order that fits; walks everything, so keep what it finds.</summary>
     public static Node? FindNode(Func<Node, bool> fits)
     {
         foreach (var scene in LoadedScenes)
-            foreach (var root in scene.Roots)
-                if (FindBelow(root, fits) is { } found) return found;
+        foreach (var root in scene.Roots)
+            if (FindBelow(root, fits) is { } found)
+                return found;
         foreach (var root in Kept.Roots)
-            if (FindBelow(root, fits) is { } found) return found;
+            if (FindBelow(root, fits) is { } found)
+                return found;
         return null;
     }
 
     private static Node? FindBelow(Node node, Func<Node, bool> fits)
     {
-        if (node.IsDestroyed) return null;
-        if (fits(node)) return node;
+        if (node.IsDestroyed)
+            return null;
+        if (fits(node))
+            return node;
         foreach (var child in node.Children)
-            if (FindBelow(child, fits) is { } found) return found;
+            if (FindBelow(child, fits) is { } found)
+                return found;
         return null;
     }
 
-    private static bool Counts(Component component, bool evenInactive)
-        => !component.IsDestroyed && (evenInactive || (component.IsEnabled && component.Node.IsActiveInTree));
+    private static bool Counts(Component component, bool evenInactive) =>
+        !component.IsDestroyed && (evenInactive || (component.IsEnabled && component.Node.IsActiveInTree));
 
     internal static void AdvanceLoads()
     {
         for (var i = 0; i < Loads.Count; i++)
         {
             var load = Loads[i];
-            if (!load.IsReady) continue;
+            if (!load.IsReady)
+                continue;
             Loads.RemoveAt(i--);
             Enter(load);
         }
@@ -116,11 +127,13 @@ public static class Scenes
     {
         if (!load.IsAdditive)
         {
-            foreach (var old in LoadedScenes.ToArray()) Unload(old);
+            foreach (var old in LoadedScenes.ToArray())
+                Unload(old);
         }
         var scene = new Scene(load.Recipe.Name);
         LoadedScenes.Add(scene);
-        if (!load.IsAdditive) Active = scene;
+        if (!load.IsAdditive)
+            Active = scene;
         Guard.Call(() => load.Recipe.Build(scene), load.Recipe.Name);
         scene.BeginRunning();
         load.Finish(scene);
@@ -146,7 +159,8 @@ public static class Scenes
     internal static void CloseAll()
     {
         Loads.Clear();
-        foreach (var scene in LoadedScenes.ToArray()) Unload(scene);
+        foreach (var scene in LoadedScenes.ToArray())
+            Unload(scene);
         Kept.DestroyAll();
     }
 
@@ -154,7 +168,8 @@ public static class Scenes
     {
         // A run that was never ended leaves nothing alive for the next one, and nothing there gets a last call.
         foreach (var scene in LoadedScenes.Append(Kept))
-            foreach (var root in scene.Roots) Lifecycle.Abandon(root);
+        foreach (var root in scene.Roots)
+            Lifecycle.Abandon(root);
         Loads.Clear();
         LoadedScenes.Clear();
         Loaded = null;

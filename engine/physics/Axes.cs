@@ -1,4 +1,11 @@
 namespace Quarnby.Engine;
 
 [Flags]
-public enum Axes : byte { None = 0, X = 1, Y = 2, Z = 4, All = 7 }
+public enum Axes : byte
+{
+    None = 0,
+    X = 1,
+    Y = 2,
+    Z = 4,
+    All = 7,
+}

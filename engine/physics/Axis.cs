@@ -1,3 +1,8 @@
 namespace Quarnby.Engine;
 
-public enum Axis : byte { X, Y, Z }
+public enum Axis : byte
+{
+    X,
+    Y,
+    Z,
+}

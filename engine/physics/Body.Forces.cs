@@ -14,7 +14,8 @@ public sealed partial class Body
         get => Rigid?.Velocity ?? Vector3.Zero;
         set
         {
-            if (Ready(value)) Change(value - (Vector3)Rigid!.Velocity, Vector3.Zero);
+            if (Ready(value))
+                Change(value - (Vector3)Rigid!.Velocity, Vector3.Zero);
         }
     }
 
@@ -24,21 +25,25 @@ public sealed partial class Body
         get => Rigid?.AngularVelocity ?? Vector3.Zero;
         set
         {
-            if (Ready(value)) Change(Vector3.Zero, value - (Vector3)Rigid!.AngularVelocity);
+            if (Ready(value))
+                Change(Vector3.Zero, value - (Vector3)Rigid!.AngularVelocity);
         }
     }
 
     /// <summary>Speed of the body where a point of the world is.</summary>
-    public Vector3 VelocityAt(Vector3 point)
-        => Rigid is null ? Vector3.Zero : Velocity + Vector3.Cross(AngularVelocity, point - (Vector3)Rigid.Position);
+    public Vector3 VelocityAt(Vector3 point) =>
+        Rigid is null ? Vector3.Zero : Velocity + Vector3.Cross(AngularVelocity, point - (Vector3)Rigid.Position);
 
     public void AddForce(Vector3 newtons) => AddVelocity(newtons * (Time.Step / _mass));
+
     public void AddForceAt(Vector3 newtons, Vector3 point) => AddImpulseAt(newtons * Time.Step, point);
+
     public void AddImpulse(Vector3 newtonSeconds) => AddVelocity(newtonSeconds / _mass);
 
     public void AddImpulseAt(Vector3 newtonSeconds, Vector3 point)
     {
-        if (!Finite.Check(point, this) || !CanBePushed(newtonSeconds)) return;
+        if (!Finite.Check(point, this) || !CanBePushed(newtonSeconds))
+            return;
         Change(newtonSeconds / _mass, SpinOf(Vector3.Cross(point - (Vector3)Rigid!.Position, newtonSeconds)));
     }
 
@@ -47,13 +52,15 @@ public sealed partial class Body
 
     public void AddVelocity(Vector3 change)
     {
-        if (CanBePushed(change)) Change(change, Vector3.Zero);
+        if (CanBePushed(change))
+            Change(change, Vector3.Zero);
     }
 
     /// <summary>Newton metres about the world's axes.</summary>
     public void AddTorque(Vector3 torque)
     {
-        if (CanBePushed(torque)) Change(Vector3.Zero, SpinOf(torque * Time.Step));
+        if (CanBePushed(torque))
+            Change(Vector3.Zero, SpinOf(torque * Time.Step));
     }
 
     /// <summary>Newton metres about the node's own axes.</summary>
@@ -64,7 +71,8 @@ public sealed partial class Body
 
     public void AddAngularVelocity(Vector3 change)
     {
-        if (CanBePushed(change)) Change(Vector3.Zero, change);
+        if (CanBePushed(change))
+            Change(Vector3.Zero, change);
     }
 
     public void Wake()
@@ -76,7 +84,8 @@ public sealed partial class Body
     /// <summary>Comes to rest at once, exactly where it is, until something touches or wakes it.</summary>
     public void Sleep()
     {
-        if (Rigid is null) return;
+        if (Rigid is null)
+            return;
         Physics.Settle();
         Rest();
         _staysAsleep = true;
@@ -93,7 +102,8 @@ public sealed partial class Body
     {
         if (velocity.LengthSquared() + spin.LengthSquared() < Negligible * Negligible)
         {
-            if (!Rigid!.IsActive) return;
+            if (!Rigid!.IsActive)
+                return;
             // Past the setters, which start the time to sleep anew.
             ref var data = ref Rigid.Data;
             data.Velocity += velocity;
@@ -101,8 +111,10 @@ public sealed partial class Body
             return;
         }
         _staysAsleep = false;
-        if (velocity != Vector3.Zero) Rigid!.Velocity += velocity;
-        if (spin != Vector3.Zero) Rigid!.AngularVelocity += spin;
+        if (velocity != Vector3.Zero)
+            Rigid!.Velocity += velocity;
+        if (spin != Vector3.Zero)
+            Rigid!.AngularVelocity += spin;
     }
 
     private Vector3 SpinOf(Vector3 angularImpulse) => JVector.Transform(angularImpulse, Rigid!.Data.InverseInertiaWorld);
@@ -111,7 +123,8 @@ public sealed partial class Body
 
     private bool Ready(Vector3 value)
     {
-        if (Rigid is null || !Finite.Check(value, this)) return false;
+        if (Rigid is null || !Finite.Check(value, this))
+            return false;
         Physics.Settle();
         return true;
     }

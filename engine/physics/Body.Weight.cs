@@ -16,7 +16,8 @@ public sealed partial class Body
 
     internal void ShapesChanged()
     {
-        if (_isReweighed || Rigid is null) return;
+        if (_isReweighed || Rigid is null)
+            return;
         _isReweighed = true;
         Physics.Reweigh(this);
     }
@@ -25,11 +26,13 @@ public sealed partial class Body
     internal void Weigh()
     {
         _isReweighed = false;
-        if (Rigid is null) return;
+        if (Rigid is null)
+            return;
         var (volume, centre, girth, bounce) = (0f, Vector3.Zero, float.PositiveInfinity, 0f);
         foreach (var collider in Colliders)
         {
-            if (collider.IsTrigger) continue;
+            if (collider.IsTrigger)
+                continue;
             bounce = MathF.Max(bounce, collider.Surface.Bounce);
             foreach (var shape in collider.WorldShapes)
             {
@@ -45,7 +48,8 @@ public sealed partial class Body
             _autoCentre = centre / Node.Scale;
             Rigid.SetMassInertia(InertiaAbout(centre) * (_mass / volume), _mass);
         }
-        else Rigid.SetMassInertia(JSymmetricMatrix.Identity * (0.1f * _mass), _mass);
+        else
+            Rigid.SetMassInertia(JSymmetricMatrix.Identity * (0.1f * _mass), _mass);
         Rigid.Restitution = bounce;
         _slipsFrom = IsLed || _mass >= SlipsThroughBelow ? float.PositiveInfinity : girth / 4 / Time.Step;
         Recentre((_centreOfMass ?? _autoCentre) * Node.Scale);
@@ -56,7 +60,8 @@ public sealed partial class Body
         var inertia = JSymmetricMatrix.Zero;
         foreach (var collider in Colliders)
         {
-            if (collider.IsTrigger) continue;
+            if (collider.IsTrigger)
+                continue;
             foreach (var shape in collider.WorldShapes)
             {
                 // Given about the body's old centre: back to the shape's own one, then out to that of the whole.
@@ -67,15 +72,17 @@ public sealed partial class Body
         return inertia;
     }
 
-    private static JSymmetricMatrix Offset(JVector away, float mass)
-        => (JSymmetricMatrix.Identity * (mass * away.LengthSquared())) - (JSymmetricMatrix.Outer(away) * mass);
+    private static JSymmetricMatrix Offset(JVector away, float mass) =>
+        (JSymmetricMatrix.Identity * (mass * away.LengthSquared())) - (JSymmetricMatrix.Outer(away) * mass);
 
     private void Recentre(Vector3 centre)
     {
-        if (Vector3.DistanceSquared(centre, CentreOnNode) < 1e-10f) return;
+        if (Vector3.DistanceSquared(centre, CentreOnNode) < 1e-10f)
+            return;
         var shift = Vector3.Transform(centre - CentreOnNode, (Quaternion)Rigid!.Orientation);
         CentreOnNode = centre;
-        foreach (var collider in Colliders) collider.Recentre(centre);
+        foreach (var collider in Colliders)
+            collider.Recentre(centre);
         Rigid.Position += shift;
     }
 }

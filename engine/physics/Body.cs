@@ -9,15 +9,26 @@ namespace Quarnby.Engine;
 /// </summary>
 public sealed partial class Body : Component
 {
-    [Authored] private float _mass = 1;
-    [Authored] private Vector3? _centreOfMass;
-    [Authored] private bool _isKinematic;
-    [Authored] private bool _usesGravity = true;
-    [Authored] private float _sleepsBelow = 0.1f;
+    [Authored]
+    private float _mass = 1;
+
+    [Authored]
+    private Vector3? _centreOfMass;
+
+    [Authored]
+    private bool _isKinematic;
+
+    [Authored]
+    private bool _usesGravity = true;
+
+    [Authored]
+    private float _sleepsBelow = 0.1f;
 
     internal readonly List<Collider> Colliders = [];
     private (float Linear, float Angular, float Step) _dampedFor;
-    private bool _isMoved, _isReweighed, _isCarried;
+    private bool _isMoved,
+        _isReweighed,
+        _isCarried;
 
     /// <summary>Kilograms.</summary>
     public float Mass
@@ -40,7 +51,8 @@ public sealed partial class Body : Component
         get => _centreOfMass ?? _autoCentre;
         set
         {
-            if (value == _centreOfMass || (value is { } centre && !Finite.Check(centre, this))) return;
+            if (value == _centreOfMass || (value is { } centre && !Finite.Check(centre, this)))
+                return;
             _centreOfMass = value;
             ShapesChanged();
         }
@@ -54,7 +66,8 @@ public sealed partial class Body : Component
         get => _isKinematic;
         set
         {
-            if (_isKinematic == value) return;
+            if (_isKinematic == value)
+                return;
             _isKinematic = value;
             MotionChanged();
         }
@@ -66,7 +79,8 @@ public sealed partial class Body : Component
         set
         {
             _usesGravity = value;
-            if (Rigid is not null) Rigid.AffectedByGravity = value;
+            if (Rigid is not null)
+                Rigid.AffectedByGravity = value;
         }
     }
 
@@ -80,7 +94,8 @@ public sealed partial class Body : Component
         set
         {
             _sleepsBelow = value;
-            if (Rigid is not null) Rigid.DeactivationThreshold = (value, value);
+            if (Rigid is not null)
+                Rigid.DeactivationThreshold = (value, value);
         }
     }
 
@@ -98,7 +113,8 @@ public sealed partial class Body : Component
         get => _isCarried;
         set
         {
-            if (_isCarried == value) return;
+            if (_isCarried == value)
+                return;
             _isCarried = value;
             MotionChanged();
         }
@@ -141,7 +157,8 @@ public sealed partial class Body : Component
 
     private void MotionChanged()
     {
-        if (Rigid is null) return;
+        if (Rigid is null)
+            return;
         Rigid.MotionType = MotionTypeNow;
         (Rigid.Velocity, Rigid.AngularVelocity) = (JVector.Zero, JVector.Zero);
         ShapesChanged();
@@ -151,7 +168,8 @@ public sealed partial class Body : Component
     {
         var count = 0;
         for (var above = Node.Parent; above is not null; above = above.Parent)
-            if (above.Get<Body>() is not null) count++;
+            if (above.Get<Body>() is not null)
+                count++;
         return count;
     }
 
@@ -160,9 +178,12 @@ public sealed partial class Body : Component
     {
         foreach (var component in node.Components)
         {
-            if (component is Collider { IsInWorld: true } collider) collider.Queue();
-            else if (component is WheelCollider { IsActiveAndEnabled: true } wheel) Wheels.Add(wheel);
+            if (component is Collider { IsInWorld: true } collider)
+                collider.Queue();
+            else if (component is WheelCollider { IsActiveAndEnabled: true } wheel)
+                Wheels.Add(wheel);
         }
-        foreach (var child in node.Children) Adopt(child);
+        foreach (var child in node.Children)
+            Adopt(child);
     }
 }

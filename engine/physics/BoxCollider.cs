@@ -4,11 +4,30 @@ namespace Quarnby.Engine;
 
 public sealed class BoxCollider : Collider
 {
-    [Authored] private Vector3 _centre;
-    [Authored] private Vector3 _size = Vector3.One;
+    [Authored]
+    private Vector3 _centre;
 
-    public Vector3 Centre { get => _centre; set { _centre = value; ShapeChanged(); } }
-    public Vector3 Size { get => _size; set { _size = value; ShapeChanged(); } }
+    [Authored]
+    private Vector3 _size = Vector3.One;
+
+    public Vector3 Centre
+    {
+        get => _centre;
+        set
+        {
+            _centre = value;
+            ShapeChanged();
+        }
+    }
+    public Vector3 Size
+    {
+        get => _size;
+        set
+        {
+            _size = value;
+            ShapeChanged();
+        }
+    }
 
     public override Bounds LocalBounds => Bounds.Around(_centre, Vector3.Abs(_size));
 

@@ -5,17 +5,56 @@ namespace Quarnby.Engine;
 /// <summary>A rod with round ends.</summary>
 public sealed class CapsuleCollider : Collider
 {
-    [Authored] private Vector3 _centre;
-    [Authored] private float _radius = 0.5f;
-    [Authored] private float _height = 2;
-    [Authored] private Axis _along = Axis.Y;
+    [Authored]
+    private Vector3 _centre;
 
-    public Vector3 Centre { get => _centre; set { _centre = value; ShapeChanged(); } }
-    public float Radius { get => _radius; set { _radius = value; ShapeChanged(); } }
+    [Authored]
+    private float _radius = 0.5f;
+
+    [Authored]
+    private float _height = 2;
+
+    [Authored]
+    private Axis _along = Axis.Y;
+
+    public Vector3 Centre
+    {
+        get => _centre;
+        set
+        {
+            _centre = value;
+            ShapeChanged();
+        }
+    }
+    public float Radius
+    {
+        get => _radius;
+        set
+        {
+            _radius = value;
+            ShapeChanged();
+        }
+    }
 
     /// <summary>From end to end, the round parts included.</summary>
-    public float Height { get => _height; set { _height = value; ShapeChanged(); } }
-    public Axis Along { get => _along; set { _along = value; ShapeChanged(); } }
+    public float Height
+    {
+        get => _height;
+        set
+        {
+            _height = value;
+            ShapeChanged();
+        }
+    }
+    public Axis Along
+    {
+        get => _along;
+        set
+        {
+            _along = value;
+            ShapeChanged();
+        }
+    }
 
     public override Bounds LocalBounds
     {

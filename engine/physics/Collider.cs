@@ -9,14 +9,19 @@ namespace Quarnby.Engine;
 /// </summary>
 public abstract class Collider : Component
 {
-    [Authored] private bool _isTrigger;
-    [Authored] private PhysicsSurface _surface = PhysicsSurface.Usual;
+    [Authored]
+    private bool _isTrigger;
+
+    [Authored]
+    private PhysicsSurface _surface = PhysicsSurface.Usual;
     private protected readonly List<RigidBodyShape> Shapes = [];
     private RigidBody? _ground;
     private Body? _body;
-    private Vector3 _position, _scale;
+    private Vector3 _position,
+        _scale;
     private Quaternion _rotation;
-    private bool _isLive, _isShapeStale = true;
+    private bool _isLive,
+        _isShapeStale = true;
 
     /// <summary>Notices others instead of stopping them.</summary>
     public bool IsTrigger
@@ -24,7 +29,8 @@ public abstract class Collider : Component
         get => _isTrigger;
         set
         {
-            if (_isTrigger == value) return;
+            if (_isTrigger == value)
+                return;
             _isTrigger = value;
             ShapeChanged();
         }
@@ -36,7 +42,8 @@ public abstract class Collider : Component
         set
         {
             _surface = value;
-            if (IsInWorld) ShapeChanged();
+            if (IsInWorld)
+                ShapeChanged();
         }
     }
 
@@ -86,7 +93,8 @@ public abstract class Collider : Component
     internal void Queue()
     {
         // Templates may be built on other threads.
-        if (!_isLive || IsQueued || Physics.IsWriting) return;
+        if (!_isLive || IsQueued || Physics.IsWriting)
+            return;
         IsQueued = true;
         Physics.Changed(this);
     }
@@ -94,18 +102,23 @@ public abstract class Collider : Component
     internal virtual void Refresh()
     {
         IsQueued = false;
-        if (!IsActiveAndEnabled) return;
+        if (!IsActiveAndEnabled)
+            return;
         var body = FindBody();
         var scale = Node.Scale;
-        if (!IsInWorld || _isShapeStale || body != _body || Vector3.DistanceSquared(scale, _scale) > 1e-8f) Attach(body, scale);
-        else if (body is null) PlaceOnGround();
-        else PlaceOnBody(body);
+        if (!IsInWorld || _isShapeStale || body != _body || Vector3.DistanceSquared(scale, _scale) > 1e-8f)
+            Attach(body, scale);
+        else if (body is null)
+            PlaceOnGround();
+        else
+            PlaceOnBody(body);
     }
 
     private Body? FindBody()
     {
         for (var node = Node; node is not null; node = node.Parent)
-            if (node.Get<Body>() is { Rigid: not null } body) return body;
+            if (node.Get<Body>() is { Rigid: not null } body)
+                return body;
         return null;
     }
 
@@ -113,7 +126,8 @@ public abstract class Collider : Component
     {
         Detach();
         _scale = scale;
-        if (!Finite.Check(Node.Position, Node.Rotation, this) || MathF.Min(scale.X, MathF.Min(scale.Y, scale.Z)) < 1e-6f) return;
+        if (!Finite.Check(Node.Position, Node.Rotation, this) || MathF.Min(scale.X, MathF.Min(scale.Y, scale.Z)) < 1e-6f)
+            return;
         MakeShapes(scale, canMove: body is not null);
         _isShapeStale = false;
         IsInWorld = true;
@@ -124,24 +138,30 @@ public abstract class Collider : Component
             _ground.MotionType = this is Walker ? MotionType.Kinematic : MotionType.Static;
             _ground.Restitution = _surface.Bounce;
             PlaceOnGround(always: true);
-            foreach (var shape in Shapes) _ground.AddShape(shape, MassInertiaUpdateMode.Preserve);
+            foreach (var shape in Shapes)
+                _ground.AddShape(shape, MassInertiaUpdateMode.Preserve);
         }
         else
         {
             PlaceOnBody(body, always: true);
-            foreach (var shape in Shapes) body.Rigid!.AddShape(shape, MassInertiaUpdateMode.Preserve);
+            foreach (var shape in Shapes)
+                body.Rigid!.AddShape(shape, MassInertiaUpdateMode.Preserve);
             body.Colliders.Add(this);
             body.ShapesChanged();
         }
-        foreach (var shape in Shapes) Contacts.Know(shape.ShapeId, this);
-        if (_isTrigger) Triggers.Add(this);
+        foreach (var shape in Shapes)
+            Contacts.Know(shape.ShapeId, this);
+        if (_isTrigger)
+            Triggers.Add(this);
     }
 
     private void PlaceOnGround(bool always = false)
     {
         var (position, rotation) = (Node.Position, Node.Rotation);
-        if (!always && position == _position && rotation == _rotation) return;
-        if (!Finite.Check(position, rotation, this)) return;
+        if (!always && position == _position && rotation == _rotation)
+            return;
+        if (!Finite.Check(position, rotation, this))
+            return;
         (_position, _rotation) = (position, rotation);
         _ground!.Position = position;
         _ground.Orientation = Quaternion.Normalize(rotation);
@@ -153,25 +173,32 @@ public abstract class Collider : Component
         var position = Vector3.Transform(Node.Position - body.Node.Position, turnBack);
         var rotation = Maths.Then(Node.Rotation, turnBack);
         // A body that was moved as a whole leaves tiny differences behind.
-        if (!always && Vector3.DistanceSquared(position, _position) < 1e-7f && MathF.Abs(Quaternion.Dot(rotation, _rotation)) > 0.999999f) return;
+        if (!always && Vector3.DistanceSquared(position, _position) < 1e-7f && MathF.Abs(Quaternion.Dot(rotation, _rotation)) > 0.999999f)
+            return;
         (_position, _rotation) = (position, rotation);
-        foreach (var shape in Shapes) (shape as SolidShape)?.Place(position, rotation, body.CentreOnNode);
+        foreach (var shape in Shapes)
+            (shape as SolidShape)?.Place(position, rotation, body.CentreOnNode);
     }
 
     internal void Recentre(Vector3 centreOfMass)
     {
-        foreach (var shape in Shapes) (shape as SolidShape)?.Recentre(centreOfMass);
+        foreach (var shape in Shapes)
+            (shape as SolidShape)?.Recentre(centreOfMass);
     }
 
     internal virtual void Detach()
     {
-        if (!IsInWorld) return;
+        if (!IsInWorld)
+            return;
         IsInWorld = false;
-        foreach (var shape in Shapes) Contacts.Forget(shape.ShapeId);
-        if (_ground is not null) Physics.World.Remove(_ground);
+        foreach (var shape in Shapes)
+            Contacts.Forget(shape.ShapeId);
+        if (_ground is not null)
+            Physics.World.Remove(_ground);
         else if (_body is { Rigid: { } rigid })
         {
-            foreach (var shape in Shapes) rigid.RemoveShape(shape, MassInertiaUpdateMode.Preserve);
+            foreach (var shape in Shapes)
+                rigid.RemoveShape(shape, MassInertiaUpdateMode.Preserve);
             _body.Colliders.Remove(this);
             _body.ShapesChanged();
         }

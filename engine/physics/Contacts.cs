@@ -11,18 +11,26 @@ internal static class Contacts
     private static readonly Stack<Touch> Spare = [];
     private static readonly Collision Report = new();
 
-    private enum Part { Began, Stayed, Ended }
+    private enum Part
+    {
+        Began,
+        Stayed,
+        Ended,
+    }
 
     public static void Know(ulong shapeId, Collider owner) => Owners[shapeId] = owner;
+
     public static void Forget(ulong shapeId) => Owners.Remove(shapeId);
 
     /// <summary>Two shapes have met; their speeds are still those from before.</summary>
     public static void Begin(Arbiter arbiter)
     {
         ref var data = ref arbiter.Handle.Data;
-        if (OwnerOf(data.Key.Key1) is not { } a || OwnerOf(data.Key.Key2) is not { } b) return;
+        if (OwnerOf(data.Key.Key1) is not { } a || OwnerOf(data.Key.Key2) is not { } b)
+            return;
         data.Friction = (a.Surface.Friction + b.Surface.Friction) / 2;
-        if (!IsHeard(a) && !IsHeard(b)) return;
+        if (!IsHeard(a) && !IsHeard(b))
+            return;
         var key = TouchRules.KeyOf(a, b);
         if (!Known.TryGetValue(key, out var touch))
         {
@@ -35,7 +43,8 @@ internal static class Contacts
 
     public static void AddImpulses()
     {
-        foreach (var touch in Touches) touch.AddImpulses();
+        foreach (var touch in Touches)
+            touch.AddImpulses();
     }
 
     public static void Tell()
@@ -48,13 +57,15 @@ internal static class Contacts
             {
                 Touches.RemoveAt(i--);
                 Known.Remove(TouchRules.KeyOf(touch.A, touch.B));
-                if (touch.HasBegun) Tell(touch, Part.Ended);
+                if (touch.HasBegun)
+                    Tell(touch, Part.Ended);
                 touch.Clear();
                 Spare.Push(touch);
             }
             else if (touch.HasBegun)
             {
-                if (touch.IsAwake) Tell(touch, Part.Stayed);
+                if (touch.IsAwake)
+                    Tell(touch, Part.Stayed);
             }
             else if (touch.Impulse != Vector3.Zero)
             {
@@ -74,21 +85,32 @@ internal static class Contacts
     private static void Tell(Touch touch, Collider own, Collider other, int side, Part part)
     {
         var node = HearerOf(own);
-        if (node.IsDestroyed) return;
+        if (node.IsDestroyed)
+            return;
         foreach (var component in node.Components)
         {
-            if (!component.Kind.HearsCollisions || component.IsDestroyed || (part == Part.Stayed && !component.Kind.HearsCollisionStays)) continue;
+            if (!component.Kind.HearsCollisions || component.IsDestroyed || (part == Part.Stayed && !component.Kind.HearsCollisionStays))
+                continue;
             touch.Fill(Report, own, other, side);
             try
             {
                 switch (part)
                 {
-                    case Part.Began: component.CollisionBegan(Report); break;
-                    case Part.Stayed: component.CollisionStayed(Report); break;
-                    default: component.CollisionEnded(Report); break;
+                    case Part.Began:
+                        component.CollisionBegan(Report);
+                        break;
+                    case Part.Stayed:
+                        component.CollisionStayed(Report);
+                        break;
+                    default:
+                        component.CollisionEnded(Report);
+                        break;
                 }
             }
-            catch (Exception failure) { Log.Exception(failure, component); }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, component);
+            }
         }
     }
 
@@ -97,7 +119,8 @@ internal static class Contacts
     private static bool IsHeard(Collider collider)
     {
         foreach (var component in HearerOf(collider).Components)
-            if (component.Kind.HearsCollisions) return true;
+            if (component.Kind.HearsCollisions)
+                return true;
         return false;
     }
 

@@ -22,11 +22,10 @@ public sealed class HeightGrid(Vector2 corner, float cell, int columns, int rows
     public Vector3 PointOf(int column, int row) => new(Corner.X + (column * Cell), this[column, row], Corner.Y + (row * Cell));
 
     /// <summary>The corner nearest to a point within the grid, as a place in <see cref="Heights"/> and lists like it.</summary>
-    public int CornerNear(float x, float z)
-        => ((int)(((z - Corner.Y) / Cell) + 0.5f) * Columns) + (int)(((x - Corner.X) / Cell) + 0.5f);
+    public int CornerNear(float x, float z) => ((int)(((z - Corner.Y) / Cell) + 0.5f) * Columns) + (int)(((x - Corner.X) / Cell) + 0.5f);
 
-    public bool Contains(float x, float z)
-        => x >= Corner.X && z >= Corner.Y && x <= Corner.X + ((Columns - 1) * Cell) && z <= Corner.Y + ((Rows - 1) * Cell);
+    public bool Contains(float x, float z) =>
+        x >= Corner.X && z >= Corner.Y && x <= Corner.X + ((Columns - 1) * Cell) && z <= Corner.Y + ((Rows - 1) * Cell);
 
     /// <summary>Beyond the grid the height of its edge goes on.</summary>
     public float HeightAt(float x, float z)
@@ -50,7 +49,10 @@ public sealed class HeightGrid(Vector2 corner, float cell, int columns, int rows
         var row = Math.Min((int)v, Rows - 2);
         (u, v) = (u - column, v - row);
         var at = (row * Columns) + column;
-        float southWest = Heights[at], southEast = Heights[at + 1], northWest = Heights[at + Columns], northEast = Heights[at + Columns + 1];
+        float southWest = Heights[at],
+            southEast = Heights[at + 1],
+            northWest = Heights[at + Columns],
+            northEast = Heights[at + Columns + 1];
         return u >= v
             ? (southWest, southEast - southWest, northEast - southEast)
             : (southWest, northEast - northWest, northWest - southWest);

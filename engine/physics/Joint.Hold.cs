@@ -8,7 +8,8 @@ namespace Quarnby.Engine;
 public sealed partial class Joint
 {
     /// <summary>The usual softness lets a heavy trailer's hitch sag by centimetres.</summary>
-    private const float LinearSoftness = 1e-7f, AngularSoftness = 1e-5f;
+    private const float LinearSoftness = 1e-7f,
+        AngularSoftness = 1e-5f;
 
     private const float UsualBias = 0.2f;
 
@@ -17,9 +18,11 @@ public sealed partial class Joint
 
     private readonly List<Constraint> _constraints = [];
     private (RigidBody? Own, RigidBody? Other, bool CanPull) _pair;
-    private Body? _own, _other;
+    private Body? _own,
+        _other;
     private Quaternion _rest = Quaternion.Identity;
-    private bool _isStale = true, _isRestKnown;
+    private bool _isStale = true,
+        _isRestKnown;
 
     /// <summary>Newtons that it took in the last step.</summary>
     public float Force { get; private set; }
@@ -27,18 +30,23 @@ public sealed partial class Joint
     /// <summary>Makes what is missing, and drops what has lost its body.</summary>
     internal void Refresh()
     {
-        if (_connectedBody is { IsDestroyed: true }) LoseOther();
+        if (_connectedBody is { IsDestroyed: true })
+            LoseOther();
         var own = Node.GetInParents<Body>();
         var canPull = own is { IsCarried: false } && !(own.IsKinematic && _connectedBody is null or { IsKinematic: true });
         var pair = (own?.Rigid, _connectedBody?.Rigid, canPull);
-        if (!_isStale && pair == _pair) return;
+        if (!_isStale && pair == _pair)
+            return;
         Release();
         (_pair, _isStale) = (pair, false);
-        if (own?.Rigid is null || _connectedBody is { Rigid: null }) return;
+        if (own?.Rigid is null || _connectedBody is { Rigid: null })
+            return;
         (_own, _other) = (own, _connectedBody);
-        if (_other is not null && !_collides) TouchRules.Ignore(own, _other, true);
+        if (_other is not null && !_collides)
+            TouchRules.Ignore(own, _other, true);
         Remember(own);
-        if (canPull) Hold(own, own.Rigid, _other?.Rigid ?? Physics.World.NullBody);
+        if (canPull)
+            Hold(own, own.Rigid, _other?.Rigid ?? Physics.World.NullBody);
         own.Wake();
         _other?.Wake();
     }
@@ -54,7 +62,8 @@ public sealed partial class Joint
 
     private void Remember(Body own)
     {
-        if (!_isRestKnown) _rest = Maths.Then(own.Node.Rotation, Quaternion.Conjugate(OtherRotation));
+        if (!_isRestKnown)
+            _rest = Maths.Then(own.Node.Rotation, Quaternion.Conjugate(OtherRotation));
         if (!_isRestKnown && _isAnchorAutomatic)
         {
             var anchor = Node.ToWorld(_anchor);
@@ -73,10 +82,16 @@ public sealed partial class Joint
         data.Orientation = turn;
         data.Position = anchor + Vector3.Transform(own.CentreOnNode - onNode, turn);
 
-        var x = Vector3.Normalize(Vector3.Transform(Vector3.Transform(_axis, Node.Rotation), Maths.Then(Quaternion.Conjugate(own.Node.Rotation), turn)));
-        var y = Vector3.Transform(Vector3.Transform(_secondaryAxis, Node.Rotation), Maths.Then(Quaternion.Conjugate(own.Node.Rotation), turn));
+        var x = Vector3.Normalize(
+            Vector3.Transform(Vector3.Transform(_axis, Node.Rotation), Maths.Then(Quaternion.Conjugate(own.Node.Rotation), turn))
+        );
+        var y = Vector3.Transform(
+            Vector3.Transform(_secondaryAxis, Node.Rotation),
+            Maths.Then(Quaternion.Conjugate(own.Node.Rotation), turn)
+        );
         var z = Vector3.Cross(x, y);
-        if (z.LengthSquared() < 1e-6f) z = Vector3.Cross(x, MathF.Abs(x.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitZ);
+        if (z.LengthSquared() < 1e-6f)
+            z = Vector3.Cross(x, MathF.Abs(x.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitZ);
         z = Vector3.Normalize(z);
         y = Vector3.Cross(z, x);
         HoldPlace(other, rigid, anchor, x, y, z);
@@ -100,9 +115,15 @@ public sealed partial class Joint
 
         void HoldAxis(JointMotion motion, Vector3 axis)
         {
-            if (motion == JointMotion.Free) return;
+            if (motion == JointMotion.Free)
+                return;
             var plane = Make<PointOnPlane>(other, own);
-            plane.Initialize(axis, anchor, anchor, motion == JointMotion.Locked ? Jitter2.Dynamics.Constraints.LinearLimit.Fixed : new(-_linearLimit, _linearLimit));
+            plane.Initialize(
+                axis,
+                anchor,
+                anchor,
+                motion == JointMotion.Locked ? Jitter2.Dynamics.Constraints.LinearLimit.Fixed : new(-_linearLimit, _linearLimit)
+            );
             plane.Softness = LinearSoftness;
         }
     }
@@ -111,8 +132,10 @@ public sealed partial class Joint
     {
         ReadOnlySpan<Vector3> axes = [x, y, z];
         ReadOnlySpan<JointMotion> motions = _motions.AsSpan(3);
-        int locked = motions.Count(JointMotion.Locked), free = motions.Count(JointMotion.Free);
-        if (free == 3) return;
+        int locked = motions.Count(JointMotion.Locked),
+            free = motions.Count(JointMotion.Free);
+        if (free == 3)
+            return;
         if (locked == 3)
         {
             var weld = Make<FixedAngle>(other, own);
@@ -129,7 +152,8 @@ public sealed partial class Joint
             return;
         }
         // The freest axis may tilt within a cone; the turn about itself is held apart.
-        int second = (main + 1) % 3, third = (main + 2) % 3;
+        int second = (main + 1) % 3,
+            third = (main + 2) % 3;
         if (motions[second] != JointMotion.Free || motions[third] != JointMotion.Free)
         {
             var cone = Make<EllipticalConeLimit>(other, own);
@@ -137,7 +161,8 @@ public sealed partial class Joint
             cone.Initialize(axes[main], axes[third], Tilt(second), Tilt(third));
             cone.Softness = AngularSoftness;
         }
-        if (motions[main] == JointMotion.Free) return;
+        if (motions[main] == JointMotion.Free)
+            return;
         var twist = Make<TwistAngle>(other, own);
         twist.Initialize(axes[main], axes[main], LimitOf(main));
         twist.Softness = AngularSoftness;
@@ -147,32 +172,40 @@ public sealed partial class Joint
     {
         var best = 0;
         for (var i = 1; i < 3; i++)
-            if (motions[i] > motions[best] || (motions[i] == motions[best] && Widest(i) > Widest(best))) best = i;
+            if (motions[i] > motions[best] || (motions[i] == motions[best] && Widest(i) > Widest(best)))
+                best = i;
         return best;
     }
 
-    private float Widest(int axis) => axis switch
-    {
-        0 => MathF.Max(MathF.Abs(_lowAngleX), MathF.Abs(_highAngleX)),
-        1 => _angleY,
-        _ => _angleZ,
-    };
+    private float Widest(int axis) =>
+        axis switch
+        {
+            0 => MathF.Max(MathF.Abs(_lowAngleX), MathF.Abs(_highAngleX)),
+            1 => _angleY,
+            _ => _angleZ,
+        };
 
-    private AngularLimit LimitOf(int axis) => _motions[3 + axis] switch
-    {
-        JointMotion.Free => AngularLimit.Full,
-        JointMotion.Locked => AngularLimit.Fixed,
-        _ => axis == 0 ? AngularLimit.FromDegree(_lowAngleX, _highAngleX) : AngularLimit.FromDegree(-Widest(axis), Widest(axis)),
-    };
+    private AngularLimit LimitOf(int axis) =>
+        _motions[3 + axis] switch
+        {
+            JointMotion.Free => AngularLimit.Full,
+            JointMotion.Locked => AngularLimit.Fixed,
+            _ => axis == 0 ? AngularLimit.FromDegree(_lowAngleX, _highAngleX) : AngularLimit.FromDegree(-Widest(axis), Widest(axis)),
+        };
 
-    private AngularLimit Tilt(int axis) => AngularLimit.FromDegree(0, _motions[3 + axis] switch
-    {
-        JointMotion.Free => 179,
-        JointMotion.Locked => 0.1f,
-        _ => MathF.Max(0.1f, Widest(axis)),
-    });
+    private AngularLimit Tilt(int axis) =>
+        AngularLimit.FromDegree(
+            0,
+            _motions[3 + axis] switch
+            {
+                JointMotion.Free => 179,
+                JointMotion.Locked => 0.1f,
+                _ => MathF.Max(0.1f, Widest(axis)),
+            }
+        );
 
-    private T Make<T>(RigidBody other, RigidBody own) where T : Constraint, new()
+    private T Make<T>(RigidBody other, RigidBody own)
+        where T : Constraint, new()
     {
         var constraint = Physics.World.CreateConstraint<T>(other, own);
         _constraints.Add(constraint);
@@ -184,14 +217,16 @@ public sealed partial class Joint
         var squared = 0f;
         foreach (var constraint in _constraints)
         {
-            if (!constraint.IsValid) continue;
+            if (!constraint.IsValid)
+                continue;
             if (constraint is BallSocket socket)
             {
                 squared += ((Vector3)socket.Impulse).LengthSquared();
                 var gap = Vector3.Distance(socket.Anchor1, socket.Anchor2);
                 socket.Bias = MathF.Min(UsualBias, ClosingSpeed * seconds / MathF.Max(gap, 1e-4f));
             }
-            else if (constraint is PointOnPlane plane) squared += plane.Impulse * plane.Impulse;
+            else if (constraint is PointOnPlane plane)
+                squared += plane.Impulse * plane.Impulse;
         }
         Force = MathF.Sqrt(squared) / seconds;
     }
@@ -199,9 +234,11 @@ public sealed partial class Joint
     private void Release()
     {
         foreach (var constraint in _constraints)
-            if (constraint.IsValid) Physics.World.Remove(constraint);
+            if (constraint.IsValid)
+                Physics.World.Remove(constraint);
         _constraints.Clear();
-        if (_own is not null && _other is not null) TouchRules.Ignore(_own, _other, false);
+        if (_own is not null && _other is not null)
+            TouchRules.Ignore(_own, _other, false);
         (_own, _other, Force, _isStale) = (null, null, 0, true);
     }
 }

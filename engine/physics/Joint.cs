@@ -6,13 +6,32 @@ namespace Quarnby.Engine;
 /// </summary>
 public sealed partial class Joint : Component
 {
-    [Authored] private Body? _connectedBody;
-    [Authored] private Vector3 _anchor, _connectedAnchor;
-    [Authored] private bool _isAnchorAutomatic = true;
-    [Authored] private Vector3 _axis = Vector3.UnitX, _secondaryAxis = Vector3.UnitY;
-    [Authored] private readonly JointMotion[] _motions = new JointMotion[6];
-    [Authored] private float _linearLimit, _lowAngleX, _highAngleX, _angleY, _angleZ;
-    [Authored] private bool _collides;
+    [Authored]
+    private Body? _connectedBody;
+
+    [Authored]
+    private Vector3 _anchor,
+        _connectedAnchor;
+
+    [Authored]
+    private bool _isAnchorAutomatic = true;
+
+    [Authored]
+    private Vector3 _axis = Vector3.UnitX,
+        _secondaryAxis = Vector3.UnitY;
+
+    [Authored]
+    private readonly JointMotion[] _motions = new JointMotion[6];
+
+    [Authored]
+    private float _linearLimit,
+        _lowAngleX,
+        _highAngleX,
+        _angleY,
+        _angleZ;
+
+    [Authored]
+    private bool _collides;
 
     /// <summary>Newtons that tear it apart.</summary>
     public float BreakForce { get; set; } = float.PositiveInfinity;
@@ -26,7 +45,8 @@ public sealed partial class Joint : Component
         get => _connectedBody.Live;
         set
         {
-            if (_connectedBody == value) return;
+            if (_connectedBody == value)
+                return;
             _connectedBody = value;
             _isRestKnown = false;
             Change();
@@ -34,7 +54,11 @@ public sealed partial class Joint : Component
     }
 
     /// <summary>Where it is held, in the node's space.</summary>
-    public Vector3 Anchor { get => _anchor; set => Set(ref _anchor, value); }
+    public Vector3 Anchor
+    {
+        get => _anchor;
+        set => Set(ref _anchor, value);
+    }
 
     /// <summary>Where it is held in the other one's space, or in the world. Setting it ends the automatic choice.</summary>
     public Vector3 ConnectedAnchor
@@ -48,30 +72,90 @@ public sealed partial class Joint : Component
     }
 
     /// <summary>Takes the other one's anchor from where the two stand when they are joined.</summary>
-    public bool IsConnectedAnchorAutomatic { get => _isAnchorAutomatic; set => Set(ref _isAnchorAutomatic, value); }
+    public bool IsConnectedAnchorAutomatic
+    {
+        get => _isAnchorAutomatic;
+        set => Set(ref _isAnchorAutomatic, value);
+    }
 
     /// <summary>The joint's x and, roughly, y axis in the node's space.</summary>
-    public Vector3 Axis { get => _axis; set => Set(ref _axis, value); }
-    public Vector3 SecondaryAxis { get => _secondaryAxis; set => Set(ref _secondaryAxis, value); }
+    public Vector3 Axis
+    {
+        get => _axis;
+        set => Set(ref _axis, value);
+    }
+    public Vector3 SecondaryAxis
+    {
+        get => _secondaryAxis;
+        set => Set(ref _secondaryAxis, value);
+    }
 
-    public JointMotion MotionX { get => _motions[0]; set => Set(ref _motions[0], value); }
-    public JointMotion MotionY { get => _motions[1]; set => Set(ref _motions[1], value); }
-    public JointMotion MotionZ { get => _motions[2]; set => Set(ref _motions[2], value); }
-    public JointMotion AngularMotionX { get => _motions[3]; set => Set(ref _motions[3], value); }
-    public JointMotion AngularMotionY { get => _motions[4]; set => Set(ref _motions[4], value); }
-    public JointMotion AngularMotionZ { get => _motions[5]; set => Set(ref _motions[5], value); }
+    public JointMotion MotionX
+    {
+        get => _motions[0];
+        set => Set(ref _motions[0], value);
+    }
+    public JointMotion MotionY
+    {
+        get => _motions[1];
+        set => Set(ref _motions[1], value);
+    }
+    public JointMotion MotionZ
+    {
+        get => _motions[2];
+        set => Set(ref _motions[2], value);
+    }
+    public JointMotion AngularMotionX
+    {
+        get => _motions[3];
+        set => Set(ref _motions[3], value);
+    }
+    public JointMotion AngularMotionY
+    {
+        get => _motions[4];
+        set => Set(ref _motions[4], value);
+    }
+    public JointMotion AngularMotionZ
+    {
+        get => _motions[5];
+        set => Set(ref _motions[5], value);
+    }
 
     /// <summary>Metres either way for each limited axis.</summary>
-    public float LinearLimit { get => _linearLimit; set => Set(ref _linearLimit, value); }
+    public float LinearLimit
+    {
+        get => _linearLimit;
+        set => Set(ref _linearLimit, value);
+    }
 
     /// <summary>Degrees.</summary>
-    public float LowAngularLimitX { get => _lowAngleX; set => Set(ref _lowAngleX, value); }
-    public float HighAngularLimitX { get => _highAngleX; set => Set(ref _highAngleX, value); }
-    public float AngularLimitY { get => _angleY; set => Set(ref _angleY, value); }
-    public float AngularLimitZ { get => _angleZ; set => Set(ref _angleZ, value); }
+    public float LowAngularLimitX
+    {
+        get => _lowAngleX;
+        set => Set(ref _lowAngleX, value);
+    }
+    public float HighAngularLimitX
+    {
+        get => _highAngleX;
+        set => Set(ref _highAngleX, value);
+    }
+    public float AngularLimitY
+    {
+        get => _angleY;
+        set => Set(ref _angleY, value);
+    }
+    public float AngularLimitZ
+    {
+        get => _angleZ;
+        set => Set(ref _angleZ, value);
+    }
 
     /// <summary>Whether the two may touch each other.</summary>
-    public bool Collides { get => _collides; set => Set(ref _collides, value); }
+    public bool Collides
+    {
+        get => _collides;
+        set => Set(ref _collides, value);
+    }
 
     public void SetAllMotions(JointMotion motion)
     {
@@ -109,7 +193,8 @@ public sealed partial class Joint : Component
 
     private void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         Change();
     }

@@ -1,3 +1,8 @@
 namespace Quarnby.Engine;
 
-public enum JointMotion : byte { Locked = 0, Limited = 1, Free = 2 }
+public enum JointMotion : byte
+{
+    Locked = 0,
+    Limited = 1,
+    Free = 2,
+}

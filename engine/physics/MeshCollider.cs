@@ -7,18 +7,41 @@ namespace Quarnby.Engine;
 /// </summary>
 public sealed class MeshCollider : Collider
 {
-    [Authored] private Mesh? _mesh;
-    [Authored] private bool _isConvex;
+    [Authored]
+    private Mesh? _mesh;
 
-    public Mesh? Mesh { get => _mesh; set { _mesh = value; ShapeChanged(); } }
-    public bool IsConvex { get => _isConvex; set { _isConvex = value; ShapeChanged(); } }
+    [Authored]
+    private bool _isConvex;
+
+    public Mesh? Mesh
+    {
+        get => _mesh;
+        set
+        {
+            _mesh = value;
+            ShapeChanged();
+        }
+    }
+    public bool IsConvex
+    {
+        get => _isConvex;
+        set
+        {
+            _isConvex = value;
+            ShapeChanged();
+        }
+    }
 
     public override Bounds LocalBounds => _mesh?.Bounds ?? default;
 
     private protected override void MakeShapes(Vector3 scale, bool canMove)
     {
-        if (_mesh is null || _mesh.Indices.Length == 0) return;
-        if (canMove || _isConvex || IsTrigger) MakeHull(_mesh, scale); else MakeSurface(_mesh, scale);
+        if (_mesh is null || _mesh.Indices.Length == 0)
+            return;
+        if (canMove || _isConvex || IsTrigger)
+            MakeHull(_mesh, scale);
+        else
+            MakeSurface(_mesh, scale);
     }
 
     private void MakeHull(Mesh mesh, Vector3 scale)
@@ -35,6 +58,7 @@ public sealed class MeshCollider : Collider
     private void MakeSurface(Mesh mesh, Vector3 scale)
     {
         var surface = MeshShapes.SurfaceOf(mesh, scale);
-        for (var i = 0; i < surface.Indices.Length; i++) Shapes.Add(new MeshTriangle(this, surface, i));
+        for (var i = 0; i < surface.Indices.Length; i++)
+            Shapes.Add(new MeshTriangle(this, surface, i));
     }
 }

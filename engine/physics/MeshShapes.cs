@@ -18,7 +18,8 @@ internal sealed class MeshShapes
     public static TriangleMesh SurfaceOf(Mesh mesh, Vector3 scale)
     {
         var surfaces = Of(mesh)._surfaces;
-        if (!surfaces.TryGetValue(scale, out var surface)) surfaces[scale] = surface = MakeSurface(mesh, scale);
+        if (!surfaces.TryGetValue(scale, out var surface))
+            surfaces[scale] = surface = MakeSurface(mesh, scale);
         return surface;
     }
 
@@ -26,14 +27,16 @@ internal sealed class MeshShapes
     public static PointCloudShape? HullOf(Mesh mesh, Vector3 scale)
     {
         var hulls = Of(mesh)._hulls;
-        if (!hulls.TryGetValue(scale, out var hull)) hulls[scale] = hull = MakeHull(mesh, scale);
+        if (!hulls.TryGetValue(scale, out var hull))
+            hulls[scale] = hull = MakeHull(mesh, scale);
         return hull?.Clone();
     }
 
     private static MeshShapes Of(Mesh mesh)
     {
         var shapes = Known.GetOrCreateValue(mesh);
-        if (shapes._version == mesh.Version) return shapes;
+        if (shapes._version == mesh.Version)
+            return shapes;
         shapes._version = mesh.Version;
         shapes._surfaces.Clear();
         shapes._hulls.Clear();
@@ -62,7 +65,13 @@ internal sealed class MeshShapes
     private static PointCloudShape? MakeHull(Mesh mesh, Vector3 scale)
     {
         var points = mesh.Vertices.Select(v => (JVector)(v.Position * scale)).Distinct().ToList();
-        try { return new PointCloudShape(points.Count > MostHullPoints ? ShapeHelper.SampleHull(points, subdivisions: 3) : points); }
-        catch (Exception failure) when (failure is ArgumentException or InvalidOperationException) { return null; }
+        try
+        {
+            return new PointCloudShape(points.Count > MostHullPoints ? ShapeHelper.SampleHull(points, subdivisions: 3) : points);
+        }
+        catch (Exception failure) when (failure is ArgumentException or InvalidOperationException)
+        {
+            return null;
+        }
     }
 }

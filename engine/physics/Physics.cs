@@ -13,7 +13,8 @@ public static partial class Physics
     private static readonly List<Body> ReweighedBodies = [];
     private static readonly List<Collider> ChangedColliders = [];
     private static World? s_world;
-    private static bool s_isSettling, s_isFirstPart;
+    private static bool s_isSettling,
+        s_isFirstPart;
 
     /// <summary>Metres per second squared.</summary>
     public static Vector3 Gravity
@@ -54,10 +55,12 @@ public static partial class Physics
         Settle();
         Joints.Refresh();
         var seconds = Time.Step;
-        foreach (var body in Bodies) body.BeforeStep(seconds);
+        foreach (var body in Bodies)
+            body.BeforeStep(seconds);
         World.Step(seconds, multiThread: false);
         IsWriting = true;
-        foreach (var body in Bodies) body.TakeResult();
+        foreach (var body in Bodies)
+            body.TakeResult();
         IsWriting = false;
         Joints.BreakOverloaded();
         Triggers.Tell();
@@ -70,22 +73,28 @@ public static partial class Physics
     private static void Show(float share)
     {
         IsWriting = true;
-        foreach (var body in Bodies) body.ShowResult(share);
+        foreach (var body in Bodies)
+            body.ShowResult(share);
         // Those that came along with their carriers must go on telling when they are moved by hand.
-        for (var i = Bodies.Count - 1; i >= 0 && Bodies[i].Depth > 0; i--) Bodies[i].ReadPlaces();
+        for (var i = Bodies.Count - 1; i >= 0 && Bodies[i].Depth > 0; i--)
+            Bodies[i].ReadPlaces();
         IsWriting = false;
     }
 
     /// <summary>Brings over what was moved, switched or changed since.</summary>
     internal static void Settle()
     {
-        if (s_isSettling || MovedBodies.Count + ReweighedBodies.Count + ChangedColliders.Count == 0) return;
+        if (s_isSettling || MovedBodies.Count + ReweighedBodies.Count + ChangedColliders.Count == 0)
+            return;
         s_isSettling = true;
-        for (var i = 0; i < MovedBodies.Count; i++) MovedBodies[i].TakePlace();
+        for (var i = 0; i < MovedBodies.Count; i++)
+            MovedBodies[i].TakePlace();
         MovedBodies.Clear();
-        for (var i = 0; i < ChangedColliders.Count; i++) ChangedColliders[i].Refresh();
+        for (var i = 0; i < ChangedColliders.Count; i++)
+            ChangedColliders[i].Refresh();
         ChangedColliders.Clear();
-        for (var i = 0; i < ReweighedBodies.Count; i++) ReweighedBodies[i].Weigh();
+        for (var i = 0; i < ReweighedBodies.Count; i++)
+            ReweighedBodies[i].Weigh();
         ReweighedBodies.Clear();
         s_isSettling = false;
     }
@@ -94,7 +103,8 @@ public static partial class Physics
     {
         // Bodies below others come after them: what carries them is written first.
         var place = Bodies.Count;
-        while (place > 0 && Bodies[place - 1].Depth > body.Depth) place--;
+        while (place > 0 && Bodies[place - 1].Depth > body.Depth)
+            place--;
         Bodies.Insert(place, body);
     }
 
@@ -112,7 +122,9 @@ public static partial class Physics
     }
 
     internal static void Moved(Body body) => MovedBodies.Add(body);
+
     internal static void Reweigh(Body body) => ReweighedBodies.Add(body);
+
     internal static void Changed(Collider collider) => ChangedColliders.Add(collider);
 
     internal static void Reset()

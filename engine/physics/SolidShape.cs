@@ -13,7 +13,8 @@ internal sealed class SolidShape : TransformedShape, IOwned
     public Collider Owner { get; }
 
     /// <param name="centre">In the axes of the collider's node, its scale included.</param>
-    public SolidShape(Collider owner, RigidBodyShape shape, Vector3 centre, Quaternion turn) : base(shape, (JVector)centre)
+    public SolidShape(Collider owner, RigidBodyShape shape, Vector3 centre, Quaternion turn)
+        : base(shape, (JVector)centre)
     {
         Owner = owner;
         (_centre, _turn) = (centre, turn);

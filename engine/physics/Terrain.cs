@@ -12,7 +12,8 @@ internal sealed class Terrain : IDynamicTreeProxy, IRayCastable, ISweepTestable,
 
     private readonly TerrainCollider _collider;
     private readonly JBoundingBox _box;
-    private readonly ulong _firstId, _endId;
+    private readonly ulong _firstId,
+        _endId;
 
     public HeightGrid Grid { get; }
     public Collider Owner => _collider;
@@ -45,7 +46,8 @@ internal sealed class Terrain : IDynamicTreeProxy, IRayCastable, ISweepTestable,
     public static Collider? OwnerOf(ulong id)
     {
         foreach (var terrain in All)
-            if (id >= terrain._firstId && id < terrain._endId) return terrain._collider;
+            if (id >= terrain._firstId && id < terrain._endId)
+                return terrain._collider;
         return null;
     }
 
@@ -54,36 +56,48 @@ internal sealed class Terrain : IDynamicTreeProxy, IRayCastable, ISweepTestable,
     /// <summary>Half a cell. Its corners run clockwise from above.</summary>
     private readonly struct Triangle(Vector3 a, Vector3 b, Vector3 c) : ISupportMappable
     {
-        public readonly Vector3 A = a, B = b, C = c;
+        public readonly Vector3 A = a,
+            B = b,
+            C = c;
         public Vector3 Normal => Vector3.Normalize(Vector3.Cross(B - A, C - A));
         public float Top => MathF.Max(A.Y, MathF.Max(B.Y, C.Y));
 
         public void SupportMap(in JVector direction, out JVector result)
         {
             Vector3 d = direction;
-            float a = Vector3.Dot(d, A), b = Vector3.Dot(d, B), c = Vector3.Dot(d, C);
-            result = a >= b && a >= c ? A : b >= c ? B : C;
+            float a = Vector3.Dot(d, A),
+                b = Vector3.Dot(d, B),
+                c = Vector3.Dot(d, C);
+            result =
+                a >= b && a >= c ? A
+                : b >= c ? B
+                : C;
         }
 
         public void GetCenter(out JVector point) => point = (A + B + C) / 3;
     }
 
-    private Triangle TriangleOf(int column, int row, int half)
-        => half == 0
+    private Triangle TriangleOf(int column, int row, int half) =>
+        half == 0
             ? new(Grid.PointOf(column, row), Grid.PointOf(column + 1, row + 1), Grid.PointOf(column + 1, row))
             : new(Grid.PointOf(column, row), Grid.PointOf(column, row + 1), Grid.PointOf(column + 1, row + 1));
 
     private ulong IdOf(int column, int row, int half) => _firstId + 1 + (ulong)((((row * Grid.Columns) + column) * 2) + half);
 
-    private (int FromColumn, int ToColumn, int FromRow, int ToRow) CellsUnder(Vector3 min, Vector3 max) => (
-        Math.Max(0, (int)MathF.Floor((min.X - Grid.Corner.X) / Grid.Cell)), Math.Min(Grid.Columns - 2, (int)MathF.Floor((max.X - Grid.Corner.X) / Grid.Cell)),
-        Math.Max(0, (int)MathF.Floor((min.Z - Grid.Corner.Y) / Grid.Cell)), Math.Min(Grid.Rows - 2, (int)MathF.Floor((max.Z - Grid.Corner.Y) / Grid.Cell)));
+    private (int FromColumn, int ToColumn, int FromRow, int ToRow) CellsUnder(Vector3 min, Vector3 max) =>
+        (
+            Math.Max(0, (int)MathF.Floor((min.X - Grid.Corner.X) / Grid.Cell)),
+            Math.Min(Grid.Columns - 2, (int)MathF.Floor((max.X - Grid.Corner.X) / Grid.Cell)),
+            Math.Max(0, (int)MathF.Floor((min.Z - Grid.Corner.Y) / Grid.Cell)),
+            Math.Min(Grid.Rows - 2, (int)MathF.Floor((max.Z - Grid.Corner.Y) / Grid.Cell))
+        );
 
     /// <summary>Finds the contacts of a shape that is near the ground.</summary>
     public void Carry(RigidBodyShape shape)
     {
         var body = shape.RigidBody;
-        if (body.MotionType != Jitter2.Dynamics.MotionType.Dynamic) return;
+        if (body.MotionType != Jitter2.Dynamics.MotionType.Dynamic)
+            return;
         shape.GetCenter(out var local);
         var centre = (Vector3)body.Position + Vector3.Transform(local, (Quaternion)body.Orientation);
         if (Grid.Contains(centre.X, centre.Z) && Grid.HeightAt(centre.X, centre.Z) > centre.Y)
@@ -94,12 +108,13 @@ internal sealed class Terrain : IDynamicTreeProxy, IRayCastable, ISweepTestable,
         var box = shape.WorldBoundingBox;
         var cells = CellsUnder(box.Min, box.Max);
         for (var row = cells.FromRow; row <= cells.ToRow; row++)
-            for (var column = cells.FromColumn; column <= cells.ToColumn; column++)
-                for (var half = 0; half < 2; half++)
-                {
-                    var triangle = TriangleOf(column, row, half);
-                    if (triangle.Top >= box.Min.Y) Meet(shape, triangle, IdOf(column, row, half));
-                }
+        for (var column = cells.FromColumn; column <= cells.ToColumn; column++)
+        for (var half = 0; half < 2; half++)
+        {
+            var triangle = TriangleOf(column, row, half);
+            if (triangle.Top >= box.Min.Y)
+                Meet(shape, triangle, IdOf(column, row, half));
+        }
     }
 
     /// <summary>More than half sunk in: every triangle would push another way, so one contact lifts it straight up.</summary>
@@ -115,30 +130,62 @@ internal sealed class Terrain : IDynamicTreeProxy, IRayCastable, ISweepTestable,
     private static void Meet(RigidBodyShape shape, in Triangle triangle, ulong id)
     {
         var body = shape.RigidBody;
-        if (!NarrowPhase.Collision(shape, triangle, body.Orientation, JQuaternion.Identity, body.Position, JVector.Zero,
-            out var onShape, out var onGround, out var normal, out var depth) || depth < 0) return;
+        if (
+            !NarrowPhase.Collision(
+                shape,
+                triangle,
+                body.Orientation,
+                JQuaternion.Identity,
+                body.Position,
+                JVector.Zero,
+                out var onShape,
+                out var onGround,
+                out var normal,
+                out var depth
+            )
+            || depth < 0
+        )
+            return;
         var down = -triangle.Normal;
         if (Vector3.Dot(normal, down) < 0.999f)
         {
             // The seams between triangles aren't edges that anything may catch on.
             depth = Vector3.Dot((Vector3)onShape - triangle.A, down);
-            if (depth < 0) return;
+            if (depth < 0)
+                return;
             (normal, onGround) = (down, (Vector3)onShape - (down * depth));
         }
         var manifold = new CollisionManifold();
-        manifold.BuildManifold(shape, triangle, body.Orientation, JQuaternion.Identity, body.Position, JVector.Zero, onShape, onGround, normal);
-        if (manifold.Count > 0) Physics.World.RegisterContact(shape.ShapeId, id, body, Physics.World.NullBody, normal, ref manifold);
-        else Physics.World.RegisterContact(shape.ShapeId, id, body, Physics.World.NullBody, onShape, onGround, normal);
+        manifold.BuildManifold(
+            shape,
+            triangle,
+            body.Orientation,
+            JQuaternion.Identity,
+            body.Position,
+            JVector.Zero,
+            onShape,
+            onGround,
+            normal
+        );
+        if (manifold.Count > 0)
+            Physics.World.RegisterContact(shape.ShapeId, id, body, Physics.World.NullBody, normal, ref manifold);
+        else
+            Physics.World.RegisterContact(shape.ShapeId, id, body, Physics.World.NullBody, onShape, onGround, normal);
     }
 
     /// <summary>Walks from cell to cell below the ray.</summary>
     public bool RayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda)
     {
         (normal, lambda) = (JVector.Zero, 0);
-        Vector3 from = origin, along = direction;
+        Vector3 from = origin,
+            along = direction;
         var (enter, leave) = (0f, RayReach);
-        if (!Clip(from.X, along.X, _box.Min.X, _box.Max.X, ref enter, ref leave) || !Clip(from.Z, along.Z, _box.Min.Z, _box.Max.Z, ref enter, ref leave)
-            || !Clip(from.Y, along.Y, _box.Min.Y, _box.Max.Y + 0.01f, ref enter, ref leave)) return false;
+        if (
+            !Clip(from.X, along.X, _box.Min.X, _box.Max.X, ref enter, ref leave)
+            || !Clip(from.Z, along.Z, _box.Min.Z, _box.Max.Z, ref enter, ref leave)
+            || !Clip(from.Y, along.Y, _box.Min.Y, _box.Max.Y + 0.01f, ref enter, ref leave)
+        )
+            return false;
         var start = from + (along * enter);
         var column = Math.Clamp((int)((start.X - Grid.Corner.X) / Grid.Cell), 0, Grid.Columns - 2);
         var row = Math.Clamp((int)((start.Z - Grid.Corner.Y) / Grid.Cell), 0, Grid.Rows - 2);
@@ -150,25 +197,33 @@ internal sealed class Terrain : IDynamicTreeProxy, IRayCastable, ISweepTestable,
             for (var half = 0; half < 2; half++)
             {
                 var triangle = TriangleOf(column, row, half);
-                if (Hits(triangle, from, along, out var at) && at <= lambda) (normal, lambda) = (triangle.Normal, at);
+                if (Hits(triangle, from, along, out var at) && at <= lambda)
+                    (normal, lambda) = (triangle.Normal, at);
             }
-            if (normal != JVector.Zero) return true;
-            if (MathF.Min(nextX, nextZ) > leave) return false;
-            if (nextX < nextZ) (column, nextX) = (column + MathF.Sign(along.X), nextX + stepX);
-            else (row, nextZ) = (row + MathF.Sign(along.Z), nextZ + stepZ);
-            if (column < 0 || row < 0 || column > Grid.Columns - 2 || row > Grid.Rows - 2) return false;
+            if (normal != JVector.Zero)
+                return true;
+            if (MathF.Min(nextX, nextZ) > leave)
+                return false;
+            if (nextX < nextZ)
+                (column, nextX) = (column + MathF.Sign(along.X), nextX + stepX);
+            else
+                (row, nextZ) = (row + MathF.Sign(along.Z), nextZ + stepZ);
+            if (column < 0 || row < 0 || column > Grid.Columns - 2 || row > Grid.Rows - 2)
+                return false;
         }
     }
 
-    private (float Next, float Step) Crossing(float from, float along, float corner, int cell)
-        => along == 0
+    private (float Next, float Step) Crossing(float from, float along, float corner, int cell) =>
+        along == 0
             ? (float.PositiveInfinity, float.PositiveInfinity)
             : ((corner + ((along > 0 ? cell + 1 : cell) * Grid.Cell) - from) / along, Grid.Cell / MathF.Abs(along));
 
     private static bool Clip(float from, float along, float min, float max, ref float enter, ref float leave)
     {
-        if (along == 0) return from >= min && from <= max;
-        float a = (min - from) / along, b = (max - from) / along;
+        if (along == 0)
+            return from >= min && from <= max;
+        float a = (min - from) / along,
+            b = (max - from) / along;
         enter = MathF.Max(enter, MathF.Min(a, b));
         leave = MathF.Min(leave, MathF.Max(a, b));
         return enter <= leave;
@@ -177,50 +232,96 @@ internal sealed class Terrain : IDynamicTreeProxy, IRayCastable, ISweepTestable,
     private static bool Hits(in Triangle triangle, Vector3 from, Vector3 along, out float lambda)
     {
         lambda = 0;
-        Vector3 ab = triangle.B - triangle.A, ac = triangle.C - triangle.A, normal = Vector3.Cross(ab, ac);
+        Vector3 ab = triangle.B - triangle.A,
+            ac = triangle.C - triangle.A,
+            normal = Vector3.Cross(ab, ac);
         var facing = -Vector3.Dot(along, normal);
-        if (facing <= 0) return false;
+        if (facing <= 0)
+            return false;
         var away = from - triangle.A;
         lambda = Vector3.Dot(away, normal) / facing;
-        if (lambda < 0) return false;
+        if (lambda < 0)
+            return false;
         var turned = Vector3.Cross(away, along);
         // A hair over the edge counts for both neighbours, so that no ray slips between them.
         var (u, v, slack) = (Vector3.Dot(ac, turned), -Vector3.Dot(ab, turned), facing * 1e-5f);
         return u >= -slack && v >= -slack && u + v <= facing + slack;
     }
 
-    public bool Sweep<T>(in T support, in JQuaternion orientation, in JVector position, in JVector sweep,
-        out JVector pointA, out JVector pointB, out JVector normal, out float lambda) where T : ISupportMappable
+    public bool Sweep<T>(
+        in T support,
+        in JQuaternion orientation,
+        in JVector position,
+        in JVector sweep,
+        out JVector pointA,
+        out JVector pointB,
+        out JVector normal,
+        out float lambda
+    )
+        where T : ISupportMappable
     {
         (pointA, pointB, normal, lambda) = (default, default, default, float.PositiveInfinity);
         ShapeHelper.CalculateBoundingBox(support, orientation, position, out var box);
-        Vector3 low = box.Min, high = box.Max, along = sweep;
+        Vector3 low = box.Min,
+            high = box.Max,
+            along = sweep;
         var (enter, leave) = (0f, RayReach);
-        if (!Clip(0, along.X, _box.Min.X - high.X, _box.Max.X - low.X, ref enter, ref leave) || !Clip(0, along.Y, _box.Min.Y - high.Y, _box.Max.Y - low.Y, ref enter, ref leave)
-            || !Clip(0, along.Z, _box.Min.Z - high.Z, _box.Max.Z - low.Z, ref enter, ref leave)) return false;
+        if (
+            !Clip(0, along.X, _box.Min.X - high.X, _box.Max.X - low.X, ref enter, ref leave)
+            || !Clip(0, along.Y, _box.Min.Y - high.Y, _box.Max.Y - low.Y, ref enter, ref leave)
+            || !Clip(0, along.Z, _box.Min.Z - high.Z, _box.Max.Z - low.Z, ref enter, ref leave)
+        )
+            return false;
         // Piece by piece, for a long way over the land crosses many cells.
         var piece = 4 * Grid.Cell / along.Length();
         for (var from = enter; from <= leave; from += piece)
         {
             var to = MathF.Min(leave, from + piece);
-            Vector3 min = low + Vector3.Min(along * from, along * to), max = high + Vector3.Max(along * from, along * to);
+            Vector3 min = low + Vector3.Min(along * from, along * to),
+                max = high + Vector3.Max(along * from, along * to);
             var cells = CellsUnder(min, max);
             for (var row = cells.FromRow; row <= cells.ToRow; row++)
-                for (var column = cells.FromColumn; column <= cells.ToColumn; column++)
-                    for (var half = 0; half < 2; half++)
-                    {
-                        var triangle = TriangleOf(column, row, half);
-                        if (triangle.Top < min.Y || !NarrowPhase.Sweep(support, triangle, orientation, JQuaternion.Identity, position, JVector.Zero, sweep, JVector.Zero,
-                            out var a, out var b, out var n, out var at) || at >= lambda) continue;
-                        (pointA, pointB, normal, lambda) = (a, b, n, at);
-                    }
-            if (lambda <= to) return true;
+            for (var column = cells.FromColumn; column <= cells.ToColumn; column++)
+            for (var half = 0; half < 2; half++)
+            {
+                var triangle = TriangleOf(column, row, half);
+                if (
+                    triangle.Top < min.Y
+                    || !NarrowPhase.Sweep(
+                        support,
+                        triangle,
+                        orientation,
+                        JQuaternion.Identity,
+                        position,
+                        JVector.Zero,
+                        sweep,
+                        JVector.Zero,
+                        out var a,
+                        out var b,
+                        out var n,
+                        out var at
+                    )
+                    || at >= lambda
+                )
+                    continue;
+                (pointA, pointB, normal, lambda) = (a, b, n, at);
+            }
+            if (lambda <= to)
+                return true;
         }
         return lambda < float.PositiveInfinity;
     }
 
-    public bool Distance<T>(in T support, in JQuaternion orientation, in JVector position,
-        out JVector pointA, out JVector pointB, out JVector normal, out float distance) where T : ISupportMappable
+    public bool Distance<T>(
+        in T support,
+        in JQuaternion orientation,
+        in JVector position,
+        out JVector pointA,
+        out JVector pointB,
+        out JVector normal,
+        out float distance
+    )
+        where T : ISupportMappable
     {
         ShapeHelper.CalculateBoundingBox(support, orientation, position, out var box);
         Vector3 low = position with { Y = box.Min.Y };
@@ -232,18 +333,24 @@ internal sealed class Terrain : IDynamicTreeProxy, IRayCastable, ISweepTestable,
     }
 
     /// <summary>Also true for what lies wholly below the surface.</summary>
-    public bool Overlaps<T>(in T support, in JQuaternion orientation, in JVector position) where T : ISupportMappable
+    public bool Overlaps<T>(in T support, in JQuaternion orientation, in JVector position)
+        where T : ISupportMappable
     {
-        if (Grid.Contains(position.X, position.Z) && Grid.HeightAt(position.X, position.Z) >= position.Y) return true;
+        if (Grid.Contains(position.X, position.Z) && Grid.HeightAt(position.X, position.Z) >= position.Y)
+            return true;
         ShapeHelper.CalculateBoundingBox(support, orientation, position, out var box);
         var cells = CellsUnder(box.Min, box.Max);
         for (var row = cells.FromRow; row <= cells.ToRow; row++)
-            for (var column = cells.FromColumn; column <= cells.ToColumn; column++)
-                for (var half = 0; half < 2; half++)
-                {
-                    var triangle = TriangleOf(column, row, half);
-                    if (triangle.Top >= box.Min.Y && NarrowPhase.Overlap(support, triangle, orientation, JQuaternion.Identity, position, JVector.Zero)) return true;
-                }
+        for (var column = cells.FromColumn; column <= cells.ToColumn; column++)
+        for (var half = 0; half < 2; half++)
+        {
+            var triangle = TriangleOf(column, row, half);
+            if (
+                triangle.Top >= box.Min.Y
+                && NarrowPhase.Overlap(support, triangle, orientation, JQuaternion.Identity, position, JVector.Zero)
+            )
+                return true;
+        }
         return false;
     }
 }

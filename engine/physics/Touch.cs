@@ -33,17 +33,20 @@ internal sealed class Touch
 
     public void Add(ArbiterKey key)
     {
-        if (!_keys.Contains(key)) _keys.Add(key);
+        if (!_keys.Contains(key))
+            _keys.Add(key);
     }
 
     public void AddImpulses()
     {
         foreach (var key in _keys)
         {
-            if (!Physics.World.GetArbiter(key.Key1, key.Key2, out var arbiter)) continue;
+            if (!Physics.World.GetArbiter(key.Key1, key.Key2, out var arbiter))
+                continue;
             ref var data = ref arbiter.Handle.Data;
             for (var i = 0; i < 4; i++)
-                if (IsUsed(data, i)) Impulse += ImpulseOf(ContactOf(ref data, i));
+                if (IsUsed(data, i))
+                    Impulse += ImpulseOf(ContactOf(ref data, i));
         }
     }
 
@@ -61,7 +64,8 @@ internal sealed class Touch
             ref var data = ref arbiter.Handle.Data;
             for (var i = 0; i < 4; i++)
             {
-                if (!IsUsed(data, i)) continue;
+                if (!IsUsed(data, i))
+                    continue;
                 ref var contact = ref ContactOf(ref data, i);
                 _points.Add(new((Vector3)arbiter.Body1.Position + contact.RelativePosition1, contact.Normal));
             }
@@ -74,7 +78,8 @@ internal sealed class Touch
         (report.Own, report.Other) = (own, other);
         (report.RelativeVelocity, report.Impulse) = (RelativeVelocity * -side, Impulse * side);
         report.Points.Clear();
-        foreach (var point in _points) report.Points.Add(point with { Normal = point.Normal * side });
+        foreach (var point in _points)
+            report.Points.Add(point with { Normal = point.Normal * side });
     }
 
     public void EndStep() => Impulse = Vector3.Zero;
@@ -85,13 +90,19 @@ internal sealed class Touch
     {
         switch (index)
         {
-            case 0: return ref data.Contact0;
-            case 1: return ref data.Contact1;
-            case 2: return ref data.Contact2;
-            default: return ref data.Contact3;
+            case 0:
+                return ref data.Contact0;
+            case 1:
+                return ref data.Contact1;
+            case 2:
+                return ref data.Contact2;
+            default:
+                return ref data.Contact3;
         }
     }
 
-    private static Vector3 ImpulseOf(in ContactData.Contact contact)
-        => ((Vector3)contact.Normal * contact.Impulse) + ((Vector3)contact.Tangent1 * contact.TangentImpulse1) + ((Vector3)contact.Tangent2 * contact.TangentImpulse2);
+    private static Vector3 ImpulseOf(in ContactData.Contact contact) =>
+        ((Vector3)contact.Normal * contact.Impulse)
+        + ((Vector3)contact.Tangent1 * contact.TangentImpulse1)
+        + ((Vector3)contact.Tangent2 * contact.TangentImpulse2);
 }

@@ -13,18 +13,25 @@ internal static class Triggers
     private static readonly List<Zone> Zones = [];
     private static readonly List<IDynamicTreeProxy> Near = [];
 
-    private enum Part { Entered, Stayed, Left }
+    private enum Part
+    {
+        Entered,
+        Stayed,
+        Left,
+    }
 
     private sealed class Zone(Collider trigger)
     {
         public readonly Collider Trigger = trigger;
-        public List<Collider> Inside = [], Before = [];
+        public List<Collider> Inside = [],
+            Before = [];
     }
 
     public static void Add(Collider trigger)
     {
         foreach (var zone in Zones)
-            if (zone.Trigger == trigger) return;
+            if (zone.Trigger == trigger)
+                return;
         Zones.Add(new(trigger));
     }
 
@@ -36,9 +43,12 @@ internal static class Triggers
             (zone.Before, zone.Inside) = (zone.Inside, zone.Before);
             zone.Inside.Clear();
             var isOver = !zone.Trigger.IsInWorld || !zone.Trigger.IsTrigger || !zone.Trigger.CanBeFound;
-            if (!isOver) FindInside(zone);
-            if (zone.Inside.Count + zone.Before.Count > 0) Compare(zone);
-            if (isOver) Zones.RemoveAt(i--);
+            if (!isOver)
+                FindInside(zone);
+            if (zone.Inside.Count + zone.Before.Count > 0)
+                Compare(zone);
+            if (isOver)
+                Zones.RemoveAt(i--);
         }
     }
 
@@ -50,8 +60,10 @@ internal static class Triggers
             Physics.World.DynamicTree.Query(Near, shape.WorldBoundingBox);
             foreach (var proxy in Near)
             {
-                if (proxy is not IOwned { Owner: var other } || proxy is not RigidBodyShape otherShape) continue;
-                if (CanNotice(zone.Trigger, other) && !zone.Inside.Contains(other) && Overlap(shape, otherShape)) zone.Inside.Add(other);
+                if (proxy is not IOwned { Owner: var other } || proxy is not RigidBodyShape otherShape)
+                    continue;
+                if (CanNotice(zone.Trigger, other) && !zone.Inside.Contains(other) && Overlap(shape, otherShape))
+                    zone.Inside.Add(other);
             }
         }
     }
@@ -59,7 +71,8 @@ internal static class Triggers
     private static bool CanNotice(Collider trigger, Collider other)
     {
         var (body, otherBody) = (trigger.AttachedBody, other.AttachedBody);
-        if (body == otherBody && (body is not null || (trigger is not Walker && other is not Walker))) return false;
+        if (body == otherBody && (body is not null || (trigger is not Walker && other is not Walker)))
+            return false;
         // Of two triggers that meet, the older one tells both.
         return !(other.IsTrigger && other.Sequence < trigger.Sequence) && TouchRules.MayMeet(trigger, other);
     }
@@ -74,7 +87,8 @@ internal static class Triggers
     private static void Compare(Zone zone)
     {
         foreach (var other in CollectionsMarshal.AsSpan(zone.Before))
-            if (!zone.Inside.Contains(other)) Tell(zone.Trigger, other, Part.Left);
+            if (!zone.Inside.Contains(other))
+                Tell(zone.Trigger, other, Part.Left);
         foreach (var other in CollectionsMarshal.AsSpan(zone.Inside))
             Tell(zone.Trigger, other, zone.Before.Contains(other) ? Part.Stayed : Part.Entered);
     }
@@ -88,25 +102,37 @@ internal static class Triggers
     private static void TellSide(Collider own, Collider other, Part part)
     {
         TellNode(own.Node, other, part);
-        if (own.Node.GetInParents<Body>() is { } body && body.Node != own.Node) TellNode(body.Node, other, part);
+        if (own.Node.GetInParents<Body>() is { } body && body.Node != own.Node)
+            TellNode(body.Node, other, part);
     }
 
     private static void TellNode(Node node, Collider other, Part part)
     {
-        if (node.IsDestroyed || (part != Part.Left && !node.IsActiveInTree)) return;
+        if (node.IsDestroyed || (part != Part.Left && !node.IsActiveInTree))
+            return;
         foreach (var component in node.Components)
         {
-            if (!component.Kind.HearsTriggers || component.IsDestroyed || (part == Part.Stayed && !component.Kind.HearsTriggerStays)) continue;
+            if (!component.Kind.HearsTriggers || component.IsDestroyed || (part == Part.Stayed && !component.Kind.HearsTriggerStays))
+                continue;
             try
             {
                 switch (part)
                 {
-                    case Part.Entered: component.TriggerEntered(other); break;
-                    case Part.Stayed: component.TriggerStayed(other); break;
-                    default: component.TriggerLeft(other); break;
+                    case Part.Entered:
+                        component.TriggerEntered(other);
+                        break;
+                    case Part.Stayed:
+                        component.TriggerStayed(other);
+                        break;
+                    default:
+                        component.TriggerLeft(other);
+                        break;
                 }
             }
-            catch (Exception failure) { Log.Exception(failure, component); }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, component);
+            }
         }
     }
 

@@ -8,15 +8,44 @@ namespace Quarnby.Engine;
 /// </summary>
 public sealed partial class Walker : Collider
 {
-    [Authored] private Vector3 _centre = new(0, 0.93f, 0);
-    [Authored] private float _radius = 0.28f;
-    [Authored] private float _height = 1.8f;
+    [Authored]
+    private Vector3 _centre = new(0, 0.93f, 0);
 
-    public Vector3 Centre { get => _centre; set { _centre = value; ShapeChanged(); } }
-    public float Radius { get => _radius; set { _radius = value; ShapeChanged(); } }
+    [Authored]
+    private float _radius = 0.28f;
+
+    [Authored]
+    private float _height = 1.8f;
+
+    public Vector3 Centre
+    {
+        get => _centre;
+        set
+        {
+            _centre = value;
+            ShapeChanged();
+        }
+    }
+    public float Radius
+    {
+        get => _radius;
+        set
+        {
+            _radius = value;
+            ShapeChanged();
+        }
+    }
 
     /// <summary>From the soles up, the round ends included.</summary>
-    public float Height { get => _height; set { _height = value; ShapeChanged(); } }
+    public float Height
+    {
+        get => _height;
+        set
+        {
+            _height = value;
+            ShapeChanged();
+        }
+    }
 
     /// <summary>Steepest ground to stand on, in degrees.</summary>
     public float SlopeLimit { get; set; } = 45;
@@ -36,7 +65,14 @@ public sealed partial class Walker : Collider
     private protected override void MakeShapes(Vector3 scale, bool canMove)
     {
         var radius = _radius * MathF.Max(scale.X, scale.Z);
-        Shapes.Add(new SolidShape(this, new CapsuleShape(radius, MathF.Max(0.001f, (_height * scale.Y) - (2 * radius))), _centre * scale, Quaternion.Identity));
+        Shapes.Add(
+            new SolidShape(
+                this,
+                new CapsuleShape(radius, MathF.Max(0.001f, (_height * scale.Y) - (2 * radius))),
+                _centre * scale,
+                Quaternion.Identity
+            )
+        );
     }
 
     protected internal override void Destroyed() => (IsGrounded, Ground, Velocity) = (false, default, default);

@@ -18,12 +18,36 @@ public sealed partial class WheelCollider
     private Body? _body;
     private Collider? _ground;
     private RigidBody? _carrier;
-    private Vector3 _top, _up, _point, _normal, _forward, _sideways, _arm, _groundVelocity, _anchor, _push;
-    private float _compression, _spin, _turned, _load, _loadSum, _forwardSlip, _sidewaysSlip;
-    private float _massUp, _massForward, _massSideways;
-    private bool _isGrounded, _isAnchored, _isHeld, _wasMissed;
+    private Vector3 _top,
+        _up,
+        _point,
+        _normal,
+        _forward,
+        _sideways,
+        _arm,
+        _groundVelocity,
+        _anchor,
+        _push;
+    private float _compression,
+        _spin,
+        _turned,
+        _load,
+        _loadSum,
+        _forwardSlip,
+        _sidewaysSlip;
+    private float _massUp,
+        _massForward,
+        _massSideways;
+    private bool _isGrounded,
+        _isAnchored,
+        _isHeld,
+        _wasMissed;
 
-    internal Body? Vehicle { get => _body; set => _body = value; }
+    internal Body? Vehicle
+    {
+        get => _body;
+        set => _body = value;
+    }
 
     /// <summary>What it stands on, if that can move.</summary>
     internal RigidBody? Carrier => _carrier;
@@ -33,10 +57,15 @@ public sealed partial class WheelCollider
     internal Vector3 Arm => _arm;
 
     /// <summary>One number that is none would reach the whole vehicle and all that it touches.</summary>
-    internal bool HasSoundNumbers => Finite.Check(new(
-        Radius + Mass + SteerAngle,
-        SuspensionDistance + Spring + Damper + ForcePointDistance + DampingRate,
-        ForwardFriction.At(0.1f) + ForwardFriction.Stiffness + SidewaysFriction.At(0.1f) + SidewaysFriction.Stiffness), this);
+    internal bool HasSoundNumbers =>
+        Finite.Check(
+            new(
+                Radius + Mass + SteerAngle,
+                SuspensionDistance + Spring + Damper + ForcePointDistance + DampingRate,
+                ForwardFriction.At(0.1f) + ForwardFriction.Stiffness + SidewaysFriction.At(0.1f) + SidewaysFriction.Stiffness
+            ),
+            this
+        );
 
     internal void LoseGround()
     {
@@ -52,16 +81,19 @@ public sealed partial class WheelCollider
         var turn = Maths.Then(turnOnBody, rotation);
         _up = Vector3.Transform(Vector3.UnitY, turn);
         var ahead = Vector3.Transform(Vector3.UnitZ, Maths.Then(Maths.Yaw(SteerAngle), turn));
-        if (looks && LookAround(ahead)) (_isGrounded, _wasMissed) = (true, false);
+        if (looks && LookAround(ahead))
+            (_isGrounded, _wasMissed) = (true, false);
         else if (_isGrounded && !(looks && _wasMissed) && Vector3.Dot(_normal, _up) > 0.5f)
         {
             // Now and then a ray slips between two triangles.
             _wasMissed |= looks;
             _point = _top - (_up * (Vector3.Dot(_top - _point, _normal) / Vector3.Dot(_up, _normal)));
         }
-        else LoseGround();
+        else
+            LoseGround();
         _push = Vector3.Zero;
-        if (!_isGrounded) return;
+        if (!_isGrounded)
+            return;
         _compression = SuspensionDistance + Radius - Vector3.Dot(_top - _point, _up);
         if (_compression <= 0)
         {
@@ -81,7 +113,8 @@ public sealed partial class WheelCollider
         Look(Vector3.Zero, ref depth);
         Look(ahead * (LookAhead * Radius), ref depth);
         Look(ahead * (-LookAhead * Radius), ref depth);
-        if (depth == float.PositiveInfinity) return false;
+        if (depth == float.PositiveInfinity)
+            return false;
         _point = _top - (_up * depth);
         return true;
     }
@@ -89,14 +122,27 @@ public sealed partial class WheelCollider
     /// <summary>Keeps the ground under one place of the tread if it presses the wheel up more than what was found before.</summary>
     private void Look(Vector3 aside, ref float depth)
     {
-        if (!Wheels.FindGround(this, _top + (_up * Radius) + aside, -_up, (2 * Radius) + SuspensionDistance, out var ground, out var carrier, out var normal, out var distance)) return;
+        if (
+            !Wheels.FindGround(
+                this,
+                _top + (_up * Radius) + aside,
+                -_up,
+                (2 * Radius) + SuspensionDistance,
+                out var ground,
+                out var carrier,
+                out var normal,
+                out var distance
+            )
+        )
+            return;
         // As if the tread's lowest point stood there.
         var found = distance - MathF.Sqrt((Radius * Radius) - aside.LengthSquared());
-        if (found < depth) (depth, _ground, _carrier, _normal) = (found, ground, carrier, normal);
+        if (found < depth)
+            (depth, _ground, _carrier, _normal) = (found, ground, carrier, normal);
     }
 
-    internal static Vector3 VelocityAt(in RigidBodyData body, Vector3 point)
-        => (Vector3)body.Velocity + Vector3.Cross(body.AngularVelocity, point - (Vector3)body.Position);
+    internal static Vector3 VelocityAt(in RigidBodyData body, Vector3 point) =>
+        (Vector3)body.Velocity + Vector3.Cross(body.AngularVelocity, point - (Vector3)body.Position);
 
     /// <summary>How heavy the vehicle feels at this wheel, along each axis.</summary>
     internal void WeighContact(in RigidBodyData body, float inverseMass, int wheelsOnGround)
@@ -119,7 +165,8 @@ public sealed partial class WheelCollider
         }
         var slide = velocity + Vector3.Cross(angularVelocity, _arm) - _groundVelocity;
         var load = Press(Vector3.Dot(slide, _normal), seconds);
-        float ahead = Vector3.Dot(slide, _forward), aside = Vector3.Dot(slide, _sideways);
+        float ahead = Vector3.Dot(slide, _forward),
+            aside = Vector3.Dot(slide, _sideways);
         MeasureSlip(ahead, aside);
 
         var isSlow = MathF.Abs(ahead) < FullGripBelow && MathF.Abs(aside) < FullGripBelow;
@@ -153,8 +200,8 @@ public sealed partial class WheelCollider
         return push;
     }
 
-    private void SlowDown(float brake, float inertia, float seconds)
-        => _spin = Maths.MoveTowards(_spin, 0, brake / inertia) / (1 + (DampingRate * seconds / inertia));
+    private void SlowDown(float brake, float inertia, float seconds) =>
+        _spin = Maths.MoveTowards(_spin, 0, brake / inertia) / (1 + (DampingRate * seconds / inertia));
 
     /// <summary>What the tyre holds now, and what it could hold at best.</summary>
     private static (float Now, float Most) Grip(in FrictionCurve friction, float slip, float load, bool isSlow)
@@ -198,13 +245,16 @@ public sealed partial class WheelCollider
             _isAnchored = false;
             return (0, 0);
         }
-        if (!_isAnchored) (_isAnchored, _anchor) = (true, _point);
+        if (!_isAnchored)
+            (_isAnchored, _anchor) = (true, _point);
         // Free to roll, it takes its spot along.
-        if (!_isHeld) _anchor += _forward * Vector3.Dot(_point - _anchor, _forward);
+        if (!_isHeld)
+            _anchor += _forward * Vector3.Dot(_point - _anchor, _forward);
         var away = (_point - _anchor) * (-0.2f / stepSeconds);
         return (Vector3.Dot(away, _forward), Vector3.Dot(away, _sideways));
     }
 
     private static float Share(float part, float most) => most > 0 ? part / most : 0;
+
     private static float Square(float value) => value * value;
 }

@@ -6,11 +6,21 @@ namespace Quarnby.Engine;
 /// </summary>
 public sealed partial class WheelCollider : Component
 {
-    [Authored] private float _motorTorque, _brakeTorque;
+    [Authored]
+    private float _motorTorque,
+        _brakeTorque;
 
     /// <summary>Newton metres; any that isn't 0 wakes the vehicle.</summary>
-    public float MotorTorque { get => _motorTorque; set => SetTorque(ref _motorTorque, value); }
-    public float BrakeTorque { get => _brakeTorque; set => SetTorque(ref _brakeTorque, MathF.Abs(value)); }
+    public float MotorTorque
+    {
+        get => _motorTorque;
+        set => SetTorque(ref _motorTorque, value);
+    }
+    public float BrakeTorque
+    {
+        get => _brakeTorque;
+        set => SetTorque(ref _brakeTorque, MathF.Abs(value));
+    }
 
     /// <summary>Degrees, positive to the right.</summary>
     public float SteerAngle { get; set; }
@@ -42,15 +52,18 @@ public sealed partial class WheelCollider : Component
     public Bounds Bounds => Bounds.Around(Centre, new(2 * Radius * Node.Scale.Y));
 
     /// <summary>Where the wheel's model belongs, steered and turned.</summary>
-    public (Vector3 Position, Quaternion Rotation) Pose
-        => (Centre, Maths.Then(Maths.Then(Maths.FromAngles(_turned, 0, 0), Maths.Yaw(SteerAngle)), Node.Rotation));
+    public (Vector3 Position, Quaternion Rotation) Pose =>
+        (Centre, Maths.Then(Maths.Then(Maths.FromAngles(_turned, 0, 0), Maths.Yaw(SteerAngle)), Node.Rotation));
 
     private Vector3 Centre => Node.Position - (Node.Up * (SuspensionDistance - Math.Clamp(_compression, 0, SuspensionDistance)));
 
     /// <summary>How it stands on the ground; false in the air.</summary>
     public bool GetGroundHit(out WheelHit hit)
     {
-        hit = _isGrounded && _ground.Live is not null ? new(_ground!, _point, _normal, _forward, _sideways, _load, _forwardSlip, _sidewaysSlip) : default;
+        hit =
+            _isGrounded && _ground.Live is not null
+                ? new(_ground!, _point, _normal, _forward, _sideways, _load, _forwardSlip, _sidewaysSlip)
+                : default;
         return hit.Collider is not null;
     }
 
@@ -74,7 +87,8 @@ public sealed partial class WheelCollider : Component
             return;
         }
         // A parked one must notice both that it is driven and that its brake was let go.
-        if (_body is { IsAsleep: true } && value != torque) _body.Wake();
+        if (_body is { IsAsleep: true } && value != torque)
+            _body.Wake();
         torque = value;
     }
 }

@@ -19,6 +19,7 @@ internal static class Wheels
     private static readonly Dictionary<Body, Vehicle> ByBody = [];
     private static readonly List<Vehicle> Vehicles = [];
     private static readonly DynamicTree.RayCastFilterPre IsGround = static proxy => proxy is IOwned owned && Carries(owned.Owner);
+
     // Not what the ray starts in, and not the face of a kerb that a tilted wheel looks at.
     private static readonly DynamicTree.RayCastFilterPost IsBelow = static hit => hit.Lambda > 0 && Vector3.Dot(hit.Normal, s_down) < -0.3f;
     private static WheelCollider s_asking = null!;
@@ -33,7 +34,8 @@ internal static class Wheels
     public static void Add(WheelCollider wheel)
     {
         Remove(wheel);
-        if (wheel.Node.GetInParents<Body>() is not { } body) return;
+        if (wheel.Node.GetInParents<Body>() is not { } body)
+            return;
         if (!ByBody.TryGetValue(body, out var vehicle))
         {
             ByBody[body] = vehicle = new(body);
@@ -45,10 +47,12 @@ internal static class Wheels
 
     public static void Remove(WheelCollider wheel)
     {
-        if (wheel.Vehicle is not { } body || !ByBody.TryGetValue(body, out var vehicle)) return;
+        if (wheel.Vehicle is not { } body || !ByBody.TryGetValue(body, out var vehicle))
+            return;
         vehicle.Wheels.Remove(wheel);
         wheel.Vehicle = null;
-        if (vehicle.Wheels.Count > 0) return;
+        if (vehicle.Wheels.Count > 0)
+            return;
         ByBody.Remove(body);
         Vehicles.Remove(vehicle);
     }
@@ -56,8 +60,10 @@ internal static class Wheels
     /// <summary>The vehicle was put elsewhere: what was under its wheels no longer carries them.</summary>
     public static void LoseGround(Body body)
     {
-        if (!ByBody.TryGetValue(body, out var vehicle)) return;
-        foreach (var wheel in vehicle.Wheels) wheel.LoseGround();
+        if (!ByBody.TryGetValue(body, out var vehicle))
+            return;
+        foreach (var wheel in vehicle.Wheels)
+            wheel.LoseGround();
     }
 
     /// <summary>Works on the velocities themselves: through the library's setters a parked vehicle would never fall asleep.</summary>
@@ -66,9 +72,12 @@ internal static class Wheels
     {
         foreach (var vehicle in Vehicles)
         {
-            if (vehicle.Body.Rigid is not { MotionType: MotionType.Dynamic } rigid) continue;
-            if (rigid.IsActive) Drive(vehicle, rigid, seconds, looks);
-            else WakeIfCarriedAway(vehicle);
+            if (vehicle.Body.Rigid is not { MotionType: MotionType.Dynamic } rigid)
+                continue;
+            if (rigid.IsActive)
+                Drive(vehicle, rigid, seconds, looks);
+            else
+                WakeIfCarriedAway(vehicle);
         }
     }
 
@@ -78,18 +87,22 @@ internal static class Wheels
         var onGround = 0;
         foreach (var wheel in vehicle.Wheels)
         {
-            if (!wheel.HasSoundNumbers) return;
+            if (!wheel.HasSoundNumbers)
+                return;
             var (position, rotation) = PlaceOnBody(vehicle.Body, wheel.Node);
             wheel.Feel(body, position, rotation, looks);
-            if (wheel.IsGrounded) onGround++;
+            if (wheel.IsGrounded)
+                onGround++;
         }
         var inverseMass = 1 / vehicle.Body.Mass;
         foreach (var wheel in vehicle.Wheels)
-            if (wheel.IsGrounded) wheel.WeighContact(body, inverseMass, onGround);
+            if (wheel.IsGrounded)
+                wheel.WeighContact(body, inverseMass, onGround);
 
         var count = Math.Max(1, Pieces / Physics.World.SubstepCount);
         var piece = seconds / count;
-        Vector3 velocity = body.Velocity, angularVelocity = body.AngularVelocity;
+        Vector3 velocity = body.Velocity,
+            angularVelocity = body.AngularVelocity;
         Vector3 gravity = vehicle.Body.UsesGravity ? Physics.Gravity * piece : Vector3.Zero;
         var (gained, gainedAngular) = (Vector3.Zero, Vector3.Zero);
         for (var i = 0; i < count; i++)
@@ -114,14 +127,16 @@ internal static class Wheels
         foreach (var wheel in vehicle.Wheels)
         {
             wheel.EndStep(seconds);
-            if (wheel.Carrier is { MotionType: MotionType.Dynamic } carrier) PushBack(carrier, wheel, (Vector3)body.Position + wheel.Arm);
+            if (wheel.Carrier is { MotionType: MotionType.Dynamic } carrier)
+                PushBack(carrier, wheel, (Vector3)body.Position + wheel.Arm);
         }
     }
 
     private static void PushBack(RigidBody carrier, WheelCollider wheel, Vector3 point)
     {
         ref var data = ref carrier.Data;
-        if (!data.IsActive) return;
+        if (!data.IsActive)
+            return;
         data.Velocity -= (JVector)wheel.Push * (1 / carrier.Mass);
         data.AngularVelocity -= JVector.Transform(Vector3.Cross(point - (Vector3)data.Position, wheel.Push), data.InverseInertiaWorld);
     }
@@ -130,7 +145,10 @@ internal static class Wheels
     private static void WakeIfCarriedAway(Vehicle vehicle)
     {
         foreach (var wheel in vehicle.Wheels)
-            if (wheel.Carrier is { IsValid: true, IsActive: true } carrier && WheelCollider.VelocityAt(carrier.Data, wheel.Node.Position).LengthSquared() > Still * Still)
+            if (
+                wheel.Carrier is { IsValid: true, IsActive: true } carrier
+                && WheelCollider.VelocityAt(carrier.Data, wheel.Node.Position).LengthSquared() > Still * Still
+            )
                 vehicle.Body.Wake();
     }
 
@@ -148,14 +166,24 @@ internal static class Wheels
         return inverseMass + Vector3.Dot(turn, JVector.Transform(turn, body.InverseInertiaWorld));
     }
 
-    public static bool FindGround(WheelCollider wheel, Vector3 from, Vector3 down, float reach, out Collider ground, out RigidBody? carrier, out Vector3 normal, out float distance)
+    public static bool FindGround(
+        WheelCollider wheel,
+        Vector3 from,
+        Vector3 down,
+        float reach,
+        out Collider ground,
+        out RigidBody? carrier,
+        out Vector3 normal,
+        out float distance
+    )
     {
         (ground, carrier, normal, distance) = (null!, null, default, 0);
         (s_asking, s_down) = (wheel, down);
         Terrain.RayReach = reach;
         var found = Physics.World.DynamicTree.RayCast(from, down, reach, IsGround, IsBelow, out var proxy, out var surface, out distance);
         Terrain.RayReach = float.PositiveInfinity;
-        if (!found) return false;
+        if (!found)
+            return false;
         ground = ((IOwned)proxy!).Owner;
         carrier = ground.AttachedBody?.Rigid;
         normal = surface;
@@ -164,10 +192,15 @@ internal static class Wheels
 
     private static bool Carries(Collider collider)
     {
-        if (collider.IsTrigger || collider is Walker || !collider.CanBeFound) return false;
-        if (!Layers.Touch(s_asking.Node.Layer, collider.Node.Layer) || (collider.ExcludedLayers & (1 << s_asking.Node.Layer)) != 0) return false;
+        if (collider.IsTrigger || collider is Walker || !collider.CanBeFound)
+            return false;
+        if (!Layers.Touch(s_asking.Node.Layer, collider.Node.Layer) || (collider.ExcludedLayers & (1 << s_asking.Node.Layer)) != 0)
+            return false;
         var body = collider.AttachedBody;
-        return body is null || (body != s_asking.Vehicle && (body.IsKinematic || body.Mass >= CarriesFrom) && !TouchRules.IsIgnored(body, s_asking.Vehicle!));
+        return body is null
+            || (
+                body != s_asking.Vehicle && (body.IsKinematic || body.Mass >= CarriesFrom) && !TouchRules.IsIgnored(body, s_asking.Vehicle!)
+            );
     }
 
     public static void Reset()

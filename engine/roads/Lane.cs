@@ -55,7 +55,8 @@ public sealed class Lane(int index, string road, Vector3[] points, float width, 
     private static float[] Measure(Vector3[] points)
     {
         var distances = new float[points.Length];
-        for (var i = 1; i < points.Length; i++) distances[i] = distances[i - 1] + Vector3.Distance(points[i - 1], points[i]);
+        for (var i = 1; i < points.Length; i++)
+            distances[i] = distances[i - 1] + Vector3.Distance(points[i - 1], points[i]);
         return distances;
     }
 

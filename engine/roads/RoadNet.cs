@@ -15,10 +15,13 @@ public sealed class RoadNet
     {
         Lanes = lanes;
         var all = links.ToArray();
-        foreach (var group in all.GroupBy(static l => l.From)) lanes[group.Key].Next = [.. group.Select(static l => l.To)];
-        foreach (var group in all.GroupBy(static l => l.To)) lanes[group.Key].Previous = [.. group.Select(static l => l.From)];
+        foreach (var group in all.GroupBy(static l => l.From))
+            lanes[group.Key].Next = [.. group.Select(static l => l.To)];
+        foreach (var group in all.GroupBy(static l => l.To))
+            lanes[group.Key].Previous = [.. group.Select(static l => l.From)];
         foreach (var lane in lanes)
-            for (var i = 0; i < lane.Points.Length - 1; i++) Enter(lane, i);
+            for (var i = 0; i < lane.Points.Length - 1; i++)
+                Enter(lane, i);
     }
 
     /// <summary>
@@ -31,32 +34,39 @@ public sealed class RoadNet
         LanePoint? best = null;
         var nearest = float.MaxValue;
         for (var ring = 0; ring <= FarthestRing && (ring - 1) * CellSize < nearest; ring++)
-            for (var row = z - ring; row <= z + ring; row++)
-                for (var column = x - ring; column <= x + ring; column += row == z - ring || row == z + ring ? 1 : Math.Max(1, 2 * ring))
-                    if (_cells.TryGetValue((column, row), out var found)) Compare(found, place, ahead, ref best, ref nearest);
+        for (var row = z - ring; row <= z + ring; row++)
+        for (var column = x - ring; column <= x + ring; column += row == z - ring || row == z + ring ? 1 : Math.Max(1, 2 * ring))
+            if (_cells.TryGetValue((column, row), out var found))
+                Compare(found, place, ahead, ref best, ref nearest);
         return best;
     }
 
     /// <summary>The quickest lanes from one point to another, both ends included; null when no way leads there.</summary>
     public List<Lane>? FindWay(LanePoint from, LanePoint to)
     {
-        if (from.Lane == to.Lane && to.Along >= from.Along) return [from.Lane];
+        if (from.Lane == to.Lane && to.Along >= from.Along)
+            return [from.Lane];
         var cameFrom = new Dictionary<int, int>();
         var times = new Dictionary<int, float>();
         var open = new PriorityQueue<int, float>();
-        foreach (var next in from.Lane.Next) Reach(next, from.Lane.Index, 0);
+        foreach (var next in from.Lane.Next)
+            Reach(next, from.Lane.Index, 0);
         while (open.TryDequeue(out var index, out var time))
         {
-            if (time > times[index]) continue;
-            if (index == to.Lane.Index) return WayTo(index, from.Lane.Index, cameFrom);
+            if (time > times[index])
+                continue;
+            if (index == to.Lane.Index)
+                return WayTo(index, from.Lane.Index, cameFrom);
             var lane = Lanes[index];
-            foreach (var next in lane.Next) Reach(next, index, time + (lane.Length / lane.Speed));
+            foreach (var next in lane.Next)
+                Reach(next, index, time + (lane.Length / lane.Speed));
         }
         return null;
 
         void Reach(int lane, int before, float time)
         {
-            if (times.TryGetValue(lane, out var known) && known <= time) return;
+            if (times.TryGetValue(lane, out var known) && known <= time)
+                return;
             times[lane] = time;
             cameFrom[lane] = before;
             open.Enqueue(lane, time);
@@ -77,12 +87,15 @@ public sealed class RoadNet
         foreach (var (index, segment) in found)
         {
             var lane = Lanes[index];
-            Vector3 a = lane.Points[segment], way = lane.Points[segment + 1] - a;
-            if (Vector3.Dot(way, ahead) < 0) continue;
+            Vector3 a = lane.Points[segment],
+                way = lane.Points[segment + 1] - a;
+            if (Vector3.Dot(way, ahead) < 0)
+                continue;
             var (flatWay, flat) = (new Vector2(way.X, way.Z), new Vector2(place.X - a.X, place.Z - a.Z));
             var share = Math.Clamp(Vector2.Dot(flat, flatWay) / MathF.Max(flatWay.LengthSquared(), 1e-6f), 0, 1);
             var distance = (flat - (flatWay * share)).Length();
-            if (distance >= nearest) continue;
+            if (distance >= nearest)
+                continue;
             nearest = distance;
             var along = lane.DistanceOf(segment) + (share * (lane.DistanceOf(segment + 1) - lane.DistanceOf(segment)));
             best = new(lane, along, a + (way * share), distance);
@@ -94,11 +107,12 @@ public sealed class RoadNet
         var (fromX, fromZ) = CellOf(Vector3.Min(lane.Points[segment], lane.Points[segment + 1]));
         var (toX, toZ) = CellOf(Vector3.Max(lane.Points[segment], lane.Points[segment + 1]));
         for (var x = fromX; x <= toX; x++)
-            for (var z = fromZ; z <= toZ; z++)
-            {
-                if (!_cells.TryGetValue((x, z), out var cell)) _cells[(x, z)] = cell = [];
-                cell.Add((lane.Index, segment));
-            }
+        for (var z = fromZ; z <= toZ; z++)
+        {
+            if (!_cells.TryGetValue((x, z), out var cell))
+                _cells[(x, z)] = cell = [];
+            cell.Add((lane.Index, segment));
+        }
     }
 
     private static (int X, int Z) CellOf(Vector3 p) => ((int)MathF.Floor(p.X / CellSize), (int)MathF.Floor(p.Z / CellSize));

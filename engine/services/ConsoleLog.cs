@@ -10,6 +10,6 @@ public sealed class ConsoleLog : ILogHandler
         (level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
     }
 
-    public void WriteException(Exception exception, object? context)
-        => Console.Error.WriteLine(context is null ? exception.ToString() : $"{context}: {exception}");
+    public void WriteException(Exception exception, object? context) =>
+        Console.Error.WriteLine(context is null ? exception.ToString() : $"{context}: {exception}");
 }

@@ -26,10 +26,12 @@ public readonly struct Curve(params float[] points)
 
     private float Read(float time, bool inOctaves)
     {
-        if (time <= _points[0]) return _points[1];
+        if (time <= _points[0])
+            return _points[1];
         for (var i = 2; i < _points.Length; i += 2)
         {
-            if (time >= _points[i]) continue;
+            if (time >= _points[i])
+                continue;
             var share = (time - _points[i - 2]) / (_points[i] - _points[i - 2]);
             var (a, b) = (_points[i - 1], _points[i + 1]);
             return inOctaves ? a * MathF.Pow(b / a, share) : a + ((b - a) * share);
@@ -39,10 +41,12 @@ public readonly struct Curve(params float[] points)
 
     private sealed class Json : JsonConverter<Curve>
     {
-        public override Curve Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
-            => reader.TokenType == JsonTokenType.Number ? reader.GetSingle() : new Curve(JsonSerializer.Deserialize<float[]>(ref reader, options)!);
+        public override Curve Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.TokenType == JsonTokenType.Number
+                ? reader.GetSingle()
+                : new Curve(JsonSerializer.Deserialize<float[]>(ref reader, options)!);
 
-        public override void Write(Utf8JsonWriter writer, Curve value, JsonSerializerOptions options)
-            => throw new NotSupportedException("Recipes are only read.");
+        public override void Write(Utf8JsonWriter writer, Curve value, JsonSerializerOptions options) =>
+            throw new NotSupportedException("Recipes are only read.");
     }
 }

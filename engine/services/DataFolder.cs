@@ -9,8 +9,11 @@ public static class DataFolder
 
     public static string Path { get; private set; } = DefaultPath;
 
-    public static string DefaultPath
-        => System.IO.Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Quarnby");
+    public static string DefaultPath =>
+        System.IO.Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+            "Quarnby"
+        );
 
     public static void Use(string path)
     {
@@ -21,7 +24,10 @@ public static class DataFolder
     /// <summary>Makes sure that the folder is there. Without one the game plays on, and each thing that can't be kept says so.</summary>
     internal static void Prepare()
     {
-        try { Directory.CreateDirectory(Path); }
+        try
+        {
+            Directory.CreateDirectory(Path);
+        }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Error($"[DataFolder] Nothing can be kept in {Path}: {failure.Message}");

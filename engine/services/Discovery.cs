@@ -7,15 +7,21 @@ internal static class Discovery
 {
     private static readonly Dictionary<Assembly, Found> Known = [];
 
-    private sealed record Found(List<Type> Scenes, List<(string Name, MethodInfo Make)> Resources, List<(StartStage Stage, Action Call)> Hooks);
+    private sealed record Found(
+        List<Type> Scenes,
+        List<(string Name, MethodInfo Make)> Resources,
+        List<(StartStage Stage, Action Call)> Hooks
+    );
 
     public static void Register(IEnumerable<Assembly> assemblies)
     {
         foreach (var assembly in assemblies)
         {
             var found = Read(assembly);
-            foreach (var scene in found.Scenes) Scenes.Register((SceneRecipe)Activator.CreateInstance(scene)!);
-            foreach (var (name, make) in found.Resources) Resources.Add(name, () => make.Invoke(null, null));
+            foreach (var scene in found.Scenes)
+                Scenes.Register((SceneRecipe)Activator.CreateInstance(scene)!);
+            foreach (var (name, make) in found.Resources)
+                Resources.Add(name, () => make.Invoke(null, null));
             Resources.AddFiles(assembly);
         }
     }
@@ -23,23 +29,34 @@ internal static class Discovery
     public static void RunHooks(IEnumerable<Assembly> assemblies, StartStage stage)
     {
         foreach (var assembly in assemblies)
-            foreach (var hook in Read(assembly).Hooks)
-                if (hook.Stage == stage) Guard.Call(hook.Call, hook.Call.Method);
+        foreach (var hook in Read(assembly).Hooks)
+            if (hook.Stage == stage)
+                Guard.Call(hook.Call, hook.Call.Method);
     }
 
     private static Found Read(Assembly assembly)
     {
-        if (Known.TryGetValue(assembly, out var found)) return found;
+        if (Known.TryGetValue(assembly, out var found))
+            return found;
         Known[assembly] = found = new([], [], []);
         foreach (var type in assembly.GetTypes())
         {
-            if (type.IsSubclassOf(typeof(SceneRecipe)) && !type.IsAbstract && type.GetConstructor([]) is not null) found.Scenes.Add(type);
-            if (type.ContainsGenericParameters) continue;
-            foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            if (type.IsSubclassOf(typeof(SceneRecipe)) && !type.IsAbstract && type.GetConstructor([]) is not null)
+                found.Scenes.Add(type);
+            if (type.ContainsGenericParameters)
+                continue;
+            foreach (
+                var method in type.GetMethods(
+                    BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly
+                )
+            )
             {
-                if (method.GetParameters().Length > 0) continue;
-                foreach (var resource in method.GetCustomAttributes<ResourceAttribute>()) found.Resources.Add((resource.Name, method));
-                if (method.GetCustomAttribute<AtStartAttribute>() is { } hook) found.Hooks.Add((hook.Stage, method.CreateDelegate<Action>()));
+                if (method.GetParameters().Length > 0)
+                    continue;
+                foreach (var resource in method.GetCustomAttributes<ResourceAttribute>())
+                    found.Resources.Add((resource.Name, method));
+                if (method.GetCustomAttribute<AtStartAttribute>() is { } hook)
+                    found.Hooks.Add((hook.Stage, method.CreateDelegate<Action>()));
             }
         }
         return found;

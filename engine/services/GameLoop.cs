@@ -19,14 +19,17 @@ public static class GameLoop
         s_assemblies = [.. assemblies];
         (IsSteppedByHand, IsQuitting, IsRunning) = (steppedByHand, false, true);
         ResetEngine();
-        if (!steppedByHand) SoundOutput.Open();
+        if (!steppedByHand)
+            SoundOutput.Open();
         DataFolder.Prepare();
         Prefs.Load();
         Discovery.Register(s_assemblies);
         Discovery.RunHooks(s_assemblies, StartStage.Earliest);
         Discovery.RunHooks(s_assemblies, StartStage.BeforeFirstScene);
-        if (firstScene.Length > 0) Scenes.Load(firstScene);
-        while (Scenes.All.Count == 0 && Scenes.Exists(firstScene)) Scenes.AdvanceLoads();
+        if (firstScene.Length > 0)
+            Scenes.Load(firstScene);
+        while (Scenes.All.Count == 0 && Scenes.Exists(firstScene))
+            Scenes.AdvanceLoads();
         Discovery.RunHooks(s_assemblies, StartStage.AfterFirstScene);
     }
 
@@ -40,7 +43,8 @@ public static class GameLoop
         Touches.Update();
         PassClock.Lap("input");
         Lifecycle.StartPending();
-        while (Time.TakePhysicsStep()) RunPhysicsStep();
+        while (Time.TakePhysicsStep())
+            RunPhysicsStep();
         Physics.Interpolate();
         PassClock.Lap("physics");
         Lifecycle.StartPending();
@@ -71,7 +75,8 @@ public static class GameLoop
 
     public static void End()
     {
-        if (!IsRunning) return;
+        if (!IsRunning)
+            return;
         IsQuitting = true;
         Tell(static c => c.AppQuitting());
         Scenes.CloseAll();
@@ -98,7 +103,8 @@ public static class GameLoop
 
     private static void Tell(Action<Component> call)
     {
-        foreach (var component in Scenes.FindAll<Component>()) Guard.Call(component, call);
+        foreach (var component in Scenes.FindAll<Component>())
+            Guard.Call(component, call);
     }
 
     private static void ResetEngine()

@@ -3,7 +3,11 @@ namespace Quarnby.Engine;
 /// <summary>Up to 32 named groups of nodes, and which of them touch each other.</summary>
 public static class Layers
 {
-    public const int Default = 0, TransparentFX = 1, IgnoreRaycast = 2, Water = 4, UI = 5;
+    public const int Default = 0,
+        TransparentFX = 1,
+        IgnoreRaycast = 2,
+        Water = 4,
+        UI = 5;
 
     private static readonly string?[] Names = new string?[32];
     private static readonly int[] Touches = new int[32];
@@ -14,9 +18,11 @@ public static class Layers
     public static int Named(string name)
     {
         var known = Array.IndexOf(Names, name);
-        if (known >= 0) return known;
+        if (known >= 0)
+            return known;
         var free = Array.FindIndex(Names, 6, static n => n is null);
-        if (free < 0) throw new InvalidOperationException($"There is no room for the layer \"{name}\".");
+        if (free < 0)
+            throw new InvalidOperationException($"There is no room for the layer \"{name}\".");
         Names[free] = name;
         return free;
     }
@@ -26,7 +32,8 @@ public static class Layers
     public static int Mask(params ReadOnlySpan<string> names)
     {
         var mask = 0;
-        foreach (var name in names) mask |= 1 << Named(name);
+        foreach (var name in names)
+            mask |= 1 << Named(name);
         return mask;
     }
 
@@ -42,6 +49,12 @@ public static class Layers
     {
         Array.Clear(Names);
         Array.Fill(Touches, -1);
-        (Names[Default], Names[TransparentFX], Names[IgnoreRaycast], Names[Water], Names[UI]) = ("Default", "TransparentFX", "Ignore Raycast", "Water", "UI");
+        (Names[Default], Names[TransparentFX], Names[IgnoreRaycast], Names[Water], Names[UI]) = (
+            "Default",
+            "TransparentFX",
+            "Ignore Raycast",
+            "Water",
+            "UI"
+        );
     }
 }

@@ -15,7 +15,8 @@ public static class MainThread
 
     internal static void RunPosted()
     {
-        for (var count = Waiting.Count; count > 0 && Waiting.TryDequeue(out var call); count--) Guard.Call(call);
+        for (var count = Waiting.Count; count > 0 && Waiting.TryDequeue(out var call); count--)
+            Guard.Call(call);
     }
 
     internal static void Reset()

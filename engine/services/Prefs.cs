@@ -8,10 +8,13 @@ public static class Prefs
     private static Stored s_stored = new();
     private static bool s_isChanged;
 
-    public static bool Has(string key) => s_stored.ints.ContainsKey(key) || s_stored.floats.ContainsKey(key) || s_stored.texts.ContainsKey(key);
+    public static bool Has(string key) =>
+        s_stored.ints.ContainsKey(key) || s_stored.floats.ContainsKey(key) || s_stored.texts.ContainsKey(key);
 
     public static int GetInt(string key, int fallback = 0) => s_stored.ints.GetValueOrDefault(key, fallback);
+
     public static float GetFloat(string key, float fallback = 0) => s_stored.floats.GetValueOrDefault(key, fallback);
+
     public static string GetText(string key, string fallback = "") => s_stored.texts.GetValueOrDefault(key, fallback);
 
     public static void SetInt(string key, int value)
@@ -43,7 +46,8 @@ public static class Prefs
     /// <summary>Writes to disk now; a normal quit does it too.</summary>
     public static void Flush()
     {
-        if (!s_isChanged) return;
+        if (!s_isChanged)
+            return;
         try
         {
             DataFolder.Replace(DataFolder.PathOf(FileName), RecordJson.Write(s_stored, pretty: true));
@@ -60,8 +64,12 @@ public static class Prefs
         s_stored = new();
         s_isChanged = false;
         var path = DataFolder.PathOf(FileName);
-        if (!File.Exists(path)) return;
-        try { s_stored = RecordJson.Read<Stored>(DataFolder.Read(path)) ?? new(); }
+        if (!File.Exists(path))
+            return;
+        try
+        {
+            s_stored = RecordJson.Read<Stored>(DataFolder.Read(path)) ?? new();
+        }
         catch (Exception failure)
         {
             Log.Warning($"[Prefs] The settings can't be read and start anew; a copy goes to {FileName}.broken. {failure.Message}");
@@ -71,7 +79,10 @@ public static class Prefs
 
     private static void KeepBroken(string path)
     {
-        try { File.Copy(path, path + ".broken", overwrite: true); }
+        try
+        {
+            File.Copy(path, path + ".broken", overwrite: true);
+        }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"[Prefs] The old settings could not be kept: {failure.Message}");

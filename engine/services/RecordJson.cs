@@ -20,57 +20,88 @@ public static class RecordJson
     public static string Write<T>(T record, bool pretty = false) => JsonSerializer.Serialize(record, pretty ? Pretty : Compact);
 
     /// <summary>Null for an empty text; fails with a <see cref="JsonException"/> for one that is no JSON.</summary>
-    public static T? Read<T>(string? text) where T : class
-        => string.IsNullOrWhiteSpace(text) ? null : JsonSerializer.Deserialize<T>(text, Compact);
+    public static T? Read<T>(string? text)
+        where T : class => string.IsNullOrWhiteSpace(text) ? null : JsonSerializer.Deserialize<T>(text, Compact);
 
-    private static JsonSerializerOptions MakeOptions(bool pretty) => new()
-    {
-        IncludeFields = true,
-        WriteIndented = pretty,
-        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        NumberHandling = JsonNumberHandling.AllowReadingFromString,
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepFieldsOnly } },
-        Converters = { new FiniteFloat(), new FiniteDouble(), new Vector2Json(), new Vector3Json(), new Vector4Json(), new QuaternionJson(), new ColorJson() },
-    };
+    private static JsonSerializerOptions MakeOptions(bool pretty) =>
+        new()
+        {
+            IncludeFields = true,
+            WriteIndented = pretty,
+            Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+            NumberHandling = JsonNumberHandling.AllowReadingFromString,
+            TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepFieldsOnly } },
+            Converters =
+            {
+                new FiniteFloat(),
+                new FiniteDouble(),
+                new Vector2Json(),
+                new Vector3Json(),
+                new Vector4Json(),
+                new QuaternionJson(),
+                new ColorJson(),
+            },
+        };
 
     private static void KeepFieldsOnly(JsonTypeInfo type)
     {
-        if (type.Kind != JsonTypeInfoKind.Object) return;
+        if (type.Kind != JsonTypeInfoKind.Object)
+            return;
         for (var i = type.Properties.Count - 1; i >= 0; i--)
         {
             var property = type.Properties[i];
-            if (property.AttributeProvider is not FieldInfo) type.Properties.RemoveAt(i);
-            else if (!property.PropertyType.IsValueType && !property.IsExtensionData) ReplaceNull(property);
+            if (property.AttributeProvider is not FieldInfo)
+                type.Properties.RemoveAt(i);
+            else if (!property.PropertyType.IsValueType && !property.IsExtensionData)
+                ReplaceNull(property);
         }
     }
 
     private static void ReplaceNull(JsonPropertyInfo property)
     {
         var (get, set) = (property.Get, property.Set);
-        if (get is not null) property.Get = record => get(record) ?? EmptyOf(property.PropertyType);
-        if (set is not null) property.Set = (record, value) => { if (value is not null) set(record, value); };
+        if (get is not null)
+            property.Get = record => get(record) ?? EmptyOf(property.PropertyType);
+        if (set is not null)
+            property.Set = (record, value) =>
+            {
+                if (value is not null)
+                    set(record, value);
+            };
     }
 
     private static object EmptyOf(Type type)
     {
-        if (type == typeof(string)) return "";
-        if (type.IsArray) return Array.CreateInstance(type.GetElementType()!, 0);
+        if (type == typeof(string))
+            return "";
+        if (type.IsArray)
+            return Array.CreateInstance(type.GetElementType()!, 0);
         return typeof(IEnumerable).IsAssignableFrom(type) ? Activator.CreateInstance(type)! : RuntimeHelpers.GetUninitializedObject(type);
     }
 
     /// <summary>One number that is none must not stop a whole save.</summary>
     private sealed class FiniteFloat : JsonConverter<float>
     {
-        public override float Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
-            => reader.TokenType == JsonTokenType.String && float.TryParse(reader.GetString(), System.Globalization.CultureInfo.InvariantCulture, out var read) ? read : reader.GetSingle();
-        public override void Write(Utf8JsonWriter writer, float value, JsonSerializerOptions options) => writer.WriteNumberValue(float.IsFinite(value) ? value : 0);
+        public override float Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.TokenType == JsonTokenType.String
+            && float.TryParse(reader.GetString(), System.Globalization.CultureInfo.InvariantCulture, out var read)
+                ? read
+                : reader.GetSingle();
+
+        public override void Write(Utf8JsonWriter writer, float value, JsonSerializerOptions options) =>
+            writer.WriteNumberValue(float.IsFinite(value) ? value : 0);
     }
 
     private sealed class FiniteDouble : JsonConverter<double>
     {
-        public override double Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
-            => reader.TokenType == JsonTokenType.String && double.TryParse(reader.GetString(), System.Globalization.CultureInfo.InvariantCulture, out var read) ? read : reader.GetDouble();
-        public override void Write(Utf8JsonWriter writer, double value, JsonSerializerOptions options) => writer.WriteNumberValue(double.IsFinite(value) ? value : 0);
+        public override double Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.TokenType == JsonTokenType.String
+            && double.TryParse(reader.GetString(), System.Globalization.CultureInfo.InvariantCulture, out var read)
+                ? read
+                : reader.GetDouble();
+
+        public override void Write(Utf8JsonWriter writer, double value, JsonSerializerOptions options) =>
+            writer.WriteNumberValue(double.IsFinite(value) ? value : 0);
     }
 
     /// <summary>Vectors are written as {"x":…,"y":…}.</summary>
@@ -84,12 +115,16 @@ public static class RecordJson
         public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
             Span<float> values = stackalloc float[4];
-            if (reader.TokenType != JsonTokenType.StartObject) throw new JsonException("A vector is an object.");
+            if (reader.TokenType != JsonTokenType.StartObject)
+                throw new JsonException("A vector is an object.");
             while (reader.Read() && reader.TokenType != JsonTokenType.EndObject)
             {
                 var axis = Array.IndexOf(Axes, reader.GetString());
                 reader.Read();
-                if (axis >= 0 && axis < count) values[axis] = reader.GetSingle(); else reader.Skip();
+                if (axis >= 0 && axis < count)
+                    values[axis] = reader.GetSingle();
+                else
+                    reader.Skip();
             }
             return Make(values);
         }
@@ -99,7 +134,8 @@ public static class RecordJson
             Span<float> values = stackalloc float[4];
             Take(value, values);
             writer.WriteStartObject();
-            for (var i = 0; i < count; i++) writer.WriteNumber(Axes[i], float.IsFinite(values[i]) ? values[i] : 0);
+            for (var i = 0; i < count; i++)
+                writer.WriteNumber(Axes[i], float.IsFinite(values[i]) ? values[i] : 0);
             writer.WriteEndObject();
         }
     }
@@ -107,24 +143,28 @@ public static class RecordJson
     private sealed class Vector2Json() : AxesJson<Vector2>(2)
     {
         protected override Vector2 Make(ReadOnlySpan<float> v) => new(v);
+
         protected override void Take(Vector2 value, Span<float> v) => value.CopyTo(v);
     }
 
     private sealed class Vector3Json() : AxesJson<Vector3>(3)
     {
         protected override Vector3 Make(ReadOnlySpan<float> v) => new(v);
+
         protected override void Take(Vector3 value, Span<float> v) => value.CopyTo(v);
     }
 
     private sealed class Vector4Json() : AxesJson<Vector4>(4)
     {
         protected override Vector4 Make(ReadOnlySpan<float> v) => new(v);
+
         protected override void Take(Vector4 value, Span<float> v) => value.CopyTo(v);
     }
 
     private sealed class QuaternionJson() : AxesJson<Quaternion>(4)
     {
         protected override Quaternion Make(ReadOnlySpan<float> v) => new(v[0], v[1], v[2], v[3]);
+
         protected override void Take(Quaternion value, Span<float> v) => (v[0], v[1], v[2], v[3]) = (value.X, value.Y, value.Z, value.W);
     }
 
@@ -133,7 +173,7 @@ public static class RecordJson
     {
         public override Color Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => Color.Hex(reader.GetString()!);
 
-        public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options)
-            => writer.WriteStringValue($"#{System.Buffers.Binary.BinaryPrimitives.ReverseEndianness(value.Packed):X8}");
+        public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) =>
+            writer.WriteStringValue($"#{System.Buffers.Binary.BinaryPrimitives.ReverseEndianness(value.Packed):X8}");
     }
 }

@@ -13,13 +13,21 @@ public static class Resources
     private static readonly Dictionary<string, object?> Made = new(StringComparer.Ordinal);
 
     /// <summary>The same object at every call; null when it is missing or of another type.</summary>
-    public static T? Load<T>(string name) where T : class
+    public static T? Load<T>(string name)
+        where T : class
     {
         if (!Made.TryGetValue(name, out var found))
         {
-            if (!Makers.TryGetValue(name, out var make)) Log.Warning($"[Resources] There is no \"{name}\".");
-            try { found = make?.Invoke(); }
-            catch (Exception failure) { Log.Exception(failure, name); }
+            if (!Makers.TryGetValue(name, out var make))
+                Log.Warning($"[Resources] There is no \"{name}\".");
+            try
+            {
+                found = make?.Invoke();
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, name);
+            }
             Made[name] = found;
         }
         return found as T;
@@ -28,8 +36,8 @@ public static class Resources
     public static bool Exists(string name) => Makers.ContainsKey(name);
 
     /// <summary>Names that begin with a folder, in alphabetical order.</summary>
-    public static IEnumerable<string> NamesIn(string folder)
-        => Makers.Keys.Where(n => n.StartsWith(folder, StringComparison.Ordinal)).Order(StringComparer.Ordinal);
+    public static IEnumerable<string> NamesIn(string folder) =>
+        Makers.Keys.Where(n => n.StartsWith(folder, StringComparison.Ordinal)).Order(StringComparer.Ordinal);
 
     public static void Add(string name, Func<object?> make)
     {

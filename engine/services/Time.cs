@@ -30,7 +30,11 @@ public static class Time
     public static float StepShare { get; private set; }
     public static bool IsInPhysicsStep { get; private set; }
 
-    public static float Scale { get => s_scale; set => s_scale = Math.Max(0, value); }
+    public static float Scale
+    {
+        get => s_scale;
+        set => s_scale = Math.Max(0, value);
+    }
 
     /// <summary>Real seconds since the start that run on inside a frame.</summary>
     public static double SinceStart => GameLoop.IsSteppedByHand ? RealNow : Stopwatch.GetElapsedTime(Start).TotalSeconds;
@@ -54,8 +58,10 @@ public static class Time
         // The small surplus keeps frames as long as a step from skipping one by rounding.
         IsInPhysicsStep = s_owed >= Step - 1e-6;
         Delta = IsInPhysicsStep ? Step : s_frameDelta;
-        if (IsInPhysicsStep) s_owed -= Step;
-        else StepShare = Math.Clamp((float)(s_owed / Step), 0, 1);
+        if (IsInPhysicsStep)
+            s_owed -= Step;
+        else
+            StepShare = Math.Clamp((float)(s_owed / Step), 0, 1);
         return IsInPhysicsStep;
     }
 

@@ -9,10 +9,14 @@ internal sealed class Limiter(float ceiling)
     private const int Frames = 64;
     private const float Release = 0.012f;
 
-    private float[] _playing = new float[2 * Frames], _next = new float[2 * Frames], _filling = new float[2 * Frames];
+    private float[] _playing = new float[2 * Frames],
+        _next = new float[2 * Frames],
+        _filling = new float[2 * Frames];
     private int _filled;
-    private float _gain = 1, _nextAllows = 1;
-    private float _from = 1, _ramp;
+    private float _gain = 1,
+        _nextAllows = 1;
+    private float _from = 1,
+        _ramp;
 
     public void Apply(Span<float> stereo)
     {
@@ -20,14 +24,16 @@ internal sealed class Limiter(float ceiling)
         {
             _filling[_filled] = stereo[i];
             stereo[i] = _playing[_filled] * (_from + (_ramp * (_filled >> 1)));
-            if (++_filled == _filling.Length) Turn();
+            if (++_filled == _filling.Length)
+                Turn();
         }
     }
 
     private void Turn()
     {
         var peak = 0f;
-        foreach (var sample in _filling) peak = Math.Max(peak, Math.Abs(sample));
+        foreach (var sample in _filling)
+            peak = Math.Max(peak, Math.Abs(sample));
         var allows = peak > ceiling ? ceiling / peak : 1;
         // The block that plays now must end low enough for itself and for the one behind it.
         var goal = Math.Min(Math.Min(_nextAllows, allows), _gain + ((1 - _gain) * Release));

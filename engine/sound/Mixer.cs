@@ -12,7 +12,8 @@ internal static class Mixer
     public static readonly Lock Gate = new();
 
     private static readonly List<Voice> Sounding = [];
-    private static readonly float[] Left = new float[Block], Right = new float[Block];
+    private static readonly float[] Left = new float[Block],
+        Right = new float[Block];
     private static readonly Limiter Limiter = new(Decibels.ToGain(-1));
 
     public static void Add(Voice voice)
@@ -35,7 +36,8 @@ internal static class Mixer
                 var block = stereo[start..Math.Min(start + (2 * Block), stereo.Length)];
                 for (var i = Sounding.Count - 1; i >= 0; i--)
                 {
-                    if (!Play(Sounding[i], block)) continue;
+                    if (!Play(Sounding[i], block))
+                        continue;
                     Sounding[i].IsDone = true;
                     Sounding[i] = Sounding[^1];
                     Sounding.RemoveAt(Sounding.Count - 1);
@@ -49,7 +51,8 @@ internal static class Mixer
     {
         lock (Gate)
         {
-            foreach (var voice in Sounding) voice.IsDone = true;
+            foreach (var voice in Sounding)
+                voice.IsDone = true;
             Sounding.Clear();
             Limiter.Reset();
         }
@@ -60,7 +63,8 @@ internal static class Mixer
     {
         var silent = voice.IsEnding || voice.IsHeld;
         var (left, right) = silent ? (0, 0) : (voice.Left, voice.Right);
-        if (silent && voice.LeftNow + voice.RightNow < 1e-4f) return voice.IsEnding;
+        if (silent && voice.LeftNow + voice.RightNow < 1e-4f)
+            return voice.IsEnding;
 
         var frames = block.Length / 2;
         var (fromLeft, fromRight, fromStep) = (voice.LeftNow, voice.RightNow, voice.StepNow);
@@ -87,7 +91,13 @@ internal static class Mixer
         return HasEnded(voice);
     }
 
-    private static void Add(Span<float> block, ReadOnlySpan<float> left, ReadOnlySpan<float> right, (float Left, float Right) gain, (float Left, float Right) ramp)
+    private static void Add(
+        Span<float> block,
+        ReadOnlySpan<float> left,
+        ReadOnlySpan<float> right,
+        (float Left, float Right) gain,
+        (float Left, float Right) ramp
+    )
     {
         for (var i = 0; i < left.Length; i++)
         {
@@ -99,8 +109,10 @@ internal static class Mixer
     private static bool HasEnded(Voice voice)
     {
         var length = voice.Samples!.Length / voice.Channels;
-        if (voice.Cursor < length) return false;
-        if (!voice.Repeats) return true;
+        if (voice.Cursor < length)
+            return false;
+        if (!voice.Repeats)
+            return true;
         voice.Cursor %= length;
         return false;
     }
@@ -114,18 +126,27 @@ internal static class Mixer
         {
             var at = (int)cursor;
             var share = (float)(cursor - at);
-            float p, q, r, s;
+            float p,
+                q,
+                r,
+                s;
             if (at >= 1 && at + 2 < length)
             {
                 var first = ((at - 1) * channels) + channel;
-                (p, q, r, s) = (samples[first], samples[first + channels], samples[first + (2 * channels)], samples[first + (3 * channels)]);
+                (p, q, r, s) = (
+                    samples[first],
+                    samples[first + channels],
+                    samples[first + (2 * channels)],
+                    samples[first + (3 * channels)]
+                );
             }
             else
             {
                 (p, q) = (Edge(voice, at - 1, length, channel), Edge(voice, at, length, channel));
                 (r, s) = (Edge(voice, at + 1, length, channel), Edge(voice, at + 2, length, channel));
             }
-            var curve = (((((1.5f * (q - r)) + (0.5f * (s - p))) * share) + (p - (2.5f * q) + (2 * r) - (0.5f * s))) * share) + (0.5f * (r - p));
+            var curve =
+                (((((1.5f * (q - r)) + (0.5f * (s - p))) * share) + (p - (2.5f * q) + (2 * r) - (0.5f * s))) * share) + (0.5f * (r - p));
             into[i] = ((curve * share) + q) * (1 / 32768f);
             cursor += step;
             step += bend;
@@ -136,7 +157,8 @@ internal static class Mixer
     /// <summary>A loop goes on at its beginning; around anything else there is silence.</summary>
     private static float Edge(Voice voice, int at, int length, int channel)
     {
-        if (voice.Repeats) at = (at + length) % length;
+        if (voice.Repeats)
+            at = (at + length) % length;
         return at < 0 || at >= length ? 0 : voice.Samples![(at * voice.Channels) + channel];
     }
 }

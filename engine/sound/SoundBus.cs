@@ -41,7 +41,8 @@ public sealed class SoundBus
 
     internal static void Reset()
     {
-        foreach (var bus in All) bus.ClearLevel();
+        foreach (var bus in All)
+            bus.ClearLevel();
     }
 
     public override string ToString() => Name;

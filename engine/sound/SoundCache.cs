@@ -21,7 +21,8 @@ internal sealed class SoundCache
     /// <summary>False when there is nothing, or nothing whole.</summary>
     public bool Fill(Dictionary<string, SoundClip> clips)
     {
-        if (!File.Exists(_path)) return false;
+        if (!File.Exists(_path))
+            return false;
         try
         {
             using var reader = new BinaryReader(File.OpenRead(_path));
@@ -37,7 +38,8 @@ internal sealed class SoundCache
                 }
                 found.Add((clip, takes));
             }
-            foreach (var (clip, takes) in found) clip.Take(takes);
+            foreach (var (clip, takes) in found)
+                clip.Take(takes);
             return true;
         }
         catch (Exception failure) when (failure is IOException or KeyNotFoundException or FormatException or UnauthorizedAccessException)
@@ -51,7 +53,8 @@ internal sealed class SoundCache
     {
         try
         {
-            foreach (var old in Directory.GetFiles(DataFolder.Path, Pattern)) File.Delete(old);
+            foreach (var old in Directory.GetFiles(DataFolder.Path, Pattern))
+                File.Delete(old);
             var fresh = _path + ".new";
             using (var writer = new BinaryWriter(File.Create(fresh)))
             {
@@ -59,7 +62,8 @@ internal sealed class SoundCache
                 foreach (var clip in clips)
                 {
                     writer.Write(clip.Name);
-                    foreach (var take in clip.Takes!) writer.Write(MemoryMarshal.AsBytes(take.AsSpan()));
+                    foreach (var take in clip.Takes!)
+                        writer.Write(MemoryMarshal.AsBytes(take.AsSpan()));
                 }
             }
             File.Move(fresh, _path, overwrite: true);

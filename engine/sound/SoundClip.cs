@@ -64,26 +64,37 @@ public sealed class SoundClip
 
     internal int PickTake()
     {
-        if (TakeCount < 2) return 0;
+        if (TakeCount < 2)
+            return 0;
         var take = Chance.Range(0, _lastTake < 0 ? TakeCount : TakeCount - 1);
-        if (_lastTake >= 0 && take >= _lastTake) take++;
+        if (_lastTake >= 0 && take >= _lastTake)
+            take++;
         return _lastTake = take;
     }
 
     /// <summary>Has the samples made beside the game, once.</summary>
     internal void Ask()
     {
-        if (_takes is null && Interlocked.Exchange(ref _isAsked, 1) == 0) Task.Run(Render);
+        if (_takes is null && Interlocked.Exchange(ref _isAsked, 1) == 0)
+            Task.Run(Render);
     }
 
     internal void Render()
     {
-        if (_render is null) return;
+        if (_render is null)
+            return;
         lock (_render)
         {
-            if (_takes is not null) return;
-            try { _takes = _render(); }
-            catch (Exception failure) { Log.Exception(failure, Name); }
+            if (_takes is not null)
+                return;
+            try
+            {
+                _takes = _render();
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, Name);
+            }
         }
     }
 

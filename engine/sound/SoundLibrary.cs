@@ -40,26 +40,40 @@ public sealed class SoundLibrary
     public void Prepare()
     {
         var cache = new SoundCache(_recipes);
-        new Thread(() => Prepare(cache)) { Name = "Sounds", IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
+        new Thread(() => Prepare(cache))
+        {
+            Name = "Sounds",
+            IsBackground = true,
+            Priority = ThreadPriority.BelowNormal,
+        }.Start();
     }
 
     private void Prepare(SoundCache cache)
     {
-        if (cache.Fill(_byName)) return;
+        if (cache.Fill(_byName))
+            return;
         var start = Stopwatch.GetTimestamp();
         var next = -1;
         void Work()
         {
-            for (int i; (i = Interlocked.Increment(ref next)) < _effects.Count;) _effects[i].Render();
+            for (int i; (i = Interlocked.Increment(ref next)) < _effects.Count; )
+                _effects[i].Render();
         }
         var helpers = new Thread[Math.Max(1, Environment.ProcessorCount - 1)];
         for (var i = 0; i < helpers.Length; i++)
         {
-            helpers[i] = new Thread(Work) { Name = "Sounds", IsBackground = true, Priority = ThreadPriority.BelowNormal };
+            helpers[i] = new Thread(Work)
+            {
+                Name = "Sounds",
+                IsBackground = true,
+                Priority = ThreadPriority.BelowNormal,
+            };
             helpers[i].Start();
         }
-        foreach (var helper in helpers) helper.Join();
-        if (_effects.TrueForAll(static e => e.Takes is not null)) cache.Keep(_effects);
+        foreach (var helper in helpers)
+            helper.Join();
+        if (_effects.TrueForAll(static e => e.Takes is not null))
+            cache.Keep(_effects);
         Log.Info($"[Sound] {_effects.Count} sounds made in {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s.");
     }
 
@@ -80,7 +94,8 @@ public sealed class SoundLibrary
     private static short[][] Takes(int count, Func<int, short[]> render)
     {
         var takes = new short[count][];
-        for (var i = 0; i < count; i++) takes[i] = render(i);
+        for (var i = 0; i < count; i++)
+            takes[i] = render(i);
         return takes;
     }
 }

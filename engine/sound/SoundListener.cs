@@ -7,7 +7,11 @@ public sealed class SoundListener : Component
     private static float s_volume = 1;
 
     /// <summary>Volume of everything, 0 to 1.</summary>
-    public static float Volume { get => s_volume; set => s_volume = Maths.Clamp01(value); }
+    public static float Volume
+    {
+        get => s_volume;
+        set => s_volume = Maths.Clamp01(value);
+    }
 
     /// <summary>Holds every sound whose source doesn't ignore it.</summary>
     public static bool IsPaused { get; set; }
@@ -15,6 +19,7 @@ public sealed class SoundListener : Component
     public static SoundListener? Current => Awake.Count > 0 ? Awake[^1] : null;
 
     protected internal override void Activated() => Awake.Add(this);
+
     protected internal override void Deactivated() => Awake.Remove(this);
 
     internal static void Reset()

@@ -14,7 +14,8 @@ public static unsafe class SoundOutput
     private static readonly float[] Mixed = new float[FramesPerBuffer * 2];
     private static readonly short[] Samples = new short[FramesPerBuffer * 2];
     private static Thread? s_thread;
-    private static volatile bool s_isHeld, s_isEnding;
+    private static volatile bool s_isHeld,
+        s_isEnding;
 
     /// <summary>Whether anybody hears the game. Nobody: no sound is made at all.</summary>
     public static bool IsOpen { get; private set; }
@@ -22,10 +23,15 @@ public static unsafe class SoundOutput
     /// <summary>Opens the sound card; without one it logs a line and leaves the game silent.</summary>
     public static void Open()
     {
-        if (IsOpen) return;
+        if (IsOpen)
+            return;
         Device? device = null;
-        try { device = Device.TryOpen(); }
-        catch (Exception failure) when (failure is DllNotFoundException or FileNotFoundException or EntryPointNotFoundException or BadImageFormatException)
+        try
+        {
+            device = Device.TryOpen();
+        }
+        catch (Exception failure)
+            when (failure is DllNotFoundException or FileNotFoundException or EntryPointNotFoundException or BadImageFormatException)
         {
             Log.Warning($"[Sound] OpenAL can't be loaded: {failure.Message}");
         }
@@ -35,7 +41,12 @@ public static unsafe class SoundOutput
             return;
         }
         (IsOpen, s_isEnding, s_isHeld) = (true, false, false);
-        s_thread = new Thread(() => Feed(device)) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.AboveNormal };
+        s_thread = new Thread(() => Feed(device))
+        {
+            Name = "Sound",
+            IsBackground = true,
+            Priority = ThreadPriority.AboveNormal,
+        };
         s_thread.Start();
     }
 
@@ -51,7 +62,8 @@ public static unsafe class SoundOutput
 
     public static void Close()
     {
-        if (!IsOpen) return;
+        if (!IsOpen)
+            return;
         s_isEnding = true;
         s_thread?.Join();
         (s_thread, IsOpen) = (null, false);
@@ -69,20 +81,30 @@ public static unsafe class SoundOutput
             {
                 while (device.WantsMore && !s_isEnding)
                 {
-                    if (s_isHeld) Array.Clear(Samples); else MixSamples();
+                    if (s_isHeld)
+                        Array.Clear(Samples);
+                    else
+                        MixSamples();
                     device.Queue(Samples);
                 }
                 Thread.Sleep(4);
             }
         }
-        catch (Exception failure) { Log.Exception(failure, "Sound"); }
-        finally { device.Dispose(); }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, "Sound");
+        }
+        finally
+        {
+            device.Dispose();
+        }
     }
 
     private static void MixSamples()
     {
         Mixer.Mix(Mixed);
-        for (var i = 0; i < Mixed.Length; i++) Samples[i] = (short)Math.Clamp(Mixed[i] * 32767, -32767, 32767);
+        for (var i = 0; i < Mixed.Length; i++)
+            Samples[i] = (short)Math.Clamp(Mixed[i] * 32767, -32767, 32767);
     }
 
     /// <summary>One OpenAL source that plays a queue of small buffers.</summary>
@@ -111,9 +133,11 @@ public static unsafe class SoundOutput
         {
             var contexts = ALContext.GetApi(soft: true);
             var device = contexts.OpenDevice("");
-            if (device is null) return null;
+            if (device is null)
+                return null;
             var context = contexts.CreateContext(device, null);
-            if (context is not null) return new Device(contexts, device, context);
+            if (context is not null)
+                return new Device(contexts, device, context);
             contexts.CloseDevice(device);
             return null;
         }
@@ -122,7 +146,8 @@ public static unsafe class SoundOutput
         {
             get
             {
-                if (_unused > 0) return true;
+                if (_unused > 0)
+                    return true;
                 _al.GetSourceProperty(_source, GetSourceInteger.BuffersProcessed, out var played);
                 return played > 0;
             }
@@ -131,13 +156,17 @@ public static unsafe class SoundOutput
         public void Queue(short[] samples)
         {
             uint buffer;
-            if (_unused > 0) buffer = _buffers[--_unused];
-            else _al.SourceUnqueueBuffers(_source, 1, &buffer);
-            fixed (short* first = samples) _al.BufferData(buffer, BufferFormat.Stereo16, first, samples.Length * sizeof(short), Mixer.Rate);
+            if (_unused > 0)
+                buffer = _buffers[--_unused];
+            else
+                _al.SourceUnqueueBuffers(_source, 1, &buffer);
+            fixed (short* first = samples)
+                _al.BufferData(buffer, BufferFormat.Stereo16, first, samples.Length * sizeof(short), Mixer.Rate);
             _al.SourceQueueBuffers(_source, 1, &buffer);
             _al.GetSourceProperty(_source, GetSourceInteger.SourceState, out var state);
             // It also stops by itself when the machine was too busy to fill the queue.
-            if (_unused == 0 && state != (int)SourceState.Playing) _al.SourcePlay(_source);
+            if (_unused == 0 && state != (int)SourceState.Playing)
+                _al.SourcePlay(_source);
         }
 
         public void Dispose()

@@ -50,15 +50,18 @@ public sealed class SoundSource : Component
     /// <summary>Starts the clip from its beginning.</summary>
     public void Play()
     {
-        if (Clip is null || !IsActiveAndEnabled) return;
-        if (_voice is { } old) Voices.Stop(old);
+        if (Clip is null || !IsActiveAndEnabled)
+            return;
+        if (_voice is { } old)
+            Voices.Stop(old);
         _voice = Voices.Play(Clip, this, isOneShot: false, 1);
     }
 
     /// <summary>Lets a sound run beside all others of the source, at the source's present volume and pitch. Volumes above 1 are louder than the clip.</summary>
     public void PlayOnce(SoundClip? clip, float volume = 1)
     {
-        if (clip is null || !IsActiveAndEnabled) return;
+        if (clip is null || !IsActiveAndEnabled)
+            return;
         OneShots++;
         Voices.Play(clip, this, isOneShot: true, volume * Volume);
     }
@@ -66,41 +69,51 @@ public sealed class SoundSource : Component
     /// <summary>From the source if there is one, or else at the place.</summary>
     public static void PlayFrom(SoundSource? source, SoundClip? clip, Vector3 position, float volume = 1)
     {
-        if (source.Live is { } known) known.PlayOnce(clip, volume); else PlayAt(clip, position, volume);
+        if (source.Live is { } known)
+            known.PlayOnce(clip, volume);
+        else
+            PlayAt(clip, position, volume);
     }
 
     /// <summary>Plays a sound once at a point of the world, as far as the clip reaches by itself.</summary>
     public static void PlayAt(SoundClip? clip, Vector3 position, float volume = 1)
     {
-        if (clip is not null) Voices.PlayAt(clip, position, volume);
+        if (clip is not null)
+            Voices.PlayAt(clip, position, volume);
     }
 
     /// <summary>Ends the clip and the one-shots.</summary>
     public void Stop()
     {
-        if (_voice is not null || OneShots > 0) Voices.StopAll(this);
+        if (_voice is not null || OneShots > 0)
+            Voices.StopAll(this);
     }
 
     public void Pause()
     {
-        if (_voice is { } voice) voice.IsPaused = true;
+        if (_voice is { } voice)
+            voice.IsPaused = true;
     }
 
     /// <summary>Goes on after <see cref="Pause"/>.</summary>
     public void Resume()
     {
-        if (_voice is { } voice) voice.IsPaused = false;
+        if (_voice is { } voice)
+            voice.IsPaused = false;
     }
 
     internal void Ended(Voice voice)
     {
-        if (voice.IsOneShot) OneShots--;
-        else if (_voice == voice) _voice = null;
+        if (voice.IsOneShot)
+            OneShots--;
+        else if (_voice == voice)
+            _voice = null;
     }
 
     protected internal override void Activated()
     {
-        if (PlaysOnWake) Play();
+        if (PlaysOnWake)
+            Play();
     }
 
     protected internal override void Deactivated() => Stop();

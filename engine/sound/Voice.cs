@@ -6,23 +6,39 @@ internal sealed class Voice
     // What the game knows. It keeps time by its own clock, with or without a sound card.
     public SoundClip Clip = null!;
     public SoundSource? Source;
-    public bool IsOneShot, IsPaused;
+    public bool IsOneShot,
+        IsPaused;
     public int Take;
-    public float Volume, Pitch;
+    public float Volume,
+        Pitch;
     public double Position;
     public Vector3 Place;
 
     /// <summary>From the listener in the last frame, and how fast it gets less.</summary>
-    public float Distance, Approach;
+    public float Distance,
+        Approach;
 
     // What the mixer is told, under its lock.
     public short[]? Samples;
     public int Channels;
-    public bool IsHeld, IsEnding, IsDone, Repeats;
-    public float Left, Right, Step, LowPass, HighPass, Resonance;
+    public bool IsHeld,
+        IsEnding,
+        IsDone,
+        Repeats;
+    public float Left,
+        Right,
+        Step,
+        LowPass,
+        HighPass,
+        Resonance;
 
     // The mixer's own.
     public double Cursor;
-    public float LeftNow, RightNow, StepNow;
-    public StateFilter LowLeft, LowRight, HighLeft, HighRight;
+    public float LeftNow,
+        RightNow,
+        StepNow;
+    public StateFilter LowLeft,
+        LowRight,
+        HighLeft,
+        HighRight;
 }

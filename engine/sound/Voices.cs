@@ -20,7 +20,8 @@ internal static class Voices
         voice.IsOneShot = isOneShot;
         voice.Pitch *= isOneShot ? source.Pitch : 1;
         // Two zones with the same ambience must not run in step.
-        if (!isOneShot && source.Loops && clip.Bus == SoundBus.Ambience) voice.Position = Chance.Value * clip.Length;
+        if (!isOneShot && source.Loops && clip.Bus == SoundBus.Ambience)
+            voice.Position = Chance.Value * clip.Length;
         return voice;
     }
 
@@ -33,7 +34,8 @@ internal static class Voices
 
     private static Voice Start(SoundClip clip, float volume)
     {
-        if (!Free.TryPop(out var voice)) voice = new Voice();
+        if (!Free.TryPop(out var voice))
+            voice = new Voice();
         voice.Clip = clip;
         voice.Take = clip.PickTake();
         voice.Pitch = clip.PitchSpread > 0 ? 1 + Chance.Range(-clip.PitchSpread, clip.PitchSpread) : 1;
@@ -45,14 +47,16 @@ internal static class Voices
 
     public static void Stop(Voice voice)
     {
-        if (Playing.Remove(voice)) Leave(voice, isCut: true);
+        if (Playing.Remove(voice))
+            Leave(voice, isCut: true);
     }
 
     public static void StopAll(SoundSource source)
     {
         for (var i = Playing.Count - 1; i >= 0; i--)
         {
-            if (Playing[i].Source != source) continue;
+            if (Playing[i].Source != source)
+                continue;
             var voice = Playing[i];
             Playing.RemoveAt(i);
             Leave(voice, isCut: true);
@@ -62,10 +66,12 @@ internal static class Voices
     public static void EndFrame()
     {
         MoveOn(Time.RealDelta);
-        if (!SoundOutput.IsOpen) return;
+        if (!SoundOutput.IsOpen)
+            return;
         lock (Mixer.Gate)
         {
-            foreach (var voice in Playing) Tell(voice);
+            foreach (var voice in Playing)
+                Tell(voice);
             Recycle();
         }
     }
@@ -76,11 +82,14 @@ internal static class Voices
         for (var i = Playing.Count - 1; i >= 0; i--)
         {
             var voice = Playing[i];
-            if (IsHeld(voice)) continue;
+            if (IsHeld(voice))
+                continue;
             ducks |= voice.Clip.Ducks;
             voice.Position += seconds * PitchOf(voice);
-            if (voice.Position < voice.Clip.Length) continue;
-            if (Loops(voice)) voice.Position %= Math.Max(voice.Clip.Length, 0.001f);
+            if (voice.Position < voice.Clip.Length)
+                continue;
+            if (Loops(voice))
+                voice.Position %= Math.Max(voice.Clip.Length, 0.001f);
             else
             {
                 Playing.RemoveAt(i);
@@ -112,7 +121,8 @@ internal static class Voices
     {
         for (var i = Leaving.Count - 1; i >= 0; i--)
         {
-            if (!Leaving[i].IsDone) continue;
+            if (!Leaving[i].IsDone)
+                continue;
             Clear(Leaving[i]);
             Leaving.RemoveAt(i);
         }
@@ -127,13 +137,13 @@ internal static class Voices
         Free.Push(voice);
     }
 
-    private static bool IsHeld(Voice voice)
-        => voice.IsPaused || (SoundListener.IsPaused && voice.Source is not { IgnoresListenerPause: true });
+    private static bool IsHeld(Voice voice) =>
+        voice.IsPaused || (SoundListener.IsPaused && voice.Source is not { IgnoresListenerPause: true });
 
     private static bool Loops(Voice voice) => !voice.IsOneShot && voice.Source is { Loops: true };
 
-    private static float PitchOf(Voice voice)
-        => voice.IsOneShot || voice.Source is null ? voice.Pitch : voice.Pitch * Math.Clamp(voice.Source.Pitch, 0, 3);
+    private static float PitchOf(Voice voice) =>
+        voice.IsOneShot || voice.Source is null ? voice.Pitch : voice.Pitch * Math.Clamp(voice.Source.Pitch, 0, 3);
 
     private static void Tell(Voice voice)
     {
@@ -143,19 +153,25 @@ internal static class Voices
         var level = voice.Volume * (voice.IsOneShot ? 1 : source?.Volume ?? 1) * bus.GainUnder(s_duck) * SoundListener.Volume;
         var step = PitchOf(voice);
         var (left, right) = (level, level);
-        if (blend > 0) Place(voice, blend, ref left, ref right, ref step);
+        if (blend > 0)
+            Place(voice, blend, ref left, ref right, ref step);
         (voice.Left, voice.Right, voice.Step) = (left, right, step);
         (voice.LowPass, voice.HighPass, voice.Resonance) = (source?.LowPass ?? 0, source?.HighPass ?? 0, source?.FilterResonance ?? 1);
         (voice.IsHeld, voice.Repeats) = (IsHeld(voice), Loops(voice));
-        if (voice.Samples is null) Join(voice);
+        if (voice.Samples is null)
+            Join(voice);
     }
 
     /// <summary>Hands a new voice over, or one whose samples have come meanwhile: it joins in where it would be by now.</summary>
     private static void Join(Voice voice)
     {
         // A recording must come out the same each time.
-        if (GameLoop.IsSteppedByHand) voice.Clip.Render(); else voice.Clip.Ask();
-        if (voice.Clip.Takes is not { } takes) return;
+        if (GameLoop.IsSteppedByHand)
+            voice.Clip.Render();
+        else
+            voice.Clip.Ask();
+        if (voice.Clip.Takes is not { } takes)
+            return;
         var isNew = voice.Position <= Time.RealDelta * voice.Step * 1.01f;
         voice.Samples = takes[voice.Take % takes.Length];
         voice.Channels = voice.Clip.Channels;
@@ -165,7 +181,8 @@ internal static class Voices
 
     private static void Place(Voice voice, float blend, ref float left, ref float right, ref float step)
     {
-        if (SoundListener.Current is not { } listener) return;
+        if (SoundListener.Current is not { } listener)
+            return;
         var source = voice.Source;
         var way = (source?.Node.Position ?? voice.Place) - listener.Node.Position;
         var distance = way.Length();
@@ -175,7 +192,8 @@ internal static class Voices
         var side = distance < 1e-3f ? 0 : Vector3.Dot(way / distance, listener.Node.Right) * blend * Maths.Clamp01(distance / 2) * 0.8f;
         left *= gain * MathF.Sqrt(1 - side);
         right *= gain * MathF.Sqrt(1 + side);
-        if (source is { Doppler: > 0 }) step *= DopplerOf(voice, distance, source.Doppler * blend);
+        if (source is { Doppler: > 0 })
+            step *= DopplerOf(voice, distance, source.Doppler * blend);
         voice.Distance = distance;
     }
 
@@ -183,23 +201,29 @@ internal static class Voices
     {
         var speed = voice.Distance >= 0 && Time.RealDelta > 0 ? (voice.Distance - distance) / Time.RealDelta : 0;
         // A jump of the camera is no movement, and small jerks must not be heard.
-        if (MathF.Abs(speed) < 100) voice.Approach += (speed - voice.Approach) * MathF.Min(1, Time.RealDelta * 10);
+        if (MathF.Abs(speed) < 100)
+            voice.Approach += (speed - voice.Approach) * MathF.Min(1, Time.RealDelta * 10);
         return SpeedOfSound / (SpeedOfSound - (voice.Approach * strength));
     }
 
     private static float DistanceGain(RollOff rollOff, float distance, float min, float max)
     {
-        if (distance <= min) return 1;
-        if (distance >= max) return 0;
-        if (rollOff == RollOff.Linear) return (max - distance) / (max - min);
+        if (distance <= min)
+            return 1;
+        if (distance >= max)
+            return 0;
+        if (rollOff == RollOff.Linear)
+            return (max - distance) / (max - min);
         min = Math.Max(min, 0.01f);
         return ((min / distance) - (min / max)) / (1 - (min / max));
     }
 
     public static void Reset()
     {
-        foreach (var voice in Playing) voice.Source = null;
-        for (var i = Playing.Count - 1; i >= 0; i--) Leave(Playing[i], isCut: true);
+        foreach (var voice in Playing)
+            voice.Source = null;
+        for (var i = Playing.Count - 1; i >= 0; i--)
+            Leave(Playing[i], isCut: true);
         Playing.Clear();
         s_duck = 1;
     }

@@ -4,7 +4,12 @@ namespace Quarnby;
 public sealed class BuildingUpgradeBlockUI : Component
 {
     /// <summary>Which source the block makes for itself; a window binds an external one.</summary>
-    public enum SourceKind { BuildingLevel, GarageSlots, External }
+    public enum SourceKind
+    {
+        BuildingLevel,
+        GarageSlots,
+        External,
+    }
 
     private const float SaveDelay = 3;
 
@@ -18,12 +23,17 @@ public sealed class BuildingUpgradeBlockUI : Component
     public bool levelAsStep;
     public Color levelNextColor = new(0.33f, 0.42f, 0.14f);
     public Node? contentRoot;
-    public Label? titleText, levelText;
-    public Node? effectRoot, effectArrow;
-    public Label? effectLabelText, effectCurrentText, effectNextText;
+    public Label? titleText,
+        levelText;
+    public Node? effectRoot,
+        effectArrow;
+    public Label? effectLabelText,
+        effectCurrentText,
+        effectNextText;
     public CostChipsRowUI? costChips;
     public Button? upgradeButton;
-    public Label? upgradeButtonText, statusText;
+    public Label? upgradeButtonText,
+        statusText;
 
     /// <summary>Jumps after a success; by default the level.</summary>
     public Rectangle? punchTarget;
@@ -31,7 +41,8 @@ public sealed class BuildingUpgradeBlockUI : Component
     /// <summary>Leads to the shop when only money is missing.</summary>
     public bool offerBuyMoney = true;
 
-    private bool _initialized, _subscribed;
+    private bool _initialized,
+        _subscribed;
 
     public IUpgradeSource? Source { get; private set; }
 
@@ -51,7 +62,8 @@ public sealed class BuildingUpgradeBlockUI : Component
         Init();
         Unsubscribe();
         Source = source;
-        if (!IsActiveAndEnabled) return;
+        if (!IsActiveAndEnabled)
+            return;
         Subscribe();
         Refresh();
     }
@@ -61,46 +73,61 @@ public sealed class BuildingUpgradeBlockUI : Component
         var isAvailable = Source is { IsAvailable: true };
         contentRoot.Live?.IsActive = isAvailable;
         Get<Graphic>()?.IsEnabled = isAvailable;
-        if (!isAvailable) return;
+        if (!isAvailable)
+            return;
         var source = Source!;
         var isMaxed = source.IsMaxed;
-        if (titleKey.Length > 0) titleText.Live?.Text = Loc.GetOr(titleKey, "УЛУЧШЕНИЕ");
+        if (titleKey.Length > 0)
+            titleText.Live?.Text = Loc.GetOr(titleKey, "УЛУЧШЕНИЕ");
         levelText.Live?.Text = GetLevelText(source, isMaxed);
         RefreshEffect(source, isMaxed);
         RefreshCost(source, isMaxed);
         var canUpgrade = source.CanUpgrade(out var reason);
         upgradeButton.Live?.Show(!isMaxed, canPress: canUpgrade);
-        upgradeButtonText.Live?.Text = !isMaxed && moneyOnButton && source.GetMoneyCost() is > 0 and var cost
-            ? Loc.GetOr("upg_btn_with_price", "Улучшить · ${0}", $"{cost:N0}")
-            : Loc.GetOr("mgmt_upgrade_btn", "Улучшить");
-        statusText.Live?.ShowOrHide(isMaxed ? Loc.GetOr("mgmt_err_max_level", "Максимальный уровень") : canUpgrade ? null : reason);
+        upgradeButtonText
+            .Live
+            ?.Text =
+                !isMaxed && moneyOnButton && source.GetMoneyCost() is > 0 and var cost
+                    ? Loc.GetOr("upg_btn_with_price", "Улучшить · ${0}", $"{cost:N0}")
+                    : Loc.GetOr("mgmt_upgrade_btn", "Улучшить");
+        statusText.Live?.ShowOrHide(
+            isMaxed ? Loc.GetOr("mgmt_err_max_level", "Максимальный уровень")
+            : canUpgrade ? null
+            : reason
+        );
     }
 
     private void Init()
     {
-        if (_initialized) return;
+        if (_initialized)
+            return;
         _initialized = true;
-        if (upgradeButton.Live is { } button) button.Clicked += Upgrade;
+        if (upgradeButton.Live is { } button)
+            button.Clicked += Upgrade;
         punchTarget ??= levelText?.Rect;
-        if (sourceKind == SourceKind.GarageSlots) Source ??= new GarageSlotUpgradeSource();
+        if (sourceKind == SourceKind.GarageSlots)
+            Source ??= new GarageSlotUpgradeSource();
     }
 
     private void Subscribe()
     {
-        if (_subscribed || Source is not { } source) return;
+        if (_subscribed || Source is not { } source)
+            return;
         _subscribed = true;
         source.Subscribe(Refresh);
     }
 
     private void Unsubscribe()
     {
-        if (_subscribed) Source?.Unsubscribe(Refresh);
+        if (_subscribed)
+            Source?.Unsubscribe(Refresh);
         _subscribed = false;
     }
 
     private string GetLevelText(IUpgradeSource source, bool isMaxed)
     {
-        if (!levelAsStep || isMaxed || source is not IUpgradeLevelStep steps || !steps.GetLevelStep(out var current, out var next)) return source.GetLevelLabel();
+        if (!levelAsStep || isMaxed || source is not IUpgradeLevelStep steps || !steps.GetLevelStep(out var current, out var next))
+            return source.GetLevelLabel();
         // Tags would be torn apart where the text runs from right to left.
         var isPlain = LocalizationManager.Instance is { CurrentIsRtl: true };
         return Loc.GetOr("upg_level_step", "Ур. {0} » {1}", current, isPlain ? next : $"<color=#{HexOf(levelNextColor)}>{next}</color>");
@@ -112,7 +139,8 @@ public sealed class BuildingUpgradeBlockUI : Component
     {
         var has = source.GetEffect(out var label, out var current, out var next);
         effectRoot.Live?.IsActive = has;
-        if (!has) return;
+        if (!has)
+            return;
         effectLabelText.Live?.Text = label;
         effectCurrentText.Live?.Text = current;
         effectArrow.Live?.IsActive = !isMaxed && next.Length > 0;
@@ -121,7 +149,8 @@ public sealed class BuildingUpgradeBlockUI : Component
 
     private void RefreshCost(IUpgradeSource source, bool isMaxed)
     {
-        if (costChips.Live is not { } chips) return;
+        if (costChips.Live is not { } chips)
+            return;
         if (isMaxed)
         {
             chips.ShowMessage(Loc.GetOr("mgmt_upgrade_max", "МАКС"));
@@ -129,12 +158,14 @@ public sealed class BuildingUpgradeBlockUI : Component
         }
         chips.Begin();
         source.FillCost(chips);
-        if (moneyOnButton) chips.SetMoney(0);
+        if (moneyOnButton)
+            chips.SetMoney(0);
     }
 
     private void Upgrade()
     {
-        if (Source is not { } source) return;
+        if (Source is not { } source)
+            return;
         if (source.TryUpgrade(out var error))
         {
             HudHintToastUI.Instance?.Show(source.GetUpgradedToast());
@@ -143,14 +174,22 @@ public sealed class BuildingUpgradeBlockUI : Component
             punchTarget.Live?.Punch(0.25f, 0.35f);
             return;
         }
-        if (TryOfferMoney(source)) return;
+        if (TryOfferMoney(source))
+            return;
         HudHintToastUI.Instance?.Show(error);
         upgradeButton.Live?.Node.Rect.Shake(10, 0.3f);
     }
 
     private bool TryOfferMoney(IUpgradeSource source)
     {
-        if (!offerBuyMoney || source.IsMaxed || costChips.Live is not { } chips || chips.HasNonMoneyShortage() || PlayerWallet.Instance is not { } wallet) return false;
+        if (
+            !offerBuyMoney
+            || source.IsMaxed
+            || costChips.Live is not { } chips
+            || chips.HasNonMoneyShortage()
+            || PlayerWallet.Instance is not { } wallet
+        )
+            return false;
         return source.GetMoneyCost() - wallet.Money is > 0 and var deficit && ShopShortfall.TryOpenForMoney(deficit, "building_upgrade");
     }
 }

@@ -4,7 +4,13 @@ namespace Quarnby;
 public sealed class ContractManager : Manager<ContractManager>
 {
     public int Orders => 0;
-    public event Action<int>? OnOrdersChanged { add { } remove { } }
+    public event Action<int>? OnOrdersChanged
+    {
+        add { }
+        remove { }
+    }
+
     public bool HasOrders(int amount) => Orders >= amount;
+
     public void AddOrders(int amount) { }
 }

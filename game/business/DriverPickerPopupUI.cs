@@ -7,5 +7,6 @@ public sealed class DriverPickerPopupUI : Component
     public static void ShowPlayerVehicleBlocked() { }
 
     public void Open(string vehicleId, Action? onAssigned) { }
+
     public void Close() { }
 }

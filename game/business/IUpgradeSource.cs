@@ -8,6 +8,7 @@ public interface IUpgradeSource
     bool IsMaxed { get; }
 
     string GetLevelLabel();
+
     /// <summary>What the next step changes; false when that can't be said in one line.</summary>
     bool GetEffect(out string label, out string current, out string next);
     int GetMoneyCost();
@@ -15,6 +16,7 @@ public interface IUpgradeSource
 
     /// <summary>Whether there is a next step now, whatever it costs.</summary>
     bool CanUpgrade(out string? reason);
+
     /// <summary>Pays and does it.</summary>
     bool TryUpgrade(out string? error);
     string GetUpgradedToast();

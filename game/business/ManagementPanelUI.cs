@@ -4,5 +4,6 @@ namespace Quarnby;
 public sealed class ManagementPanelUI : Component
 {
     public static ManagementPanelUI? Instance => null;
+
     public void Toggle() { }
 }

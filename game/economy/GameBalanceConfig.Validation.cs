@@ -14,7 +14,11 @@ public sealed partial class GameBalanceConfig
         ValidateContracts();
         ValidateMarketDeals();
         ValidateTrader();
-        (contractTrustThresholds, portTradeLevelTrips, cityLevelPoints) = (Rising(contractTrustThresholds), Rising(portTradeLevelTrips), Rising(cityLevelPoints));
+        (contractTrustThresholds, portTradeLevelTrips, cityLevelPoints) = (
+            Rising(contractTrustThresholds),
+            Rising(portTradeLevelTrips),
+            Rising(cityLevelPoints)
+        );
         Array.Sort(inventoryLevelSlotLevels);
         offlineMissedHorizonHours = offlineMissedHorizonHours <= 0 ? 0 : Math.Clamp(offlineMissedHorizonHours, 1, 168);
         vipProductId = (vipProductId ?? "").Trim();
@@ -27,23 +31,33 @@ public sealed partial class GameBalanceConfig
         inventoryLevelSlotLevels ??= [];
         inventorySlotGemsCosts ??= [];
         var defaults = new GameBalanceConfig();
-        if (contractTrustThresholds is not { Length: > 0 }) contractTrustThresholds = defaults.contractTrustThresholds;
-        if (roadAsphaltCosts is not { Length: > 0 }) roadAsphaltCosts = defaults.roadAsphaltCosts;
-        if (casinoChipDenominations is not { Length: > 0 }) casinoChipDenominations = defaults.casinoChipDenominations;
-        if (dailyAdMoneyMultByLeague is not { Length: > 0 }) dailyAdMoneyMultByLeague = [2];
+        if (contractTrustThresholds is not { Length: > 0 })
+            contractTrustThresholds = defaults.contractTrustThresholds;
+        if (roadAsphaltCosts is not { Length: > 0 })
+            roadAsphaltCosts = defaults.roadAsphaltCosts;
+        if (casinoChipDenominations is not { Length: > 0 })
+            casinoChipDenominations = defaults.casinoChipDenominations;
+        if (dailyAdMoneyMultByLeague is not { Length: > 0 })
+            dailyAdMoneyMultByLeague = [2];
     }
 
     private void ClampPlainFields()
     {
         foreach (var field in GetType().GetFields())
         {
-            if (field.GetCustomAttribute<LimitsAttribute>() is not { } limits) continue;
+            if (field.GetCustomAttribute<LimitsAttribute>() is not { } limits)
+                continue;
             switch (field.GetValue(this))
             {
-                case int number: field.SetValue(this, limits.Clamp(number)); break;
-                case float number: field.SetValue(this, limits.Clamp(number)); break;
+                case int number:
+                    field.SetValue(this, limits.Clamp(number));
+                    break;
+                case float number:
+                    field.SetValue(this, limits.Clamp(number));
+                    break;
                 case int[] list:
-                    for (var i = 0; i < list.Length; i++) list[i] = limits.Clamp(list[i]);
+                    for (var i = 0; i < list.Length; i++)
+                        list[i] = limits.Clamp(list[i]);
                     break;
             }
         }
@@ -71,8 +85,14 @@ public sealed partial class GameBalanceConfig
         contractCraftRewardMultLegendary = UpToFive(contractCraftRewardMultLegendary, contractCraftRewardMultMaster);
         var trustBonus = contractTrustMoneyBonusPct is { Length: > 0 } bonuses ? bonuses.Max() : 0;
         if (contractMoneyRewardMult * (1 + (trustBonus / 100f)) > 1.0001f)
-            Log.Warning(string.Format(CultureInfo.InvariantCulture, "[GameBalanceConfig] Доверие +{0}% × contractMoneyRewardMult {1}: ", trustBonus, contractMoneyRewardMult)
-                + "деньги контракта выше прямой продажи груза — проверь баланс.");
+            Log.Warning(
+                string.Format(
+                    CultureInfo.InvariantCulture,
+                    "[GameBalanceConfig] Доверие +{0}% × contractMoneyRewardMult {1}: ",
+                    trustBonus,
+                    contractMoneyRewardMult
+                ) + "деньги контракта выше прямой продажи груза — проверь баланс."
+            );
 
         static float UpToFive(float value, float least) => Math.Min(Math.Max(value, least), 5);
     }
@@ -110,7 +130,8 @@ public sealed partial class GameBalanceConfig
 
     private static int[] Rising(int[] steps)
     {
-        for (var i = 0; i < steps?.Length; i++) steps[i] = Math.Max(steps[i], i == 0 ? 1 : steps[i - 1] + 1);
+        for (var i = 0; i < steps?.Length; i++)
+            steps[i] = Math.Max(steps[i], i == 0 ? 1 : steps[i - 1] + 1);
         return steps!;
     }
 }

@@ -16,15 +16,19 @@ public sealed partial class GameBalanceConfig
     {
         get
         {
-            if (s_instance is not null) return s_instance;
+            if (s_instance is not null)
+                return s_instance;
             if (!s_triedLoad)
             {
                 s_triedLoad = true;
                 s_instance = Resources.Load<GameBalanceConfig>(ResourcesName);
             }
-            if (s_instance is not null) return s_instance;
-            Log.Warning("[GameBalanceConfig] Ассет не найден (Resources/GameBalanceConfig). Использую дефолтные значения из кода. "
-                + "Создайте content/economy/balance.json.");
+            if (s_instance is not null)
+                return s_instance;
+            Log.Warning(
+                "[GameBalanceConfig] Ассет не найден (Resources/GameBalanceConfig). Использую дефолтные значения из кода. "
+                    + "Создайте content/economy/balance.json."
+            );
             return s_instance = new GameBalanceConfig();
         }
     }
@@ -32,13 +36,14 @@ public sealed partial class GameBalanceConfig
     [AtStart(StartStage.Earliest)]
     public static void ResetStatics() => (s_instance, s_triedLoad) = (null, false);
 
-    public float ContractCraftRewardMult(RecipeTier tier) => tier switch
-    {
-        RecipeTier.Simple => contractCraftRewardMultSimple,
-        RecipeTier.Craft => contractCraftRewardMultCraft,
-        RecipeTier.Master => contractCraftRewardMultMaster,
-        _ => contractCraftRewardMultLegendary,
-    };
+    public float ContractCraftRewardMult(RecipeTier tier) =>
+        tier switch
+        {
+            RecipeTier.Simple => contractCraftRewardMultSimple,
+            RecipeTier.Craft => contractCraftRewardMultCraft,
+            RecipeTier.Master => contractCraftRewardMultMaster,
+            _ => contractCraftRewardMultLegendary,
+        };
 
     /// <summary>The least barrel price of a trader batch: twice what the batch is worth in port orders.</summary>
     public int MinTraderBarrels(float portOrdersPerUnit)

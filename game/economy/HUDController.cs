@@ -5,7 +5,8 @@ namespace Quarnby;
 /// <summary>A plain sum of money, and a mark beside it while crude sells for more.</summary>
 public sealed class HUDController : Component
 {
-    public Label? moneyText, demandText;
+    public Label? moneyText,
+        demandText;
 
     private PlayerWallet? _wallet;
     private bool? _shownDemand;
@@ -19,14 +20,16 @@ public sealed class HUDController : Component
     protected override void Started()
     {
         _wallet = PlayerWallet.Instance;
-        if (_wallet is null) return;
+        if (_wallet is null)
+            return;
         _wallet.OnMoneyChanged += UpdateMoneyUI;
         UpdateMoneyUI(_wallet.Money);
     }
 
     protected override void Frame()
     {
-        if (demandText.Live is not { } text || OilPriceManager.Instance is not { } price || price.IsHighDemand == _shownDemand) return;
+        if (demandText.Live is not { } text || OilPriceManager.Instance is not { } price || price.IsHighDemand == _shownDemand)
+            return;
         _shownDemand = price.IsHighDemand;
         text.Text = price.IsHighDemand ? Loc.Get("hud_high_demand") : "";
     }
@@ -35,7 +38,8 @@ public sealed class HUDController : Component
 
     protected override void Destroyed()
     {
-        if (_wallet is not null) _wallet.OnMoneyChanged -= UpdateMoneyUI;
+        if (_wallet is not null)
+            _wallet.OnMoneyChanged -= UpdateMoneyUI;
     }
 
     public void UpdateMoneyUI(int money) => moneyText.Live?.Text = string.Create(CultureInfo.InvariantCulture, $"${money}");

@@ -8,12 +8,19 @@ namespace Quarnby;
 public sealed class HardCurrencyConfirmUI : Manager<HardCurrencyConfirmUI>
 {
     public Node? popupRoot;
-    public Label? titleText, descriptionText, costText, balanceText, notEnoughText;
-    public Button? confirmButton, cancelButton;
+    public Label? titleText,
+        descriptionText,
+        costText,
+        balanceText,
+        notEnoughText;
+    public Button? confirmButton,
+        cancelButton;
     public Label? confirmButtonText;
-    public Color affordColor = Color.White, cantAffordColor = new(1, 0.3f, 0.3f);
+    public Color affordColor = Color.White,
+        cantAffordColor = new(1, 0.3f, 0.3f);
 
-    private Action? _onConfirm, _onCancel;
+    private Action? _onConfirm,
+        _onCancel;
     private int _currentCost;
     private string _source = "unknown";
     private PlayerWallet? _wallet;
@@ -23,8 +30,10 @@ public sealed class HardCurrencyConfirmUI : Manager<HardCurrencyConfirmUI>
     protected override void Created()
     {
         popupRoot?.IsActive = false;
-        if (confirmButton is not null) confirmButton.Clicked += Confirm;
-        if (cancelButton is not null) cancelButton.Clicked += Cancel;
+        if (confirmButton is not null)
+            confirmButton.Clicked += Confirm;
+        if (cancelButton is not null)
+            cancelButton.Clicked += Cancel;
     }
 
     protected override void Destroyed() => Listen(null);
@@ -37,7 +46,8 @@ public sealed class HardCurrencyConfirmUI : Manager<HardCurrencyConfirmUI>
             Log.Error("[HardCurrencyConfirmUI] popupRoot не назначен!", this);
             return;
         }
-        if (IsVisible) Cancel();
+        if (IsVisible)
+            Cancel();
         (_onConfirm, _onCancel, _currentCost, _source) = (onConfirm, onCancel, gemsCost, string.IsNullOrEmpty(source) ? "unknown" : source);
         MonetizationAnalytics.ResetShortfallScope(this);
         titleText.Live?.Text = title;
@@ -58,7 +68,8 @@ public sealed class HardCurrencyConfirmUI : Manager<HardCurrencyConfirmUI>
 
     private void Confirm()
     {
-        if (!IsVisible) return;
+        if (!IsVisible)
+            return;
         if (PlayerWallet.Instance?.TrySpendGems(_currentCost) != true)
         {
             Log.Warning("[HardCurrencyConfirmUI] Не удалось списать слитки!");
@@ -88,11 +99,14 @@ public sealed class HardCurrencyConfirmUI : Manager<HardCurrencyConfirmUI>
     {
         var wallet = PlayerWallet.Instance;
         var canAfford = wallet?.HasGems(_currentCost) ?? false;
-        if (wallet is not null && !canAfford) MonetizationAnalytics.TrackShortfallOnce("gems", _source, _currentCost, wallet.Gems, this);
-        if (wallet is not null) balanceText.Live?.Text = Loc.Get("econ_your_gems", wallet.Gems);
+        if (wallet is not null && !canAfford)
+            MonetizationAnalytics.TrackShortfallOnce("gems", _source, _currentCost, wallet.Gems, this);
+        if (wallet is not null)
+            balanceText.Live?.Text = Loc.Get("econ_your_gems", wallet.Gems);
         costText.Live?.Color = canAfford ? affordColor : cantAffordColor;
         notEnoughText.Live?.Node.IsActive = !canAfford;
-        if (!canAfford) notEnoughText.Live?.Text = Loc.Get("dealer_not_enough_gems");
+        if (!canAfford)
+            notEnoughText.Live?.Text = Loc.Get("dealer_not_enough_gems");
         confirmButton.Live?.IsInteractable = canAfford;
         confirmButtonText.Live?.Text = Loc.Get(canAfford ? "econ_confirm" : "econ_not_enough");
     }

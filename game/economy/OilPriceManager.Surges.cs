@@ -16,16 +16,18 @@ public sealed partial class OilPriceManager
 
     public int GetHighDemandBonusPercent() => IsHighDemand ? Maths.Round((_surgeMultiplier - 1) * 100) : 0;
 
-    public bool ForceHighDemand(float durationSeconds)
-        => ForceHighDemand(durationSeconds, GameBalanceConfig.Instance.oilHighDemandMultiplier, fromAd: false);
+    public bool ForceHighDemand(float durationSeconds) =>
+        ForceHighDemand(durationSeconds, GameBalanceConfig.Instance.oilHighDemandMultiplier, fromAd: false);
 
     /// <summary>Starts a surge, or lets the running one go on: two from videos add up, of others the longer one holds.</summary>
     public bool ForceHighDemand(float durationSeconds, float multiplier, bool fromAd)
     {
-        if (durationSeconds <= 0) durationSeconds = GameBalanceConfig.Instance.oilHighDemandDurationSeconds;
+        if (durationSeconds <= 0)
+            durationSeconds = GameBalanceConfig.Instance.oilHighDemandDurationSeconds;
         if (IsHighDemand)
         {
-            durationSeconds = _isSurgeFromAd && fromAd ? durationSeconds + HighDemandRemaining : Math.Max(durationSeconds, HighDemandRemaining);
+            durationSeconds =
+                _isSurgeFromAd && fromAd ? durationSeconds + HighDemandRemaining : Math.Max(durationSeconds, HighDemandRemaining);
             multiplier = Math.Max(multiplier, _surgeMultiplier);
             fromAd |= _isSurgeFromAd;
         }
@@ -48,7 +50,8 @@ public sealed partial class OilPriceManager
         while (true)
         {
             yield return Wait.Seconds(Chance.Range(balance.oilHighDemandIntervalMinSeconds, balance.oilHighDemandIntervalMaxSeconds));
-            if (FtueGates.SuppressOilBoom) continue;
+            if (FtueGates.SuppressOilBoom)
+                continue;
             BeginDemand(balance.oilHighDemandDurationSeconds, balance.oilHighDemandMultiplier, fromAd: false);
             yield return Wait.Seconds(balance.oilHighDemandDurationSeconds);
             EndDemand();

@@ -40,22 +40,30 @@ public sealed partial class OilPriceManager : Manager<OilPriceManager>
         return Maths.Round(CurrentMultiplier * _currentBasePrice * ((percents / 100) + 1));
     }
 
-    public int CalculateSalePrice(int oilAmount)
-        => (int)Math.Clamp((long)oilAmount * GetCurrentPricePerUnit(), int.MinValue, int.MaxValue);
+    public int CalculateSalePrice(int oilAmount) => (int)Math.Clamp((long)oilAmount * GetCurrentPricePerUnit(), int.MinValue, int.MaxValue);
 
-    public int GetTotalBonusPercent() => GetHighDemandBonusPercent() + Maths.Round(GetLeagueBonus()) + Maths.Round(GetLandmanBonus())
-        + Maths.Round(GetMarketBuildingBonus()) + Maths.Round(GetFinancierBonus()) + Maths.Round(GetCityBonus());
+    public int GetTotalBonusPercent() =>
+        GetHighDemandBonusPercent()
+        + Maths.Round(GetLeagueBonus())
+        + Maths.Round(GetLandmanBonus())
+        + Maths.Round(GetMarketBuildingBonus())
+        + Maths.Round(GetFinancierBonus())
+        + Maths.Round(GetCityBonus());
 
     public int GetCurrentBonusPercent() => GetTotalBonusPercent();
 
     public float GetLeagueBonus() => LeaderboardManager.Instance?.CurrentLeagueInfo?.oilPriceBonus ?? 0;
+
     public float GetLandmanBonus() => (StaffManager.Instance?.GetOilPriceBonusMultiplier() ?? 0) * 100;
+
     public float GetMarketBuildingBonus() => BuildingLevelManager.Instance?.GetOilPriceBonusPercent() ?? 0;
+
     public float GetFinancierBonus() => (StaffManager.Instance?.GetFinancierOilPriceBonus() ?? 0) * 100;
+
     public float GetCityBonus() => CityDevelopmentManager.Instance?.GetOilPriceBonusPercent() ?? 0;
 
-    public string GetTimeUntilUpdateFormatted()
-        => string.Format(CultureInfo.InvariantCulture, "{0:00}:{1:00}", (int)TimeUntilUpdate / 60, (int)TimeUntilUpdate % 60);
+    public string GetTimeUntilUpdateFormatted() =>
+        string.Format(CultureInfo.InvariantCulture, "{0:00}:{1:00}", (int)TimeUntilUpdate / 60, (int)TimeUntilUpdate % 60);
 
     private IEnumerator<Wait> PriceSteps()
     {
@@ -84,7 +92,10 @@ public sealed partial class OilPriceManager : Manager<OilPriceManager>
         var previous = _currentBasePrice;
         var variation = Chance.Range(balance.oilMinPriceVariation, balance.oilMaxPriceVariation);
         _currentBasePrice = Math.Max(1, Maths.Round(((variation / 100) + 1) * balance.oilBasePricePerUnit));
-        CurrentTrend = previous < _currentBasePrice ? PriceTrend.Up : previous > _currentBasePrice ? PriceTrend.Down : PriceTrend.Stable;
+        CurrentTrend =
+            previous < _currentBasePrice ? PriceTrend.Up
+            : previous > _currentBasePrice ? PriceTrend.Down
+            : PriceTrend.Stable;
         OnPriceChanged.Raise(GetCurrentPricePerUnit(), CurrentTrend);
     }
 }

@@ -36,29 +36,34 @@ public sealed class PlayerWallet : Manager<PlayerWallet>
     }
 
     public bool HasGems(int amount) => Gems >= amount;
-    public bool HasChips(int amount) => Chips >= amount;
-    public bool CanAfford(CurrencyType currency, int amount)
-        => currency == CurrencyType.Real || (Enum.IsDefined(currency) && GetBalance(currency) >= amount);
 
-    public int GetBalance(CurrencyType currency) => currency switch
-    {
-        CurrencyType.Soft => Money,
-        CurrencyType.Hard => Gems,
-        CurrencyType.Chips => Chips,
-        _ => 0,
-    };
+    public bool HasChips(int amount) => Chips >= amount;
+
+    public bool CanAfford(CurrencyType currency, int amount) =>
+        currency == CurrencyType.Real || (Enum.IsDefined(currency) && GetBalance(currency) >= amount);
+
+    public int GetBalance(CurrencyType currency) =>
+        currency switch
+        {
+            CurrencyType.Soft => Money,
+            CurrencyType.Hard => Gems,
+            CurrencyType.Chips => Chips,
+            _ => 0,
+        };
 
     /// <summary>Money that the player earns; what merely comes back goes through <see cref="AddMoneyUntracked"/>.</summary>
     public void AddMoney(int amount)
     {
-        if (amount > 0) LifetimeEarned += amount;
+        if (amount > 0)
+            LifetimeEarned += amount;
         AddMoneyUntracked(amount);
     }
 
     /// <summary>Refunds, and the price of things the player owned: they don't count as earned.</summary>
     public void AddMoneyUntracked(int amount)
     {
-        if (amount <= 0) return;
+        if (amount <= 0)
+            return;
         Money = Sum(Money, amount);
         OnMoneyChanged.Raise(Money);
         OnCurrencyFlow.Raise(CurrencyType.Soft, amount);
@@ -66,7 +71,8 @@ public sealed class PlayerWallet : Manager<PlayerWallet>
 
     public void AddGems(int amount)
     {
-        if (amount <= 0) return;
+        if (amount <= 0)
+            return;
         Gems = Sum(Gems, amount);
         OnGemsChanged.Raise(Gems);
         OnCurrencyFlow.Raise(CurrencyType.Hard, amount);
@@ -75,7 +81,8 @@ public sealed class PlayerWallet : Manager<PlayerWallet>
 
     public void AddChips(int amount)
     {
-        if (amount <= 0) return;
+        if (amount <= 0)
+            return;
         Chips = Sum(Chips, amount);
         OnChipsChanged.Raise(Chips);
         OnCurrencyFlow.Raise(CurrencyType.Chips, amount);
@@ -84,8 +91,10 @@ public sealed class PlayerWallet : Manager<PlayerWallet>
     /// <summary>False, and nothing changes, when the money is short. Nothing to pay is always paid.</summary>
     public bool TrySpendMoney(int amount)
     {
-        if (amount <= 0) return true;
-        if (Money < amount) return false;
+        if (amount <= 0)
+            return true;
+        if (Money < amount)
+            return false;
         Money -= amount;
         OnMoneyChanged.Raise(Money);
         OnCurrencyFlow.Raise(CurrencyType.Soft, -amount);
@@ -95,8 +104,10 @@ public sealed class PlayerWallet : Manager<PlayerWallet>
 
     public bool TrySpendGems(int amount)
     {
-        if (amount <= 0) return true;
-        if (Gems < amount) return false;
+        if (amount <= 0)
+            return true;
+        if (Gems < amount)
+            return false;
         Gems -= amount;
         OnGemsChanged.Raise(Gems);
         OnCurrencyFlow.Raise(CurrencyType.Hard, -amount);
@@ -106,8 +117,10 @@ public sealed class PlayerWallet : Manager<PlayerWallet>
 
     public bool TrySpendChips(int amount)
     {
-        if (amount <= 0) return true;
-        if (Chips < amount) return false;
+        if (amount <= 0)
+            return true;
+        if (Chips < amount)
+            return false;
         Chips -= amount;
         OnChipsChanged.Raise(Chips);
         OnCurrencyFlow.Raise(CurrencyType.Chips, -amount);
@@ -118,13 +131,17 @@ public sealed class PlayerWallet : Manager<PlayerWallet>
     {
         switch (currency)
         {
-            case CurrencyType.Soft: return TrySpendMoney(amount);
-            case CurrencyType.Hard: return TrySpendGems(amount);
-            case CurrencyType.Chips: return TrySpendChips(amount);
+            case CurrencyType.Soft:
+                return TrySpendMoney(amount);
+            case CurrencyType.Hard:
+                return TrySpendGems(amount);
+            case CurrencyType.Chips:
+                return TrySpendChips(amount);
             case CurrencyType.Real:
                 Log.Error("[PlayerWallet] TrySpend(Real) не поддерживается! Используйте IAPManager.PurchaseProduct().");
                 return false;
-            default: return false;
+            default:
+                return false;
         }
     }
 
@@ -132,9 +149,15 @@ public sealed class PlayerWallet : Manager<PlayerWallet>
     {
         switch (currency)
         {
-            case CurrencyType.Soft: AddMoney(amount); break;
-            case CurrencyType.Hard: AddGems(amount); break;
-            case CurrencyType.Chips: AddChips(amount); break;
+            case CurrencyType.Soft:
+                AddMoney(amount);
+                break;
+            case CurrencyType.Hard:
+                AddGems(amount);
+                break;
+            case CurrencyType.Chips:
+                AddChips(amount);
+                break;
             case CurrencyType.Real:
                 Log.Warning("[PlayerWallet] Add(Real) не применимо — реальные деньги не хранятся в кошельке.");
                 break;

@@ -1,3 +1,8 @@
 namespace Quarnby;
 
-public enum PriceTrend { Up, Down, Stable }
+public enum PriceTrend
+{
+    Up,
+    Down,
+    Stable,
+}

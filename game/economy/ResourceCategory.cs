@@ -1,3 +1,10 @@
 namespace Quarnby;
 
-public enum ResourceCategory { Raw, Materials, Fuel, Goods, Hidden }
+public enum ResourceCategory
+{
+    Raw,
+    Materials,
+    Fuel,
+    Goods,
+    Hidden,
+}

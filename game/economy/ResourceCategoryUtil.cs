@@ -7,24 +7,26 @@ public static class ResourceCategoryUtil
 
     public static IReadOnlyList<ResourceType> AllTypes { get; } = Enum.GetValues<ResourceType>();
 
-    public static ResourceCategory GetCategory(ResourceType type) => type switch
-    {
-        ResourceType.Oil or ResourceType.Log or ResourceType.Boulder or ResourceType.Ore => ResourceCategory.Raw,
-        ResourceType.Wood or ResourceType.Stone or ResourceType.Metal => ResourceCategory.Materials,
-        >= ResourceType.Gasoline and <= ResourceType.Lubricants => ResourceCategory.Fuel,
-        >= ResourceType.Beer and <= ResourceType.GoldOre => ResourceCategory.Hidden,
-        _ => ResourceCategory.Goods,
-    };
+    public static ResourceCategory GetCategory(ResourceType type) =>
+        type switch
+        {
+            ResourceType.Oil or ResourceType.Log or ResourceType.Boulder or ResourceType.Ore => ResourceCategory.Raw,
+            ResourceType.Wood or ResourceType.Stone or ResourceType.Metal => ResourceCategory.Materials,
+            >= ResourceType.Gasoline and <= ResourceType.Lubricants => ResourceCategory.Fuel,
+            >= ResourceType.Beer and <= ResourceType.GoldOre => ResourceCategory.Hidden,
+            _ => ResourceCategory.Goods,
+        };
 
     /// <summary>Shown even when the player holds none.</summary>
     public static bool AlwaysVisible(ResourceType type) => type is >= ResourceType.Oil and <= ResourceType.Metal;
 
-    public static string GetCategoryTitle(ResourceCategory category) => category switch
-    {
-        ResourceCategory.Raw => Loc.GetOr("wh_cat_raw", "Сырьё"),
-        ResourceCategory.Materials => Loc.GetOr("wh_cat_materials", "Стройматериалы"),
-        ResourceCategory.Fuel => Loc.GetOr("wh_cat_fuel", "Нефтепродукты"),
-        ResourceCategory.Goods => Loc.GetOr("wh_cat_goods", "Товары"),
-        _ => "",
-    };
+    public static string GetCategoryTitle(ResourceCategory category) =>
+        category switch
+        {
+            ResourceCategory.Raw => Loc.GetOr("wh_cat_raw", "Сырьё"),
+            ResourceCategory.Materials => Loc.GetOr("wh_cat_materials", "Стройматериалы"),
+            ResourceCategory.Fuel => Loc.GetOr("wh_cat_fuel", "Нефтепродукты"),
+            ResourceCategory.Goods => Loc.GetOr("wh_cat_goods", "Товары"),
+            _ => "",
+        };
 }

@@ -4,9 +4,11 @@ namespace Quarnby;
 public sealed class ResourceData
 {
     public ResourceType resourceType;
+
     /// <summary>The key of the name.</summary>
     public string displayName = "Resource";
     public string description = "";
+
     /// <summary>The name of the picture.</summary>
     public string icon = "";
     public Color uiColor = Color.White;

@@ -24,7 +24,8 @@ public sealed class ResourceWarehouse : Manager<ResourceWarehouse>
         get
         {
             var total = 0L;
-            foreach (var amount in _amounts) total += amount;
+            foreach (var amount in _amounts)
+                total += amount;
             return (int)Math.Min(total, int.MaxValue);
         }
     }
@@ -34,6 +35,7 @@ public sealed class ResourceWarehouse : Manager<ResourceWarehouse>
     public float FillPercent => Capacity < 1 ? 0 : (float)TotalAmount / Capacity;
 
     public event Action<ResourceType, int>? OnResourceChanged;
+
     /// <summary>The total amount and the capacity.</summary>
     public event Action<int, int>? OnTotalChanged;
     public event Action? OnWarehouseFull;
@@ -43,16 +45,20 @@ public sealed class ResourceWarehouse : Manager<ResourceWarehouse>
     private readonly int[] _amounts = new int[ResourceCategoryUtil.AllTypes.Count];
 
     protected override void Created() => Capacity = BaseCapacity;
+
     protected override void Started() => NotifyAllChanged();
 
     public int GetAmount(ResourceType type) => Holds(type) ? _amounts[(int)type] : 0;
+
     public bool HasResource(ResourceType type, int amount) => GetAmount(type) >= amount;
 
     public bool HasResources(IReadOnlyDictionary<ResourceType, int>? costs)
     {
-        if (costs is null) return true;
+        if (costs is null)
+            return true;
         foreach (var (type, amount) in costs)
-            if (!HasResource(type, amount)) return false;
+            if (!HasResource(type, amount))
+                return false;
         return true;
     }
 
@@ -61,10 +67,13 @@ public sealed class ResourceWarehouse : Manager<ResourceWarehouse>
     /// <summary>Stores what fits and returns how much that was; the caller keeps the rest.</summary>
     public int AddResource(ResourceType type, int amount)
     {
-        if (amount <= 0 || !Holds(type)) return 0;
+        if (amount <= 0 || !Holds(type))
+            return 0;
         if (ResourceTypeUtil.IsCityGood(type))
         {
-            Log.Warning($"[ResourceWarehouse] Попытка положить городской товар {type} на общий склад — отклонено (путь товара: порт → мэрия)");
+            Log.Warning(
+                $"[ResourceWarehouse] Попытка положить городской товар {type} на общий склад — отклонено (путь товара: порт → мэрия)"
+            );
             return 0;
         }
         var stored = Math.Min(amount, FreeSpace);
@@ -73,21 +82,25 @@ public sealed class ResourceWarehouse : Manager<ResourceWarehouse>
             _amounts[(int)type] += stored;
             NotifyChanged(type);
         }
-        if (IsFull) OnWarehouseFull.Raise();
+        if (IsFull)
+            OnWarehouseFull.Raise();
         return stored;
     }
 
     public Dictionary<ResourceType, int> AddResources(IReadOnlyDictionary<ResourceType, int>? amounts)
     {
         var stored = new Dictionary<ResourceType, int>();
-        foreach (var (type, amount) in amounts ?? new Dictionary<ResourceType, int>()) stored[type] = AddResource(type, amount);
+        foreach (var (type, amount) in amounts ?? new Dictionary<ResourceType, int>())
+            stored[type] = AddResource(type, amount);
         return stored;
     }
 
     public bool TrySpendResource(ResourceType type, int amount)
     {
-        if (amount <= 0) return true;
-        if (!HasResource(type, amount)) return false;
+        if (amount <= 0)
+            return true;
+        if (!HasResource(type, amount))
+            return false;
         _amounts[(int)type] -= amount;
         NotifyChanged(type);
         return true;
@@ -95,9 +108,12 @@ public sealed class ResourceWarehouse : Manager<ResourceWarehouse>
 
     public bool TrySpendResources(IReadOnlyDictionary<ResourceType, int>? costs)
     {
-        if (!HasResources(costs)) return false;
-        if (costs is null) return true;
-        foreach (var (type, amount) in costs) TrySpendResource(type, amount);
+        if (!HasResources(costs))
+            return false;
+        if (costs is null)
+            return true;
+        foreach (var (type, amount) in costs)
+            TrySpendResource(type, amount);
         return true;
     }
 
@@ -115,7 +131,8 @@ public sealed class ResourceWarehouse : Manager<ResourceWarehouse>
     public int AddAdBonusCapacity(int amount, int maxTotalBonus)
     {
         var added = Math.Min(amount, maxTotalBonus - AdBonusCapacity);
-        if (added < 1) return 0;
+        if (added < 1)
+            return 0;
         AdBonusCapacity += added;
         AddCapacity(added);
         return added;
@@ -125,7 +142,8 @@ public sealed class ResourceWarehouse : Manager<ResourceWarehouse>
     {
         RentedSections++;
         var added = Math.Max(0, RentSectionCapacity);
-        if (added > 0) AddCapacity(added);
+        if (added > 0)
+            AddCapacity(added);
         OnRentedSectionsChanged.Raise(RentedSections);
         return added;
     }
@@ -133,18 +151,22 @@ public sealed class ResourceWarehouse : Manager<ResourceWarehouse>
     public ResourceData? GetResourceData(ResourceType type)
     {
         foreach (var data in resourceCatalog)
-            if (data.resourceType == type) return data;
+            if (data.resourceType == type)
+                return data;
         return null;
     }
 
     public string GetIcon(ResourceType type) => GetResourceData(type)?.icon ?? "";
+
     public Color GetUIColor(ResourceType type) => GetResourceData(type)?.uiColor ?? Color.White;
-    public string GetDisplayName(ResourceType type)
-        => GetResourceData(type) is { displayName.Length: > 0 } data ? Loc.Get(data.displayName) : type.ToString();
+
+    public string GetDisplayName(ResourceType type) =>
+        GetResourceData(type) is { displayName.Length: > 0 } data ? Loc.Get(data.displayName) : type.ToString();
 
     public void NotifyAllChanged()
     {
-        foreach (var type in ResourceCategoryUtil.AllTypes) OnResourceChanged.Raise(type, GetAmount(type));
+        foreach (var type in ResourceCategoryUtil.AllTypes)
+            OnResourceChanged.Raise(type, GetAmount(type));
         OnTotalChanged.Raise(TotalAmount, Capacity);
         OnCapacityChanged.Raise(Capacity);
     }
@@ -159,15 +181,18 @@ public sealed class ResourceWarehouse : Manager<ResourceWarehouse>
 
     public void LoadFromSave(ResourceWarehouseSaveData? data)
     {
-        if (data is null) return;
+        if (data is null)
+            return;
         AdBonusCapacity = Math.Max(0, data.adBonusCapacity);
         RentedSections = Math.Max(0, data.rentedSections);
         Capacity = Math.Max(data.capacity, BaseCapacity);
         Array.Clear(_amounts);
         foreach (var stored in data.resources ?? [])
         {
-            if (Holds(stored.type)) _amounts[(int)stored.type] = Math.Max(0, stored.amount);
-            else Log.Warning($"[ResourceWarehouse] The save holds {stored.amount} of an unknown resource ({(int)stored.type}).");
+            if (Holds(stored.type))
+                _amounts[(int)stored.type] = Math.Max(0, stored.amount);
+            else
+                Log.Warning($"[ResourceWarehouse] The save holds {stored.amount} of an unknown resource ({(int)stored.type}).");
         }
         NotifyAllChanged();
         OnRentedSectionsChanged.Raise(RentedSections);
@@ -175,9 +200,15 @@ public sealed class ResourceWarehouse : Manager<ResourceWarehouse>
 
     public ResourceWarehouseSaveData GetSaveData()
     {
-        var data = new ResourceWarehouseSaveData { capacity = Capacity, adBonusCapacity = AdBonusCapacity, rentedSections = RentedSections };
+        var data = new ResourceWarehouseSaveData
+        {
+            capacity = Capacity,
+            adBonusCapacity = AdBonusCapacity,
+            rentedSections = RentedSections,
+        };
         foreach (var type in ResourceCategoryUtil.AllTypes)
-            if (GetAmount(type) > 0) data.resources.Add(new() { type = type, amount = GetAmount(type) });
+            if (GetAmount(type) > 0)
+                data.resources.Add(new() { type = type, amount = GetAmount(type) });
         return data;
     }
 }

@@ -5,5 +5,6 @@ namespace Quarnby;
 public static class ShopShortfall
 {
     public static bool CanOfferMoney => false;
+
     public static bool TryOpenForMoney(int deficit, string source) => false;
 }

@@ -5,15 +5,28 @@ namespace Quarnby;
 /// <summary>What the player owns, at the top of the HUD, with the ways to where there is more of it.</summary>
 public sealed class TopBarUI : Component
 {
-    public Label? moneyText, fuelText, warehouseOilText, gemsText, ordersText;
-    public Button? gemsShopButton, moneyButton, shopButton, ordersButton, warehouseButton, managementButton;
+    public Label? moneyText,
+        fuelText,
+        warehouseOilText,
+        gemsText,
+        ordersText;
+    public Button? gemsShopButton,
+        moneyButton,
+        shopButton,
+        ordersButton,
+        warehouseButton,
+        managementButton;
 
     private WarehousePanelUI? _barrelPanel;
     private ResourceWarehousePanelUI? _resourcePanel;
     private ManagementPanelUI? _managementPanel;
     private ContractsPanelUI? _contractsPanel;
-    private bool _warehousesSearched, _contractsSearched;
-    private int _shownMoney = int.MinValue, _shownOil = int.MinValue, _shownGems = int.MinValue, _shownOrders = int.MinValue;
+    private bool _warehousesSearched,
+        _contractsSearched;
+    private int _shownMoney = int.MinValue,
+        _shownOil = int.MinValue,
+        _shownGems = int.MinValue,
+        _shownOrders = int.MinValue;
 
     protected override void Activated()
     {
@@ -41,8 +54,10 @@ public sealed class TopBarUI : Component
             Show(moneyText, wallet.Money, ref _shownMoney);
             Show(gemsText, wallet.Gems, ref _shownGems);
         }
-        if (BarrelWarehouse.Instance is { } barrels) Show(warehouseOilText, barrels.StoredOilAmount, ref _shownOil);
-        if (ContractManager.Instance is { } contracts) Show(ordersText, contracts.Orders, ref _shownOrders);
+        if (BarrelWarehouse.Instance is { } barrels)
+            Show(warehouseOilText, barrels.StoredOilAmount, ref _shownOil);
+        if (ContractManager.Instance is { } contracts)
+            Show(ordersText, contracts.Orders, ref _shownOrders);
     }
 
     protected override void Deactivated()
@@ -56,7 +71,9 @@ public sealed class TopBarUI : Component
     }
 
     private void OnGemsShopClicked() => OpenShop("topbar_gems", GemShopPanelUI.ShopTab.Gems);
+
     private void OnMoneyShopClicked() => OpenShop("topbar_money", GemShopPanelUI.ShopTab.Money);
+
     private void OnShopButtonClicked() => OpenShop("topbar_shop", GemShopPanelUI.ShopTab.Default);
 
     private void OnWarehouseClicked()
@@ -67,23 +84,31 @@ public sealed class TopBarUI : Component
             _barrelPanel = Scenes.Find<WarehousePanelUI>(evenInactive: true);
             _resourcePanel = Scenes.Find<ResourceWarehousePanelUI>(evenInactive: true);
         }
-        if (_barrelPanel.Live is { } barrels) barrels.Open();
-        else if (_resourcePanel.Live is { } resources) resources.Toggle();
-        else Log.Warning("[TopBarUI] Панель склада не найдена на сцене!", this);
+        if (_barrelPanel.Live is { } barrels)
+            barrels.Open();
+        else if (_resourcePanel.Live is { } resources)
+            resources.Toggle();
+        else
+            Log.Warning("[TopBarUI] Панель склада не найдена на сцене!", this);
     }
 
     private void OnManagementClicked()
     {
         _managementPanel = _managementPanel.Live ?? ManagementPanelUI.Instance ?? Scenes.Find<ManagementPanelUI>(evenInactive: true);
-        if (_managementPanel is { } panel) panel.Toggle();
-        else Log.Warning("[TopBarUI] ManagementPanelUI не найдена на сцене!", this);
+        if (_managementPanel is { } panel)
+            panel.Toggle();
+        else
+            Log.Warning("[TopBarUI] ManagementPanelUI не найдена на сцене!", this);
     }
 
     private void OnOrdersClicked()
     {
-        if (!_contractsSearched) (_contractsPanel, _contractsSearched) = (Scenes.Find<ContractsPanelUI>(evenInactive: true), true);
-        if (_contractsPanel.Live is { } panel) panel.Toggle();
-        else Log.Warning("[TopBarUI] ContractsPanelUI не найдена на сцене!", this);
+        if (!_contractsSearched)
+            (_contractsPanel, _contractsSearched) = (Scenes.Find<ContractsPanelUI>(evenInactive: true), true);
+        if (_contractsPanel.Live is { } panel)
+            panel.Toggle();
+        else
+            Log.Warning("[TopBarUI] ContractsPanelUI не найдена на сцене!", this);
     }
 
     private void OpenShop(string analyticsSource, GemShopPanelUI.ShopTab tab)
@@ -106,12 +131,14 @@ public sealed class TopBarUI : Component
     /// <summary>A tap on the number presses the button around it.</summary>
     private static void MakeTappable(Label? text, Button? button)
     {
-        if (text is not null && button is not null && text.Node.IsBelow(button.Node)) text.CatchesTaps = true;
+        if (text is not null && button is not null && text.Node.IsBelow(button.Node))
+            text.CatchesTaps = true;
     }
 
     private static void Show(Label? text, int value, ref int shown)
     {
-        if (value == shown) return;
+        if (value == shown)
+            return;
         shown = value;
         text.Live?.Text = value.ToString(CultureInfo.InvariantCulture);
     }

@@ -7,5 +7,6 @@ public sealed class FullMapPanelUI : Component
     public static FullMapPanelUI? Instance => null;
 
     public void Open() { }
+
     public void OpenFocusedOn(Vector3 position, float zoom) { }
 }

@@ -30,14 +30,16 @@ public sealed class BarrelInteractable : Interactable
             Log.Warning("[BarrelInteractable] PlayerCarry не найден на игроке (GetComponent/InParent/InChildren).", this);
             return;
         }
-        if (carry.HasCargo) return;
+        if (carry.HasCargo)
+            return;
         if (!carry.TryPickUpBarrel(barrel))
         {
             Log.Warning("[BarrelInteractable] TryPickUpBarrel вернул false. Проверь carrySocket в Inspector.", this);
             return;
         }
         CountOut(barrel);
-        if (barrel.TryClaimHaulExp(HaulExpStage.Pickup)) PlayerLevelSystem.Instance?.AddExp(PickupExp, ProfessionType.Oil);
+        if (barrel.TryClaimHaulExp(HaulExpStage.Pickup))
+            PlayerLevelSystem.Instance?.AddExp(PickupExp, ProfessionType.Oil);
         OnPickedUp.Raise(barrel);
     }
 

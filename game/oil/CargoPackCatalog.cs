@@ -21,27 +21,41 @@ public sealed class CargoPackCatalog
     private static void Reset() => s_instance = null;
 
     public Entry? GetEntry(ResourceType type) => Array.Find(entries, entry => entry.resourceType == type);
+
     public Node? GetPrefab(ResourceType type) => GetEntry(type)?.packPrefab;
 
     /// <summary>The template's own word counts when the two differ.</summary>
     public int UnitsPerPack(ResourceType type)
     {
-        if (!_units.TryGetValue(type, out var units)) _units[type] = units = ReadUnits(type);
+        if (!_units.TryGetValue(type, out var units))
+            _units[type] = units = ReadUnits(type);
         return units;
     }
 
     private int ReadUnits(ResourceType type)
     {
-        if (GetEntry(type) is not { } entry) return 1;
+        if (GetEntry(type) is not { } entry)
+            return 1;
         var units = Math.Max(1, entry.unitsPerPack);
-        if (entry.packPrefab?.Get<CargoPack>() is not { } pack || pack.Units == units) return units;
-        Log.Warning($"[CargoPackCatalog] {type}: unitsPerPack в ассете = {units}, а префаб '{entry.packPrefab.Name}' несёт {pack.Units} ед. — использую значение префаба. Приведи поле ассета в соответствие.");
+        if (entry.packPrefab?.Get<CargoPack>() is not { } pack || pack.Units == units)
+            return units;
+        Log.Warning(
+            $"[CargoPackCatalog] {type}: unitsPerPack в ассете = {units}, а префаб '{entry.packPrefab.Name}' несёт {pack.Units} ед. — использую значение префаба. Приведи поле ассета в соответствие."
+        );
         return pack.Units;
     }
 
     private static CargoPackCatalog MakeDefault()
     {
-        Log.Warning("[CargoPackCatalog] Ассет не найден (Resources/CargoPackCatalog). Использую дефолтные размеры паков БЕЗ префабов — погрузка со склада будет недоступна. Создай: Assets > Create > Quarnby > Cargo Pack Catalog и положи в Resources.");
-        return new() { entries = [.. ResourceCategoryUtil.AllTypes.Where(static type => type <= ResourceType.Ore).Select(static type => new Entry(type))] };
+        Log.Warning(
+            "[CargoPackCatalog] Ассет не найден (Resources/CargoPackCatalog). Использую дефолтные размеры паков БЕЗ префабов — погрузка со склада будет недоступна. Создай: Assets > Create > Quarnby > Cargo Pack Catalog и положи в Resources."
+        );
+        return new()
+        {
+            entries =
+            [
+                .. ResourceCategoryUtil.AllTypes.Where(static type => type <= ResourceType.Ore).Select(static type => new Entry(type)),
+            ],
+        };
     }
 }

@@ -15,19 +15,22 @@ public sealed class CarryGrip : Component
     protected override void Started()
     {
         _animator = Get<Animator>();
-        if (_animator is not null) _animator.Posing += Hold;
+        if (_animator is not null)
+            _animator.Posing += Hold;
     }
 
     protected override void Destroyed()
     {
-        if (_animator is not null) _animator.Posing -= Hold;
+        if (_animator is not null)
+            _animator.Posing -= Hold;
     }
 
     private void Hold()
     {
         var thing = _animator!.GetBool("IsCarrying") ? Carried() : null;
         var step = Time.Delta / EaseSeconds;
-        if (thing is null && _share <= 0) return;
+        if (thing is null && _share <= 0)
+            return;
         _share = Maths.MoveTowards(_share, thing is null ? 0 : 1, step);
         _animator.RightHand = thing is null ? _animator.RightHand with { Share = _share, RotationShare = _share } : GoalOn(thing, 1);
         _animator.LeftHand = thing is null ? _animator.LeftHand with { Share = _share, RotationShare = _share } : GoalOn(thing, -1);
@@ -35,9 +38,11 @@ public sealed class CarryGrip : Component
 
     private Collider? Carried()
     {
-        if (Socket.Live is not { } socket) return null;
+        if (Socket.Live is not { } socket)
+            return null;
         foreach (var child in socket.Children)
-            if (!child.IsDestroyed && child.GetInChildren<Collider>(evenInactive: true) is { } collider) return collider;
+            if (!child.IsDestroyed && child.GetInChildren<Collider>(evenInactive: true) is { } collider)
+                return collider;
         return null;
     }
 

@@ -21,7 +21,9 @@ internal static class Carrying
     private static void SwitchPhysics(Node node, bool isOn)
     {
         foreach (var component in node.Components)
-            if (component is Body or Collider) component.IsEnabled = isOn;
-        foreach (var child in node.Children) SwitchPhysics(child, isOn);
+            if (component is Body or Collider)
+                component.IsEnabled = isOn;
+        foreach (var child in node.Children)
+            SwitchPhysics(child, isOn);
     }
 }

@@ -11,6 +11,9 @@ public sealed class FuelCanister : Haulable
     protected override void Created()
     {
         if (Get<Body>() is null && Node.GetInChildren<Body>(evenInactive: true) is not null)
-            Log.Warning($"[FuelCanister] '{Node.Name}': Физическое тело стоит на ДОЧЕРНЕМ объекте — перенеси его на корень префаба, иначе модель будет отставать от рук/слотов.", this);
+            Log.Warning(
+                $"[FuelCanister] '{Node.Name}': Физическое тело стоит на ДОЧЕРНЕМ объекте — перенеси его на корень префаба, иначе модель будет отставать от рук/слотов.",
+                this
+            );
     }
 }

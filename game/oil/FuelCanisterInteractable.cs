@@ -16,13 +16,16 @@ public sealed class FuelCanisterInteractable : Interactable
 
     public override void Interact(PlayerInteraction player)
     {
-        if (_canister.Live is not { } canister || player.Live is null) return;
+        if (_canister.Live is not { } canister || player.Live is null)
+            return;
         if (PlayerInteraction.FindCarry(player.Node) is not { } carry)
         {
             Log.Warning("[FuelCanisterInteractable] PlayerCarry не найден на игроке (GetComponent/InParent/InChildren).", this);
             return;
         }
-        if (carry.HasCargo || !carry.TryPickUpCanister(canister)) return;
-        if (canister.TryClaimHaulExp(HaulExpStage.Pickup)) PlayerLevelSystem.Instance?.AddExp(PickupExp);
+        if (carry.HasCargo || !carry.TryPickUpCanister(canister))
+            return;
+        if (canister.TryClaimHaulExp(HaulExpStage.Pickup))
+            PlayerLevelSystem.Instance?.AddExp(PickupExp);
     }
 }

@@ -15,7 +15,8 @@ public abstract class Haulable : Component
     /// <summary>True the first time that this thing reaches the stage: then it pays experience.</summary>
     public bool TryClaimHaulExp(HaulExpStage stage)
     {
-        if ((_paidStages & stage) != 0) return false;
+        if ((_paidStages & stage) != 0)
+            return false;
         _paidStages |= stage;
         return true;
     }

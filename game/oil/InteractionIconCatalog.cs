@@ -23,9 +23,12 @@ public sealed class InteractionIconCatalog
 
     public bool TryGet(InteractionIcon icon, out Sprite? sprite, out Color tint)
     {
-        if (_index is null) Reindex();
-        if (_index!.TryGetValue(icon, out var entry) && entry.sprite is not null) (sprite, tint) = (entry.sprite, entry.tint);
-        else (sprite, tint) = (defaultSprite, defaultTint);
+        if (_index is null)
+            Reindex();
+        if (_index!.TryGetValue(icon, out var entry) && entry.sprite is not null)
+            (sprite, tint) = (entry.sprite, entry.tint);
+        else
+            (sprite, tint) = (defaultSprite, defaultTint);
         return sprite is not null;
     }
 
@@ -33,6 +36,7 @@ public sealed class InteractionIconCatalog
     public void Reindex()
     {
         _index = [];
-        foreach (var entry in entries) _index[entry.icon] = entry;
+        foreach (var entry in entries)
+            _index[entry.icon] = entry;
     }
 }

@@ -18,6 +18,7 @@ public sealed class InteractionOffer(Component owner, InteractionSlot slot, Inte
 
     public void Execute()
     {
-        if (IsLive) execute?.Invoke();
+        if (IsLive)
+            execute?.Invoke();
     }
 }

@@ -5,6 +5,7 @@ public enum InteractionSlot
 {
     /// <summary>The lower row: what stands in the world.</summary>
     Building = 0,
+
     /// <summary>The upper row: what is carried or picked up.</summary>
     Item = 1,
 }

@@ -9,12 +9,18 @@ public sealed partial class InteractionUI
         Interactable = 1,
         MultiPrimary = 2,
         MultiSecondary = 3,
+
         /// <summary>What an object of the lower row does with the things in the hands.</summary>
         ItemAction = 4,
         Offer = 5,
     }
 
-    private readonly record struct Source(SourceKind Kind, Interactable? Interactable = null, IItemSlotAction? ItemAction = null, InteractionOffer? Offer = null)
+    private readonly record struct Source(
+        SourceKind Kind,
+        Interactable? Interactable = null,
+        IItemSlotAction? ItemAction = null,
+        InteractionOffer? Offer = null
+    )
     {
         private IMultiInteractable? Multi => Interactable as IMultiInteractable;
 
@@ -22,10 +28,18 @@ public sealed partial class InteractionUI
         {
             switch (Kind)
             {
-                case SourceKind.Interactable: thing.Interact(player); break;
-                case SourceKind.MultiPrimary: Multi!.PrimaryInteract(player); break;
-                case SourceKind.MultiSecondary: Multi!.SecondaryInteract(player); break;
-                case SourceKind.ItemAction: ItemAction!.ItemInteract(player); break;
+                case SourceKind.Interactable:
+                    thing.Interact(player);
+                    break;
+                case SourceKind.MultiPrimary:
+                    Multi!.PrimaryInteract(player);
+                    break;
+                case SourceKind.MultiSecondary:
+                    Multi!.SecondaryInteract(player);
+                    break;
+                case SourceKind.ItemAction:
+                    ItemAction!.ItemInteract(player);
+                    break;
             }
         }
 
@@ -38,14 +52,22 @@ public sealed partial class InteractionUI
                 (text, icon) = (Offer!.Text, Offer.Icon);
                 return Offer.IsLive;
             }
-            if (Interactable.Live is not { } thing) return false;
+            if (Interactable.Live is not { } thing)
+                return false;
             switch (Kind)
             {
-                case SourceKind.Interactable: (text, icon, picture) = (thing.PromptText, thing.PromptIcon, thing.PromptIconSprite); break;
-                case SourceKind.MultiPrimary: (text, icon) = (Multi!.PrimaryPromptText, Multi.PrimaryPromptIcon); break;
-                case SourceKind.ItemAction: (text, icon) = (ItemAction!.ItemPromptText, ItemAction.ItemPromptIcon); break;
+                case SourceKind.Interactable:
+                    (text, icon, picture) = (thing.PromptText, thing.PromptIcon, thing.PromptIconSprite);
+                    break;
+                case SourceKind.MultiPrimary:
+                    (text, icon) = (Multi!.PrimaryPromptText, Multi.PrimaryPromptIcon);
+                    break;
+                case SourceKind.ItemAction:
+                    (text, icon) = (ItemAction!.ItemPromptText, ItemAction.ItemPromptIcon);
+                    break;
                 case SourceKind.MultiSecondary:
-                    if (!Multi!.HasSecondaryAction) return false;
+                    if (!Multi!.HasSecondaryAction)
+                        return false;
                     (text, icon) = (Multi.SecondaryPromptText, Multi.SecondaryPromptIcon);
                     return text.Length > 0;
             }
@@ -59,25 +81,38 @@ public sealed partial class InteractionUI
         var player = playerInteraction.Live is { IsSearchActive: true } one ? one : null;
         var (building, item, action) = (player?.CurrentBuilding, player?.CurrentItem, player?.CurrentItemAction);
         var hasChanged = SetRow(_bottom, _bottomAlt, InteractionSlot.Building, building, building?.FocusPriority ?? 0);
-        if (action is null) return hasChanged | SetRow(_top, _topAlt, InteractionSlot.Item, item, item?.FocusPriority ?? 0);
+        if (action is null)
+            return hasChanged | SetRow(_top, _topAlt, InteractionSlot.Item, item, item?.FocusPriority ?? 0);
         return hasChanged | SetRow(_top, _topAlt, InteractionSlot.Item, item, 0, action);
     }
 
     /// <summary>In a draw the object wins over the offer.</summary>
-    private static bool SetRow(ButtonView main, ButtonView alternative, InteractionSlot slot, Interactable? focus, int priority, IItemSlotAction? action = null)
+    private static bool SetRow(
+        ButtonView main,
+        ButtonView alternative,
+        InteractionSlot slot,
+        Interactable? focus,
+        int priority,
+        IItemSlotAction? action = null
+    )
     {
         var offer = InteractionOffers.GetBest(slot);
-        Source first = default, second = default;
+        Source first = default,
+            second = default;
         if (focus is not null && (offer is null || priority >= offer.Priority))
         {
-            if (action is not null) first = new(SourceKind.ItemAction, focus, action);
-            else if (focus is IMultiInteractable) (first, second) = (new(SourceKind.MultiPrimary, focus), new(SourceKind.MultiSecondary, focus));
-            else first = new(SourceKind.Interactable, focus);
+            if (action is not null)
+                first = new(SourceKind.ItemAction, focus, action);
+            else if (focus is IMultiInteractable)
+                (first, second) = (new(SourceKind.MultiPrimary, focus), new(SourceKind.MultiSecondary, focus));
+            else
+                first = new(SourceKind.Interactable, focus);
         }
         else if (offer is not null)
         {
             first = new(SourceKind.Offer, Offer: offer);
-            if (InteractionOffers.GetBest(slot, exclude: offer) is { } next) second = new(SourceKind.Offer, Offer: next);
+            if (InteractionOffers.GetBest(slot, exclude: offer) is { } next)
+                second = new(SourceKind.Offer, Offer: next);
         }
         return main.Set(first) | alternative.Set(second);
     }

@@ -3,7 +3,9 @@ namespace Quarnby;
 /// <summary>On the drawn part of a thing: when the thing is put somewhere else, this part follows softly.</summary>
 public sealed class ModelGlide : Component
 {
-    private const float LeastSeconds = 0.2f, SecondsPerMetre = 0.05f;
+    private const float LeastSeconds = 0.2f,
+        SecondsPerMetre = 0.05f;
+
     /// <summary>Height of the way over what lies between, by its length.</summary>
     private const float Arc = 0.2f;
 
@@ -17,7 +19,8 @@ public sealed class ModelGlide : Component
     /// <summary>Call it before the move. The model stays where it is for a moment, with whatever carried it, and then goes over.</summary>
     public void Begin(float after = 0)
     {
-        if (!Node.IsActiveInTree || !GraphicsSettings.CanDraw) return;
+        if (!Node.IsActiveInTree || !GraphicsSettings.CanDraw)
+            return;
         _leftFrom = Node.Parent?.Parent;
         _position = _leftFrom?.ToLocal(Node.Position) ?? Node.Position;
         _rotation = _leftFrom is null ? Node.Rotation : Maths.Then(Node.Rotation, Quaternion.Inverse(_leftFrom.Rotation));

@@ -27,7 +27,8 @@ public sealed class OfflineIncomeHudChipUI : Component
     protected override void Frame()
     {
         var money = OfflineIncomeManager.Instance?.PendingMoney ?? 0;
-        if (money == _shownMoney) return;
+        if (money == _shownMoney)
+            return;
         _shownMoney = money;
         chip.Live?.Node.IsActive = money > 0;
         moneyText.Live?.Text = $"+${money}";

@@ -33,7 +33,8 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
 
     public void Collect()
     {
-        if (PendingMoney is not (> 0 and var money) || PlayerWallet.Instance is not { } wallet) return;
+        if (PendingMoney is not (> 0 and var money) || PlayerWallet.Instance is not { } wallet)
+            return;
         SaveManager.Instance!.CurrentData!.offlinePendingMoney = 0;
         wallet.AddMoney(money);
         GameSfx.Play2D("offline_income");
@@ -44,12 +45,15 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
     /// <summary>As if the game had been closed for that long.</summary>
     public void DebugForceOfflineIncome(long seconds)
     {
-        if (!Settle(seconds)) Log.Warning("[OfflineIncomeManager] The rigs earned nothing.", this);
+        if (!Settle(seconds))
+            Log.Warning("[OfflineIncomeManager] The rigs earned nothing.", this);
     }
 
     /// <summary>By the guarded clock, so that a device's clock can't be turned forward for money.</summary>
-    private static long SecondsAway()
-        => SaveManager.Instance?.CurrentData is { timestamp: > 0 and var left } ? Math.Max(0, GameClock.UtcNowUnix - Math.Max(left, GameClock.LastSeenUnixAtLaunch)) : 0;
+    private static long SecondsAway() =>
+        SaveManager.Instance?.CurrentData is { timestamp: > 0 and var left }
+            ? Math.Max(0, GameClock.UtcNowUnix - Math.Max(left, GameClock.LastSeenUnixAtLaunch))
+            : 0;
 
     private IEnumerator<Wait> SettleSteps(long seconds)
     {
@@ -60,13 +64,16 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
 
     private bool Settle(long seconds)
     {
-        if (SaveManager.Instance?.CurrentData is not { } data || OilPriceManager.Instance is not { } prices) return false;
+        if (SaveManager.Instance?.CurrentData is not { } data || OilPriceManager.Instance is not { } prices)
+            return false;
         var counted = Math.Min(seconds, ComputeOfflineCapSeconds(0));
         var reports = new List<OfflineRigReport>();
         foreach (var rig in OilRigController.All)
-            if (rig.IsPlayerOwned) reports.Add(rig.CalculateOfflineIncome(counted, prices.GetCurrentPricePerUnit()));
+            if (rig.IsPlayerOwned)
+                reports.Add(rig.CalculateOfflineIncome(counted, prices.GetCurrentPricePerUnit()));
         var earned = reports.Sum(static r => (long)r.income);
-        if (earned <= 0) return false;
+        if (earned <= 0)
+            return false;
         _report.Clear();
         _report.AddRange(reports);
         ReportedSeconds = counted;

@@ -6,8 +6,10 @@ public sealed class OfflineRigReport
     public string rigName = "";
     public int barrels;
     public int income;
+
     /// <summary>Units that went into the rig's tank.</summary>
     public int tankAdded;
+
     /// <summary>The tank was filled to the brim.</summary>
     public bool wasCapped;
     public RigOfflineStatus status;

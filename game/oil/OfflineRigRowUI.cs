@@ -3,7 +3,9 @@ namespace Quarnby;
 /// <summary>One rig in the report of what was earned while the game was closed.</summary>
 public sealed class OfflineRigRowUI : Component
 {
-    public Label? nameText, resultText, moneyText;
+    public Label? nameText,
+        resultText,
+        moneyText;
 
     public void Show(OfflineRigReport rig)
     {

@@ -3,16 +3,25 @@ namespace Quarnby;
 // The button that offers a surge for a video.
 public sealed partial class OilRefineryPanelUI
 {
-    private const string AdButtonObjectName = "AdHighDemandButton", AdSource = "sale_panel";
-    private const float AdButtonWidth = 440, AdButtonHeight = 64, AdButtonGap = 24;
-    private static readonly Color AdButtonTint = new(1, 0.79f, 0.31f), AdButtonInk = new(0.12f, 0.15f, 0.2f);
+    private const string AdButtonObjectName = "AdHighDemandButton",
+        AdSource = "sale_panel";
+    private const float AdButtonWidth = 440,
+        AdButtonHeight = 64,
+        AdButtonGap = 24;
+    private static readonly Color AdButtonTint = new(1, 0.79f, 0.31f),
+        AdButtonInk = new(0.12f, 0.15f, 0.2f);
 
     private int _demandShownSeconds = -1;
 
     private void PrepareAdButton()
     {
-        adHighDemandButton ??= (panelRoot ?? Node).GetAllInChildren<RewardedButtonUI>(evenInactive: true).Find(static b => b.pointId == RewardedPointId.HighDemandCall);
-        try { adHighDemandButton ??= BuildAdButton(); }
+        adHighDemandButton ??= (panelRoot ?? Node)
+            .GetAllInChildren<RewardedButtonUI>(evenInactive: true)
+            .Find(static b => b.pointId == RewardedPointId.HighDemandCall);
+        try
+        {
+            adHighDemandButton ??= BuildAdButton();
+        }
         catch (Exception failure)
         {
             Log.Error("[OilRefineryPanelUI] Кнопка ажиотажа за рекламу не собрана: " + failure.Message, this);
@@ -23,20 +32,34 @@ public sealed partial class OilRefineryPanelUI
 
     private RewardedButtonUI? BuildAdButton()
     {
-        if (sellButton is null || !RewardedPointsManager.IsEnabledInBalance(RewardedPointId.HighDemandCall)) return null;
+        if (sellButton is null || !RewardedPointsManager.IsEnabledInBalance(RewardedPointId.HighDemandCall))
+            return null;
         var parent = (timerText?.Node ?? sellButton.Node).Parent!;
-        var made = RewardedButtonUI.CreateFromTemplate(sellButton, parent, AdButtonObjectName, RewardedPointId.HighDemandCall,
-            "ad_btn_high_demand", "Вызвать ажиотаж (реклама)", showRemaining: true);
-        if (made is null) return null;
+        var made = RewardedButtonUI.CreateFromTemplate(
+            sellButton,
+            parent,
+            AdButtonObjectName,
+            RewardedPointId.HighDemandCall,
+            "ad_btn_high_demand",
+            "Вызвать ажиотаж (реклама)",
+            showRemaining: true
+        );
+        if (made is null)
+            return null;
         var rect = made.Node.Rect;
         rect.PlaceAt(Anchor.Centre);
         (rect.Scale, rect.ExtraSize) = (Vector2.One, new(AdButtonWidth, AdButtonHeight));
-        rect.Position = new(0, timerText is { Rect: var timer }
-            ? timer.Position.Y - (timer.Pivot.Y * timer.Height) - AdButtonGap - (AdButtonHeight / 2)
-            : -AdButtonHeight);
+        rect.Position = new(
+            0,
+            timerText is { Rect: var timer }
+                ? timer.Position.Y - (timer.Pivot.Y * timer.Height) - AdButtonGap - (AdButtonHeight / 2)
+                : -AdButtonHeight
+        );
         made.Node.SiblingIndex = int.MaxValue;
-        if (made.Get<Image>() is { } ground) ground.Color = AdButtonTint;
-        if (made.Node.GetInChildren<Label>(evenInactive: true) is { } label) label.Color = AdButtonInk;
+        if (made.Get<Image>() is { } ground)
+            ground.Color = AdButtonTint;
+        if (made.Node.GetInChildren<Label>(evenInactive: true) is { } label)
+            label.Color = AdButtonInk;
         return made;
     }
 
@@ -48,6 +71,7 @@ public sealed partial class OilRefineryPanelUI
             adHighDemandButton.Live?.SetHostVisible(false);
             _demandShownSeconds = -1;
         }
-        else _demandShownSeconds = HighDemandAdOffer.Apply(adHighDemandButton, -1);
+        else
+            _demandShownSeconds = HighDemandAdOffer.Apply(adHighDemandButton, -1);
     }
 }

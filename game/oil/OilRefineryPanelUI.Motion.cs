@@ -2,7 +2,8 @@ namespace Quarnby;
 
 public sealed partial class OilRefineryPanelUI
 {
-    private const float PulseSize = 0.08f, PulseSpeed = 6;
+    private const float PulseSize = 0.08f,
+        PulseSpeed = 6;
 
     private Routine? _pulse;
     private Node? _pulsing;
@@ -12,7 +13,8 @@ public sealed partial class OilRefineryPanelUI
 
     private void FadeIn()
     {
-        if (canvasGroup is null) return;
+        if (canvasGroup is null)
+            return;
         // It replaces a fade-out that still runs, which would hide the panel again.
         _fade = canvasGroup.FadeTo(1, fadeInDuration, from: 0).With(Ease.Linear);
     }
@@ -21,7 +23,8 @@ public sealed partial class OilRefineryPanelUI
     {
         if (canvasGroup is null || IsFading || !IsActiveAndEnabled || !IsOpen)
         {
-            if (_fade is { } running) running.Stop();
+            if (_fade is { } running)
+                running.Stop();
             panelRoot?.IsActive = false;
             return;
         }
@@ -30,7 +33,8 @@ public sealed partial class OilRefineryPanelUI
 
     private void StartPulse(Node? node)
     {
-        if (node.Live is null || !Node.IsActiveInTree) return;
+        if (node.Live is null || !Node.IsActiveInTree)
+            return;
         _pulse?.Stop();
         _pulsing = node;
         _pulse = Run(PulseSteps(node!.Rect));
@@ -47,15 +51,19 @@ public sealed partial class OilRefineryPanelUI
 
     private void PopTotal()
     {
-        if (totalPriceText.Live is not { } total) return;
-        if (totalPopDuration > 0) total.Rect.ScaleTo(1, totalPopDuration, from: totalPopScale).With(Ease.Linear);
-        else total.Rect.Scale = Vector2.One;
+        if (totalPriceText.Live is not { } total)
+            return;
+        if (totalPopDuration > 0)
+            total.Rect.ScaleTo(1, totalPopDuration, from: totalPopScale).With(Ease.Linear);
+        else
+            total.Rect.Scale = Vector2.One;
     }
 
     private void StopSaleAnimations()
     {
         _pulse?.Stop();
-        if (_pulsing.Live is { } pulsing) pulsing.Rect.Scale = Vector2.One;
+        if (_pulsing.Live is { } pulsing)
+            pulsing.Rect.Scale = Vector2.One;
         (_pulse, _pulsing) = (null, null);
         if (totalPriceText.Live is { } total)
         {

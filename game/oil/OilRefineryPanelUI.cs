@@ -7,23 +7,38 @@ public sealed partial class OilRefineryPanelUI : Component
 {
     public Node? panelRoot;
     public AlphaGroup? canvasGroup;
-    public Label? refineryNameText, pricePerUnitText, timerText;
+    public Label? refineryNameText,
+        pricePerUnitText,
+        timerText;
     public Image? trendArrowImage;
-    public Label? cargoCountText, oilAmountText, tankAmountText, calculationText, totalPriceText;
+    public Label? cargoCountText,
+        oilAmountText,
+        tankAmountText,
+        calculationText,
+        totalPriceText;
     public Slider? cargoSlider;
+
     /// <summary>The small line of a surge, and the large one.</summary>
-    public Node? bonusContainer, highDemandBanner;
-    public Label? bonusText, highDemandBannerText;
-    public Button? sellButton, cancelButton;
+    public Node? bonusContainer,
+        highDemandBanner;
+    public Label? bonusText,
+        highDemandBannerText;
+    public Button? sellButton,
+        cancelButton;
     public Label? sellButtonText;
     public RewardedButtonUI? adHighDemandButton;
 
-    public Color trendUpColor = new(0.2f, 0.8f, 0.2f), trendDownColor = new(0.9f, 0.3f, 0.3f), trendStableColor = new(0.7f, 0.7f, 0.7f);
-    public float fadeInDuration = 0.3f, fadeOutDuration = 0.2f;
-    public float totalPopScale = 1.25f, totalPopDuration = 0.18f;
+    public Color trendUpColor = new(0.2f, 0.8f, 0.2f),
+        trendDownColor = new(0.9f, 0.3f, 0.3f),
+        trendStableColor = new(0.7f, 0.7f, 0.7f);
+    public float fadeInDuration = 0.3f,
+        fadeOutDuration = 0.2f;
+    public float totalPopScale = 1.25f,
+        totalPopDuration = 0.18f;
 
     private SaleData? _currentData;
-    private Action? _onSell, _onCancel;
+    private Action? _onSell,
+        _onCancel;
     private OilPriceManager? _prices;
     private bool _sellInProgress;
 
@@ -35,8 +50,10 @@ public sealed partial class OilRefineryPanelUI : Component
     {
         panelRoot?.IsActive = false;
         highDemandBanner?.IsActive = false;
-        if (sellButton is not null) sellButton.Clicked += SellClicked;
-        if (cancelButton is not null) cancelButton.Clicked += CancelClicked;
+        if (sellButton is not null)
+            sellButton.Clicked += SellClicked;
+        if (cancelButton is not null)
+            cancelButton.Clicked += CancelClicked;
         PrepareAdButton();
     }
 
@@ -89,11 +106,14 @@ public sealed partial class OilRefineryPanelUI : Component
 
         cargoCountText.Show($"{data.BarrelCount} / {data.CargoCapacity}");
         oilAmountText.Show(Loc.Get("refinery_oil_units", data.TotalOilAmount));
-        if (cargoSlider.Live is { } slider) (slider.Max, slider.Value) = (Math.Max(1, data.CargoCapacity), data.BarrelCount);
+        if (cargoSlider.Live is { } slider)
+            (slider.Max, slider.Value) = (Math.Max(1, data.CargoCapacity), data.BarrelCount);
         tankAmountText.Live?.Node.IsActive = data.TankAmount > 0;
         tankAmountText.Show(Loc.GetOr("refinery_tank_units", "Цистерна: {0}", data.TankAmount));
 
-        calculationText.Show(string.Create(CultureInfo.InvariantCulture, $"{data.TotalOilAmount} × ${data.PricePerUnit} = ${data.FinalTotal}"));
+        calculationText.Show(
+            string.Create(CultureInfo.InvariantCulture, $"{data.TotalOilAmount} × ${data.PricePerUnit} = ${data.FinalTotal}")
+        );
         ShowSurge(bonusContainer, bonusText, data.IsHighDemand, data.DemandPercent);
         ShowTotal(data.FinalTotal, data.IsHighDemand);
         SetButtons(canSell: data.TotalOilAmount > 0, canCancel: true);
@@ -106,8 +126,10 @@ public sealed partial class OilRefineryPanelUI : Component
         RefreshAdButton();
         SetButtons(canSell: false, canCancel: false);
         ShowTotal(0, highDemand: false);
-        if (totalPriceText is not null) totalPriceText.Rect.Scale = Vector2.One;
-        if (!highDemand) return;
+        if (totalPriceText is not null)
+            totalPriceText.Rect.Scale = Vector2.One;
+        if (!highDemand)
+            return;
         var (banner, text) = highDemandBanner is not null ? (highDemandBanner, highDemandBannerText) : (bonusContainer, bonusText);
         ShowSurge(banner, text, true, bonusPercent);
         StartPulse(banner);
@@ -122,28 +144,32 @@ public sealed partial class OilRefineryPanelUI : Component
 
     private void SellClicked()
     {
-        if (_currentData is { TotalOilAmount: > 0 }) _onSell?.Invoke();
+        if (_currentData is { TotalOilAmount: > 0 })
+            _onSell?.Invoke();
     }
 
     private void CancelClicked() => _onCancel?.Invoke();
 
     private void ListenToPrices(OilPriceManager? prices)
     {
-        if (_prices == prices || (prices is not null && !IsActiveAndEnabled)) return;
+        if (_prices == prices || (prices is not null && !IsActiveAndEnabled))
+            return;
         if (_prices is not null)
         {
             _prices.OnTimerTick -= TimerTicked;
             _prices.OnHighDemandChanged -= SurgeChanged;
         }
         _prices = prices;
-        if (prices is null) return;
+        if (prices is null)
+            return;
         prices.OnTimerTick += TimerTicked;
         prices.OnHighDemandChanged += SurgeChanged;
     }
 
     private void TimerTicked(float secondsLeft)
     {
-        if (!IsOpen) return;
+        if (!IsOpen)
+            return;
         timerText.Show(Loc.Get("refinery_update_timer", _prices!.GetTimeUntilUpdateFormatted()));
         if (_demandShownSeconds >= 0 && !_sellInProgress && adHighDemandButton is not null)
             _demandShownSeconds = HighDemandAdOffer.Apply(adHighDemandButton, _demandShownSeconds);
@@ -151,28 +177,36 @@ public sealed partial class OilRefineryPanelUI : Component
 
     private void SurgeChanged(bool isSurge) => RefreshAdButton();
 
-    private Color TrendColor(PriceTrend trend) => trend switch
-    {
-        PriceTrend.Up => trendUpColor,
-        PriceTrend.Down => trendDownColor,
-        _ => trendStableColor,
-    };
+    private Color TrendColor(PriceTrend trend) =>
+        trend switch
+        {
+            PriceTrend.Up => trendUpColor,
+            PriceTrend.Down => trendDownColor,
+            _ => trendStableColor,
+        };
 
     private void ShowTrend(PriceTrend trend)
     {
-        if (trendArrowImage.Live is not { } arrow) return;
+        if (trendArrowImage.Live is not { } arrow)
+            return;
         arrow.Color = TrendColor(trend);
-        arrow.Rect.Angle = trend switch { PriceTrend.Up => 90, PriceTrend.Down => -90, _ => 0 };
+        arrow.Rect.Angle = trend switch
+        {
+            PriceTrend.Up => 90,
+            PriceTrend.Down => -90,
+            _ => 0,
+        };
         arrow.Node.IsActive = trend != PriceTrend.Stable;
     }
 
-    private void ShowTotal(int amount, bool highDemand)
-        => totalPriceText.Show(string.Create(CultureInfo.InvariantCulture, $"${amount}"), highDemand ? trendUpColor : Color.White);
+    private void ShowTotal(int amount, bool highDemand) =>
+        totalPriceText.Show(string.Create(CultureInfo.InvariantCulture, $"${amount}"), highDemand ? trendUpColor : Color.White);
 
     private static void ShowSurge(Node? banner, Label? text, bool isSurge, int percent)
     {
         banner.Live?.IsActive = isSurge;
-        if (isSurge) text.Show(Loc.Get("refinery_demand_bonus", percent));
+        if (isSurge)
+            text.Show(Loc.Get("refinery_demand_bonus", percent));
     }
 
     private void SetButtons(bool canSell, bool canCancel)

@@ -4,11 +4,14 @@ namespace Quarnby;
 // vehicle drives away in the middle.
 public sealed partial class OilRefineryTerminal
 {
-    private const float TankDelay = 0.3f, Patience = 3;
-    private const int TankUnitsPerExp = 5, TankCoins = 3;
+    private const float TankDelay = 0.3f,
+        Patience = 3;
+    private const int TankUnitsPerExp = 5,
+        TankCoins = 3;
 
     private Routine? _sale;
-    private int _runningTotal, _soldBarrels;
+    private int _runningTotal,
+        _soldBarrels;
 
     /// <summary>Also when the panel was closed meanwhile: one load is never sold twice.</summary>
     private bool IsSelling { get; set; }
@@ -16,7 +19,8 @@ public sealed partial class OilRefineryTerminal
     private IEnumerator<Wait> SaleSteps()
     {
         var data = BuildSaleData();
-        if (data.TotalOilAmount <= 0) yield break;
+        if (data.TotalOilAmount <= 0)
+            yield break;
         var (vehicle, tank, opening) = (_vehicle.Live, _tank.Live, _opening);
         (IsSelling, _runningTotal, _soldBarrels) = (true, 0, 0);
         var tankUnits = 0;
@@ -24,14 +28,18 @@ public sealed partial class OilRefineryTerminal
         {
             panelUI.Live?.BeginSellAnimation(data.IsHighDemand, data.DemandPercent);
             effectsController.Live?.PlayHydraulicSound();
-            if (vehicle is not null && data.BarrelCount > 0) yield return Wait.For(SellPacks(vehicle, data));
+            if (vehicle is not null && data.BarrelCount > 0)
+                yield return Wait.For(SellPacks(vehicle, data));
             if (tank is not null && data.TankAmount > 0)
             {
                 yield return Wait.Seconds(TankDelay);
                 tankUnits = SellTank(tank, data);
             }
         }
-        finally { IsSelling = false; }
+        finally
+        {
+            IsSelling = false;
+        }
         if (_runningTotal > 0)
         {
             effectsController.Live?.PlaySellSound();
@@ -40,11 +48,13 @@ public sealed partial class OilRefineryTerminal
         }
         if (opening != _opening)
         {
-            if (HasVehicle) ShowQuote();
+            if (HasVehicle)
+                ShowQuote();
             yield break;
         }
         yield return Wait.Seconds(holdResultSeconds);
-        if (opening == _opening) Close();
+        if (opening == _opening)
+            Close();
     }
 
     private IEnumerator<Wait> SellPacks(VehicleCargo vehicle, SaleData data)
@@ -56,19 +66,25 @@ public sealed partial class OilRefineryTerminal
         {
             vehicle.SellAllAnimated(barrelDisappearDelay, units => removed = units);
             var latest = Time.Now + (Math.Max(0.01f, barrelDisappearDelay) * data.BarrelCount) + Patience;
-            while (removed < 0 && Time.Now < latest) yield return Wait.Frame;
+            while (removed < 0 && Time.Now < latest)
+                yield return Wait.Frame;
         }
-        finally { vehicle.OnBarrelSelling -= Sold; }
+        finally
+        {
+            vehicle.OnBarrelSelling -= Sold;
+        }
         // Oil in packs of another kind goes without a word.
         var others = Math.Min(removed, data.BarrelCount) - _soldBarrels;
-        if (others > 0) Pay(others * data.PricePerUnit, data);
+        if (others > 0)
+            Pay(others * data.PricePerUnit, data);
     }
 
     private void SellBarrel(OilBarrel barrel, SaleData data)
     {
         _soldBarrels++;
         Pay(data.PricePerUnit, data);
-        if (effectsController.Live is not { } effects) return;
+        if (effectsController.Live is not { } effects)
+            return;
         effects.PlayCoinBurst(barrel.Node.Position, coinsPerBarrel);
         effects.PlayBarrelDisappearVFX(barrel.Node.Position);
         effects.PlaySellTick(_soldBarrels, data.TotalOilAmount, data.IsHighDemand);
@@ -77,7 +93,8 @@ public sealed partial class OilRefineryTerminal
     private int SellTank(VehicleOilTank tank, SaleData data)
     {
         var units = tank.Live?.RemoveOil(data.TankAmount) ?? 0;
-        if (units <= 0) return 0;
+        if (units <= 0)
+            return 0;
         Pay(units * data.PricePerUnit, data);
         effectsController.Live?.PlayCoinBurst(tank.Node.Position, TankCoins * coinsPerBarrel);
         effectsController.Live?.PlaySellTick(data.TotalOilAmount, data.TotalOilAmount, data.IsHighDemand);

@@ -12,6 +12,7 @@ public sealed partial class OilRefineryTerminal : Component
     /// <summary>Seconds from barrel to barrel.</summary>
     public float barrelDisappearDelay = 0.15f;
     public int coinsPerBarrel = 2;
+
     /// <summary>How long the result is shown.</summary>
     public float holdResultSeconds = 1.2f;
 
@@ -43,7 +44,8 @@ public sealed partial class OilRefineryTerminal : Component
         }
         _onClosed = onClosed;
         _opening++;
-        if (IsActiveAndEnabled) ListenToPrices(OilPriceManager.Instance);
+        if (IsActiveAndEnabled)
+            ListenToPrices(OilPriceManager.Instance);
         ShowQuote();
     }
 
@@ -68,12 +70,14 @@ public sealed partial class OilRefineryTerminal : Component
 
     public void RefreshUI()
     {
-        if (HasVehicle) panelUI.Live?.UpdateSaleData(BuildSaleData());
+        if (HasVehicle)
+            panelUI.Live?.UpdateSaleData(BuildSaleData());
     }
 
     public void OnSellConfirmed()
     {
-        if (HasVehicle && !IsSelling) _sale = Run(SaleSteps());
+        if (HasVehicle && !IsSelling)
+            _sale = Run(SaleSteps());
     }
 
     public void OnCancelClicked() => Close();
@@ -93,19 +97,24 @@ public sealed partial class OilRefineryTerminal : Component
         var data = BuildSaleData();
         panelUI.Live?.Open(data, OnSellConfirmed, OnCancelClicked);
         // The vehicle came back while its last sale still runs: that one goes on here.
-        if (IsSelling) panelUI.Live?.BeginSellAnimation(data.IsHighDemand, data.DemandPercent);
+        if (IsSelling)
+            panelUI.Live?.BeginSellAnimation(data.IsHighDemand, data.DemandPercent);
     }
 
     private void ListenToPrices(OilPriceManager? prices)
     {
-        if (_prices == prices) return;
-        if (_prices is not null) _prices.OnPriceChanged -= PriceChanged;
+        if (_prices == prices)
+            return;
+        if (_prices is not null)
+            _prices.OnPriceChanged -= PriceChanged;
         _prices = prices;
-        if (prices is not null) prices.OnPriceChanged += PriceChanged;
+        if (prices is not null)
+            prices.OnPriceChanged += PriceChanged;
     }
 
     private void PriceChanged(int price, PriceTrend trend)
     {
-        if (_sale is null or { IsDone: true }) RefreshUI();
+        if (_sale is null or { IsDone: true })
+            RefreshUI();
     }
 }

@@ -4,6 +4,7 @@ namespace Quarnby;
 public sealed class OilRefineryZone : Component
 {
     public OilRefineryTerminal? terminal;
+
     /// <summary>A button of its own on the screen; it stays hidden, for the offer does the same.</summary>
     public Node? sellButtonPanel;
     public Button? sellButton;
@@ -34,18 +35,26 @@ public sealed class OilRefineryZone : Component
     protected override void Started()
     {
         _trigger = Get<Collider>();
-        if (_trigger is not null) _trigger.IsTrigger = true;
+        if (_trigger is not null)
+            _trigger.IsTrigger = true;
         ftuePopupPanel ??= Scenes.Find<FtuePopupPanel>(evenInactive: true);
         sellButtonPanel.Live?.IsActive = false;
-        if (sellButton is not null) sellButton.Clicked += OnSellButtonClicked;
+        if (sellButton is not null)
+            sellButton.Clicked += OnSellButtonClicked;
         tradingCamera.Live?.Priority = normalCameraPriority;
     }
 
     protected override void Frame()
     {
-        var visible = _inside.Count > 0 && _currentRoot.Live is not null && !_isTerminalOpen && !IsGuideTalking
-            && OilOnBoard > 0 && InteractionOffers.IsLocalPlayerAt(_trigger, _currentRoot);
-        if (visible && !_offer!.Visible) _offer.Text = Loc.GetOr("interact_sell_oil", "Продать нефть");
+        var visible =
+            _inside.Count > 0
+            && _currentRoot.Live is not null
+            && !_isTerminalOpen
+            && !IsGuideTalking
+            && OilOnBoard > 0
+            && InteractionOffers.IsLocalPlayerAt(_trigger, _currentRoot);
+        if (visible && !_offer!.Visible)
+            _offer.Text = Loc.GetOr("interact_sell_oil", "Продать нефть");
         _offer!.Visible = visible;
     }
 
@@ -54,28 +63,37 @@ public sealed class OilRefineryZone : Component
     /// <summary>The vehicle that came last is the one that is served.</summary>
     protected override void TriggerEntered(Collider other)
     {
-        if (RootOfVehicle(other) is not { } root) return;
+        if (RootOfVehicle(other) is not { } root)
+            return;
         if (root != _currentRoot.Live)
         {
             _inside.Clear();
-            (_currentRoot, _currentVehicle, _currentTank) = (root, root.GetInChildren<VehicleCargo>(), root.GetInChildren<VehicleOilTank>());
+            (_currentRoot, _currentVehicle, _currentTank) = (
+                root,
+                root.GetInChildren<VehicleCargo>(),
+                root.GetInChildren<VehicleOilTank>()
+            );
         }
         _inside.Add(other);
     }
 
     protected override void TriggerLeft(Collider other)
     {
-        if (!_inside.Remove(other) || _inside.Count > 0) return;
-        if (_isTerminalOpen) terminal.Live?.Close();
+        if (!_inside.Remove(other) || _inside.Count > 0)
+            return;
+        if (_isTerminalOpen)
+            terminal.Live?.Close();
         (_currentRoot, _currentVehicle, _currentTank) = (null, null, null);
         _offer!.Visible = false;
     }
 
     public void OnSellButtonClicked()
     {
-        if (_isTerminalOpen || IsGuideTalking) return;
+        if (_isTerminalOpen || IsGuideTalking)
+            return;
         _offer!.Visible = false;
-        if (_currentRoot.Live is null) return;
+        if (_currentRoot.Live is null)
+            return;
         if (terminal.Live is not { } open)
         {
             Log.Error("[OilRefineryZone] Терминал не назначен!", this);
@@ -102,11 +120,15 @@ public sealed class OilRefineryZone : Component
     /// <summary>A driver looks through the vehicle's own camera, which has to rest meanwhile.</summary>
     private void ShowTradingView(bool on)
     {
-        if (tradingCamera.Live is not { } view) return;
+        if (tradingCamera.Live is not { } view)
+            return;
         var isDriving = CarEnterExit.CurrentDrivenCar is not null;
         view.LookAt = _currentRoot;
-        if (isDriving && on) WalkingView.Show(view, tradingCameraPriority);
-        else view.Priority = on ? tradingCameraPriority : normalCameraPriority;
-        if (isDriving) MainCameraRenderSwitch.SetRender(on);
+        if (isDriving && on)
+            WalkingView.Show(view, tradingCameraPriority);
+        else
+            view.Priority = on ? tradingCameraPriority : normalCameraPriority;
+        if (isDriving)
+            MainCameraRenderSwitch.SetRender(on);
     }
 }

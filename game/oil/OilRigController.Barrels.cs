@@ -25,12 +25,18 @@ public sealed partial class OilRigController
         Node? nearest = null;
         foreach (var place in barrelSpawnPoints)
         {
-            if (place.Live is null) continue;
+            if (place.Live is null)
+                continue;
             Physics.OverlapSphere(place.Position, SearchRadius, Near);
             foreach (var collider in Near)
             {
-                if (collider.Node.GetInParents<OilBarrel>() is not { } barrel || barrel.SourceRig != this || barrel.Node.Parent is not null) continue;
-                if (nearest is null || Vector3.DistanceSquared(barrel.Node.Position, from) < Vector3.DistanceSquared(nearest.Position, from)) nearest = barrel.Node;
+                if (collider.Node.GetInParents<OilBarrel>() is not { } barrel || barrel.SourceRig != this || barrel.Node.Parent is not null)
+                    continue;
+                if (
+                    nearest is null
+                    || Vector3.DistanceSquared(barrel.Node.Position, from) < Vector3.DistanceSquared(nearest.Position, from)
+                )
+                    nearest = barrel.Node;
             }
         }
         Near.Clear();
@@ -40,7 +46,8 @@ public sealed partial class OilRigController
     /// <summary>Takes one barrel away. Also counts one less when it is nowhere to be seen.</summary>
     public bool TryAutoCollectBarrel()
     {
-        if (_barrelsAround <= 0) return false;
+        if (_barrelsAround <= 0)
+            return false;
         DestroyPhysicalBarrels(1);
         NotifyBarrelRemoved();
         return true;
@@ -51,8 +58,10 @@ public sealed partial class OilRigController
     /// </summary>
     public void DestroyPhysicalBarrels(int count)
     {
-        if (count <= 0) return;
-        foreach (var barrel in Scenes.FindAll<OilBarrel>().Where(b => b.SourceRig == this && !b.IsLoaded).Take(count)) barrel.Node.Destroy();
+        if (count <= 0)
+            return;
+        foreach (var barrel in Scenes.FindAll<OilBarrel>().Where(b => b.SourceRig == this && !b.IsLoaded).Take(count))
+            barrel.Node.Destroy();
     }
 
     public void DestroyAllPhysicalBarrels() => DestroyPhysicalBarrels(int.MaxValue);
@@ -69,7 +78,8 @@ public sealed partial class OilRigController
             Log.Warning("[OilRigController] Нет точек спауна бочек!", this);
             return;
         }
-        if (_barrelsAround >= maxBarrelsAround) return;
+        if (_barrelsAround >= maxBarrelsAround)
+            return;
         var place = barrelSpawnPoints[_nextSpawnIndex % barrelSpawnPoints.Count];
         _nextSpawnIndex = (_nextSpawnIndex + 1) % barrelSpawnPoints.Count;
         var barrel = PlaceBarrel(place);
@@ -89,7 +99,8 @@ public sealed partial class OilRigController
     private static Vector3 FreeSpotAbove(Node place)
     {
         var spot = place.Position;
-        for (var i = 0; i < HighestStack && Physics.TouchesSphere(spot + new Vector3(0, BarrelHeight / 2, 0), 0.25f); i++) spot.Y += BarrelHeight;
+        for (var i = 0; i < HighestStack && Physics.TouchesSphere(spot + new Vector3(0, BarrelHeight / 2, 0), 0.25f); i++)
+            spot.Y += BarrelHeight;
         return spot;
     }
 }

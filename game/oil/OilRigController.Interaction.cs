@@ -17,7 +17,8 @@ public sealed partial class OilRigController
         get
         {
             var litres = LocalCarry?.CarriedCanister?.FuelAmount ?? 0;
-            if (Maths.Approximately(litres, _pourPromptLiters)) return _pourPromptCache;
+            if (Maths.Approximately(litres, _pourPromptLiters))
+                return _pourPromptCache;
             _pourPromptLiters = litres;
             return _pourPromptCache = Loc.GetOr("rig_pour_canister_prompt", "Залить в вышку (+{0:0} л)", litres);
         }
@@ -25,7 +26,8 @@ public sealed partial class OilRigController
 
     public override void Interact(PlayerInteraction player)
     {
-        if (player.Live is null) return;
+        if (player.Live is null)
+            return;
         rigPanelUI = rigPanelUI.Live ?? FindPanel();
         if (rigPanelUI is null)
         {
@@ -40,14 +42,16 @@ public sealed partial class OilRigController
 
     public void ItemInteract(PlayerInteraction player)
     {
-        if (player.Live?.Carry is not { CarriedCanister: { } held } carry) return;
+        if (player.Live?.Carry is not { CarriedCanister: { } held } carry)
+            return;
         // A full rig would swallow the fuel for nothing.
         if (held.FuelAmount > 0 && maxFuel - CurrentFuel < LeastPourRoom)
         {
             HudHintToastUI.Instance?.Show(Loc.Get("rig_notify_tank_already_full"));
             return;
         }
-        if (carry.TakeCarriedCanister() is not { } canister) return;
+        if (carry.TakeCarriedCanister() is not { } canister)
+            return;
         AddFuel(canister.FuelAmount);
         GrantExp(WorkExp);
         canister.Node.Destroy();

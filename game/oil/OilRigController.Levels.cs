@@ -21,6 +21,7 @@ public sealed partial class OilRigController
     public int[] upgradeMetalByLevel = [0, 0, 0, 6, 10];
 
     public int rigTier = 1;
+
     /// <summary>What tiers 2, 3 and 4 add to the rig.</summary>
     public Node?[] tierVisualStages = [];
     public Node? tankVisualRoot;
@@ -32,14 +33,18 @@ public sealed partial class OilRigController
 
     public void ApplyUpgradeValuesFromLevels()
     {
-        if (storageMaxBarrels.Length > 0) maxBarrelsAround = storageMaxBarrels[StorageLevelIndex];
-        if (fuelMaxValues.Length > 0) maxFuel = fuelMaxValues[FuelLevelIndex];
-        if (speedSecondsPerBarrel.Length > 0) baseProductionInterval = speedSecondsPerBarrel[SpeedLevelIndex];
+        if (storageMaxBarrels.Length > 0)
+            maxBarrelsAround = storageMaxBarrels[StorageLevelIndex];
+        if (fuelMaxValues.Length > 0)
+            maxFuel = fuelMaxValues[FuelLevelIndex];
+        if (speedSecondsPerBarrel.Length > 0)
+            baseProductionInterval = speedSecondsPerBarrel[SpeedLevelIndex];
     }
 
     public void ApplyTierVisuals()
     {
-        for (var stage = 0; stage < tierVisualStages.Length; stage++) tierVisualStages[stage].Live?.IsActive = RigTier >= stage + 2;
+        for (var stage = 0; stage < tierVisualStages.Length; stage++)
+            tierVisualStages[stage].Live?.IsActive = RigTier >= stage + 2;
         tankVisualRoot.Live?.IsActive = TankBuilt;
     }
 
@@ -55,7 +60,8 @@ public sealed partial class OilRigController
 
     private static void TakeCosts(ref int[] own, int[] ofBalance)
     {
-        if (ofBalance.Length == own.Length) own = [.. ofBalance];
+        if (ofBalance.Length == own.Length)
+            own = [.. ofBalance];
     }
 
     private static int LevelIn<T>(T[] table, int level) => Math.Clamp(level, 0, Math.Max(0, table.Length - 1));

@@ -22,16 +22,20 @@ public sealed partial class OilRigController
     {
         get
         {
-            if (FtueGates.RigProductionIntervalOverride(this) is > 0 and var fixedByGuide) return fixedByGuide;
-            var interval = speedSecondsPerBarrel.Length > 0
-                ? Math.Max(ShortestInterval, speedSecondsPerBarrel[SpeedLevelIndex])
-                : baseProductionInterval / Math.Max(0.1f, productionSpeedMultiplier);
+            if (FtueGates.RigProductionIntervalOverride(this) is > 0 and var fixedByGuide)
+                return fixedByGuide;
+            var interval =
+                speedSecondsPerBarrel.Length > 0
+                    ? Math.Max(ShortestInterval, speedSecondsPerBarrel[SpeedLevelIndex])
+                    : baseProductionInterval / Math.Max(0.1f, productionSpeedMultiplier);
             interval /= Math.Max(1, 1 + (StaffManager.Instance?.GetRigSpeedBonusMultiplier() ?? 0));
             interval /= FactorOr1(CharacterBonusManager.GetMult(CharacterBonusType.OilProductionSpeed));
             interval /= FactorOr1(_depositSpeedMultiplier);
             interval /= Math.Max(1, TalentManager.RigTierSpeedMult(RigTier));
-            if (HasTurboPump) interval /= Math.Max(1, GameBalanceConfig.Instance.rigTurboPumpSpeedMult);
-            if (IsFountainActive) interval /= _fountainMult;
+            if (HasTurboPump)
+                interval /= Math.Max(1, GameBalanceConfig.Instance.rigTurboPumpSpeedMult);
+            if (IsFountainActive)
+                interval /= _fountainMult;
             return Math.Max(ShortestInterval, interval);
         }
     }
@@ -41,8 +45,10 @@ public sealed partial class OilRigController
     /// <summary>True when it runs afterwards. It needs some fuel, and a repair after a breakdown.</summary>
     public bool TryStartProduction()
     {
-        if (IsRunning) return true;
-        if (currentCondition <= 0 || CurrentFuel <= 0) return false;
+        if (IsRunning)
+            return true;
+        if (currentCondition <= 0 || CurrentFuel <= 0)
+            return false;
         (IsRunning, _isLowFuelWarned) = (true, false);
         PlaySound("rig_start");
         PlayDrillLoop();
@@ -55,7 +61,8 @@ public sealed partial class OilRigController
     public void StopProduction()
     {
         _productionTimer = 0;
-        if (!IsRunning) return;
+        if (!IsRunning)
+            return;
         IsRunning = false;
         _drillLoopAudio.Live?.Stop();
         PlaySound("rig_stop");
@@ -75,14 +82,16 @@ public sealed partial class OilRigController
     /// <summary>With barrels around it goes on: picking one up is then all that the player waits for.</summary>
     private bool StopsWithoutFuel()
     {
-        if (CurrentFuel >= fuelPerCycle || _barrelsAround > 0 || TryDispatcherRefuel(fuelPerCycle)) return false;
+        if (CurrentFuel >= fuelPerCycle || _barrelsAround > 0 || TryDispatcherRefuel(fuelPerCycle))
+            return false;
         StopProduction();
         return true;
     }
 
     private bool StopsBroken()
     {
-        if (currentCondition > 0 || TryDispatcherRepair()) return false;
+        if (currentCondition > 0 || TryDispatcherRepair())
+            return false;
         PlaySound("rig_breakdown");
         StopProduction();
         return true;
@@ -95,11 +104,13 @@ public sealed partial class OilRigController
             StopProduction();
             return;
         }
-        if (conditionLossPerCycle > 0) currentCondition = Math.Max(0, currentCondition - (conditionLossPerCycle * TalentManager.RigWearMult));
+        if (conditionLossPerCycle > 0)
+            currentCondition = Math.Max(0, currentCondition - (conditionLossPerCycle * TalentManager.RigWearMult));
         if (_barrelsAround < maxBarrelsAround)
         {
             SpawnBarrel();
-            if (TalentManager.DoubleBarrelChance is > 0 and var chance && _barrelsAround < maxBarrelsAround && chance > Chance.Value) SpawnBarrel();
+            if (TalentManager.DoubleBarrelChance is > 0 and var chance && _barrelsAround < maxBarrelsAround && chance > Chance.Value)
+                SpawnBarrel();
         }
         else if (CanOverflowToTank)
         {
@@ -111,10 +122,13 @@ public sealed partial class OilRigController
 
     private bool BurnFuel()
     {
-        var required = fuelPerCycle * CharacterBonusManager.GetMult(CharacterBonusType.RigFuelConsumption) * (FuelIsDiesel ? dieselFuelMultiplier : 1);
-        if (CurrentFuel < required && !TryDispatcherRefuel(required)) return false;
+        var required =
+            fuelPerCycle * CharacterBonusManager.GetMult(CharacterBonusType.RigFuelConsumption) * (FuelIsDiesel ? dieselFuelMultiplier : 1);
+        if (CurrentFuel < required && !TryDispatcherRefuel(required))
+            return false;
         CurrentFuel -= required;
-        if (_isLowFuelWarned || maxFuel <= 0 || CurrentFuel > maxFuel * LowFuelShare) return true;
+        if (_isLowFuelWarned || maxFuel <= 0 || CurrentFuel > maxFuel * LowFuelShare)
+            return true;
         _isLowFuelWarned = true;
         PlaySound("rig_low_fuel");
         return true;
@@ -123,7 +137,8 @@ public sealed partial class OilRigController
     private void PlayDrillLoop()
     {
         _drillLoopAudio = _drillLoopAudio.Live ?? GameSfx.CreateLoop3D("rig_drilling_loop", Node, 0.28f, 5, 45, playNow: false);
-        if (_drillLoopAudio is { IsPlaying: false } loop) loop.Play();
+        if (_drillLoopAudio is { IsPlaying: false } loop)
+            loop.Play();
     }
 
     private static float FactorOr1(float factor) => factor > 0.01f ? factor : 1;

@@ -10,8 +10,10 @@ public sealed partial class OilRigController
     /// <summary>Ships all barrels around the rig. What the warehouse has no room for is lost.</summary>
     public bool TrySendToWarehouse(int shippingCost)
     {
-        if (_barrelsAround <= 0 || ResourceWarehouse.Instance is not { FreeSpace: > 0 } warehouse) return false;
-        if (Wallet is not { } wallet || !wallet.TrySpendMoney(shippingCost)) return false;
+        if (_barrelsAround <= 0 || ResourceWarehouse.Instance is not { FreeSpace: > 0 } warehouse)
+            return false;
+        if (Wallet is not { } wallet || !wallet.TrySpendMoney(shippingCost))
+            return false;
         var barrels = _barrelsAround;
         DestroyAllPhysicalBarrels();
         warehouse.AddResource(ResourceType.Oil, barrels);
@@ -27,7 +29,8 @@ public sealed partial class OilRigController
     public int TakeBarrelsForDelivery(int count)
     {
         var taken = Math.Min(count, _barrelsAround);
-        if (taken <= 0) return 0;
+        if (taken <= 0)
+            return 0;
         DestroyPhysicalBarrels(taken);
         _barrelsAround -= taken;
         OnBarrelsSentToWarehouse.Raise(this, taken);
@@ -38,7 +41,8 @@ public sealed partial class OilRigController
 
     public bool TryStopProductionRemote()
     {
-        if (!HasLandman) return false;
+        if (!HasLandman)
+            return false;
         StopProduction();
         return true;
     }
@@ -47,11 +51,14 @@ public sealed partial class OilRigController
 
     public bool TryBuyFuelRemote(float liters, int pricePerLiter)
     {
-        if (!HasLandman || Wallet is not { } wallet) return false;
+        if (!HasLandman || Wallet is not { } wallet)
+            return false;
         var litres = Math.Min(liters, FreeFuel);
-        if (!(litres > LeastLitres)) return false;
+        if (!(litres > LeastLitres))
+            return false;
         var cost = (int)MathF.Ceiling(litres * pricePerLiter);
-        if (!wallet.TrySpendMoney(cost)) return false;
+        if (!wallet.TrySpendMoney(cost))
+            return false;
         AddFuel(litres);
         OnFuelBoughtRemote.Raise(this, litres, cost);
         return true;

@@ -4,13 +4,20 @@ public sealed partial class OilRigController
 {
     public void LoadFromSave(OilRigSaveData? data)
     {
-        if (data is null) return;
-        (speedLevelIndex, storageLevelIndex, fuelLevelIndex, rigTier) = (data.speedLevel, data.storageLevel, data.fuelTankLevel, data.rigTier);
+        if (data is null)
+            return;
+        (speedLevelIndex, storageLevelIndex, fuelLevelIndex, rigTier) = (
+            data.speedLevel,
+            data.storageLevel,
+            data.fuelTankLevel,
+            data.rigTier
+        );
         (speedLevelIndex, storageLevelIndex, fuelLevelIndex, rigTier) = (SpeedLevelIndex, StorageLevelIndex, FuelLevelIndex, RigTier);
         TankLevel = Math.Clamp(data.tankLevel, 0, 2);
         TankAmount = Math.Clamp(data.tankAmount, 0, TankCapacity);
         ApplyTierVisuals();
-        if (TankBuilt) SystemUnlockManager.Instance?.NotifyRigTankBuilt();
+        if (TankBuilt)
+            SystemUnlockManager.Instance?.NotifyRigTankBuilt();
         ApplyUpgradeValuesFromLevels();
         (FuelIsDiesel, HasTurboPump) = (data.fuelIsDiesel, data.turboPump);
         CurrentFuel = Sound(data.currentFuel, maxFuel);
@@ -20,37 +27,44 @@ public sealed partial class OilRigController
     }
 
     /// <summary>All but the id, which its <see cref="OilRigIdentity"/> has.</summary>
-    public OilRigSaveData GetSaveData() => new()
-    {
-        speedLevel = SpeedLevelIndex,
-        storageLevel = StorageLevelIndex,
-        fuelTankLevel = FuelLevelIndex,
-        currentFuel = CurrentFuel,
-        currentCondition = currentCondition,
-        isRunning = IsRunning,
-        spawnedBarrelsCount = _barrelsAround,
-        fuelIsDiesel = FuelIsDiesel,
-        rigTier = RigTier,
-        tankLevel = TankLevel,
-        tankAmount = TankAmount,
-        turboPump = HasTurboPump,
-    };
+    public OilRigSaveData GetSaveData() =>
+        new()
+        {
+            speedLevel = SpeedLevelIndex,
+            storageLevel = StorageLevelIndex,
+            fuelTankLevel = FuelLevelIndex,
+            currentFuel = CurrentFuel,
+            currentCondition = currentCondition,
+            isRunning = IsRunning,
+            spawnedBarrelsCount = _barrelsAround,
+            fuelIsDiesel = FuelIsDiesel,
+            rigTier = RigTier,
+            tankLevel = TankLevel,
+            tankAmount = TankAmount,
+            turboPump = HasTurboPump,
+        };
 
     /// <summary>As if it had never stopped: no start is heard or paid.</summary>
     private void Resume(bool runs)
     {
         IsRunning = runs;
-        if (runs) PlayDrillLoop(); else _drillLoopAudio.Live?.Stop();
+        if (runs)
+            PlayDrillLoop();
+        else
+            _drillLoopAudio.Live?.Stop();
     }
 
     private void PutBarrelsBack(int count)
     {
-        if (_barrelsAround > 0) DestroyAllPhysicalBarrels();
+        if (_barrelsAround > 0)
+            DestroyAllPhysicalBarrels();
         _barrelsAround = Math.Clamp(count, 0, maxBarrelsAround);
         _nextSpawnIndex = 0;
-        if (_barrelsAround == 0 || barrelPrefab is null || barrelSpawnPoints.Count == 0) return;
+        if (_barrelsAround == 0 || barrelPrefab is null || barrelSpawnPoints.Count == 0)
+            return;
         foreach (var place in barrelSpawnPoints.Take(_barrelsAround))
-            if (place.Live is not null) PlaceBarrel(place);
+            if (place.Live is not null)
+                PlaceBarrel(place);
         _nextSpawnIndex = _barrelsAround % barrelSpawnPoints.Count;
     }
 

@@ -14,7 +14,8 @@ public sealed partial class OilRigController
     /// <summary>A stopped rig stays stopped.</summary>
     public bool TryRepair()
     {
-        if (!NeedsRepair || Wallet is not { } wallet || !wallet.TrySpendMoney(GetRepairCostPreview())) return false;
+        if (!NeedsRepair || Wallet is not { } wallet || !wallet.TrySpendMoney(GetRepairCostPreview()))
+            return false;
         GrantExp(RepairExp);
         Repair();
         return true;
@@ -23,7 +24,8 @@ public sealed partial class OilRigController
     public bool TryRepairWithKit(out string? error)
     {
         error = null;
-        if (!NeedsRepair) return Refuse(out error, Loc.GetOr("rig_notify_condition_perfect", "Вышка в идеальном состоянии"));
+        if (!NeedsRepair)
+            return Refuse(out error, Loc.GetOr("rig_notify_condition_perfect", "Вышка в идеальном состоянии"));
         if (ResourceWarehouse.Instance is not { } warehouse || !warehouse.TrySpendResource(ResourceType.RepairKit, 1))
             return Refuse(out error, Loc.GetOr("rig_notify_no_kit", "Нет ремкомплекта на складе — куётся на минизаводе (линия «Кузница»)"));
         GrantExp(RepairExp);
@@ -34,7 +36,8 @@ public sealed partial class OilRigController
 
     public bool RepairFree()
     {
-        if (!NeedsRepair) return false;
+        if (!NeedsRepair)
+            return false;
         Repair();
         return true;
     }
@@ -49,19 +52,24 @@ public sealed partial class OilRigController
     public bool ServiceFree(bool repair, float liters, out bool repaired, out float litersAdded)
     {
         repaired = repair && NeedsRepair;
-        if (repaired) currentCondition = maxCondition;
+        if (repaired)
+            currentCondition = maxCondition;
         litersAdded = Math.Clamp(liters, 0, FreeFuel);
         if (litersAdded > LeastLitres)
         {
             // A last drop of diesel doesn't make diesel of a full tank.
-            if (FuelIsDiesel && CurrentFuel < (fuelPerCycle > 0 ? fuelPerCycle : 0.5f)) FuelIsDiesel = false;
+            if (FuelIsDiesel && CurrentFuel < (fuelPerCycle > 0 ? fuelPerCycle : 0.5f))
+                FuelIsDiesel = false;
             _isLowFuelWarned = false;
             CurrentFuel = Math.Min(maxFuel, CurrentFuel + litersAdded);
         }
-        else litersAdded = 0;
-        if (!repaired && litersAdded == 0) return false;
+        else
+            litersAdded = 0;
+        if (!repaired && litersAdded == 0)
+            return false;
         PlaySound("rig_repair");
-        if (repaired) OnRepaired.Raise(this);
+        if (repaired)
+            OnRepaired.Raise(this);
         return true;
     }
 
@@ -69,12 +77,15 @@ public sealed partial class OilRigController
     public bool TryFuelWithDieselFromWarehouse(float liters, out string? error)
     {
         error = null;
-        if (ResourceWarehouse.Instance is not { } warehouse) return Refuse(out error, Loc.GetOr("rig_no_warehouse", "Склад ресурсов недоступен"));
+        if (ResourceWarehouse.Instance is not { } warehouse)
+            return Refuse(out error, Loc.GetOr("rig_no_warehouse", "Склад ресурсов недоступен"));
         var litres = Math.Clamp(liters, 0, FreeFuel);
-        if (litres <= LeastLitres) return Refuse(out error, Loc.Get("rig_notify_tank_already_full"));
+        if (litres <= LeastLitres)
+            return Refuse(out error, Loc.Get("rig_notify_tank_already_full"));
         var litresPerUnit = GameBalanceConfig.Instance.rigDieselLitersPerUnit is >= 2 and var set ? set : 1;
         var units = Math.Max(1, (int)MathF.Ceiling(litres / litresPerUnit));
-        if (!warehouse.TrySpendResource(ResourceType.Diesel, units)) return Refuse(out error, Loc.GetOr("rig_no_diesel", "Нет дизеля на складе (нужно {0})", units));
+        if (!warehouse.TrySpendResource(ResourceType.Diesel, units))
+            return Refuse(out error, Loc.GetOr("rig_no_diesel", "Нет дизеля на складе (нужно {0})", units));
         FuelIsDiesel = true;
         CurrentFuel = Math.Min(maxFuel, CurrentFuel + litres);
         return true;

@@ -10,21 +10,26 @@ public sealed partial class OilRigController
     public bool CanOverflowToTank => TankBuilt && TankAmount < TankCapacity;
     public bool HasTurboPump { get; private set; }
 
-    public int TankCapacity => TankLevel switch
-    {
-        1 => GameBalanceConfig.Instance.rigTankCapacityL1,
-        2 => GameBalanceConfig.Instance.rigTankCapacityL2,
-        _ => 0,
-    };
+    public int TankCapacity =>
+        TankLevel switch
+        {
+            1 => GameBalanceConfig.Instance.rigTankCapacityL1,
+            2 => GameBalanceConfig.Instance.rigTankCapacityL2,
+            _ => 0,
+        };
 
     public int GetTankBuildMetalCost() => WithTalent(GameBalanceConfig.Instance.rigTankBuildMetalCost, ResourceType.Metal);
+
     public int GetTankUpgradeMetalCost() => WithTalent(GameBalanceConfig.Instance.rigTankUpgradeMetalCost, ResourceType.Metal);
 
     public bool TryBuildTank(out string? error)
     {
-        if (TankLevel != 0) return Refuse(out error, Loc.GetOr("rig_tank_already_built", "Цистерна уже построена"));
-        if (RigTier < TankRequiredTier) return Refuse(out error, NeedTierText(TankRequiredTier));
-        if (!TrySpendMoneyAndMetal(GameBalanceConfig.Instance.rigTankBuildCost, GetTankBuildMetalCost(), out error)) return false;
+        if (TankLevel != 0)
+            return Refuse(out error, Loc.GetOr("rig_tank_already_built", "Цистерна уже построена"));
+        if (RigTier < TankRequiredTier)
+            return Refuse(out error, NeedTierText(TankRequiredTier));
+        if (!TrySpendMoneyAndMetal(GameBalanceConfig.Instance.rigTankBuildCost, GetTankBuildMetalCost(), out error))
+            return false;
         (TankLevel, TankAmount) = (1, 0);
         ApplyTierVisuals();
         SystemUnlockManager.Instance?.NotifyRigTankBuilt();
@@ -34,10 +39,14 @@ public sealed partial class OilRigController
 
     public bool TryUpgradeTank(out string? error)
     {
-        if (TankLevel < 1) return Refuse(out error, Loc.GetOr("rig_tank_not_built", "Цистерна не построена"));
-        if (TankLevel >= 2) return Refuse(out error, Loc.GetOr("rig_tank_maxed", "Цистерна уже расширена"));
-        if (RigTier < TankUpgradeRequiredTier) return Refuse(out error, NeedTierText(TankUpgradeRequiredTier));
-        if (!TrySpendMoneyAndMetal(GameBalanceConfig.Instance.rigTankUpgradeCost, GetTankUpgradeMetalCost(), out error)) return false;
+        if (TankLevel < 1)
+            return Refuse(out error, Loc.GetOr("rig_tank_not_built", "Цистерна не построена"));
+        if (TankLevel >= 2)
+            return Refuse(out error, Loc.GetOr("rig_tank_maxed", "Цистерна уже расширена"));
+        if (RigTier < TankUpgradeRequiredTier)
+            return Refuse(out error, NeedTierText(TankUpgradeRequiredTier));
+        if (!TrySpendMoneyAndMetal(GameBalanceConfig.Instance.rigTankUpgradeCost, GetTankUpgradeMetalCost(), out error))
+            return false;
         TankLevel = 2;
         Bought("tank", 2, TankExp);
         return true;
@@ -54,9 +63,13 @@ public sealed partial class OilRigController
     public bool TryInstallTurboPump(out string? error)
     {
         error = null;
-        if (HasTurboPump) return Refuse(out error, Loc.GetOr("rig_notify_turbo_already", "Турбонасос уже установлен"));
+        if (HasTurboPump)
+            return Refuse(out error, Loc.GetOr("rig_notify_turbo_already", "Турбонасос уже установлен"));
         if (ResourceWarehouse.Instance is not { } warehouse || !warehouse.TrySpendResource(ResourceType.TurboPump, 1))
-            return Refuse(out error, Loc.GetOr("rig_notify_no_turbo", "Нет турбонасоса на складе — легендарный рецепт Нефтяника, куётся на минизаводе"));
+            return Refuse(
+                out error,
+                Loc.GetOr("rig_notify_no_turbo", "Нет турбонасоса на складе — легендарный рецепт Нефтяника, куётся на минизаводе")
+            );
         HasTurboPump = true;
         PlaySound("rig_repair");
         AnalyticsManager.Track("rig_turbo_install", AnalyticsParam.Of("rig", Node.Name));
@@ -70,9 +83,12 @@ public sealed partial class OilRigController
         error = null;
         var warehouse = metal > 0 ? ResourceWarehouse.Instance : null;
         var noMetal = Loc.GetOr("rig_tank_need_metal", "Не хватает металла (нужно {0})", metal);
-        if (warehouse is not null && warehouse.GetAmount(ResourceType.Metal) < metal) return Refuse(out error, noMetal);
-        if (Wallet is not { } wallet || !wallet.TrySpendMoney(money)) return Refuse(out error, NoMoneyText);
-        if (warehouse is null || warehouse.TrySpendResource(ResourceType.Metal, metal)) return true;
+        if (warehouse is not null && warehouse.GetAmount(ResourceType.Metal) < metal)
+            return Refuse(out error, noMetal);
+        if (Wallet is not { } wallet || !wallet.TrySpendMoney(money))
+            return Refuse(out error, NoMoneyText);
+        if (warehouse is null || warehouse.TrySpendResource(ResourceType.Metal, metal))
+            return true;
         wallet.AddMoneyUntracked(money);
         return Refuse(out error, noMetal);
     }

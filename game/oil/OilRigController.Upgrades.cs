@@ -3,7 +3,9 @@ namespace Quarnby;
 // What the player buys for a rig. Whatever is refused takes nothing.
 public sealed partial class OilRigController
 {
-    private const int UpgradeExp = 15, TierExp = 20, TankExp = 25;
+    private const int UpgradeExp = 15,
+        TierExp = 20,
+        TankExp = 25;
 
     public int SpeedLevelCount => speedSecondsPerBarrel.Length;
     public int StorageLevelCount => storageMaxBarrels.Length;
@@ -11,22 +13,35 @@ public sealed partial class OilRigController
     public bool IsTierMaxed => RigTier >= MaxRigTier;
 
     public float GetSpeedIntervalAt(int level) => EntryAt(speedSecondsPerBarrel, level);
+
     public int GetStorageCapacityAt(int level) => EntryAt(storageMaxBarrels, level);
+
     public float GetFuelMaxAt(int level) => EntryAt(fuelMaxValues, level);
 
     public int GetSpeedUpgradeCost(int level) => WithTalent(level < SpeedLevelCount ? GetResourceAt(speedCosts, level) : 0);
+
     public int GetStorageUpgradeCost(int level) => WithTalent(level < StorageLevelCount ? GetResourceAt(storageCosts, level) : 0);
+
     public int GetFuelUpgradeCost(int level) => WithTalent(level < FuelLevelCount ? GetResourceAt(fuelCosts, level) : 0);
+
     public int GetTierMoneyCost(int tier) => WithTalent(GetResourceAt(GameBalanceConfig.Instance.rigTierMoneyCosts, tier));
 
     /// <summary>The same for all branches.</summary>
-    public void GetUpgradeResourceCost(int level, out int wood, out int stone, out int metal)
-        => (wood, stone, metal) = Materials(GetResourceAt(upgradeWoodByLevel, level), GetResourceAt(upgradeStoneByLevel, level), GetResourceAt(upgradeMetalByLevel, level));
+    public void GetUpgradeResourceCost(int level, out int wood, out int stone, out int metal) =>
+        (wood, stone, metal) = Materials(
+            GetResourceAt(upgradeWoodByLevel, level),
+            GetResourceAt(upgradeStoneByLevel, level),
+            GetResourceAt(upgradeMetalByLevel, level)
+        );
 
     public void GetTierResourceCost(int tier, out int wood, out int stone, out int metal)
     {
         var balance = GameBalanceConfig.Instance;
-        (wood, stone, metal) = Materials(GetResourceAt(balance.rigTierWoodCosts, tier), GetResourceAt(balance.rigTierStoneCosts, tier), GetResourceAt(balance.rigTierMetalCosts, tier));
+        (wood, stone, metal) = Materials(
+            GetResourceAt(balance.rigTierWoodCosts, tier),
+            GetResourceAt(balance.rigTierStoneCosts, tier),
+            GetResourceAt(balance.rigTierMetalCosts, tier)
+        );
     }
 
     /// <summary>The materials as they stand behind the price in money: " + 4 Дер 4 Кам".</summary>
@@ -43,11 +58,15 @@ public sealed partial class OilRigController
     }
 
     /// <summary>None outside the table.</summary>
-    public static int GetResourceAt(int[]? table, int index) => table is not null && (uint)index < table.Length ? Math.Max(0, table[index]) : 0;
+    public static int GetResourceAt(int[]? table, int index) =>
+        table is not null && (uint)index < table.Length ? Math.Max(0, table[index]) : 0;
 
     public bool TryUpgradeProduction() => TryUpgradeSpeed();
+
     public bool TryUpgradeSpeed() => TryUpgrade(ref speedLevelIndex, SpeedLevelCount, GetSpeedUpgradeCost, "speed");
+
     public bool TryUpgradeBarrelStorage() => TryUpgrade(ref storageLevelIndex, StorageLevelCount, GetStorageUpgradeCost, "storage");
+
     public bool TryUpgradeFuelTank() => TryUpgrade(ref fuelLevelIndex, FuelLevelCount, GetFuelUpgradeCost, "fuel_tank");
 
     public bool HasUpgradeResources(int level, out string? error)
@@ -77,11 +96,15 @@ public sealed partial class OilRigController
     public bool TryUpgradeTier(out string? error)
     {
         error = null;
-        if (IsTierMaxed) return Refuse(out error, Loc.GetOr("rig_tier_maxed", "Вышка уже максимального уровня"));
-        if (Wallet is not { } wallet) return false;
+        if (IsTierMaxed)
+            return Refuse(out error, Loc.GetOr("rig_tier_maxed", "Вышка уже максимального уровня"));
+        if (Wallet is not { } wallet)
+            return false;
         var tier = RigTier + 1;
-        if (!HasTierResources(tier, out error)) return false;
-        if (!wallet.TrySpendMoney(GetTierMoneyCost(tier))) return Refuse(out error, NoMoneyText);
+        if (!HasTierResources(tier, out error))
+            return false;
+        if (!wallet.TrySpendMoney(GetTierMoneyCost(tier)))
+            return Refuse(out error, NoMoneyText);
         SpendTierResources(tier);
         rigTier = tier;
         ApplyTierVisuals();
@@ -92,10 +115,13 @@ public sealed partial class OilRigController
     /// <summary>Checks the level against the tier, too: level 3 needs a rig of tier 3.</summary>
     private bool TryUpgrade(ref int level, int levels, Func<int, int> costOf, string branch)
     {
-        if (levels == 0) return false;
+        if (levels == 0)
+            return false;
         var next = Math.Clamp(level, 0, levels - 1) + 1;
-        if (next >= levels || next > RigTier || Wallet is not { } wallet) return false;
-        if (!HasUpgradeResources(next, out _) || !wallet.TrySpendMoney(costOf(next))) return false;
+        if (next >= levels || next > RigTier || Wallet is not { } wallet)
+            return false;
+        if (!HasUpgradeResources(next, out _) || !wallet.TrySpendMoney(costOf(next)))
+            return false;
         SpendUpgradeResources(next);
         level = next;
         ApplyUpgradeValuesFromLevels();
@@ -115,7 +141,8 @@ public sealed partial class OilRigController
     {
         get
         {
-            if (PlayerWallet.Instance is { } wallet) return wallet;
+            if (PlayerWallet.Instance is { } wallet)
+                return wallet;
             Log.Error("[OilRigController] PlayerWallet.Instance is null!", this);
             return null;
         }
@@ -131,22 +158,30 @@ public sealed partial class OilRigController
 
     private static int WithTalent(int cost) => cost < 1 ? 0 : Math.Max(1, Maths.Round(cost * TalentManager.RigUpgradeMoneyMult));
 
-    private static (int Wood, int Stone, int Metal) Materials(int wood, int stone, int metal)
-        => (WithTalent(wood, ResourceType.Wood), WithTalent(stone, ResourceType.Stone), WithTalent(metal, ResourceType.Metal));
+    private static (int Wood, int Stone, int Metal) Materials(int wood, int stone, int metal) =>
+        (WithTalent(wood, ResourceType.Wood), WithTalent(stone, ResourceType.Stone), WithTalent(metal, ResourceType.Metal));
 
-    private static int WithTalent(int amount, ResourceType material) => TalentManager.ApplyMaterial(amount, TalentManager.RigMaterialMult(material));
+    private static int WithTalent(int amount, ResourceType material) =>
+        TalentManager.ApplyMaterial(amount, TalentManager.RigMaterialMult(material));
 
     private static bool HasMaterials(int wood, int stone, int metal, out string? error)
     {
         error = null;
-        if (ResourceWarehouse.Instance is not { } warehouse) return true;
-        if (warehouse.GetAmount(ResourceType.Wood) >= wood && warehouse.GetAmount(ResourceType.Stone) >= stone && warehouse.GetAmount(ResourceType.Metal) >= metal) return true;
+        if (ResourceWarehouse.Instance is not { } warehouse)
+            return true;
+        if (
+            warehouse.GetAmount(ResourceType.Wood) >= wood
+            && warehouse.GetAmount(ResourceType.Stone) >= stone
+            && warehouse.GetAmount(ResourceType.Metal) >= metal
+        )
+            return true;
         return Refuse(out error, Loc.GetOr("rig_upgrade_need_resources", "Не хватает ресурсов:{0}", Suffix(wood, stone, metal)));
     }
 
     private static void SpendMaterials(int wood, int stone, int metal)
     {
-        if (ResourceWarehouse.Instance is not { } warehouse) return;
+        if (ResourceWarehouse.Instance is not { } warehouse)
+            return;
         warehouse.TrySpendResource(ResourceType.Wood, wood);
         warehouse.TrySpendResource(ResourceType.Stone, stone);
         warehouse.TrySpendResource(ResourceType.Metal, metal);
@@ -154,7 +189,8 @@ public sealed partial class OilRigController
 
     private static string Suffix(int wood, int stone, int metal)
     {
-        if (wood + stone + metal == 0) return "";
+        if (wood + stone + metal == 0)
+            return "";
         return " +" + Part(wood, "res_wood_short", "Дер") + Part(stone, "res_stone_short", "Кам") + Part(metal, "res_metal_short", "Мет");
 
         static string Part(int amount, string key, string fallback) => amount > 0 ? $" {amount} {Loc.GetOr(key, fallback)}" : "";

@@ -13,6 +13,7 @@ public sealed partial class OilRigController : Interactable, IItemSlotAction
     private const int WorkExp = 5;
 
     public Node? barrelPrefab;
+
     /// <summary>Where barrels appear, in turn.</summary>
     public List<Node> barrelSpawnPoints = [];
     public int maxBarrelsAround = 4;
@@ -22,8 +23,12 @@ public sealed partial class OilRigController : Interactable, IItemSlotAction
     public float productionSpeedMultiplier = 1;
 
     /// <summary>Litres.</summary>
-    public float fuelPerCycle = 1, maxFuel = 20, startFuel = 20;
-    public float maxCondition = 100, currentCondition = 100, conditionLossPerCycle = 1;
+    public float fuelPerCycle = 1,
+        maxFuel = 20,
+        startFuel = 20;
+    public float maxCondition = 100,
+        currentCondition = 100,
+        conditionLossPerCycle = 1;
     public int repairCost = 100;
     public float dieselFuelMultiplier = 0.8f;
     public OilRigPanelUI? rigPanelUI;
@@ -34,12 +39,17 @@ public sealed partial class OilRigController : Interactable, IItemSlotAction
     private OilRigIdentity? _identity;
     private bool _isIdentityResolved;
 
-    public static event Action<OilRigController>? OnProductionStarted, OnProductionStopped, OnRepaired;
+    public static event Action<OilRigController>? OnProductionStarted,
+        OnProductionStopped,
+        OnRepaired;
+
     /// <summary>With the litres and the money.</summary>
     public static event Action<OilRigController, float, int>? OnFuelBoughtRemote;
     public static event Action<OilRigController, int>? OnBarrelsSentToWarehouse;
+
     /// <summary>A barrel, or as much into the tank; with its units.</summary>
     public static event Action<OilRigController, int>? OnBarrelExtracted;
+
     /// <summary>With the branch and its new level.</summary>
     public static event Action<OilRigController, string, int>? OnUpgradePurchased;
 
@@ -60,7 +70,8 @@ public sealed partial class OilRigController : Interactable, IItemSlotAction
     {
         get
         {
-            if (!_isIdentityResolved) (_identity, _isIdentityResolved) = (Get<OilRigIdentity>(), true);
+            if (!_isIdentityResolved)
+                (_identity, _isIdentityResolved) = (Get<OilRigIdentity>(), true);
             return IsActiveAndEnabled && _identity.Live is { RigId.Length: > 0 };
         }
     }
@@ -85,17 +96,20 @@ public sealed partial class OilRigController : Interactable, IItemSlotAction
 
     protected override void Activated()
     {
-        if (!Rigs.Contains(this)) Rigs.Add(this);
+        if (!Rigs.Contains(this))
+            Rigs.Add(this);
     }
 
     protected override void Started() => rigPanelUI ??= FindPanel();
 
     protected override void Frame()
     {
-        if (!IsRunning || StopsWithoutFuel() || StopsBroken() || IsWaitingForRoom) return;
+        if (!IsRunning || StopsWithoutFuel() || StopsBroken() || IsWaitingForRoom)
+            return;
         var interval = CurrentProductionInterval;
         _productionTimer += Time.Delta;
-        if (_productionTimer < interval) return;
+        if (_productionTimer < interval)
+            return;
         _productionTimer -= interval;
         RunCycle();
     }
@@ -107,7 +121,8 @@ public sealed partial class OilRigController : Interactable, IItemSlotAction
     /// <summary>Fuel of the usual kind; what doesn't fit is lost.</summary>
     public void AddFuel(float amount)
     {
-        if (!(amount > 0)) return;
+        if (!(amount > 0))
+            return;
         CurrentFuel = Math.Clamp(CurrentFuel + amount, 0, maxFuel);
         FuelIsDiesel = false;
     }

@@ -3,17 +3,23 @@ namespace Quarnby;
 /// <summary>How many rigs the player has, and may have.</summary>
 public sealed class OilRigHudWidget : Component
 {
-    private const float SecondTryAfter = 0.5f, PulseScale = 1.15f, PulseSeconds = 0.35f;
+    private const float SecondTryAfter = 0.5f,
+        PulseScale = 1.15f,
+        PulseSeconds = 0.35f;
 
     public Label? countText;
     public Image? rigIcon;
-    public Color normalColor = Color.White, fullColor = new(1, 0.5f, 0.3f), warningColor = new(1, 0, 0);
+    public Color normalColor = Color.White,
+        fullColor = new(1, 0.5f, 0.3f),
+        warningColor = new(1, 0, 0);
+
     /// <summary>Swells for a moment when the number changes.</summary>
     public Rectangle? pulseTarget;
     public Button? infoButton;
 
     private OilRigLimitManager? _limit;
-    private int _lastCurrentCount = -1, _lastMaxCount = -1;
+    private int _lastCurrentCount = -1,
+        _lastMaxCount = -1;
 
     protected override void Created()
     {
@@ -23,24 +29,29 @@ public sealed class OilRigHudWidget : Component
 
     protected override void Started()
     {
-        if (!Connect()) Run(ConnectLater());
+        if (!Connect())
+            Run(ConnectLater());
     }
 
     protected override void Destroyed()
     {
-        if (_limit is not null) _limit.OnRigCountChanged -= Show;
-        if (infoButton is not null) infoButton.Clicked -= ShowHint;
+        if (_limit is not null)
+            _limit.OnRigCountChanged -= Show;
+        if (infoButton is not null)
+            infoButton.Clicked -= ShowHint;
     }
 
     public void Refresh()
     {
-        if (OilRigLimitManager.Instance is { } limit) Show(limit.CurrentRigCount, limit.MaxRigCount);
+        if (OilRigLimitManager.Instance is { } limit)
+            Show(limit.CurrentRigCount, limit.MaxRigCount);
     }
 
     private bool Connect()
     {
         _limit = OilRigLimitManager.Instance;
-        if (_limit is null) return false;
+        if (_limit is null)
+            return false;
         _limit.OnRigCountChanged += Show;
         Refresh();
         return true;
@@ -55,22 +66,31 @@ public sealed class OilRigHudWidget : Component
     private void Show(int count, int most)
     {
         countText.Live?.Text = $"{count}/{most}";
-        countText.Live?.Color = count >= most ? fullColor : count == most - 1 ? warningColor : normalColor;
+        countText
+            .Live
+            ?.Color =
+                count >= most ? fullColor
+                : count == most - 1 ? warningColor
+                : normalColor;
         rigIcon.Live?.Color = count < most ? normalColor : fullColor;
-        if (_lastCurrentCount != -1 && count != _lastCurrentCount) Pulse();
+        if (_lastCurrentCount != -1 && count != _lastCurrentCount)
+            Pulse();
         (_lastCurrentCount, _lastMaxCount) = (count, most);
     }
 
     private void Pulse()
     {
-        if (pulseTarget.Live is { } target) Tween.Start(target, "pulse", PulseScale, 1, PulseSeconds, scale => target.Scale = new(scale));
+        if (pulseTarget.Live is { } target)
+            Tween.Start(target, "pulse", PulseScale, 1, PulseSeconds, scale => target.Scale = new(scale));
     }
 
     private void ShowHint()
     {
         var limit = OilRigLimitManager.Instance;
         var (count, most) = (limit?.CurrentRigCount ?? Math.Max(0, _lastCurrentCount), limit?.MaxRigCount ?? Math.Max(0, _lastMaxCount));
-        if (HudHintToastUI.Instance is { } toast) toast.Show(Loc.GetOr("hud_hint_rigs", "Это индикатор количества ваших вышек: {0} из {1}", count, most));
-        else Log.Info("[OilRigHudWidget] HudHintToastUI не найден — подсказка не показана.", this);
+        if (HudHintToastUI.Instance is { } toast)
+            toast.Show(Loc.GetOr("hud_hint_rigs", "Это индикатор количества ваших вышек: {0} из {1}", count, most));
+        else
+            Log.Info("[OilRigHudWidget] HudHintToastUI не найден — подсказка не показана.", this);
     }
 }

@@ -3,7 +3,8 @@ namespace Quarnby;
 /// <summary>Marks a rig as the player's and names its record in the save.</summary>
 public sealed class OilRigIdentity : Component
 {
-    [Authored] private string rigId = "";
+    [Authored]
+    private string rigId = "";
 
     public string RigId => rigId;
 

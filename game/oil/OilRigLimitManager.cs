@@ -6,7 +6,9 @@ namespace Quarnby;
 public sealed class OilRigLimitManager : Manager<OilRigLimitManager>
 {
     // For leagues whose own description gives no number.
-    public int maxRigsGarageStartups = 2, maxRigsRegionalPlayers = 5, maxRigsQuarnbyes = 15;
+    public int maxRigsGarageStartups = 2,
+        maxRigsRegionalPlayers = 5,
+        maxRigsQuarnbyes = 15;
 
     private LeaderboardManager? _leaderboard;
     private StaffManager? _staff;
@@ -25,7 +27,8 @@ public sealed class OilRigLimitManager : Manager<OilRigLimitManager>
     protected override void Started()
     {
         (_leaderboard, _staff) = (LeaderboardManager.Instance, StaffManager.Instance);
-        if (_leaderboard is not null) _leaderboard.OnLeagueChanged += LeagueChanged;
+        if (_leaderboard is not null)
+            _leaderboard.OnLeagueChanged += LeagueChanged;
         DrillingSiteController.OnRigBuilt += RigBuilt;
         if (_staff is not null)
         {
@@ -38,9 +41,11 @@ public sealed class OilRigLimitManager : Manager<OilRigLimitManager>
 
     protected override void Destroyed()
     {
-        if (_leaderboard is not null) _leaderboard.OnLeagueChanged -= LeagueChanged;
+        if (_leaderboard is not null)
+            _leaderboard.OnLeagueChanged -= LeagueChanged;
         DrillingSiteController.OnRigBuilt -= RigBuilt;
-        if (_staff is null) return;
+        if (_staff is null)
+            return;
         _staff.OnStaffHired -= StaffHired;
         _staff.OnStaffFired -= StaffFired;
     }
@@ -50,7 +55,8 @@ public sealed class OilRigLimitManager : Manager<OilRigLimitManager>
     public void RefreshMaxRigs()
     {
         var most = GetMaxRigsByLeague(GetLimitLeague()) + GameBalanceConfig.Instance.extraRigSlotsForAll + TalentManager.ExtraRigSlots;
-        if (most == MaxRigCount) return;
+        if (most == MaxRigCount)
+            return;
         MaxRigCount = most;
         OnMaxRigsChanged.Raise(most);
         OnRigCountChanged.Raise(CurrentRigCount, most);
@@ -59,7 +65,8 @@ public sealed class OilRigLimitManager : Manager<OilRigLimitManager>
     public void RefreshRigCount()
     {
         var count = OilRigController.All.Count + DrillingSiteController.All.Count(static site => site.State == DrillingSiteState.Building);
-        if (count == CurrentRigCount) return;
+        if (count == CurrentRigCount)
+            return;
         CurrentRigCount = count;
         OnRigCountChanged.Raise(count, MaxRigCount);
     }
@@ -72,7 +79,8 @@ public sealed class OilRigLimitManager : Manager<OilRigLimitManager>
 
     public int GetBaseMaxRigsByLeague(LeagueType league)
     {
-        if (LeaderboardManager.Instance?.GetLeagueInfo(league) is { maxOilRigs: > 0 and var own }) return own;
+        if (LeaderboardManager.Instance?.GetLeagueInfo(league) is { maxOilRigs: > 0 and var own })
+            return own;
         return league switch
         {
             LeagueType.Quarnbyes => maxRigsQuarnbyes,
@@ -82,6 +90,7 @@ public sealed class OilRigLimitManager : Manager<OilRigLimitManager>
     }
 
     public int GetLandmanBonusSlots() => StaffManager.Instance?.GetExtraRigSlots() ?? 0;
+
     public int GetMaxRigsByLeague(LeagueType league) => GetBaseMaxRigsByLeague(league) + GetLandmanBonusSlots();
 
     public int GetPeakLeagueForSave() => (int)PeakLeague;
@@ -102,16 +111,20 @@ public sealed class OilRigLimitManager : Manager<OilRigLimitManager>
 
     private void LeagueChanged(LeagueType old, LeagueType now)
     {
-        if (now > PeakLeague) PeakLeague = now;
+        if (now > PeakLeague)
+            PeakLeague = now;
         RefreshMaxRigs();
     }
 
     private void RigBuilt(DrillingSiteController site, OilRigController rig) => RefreshRigCount();
+
     private void StaffHired(StaffData employee) => StaffChanged(employee);
+
     private void StaffFired(StaffData employee, bool unpaid) => StaffChanged(employee);
 
     private void StaffChanged(StaffData employee)
     {
-        if (employee is { staffType: StaffType.Landman, landmanBonusType: LandmanBonusType.ExtraRigSlots }) RefreshMaxRigs();
+        if (employee is { staffType: StaffType.Landman, landmanBonusType: LandmanBonusType.ExtraRigSlots })
+            RefreshMaxRigs();
     }
 }

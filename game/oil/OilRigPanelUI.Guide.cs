@@ -3,13 +3,16 @@ namespace Quarnby;
 // The first-time guide: it lets one button pulse, and holds back what comes later.
 public sealed partial class OilRigPanelUI
 {
-    private const int HighlightBuyFuel = 14, HighlightStart = 15, HighlightRepair = 60;
+    private const int HighlightBuyFuel = 14,
+        HighlightStart = 15,
+        HighlightRepair = 60;
 
     private readonly Dictionary<Label, string> _lockedLabels = [];
     private FtueGates.RigPulse _pulse;
     private bool _isLocked;
 
-    private Button?[] HeldBackButtons => [upgradeBuyButton, legacyUpgradeButton, tierUpgradeButton, tankActionButton, buyDieselButton, sendToWarehouseButton];
+    private Button?[] HeldBackButtons =>
+        [upgradeBuyButton, legacyUpgradeButton, tierUpgradeButton, tankActionButton, buyDieselButton, sendToWarehouseButton];
 
     private static bool FtueGated(bool canBeUsed) => canBeUsed && !FtueGates.RigPanelRestricted;
 
@@ -31,7 +34,8 @@ public sealed partial class OilRigPanelUI
 
     private void RefreshPulseIfChanged()
     {
-        if (WantedPulse != _pulse) RefreshFtuePulse();
+        if (WantedPulse != _pulse)
+            RefreshFtuePulse();
     }
 
     private void StopPulses() => ApplyPulse(FtueGates.RigPulse.None);
@@ -46,31 +50,40 @@ public sealed partial class OilRigPanelUI
 
     private static void Pulse(Button? button, int highlight, bool isOn)
     {
-        if (button.Live is not { } one) return;
-        if (isOn) FtuePulse.Attach(highlight, one); else FtuePulse.Detach(one);
+        if (button.Live is not { } one)
+            return;
+        if (isOn)
+            FtuePulse.Attach(highlight, one);
+        else
+            FtuePulse.Detach(one);
     }
 
     private void ApplyGuideRestrictions()
     {
         if (!FtueGates.RigPanelRestricted)
         {
-            if (_isLocked) ClearLocks();
+            if (_isLocked)
+                ClearLocks();
             return;
         }
         var hint = Loc.GetOr("ftue_locked_hint", "Откроется позже");
         foreach (var button in HeldBackButtons)
         {
-            if (button.Live is not { } one) continue;
+            if (button.Live is not { } one)
+                continue;
             one.IsInteractable = false;
-            if (!_isLocked) FtueHudLock.Apply(one.Node, locked: true);
-            if (one.Node.GetInChildren<Label>(evenInactive: true) is not { } label) continue;
+            if (!_isLocked)
+                FtueHudLock.Apply(one.Node, locked: true);
+            if (one.Node.GetInChildren<Label>(evenInactive: true) is not { } label)
+                continue;
             _lockedLabels.TryAdd(label, label.Text);
             label.Text = hint;
         }
         foreach (var node in AllNodes)
         {
             node.button.Live?.IsInteractable = false;
-            if (node.button.Live is { } one && !_isLocked) FtueHudLock.Apply(one.Node, locked: true);
+            if (node.button.Live is { } one && !_isLocked)
+                FtueHudLock.Apply(one.Node, locked: true);
             node.lockOverlay.Live?.IsActive = true;
         }
         _isLocked = true;
@@ -81,11 +94,14 @@ public sealed partial class OilRigPanelUI
         _isLocked = false;
         var hint = Loc.GetOr("ftue_locked_hint", "Откроется позже");
         foreach (var button in HeldBackButtons)
-            if (button.Live is { } one) FtueHudLock.Apply(one.Node, locked: false);
+            if (button.Live is { } one)
+                FtueHudLock.Apply(one.Node, locked: false);
         foreach (var (label, text) in _lockedLabels)
-            if (label.Live is { } one && one.Text == hint) one.Text = text;
+            if (label.Live is { } one && one.Text == hint)
+                one.Text = text;
         _lockedLabels.Clear();
         foreach (var node in AllNodes)
-            if (node.button.Live is { } one) FtueHudLock.Apply(one.Node, locked: false);
+            if (node.button.Live is { } one)
+                FtueHudLock.Apply(one.Node, locked: false);
     }
 }

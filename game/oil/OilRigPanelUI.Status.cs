@@ -5,18 +5,28 @@ namespace Quarnby;
 // How the rig is doing.
 public sealed partial class OilRigPanelUI
 {
-    public Label? nameText, conditionText, productionText, barrelsText, statusText, fuelText;
-    public Slider? progressSlider, conditionSlider, fuelSlider;
+    public Label? nameText,
+        conditionText,
+        productionText,
+        barrelsText,
+        statusText,
+        fuelText;
+    public Slider? progressSlider,
+        conditionSlider,
+        fuelSlider;
+
     /// <summary>One for each barrel place.</summary>
     public List<Image> barrelSlots = [];
     public Sprite? barrelIcon;
-    public float emptyAlpha, fullAlpha = 1;
+    public float emptyAlpha,
+        fullAlpha = 1;
 
     private Label? _startStopLabel;
 
     public void RefreshUI()
     {
-        if (Rig is not { } rig) return;
+        if (Rig is not { } rig)
+            return;
         RefreshDieselButton(rig);
         RefreshStatus(rig);
         RefreshServiceButton(rig);
@@ -33,7 +43,13 @@ public sealed partial class OilRigPanelUI
         conditionText.Show($"{Maths.Round(rig.ConditionNormalized * 100)}/100");
         productionText.Show(Loc.Get("rig_production_rate", OneDecimal(rig.CurrentProductionInterval)));
         barrelsText.Show($"{rig.BarrelsAround} / {rig.MaxBarrelSlots}");
-        statusText.Show(Loc.Get(!rig.IsRunning ? "rig_status_stopped" : rig.BarrelsAround < rig.MaxBarrelSlots ? "rig_status_running" : "rig_status_storage_full"));
+        statusText.Show(
+            Loc.Get(
+                !rig.IsRunning ? "rig_status_stopped"
+                : rig.BarrelsAround < rig.MaxBarrelSlots ? "rig_status_running"
+                : "rig_status_storage_full"
+            )
+        );
         fuelText.Show($"{(int)rig.CurrentFuel}/{(int)rig.MaxFuel} L");
         progressSlider.Live?.Value = rig.ProductionProgress01;
         conditionSlider.Live?.Value = rig.ConditionNormalized;
@@ -46,9 +62,11 @@ public sealed partial class OilRigPanelUI
     {
         for (var i = 0; i < barrelSlots.Count; i++)
         {
-            if (barrelSlots[i].Live is not { } slot) continue;
+            if (barrelSlots[i].Live is not { } slot)
+                continue;
             slot.Node.IsActive = i < rig.MaxBarrelSlots;
-            if (barrelIcon is not null) slot.Sprite = barrelIcon;
+            if (barrelIcon is not null)
+                slot.Sprite = barrelIcon;
             slot.Color = slot.Color.WithAlpha(i < rig.BarrelsAround ? fullAlpha : emptyAlpha);
         }
     }

@@ -5,8 +5,16 @@ public sealed partial class OilRigPanelUI
 {
     private const float LeastRoom = 0.01f;
 
-    public Button? buyFuelButton, buyDieselButton, repairButton, repairKitButton, turboPumpButton;
-    public Label? buyFuelButtonText, buyDieselLabel, repairButtonText, repairKitText, turboPumpText;
+    public Button? buyFuelButton,
+        buyDieselButton,
+        repairButton,
+        repairKitButton,
+        turboPumpButton;
+    public Label? buyFuelButtonText,
+        buyDieselLabel,
+        repairButtonText,
+        repairKitText,
+        turboPumpText;
     public float fuelPackLiters = 20;
     public int pricePerLiter;
 
@@ -21,7 +29,9 @@ public sealed partial class OilRigPanelUI
     }
 
     private static float RoomIn(OilRigController rig) => Math.Max(0, rig.MaxFuel - rig.CurrentFuel);
+
     private float PackFor(OilRigController rig) => Math.Min(fuelPackLiters, RoomIn(rig));
+
     private int PriceOf(float litres) => (int)MathF.Ceiling(litres * pricePerLiter);
 
     private void RefreshSupplies(OilRigController rig)
@@ -31,19 +41,24 @@ public sealed partial class OilRigPanelUI
         repairButtonText.Show(needsRepair ? Loc.Get("rig_btn_repair", rig.GetRepairCostPreview()) : Loc.Get("rig_btn_repair_none"));
         RefreshExtraButtons(rig, needsRepair);
         buyFuelButton.Live?.IsInteractable = rig.CurrentFuel < rig.MaxFuel;
-        buyFuelButtonText.Show(RoomIn(rig) > LeastRoom ? Loc.Get("rig_buy_fuel", (int)PackFor(rig), PriceOf(PackFor(rig))) : Loc.Get("rig_tank_full"));
+        buyFuelButtonText.Show(
+            RoomIn(rig) > LeastRoom ? Loc.Get("rig_buy_fuel", (int)PackFor(rig), PriceOf(PackFor(rig))) : Loc.Get("rig_tank_full")
+        );
     }
 
     private void RefreshDieselButton(OilRigController rig)
     {
         var warehouse = ResourceWarehouse.Instance;
         buyDieselButton.Live?.Node.IsActive = warehouse is not null;
-        if (warehouse is null) return;
+        if (warehouse is null)
+            return;
         var diesel = warehouse.GetAmount(ResourceType.Diesel);
         buyDieselButton.Live?.IsInteractable = FtueGated(diesel > 0);
-        buyDieselLabel.Show(rig.FuelIsDiesel
-            ? Loc.GetOr("rig_diesel_label_active", "Дизель ✓ (склад: {0})", diesel)
-            : Loc.GetOr("rig_diesel_label", "Дизель (склад: {0})", diesel));
+        buyDieselLabel.Show(
+            rig.FuelIsDiesel
+                ? Loc.GetOr("rig_diesel_label_active", "Дизель ✓ (склад: {0})", diesel)
+                : Loc.GetOr("rig_diesel_label", "Дизель (склад: {0})", diesel)
+        );
     }
 
     private void RefreshExtraButtons(OilRigController rig, bool needsRepair)
@@ -54,22 +69,31 @@ public sealed partial class OilRigPanelUI
         repairKitText.Show(Loc.GetOr("rig_btn_repair_kit", "Ремкомплект (на складе {0})", kits));
         turboPumpButton.Live?.Node.IsActive = rig.HasTurboPump || pumps > 0;
         turboPumpButton.Live?.IsInteractable = !rig.HasTurboPump && pumps > 0;
-        turboPumpText.Show(rig.HasTurboPump
-            ? Loc.GetOr("rig_turbo_installed", "Турбонасос установлен: +{0}%", Maths.Round((GameBalanceConfig.Instance.rigTurboPumpSpeedMult - 1) * 100))
-            : Loc.GetOr("rig_btn_turbo", "Турбонасос: установить (на складе {0})", pumps));
+        turboPumpText.Show(
+            rig.HasTurboPump
+                ? Loc.GetOr(
+                    "rig_turbo_installed",
+                    "Турбонасос установлен: +{0}%",
+                    Maths.Round((GameBalanceConfig.Instance.rigTurboPumpSpeedMult - 1) * 100)
+                )
+                : Loc.GetOr("rig_btn_turbo", "Турбонасос: установить (на складе {0})", pumps)
+        );
     }
 
     private void OnBuyFuelClicked()
     {
-        if (Rig is not { } rig) return;
+        if (Rig is not { } rig)
+            return;
         if (PlayerWallet.Instance is not { } wallet)
         {
             Log.Error("[OilRigPanelUI] PlayerWallet.Instance == null", this);
             return;
         }
         var pack = PackFor(rig);
-        if (pack <= LeastRoom) ShowNotification(Loc.Get("rig_notify_tank_already_full"));
-        else if (!wallet.TrySpendMoney(PriceOf(pack))) ShowNotification(Loc.Get("rig_notify_no_money_fuel"));
+        if (pack <= LeastRoom)
+            ShowNotification(Loc.Get("rig_notify_tank_already_full"));
+        else if (!wallet.TrySpendMoney(PriceOf(pack)))
+            ShowNotification(Loc.Get("rig_notify_no_money_fuel"));
         else
         {
             rig.AddFuel(pack);
@@ -82,7 +106,8 @@ public sealed partial class OilRigPanelUI
 
     private void OnBuyDieselClicked()
     {
-        if (Rig is not { } rig) return;
+        if (Rig is not { } rig)
+            return;
         var pack = PackFor(rig);
         if (pack <= LeastRoom)
         {
@@ -94,14 +119,16 @@ public sealed partial class OilRigPanelUI
             ShowNotification(Loc.GetOr("rig_notify_diesel_added", "Дизель залит: +{0} л (расход −20%)", (int)pack));
             OnFuelPurchased.Raise(rig, pack, 0);
         }
-        else if (!string.IsNullOrEmpty(error)) ShowNotification(error);
+        else if (!string.IsNullOrEmpty(error))
+            ShowNotification(error);
         RefreshUI();
         RefreshFtuePulse();
     }
 
     private void OnRepairClicked()
     {
-        if (Rig is not { } rig) return;
+        if (Rig is not { } rig)
+            return;
         if (rig.ConditionNormalized >= 1)
         {
             ShowNotification(Loc.Get("rig_notify_condition_perfect"));
@@ -113,18 +140,26 @@ public sealed partial class OilRigPanelUI
 
     private void OnRepairKitClicked()
     {
-        if (Rig is { } rig) Report(rig.TryRepairWithKit(out var error), Loc.GetOr("rig_notify_repaired_kit", "Вышка починена ремкомплектом"), error);
+        if (Rig is { } rig)
+            Report(rig.TryRepairWithKit(out var error), Loc.GetOr("rig_notify_repaired_kit", "Вышка починена ремкомплектом"), error);
     }
 
     private void OnTurboPumpClicked()
     {
-        if (Rig is { } rig) Report(rig.TryInstallTurboPump(out var error), Loc.GetOr("rig_notify_turbo_installed", "Турбонасос установлен: добыча быстрее навсегда"), error);
+        if (Rig is { } rig)
+            Report(
+                rig.TryInstallTurboPump(out var error),
+                Loc.GetOr("rig_notify_turbo_installed", "Турбонасос установлен: добыча быстрее навсегда"),
+                error
+            );
     }
 
     private void Report(bool isDone, string success, string? error)
     {
-        if (isDone) ShowNotification(success);
-        else if (!string.IsNullOrEmpty(error)) ShowNotification(error);
+        if (isDone)
+            ShowNotification(success);
+        else if (!string.IsNullOrEmpty(error))
+            ShowNotification(error);
         RefreshUI();
     }
 

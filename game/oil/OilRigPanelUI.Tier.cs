@@ -3,8 +3,12 @@ namespace Quarnby;
 // The rig's tier, and its crude tank.
 public sealed partial class OilRigPanelUI
 {
-    public Label? tierText, tierUpgradeButtonText, tankStatusText, tankActionButtonText;
-    public Button? tierUpgradeButton, tankActionButton;
+    public Label? tierText,
+        tierUpgradeButtonText,
+        tankStatusText,
+        tankActionButtonText;
+    public Button? tierUpgradeButton,
+        tankActionButton;
     public Node? tankSectionRoot;
     public Slider? tankFillSlider;
 
@@ -13,16 +17,27 @@ public sealed partial class OilRigPanelUI
         var tier = rig.RigTier;
         tierText.Show(Loc.GetOr("rig_tier_label", "Уровень вышки: {0}/{1}", tier, OilRigController.MaxRigTier));
         tierUpgradeButton.Live?.IsInteractable = FtueGated(!rig.IsTierMaxed);
-        tierUpgradeButtonText.Show(rig.IsTierMaxed
-            ? Loc.GetOr("rig_tier_max", "Макс. уровень")
-            : Loc.GetOr("rig_tier_upgrade_btn", "Улучшить: ${0}{1}", rig.GetTierMoneyCost(tier + 1), rig.GetTierResourceSuffix(tier + 1)));
+        tierUpgradeButtonText.Show(
+            rig.IsTierMaxed
+                ? Loc.GetOr("rig_tier_max", "Макс. уровень")
+                : Loc.GetOr(
+                    "rig_tier_upgrade_btn",
+                    "Улучшить: ${0}{1}",
+                    rig.GetTierMoneyCost(tier + 1),
+                    rig.GetTierResourceSuffix(tier + 1)
+                )
+        );
 
         tankSectionRoot.Live?.IsActive = true;
-        tankStatusText.Show(rig.TankBuilt ? Loc.GetOr("rig_tank_status", "Цистерна: {0}/{1}", rig.TankAmount, rig.TankCapacity)
-            : tier < OilRigController.TankRequiredTier ? Loc.GetOr("rig_tank_locked", "Цистерна: откроется на ур. вышки {0}", OilRigController.TankRequiredTier)
-            : Loc.GetOr("rig_tank_not_built", "Цистерна не построена"));
+        tankStatusText.Show(
+            rig.TankBuilt ? Loc.GetOr("rig_tank_status", "Цистерна: {0}/{1}", rig.TankAmount, rig.TankCapacity)
+            : tier < OilRigController.TankRequiredTier
+                ? Loc.GetOr("rig_tank_locked", "Цистерна: откроется на ур. вышки {0}", OilRigController.TankRequiredTier)
+            : Loc.GetOr("rig_tank_not_built", "Цистерна не построена")
+        );
         tankFillSlider.Live?.Node.IsActive = rig.TankBuilt;
-        if (tankFillSlider.Live is { } fill) (fill.Max, fill.Value) = (Math.Max(1, rig.TankCapacity), rig.TankAmount);
+        if (tankFillSlider.Live is { } fill)
+            (fill.Max, fill.Value) = (Math.Max(1, rig.TankCapacity), rig.TankAmount);
         ShowTankAction(rig, tier);
     }
 
@@ -32,25 +47,44 @@ public sealed partial class OilRigPanelUI
         tankActionButton.Live?.Node.IsActive = rig.TankLevel == 1 || (rig.TankLevel == 0 && tier >= OilRigController.TankRequiredTier);
         var isOpen = rig.TankLevel == 0 || tier >= OilRigController.TankUpgradeRequiredTier;
         tankActionButton.Live?.IsInteractable = FtueGated(isOpen);
-        tankActionButtonText.Show(rig.TankLevel == 0
-            ? Loc.GetOr("rig_tank_build_btn", "Построить: ${0} + {1} Мет", balance.rigTankBuildCost, rig.GetTankBuildMetalCost())
-            : isOpen ? Loc.GetOr("rig_tank_upgrade_btn", "Расширить: ${0} + {1} Мет", balance.rigTankUpgradeCost, rig.GetTankUpgradeMetalCost())
-            : Loc.GetOr("rig_tank_upgrade_need_tier", "Расширение: нужен ур. {0}", OilRigController.TankUpgradeRequiredTier));
+        tankActionButtonText.Show(
+            rig.TankLevel == 0
+                ? Loc.GetOr("rig_tank_build_btn", "Построить: ${0} + {1} Мет", balance.rigTankBuildCost, rig.GetTankBuildMetalCost())
+            : isOpen
+                ? Loc.GetOr("rig_tank_upgrade_btn", "Расширить: ${0} + {1} Мет", balance.rigTankUpgradeCost, rig.GetTankUpgradeMetalCost())
+            : Loc.GetOr("rig_tank_upgrade_need_tier", "Расширение: нужен ур. {0}", OilRigController.TankUpgradeRequiredTier)
+        );
     }
 
     private void OnTierUpgradeClicked()
     {
-        if (Rig is not { } rig) return;
-        ReportPurchase(rig.TryUpgradeTier(out var error), Loc.GetOr("rig_notify_tier_upgraded", "Вышка улучшена до уровня {0}!", rig.RigTier), error);
+        if (Rig is not { } rig)
+            return;
+        ReportPurchase(
+            rig.TryUpgradeTier(out var error),
+            Loc.GetOr("rig_notify_tier_upgraded", "Вышка улучшена до уровня {0}!", rig.RigTier),
+            error
+        );
     }
 
     private void OnTankActionClicked()
     {
-        if (Rig is not { } rig) return;
-        if (!rig.TankBuilt) ReportPurchase(rig.TryBuildTank(out var error), Loc.GetOr("rig_notify_tank_built", "Цистерна построена! Наполняется при полных слотах бочек"), error);
-        else ReportPurchase(rig.TryUpgradeTank(out var error), Loc.GetOr("rig_notify_tank_upgraded", "Цистерна расширена: {0} нефти", rig.TankCapacity), error);
+        if (Rig is not { } rig)
+            return;
+        if (!rig.TankBuilt)
+            ReportPurchase(
+                rig.TryBuildTank(out var error),
+                Loc.GetOr("rig_notify_tank_built", "Цистерна построена! Наполняется при полных слотах бочек"),
+                error
+            );
+        else
+            ReportPurchase(
+                rig.TryUpgradeTank(out var error),
+                Loc.GetOr("rig_notify_tank_upgraded", "Цистерна расширена: {0} нефти", rig.TankCapacity),
+                error
+            );
     }
 
-    private void ReportPurchase(bool isDone, string success, string? error)
-        => Report(isDone, success, string.IsNullOrEmpty(error) ? Loc.Get("rig_notify_not_enough_or_max") : error);
+    private void ReportPurchase(bool isDone, string success, string? error) =>
+        Report(isDone, success, string.IsNullOrEmpty(error) ? Loc.Get("rig_notify_not_enough_or_max") : error);
 }

@@ -4,29 +4,43 @@ namespace Quarnby;
 public sealed partial class OilRigPanelUI
 {
     /// <summary>The first of each stands for the base level.</summary>
-    public List<UpgradeNodeUI> speedNodes = [], storageNodes = [], fuelNodes = [];
-    public Sprite? defaultAvailableSprite, defaultLockedSprite, defaultPurchasedSprite;
-    public Color availableColor = Color.White, lockedColor = Color.White, purchasedColor = Color.White;
+    public List<UpgradeNodeUI> speedNodes = [],
+        storageNodes = [],
+        fuelNodes = [];
+    public Sprite? defaultAvailableSprite,
+        defaultLockedSprite,
+        defaultPurchasedSprite;
+    public Color availableColor = Color.White,
+        lockedColor = Color.White,
+        purchasedColor = Color.White;
+
     /// <summary>Of the line around the level that can be bought, and to all that have been.</summary>
     public Color nextLineColor = Color.White;
-    public Color priceColor = Color.White, cannotPayColor = Color.White;
-    public float iconAlphaActive = 1, iconAlphaLocked = 0.5f;
+    public Color priceColor = Color.White,
+        cannotPayColor = Color.White;
+    public float iconAlphaActive = 1,
+        iconAlphaLocked = 0.5f;
 
-    public Label? upgradeTitleText, upgradeDescriptionText, upgradeCostText, upgradeStatusText;
-    public Button? upgradeBuyButton, legacyUpgradeButton;
+    public Label? upgradeTitleText,
+        upgradeDescriptionText,
+        upgradeCostText,
+        upgradeStatusText;
+    public Button? upgradeBuyButton,
+        legacyUpgradeButton;
 
     private UpgradeBranch _selectedBranch;
     private int _selectedLevelIndex = -1;
 
     private IEnumerable<UpgradeNodeUI> AllNodes => speedNodes.Concat(storageNodes).Concat(fuelNodes);
 
-    private List<UpgradeNodeUI> NodesOf(UpgradeBranch branch) => branch switch
-    {
-        UpgradeBranch.Speed => speedNodes,
-        UpgradeBranch.Storage => storageNodes,
-        UpgradeBranch.Fuel => fuelNodes,
-        _ => [],
-    };
+    private List<UpgradeNodeUI> NodesOf(UpgradeBranch branch) =>
+        branch switch
+        {
+            UpgradeBranch.Speed => speedNodes,
+            UpgradeBranch.Storage => storageNodes,
+            UpgradeBranch.Fuel => fuelNodes,
+            _ => [],
+        };
 
     private void PrepareUpgrades()
     {
@@ -50,13 +64,15 @@ public sealed partial class OilRigPanelUI
     {
         (_selectedBranch, _selectedLevelIndex) = (branch, level);
         if (branch == UpgradeBranch.None)
-            foreach (var node in AllNodes) node.selectionFrame.Live?.IsActive = false;
+            foreach (var node in AllNodes)
+                node.selectionFrame.Live?.IsActive = false;
         UpdateUpgradeInfoPanel();
     }
 
     private void OnUpgradeNodeClicked(UpgradeBranch branch, int levelIndex)
     {
-        if (Rig is null) return;
+        if (Rig is null)
+            return;
         Select(branch, levelIndex);
         RefreshUI();
     }
@@ -83,7 +99,10 @@ public sealed partial class OilRigPanelUI
                 continue;
             }
             var needsTier = rig.RigTier < i;
-            var state = i <= current ? UpgradeVisualState.Purchased : i == current + 1 && !needsTier ? UpgradeVisualState.Available : UpgradeVisualState.Locked;
+            var state =
+                i <= current ? UpgradeVisualState.Purchased
+                : i == current + 1 && !needsTier ? UpgradeVisualState.Available
+                : UpgradeVisualState.Locked;
             node.valueText.Show(ValueOf(rig, branch, i));
             node.costText.Show(i == 0 ? Loc.Get("rig_upgrade_base") : PriceOf(rig, branch, i));
             node.costText.Live?.Color = i <= current || CanPay(rig, branch, i) ? priceColor : cannotPayColor;
@@ -102,9 +121,11 @@ public sealed partial class OilRigPanelUI
             UpgradeVisualState.Available => (node.availableSprite, defaultAvailableSprite, availableColor),
             _ => (node.lockedSprite, defaultLockedSprite, lockedColor),
         };
-        if (node.ground.Live is { } ground) (ground.Color, ground.BorderColor) = (color, state == UpgradeVisualState.Available ? nextLineColor : Color.Clear);
+        if (node.ground.Live is { } ground)
+            (ground.Color, ground.BorderColor) = (color, state == UpgradeVisualState.Available ? nextLineColor : Color.Clear);
         node.link.Live?.Color = state == UpgradeVisualState.Purchased ? nextLineColor : lockedColor;
-        if (node.icon.Live is not { } icon) return;
+        if (node.icon.Live is not { } icon)
+            return;
         icon.Node.IsActive = true;
         icon.Sprite = own ?? usual;
         icon.Color = icon.Color.WithAlpha(state == UpgradeVisualState.Locked ? iconAlphaLocked : iconAlphaActive);
@@ -124,7 +145,8 @@ public sealed partial class OilRigPanelUI
     {
         if (Rig is not { } rig || _selectedBranch == UpgradeBranch.None || _selectedLevelIndex < 0)
         {
-            foreach (var text in (ReadOnlySpan<Label?>)[upgradeTitleText, upgradeDescriptionText, upgradeCostText, upgradeStatusText]) text.Show("");
+            foreach (var text in (ReadOnlySpan<Label?>)[upgradeTitleText, upgradeDescriptionText, upgradeCostText, upgradeStatusText])
+                text.Show("");
             upgradeBuyButton.Live?.IsInteractable = false;
             return;
         }
@@ -133,15 +155,18 @@ public sealed partial class OilRigPanelUI
         upgradeTitleText.Show(Loc.Get($"rig_upgrade_{NameOf(branch)}_title", level));
         upgradeDescriptionText.Show(DescriptionOf(rig, branch, level));
         upgradeCostText.Show(level > current ? PriceOf(rig, branch, level) : "");
-        upgradeStatusText.Show(level <= current ? Loc.Get("rig_upgrade_purchased")
+        upgradeStatusText.Show(
+            level <= current ? Loc.Get("rig_upgrade_purchased")
             : rig.RigTier < level ? Loc.GetOr("rig_upgrade_need_tier", "Нужен уровень вышки {0}", level)
-            : Loc.Get(level == current + 1 ? "rig_upgrade_available" : "rig_upgrade_locked"));
+            : Loc.Get(level == current + 1 ? "rig_upgrade_available" : "rig_upgrade_locked")
+        );
         upgradeBuyButton.Live?.IsInteractable = FtueGated(level == current + 1 && rig.RigTier >= level);
     }
 
     private void OnUpgradeBuyClicked()
     {
-        if (Rig is not { } rig) return;
+        if (Rig is not { } rig)
+            return;
         var branch = _selectedBranch;
         var isBought = branch switch
         {
@@ -150,60 +175,68 @@ public sealed partial class OilRigPanelUI
             UpgradeBranch.Fuel => rig.TryUpgradeFuelTank(),
             _ => false,
         };
-        if (isBought) Select(branch, LevelOf(rig, branch).Current);
-        if (branch != UpgradeBranch.None) ShowNotification(Loc.Get(isBought ? $"rig_notify_{NameOf(branch)}_upgraded" : "rig_notify_not_enough_or_max"));
+        if (isBought)
+            Select(branch, LevelOf(rig, branch).Current);
+        if (branch != UpgradeBranch.None)
+            ShowNotification(Loc.Get(isBought ? $"rig_notify_{NameOf(branch)}_upgraded" : "rig_notify_not_enough_or_max"));
         RefreshUI();
     }
 
     private void OnLegacyUpgradeClicked()
     {
-        if (Rig is not { } rig) return;
+        if (Rig is not { } rig)
+            return;
         ShowNotification(Loc.Get(rig.TryUpgradeProduction() ? "rig_notify_production_upgraded" : "rig_notify_not_enough_or_max"));
         RefreshUI();
     }
 
-    private static (int Current, int Count) LevelOf(OilRigController rig, UpgradeBranch branch) => branch switch
-    {
-        UpgradeBranch.Speed => (rig.SpeedLevelIndex, rig.SpeedLevelCount),
-        UpgradeBranch.Storage => (rig.StorageLevelIndex, rig.StorageLevelCount),
-        UpgradeBranch.Fuel => (rig.FuelLevelIndex, rig.FuelLevelCount),
-        _ => (0, 0),
-    };
+    private static (int Current, int Count) LevelOf(OilRigController rig, UpgradeBranch branch) =>
+        branch switch
+        {
+            UpgradeBranch.Speed => (rig.SpeedLevelIndex, rig.SpeedLevelCount),
+            UpgradeBranch.Storage => (rig.StorageLevelIndex, rig.StorageLevelCount),
+            UpgradeBranch.Fuel => (rig.FuelLevelIndex, rig.FuelLevelCount),
+            _ => (0, 0),
+        };
 
-    private static int CostOf(OilRigController rig, UpgradeBranch branch, int level) => branch switch
-    {
-        UpgradeBranch.Speed => rig.GetSpeedUpgradeCost(level),
-        UpgradeBranch.Storage => rig.GetStorageUpgradeCost(level),
-        UpgradeBranch.Fuel => rig.GetFuelUpgradeCost(level),
-        _ => 0,
-    };
+    private static int CostOf(OilRigController rig, UpgradeBranch branch, int level) =>
+        branch switch
+        {
+            UpgradeBranch.Speed => rig.GetSpeedUpgradeCost(level),
+            UpgradeBranch.Storage => rig.GetStorageUpgradeCost(level),
+            UpgradeBranch.Fuel => rig.GetFuelUpgradeCost(level),
+            _ => 0,
+        };
 
     /// <summary>From the tables, so that it also reads well from the right.</summary>
-    private static string PriceOf(OilRigController rig, UpgradeBranch branch, int level)
-        => Loc.GetOr("rig_upgrade_cost", "${0}{1}", CostOf(rig, branch, level), rig.GetUpgradeResourceSuffix(level));
+    private static string PriceOf(OilRigController rig, UpgradeBranch branch, int level) =>
+        Loc.GetOr("rig_upgrade_cost", "${0}{1}", CostOf(rig, branch, level), rig.GetUpgradeResourceSuffix(level));
 
-    private static bool CanPay(OilRigController rig, UpgradeBranch branch, int level)
-        => PlayerWallet.Instance is { } wallet && wallet.Money >= CostOf(rig, branch, level) && rig.HasUpgradeResources(level, out _);
+    private static bool CanPay(OilRigController rig, UpgradeBranch branch, int level) =>
+        PlayerWallet.Instance is { } wallet && wallet.Money >= CostOf(rig, branch, level) && rig.HasUpgradeResources(level, out _);
 
-    private static string ValueOf(OilRigController rig, UpgradeBranch branch, int level) => branch switch
-    {
-        UpgradeBranch.Speed => Loc.Get("rig_upgrade_speed_value", rig.GetSpeedIntervalAt(level)),
-        UpgradeBranch.Storage => rig.GetStorageCapacityAt(level).ToString(System.Globalization.CultureInfo.InvariantCulture),
-        _ => Loc.Get("rig_upgrade_fuel_value", rig.GetFuelMaxAt(level)),
-    };
+    private static string ValueOf(OilRigController rig, UpgradeBranch branch, int level) =>
+        branch switch
+        {
+            UpgradeBranch.Speed => Loc.Get("rig_upgrade_speed_value", rig.GetSpeedIntervalAt(level)),
+            UpgradeBranch.Storage => rig.GetStorageCapacityAt(level).ToString(System.Globalization.CultureInfo.InvariantCulture),
+            _ => Loc.Get("rig_upgrade_fuel_value", rig.GetFuelMaxAt(level)),
+        };
 
-    private static string DescriptionOf(OilRigController rig, UpgradeBranch branch, int level) => branch switch
-    {
-        UpgradeBranch.Speed when level >= rig.SpeedLevelCount => Loc.GetOr("rig_upgrade_max_level", "Максимальный уровень"),
-        UpgradeBranch.Speed => Loc.Get("rig_upgrade_speed_desc", OneDecimal(rig.GetSpeedIntervalAt(level))),
-        UpgradeBranch.Storage => Loc.Get("rig_upgrade_storage_desc", rig.GetStorageCapacityAt(level)),
-        _ => Loc.Get("rig_upgrade_fuel_desc", (int)rig.GetFuelMaxAt(level)),
-    };
+    private static string DescriptionOf(OilRigController rig, UpgradeBranch branch, int level) =>
+        branch switch
+        {
+            UpgradeBranch.Speed when level >= rig.SpeedLevelCount => Loc.GetOr("rig_upgrade_max_level", "Максимальный уровень"),
+            UpgradeBranch.Speed => Loc.Get("rig_upgrade_speed_desc", OneDecimal(rig.GetSpeedIntervalAt(level))),
+            UpgradeBranch.Storage => Loc.Get("rig_upgrade_storage_desc", rig.GetStorageCapacityAt(level)),
+            _ => Loc.Get("rig_upgrade_fuel_desc", (int)rig.GetFuelMaxAt(level)),
+        };
 
-    private static string NameOf(UpgradeBranch branch) => branch switch
-    {
-        UpgradeBranch.Speed => "speed",
-        UpgradeBranch.Storage => "storage",
-        _ => "fuel",
-    };
+    private static string NameOf(UpgradeBranch branch) =>
+        branch switch
+        {
+            UpgradeBranch.Speed => "speed",
+            UpgradeBranch.Storage => "storage",
+            _ => "fuel",
+        };
 }

@@ -3,7 +3,8 @@ namespace Quarnby;
 // What a watched video gives: a serviced rig, or the orders for a run.
 public sealed partial class OilRigPanelUI
 {
-    public RewardedButtonUI? adRepairButton, adOrdersButton;
+    public RewardedButtonUI? adRepairButton,
+        adOrdersButton;
 
     private bool? _serviceMode;
     private int _shownServiceNeed = -1;
@@ -15,11 +16,21 @@ public sealed partial class OilRigPanelUI
     {
         foreach (var button in (panelRoot ?? Node).GetAllInChildren<RewardedButtonUI>(evenInactive: true))
         {
-            if (button.pointId is RewardedPointId.RigRepair or RewardedPointId.RigService) adRepairButton ??= button;
-            else if (button.pointId == RewardedPointId.DriverOrders) adOrdersButton ??= button;
+            if (button.pointId is RewardedPointId.RigRepair or RewardedPointId.RigService)
+                adRepairButton ??= button;
+            else if (button.pointId == RewardedPointId.DriverOrders)
+                adOrdersButton ??= button;
         }
-        if (adRepairButton is null) Log.Warning("[OilRigPanelUI] RewardedButtonUI (RigService / RigRepair) не найден среди детей панели — «Сервис» вышки за рекламу неактивен.", this);
-        if (adOrdersButton is null) Log.Warning("[OilRigPanelUI] RewardedButtonUI (DriverOrders) не найден среди детей панели — поинт «ордера за рекламу» неактивен.", this);
+        if (adRepairButton is null)
+            Log.Warning(
+                "[OilRigPanelUI] RewardedButtonUI (RigService / RigRepair) не найден среди детей панели — «Сервис» вышки за рекламу неактивен.",
+                this
+            );
+        if (adOrdersButton is null)
+            Log.Warning(
+                "[OilRigPanelUI] RewardedButtonUI (DriverOrders) не найден среди детей панели — поинт «ордера за рекламу» неактивен.",
+                this
+            );
         adRepairButton?.Bind(OnAdServiceReward, null);
         adOrdersButton?.Bind(OnAdOrdersReward, null);
         ApplyServiceMode();
@@ -28,9 +39,11 @@ public sealed partial class OilRigPanelUI
     /// <summary>Never while a video runs, for its reward must be the promised one.</summary>
     private void ApplyServiceMode()
     {
-        if (adRepairButton.Live is not { IsRequestPending: false } button || _serviceMode == RigServiceAdOffer.ServiceEnabled) return;
+        if (adRepairButton.Live is not { IsRequestPending: false } button || _serviceMode == RigServiceAdOffer.ServiceEnabled)
+            return;
         (_serviceMode, _shownServiceNeed) = (RigServiceAdOffer.ServiceEnabled, -1);
-        if (_serviceMode == true) button.Configure(RewardedPointId.RigService, "ad_btn_rig_service_both", "Ремонт + бак (реклама)");
+        if (_serviceMode == true)
+            button.Configure(RewardedPointId.RigService, "ad_btn_rig_service_both", "Ремонт + бак (реклама)");
         else
         {
             button.SetLabelOverride(null);
@@ -40,10 +53,16 @@ public sealed partial class OilRigPanelUI
 
     private void RefreshServiceButton(OilRigController rig)
     {
-        if (adRepairButton.Live is not { } button) return;
+        if (adRepairButton.Live is not { } button)
+            return;
         ApplyServiceMode();
-        if (!button.IsRequestPending) _serviceRig = rig;
-        var need = !FtueGated(true) || !RigServiceAdOffer.IsOwnRig(rig) ? 0 : _serviceMode == true ? RigServiceAdOffer.GetNeed(rig) : rig.NeedsRepair ? 1 : 0;
+        if (!button.IsRequestPending)
+            _serviceRig = rig;
+        var need =
+            !FtueGated(true) || !RigServiceAdOffer.IsOwnRig(rig) ? 0
+            : _serviceMode == true ? RigServiceAdOffer.GetNeed(rig)
+            : rig.NeedsRepair ? 1
+            : 0;
         if (_serviceMode == true && need > 0 && need != _shownServiceNeed)
         {
             _shownServiceNeed = need;
@@ -58,16 +77,21 @@ public sealed partial class OilRigPanelUI
         _serviceRig = Rig;
         var result = new RigServiceAdOffer.Result();
         string? message = null;
-        try { message = ServiceForVideo(rig, result); }
+        try
+        {
+            message = ServiceForVideo(rig, result);
+        }
         catch (Exception failure)
         {
             Log.Error("[OilRigPanelUI] Награда за рекламу («Сервис» вышки): ошибка — " + failure.Message, this);
             Log.Exception(failure, this);
         }
-        if (result.rigs == 0) RigServiceAdOffer.Refund(adRepairButton!.pointId);
+        if (result.rigs == 0)
+            RigServiceAdOffer.Refund(adRepairButton!.pointId);
         try
         {
-            if (result.rigs > 0) SaveManager.Instance?.QuickSave();
+            if (result.rigs > 0)
+                SaveManager.Instance?.QuickSave();
             NotifyService(message);
             RefreshUI();
             RefreshFtuePulse();
@@ -80,21 +104,28 @@ public sealed partial class OilRigPanelUI
 
     private string ServiceForVideo(OilRigController? rig, RigServiceAdOffer.Result result)
     {
-        if (rig is null || !RigServiceAdOffer.IsOwnRig(rig)) return RigServiceAdOffer.NothingToServiceText();
+        if (rig is null || !RigServiceAdOffer.IsOwnRig(rig))
+            return RigServiceAdOffer.NothingToServiceText();
         if (adRepairButton!.pointId == RewardedPointId.RigRepair)
         {
-            if (!rig.ServiceFree(repair: true, 0, out var repaired, out _) || !repaired) return RigServiceAdOffer.NothingToServiceText();
+            if (!rig.ServiceFree(repair: true, 0, out var repaired, out _) || !repaired)
+                return RigServiceAdOffer.NothingToServiceText();
             (result.rigs, result.repaired) = (1, 1);
             return Loc.GetOr("ad_rig_repaired", "Вышка отремонтирована — бесплатно!");
         }
-        if (!RigServiceAdOffer.ServiceOne(rig, result)) return RigServiceAdOffer.NothingToServiceText();
+        if (!RigServiceAdOffer.ServiceOne(rig, result))
+            return RigServiceAdOffer.NothingToServiceText();
         RigServiceAdOffer.Track(RigServiceAdOffer.SourceRigPanel, result);
         return RigServiceAdOffer.RigResultText(result);
     }
 
     private void OnAdOrdersReward()
     {
-        if (StaffManager.Instance is not { } staff || ContractManager.Instance is not { } contracts || staff.GetDeliveryOrdersCost() is not (> 0 and var cost))
+        if (
+            StaffManager.Instance is not { } staff
+            || ContractManager.Instance is not { } contracts
+            || staff.GetDeliveryOrdersCost() is not (> 0 and var cost)
+        )
         {
             // The run costs nothing any more, so the video was watched for nothing.
             RewardedPointsManager.RefundUse(RewardedPointId.DriverOrders);
@@ -109,7 +140,11 @@ public sealed partial class OilRigPanelUI
     /// <summary>The panel may have been closed while the video ran.</summary>
     private void NotifyService(string? message)
     {
-        if (string.IsNullOrEmpty(message)) return;
-        if (IsOpen) ShowNotification(message); else HudHintToastUI.Instance?.Show(message);
+        if (string.IsNullOrEmpty(message))
+            return;
+        if (IsOpen)
+            ShowNotification(message);
+        else
+            HudHintToastUI.Instance?.Show(message);
     }
 }

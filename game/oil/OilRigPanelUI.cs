@@ -6,9 +6,11 @@ public sealed partial class OilRigPanelUI : Component
     private const float RefreshInterval = 0.2f;
 
     public Node? panelRoot;
-    public Button? startStopButton, closeButton;
+    public Button? startStopButton,
+        closeButton;
     public VirtualCamera? tabletCamera;
-    public int activePriority = 20, inactivePriority = 5;
+    public int activePriority = 20,
+        inactivePriority = 5;
 
     /// <summary>Switched off while the panel is open.</summary>
     public List<Component> controlComponentsToDisable = [];
@@ -19,9 +21,11 @@ public sealed partial class OilRigPanelUI : Component
     public float notificationDuration = 1.5f;
 
     private OilRigController? _rig;
-    private bool[] _controlsWereEnabled = [], _hudWasActive = [];
+    private bool[] _controlsWereEnabled = [],
+        _hudWasActive = [];
     private ThirdPersonController? _walking;
-    private bool _isWalkingLocked, _wasWalkingEnabled;
+    private bool _isWalkingLocked,
+        _wasWalkingEnabled;
     private float _sinceRefresh;
     private Routine? _notification;
 
@@ -29,6 +33,7 @@ public sealed partial class OilRigPanelUI : Component
     public event Action<OilRigController>? OnOpened;
     public event Action? OnClosed;
     public event Action<OilRigController>? OnProductionStarted;
+
     /// <summary>With the litres and the money; diesel from the warehouse costs none.</summary>
     public event Action<OilRigController, float, int>? OnFuelPurchased;
 
@@ -46,7 +51,8 @@ public sealed partial class OilRigPanelUI : Component
         PrepareSupplies();
         PrepareVideos();
         PrepareUpgrades();
-        if (progressSlider is not null) (progressSlider.Min, progressSlider.Max, progressSlider.Value) = (0, 1, 0);
+        if (progressSlider is not null)
+            (progressSlider.Min, progressSlider.Max, progressSlider.Value) = (0, 1, 0);
         _controlsWereEnabled = [.. controlComponentsToDisable.Select(static c => c.Live is { IsEnabled: true })];
         _hudWasActive = [.. hudRootsToDisable.Select(static n => n.Live is { IsActive: true })];
         tabletCamera?.Priority = inactivePriority;
@@ -55,9 +61,11 @@ public sealed partial class OilRigPanelUI : Component
 
     protected override void Frame()
     {
-        if (!IsOpen || Rig is null) return;
+        if (!IsOpen || Rig is null)
+            return;
         _sinceRefresh += Time.RealDelta;
-        if (_sinceRefresh < RefreshInterval) return;
+        if (_sinceRefresh < RefreshInterval)
+            return;
         _sinceRefresh = 0;
         RefreshUI();
         RefreshPulseIfChanged();
@@ -112,8 +120,10 @@ public sealed partial class OilRigPanelUI : Component
 
     private void StartStopClicked()
     {
-        if (Rig is not { } rig) return;
-        if (rig.IsRunning) rig.StopProduction();
+        if (Rig is not { } rig)
+            return;
+        if (rig.IsRunning)
+            rig.StopProduction();
         else if (rig.TryStartProduction())
         {
             OnProductionStarted.Raise(rig);
@@ -123,7 +133,8 @@ public sealed partial class OilRigPanelUI : Component
                 return;
             }
         }
-        else ShowNotification(Loc.Get("rig_notify_cannot_start"));
+        else
+            ShowNotification(Loc.Get("rig_notify_cannot_start"));
         RefreshUI();
     }
 
@@ -132,21 +143,28 @@ public sealed partial class OilRigPanelUI : Component
         _walking = _walking.Live ?? Scenes.FindTagged("Player")?.Get<ThirdPersonController>();
         if (_walking is { } walking)
         {
-            if (!_isWalkingLocked) (_wasWalkingEnabled, _isWalkingLocked) = (walking.IsEnabled, true);
+            if (!_isWalkingLocked)
+                (_wasWalkingEnabled, _isWalkingLocked) = (walking.IsEnabled, true);
             walking.HardStop();
             walking.IsEnabled = false;
         }
-        foreach (var control in controlComponentsToDisable) control.Live?.IsEnabled = false;
-        foreach (var part in hudRootsToDisable) part.Live?.IsActive = false;
+        foreach (var control in controlComponentsToDisable)
+            control.Live?.IsEnabled = false;
+        foreach (var part in hudRootsToDisable)
+            part.Live?.IsActive = false;
     }
 
     private void UnlockGameplay()
     {
-        for (var i = 0; i < controlComponentsToDisable.Count; i++) controlComponentsToDisable[i].Live?.IsEnabled = _controlsWereEnabled[i];
-        for (var i = 0; i < hudRootsToDisable.Count; i++) hudRootsToDisable[i].Live?.IsActive = _hudWasActive[i];
-        if (!_isWalkingLocked) return;
+        for (var i = 0; i < controlComponentsToDisable.Count; i++)
+            controlComponentsToDisable[i].Live?.IsEnabled = _controlsWereEnabled[i];
+        for (var i = 0; i < hudRootsToDisable.Count; i++)
+            hudRootsToDisable[i].Live?.IsActive = _hudWasActive[i];
+        if (!_isWalkingLocked)
+            return;
         _isWalkingLocked = false;
-        if (_walking.Live is not { } walking) return;
+        if (_walking.Live is not { } walking)
+            return;
         walking.IsEnabled = _wasWalkingEnabled;
         walking.HardStop();
     }

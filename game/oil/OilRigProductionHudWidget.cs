@@ -3,13 +3,20 @@ namespace Quarnby;
 /// <summary>A strip on the HUD that follows the rig whose panel was opened last.</summary>
 public sealed class OilRigProductionHudWidget : Component
 {
-    private const float Worn = 0.2f, ShownAsWorn = 0.3f;
+    private const float Worn = 0.2f,
+        ShownAsWorn = 0.3f;
 
     public Node? widgetRoot;
     public Slider? progressSlider;
     public Image? progressFill;
-    public Label? nameText, statusText, barrelsText, fuelText, conditionText;
-    public Color runningColor = new(0.2f, 0.8f, 0.2f), stoppedColor = new(0.5f, 0.5f, 0.5f), lowConditionColor = new(0.9f, 0.3f, 0.2f);
+    public Label? nameText,
+        statusText,
+        barrelsText,
+        fuelText,
+        conditionText;
+    public Color runningColor = new(0.2f, 0.8f, 0.2f),
+        stoppedColor = new(0.5f, 0.5f, 0.5f),
+        lowConditionColor = new(0.9f, 0.3f, 0.2f);
     public OilRigPanelUI? rigPanelUI;
 
     private OilRigController? _trackedRig;
@@ -21,7 +28,8 @@ public sealed class OilRigProductionHudWidget : Component
     protected override void Created()
     {
         widgetRoot?.IsActive = false;
-        if (progressSlider is not null) (progressSlider.Min, progressSlider.Max, progressSlider.Value) = (0, 1, 0);
+        if (progressSlider is not null)
+            (progressSlider.Min, progressSlider.Max, progressSlider.Value) = (0, 1, 0);
     }
 
     protected override void Activated()
@@ -32,7 +40,8 @@ public sealed class OilRigProductionHudWidget : Component
 
     protected override void Started()
     {
-        if (rigPanelUI is not null) return;
+        if (rigPanelUI is not null)
+            return;
         rigPanelUI = Scenes.Find<OilRigPanelUI>(evenInactive: true);
         Listen();
     }
@@ -41,15 +50,31 @@ public sealed class OilRigProductionHudWidget : Component
     {
         var rig = _trackedRig.Live;
         widgetRoot.Live?.IsActive = rig is not null;
-        if (rig is null) return;
+        if (rig is null)
+            return;
         progressSlider.Live?.Value = rig.ProductionProgress01;
-        progressFill.Live?.Color = rig.ConditionNormalized < Worn ? lowConditionColor : rig.IsRunning ? runningColor : stoppedColor;
-        ShowTexts(new(rig.IsRunning, rig.BarrelsAround, rig.MaxBarrelSlots, (int)rig.CurrentFuel, (int)rig.MaxFuel, Maths.Round(100 * rig.ConditionNormalized)));
+        progressFill
+            .Live
+            ?.Color =
+                rig.ConditionNormalized < Worn ? lowConditionColor
+                : rig.IsRunning ? runningColor
+                : stoppedColor;
+        ShowTexts(
+            new(
+                rig.IsRunning,
+                rig.BarrelsAround,
+                rig.MaxBarrelSlots,
+                (int)rig.CurrentFuel,
+                (int)rig.MaxFuel,
+                Maths.Round(100 * rig.ConditionNormalized)
+            )
+        );
     }
 
     protected override void Deactivated()
     {
-        if (rigPanelUI is not null) rigPanelUI.OnOpened -= SetTrackedRig;
+        if (rigPanelUI is not null)
+            rigPanelUI.OnOpened -= SetTrackedRig;
         LocalizationManager.OnLanguageChanged -= ShowAnew;
     }
 
@@ -57,21 +82,24 @@ public sealed class OilRigProductionHudWidget : Component
     {
         (_trackedRig, _last) = (rig, null);
         widgetRoot.Live?.IsActive = rig.Live is not null;
-        if (rig.Live is { } known) nameText.Live?.Text = RigNames.Display(known.Node.Name);
+        if (rig.Live is { } known)
+            nameText.Live?.Text = RigNames.Display(known.Node.Name);
     }
 
     private void ShowAnew() => SetTrackedRig(_trackedRig);
 
     private void Listen()
     {
-        if (rigPanelUI is null) return;
+        if (rigPanelUI is null)
+            return;
         rigPanelUI.OnOpened -= SetTrackedRig;
         rigPanelUI.OnOpened += SetTrackedRig;
     }
 
     private void ShowTexts(Shown now)
     {
-        if (now == _last) return;
+        if (now == _last)
+            return;
         _last = now;
         statusText.Live?.Text = Loc.Get(now.IsRunning ? "rig_purchase_status_running" : "rig_purchase_status_stopped");
         statusText.Live?.Color = now.IsRunning ? runningColor : stoppedColor;

@@ -10,10 +10,12 @@ public sealed class OilRigWorldProgressUI : Component
     public Slider? progressSlider;
     public Image? fillImage;
     public bool hideWhenIdle = true;
+
     /// <summary>Alpha a second.</summary>
     public float fadeSpeed = 5;
     public bool lookAtCamera = true;
-    public Color lowConditionColor = new(1, 0, 0), highConditionColor = new(0, 1, 0);
+    public Color lowConditionColor = new(1, 0, 0),
+        highConditionColor = new(0, 1, 0);
     public Camera? mainCamera;
     public AlphaGroup? canvasGroup;
 
@@ -21,7 +23,8 @@ public sealed class OilRigWorldProgressUI : Component
     {
         rig ??= Node.GetInParents<OilRigController>();
         canvasGroup ??= Get<AlphaGroup>();
-        if (progressSlider is null) return;
+        if (progressSlider is null)
+            return;
         (progressSlider.Min, progressSlider.Max, progressSlider.Value) = (0, 1, 0);
         fillImage ??= progressSlider.FillArea?.Get<Image>();
     }
@@ -30,12 +33,22 @@ public sealed class OilRigWorldProgressUI : Component
 
     protected override void Frame()
     {
-        if (rig.Live is not { } source || progressSlider.Live is not { } slider || canvasGroup.Live is not { } group) return;
+        if (rig.Live is not { } source || progressSlider.Live is not { } slider || canvasGroup.Live is not { } group)
+            return;
         var alpha = !hideWhenIdle || source.IsRunning ? 1 : 0;
-        if (!Maths.Approximately(group.Alpha, alpha)) group.Alpha = Maths.MoveTowards(group.Alpha, alpha, fadeSpeed * Time.Delta);
-        if (group.Alpha <= LeastAlpha) return;
+        if (!Maths.Approximately(group.Alpha, alpha))
+            group.Alpha = Maths.MoveTowards(group.Alpha, alpha, fadeSpeed * Time.Delta);
+        if (group.Alpha <= LeastAlpha)
+            return;
         slider.Value = source.ProductionProgress01;
-        fillImage.Live?.Color = Color.Lerp(lowConditionColor, highConditionColor, (float)Maths.Round(ColorSteps * source.ConditionNormalized) / ColorSteps);
-        if (lookAtCamera && mainCamera.Live is { } camera) Billboard.Face(Node, camera, Billboard.Mode.LockYAxis);
+        fillImage
+            .Live
+            ?.Color = Color.Lerp(
+                lowConditionColor,
+                highConditionColor,
+                (float)Maths.Round(ColorSteps * source.ConditionNormalized) / ColorSteps
+            );
+        if (lookAtCamera && mainCamera.Live is { } camera)
+            Billboard.Face(Node, camera, Billboard.Mode.LockYAxis);
     }
 }

@@ -15,15 +15,19 @@ public sealed class OilRigZone : Component, IInteractionZoneTrigger
 
     protected override void TriggerEntered(Collider other)
     {
-        if (IsPlayer(other)) _playerInZone = true;
-        else if (ZoneAccessHint.IsLocalPlayerDrivenVehicle(other)) ZoneAccessHint.Show("zone_hint_rig_on_foot", "Управление вышкой — пешком. Выйдите из машины");
+        if (IsPlayer(other))
+            _playerInZone = true;
+        else if (ZoneAccessHint.IsLocalPlayerDrivenVehicle(other))
+            ZoneAccessHint.Show("zone_hint_rig_on_foot", "Управление вышкой — пешком. Выйдите из машины");
     }
 
     protected override void TriggerLeft(Collider other)
     {
-        if (!_playerInZone || !IsPlayer(other)) return;
+        if (!_playerInZone || !IsPlayer(other))
+            return;
         _playerInZone = false;
-        if (rigPanelUI.Live is { IsOpen: true } panel) panel.Close();
+        if (rigPanelUI.Live is { IsOpen: true } panel)
+            panel.Close();
     }
 
     private bool IsPlayer(Collider other) => other.Node.Tag == playerTag || other.Node.GetInParents<Walker>() is not null;

@@ -6,9 +6,11 @@ public sealed partial class PlayerCarry
     private const float StandsBelow = 0.5f;
     private const float BendsBelow = 0.6f;
     private const float TurnSpeed = 600;
-    private const float GripsAfter = 0.38f, LetsGoAfter = 0.12f;
+    private const float GripsAfter = 0.38f,
+        LetsGoAfter = 0.12f;
 
     public Animator? animator;
+
     /// <summary>The animator's flag for carrying with both hands; for everything, if there is no other.</summary>
     public string carryBoolParameter = "IsCarrying";
     public string carryCanisterBoolParameter = "";
@@ -18,17 +20,21 @@ public sealed partial class PlayerCarry
     /// <summary>After another figure was given to the animator, which forgets its flags.</summary>
     public void RefreshAnimatorState()
     {
-        if (animator.Live is not { } figure) return;
+        if (animator.Live is not { } figure)
+            return;
         var isOneHanded = _carried.Live is { } thing && IsOneHanded(thing);
         var hasOneHandedFlag = carryCanisterBoolParameter.Length > 0;
-        if (carryBoolParameter.Length > 0) figure.SetBool(carryBoolParameter, HasCargo && !(isOneHanded && hasOneHandedFlag));
-        if (hasOneHandedFlag) figure.SetBool(carryCanisterBoolParameter, isOneHanded);
+        if (carryBoolParameter.Length > 0)
+            figure.SetBool(carryBoolParameter, HasCargo && !(isOneHanded && hasOneHandedFlag));
+        if (hasOneHandedFlag)
+            figure.SetBool(carryCanisterBoolParameter, isOneHanded);
     }
 
     /// <summary>Who stands turns to what the hands are busy with.</summary>
     internal void Face(Vector3 point)
     {
-        if (!IsStanding) return;
+        if (!IsStanding)
+            return;
         _turn?.Stop();
         _turn = Run(TurnTo(Maths.HeadingOf(point - Node.Position)));
     }
@@ -47,6 +53,6 @@ public sealed partial class PlayerCarry
     }
 
     /// <summary>Only who stands bends down. Returns the seconds until the thing changes hands.</summary>
-    private float BendDown(string movement, float handsReadyAfter)
-        => IsStanding && animator.Live is { } figure && figure.Play(0, movement, fade: 0.1f) ? handsReadyAfter : 0;
+    private float BendDown(string movement, float handsReadyAfter) =>
+        IsStanding && animator.Live is { } figure && figure.Play(0, movement, fade: 0.1f) ? handsReadyAfter : 0;
 }

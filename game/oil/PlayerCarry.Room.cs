@@ -19,11 +19,12 @@ public sealed partial class PlayerCarry
         {
             var ahead = Vector3.Transform(Node.Forward, Maths.Yaw(turn));
             foreach (var distance in Distances)
-                foreach (var lift in Lifts)
-                {
-                    var place = Node.Position + (ahead * dropForwardDistance * distance) + new Vector3(0, dropHeightOffset + lift, 0);
-                    if (IsFree(place, size) && IsWithinReach(place + size.Centre) && (lift == 0 || IsOverGround(place))) return place;
-                }
+            foreach (var lift in Lifts)
+            {
+                var place = Node.Position + (ahead * dropForwardDistance * distance) + new Vector3(0, dropHeightOffset + lift, 0);
+                if (IsFree(place, size) && IsWithinReach(place + size.Centre) && (lift == 0 || IsOverGround(place)))
+                    return place;
+            }
         }
         return Node.Position + new Vector3(0, dropHeightOffset, 0);
     }
@@ -43,7 +44,8 @@ public sealed partial class PlayerCarry
     }
 
     /// <summary>Uphill things are put down higher, but not on top of others.</summary>
-    private static bool IsOverGround(Vector3 place) => Physics.Raycast(place, -Vector3.UnitY, out var hit, distance: 2) && hit.Collider is TerrainCollider;
+    private static bool IsOverGround(Vector3 place) =>
+        Physics.Raycast(place, -Vector3.UnitY, out var hit, distance: 2) && hit.Collider is TerrainCollider;
 
     private bool IsOther(Collider collider) => !collider.Node.IsBelow(Node);
 
@@ -52,7 +54,8 @@ public sealed partial class PlayerCarry
         var size = Bounds.None;
         Matrix4x4.Invert(thing.Matrix, out var toThing);
         foreach (var collider in thing.GetAllInChildren<Collider>(evenInactive: true))
-            if (!collider.IsTrigger) size = size.With(collider.LocalBounds.Through(collider.Node.Matrix * toThing));
+            if (!collider.IsTrigger)
+                size = size.With(collider.LocalBounds.Through(collider.Node.Matrix * toThing));
         return size.IsEmpty ? Bounds.Around(new(0, 0.3f, 0), new(0.6f)) : size;
     }
 }

@@ -34,15 +34,18 @@ public sealed partial class PlayerCarry : Component
 
     public OilBarrel? CarriedBarrel => _carried.Live as OilBarrel;
     public FuelCanister? CarriedCanister => _carried.Live as FuelCanister;
+
     /// <summary>Any pack but a barrel.</summary>
     public CargoPack? CarriedPack => _carried.Live is CargoPack pack and not OilBarrel ? pack : null;
     public ItemPickup? CarriedItem => _carried.Live as ItemPickup;
 
     protected override void Created()
     {
-        if (carrySocket is null) Log.Warning("[PlayerCarry] Не назначен carrySocket – укажи кость/объект руки в инспекторе.", this);
+        if (carrySocket is null)
+            Log.Warning("[PlayerCarry] Не назначен carrySocket – укажи кость/объект руки в инспекторе.", this);
         animator ??= Node.GetInChildren<Animator>();
-        if (animator is null) Log.Warning("[PlayerCarry] Не найден Animator. Анимация переноски работать не будет.", this);
+        if (animator is null)
+            Log.Warning("[PlayerCarry] Не найден Animator. Анимация переноски работать не будет.", this);
         GameSfx.Resolve(ref pickupSound, "barrel_pickup");
         GameSfx.Resolve(ref dropSound, "barrel_drop");
     }
@@ -50,12 +53,17 @@ public sealed partial class PlayerCarry : Component
     protected override void Started() => RefreshAnimatorState();
 
     public bool TryPickUpBarrel(OilBarrel? barrel) => TryPickUp(barrel);
+
     public bool TryPickUpCanister(FuelCanister? canister) => TryPickUp(canister);
+
     public bool TryPickUpPack(CargoPack? pack) => TryPickUp(pack);
+
     public bool TryPickUpItem(ItemPickup? pickup) => pickup?.item is not null && TryPickUp(pickup);
 
     public OilBarrel? TakeCarriedBarrel() => Take(CarriedBarrel);
+
     public FuelCanister? TakeCarriedCanister() => Take(CarriedCanister);
+
     public CargoPack? TakeCarriedPack() => Take(CarriedPack);
 
     public ItemPickup? TakeCarriedItem()
@@ -68,14 +76,16 @@ public sealed partial class PlayerCarry : Component
     /// <summary>Puts down what the hands hold, ahead of the player or wherever there is room. False with empty hands.</summary>
     public bool DropCargoNearby()
     {
-        if (_carried.Live is not { } thing) return false;
+        if (_carried.Live is not { } thing)
+            return false;
         DropToWorld(FindRoomFor(thing.Node), Node.Forward);
         return true;
     }
 
     public void DropToWorld(Vector3 dropPosition, Vector3 dropForward)
     {
-        if (_carried.Live is not { } thing) return;
+        if (_carried.Live is not { } thing)
+            return;
         _carried = null;
         PutIntoWorld(thing, dropPosition, dropForward, BendDown("PutDown", LetsGoAfter));
         PlaySound(dropSound);
@@ -86,10 +96,21 @@ public sealed partial class PlayerCarry : Component
     public void LayNearby(Haulable thing) => PutIntoWorld(thing, FindRoomFor(thing.Node), Node.Forward, 0);
 
     /// <summary>For a new figure: its sockets, and how it holds things. What is in the hands moves over.</summary>
-    public void SetCarrySocket(Node? socket, Vector3 barrelPosOffset, Vector3 barrelRotOffset, Vector3 canisterPosOffset, Vector3 canisterRotOffset, Node? canisterSocketOverride)
+    public void SetCarrySocket(
+        Node? socket,
+        Vector3 barrelPosOffset,
+        Vector3 barrelRotOffset,
+        Vector3 canisterPosOffset,
+        Vector3 canisterRotOffset,
+        Node? canisterSocketOverride
+    )
     {
         (carrySocket, localPositionOffset, localEulerOffset) = (socket, barrelPosOffset, barrelRotOffset);
-        (canisterSocket, canisterLocalPositionOffset, canisterLocalEulerOffset) = (canisterSocketOverride, canisterPosOffset, canisterRotOffset);
+        (canisterSocket, canisterLocalPositionOffset, canisterLocalEulerOffset) = (
+            canisterSocketOverride,
+            canisterPosOffset,
+            canisterRotOffset
+        );
         SeatAgain();
     }
 
@@ -102,21 +123,25 @@ public sealed partial class PlayerCarry : Component
     public void SetBarrelOffsets(Vector3 position, Vector3 angles)
     {
         (localPositionOffset, localEulerOffset) = (position, angles);
-        if (HasBarrel || HasPack) SeatAgain();
+        if (HasBarrel || HasPack)
+            SeatAgain();
     }
 
     /// <summary>The character changed, and may hold packs another way.</summary>
     public void ReapplyCarriedPackOffsets()
     {
-        if (HasPack) SeatAgain();
+        if (HasPack)
+            SeatAgain();
     }
 
     private bool IsOneHanded(Component thing) => thing is FuelCanister or ItemPickup { item.holdOneHanded: true };
+
     private Node? SocketFor(Component thing) => (IsOneHanded(thing) ? canisterSocket.Live : null) ?? carrySocket.Live;
 
     private bool TryPickUp(Component? thing)
     {
-        if (thing.Live is not { } one || HasCargo || SocketFor(one) is not { } socket) return false;
+        if (thing.Live is not { } one || HasCargo || SocketFor(one) is not { } socket)
+            return false;
         _carried = one;
         Face(one.Node.Position);
         Carrying.Lift(one.Node);
@@ -127,9 +152,11 @@ public sealed partial class PlayerCarry : Component
         return true;
     }
 
-    private T? Take<T>(T? thing) where T : Component
+    private T? Take<T>(T? thing)
+        where T : Component
     {
-        if (thing is null) return null;
+        if (thing is null)
+            return null;
         _carried = null;
         RefreshAnimatorState();
         return thing;
@@ -137,12 +164,15 @@ public sealed partial class PlayerCarry : Component
 
     private void SeatAgain()
     {
-        if (_carried.Live is { } thing && SocketFor(thing) is { } socket) Seat(thing, socket, 0);
+        if (_carried.Live is { } thing && SocketFor(thing) is { } socket)
+            Seat(thing, socket, 0);
     }
 
     private void Seat(Component thing, Node socket, float after)
     {
-        var (position, angles) = IsOneHanded(thing) ? (canisterLocalPositionOffset, canisterLocalEulerOffset) : (localPositionOffset, localEulerOffset);
+        var (position, angles) = IsOneHanded(thing)
+            ? (canisterLocalPositionOffset, canisterLocalEulerOffset)
+            : (localPositionOffset, localEulerOffset);
         var (ownPosition, ownAngles) = thing switch
         {
             OilBarrel or FuelCanister => default,
@@ -163,8 +193,10 @@ public sealed partial class PlayerCarry : Component
 
     private static void MarkHeld(Component thing, bool held)
     {
-        if (thing is Haulable haulable) haulable.MarkAsLoaded(held);
-        else (thing as ItemPickup)?.MarkHeld(held);
+        if (thing is Haulable haulable)
+            haulable.MarkAsLoaded(held);
+        else
+            (thing as ItemPickup)?.MarkHeld(held);
     }
 
     private void PlaySound(SoundClip? clip) => SoundSource.PlayFrom(audioSource, clip, Node.Position);

@@ -12,22 +12,28 @@ public sealed partial class PlayerInteraction
     {
         public static readonly Candidate None = new(null, null, int.MinValue, float.MaxValue);
 
-        public readonly bool Beats(Candidate other) => Priority > other.Priority || (Priority == other.Priority && Distance < other.Distance);
+        public readonly bool Beats(Candidate other) =>
+            Priority > other.Priority || (Priority == other.Priority && Distance < other.Distance);
     }
 
     /// <summary>The best one so far, and the one in focus if it was found again.</summary>
     private struct Choice(Interactable? focus, bool isByAction)
     {
-        private Candidate _best = Candidate.None, _current = Candidate.None;
+        private Candidate _best = Candidate.None,
+            _current = Candidate.None;
 
         public void Consider(Candidate candidate)
         {
-            if (candidate.Beats(_best)) _best = candidate;
-            if (candidate.Thing == focus && candidate.Action is not null == isByAction) _current = candidate;
+            if (candidate.Beats(_best))
+                _best = candidate;
+            if (candidate.Thing == focus && candidate.Action is not null == isByAction)
+                _current = candidate;
         }
 
-        public readonly Candidate Result
-            => _current.Thing is not null && _current.Priority == _best.Priority && _best.Distance > _current.Distance - StickyMargin ? _current : _best;
+        public readonly Candidate Result =>
+            _current.Thing is not null && _current.Priority == _best.Priority && _best.Distance > _current.Distance - StickyMargin
+                ? _current
+                : _best;
     }
 
     private void Search()
@@ -37,14 +43,19 @@ public sealed partial class PlayerInteraction
         Physics.OverlapSphere(position, interactionRadius, _near, interactableLayers, triggers: true);
         foreach (var collider in _near)
         {
-            if (Resolve(collider) is not { } thing) continue;
+            if (Resolve(collider) is not { } thing)
+                continue;
             var distance = Vector3.Distance(position, thing.Node.Position);
             if (thing.IsAvailable)
             {
                 var candidate = new Candidate(thing, null, thing.FocusPriority, distance);
-                if (thing.Slot == InteractionSlot.Item) item.Consider(candidate); else building.Consider(candidate);
+                if (thing.Slot == InteractionSlot.Item)
+                    item.Consider(candidate);
+                else
+                    building.Consider(candidate);
             }
-            if (thing.Slot != InteractionSlot.Item && thing is IItemSlotAction action && action.HasItemAction(Carry)) item.Consider(new(thing, action, 0, distance));
+            if (thing.Slot != InteractionSlot.Item && thing is IItemSlotAction action && action.HasItemAction(Carry))
+                item.Consider(new(thing, action, 0, distance));
         }
         _near.Clear();
         FocusBuilding(building.Result.Thing);
@@ -55,8 +66,10 @@ public sealed partial class PlayerInteraction
     {
         for (var node = collider.Node; node is not null; node = node.Parent)
         {
-            if (node.Get<Interactable>() is { } found) return found;
-            if (collider.IsTrigger && node.Get<IInteractionZoneTrigger>() is not null) return null;
+            if (node.Get<Interactable>() is { } found)
+                return found;
+            if (collider.IsTrigger && node.Get<IInteractionZoneTrigger>() is not null)
+                return null;
         }
         return null;
     }

@@ -13,7 +13,8 @@ public sealed partial class PlayerInteraction : Component
 
     private static PlayerInteraction? s_local;
 
-    private Interactable? _building, _item;
+    private Interactable? _building,
+        _item;
     private IItemSlotAction? _itemAction;
     private PlayerCarry? _carry;
     private float _searchTimer = SearchInterval;
@@ -39,6 +40,7 @@ public sealed partial class PlayerInteraction : Component
     public bool IsSearchActive => _isInteractionEnabled && Body.Live is null or { IsEnabled: true };
 
     protected override void Created() => Body = Get<Walker>();
+
     protected override void Activated() => s_local = this;
 
     protected override void Frame()
@@ -49,28 +51,31 @@ public sealed partial class PlayerInteraction : Component
             return;
         }
         _searchTimer += Time.Delta;
-        if (_searchTimer < SearchInterval) return;
+        if (_searchTimer < SearchInterval)
+            return;
         _searchTimer = 0;
         Search();
     }
 
     protected override void Deactivated()
     {
-        if (s_local == this) s_local = null;
+        if (s_local == this)
+            s_local = null;
     }
 
     /// <summary>The hands of whoever acts, wherever they sit on the player's object.</summary>
-    public static PlayerCarry? FindCarry(Node player)
-        => player.Get<PlayerCarry>() ?? player.GetInParents<PlayerCarry>() ?? player.GetInChildren<PlayerCarry>(evenInactive: true);
+    public static PlayerCarry? FindCarry(Node player) =>
+        player.Get<PlayerCarry>() ?? player.GetInParents<PlayerCarry>() ?? player.GetInChildren<PlayerCarry>(evenInactive: true);
 
     /// <summary>The hands of the player at this machine, also while they sit in a vehicle.</summary>
-    public static PlayerCarry? FindLocalCarry()
-        => Local?.Carry ?? (Scenes.FindTagged("Player") is { } player ? FindCarry(player) : null) ?? Scenes.Find<PlayerCarry>();
+    public static PlayerCarry? FindLocalCarry() =>
+        Local?.Carry ?? (Scenes.FindTagged("Player") is { } player ? FindCarry(player) : null) ?? Scenes.Find<PlayerCarry>();
 
     public void SetInteractionEnabled(bool enabled)
     {
         _isInteractionEnabled = enabled;
-        if (!enabled) ClearFocus();
+        if (!enabled)
+            ClearFocus();
     }
 
     /// <summary>Looks again in the next frame, for something has just changed.</summary>
@@ -86,14 +91,16 @@ public sealed partial class PlayerInteraction : Component
 
     private void FocusBuilding(Interactable? building)
     {
-        if (_building == building) return;
+        if (_building == building)
+            return;
         _building = building;
         OnInteractableChanged.Raise(building);
     }
 
     private void FocusItem(Interactable? item, IItemSlotAction? action)
     {
-        if (_item == item && _itemAction == action) return;
+        if (_item == item && _itemAction == action)
+            return;
         (_item, _itemAction) = (item, action);
         OnItemChanged.Raise(item);
     }

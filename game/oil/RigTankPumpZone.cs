@@ -4,10 +4,12 @@ namespace Quarnby;
 public sealed class RigTankPumpZone : Component, IInteractionZoneTrigger
 {
     public OilRigController? rig;
+
     /// <summary>A board in the world, shown while there is somebody to pump for.</summary>
     public Node? buttonRoot;
     public Button? pumpButton;
-    public Label? pumpButtonText, statusText;
+    public Label? pumpButtonText,
+        statusText;
     public SoundSource? pumpAudio;
 
     /// <summary>Parts of vehicles with a tank. The vehicle that came first is served until all of it has left.</summary>
@@ -26,13 +28,16 @@ public sealed class RigTankPumpZone : Component, IInteractionZoneTrigger
     protected override void Created()
     {
         _trigger = Get<Collider>();
-        if (_trigger is not null) _trigger.IsTrigger = true;
+        if (_trigger is not null)
+            _trigger.IsTrigger = true;
         rig ??= Node.GetInParents<OilRigController>();
         buttonRoot?.IsActive = false;
         Billboard.Ensure(buttonRoot, Billboard.Mode.LockYAxis);
         pumpButton?.Clicked += OnPumpClicked;
-        if (pumpAudio is null) pumpAudio = GameSfx.CreateLoop3D("tank_pump_loop", Node, 0.8f, 3, 25, playNow: false);
-        else if (pumpAudio.Clip is null) (pumpAudio.Clip, pumpAudio.Loops) = (GameSfx.GetClip("tank_pump_loop"), true);
+        if (pumpAudio is null)
+            pumpAudio = GameSfx.CreateLoop3D("tank_pump_loop", Node, 0.8f, 3, 25, playNow: false);
+        else if (pumpAudio.Clip is null)
+            (pumpAudio.Clip, pumpAudio.Loops) = (GameSfx.GetClip("tank_pump_loop"), true);
     }
 
     protected override void Activated()
@@ -43,7 +48,8 @@ public sealed class RigTankPumpZone : Component, IInteractionZoneTrigger
 
     protected override void Frame()
     {
-        if (_inside.Count > 0 && _currentTank.Live is null) ServeWhoIsThere();
+        if (_inside.Count > 0 && _currentTank.Live is null)
+            ServeWhoIsThere();
         if (_currentTank.Live is not { } tank || rig.Live is not { } source)
         {
             _pumpOffer!.Visible = false;
@@ -53,7 +59,8 @@ public sealed class RigTankPumpZone : Component, IInteractionZoneTrigger
         buttonRoot.Live?.IsActive = source.TankBuilt;
         ShowAmounts(source, tank);
         _pumpOffer!.Visible = source.TankBuilt && InteractionOffers.IsLocalPlayerAt(_trigger, tank.Node.Root);
-        if (_isPumping) Pump(source, tank);
+        if (_isPumping)
+            Pump(source, tank);
     }
 
     protected override void Deactivated()
@@ -64,14 +71,16 @@ public sealed class RigTankPumpZone : Component, IInteractionZoneTrigger
 
     protected override void TriggerEntered(Collider other)
     {
-        if (FindOilTank(other) is null) return;
+        if (FindOilTank(other) is null)
+            return;
         _inside.Add(other);
         ServeWhoIsThere();
     }
 
     protected override void TriggerLeft(Collider other)
     {
-        if (_inside.Remove(other)) ServeWhoIsThere();
+        if (_inside.Remove(other))
+            ServeWhoIsThere();
     }
 
     public void OnPumpClicked()
@@ -81,10 +90,13 @@ public sealed class RigTankPumpZone : Component, IInteractionZoneTrigger
             StopPumping();
             return;
         }
-        if (_currentTank.Live is not { } tank || rig.Live is not { TankBuilt: true } source) return;
-        var refusal = source.TankAmount < 1 ? Loc.GetOr("pump_rig_tank_empty", "Цистерна вышки пуста")
+        if (_currentTank.Live is not { } tank || rig.Live is not { TankBuilt: true } source)
+            return;
+        var refusal =
+            source.TankAmount < 1 ? Loc.GetOr("pump_rig_tank_empty", "Цистерна вышки пуста")
             : tank.IsFull ? Loc.GetOr("pump_vehicle_tank_full", "Цистерна машины полна")
-            : !tank.CanAccept(ResourceType.Oil) ? Loc.GetOr("pump_vehicle_tank_other_product", "В цистерне другой продукт — сначала слейте его")
+            : !tank.CanAccept(ResourceType.Oil)
+                ? Loc.GetOr("pump_vehicle_tank_other_product", "В цистерне другой продукт — сначала слейте его")
             : null;
         if (refusal is not null)
         {
@@ -92,23 +104,26 @@ public sealed class RigTankPumpZone : Component, IInteractionZoneTrigger
             return;
         }
         (_isPumping, _pumpAccumulator, _pumpedThisSession) = (true, 0, 0);
-        if (pumpAudio.Live is { IsPlaying: false } loop) loop.Play();
+        if (pumpAudio.Live is { IsPlaying: false } loop)
+            loop.Play();
         ShowCaption();
     }
 
     public void StopPumping()
     {
-        if (!_isPumping) return;
+        if (!_isPumping)
+            return;
         (_isPumping, _pumpAccumulator) = (false, 0);
         pumpAudio.Live?.Stop();
         ShowCaption();
-        if (_pumpedThisSession < 1) return;
+        if (_pumpedThisSession < 1)
+            return;
         _pumpedThisSession = 0;
         SaveManager.Instance?.QuickSave();
     }
 
-    public static VehicleOilTank? FindOilTank(Collider collider)
-        => collider.Node.GetInParents<VehicleOilTank>() ?? collider.Node.Root.GetInChildren<VehicleOilTank>();
+    public static VehicleOilTank? FindOilTank(Collider collider) =>
+        collider.Node.GetInParents<VehicleOilTank>() ?? collider.Node.Root.GetInChildren<VehicleOilTank>();
 
     private void ServeWhoIsThere()
     {
@@ -119,7 +134,8 @@ public sealed class RigTankPumpZone : Component, IInteractionZoneTrigger
             StopPumping();
             _currentTank = _inside.Count > 0 ? FindOilTank(_inside[0]) : null;
         }
-        if (_currentTank is null) buttonRoot.Live?.IsActive = false;
+        if (_currentTank is null)
+            buttonRoot.Live?.IsActive = false;
         _shownAmounts = (-1, -1);
         ShowCaption();
     }
@@ -130,14 +146,17 @@ public sealed class RigTankPumpZone : Component, IInteractionZoneTrigger
         {
             _pumpAccumulator += UnitsPerSecond * Time.Delta;
             var whole = (int)_pumpAccumulator;
-            if (whole < 1) return;
+            if (whole < 1)
+                return;
             _pumpAccumulator -= whole;
             _pumpedThisSession += tank.AddOil(source.TakeOilFromTank(Math.Min(whole, tank.FreeSpace)));
         }
-        if (!CanPump(source, tank)) StopPumping();
+        if (!CanPump(source, tank))
+            StopPumping();
     }
 
-    private static bool CanPump(OilRigController source, VehicleOilTank tank) => source.TankAmount > 0 && !tank.IsFull && tank.CanAccept(ResourceType.Oil);
+    private static bool CanPump(OilRigController source, VehicleOilTank tank) =>
+        source.TankAmount > 0 && !tank.IsFull && tank.CanAccept(ResourceType.Oil);
 
     private void ShowCaption()
     {
@@ -149,8 +168,18 @@ public sealed class RigTankPumpZone : Component, IInteractionZoneTrigger
     private void ShowAmounts(OilRigController source, VehicleOilTank tank)
     {
         var amounts = (source.TankAmount, tank.CurrentUnits);
-        if (amounts == _shownAmounts) return;
+        if (amounts == _shownAmounts)
+            return;
         _shownAmounts = amounts;
-        statusText.Live?.Text = Loc.GetOr("pump_status_fmt", "Цистерна {0}/{1} → Бак {2}/{3}", source.TankAmount, source.TankCapacity, tank.CurrentUnits, tank.Capacity);
+        statusText
+            .Live
+            ?.Text = Loc.GetOr(
+                "pump_status_fmt",
+                "Цистерна {0}/{1} → Бак {2}/{3}",
+                source.TankAmount,
+                source.TankCapacity,
+                tank.CurrentUnits,
+                tank.Capacity
+            );
     }
 }

@@ -7,12 +7,14 @@ public sealed record SaleData
 
     /// <summary>What a unit pays, with all bonuses.</summary>
     public int PricePerUnit { get; init; }
+
     /// <summary>The price of the market, with the character's bonus only.</summary>
     public int BasePricePerUnit { get; init; }
     public PriceTrend PriceTrend { get; init; } = PriceTrend.Stable;
 
     public bool IsHighDemand { get; init; }
     public int BonusPercent { get; init; }
+
     /// <summary>Of the surge alone.</summary>
     public int DemandPercent { get; init; }
     public string TimeUntilPriceUpdate { get; init; } = "";

@@ -5,11 +5,18 @@ namespace Quarnby;
 public sealed class UpgradeNodeUI
 {
     public Button? button;
-    public Image? ground, icon;
+    public Image? ground,
+        icon;
+
     /// <summary>Leads here from the level before.</summary>
     public Image? link;
-    public Node? lockOverlay, selectionFrame;
+    public Node? lockOverlay,
+        selectionFrame;
+
     /// <summary>What the level gives, and what it takes.</summary>
-    public Label? valueText, costText;
-    public Sprite? availableSprite, lockedSprite, purchasedSprite;
+    public Label? valueText,
+        costText;
+    public Sprite? availableSprite,
+        lockedSprite,
+        purchasedSprite;
 }

@@ -11,7 +11,8 @@ public sealed partial class VehicleCargo
     public bool TrySpawnPack(ResourceType type, out CargoPack? spawned)
     {
         spawned = Spawn(type);
-        if (spawned is null) return false;
+        if (spawned is null)
+            return false;
         spawned.MarkHaulExpSpent();
         PlaySpawnSound();
         return true;
@@ -20,7 +21,8 @@ public sealed partial class VehicleCargo
     /// <summary>For goods that were just produced: they still pay for being hauled.</summary>
     public bool TrySpawnFreshPack(ResourceType type)
     {
-        if (Spawn(type) is null) return false;
+        if (Spawn(type) is null)
+            return false;
         PlaySpawnSound();
         return true;
     }
@@ -30,8 +32,10 @@ public sealed partial class VehicleCargo
     {
         var removed = 0;
         for (var i = 0; i < _packs.Length && removed < maxUnits; i++)
-            if (Fits(i, type, maxUnits - removed)) removed += Remove(i);
-        if (removed > 0) TellChanged();
+            if (Fits(i, type, maxUnits - removed))
+                removed += Remove(i);
+        if (removed > 0)
+            TellChanged();
         return removed;
     }
 
@@ -40,13 +44,15 @@ public sealed partial class VehicleCargo
     {
         var removable = 0;
         for (var i = 0; i < _packs.Length && removable < maxUnits; i++)
-            if (Fits(i, type, maxUnits - removable)) removable += _packs[i]!.Units;
+            if (Fits(i, type, maxUnits - removable))
+                removable += _packs[i]!.Units;
         return removable;
     }
 
     public int RemoveOnePack(ResourceType type)
     {
-        if (FindFirst(type) is not (>= 0 and var slot)) return 0;
+        if (FindFirst(type) is not (>= 0 and var slot))
+            return 0;
         var units = Remove(slot);
         TellChanged();
         return units;
@@ -56,7 +62,8 @@ public sealed partial class VehicleCargo
     public int SellAll()
     {
         var sold = 0;
-        for (var i = 0; i < _packs.Length; i++) sold += SellOil(i);
+        for (var i = 0; i < _packs.Length; i++)
+            sold += SellOil(i);
         PayForSale(sold);
         TellChanged();
         return sold;
@@ -66,7 +73,8 @@ public sealed partial class VehicleCargo
     /// Sells barrel after barrel, the first one at once, and then tells how many units went. It never does when the vehicle
     /// goes in the meantime.
     /// </summary>
-    public void SellAllAnimated(float delayBetweenBarrels, Action<int>? onComplete = null) => Run(SellSteps(delayBetweenBarrels, onComplete));
+    public void SellAllAnimated(float delayBetweenBarrels, Action<int>? onComplete = null) =>
+        Run(SellSteps(delayBetweenBarrels, onComplete));
 
     private IEnumerator<Wait> SellSteps(float delay, Action<int>? onComplete)
     {
@@ -74,7 +82,8 @@ public sealed partial class VehicleCargo
         // A trailer may be gone before its turn comes.
         for (var i = 0; i < _packs.Length; i++)
         {
-            if (SellOil(i) is not (> 0 and var units)) continue;
+            if (SellOil(i) is not (> 0 and var units))
+                continue;
             sold += units;
             TellChanged();
             yield return Wait.Seconds(delay);
@@ -85,17 +94,21 @@ public sealed partial class VehicleCargo
 
     private int SellOil(int slot)
     {
-        if (_packs[slot].Live is not { CargoType: ResourceType.Oil } pack) return 0;
-        if (pack is OilBarrel barrel) OnBarrelSelling.Raise(barrel);
+        if (_packs[slot].Live is not { CargoType: ResourceType.Oil } pack)
+            return 0;
+        if (pack is OilBarrel barrel)
+            OnBarrelSelling.Raise(barrel);
         return Remove(slot);
     }
 
     private static void PayForSale(int units)
     {
-        if (units > 0) PlayerLevelSystem.Instance?.AddExp(units * SaleExpPerUnit, ProfessionType.Oil);
+        if (units > 0)
+            PlayerLevelSystem.Instance?.AddExp(units * SaleExpPerUnit, ProfessionType.Oil);
     }
 
-    private bool Fits(int slot, ResourceType type, int room) => _packs[slot].Live is { } pack && pack.CargoType == type && pack.Units <= room;
+    private bool Fits(int slot, ResourceType type, int room) =>
+        _packs[slot].Live is { } pack && pack.CargoType == type && pack.Units <= room;
 
     private int Remove(int slot)
     {
@@ -109,13 +122,15 @@ public sealed partial class VehicleCargo
     private CargoPack? Spawn(ResourceType type)
     {
         Prepare();
-        if (FindFreeSlot() is not (>= 0 and var slot)) return null;
+        if (FindFreeSlot() is not (>= 0 and var slot))
+            return null;
         if (CargoPackCatalog.Instance.GetPrefab(type) is not { } template)
         {
             Log.Warning($"[VehicleCargo] В CargoPackCatalog нет префаба для {type} — погрузка невозможна.", this);
             return null;
         }
-        if (!IsSound(template, type)) return null;
+        if (!IsSound(template, type))
+            return null;
         var pack = template.Copy(barrelSlots[slot]).Get<CargoPack>()!;
         pack.EnsureWorldPickable();
         Put(pack, slot);
@@ -134,11 +149,17 @@ public sealed partial class VehicleCargo
         }
         if (pack.CargoType != type)
         {
-            Log.Error($"[VehicleCargo] ОШИБКА НАСТРОЙКИ: в CargoPackCatalog для {type} назначен префаб '{template.Name}', но его CargoPack.ResourceType = {pack.CargoType}! Исправь тип на префабе.", this);
+            Log.Error(
+                $"[VehicleCargo] ОШИБКА НАСТРОЙКИ: в CargoPackCatalog для {type} назначен префаб '{template.Name}', но его CargoPack.ResourceType = {pack.CargoType}! Исправь тип на префабе.",
+                this
+            );
             return false;
         }
         if (pack.Units != CargoPackCatalog.Instance.UnitsPerPack(type))
-            Log.Warning($"[VehicleCargo] Расхождение размера пака {type}: префаб несёт {pack.Units} ед., каталог считает {CargoPackCatalog.Instance.UnitsPerPack(type)}. Приведи Units In Pack на префабе к каталогу.", this);
+            Log.Warning(
+                $"[VehicleCargo] Расхождение размера пака {type}: префаб несёт {pack.Units} ед., каталог считает {CargoPackCatalog.Instance.UnitsPerPack(type)}. Приведи Units In Pack на префабе к каталогу.",
+                this
+            );
         return true;
     }
 }

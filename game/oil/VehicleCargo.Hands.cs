@@ -3,15 +3,24 @@ namespace Quarnby;
 // Loading and taking out by hand.
 public sealed partial class VehicleCargo
 {
-    private const int LoadExp = 8, UnloadExp = 2;
+    private const int LoadExp = 8,
+        UnloadExp = 2;
 
     public override InteractionSlot Slot => InteractionSlot.Item;
 
-    public override string PromptText
-        => Hands is not { } hands ? base.PromptText : Loc.Get(!hands.HasCargo ? promptNoCargo : HasFreeSlot ? promptCanLoad : promptFull);
+    public override string PromptText =>
+        Hands is not { } hands
+            ? base.PromptText
+            : Loc.Get(
+                !hands.HasCargo ? promptNoCargo
+                : HasFreeSlot ? promptCanLoad
+                : promptFull
+            );
 
-    public override InteractionIcon PromptIcon
-        => Hands is not { } hands ? base.PromptIcon : hands.HasCargo && HasFreeSlot ? InteractionIcon.PutBarrel : InteractionIcon.Blocked;
+    public override InteractionIcon PromptIcon =>
+        Hands is not { } hands ? base.PromptIcon
+        : hands.HasCargo && HasFreeSlot ? InteractionIcon.PutBarrel
+        : InteractionIcon.Blocked;
 
     private PlayerCarry? Hands => _playerCarry.Live ?? (_playerCarry = PlayerInteraction.FindLocalCarry());
 
@@ -23,15 +32,19 @@ public sealed partial class VehicleCargo
             Log.Warning("[VehicleCargo] На игроке нет PlayerCarry, загрузка бочки невозможна.", this);
             return;
         }
-        if (hands.HasBarrel) TryLoadBarrelFromHands(hands);
-        else if (hands.HasPack) TryLoadPackFromHands(hands);
+        if (hands.HasBarrel)
+            TryLoadBarrelFromHands(hands);
+        else if (hands.HasPack)
+            TryLoadPackFromHands(hands);
     }
 
     public bool TryLoadBarrelFromHands(PlayerCarry? carry) => carry is { HasBarrel: true } && TryLoad(carry);
+
     public bool TryLoadPackFromHands(PlayerCarry? carry) => carry is { HasPack: true } && TryLoad(carry);
 
     /// <summary>The barrel in the last place goes first.</summary>
     public bool TryTakeBarrelToHands(PlayerCarry? carry) => TryTake(carry, static pack => pack.CargoType == ResourceType.Oil);
+
     public bool TryTakeNonOilPackToHands(PlayerCarry? carry) => TryTake(carry, static pack => pack.CargoType != ResourceType.Oil);
 
     private bool TryLoad(PlayerCarry carry)
@@ -41,7 +54,8 @@ public sealed partial class VehicleCargo
             Play(cargoFullSound, 1);
             return false;
         }
-        if ((carry.TakeCarriedBarrel() ?? carry.TakeCarriedPack()) is not { } pack) return false;
+        if ((carry.TakeCarriedBarrel() ?? carry.TakeCarriedPack()) is not { } pack)
+            return false;
         carry.Face(barrelSlots[slot].Position);
         Put(pack, slot);
         Play(loadBarrelSound, 1.25f);
@@ -52,14 +66,18 @@ public sealed partial class VehicleCargo
 
     private bool TryTake(PlayerCarry? carry, Predicate<CargoPack> isWanted)
     {
-        if (carry is null or { HasCargo: true }) return false;
+        if (carry is null or { HasCargo: true })
+            return false;
         var slot = Array.FindLastIndex(_packs, pack => pack.Live is { } one && isWanted(one));
-        if (slot < 0) return false;
+        if (slot < 0)
+            return false;
         var pack = _packs[slot]!;
         _packs[slot] = null;
         pack.DetachFromCargo();
-        if (carry.TryPickUpPack(pack)) Pay(pack, HaulExpStage.Unload, UnloadExp);
-        else carry.LayNearby(pack);
+        if (carry.TryPickUpPack(pack))
+            Pay(pack, HaulExpStage.Unload, UnloadExp);
+        else
+            carry.LayNearby(pack);
         TellChanged();
         return true;
     }
@@ -72,8 +90,12 @@ public sealed partial class VehicleCargo
 
     private static void Pay(CargoPack pack, HaulExpStage stage, int amount)
     {
-        if (PlayerLevelSystem.Instance is not { } levels || !pack.TryClaimHaulExp(stage)) return;
-        if (pack is OilBarrel) levels.AddExp(amount, ProfessionType.Oil); else levels.AddExp(amount, pack.CargoType);
+        if (PlayerLevelSystem.Instance is not { } levels || !pack.TryClaimHaulExp(stage))
+            return;
+        if (pack is OilBarrel)
+            levels.AddExp(amount, ProfessionType.Oil);
+        else
+            levels.AddExp(amount, pack.CargoType);
     }
 
     private void Play(SoundClip? clip, float volume) => SoundSource.PlayFrom(audioSource, clip, Node.Position, volume);

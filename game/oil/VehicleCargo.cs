@@ -40,12 +40,14 @@ public sealed partial class VehicleCargo : Interactable
         {
             var count = 0;
             foreach (var pack in _packs)
-                if (pack.Live is not null) count++;
+                if (pack.Live is not null)
+                    count++;
             return count;
         }
     }
 
     public bool HasFreeSlot => CurrentCount < Capacity;
+
     /// <summary>Any pack at all.</summary>
     public bool HasAnyBarrels => CurrentCount > 0;
     public bool HasOilBarrels => CountPacks(ResourceType.Oil) > 0;
@@ -63,7 +65,8 @@ public sealed partial class VehicleCargo : Interactable
     {
         var count = 0;
         foreach (var pack in _packs)
-            if (pack.Live?.CargoType == type) count++;
+            if (pack.Live?.CargoType == type)
+                count++;
         return count;
     }
 
@@ -71,7 +74,8 @@ public sealed partial class VehicleCargo : Interactable
     {
         var units = 0;
         foreach (var pack in _packs)
-            if (pack.Live is { } one && one.CargoType == type) units += one.Units;
+            if (pack.Live is { } one && one.CargoType == type)
+                units += one.Units;
         return units;
     }
 
@@ -98,10 +102,12 @@ public sealed partial class VehicleCargo : Interactable
     /// <summary>Counts the packs of some places, the last one excluded, into the caller's map.</summary>
     public void GetPackCountsInRange(int from, int to, Dictionary<ResourceType, int>? counts)
     {
-        if (counts is null) return;
+        if (counts is null)
+            return;
         counts.Clear();
         for (var i = Math.Max(0, from); i < Math.Min(to, _packs.Length); i++)
-            if (_packs[i].Live is { } pack) counts[pack.CargoType] = counts.GetValueOrDefault(pack.CargoType) + 1;
+            if (_packs[i].Live is { } pack)
+                counts[pack.CargoType] = counts.GetValueOrDefault(pack.CargoType) + 1;
     }
 
     public IReadOnlyList<OilBarrel> GetBarrels() => [.. _packs.Select(static pack => pack.Live).OfType<OilBarrel>()];
@@ -111,7 +117,8 @@ public sealed partial class VehicleCargo : Interactable
     /// <summary>A save may bring its packs before the vehicle is awake.</summary>
     private void Prepare()
     {
-        if (_baseSlotCount >= 0) return;
+        if (_baseSlotCount >= 0)
+            return;
         _packs = new CargoPack?[barrelSlots.Length];
         _baseSlotCount = barrelSlots.Length;
     }
@@ -119,7 +126,8 @@ public sealed partial class VehicleCargo : Interactable
     private int FindFreeSlot()
     {
         for (var i = 0; i < _packs.Length; i++)
-            if (_packs[i].Live is null && !barrelSlots[i].IsDestroyed) return i;
+            if (_packs[i].Live is null && !barrelSlots[i].IsDestroyed)
+                return i;
         return -1;
     }
 

@@ -3,9 +3,11 @@ namespace Quarnby;
 /// <summary>The places of a vehicle for fuel canisters.</summary>
 public sealed class VehicleFuelCargo : Interactable
 {
-    private const int LoadExp = 4, UnloadExp = 2;
+    private const int LoadExp = 4,
+        UnloadExp = 2;
 
     public Node[] canisterSlots = [];
+
     /// <summary>The template that saved canisters are made of.</summary>
     public Node? canisterPrefab;
 
@@ -25,7 +27,8 @@ public sealed class VehicleFuelCargo : Interactable
         {
             var count = 0;
             foreach (var canister in _canisters)
-                if (canister.Live is not null) count++;
+                if (canister.Live is not null)
+                    count++;
             return count;
         }
     }
@@ -35,12 +38,26 @@ public sealed class VehicleFuelCargo : Interactable
 
     public override InteractionSlot Slot => InteractionSlot.Item;
 
-    public override string PromptText => Hands is not { } hands ? base.PromptText
-        : Loc.Get(hands.HasCanister ? HasFreeSlot ? promptCanLoad : promptFull : HasAnyCanisters ? promptCanTake : promptEmpty);
+    public override string PromptText =>
+        Hands is not { } hands
+            ? base.PromptText
+            : Loc.Get(
+                hands.HasCanister
+                    ? HasFreeSlot
+                        ? promptCanLoad
+                        : promptFull
+                    : HasAnyCanisters
+                        ? promptCanTake
+                        : promptEmpty
+            );
 
-    public override InteractionIcon PromptIcon => Hands is not { } hands ? base.PromptIcon
-        : hands.HasCanister ? HasFreeSlot ? InteractionIcon.PutCanister : InteractionIcon.Blocked
-        : HasAnyCanisters ? InteractionIcon.TakeCanister : InteractionIcon.Blocked;
+    public override InteractionIcon PromptIcon =>
+        Hands is not { } hands ? base.PromptIcon
+        : hands.HasCanister
+            ? HasFreeSlot ? InteractionIcon.PutCanister
+                : InteractionIcon.Blocked
+        : HasAnyCanisters ? InteractionIcon.TakeCanister
+        : InteractionIcon.Blocked;
 
     private PlayerCarry? Hands => _playerCarry.Live ?? (_playerCarry = PlayerInteraction.FindLocalCarry());
 
@@ -49,14 +66,22 @@ public sealed class VehicleFuelCargo : Interactable
     public override void Interact(PlayerInteraction player)
     {
         _playerCarry = _playerCarry.Live ?? player?.Get<PlayerCarry>();
-        if (Hands is not { } hands) Log.Warning("[VehicleFuelCargo] На игроке нет PlayerCarry, работа с канистрами невозможна.", this);
-        else if (hands.HasCanister) TryLoadCanisterFromHands(hands);
-        else TryTakeCanisterToHands(hands);
+        if (Hands is not { } hands)
+            Log.Warning("[VehicleFuelCargo] На игроке нет PlayerCarry, работа с канистрами невозможна.", this);
+        else if (hands.HasCanister)
+            TryLoadCanisterFromHands(hands);
+        else
+            TryTakeCanisterToHands(hands);
     }
 
     public bool TryLoadCanisterFromHands(PlayerCarry? carry)
     {
-        if (carry is not { HasCanister: true } || FindFreeSlot() is not (>= 0 and var slot) || carry.TakeCarriedCanister() is not { } canister) return false;
+        if (
+            carry is not { HasCanister: true }
+            || FindFreeSlot() is not (>= 0 and var slot)
+            || carry.TakeCarriedCanister() is not { } canister
+        )
+            return false;
         carry.Face(canisterSlots[slot].Position);
         Put(canister, slot);
         Pay(canister, HaulExpStage.Load, LoadExp);
@@ -68,22 +93,29 @@ public sealed class VehicleFuelCargo : Interactable
     public bool TryTakeCanisterToHands(PlayerCarry? carry)
     {
         var slot = Array.FindLastIndex(_canisters, static canister => canister.Live is not null);
-        if (carry is null or { HasCargo: true } || slot < 0) return false;
+        if (carry is null or { HasCargo: true } || slot < 0)
+            return false;
         var canister = _canisters[slot]!;
         _canisters[slot] = null;
         canister.DetachFromCargo();
-        if (carry.TryPickUpCanister(canister)) Pay(canister, HaulExpStage.Unload, UnloadExp);
-        else carry.LayNearby(canister);
+        if (carry.TryPickUpCanister(canister))
+            Pay(canister, HaulExpStage.Unload, UnloadExp);
+        else
+            carry.LayNearby(canister);
         return true;
     }
 
     public void LoadFromSave(int count)
     {
         Prepare();
-        if (count < 1) return;
+        if (count < 1)
+            return;
         if (canisterPrefab is null)
         {
-            Log.Warning($"[VehicleFuelCargo] '{Node.Name}': canisterPrefab не назначен — {count} канистр из сейва не восстановлены. Назначь префаб Canister на префабе машины.", this);
+            Log.Warning(
+                $"[VehicleFuelCargo] '{Node.Name}': canisterPrefab не назначен — {count} канистр из сейва не восстановлены. Назначь префаб Canister на префабе машины.",
+                this
+            );
             return;
         }
         for (; count > 0 && FindFreeSlot() is >= 0 and var slot; count--)
@@ -97,13 +129,15 @@ public sealed class VehicleFuelCargo : Interactable
     /// <summary>A save may bring its canisters before the vehicle is awake.</summary>
     private void Prepare()
     {
-        if (_canisters.Length != canisterSlots.Length) _canisters = new FuelCanister?[canisterSlots.Length];
+        if (_canisters.Length != canisterSlots.Length)
+            _canisters = new FuelCanister?[canisterSlots.Length];
     }
 
     private int FindFreeSlot()
     {
         for (var i = 0; i < _canisters.Length; i++)
-            if (_canisters[i].Live is null && !canisterSlots[i].IsDestroyed) return i;
+            if (_canisters[i].Live is null && !canisterSlots[i].IsDestroyed)
+                return i;
         return -1;
     }
 
@@ -115,6 +149,7 @@ public sealed class VehicleFuelCargo : Interactable
 
     private static void Pay(FuelCanister canister, HaulExpStage stage, int amount)
     {
-        if (PlayerLevelSystem.Instance is { } levels && canister.TryClaimHaulExp(stage)) levels.AddExp(amount);
+        if (PlayerLevelSystem.Instance is { } levels && canister.TryClaimHaulExp(stage))
+            levels.AddExp(amount);
     }
 }

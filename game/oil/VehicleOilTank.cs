@@ -6,6 +6,7 @@ public sealed class VehicleOilTank : Component
     private const float InletHeight = 1.5f;
 
     public int capacityUnits = 15;
+
     /// <summary>Where hoses connect.</summary>
     public Node? inletPoint;
 
@@ -14,6 +15,7 @@ public sealed class VehicleOilTank : Component
 
     public int Capacity => Math.Max(0, capacityUnits);
     public int CurrentUnits { get; private set; }
+
     /// <summary>Of an empty tank: what it held last.</summary>
     public ResourceType Product { get; private set; } = ResourceType.Oil;
 
@@ -31,7 +33,8 @@ public sealed class VehicleOilTank : Component
     public int AddUnits(ResourceType type, int units)
     {
         var added = CanAccept(type) ? Math.Min(units, FreeSpace) : 0;
-        if (added <= 0) return 0;
+        if (added <= 0)
+            return 0;
         Product = type;
         SetUnits(CurrentUnits + added);
         return added;
@@ -43,7 +46,8 @@ public sealed class VehicleOilTank : Component
     public int RemoveUnits(int units)
     {
         var removed = Math.Min(units, CurrentUnits);
-        if (removed <= 0) return 0;
+        if (removed <= 0)
+            return 0;
         SetUnits(CurrentUnits - removed);
         return removed;
     }

@@ -8,6 +8,7 @@ public sealed class VehicleTrunkInteractable : Interactable, IMultiInteractable
 {
     public VehicleCargo? barrelCargo;
     public VehicleFuelCargo? fuelCargo;
+
     /// <summary>None: the player at this machine.</summary>
     public PlayerInteraction? playerInteractionOverride;
 
@@ -21,7 +22,20 @@ public sealed class VehicleTrunkInteractable : Interactable, IMultiInteractable
     public string textLoadPack = "trunk_load_pack";
     public string textTakePack = "trunk_take_pack";
 
-    private enum Offer { Nothing, TakeBarrel, TakePack, TakeCanister, LoadBarrel, NoRoomForBarrel, LoadPack, NoRoomForPack, LoadCanister, NoRoomForCanister, HandsBusy }
+    private enum Offer
+    {
+        Nothing,
+        TakeBarrel,
+        TakePack,
+        TakeCanister,
+        LoadBarrel,
+        NoRoomForBarrel,
+        LoadPack,
+        NoRoomForPack,
+        LoadCanister,
+        NoRoomForCanister,
+        HandsBusy,
+    }
 
     public override string PromptText => PrimaryPromptText;
     public override InteractionIcon PromptIcon => PrimaryPromptIcon;
@@ -42,28 +56,36 @@ public sealed class VehicleTrunkInteractable : Interactable, IMultiInteractable
     private bool HasPackRoom => barrelCargo.Live is { HasFreeSlot: true };
     private bool HasCanisterRoom => fuelCargo.Live is { HasFreeSlot: true };
 
-    private Offer Primary => Hands switch
-    {
-        { HasBarrel: true } => HasPackRoom ? Offer.LoadBarrel : Offer.NoRoomForBarrel,
-        { HasCanister: true } => HasCanisterRoom ? Offer.LoadCanister : Offer.NoRoomForCanister,
-        { HasPack: true } => HasPackRoom ? Offer.LoadPack : Offer.NoRoomForPack,
-        { HasCargo: true } => Offer.HandsBusy,
-        _ => HasOil ? Offer.TakeBarrel : HasPacks ? Offer.TakePack : HasCanisters ? Offer.TakeCanister : Offer.Nothing,
-    };
+    private Offer Primary =>
+        Hands switch
+        {
+            { HasBarrel: true } => HasPackRoom ? Offer.LoadBarrel : Offer.NoRoomForBarrel,
+            { HasCanister: true } => HasCanisterRoom ? Offer.LoadCanister : Offer.NoRoomForCanister,
+            { HasPack: true } => HasPackRoom ? Offer.LoadPack : Offer.NoRoomForPack,
+            { HasCargo: true } => Offer.HandsBusy,
+            _ => HasOil ? Offer.TakeBarrel
+            : HasPacks ? Offer.TakePack
+            : HasCanisters ? Offer.TakeCanister
+            : Offer.Nothing,
+        };
 
     /// <summary>With empty hands: what the first button doesn't take.</summary>
-    private Offer Secondary => Hands is { HasCargo: true } ? Offer.Nothing
+    private Offer Secondary =>
+        Hands is { HasCargo: true } ? Offer.Nothing
         : HasCanisters && (HasOil || HasPacks) ? Offer.TakeCanister
         : HasOil && HasPacks ? Offer.TakePack
         : Offer.Nothing;
 
     public override void Interact(PlayerInteraction player) => PrimaryInteract(player);
+
     public void PrimaryInteract(PlayerInteraction player) => Act(Primary);
+
     public void SecondaryInteract(PlayerInteraction player) => Act(Secondary);
 
     private void Act(Offer offer)
     {
-        if (Hands is not { } hands) return;
+        if (Hands is not { } hands)
+            return;
         _ = offer switch
         {
             Offer.TakeBarrel => barrelCargo.Live?.TryTakeBarrelToHands(hands),
@@ -77,30 +99,35 @@ public sealed class VehicleTrunkInteractable : Interactable, IMultiInteractable
         };
     }
 
-    private string TextOf(Offer offer) => offer switch
-    {
-        Offer.TakeBarrel => Loc.Get(textTakeBarrel),
-        Offer.TakePack => Loc.Get(textTakePack, NameOf(barrelCargo.Live is { } cargo && cargo.TryPeekLastNonOilPack(out var type) ? type : ResourceType.Oil)),
-        Offer.TakeCanister => Loc.Get(textTakeCanister),
-        Offer.LoadBarrel => Loc.Get(textLoadBarrel),
-        Offer.LoadPack => Loc.Get(textLoadPack, NameOf(Hands?.CarriedPack?.CargoType ?? ResourceType.Oil)),
-        Offer.LoadCanister => Loc.Get(textLoadCanister),
-        Offer.NoRoomForBarrel or Offer.NoRoomForPack => Loc.Get(textFullForBarrels),
-        Offer.NoRoomForCanister => Loc.Get(textFullForCanisters),
-        Offer.HandsBusy => Loc.Get("trunk_hands_busy"),
-        _ => Loc.Get(textEmptyTrunk),
-    };
+    private string TextOf(Offer offer) =>
+        offer switch
+        {
+            Offer.TakeBarrel => Loc.Get(textTakeBarrel),
+            Offer.TakePack => Loc.Get(
+                textTakePack,
+                NameOf(barrelCargo.Live is { } cargo && cargo.TryPeekLastNonOilPack(out var type) ? type : ResourceType.Oil)
+            ),
+            Offer.TakeCanister => Loc.Get(textTakeCanister),
+            Offer.LoadBarrel => Loc.Get(textLoadBarrel),
+            Offer.LoadPack => Loc.Get(textLoadPack, NameOf(Hands?.CarriedPack?.CargoType ?? ResourceType.Oil)),
+            Offer.LoadCanister => Loc.Get(textLoadCanister),
+            Offer.NoRoomForBarrel or Offer.NoRoomForPack => Loc.Get(textFullForBarrels),
+            Offer.NoRoomForCanister => Loc.Get(textFullForCanisters),
+            Offer.HandsBusy => Loc.Get("trunk_hands_busy"),
+            _ => Loc.Get(textEmptyTrunk),
+        };
 
-    private static InteractionIcon IconOf(Offer offer) => offer switch
-    {
-        Offer.TakeBarrel => InteractionIcon.TakeBarrel,
-        Offer.TakePack => InteractionIcon.TakePack,
-        Offer.TakeCanister => InteractionIcon.TakeCanister,
-        Offer.LoadBarrel => InteractionIcon.PutBarrel,
-        Offer.LoadPack => InteractionIcon.PutPack,
-        Offer.LoadCanister => InteractionIcon.PutCanister,
-        _ => InteractionIcon.Blocked,
-    };
+    private static InteractionIcon IconOf(Offer offer) =>
+        offer switch
+        {
+            Offer.TakeBarrel => InteractionIcon.TakeBarrel,
+            Offer.TakePack => InteractionIcon.TakePack,
+            Offer.TakeCanister => InteractionIcon.TakeCanister,
+            Offer.LoadBarrel => InteractionIcon.PutBarrel,
+            Offer.LoadPack => InteractionIcon.PutPack,
+            Offer.LoadCanister => InteractionIcon.PutCanister,
+            _ => InteractionIcon.Blocked,
+        };
 
     private static string NameOf(ResourceType type) => ResourceWarehouse.Instance?.GetDisplayName(type) ?? type.ToString();
 }

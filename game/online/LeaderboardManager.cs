@@ -4,11 +4,16 @@ namespace Quarnby;
 public sealed class LeaderboardManager : Manager<LeaderboardManager>
 {
     /// <summary>The old one and the new one.</summary>
-    public event Action<LeagueType, LeagueType>? OnLeagueChanged { add { } remove { } }
+    public event Action<LeagueType, LeagueType>? OnLeagueChanged
+    {
+        add { }
+        remove { }
+    }
 
     public LeagueType PlayerLeague => LeagueType.GarageStartups;
     public LeagueInfo? CurrentLeagueInfo => null;
 
     public LeagueInfo? GetLeagueInfo(LeagueType league) => null;
+
     public void RecalculatePlayerNetWorth() { }
 }

@@ -1,3 +1,11 @@
 namespace Quarnby;
 
-public enum NewsCategory { Self, Market, Rival, World, Crisis, Mission }
+public enum NewsCategory
+{
+    Self,
+    Market,
+    Rival,
+    World,
+    Crisis,
+    Mission,
+}

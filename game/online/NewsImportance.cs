@@ -1,3 +1,8 @@
 namespace Quarnby;
 
-public enum NewsImportance { Low, Normal, High }
+public enum NewsImportance
+{
+    Low,
+    Normal,
+    High,
+}

@@ -16,9 +16,14 @@ public sealed class HarvestPackInteractable : Interactable
 
     public bool IsOnGround => IsActiveAndEnabled && _pack.Live is { IsLoaded: false };
 
-    public override string PromptText
-        => _pack.Live is not { } pack ? Loc.Get("harvest_pack_take_prompt")
-            : _promptCache ??= Loc.GetOr("harvest_pack_take_prompt", "Взять: {0}", ResourceWarehouse.Instance?.GetDisplayName(pack.CargoType) ?? pack.CargoType.ToString());
+    public override string PromptText =>
+        _pack.Live is not { } pack
+            ? Loc.Get("harvest_pack_take_prompt")
+            : _promptCache ??= Loc.GetOr(
+                "harvest_pack_take_prompt",
+                "Взять: {0}",
+                ResourceWarehouse.Instance?.GetDisplayName(pack.CargoType) ?? pack.CargoType.ToString()
+            );
 
     public override InteractionIcon PromptIcon => IconOr(InteractionIcon.TakePack);
     public override InteractionSlot Slot => InteractionSlot.Item;
@@ -34,21 +39,25 @@ public sealed class HarvestPackInteractable : Interactable
 
     public override void Interact(PlayerInteraction player)
     {
-        if (_pack.Live is not { IsLoaded: false } pack || player.Live is null) return;
+        if (_pack.Live is not { IsLoaded: false } pack || player.Live is null)
+            return;
         if (PlayerInteraction.FindCarry(player.Node) is not { } carry)
         {
             Log.Warning("[HarvestPackInteractable] На игроке нет PlayerCarry — подбор невозможен.", this);
             return;
         }
-        if (!carry.TryPickUpPack(pack)) return;
+        if (!carry.TryPickUpPack(pack))
+            return;
         ReleaseFromGround();
-        if (GrantsExp && pack.TryClaimHaulExp(HaulExpStage.Pickup)) PlayerLevelSystem.Instance?.AddExp(PickupExp, pack.CargoType);
+        if (GrantsExp && pack.TryClaimHaulExp(HaulExpStage.Pickup))
+            PlayerLevelSystem.Instance?.AddExp(PickupExp, pack.CargoType);
     }
 
     /// <summary>For a pack that leaves its place in another way.</summary>
     public void ReleaseFromGround()
     {
-        if (_pack.Live is { } pack) OnPackPickedUp.Raise(pack);
+        if (_pack.Live is { } pack)
+            OnPackPickedUp.Raise(pack);
         _sourceZone.Live?.NotifyPackRemoved();
         _sourceZone = null;
     }

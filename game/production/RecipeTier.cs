@@ -1,3 +1,9 @@
 namespace Quarnby;
 
-public enum RecipeTier { Simple, Craft, Master, Legendary }
+public enum RecipeTier
+{
+    Simple,
+    Craft,
+    Master,
+    Legendary,
+}

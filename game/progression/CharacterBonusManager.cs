@@ -15,8 +15,12 @@ public sealed class CharacterBonusManager : Manager<CharacterBonusManager>
     protected override void Created() => Node.KeepAcrossScenes();
 
     /// <summary>From the class, the party, a good sleep, items and talents together.</summary>
-    public static float GetMult(CharacterBonusType type)
-        => GetOwnMult(type) * (PartyManager.Instance?.GetAuraMult((int)type) ?? 1) * RestedBuffManager.GetMult(type) * ItemBuffManager.GetMult(type) * TalentManager.GetBusMult(type);
+    public static float GetMult(CharacterBonusType type) =>
+        GetOwnMult(type)
+        * (PartyManager.Instance?.GetAuraMult((int)type) ?? 1)
+        * RestedBuffManager.GetMult(type)
+        * ItemBuffManager.GetMult(type)
+        * TalentManager.GetBusMult(type);
 
     /// <summary>From the class alone.</summary>
     public static float GetOwnMult(CharacterBonusType type) => Instance?._multipliers.GetValueOrDefault(type, 1) ?? 1;
@@ -27,7 +31,8 @@ public sealed class CharacterBonusManager : Manager<CharacterBonusManager>
     {
         _activeCharacter = data;
         _multipliers.Clear();
-        foreach (var entry in data?.bonuses ?? []) _multipliers[entry.type] = (entry.percent / 100) + 1;
+        foreach (var entry in data?.bonuses ?? [])
+            _multipliers[entry.type] = (entry.percent / 100) + 1;
     }
 
     public bool SetCharacterById(string? characterId)
@@ -37,7 +42,8 @@ public sealed class CharacterBonusManager : Manager<CharacterBonusManager>
             Log.Warning("[CharacterBonus] SetCharacterById: empty ID", this);
             return false;
         }
-        if (allCharacters.Length == 0) return false;
+        if (allCharacters.Length == 0)
+            return false;
         if (GetCharacterById(characterId) is not { } found)
         {
             Log.Warning("[CharacterBonus] Character not found: " + characterId, this);

@@ -24,5 +24,6 @@ public sealed class CharacterData
     public string LocalizedName => localizationKey.Length == 0 ? displayName : Loc.GetOr(localizationKey, displayName);
     public string LocalizedDescription => Loc.GetOr($"character_{characterId}_desc", description);
     public bool HasPartyAura => partyAuras.Length > 0;
-    public string LocalizedPartyAuraTitle => Loc.GetOr($"party_aura_{characterId}_title", partyAuraTitle.Length > 0 ? partyAuraTitle : LocalizedName);
+    public string LocalizedPartyAuraTitle =>
+        Loc.GetOr($"party_aura_{characterId}_title", partyAuraTitle.Length > 0 ? partyAuraTitle : LocalizedName);
 }

@@ -3,5 +3,9 @@ namespace Quarnby;
 [Pending]
 public static class FtueNeedHints
 {
-    public static event Action? OnActiveHintChanged { add { } remove { } }
+    public static event Action? OnActiveHintChanged
+    {
+        add { }
+        remove { }
+    }
 }

@@ -17,7 +17,8 @@ public sealed class FtuePopupPanel : Component
     protected override void Created()
     {
         root?.IsActive = false;
-        if (continueButton is not null) continueButton.Clicked += Continue;
+        if (continueButton is not null)
+            continueButton.Clicked += Continue;
     }
 
     public void Show(string message, string buttonText, Action? onContinue, bool dimBackground)

@@ -5,5 +5,6 @@ namespace Quarnby;
 public static class FtuePulse
 {
     public static void Attach(int highlightId, Component part) { }
+
     public static void Detach(Component part) { }
 }

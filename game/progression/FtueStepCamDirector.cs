@@ -4,5 +4,6 @@ namespace Quarnby;
 public sealed class FtueStepCamDirector : Manager<FtueStepCamDirector>
 {
     public void Activate(string camId, bool cutInstant) { }
+
     public void ReturnToDefault(bool cutInstant) { }
 }

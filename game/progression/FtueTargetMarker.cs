@@ -4,8 +4,12 @@ namespace Quarnby;
 public sealed class FtueTargetMarker : Manager<FtueTargetMarker>
 {
     public void Hide() { }
+
     public void SetCamera(Camera? camera, bool force) { }
+
     public void ClearForcedCamera() { }
+
     public void MoveUnder(Node? parent) { }
+
     public void RestoreParent() { }
 }

@@ -4,5 +4,6 @@ namespace Quarnby;
 public sealed class ItemBuffManager : Manager<ItemBuffManager>
 {
     public static float MoveSpeedMult => 1;
+
     public static float GetMult(CharacterBonusType type) => 1;
 }

@@ -4,5 +4,6 @@ namespace Quarnby;
 public sealed class ItemData
 {
     public bool holdOneHanded;
-    public Vector3 holdPositionOffset, holdEulerOffset;
+    public Vector3 holdPositionOffset,
+        holdEulerOffset;
 }

@@ -55,8 +55,10 @@ public sealed class PlayerLevelSystem : Manager<PlayerLevelSystem>
     /// <summary>For the work of whose profession the resource is.</summary>
     public void AddExp(int amount, ResourceType resource)
     {
-        if (ProfessionUtil.TryFromResource(resource, out var profession)) AddExp(amount, profession);
-        else AddExp(amount);
+        if (ProfessionUtil.TryFromResource(resource, out var profession))
+            AddExp(amount, profession);
+        else
+            AddExp(amount);
     }
 
     /// <summary>A reward that has to do with a resource.</summary>
@@ -68,14 +70,17 @@ public sealed class PlayerLevelSystem : Manager<PlayerLevelSystem>
 
     public void SyncFromProfessions(ProfessionManager? professions, SyncReason reason, int gained)
     {
-        if (professions is null or { IsDestroyed: true }) return;
+        if (professions is null or { IsDestroyed: true })
+            return;
         var oldLevel = Level;
         // Who listens may grant more in between.
         var newLevel = professions.TotalLevels + 1;
         (Level, LeadProfession) = (newLevel, professions.GetLeadProfession());
         (CurrentExp, ExpToNextLevel) = (professions.GetExpInLevel(LeadProfession), professions.GetExpToNext(LeadProfession));
-        if (gained >= 1) OnExpGained.Raise(gained);
-        if (newLevel > oldLevel) AnnounceLevels(oldLevel, newLevel, reason);
+        if (gained >= 1)
+            OnExpGained.Raise(gained);
+        if (newLevel > oldLevel)
+            AnnounceLevels(oldLevel, newLevel, reason);
         NotifyExpChanged();
     }
 
@@ -92,34 +97,43 @@ public sealed class PlayerLevelSystem : Manager<PlayerLevelSystem>
     /// <summary>For developers.</summary>
     public void DebugRaiseTo(int targetLevel)
     {
-        if (ProfessionManager.Instance is not { } professions) return;
+        if (ProfessionManager.Instance is not { } professions)
+            return;
         for (var i = 0; i < 4 * ProfessionManager.MaxLevel && Level < targetLevel; i++)
         {
             var type = professions.FirstNotMaxed(DefaultProfession);
             var level = professions.GetLevel(type);
-            if (level >= ProfessionManager.MaxLevel) return;
+            if (level >= ProfessionManager.MaxLevel)
+                return;
             professions.DebugSetLevel(type, level + 1);
         }
     }
 
     private void Grant(int amount, ProfessionType profession, bool workExp, bool spill)
     {
-        if (amount < 1) return;
-        if (ProfessionManager.Instance is { } professions) professions.AddExp(spill ? professions.FirstNotMaxed(profession) : profession, amount, workExp);
+        if (amount < 1)
+            return;
+        if (ProfessionManager.Instance is { } professions)
+            professions.AddExp(spill ? professions.FirstNotMaxed(profession) : profession, amount, workExp);
         else if (!_warnedNoProfessions)
         {
             _warnedNoProfessions = true;
-            Log.Warning("[PlayerLevelSystem] В сцене нет ProfessionManager — опыт не начисляется (уровень игрока = сумма профессий).", this);
+            Log.Warning(
+                "[PlayerLevelSystem] В сцене нет ProfessionManager — опыт не начисляется (уровень игрока = сумма профессий).",
+                this
+            );
         }
     }
 
     private void AnnounceLevels(int oldLevel, int newLevel, SyncReason reason)
     {
-        if (reason == SyncReason.Bulk) OnLevelUp.Raise(newLevel);
+        if (reason == SyncReason.Bulk)
+            OnLevelUp.Raise(newLevel);
         else
         {
             GameSfx.Play2D("level_up", 1, minInterval: 1);
-            for (var level = oldLevel + 1; level <= newLevel; level++) OnLevelUp.Raise(level);
+            for (var level = oldLevel + 1; level <= newLevel; level++)
+                OnLevelUp.Raise(level);
         }
         OnSkillPointsChanged.Raise(SkillPoints);
     }

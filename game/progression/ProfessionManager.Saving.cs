@@ -8,15 +8,18 @@ public sealed partial class ProfessionManager
     private void OnSaveLoaded(SaveData data)
     {
         LoadFromSave(data.professions);
-        if (!_seeded) SeedFromLifetimeStats(data.playerStats);
-        if (!_levelMerged) MergeLegacyPlayerLevel(data.playerLevel);
+        if (!_seeded)
+            SeedFromLifetimeStats(data.playerStats);
+        if (!_levelMerged)
+            MergeLegacyPlayerLevel(data.playerLevel);
         PlayerLevelSystem.Instance?.SyncFromProfessions(this, PlayerLevelSystem.SyncReason.Bulk, 0);
     }
 
     public void LoadFromSave(ProfessionSaveData? record)
     {
         var exp = record?.exp ?? [];
-        for (var i = 0; i < Count; i++) _totalExp[i] = i < exp.Length ? Math.Max(0, exp[i]) : 0;
+        for (var i = 0; i < Count; i++)
+            _totalExp[i] = i < exp.Length ? Math.Max(0, exp[i]) : 0;
         (_seeded, _levelMerged) = (record?.seeded ?? false, record?.levelMerged ?? false);
         _lastActive = (ProfessionType)Math.Clamp(record?.lastActive ?? 0, 0, Count - 1);
         _loaded = true;
@@ -26,8 +29,15 @@ public sealed partial class ProfessionManager
     public ProfessionSaveData GetSaveData()
     {
         // Before the save was applied there are only zeros here, which must not replace the player's progress.
-        if (!_loaded && SaveManager.Instance?.CurrentData is { } data) return data.professions;
-        return new() { exp = [.. _totalExp], seeded = _seeded, levelMerged = _levelMerged, lastActive = (int)_lastActive };
+        if (!_loaded && SaveManager.Instance?.CurrentData is { } data)
+            return data.professions;
+        return new()
+        {
+            exp = [.. _totalExp],
+            seeded = _seeded,
+            levelMerged = _levelMerged,
+            lastActive = (int)_lastActive,
+        };
     }
 
     /// <summary>Experience for the work of a lifetime.</summary>
@@ -45,7 +55,8 @@ public sealed partial class ProfessionManager
     private void Seed(ProfessionType type, long units, int expPerUnit)
     {
         var exp = units * expPerUnit * GetExpMultiplier(type);
-        if (units * expPerUnit >= 1) _totalExp[(int)type] = (int)Math.Min((double)exp, CumulativeExpForLevel(MaxLevel));
+        if (units * expPerUnit >= 1)
+            _totalExp[(int)type] = (int)Math.Min((double)exp, CumulativeExpForLevel(MaxLevel));
     }
 
     /// <summary>Hands out levels until the player's level, now the sum of all, is no lower than the one of the old save.</summary>
@@ -53,33 +64,42 @@ public sealed partial class ProfessionManager
     {
         _levelMerged = true;
         var missing = Math.Max(legacyLevel - 1, 0) - TotalLevels;
-        if (missing <= 0) return;
+        if (missing <= 0)
+            return;
         var received = ShareOut(missing);
         foreach (var type in AllTypes)
         {
-            if (received[(int)type] == 0) continue;
+            if (received[(int)type] == 0)
+                continue;
             var level = GetLevel(type) + received[(int)type];
             var kept = level >= MaxLevel ? 0 : Math.Clamp(GetExpInLevel(type), 0, ExpToNextForLevel(level) - 1);
             _totalExp[(int)type] = Saturate((long)CumulativeExpForLevel(level) + kept);
         }
         RecomputeAndAnnounceAll();
         var granted = received.Sum();
-        AnalyticsManager.Track("profession_level_merge", AnalyticsParam.Of("legacy_level", legacyLevel), AnalyticsParam.Of("granted", granted));
+        AnalyticsManager.Track(
+            "profession_level_merge",
+            AnalyticsParam.Of("legacy_level", legacyLevel),
+            AnalyticsParam.Of("granted", granted)
+        );
         SaveManager.Instance?.RequestDeferredSave(5);
-        if (granted > 0 && IsActiveAndEnabled && _mergeToast is null) _mergeToast = Run(ShowMergeToast(legacyLevel, granted));
+        if (granted > 0 && IsActiveAndEnabled && _mergeToast is null)
+            _mergeToast = Run(ShowMergeToast(legacyLevel, granted));
     }
 
     /// <summary>Levels one by one to whoever is furthest behind his share of all experience.</summary>
     private int[] ShareOut(int levels)
     {
         var weights = AllTypes.Select(t => IsPlayable(t) ? (long)GetTotalExp(t) : 0).ToArray();
-        if (weights.Sum() == 0) weights[(int)ProfessionType.Oil] = 1;
+        if (weights.Sum() == 0)
+            weights[(int)ProfessionType.Oil] = 1;
         var sum = weights.Sum();
         var received = new int[Count];
         for (var number = 1; number <= levels; number++)
         {
             var open = AllTypes.Where(t => IsPlayable(t) && GetLevel(t) + received[(int)t] < MaxLevel).ToArray();
-            if (open.Length == 0) break;
+            if (open.Length == 0)
+                break;
             received[(int)open.MaxBy(t => (weights[(int)t] * number) - (received[(int)t] * sum))]++;
         }
         return received;
@@ -92,7 +112,15 @@ public sealed partial class ProfessionManager
         {
             if (HudHintToastUI.Instance is { } toast && !FtueGates.AmbientToastsSuppressed)
             {
-                toast.Show(Loc.GetOr("prof_merge_toast", "Уровень игрока теперь складывается из профессий. Твой уровень {0} перенесён: +{1} очков талантов.", legacyLevel, granted), mergeToastHoldSeconds);
+                toast.Show(
+                    Loc.GetOr(
+                        "prof_merge_toast",
+                        "Уровень игрока теперь складывается из профессий. Твой уровень {0} перенесён: +{1} очков талантов.",
+                        legacyLevel,
+                        granted
+                    ),
+                    mergeToastHoldSeconds
+                );
                 break;
             }
             yield return Wait.RealSeconds(1);
@@ -103,6 +131,7 @@ public sealed partial class ProfessionManager
     private void RecomputeAndAnnounceAll()
     {
         RecomputeAll();
-        foreach (var type in AllTypes) AnnounceExp(type);
+        foreach (var type in AllTypes)
+            AnnounceExp(type);
     }
 }

@@ -44,18 +44,21 @@ public sealed partial class ProfessionManager : Manager<ProfessionManager>
 
     protected override void Activated()
     {
-        if (SaveManager.Instance is { } save) save.OnAfterLoad += OnSaveLoaded;
+        if (SaveManager.Instance is { } save)
+            save.OnAfterLoad += OnSaveLoaded;
     }
 
     protected override void Started()
     {
-        if (!_loaded && SaveManager.Instance?.CurrentData is { } data) OnSaveLoaded(data);
+        if (!_loaded && SaveManager.Instance?.CurrentData is { } data)
+            OnSaveLoaded(data);
         ProfessionExpHudUI.Ensure();
     }
 
     protected override void Deactivated()
     {
-        if (SaveManager.Instance is { } save) save.OnAfterLoad -= OnSaveLoaded;
+        if (SaveManager.Instance is { } save)
+            save.OnAfterLoad -= OnSaveLoaded;
         _mergeToast = null;
     }
 
@@ -63,14 +66,18 @@ public sealed partial class ProfessionManager : Manager<ProfessionManager>
     public bool IsPlayable(ProfessionType type) => type == ProfessionType.Farm ? GetTotalExp(type) > 0 : ProfessionUtil.IsValid(type);
 
     public int GetLevel(ProfessionType type) => ValueOf(_level, type);
+
     public int GetExpInLevel(ProfessionType type) => ValueOf(_expInLevel, type);
 
     /// <summary>0 at the highest level.</summary>
     public int GetExpToNext(ProfessionType type) => ValueOf(_expToNext, type);
+
     public int GetTotalExp(ProfessionType type) => ValueOf(_totalExp, type);
 
-    public float GetProgress01(ProfessionType type)
-        => !ProfessionUtil.IsValid(type) ? 0 : GetExpToNext(type) < 1 ? 1 : Maths.Clamp01((float)GetExpInLevel(type) / GetExpToNext(type));
+    public float GetProgress01(ProfessionType type) =>
+        !ProfessionUtil.IsValid(type) ? 0
+        : GetExpToNext(type) < 1 ? 1
+        : Maths.Clamp01((float)GetExpInLevel(type) / GetExpToNext(type));
 
     public bool HasLevel(ProfessionType type, int level) => GetLevel(type) >= level;
 
@@ -80,7 +87,8 @@ public sealed partial class ProfessionManager : Manager<ProfessionManager>
     /// <summary>The one whose progress stands for the player's: what was worked at last, as long as it can still rise.</summary>
     public ProfessionType GetLeadProfession()
     {
-        if (ProfessionUtil.IsValid(_lastActive) && CanRise(_lastActive)) return _lastActive;
+        if (ProfessionUtil.IsValid(_lastActive) && CanRise(_lastActive))
+            return _lastActive;
         var rising = AllTypes.Where(t => IsPlayable(t) && CanRise(t)).ToArray();
         return rising.Length > 0 ? Foremost(rising) : GetMainProfession();
     }
@@ -88,29 +96,33 @@ public sealed partial class ProfessionManager : Manager<ProfessionManager>
     /// <summary>Who takes experience that one profession has no more room for. Never the farmer.</summary>
     public ProfessionType FirstNotMaxed(ProfessionType preferred)
     {
-        if (ProfessionUtil.IsValid(preferred) && CanRise(preferred)) return preferred;
+        if (ProfessionUtil.IsValid(preferred) && CanRise(preferred))
+            return preferred;
         for (var type = ProfessionType.Oil; type <= ProfessionType.Wood; type++)
-            if (CanRise(type)) return type;
+            if (CanRise(type))
+                return type;
         return preferred;
     }
 
-    public bool IsAhead(ProfessionType a, ProfessionType b)
-        => GetLevel(a) > GetLevel(b) || (GetLevel(a) == GetLevel(b) && GetTotalExp(a) > GetTotalExp(b));
+    public bool IsAhead(ProfessionType a, ProfessionType b) =>
+        GetLevel(a) > GetLevel(b) || (GetLevel(a) == GetLevel(b) && GetTotalExp(a) > GetTotalExp(b));
 
     /// <summary>How much more the work of a profession is worth.</summary>
-    public static float GetExpMultiplier(ProfessionType type) => type switch
-    {
-        ProfessionType.Oil => GameBalanceConfig.Instance.professionExpMultOil,
-        ProfessionType.Mine => GameBalanceConfig.Instance.professionExpMultMine,
-        ProfessionType.Wood => GameBalanceConfig.Instance.professionExpMultWood,
-        ProfessionType.Farm => GameBalanceConfig.Instance.professionExpMultFarm,
-        _ => 1,
-    };
+    public static float GetExpMultiplier(ProfessionType type) =>
+        type switch
+        {
+            ProfessionType.Oil => GameBalanceConfig.Instance.professionExpMultOil,
+            ProfessionType.Mine => GameBalanceConfig.Instance.professionExpMultMine,
+            ProfessionType.Wood => GameBalanceConfig.Instance.professionExpMultWood,
+            ProfessionType.Farm => GameBalanceConfig.Instance.professionExpMultFarm,
+            _ => 1,
+        };
 
     /// <summary>Adds experience with all bonuses, and returns what came of it: 0 at the highest level.</summary>
     public int AddExp(ProfessionType type, int amount, bool workExp)
     {
-        if (!ProfessionUtil.IsValid(type) || amount <= 0 || !CanRise(type)) return 0;
+        if (!ProfessionUtil.IsValid(type) || amount <= 0 || !CanRise(type))
+            return 0;
         var factor = CharacterBonusManager.GetMult(CharacterBonusType.ExpGain) * (workExp ? GetExpMultiplier(type) : 1);
         var (oldTotal, oldLevel) = (GetTotalExp(type), GetLevel(type));
         SetTotal(type, (long)oldTotal + Gain(factor * amount));
@@ -122,11 +134,17 @@ public sealed partial class ProfessionManager : Manager<ProfessionManager>
         for (var level = oldLevel + 1; level <= newLevel; level++)
         {
             OnLevelUp.Raise(type, level);
-            AnalyticsManager.Track("profession_level_up", AnalyticsParam.Of("profession", ProfessionUtil.Id(type)), AnalyticsParam.Of("level", level));
+            AnalyticsManager.Track(
+                "profession_level_up",
+                AnalyticsParam.Of("profession", ProfessionUtil.Id(type)),
+                AnalyticsParam.Of("level", level)
+            );
         }
-        if (gained > 0) OnExpGained.Raise(type, gained);
+        if (gained > 0)
+            OnExpGained.Raise(type, gained);
         AnnounceExp(type);
-        if (_loaded) PlayerLevelSystem.Instance?.SyncFromProfessions(this, PlayerLevelSystem.SyncReason.Action, gained);
+        if (_loaded)
+            PlayerLevelSystem.Instance?.SyncFromProfessions(this, PlayerLevelSystem.SyncReason.Action, gained);
         SaveManager.Instance?.RequestDeferredSave(deferredSaveDelaySeconds);
         return gained;
     }
@@ -134,11 +152,13 @@ public sealed partial class ProfessionManager : Manager<ProfessionManager>
     /// <summary>For developers.</summary>
     public void DebugSetLevel(ProfessionType type, int level)
     {
-        if (!ProfessionUtil.IsValid(type)) return;
+        if (!ProfessionUtil.IsValid(type))
+            return;
         var oldLevel = GetLevel(type);
         SetTotal(type, CumulativeExpForLevel(Math.Clamp(level, 0, MaxLevel)));
         var newLevel = GetLevel(type);
-        for (var reached = oldLevel + 1; reached <= newLevel; reached++) OnLevelUp.Raise(type, reached);
+        for (var reached = oldLevel + 1; reached <= newLevel; reached++)
+            OnLevelUp.Raise(type, reached);
         AnnounceExp(type);
         PlayerLevelSystem.Instance?.SyncFromProfessions(this, PlayerLevelSystem.SyncReason.Bulk, 0);
         SaveManager.Instance?.RequestDeferredSave(1);
@@ -149,7 +169,8 @@ public sealed partial class ProfessionManager : Manager<ProfessionManager>
     private bool CanRise(ProfessionType type) => GetLevel(type) < MaxLevel;
 
     /// <summary>Ties keep the earlier one.</summary>
-    private ProfessionType Foremost(IEnumerable<ProfessionType> types) => types.Aggregate((best, next) => IsAhead(next, best) ? next : best);
+    private ProfessionType Foremost(IEnumerable<ProfessionType> types) =>
+        types.Aggregate((best, next) => IsAhead(next, best) ? next : best);
 
     private static int ValueOf(int[] values, ProfessionType type) => ProfessionUtil.IsValid(type) ? values[(int)type] : 0;
 

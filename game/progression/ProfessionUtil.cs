@@ -2,23 +2,25 @@ namespace Quarnby;
 
 public static class ProfessionUtil
 {
-    public static string Id(ProfessionType type) => type switch
-    {
-        ProfessionType.Mine => "mine",
-        ProfessionType.Wood => "wood",
-        ProfessionType.Farm => "farm",
-        _ => "oil",
-    };
+    public static string Id(ProfessionType type) =>
+        type switch
+        {
+            ProfessionType.Mine => "mine",
+            ProfessionType.Wood => "wood",
+            ProfessionType.Farm => "farm",
+            _ => "oil",
+        };
 
     public static string LocKey(ProfessionType type) => "profession_" + Id(type);
 
-    public static string RuName(ProfessionType type) => type switch
-    {
-        ProfessionType.Mine => "Шахтёр",
-        ProfessionType.Wood => "Лесоруб",
-        ProfessionType.Farm => "Фермер",
-        _ => "Нефтяник",
-    };
+    public static string RuName(ProfessionType type) =>
+        type switch
+        {
+            ProfessionType.Mine => "Шахтёр",
+            ProfessionType.Wood => "Лесоруб",
+            ProfessionType.Farm => "Фермер",
+            _ => "Нефтяник",
+        };
 
     public static string LocalizedName(ProfessionType type) => Loc.GetOr(LocKey(type), RuName(type));
 
@@ -29,14 +31,44 @@ public static class ProfessionUtil
     {
         ProfessionType? found = resource switch
         {
-            ResourceType.Oil or ResourceType.Gasoline or ResourceType.Diesel or ResourceType.HeavyFuelOil or ResourceType.Bitumen
-                or ResourceType.Lubricants or ResourceType.Plastic or ResourceType.Fertilizer or ResourceType.Grease or ResourceType.Candles
-                or ResourceType.Casing or ResourceType.Hose or ResourceType.Asphalt or ResourceType.SmallEngine or ResourceType.RepairKit
-                or ResourceType.TurboPump => ProfessionType.Oil,
-            ResourceType.Stone or ResourceType.Metal or ResourceType.Boulder or ResourceType.Ore or ResourceType.Pipes or ResourceType.Nails
-                or ResourceType.ConcreteBlock or ResourceType.Gears or ResourceType.SawChain or ResourceType.TinPlate or ResourceType.Steel => ProfessionType.Mine,
-            ResourceType.Wood or ResourceType.Log or ResourceType.Stool or ResourceType.Handle or ResourceType.Charcoal or ResourceType.Crate
-                or ResourceType.PlanedBoard or ResourceType.Table or ResourceType.Frame or ResourceType.LogCabin or ResourceType.FurnitureSet => ProfessionType.Wood,
+            ResourceType.Oil
+            or ResourceType.Gasoline
+            or ResourceType.Diesel
+            or ResourceType.HeavyFuelOil
+            or ResourceType.Bitumen
+            or ResourceType.Lubricants
+            or ResourceType.Plastic
+            or ResourceType.Fertilizer
+            or ResourceType.Grease
+            or ResourceType.Candles
+            or ResourceType.Casing
+            or ResourceType.Hose
+            or ResourceType.Asphalt
+            or ResourceType.SmallEngine
+            or ResourceType.RepairKit
+            or ResourceType.TurboPump => ProfessionType.Oil,
+            ResourceType.Stone
+            or ResourceType.Metal
+            or ResourceType.Boulder
+            or ResourceType.Ore
+            or ResourceType.Pipes
+            or ResourceType.Nails
+            or ResourceType.ConcreteBlock
+            or ResourceType.Gears
+            or ResourceType.SawChain
+            or ResourceType.TinPlate
+            or ResourceType.Steel => ProfessionType.Mine,
+            ResourceType.Wood
+            or ResourceType.Log
+            or ResourceType.Stool
+            or ResourceType.Handle
+            or ResourceType.Charcoal
+            or ResourceType.Crate
+            or ResourceType.PlanedBoard
+            or ResourceType.Table
+            or ResourceType.Frame
+            or ResourceType.LogCabin
+            or ResourceType.FurnitureSet => ProfessionType.Wood,
             _ => null,
         };
         profession = found ?? ProfessionType.Oil;

@@ -15,8 +15,11 @@ public sealed class TalentManager : Manager<TalentManager>
     public static float BuildingMaterialMult => 1;
 
     public static float GetBusMult(CharacterBonusType type) => 1;
+
     public static float CarrySpeedMult(PlayerCarry? hands) => 1;
+
     public static float RigTierSpeedMult(int tier) => 1;
+
     public static float RigMaterialMult(ResourceType material) => 1;
 
     /// <summary>What is needed of a material: never less than one, unless a talent saves it whole.</summary>

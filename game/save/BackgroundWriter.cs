@@ -26,7 +26,8 @@ internal sealed class BackgroundWriter
     public void Wait()
     {
         Task? work;
-        lock (_lock) work = _work;
+        lock (_lock)
+            work = _work;
         work?.Wait();
     }
 
@@ -38,9 +39,11 @@ internal sealed class BackgroundWriter
             lock (_lock)
             {
                 (job, _next) = (_next, null);
-                if (job is null) _work = null;
+                if (job is null)
+                    _work = null;
             }
-            if (job is null) return;
+            if (job is null)
+                return;
             job();
         }
     }

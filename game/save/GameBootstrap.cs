@@ -12,14 +12,19 @@ public sealed class GameBootstrap : Manager<GameBootstrap>
 
     protected override void Created()
     {
-        if (SaveManager.Instance is null) Node.Scene!.Add("SaveManager").Add<SaveManager>();
+        if (SaveManager.Instance is null)
+            Node.Scene!.Add("SaveManager").Add<SaveManager>();
     }
 
     protected override void Started()
     {
-        if (SaveManager.Instance is not { } save) return;
-        if (deletesSaveOnStart) save.DeleteSave();
-        if (save.IsSlotActive && save.CurrentData is not null) save.ApplyLoadedData();
-        else if (autoLoadOnStart) save.Load();
+        if (SaveManager.Instance is not { } save)
+            return;
+        if (deletesSaveOnStart)
+            save.DeleteSave();
+        if (save.IsSlotActive && save.CurrentData is not null)
+            save.ApplyLoadedData();
+        else if (autoLoadOnStart)
+            save.Load();
     }
 }

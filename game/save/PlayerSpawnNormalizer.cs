@@ -15,20 +15,24 @@ public sealed class PlayerSpawnNormalizer : Component
     private SaveManager? _subscribedTo;
 
     protected override void Activated() => TrySubscribe();
+
     protected override void Started() => TrySubscribe();
 
     protected override void Deactivated()
     {
-        if (_subscribedTo is not null) _subscribedTo.OnAfterLoad -= HandleAfterLoad;
+        if (_subscribedTo is not null)
+            _subscribedTo.OnAfterLoad -= HandleAfterLoad;
         _subscribedTo = null;
     }
 
     private void TrySubscribe()
     {
-        if (_subscribedTo is not null || SaveManager.Instance is not { } save) return;
+        if (_subscribedTo is not null || SaveManager.Instance is not { } save)
+            return;
         _subscribedTo = save;
         save.OnAfterLoad += HandleAfterLoad;
-        if (save.IsSlotActive && save.CurrentData is not null) Run(NormalizeAfterFrames());
+        if (save.IsSlotActive && save.CurrentData is not null)
+            Run(NormalizeAfterFrames());
     }
 
     private void HandleAfterLoad(SaveData data) => Run(NormalizeAfterFrames());
@@ -41,19 +45,25 @@ public sealed class PlayerSpawnNormalizer : Component
 
     private void Normalize()
     {
-        if (Scenes.FindTagged("Player") is not { } player) return;
+        if (Scenes.FindTagged("Player") is not { } player)
+            return;
         var controller = player.Get<ThirdPersonController>();
         UnparentFromVehicle(player);
         controller?.ResetCameraYaw(player.Angles.Y);
-        if (Scenes.Find<GameIntroFTUE>(evenInactive: true) is null or { introCompleted: true }) ShowPlayerCamera(player);
+        if (Scenes.Find<GameIntroFTUE>(evenInactive: true) is null or { introCompleted: true })
+            ShowPlayerCamera(player);
         PointAtMainCamera(controller);
     }
 
     private static void UnparentFromVehicle(Node player)
     {
-        if (player.Parent is not { } seat) return;
-        var isSeat = seat.Name.Contains("seat", StringComparison.OrdinalIgnoreCase) || seat.Name.Contains("driver", StringComparison.OrdinalIgnoreCase);
-        if (!isSeat && seat.GetInParents<Veltra_CarController>() is null) return;
+        if (player.Parent is not { } seat)
+            return;
+        var isSeat =
+            seat.Name.Contains("seat", StringComparison.OrdinalIgnoreCase)
+            || seat.Name.Contains("driver", StringComparison.OrdinalIgnoreCase);
+        if (!isSeat && seat.GetInParents<Veltra_CarController>() is null)
+            return;
         player.SetParent(null);
         player.Rotation = Maths.Yaw(player.Angles.Y);
     }
@@ -61,15 +71,21 @@ public sealed class PlayerSpawnNormalizer : Component
     private void ShowPlayerCamera(Node player)
     {
         var own = WalkingView.Find(player);
-        if (own is not null) WalkingView.Show(own, PlayerPriority);
-        else if (enableDebugLogs) Log.Warning("[PlayerSpawnNormalizer] Player VCam не найден");
-        if (forceLowerOtherCameras) WalkingView.LowerOthers(own);
+        if (own is not null)
+            WalkingView.Show(own, PlayerPriority);
+        else if (enableDebugLogs)
+            Log.Warning("[PlayerSpawnNormalizer] Player VCam не найден");
+        if (forceLowerOtherCameras)
+            WalkingView.LowerOthers(own);
     }
 
     private void PointAtMainCamera(ThirdPersonController? controller)
     {
-        if (controller is null) return;
-        if (Scenes.FindTagged("MainCamera") is { } camera) controller.MainCamera = camera;
-        else if (enableDebugLogs) Log.Warning("[PlayerSpawnNormalizer] Главная камера не найдена, ссылка контроллера не обновлена");
+        if (controller is null)
+            return;
+        if (Scenes.FindTagged("MainCamera") is { } camera)
+            controller.MainCamera = camera;
+        else if (enableDebugLogs)
+            Log.Warning("[PlayerSpawnNormalizer] Главная камера не найдена, ссылка контроллера не обновлена");
     }
 }

@@ -14,27 +14,38 @@ public static class SaveEnvelope
     private const string KeySetting = "save.signingKey";
     private static byte[]? s_key;
 
-    public enum Verdict { Valid, NoEnvelope, Tampered }
+    public enum Verdict
+    {
+        Valid,
+        NoEnvelope,
+        Tampered,
+    }
 
     [AtStart(StartStage.Earliest)]
     private static void ResetStatics() => s_key = null;
 
     public static string Wrap(string json)
     {
-        if (string.IsNullOrEmpty(json)) return json;
-        if (HasEnvelope(json)) TryUnwrap(json, out json);
+        if (string.IsNullOrEmpty(json))
+            return json;
+        if (HasEnvelope(json))
+            TryUnwrap(json, out json);
         return $"{Prefix}{ComputeSignature(json)}|{json}";
     }
 
     public static Verdict TryUnwrap(string raw, out string json)
     {
         json = raw;
-        if (!HasEnvelope(raw)) return Verdict.NoEnvelope;
+        if (!HasEnvelope(raw))
+            return Verdict.NoEnvelope;
         var bar = raw.IndexOf('|', Prefix.Length);
         json = raw[(bar < 0 ? Prefix.Length : bar + 1)..];
-        if (bar < 0) return Verdict.Tampered;
+        if (bar < 0)
+            return Verdict.Tampered;
         var signature = Encoding.UTF8.GetBytes(raw[Prefix.Length..bar]);
-        return CryptographicOperations.FixedTimeEquals(signature, Encoding.UTF8.GetBytes(ComputeSignature(json))) ? Verdict.Valid : Verdict.Tampered;
+        return CryptographicOperations.FixedTimeEquals(signature, Encoding.UTF8.GetBytes(ComputeSignature(json)))
+            ? Verdict.Valid
+            : Verdict.Tampered;
     }
 
     public static bool HasEnvelope(string? raw) => raw is not null && raw.StartsWith(Prefix, StringComparison.Ordinal);
@@ -46,9 +57,11 @@ public static class SaveEnvelope
     {
         get
         {
-            if (s_key is not null) return s_key;
+            if (s_key is not null)
+                return s_key;
             s_key = new byte[32];
-            if (Convert.TryFromBase64String(Prefs.GetText(KeySetting), s_key, out var length) && length == s_key.Length) return s_key;
+            if (Convert.TryFromBase64String(Prefs.GetText(KeySetting), s_key, out var length) && length == s_key.Length)
+                return s_key;
             RandomNumberGenerator.Fill(s_key);
             Prefs.SetText(KeySetting, Convert.ToBase64String(s_key));
             Prefs.Flush();

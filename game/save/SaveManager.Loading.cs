@@ -8,13 +8,17 @@ public sealed partial class SaveManager
     {
         (_activeSlotId, _slotDataLoaded, _appliedWorld) = (slotId, false, null);
         _currentData = null;
-        try { _slotDataLoaded = TryLoadSlot(slotId); }
+        try
+        {
+            _slotDataLoaded = TryLoadSlot(slotId);
+        }
         catch (Exception failure)
         {
             _slotIsUnreadable = true;
             Log.Error($"[SaveManager] LoadSlot failed: {failure.Message}\n{failure.StackTrace}");
         }
-        if (!_slotDataLoaded) _currentData = new SaveData();
+        if (!_slotDataLoaded)
+            _currentData = new SaveData();
         return _slotDataLoaded;
     }
 
@@ -22,7 +26,8 @@ public sealed partial class SaveManager
     {
         var file = FileOf(slotId);
         _slotIsUnreadable = false;
-        if (!file.Exists) return false;
+        if (!file.Exists)
+            return false;
         var data = file.Read(out var recovered);
         if (data is null)
         {
@@ -36,7 +41,8 @@ public sealed partial class SaveManager
             return false;
         }
         // A damaged file that could not be replaced must not replace a sound backup.
-        if (!recovered || TryRewrite(file, data)) file.RotateBackups();
+        if (!recovered || TryRewrite(file, data))
+            file.RotateBackups();
         MigrateSaveData(data);
         _currentData = data;
         ApplyPendingIapVehicles(writeFile: true);
@@ -62,7 +68,8 @@ public sealed partial class SaveManager
     {
         try
         {
-            if (FileOf(slotId).Read(out _) is not { } data) return null;
+            if (FileOf(slotId).Read(out _) is not { } data)
+                return null;
             if (IsWipedGeneration(data))
             {
                 WipeStaleGenerationSlot(slotId);
@@ -81,7 +88,8 @@ public sealed partial class SaveManager
     /// <summary>Hands the live document to the managers of the world. Saving is possible from then on.</summary>
     public void ApplyLoadedData()
     {
-        if (_currentData is not { } data) return;
+        if (_currentData is not { } data)
+            return;
         _loadHadErrors = false;
         _appliedWorld = null;
         ApplySaveData(data);
@@ -95,11 +103,16 @@ public sealed partial class SaveManager
     {
         foreach (var subscriber in Delegate.EnumerateInvocationList(OnAfterLoad))
         {
-            try { subscriber(data); }
+            try
+            {
+                subscriber(data);
+            }
             catch (Exception failure)
             {
                 _loadHadErrors = true;
-                Log.Error($"[SaveManager] OnAfterLoad: подписчик '{subscriber.Method.DeclaringType?.Name}.{subscriber.Method.Name}' упал: {failure.Message}\n{failure.StackTrace}");
+                Log.Error(
+                    $"[SaveManager] OnAfterLoad: подписчик '{subscriber.Method.DeclaringType?.Name}.{subscriber.Method.Name}' упал: {failure.Message}\n{failure.StackTrace}"
+                );
             }
         }
     }
@@ -119,7 +132,8 @@ public sealed partial class SaveManager
                     Log.Error("[SaveManager] Failed to parse save file (и бэкапы недоступны)");
                     return false;
                 }
-                if (IsWipedGeneration(data)) WipeStaleGenerationSlot(_activeSlotId ?? MainSlotId);
+                if (IsWipedGeneration(data))
+                    WipeStaleGenerationSlot(_activeSlotId ?? MainSlotId);
                 else
                 {
                     MigrateSaveData(data);

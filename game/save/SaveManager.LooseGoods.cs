@@ -7,27 +7,38 @@ public sealed partial class SaveManager
 
     private static void ApplyLooseGoods(SaveData data)
     {
-        foreach (var thing in FindLooseGoods()) thing.Node.Destroy();
+        foreach (var thing in FindLooseGoods())
+            thing.Node.Destroy();
         foreach (var saved in data.looseGoods)
         {
-            var template = saved.resourceTypeInt == Canister ? Resources.Load<Node>("Cargo/Canister") : CargoPackCatalog.Instance.GetPrefab((ResourceType)saved.resourceTypeInt);
-            if (template?.Copy(position: saved.position, rotation: saved.rotation).Get<Haulable>() is not { } thing) continue;
+            var template =
+                saved.resourceTypeInt == Canister
+                    ? Resources.Load<Node>("Cargo/Canister")
+                    : CargoPackCatalog.Instance.GetPrefab((ResourceType)saved.resourceTypeInt);
+            if (template?.Copy(position: saved.position, rotation: saved.rotation).Get<Haulable>() is not { } thing)
+                continue;
             thing.MarkHaulExpSpent();
-            if (saved.wasHeld) PlayerInteraction.FindLocalCarry()?.LayNearby(thing);
+            if (saved.wasHeld)
+                PlayerInteraction.FindLocalCarry()?.LayNearby(thing);
         }
     }
 
-    private static void CollectLooseGoods(SaveData data) => data.looseGoods =
-    [
-        .. FindLooseGoods().Select(static thing => new LooseGoodsSaveData
-        {
-            resourceTypeInt = thing is CargoPack pack ? (int)pack.CargoType : Canister,
-            wasHeld = IsHeld(thing), position = thing.Node.Position, rotation = thing.Node.Rotation,
-        }),
-    ];
+    private static void CollectLooseGoods(SaveData data) =>
+        data.looseGoods = [
+            .. FindLooseGoods()
+                .Select(static thing => new LooseGoodsSaveData
+                {
+                    resourceTypeInt = thing is CargoPack pack ? (int)pack.CargoType : Canister,
+                    wasHeld = IsHeld(thing),
+                    position = thing.Node.Position,
+                    rotation = thing.Node.Rotation,
+                }),
+        ];
 
-    private static IEnumerable<Haulable> FindLooseGoods()
-        => Scenes.FindAll<Haulable>().Where(static thing => IsHeld(thing) || (thing.Node.Parent is null && thing is not OilBarrel { SourceRig: not null }));
+    private static IEnumerable<Haulable> FindLooseGoods() =>
+        Scenes
+            .FindAll<Haulable>()
+            .Where(static thing => IsHeld(thing) || (thing.Node.Parent is null && thing is not OilBarrel { SourceRig: not null }));
 
     private static bool IsHeld(Haulable thing) => PlayerInteraction.Local is { } player && thing.Node.IsBelow(player.Node);
 }

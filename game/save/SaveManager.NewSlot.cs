@@ -38,7 +38,8 @@ public sealed partial class SaveManager
         KeepUnreadableSlot();
         file.Write(SaveEnvelope.Wrap(json));
         // Only now: a queue emptied before a failed write would lose vehicles that were paid for.
-        if (hadVehicles) IapVehicleLedger.Clear();
+        if (hadVehicles)
+            IapVehicleLedger.Clear();
         _slotDataLoaded = true;
         UpdateSlotsMeta(fullRebuild: false);
         CloudSaveManager.Instance?.UploadSlot(MainSlotId, json);
@@ -54,17 +55,25 @@ public sealed partial class SaveManager
     private static List<string> BundlesForNewGame(SaveData? previous)
     {
         List<string> bundles = [.. previous?.purchasedIapBundles ?? []];
-        if (!bundles.Contains(BundledTrailersRepairedMarker)) bundles.Add(BundledTrailersRepairedMarker);
-        if (VipWelcomeGems.LedgerDone && !bundles.Contains("vip_welcome")) bundles.Add("vip_welcome");
+        if (!bundles.Contains(BundledTrailersRepairedMarker))
+            bundles.Add(BundledTrailersRepairedMarker);
+        if (VipWelcomeGems.LedgerDone && !bundles.Contains("vip_welcome"))
+            bundles.Add("vip_welcome");
         return bundles;
     }
 
     private static PetSaveData PetsForNewGame(SaveData? previous)
     {
         var old = previous?.pet ?? new();
-        var pet = new PetSaveData { ownedPetIds = [.. old.ownedPetIds], petName = old.petName, activePetId = old.activePetId };
+        var pet = new PetSaveData
+        {
+            ownedPetIds = [.. old.ownedPetIds],
+            petName = old.petName,
+            activePetId = old.activePetId,
+        };
         PetLedger.AppendTo(pet.ownedPetIds);
-        if (pet.activePetId.Length == 0) pet.activePetId = pet.ownedPetIds.FirstOrDefault("");
+        if (pet.activePetId.Length == 0)
+            pet.activePetId = pet.ownedPetIds.FirstOrDefault("");
         return pet;
     }
 

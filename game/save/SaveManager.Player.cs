@@ -5,12 +5,14 @@ public sealed partial class SaveManager
 {
     private static void ApplyPlayer(SaveData data)
     {
-        if (data.playerPlace is [var place, ..] && IsInWorld(place.position) && Scenes.FindTagged("Player") is { } player) player.SetPlace(place.position, Maths.Yaw(place.heading));
+        if (data.playerPlace is [var place, ..] && IsInWorld(place.position) && Scenes.FindTagged("Player") is { } player)
+            player.SetPlace(place.position, Maths.Yaw(place.heading));
     }
 
     private static void CollectPlayer(SaveData data)
     {
-        if (Scenes.FindTagged("Player") is not { } player) return;
+        if (Scenes.FindTagged("Player") is not { } player)
+            return;
         // Who drives will stand beside the vehicle.
         var (position, heading) = CarEnterExit.CurrentDrivenCar?.FindExit() ?? (player.Position, player.Angles.Y);
         data.playerPlace = [new() { position = position, heading = heading }];

@@ -6,13 +6,17 @@ public sealed partial class SaveManager
     private static void ApplyRigs(SaveData data)
     {
         DrillingSiteController.SetRigCounter(data.builtRigCounter);
-        foreach (var site in DrillingSiteController.All) site.LoadFromSave(data.drillingSites.Find(s => s.siteId == site.SiteId));
+        foreach (var site in DrillingSiteController.All)
+            site.LoadFromSave(data.drillingSites.Find(s => s.siteId == site.SiteId));
         foreach (var rig in Scenes.FindAll<OilRigController>())
         {
-            if (rig.Get<OilRigIdentity>() is not { } identity) continue;
-            if (data.oilRigs.Find(r => r.rigId == identity.RigId) is { } record) rig.LoadFromSave(record);
+            if (rig.Get<OilRigIdentity>() is not { } identity)
+                continue;
+            if (data.oilRigs.Find(r => r.rigId == identity.RigId) is { } record)
+                rig.LoadFromSave(record);
             // A new game has none yet.
-            else if (data.oilRigs.Count > 0) Log.Warning($"[SaveManager] Нет сейв-данных для вышки '{identity.RigId}' — параметры по умолчанию (legacy-сейв?)");
+            else if (data.oilRigs.Count > 0)
+                Log.Warning($"[SaveManager] Нет сейв-данных для вышки '{identity.RigId}' — параметры по умолчанию (legacy-сейв?)");
         }
     }
 

@@ -30,20 +30,27 @@ public sealed partial class SaveManager
     /// <summary>Asks for a save soon. Several requests make one, at the earliest of their times.</summary>
     public void RequestDeferredSave(float delaySeconds)
     {
-        if (!IsSlotActive) return;
+        if (!IsSlotActive)
+            return;
         var deadline = Time.RealNow + Math.Max(delaySeconds, ShortestDelay);
-        if (_deferredSaveAt <= 0 || deadline < _deferredSaveAt) _deferredSaveAt = deadline;
+        if (_deferredSaveAt <= 0 || deadline < _deferredSaveAt)
+            _deferredSaveAt = deadline;
     }
 
     private bool Save(bool updateMeta, bool waits)
     {
         // A refused save leaves a pending one pending, so that it is made up for as soon as saving is possible.
-        if (!CanSaveNow || (IsSlotActive && !IsGameplaySceneActive)) return false;
+        if (!CanSaveNow || (IsSlotActive && !IsGameplaySceneActive))
+            return false;
         _deferredSaveAt = 0;
         try
         {
             var json = CollectDocument();
-            var write = new PendingWrite(SaveFilePath, SaveEnvelope.Wrap(json), IsSlotActive && updateMeta ? RecordJson.Write(BuildSlotsMeta(), pretty: true) : null);
+            var write = new PendingWrite(
+                SaveFilePath,
+                SaveEnvelope.Wrap(json),
+                IsSlotActive && updateMeta ? RecordJson.Write(BuildSlotsMeta(), pretty: true) : null
+            );
             KeepUnreadableSlot();
             _lastSaveRealtime = Time.SinceStart;
             _metaDirty |= IsSlotActive && !updateMeta;
@@ -53,7 +60,8 @@ public sealed partial class SaveManager
                 Write(write);
                 Written(json);
             }
-            else _writer.Start(() => WriteBeside(write, json));
+            else
+                _writer.Start(() => WriteBeside(write, json));
             return true;
         }
         catch (Exception failure)
@@ -80,37 +88,49 @@ public sealed partial class SaveManager
         try
         {
             Write(write);
-            if (MainThread.IsCurrent) Written(json); else MainThread.Post(() => Written(json));
+            if (MainThread.IsCurrent)
+                Written(json);
+            else
+                MainThread.Post(() => Written(json));
         }
-        catch (Exception failure) { ReportFailedSave(failure); }
+        catch (Exception failure)
+        {
+            ReportFailedSave(failure);
+        }
     }
 
     private static void Write(PendingWrite write)
     {
         new SlotFile(write.Path).Write(write.Text);
-        if (write.Meta is not null) DataFolder.Replace(SlotsMetaPath, write.Meta);
+        if (write.Meta is not null)
+            DataFolder.Replace(SlotsMetaPath, write.Meta);
     }
 
     private void Written(string json)
     {
         OnAfterSave.Raise();
-        if (IsSlotActive) CloudSaveManager.Instance?.UploadSlot(_activeSlotId!, json);
+        if (IsSlotActive)
+            CloudSaveManager.Instance?.UploadSlot(_activeSlotId!, json);
     }
 
     /// <summary>Before a file that could not be read is replaced.</summary>
     private void KeepUnreadableSlot()
     {
-        if (_slotIsUnreadable) FileAt(SaveFilePath).SetAside();
+        if (_slotIsUnreadable)
+            FileAt(SaveFilePath).SetAside();
         _slotIsUnreadable = false;
     }
 
-    private static void ReportFailedSave(Exception failure) => Log.Error($"[SaveManager] Save failed: {failure.Message}\n{failure.StackTrace}");
+    private static void ReportFailedSave(Exception failure) =>
+        Log.Error($"[SaveManager] Save failed: {failure.Message}\n{failure.StackTrace}");
 
     private void SaveOnPause()
     {
-        if (!autoSaveOnPause || !IsSlotActive) return;
+        if (!autoSaveOnPause || !IsSlotActive)
+            return;
         var started = Stopwatch.GetTimestamp();
-        if (_deferredSaveAt > 0 || Time.SinceStart - _lastSaveRealtime >= PauseSaveFreshSeconds) Save(updateMeta: false);
+        if (_deferredSaveAt > 0 || Time.SinceStart - _lastSaveRealtime >= PauseSaveFreshSeconds)
+            Save(updateMeta: false);
         CloudSaveManager.Instance?.FlushPendingUploads();
         var took = (int)Stopwatch.GetElapsedTime(started).TotalMilliseconds;
         if (took > PauseBudgetMs)
@@ -119,7 +139,8 @@ public sealed partial class SaveManager
 
     private void UpdateDirtyMeta()
     {
-        if (!_metaDirty || !IsSlotActive) return;
+        if (!_metaDirty || !IsSlotActive)
+            return;
         _metaDirty = false;
         UpdateSlotsMeta(fullRebuild: false);
     }

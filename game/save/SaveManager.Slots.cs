@@ -23,8 +23,14 @@ public sealed partial class SaveManager
     }
 
     /// <summary>Takes the active slot from memory; only others need their files.</summary>
-    private SlotsMeta BuildSlotsMeta()
-        => new() { slots = [.. AllSlotIds.Select(id => id == _activeSlotId && _currentData is { } data ? MetaEntryOf(id, data) : ReadMetaEntry(id))] };
+    private SlotsMeta BuildSlotsMeta() =>
+        new()
+        {
+            slots =
+            [
+                .. AllSlotIds.Select(id => id == _activeSlotId && _currentData is { } data ? MetaEntryOf(id, data) : ReadMetaEntry(id)),
+            ],
+        };
 
     private SlotMetaEntry ReadMetaEntry(string slotId)
     {
@@ -32,7 +38,8 @@ public sealed partial class SaveManager
         {
             if (FileOf(slotId).Read(out _) is { } data)
             {
-                if (!IsWipedGeneration(data)) return MetaEntryOf(slotId, data);
+                if (!IsWipedGeneration(data))
+                    return MetaEntryOf(slotId, data);
                 WipeStaleGenerationSlot(slotId);
             }
         }
@@ -43,28 +50,38 @@ public sealed partial class SaveManager
         return new() { characterId = slotId };
     }
 
-    private static SlotMetaEntry MetaEntryOf(string slotId, SaveData data) => new()
-    {
-        characterId = slotId,
-        exists = true,
-        playerName = data.playerName ?? "",
-        skinId = data.selectedCharacterId ?? "",
-        selectedSkinId = data.selectedSkinId ?? "",
-        ownedSkins = [.. data.ownedSkins.Append(data.selectedCharacterId).Append(data.selectedSkinId).OfType<string>().Where(static s => s.Length > 0).Distinct()],
-        gems = data.gems,
-        money = data.money,
-        playerLevel = data.playerLevel,
-        orders = data.contracts.orders,
-        gameDaysPlayed = Math.Max(0, data.gameTime.day - 1),
-        lastPlayed = data.timestamp,
-    };
+    private static SlotMetaEntry MetaEntryOf(string slotId, SaveData data) =>
+        new()
+        {
+            characterId = slotId,
+            exists = true,
+            playerName = data.playerName ?? "",
+            skinId = data.selectedCharacterId ?? "",
+            selectedSkinId = data.selectedSkinId ?? "",
+            ownedSkins =
+            [
+                .. data
+                    .ownedSkins.Append(data.selectedCharacterId)
+                    .Append(data.selectedSkinId)
+                    .OfType<string>()
+                    .Where(static s => s.Length > 0)
+                    .Distinct(),
+            ],
+            gems = data.gems,
+            money = data.money,
+            playerLevel = data.playerLevel,
+            orders = data.contracts.orders,
+            gameDaysPlayed = Math.Max(0, data.gameTime.day - 1),
+            lastPlayed = data.timestamp,
+        };
 
     /// <summary>Ends a slot for good, in the cloud too.</summary>
     public void DeleteSlot(string slotId)
     {
         FileOf(slotId).Delete();
         Forget(slotId);
-        if (slotId == _activeSlotId) (_activeSlotId, _currentData, _slotDataLoaded, _appliedWorld, _deferredSaveAt) = (null, null, false, null, 0);
+        if (slotId == _activeSlotId)
+            (_activeSlotId, _currentData, _slotDataLoaded, _appliedWorld, _deferredSaveAt) = (null, null, false, null, 0);
         UpdateSlotsMeta(fullRebuild: true);
     }
 
@@ -73,7 +90,8 @@ public sealed partial class SaveManager
     {
         FileAt(SaveFilePath).Delete();
         (_currentData, _slotDataLoaded, _appliedWorld, _deferredSaveAt) = (new SaveData(), false, null, 0);
-        if (!IsSlotActive) return;
+        if (!IsSlotActive)
+            return;
         Forget(_activeSlotId!);
         UpdateSlotsMeta(fullRebuild: false);
     }
@@ -109,8 +127,10 @@ public sealed partial class SaveManager
         {
             try
             {
-                if (File.Exists(GetSlotPath(id))) File.Delete(SlotsMetaPath);
-                if (new SlotFile(GetSlotPath(id)) is { Exists: true } old) old.Delete();
+                if (File.Exists(GetSlotPath(id)))
+                    File.Delete(SlotsMetaPath);
+                if (new SlotFile(GetSlotPath(id)) is { Exists: true } old)
+                    old.Delete();
             }
             catch (Exception failure)
             {
@@ -128,7 +148,8 @@ public sealed partial class SaveManager
             return false;
         }
         SaveEnvelope.TryUnwrap(json, out json);
-        if (ParseCloudSlot(slotId, json) is not { } data) return false;
+        if (ParseCloudSlot(slotId, json) is not { } data)
+            return false;
         if (IsWipedGeneration(data))
         {
             CloudSaveManager.Instance?.DeleteSlot(slotId);
@@ -137,8 +158,10 @@ public sealed partial class SaveManager
         try
         {
             var file = FileOf(slotId);
-            if (file.Read(out var recovered) is null && file.Exists) file.SetAside();
-            else if (file.Exists && !recovered) file.RotateBackups();
+            if (file.Read(out var recovered) is null && file.Exists)
+                file.SetAside();
+            else if (file.Exists && !recovered)
+                file.RotateBackups();
             file.Write(SaveEnvelope.Wrap(json));
             if (slotId == _activeSlotId)
             {
@@ -159,9 +182,13 @@ public sealed partial class SaveManager
     {
         try
         {
-            if (SlotFile.Parse(json) is { } data) return data;
+            if (SlotFile.Parse(json) is { } data)
+                return data;
         }
-        catch (Exception failure) { Log.Warning($"[SaveManager] Cloud slot '{slotId}' parse failed: {failure.Message}"); }
+        catch (Exception failure)
+        {
+            Log.Warning($"[SaveManager] Cloud slot '{slotId}' parse failed: {failure.Message}");
+        }
         Log.Warning($"[SaveManager] Cloud slot '{slotId}' не распарсился — пропуск, облако не трогаем");
         return null;
     }
@@ -169,7 +196,8 @@ public sealed partial class SaveManager
     /// <summary>As above, and nothing more is saved: the managers still hold what was there before, until a load is applied again.</summary>
     public bool RestoreFromCloudJson(string slotId, string cloudJson)
     {
-        if (string.IsNullOrEmpty(cloudJson) || !WriteCloudSlotLocally(slotId, cloudJson)) return false;
+        if (string.IsNullOrEmpty(cloudJson) || !WriteCloudSlotLocally(slotId, cloudJson))
+            return false;
         (_appliedWorld, _deferredSaveAt) = (null, 0);
         return true;
     }
@@ -183,7 +211,8 @@ public sealed partial class SaveManager
         try
         {
             _writer.Wait();
-            if (!File.Exists(GetSlotPath(slotId))) return null;
+            if (!File.Exists(GetSlotPath(slotId)))
+                return null;
             SaveEnvelope.TryUnwrap(DataFolder.Read(GetSlotPath(slotId)), out var json);
             return json;
         }
@@ -196,7 +225,10 @@ public sealed partial class SaveManager
 
     public void SyncFromCloud(Action<int> onComplete)
     {
-        if (CloudSaveManager.Instance is { } cloud) cloud.SyncAllSlotsFromCloud(onComplete); else onComplete(0);
+        if (CloudSaveManager.Instance is { } cloud)
+            cloud.SyncAllSlotsFromCloud(onComplete);
+        else
+            onComplete(0);
     }
 
     /// <summary>Loads the slot, or its copy in the cloud when that is newer, and tells whether there is one to go on with.</summary>
@@ -208,10 +240,15 @@ public sealed partial class SaveManager
             callback(isLoaded);
             return;
         }
-        cloud.ResolveSlot(slotId, _currentData?.timestamp ?? 0, newer =>
-        {
-            if (newer is not null && RestoreFromCloudJson(slotId, newer)) isLoaded = _slotDataLoaded = true;
-            callback(isLoaded);
-        });
+        cloud.ResolveSlot(
+            slotId,
+            _currentData?.timestamp ?? 0,
+            newer =>
+            {
+                if (newer is not null && RestoreFromCloudJson(slotId, newer))
+                    isLoaded = _slotDataLoaded = true;
+                callback(isLoaded);
+            }
+        );
     }
 }

@@ -25,6 +25,7 @@ public sealed partial class SaveManager : Manager<SaveManager>
 
     public event Action? OnBeforeSave;
     public event Action? OnAfterSave;
+
     /// <summary>The document was applied to the managers.</summary>
     public event Action<SaveData>? OnAfterLoad;
 
@@ -60,22 +61,28 @@ public sealed partial class SaveManager : Manager<SaveManager>
         Node.KeepAcrossScenes();
         WipeLegacyCharacterSlots();
         // The serializer's first use takes long; it must not be the player's first sale.
-        if (!GameLoop.IsSteppedByHand) Task.Run(static () => RecordJson.Write(new SaveData()));
+        if (!GameLoop.IsSteppedByHand)
+            Task.Run(static () => RecordJson.Write(new SaveData()));
     }
 
     protected override void Frame()
     {
-        if (_deferredSaveAt > 0 && Time.RealNow >= _deferredSaveAt) QuickSave();
+        if (_deferredSaveAt > 0 && Time.RealNow >= _deferredSaveAt)
+            QuickSave();
     }
 
     protected override void AppPaused(bool paused)
     {
-        if (paused) SaveOnPause(); else UpdateDirtyMeta();
+        if (paused)
+            SaveOnPause();
+        else
+            UpdateDirtyMeta();
     }
 
     protected override void AppQuitting()
     {
-        if (!autoSaveOnQuit || !IsSlotActive) return;
+        if (!autoSaveOnQuit || !IsSlotActive)
+            return;
         Save();
         CloudSaveManager.Instance?.FlushPendingUploads();
     }

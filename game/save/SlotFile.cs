@@ -8,7 +8,9 @@ namespace Quarnby;
 /// </summary>
 internal sealed class SlotFile(string path)
 {
-    private readonly string _temporary = path + ".tmp", _backup = path + ".backup", _backup2 = path + ".backup2";
+    private readonly string _temporary = path + ".tmp",
+        _backup = path + ".backup",
+        _backup2 = path + ".backup2";
 
     private string[] All => [path, _temporary, _backup, _backup2];
 
@@ -17,14 +19,20 @@ internal sealed class SlotFile(string path)
     /// <summary>Puts the new document in the place of the old. When that fails, the old one is still there.</summary>
     public void Write(string enveloped)
     {
-        try { DataFolder.WriteToDisk(_temporary, enveloped); }
+        try
+        {
+            DataFolder.WriteToDisk(_temporary, enveloped);
+        }
         catch
         {
             // Half a copy is worth nothing, and on a full disk its room is.
             TryDelete(_temporary);
             throw;
         }
-        try { File.Move(_temporary, path, overwrite: true); }
+        try
+        {
+            File.Move(_temporary, path, overwrite: true);
+        }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"[SaveManager] Atomic write fallback ({Path.GetFileName(path)}): {failure.Message}");
@@ -39,9 +47,11 @@ internal sealed class SlotFile(string path)
         recovered = false;
         foreach (var file in All)
         {
-            if (TryRead(file) is not { } data) continue;
+            if (TryRead(file) is not { } data)
+                continue;
             recovered = file != path;
-            if (recovered) Log.Warning($"[SaveManager] Основной сейв битый — восстановлен из {Path.GetFileName(file)}");
+            if (recovered)
+                Log.Warning($"[SaveManager] Основной сейв битый — восстановлен из {Path.GetFileName(file)}");
             return data;
         }
         return null;
@@ -52,7 +62,8 @@ internal sealed class SlotFile(string path)
     {
         try
         {
-            if (File.Exists(_backup)) File.Move(_backup, _backup2, overwrite: true);
+            if (File.Exists(_backup))
+                File.Move(_backup, _backup2, overwrite: true);
             File.Copy(path, _backup, overwrite: true);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
@@ -66,18 +77,23 @@ internal sealed class SlotFile(string path)
     {
         var mark = Time.UtcNow.ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture);
         foreach (var file in All)
-            if (File.Exists(file)) File.Move(file, $"{file}.unreadable-{mark}", overwrite: true);
+            if (File.Exists(file))
+                File.Move(file, $"{file}.unreadable-{mark}", overwrite: true);
     }
 
     public void Delete()
     {
         File.Delete(path);
-        foreach (var file in All) TryDelete(file);
+        foreach (var file in All)
+            TryDelete(file);
     }
 
     public static void TryDelete(string file)
     {
-        try { File.Delete(file); }
+        try
+        {
+            File.Delete(file);
+        }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"[SaveManager] Не удалось удалить '{Path.GetFileName(file)}': {failure.Message}");
@@ -86,7 +102,8 @@ internal sealed class SlotFile(string path)
 
     private static SaveData? TryRead(string file)
     {
-        if (!File.Exists(file)) return null;
+        if (!File.Exists(file))
+            return null;
         try
         {
             SaveEnvelope.TryUnwrap(DataFolder.Read(file), out var json);
@@ -102,7 +119,8 @@ internal sealed class SlotFile(string path)
     /// <summary>Null for an empty text. What has no version is no save, even if it is JSON, such as an error's page.</summary>
     public static SaveData? Parse(string json)
     {
-        if (RecordJson.Read<Stamp>(json) is not { } stamp) return null;
+        if (RecordJson.Read<Stamp>(json) is not { } stamp)
+            return null;
         return stamp.version >= 0 ? RecordJson.Read<SaveData>(json) : throw new InvalidDataException("This is no save document.");
     }
 

@@ -4,5 +4,6 @@ namespace Quarnby;
 public readonly record struct AnalyticsParam(string Name, string Value)
 {
     public static AnalyticsParam Of(string name, string value) => new(name, value);
+
     public static AnalyticsParam Of(string name, int value) => new(name, value.ToString(System.Globalization.CultureInfo.InvariantCulture));
 }

@@ -5,7 +5,9 @@ namespace Quarnby;
 public sealed class CloudSaveManager : Manager<CloudSaveManager>, ISparedByHardReset
 {
     public void UploadSlot(string slotId, string json) { }
+
     public void FlushPendingUploads() { }
+
     public void DeleteSlot(string slotId) { }
 
     /// <summary>Gives the copy in the cloud when it is newer than the local one, else null.</summary>

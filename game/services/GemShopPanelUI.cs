@@ -3,13 +3,25 @@ namespace Quarnby;
 [Pending]
 public sealed class GemShopPanelUI : Component
 {
-    public enum ShopTab { Default, Special, Gems, Money, Vehicles, Skins, Pets, Free }
+    public enum ShopTab
+    {
+        Default,
+        Special,
+        Gems,
+        Money,
+        Vehicles,
+        Skins,
+        Pets,
+        Free,
+    }
 
     public static GemShopPanelUI? Instance => null;
 
     public bool isOpen => false;
 
     public void OpenForGems(int deficit) { }
+
     public void OpenTab(ShopTab tab) { }
+
     public void ShowMessage(string text, float seconds) { }
 }

@@ -5,5 +5,6 @@ namespace Quarnby;
 public static class IapVehicleLedger
 {
     public static List<string>? PeekAll() => null;
+
     public static void Clear() { }
 }

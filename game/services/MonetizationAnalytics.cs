@@ -4,8 +4,11 @@ namespace Quarnby;
 public static class MonetizationAnalytics
 {
     public static void SetShopSource(string source) { }
+
     public static void ResetShortfallScope(object scope) { }
+
     public static void TrackShortfallOnce(string currency, string source, int need, int have, object scope) { }
+
     public static void TrackShortfallOnce(string currency, string source, int need, int have, object scope, string item) { }
 
     /// <summary>Something wasn't bought only because the currency didn't suffice.</summary>

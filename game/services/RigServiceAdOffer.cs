@@ -9,7 +9,12 @@ public static class RigServiceAdOffer
     /// <summary>What one video did.</summary>
     public sealed class Result
     {
-        public int rigs, repaired, liters, value, stalled, needy;
+        public int rigs,
+            repaired,
+            liters,
+            value,
+            stalled,
+            needy;
         public bool capped;
     }
 
@@ -20,12 +25,19 @@ public static class RigServiceAdOffer
 
     /// <summary>0 nothing, 1 a repair, 2 fuel, 3 both.</summary>
     public static int GetNeed(OilRigController rig) => 0;
+
     public static string RigButtonLabel(int need) => "";
+
     public static string RigButtonVipLabel(int need) => "";
 
     public static bool ServiceOne(OilRigController rig, Result result) => false;
+
     public static void Track(string source, Result result) { }
+
     public static string RigResultText(Result result) => "";
-    public static string NothingToServiceText() => Loc.GetOr("ad_rig_service_nothing", "Обслуживать уже нечего — просмотр не списан с лимита");
+
+    public static string NothingToServiceText() =>
+        Loc.GetOr("ad_rig_service_nothing", "Обслуживать уже нечего — просмотр не списан с лимита");
+
     public static void Refund(RewardedPointId point) => RewardedPointsManager.RefundUse(point);
 }

@@ -35,7 +35,8 @@ public sealed partial class ActiveBuffsHudUI : Component
     public bool infoFollowsRow = true;
     public Node? infoRoot;
     public AlphaGroup? infoCanvasGroup;
-    public Label? infoTitleText, infoDescText;
+    public Label? infoTitleText,
+        infoDescText;
     public float infoAutoHideSeconds = 5;
     public float pulseThresholdSeconds = 10;
 
@@ -46,8 +47,10 @@ public sealed partial class ActiveBuffsHudUI : Component
     private OilPriceManager? _oilPrice;
     private double _resortCheckAt;
     private int _orderSeq;
-    private int _shownCount = -1, _shownHidden = -1;
-    private bool _collapsed, _layoutDirty;
+    private int _shownCount = -1,
+        _shownHidden = -1;
+    private bool _collapsed,
+        _layoutDirty;
 
     private sealed class BuffEntry(string id, BuffHudIconUI icon, int order)
     {
@@ -56,7 +59,8 @@ public sealed partial class ActiveBuffsHudUI : Component
         public readonly int Order = order;
         public Func<float>? Remaining;
         public float Total;
-        public string Title = "", Description = "";
+        public string Title = "",
+            Description = "";
         public int SortKey;
     }
 
@@ -69,14 +73,21 @@ public sealed partial class ActiveBuffsHudUI : Component
     {
         if (blockRoot == Node)
         {
-            Log.Warning("[ActiveBuffsHudUI] blockRoot указывает на сам объект виджета — выключение панели остановило бы виджет. Назначь дочернюю панель; пока работаю рядом иконок.", this);
+            Log.Warning(
+                "[ActiveBuffsHudUI] blockRoot указывает на сам объект виджета — выключение панели остановило бы виджет. Назначь дочернюю панель; пока работаю рядом иконок.",
+                this
+            );
             blockRoot = null;
         }
-        if (!TakeOver()) return;
+        if (!TakeOver())
+            return;
         infoRoot?.IsActive = false;
-        if (infoRoot?.Get<Button>() is { } info) info.Clicked += CloseInfo;
-        if (iconPrefab is { Node.IsTemplate: false } template) template.Node.IsActive = false;
-        if (!IsBlockMode) return;
+        if (infoRoot?.Get<Button>() is { } info)
+            info.Clicked += CloseInfo;
+        if (iconPrefab is { Node.IsTemplate: false } template)
+            template.Node.IsActive = false;
+        if (!IsBlockMode)
+            return;
         _collapsed = rememberCollapsed && Prefs.GetInt(PrefsCollapsed) == 1;
         headerButton?.Clicked += ToggleCollapsed;
         moreRoot?.IsActive = false;
@@ -87,7 +98,8 @@ public sealed partial class ActiveBuffsHudUI : Component
     protected override void Activated()
     {
         LocalizationManager.OnLanguageChanged += Retranslate;
-        if (!IsBlockMode) return;
+        if (!IsBlockMode)
+            return;
         if (_blockShown)
         {
             blockCanvasGroup.Live?.Alpha = 1;
@@ -100,38 +112,54 @@ public sealed partial class ActiveBuffsHudUI : Component
 
     protected override void Frame()
     {
-        if (_oilPrice.Live is null) FollowOilPrice();
+        if (_oilPrice.Live is null)
+            FollowOilPrice();
         FinishHiding();
         UpdateTimes();
-        if (IsBlockMode && sortByRemaining && _active.Count > 1 && Time.RealNow >= _resortCheckAt) CheckOrder();
-        if (_layoutDirty) ApplyLayout();
-        if (infoRoot.Live is { IsActive: true } && Time.RealNow >= _infoHideAt) CloseInfo();
+        if (IsBlockMode && sortByRemaining && _active.Count > 1 && Time.RealNow >= _resortCheckAt)
+            CheckOrder();
+        if (_layoutDirty)
+            ApplyLayout();
+        if (infoRoot.Live is { IsActive: true } && Time.RealNow >= _infoHideAt)
+            CloseInfo();
     }
 
     protected override void Deactivated() => LocalizationManager.OnLanguageChanged -= Retranslate;
 
     protected override void Destroyed()
     {
-        if (s_instance == this) s_instance = null;
+        if (s_instance == this)
+            s_instance = null;
         ForgetOilPrice();
         headerButton.Live?.Clicked -= ToggleCollapsed;
     }
 
     /// <summary>Adds an effect that ends when the function says 0, or updates the one with this id.</summary>
-    public void ShowTimedBuff(string id, Sprite? icon, Color ringColor, Func<float>? remainingSeconds, float totalSeconds, string title, string description, string effect = "")
+    public void ShowTimedBuff(
+        string id,
+        Sprite? icon,
+        Color ringColor,
+        Func<float>? remainingSeconds,
+        float totalSeconds,
+        string title,
+        string description,
+        string effect = ""
+    )
     {
-        if (remainingSeconds is not null) Show(id, icon, ringColor, remainingSeconds, MathF.Max(0.01f, totalSeconds), title, description, effect);
+        if (remainingSeconds is not null)
+            Show(id, icon, ringColor, remainingSeconds, MathF.Max(0.01f, totalSeconds), title, description, effect);
     }
 
     /// <summary>Adds or updates an effect that lasts until it is hidden.</summary>
-    public void ShowBuff(string id, Sprite? icon, Color ringColor, string title, string description, string effect = "")
-        => Show(id, icon, ringColor, null, 1, title, description, effect);
+    public void ShowBuff(string id, Sprite? icon, Color ringColor, string title, string description, string effect = "") =>
+        Show(id, icon, ringColor, null, 1, title, description, effect);
 
     public bool IsShown(string id) => Find(id) is not null;
 
     public void HideBuff(string id)
     {
-        if (Find(id) is { } entry) Remove(entry);
+        if (Find(id) is { } entry)
+            Remove(entry);
     }
 
     public void ToggleCollapsed()
@@ -157,7 +185,10 @@ public sealed partial class ActiveBuffsHudUI : Component
                 Node.Destroy();
                 return false;
             }
-            Log.Warning($"[ActiveBuffsHudUI] В сцене и блок «Эффекты», и старый ряд иконок ({other.Node.Name}) — старый выключен. Удали его из сцены (тул Quarnby → HUD → Эффекты: 2).", this);
+            Log.Warning(
+                $"[ActiveBuffsHudUI] В сцене и блок «Эффекты», и старый ряд иконок ({other.Node.Name}) — старый выключен. Удали его из сцены (тул Quarnby → HUD → Эффекты: 2).",
+                this
+            );
             other.ForgetOilPrice();
             other.Node.IsActive = false;
         }
@@ -165,9 +196,19 @@ public sealed partial class ActiveBuffsHudUI : Component
         return true;
     }
 
-    private void Show(string id, Sprite? icon, Color ringColor, Func<float>? remaining, float total, string title, string description, string effect)
+    private void Show(
+        string id,
+        Sprite? icon,
+        Color ringColor,
+        Func<float>? remaining,
+        float total,
+        string title,
+        string description,
+        string effect
+    )
     {
-        if (string.IsNullOrEmpty(id)) return;
+        if (string.IsNullOrEmpty(id))
+            return;
         if (iconsContainer.Live is not { } container || iconPrefab.Live is not { } template)
         {
             Log.Warning("[ActiveBuffsHudUI] Не заданы iconsContainer/iconPrefab — баф не показан.", this);
@@ -176,22 +217,29 @@ public sealed partial class ActiveBuffsHudUI : Component
         SetBlockShown(true);
         var known = Find(id);
         var entry = known ?? new BuffEntry(id, TakeIcon(container, template), ++_orderSeq);
-        if (known is null) _active.Add(entry);
+        if (known is null)
+            _active.Add(entry);
         (entry.Remaining, entry.Total, entry.Title, entry.Description) = (remaining, total, title, description);
         var row = entry.Icon;
         row.Setup(id, icon, ringColor);
         row.SetTexts(title, effect.Length > 0 ? effect : description);
         row.SetTimerVisible(remaining is not null);
-        if (remaining is not null) row.UpdateVisual(remaining(), total, pulseThresholdSeconds);
-        if (known is null) row.PlayAppear(); else row.PlayRefresh();
-        if (_infoShownForId == id) FillInfo(entry);
+        if (remaining is not null)
+            row.UpdateVisual(remaining(), total, pulseThresholdSeconds);
+        if (known is null)
+            row.PlayAppear();
+        else
+            row.PlayRefresh();
+        if (_infoShownForId == id)
+            FillInfo(entry);
         ApplyLayout();
     }
 
     private BuffEntry? Find(string id)
     {
         foreach (var entry in _active)
-            if (entry.Id == id) return entry;
+            if (entry.Id == id)
+                return entry;
         return null;
     }
 
@@ -200,10 +248,13 @@ public sealed partial class ActiveBuffsHudUI : Component
         for (var i = _active.Count - 1; i >= 0; i--)
         {
             var entry = _active[i];
-            if (entry.Remaining is not { } remaining) continue;
+            if (entry.Remaining is not { } remaining)
+                continue;
             var seconds = remaining();
-            if (seconds > 0) entry.Icon.UpdateVisual(seconds, entry.Total, pulseThresholdSeconds);
-            else Remove(entry);
+            if (seconds > 0)
+                entry.Icon.UpdateVisual(seconds, entry.Total, pulseThresholdSeconds);
+            else
+                Remove(entry);
         }
     }
 
@@ -228,21 +279,25 @@ public sealed partial class ActiveBuffsHudUI : Component
         _active.Remove(entry);
         entry.Icon.Node.IsActive = false;
         _iconPool.Push(entry.Icon);
-        if (_infoShownForId == entry.Id) CloseInfo();
+        if (_infoShownForId == entry.Id)
+            CloseInfo();
         _layoutDirty = true;
     }
 
     private void FollowOilPrice()
     {
         _oilPrice = OilPriceManager.Instance;
-        if (_oilPrice is null) return;
+        if (_oilPrice is null)
+            return;
         _oilPrice.OnHighDemandChanged += HighDemandChanged;
-        if (_oilPrice.IsHighDemand) HighDemandChanged(true);
+        if (_oilPrice.IsHighDemand)
+            HighDemandChanged(true);
     }
 
     private void ForgetOilPrice()
     {
-        if (_oilPrice is not null) _oilPrice.OnHighDemandChanged -= HighDemandChanged;
+        if (_oilPrice is not null)
+            _oilPrice.OnHighDemandChanged -= HighDemandChanged;
         _oilPrice = null;
     }
 
@@ -255,17 +310,28 @@ public sealed partial class ActiveBuffsHudUI : Component
             return;
         }
         var percent = price.GetHighDemandBonusPercent();
-        ShowTimedBuff(id, highDemandIcon, highDemandRingColor, () => _oilPrice.Live?.HighDemandRemaining ?? 0, price.HighDemandTotalDuration,
+        ShowTimedBuff(
+            id,
+            highDemandIcon,
+            highDemandRingColor,
+            () => _oilPrice.Live?.HighDemandRemaining ?? 0,
+            price.HighDemandTotalDuration,
             Loc.GetOr("buff_high_demand_title", "Ажиотаж на нефть"),
-            Loc.GetOr("buff_high_demand_desc", "Спрос взлетел: цена нефти +{0}%. Успей продать нефть на НПЗ, пока ажиотаж не закончился!", percent),
-            Loc.GetOr("buff_high_demand_short", "Цена нефти +{0}%", percent));
+            Loc.GetOr(
+                "buff_high_demand_desc",
+                "Спрос взлетел: цена нефти +{0}%. Успей продать нефть на НПЗ, пока ажиотаж не закончился!",
+                percent
+            ),
+            Loc.GetOr("buff_high_demand_short", "Цена нефти +{0}%", percent)
+        );
     }
 
     private void Retranslate()
     {
         _shownHidden = -1;
         _layoutDirty = true;
-        if (_oilPrice.Live is { IsHighDemand: true }) HighDemandChanged(true);
+        if (_oilPrice.Live is { IsHighDemand: true })
+            HighDemandChanged(true);
     }
 
     private static string Plain(int number) => number.ToString(CultureInfo.InvariantCulture);

@@ -17,27 +17,34 @@ public sealed class AmbienceZone : Component
     protected override void Created() => Get<Collider>()?.IsTrigger = true;
 
     protected override void TriggerEntered(Collider other) => _inside.Add(other);
+
     protected override void TriggerLeft(Collider other) => _inside.Remove(other);
 
     protected override void Frame()
     {
         var target = IsPlayerInside() ? volume : 0;
-        if (target > 0 && _source is null && !TryMakeSource()) return;
-        if (_source.Live is not { } source || _currentVolume == target) return;
+        if (target > 0 && _source is null && !TryMakeSource())
+            return;
+        if (_source.Live is not { } source || _currentVolume == target)
+            return;
         var seconds = target > _currentVolume ? fadeInSeconds : fadeOutSeconds;
         _currentVolume = Maths.MoveTowards(_currentVolume, target, (seconds > 0.01f ? 1 / seconds : AtOnce) * Time.RealDelta);
         source.Volume = _currentVolume * GameSfx.SfxVolume;
-        if (_currentVolume > 0 && !source.IsPlaying) source.Play();
-        if (_currentVolume <= 0) source.Stop();
+        if (_currentVolume > 0 && !source.IsPlaying)
+            source.Play();
+        if (_currentVolume <= 0)
+            source.Stop();
     }
 
     /// <summary>Asked anew each time: a car that the player has left in the zone is no player any more.</summary>
     private bool IsPlayerInside()
     {
-        if (_inside.Count == 0) return false;
+        if (_inside.Count == 0)
+            return false;
         var car = CarEnterExit.CurrentDrivenCar.Live?.Node.Root;
         foreach (var collider in _inside)
-            if (!collider.IsDestroyed && (collider.Node.Tag == "Player" || (car is not null && collider.Node.Root == car))) return true;
+            if (!collider.IsDestroyed && (collider.Node.Tag == "Player" || (car is not null && collider.Node.Root == car)))
+                return true;
         return false;
     }
 

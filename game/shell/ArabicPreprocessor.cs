@@ -12,8 +12,10 @@ public sealed partial class ArabicPreprocessor : ITextPreprocessor
 
     public string PreprocessText(string text)
     {
-        if (!ArabicTextShaper.HasArabicLetters(text)) return text;
-        if (RtlTextEnforcer.ReadsFromRight(text)) return ArabicTextShaper.Shape(text);
+        if (!ArabicTextShaper.HasArabicLetters(text))
+            return text;
+        if (RtlTextEnforcer.ReadsFromRight(text))
+            return ArabicTextShaper.Shape(text);
         return ArabicRun().Replace(text, static run => string.Concat(ArabicTextShaper.Shape(run.Value).Reverse()));
     }
 

@@ -8,7 +8,8 @@ namespace Quarnby;
 /// </summary>
 public static class ArabicTextShaper
 {
-    private const char FirstLetter = '\u0621', LastLetter = '\u064A';
+    private const char FirstLetter = '\u0621',
+        LastLetter = '\u064A';
     private const char Lam = '\u0644';
     private const string RunEdges = "\"#$%&'()+,-./:[\\]{}";
 
@@ -17,7 +18,8 @@ public static class ArabicTextShaper
 
     public static string Shape(string input)
     {
-        if (!HasArabicLetters(input)) return input;
+        if (!HasArabicLetters(input))
+            return input;
         return input.Contains('<') ? ShapeWithTags(input) : ShapeCore(input);
     }
 
@@ -26,21 +28,24 @@ public static class ArabicTextShaper
     public static bool HasAnyArabic(string? text)
     {
         foreach (var c in text ?? "")
-            if (IsAnyArabicChar(c)) return true;
+            if (IsAnyArabicChar(c))
+                return true;
         return false;
     }
 
-    public static bool IsAnyArabicChar(char c) => c is (>= '\u0600' and <= '\u06FF') or (>= '\uFB50' and <= '\uFDFF') or (>= '\uFE70' and <= '\uFEFC');
+    public static bool IsAnyArabicChar(char c) =>
+        c is (>= '\u0600' and <= '\u06FF') or (>= '\uFB50' and <= '\uFDFF') or (>= '\uFE70' and <= '\uFEFC');
 
     /// <summary>Copies rich-text tags as they are and shapes what stands between them.</summary>
     private static string ShapeWithTags(string input)
     {
         var shaped = new StringBuilder(input.Length + 16);
-        for (var at = 0; at < input.Length;)
+        for (var at = 0; at < input.Length; )
         {
             var end = input[at] == '<' ? input.IndexOf('>', at) : input.IndexOf('<', at) - 1;
             var isTag = input[at] == '<' && end >= 0;
-            if (end < 0) end = input.Length - 1;
+            if (end < 0)
+                end = input.Length - 1;
             var piece = input[at..(end + 1)];
             shaped.Append(isTag ? piece : ShapeCore(piece));
             at = end + 1;
@@ -67,7 +72,8 @@ public static class ArabicTextShaper
                 continue;
             }
             var next = i + 1;
-            while (next < s.Length && IsHaraka(s[next])) next++;
+            while (next < s.Length && IsHaraka(s[next]))
+                next++;
             var follower = next < s.Length ? s[next] : '\0';
             if (c == Lam && IsAlefVariant(follower))
             {
@@ -87,49 +93,85 @@ public static class ArabicTextShaper
         var isTurned = new bool[text.Length];
         for (var i = 0; i < text.Length; i++)
         {
-            if (!IsLtrStrong(text[i])) continue;
-            int start = i, end = i;
+            if (!IsLtrStrong(text[i]))
+                continue;
+            int start = i,
+                end = i;
             for (var j = i + 1; j < text.Length && text[j] != '\n' && !IsAnyArabicChar(text[j]); j++)
-                if (IsLtrStrong(text[j])) end = j;
-            while (start > 0 && RunEdges.Contains(text[start - 1])) start--;
+                if (IsLtrStrong(text[j]))
+                    end = j;
+            while (start > 0 && RunEdges.Contains(text[start - 1]))
+                start--;
             var last = end;
-            while (end < text.Length - 1 && RunEdges.Contains(text[end + 1])) end++;
+            while (end < text.Length - 1 && RunEdges.Contains(text[end + 1]))
+                end++;
             // The full stop behind a number ends the Arabic sentence.
-            while (end > last && text[end] is '.' or ',' or ':') end--;
+            while (end > last && text[end] is '.' or ',' or ':')
+                end--;
             Reverse(text, start, end);
             Array.Fill(isTurned, true, start, end - start + 1);
             i = end;
         }
         for (var i = 0; i < text.Length; i++)
-            if (!isTurned[i]) text[i] = Mirror(text[i]);
+            if (!isTurned[i])
+                text[i] = Mirror(text[i]);
         return text.ToString();
     }
 
     private static void Reverse(StringBuilder text, int start, int end)
     {
-        for (int a = start, b = end; a < b; a++, b--) (text[a], text[b]) = (text[b], text[a]);
+        for (int a = start, b = end; a < b; a++, b--)
+            (text[a], text[b]) = (text[b], text[a]);
         // An emoji is two code units that only mean something in their own order.
         for (var i = start; i < end; i++)
-            if (char.IsLowSurrogate(text[i]) && char.IsHighSurrogate(text[i + 1])) (text[i], text[i + 1]) = (text[i + 1], text[i]);
+            if (char.IsLowSurrogate(text[i]) && char.IsHighSurrogate(text[i + 1]))
+                (text[i], text[i + 1]) = (text[i + 1], text[i]);
     }
 
-    private static char Mirror(char c) => c switch { '(' => ')', ')' => '(', '[' => ']', ']' => '[', '{' => '}', '}' => '{', _ => c };
+    private static char Mirror(char c) =>
+        c switch
+        {
+            '(' => ')',
+            ')' => '(',
+            '[' => ']',
+            ']' => '[',
+            '{' => '}',
+            '}' => '{',
+            _ => c,
+        };
 
     private static bool IsShapeable(char c) => c is >= FirstLetter and <= LastLetter && !IsUnassigned(c);
+
     private static bool IsUnassigned(char c) => c is >= '\u063B' and <= '\u063F';
+
     private static bool IsHaraka(char c) => c is (>= '\u064B' and <= '\u065F') or '\u0670';
+
     private static bool IsAlefVariant(char c) => c is '\u0622' or '\u0623' or '\u0625' or '\u0627';
+
     private static bool AcceptsJoin(char c) => c > FirstLetter && IsShapeable(c);
 
-    private static bool JoinsForward(char c) => c is '\u0626' or '\u0628' or (>= '\u062A' and <= '\u062E') or (>= '\u0633' and <= '\u063A')
-        or (>= '\u0640' and <= '\u0647') or LastLetter;
+    private static bool JoinsForward(char c) =>
+        c
+            is '\u0626'
+                or '\u0628'
+                or (>= '\u062A' and <= '\u062E')
+                or (>= '\u0633' and <= '\u063A')
+                or (>= '\u0640' and <= '\u0647')
+                or LastLetter;
 
     /// <summary>Whatever is read from the left: digits and the letters of all scripts but the Arabic one.</summary>
-    private static bool IsLtrStrong(char c) => char.IsAsciiDigit(c) || (char.IsLetter(c) && !IsAnyArabicChar(c)) || c is '\u00D7' or '\u00F7';
+    private static bool IsLtrStrong(char c) =>
+        char.IsAsciiDigit(c) || (char.IsLetter(c) && !IsAnyArabicChar(c)) || c is '\u00D7' or '\u00F7';
 
     private static char LamAlefLigature(char alef, bool joinsBefore)
     {
-        var isolated = alef switch { '\u0622' => '\uFEF5', '\u0623' => '\uFEF7', '\u0625' => '\uFEF9', _ => '\uFEFB' };
+        var isolated = alef switch
+        {
+            '\u0622' => '\uFEF5',
+            '\u0623' => '\uFEF7',
+            '\u0625' => '\uFEF9',
+            _ => '\uFEFB',
+        };
         return joinsBefore ? (char)(isolated + 1) : isolated;
     }
 
@@ -141,10 +183,15 @@ public static class ArabicTextShaper
         for (var letter = FirstLetter; letter <= LastLetter; letter++)
         {
             var place = (letter - FirstLetter) * 4;
-            var count = letter == FirstLetter ? 1 : JoinsForward(letter) ? 4 : 2;
+            var count =
+                letter == FirstLetter ? 1
+                : JoinsForward(letter) ? 4
+                : 2;
             var isPlain = IsUnassigned(letter) || letter == '\u0640';
-            for (var form = 0; form < 4; form++) forms[place + form] = isPlain ? letter : (char)(glyph + (form % count));
-            if (!isPlain) glyph += (char)count;
+            for (var form = 0; form < 4; form++)
+                forms[place + form] = isPlain ? letter : (char)(glyph + (form % count));
+            if (!isPlain)
+                glyph += (char)count;
         }
         return forms;
     }

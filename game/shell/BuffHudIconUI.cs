@@ -3,17 +3,22 @@ namespace Quarnby;
 /// <summary>One effect of <see cref="ActiveBuffsHudUI"/>: a picture in a ring that empties, a countdown and, in a row, two lines of text.</summary>
 public sealed class BuffHudIconUI : Component
 {
-    private const float PunchSize = 0.06f, PunchSeconds = 0.35f, StartSize = 0.92f, ShortestAppear = 0.05f;
+    private const float PunchSize = 0.06f,
+        PunchSeconds = 0.35f,
+        StartSize = 0.92f,
+        ShortestAppear = 0.05f;
 
     /// <summary>For the countdowns of all rows, one after the other.</summary>
     private static readonly char[] TimerChars = new char[16];
 
-    public Image? iconImage, ringFill;
+    public Image? iconImage,
+        ringFill;
     public Label? timerText;
     public Button? button;
 
     /// <summary>Only a row has these.</summary>
-    public Label? titleText, effectText;
+    public Label? titleText,
+        effectText;
 
     /// <summary>Takes the colour of the ring.</summary>
     public Image? accentImage;
@@ -22,7 +27,8 @@ public sealed class BuffHudIconUI : Component
     public AlphaGroup? appearGroup;
     public float appearDuration = 0.25f;
     public Rectangle? pulseTarget;
-    public float pulseScaleAmount = 0.08f, pulseSpeed = 6;
+    public float pulseScaleAmount = 0.08f,
+        pulseSpeed = 6;
     public Color timerWarningColor = new(1, 0.45f, 0.35f);
 
     private Color _timerBaseColor = Color.White;
@@ -61,7 +67,8 @@ public sealed class BuffHudIconUI : Component
             icon.Sprite = sprite;
             icon.Node.IsActive = sprite is not null;
         }
-        if (ringFill.Live is { } ring) (ring.Color, ring.FillAmount) = (ringColor, 1);
+        if (ringFill.Live is { } ring)
+            (ring.Color, ring.FillAmount) = (ringColor, 1);
         accentImage.Live?.Color = ringColor.WithAlpha(accentAlpha);
         SetTimerVisible(true);
         SetPulse(false);
@@ -78,11 +85,14 @@ public sealed class BuffHudIconUI : Component
     /// <summary>To be called in each frame; draws anew once a second.</summary>
     public void UpdateVisual(float remainingSeconds, float totalSeconds, float pulseThresholdSeconds)
     {
-        if (!IsActiveAndEnabled) return;
+        if (!IsActiveAndEnabled)
+            return;
         var seconds = (int)Math.Clamp(MathF.Ceiling(remainingSeconds), 0, int.MaxValue / 2);
-        if (seconds == _lastShownSeconds) return;
+        if (seconds == _lastShownSeconds)
+            return;
         _lastShownSeconds = seconds;
-        if (totalSeconds > 0.01f) ringFill.Live?.FillAmount = Maths.Clamp01(remainingSeconds / totalSeconds);
+        if (totalSeconds > 0.01f)
+            ringFill.Live?.FillAmount = Maths.Clamp01(remainingSeconds / totalSeconds);
         timerText.Live?.Text = FormatTimer(seconds, IsRow);
         SetPulse(pulseThresholdSeconds > 0 && remainingSeconds <= pulseThresholdSeconds);
     }
@@ -90,12 +100,14 @@ public sealed class BuffHudIconUI : Component
     /// <summary>Draws the eye to an effect that is about to end.</summary>
     public void SetPulse(bool pulse)
     {
-        if (pulse == _pulsing) return;
+        if (pulse == _pulsing)
+            return;
         _pulsing = pulse;
         timerText.Live?.Color = pulse ? timerWarningColor : _timerBaseColor;
         _pulseTween?.Stop();
         _pulseTween = null;
-        if (pulseTarget.Live is not { } target) return;
+        if (pulseTarget.Live is not { } target)
+            return;
         target.Scale = Vector2.One;
         if (pulse && IsActiveAndEnabled && pulseScaleAmount > 0)
             _pulseTween = target.ScaleTo(1 + pulseScaleAmount, MathF.PI / MathF.Max(0.1f, pulseSpeed)).With(Ease.InOutSine).Forever();
@@ -115,7 +127,8 @@ public sealed class BuffHudIconUI : Component
 
     public void PlayRefresh()
     {
-        if (!IsActiveAndEnabled || appearTarget.Live is not { } target) return;
+        if (!IsActiveAndEnabled || appearTarget.Live is not { } target)
+            return;
         if (appearGroup.Live is { } group)
         {
             Tween.StopAll(group);
@@ -134,8 +147,10 @@ public sealed class BuffHudIconUI : Component
             TimerChars[end++] = ':';
             end = AppendNumber(seconds / 60 % 60, end, 2);
         }
-        else if (seconds >= 60 || alwaysMinutes) end = AppendNumber(seconds / 60, end, 1);
-        if (end == 0) end = AppendNumber(seconds, end, 1);
+        else if (seconds >= 60 || alwaysMinutes)
+            end = AppendNumber(seconds / 60, end, 1);
+        if (end == 0)
+            end = AppendNumber(seconds, end, 1);
         else
         {
             TimerChars[end++] = ':';
@@ -148,10 +163,13 @@ public sealed class BuffHudIconUI : Component
     public static int AppendNumber(int value, int position, int minDigits)
     {
         var digits = 1;
-        for (var rest = value; rest >= 10; rest /= 10) digits++;
+        for (var rest = value; rest >= 10; rest /= 10)
+            digits++;
         digits = Math.Max(digits, minDigits);
-        if (position + digits > TimerChars.Length) return position;
-        for (var i = digits - 1; i >= 0; i--, value /= 10) TimerChars[position + i] = (char)('0' + (value % 10));
+        if (position + digits > TimerChars.Length)
+            return position;
+        for (var i = digits - 1; i >= 0; i--, value /= 10)
+            TimerChars[position + i] = (char)('0' + (value % 10));
         return position + digits;
     }
 

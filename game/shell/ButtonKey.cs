@@ -24,7 +24,8 @@ public sealed class ButtonKey : Component
     protected override void Frame()
     {
         var keys = _other ?? this;
-        if (!IsHintOnly && !Input.IsHeldBack && (Input.WasPressed(keys.Key) || Input.WasPressed(keys.GamepadKey))) Get<Button>()?.Click();
+        if (!IsHintOnly && !Input.IsHeldBack && (Input.WasPressed(keys.Key) || Input.WasPressed(keys.GamepadKey)))
+            Get<Button>()?.Click();
     }
 
     protected override void Deactivated() => Input.DeviceChanged -= Show;
@@ -32,22 +33,26 @@ public sealed class ButtonKey : Component
     /// <summary>Takes the keys of a button that is away for now; none goes back to its own.</summary>
     public void StandInFor(ButtonKey? other)
     {
-        if (_other == other) return;
+        if (_other == other)
+            return;
         _other = other;
         Show(Input.Device);
     }
 
     private void Show(InputDevice device)
     {
-        if (Cap is null) return;
+        if (Cap is null)
+            return;
         Cap.IsActive = device == InputDevice.KeyboardAndMouse;
-        if (Cap.GetInChildren<Label>(evenInactive: true) is { } name) name.Text = NameOf((_other ?? this).Key);
+        if (Cap.GetInChildren<Label>(evenInactive: true) is { } name)
+            name.Text = NameOf((_other ?? this).Key);
     }
 
-    private static string NameOf(Key key) => key switch
-    {
-        Key.PageUp => "PgUp",
-        Key.PageDown => "PgDn",
-        _ => key.ToString(),
-    };
+    private static string NameOf(Key key) =>
+        key switch
+        {
+            Key.PageUp => "PgUp",
+            Key.PageDown => "PgDn",
+            _ => key.ToString(),
+        };
 }

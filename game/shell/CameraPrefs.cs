@@ -3,23 +3,50 @@ namespace Quarnby;
 /// <summary>How the player likes to look around, on foot and behind a vehicle.</summary>
 public static class CameraPrefs
 {
-    public const float MinSensitivity = 0.3f, MaxSensitivity = 2;
-    public const float MinFollowSpeed = 0.1f, MaxFollowSpeed = 1;
-    public const float MinZoom = 0.75f, MaxZoom = 2;
-    public const float DefaultLook = 1, DefaultOrbit = 1, DefaultFollow = 0.5f, DefaultZoom = 1;
+    public const float MinSensitivity = 0.3f,
+        MaxSensitivity = 2;
+    public const float MinFollowSpeed = 0.1f,
+        MaxFollowSpeed = 1;
+    public const float MinZoom = 0.75f,
+        MaxZoom = 2;
+    public const float DefaultLook = 1,
+        DefaultOrbit = 1,
+        DefaultFollow = 0.5f,
+        DefaultZoom = 1;
 
-    private const string LookKey = "camera_look_sensitivity", OrbitKey = "camera_orbit_sensitivity";
-    private const string FollowKey = "camera_follow_speed", ZoomKey = "camera_vehicle_zoom";
+    private const string LookKey = "camera_look_sensitivity",
+        OrbitKey = "camera_orbit_sensitivity";
+    private const string FollowKey = "camera_follow_speed",
+        ZoomKey = "camera_vehicle_zoom";
 
     private static bool s_isLoaded;
-    private static float s_look, s_orbit, s_follow, s_zoom;
+    private static float s_look,
+        s_orbit,
+        s_follow,
+        s_zoom;
     private static Veltra_Camera? s_camera;
     private static Vector2? s_baseOrbitSpeed;
 
-    public static float LookSensitivity { get => Loaded(ref s_look); set => Loaded(ref s_look) = Math.Clamp(value, MinSensitivity, MaxSensitivity); }
-    public static float VehicleOrbitSensitivity { get => Loaded(ref s_orbit); set => Loaded(ref s_orbit) = Math.Clamp(value, MinSensitivity, MaxSensitivity); }
-    public static float VehicleFollowSpeed { get => Loaded(ref s_follow); set => Loaded(ref s_follow) = Math.Clamp(value, MinFollowSpeed, MaxFollowSpeed); }
-    public static float VehicleZoom { get => Loaded(ref s_zoom); set => Loaded(ref s_zoom) = Math.Clamp(value, MinZoom, MaxZoom); }
+    public static float LookSensitivity
+    {
+        get => Loaded(ref s_look);
+        set => Loaded(ref s_look) = Math.Clamp(value, MinSensitivity, MaxSensitivity);
+    }
+    public static float VehicleOrbitSensitivity
+    {
+        get => Loaded(ref s_orbit);
+        set => Loaded(ref s_orbit) = Math.Clamp(value, MinSensitivity, MaxSensitivity);
+    }
+    public static float VehicleFollowSpeed
+    {
+        get => Loaded(ref s_follow);
+        set => Loaded(ref s_follow) = Math.Clamp(value, MinFollowSpeed, MaxFollowSpeed);
+    }
+    public static float VehicleZoom
+    {
+        get => Loaded(ref s_zoom);
+        set => Loaded(ref s_zoom) = Math.Clamp(value, MinZoom, MaxZoom);
+    }
 
     [AtStart(StartStage.Earliest)]
     private static void Reset() => (s_isLoaded, s_camera, s_baseOrbitSpeed) = (false, null, null);
@@ -41,13 +68,19 @@ public static class CameraPrefs
         Prefs.SetFloat(ZoomKey, VehicleZoom);
     }
 
-    public static void ResetToDefaults()
-        => (LookSensitivity, VehicleOrbitSensitivity, VehicleFollowSpeed, VehicleZoom) = (DefaultLook, DefaultOrbit, DefaultFollow, DefaultZoom);
+    public static void ResetToDefaults() =>
+        (LookSensitivity, VehicleOrbitSensitivity, VehicleFollowSpeed, VehicleZoom) = (
+            DefaultLook,
+            DefaultOrbit,
+            DefaultFollow,
+            DefaultZoom
+        );
 
     /// <summary>Tells the driving camera of the scene, if there is one.</summary>
     public static void Apply()
     {
-        if ((s_camera.Live ?? (s_camera = Scenes.Find<Veltra_Camera>(evenInactive: true))) is not { } camera) return;
+        if ((s_camera.Live ?? (s_camera = Scenes.Find<Veltra_Camera>(evenInactive: true))) is not { } camera)
+            return;
         var speed = (s_baseOrbitSpeed ??= new(camera.orbitXSpeed, camera.orbitYSpeed)) * VehicleOrbitSensitivity;
         (camera.orbitXSpeed, camera.orbitYSpeed) = (speed.X, speed.Y);
         camera.TPSRotationDamping = VehicleFollowSpeed;
@@ -57,7 +90,8 @@ public static class CameraPrefs
 
     private static ref float Loaded(ref float value)
     {
-        if (!s_isLoaded) Load();
+        if (!s_isLoaded)
+            Load();
         return ref value;
     }
 }

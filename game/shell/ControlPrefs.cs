@@ -3,17 +3,28 @@ namespace Quarnby;
 /// <summary>How the player steers on a touch screen.</summary>
 public static class ControlPrefs
 {
-    public const float MinTiltSensitivity = 0.5f, MaxTiltSensitivity = 2, DefaultTiltSensitivity = 1;
+    public const float MinTiltSensitivity = 0.5f,
+        MaxTiltSensitivity = 2,
+        DefaultTiltSensitivity = 1;
     public const SteeringControl DefaultSteering = SteeringControl.Arrows;
 
-    private const string SteeringKey = "controls_steering_mode", TiltKey = "controls_tilt_sensitivity";
+    private const string SteeringKey = "controls_steering_mode",
+        TiltKey = "controls_tilt_sensitivity";
 
     private static bool s_isLoaded;
     private static SteeringControl s_steering;
     private static float s_tilt;
 
-    public static SteeringControl Steering { get => Loaded(ref s_steering); set => Loaded(ref s_steering) = (SteeringControl)Normalize((int)value); }
-    public static float TiltSensitivity { get => Loaded(ref s_tilt); set => Loaded(ref s_tilt) = Math.Clamp(value, MinTiltSensitivity, MaxTiltSensitivity); }
+    public static SteeringControl Steering
+    {
+        get => Loaded(ref s_steering);
+        set => Loaded(ref s_steering) = (SteeringControl)Normalize((int)value);
+    }
+    public static float TiltSensitivity
+    {
+        get => Loaded(ref s_tilt);
+        set => Loaded(ref s_tilt) = Math.Clamp(value, MinTiltSensitivity, MaxTiltSensitivity);
+    }
 
     [AtStart(StartStage.Earliest)]
     private static void Reset() => s_isLoaded = false;
@@ -42,7 +53,8 @@ public static class ControlPrefs
             return;
         }
         settings.mobileController = ToVeltra(Steering);
-        if (Steering == SteeringControl.Tilt) MobileTiltSteering.Recalibrate();
+        if (Steering == SteeringControl.Tilt)
+            MobileTiltSteering.Recalibrate();
     }
 
     /// <summary>Anything unknown steers by arrows.</summary>
@@ -52,7 +64,8 @@ public static class ControlPrefs
 
     private static ref T Loaded<T>(ref T value)
     {
-        if (!s_isLoaded) Load();
+        if (!s_isLoaded)
+            Load();
         return ref value;
     }
 }

@@ -6,7 +6,10 @@ namespace Quarnby;
 /// </summary>
 public sealed class CostChipsRowUI : Component
 {
-    public ResourceCostChipUI? moneyChip, ordersChip, gemsChip, expChip;
+    public ResourceCostChipUI? moneyChip,
+        ordersChip,
+        gemsChip,
+        expChip;
 
     /// <summary>Filled from the first on.</summary>
     public ResourceCostChipUI?[] resourceChips = [];
@@ -27,8 +30,10 @@ public sealed class CostChipsRowUI : Component
             _wallet.OnMoneyChanged += MoneyChanged;
             _wallet.OnGemsChanged += GemsChanged;
         }
-        if (_warehouse is not null) _warehouse.OnResourceChanged += ResourceChanged;
-        if (_contracts is not null) _contracts.OnOrdersChanged += OrdersChanged;
+        if (_warehouse is not null)
+            _warehouse.OnResourceChanged += ResourceChanged;
+        if (_contracts is not null)
+            _contracts.OnOrdersChanged += OrdersChanged;
         RefreshAll();
     }
 
@@ -39,8 +44,10 @@ public sealed class CostChipsRowUI : Component
             _wallet.OnMoneyChanged -= MoneyChanged;
             _wallet.OnGemsChanged -= GemsChanged;
         }
-        if (_warehouse is not null) _warehouse.OnResourceChanged -= ResourceChanged;
-        if (_contracts is not null) _contracts.OnOrdersChanged -= OrdersChanged;
+        if (_warehouse is not null)
+            _warehouse.OnResourceChanged -= ResourceChanged;
+        if (_contracts is not null)
+            _contracts.OnOrdersChanged -= OrdersChanged;
     }
 
     public void Begin()
@@ -50,50 +57,67 @@ public sealed class CostChipsRowUI : Component
         ordersChip.Live?.Hide();
         gemsChip.Live?.Hide();
         expChip.Live?.Hide();
-        foreach (var chip in resourceChips) chip.Live?.Hide();
+        foreach (var chip in resourceChips)
+            chip.Live?.Hide();
         messageText.Live?.Node.IsActive = false;
     }
 
     public void SetMoney(int amount) => Set(moneyChip, amount, static (chip, a) => chip.SetMoney(a));
+
     public void SetOrders(int amount) => Set(ordersChip, amount, static (chip, a) => chip.SetOrders(a));
+
     public void SetGems(int amount) => Set(gemsChip, amount, static (chip, a) => chip.SetGems(a));
 
     public void AddResource(ResourceType type, int amount)
     {
-        if (amount >= 1) NextResourceChip()?.SetResource(type, amount);
+        if (amount >= 1)
+            NextResourceChip()?.SetResource(type, amount);
     }
 
-    public void SetMoneyReward(int amount) => Set(moneyChip, amount, static (chip, a) => chip.SetDisplay("+$" + ResourceCostChipUI.Grouped(a)));
+    public void SetMoneyReward(int amount) =>
+        Set(moneyChip, amount, static (chip, a) => chip.SetDisplay("+$" + ResourceCostChipUI.Grouped(a)));
+
     public void SetOrdersReward(int amount) => Set(ordersChip, amount, ShowReward);
+
     public void SetGemsReward(int amount) => Set(gemsChip, amount, ShowReward);
+
     public void SetExpReward(int amount) => Set(expChip, amount, ShowReward);
 
     public void AddResourceReward(ResourceType type, int amount)
     {
-        if (amount >= 1) NextResourceChip()?.SetDisplay(type, "+" + ResourceCostChipUI.Plain(amount));
+        if (amount >= 1)
+            NextResourceChip()?.SetDisplay(type, "+" + ResourceCostChipUI.Plain(amount));
     }
 
     /// <summary>Something is missing that money from the shop wouldn't bring.</summary>
-    public bool HasNonMoneyShortage()
-        => ordersChip.Live is { IsShortNow: true } || gemsChip.Live is { IsShortNow: true } || Array.Exists(resourceChips, static chip => chip.Live is { IsShortNow: true });
+    public bool HasNonMoneyShortage() =>
+        ordersChip.Live is { IsShortNow: true }
+        || gemsChip.Live is { IsShortNow: true }
+        || Array.Exists(resourceChips, static chip => chip.Live is { IsShortNow: true });
 
     public void ShowMessage(string text)
     {
         Begin();
-        if (messageText.Live is not { } message) return;
+        if (messageText.Live is not { } message)
+            return;
         message.Text = text;
         message.Node.IsActive = true;
     }
 
     private static void Set(ResourceCostChipUI? chip, int amount, Action<ResourceCostChipUI, int> show)
     {
-        if (chip.Live is not { } known) return;
-        if (amount < 1) known.Hide(); else show(known, amount);
+        if (chip.Live is not { } known)
+            return;
+        if (amount < 1)
+            known.Hide();
+        else
+            show(known, amount);
     }
 
     private static void ShowReward(ResourceCostChipUI chip, int amount) => chip.SetDisplay("+" + ResourceCostChipUI.Plain(amount));
 
-    private ResourceCostChipUI? NextResourceChip() => _nextResourceChip < resourceChips.Length ? resourceChips[_nextResourceChip++].Live : null;
+    private ResourceCostChipUI? NextResourceChip() =>
+        _nextResourceChip < resourceChips.Length ? resourceChips[_nextResourceChip++].Live : null;
 
     /// <summary>What changed while the row was hidden.</summary>
     private void RefreshAll()
@@ -105,11 +129,14 @@ public sealed class CostChipsRowUI : Component
     }
 
     private void MoneyChanged(int money) => moneyChip.Live?.RefreshAffordability();
+
     private void GemsChanged(int gems) => gemsChip.Live?.RefreshAffordability();
+
     private void OrdersChanged(int orders) => ordersChip.Live?.RefreshAffordability();
 
     private void ResourceChanged(ResourceType type, int amount)
     {
-        foreach (var chip in resourceChips) chip.Live?.RefreshAffordability();
+        foreach (var chip in resourceChips)
+            chip.Live?.RefreshAffordability();
     }
 }

@@ -6,6 +6,7 @@ public sealed class DayNightVisualController : Component
 {
     protected override void LateFrame()
     {
-        if (GameTimeManager.Instance is { } time) Daylight.SetHour(time.DayFraction01 * 24);
+        if (GameTimeManager.Instance is { } time)
+            Daylight.SetHour(time.DayFraction01 * 24);
     }
 }

@@ -8,8 +8,8 @@ public static class DeviceRegion
     /// <summary>The device's country as it is written in the list, or none.</summary>
     public static string? MatchCountry(IReadOnlyList<string>? codes) => codes is null ? null : Match(CultureCountry(), codes);
 
-    public static string? Match(string? value, IReadOnlyList<string> codes)
-        => string.IsNullOrWhiteSpace(value) ? null : codes.FirstOrDefault(c => c.Equals(value.Trim(), StringComparison.OrdinalIgnoreCase));
+    public static string? Match(string? value, IReadOnlyList<string> codes) =>
+        string.IsNullOrWhiteSpace(value) ? null : codes.FirstOrDefault(c => c.Equals(value.Trim(), StringComparison.OrdinalIgnoreCase));
 
     /// <summary>"TR" of "tr-TR"; none for a culture without a country.</summary>
     public static string? CultureCountry()

@@ -12,12 +12,16 @@ public static class DisplayNameSanitizer
         var name = new StringBuilder();
         foreach (var c in raw ?? "")
         {
-            if (char.IsControl(c) || char.GetUnicodeCategory(c) == UnicodeCategory.Format) continue;
-            if (!char.IsWhiteSpace(c)) name.Append(c);
-            else if (name.Length > 0 && name[^1] != ' ') name.Append(' ');
+            if (char.IsControl(c) || char.GetUnicodeCategory(c) == UnicodeCategory.Format)
+                continue;
+            if (!char.IsWhiteSpace(c))
+                name.Append(c);
+            else if (name.Length > 0 && name[^1] != ' ')
+                name.Append(' ');
         }
         var clean = name.ToString().TrimEnd(' ');
-        if (maxLength <= 0 || clean.Length <= maxLength) return clean;
+        if (maxLength <= 0 || clean.Length <= maxLength)
+            return clean;
         return clean[..(char.IsHighSurrogate(clean[maxLength - 1]) ? maxLength - 1 : maxLength)];
     }
 }

@@ -12,35 +12,41 @@ public sealed class DropCargoButtonUI : Component
     protected override void Created()
     {
         dropButton ??= Get<Button>();
-        if (dropButton is not null) return;
+        if (dropButton is not null)
+            return;
         Log.Error("[DropCargoButtonUI] Не найдена кнопка Button!", this);
         IsEnabled = false;
     }
 
     protected override void Activated()
     {
-        if (dropButton is not null) dropButton.Clicked += Drop;
+        if (dropButton is not null)
+            dropButton.Clicked += Drop;
     }
 
     protected override void Started()
     {
         playerCarry ??= PlayerInteraction.FindLocalCarry();
-        if (playerCarry is null) Log.Warning("[DropCargoButtonUI] PlayerCarry не найден. Кнопка не будет работать.", this);
+        if (playerCarry is null)
+            Log.Warning("[DropCargoButtonUI] PlayerCarry не найден. Кнопка не будет работать.", this);
         dropButton!.Node.IsActive = false;
     }
 
     protected override void Frame()
     {
-        if (playerCarry.Live is not { } hands) return;
+        if (playerCarry.Live is not { } hands)
+            return;
         _checkTimer -= Time.Delta;
-        if (_checkTimer > 0) return;
+        if (_checkTimer > 0)
+            return;
         _checkTimer = checkInterval;
         dropButton!.Node.IsActive = hands.HasCargo;
     }
 
     protected override void Deactivated()
     {
-        if (dropButton is not null) dropButton.Clicked -= Drop;
+        if (dropButton is not null)
+            dropButton.Clicked -= Drop;
     }
 
     private void Drop() => playerCarry.Live?.DropCargoNearby();

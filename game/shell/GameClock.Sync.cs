@@ -11,20 +11,22 @@ public sealed partial class GameClock
     private const double TellingDriftSeconds = 120;
 
     public static IReadOnlyList<string> TimeSourceUrls { get; set; } =
-        ["https://www.gstatic.com/generate_204", "https://www.cloudflare.com/cdn-cgi/trace", "https://www.wikipedia.org/"];
+    ["https://www.gstatic.com/generate_204", "https://www.cloudflare.com/cdn-cgi/trace", "https://www.wikipedia.org/"];
 
     /// <summary>Gives the "Date" header that an address answers with, or none. A test may put its own server here.</summary>
     public static Func<string, Task<string?>> AskForDate { get; set; } = AskWebServer;
 
     private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(RequestTimeoutSeconds) };
 
-    private bool _forceSync, _isOffline;
+    private bool _forceSync,
+        _isOffline;
     private int _pauseEpoch;
 
     /// <summary>Asks the servers at the next frame.</summary>
     public static void RequestSync()
     {
-        if (Instance is { } clock) clock._forceSync = true;
+        if (Instance is { } clock)
+            clock._forceSync = true;
     }
 
     private IEnumerator<Wait> SyncSteps()
@@ -58,7 +60,8 @@ public sealed partial class GameClock
                 yield break;
             }
         }
-        if (!_isOffline) Info("Синк не удался: ни один источник времени не ответил");
+        if (!_isOffline)
+            Info("Синк не удался: ни один источник времени не ответил");
         _isOffline = true;
     }
 
@@ -71,7 +74,9 @@ public sealed partial class GameClock
         _cachedDayIndex = long.MinValue;
         Persist(flush: true);
         if (Math.Abs(drift) > TellingDriftSeconds)
-            Log.Warning($"[GameClock] Часы устройства расходятся с сервером на {(long)-drift} c — игровое время выровнено по серверу ({source}).");
+            Log.Warning(
+                $"[GameClock] Часы устройства расходятся с сервером на {(long)-drift} c — игровое время выровнено по серверу ({source})."
+            );
         else
             Info($"Время подтверждено сервером ({source}): {UnixToDateString((long)server)}, дрейф {(long)drift} c");
         OnTimeVerified.Raise();
@@ -81,9 +86,13 @@ public sealed partial class GameClock
     {
         const DateTimeStyles utc = DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal;
         unix = 0;
-        if (string.IsNullOrEmpty(header)) return false;
-        if (!DateTime.TryParseExact(header, "r", CultureInfo.InvariantCulture, utc, out var date)
-            && !DateTime.TryParse(header, CultureInfo.InvariantCulture, utc, out date)) return false;
+        if (string.IsNullOrEmpty(header))
+            return false;
+        if (
+            !DateTime.TryParseExact(header, "r", CultureInfo.InvariantCulture, utc, out var date)
+            && !DateTime.TryParse(header, CultureInfo.InvariantCulture, utc, out date)
+        )
+            return false;
         unix = (date - DateTime.UnixEpoch).TotalSeconds;
         return IsValid(unix);
     }

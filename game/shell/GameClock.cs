@@ -22,8 +22,10 @@ public sealed partial class GameClock : Manager<GameClock>, ISparedByHardReset
     public static event Action? OnTimeVerified;
 
     // The last time that a server confirmed, and the latest that was handed out, each with the time since start-up then.
-    private double _anchorUnix = -1, _anchorRealtime;
-    private double _lastKnownUnix, _lastKnownRealtime;
+    private double _anchorUnix = -1,
+        _anchorRealtime;
+    private double _lastKnownUnix,
+        _lastKnownRealtime;
     private long _lastSeenAtLaunch = -1;
     private bool _verifiedThisSession;
     private float _persistTimer;
@@ -41,7 +43,8 @@ public sealed partial class GameClock : Manager<GameClock>, ISparedByHardReset
     [AtStart(StartStage.BeforeFirstScene)]
     private static void Bootstrap()
     {
-        if (Instance is null) Scenes.Kept.Add("GameClock").Add<GameClock>();
+        if (Instance is null)
+            Scenes.Kept.Add("GameClock").Add<GameClock>();
     }
 
     /// <summary>Unix seconds, UTC. Other threads get the device's clock.</summary>
@@ -70,14 +73,17 @@ public sealed partial class GameClock : Manager<GameClock>, ISparedByHardReset
         _anchorUnix = Stored(PrefAnchor) ?? -1;
         _lastSeenAtLaunch = (long)(Stored(PrefLastKnown) ?? -1);
         _lastKnownUnix = _lastSeenAtLaunch > 0 ? _lastSeenAtLaunch : device;
-        Info($"Старт: anchor={(_anchorUnix > 0 ? UnixToDateString((long)_anchorUnix) : "нет")}, lastKnown={UnixToDateString((long)_lastKnownUnix)}, device={UnixToDateString((long)device)}");
+        Info(
+            $"Старт: anchor={(_anchorUnix > 0 ? UnixToDateString((long)_anchorUnix) : "нет")}, lastKnown={UnixToDateString((long)_lastKnownUnix)}, device={UnixToDateString((long)device)}"
+        );
         Run(SyncSteps());
     }
 
     protected override void Frame()
     {
         _persistTimer += Time.RealDelta;
-        if (_persistTimer < PersistIntervalSeconds) return;
+        if (_persistTimer < PersistIntervalSeconds)
+            return;
         _persistTimer = 0;
         Remember(flush: false);
     }
@@ -95,22 +101,24 @@ public sealed partial class GameClock : Manager<GameClock>, ISparedByHardReset
     }
 
     protected override void AppQuitting() => Remember(flush: true);
+
     protected override void Destroyed() => Persist(flush: true);
 
     /// <summary>The player leaves a scene: an absence counts from now.</summary>
     public static void NoteSessionBoundary()
     {
-        if (Instance is not { } clock) return;
+        if (Instance is not { } clock)
+            return;
         clock._lastSeenAtLaunch = (long)clock.ComputeNow();
         clock.Persist(flush: false);
     }
 
     /// <summary>Compares days as "yyyy-MM-dd"; no day at all lies before every other.</summary>
-    public static bool IsIsoDateAfter(string? a, string? b)
-        => !string.IsNullOrEmpty(a) && (string.IsNullOrEmpty(b) || string.CompareOrdinal(a, b) > 0);
+    public static bool IsIsoDateAfter(string? a, string? b) =>
+        !string.IsNullOrEmpty(a) && (string.IsNullOrEmpty(b) || string.CompareOrdinal(a, b) > 0);
 
-    public static string UnixToDateString(long unix)
-        => DateTime.UnixEpoch.AddSeconds(unix).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+    public static string UnixToDateString(long unix) =>
+        DateTime.UnixEpoch.AddSeconds(unix).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     private double ComputeNow()
     {
@@ -134,7 +142,8 @@ public sealed partial class GameClock : Manager<GameClock>, ISparedByHardReset
 
     private string DayOf(long unix)
     {
-        if (unix / 86400 == _cachedDayIndex) return _cachedDayString;
+        if (unix / 86400 == _cachedDayIndex)
+            return _cachedDayString;
         _cachedDayIndex = unix / 86400;
         return _cachedDayString = UnixToDateString(unix);
     }
@@ -147,22 +156,26 @@ public sealed partial class GameClock : Manager<GameClock>, ISparedByHardReset
 
     private void Persist(bool flush)
     {
-        if (!_prefsDirty && !flush) return;
+        if (!_prefsDirty && !flush)
+            return;
         _prefsDirty = false;
         Store(PrefLastKnown, _lastKnownUnix);
-        if (_anchorUnix > MinValidUnix) Store(PrefAnchor, _anchorUnix);
-        if (flush) Prefs.Flush();
+        if (_anchorUnix > MinValidUnix)
+            Store(PrefAnchor, _anchorUnix);
+        if (flush)
+            Prefs.Flush();
     }
 
     private static void Store(string key, double unix) => Prefs.SetText(key, ((long)unix).ToString(CultureInfo.InvariantCulture));
 
-    private static double? Stored(string key)
-        => long.TryParse(Prefs.GetText(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var unix) && IsValid(unix) ? unix : null;
+    private static double? Stored(string key) =>
+        long.TryParse(Prefs.GetText(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var unix) && IsValid(unix) ? unix : null;
 
     private static bool IsValid(double unix) => unix is >= MinValidUnix and <= MaxValidUnix;
 
     private static void Info(string text)
     {
-        if (EnableDebugLogs) Log.Info($"[GameClock] {text}");
+        if (EnableDebugLogs)
+            Log.Info($"[GameClock] {text}");
     }
 }

@@ -12,15 +12,22 @@ public sealed class GameStarter : Component
 
     protected override void Started()
     {
-        if (SaveManager.Instance is not { } save) return;
-        if (save.LoadSlot(SaveManager.MainSlotId)) SceneTransition.Load(gameScene);
-        else if (save.HasSlotSave(SaveManager.MainSlotId) && unreadableNotice.Live is { } notice) notice.IsActive = true;
-        else StartNewGame();
+        if (SaveManager.Instance is not { } save)
+            return;
+        if (save.LoadSlot(SaveManager.MainSlotId))
+            SceneTransition.Load(gameScene);
+        else if (save.HasSlotSave(SaveManager.MainSlotId) && unreadableNotice.Live is { } notice)
+            notice.IsActive = true;
+        else
+            StartNewGame();
     }
 
     public void StartNewGame()
     {
-        try { SaveManager.Instance?.CreateNewSlot(startingSkin, ""); }
+        try
+        {
+            SaveManager.Instance?.CreateNewSlot(startingSkin, "");
+        }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             // One can still play, and the next save may find room.

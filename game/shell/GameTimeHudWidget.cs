@@ -14,14 +14,16 @@ public sealed class GameTimeHudWidget : Component
     {
         // Also notices a load or a skip, which pass no single minute.
         _timeManager = _timeManager.Live ?? GameTimeManager.Instance;
-        if (_timeManager is { } time && time.TotalMinutesPassed != _shownMinutes) Redraw();
+        if (_timeManager is { } time && time.TotalMinutesPassed != _shownMinutes)
+            Redraw();
     }
 
     protected override void Deactivated() => LocalizationManager.OnLanguageChanged -= Redraw;
 
     private void Redraw()
     {
-        if (_timeManager.Live is not { } time || timeText.Live is not { } text) return;
+        if (_timeManager.Live is not { } time || timeText.Live is not { } text)
+            return;
         _shownMinutes = time.TotalMinutesPassed;
         text.Text = Loc.Get("staff_hud_day_time", time.CurrentDay, time.FormattedTimeShort);
     }

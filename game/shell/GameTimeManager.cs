@@ -25,7 +25,11 @@ public sealed class GameTimeManager : Manager<GameTimeManager>
     public bool IsPaused { get; set; }
 
     /// <summary>Game minutes a real second.</summary>
-    public float TimeScale { get; set => field = Math.Max(0, value); } = 1;
+    public float TimeScale
+    {
+        get;
+        set => field = Math.Max(0, value);
+    } = 1;
 
     /// <summary>Since the first midnight.</summary>
     public int TotalMinutesPassed => ((CurrentDay - 1) * 1440) + (CurrentHour * 60) + CurrentMinute;
@@ -40,6 +44,7 @@ public sealed class GameTimeManager : Manager<GameTimeManager>
     public event Action<int>? OnMinutePassed;
     public event Action<int>? OnHourPassed;
     public event Action<int>? OnDayStarted;
+
     /// <summary>The clock was moved forward by so many hours.</summary>
     public event Action<int>? OnTimeSkipped;
 
@@ -50,7 +55,8 @@ public sealed class GameTimeManager : Manager<GameTimeManager>
 
     protected override void Frame()
     {
-        if (IsPaused) return;
+        if (IsPaused)
+            return;
         // One step a frame: what a long frame leaves over is worked off in the next ones.
         var passed = Time.Delta * TimeScale;
         _secondAccumulator = Math.Min(_secondAccumulator + passed, LongestBacklog);
@@ -60,7 +66,8 @@ public sealed class GameTimeManager : Manager<GameTimeManager>
             OnSecondTick.Raise(1);
         }
         _minuteAccumulator = Math.Min(_minuteAccumulator + passed, LongestBacklog);
-        if (_minuteAccumulator < 1) return;
+        if (_minuteAccumulator < 1)
+            return;
         _minuteAccumulator--;
         AdvanceMinute();
     }
@@ -77,12 +84,14 @@ public sealed class GameTimeManager : Manager<GameTimeManager>
     {
         (CurrentMinute, _minuteAccumulator, _secondAccumulator) = (0, 0, 0);
         hours = Math.Clamp(hours, 1, LongestSkip);
-        for (var i = 0; i < hours; i++) AdvanceHour(notifyDays);
+        for (var i = 0; i < hours; i++)
+            AdvanceHour(notifyDays);
         OnMinutePassed.Raise(0);
         OnTimeSkipped.Raise(hours);
     }
 
     public float GetSecondsUntilNextHour() => 60 - CurrentMinute - _minuteAccumulator;
+
     public float GetSecondsUntilNextDay() => ((23 - CurrentHour) * 60) + GetSecondsUntilNextHour();
 
     /// <summary>Reads a real duration by the game's clock: a minute is an hour.</summary>
@@ -110,22 +119,30 @@ public sealed class GameTimeManager : Manager<GameTimeManager>
         {
             CurrentHour = 0;
             CurrentDay++;
-            if (notifyDays) OnDayStarted.Raise(CurrentDay);
+            if (notifyDays)
+                OnDayStarted.Raise(CurrentDay);
         }
         OnHourPassed.Raise(CurrentHour);
     }
 
-    private void SetTime(int day, int hour, int minute)
-        => (CurrentDay, CurrentHour, CurrentMinute) = (Math.Max(1, day), Math.Clamp(hour, 0, 23), Math.Clamp(minute, 0, 59));
+    private void SetTime(int day, int hour, int minute) =>
+        (CurrentDay, CurrentHour, CurrentMinute) = (Math.Max(1, day), Math.Clamp(hour, 0, 23), Math.Clamp(minute, 0, 59));
 
     public void LoadFromSave(GameTimeSaveData? data)
     {
-        if (data is null) return;
+        if (data is null)
+            return;
         SetTime(data.day, data.hour, data.minute);
         // A negative or endless rest would stop the clock, a large one would make it race.
         _minuteAccumulator = float.IsFinite(data.minuteAccumulator) ? Maths.Clamp01(data.minuteAccumulator) : 0;
     }
 
-    public GameTimeSaveData GetSaveData()
-        => new() { day = CurrentDay, hour = CurrentHour, minute = CurrentMinute, minuteAccumulator = _minuteAccumulator };
+    public GameTimeSaveData GetSaveData() =>
+        new()
+        {
+            day = CurrentDay,
+            hour = CurrentHour,
+            minute = CurrentMinute,
+            minuteAccumulator = _minuteAccumulator,
+        };
 }

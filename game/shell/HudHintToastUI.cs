@@ -24,10 +24,13 @@ public sealed class HudHintToastUI : Component
     {
         get
         {
-            if (s_instance.Live is { } known) return known;
-            if (Scenes.Active.Handle == s_searchedScene) return null;
+            if (s_instance.Live is { } known)
+                return known;
+            if (Scenes.Active.Handle == s_searchedScene)
+                return null;
             s_searchedScene = Scenes.Active.Handle;
-            if (Scenes.Find<HudHintToastUI>(evenInactive: true) is not { } found) return null;
+            if (Scenes.Find<HudHintToastUI>(evenInactive: true) is not { } found)
+                return null;
             if (!found.Node.IsActive)
             {
                 Log.Warning($"[HudHintToastUI] Тост был выключен в сцене ('{found.Node.Name}') — включаю.", found);
@@ -49,42 +52,53 @@ public sealed class HudHintToastUI : Component
             return;
         }
         s_instance = this;
-        if (canvasGroup is not null) (canvasGroup.CatchesTaps, canvasGroup.IsInteractable) = (false, false);
-        foreach (var graphic in Node.GetAllInChildren<Graphic>(evenInactive: true)) graphic.CatchesTaps = false;
+        if (canvasGroup is not null)
+            (canvasGroup.CatchesTaps, canvasGroup.IsInteractable) = (false, false);
+        foreach (var graphic in Node.GetAllInChildren<Graphic>(evenInactive: true))
+            graphic.CatchesTaps = false;
         Hide();
     }
 
     protected override void Activated()
     {
         // The HUD was switched off in the middle of a message.
-        if (panelRoot is { IsActive: true }) _showing = Run(ShowSteps(fadeIn: 0));
+        if (panelRoot is { IsActive: true })
+            _showing = Run(ShowSteps(fadeIn: 0));
     }
 
     protected override void Deactivated() => _showing = null;
 
     protected override void Destroyed()
     {
-        if (s_instance == this) (s_instance, s_searchedScene) = (null, -1);
+        if (s_instance == this)
+            (s_instance, s_searchedScene) = (null, -1);
     }
 
     /// <param name="holdSeconds">How long it is fully visible; 0 or less for the usual time.</param>
     public void Show(string? message, float holdSeconds = -1)
     {
-        if (string.IsNullOrEmpty(message)) return;
+        if (string.IsNullOrEmpty(message))
+            return;
         _hold = holdSeconds;
-        if (messageText is not null) messageText.Text = message;
-        if (panelRoot is not null) panelRoot.IsActive = true;
+        if (messageText is not null)
+            messageText.Text = message;
+        if (panelRoot is not null)
+            panelRoot.IsActive = true;
         Node.SiblingIndex = int.MaxValue;
         _showing?.Stop();
-        if (Node.IsActiveInTree) _showing = Run(ShowSteps(fadeInDuration));
-        else SetAlpha(1);
+        if (Node.IsActiveInTree)
+            _showing = Run(ShowSteps(fadeInDuration));
+        else
+            SetAlpha(1);
     }
 
     private IEnumerator<Wait> ShowSteps(float fadeIn)
     {
-        if (canvasGroup is not null) yield return Wait.For(Fade(fadeIn, from: 0, to: 1));
+        if (canvasGroup is not null)
+            yield return Wait.For(Fade(fadeIn, from: 0, to: 1));
         yield return Wait.RealSeconds(_hold > 0 ? _hold : holdDuration);
-        if (canvasGroup is not null) yield return Wait.For(Fade(fadeOutDuration, from: 1, to: 0));
+        if (canvasGroup is not null)
+            yield return Wait.For(Fade(fadeOutDuration, from: 1, to: 0));
         Hide();
         _showing = null;
     }
@@ -102,11 +116,13 @@ public sealed class HudHintToastUI : Component
     private void Hide()
     {
         SetAlpha(0);
-        if (panelRoot is not null) panelRoot.IsActive = false;
+        if (panelRoot is not null)
+            panelRoot.IsActive = false;
     }
 
     private void SetAlpha(float alpha)
     {
-        if (canvasGroup is not null) canvasGroup.Alpha = alpha;
+        if (canvasGroup is not null)
+            canvasGroup.Alpha = alpha;
     }
 }

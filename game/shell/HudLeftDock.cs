@@ -7,7 +7,8 @@ namespace Quarnby;
 public sealed class HudLeftDock : Component
 {
     /// <summary>How far below its anchor the column may reach.</summary>
-    public float bottomLimitOnFoot = 800, bottomLimitInCar = 600;
+    public float bottomLimitOnFoot = 800,
+        bottomLimitInCar = 600;
 
     /// <summary>The HUD of the driver; found by its name beside the dock when it isn't set.</summary>
     public Node? carUiRoot;
@@ -30,8 +31,10 @@ public sealed class HudLeftDock : Component
 
     protected override void Created()
     {
-        if (Instance is null) s_instance = this;
-        else Log.Warning($"[HudLeftDock] В сцене второй док — этот игнорируется: {Node.Name}", this);
+        if (Instance is null)
+            s_instance = this;
+        else
+            Log.Warning($"[HudLeftDock] В сцене второй док — этот игнорируется: {Node.Name}", this);
     }
 
     protected override void Activated()
@@ -43,23 +46,28 @@ public sealed class HudLeftDock : Component
     protected override void Frame()
     {
         _pollTimer -= Time.RealDelta;
-        if (_pollTimer <= 0) FollowMode();
+        if (_pollTimer <= 0)
+            FollowMode();
     }
 
     protected override void Destroyed()
     {
-        if (s_instance == this) s_instance = null;
+        if (s_instance == this)
+            s_instance = null;
     }
 
     /// <summary>Lower orders stand higher; equal ones in the order they came. Attached again, an item moves.</summary>
     public void Attach(Rectangle? item, int order)
     {
-        if (item.Live is not { } rect) return;
-        if (rect.Node.Parent != Node) rect.Node.SetParent(Node, keepPlace: false);
+        if (item.Live is not { } rect)
+            return;
+        if (rect.Node.Parent != Node)
+            rect.Node.SetParent(Node, keepPlace: false);
         Detach(rect);
         var place = _items.FindIndex(other => other.Order > order);
         _items.Insert(place < 0 ? _items.Count : place, (rect, order));
-        for (var i = 0; i < _items.Count; i++) _items[i].Rect.Node.SiblingIndex = i;
+        for (var i = 0; i < _items.Count; i++)
+            _items[i].Rect.Node.SiblingIndex = i;
     }
 
     /// <summary>Forgets the item; its owner takes it away.</summary>
@@ -68,10 +76,12 @@ public sealed class HudLeftDock : Component
     private void FollowMode()
     {
         _pollTimer = pollInterval;
-        if (carUiRoot is null && !_carLookupDone) FindCarUi();
+        if (carUiRoot is null && !_carLookupDone)
+            FindCarUi();
         IsCompact = carUiRoot.Live is { IsActiveInTree: true };
         var height = Math.Max(0, (IsCompact ? bottomLimitInCar : bottomLimitOnFoot) + Content.Position.Y);
-        if (Maths.Approximately(height, _appliedHeight)) return;
+        if (Maths.Approximately(height, _appliedHeight))
+            return;
         _appliedHeight = height;
         Content.ExtraSize = Content.ExtraSize with { Y = height };
     }
@@ -79,8 +89,13 @@ public sealed class HudLeftDock : Component
     private void FindCarUi()
     {
         _carLookupDone = true;
-        if (carUiName.Length == 0 || Node.Parent is not { } parent) return;
+        if (carUiName.Length == 0 || Node.Parent is not { } parent)
+            return;
         carUiRoot = parent.Find(carUiName);
-        if (carUiRoot is null) Log.Warning($"[HudLeftDock] Не нашёл '{carUiName}' среди детей канваса — режим «в машине» не определяется, док всегда пешей высоты.", this);
+        if (carUiRoot is null)
+            Log.Warning(
+                $"[HudLeftDock] Не нашёл '{carUiName}' среди детей канваса — режим «в машине» не определяется, док всегда пешей высоты.",
+                this
+            );
     }
 }

@@ -19,7 +19,8 @@ public sealed class LoadingSceneController : Component
 
     protected override void Created()
     {
-        if (titleText.Live is { } title && titleLocKey.Length > 0) title.Text = Loc.GetOr(titleLocKey, title.Text);
+        if (titleText.Live is { } title && titleLocKey.Length > 0)
+            title.Text = Loc.GetOr(titleLocKey, title.Text);
         SetProgress(0);
     }
 
@@ -30,7 +31,8 @@ public sealed class LoadingSceneController : Component
         t = Maths.Clamp01(t);
         progressSlider.Live?.Share = t;
         var percent = Maths.Round(t * 100);
-        if (percent == _lastPercent || percentText.Live is not { } text) return;
+        if (percent == _lastPercent || percentText.Live is not { } text)
+            return;
         _lastPercent = percent;
         text.Text = FormatPercent(percent);
     }
@@ -38,16 +40,24 @@ public sealed class LoadingSceneController : Component
     private string FormatPercent(int percent)
     {
         // A wrong format must not keep the player in this scene.
-        try { return string.Format(CultureInfo.CurrentCulture, percentFormat.Length > 0 ? percentFormat : DefaultPercentFormat, percent); }
-        catch (FormatException) { return string.Format(CultureInfo.CurrentCulture, DefaultPercentFormat, percent); }
+        try
+        {
+            return string.Format(CultureInfo.CurrentCulture, percentFormat.Length > 0 ? percentFormat : DefaultPercentFormat, percent);
+        }
+        catch (FormatException)
+        {
+            return string.Format(CultureInfo.CurrentCulture, DefaultPercentFormat, percent);
+        }
     }
 
     private IEnumerator<Wait> LoadSteps()
     {
         var target = SceneTransition.TakePendingScene();
-        if (!Scenes.Exists(target)) target = fallbackScene;
+        if (!Scenes.Exists(target))
+            target = fallbackScene;
         yield return Wait.Frame;
-        if (Scenes.LoadAsync(target) is not { } load) yield break;
+        if (Scenes.LoadAsync(target) is not { } load)
+            yield break;
         load.MayEnter = false;
         while (load.Progress < Loaded)
         {

@@ -13,9 +13,17 @@ public static class Loc
     /// <summary>The Russian original stands in when no table has the key.</summary>
     public static string GetOr(string key, string fallback, params object[] args)
     {
-        if (Has(key)) return Get(key, args);
-        if (args is not { Length: > 0 }) return fallback;
-        try { return string.Format(CultureInfo.CurrentCulture, fallback, args); }
-        catch (FormatException) { return fallback; }
+        if (Has(key))
+            return Get(key, args);
+        if (args is not { Length: > 0 })
+            return fallback;
+        try
+        {
+            return string.Format(CultureInfo.CurrentCulture, fallback, args);
+        }
+        catch (FormatException)
+        {
+            return fallback;
+        }
     }
 }

@@ -17,7 +17,8 @@ public sealed partial class LocalizationManager
     private static string ChooseLanguage()
     {
         var saved = Prefs.GetText(PrefsKey);
-        if (saved.Length > 0) return SavedAutoUpgradeVersion() < AutoUpgradeLanguages.Length ? UpgradeDefaultLanguage(saved) : saved;
+        if (saved.Length > 0)
+            return SavedAutoUpgradeVersion() < AutoUpgradeLanguages.Length ? UpgradeDefaultLanguage(saved) : saved;
         var detected = DetectSystemLanguage();
         Prefs.SetText(PrefsKey, detected);
         Prefs.SetInt(AutoUpgradeKey, AutoUpgradeLanguages.Length);
@@ -25,17 +26,18 @@ public sealed partial class LocalizationManager
         return detected;
     }
 
-    private static string DetectSystemLanguage() => DeviceRegion.CultureLanguage() switch
-    {
-        "be" or "ru" or "uk" => "ru",
-        "in" => "id",
-        { } language and ("kk" or "id" or "ar" or "fr" or "de" or "it" or "ja" or "ko" or "pl" or "pt" or "es" or "tr") => language,
-        _ => LanguageByDeviceCountry(),
-    };
+    private static string DetectSystemLanguage() =>
+        DeviceRegion.CultureLanguage() switch
+        {
+            "be" or "ru" or "uk" => "ru",
+            "in" => "id",
+            { } language and ("kk" or "id" or "ar" or "fr" or "de" or "it" or "ja" or "ko" or "pl" or "pt" or "es" or "tr") => language,
+            _ => LanguageByDeviceCountry(),
+        };
 
     /// <summary>For devices in English or in a language without a table.</summary>
-    private static string LanguageByDeviceCountry()
-        => DeviceRegion.MatchCountry(CountryCodes) is { } country ? CountryLanguages[Array.IndexOf(CountryCodes, country)] : DefaultLang;
+    private static string LanguageByDeviceCountry() =>
+        DeviceRegion.MatchCountry(CountryCodes) is { } country ? CountryLanguages[Array.IndexOf(CountryCodes, country)] : DefaultLang;
 
     private static int SavedAutoUpgradeVersion()
     {

@@ -11,8 +11,20 @@ public sealed partial class LocalizationManager : Manager<LocalizationManager>
     /// <summary>Code and native name of each language.</summary>
     public static IReadOnlyList<(string Code, string NativeName)> SupportedLanguages { get; } =
     [
-        ("en", "English"), ("ru", "Русский"), ("kk", "Qazaqşa"), ("es", "Español"), ("fr", "Français"), ("de", "Deutsch"), ("pt", "Português"),
-        ("it", "Italiano"), ("pl", "Polski"), ("tr", "Türkçe"), ("id", "Bahasa Indonesia"), ("ja", "日本語"), ("ko", "한국어"), ("ar", "العربية"),
+        ("en", "English"),
+        ("ru", "Русский"),
+        ("kk", "Qazaqşa"),
+        ("es", "Español"),
+        ("fr", "Français"),
+        ("de", "Deutsch"),
+        ("pt", "Português"),
+        ("it", "Italiano"),
+        ("pl", "Polski"),
+        ("tr", "Türkçe"),
+        ("id", "Bahasa Indonesia"),
+        ("ja", "日本語"),
+        ("ko", "한국어"),
+        ("ar", "العربية"),
     ];
 
     /// <summary>Every following look-up is in the new language; whoever shows a text sets it anew.</summary>
@@ -41,19 +53,28 @@ public sealed partial class LocalizationManager : Manager<LocalizationManager>
 
     public string Get(string key, params object[] args)
     {
-        if (string.IsNullOrEmpty(key)) return "";
-        if (!_currentStrings.TryGetValue(key, out var text) && !_fallbackStrings.TryGetValue(key, out text)) return key;
+        if (string.IsNullOrEmpty(key))
+            return "";
+        if (!_currentStrings.TryGetValue(key, out var text) && !_fallbackStrings.TryGetValue(key, out text))
+            return key;
         if (args is { Length: > 0 })
         {
-            try { text = string.Format(CultureInfo.CurrentCulture, text, args); }
-            catch (FormatException) { Log.Warning($"[Localization] Format error for key '{key}': '{text}'"); }
+            try
+            {
+                text = string.Format(CultureInfo.CurrentCulture, text, args);
+            }
+            catch (FormatException)
+            {
+                Log.Warning($"[Localization] Format error for key '{key}': '{text}'");
+            }
         }
         return CurrentIsRtl ? ArabicTextShaper.Shape(text) : text;
     }
 
     public void SetLanguage(string code)
     {
-        if (code == CurrentLanguage) return;
+        if (code == CurrentLanguage)
+            return;
         CurrentLanguage = code;
         Prefs.SetText(PrefsKey, code);
         Prefs.Flush();
@@ -74,11 +95,13 @@ public sealed partial class LocalizationManager : Manager<LocalizationManager>
     {
         var texts = new Dictionary<string, string>(StringComparer.Ordinal);
         var files = Resources.NamesIn("").Where(n => n.EndsWith($"/texts.{code}.json", StringComparison.Ordinal)).ToArray();
-        if (files.Length == 0) Log.Warning($"[Localization] File not found: texts.{code}.json");
+        if (files.Length == 0)
+            Log.Warning($"[Localization] File not found: texts.{code}.json");
         foreach (var file in files)
         {
             foreach (var entry in ReadEntries(file))
-                if (!string.IsNullOrEmpty(entry.key)) texts[entry.key] = entry.value;
+                if (!string.IsNullOrEmpty(entry.key))
+                    texts[entry.key] = entry.value;
         }
         return texts;
     }
@@ -87,7 +110,8 @@ public sealed partial class LocalizationManager : Manager<LocalizationManager>
     {
         try
         {
-            if (RecordJson.Read<LocalizationData>(Resources.Load<string>(file)) is { entries: { } entries }) return entries;
+            if (RecordJson.Read<LocalizationData>(Resources.Load<string>(file)) is { entries: { } entries })
+                return entries;
         }
         catch (JsonException) { }
         Log.Warning($"[Localization] Failed to parse: {file}");

@@ -3,7 +3,8 @@ namespace Quarnby;
 /// <summary>Keeps a label in the player's language.</summary>
 public sealed class LocalizedText : Component
 {
-    [Authored] private string _key = "";
+    [Authored]
+    private string _key = "";
     private Label? _text;
 
     public string Key => _key;
@@ -11,7 +12,8 @@ public sealed class LocalizedText : Component
     /// <summary>Binds a label to a key; null when either is missing.</summary>
     public static LocalizedText? Attach(Label? text, string? key)
     {
-        if (text.Live is not { } label || string.IsNullOrEmpty(key)) return null;
+        if (text.Live is not { } label || string.IsNullOrEmpty(key))
+            return null;
         var bound = label.Node.GetOrAdd<LocalizedText>();
         bound.SetKey(key);
         return bound;
@@ -36,12 +38,14 @@ public sealed class LocalizedText : Component
     public void UpdateText()
     {
         _text ??= Get<Label>();
-        if (_text.Live is { } text && _key.Length > 0) text.Text = Loc.Get(_key);
+        if (_text.Live is { } text && _key.Length > 0)
+            text.Text = Loc.Get(_key);
     }
 
     private IEnumerator<Wait> UpdateWhenReady()
     {
-        if (LocalizationManager.Instance is null) yield return Wait.Frames(1);
+        if (LocalizationManager.Instance is null)
+            yield return Wait.Frames(1);
         UpdateText();
     }
 }

@@ -6,16 +6,19 @@ internal static class PanelElements
     /// <summary>In its own colour, or in another one.</summary>
     public static void Show(this Label? label, string text, Color? color = null)
     {
-        if (label.Live is not { } one) return;
+        if (label.Live is not { } one)
+            return;
         one.Text = text;
-        if (color is { } other) one.Color = other;
+        if (color is { } other)
+            one.Color = other;
     }
 
     /// <summary>An empty text takes no room.</summary>
     public static void ShowOrHide(this Label label, string? text)
     {
         label.Node.IsActive = !string.IsNullOrEmpty(text);
-        if (label.Node.IsActive) label.Text = text!;
+        if (label.Node.IsActive)
+            label.Text = text!;
     }
 
     public static void ShowOrHide(this Image image, Sprite? picture)
@@ -24,5 +27,6 @@ internal static class PanelElements
         image.IsEnabled = picture is not null;
     }
 
-    public static void Show(this Button button, bool isShown, bool canPress = true) => (button.Node.IsActive, button.IsInteractable) = (isShown, canPress);
+    public static void Show(this Button button, bool isShown, bool canPress = true) =>
+        (button.Node.IsActive, button.IsInteractable) = (isShown, canPress);
 }

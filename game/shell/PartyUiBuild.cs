@@ -18,7 +18,13 @@ public static class PartyUiBuild
     public static readonly Color MicIdle = new(1, 1, 1, 0.28f);
     public static readonly Color BarTrack = new(1, 1, 1, 0.1f);
 
-    public static readonly Color[] MemberPalette = [new(0.184f, 0.725f, 0.639f), new(0.498f, 0.863f, 0.804f), new(0.114f, 0.561f, 0.502f), new(0.788f, 0.953f, 0.925f)];
+    public static readonly Color[] MemberPalette =
+    [
+        new(0.184f, 0.725f, 0.639f),
+        new(0.498f, 0.863f, 0.804f),
+        new(0.114f, 0.561f, 0.502f),
+        new(0.788f, 0.953f, 0.925f),
+    ];
 
     /// <summary>From here on distances are shown in kilometres.</summary>
     private const float KilometresFrom = 995;
@@ -29,24 +35,36 @@ public static class PartyUiBuild
     /// <summary>Without a parent it stands at the top of the scene.</summary>
     public static Rectangle CreateRect(string name, Node? parent)
     {
-        if (parent is null) return new Node(name, Scenes.Active).Rect;
+        if (parent is null)
+            return new Node(name, Scenes.Active).Rect;
         var node = new Node(name, parent) { Layer = parent.Layer };
         return node.Rect;
     }
 
-    public static Image CreateImage(string name, Node? parent, Color color, bool raycast, Sprite? sprite = null)
-        => CreateRect(name, parent).Node.Add<Image>(image => (image.Color, image.CatchesTaps, image.Sprite) = (color, raycast, sprite));
+    public static Image CreateImage(string name, Node? parent, Color color, bool raycast, Sprite? sprite = null) =>
+        CreateRect(name, parent).Node.Add<Image>(image => (image.Color, image.CatchesTaps, image.Sprite) = (color, raycast, sprite));
 
     /// <summary>Wrapping, a long text goes on below its rectangle; otherwise it ends in an ellipsis.</summary>
-    public static Label CreateText(string name, Node? parent, float size, Color color, Anchor align, Font? font, bool wrap = false)
-        => CreateRect(name, parent).Node.Add<Label>(text =>
-        {
-            if (font is not null) text.Font = font;
-            (text.FontSize, text.Color, text.Wraps, text.Overflows) = (size, color, wrap, wrap);
-            (text.Align, text.HeightAlign) = ((TextAlign)((int)align % 3), (TextHeightAlign)((int)align / 3));
-        });
+    public static Label CreateText(string name, Node? parent, float size, Color color, Anchor align, Font? font, bool wrap = false) =>
+        CreateRect(name, parent)
+            .Node.Add<Label>(text =>
+            {
+                if (font is not null)
+                    text.Font = font;
+                (text.FontSize, text.Color, text.Wraps, text.Overflows) = (size, color, wrap, wrap);
+                (text.Align, text.HeightAlign) = ((TextAlign)((int)align % 3), (TextHeightAlign)((int)align / 3));
+            });
 
-    public static Button CreateButton(string name, Node? parent, Color bg, string label, float fontSize, Font? font, out Image bgImage, out Label labelText)
+    public static Button CreateButton(
+        string name,
+        Node? parent,
+        Color bg,
+        string label,
+        float fontSize,
+        Font? font,
+        out Image bgImage,
+        out Label labelText
+    )
     {
         var ground = bgImage = CreateImage(name, parent, bg, raycast: true);
         labelText = CreateText("Label", ground.Node, fontSize, TextMain, Anchor.Centre, font);
@@ -81,7 +99,8 @@ public static class PartyUiBuild
 
     public static void SetBarFill(Image? fill, float fraction)
     {
-        if (fill.Live is not { } bar) return;
+        if (fill.Live is not { } bar)
+            return;
         (bar.Rect.AnchorMin, bar.Rect.AnchorMax) = (Vector2.Zero, new(Maths.Clamp01(fraction), 1));
         bar.Rect.SetOffsets(Vector2.Zero, Vector2.Zero);
     }
@@ -96,29 +115,32 @@ public static class PartyUiBuild
     }
 
     public static void TopStrip(Rectangle rect, float height, float yOffset = 0) => Strip(rect, edge: 1, height, yOffset);
+
     public static void BottomStrip(Rectangle rect, float height, float yOffset = 0) => Strip(rect, edge: 0, height, yOffset);
 
-    public static Column MakeVerticalList(Rectangle rect, float spacing, int padding)
-        => rect.Node.Add<Column>(list => (list.Spacing, list.Padding, list.ExpandsWidth, list.Align) = (spacing, padding, true, Anchor.Top));
+    public static Column MakeVerticalList(Rectangle rect, float spacing, int padding) =>
+        rect.Node.Add<Column>(list => (list.Spacing, list.Padding, list.ExpandsWidth, list.Align) = (spacing, padding, true, Anchor.Top));
 
     public static void SetLayerRecursive(Node? go, int layer)
     {
-        if (go.Live is not { } node) return;
+        if (go.Live is not { } node)
+            return;
         node.Layer = layer;
-        foreach (var child in node.Children) SetLayerRecursive(child, layer);
+        foreach (var child in node.Children)
+            SetLayerRecursive(child, layer);
     }
 
     public static Color MemberColor(int index) => MemberPalette[Math.Max(0, index) % MemberPalette.Length];
 
     /// <summary>In steps of five metres, and farther away in tenths of a kilometre.</summary>
-    public static string FormatDistance(float meters)
-        => meters < KilometresFrom
+    public static string FormatDistance(float meters) =>
+        meters < KilometresFrom
             ? Loc.GetOr("party_hud_distance_m", "{0} м", Maths.Round(meters / 5) * 5)
             : Loc.GetOr("party_hud_distance_km", "{0} км", (meters / 1000).ToString("0.0"));
 
     /// <summary>The root canvas of the HUD; none outside the game.</summary>
-    public static Canvas? ResolveHudCanvas()
-        => MultiplayerHudCounterUI.HudCanvas.Live ?? HudHintToastUI.Instance?.Node.GetInParents<Canvas>()?.Root;
+    public static Canvas? ResolveHudCanvas() =>
+        MultiplayerHudCounterUI.HudCanvas.Live ?? HudHintToastUI.Instance?.Node.GetInParents<Canvas>()?.Root;
 
     private static void Strip(Rectangle rect, float edge, float height, float yOffset)
     {

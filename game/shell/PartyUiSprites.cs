@@ -5,7 +5,9 @@ public static class PartyUiSprites
 {
     private const string MicSpritePath = "UI/ic_voice_mic";
 
-    private static Sprite? s_circle, s_arrow, s_mic;
+    private static Sprite? s_circle,
+        s_arrow,
+        s_mic;
     private static bool s_micSearched;
 
     public static Sprite Circle => s_circle.Live ?? (s_circle = Draw("PartyCircle", 64, CircleCoverage));
@@ -18,7 +20,8 @@ public static class PartyUiSprites
     {
         get
         {
-            if (!s_micSearched) (s_mic, s_micSearched) = (Resources.Load<Sprite>(MicSpritePath), true);
+            if (!s_micSearched)
+                (s_mic, s_micSearched) = (Resources.Load<Sprite>(MicSpritePath), true);
             return s_mic.Live;
         }
     }

@@ -4,5 +4,6 @@ namespace Quarnby;
 public sealed class RadioUI : Component
 {
     public void Show(VehicleRadio radio) { }
+
     public void Hide() { }
 }

@@ -9,18 +9,27 @@ public static class RtlTextEnforcer
     private static void OnTextChanged(Label label)
     {
         var isRightToLeft = ReadsFromRight(label.Text);
-        if (ArabicTextShaper.HasArabicLetters(label.Text)) label.Preprocessor ??= ArabicPreprocessor.Instance;
-        if (isRightToLeft == label.IsRightToLeft) return;
+        if (ArabicTextShaper.HasArabicLetters(label.Text))
+            label.Preprocessor ??= ArabicPreprocessor.Instance;
+        if (isRightToLeft == label.IsRightToLeft)
+            return;
         label.IsRightToLeft = isRightToLeft;
-        label.Align = label.Align switch { TextAlign.Left => TextAlign.Right, TextAlign.Right => TextAlign.Left, var other => other };
+        label.Align = label.Align switch
+        {
+            TextAlign.Left => TextAlign.Right,
+            TextAlign.Right => TextAlign.Left,
+            var other => other,
+        };
         label.Rebuild();
     }
 
     /// <summary>In other languages only what begins in Arabic does: one Arabic name must not turn a whole Russian line round.</summary>
     internal static bool ReadsFromRight(string text)
     {
-        if (!ArabicTextShaper.HasAnyArabic(text)) return false;
-        if (LocalizationManager.Instance?.CurrentIsRtl ?? false) return true;
+        if (!ArabicTextShaper.HasAnyArabic(text))
+            return false;
+        if (LocalizationManager.Instance?.CurrentIsRtl ?? false)
+            return true;
         return ArabicTextShaper.IsAnyArabicChar(text.FirstOrDefault(char.IsLetter));
     }
 }

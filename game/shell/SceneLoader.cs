@@ -23,7 +23,8 @@ public sealed class SceneLoader : Component
 
     public static void SaveBeforeSceneChange()
     {
-        if (SaveManager.Instance is not { IsSlotActive: true } save) return;
+        if (SaveManager.Instance is not { IsSlotActive: true } save)
+            return;
         save.Save();
         GameClock.NoteSessionBoundary();
     }
@@ -34,7 +35,8 @@ public sealed class SceneLoader : Component
     public static void PurgeKept()
     {
         foreach (var root in Scenes.Kept.Roots)
-            if (!ShouldSparePurge(root)) root.Destroy();
+            if (!ShouldSparePurge(root))
+                root.Destroy();
     }
 
     public static bool ShouldSparePurge(Node root) => root.GetInChildren<ISparedByHardReset>(evenInactive: true) is not null;

@@ -15,7 +15,8 @@ public static class SceneTransition
 
     public static void Load(string sceneName)
     {
-        if (string.IsNullOrEmpty(sceneName)) return;
+        if (string.IsNullOrEmpty(sceneName))
+            return;
         var isDirect = sceneName == LoadingSceneName || !Scenes.Exists(LoadingSceneName);
         PendingScene = isDirect ? null : sceneName;
         Scenes.Load(isDirect ? sceneName : LoadingSceneName);

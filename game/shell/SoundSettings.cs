@@ -3,22 +3,54 @@ namespace Quarnby;
 /// <summary>How loud this device plays what, 0 to 1. Changes are heard after <see cref="Apply"/> and stay after <see cref="Save"/>.</summary>
 public static class SoundSettings
 {
-    private const string MasterKey = "audio_master_volume", VehiclesKey = "audio_vehicles_volume";
-    private const string MusicKey = "audio_music_volume", MusicEnabledKey = "audio_music_enabled";
-    private const float MutedDb = -80, Silent = 0.001f;
+    private const string MasterKey = "audio_master_volume",
+        VehiclesKey = "audio_vehicles_volume";
+    private const string MusicKey = "audio_music_volume",
+        MusicEnabledKey = "audio_music_enabled";
+    private const float MutedDb = -80,
+        Silent = 0.001f;
 
-    private static bool s_isLoaded, s_musicEnabled;
-    private static float s_master, s_vehicles, s_music, s_ui, s_world;
+    private static bool s_isLoaded,
+        s_musicEnabled;
+    private static float s_master,
+        s_vehicles,
+        s_music,
+        s_ui,
+        s_world;
 
     /// <summary>Raised after every <see cref="Apply"/>, for players of music and voices.</summary>
     public static event Action? Changed;
 
-    public static float MasterVolume { get => Loaded(ref s_master); set => Loaded(ref s_master) = Maths.Clamp01(value); }
-    public static float VehiclesVolume { get => Loaded(ref s_vehicles); set => Loaded(ref s_vehicles) = Maths.Clamp01(value); }
-    public static float MusicVolume { get => Loaded(ref s_music); set => Loaded(ref s_music) = Maths.Clamp01(value); }
-    public static bool MusicEnabled { get => Loaded(ref s_musicEnabled); set => Loaded(ref s_musicEnabled) = value; }
-    public static float UiVolume { get => Loaded(ref s_ui); set => Loaded(ref s_ui) = Maths.Clamp01(value); }
-    public static float WorldVolume { get => Loaded(ref s_world); set => Loaded(ref s_world) = Maths.Clamp01(value); }
+    public static float MasterVolume
+    {
+        get => Loaded(ref s_master);
+        set => Loaded(ref s_master) = Maths.Clamp01(value);
+    }
+    public static float VehiclesVolume
+    {
+        get => Loaded(ref s_vehicles);
+        set => Loaded(ref s_vehicles) = Maths.Clamp01(value);
+    }
+    public static float MusicVolume
+    {
+        get => Loaded(ref s_music);
+        set => Loaded(ref s_music) = Maths.Clamp01(value);
+    }
+    public static bool MusicEnabled
+    {
+        get => Loaded(ref s_musicEnabled);
+        set => Loaded(ref s_musicEnabled) = value;
+    }
+    public static float UiVolume
+    {
+        get => Loaded(ref s_ui);
+        set => Loaded(ref s_ui) = Maths.Clamp01(value);
+    }
+    public static float WorldVolume
+    {
+        get => Loaded(ref s_world);
+        set => Loaded(ref s_world) = Maths.Clamp01(value);
+    }
 
     /// <summary>Without the master volume, which the listener carries.</summary>
     public static float EffectiveMusicVolume => MusicEnabled ? MusicVolume : 0;
@@ -68,7 +100,8 @@ public static class SoundSettings
 
     private static ref T Loaded<T>(ref T value)
     {
-        if (!s_isLoaded) Load();
+        if (!s_isLoaded)
+            Load();
         return ref value;
     }
 }

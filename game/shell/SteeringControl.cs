@@ -1,4 +1,9 @@
 namespace Quarnby;
 
 /// <summary>How vehicles are steered on a touch screen.</summary>
-public enum SteeringControl { Arrows, Tilt, Wheel }
+public enum SteeringControl
+{
+    Arrows,
+    Tilt,
+    Wheel,
+}

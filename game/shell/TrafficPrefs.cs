@@ -3,11 +3,14 @@ namespace Quarnby;
 /// <summary>How many cars drive through the city, 0 to 3.</summary>
 public static class TrafficPrefs
 {
-    public const int MinDensity = 0, MaxDensity = 3, DefaultDensity = 3;
+    public const int MinDensity = 0,
+        MaxDensity = 3,
+        DefaultDensity = 3;
 
     /// <summary>Devices that stored their density before this version start anew.</summary>
     private const int DefaultsVersion = 3;
-    private const string DensityKey = "settings.trafficDensity", VersionKey = "settings.trafficDensity.defaultsVersion";
+    private const string DensityKey = "settings.trafficDensity",
+        VersionKey = "settings.trafficDensity.defaultsVersion";
 
     private static bool s_isLoaded;
     private static int s_density;
@@ -16,12 +19,14 @@ public static class TrafficPrefs
     {
         get
         {
-            if (!s_isLoaded) Load();
+            if (!s_isLoaded)
+                Load();
             return s_density;
         }
         set
         {
-            if (!s_isLoaded) Load();
+            if (!s_isLoaded)
+                Load();
             s_density = Math.Clamp(value, MinDensity, MaxDensity);
         }
     }
@@ -33,7 +38,8 @@ public static class TrafficPrefs
     {
         s_isLoaded = true;
         Density = Prefs.GetInt(DensityKey, DefaultDensity);
-        if (Prefs.GetInt(VersionKey, 1) >= DefaultsVersion) return;
+        if (Prefs.GetInt(VersionKey, 1) >= DefaultsVersion)
+            return;
         Density = DefaultDensity;
         Save();
     }
@@ -50,6 +56,7 @@ public static class TrafficPrefs
     /// <summary>Does nothing as long as the traffic isn't ready.</summary>
     public static void Apply()
     {
-        if (CityTraffic.Instance is { IsInitialized: true } traffic) traffic.Density = Density;
+        if (CityTraffic.Instance is { IsInitialized: true } traffic)
+            traffic.Density = Density;
     }
 }

@@ -18,7 +18,8 @@ public static class TurkishCapsEnforcer
 
     private static void OnTextChanged(Label label)
     {
-        if (!IsTurkish || !label.IsUpperCase || label.Preprocessor is not null) return;
+        if (!IsTurkish || !label.IsUpperCase || label.Preprocessor is not null)
+            return;
         label.Preprocessor = Preprocessor;
         label.Rebuild();
     }
@@ -26,20 +27,24 @@ public static class TurkishCapsEnforcer
     private static void OnLanguageChanged()
     {
         foreach (var label in Scenes.FindAll<Label>())
-            if (label.IsUpperCase) label.Changed();
+            if (label.IsUpperCase)
+                label.Changed();
     }
 
     private sealed class TurkishUppercasePreprocessor : ITextPreprocessor
     {
         public string PreprocessText(string text)
         {
-            if (!IsTurkish || !text.Contains('i')) return text;
+            if (!IsTurkish || !text.Contains('i'))
+                return text;
             var capitals = new StringBuilder(text);
             for (var i = 0; i < text.Length; i++)
             {
                 // What stands in a tag is a name, not a text.
-                if (text[i] == '<' && text.IndexOf('>', i) is > 0 and var end) i = end;
-                else if (text[i] == 'i') capitals[i] = 'İ';
+                if (text[i] == '<' && text.IndexOf('>', i) is > 0 and var end)
+                    i = end;
+                else if (text[i] == 'i')
+                    capitals[i] = 'İ';
             }
             return capitals.ToString();
         }

@@ -7,13 +7,16 @@ public sealed class UIAutoClickSound : Component
     public string[] excludeButtonNames = [];
 
     protected override void Activated() => Button.AnyClicked += OnAnyButtonClicked;
+
     protected override void Deactivated() => Button.AnyClicked -= OnAnyButtonClicked;
 
-    public bool IsExcluded(string buttonName) => excludeButtonNames.Any(part => part.Length > 0 && buttonName.Contains(part, StringComparison.Ordinal));
+    public bool IsExcluded(string buttonName) =>
+        excludeButtonNames.Any(part => part.Length > 0 && buttonName.Contains(part, StringComparison.Ordinal));
 
     private void OnAnyButtonClicked(Button button)
     {
-        if (button.Node.IsBelow(Node) && !IsExcluded(button.Node.Name) && !IsForDriving(button)) UISoundManager.PlayClick();
+        if (button.Node.IsBelow(Node) && !IsExcluded(button.Node.Name) && !IsForDriving(button))
+            UISoundManager.PlayClick();
     }
 
     /// <summary>Pedals and steering arrows are held, not clicked.</summary>

@@ -22,12 +22,16 @@ public sealed class UISoundManager : Manager<UISoundManager>
 
     public static void PlayClick()
     {
-        if (Instance is { } sounds) sounds.PlayClip(sounds.buttonClickClip, ClickScale);
-        else Log.Warning("[UISoundManager] PlayClick: Instance is NULL! Забыл добавить UISoundManager в сцену?");
+        if (Instance is { } sounds)
+            sounds.PlayClip(sounds.buttonClickClip, ClickScale);
+        else
+            Log.Warning("[UISoundManager] PlayClick: Instance is NULL! Забыл добавить UISoundManager в сцену?");
     }
 
     public static void PlayConfirm() => Instance?.PlayClip(Instance.buttonConfirmClip);
+
     public static void PlayCancel() => Instance?.PlayClip(Instance.buttonCancelClip);
+
     public static void PlayError() => Instance?.PlayClip(Instance.errorDeniedClip);
 
     public void PlayClip(SoundClip? clip, float volumeScale = 1) => GameSfx.Play2DClip(clip, volume * volumeScale);

@@ -9,7 +9,8 @@ public sealed partial class CarEnterExit
     /// <summary>The player's figure was exchanged.</summary>
     public void RefreshPlayerRenderers()
     {
-        if (_isInCar && DrivingScene.Current.Player is { } player) HideFigure(player);
+        if (_isInCar && DrivingScene.Current.Player is { } player)
+            HideFigure(player);
     }
 
     /// <summary>Where the player would stand who got out now, and the heading.</summary>
@@ -52,11 +53,13 @@ public sealed partial class CarEnterExit
             hands.SetSteeringWheel(null);
         }
         driverModel.Live?.IsActive = false;
-        if (player.IsBelow(Node)) player.SetParent(_playerParent.Live);
+        if (player.IsBelow(Node))
+            player.SetParent(_playerParent.Live);
         var (place, heading) = FindExit();
         player.SetPlace(place, Maths.Yaw(heading));
         Sit(player, false);
-        foreach (var part in _hidden) part.Live?.IsEnabled = true;
+        foreach (var part in _hidden)
+            part.Live?.IsEnabled = true;
         _hidden.Clear();
         player.Get<Walker>()?.IsEnabled = true;
         SetWalking(player, true);
@@ -76,15 +79,18 @@ public sealed partial class CarEnterExit
 
     private void Sit(Node player, bool sits)
     {
-        if (sittingAnimationParameter.Length > 0) player.Get<Animator>()?.SetBool(sittingAnimationParameter, sits);
+        if (sittingAnimationParameter.Length > 0)
+            player.Get<Animator>()?.SetBool(sittingAnimationParameter, sits);
     }
 
     private void HideFigure(Node player)
     {
-        if (!hidePlayerInCar) return;
+        if (!hidePlayerInCar)
+            return;
         foreach (var part in player.GetAllInChildren<ModelRenderer>())
         {
-            if (!part.IsEnabled) continue;
+            if (!part.IsEnabled)
+                continue;
             part.IsEnabled = false;
             _hidden.Add(part);
         }

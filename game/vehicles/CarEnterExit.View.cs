@@ -6,14 +6,18 @@ public sealed partial class CarEnterExit
     /// <summary>Something else showed the player another picture, and is done with it.</summary>
     public void ForceRestorePlayerCamera()
     {
-        if (DrivingScene.Current.Player is not { } player) return;
-        if (_isInCar && carController.Live is { } car) LookFromVehicle(player, car);
-        else LookFromPlayer(player);
+        if (DrivingScene.Current.Player is not { } player)
+            return;
+        if (_isInCar && carController.Live is { } car)
+            LookFromVehicle(player, car);
+        else
+            LookFromPlayer(player);
     }
 
     private static void LookFromVehicle(Node player, Veltra_CarController car)
     {
-        if (DrivingScene.Current.Camera is not { } view) return;
+        if (DrivingScene.Current.Camera is not { } view)
+            return;
         WalkingView.GiveWay(player);
         SwitchCamera(view, true);
         Veltra.RegisterPlayerVehicle(car);
@@ -41,9 +45,14 @@ public sealed partial class CarEnterExit
     private static void ShowHud(bool driving)
     {
         DrivingScene.Current.ShowControls(driving);
-        if (driving) CarEnterManager.Instance?.HideButton();
+        if (driving)
+            CarEnterManager.Instance?.HideButton();
         CarEnterManager.Instance?.ShowExitButton(driving);
-        if (FtueTargetMarker.Instance is not { } marker) return;
-        if (driving) marker.MoveUnder(DrivingScene.Current.CarUI); else marker.RestoreParent();
+        if (FtueTargetMarker.Instance is not { } marker)
+            return;
+        if (driving)
+            marker.MoveUnder(DrivingScene.Current.CarUI);
+        else
+            marker.RestoreParent();
     }
 }

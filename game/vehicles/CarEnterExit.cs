@@ -28,12 +28,14 @@ public sealed partial class CarEnterExit : Component
     /// <summary>For the driver's hands.</summary>
     public SteeringWheelController? steeringWheel;
     public SoundSource? sfxAudioSource;
-    public SoundClip? enterCarSound, exitCarSound;
+    public SoundClip? enterCarSound,
+        exitCarSound;
 
     /// <summary>Litres from which on a driver is warned; 0 warns only of an empty tank.</summary>
     public float lowFuelWarnLiters = 5;
 
-    private bool _isInCar, _isNearCar;
+    private bool _isInCar,
+        _isNearCar;
 
     /// <summary>The vehicle that the player sits in, or none.</summary>
     public static CarEnterExit? CurrentDrivenCar => s_driven.Live;
@@ -64,7 +66,8 @@ public sealed partial class CarEnterExit : Component
 
     protected override void Started()
     {
-        if (DrivingScene.Current.Player is { } player) TrafficParticipantAdapter.Attach(player);
+        if (DrivingScene.Current.Player is { } player)
+            TrafficParticipantAdapter.Attach(player);
     }
 
     protected override void Deactivated()
@@ -76,6 +79,7 @@ public sealed partial class CarEnterExit : Component
     }
 
     public bool IsInCar() => _isInCar;
+
     public bool IsNearCar() => _isNearCar;
 
     /// <summary>
@@ -84,11 +88,22 @@ public sealed partial class CarEnterExit : Component
     /// </summary>
     public void EnterCar()
     {
-        if (CurrentDrivenCar is not null || carController.Live is not { } car || car.Rigid is { } body && body.Velocity.Length() > RollsAbove) return;
+        if (
+            CurrentDrivenCar is not null
+            || carController.Live is not { } car
+            || car.Rigid is { } body && body.Velocity.Length() > RollsAbove
+        )
+            return;
         if (StaffManager.Instance?.GetDriverOfVehicle(Node) is { } driver)
         {
-            HudHintToastUI.Instance?.Show(Loc.GetOr("vehicle_enter_blocked_driver",
-                "Вы не можете сесть в эту машину — на неё назначен водитель {0}. Снять водителя можно в «Управлении».", driver.staffName), 5);
+            HudHintToastUI.Instance?.Show(
+                Loc.GetOr(
+                    "vehicle_enter_blocked_driver",
+                    "Вы не можете сесть в эту машину — на неё назначен водитель {0}. Снять водителя можно в «Управлении».",
+                    driver.staffName
+                ),
+                5
+            );
             return;
         }
         if (DrivingScene.Current.Player is not { } player)
@@ -112,10 +127,12 @@ public sealed partial class CarEnterExit : Component
     /// <summary>Lets the player out beside the vehicle. Does nothing unless they sit in this one.</summary>
     public void ExitCar()
     {
-        if (!_isInCar) return;
+        if (!_isInCar)
+            return;
         (_isInCar, s_driven, IsExternalBrakeHeld) = (false, null, false);
         PlaySound(exitCarSound);
-        if (IsActiveAndEnabled) _poweringDown = Run(PowerDown());
+        if (IsActiveAndEnabled)
+            _poweringDown = Run(PowerDown());
         if (DrivingScene.Current.Player is { } player)
         {
             LeaveSeat(player);
@@ -127,7 +144,8 @@ public sealed partial class CarEnterExit : Component
 
     internal void OfferEntry()
     {
-        if (_isInCar) return;
+        if (_isInCar)
+            return;
         _isNearCar = true;
         CarEnterManager.Instance?.RegisterCarNearby(this);
     }

@@ -6,8 +6,10 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
     /// <summary>Seconds for which E keeps its other meaning, so that a hurried second press doesn't end in the street.</summary>
     private const double KeepsMeaning = 1;
 
-    public Button? enterButton, exitButton;
-    public string enterButtonName = "EnterCarButton", exitButtonName = "ExitCarButton";
+    public Button? enterButton,
+        exitButton;
+    public string enterButtonName = "EnterCarButton",
+        exitButtonName = "ExitCarButton";
 
     private readonly List<CarEnterExit> _near = [];
     private double _lastOffer;
@@ -32,36 +34,44 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
     {
         HoldBehindWindows();
         // E belongs to what can be done here; only where there is nothing does it open the door as well.
-        if (InteractionUI.Instance?.rootPanel is { IsActive: true }) _lastOffer = Time.RealNow;
+        if (InteractionUI.Instance?.rootPanel is { IsActive: true })
+            _lastOffer = Time.RealNow;
         else if (Input.WasPressed(Key.E) && !Input.IsHeldBack && Time.RealNow > _lastOffer + KeepsMeaning)
             (CarEnterExit.CurrentDrivenCar is null ? enterButton : exitButton).Live?.Click();
     }
 
     public void RegisterCarNearby(CarEnterExit car)
     {
-        if (!_near.Contains(car)) _near.Add(car);
+        if (!_near.Contains(car))
+            _near.Add(car);
         ShowButton(true);
     }
 
     public void UnregisterCarNearby(CarEnterExit car)
     {
-        if (_near.Remove(car)) ShowButton(_near.Count > 0);
+        if (_near.Remove(car))
+            ShowButton(_near.Count > 0);
     }
 
     public void ShowButton(bool show) => enterButton.Live?.Node.IsActive = show;
+
     public void HideButton() => ShowButton(false);
+
     public void ShowExitButton(bool show) => exitButton.Live?.Node.IsActive = show;
 
     public void OnEnterButtonClicked()
     {
-        if (CurrentTargetCar is { } car) car.EnterCar();
-        else Log.Warning("[CarEnterManager] Нет целевой машины для входа!");
+        if (CurrentTargetCar is { } car)
+            car.EnterCar();
+        else
+            Log.Warning("[CarEnterManager] Нет целевой машины для входа!");
     }
 
     /// <summary>Nobody rolls on while they read.</summary>
     private void HoldBehindWindows()
     {
-        if (Input.IsHeldBack == _isWindowOpen) return;
+        if (Input.IsHeldBack == _isWindowOpen)
+            return;
         _isWindowOpen = !_isWindowOpen;
         CarEnterExit.CurrentDrivenCar?.SetExternalBrakeHold(_isWindowOpen);
     }
@@ -69,7 +79,8 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
     private Button? FindButton(string name, string purpose)
     {
         var found = Scenes.FindAll<Button>(evenInactive: true).Find(b => b.Node.Name.Contains(name, StringComparison.Ordinal));
-        if (found is null) Log.Warning($"[CarEnterManager] Кнопка {purpose} '{name}' не найдена!");
+        if (found is null)
+            Log.Warning($"[CarEnterManager] Кнопка {purpose} '{name}' не найдена!");
         return found;
     }
 }

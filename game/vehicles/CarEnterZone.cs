@@ -7,11 +7,13 @@ public sealed class CarEnterZone : Component
 
     protected override void TriggerEntered(Collider other)
     {
-        if (other.Node.Tag == "Player") car.Live?.OfferEntry();
+        if (other.Node.Tag == "Player")
+            car.Live?.OfferEntry();
     }
 
     protected override void TriggerLeft(Collider other)
     {
-        if (other.Node.Tag == "Player") car.Live?.WithdrawOffer();
+        if (other.Node.Tag == "Player")
+            car.Live?.WithdrawOffer();
     }
 }

@@ -13,6 +13,7 @@ public sealed class CharacterInputs : Component
 
     public Vector2 move;
     public Vector2 look;
+
     /// <summary>Pixels dragged since the camera last took them, right and down.</summary>
     public Vector2 lookDelta;
     public bool jump;
@@ -24,58 +25,80 @@ public sealed class CharacterInputs : Component
 
     private PlayerInput? _input;
     private Vector2 _lastMove;
-    private bool _lastJump, _lastSprint, _lastToggle;
+    private bool _lastJump,
+        _lastSprint,
+        _lastToggle;
 
     protected override void Created() => _input = Get<PlayerInput>();
+
     protected override void Started() => SetCursorState(cursorLocked);
+
     protected override void Frame()
     {
         ShowCursorOnDemand();
-        if (_input.Live is not { } input) return;
+        if (_input.Live is not { } input)
+            return;
         Deliver(input);
         Look(input);
     }
 
     protected override void AppFocused(bool focused)
     {
-        if (focused) SetCursorState(cursorLocked);
+        if (focused)
+            SetCursorState(cursorLocked);
     }
 
     protected override void Destroyed() => SetCursorState(false);
 
     public void MoveInput(Vector2 newMove) => move = newMove;
+
     public void LookInput(Vector2 newLook) => look = newLook;
+
     public void LookDeltaInput(Vector2 delta) => lookDelta += delta;
+
     public void JumpInput(bool newJump) => jump = newJump;
+
     public void SprintInput(bool newSprint) => sprint = newSprint;
+
     public void SprintToggle() => sprint = !sprint;
+
     public void SetCursorState(bool locked) => Input.IsCursorLocked = locked && !Input.HasTouchScreen;
 
     private void Deliver(PlayerInput input)
     {
-        if (Changed(ref _lastMove, input.Move)) MoveInput(_lastMove);
-        if (Changed(ref _lastJump, input.Jump)) JumpInput(_lastJump);
-        if (Changed(ref _lastSprint, input.Sprint)) SprintInput(_lastSprint);
-        if (Changed(ref _lastToggle, input.SprintToggle) && _lastToggle) SprintToggle();
+        if (Changed(ref _lastMove, input.Move))
+            MoveInput(_lastMove);
+        if (Changed(ref _lastJump, input.Jump))
+            JumpInput(_lastJump);
+        if (Changed(ref _lastSprint, input.Sprint))
+            SprintInput(_lastSprint);
+        if (Changed(ref _lastToggle, input.SprintToggle) && _lastToggle)
+            SprintToggle();
     }
 
     private void Look(PlayerInput input)
     {
-        if (Input.IsCursorLocked && input.MouseLook != default) LookDeltaInput(input.MouseLook * new Vector2(1, -1) * MouseShare);
+        if (Input.IsCursorLocked && input.MouseLook != default)
+            LookDeltaInput(input.MouseLook * new Vector2(1, -1) * MouseShare);
         var stick = input.StickLook;
-        if (stick.LengthSquared() > 0.01f) LookDeltaInput(stick * stick.Length() * new Vector2(1, -1) * StickPixelsPerSecond * Time.Delta);
+        if (stick.LengthSquared() > 0.01f)
+            LookDeltaInput(stick * stick.Length() * new Vector2(1, -1) * StickPixelsPerSecond * Time.Delta);
     }
 
     /// <summary>Holding Alt lends the mouse to the buttons on the screen.</summary>
     private void ShowCursorOnDemand()
     {
-        if (Input.WasPressed(Key.LeftAlt)) SetCursorState(false);
-        else if (Input.WasReleased(Key.LeftAlt)) SetCursorState(cursorLocked);
+        if (Input.WasPressed(Key.LeftAlt))
+            SetCursorState(false);
+        else if (Input.WasReleased(Key.LeftAlt))
+            SetCursorState(cursorLocked);
     }
 
-    private static bool Changed<T>(ref T last, T now) where T : IEquatable<T>
+    private static bool Changed<T>(ref T last, T now)
+        where T : IEquatable<T>
     {
-        if (last.Equals(now)) return false;
+        if (last.Equals(now))
+            return false;
         last = now;
         return true;
     }

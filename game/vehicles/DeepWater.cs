@@ -7,7 +7,8 @@ namespace Quarnby;
 public sealed class DeepWater : Component
 {
     /// <summary>Metres below the sea's level, where a person's chin or a vehicle's bonnet goes under.</summary>
-    private const float ForPeople = -1.45f, ForVehicles = -1.2f;
+    private const float ForPeople = -1.45f,
+        ForVehicles = -1.2f;
 
     /// <summary>Wet feet don't count as dry land.</summary>
     private const float Dry = 0;
@@ -19,11 +20,14 @@ public sealed class DeepWater : Component
 
     protected override void Frame()
     {
-        if (Time.Now < _next) return;
+        if (Time.Now < _next)
+            return;
         _next = Time.Now + Interval;
         foreach (var vehicle in CarEnterExit.All)
-            if (vehicle.Node.Position.Y < ForVehicles && vehicle.carController.Live is { } car) Rescue.Live?.TryRescue(car);
-        if (CarEnterExit.CurrentDrivenCar is null && DrivingScene.Current.Player is { } player) Watch(player);
+            if (vehicle.Node.Position.Y < ForVehicles && vehicle.carController.Live is { } car)
+                Rescue.Live?.TryRescue(car);
+        if (CarEnterExit.CurrentDrivenCar is null && DrivingScene.Current.Player is { } player)
+            Watch(player);
     }
 
     private VehicleRespawnButton? Rescue => _rescue.Live ?? (_rescue = Scenes.Find<VehicleRespawnButton>(evenInactive: true));
@@ -33,7 +37,8 @@ public sealed class DeepWater : Component
         var place = player.Position;
         if (place.Y > Dry)
         {
-            if (player.Get<Walker>() is { IsGrounded: true }) _dryLand = place;
+            if (player.Get<Walker>() is { IsGrounded: true })
+                _dryLand = place;
         }
         else if (place.Y < ForPeople && (_dryLand ?? NearestRoad(place)) is { } land)
         {

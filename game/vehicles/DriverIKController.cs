@@ -10,7 +10,8 @@ public sealed class DriverIKController : Component
     public float handsIKWeight = 1;
 
     /// <summary>Degrees of the spine and metres of the hips at full steering.</summary>
-    public float swayAngle = 8, swayOffset = 0.05f;
+    public float swayAngle = 8,
+        swayOffset = 0.05f;
     public float swayLerpSpeed = 5;
 
     private Animator? _animator;
@@ -25,30 +26,38 @@ public sealed class DriverIKController : Component
         {
             _isActive = value;
             _sway = 0;
-            if (_animator.Live is not { } animator) return;
-            if (value && drivingController is not null) (_walkingController, animator.Controller) = (_walkingController ?? animator.Controller, drivingController);
-            else if (!value && _walkingController is not null) animator.Controller = _walkingController;
-            if (!value) Release(animator);
+            if (_animator.Live is not { } animator)
+                return;
+            if (value && drivingController is not null)
+                (_walkingController, animator.Controller) = (_walkingController ?? animator.Controller, drivingController);
+            else if (!value && _walkingController is not null)
+                animator.Controller = _walkingController;
+            if (!value)
+                Release(animator);
         }
     }
 
     protected override void Created()
     {
         _animator = Get<Animator>();
-        if (_animator is null) Log.Error($"[DriverIKController] Animator не найден на объекте {Node.Name}", this);
-        else _animator.Posing += Pose;
+        if (_animator is null)
+            Log.Error($"[DriverIKController] Animator не найден на объекте {Node.Name}", this);
+        else
+            _animator.Posing += Pose;
     }
 
     protected override void Destroyed()
     {
-        if (_animator is not null) _animator.Posing -= Pose;
+        if (_animator is not null)
+            _animator.Posing -= Pose;
     }
 
     public void SetSteeringWheel(SteeringWheelController? wheel) => (steeringWheel, _sway) = (wheel, 0);
 
     private void Pose()
     {
-        if (!_isActive || _animator is not { } animator || steeringWheel.Live is not { } wheel) return;
+        if (!_isActive || _animator is not { } animator || steeringWheel.Live is not { } wheel)
+            return;
         _sway += (-wheel.SmoothSteer - _sway) * Maths.Clamp01(Time.Delta * swayLerpSpeed);
         animator.Bend("spine", 0, _sway * swayAngle);
         animator.BodyShift = new(_sway * swayOffset, 0, 0);
@@ -58,5 +67,6 @@ public sealed class DriverIKController : Component
 
     private HandGoal GoalAt(Node? target) => target is null ? default : new(target.Position, target.Rotation, handsIKWeight, handsIKWeight);
 
-    private static void Release(Animator animator) => (animator.LeftHand, animator.RightHand, animator.BodyShift) = (default, default, default);
+    private static void Release(Animator animator) =>
+        (animator.LeftHand, animator.RightHand, animator.BodyShift) = (default, default, default);
 }

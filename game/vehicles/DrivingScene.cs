@@ -9,7 +9,10 @@ internal sealed class DrivingScene
     private static DrivingScene? s_current;
 
     private readonly int _scene = Scenes.Active.Handle;
-    private Node? _carUI, _playerUI, _controlsWalk, _controlsDrive;
+    private Node? _carUI,
+        _playerUI,
+        _controlsWalk,
+        _controlsDrive;
     private Node? _player;
     private Veltra_Camera? _camera;
 
@@ -17,10 +20,14 @@ internal sealed class DrivingScene
     {
         Scenes.FindNode(node =>
         {
-            if (node.Name.Contains("CarUI", StringComparison.Ordinal)) _carUI ??= node;
-            else if (node.Name.Contains("PlayerUI", StringComparison.Ordinal)) _playerUI ??= node;
-            else if (node.Name.Contains("MobileControlsWalk", StringComparison.Ordinal)) _controlsWalk ??= node;
-            else if (node.Name.Contains("MobileControlsDrive", StringComparison.Ordinal)) _controlsDrive ??= node;
+            if (node.Name.Contains("CarUI", StringComparison.Ordinal))
+                _carUI ??= node;
+            else if (node.Name.Contains("PlayerUI", StringComparison.Ordinal))
+                _playerUI ??= node;
+            else if (node.Name.Contains("MobileControlsWalk", StringComparison.Ordinal))
+                _controlsWalk ??= node;
+            else if (node.Name.Contains("MobileControlsDrive", StringComparison.Ordinal))
+                _controlsDrive ??= node;
             return false;
         });
         Radio = Scenes.Find<RadioUI>(evenInactive: true);

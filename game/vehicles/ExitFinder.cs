@@ -3,7 +3,9 @@ namespace Quarnby;
 /// <summary>Where someone can stand who gets out of a vehicle: in no wall, behind none, and on the ground.</summary>
 internal static class ExitFinder
 {
-    private const float Chest = 1.1f, HighestStep = 1.6f, DeepestStep = 3;
+    private const float Chest = 1.1f,
+        HighestStep = 1.6f,
+        DeepestStep = 3;
 
     /// <summary>Clear of the feet, so that sloping ground is no obstacle.</summary>
     private static readonly Bounds Trunk = new(new(-0.32f, 0.3f, -0.32f), new(0.32f, 1.8f, 0.32f));
@@ -22,15 +24,17 @@ internal static class ExitFinder
         var beside = exit is null ? new(2, 0, 0) : vehicle.ToLocal(exit.Position) with { Y = 0 };
         var facing = exit is null ? heading - 90 : Maths.HeadingOf(exit.Forward);
         foreach (var reach in Reaches)
-            foreach (var turn in Turns)
-                if (FindFooting(vehicle, Vector3.Transform(beside * reach, Maths.Yaw(heading + turn))) is { } place) return (place, facing);
+        foreach (var turn in Turns)
+            if (FindFooting(vehicle, Vector3.Transform(beside * reach, Maths.Yaw(heading + turn))) is { } place)
+                return (place, facing);
         return (OnTop(vehicle), facing);
     }
 
     private static Vector3? FindFooting(Node vehicle, Vector3 away)
     {
         var start = vehicle.Position + away + new Vector3(0, HighestStep, 0);
-        if (!Physics.Raycast(start, -Vector3.UnitY, out var ground, HighestStep + DeepestStep) || ground.Node.IsBelow(vehicle)) return null;
+        if (!Physics.Raycast(start, -Vector3.UnitY, out var ground, HighestStep + DeepestStep) || ground.Node.IsBelow(vehicle))
+            return null;
         var place = ground.Point;
         Physics.OverlapBox(place + Trunk.Centre, Trunk.Size, Quaternion.Identity, Near);
         return Near.Count == 0 && IsOpen(vehicle, place + new Vector3(0, Chest, 0)) ? place : null;
@@ -42,7 +46,8 @@ internal static class ExitFinder
         var seat = vehicle.Position + new Vector3(0, Chest, 0);
         Physics.RaycastAll(seat, chest - seat, Hits, Vector3.Distance(seat, chest));
         foreach (var hit in Hits)
-            if (!hit.Node.IsBelow(vehicle)) return false;
+            if (!hit.Node.IsBelow(vehicle))
+                return false;
         return true;
     }
 
@@ -50,7 +55,8 @@ internal static class ExitFinder
     {
         Physics.RaycastAll(vehicle.Position + new Vector3(0, 6, 0), -Vector3.UnitY, Hits, 8);
         foreach (var hit in Hits)
-            if (hit.Node.IsBelow(vehicle)) return hit.Point;
+            if (hit.Node.IsBelow(vehicle))
+                return hit.Point;
         return vehicle.Position;
     }
 }

@@ -19,10 +19,12 @@ public sealed partial class GarageManager
     /// <param name="ignoreSlotLimit">Also on a spot that was never bought.</param>
     public bool AddVehicle(Node? vehicle, bool setAsActive = false, bool moveToSpot = true, bool ignoreSlotLimit = false)
     {
-        if (vehicle is null or { IsDestroyed: true }) return false;
+        if (vehicle is null or { IsDestroyed: true })
+            return false;
         if (GetVehicleIndex(vehicle) >= 0)
         {
-            if (setAsActive) SetActiveVehicle(vehicle);
+            if (setAsActive)
+                SetActiveVehicle(vehicle);
             return true;
         }
         var spot = ignoreSlotLimit ? FindPhysicalSpot(moveToSpot) : FindOpenSpot(moveToSpot);
@@ -38,7 +40,8 @@ public sealed partial class GarageManager
     /// <summary>Takes in a vehicle on just this spot; what stood there moves on.</summary>
     public bool AddVehicleToSpot(Node? vehicle, int spotIndex, bool setAsActive = false, bool moveToSpot = true)
     {
-        if (vehicle is null or { IsDestroyed: true } || (uint)spotIndex >= _vehiclesInGarage.Length) return false;
+        if (vehicle is null or { IsDestroyed: true } || (uint)spotIndex >= _vehiclesInGarage.Length)
+            return false;
         if (_vehiclesInGarage[spotIndex].Live is { } occupant)
         {
             Log.Warning($"[GarageManager] Место {spotIndex} занято, перемещаем старую машину");
@@ -51,8 +54,10 @@ public sealed partial class GarageManager
     /// <summary>Moves a vehicle to the first empty spot, bought or not.</summary>
     public bool ParkVehicleToFreeSpot(Node? vehicle)
     {
-        if (vehicle is null or { IsDestroyed: true }) return false;
-        if (GetVehicleIndex(vehicle) is >= 0 and var old) _vehiclesInGarage[old] = null;
+        if (vehicle is null or { IsDestroyed: true })
+            return false;
+        if (GetVehicleIndex(vehicle) is >= 0 and var old)
+            _vehiclesInGarage[old] = null;
         var spot = FindFreeSpot(_vehiclesInGarage.Length, needsMarker: false);
         if (spot < 0)
         {
@@ -67,9 +72,11 @@ public sealed partial class GarageManager
     public bool RemoveVehicle(Node? vehicle)
     {
         var spot = GetVehicleIndex(vehicle);
-        if (spot < 0) return false;
+        if (spot < 0)
+            return false;
         _vehiclesInGarage[spot] = null;
-        if (_activeVehicle == vehicle) _activeVehicle = null;
+        if (_activeVehicle == vehicle)
+            _activeVehicle = null;
         OnVehicleRemoved.Raise(vehicle!, spot);
         return true;
     }
@@ -77,9 +84,11 @@ public sealed partial class GarageManager
     /// <summary>The vehicle that the player drives or drove last; the one before falls asleep.</summary>
     public void SetActiveVehicle(Node? vehicle)
     {
-        if (ActiveVehicle is { } last && last != vehicle) Sleep(last);
+        if (ActiveVehicle is { } last && last != vehicle)
+            Sleep(last);
         _activeVehicle = vehicle.Live;
-        if (_activeVehicle is not null) Wake(_activeVehicle);
+        if (_activeVehicle is not null)
+            Wake(_activeVehicle);
         OnActiveVehicleChanged.Raise(_activeVehicle);
     }
 
@@ -87,31 +96,40 @@ public sealed partial class GarageManager
     public void MakeRoomFor(Node vehicle)
     {
         var spot = GetVehicleIndex(vehicle);
-        if (spot < 0 || IsClear(spot, vehicle) || FindPhysicalSpot() is not (>= 0 and var other) || !IsClear(other, vehicle)) return;
+        if (spot < 0 || IsClear(spot, vehicle) || FindPhysicalSpot() is not (>= 0 and var other) || !IsClear(other, vehicle))
+            return;
         _vehiclesInGarage[spot] = null;
         Park(vehicle, other);
     }
 
     private void RegisterVehiclesOfScene()
     {
-        foreach (var vehicle in FindVehiclesOfScene()) AddVehicle(vehicle, setAsActive: false, moveToSpot: false);
-        if (ActiveVehicle is null && Array.Find(_vehiclesInGarage, static v => v.Live is not null) is { } first) SetActiveVehicle(first);
+        foreach (var vehicle in FindVehiclesOfScene())
+            AddVehicle(vehicle, setAsActive: false, moveToSpot: false);
+        if (ActiveVehicle is null && Array.Find(_vehiclesInGarage, static v => v.Live is not null) is { } first)
+            SetActiveVehicle(first);
     }
 
-    private static IEnumerable<Node> FindVehiclesOfScene()
-        => Scenes.FindAll<Veltra_CarController>(evenInactive: true).Select(static c => c.Node).Where(static n => n.IsActiveInTree);
+    private static IEnumerable<Node> FindVehiclesOfScene() =>
+        Scenes.FindAll<Veltra_CarController>(evenInactive: true).Select(static c => c.Node).Where(static n => n.IsActiveInTree);
 
     private void TakeIn(Node vehicle, int spot, bool setAsActive, bool moveToSpot)
     {
         _vehiclesInGarage[spot] = vehicle;
-        if (moveToSpot) MoveToSpot(vehicle, spot);
+        if (moveToSpot)
+            MoveToSpot(vehicle, spot);
         if (vehicle.Get<VehicleIdentity>() is { VehicleDataId: { Length: > 0 } model } identity)
         {
-            if (string.IsNullOrEmpty(identity.InstanceId)) identity.SetInstanceId(GenerateInstanceId(model)!);
+            if (string.IsNullOrEmpty(identity.InstanceId))
+                identity.SetInstanceId(GenerateInstanceId(model)!);
             identity.ParkingSpotIndex = spot;
-            if (!_ownedVehicleIds.Contains(identity.EffectiveId!)) _ownedVehicleIds.Add(identity.EffectiveId!);
+            if (!_ownedVehicleIds.Contains(identity.EffectiveId!))
+                _ownedVehicleIds.Add(identity.EffectiveId!);
         }
-        if (setAsActive) SetActiveVehicle(vehicle); else Sleep(vehicle);
+        if (setAsActive)
+            SetActiveVehicle(vehicle);
+        else
+            Sleep(vehicle);
         OnVehicleAdded.Raise(vehicle, spot);
     }
 
@@ -120,7 +138,10 @@ public sealed partial class GarageManager
     {
         var free = FindFreeSpot(_vehiclesInGarage.Length, needsMarker: false);
         _vehiclesInGarage[from] = null;
-        if (free >= 0) Park(occupant, free); else occupant.Destroy();
+        if (free >= 0)
+            Park(occupant, free);
+        else
+            occupant.Destroy();
     }
 
     private void Park(Node vehicle, int spot)
@@ -133,13 +154,19 @@ public sealed partial class GarageManager
 
     private void MoveToSpot(Node vehicle, int spot)
     {
-        if (GetSpotTransform(spot) is not { } marker) Log.Warning($"[GarageManager] Парковочное место {spot} не настроено!");
-        else if (vehicle.Get<Body>() is { } body) body.Teleport(marker.Position, marker.Rotation);
-        else vehicle.SetPlace(marker.Position, marker.Rotation);
+        if (GetSpotTransform(spot) is not { } marker)
+            Log.Warning($"[GarageManager] Парковочное место {spot} не настроено!");
+        else if (vehicle.Get<Body>() is { } body)
+            body.Teleport(marker.Position, marker.Rotation);
+        else
+            vehicle.SetPlace(marker.Position, marker.Rotation);
     }
 
-    private int FindOpenSpot(bool mindsOthers) => FindFreeSpot(Math.Min(UnlockedSlots, _vehiclesInGarage.Length), needsMarker: false, mindsOthers);
-    private int FindPhysicalSpot(bool mindsOthers = true) => FindFreeSpot(Math.Min(_vehiclesInGarage.Length, parkingSpots.Count), needsMarker: true, mindsOthers);
+    private int FindOpenSpot(bool mindsOthers) =>
+        FindFreeSpot(Math.Min(UnlockedSlots, _vehiclesInGarage.Length), needsMarker: false, mindsOthers);
+
+    private int FindPhysicalSpot(bool mindsOthers = true) =>
+        FindFreeSpot(Math.Min(_vehiclesInGarage.Length, parkingSpots.Count), needsMarker: true, mindsOthers);
 
     /// <summary>The first empty spot; one where something was left only when there is no better one.</summary>
     private int FindFreeSpot(int count, bool needsMarker, bool mindsOthers = true)
@@ -147,9 +174,12 @@ public sealed partial class GarageManager
         var first = -1;
         for (var i = 0; i < count; i++)
         {
-            if (_vehiclesInGarage[i].Live is not null || (needsMarker && GetSpotTransform(i) is null)) continue;
-            if (!mindsOthers || IsClear(i)) return i;
-            if (first < 0) first = i;
+            if (_vehiclesInGarage[i].Live is not null || (needsMarker && GetSpotTransform(i) is null))
+                continue;
+            if (!mindsOthers || IsClear(i))
+                return i;
+            if (first < 0)
+                first = i;
         }
         return first;
     }
@@ -157,11 +187,13 @@ public sealed partial class GarageManager
     /// <summary>Nothing that can move stands there.</summary>
     private bool IsClear(int spot, Node? except = null)
     {
-        if (GetSpotTransform(spot) is not { } marker) return true;
+        if (GetSpotTransform(spot) is not { } marker)
+            return true;
         var centre = marker.ToWorld(new(0, 0.4f + (SpotRoom.Y / 2), 0));
         Physics.OverlapBox(centre, SpotRoom, marker.Rotation, InTheWay);
         foreach (var collider in InTheWay)
-            if (collider is Walker || (collider.Body is { } body && body.Node != except)) return false;
+            if (collider is Walker || (collider.Body is { } body && body.Node != except))
+                return false;
         return true;
     }
 
@@ -172,30 +204,38 @@ public sealed partial class GarageManager
             (body.Velocity, body.AngularVelocity) = (Vector3.Zero, Vector3.Zero);
             body.Sleep();
         }
-        if (vehicle.Get<Veltra_CarController>() is not { } car) return;
+        if (vehicle.Get<Veltra_CarController>() is not { } car)
+            return;
         (car.canControl, car.externalControl) = (false, true);
-        if (car.Engine is { } engine && (engine.engineRunning || engine.engineStarting)) engine.StopEngine();
+        if (car.Engine is { } engine && (engine.engineRunning || engine.engineStarting))
+            engine.StopEngine();
         car.Inputs?.OverrideInputs(new());
-        if (IsActiveAndEnabled) Run(SwitchOff(car));
+        if (IsActiveAndEnabled)
+            Run(SwitchOff(car));
     }
 
     private static IEnumerator<Wait> SwitchOff(Veltra_CarController car)
     {
         yield return Wait.Seconds(DrivetrainSleepDelay);
-        if (car is { IsDestroyed: false, externalControl: true, canControl: false }) VeltraDrivetrainSleeper.SetDrivetrainActive(car, false);
+        if (car is { IsDestroyed: false, externalControl: true, canControl: false })
+            VeltraDrivetrainSleeper.SetDrivetrainActive(car, false);
     }
 
     private void Wake(Node vehicle)
     {
         vehicle.Get<Body>()?.Wake();
-        if (vehicle.Get<Veltra_CarController>() is not { } car) return;
+        if (vehicle.Get<Veltra_CarController>() is not { } car)
+            return;
         // Without a driver it stays on its park brake, or it would roll down the hill.
         VeltraDrivetrainSleeper.SetDrivetrainActive(car, vehicle.Get<CarEnterExit>()?.IsInCar() ?? true);
-        if (IsDrivingCameraOn) car.IsEnabled = true; else car.canControl = false;
+        if (IsDrivingCameraOn)
+            car.IsEnabled = true;
+        else
+            car.canControl = false;
         car.externalControl = false;
         car.Inputs?.DisableOverrideInputs();
     }
 
-    private bool IsDrivingCameraOn
-        => (_drivingCamera.Live ?? (_drivingCamera = Scenes.Find<Veltra_Camera>(evenInactive: true))) is { Node.IsActiveInTree: true };
+    private bool IsDrivingCameraOn =>
+        (_drivingCamera.Live ?? (_drivingCamera = Scenes.Find<Veltra_Camera>(evenInactive: true))) is { Node.IsActiveInTree: true };
 }

@@ -14,19 +14,21 @@ public sealed partial class GarageManager
 
     private static string AllSlotsBought => Loc.GetOr("garage_err_all_slots", "Все места куплены");
 
-    public GarageSpotState GetSpotState(int spot)
-        => GetVehicleAtSpot(spot) is not null ? GarageSpotState.Occupied
-            : spot < UnlockedSlots ? GarageSpotState.Free
-            : spot == UnlockedSlots && spot < TotalSpots ? GarageSpotState.Buyable
-            : GarageSpotState.Locked;
+    public GarageSpotState GetSpotState(int spot) =>
+        GetVehicleAtSpot(spot) is not null ? GarageSpotState.Occupied
+        : spot < UnlockedSlots ? GarageSpotState.Free
+        : spot == UnlockedSlots && spot < TotalSpots ? GarageSpotState.Buyable
+        : GarageSpotState.Locked;
 
     /// <summary>False when there is no further one.</summary>
     public bool GetNextSlotInfo(out int moneyCost, out int wood, out int stone, out int metal, out int requiredHouseLevel)
     {
         (moneyCost, wood, stone, metal, requiredHouseLevel) = (0, 0, 0, 0, 0);
-        if (UnlockedSlots >= TotalSpots) return false;
+        if (UnlockedSlots >= TotalSpots)
+            return false;
         var (balance, number, factor) = (GameBalanceConfig.Instance, PurchasedSlots + 1, TalentManager.BuildingMaterialMult);
-        var money = PurchasedSlots < balance.garageSlotMoneyCosts.Length ? balance.garageSlotMoneyCosts[PurchasedSlots] : number * MoneyBeyondTable;
+        var money =
+            PurchasedSlots < balance.garageSlotMoneyCosts.Length ? balance.garageSlotMoneyCosts[PurchasedSlots] : number * MoneyBeyondTable;
         moneyCost = Math.Max(1, Maths.Round((1 - (StaffManager.Instance?.GetFinancierUpgradeDiscount() ?? 0)) * money));
         wood = TalentManager.ApplyMaterial(number * balance.garageSlotWoodPerSlot, factor);
         stone = TalentManager.ApplyMaterial(number * balance.garageSlotStonePerSlot, factor);
@@ -38,23 +40,31 @@ public sealed partial class GarageManager
     public string BuildNextSlotResourcesLine()
     {
         GetNextSlotInfo(out _, out var wood, out var stone, out var metal, out _);
-        return string.Join(" • ", from part in Materials(wood, stone, metal) where part.Value > 0
-            select $"{part.Value} {ResourceWarehouse.Instance?.GetDisplayName(part.Key) ?? part.Key.ToString()}");
+        return string.Join(
+            " • ",
+            from part in Materials(wood, stone, metal)
+            where part.Value > 0
+            select $"{part.Value} {ResourceWarehouse.Instance?.GetDisplayName(part.Key) ?? part.Key.ToString()}"
+        );
     }
 
     public bool CanPurchaseNextSlot(out string? reason)
     {
         reason = null;
-        if (!GetNextSlotInfo(out var money, out var wood, out var stone, out var metal, out _)) reason = AllSlotsBought;
-        else if (ResourceWarehouse.Instance?.HasResources(Materials(wood, stone, metal)) == false) reason = NoMaterials;
-        else if (PlayerWallet.Instance is not { } wallet || wallet.Money < money) reason = NoMoney;
+        if (!GetNextSlotInfo(out var money, out var wood, out var stone, out var metal, out _))
+            reason = AllSlotsBought;
+        else if (ResourceWarehouse.Instance?.HasResources(Materials(wood, stone, metal)) == false)
+            reason = NoMaterials;
+        else if (PlayerWallet.Instance is not { } wallet || wallet.Money < money)
+            reason = NoMoney;
         return reason is null;
     }
 
     /// <summary>Pays all or nothing.</summary>
     public bool TryPurchaseNextSlot(out string? error)
     {
-        if (!CanPurchaseNextSlot(out error)) return false;
+        if (!CanPurchaseNextSlot(out error))
+            return false;
         GetNextSlotInfo(out var money, out var wood, out var stone, out var metal, out _);
         if (PlayerWallet.Instance?.TrySpendMoney(money) != true)
         {
@@ -88,19 +98,26 @@ public sealed partial class GarageManager
     /// <summary>Opens the next slot for whoever has taken the gems already.</summary>
     public bool TryGrantSlotFromGems(out string? error)
     {
-        if (!CanPurchaseNextSlotWithGems(out error)) return false;
+        if (!CanPurchaseNextSlotWithGems(out error))
+            return false;
         OpenNextSlot();
         return true;
     }
 
     public int GetPurchasedSlotsForSave() => PurchasedSlots;
+
     public void LoadSlotsFromSave(int purchased) => PurchasedSlots = Math.Clamp(purchased, 0, Math.Max(0, TotalSpots - BaseSlots));
 
     private static string NoMoney => Loc.GetOr("mgmt_err_no_money", "Недостаточно денег");
     private string NoMaterials => Loc.GetOr("mgmt_err_no_resources", "Не хватает ресурсов: {0}", BuildNextSlotResourcesLine());
 
-    private static Dictionary<ResourceType, int> Materials(int wood, int stone, int metal)
-        => new() { [ResourceType.Wood] = wood, [ResourceType.Stone] = stone, [ResourceType.Metal] = metal };
+    private static Dictionary<ResourceType, int> Materials(int wood, int stone, int metal) =>
+        new()
+        {
+            [ResourceType.Wood] = wood,
+            [ResourceType.Stone] = stone,
+            [ResourceType.Metal] = metal,
+        };
 
     private void OpenNextSlot()
     {

@@ -19,18 +19,22 @@ public sealed partial class GarageManager : Manager<GarageManager>
     public event Action<Node, int>? OnVehicleAdded;
     public event Action<Node, int>? OnVehicleRemoved;
     public event Action<Node?>? OnActiveVehicleChanged;
+
     /// <summary>How many spots are open now.</summary>
     public event Action<int>? OnSlotPurchased;
+
     /// <summary>The vehicle's id and what was paid for it.</summary>
     public event Action<string, int>? OnVehicleSold;
     public event Action<int>? OnWaitingVehiclesChanged;
 
     // One entry for each spot.
     private Node?[] _vehiclesInGarage = [];
+
     // In the order in which they came; those that wait for a spot are among them.
     private readonly List<string> _ownedVehicleIds = [];
     private Node? _activeVehicle;
-    private bool _loadedFromSave, _started;
+    private bool _loadedFromSave,
+        _started;
 
     public Node? ActiveVehicle => _activeVehicle.Live;
     public int VehicleCount => _vehiclesInGarage.Count(static v => v.Live is not null);
@@ -40,19 +44,22 @@ public sealed partial class GarageManager : Manager<GarageManager>
 
     protected override void Started()
     {
-        if (!_loadedFromSave) RegisterVehiclesOfScene();
+        if (!_loadedFromSave)
+            RegisterVehiclesOfScene();
         _started = true;
     }
 
     public string? GetActiveVehicleId() => VehicleIdentity.IdOf(ActiveVehicle);
 
     /// <summary>The model of a vehicle, by its own id or that of the model.</summary>
-    public VehicleData? GetVehicleData(string? anyId) => string.IsNullOrEmpty(anyId) ? null : FindVehicleData(VehicleIdentity.ModelIdOf(anyId));
+    public VehicleData? GetVehicleData(string? anyId) =>
+        string.IsNullOrEmpty(anyId) ? null : FindVehicleData(VehicleIdentity.ModelIdOf(anyId));
 
     public VehicleData? FindVehicleData(string? modelId)
     {
         foreach (var data in vehicleCatalog)
-            if (data.vehicleId == modelId) return data;
+            if (data.vehicleId == modelId)
+                return data;
         return null;
     }
 
@@ -61,15 +68,18 @@ public sealed partial class GarageManager : Manager<GarageManager>
     /// <summary>The parked vehicle with this id; the id of a model finds the first one of it.</summary>
     public Node? GetVehicleById(string? id)
     {
-        if (string.IsNullOrEmpty(id)) return null;
+        if (string.IsNullOrEmpty(id))
+            return null;
         foreach (var vehicle in _vehiclesInGarage)
-            if (VehicleIdentity.IdOf(vehicle) == id) return vehicle;
+            if (VehicleIdentity.IdOf(vehicle) == id)
+                return vehicle;
         return id.Contains(VehicleIdentity.Separator) ? null : Array.Find(_vehiclesInGarage, v => ModelOf(v) == id);
     }
 
     public int CountVehiclesOfModel(string? anyId)
     {
-        if (string.IsNullOrEmpty(anyId)) return 0;
+        if (string.IsNullOrEmpty(anyId))
+            return 0;
         var model = VehicleIdentity.ModelIdOf(anyId);
         return _vehiclesInGarage.Count(v => ModelOf(v) == model);
     }
@@ -80,7 +90,8 @@ public sealed partial class GarageManager : Manager<GarageManager>
     /// <summary>Those that wait for a spot included.</summary>
     public int CountOwnedOfModel(string? modelId)
     {
-        if (string.IsNullOrEmpty(modelId)) return 0;
+        if (string.IsNullOrEmpty(modelId))
+            return 0;
         var model = VehicleIdentity.ModelIdOf(modelId);
         return _ownedVehicleIds.Count(id => VehicleIdentity.ModelIdOf(id) == model);
     }
@@ -97,7 +108,8 @@ public sealed partial class GarageManager : Manager<GarageManager>
     public int FindSpotIndexOf(Node? node)
     {
         for (; node is not null; node = node.Parent)
-            if (parkingSpots.IndexOf(node) is >= 0 and var index) return index;
+            if (parkingSpots.IndexOf(node) is >= 0 and var index)
+                return index;
         return -1;
     }
 
@@ -111,10 +123,12 @@ public sealed partial class GarageManager : Manager<GarageManager>
     /// <summary>All parked vehicles in the order of their spots, into the caller's list: for whoever asks often.</summary>
     public void CopyVehiclesTo(List<Node>? list)
     {
-        if (list is null) return;
+        if (list is null)
+            return;
         list.Clear();
         foreach (var vehicle in _vehiclesInGarage)
-            if (vehicle.Live is { } one) list.Add(one);
+            if (vehicle.Live is { } one)
+                list.Add(one);
     }
 
     /// <summary>An id for a new vehicle of the model: one above the highest number in use.</summary>
@@ -122,9 +136,11 @@ public sealed partial class GarageManager : Manager<GarageManager>
 
     private string? GenerateInstanceId(string? modelId, bool countsOwned)
     {
-        if (string.IsNullOrEmpty(modelId)) return null;
+        if (string.IsNullOrEmpty(modelId))
+            return null;
         var ids = _vehiclesInGarage.Select(static v => v.Live?.Get<VehicleIdentity>()?.InstanceId);
-        if (countsOwned) ids = ids.Concat(_ownedVehicleIds);
+        if (countsOwned)
+            ids = ids.Concat(_ownedVehicleIds);
         return VehicleIdentity.NextInstanceId(modelId, ids, bare: 0);
     }
 

@@ -13,10 +13,14 @@ public sealed class InitialVehicleSpawner : Component
 
     protected override void Started()
     {
-        if (SaveManager.Instance is not { LacksFirstVehicle: true } && Scenes.Find<Veltra_CarController>(evenInactive: true) is not null) return;
-        if (vehiclePrefab is null) Log.Error("[InitialVehicleSpawner] vehiclePrefab не назначен!", this);
-        else if (SpawnPoint is not { } place) Log.Error("[InitialVehicleSpawner] Точка спавна не найдена!", this);
-        else Register(Spawn(vehiclePrefab, place));
+        if (SaveManager.Instance is not { LacksFirstVehicle: true } && Scenes.Find<Veltra_CarController>(evenInactive: true) is not null)
+            return;
+        if (vehiclePrefab is null)
+            Log.Error("[InitialVehicleSpawner] vehiclePrefab не назначен!", this);
+        else if (SpawnPoint is not { } place)
+            Log.Error("[InitialVehicleSpawner] Точка спавна не найдена!", this);
+        else
+            Register(Spawn(vehiclePrefab, place));
     }
 
     private static Node Spawn(Node template, Node place)
@@ -28,8 +32,11 @@ public sealed class InitialVehicleSpawner : Component
 
     private void Register(Node vehicle)
     {
-        if (!registerInGarage) return;
-        if (GarageManager.Instance is { } garage) garage.AddVehicleToSpot(vehicle, garageSlotIndex, setAsActive: true, moveToSpot: false);
-        else Log.Warning("[InitialVehicleSpawner] GarageManager.Instance == null, машина не зарегистрирована в гараже", this);
+        if (!registerInGarage)
+            return;
+        if (GarageManager.Instance is { } garage)
+            garage.AddVehicleToSpot(vehicle, garageSlotIndex, setAsActive: true, moveToSpot: false);
+        else
+            Log.Warning("[InitialVehicleSpawner] GarageManager.Instance == null, машина не зарегистрирована в гараже", this);
     }
 }

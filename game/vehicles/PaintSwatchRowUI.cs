@@ -3,9 +3,11 @@ namespace Quarnby;
 /// <summary>The colours of <see cref="VehiclePaint"/> in a row, one of them chosen.</summary>
 public sealed class PaintSwatchRowUI : Component
 {
-    private const float OutlineWidth = 4, Corners = 12;
+    private const float OutlineWidth = 4,
+        Corners = 12;
 
-    public float swatchSize = 64, spacing = 10;
+    public float swatchSize = 64,
+        spacing = 10;
     public Color selectedOutlineColor = new(1, 0.85f, 0.2f);
     public float selectedScale = 1.12f;
 
@@ -18,7 +20,8 @@ public sealed class PaintSwatchRowUI : Component
     public void Build(Action<int>? onSelected, int selectedIndex)
     {
         _onSelected = onSelected;
-        if (_swatches.Count == 0) AddSwatches();
+        if (_swatches.Count == 0)
+            AddSwatches();
         SetSelected(selectedIndex);
     }
 
@@ -35,14 +38,17 @@ public sealed class PaintSwatchRowUI : Component
 
     private void AddSwatches()
     {
-        if (Get<Layout>() is null) Add<Row>(row => (row.Spacing, row.Align) = (spacing, Anchor.Left));
+        if (Get<Layout>() is null)
+            Add<Row>(row => (row.Spacing, row.Align) = (spacing, Anchor.Left));
         for (var i = 0; i < VehiclePaint.Count; i++)
         {
             var index = i;
-            var swatch = new Node($"Swatch_{i}", Node).Add<Image>(image =>
-            {
-                (image.Color, image.Corners, image.FrameColor) = (VehiclePaint.SwatchColor(index), Corners, selectedOutlineColor);
-            }).Size(swatchSize, swatchSize);
+            var swatch = new Node($"Swatch_{i}", Node)
+                .Add<Image>(image =>
+                {
+                    (image.Color, image.Corners, image.FrameColor) = (VehiclePaint.SwatchColor(index), Corners, selectedOutlineColor);
+                })
+                .Size(swatchSize, swatchSize);
             swatch.Add<Button>(button => button.Clicked = () => Choose(index));
             _swatches.Add(swatch);
         }

@@ -4,15 +4,27 @@ namespace Quarnby;
 public sealed class PlayerInput : Component
 {
     private readonly InputActions _actions = new();
-    private readonly InputAction _move, _mouse, _stick, _jump, _sprint, _sprintToggle;
+    private readonly InputAction _move,
+        _mouse,
+        _stick,
+        _jump,
+        _sprint,
+        _sprintToggle;
 
     public PlayerInput()
     {
         var map = _actions.Add(new InputActionMap("Player"));
         _move = map.Add("Move", InputActionKind.Value2D)
-            .Bind("Keyboard/W", "up").Bind("Keyboard/S", "down").Bind("Keyboard/A", "left").Bind("Keyboard/D", "right")
-            .Bind("Keyboard/Up", "up").Bind("Keyboard/Down", "down").Bind("Keyboard/Left", "left").Bind("Keyboard/Right", "right")
-            .Bind("Gamepad/leftStick/x", "x").Bind("Gamepad/leftStick/y", "y");
+            .Bind("Keyboard/W", "up")
+            .Bind("Keyboard/S", "down")
+            .Bind("Keyboard/A", "left")
+            .Bind("Keyboard/D", "right")
+            .Bind("Keyboard/Up", "up")
+            .Bind("Keyboard/Down", "down")
+            .Bind("Keyboard/Left", "left")
+            .Bind("Keyboard/Right", "right")
+            .Bind("Gamepad/leftStick/x", "x")
+            .Bind("Gamepad/leftStick/y", "y");
         _mouse = map.Add("Look", InputActionKind.Value2D).Bind("Mouse/x", "x").Bind("Mouse/y", "y");
         _stick = map.Add("LookStick", InputActionKind.Value2D).Bind("Gamepad/rightStick/x", "x").Bind("Gamepad/rightStick/y", "y");
         _jump = map.Add("Jump", InputActionKind.Button).Bind("Keyboard/Space").Bind("Gamepad/buttonSouth");
@@ -39,5 +51,6 @@ public sealed class PlayerInput : Component
     public bool SprintToggle => _sprintToggle.IsPressed;
 
     protected override void Activated() => _actions.Enable();
+
     protected override void Deactivated() => _actions.Disable();
 }

@@ -17,12 +17,15 @@ public sealed class SteeringGrip : Component
     public float Radius = 0.19f;
 
     private Quaternion _rest;
-    private Hand _right, _left;
+    private Hand _right,
+        _left;
 
     /// <summary>Where one hand took hold: the wheel's turn at that moment, and how far it is in taking a new one.</summary>
     private struct Hand
     {
-        public float HeldAt, From, Regrip;
+        public float HeldAt,
+            From,
+            Regrip;
         public readonly bool IsRegripping => Regrip > 0;
     }
 
@@ -54,7 +57,8 @@ public sealed class SteeringGrip : Component
             hand.Regrip = MathF.Max(0, hand.Regrip - (Time.Delta / RegripSeconds));
             hand.HeldAt = Maths.Lerp(turned, hand.From, Maths.SmoothStep(0, 1, hand.Regrip));
         }
-        else if (mayRegrip && MathF.Abs(turned - hand.HeldAt) > FarthestRide) (hand.From, hand.Regrip) = (hand.HeldAt, 1);
+        else if (mayRegrip && MathF.Abs(turned - hand.HeldAt) > FarthestRide)
+            (hand.From, hand.Regrip) = (hand.HeldAt, 1);
     }
 
     private void Place(Node? target, Hand hand, float turned, int side)

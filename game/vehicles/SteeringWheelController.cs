@@ -9,7 +9,8 @@ public sealed class SteeringWheelController : Component
     public float maxSteerAngle = 120;
     public Vector3 rotationAxis = Vector3.UnitZ;
     public float lerpSpeed = 8;
-    public Node? leftHandTarget, rightHandTarget;
+    public Node? leftHandTarget,
+        rightHandTarget;
 
     private Quaternion _rest;
 
@@ -24,15 +25,18 @@ public sealed class SteeringWheelController : Component
     protected override void Started()
     {
         carController ??= Node.GetInParents<Veltra_CarController>();
-        if (carController is null) Log.Error("[SteeringWheelController] Veltra_CarController not found in parents!", this);
+        if (carController is null)
+            Log.Error("[SteeringWheelController] Veltra_CarController not found in parents!", this);
     }
 
     protected override void Frame()
     {
-        if (carController.Live is not { } car) return;
+        if (carController.Live is not { } car)
+            return;
         var change = (car.steerInput_V - SmoothSteer) * Maths.Clamp01(Time.Delta * lerpSpeed);
         // Parked vehicles cost nothing.
-        if (MathF.Abs(change) < 1e-5f) return;
+        if (MathF.Abs(change) < 1e-5f)
+            return;
         SmoothSteer += change;
         var turn = Quaternion.CreateFromAxisAngle(rotationAxis, -SmoothSteer * maxSteerAngle * Maths.ToRadians);
         Node.LocalRotation = Maths.Then(turn, _rest);

@@ -43,7 +43,8 @@ public sealed partial class ThirdPersonController
     }
 
     /// <summary>Takes effect with the next camera step.</summary>
-    public void SetCameraOrientation(float yaw, float pitch) => (CameraYaw, CameraPitch) = (yaw, Math.Clamp(WithinTurn(pitch), BottomClamp, TopClamp));
+    public void SetCameraOrientation(float yaw, float pitch) =>
+        (CameraYaw, CameraPitch) = (yaw, Math.Clamp(WithinTurn(pitch), BottomClamp, TopClamp));
 
     private void TurnCamera(CharacterInputs inputs)
     {
@@ -58,8 +59,10 @@ public sealed partial class ThirdPersonController
 
     private bool LookByStick(Vector2 look, float sensitivity)
     {
-        if (look.LengthSquared() < LookThreshold) return false;
-        if (DragOnlyLook) return true;
+        if (look.LengthSquared() < LookThreshold)
+            return false;
+        if (DragOnlyLook)
+            return true;
         var seconds = MathF.Min(Time.Delta, MaxCameraDeltaTime);
         var step = look * (sensitivity * TouchSensitivity * ReferenceRate * seconds);
         Look(step, seconds * sensitivity * MaxCameraTurnSpeed);
@@ -68,7 +71,8 @@ public sealed partial class ThirdPersonController
 
     private bool LookByDrag(Vector2 drag, float sensitivity)
     {
-        if (Time.Delta <= 0 || drag == default) return false;
+        if (Time.Delta <= 0 || drag == default)
+            return false;
         Look(drag * new Vector2(1, TouchDragPitchScale) * TouchDragSensitivity * sensitivity, sensitivity * MaxDragStepDegrees);
         return true;
     }
@@ -84,16 +88,28 @@ public sealed partial class ThirdPersonController
         var position = Node.Position;
         var before = _followedFrom;
         _followedFrom = position;
-        if (before is null || !FollowCamera || LockCameraPosition) return;
-        if (looked) _lookGrace = FollowLookGraceSeconds;
-        else if (_lookGrace > 0) _lookGrace -= Time.Delta;
-        if (_lookGrace > 0 || Time.Delta == 0 || inputs.move == default || (FollowOnlyWhileSprinting && !inputs.sprint) || FollowRodLength < 0.1f) return;
+        if (before is null || !FollowCamera || LockCameraPosition)
+            return;
+        if (looked)
+            _lookGrace = FollowLookGraceSeconds;
+        else if (_lookGrace > 0)
+            _lookGrace -= Time.Delta;
+        if (
+            _lookGrace > 0
+            || Time.Delta == 0
+            || inputs.move == default
+            || (FollowOnlyWhileSprinting && !inputs.sprint)
+            || FollowRodLength < 0.1f
+        )
+            return;
 
         var way = (position - before.Value) with { Y = 0 };
-        if (way.LengthSquared() is < 1e-8f or > Teleport * Teleport) return;
+        if (way.LengthSquared() is < 1e-8f or > Teleport * Teleport)
+            return;
         var (sin, cos) = MathF.SinCos(CameraYaw * Maths.ToRadians);
         var rod = FollowRodLength + (way.X * sin) + (way.Z * cos);
-        if (rod < 0.1f) return;
+        if (rod < 0.1f)
+            return;
         CameraYaw += MathF.Atan2((way.X * cos) - (way.Z * sin), rod) * Maths.ToDegrees * FollowStrength;
     }
 
@@ -101,8 +117,12 @@ public sealed partial class ThirdPersonController
 
     private void ApplyCamera()
     {
-        if (CameraTarget.Live is { } target) target.Rotation = Maths.FromAngles(CameraPitch + CameraAngleOverride, CameraYaw, 0);
+        if (CameraTarget.Live is { } target)
+            target.Rotation = Maths.FromAngles(CameraPitch + CameraAngleOverride, CameraYaw, 0);
     }
 
-    private static float WithinTurn(float angle) => angle < -360 ? angle + 360 : angle > 360 ? angle - 360 : angle;
+    private static float WithinTurn(float angle) =>
+        angle < -360 ? angle + 360
+        : angle > 360 ? angle - 360
+        : angle;
 }

@@ -32,10 +32,13 @@ public sealed partial class ThirdPersonController : Component
     private CharacterInputs? _inputs;
     private PlayerCarry? _hands;
     private Animator? _animator;
-    private float _speed, _animationBlend;
-    private float _targetRotation, _rotationVelocity;
+    private float _speed,
+        _animationBlend;
+    private float _targetRotation,
+        _rotationVelocity;
     private float _verticalVelocity;
-    private float _jumpTimeout, _fallTimeout;
+    private float _jumpTimeout,
+        _fallTimeout;
 
     /// <summary>The object whose heading "forward" means.</summary>
     public Node? MainCamera { get; set; }
@@ -46,7 +49,8 @@ public sealed partial class ThirdPersonController : Component
 
     protected override void Started()
     {
-        if (CameraTarget.Live is { } target) CameraYaw = target.Angles.Y;
+        if (CameraTarget.Live is { } target)
+            CameraYaw = target.Angles.Y;
         (_walker, _inputs, _hands) = (Get<Walker>(), Get<CharacterInputs>(), Node.GetInChildren<PlayerCarry>(evenInactive: true));
         (_jumpTimeout, _fallTimeout) = (JumpTimeout, FallTimeout);
         ListenToSteps(Get<Animator>());
@@ -54,7 +58,8 @@ public sealed partial class ThirdPersonController : Component
 
     protected override void Frame()
     {
-        if (_walker.Live is not { } walker || _inputs.Live is not { } inputs) return;
+        if (_walker.Live is not { } walker || _inputs.Live is not { } inputs)
+            return;
         ListenToSteps(Get<Animator>());
         JumpAndFall(inputs);
         CheckGround();
@@ -63,7 +68,8 @@ public sealed partial class ThirdPersonController : Component
 
     protected override void LateFrame()
     {
-        if (_inputs.Live is { } inputs) TurnCamera(inputs);
+        if (_inputs.Live is { } inputs)
+            TurnCamera(inputs);
     }
 
     protected override void Destroyed() => ListenToSteps(null);
@@ -75,7 +81,8 @@ public sealed partial class ThirdPersonController : Component
         if (_inputs.Live is { } inputs)
         {
             (inputs.move, inputs.look, inputs.lookDelta, inputs.jump) = (default, default, default, false);
-            if (!inputs.sprintToggle) inputs.sprint = false;
+            if (!inputs.sprintToggle)
+                inputs.sprint = false;
         }
         _animator.Live?.SetFloat("Speed", 0);
         _animator.Live?.SetFloat("MotionSpeed", 0);
@@ -89,20 +96,24 @@ public sealed partial class ThirdPersonController : Component
             _animator?.SetBool("Jump", false);
             _animator?.SetBool("FreeFall", false);
             // Keeps the feet on the ground when it falls away a little.
-            if (_verticalVelocity < 0) _verticalVelocity = -2;
+            if (_verticalVelocity < 0)
+                _verticalVelocity = -2;
             // The first frames of a jump still touch the ground, and must not push off again.
             if (inputs.jump && _jumpTimeout <= 0 && _verticalVelocity <= 0)
             {
                 _verticalVelocity = MathF.Sqrt(JumpHeight * -2 * Gravity);
                 _animator?.SetBool("Jump", true);
             }
-            if (_jumpTimeout >= 0) _jumpTimeout -= Time.Delta;
+            if (_jumpTimeout >= 0)
+                _jumpTimeout -= Time.Delta;
         }
         else
         {
             _jumpTimeout = JumpTimeout;
-            if (_fallTimeout >= 0) _fallTimeout -= Time.Delta;
-            else _animator?.SetBool("FreeFall", true);
+            if (_fallTimeout >= 0)
+                _fallTimeout -= Time.Delta;
+            else
+                _animator?.SetBool("FreeFall", true);
             inputs.jump = false;
         }
         _verticalVelocity = Math.Clamp(_verticalVelocity + (Gravity * Time.Delta), -TerminalVelocity, TerminalVelocity);
@@ -120,56 +131,69 @@ public sealed partial class ThirdPersonController : Component
         var magnitude = inputs.analogMovement ? inputs.move.Length() : 1;
         var target = isMoving ? TopSpeed(inputs) : 0;
         ApproachSpeed(target, magnitude, (walker.Velocity with { Y = 0 }).Length());
-        if (isMoving) Turn(inputs.move);
+        if (isMoving)
+            Turn(inputs.move);
         var way = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(_targetRotation)) * _speed;
         walker.Move((way + new Vector3(0, _verticalVelocity, 0)) * Time.Delta);
         _animator?.SetFloat("Speed", _animationBlend);
         _animator?.SetFloat("MotionSpeed", magnitude);
     }
 
-    private float TopSpeed(CharacterInputs inputs)
-        => (inputs.sprint ? SprintSpeed : MoveSpeed) * ItemBuffManager.MoveSpeedMult * TalentManager.CarrySpeedMult(_hands.Live);
+    private float TopSpeed(CharacterInputs inputs) =>
+        (inputs.sprint ? SprintSpeed : MoveSpeed) * ItemBuffManager.MoveSpeedMult * TalentManager.CarrySpeedMult(_hands.Live);
 
     private void ApproachSpeed(float target, float magnitude, float now)
     {
         var share = Maths.Clamp01(Time.Delta * SpeedChangeRate);
         _speed = MathF.Abs(now - target) > 0.1f ? MathF.Round((now + (((target * magnitude) - now) * share)) * 1000) / 1000 : target;
         _animationBlend += (target - _animationBlend) * share;
-        if (_animationBlend < 0.01f) _animationBlend = 0;
+        if (_animationBlend < 0.01f)
+            _animationBlend = 0;
     }
 
     private void Turn(Vector2 move)
     {
         var ahead = LockOnActive ? LockOnYaw : MainCamera.Live?.Angles.Y ?? 0;
         _targetRotation = (MathF.Atan2(move.X, move.Y) * Maths.ToDegrees) + ahead;
-        if (LockOnActive) return;
-        Node.Rotation = Maths.Yaw(Maths.SmoothDampAngle(Node.Angles.Y, _targetRotation, ref _rotationVelocity, RotationSmoothTime, Time.Delta));
+        if (LockOnActive)
+            return;
+        Node.Rotation = Maths.Yaw(
+            Maths.SmoothDampAngle(Node.Angles.Y, _targetRotation, ref _rotationVelocity, RotationSmoothTime, Time.Delta)
+        );
     }
 
     private void ListenToSteps(Animator? animator)
     {
-        if (_animator == animator) return;
-        if (_animator is not null) _animator.Happened -= Hear;
+        if (_animator == animator)
+            return;
+        if (_animator is not null)
+            _animator.Happened -= Hear;
         _animator = animator;
-        if (_animator is not null) _animator.Happened += Hear;
+        if (_animator is not null)
+            _animator.Happened += Hear;
     }
 
     private void Hear(string what, float weight)
     {
-        if (weight <= 0.5f) return;
-        if (what == "OnFootstep") OnFootstep();
-        else if (what == "OnLand") OnLand();
+        if (weight <= 0.5f)
+            return;
+        if (what == "OnFootstep")
+            OnFootstep();
+        else if (what == "OnLand")
+            OnLand();
     }
 
     private void OnFootstep()
     {
-        if (FootstepAudioClips.Length > 0) PlayAtBody(Chance.Pick(FootstepAudioClips));
+        if (FootstepAudioClips.Length > 0)
+            PlayAtBody(Chance.Pick(FootstepAudioClips));
     }
 
     private void OnLand() => PlayAtBody(LandingAudioClip);
 
     private void PlayAtBody(SoundClip? clip)
     {
-        if (_walker.Live is { } walker) SoundSource.PlayAt(clip, Node.ToWorld(walker.Centre), FootstepAudioVolume);
+        if (_walker.Live is { } walker)
+            SoundSource.PlayAt(clip, Node.ToWorld(walker.Centre), FootstepAudioVolume);
     }
 }

@@ -22,7 +22,8 @@ public static class TrafficRoadLocator
     public static bool TryGetClosest(Vector3 position, out RoadPoint point)
     {
         point = default;
-        if (Roads?.Nearest(position) is not { } found) return false;
+        if (Roads?.Nearest(position) is not { } found)
+            return false;
         point = At(found.Lane, found.Along, found.Distance);
         return true;
     }
@@ -31,11 +32,15 @@ public static class TrafficRoadLocator
     public static bool TryGetNextAlongLane(int waypointIndex, out RoadPoint point)
     {
         point = default;
-        if (waypointIndex < 0 || Roads is not { } roads || waypointIndex / MostWaypoints >= roads.Lanes.Length) return false;
+        if (waypointIndex < 0 || Roads is not { } roads || waypointIndex / MostWaypoints >= roads.Lanes.Length)
+            return false;
         var (lane, along) = (roads.Lanes[waypointIndex / MostWaypoints], waypointIndex % MostWaypoints * Step);
-        if (along + Step < lane.Length) point = At(lane, along + Step, 0);
-        else if (lane.Next.Length > 0) point = At(roads.Lanes[lane.Next[0]], 0, 0);
-        else return false;
+        if (along + Step < lane.Length)
+            point = At(lane, along + Step, 0);
+        else if (lane.Next.Length > 0)
+            point = At(roads.Lanes[lane.Next[0]], 0, 0);
+        else
+            return false;
         return true;
     }
 

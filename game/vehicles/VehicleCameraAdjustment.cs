@@ -13,15 +13,19 @@ public abstract class VehicleCameraAdjustment : Component
     /// <summary>How much of a way from the camera's place is free; below 0 when it is stuck already.</summary>
     private protected float FreeWay(Veltra_Camera camera, Vector3 direction, float distance)
     {
-        if (distance <= 0 || !camera.useOcclusion) return distance;
+        if (distance <= 0 || !camera.useOcclusion)
+            return distance;
         _obstacles ??= ObstaclesOf(camera);
-        return Physics.SphereCast(camera.Node.Position, Radius, direction, out var hit, distance + Radius, _obstacles.Value) ? MathF.Min(hit.Distance - Radius, distance) : distance;
+        return Physics.SphereCast(camera.Node.Position, Radius, direction, out var hit, distance + Radius, _obstacles.Value)
+            ? MathF.Min(hit.Distance - Radius, distance)
+            : distance;
     }
 
     /// <summary>Vehicles and loose parts only pass through the view.</summary>
-    private static int ObstaclesOf(Veltra_Camera camera) => Veltra_RuntimeSettings.VeltraSettingsInstance is { } settings
-        ? camera.occlusionLayerMask & ~Layers.Mask(settings.VeltraLayer, settings.VeltraPropLayer, settings.VeltraDetachablePartLayer)
-        : camera.occlusionLayerMask;
+    private static int ObstaclesOf(Veltra_Camera camera) =>
+        Veltra_RuntimeSettings.VeltraSettingsInstance is { } settings
+            ? camera.occlusionLayerMask & ~Layers.Mask(settings.VeltraLayer, settings.VeltraPropLayer, settings.VeltraDetachablePartLayer)
+            : camera.occlusionLayerMask;
 
     private protected static float Ease(float from, float to, float rate) => from + ((to - from) * Maths.EaseShare(rate, Time.Delta));
 }

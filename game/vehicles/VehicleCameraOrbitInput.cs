@@ -21,7 +21,9 @@ public sealed class VehicleCameraOrbitInput : Veltra_UIComponent
 
     // Whether each finger began beside all buttons.
     private readonly bool[] _mayOrbit = new bool[MaxSlots];
-    private bool _orbits, _mouseOrbits, _triedHint;
+    private bool _orbits,
+        _mouseOrbits,
+        _triedHint;
     private float? _pinch;
     private Veltra_Camera? _camera;
 
@@ -29,27 +31,37 @@ public sealed class VehicleCameraOrbitInput : Veltra_UIComponent
     {
         steeringWheel ??= Node.Parent?.GetInChildren<Veltra_UI_SteeringWheelController>(evenInactive: true);
         if (steeringWheel is null)
-            Log.Warning("[VehicleCameraOrbitInput] Veltra_UI_SteeringWheelController не найден — палец на руле не исключается из орбиты.", this);
+            Log.Warning(
+                "[VehicleCameraOrbitInput] Veltra_UI_SteeringWheelController не найден — палец на руле не исключается из орбиты.",
+                this
+            );
     }
 
     protected override void Frame()
     {
-        if (VeltraSceneManager.activePlayerCamera is not { } camera) return;
-        if (camera != _camera) Meet(camera);
-        if (!camera.IsCameraActive() || Input.IsHeldBack) return;
-        if (!_triedHint) ShowZoomHint();
+        if (VeltraSceneManager.activePlayerCamera is not { } camera)
+            return;
+        if (camera != _camera)
+            Meet(camera);
+        if (!camera.IsCameraActive() || Input.IsHeldBack)
+            return;
+        if (!_triedHint)
+            ShowZoomHint();
         camera.useOrbitOnlyHolding = !Input.IsCursorLocked && Input.Device != InputDevice.Gamepad;
         var orbits = FollowFingers(camera, out var touches);
-        if (!touches) orbits = FollowMouse();
+        if (!touches)
+            orbits = FollowMouse();
         // The key that holds the view is its own.
-        if (orbits != _orbits) _orbits = camera.orbitHolding = orbits;
+        if (orbits != _orbits)
+            _orbits = camera.orbitHolding = orbits;
     }
 
     protected override void Deactivated()
     {
         Array.Clear(_mayOrbit);
         EndPinch();
-        if (_orbits) _camera.Live?.orbitHolding = false;
+        if (_orbits)
+            _camera.Live?.orbitHolding = false;
         (_orbits, _mouseOrbits, _triedHint, _camera) = (false, false, false, null);
     }
 
@@ -68,13 +80,19 @@ public sealed class VehicleCameraOrbitInput : Veltra_UIComponent
         var (count, first, second) = (0, default(Pointer), default(Pointer));
         foreach (var finger in Input.Pointers)
         {
-            if (finger.Id is Pointer.Mouse or >= MaxSlots) continue;
-            if (finger.WasPressed) _mayOrbit[finger.Id] = !Interface.IsPointerOver(finger.Id);
-            if (!finger.IsDown) continue;
+            if (finger.Id is Pointer.Mouse or >= MaxSlots)
+                continue;
+            if (finger.WasPressed)
+                _mayOrbit[finger.Id] = !Interface.IsPointerOver(finger.Id);
+            if (!finger.IsDown)
+                continue;
             touches = true;
-            if (!_mayOrbit[finger.Id] || finger.Id == wheelFinger) continue;
-            if (count++ == 0) first = finger;
-            else if (count == 2) second = finger;
+            if (!_mayOrbit[finger.Id] || finger.Id == wheelFinger)
+                continue;
+            if (count++ == 0)
+                first = finger;
+            else if (count == 2)
+                second = finger;
         }
         if (count >= 2)
         {
@@ -82,7 +100,8 @@ public sealed class VehicleCameraOrbitInput : Veltra_UIComponent
             return false;
         }
         EndPinch();
-        if (count == 1 && first.Delta != default) camera.OnDrag(first.Delta);
+        if (count == 1 && first.Delta != default)
+            camera.OnDrag(first.Delta);
         return count == 1;
     }
 
@@ -92,8 +111,10 @@ public sealed class VehicleCameraOrbitInput : Veltra_UIComponent
         Zoom(MathF.Pow(wheelStep, -Math.Clamp(Input.Axis(InputAxis.Wheel), -MostNotches, MostNotches)));
         foreach (var mouse in Input.Pointers)
         {
-            if (mouse.Id != Pointer.Mouse) continue;
-            if (mouse.WasPressed) _mouseOrbits = !Interface.IsPointerOver();
+            if (mouse.Id != Pointer.Mouse)
+                continue;
+            if (mouse.WasPressed)
+                _mouseOrbits = !Interface.IsPointerOver();
             _mouseOrbits &= mouse.IsDown;
         }
         return _mouseOrbits;
@@ -101,20 +122,23 @@ public sealed class VehicleCameraOrbitInput : Veltra_UIComponent
 
     private void Pinch(float distance)
     {
-        if (_pinch > 1 && distance > 1) CameraPrefs.VehicleZoom *= MathF.Pow(_pinch.Value / distance, pinchSensitivity);
+        if (_pinch > 1 && distance > 1)
+            CameraPrefs.VehicleZoom *= MathF.Pow(_pinch.Value / distance, pinchSensitivity);
         _pinch = distance;
     }
 
     private void EndPinch()
     {
-        if (_pinch is null) return;
+        if (_pinch is null)
+            return;
         _pinch = null;
         CameraPrefs.Save();
     }
 
     private static void Zoom(float factor)
     {
-        if (factor == 1) return;
+        if (factor == 1)
+            return;
         CameraPrefs.VehicleZoom *= factor;
         CameraPrefs.Save();
     }
@@ -123,7 +147,13 @@ public sealed class VehicleCameraOrbitInput : Veltra_UIComponent
     private void ShowZoomHint()
     {
         _triedHint = true;
-        if (!Input.HasTouchScreen || Prefs.GetInt(ZoomHintKey, 0) != 0 || HudHintToastUI.Instance is not { } toast || FtueGates.AmbientToastsSuppressed) return;
+        if (
+            !Input.HasTouchScreen
+            || Prefs.GetInt(ZoomHintKey, 0) != 0
+            || HudHintToastUI.Instance is not { } toast
+            || FtueGates.AmbientToastsSuppressed
+        )
+            return;
         Prefs.SetInt(ZoomHintKey, 1);
         toast.Show(Loc.GetOr("hint_vehicle_zoom_pinch", "Щипок двумя пальцами — отдалить или приблизить камеру"));
     }

@@ -12,14 +12,18 @@ public sealed class VehicleCameraZoom : VehicleCameraAdjustment
 
     protected override void LateFrame()
     {
-        if (DrivingCamera is not { cameraMode: CameraMode.TPS or CameraMode.TRUCKTRAILER, cameraTarget.playerVehicle: not null } camera || !camera.IsCameraActive())
+        if (
+            DrivingCamera is not { cameraMode: CameraMode.TPS or CameraMode.TRUCKTRAILER, cameraTarget.playerVehicle: not null } camera
+            || !camera.IsCameraActive()
+        )
         {
             Reset();
             return;
         }
         var view = camera.actualCamera!.Node;
         var wanted = (CameraPrefs.VehicleZoom - 1) * camera.TPSDistance;
-        if (wanted > 0) wanted = MathF.Max(0, FreeWay(camera, -view.Forward, wanted));
+        if (wanted > 0)
+            wanted = MathF.Max(0, FreeWay(camera, -view.Forward, wanted));
         _offset = _offset is { } now ? Ease(now, wanted, SmoothingSpeed) : wanted;
         view.LocalPosition = new(0, 0, -_offset.Value);
     }
@@ -28,7 +32,8 @@ public sealed class VehicleCameraZoom : VehicleCameraAdjustment
 
     private void Reset()
     {
-        if (_offset is null) return;
+        if (_offset is null)
+            return;
         _offset = null;
         DrivingCamera?.actualCamera.Live?.Node.LocalPosition = default;
     }

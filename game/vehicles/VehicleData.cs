@@ -10,10 +10,12 @@ public sealed class VehicleData
     public string description = "Описание транспорта";
 
     /// <summary>A picture of its own; without one the model is drawn, see <see cref="PictureIn"/>.</summary>
-    [JsonIgnore] public Sprite? icon;
+    [JsonIgnore]
+    public Sprite? icon;
 
     /// <summary>Draws the model in a colour of <see cref="VehiclePaint"/>.</summary>
-    [JsonIgnore] public Func<int, Sprite?>? drawPicture;
+    [JsonIgnore]
+    public Func<int, Sprite?>? drawPicture;
 
     /// <summary>Places of its own body for barrels and packs; none on tankers and tractors.</summary>
     public int cargoCapacity = 4;
@@ -21,6 +23,7 @@ public sealed class VehicleData
     // For the panels; how the vehicle really drives is up to its template.
     /// <summary>In km/h.</summary>
     public float maxSpeed = 120;
+
     /// <summary>In litres.</summary>
     public float fuelCapacity = 50;
 
@@ -32,12 +35,14 @@ public sealed class VehicleData
     public HitchClass hitchClass;
 
     /// <summary>Metres and degrees by which the driving camera looks from higher up than usual.</summary>
-    public float cameraExtraHeight, cameraExtraPitch;
+    public float cameraExtraHeight,
+        cameraExtraPitch;
 
     public CurrencyType currencyType;
 
     /// <summary>In money, or in chips. What the garage pays back follows from it too.</summary>
     public int price = 10000;
+
     /// <summary>In gems; 0 takes <see cref="price"/>.</summary>
     public int premiumPrice;
     public bool isAvailable = true;
@@ -52,7 +57,9 @@ public sealed class VehicleData
 
     /// <summary>The trailer that comes along for free; empty for none.</summary>
     public string bundledTrailerId = "";
-    [JsonIgnore] public Node? vehiclePrefab;
+
+    [JsonIgnore]
+    public Node? vehiclePrefab;
 
     /// <summary>Unique in the catalog; see <see cref="VehicleIdentity"/>.</summary>
     public string vehicleId = "vehicle_01";
@@ -67,27 +74,37 @@ public sealed class VehicleData
     public bool IsReleased => isAvailable && vehiclePrefab is not null;
 
     /// <summary>What the wallet is charged; the store takes its money itself.</summary>
-    public int EffectivePrice => IsRealMoney ? 0 : IsPremium && premiumPrice > 0 ? premiumPrice : price;
+    public int EffectivePrice =>
+        IsRealMoney ? 0
+        : IsPremium && premiumPrice > 0 ? premiumPrice
+        : price;
 
-    public string FormattedPrice => currencyType switch
-    {
-        CurrencyType.Hard => $"{EffectivePrice:N0}",
-        CurrencyType.Chips => Loc.GetOr("price_chips_fmt", "{0} фишек", $"{price:N0}"),
-        CurrencyType.Real => ResolveRealPrice(),
-        _ => $"${price:N0}",
-    };
+    public string FormattedPrice =>
+        currencyType switch
+        {
+            CurrencyType.Hard => $"{EffectivePrice:N0}",
+            CurrencyType.Chips => Loc.GetOr("price_chips_fmt", "{0} фишек", $"{price:N0}"),
+            CurrencyType.Real => ResolveRealPrice(),
+            _ => $"${price:N0}",
+        };
 
     /// <summary>For panels. A colour is drawn when it is first asked for.</summary>
     public Sprite? PictureIn(int paintIndex)
     {
-        if (icon is not null) return icon;
-        if (!_pictures.TryGetValue(paintIndex, out var picture)) _pictures[paintIndex] = picture = drawPicture?.Invoke(paintIndex);
+        if (icon is not null)
+            return icon;
+        if (!_pictures.TryGetValue(paintIndex, out var picture))
+            _pictures[paintIndex] = picture = drawPicture?.Invoke(paintIndex);
         return picture;
     }
 
     public string ResolveRealPrice()
     {
-        if (IAPManager.Instance is { IsInitialized: true } store && store.GetLocalizedPriceByProductId(iapProductId) is { Length: > 0 } local) return local;
+        if (
+            IAPManager.Instance is { IsInitialized: true } store
+            && store.GetLocalizedPriceByProductId(iapProductId) is { Length: > 0 } local
+        )
+            return local;
         return fallbackPriceString.Length > 0 ? fallbackPriceString : "—";
     }
 }

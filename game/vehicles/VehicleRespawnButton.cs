@@ -6,16 +6,20 @@ public sealed class VehicleRespawnButton : Component
     private static readonly List<Collider> InTheWay = new(16);
 
     public Button? button;
+
     /// <summary>Metres from which the vehicle is let down.</summary>
     public float liftHeight = 2;
     public bool repairOnRespawn = true;
+
     /// <summary>Real seconds between two presses.</summary>
     public float cooldown = 3;
     public bool respawnToRoadWhenOffRoad = true;
     public float minLaneWidth = 3.5f;
+
     /// <summary>Metres beside the lane that still count as on it.</summary>
     public float roadTolerance = 2;
     public Vector3 spotHalfExtents = new(1.2f, 0.9f, 2.8f);
+
     /// <summary>How many places along the lane are tried for a free one.</summary>
     public int maxSpotChecks = 6;
 
@@ -30,50 +34,64 @@ public sealed class VehicleRespawnButton : Component
             return;
         }
         button.Clicked += OnRespawnPressed;
-        if (button.Node.FindDeep("Label")?.Get<Label>() is { } label) LocalizedText.Attach(label, "hud_respawn");
+        if (button.Node.FindDeep("Label")?.Get<Label>() is { } label)
+            LocalizedText.Attach(label, "hud_respawn");
     }
 
     protected override void Destroyed()
     {
-        if (button.Live is { } known) known.Clicked -= OnRespawnPressed;
+        if (button.Live is { } known)
+            known.Clicked -= OnRespawnPressed;
     }
 
     public void OnRespawnPressed()
     {
-        if (Time.RealNow - _lastRespawn < cooldown) return;
+        if (Time.RealNow - _lastRespawn < cooldown)
+            return;
         if (FindVehicle() is not { } vehicle)
         {
             Log.Warning("[VehicleRespawnButton] Активная машина не найдена — респаун пропущен.");
             return;
         }
         _lastRespawn = Time.RealNow;
-        if (!TryRespawnOnRoad(vehicle)) RespawnInPlace(vehicle);
-        if (repairOnRespawn) Veltra.Repair(vehicle);
+        if (!TryRespawnOnRoad(vehicle))
+            RespawnInPlace(vehicle);
+        if (repairOnRespawn)
+            Veltra.Repair(vehicle);
     }
 
     /// <summary>Back from where it could never drive out, with or without a driver.</summary>
     public bool TryRescue(Veltra_CarController vehicle)
     {
-        if (!TrafficRoadLocator.TryGetClosest(vehicle.Node.Position, out var closest)) return false;
+        if (!TrafficRoadLocator.TryGetClosest(vehicle.Node.Position, out var closest))
+            return false;
         PutOnRoad(vehicle, closest, lift: 0.3f);
         return true;
     }
 
     /// <summary>The driven one first: the package names any vehicle that was switched on last.</summary>
-    private static Veltra_CarController? FindVehicle()
-        => CarEnterExit.CurrentDrivenCar?.carController.Live ?? Veltra_SceneManager.Instance.activePlayerVehicle ?? GarageManager.Instance?.ActiveVehicle?.Get<Veltra_CarController>();
+    private static Veltra_CarController? FindVehicle() =>
+        CarEnterExit.CurrentDrivenCar?.carController.Live
+        ?? Veltra_SceneManager.Instance.activePlayerVehicle
+        ?? GarageManager.Instance?.ActiveVehicle?.Get<Veltra_CarController>();
 
     private bool TryRespawnOnRoad(Veltra_CarController vehicle)
     {
-        if (!respawnToRoadWhenOffRoad) return false;
+        if (!respawnToRoadWhenOffRoad)
+            return false;
         if (!TrafficRoadLocator.TryGetClosest(vehicle.Node.Position, out var closest))
         {
             Log.Info("[VehicleRespawnButton] Дорожная сеть недоступна или дорог рядом нет — подъём на месте.");
             return false;
         }
-        if (closest.distance <= roadTolerance + (Math.Max(minLaneWidth, closest.laneWidth) / 2)) return false;
+        if (closest.distance <= roadTolerance + (Math.Max(minLaneWidth, closest.laneWidth) / 2))
+            return false;
         var spot = PutOnRoad(vehicle, closest, liftHeight);
-        Log.Info(FormattableString.Invariant($"[VehicleRespawnButton] Машина вне дороги ({closest.distance:F1} м от полосы) — поставлена на дорогу {spot.position}."));
+        Log.Info(
+            FormattableString.Invariant(
+                $"[VehicleRespawnButton] Машина вне дороги ({closest.distance:F1} м от полосы) — поставлена на дорогу {spot.position}."
+            )
+        );
         return true;
     }
 
@@ -97,8 +115,10 @@ public sealed class VehicleRespawnButton : Component
         var spot = closest;
         for (var i = 0; i < maxSpotChecks; i++)
         {
-            if (IsFree(spot, vehicle)) return spot;
-            if (!TrafficRoadLocator.TryGetNextAlongLane(spot.waypointIndex, out spot)) break;
+            if (IsFree(spot, vehicle))
+                return spot;
+            if (!TrafficRoadLocator.TryGetNextAlongLane(spot.waypointIndex, out spot))
+                break;
         }
         return closest;
     }
@@ -106,9 +126,16 @@ public sealed class VehicleRespawnButton : Component
     /// <summary>Nothing that can move is there. Kerbs and poles don't count.</summary>
     private bool IsFree(TrafficRoadLocator.RoadPoint spot, Veltra_CarController vehicle)
     {
-        Physics.OverlapBox(spot.position + new Vector3(0, spotHalfExtents.Y + 0.1f, 0), spotHalfExtents * 2, RotationAt(spot, vehicle), InTheWay, layers: -1);
+        Physics.OverlapBox(
+            spot.position + new Vector3(0, spotHalfExtents.Y + 0.1f, 0),
+            spotHalfExtents * 2,
+            RotationAt(spot, vehicle),
+            InTheWay,
+            layers: -1
+        );
         foreach (var collider in InTheWay)
-            if (collider.Body is { } body && !body.Node.IsBelow(vehicle.Node)) return false;
+            if (collider.Body is { } body && !body.Node.IsBelow(vehicle.Node))
+                return false;
         return true;
     }
 

@@ -13,7 +13,8 @@ public sealed class VeltraLightCuller : Manager<VeltraLightCuller>
     [AtStart(StartStage.BeforeFirstScene)]
     private static void Bootstrap()
     {
-        if (Instance is null) Scenes.Kept.Add("~VeltraLightCuller").Add<VeltraLightCuller>();
+        if (Instance is null)
+            Scenes.Kept.Add("~VeltraLightCuller").Add<VeltraLightCuller>();
     }
 
     public static void RequestRescan() => Instance?._isStale = true;
@@ -28,12 +29,15 @@ public sealed class VeltraLightCuller : Manager<VeltraLightCuller>
 
     protected override void Frame()
     {
-        if (_isStale) Rescan();
+        if (_isStale)
+            Rescan();
         _timer += Time.RealDelta;
-        if (_timer < Interval) return;
+        if (_timer < Interval)
+            return;
         _timer = 0;
         foreach (var lamp in _lamps)
-            if (lamp.Live is { } source) source.IsEnabled = source.Strength is null or > SeenFrom;
+            if (lamp.Live is { } source)
+                source.IsEnabled = source.Strength is null or > SeenFrom;
     }
 
     protected override void Deactivated()
@@ -44,6 +48,7 @@ public sealed class VeltraLightCuller : Manager<VeltraLightCuller>
     }
 
     private void VehicleChanged(Veltra_CarController vehicle) => _isStale = true;
+
     private void SceneLoaded(Scene scene) => _isStale = true;
 
     private void Rescan()
@@ -51,6 +56,7 @@ public sealed class VeltraLightCuller : Manager<VeltraLightCuller>
         _isStale = false;
         _lamps.Clear();
         foreach (var light in Scenes.FindAll<Veltra_Light>())
-            if (light.lightSource.Live is { } source) _lamps.Add(source);
+            if (light.lightSource.Live is { } source)
+                _lamps.Add(source);
     }
 }

@@ -18,16 +18,22 @@ public static class WalkingView
     public static VirtualCamera? Find(Node player)
     {
         var cameras = Scenes.FindAll<VirtualCamera>(evenInactive: true);
-        if (player.Get<ThirdPersonController>()?.CameraTarget.Live is { } target && cameras.Find(c => c.Follow == target || c.LookAt == target) is { } following) return following;
+        if (
+            player.Get<ThirdPersonController>()?.CameraTarget.Live is { } target
+            && cameras.Find(c => c.Follow == target || c.LookAt == target) is { } following
+        )
+            return following;
         foreach (var name in Names)
-            if (cameras.Find(c => c.Node.Name.Contains(name, StringComparison.Ordinal)) is { } named) return named;
+            if (cameras.Find(c => c.Node.Name.Contains(name, StringComparison.Ordinal)) is { } named)
+                return named;
         return cameras.Find(c => c.Follow.Live?.Root == player.Root);
     }
 
     /// <summary>Something else is looked through for now.</summary>
     public static void GiveWay(Node player)
     {
-        if (Find(player) is not { } camera) return;
+        if (Find(player) is not { } camera)
+            return;
         s_priority = camera.Priority < 1 ? UsualPriority : camera.Priority;
         camera.Priority = 0;
     }
@@ -49,20 +55,23 @@ public static class WalkingView
         camera.Node.IsActive = true;
         camera.Priority = priority;
         camera.IsPreviousStateValid = false;
-        if (Scenes.Find<CameraBrain>(evenInactive: true) is { } brain) CutOnce(brain);
+        if (Scenes.Find<CameraBrain>(evenInactive: true) is { } brain)
+            CutOnce(brain);
     }
 
     public static void LowerOthers(VirtualCamera? own)
     {
         foreach (var camera in Scenes.FindAll<VirtualCamera>(evenInactive: true))
-            if (camera != own && camera.Priority > 0) camera.Priority = 0;
+            if (camera != own && camera.Priority > 0)
+                camera.Priority = 0;
     }
 
     /// <summary>Later changes blend as before.</summary>
     private static void CutOnce(CameraBrain brain)
     {
         // A second change within the two frames must not take the cut for the usual blend.
-        if (s_usualBlend is not null) return;
+        if (s_usualBlend is not null)
+            return;
         s_usualBlend = brain.DefaultBlend;
         brain.DefaultBlend = CameraBlend.Cut;
         brain.Run(RestoreBlend(brain));
@@ -70,7 +79,13 @@ public static class WalkingView
 
     private static IEnumerator<Wait> RestoreBlend(CameraBrain brain)
     {
-        try { yield return Wait.Frames(2); }
-        finally { (brain.DefaultBlend, s_usualBlend) = (s_usualBlend ?? brain.DefaultBlend, null); }
+        try
+        {
+            yield return Wait.Frames(2);
+        }
+        finally
+        {
+            (brain.DefaultBlend, s_usualBlend) = (s_usualBlend ?? brain.DefaultBlend, null);
+        }
     }
 }

@@ -10,17 +10,20 @@ public static class ZoneAccessHint
     [AtStart(StartStage.Earliest)]
     private static void Reset() => ShownAt.Clear();
 
-    public static bool IsOnFootPlayer(Collider? collider)
-        => collider.Live is { } other && (other.Node.Tag == "Player" || other.Body.Live?.Node.Tag == "Player" || other.Node.GetInParents<Walker>() is not null);
+    public static bool IsOnFootPlayer(Collider? collider) =>
+        collider.Live is { } other
+        && (other.Node.Tag == "Player" || other.Body.Live?.Node.Tag == "Player" || other.Node.GetInParents<Walker>() is not null);
 
-    public static bool IsLocalPlayerDrivenVehicle(Collider? collider)
-        => collider.Live is { } other && CarEnterExit.CurrentDrivenCar is { } driven
-            && (other.Body.Live?.Node == driven.Node || other.Node.GetInParents<CarEnterExit>() == driven);
+    public static bool IsLocalPlayerDrivenVehicle(Collider? collider) =>
+        collider.Live is { } other
+        && CarEnterExit.CurrentDrivenCar is { } driven
+        && (other.Body.Live?.Node == driven.Node || other.Node.GetInParents<CarEnterExit>() == driven);
 
     /// <summary>A toast; the same one again only after a while.</summary>
     public static void Show(string locKey, string fallbackRu)
     {
-        if (string.IsNullOrEmpty(locKey) || (ShownAt.TryGetValue(locKey, out var last) && Time.RealNow - last < HintCooldownSeconds)) return;
+        if (string.IsNullOrEmpty(locKey) || (ShownAt.TryGetValue(locKey, out var last) && Time.RealNow - last < HintCooldownSeconds))
+            return;
         ShownAt[locKey] = Time.RealNow;
         HudHintToastUI.Instance?.Show(Loc.GetOr(locKey, fallbackRu));
     }

@@ -20,21 +20,28 @@ internal static class BenchWorld
         var random = new Random(5);
         var camera = scene.Add("camera").Add<Camera>();
         camera.Node.SetPlace(new(0, 2.4f + HeightAt(0, -14), -14), Maths.FromAngles(new(2, 0, 0)));
-        scene.Add("ground").Add<ModelRenderer>(r => (r.Model, r.Material, r.CastsShadow) = (Model.Of(MakeGround()), Material.Ground, false));
+        scene
+            .Add("ground")
+            .Add<ModelRenderer>(r => (r.Model, r.Material, r.CastsShadow) = (Model.Of(MakeGround()), Material.Ground, false));
         scene.Add("sea").Add<ModelRenderer>(r => (r.Model, r.Material, r.CastsShadow) = (Model.Of(MakeSea()), Material.Water, false));
         scene.Add("trees").Add<ModelInstances>(t => t.Set(Tree, Scatter(random, 260, 30, 300)));
-        scene.Add("grass").Add<ModelInstances>(g =>
-        {
-            (g.Material, g.CastsShadow) = (Material.Grass, false);
-            g.Set(Tuft, Scatter(random, 5_000, 0, 110, paint: Color.Hex("#B79C68")));
-        });
-        for (var i = 0; i < 16; i++) Put(scene, House, Spot(random, 35, 240), Maths.Yaw(90 * random.Next(4)));
-        for (var i = 0; i < 30; i++) Put(scene, BarrelModel.Model, Spot(random, 2, 30), Maths.Yaw(random.Next(360)));
-        for (var i = 0; i < 40; i++) scene.Add("lamp").Add<LampSource>().Node.Position = Spot(random, 0, 120) + new Vector3(0, 7, 0);
+        scene
+            .Add("grass")
+            .Add<ModelInstances>(g =>
+            {
+                (g.Material, g.CastsShadow) = (Material.Grass, false);
+                g.Set(Tuft, Scatter(random, 5_000, 0, 110, paint: Color.Hex("#B79C68")));
+            });
+        for (var i = 0; i < 16; i++)
+            Put(scene, House, Spot(random, 35, 240), Maths.Yaw(90 * random.Next(4)));
+        for (var i = 0; i < 30; i++)
+            Put(scene, BarrelModel.Model, Spot(random, 2, 30), Maths.Yaw(random.Next(360)));
+        for (var i = 0; i < 40; i++)
+            scene.Add("lamp").Add<LampSource>().Node.Position = Spot(random, 0, 120) + new Vector3(0, 7, 0);
     }
 
-    private static void Put(Scene scene, Model model, Vector3 position, Quaternion turn)
-        => scene.Add(model.Name).Add<ModelRenderer>(r => r.Model = model).Node.SetPlace(position, turn);
+    private static void Put(Scene scene, Model model, Vector3 position, Quaternion turn) =>
+        scene.Add(model.Name).Add<ModelRenderer>(r => r.Model = model).Node.SetPlace(position, turn);
 
     private static Vector3 Spot(Random random, float near, float far)
     {
@@ -46,12 +53,15 @@ internal static class BenchWorld
     private static Placement[] Scatter(Random random, int count, float near, float far, Color? paint = null)
     {
         var places = new Placement[count];
-        for (var i = 0; i < count; i++) places[i] = new(Spot(random, near, far), random.Next(360), 0.8f + (0.5f * random.NextSingle()), paint);
+        for (var i = 0; i < count; i++)
+            places[i] = new(Spot(random, near, far), random.Next(360), 0.8f + (0.5f * random.NextSingle()), paint);
         return places;
     }
 
-    private static float HeightAt(float x, float z)
-        => (3 * MathF.Sin(x * 0.021f) * MathF.Cos(z * 0.017f)) + (Maths.SmoothStep(180, 400, z) * 40 * (1 + MathF.Sin(x * 0.012f))) - (Maths.SmoothStep(60, 110, x) * 9);
+    private static float HeightAt(float x, float z) =>
+        (3 * MathF.Sin(x * 0.021f) * MathF.Cos(z * 0.017f))
+        + (Maths.SmoothStep(180, 400, z) * 40 * (1 + MathF.Sin(x * 0.012f)))
+        - (Maths.SmoothStep(60, 110, x) * 9);
 
     private static Mesh MakeGround()
     {
@@ -63,7 +73,14 @@ internal static class BenchWorld
                 var (x, z) = ((i - (Cells / 2f)) * CellSize, (j - 10) * CellSize);
                 var normal = Vector3.Normalize(new(HeightAt(x - 1, z) - HeightAt(x + 1, z), 2, HeightAt(x, z - 1) - HeightAt(x, z + 1)));
                 var driven = Math.Clamp(1.4f - (MathF.Abs(x - 3) / 9), 0, 1);
-                vertices.Add(new(new(x, HeightAt(x, z), z), normal, Color.Lerp(Color.Hex("#C9A672"), Color.Hex("#B48B64"), driven), new(Gloss: 0.3f, Paint: driven)));
+                vertices.Add(
+                    new(
+                        new(x, HeightAt(x, z), z),
+                        normal,
+                        Color.Lerp(Color.Hex("#C9A672"), Color.Hex("#B48B64"), driven),
+                        new(Gloss: 0.3f, Paint: driven)
+                    )
+                );
             }
         }
         return new("ground", [.. vertices], MakeGrid(Cells));
@@ -73,8 +90,14 @@ internal static class BenchWorld
     {
         var vertices = new List<Vertex>();
         for (var j = 0; j <= 16; j++)
-            for (var i = 0; i <= 16; i++)
-                vertices.Add(new(new(66 + (i * i * 4), -4.5f, (j - 3) * 50), Vector3.UnitY, Color.Hex("#2F7F83").WithAlpha(Math.Clamp((i - 1.5f) / 2, 0, 1))));
+        for (var i = 0; i <= 16; i++)
+            vertices.Add(
+                new(
+                    new(66 + (i * i * 4), -4.5f, (j - 3) * 50),
+                    Vector3.UnitY,
+                    Color.Hex("#2F7F83").WithAlpha(Math.Clamp((i - 1.5f) / 2, 0, 1))
+                )
+            );
         return new("sea", [.. vertices], MakeGrid(16));
     }
 
@@ -105,7 +128,9 @@ internal static class BenchWorld
             var tip = foot + new Vector3(z * 0.12f, 0.25f + (0.35f * random.NextSingle()), x * 0.12f);
             vertices.Add(new(foot - side, Vector3.UnitY, Color.Hex("#A09E63"), new(Paint: 1)));
             vertices.Add(new(foot + side, Vector3.UnitY, Color.Hex("#A09E63"), new(Paint: 1)));
-            vertices.Add(new(tip, Vector3.UnitY, Color.Lerp(Color.Hex("#C2B565"), Color.Hex("#E0CB84"), random.NextSingle()), new(Sway: 1)));
+            vertices.Add(
+                new(tip, Vector3.UnitY, Color.Lerp(Color.Hex("#C2B565"), Color.Hex("#E0CB84"), random.NextSingle()), new(Sway: 1))
+            );
         }
         return new("tuft", [.. vertices], [.. Enumerable.Range(0, vertices.Count)]);
     }
@@ -115,12 +140,23 @@ internal static class BenchWorld
         kit.Block(default, new(8.4f, 0.5f, 7.2f), Palette.Plinth, 0.05f);
         kit.Block(new(0, 0.5f, 0), new(8.2f, 2.9f, 7), Finish.Of("#EBDDC0"), 0.05f);
         kit.Tapered(new(0, 4.4f, 0), new(9.2f, 2, 8), new(0.96f, 0.02f), Finish.Of("#A9533C"), 0.05f);
-        foreach (var x in (float[])[-2.6f, 0, 2.6f]) kit.Window(new(x, 1.9f, 3.5f), 1.2f, 1.3f, Palette.White, Palette.Glass with { Glow = 1 });
+        foreach (var x in (float[])[-2.6f, 0, 2.6f])
+            kit.Window(new(x, 1.9f, 3.5f), 1.2f, 1.3f, Palette.White, Palette.Glass with { Glow = 1 });
     }
 
     private static void BuildTree(ModelKit kit)
     {
         kit.Cylinder(default, new(0, 2, 0), 0.14f, Finish.Of("#7A5B40"), 7, endRadius: 0.09f);
-        kit.Crown(Finish.Of("#7C9142") with { Sway = 0.4f }, 3, (new(0, 3, 0), new(1.4f)), (new(0.9f, 2.5f, 0.3f), new(0.9f)), (new(-0.8f, 2.6f, -0.4f), new(1)), (new(0, 3.9f, 0.2f), new(0.9f)));
+        kit.Crown(
+            Finish.Of("#7C9142") with
+            {
+                Sway = 0.4f,
+            },
+            3,
+            (new(0, 3, 0), new(1.4f)),
+            (new(0.9f, 2.5f, 0.3f), new(0.9f)),
+            (new(-0.8f, 2.6f, -0.4f), new(1)),
+            (new(0, 3.9f, 0.2f), new(0.9f))
+        );
     }
 }

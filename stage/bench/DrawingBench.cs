@@ -25,13 +25,18 @@ internal static class DrawingBench
         Draw(Frames / 4, window.Draw);
         var times = new Samples();
         var garbage = 0L;
-        Draw(Frames, () =>
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            times.Measure("whole frame", window.Draw);
-            garbage += GC.GetAllocatedBytesForCurrentThread() - before;
-        });
-        Console.WriteLine($"{hour}: {Renderer.DrawnTriangles} triangles, {Renderer.DrawnInstances} instances, {Renderer.DrawnCommands} commands, {garbage / Frames} bytes of garbage a frame");
+        Draw(
+            Frames,
+            () =>
+            {
+                var before = GC.GetAllocatedBytesForCurrentThread();
+                times.Measure("whole frame", window.Draw);
+                garbage += GC.GetAllocatedBytesForCurrentThread() - before;
+            }
+        );
+        Console.WriteLine(
+            $"{hour}: {Renderer.DrawnTriangles} triangles, {Renderer.DrawnInstances} instances, {Renderer.DrawnCommands} commands, {garbage / Frames} bytes of garbage a frame"
+        );
         times.Print();
     }
 
@@ -39,13 +44,17 @@ internal static class DrawingBench
     {
         (PassClock.IsOn, PassClock.CountsProcessors) = (true, true);
         var times = new Samples();
-        Draw(Frames, () =>
-        {
-            PassClock.Begin();
-            window.Draw();
-            foreach (var (pass, spent) in PassClock.Passes) times.Add(pass, spent);
-            times.Add("all passes", PassClock.Passes.Values.Sum());
-        });
+        Draw(
+            Frames,
+            () =>
+            {
+                PassClock.Begin();
+                window.Draw();
+                foreach (var (pass, spent) in PassClock.Passes)
+                    times.Add(pass, spent);
+                times.Add("all passes", PassClock.Passes.Values.Sum());
+            }
+        );
         Console.WriteLine("by pass, all processors together:");
         times.Print();
     }
@@ -75,17 +84,21 @@ internal static class DrawingBench
         scene.Add("camera").Add<Camera>().Node.Position = new(0, 30, -200);
         var random = new Random(1);
         var places = new Placement[100_000];
-        for (var i = 0; i < places.Length; i++) places[i] = new(new Vector3(random.Next(-1000, 1000), 0, random.Next(-1000, 1000)), random.Next(360));
+        for (var i = 0; i < places.Length; i++)
+            places[i] = new(new Vector3(random.Next(-1000, 1000), 0, random.Next(-1000, 1000)), random.Next(360));
         scene.Add("crowd").Add<ModelInstances>(c => c.Set(BenchWorld.Speck, places));
         GraphicsSettings.ShadowDistance = 0;
         (PassClock.IsOn, PassClock.CountsProcessors) = (true, false);
         var times = new Samples();
-        Draw(Frames, () =>
-        {
-            PassClock.Begin();
-            window.Draw();
-            times.Add("culling", PassClock.Passes["culling"]);
-        });
+        Draw(
+            Frames,
+            () =>
+            {
+                PassClock.Begin();
+                window.Draw();
+                times.Add("culling", PassClock.Passes["culling"]);
+            }
+        );
         Console.WriteLine($"{Renderer.DrawnInstances} of {places.Length} in view");
         times.Print();
         GameLoop.End();

@@ -16,12 +16,16 @@ internal static class PeopleBench
         var samples = new Samples();
         foreach (var isPosed in (ReadOnlySpan<bool>)[true, false])
         {
-            foreach (var person in people) person.PosesUnseen = isPosed;
+            foreach (var person in people)
+                person.PosesUnseen = isPosed;
             for (var i = 0; i < 1500; i++)
             {
-                foreach (var person in people) person.Node.Position += new Vector3(0, 0, i % 400 < 200 ? 0.03f : -0.03f);
-                if (i < 500) GameLoop.RunFrame(0.02);
-                else samples.Measure(isPosed ? "posed" : "unseen", static () => GameLoop.RunFrame(0.02));
+                foreach (var person in people)
+                    person.Node.Position += new Vector3(0, 0, i % 400 < 200 ? 0.03f : -0.03f);
+                if (i < 500)
+                    GameLoop.RunFrame(0.02);
+                else
+                    samples.Measure(isPosed ? "posed" : "unseen", static () => GameLoop.RunFrame(0.02));
             }
         }
         samples.Print();

@@ -22,7 +22,8 @@ using Quarnby.Bench;
 
 foreach (var (name, run) in benches)
 {
-    if (args.Length > 0 && !args.Contains(name)) continue;
+    if (args.Length > 0 && !args.Contains(name))
+        continue;
     Console.WriteLine($"== {name}");
     run();
 }

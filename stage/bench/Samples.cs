@@ -9,7 +9,8 @@ internal sealed class Samples
 
     public void Add(string name, double milliseconds)
     {
-        if (!_times.TryGetValue(name, out var all)) _times[name] = all = [];
+        if (!_times.TryGetValue(name, out var all))
+            _times[name] = all = [];
         all.Add(milliseconds);
     }
 
@@ -29,6 +30,7 @@ internal sealed class Samples
 
     public void Print()
     {
-        foreach (var name in _times.Keys) Console.WriteLine($"{name,-14}{Of(name),8:0.00} ms");
+        foreach (var name in _times.Keys)
+            Console.WriteLine($"{name, -14}{Of(name), 8:0.00} ms");
     }
 }

@@ -14,7 +14,7 @@ internal static class SoundBench
         var recipes = Resources.Load<string>("shell/sounds.json")!;
         var library = new SoundLibrary(recipes);
         var (fitting, count, milliseconds) = (0, 0, 0.0);
-        Console.WriteLine($"{"",-26}{"LUFS",8}{"asked",8}{"peak",8}{"Hz",8}{"asked",8}{"ms",8}");
+        Console.WriteLine($"{"", -26}{"LUFS", 8}{"asked", 8}{"peak", 8}{"Hz", 8}{"asked", 8}{"ms", 8}");
         foreach (var recipe in JsonDocument.Parse(recipes).RootElement.GetProperty("clips").EnumerateObject())
         {
             var clip = library.Find(recipe.Name)!;
@@ -25,7 +25,9 @@ internal static class SoundBench
             var heard = Loudness.Of(samples, isWhole: recipe.Value.TryGetProperty("loop", out _));
             var middle = CentreOf(samples);
             var fits = MathF.Abs(MathF.Log2(middle / centre)) < 0.45f;
-            Console.WriteLine($"{recipe.Name,-26}{heard,8:0.0}{lufs,8:0.0}{PeakOf(samples),8:0.0}{middle,8:0}{centre,8:0}{time,8:0}{(fits ? "" : "  !")}");
+            Console.WriteLine(
+                $"{recipe.Name, -26}{heard, 8:0.0}{lufs, 8:0.0}{PeakOf(samples), 8:0.0}{middle, 8:0}{centre, 8:0}{time, 8:0}{(fits ? "" : "  !")}"
+            );
             (fitting, count, milliseconds) = (fitting + (fits ? 1 : 0), count + 1, milliseconds + time);
         }
         GameLoop.End();
@@ -35,7 +37,8 @@ internal static class SoundBench
     /// <summary>What the mixer needs for the sounds of a busy street.</summary>
     public static void Mixing()
     {
-        const int Voices = 60, Seconds = 10;
+        const int Voices = 60,
+            Seconds = 10;
         GameLoop.Start("", [typeof(Sounds).Assembly], steppedByHand: true);
         SoundOutput.OpenForRecording();
         var scene = Scenes.OpenEmpty("Street");
@@ -46,7 +49,8 @@ internal static class SoundBench
         var second = new float[Rate * 2];
         SoundOutput.Record(second);
         var start = Stopwatch.GetTimestamp();
-        for (var i = 0; i < Seconds; i++) SoundOutput.Record(second);
+        for (var i = 0; i < Seconds; i++)
+            SoundOutput.Record(second);
         var share = Stopwatch.GetElapsedTime(start).TotalSeconds / Seconds;
         GameLoop.End();
         Console.WriteLine($"{Voices} engines take {share:0.0%} of one core");
@@ -55,7 +59,8 @@ internal static class SoundBench
     private static float PeakOf(ReadOnlySpan<short> samples)
     {
         var peak = 1;
-        foreach (var sample in samples) peak = Math.Max(peak, Math.Abs((int)sample));
+        foreach (var sample in samples)
+            peak = Math.Max(peak, Math.Abs((int)sample));
         return Decibels.FromGain(peak / 32768f);
     }
 
@@ -63,11 +68,14 @@ internal static class SoundBench
     private static float CentreOf(ReadOnlySpan<short> samples)
     {
         var size = 1;
-        while (size < samples.Length) size *= 2;
+        while (size < samples.Length)
+            size *= 2;
         var wave = new Complex[size];
-        for (var i = 0; i < samples.Length; i++) wave[i] = samples[i];
+        for (var i = 0; i < samples.Length; i++)
+            wave[i] = samples[i];
         Transform(wave);
-        double sum = 0, power = 0;
+        double sum = 0,
+            power = 0;
         for (var i = 1; i < size / 2; i++)
         {
             var p = (wave[i].Real * wave[i].Real) + (wave[i].Imaginary * wave[i].Imaginary);
@@ -79,10 +87,12 @@ internal static class SoundBench
     /// <summary>Fourier transform in place; the length is a power of two.</summary>
     private static void Transform(Span<Complex> wave)
     {
-        if (wave.Length == 1) return;
+        if (wave.Length == 1)
+            return;
         var half = wave.Length / 2;
         var (even, odd) = (new Complex[half], new Complex[half]);
-        for (var i = 0; i < half; i++) (even[i], odd[i]) = (wave[2 * i], wave[(2 * i) + 1]);
+        for (var i = 0; i < half; i++)
+            (even[i], odd[i]) = (wave[2 * i], wave[(2 * i) + 1]);
         Transform(even);
         Transform(odd);
         for (var i = 0; i < half; i++)

@@ -11,7 +11,8 @@ internal static partial class ThreadClock
     {
         get
         {
-            if (!OperatingSystem.IsLinux()) return 0;
+            if (!OperatingSystem.IsLinux())
+                return 0;
             Span<long> time = stackalloc long[2];
             _ = GetTime(ThisThread, ref time[0]);
             return (time[0] * 1e3) + (time[1] / 1e6);

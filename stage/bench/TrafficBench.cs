@@ -18,7 +18,8 @@ internal static class TrafficBench
             stage.Run(60);
             var cars = CityTraffic.Instance.Cars.Count(static c => c.Node.IsActive);
             var garbage = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 1500; i++) samples.Measure($"{cars} cars", static () => GameLoop.RunFrame(0.02));
+            for (var i = 0; i < 1500; i++)
+                samples.Measure($"{cars} cars", static () => GameLoop.RunFrame(0.02));
             Console.WriteLine($"{cars} cars, garbage a frame: {(GC.GetAllocatedBytesForCurrentThread() - garbage) / 1500} bytes");
         }
         samples.Print();

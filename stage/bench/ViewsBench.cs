@@ -5,7 +5,8 @@ namespace Quarnby.Bench;
 /// <summary>The real game at 1280 × 720 from where players often are, against the budget of the software renderer.</summary>
 internal static class ViewsBench
 {
-    private const int Frames = 48, Heaviest = 12;
+    private const int Frames = 48,
+        Heaviest = 12;
     private const string Row = "{0,-14}{1,9}{2,9}{3,9}{4,9}{5,9}{6,9}{7,9}{8,9}{9,9}{10,9}";
 
     private static readonly (string Name, Vector2 Place, float Heading)[] Places =
@@ -24,7 +25,20 @@ internal static class ViewsBench
     public static void Table()
     {
         using var stage = BenchGame.Begin(out var camera, draw: true);
-        Console.WriteLine(Row, "view", "models", "ground", "grass", "others", "shadow", "commands", "own ms", "all ms", "wall ms", "garbage");
+        Console.WriteLine(
+            Row,
+            "view",
+            "models",
+            "ground",
+            "grass",
+            "others",
+            "shadow",
+            "commands",
+            "own ms",
+            "all ms",
+            "wall ms",
+            "garbage"
+        );
         foreach (var (name, place, heading) in Places)
         {
             Look(camera, place, heading);
@@ -33,9 +47,20 @@ internal static class ViewsBench
             Draw(stage, Frames, null);
             var times = new Samples();
             var garbage = Draw(stage, Frames, times);
-            Console.WriteLine(Row, name, TrianglesOf(MaterialKind.Standard, MaterialKind.Body), TrianglesOf(MaterialKind.Ground), TrianglesOf(MaterialKind.Grass),
+            Console.WriteLine(
+                Row,
+                name,
+                TrianglesOf(MaterialKind.Standard, MaterialKind.Body),
+                TrianglesOf(MaterialKind.Ground),
+                TrianglesOf(MaterialKind.Grass),
                 Renderer.DrawnTriangles - TrianglesOf(MaterialKind.Standard, MaterialKind.Body, MaterialKind.Ground, MaterialKind.Grass),
-                Renderer.ShadowTriangles, Renderer.DrawnCommands, $"{times.Of("own"):0.0}", $"{times.Of("all"):0.0}", $"{times.Of("wall"):0.0}", garbage);
+                Renderer.ShadowTriangles,
+                Renderer.DrawnCommands,
+                $"{times.Of("own"):0.0}",
+                $"{times.Of("all"):0.0}",
+                $"{times.Of("wall"):0.0}",
+                garbage
+            );
         }
     }
 
@@ -53,7 +78,8 @@ internal static class ViewsBench
             {
                 PassClock.Begin();
                 stage.Draw();
-                foreach (var (pass, spent) in PassClock.Passes) times.Add(pass, spent);
+                foreach (var (pass, spent) in PassClock.Passes)
+                    times.Add(pass, spent);
             }
             PassClock.IsOn = false;
             Console.WriteLine(name);
@@ -70,8 +96,10 @@ internal static class ViewsBench
             Look(camera, place, heading);
             Draw(stage, Frames / 2, null);
             Console.WriteLine($"{name}: {Renderer.DrawnTriangles} triangles");
-            foreach (var (mesh, _, copies) in Renderer.DrawnMeshes.OrderByDescending(static m => m.Mesh.TriangleCount * m.Copies).Take(Heaviest))
-                Console.WriteLine($"{mesh.TriangleCount * copies,9} = {copies,4} × {mesh.TriangleCount,6} {mesh.Name}");
+            foreach (
+                var (mesh, _, copies) in Renderer.DrawnMeshes.OrderByDescending(static m => m.Mesh.TriangleCount * m.Copies).Take(Heaviest)
+            )
+                Console.WriteLine($"{mesh.TriangleCount * copies, 9} = {copies, 4} × {mesh.TriangleCount, 6} {mesh.Name}");
         }
     }
 
@@ -93,8 +121,8 @@ internal static class ViewsBench
         Console.WriteLine(folder);
     }
 
-    private static void Look(Node camera, Vector2 place, float heading)
-        => camera.SetPlace(Land.On(place.X, place.Y) + new Vector3(0, 2.2f, 0), Maths.Yaw(heading));
+    private static void Look(Node camera, Vector2 place, float heading) =>
+        camera.SetPlace(Land.On(place.X, place.Y) + new Vector3(0, 2.2f, 0), Maths.Yaw(heading));
 
     /// <summary>Answers the garbage of a drawn frame.</summary>
     private static long Draw(Stage stage, int frames, Samples? times)
@@ -104,8 +132,10 @@ internal static class ViewsBench
         {
             stage.RunFrames(1);
             var (bytes, own, all) = (GC.GetAllocatedBytesForCurrentThread(), ThreadClock.Milliseconds, Environment.CpuUsage.TotalTime);
-            if (times is null) stage.Draw();
-            else times.Measure("wall", stage.Draw);
+            if (times is null)
+                stage.Draw();
+            else
+                times.Measure("wall", stage.Draw);
             garbage += GC.GetAllocatedBytesForCurrentThread() - bytes;
             times?.Add("own", ThreadClock.Milliseconds - own);
             times?.Add("all", (Environment.CpuUsage.TotalTime - all).TotalMilliseconds);
@@ -116,7 +146,8 @@ internal static class ViewsBench
     private static int TrianglesOf(params ReadOnlySpan<MaterialKind> kinds)
     {
         var count = 0;
-        foreach (var (mesh, kind, copies) in Renderer.DrawnMeshes) count += kinds.Contains(kind) ? mesh.TriangleCount * copies : 0;
+        foreach (var (mesh, kind, copies) in Renderer.DrawnMeshes)
+            count += kinds.Contains(kind) ? mesh.TriangleCount * copies : 0;
         return count;
     }
 }

@@ -9,7 +9,8 @@ internal static class WorldBench
     public static void Start()
     {
         // The first game of a process also makes the land.
-        for (var i = 0; i < 3; i++) Time($"headless game {i + 1}", static () => Stage.NewGame(scene: "Game").Dispose());
+        for (var i = 0; i < 3; i++)
+            Time($"headless game {i + 1}", static () => Stage.NewGame(scene: "Game").Dispose());
         Time("drawn game, all models baked anew", static () => Stage.NewGame(draw: true, scene: "Game").Dispose());
         Time("drawn game again", static () => Stage.NewGame(draw: true, scene: "Game").Dispose());
         using var stage = Stage.NewGame(draw: true, scene: "Game");

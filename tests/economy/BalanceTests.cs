@@ -41,15 +41,37 @@ public class BalanceTests
     public void Values_that_hang_on_others_follow_them()
     {
         var trader = Validated(b => b.traderLotUnits = 50);
-        Assert.Equal((20, 23, 31, 35, 35),
-            (trader.traderLotUnits, trader.traderBarrelsPerWoodLot, trader.traderBarrelsPerStoneLot, trader.traderBarrelsPerMetalLot, trader.traderDepositCapBarrels));
+        Assert.Equal(
+            (20, 23, 31, 35, 35),
+            (
+                trader.traderLotUnits,
+                trader.traderBarrelsPerWoodLot,
+                trader.traderBarrelsPerStoneLot,
+                trader.traderBarrelsPerMetalLot,
+                trader.traderDepositCapBarrels
+            )
+        );
         var contracts = Validated(b => b.contractMoneyRewardMult = 3);
         Assert.Equal((1.5f, 1.5f), (contracts.contractMoneyRewardMult, contracts.contractCraftRewardMultSimple));
         Assert.Equal(28, Validated(b => b.marketDealNoManagerGoodChance = 10).marketDealNoManagerGoodChance);
         Assert.Equal(357.142853f, Validated(b => b.marketDealBuyMoneyPerOrder = 1000).marketDealBuyMoneyPerOrder);
-        Assert.Equal((250, 400), (Validated(b => b.vipTalentTotalCap = 100).vipTalentTotalCap, Validated(b => b.vipTalentTotalCap = 500).vipTalentTotalCap));
-        Assert.Equal((1f, 0f), (Validated(b => b.offlineMissedHorizonHours = 0.001f).offlineMissedHorizonHours, Validated(b => b.offlineMissedHorizonHours = -1).offlineMissedHorizonHours));
-        Assert.Equal((1, 1), Validated(b => (b.rigTankCapacityL1, b.rigTankCapacityL2) = (0, -3)) is var tanks ? (tanks.rigTankCapacityL1, tanks.rigTankCapacityL2) : default);
+        Assert.Equal(
+            (250, 400),
+            (Validated(b => b.vipTalentTotalCap = 100).vipTalentTotalCap, Validated(b => b.vipTalentTotalCap = 500).vipTalentTotalCap)
+        );
+        Assert.Equal(
+            (1f, 0f),
+            (
+                Validated(b => b.offlineMissedHorizonHours = 0.001f).offlineMissedHorizonHours,
+                Validated(b => b.offlineMissedHorizonHours = -1).offlineMissedHorizonHours
+            )
+        );
+        Assert.Equal(
+            (1, 1),
+            Validated(b => (b.rigTankCapacityL1, b.rigTankCapacityL2) = (0, -3)) is var tanks
+                ? (tanks.rigTankCapacityL1, tanks.rigTankCapacityL2)
+                : default
+        );
     }
 
     [Fact]

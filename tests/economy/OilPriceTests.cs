@@ -21,9 +21,15 @@ public sealed class OilPriceTests : IDisposable
         var prices = new List<int>();
         _price.OnPriceChanged += (price, trend) =>
         {
-            if (_price.IsHighDemand) return;
+            if (_price.IsHighDemand)
+                return;
             Assert.Equal(_price.GetBasePricePerUnit(), price);
-            Assert.Equal(trend, price > prices.LastOrDefault(720) ? PriceTrend.Up : price < prices.LastOrDefault(720) ? PriceTrend.Down : PriceTrend.Stable);
+            Assert.Equal(
+                trend,
+                price > prices.LastOrDefault(720) ? PriceTrend.Up
+                    : price < prices.LastOrDefault(720) ? PriceTrend.Down
+                    : PriceTrend.Stable
+            );
             prices.Add(price);
         };
         Run.Frames(1800, 0.25);

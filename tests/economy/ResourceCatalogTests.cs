@@ -9,11 +9,14 @@ public class ResourceCatalogTests
         run.Scene.Add("texts").Add<LocalizationManager>();
         var catalog = Resources.Load<List<ResourceData>>("ResourceCatalog")!;
         Assert.Equal(ResourceCategoryUtil.AllTypes, catalog.Select(static d => d.resourceType));
-        Assert.All(catalog, static data =>
-        {
-            Assert.True(Loc.Has(data.displayName), data.displayName);
-            Assert.True(data.minPrice <= data.basePrice && data.basePrice <= data.maxPrice);
-        });
+        Assert.All(
+            catalog,
+            static data =>
+            {
+                Assert.True(Loc.Has(data.displayName), data.displayName);
+                Assert.True(data.minPrice <= data.basePrice && data.basePrice <= data.maxPrice);
+            }
+        );
     }
 
     [Theory]
@@ -24,6 +27,6 @@ public class ResourceCatalogTests
     [InlineData(ResourceType.GoldOre, ResourceCategory.Hidden)]
     [InlineData(ResourceType.Plastic, ResourceCategory.Goods)]
     [InlineData(ResourceType.TurboPump, ResourceCategory.Goods)]
-    public void Goods_are_shown_in_their_category(ResourceType type, ResourceCategory expected)
-        => Assert.Equal(expected, ResourceCategoryUtil.GetCategory(type));
+    public void Goods_are_shown_in_their_category(ResourceType type, ResourceCategory expected) =>
+        Assert.Equal(expected, ResourceCategoryUtil.GetCategory(type));
 }

@@ -40,7 +40,9 @@ public sealed class WarehouseTests : IDisposable
     public void A_price_of_several_goods_is_paid_whole_or_not_at_all()
     {
         _warehouse.AddResource(ResourceType.Metal, 5);
-        Assert.False(_warehouse.TrySpendResources(new Dictionary<ResourceType, int> { [ResourceType.Oil] = 10, [ResourceType.Metal] = 99 }));
+        Assert.False(
+            _warehouse.TrySpendResources(new Dictionary<ResourceType, int> { [ResourceType.Oil] = 10, [ResourceType.Metal] = 99 })
+        );
         Assert.Equal(390, _warehouse.GetAmount(ResourceType.Oil));
         Assert.True(_warehouse.TrySpendResources(new Dictionary<ResourceType, int> { [ResourceType.Oil] = 10, [ResourceType.Metal] = 5 }));
         Assert.Equal(380, _warehouse.TotalAmount);
@@ -62,12 +64,19 @@ public sealed class WarehouseTests : IDisposable
     public void A_damaged_record_makes_no_room_out_of_nothing()
     {
         using var log = new CaughtLog();
-        _warehouse.LoadFromSave(new()
-        {
-            capacity = 100,
-            rentedSections = -3,
-            resources = [new() { type = ResourceType.Oil, amount = -500 }, new() { type = (ResourceType)99, amount = 3 }, new() { type = ResourceType.Wood, amount = 7 }],
-        });
+        _warehouse.LoadFromSave(
+            new()
+            {
+                capacity = 100,
+                rentedSections = -3,
+                resources =
+                [
+                    new() { type = ResourceType.Oil, amount = -500 },
+                    new() { type = (ResourceType)99, amount = 3 },
+                    new() { type = ResourceType.Wood, amount = 7 },
+                ],
+            }
+        );
         Assert.Equal((400, 0, 7), (_warehouse.Capacity, _warehouse.RentedSections, _warehouse.TotalAmount));
         var saved = _warehouse.GetSaveData();
         Assert.Equal((ResourceType.Wood, 7), (Assert.Single(saved.resources).type, saved.resources[0].amount));

@@ -2,7 +2,14 @@ namespace Quarnby.Tests;
 
 public class BodyTests
 {
-    private static void Ground(Run run) => run.Scene.Add("ground").Add<BoxCollider>(b => { b.Size = new(200, 1, 200); b.Centre = new(0, -0.5f, 0); });
+    private static void Ground(Run run) =>
+        run
+            .Scene.Add("ground")
+            .Add<BoxCollider>(b =>
+            {
+                b.Size = new(200, 1, 200);
+                b.Centre = new(0, -0.5f, 0);
+            });
 
     private static Body Box(Run run, Vector3 position, float mass = 25, float size = 1)
     {
@@ -41,9 +48,12 @@ public class BodyTests
             wall.Add<BoxCollider>(b => b.Size = new(5, 4, 0.1f));
             var node = run.Scene.Add(thing);
             node.Position = new(i * 6, 1.2f, i * 0.07f);
-            if (thing == "barrel") node.Add<CapsuleCollider>(c => (c.Radius, c.Height) = (0.29f, 0.88f));
-            else if (thing == "ball") node.Add<SphereCollider>(c => c.Radius = 0.1f);
-            else node.Add<BoxCollider>(c => c.Size = new(1.8f, 1.2f, 4.2f));
+            if (thing == "barrel")
+                node.Add<CapsuleCollider>(c => (c.Radius, c.Height) = (0.29f, 0.88f));
+            else if (thing == "ball")
+                node.Add<SphereCollider>(c => c.Radius = 0.1f);
+            else
+                node.Add<BoxCollider>(c => c.Size = new(1.8f, 1.2f, 4.2f));
             node.Add<Body>(b => b.Mass = mass).Velocity = new(0, 1, 200 / 3.6f);
         }
         Run.Frames(60);

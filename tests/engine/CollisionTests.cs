@@ -4,13 +4,35 @@ public class CollisionTests
 {
     private sealed class Witness : Component
     {
-        public readonly List<(string Part, string Own, string Other, float Impulse, Vector3 Velocity, Vector3 Normal, Vector3 Point, int Contacts)> Seen = [];
+        public readonly List<(
+            string Part,
+            string Own,
+            string Other,
+            float Impulse,
+            Vector3 Velocity,
+            Vector3 Normal,
+            Vector3 Point,
+            int Contacts
+        )> Seen = [];
 
-        private void See(string part, Collision c)
-            => Seen.Add((part, c.Own.Node.Name, c.OtherNode.Name, c.Impulse.Length(), c.RelativeVelocity, c.Contacts.Count > 0 ? c.Contacts[0].Normal : default, c.Contacts.Count > 0 ? c.Contacts[0].Point : default, c.Contacts.Count));
+        private void See(string part, Collision c) =>
+            Seen.Add(
+                (
+                    part,
+                    c.Own.Node.Name,
+                    c.OtherNode.Name,
+                    c.Impulse.Length(),
+                    c.RelativeVelocity,
+                    c.Contacts.Count > 0 ? c.Contacts[0].Normal : default,
+                    c.Contacts.Count > 0 ? c.Contacts[0].Point : default,
+                    c.Contacts.Count
+                )
+            );
 
         protected override void CollisionBegan(Collision collision) => See("began", collision);
+
         protected override void CollisionStayed(Collision collision) => See("stayed", collision);
+
         protected override void CollisionEnded(Collision collision) => See("ended", collision);
     }
 
@@ -72,10 +94,17 @@ public class CollisionTests
         Assert.NotNull(pressed.Live);
     }
 
-    public static TheoryData<string, bool> Rules => new()
-    {
-        { "layers", false }, { "excluded", false }, { "pair", false }, { "bodies", false }, { "trigger", false }, { "disabled", false }, { "nothing", true },
-    };
+    public static TheoryData<string, bool> Rules =>
+        new()
+        {
+            { "layers", false },
+            { "excluded", false },
+            { "pair", false },
+            { "bodies", false },
+            { "trigger", false },
+            { "disabled", false },
+            { "nothing", true },
+        };
 
     [Theory]
     [MemberData(nameof(Rules))]
@@ -91,12 +120,24 @@ public class CollisionTests
         var body = node.Add<Body>();
         switch (rule)
         {
-            case "layers": Layers.SetTouch(floor.Layer, node.Layer, false); break;
-            case "excluded": ball.ExcludedLayers = 1 << floor.Layer; break;
-            case "pair": Physics.IgnoreTouch(ground, ball); break;
-            case "bodies": Physics.IgnoreTouch(floor.Add<Body>(b => b.IsKinematic = true), body); break;
-            case "trigger": ground.IsTrigger = true; break;
-            case "disabled": ground.IsEnabled = false; break;
+            case "layers":
+                Layers.SetTouch(floor.Layer, node.Layer, false);
+                break;
+            case "excluded":
+                ball.ExcludedLayers = 1 << floor.Layer;
+                break;
+            case "pair":
+                Physics.IgnoreTouch(ground, ball);
+                break;
+            case "bodies":
+                Physics.IgnoreTouch(floor.Add<Body>(b => b.IsKinematic = true), body);
+                break;
+            case "trigger":
+                ground.IsTrigger = true;
+                break;
+            case "disabled":
+                ground.IsEnabled = false;
+                break;
         }
         Run.Frames(100);
         Assert.Equal(stops, node.Position.Y > 0);
@@ -108,7 +149,12 @@ public class CollisionTests
         using var run = new Run();
         var ice = new PhysicsSurface("Ice", 0.05f);
         var rubber = new PhysicsSurface("Rubber", 0.9f, 0.8f);
-        run.Scene.Add("floor").Add<BoxCollider>(b => { b.Fit(new(new(-50, -1, -50), new(50, 0, 50))); b.Surface = ice; });
+        run.Scene.Add("floor")
+            .Add<BoxCollider>(b =>
+            {
+                b.Fit(new(new(-50, -1, -50), new(50, 0, 50)));
+                b.Surface = ice;
+            });
         var reached = new List<float>();
         foreach (var surface in (PhysicsSurface[])[ice, rubber])
         {

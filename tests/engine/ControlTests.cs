@@ -12,7 +12,8 @@ public class ControlTests
     {
         var rect = new Node(name, parent.Node).Rect;
         rect.ExtraSize = new(width, height);
-        if (color is { } c) rect.Node.Add<Image>(i => i.Color = c);
+        if (color is { } c)
+            rect.Node.Add<Image>(i => i.Color = c);
         return rect;
     }
 
@@ -41,7 +42,8 @@ public class ControlTests
         content.FitsHeight = true;
         content.Node.Add<Column>();
         var clicks = 0;
-        for (var i = 0; i < 10; i++) Add(content, $"row {i}", 300, 100, Color.White).Node.Add<Button>(b => b.Clicked = () => clicks++);
+        for (var i = 0; i < 10; i++)
+            Add(content, $"row {i}", 300, 100, Color.White).Node.Add<Button>(b => b.Clicked = () => clicks++);
         var view = window.Node.Add<ScrollView>(v => v.Content = content);
         Run.Frames(1);
         Assert.Equal(700, view.Range.Y);

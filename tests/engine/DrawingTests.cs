@@ -3,18 +3,27 @@ namespace Quarnby.Tests;
 /// <summary>Draws small scenes without a display and looks at their pixels.</summary>
 public class DrawingTests
 {
-    private const int Width = 160, Height = 90;
+    private const int Width = 160,
+        Height = 90;
 
-    private static readonly Model Cube = ModelRecipe.Make("test cube", static kit => kit.Box(default, new(2), Finish.Of("#C8452F")), Baking.Floating);
+    private static readonly Model Cube = ModelRecipe.Make(
+        "test cube",
+        static kit => kit.Box(default, new(2), Finish.Of("#C8452F")),
+        Baking.Floating
+    );
 
-    private static readonly Model Floor = Model.Of(new("test floor",
-        [Corner(-50, -50), Corner(-50, 50), Corner(50, 50), Corner(50, -50)], [0, 1, 2, 0, 2, 3]));
+    private static readonly Model Floor = Model.Of(
+        new("test floor", [Corner(-50, -50), Corner(-50, 50), Corner(50, 50), Corner(50, -50)], [0, 1, 2, 0, 2, 3])
+    );
 
     private static Vertex Corner(float x, float z) => new(new(x, 0, z), Vector3.UnitY, new(0.7f, 0.7f, 0.7f));
 
     private static GameWindow OpenWindow()
     {
-        try { return GameWindow.OpenOffscreen(Width, Height); }
+        try
+        {
+            return GameWindow.OpenOffscreen(Width, Height);
+        }
         catch (NoGraphicsException reason)
         {
             Assert.Skip(reason.Message);
@@ -60,7 +69,10 @@ public class DrawingTests
         using var run = new Run();
         var camera = Look(run, new(3, 2, -30), new(0, 4, 0));
         var random = new Random(2);
-        var cubes = Enumerable.Range(0, 300).Select(_ => new Placement(new Vector3(random.Next(-60, 60), random.Next(0, 14), random.Next(-8, 90)))).ToArray();
+        var cubes = Enumerable
+            .Range(0, 300)
+            .Select(_ => new Placement(new Vector3(random.Next(-60, 60), random.Next(0, 14), random.Next(-8, 90))))
+            .ToArray();
         run.Scene.Add("cubes").Add<ModelInstances>(static m => m.CastsShadow = false).Set(Cube, cubes);
         var house = ModelRecipe.Make("test house", static kit => kit.Block(default, new(20, 12, 8), Finish.Of("#EBDDC0")));
 
@@ -125,7 +137,11 @@ public class DrawingTests
         using var window = OpenWindow();
         using var run = new Run();
         var camera = Look(run, new(0, 0, -10), default);
-        var painted = ModelRecipe.Make("test body", static kit => kit.Box(default, new(2), Finish.Of("#FFFFFF") with { Paint = 1 }), Baking.Floating);
+        var painted = ModelRecipe.Make(
+            "test body",
+            static kit => kit.Box(default, new(2), Finish.Of("#FFFFFF") with { Paint = 1 }),
+            Baking.Floating
+        );
         Node Add(float x, Action<ModelRenderer> configure)
         {
             var renderer = run.Scene.Add("body").Add<ModelRenderer>(r => r.Model = painted);
@@ -135,16 +151,22 @@ public class DrawingTests
         }
         var plain = Add(-3, _ => { });
         var red = Add(0, r => r.Paint = new(0.9f, 0.1f, 0.1f));
-        var blue = Add(3, r =>
-        {
-            r.Material = Material.Body;
-            r.OwnValues.Set("_VehiclePaintColor", new Color(0.1f, 0.1f, 0.9f));
-            r.OwnValues.Set("_VehiclePaintBlend", 1);
-        });
+        var blue = Add(
+            3,
+            r =>
+            {
+                r.Material = Material.Body;
+                r.OwnValues.Set("_VehiclePaintColor", new Color(0.1f, 0.1f, 0.9f));
+                r.OwnValues.Set("_VehiclePaintBlend", 1);
+            }
+        );
 
         var picture = Pictures.Take(camera, Width, Height);
 
-        Assert.True(PixelAt(picture, camera.ToScreen(plain.Position)) is var white && MathF.Abs(white.R - white.B) < 0.25f, $"{white} is white");
+        Assert.True(
+            PixelAt(picture, camera.ToScreen(plain.Position)) is var white && MathF.Abs(white.R - white.B) < 0.25f,
+            $"{white} is white"
+        );
         Assert.True(PixelAt(picture, camera.ToScreen(red.Position)) is { R: > 0.3f, B: < 0.25f });
         Assert.True(PixelAt(picture, camera.ToScreen(blue.Position)) is { B: > 0.3f, R: < 0.25f });
     }
@@ -157,11 +179,12 @@ public class DrawingTests
         using var window = OpenWindow();
         using var run = new Run();
         var camera = Look(run, new(x, 1, z), default);
-        run.Scene.Add("rope").Add<LineRenderer>(l =>
-        {
-            (l.Width, l.Color) = (0.6f, new(1, 0, 0));
-            l.Set(new(-2, -1, 0), new(2, 1, 0));
-        });
+        run.Scene.Add("rope")
+            .Add<LineRenderer>(l =>
+            {
+                (l.Width, l.Color) = (0.6f, new(1, 0, 0));
+                l.Set(new(-2, -1, 0), new(2, 1, 0));
+            });
         Assert.True(PixelAt(Pictures.Take(camera, Width, Height), camera.ToScreen(default)) is { R: > 0.7f, B: < 0.2f });
     }
 
@@ -182,7 +205,10 @@ public class DrawingTests
         using var run = new Run();
         Look(run, new(0, 5, -20), default);
         var random = new Random(1);
-        run.Scene.Add("crowd").Add<ModelInstances>(m => m.Set(Cube, [.. Enumerable.Range(0, 500).Select(_ => new Placement(new Vector3(random.Next(-90, 90), 0, random.Next(90))))]));
+        run.Scene.Add("crowd")
+            .Add<ModelInstances>(m =>
+                m.Set(Cube, [.. Enumerable.Range(0, 500).Select(_ => new Placement(new Vector3(random.Next(-90, 90), 0, random.Next(90))))])
+            );
         run.Scene.Add("floor").Add<ModelRenderer>(r => (r.Model, r.Material) = (Floor, Material.Ground));
         run.Scene.Add("smoke").Add<ParticleEmitter>();
         run.Scene.Add("lamp").Add<LampSource>();
@@ -194,7 +220,8 @@ public class DrawingTests
         }
 
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 20; i++) window.Draw();
+        for (var i = 0; i < 20; i++)
+            window.Draw();
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 200);
     }
 }

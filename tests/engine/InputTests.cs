@@ -6,7 +6,10 @@ public class InputTests
     {
         var set = new InputActions();
         var map = set.Add(new InputActionMap("Vehicle"));
-        var steer = map.Add("Steering", InputActionKind.Value).Bind("Keyboard/A", "negative").Bind("Keyboard/D", "positive").Bind("Gamepad/leftStick/x");
+        var steer = map.Add("Steering", InputActionKind.Value)
+            .Bind("Keyboard/A", "negative")
+            .Bind("Keyboard/D", "positive")
+            .Bind("Gamepad/leftStick/x");
         var horn = map.Add("Horn", InputActionKind.Button).Bind("Keyboard/H");
         set.Enable();
         return (set, steer, horn);

@@ -4,7 +4,10 @@ public class InterfaceDrawingTests
 {
     private static GameWindow OpenWindow(int width, int height)
     {
-        try { return GameWindow.OpenOffscreen(width, height); }
+        try
+        {
+            return GameWindow.OpenOffscreen(width, height);
+        }
         catch (NoGraphicsException reason)
         {
             Assert.Skip(reason.Message);
@@ -20,8 +23,10 @@ public class InterfaceDrawingTests
         {
             var light = x < picture.Width ? picture.Pixels[((y * picture.Width) + x) * 4] : 0;
             Assert.True(light is 0 or 255, $"The pixel at {x} is half-way: {light}");
-            if (light == 255 && start < 0) start = x;
-            if (light == 255 || start < 0) continue;
+            if (light == 255 && start < 0)
+                start = x;
+            if (light == 255 || start < 0)
+                continue;
             runs.Add((start, x - start));
             start = -1;
         }
@@ -40,7 +45,8 @@ public class InterfaceDrawingTests
         var row = new Node("row", canvas.Node).Add<Row>(r => r.Spacing = 7.3f);
         row.Node.Rect.PlaceAt(Anchor.Left, 11.7f);
         (row.Node.Rect.FitsWidth, row.Node.Rect.FitsHeight) = (true, true);
-        for (var i = 0; i < 30; i++) new Node("line", row.Node).Add<Image>().Rect.ExtraSize = new(i % 2 == 0 ? 0.5f : 20, 40);
+        for (var i = 0; i < 30; i++)
+            new Node("line", row.Node).Add<Image>().Rect.ExtraSize = new(i % 2 == 0 ? 0.5f : 20, 40);
         Run.Frames(1);
 
         var runs = WhiteRuns(Pictures.TakeScreen(), height / 2);

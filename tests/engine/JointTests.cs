@@ -20,8 +20,10 @@ public class JointTests
         node.Add<BoxCollider>(b => b.Fit(new(new(-1.2f, 1, -3.5f), new(1.2f, 3, 3.5f))));
         var trailer = node.Add<Body>(b => (b.Mass, b.CentreOfMass, b.SleepsBelow) = (8000, new(0, 1.3f, -0.5f), 0.05f));
         foreach (var z in (float[])[-0.6f, -1.8f])
-            foreach (var x in (float[])[-1, 1])
-                new Node("wheel", node) { LocalPosition = new(x, 0.7f, z) }.Add<WheelCollider>(w => (w.Mass, w.Radius, w.Spring, w.Damper, w.SuspensionDistance) = (320, 0.5f, 300_000, 20_000, 0.25f));
+        foreach (var x in (float[])[-1, 1])
+            new Node("wheel", node) { LocalPosition = new(x, 0.7f, z) }.Add<WheelCollider>(w =>
+                (w.Mass, w.Radius, w.Spring, w.Damper, w.SuspensionDistance) = (320, 0.5f, 300_000, 20_000, 0.25f)
+            );
         var joint = node.Add<Joint>(j =>
         {
             j.Anchor = new(0, 0.9f, 4.2f);
@@ -32,7 +34,8 @@ public class JointTests
         return (truck, trailer, joint);
     }
 
-    private static float Gap(TestVehicle truck, Joint joint) => Vector3.Distance(joint.Node.ToWorld(joint.Anchor), truck.Node.ToWorld(joint.ConnectedAnchor));
+    private static float Gap(TestVehicle truck, Joint joint) =>
+        Vector3.Distance(joint.Node.ToWorld(joint.Anchor), truck.Node.ToWorld(joint.ConnectedAnchor));
 
     [Fact]
     public void A_trailer_follows_through_bends_and_holds_at_its_hitch()
@@ -103,14 +106,17 @@ public class JointTests
     public void Whoever_hears_that_a_joint_tore_may_take_others_away()
     {
         using var run = new Run();
-        var joints = Enumerable.Range(0, 3).Select(i =>
-        {
-            var weight = run.Scene.Add("weight");
-            weight.Position = new(i * 5, 10, 0);
-            weight.Add<BoxCollider>();
-            weight.Add<Body>();
-            return weight.Add<Joint>();
-        }).ToArray();
+        var joints = Enumerable
+            .Range(0, 3)
+            .Select(i =>
+            {
+                var weight = run.Scene.Add("weight");
+                weight.Position = new(i * 5, 10, 0);
+                weight.Add<BoxCollider>();
+                weight.Add<Body>();
+                return weight.Add<Joint>();
+            })
+            .ToArray();
         joints[2].BreakForce = 1;
         joints[2].Broke += _ => joints[0].Node.IsActive = joints[1].Node.IsActive = false;
         Run.Frames(20);
@@ -186,7 +192,11 @@ public class JointTests
         Ground(run);
         var car = TestVehicle.Car(run);
         var hood = new Node("hood", car.Node) { LocalPosition = new(0, 1.5f, 1) };
-        hood.Add<BoxCollider>(b => { b.Size = new(1.4f, 0.05f, 1); b.Centre = new(0, 0, 0.5f); });
+        hood.Add<BoxCollider>(b =>
+        {
+            b.Size = new(1.4f, 0.05f, 1);
+            b.Centre = new(0, 0, 0.5f);
+        });
         var body = hood.Add<Body>(b => b.Mass = 10);
         var joint = hood.Add<Joint>(j => j.ConnectedBody = car.Body);
         var constraint = hood.Add<ParentConstraint>(c => c.Sources.Add(new() { Node = car.Node, Offset = new(0, 1.5f, 1) }));
@@ -235,14 +245,20 @@ public class JointTests
             node.Position = at;
             node.Add<CapsuleCollider>(c => (c.Radius, c.Height) = (size.X / 2, size.Y));
             var body = node.Add<Body>(b => (b.Mass, b.SleepsBelow, b.AngularDamping) = (mass, 0.4f, 1.5f));
-            if (on is null) return body;
+            if (on is null)
+                return body;
             node.Add<Joint>(j =>
             {
                 (j.ConnectedBody, j.Anchor) = (on, joint - at);
-                if (isHinge) j.MakeHinge(Vector3.UnitX, 0, 120);
+                if (isHinge)
+                    j.MakeHinge(Vector3.UnitX, 0, 120);
                 else
                 {
-                    (j.AngularMotionX, j.AngularMotionY, j.AngularMotionZ) = (JointMotion.Limited, JointMotion.Limited, JointMotion.Limited);
+                    (j.AngularMotionX, j.AngularMotionY, j.AngularMotionZ) = (
+                        JointMotion.Limited,
+                        JointMotion.Limited,
+                        JointMotion.Limited
+                    );
                     (j.LowAngularLimitX, j.HighAngularLimitX, j.AngularLimitY, j.AngularLimitZ) = (-50, 50, 20, 40);
                 }
             });
@@ -259,13 +275,17 @@ public class JointTests
             Part("forearm", new(side * 0.26f, 3.2f, 0), new(0.08f, 0.3f, 0), 2, arm, new(side * 0.26f, 3.35f, 0), true);
         }
         var parts = Scenes.FindAll<Body>();
-        foreach (var part in parts) part.Velocity = new(3, 2, 9);
+        foreach (var part in parts)
+            part.Velocity = new(3, 2, 9);
         var widest = 0f;
         for (var i = 0; i < 500; i++)
         {
             Run.Frames(1);
             foreach (var joint in Scenes.FindAll<Joint>())
-                widest = MathF.Max(widest, Vector3.Distance(joint.Node.ToWorld(joint.Anchor), joint.ConnectedBody!.Node.ToWorld(joint.ConnectedAnchor)));
+                widest = MathF.Max(
+                    widest,
+                    Vector3.Distance(joint.Node.ToWorld(joint.Anchor), joint.ConnectedBody!.Node.ToWorld(joint.ConnectedAnchor))
+                );
         }
         Assert.InRange(widest, 0, 0.12f);
         Assert.All(parts, p => Assert.InRange(p.Node.Position.Y, 0, 0.8f));

@@ -28,20 +28,38 @@ public sealed class ModelTests : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    public static TheoryData<string, Action<ModelKit>> Parts => new()
-    {
-        { "box", static kit => kit.Box(new(0, 2, 0), new(3, 2, 1), Plain, 0.1f) },
-        { "tapered box", static kit => kit.Tapered(new(0, 2, 0), new(3, 2, 1), new(0.5f, 0.8f), Plain, 0.1f, new(0.2f, 0)) },
-        { "lathe", static kit => kit.Lathe(Plain, 12, (0, 0), (1, 0), (1.2f, 0.5f), (0.8f, 2), (0.6f, 2), (0.6f, 1), (0, 1)) },
-        { "cylinder", static kit => kit.Cylinder(new(1, 1, 1), new(3, 2, -1), 1, Plain, bevel: 0.1f) },
-        { "bent pipe", static kit => kit.Tube(Plain, 0.8f, 8, new(0, 0, 0), new(0, 5, 0), new(5, 5, 1), new(6, 0, 6)) },
-        { "ball", static kit => kit.Ball(default, new Vector3(1, 2, 1), Plain, 7, bumps: 0.2f) },
-        { "plate from the side", static kit => kit.Plate(Plain, Facing.Side, 1, 0.05f, new(0, 0), new(0, 3), new(1, 1), new(3, 3), new(3, 0)) },
-        { "plate from the front", static kit => kit.Plate(Plain, Facing.Front, 1, 0.05f, new(0, 0), new(3, 0), new(3, 3), new(1, 1), new(0, 3)) },
-        { "plate from above", static kit => kit.Plate(Plain, Facing.Up, 1, 0.05f, new(0, 0), new(0, 3), new(1, 1), new(3, 3), new(3, 0)) },
-        { "vehicle body", static kit => kit.Body(Car, Plain, Plain) },
-        { "mirrored", static kit => { foreach (var _ in kit.BothSides()) using (kit.At(3, 0, 0, yaw: 30)) kit.Box(default, new(1, 2, 3), Plain, 0.1f); } },
-    };
+    public static TheoryData<string, Action<ModelKit>> Parts =>
+        new()
+        {
+            { "box", static kit => kit.Box(new(0, 2, 0), new(3, 2, 1), Plain, 0.1f) },
+            { "tapered box", static kit => kit.Tapered(new(0, 2, 0), new(3, 2, 1), new(0.5f, 0.8f), Plain, 0.1f, new(0.2f, 0)) },
+            { "lathe", static kit => kit.Lathe(Plain, 12, (0, 0), (1, 0), (1.2f, 0.5f), (0.8f, 2), (0.6f, 2), (0.6f, 1), (0, 1)) },
+            { "cylinder", static kit => kit.Cylinder(new(1, 1, 1), new(3, 2, -1), 1, Plain, bevel: 0.1f) },
+            { "bent pipe", static kit => kit.Tube(Plain, 0.8f, 8, new(0, 0, 0), new(0, 5, 0), new(5, 5, 1), new(6, 0, 6)) },
+            { "ball", static kit => kit.Ball(default, new Vector3(1, 2, 1), Plain, 7, bumps: 0.2f) },
+            {
+                "plate from the side",
+                static kit => kit.Plate(Plain, Facing.Side, 1, 0.05f, new(0, 0), new(0, 3), new(1, 1), new(3, 3), new(3, 0))
+            },
+            {
+                "plate from the front",
+                static kit => kit.Plate(Plain, Facing.Front, 1, 0.05f, new(0, 0), new(3, 0), new(3, 3), new(1, 1), new(0, 3))
+            },
+            {
+                "plate from above",
+                static kit => kit.Plate(Plain, Facing.Up, 1, 0.05f, new(0, 0), new(0, 3), new(1, 1), new(3, 3), new(3, 0))
+            },
+            { "vehicle body", static kit => kit.Body(Car, Plain, Plain) },
+            {
+                "mirrored",
+                static kit =>
+                {
+                    foreach (var _ in kit.BothSides())
+                        using (kit.At(3, 0, 0, yaw: 30))
+                            kit.Box(default, new(1, 2, 3), Plain, 0.1f);
+                }
+            },
+        };
 
     [Theory]
     [MemberData(nameof(Parts), DisableDiscoveryEnumeration = true)]
@@ -71,14 +89,21 @@ public sealed class ModelTests : IDisposable
     [Fact]
     public void Far_levels_drop_small_parts_and_roundness()
     {
-        var model = ModelRecipe.Make("levels", static kit =>
-        {
-            kit.Cylinder(new(0, 0, 0), new(0, 3, 0), 1, Plain, 24, 0.05f);
-            foreach (var _ in kit.Row(20, new(0, 0.1f, 0))) kit.Box(new(1, 0.5f, 0), new(0.05f, 0.05f, 0.05f), Plain);
-        });
+        var model = ModelRecipe.Make(
+            "levels",
+            static kit =>
+            {
+                kit.Cylinder(new(0, 0, 0), new(0, 3, 0), 1, Plain, 24, 0.05f);
+                foreach (var _ in kit.Row(20, new(0, 0.1f, 0)))
+                    kit.Box(new(1, 0.5f, 0), new(0.05f, 0.05f, 0.05f), Plain);
+            }
+        );
         var counts = Array.ConvertAll(model.Levels, level => level.TriangleCount);
         Assert.Equal(4, counts.Length);
-        Assert.True(counts[0] > 900 && counts[1] < counts[0] / 5 && counts[2] < counts[1] && counts[3] < counts[2], string.Join(", ", counts));
+        Assert.True(
+            counts[0] > 900 && counts[1] < counts[0] / 5 && counts[2] < counts[1] && counts[3] < counts[2],
+            string.Join(", ", counts)
+        );
     }
 
     [Fact]
@@ -105,11 +130,16 @@ public sealed class ModelTests : IDisposable
     [Fact]
     public void It_is_darker_between_parts_and_open_on_top()
     {
-        var mesh = ModelRecipe.Make("gap", static kit =>
-        {
-            kit.Block(new(-0.6f, 0, 0), new(1, 2, 1), Plain, 0);
-            kit.Block(new(0.6f, 0, 0), new(1, 2, 1), Plain, 0);
-        }).Levels[0];
+        var mesh = ModelRecipe
+            .Make(
+                "gap",
+                static kit =>
+                {
+                    kit.Block(new(-0.6f, 0, 0), new(1, 2, 1), Plain, 0);
+                    kit.Block(new(0.6f, 0, 0), new(1, 2, 1), Plain, 0);
+                }
+            )
+            .Levels[0];
         float Open(Func<Vertex, bool> which) => mesh.Vertices.Where(which).Average(static v => (v.PackedColor >> 24) / 255f);
         Assert.True(Open(static v => v.Normal.Y > 0.9f) > 0.95f);
         Assert.True(Open(static v => v.Normal.X > 0.9f && v.Position.X < 0) < 0.6f);

@@ -20,17 +20,24 @@ public class ObjectTests
         public Group Friends = new();
 
         private void Tell(string what) => Calls.Add($"{Label}.{what}");
+
         protected override void Created() => Tell("created");
+
         protected override void Activated() => Tell("activated");
+
         protected override void Started() => Tell("started");
+
         protected override void Frame() => Tell("frame");
+
         protected override void Deactivated() => Tell("deactivated");
+
         protected override void Destroyed() => Tell("destroyed");
     }
 
     private sealed class TwoTellers : SceneRecipe
     {
         public override string Name => "Two";
+
         public override void Build(Scene scene)
         {
             scene.Add("a").Add<Teller>(t => t.Label = "a");
@@ -69,7 +76,12 @@ public class ObjectTests
         var template = new Node("truck");
         var wheel = new Node("wheel", template);
         var spare = wheel.Add<Teller>(t => t.Label = "wheel");
-        template.Add<Teller>(t => { t.Label = "truck"; t.Friend = spare; t.Friends.Nodes = [wheel, outside]; });
+        template.Add<Teller>(t =>
+        {
+            t.Label = "truck";
+            t.Friend = spare;
+            t.Friends.Nodes = [wheel, outside];
+        });
         Calls.Clear();
 
         var copy = template.Copy(position: new(1, 2, 3), rotation: Maths.Yaw(90));

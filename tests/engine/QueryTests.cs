@@ -78,8 +78,20 @@ public class QueryTests
         Assert.Equal(new Vector3(1, 4, 2), big.Get<BoxCollider>()!.Bounds.Size);
 
         // Two roofs, one above the other, each of two triangles.
-        Vertex[] points = [.. new Vector3[] { new(-1, 0, -1), new(-1, 0, 1), new(1, 0, 1), new(1, 0, -1), new(-1, 1, -1), new(-1, 1, 1), new(1, 1, 1), new(1, 1, -1) }
-            .Select(p => new Vertex(p, Vector3.UnitY, default))];
+        Vertex[] points =
+        [
+            .. new Vector3[]
+            {
+                new(-1, 0, -1),
+                new(-1, 0, 1),
+                new(1, 0, 1),
+                new(1, 0, -1),
+                new(-1, 1, -1),
+                new(-1, 1, 1),
+                new(1, 1, 1),
+                new(1, 1, -1),
+            }.Select(p => new Vertex(p, Vector3.UnitY, default)),
+        ];
         var roofs = run.Scene.Add("roofs");
         roofs.Position = new(20, 0, 0);
         roofs.Add<MeshCollider>(m => m.Mesh = new("roofs", points, [0, 1, 2, 0, 2, 3, 4, 5, 6, 4, 6, 7]));
@@ -97,7 +109,8 @@ public class QueryTests
     public void Asking_makes_no_garbage()
     {
         using var run = new Run();
-        for (var i = 0; i < 50; i++) Box(run, "box", new(i % 7 * 2, 0, i / 7 * 2));
+        for (var i = 0; i < 50; i++)
+            Box(run, "box", new(i % 7 * 2, 0, i / 7 * 2));
         var hits = new List<RayHit>(64);
         var found = new List<Collider>(64);
         void Ask()
@@ -108,9 +121,11 @@ public class QueryTests
             Physics.OverlapSphere(Vector3.Zero, 5, found);
             Physics.OverlapBox(Vector3.Zero, new(5), Quaternion.Identity, found);
         }
-        for (var i = 0; i < 3; i++) Ask();
+        for (var i = 0; i < 3; i++)
+            Ask();
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) Ask();
+        for (var i = 0; i < 100; i++)
+            Ask();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 }

@@ -5,7 +5,8 @@ public class SoundTests
     private static SoundClip Tone(float seconds, string name = "tone")
     {
         var samples = new short[(int)(seconds * 48000)];
-        for (var i = 0; i < samples.Length; i++) samples[i] = (short)(16000 * MathF.Sin(i * 2 * MathF.PI / 48));
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] = (short)(16000 * MathF.Sin(i * 2 * MathF.PI / 48));
         return new SoundClip(name, samples);
     }
 
@@ -13,7 +14,8 @@ public class SoundTests
     private static (float Left, float Right) Listen(int frames)
     {
         var heard = new float[960 * 2];
-        float left = 0, right = 0;
+        float left = 0,
+            right = 0;
         for (var i = 0; i < frames; i++)
         {
             Run.Frames(1);
@@ -63,11 +65,13 @@ public class SoundTests
         using var run = new Run();
         SoundOutput.OpenForRecording();
         run.Scene.Add("ears").Add<SoundListener>();
-        var source = run.Scene.Add("drum").Add<SoundSource>(s =>
-        {
-            (s.Clip, s.Loops, s.SpatialBlend) = (Tone(0.5f), true, 1);
-            (s.MinDistance, s.MaxDistance, s.RollOff) = (5, 25, RollOff.Linear);
-        });
+        var source = run
+            .Scene.Add("drum")
+            .Add<SoundSource>(s =>
+            {
+                (s.Clip, s.Loops, s.SpatialBlend) = (Tone(0.5f), true, 1);
+                (s.MinDistance, s.MaxDistance, s.RollOff) = (5, 25, RollOff.Linear);
+            });
         source.Node.Position = new(0, 0, 5);
         source.Play();
         Listen(10);
@@ -139,13 +143,15 @@ public class SoundTests
             source.PlayOnce(Tone(0.3f), 1.25f);
             Run.Frames(1);
             SoundOutput.Record(heard);
-            foreach (var sample in heard) Assert.InRange(sample, -0.892f, 0.892f);
+            foreach (var sample in heard)
+                Assert.InRange(sample, -0.892f, 0.892f);
         }
     }
 
     private sealed class Lines : List<string>, ILogHandler
     {
         public void Write(LogLevel level, object? context, string format, params object?[] args) => Add(string.Format(format, args));
+
         public void WriteException(Exception exception, object? context) => Add(exception.ToString());
     }
 

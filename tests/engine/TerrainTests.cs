@@ -7,7 +7,8 @@ public class TerrainTests
         const int size = 81;
         var heights = new float[size * size];
         for (var j = 0; j < size; j++)
-            for (var i = 0; i < size; i++) heights[(j * size) + i] = (3 * MathF.Sin(i * 0.3f)) + (2 * MathF.Cos(j * 0.23f));
+        for (var i = 0; i < size; i++)
+            heights[(j * size) + i] = (3 * MathF.Sin(i * 0.3f)) + (2 * MathF.Cos(j * 0.23f));
         return new(new(-100, -100), 2.5f, size, size, heights);
     }
 
@@ -27,7 +28,8 @@ public class TerrainTests
 
             // A slanted one ends on the surface too, and nothing of the way lies below it.
             Vector3 way = new(chance.NextSingle() - 0.5f, -0.2f, chance.NextSingle() - 0.5f);
-            if (!Physics.Raycast(at with { Y = 8 }, way, out hit)) continue;
+            if (!Physics.Raycast(at with { Y = 8 }, way, out hit))
+                continue;
             Assert.Equal(grid.HeightAt(hit.Point.X, hit.Point.Z), hit.Point.Y, 0.005f);
             for (var share = 0.1f; share < 0.95f; share += 0.1f)
             {
@@ -55,8 +57,10 @@ public class TerrainTests
             var barrel = run.Scene.Add("barrel");
             Vector2 at = new((i % 10 * 6) - 27, (i / 10 * 6) - 27);
             barrel.SetPlace(new(at.X, grid.HeightAt(at.X, at.Y) + height, at.Y), Maths.FromAngles(i * 7, i * 13, i * 17));
-            if (i % 2 == 0) barrel.Add<CapsuleCollider>(c => (c.Radius, c.Height) = (0.29f, 0.88f));
-            else barrel.Add<BoxCollider>(b => b.Size = new(0.6f, 0.9f, 0.6f));
+            if (i % 2 == 0)
+                barrel.Add<CapsuleCollider>(c => (c.Radius, c.Height) = (0.29f, 0.88f));
+            else
+                barrel.Add<BoxCollider>(b => b.Size = new(0.6f, 0.9f, 0.6f));
             barrel.Add<Body>(b => b.Mass = 25);
         }
         Run.Frames(600);

@@ -8,7 +8,9 @@ public class TriggerTests
         public int Stays;
 
         protected override void TriggerEntered(Collider other) => Told.Add("+" + other.Node.Name);
+
         protected override void TriggerLeft(Collider other) => Told.Add("-" + other.Node.Name);
+
         protected override void TriggerStayed(Collider other) => Stays++;
     }
 
@@ -53,7 +55,8 @@ public class TriggerTests
         Assert.Equal(["+zone", "-zone"], own.Told);
     }
 
-    public static TheoryData<string> WaysOut => ["collider off", "collider gone", "node off", "node gone", "node gone now", "teleport", "body off", "zone off", "zone gone"];
+    public static TheoryData<string> WaysOut =>
+        ["collider off", "collider gone", "node off", "node gone", "node gone now", "teleport", "body off", "zone off", "zone gone"];
 
     [Theory]
     [MemberData(nameof(WaysOut))]
@@ -68,19 +71,38 @@ public class TriggerTests
         var collider = guest.Node.GetInChildren<Collider>()!;
         switch (way)
         {
-            case "collider off": collider.IsEnabled = false; break;
-            case "collider gone": collider.Destroy(); break;
-            case "node off": guest.Node.IsActive = false; break;
-            case "node gone": guest.Node.Destroy(); break;
-            case "node gone now": guest.Node.DestroyNow(); break;
-            case "teleport": guest.Node.Position = new(100, 0, 0); break;
-            case "body off": guest.IsEnabled = false; break;
-            case "zone off": zone.Node.IsActive = false; break;
-            case "zone gone": zone.Get<BoxCollider>()!.Destroy(); break;
+            case "collider off":
+                collider.IsEnabled = false;
+                break;
+            case "collider gone":
+                collider.Destroy();
+                break;
+            case "node off":
+                guest.Node.IsActive = false;
+                break;
+            case "node gone":
+                guest.Node.Destroy();
+                break;
+            case "node gone now":
+                guest.Node.DestroyNow();
+                break;
+            case "teleport":
+                guest.Node.Position = new(100, 0, 0);
+                break;
+            case "body off":
+                guest.IsEnabled = false;
+                break;
+            case "zone off":
+                zone.Node.IsActive = false;
+                break;
+            case "zone gone":
+                zone.Get<BoxCollider>()!.Destroy();
+                break;
         }
         Run.Frames(2);
         Assert.Equal(["+foot", "-foot"], zone.Told);
-        if (!guest.Node.IsDestroyed) Assert.Equal(["+zone", "-zone"], own.Told);
+        if (!guest.Node.IsDestroyed)
+            Assert.Equal(["+zone", "-zone"], own.Told);
         Run.Frames(5);
         Assert.Equal(2, zone.Told.Count);
     }

@@ -47,7 +47,18 @@ public class ViewTests
         var main = run.Scene.Add("main");
         main.Add<Camera>();
         main.Add<CameraBrain>();
-        run.Scene.Add("follow").Add<VirtualCamera>(c => (c.Follow, c.Body) = (player, new FollowBody { Shoulder = default, Arm = 0, Distance = 5 }));
+        run.Scene.Add("follow")
+            .Add<VirtualCamera>(c =>
+                (c.Follow, c.Body) = (
+                    player,
+                    new FollowBody
+                    {
+                        Shoulder = default,
+                        Arm = 0,
+                        Distance = 5,
+                    }
+                )
+            );
         Run.Frames(3);
         Assert.Equal(-5, main.Position.Z, 0.01f);
 
@@ -77,7 +88,10 @@ public class ViewTests
         camera.Node.SetPlace(new(5, 3, -10), Maths.FromAngles(new(10, 25, 0)));
         var model = new Model("speck", [Box("fine"), Box("coarse")], [40]);
         var random = new Random(3);
-        var places = Enumerable.Range(0, 4000).Select(_ => new Placement(new Vector3(random.Next(-200, 200), 0, random.Next(-200, 200)))).ToArray();
+        var places = Enumerable
+            .Range(0, 4000)
+            .Select(_ => new Placement(new Vector3(random.Next(-200, 200), 0, random.Next(-200, 200))))
+            .ToArray();
         IDrawSource crowd = run.Scene.Add("crowd").Add<ModelInstances>(m => m.Set(model, places));
         var (view, list) = (new View(), new DrawList());
         camera.SetView(view, 1.6f);
@@ -85,10 +99,14 @@ public class ViewTests
         crowd.AddTo(list, view);
 
         var radius = model.Bounds.Size.Length() / 2;
-        int Wanted(int level) => places.Count(p => view.Sees(p.Matrix.Translation, radius) && view.LevelOf(model, view.DistanceTo(p.Matrix.Translation)) == level);
+        int Wanted(int level) =>
+            places.Count(p =>
+                view.Sees(p.Matrix.Translation, radius) && view.LevelOf(model, view.DistanceTo(p.Matrix.Translation)) == level
+            );
         Assert.Equal((Wanted(0), Wanted(1)), (list.CountOf(model.Levels[0]), list.CountOf(model.Levels[1])));
         Assert.True(Wanted(0) > 5 && Wanted(1) > 50);
     }
 
-    private static Mesh Box(string name) => new(name, [new(new(-1), Vector3.UnitY, Color.White), new(new(1), Vector3.UnitY, Color.White)], [0, 1, 0]);
+    private static Mesh Box(string name) =>
+        new(name, [new(new(-1), Vector3.UnitY, Color.White), new(new(1), Vector3.UnitY, Color.White)], [0, 1, 0]);
 }

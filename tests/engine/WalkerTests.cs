@@ -57,12 +57,17 @@ public class WalkerTests
     {
         using var run = new Run();
         var walker = Someone(run, Vector3.Zero);
-        if (way == "steps") for (var i = 0; i < 5; i++) Block(run, "step", new(-2, 0, 3 + (i * 0.4f)), new(2, (i + 1) * amount, 20));
-        else Block(run, "ramp", new(-2, -1, 0), new(2, 0, 20), Maths.FromAngles(-amount, 0, 0));
+        if (way == "steps")
+            for (var i = 0; i < 5; i++)
+                Block(run, "step", new(-2, 0, 3 + (i * 0.4f)), new(2, (i + 1) * amount, 20));
+        else
+            Block(run, "ramp", new(-2, -1, 0), new(2, 0, 20), Maths.FromAngles(-amount, 0, 0));
         var highest = Walk(walker, new(0, 0, 3), 2.5f);
         Assert.Equal(climbs, highest > 0.8f);
-        if (!climbs) Assert.InRange(highest, -0.1f, 0.35f);
-        if (!climbs || way == "steps") return;
+        if (!climbs)
+            Assert.InRange(highest, -0.1f, 0.35f);
+        if (!climbs || way == "steps")
+            return;
         // Downhill he keeps his feet on the ground.
         for (var i = 0; i < 60; i++)
         {
@@ -132,7 +137,9 @@ public class WalkerTests
     private sealed class Count : Component
     {
         public int Now;
+
         protected override void TriggerEntered(Collider other) => Now++;
+
         protected override void TriggerLeft(Collider other) => Now--;
     }
 }

@@ -10,8 +10,8 @@ public class WheelTests
         return ground;
     }
 
-    private static TestVehicle Make(Run run, bool truck, Vector3 position = default, Quaternion? rotation = null)
-        => truck ? TestVehicle.Truck(run, position, rotation) : TestVehicle.Car(run, position, rotation);
+    private static TestVehicle Make(Run run, bool truck, Vector3 position = default, Quaternion? rotation = null) =>
+        truck ? TestVehicle.Truck(run, position, rotation) : TestVehicle.Car(run, position, rotation);
 
     private static float Load(WheelCollider wheel) => wheel.GetGroundHit(out var hit) ? hit.Force : 0;
 
@@ -27,7 +27,8 @@ public class WheelTests
         Assert.Equal(vehicle.Body.Mass * 9.81f, vehicle.Wheels.Sum(Load), vehicle.Body.Mass * 0.05f);
 
         var seconds = 0.0;
-        for (vehicle.Drive(torque); vehicle.Speed < kmh && seconds < 20; seconds += 0.02) Run.Frames(1);
+        for (vehicle.Drive(torque); vehicle.Speed < kmh && seconds < 20; seconds += 0.02)
+            Run.Frames(1);
         Assert.InRange(seconds, least, most);
         Assert.True(vehicle.Wheels.All(w => w.Rpm > 0));
 
@@ -215,7 +216,9 @@ public class WheelTests
         Ground(run);
         var template = new Node("cart");
         foreach (var (x, z) in ((float, float)[])[(-0.6f, 1), (0.6f, 1), (-0.6f, -1), (0.6f, -1)])
-            new Node("wheel", template) { LocalPosition = new(x, 0.4f, z) }.Add<WheelCollider>(w => (w.Radius, w.Spring, w.Damper, w.MotorTorque) = (0.25f, 20_000, 2000, 40));
+            new Node("wheel", template) { LocalPosition = new(x, 0.4f, z) }.Add<WheelCollider>(w =>
+                (w.Radius, w.Spring, w.Damper, w.MotorTorque) = (0.25f, 20_000, 2000, 40)
+            );
         template.Add<Body>(b => (b.Mass, b.CentreOfMass) = (400, new(0, 0.3f, 0)));
         template.Add<BoxCollider>(b => b.Fit(new(new(-0.6f, 0.3f, -1.2f), new(0.6f, 0.9f, 1.2f))));
         var cart = template.Copy(position: new(0, 0.2f, 0)).Get<Body>()!;

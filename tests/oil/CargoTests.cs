@@ -24,7 +24,8 @@ public sealed class CargoTests : IDisposable
 
     private static OilBarrel NewBarrel() => Resources.Load<Node>("Cargo/Barrel")!.Copy().Get<OilBarrel>()!;
 
-    private void AddTrailer(int places) => _cargo.AttachTrailerSlots([.. Enumerable.Range(0, places).Select(i => Scenes.Active.Add($"Trailer{i}"))], null);
+    private void AddTrailer(int places) =>
+        _cargo.AttachTrailerSlots([.. Enumerable.Range(0, places).Select(i => Scenes.Active.Add($"Trailer{i}"))], null);
 
     [Fact]
     public void Barrels_go_from_hands_to_places_and_back()
@@ -62,7 +63,8 @@ public sealed class CargoTests : IDisposable
     public void A_trailer_is_filled_last_emptied_first_and_saves_its_own_part()
     {
         AddTrailer(2);
-        for (var i = 0; i < 4; i++) _cargo.TrySpawnPack(i == 1 ? ResourceType.Wood : ResourceType.Oil);
+        for (var i = 0; i < 4; i++)
+            _cargo.TrySpawnPack(i == 1 ? ResourceType.Wood : ResourceType.Oil);
         Assert.True(_cargo.TrySpawnPack(ResourceType.Stone, out var stone));
         Assert.Equal("Trailer0", stone!.Node.Parent!.Name);
         Assert.Equal([(0, 3), (1, 1)], _cargo.BuildSaveData().Select(p => (p.resourceTypeInt, p.packCount)));
@@ -92,7 +94,8 @@ public sealed class CargoTests : IDisposable
     public void Barrels_are_sold_one_by_one()
     {
         var (sold, log) = (0, new List<string>());
-        for (var i = 0; i < 3; i++) _cargo.TrySpawnPack(ResourceType.Oil);
+        for (var i = 0; i < 3; i++)
+            _cargo.TrySpawnPack(ResourceType.Oil);
         _cargo.TrySpawnPack(ResourceType.Wood);
         _cargo.OnBarrelSelling += _ => log.Add($"{Time.Now:0.0}");
         _cargo.SellAllAnimated(0.5f, units => sold = units);
@@ -105,7 +108,12 @@ public sealed class CargoTests : IDisposable
     public void What_finds_no_place_after_a_load_goes_to_the_warehouse()
     {
         using var log = new CaughtLog();
-        _cargo.LoadFromSave([new() { resourceTypeInt = 77, packCount = 2 }, new() { resourceTypeInt = 0, packCount = 3 }, new() { resourceTypeInt = 1, packCount = 3 }, new() { resourceTypeInt = 2, packCount = -5 }]);
+        _cargo.LoadFromSave([
+            new() { resourceTypeInt = 77, packCount = 2 },
+            new() { resourceTypeInt = 0, packCount = 3 },
+            new() { resourceTypeInt = 1, packCount = 3 },
+            new() { resourceTypeInt = 2, packCount = -5 },
+        ]);
         Assert.Equal((4, 3, 1), (_cargo.CurrentCount, _cargo.CountPacks(ResourceType.Oil), _cargo.CountPacks(ResourceType.Wood)));
         Assert.Equal(2, ResourceWarehouse.Instance!.GetAmount(ResourceType.Wood));
         Assert.Contains("77", Assert.Single(log.Warnings));

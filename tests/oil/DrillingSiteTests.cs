@@ -27,7 +27,8 @@ public sealed class DrillingSiteTests : IDisposable
         return node.Add<DrillingSiteController>(site =>
         {
             (site.siteId, site.siteData) = (id, _data);
-            for (var i = 0; i < pockets; i++) site.depositPockets.Add(new("pocket", node) { Position = new(i * 10, 4, 0) });
+            for (var i = 0; i < pockets; i++)
+                site.depositPockets.Add(new("pocket", node) { Position = new(i * 10, 4, 0) });
         });
     }
 
@@ -90,7 +91,8 @@ public sealed class DrillingSiteTests : IDisposable
         var limit = _run.Scene.Add("limit").Add<OilRigLimitManager>();
         _data.landCost = _data.buildCost = 1;
         var sites = Enumerable.Range(1, 4).Select(i => MakeSite($"site_{i}")).ToArray();
-        foreach (var site in sites) site.LoadFromSave(new() { state = (int)DrillingSiteState.Scouted, scoutedOilPotential = 60 });
+        foreach (var site in sites)
+            site.LoadFromSave(new() { state = (int)DrillingSiteState.Scouted, scoutedOilPotential = 60 });
         Run.Frames(3);
         Assert.All(sites, static site => Assert.True(site.TryBuyLand()));
         Assert.Equal([true, true, true, false], sites.Select(static site => site.TryStartBuild()));
@@ -120,10 +122,24 @@ public sealed class DrillingSiteTests : IDisposable
     [InlineData(-3, 0, false, DrillingSiteState.Empty, false)]
     [InlineData(3, float.NaN, false, DrillingSiteState.Building, true)]
     [InlineData(2, 4, true, DrillingSiteState.LandOwned, false)]
-    public void A_damaged_record_leaves_a_site_that_works(int state, float timer, bool isProcessing, DrillingSiteState expected, bool goesOn)
+    public void A_damaged_record_leaves_a_site_that_works(
+        int state,
+        float timer,
+        bool isProcessing,
+        DrillingSiteState expected,
+        bool goesOn
+    )
     {
         var site = MakeSite();
-        site.LoadFromSave(new() { state = state, progressTimer = timer, isProcessing = isProcessing, scoutedOilPotential = float.PositiveInfinity });
+        site.LoadFromSave(
+            new()
+            {
+                state = state,
+                progressTimer = timer,
+                isProcessing = isProcessing,
+                scoutedOilPotential = float.PositiveInfinity,
+            }
+        );
         Assert.Equal((expected, goesOn, 0f), (site.State, site.IsProcessing, site.CurrentProgress));
         Assert.Equal(expected == DrillingSiteState.Built ? "Rig_Built_1" : null, site.GetSaveData().spawnedRigId);
     }

@@ -15,6 +15,7 @@ public sealed class FocusTests : IDisposable
         public InteractionSlot Row;
         public override int FocusPriority => Priority;
         public override InteractionSlot Slot => Row;
+
         public override void Interact(PlayerInteraction player) { }
     }
 
@@ -68,8 +69,15 @@ public sealed class FocusTests : IDisposable
     public void Offers_stand_as_long_as_their_owner_and_the_earliest_of_equals_goes_first()
     {
         var (owner, done) = (_run.Scene.Add("Owner").Add<Zone>(), 0);
-        var offers = Enumerable.Range(0, 3).Select(i => new InteractionOffer(owner, InteractionSlot.Building, InteractionIcon.Buy, () => done++, i == 2 ? -1 : 0) { Visible = true }).ToArray();
-        foreach (var offer in offers) InteractionOffers.Register(offer);
+        var offers = Enumerable
+            .Range(0, 3)
+            .Select(i => new InteractionOffer(owner, InteractionSlot.Building, InteractionIcon.Buy, () => done++, i == 2 ? -1 : 0)
+            {
+                Visible = true,
+            })
+            .ToArray();
+        foreach (var offer in offers)
+            InteractionOffers.Register(offer);
         Assert.Same(offers[0], InteractionOffers.GetBest(InteractionSlot.Building));
         Assert.Same(offers[1], InteractionOffers.GetBest(InteractionSlot.Building, exclude: offers[0]));
         offers[0].Execute();
@@ -77,7 +85,8 @@ public sealed class FocusTests : IDisposable
         offers[0].Execute();
         Assert.Equal(1, done);
         Assert.Null(InteractionOffers.GetBest(InteractionSlot.Building));
-        foreach (var offer in offers) InteractionOffers.Unregister(offer);
+        foreach (var offer in offers)
+            InteractionOffers.Unregister(offer);
     }
 
     [Fact]

@@ -38,7 +38,10 @@ public class HandsTests
     public void A_pack_that_was_put_down_can_be_taken_again()
     {
         using var stage = Stage.NewGame();
-        var pack = CargoPackCatalog.Instance.GetPrefab(ResourceType.Wood)!.Copy(position: Hands.Node.ToWorld(new(0, 0.2f, 1))).Get<CargoPack>()!;
+        var pack = CargoPackCatalog
+            .Instance.GetPrefab(ResourceType.Wood)!
+            .Copy(position: Hands.Node.ToWorld(new(0, 0.2f, 1)))
+            .Get<CargoPack>()!;
         stage.Run(0.5);
         for (var i = 0; i < 2; i++)
         {
@@ -81,7 +84,8 @@ public class HandsTests
         {
             var (x, z) = (Chance.Range(-1500f, 1500f), Chance.Range(-1500f, 1500f));
             var rise = Land.Heights.HeightAt(x, z + 1.5f) - Land.Heights.HeightAt(x, z);
-            if (rise > steepest && rise < 1) (steepest, at) = (rise, Land.On(x, z));
+            if (rise > steepest && rise < 1)
+                (steepest, at) = (rise, Land.On(x, z));
         }
         player.SetPlace(at, Quaternion.Identity);
         stage.Run(0.5);

@@ -8,6 +8,7 @@ public class InteractionButtonsTests
     {
         public int Opened;
         public override string PromptText => "Open the door";
+
         public override void Interact(PlayerInteraction player) => Opened++;
     }
 
@@ -25,8 +26,8 @@ public class InteractionButtonsTests
         Assert.Equal(2, door.Opened);
 
         var bought = new List<string>();
-        InteractionOffer Offer(string text, int priority)
-            => new(door, InteractionSlot.Building, InteractionIcon.Buy, () => bought.Add(text), priority) { Text = text, Visible = true };
+        InteractionOffer Offer(string text, int priority) =>
+            new(door, InteractionSlot.Building, InteractionIcon.Buy, () => bought.Add(text), priority) { Text = text, Visible = true };
         var (equal, better) = (Offer("Buy a key", 0), Offer("Buy the house", 1));
         InteractionOffers.Register(equal);
         stage.Run(0.1);
@@ -48,7 +49,9 @@ public class InteractionButtonsTests
     {
         using var run = new Run();
         var canvas = run.Scene.Add("Canvas").Add<Canvas>();
-        var button = new Node("Main", canvas.Node).Add<Button>(static b => b.Clicked = static () => throw new InvalidOperationException("The copy must not do this."));
+        var button = new Node("Main", canvas.Node).Add<Button>(static b =>
+            b.Clicked = static () => throw new InvalidOperationException("The copy must not do this.")
+        );
         button.Node.Rect.ExtraSize = new(400, 100);
         var ground = new Node("Ground", button.Node);
         var icon = new Node("Icon", ground).Add<Image>();
@@ -61,7 +64,10 @@ public class InteractionButtonsTests
             InteractionOffers.Register(new(owner, InteractionSlot.Building, default, () => done++) { Text = caption, Visible = true });
         Run.Frames(2);
         var copy = canvas.Node.Find("InteractionAlt")!;
-        Assert.Equal((0.7f, "Second", 34f), (copy.Rect.Scale.X, copy.Find("Text")!.Get<Label>()!.Text, copy.Find("Text")!.Get<Label>()!.FontSize));
+        Assert.Equal(
+            (0.7f, "Second", 34f),
+            (copy.Rect.Scale.X, copy.Find("Text")!.Get<Label>()!.Text, copy.Find("Text")!.Get<Label>()!.FontSize)
+        );
         Assert.Equal(-(200 - 6 + 140), copy.Rect.Position.X, 0.1f);
         copy.Get<Button>()!.Click();
         Assert.Equal(1, done);

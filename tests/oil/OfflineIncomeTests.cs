@@ -15,7 +15,8 @@ public class OfflineIncomeTests
         foreach (var file in Directory.GetFiles(stage.Folder))
         {
             var text = File.ReadAllText(file);
-            for (var second = now - 100; second <= now + 100; second++) text = text.Replace($"{second}", $"{second - (hours * 3600)}");
+            for (var second = now - 100; second <= now + 100; second++)
+                text = text.Replace($"{second}", $"{second - (hours * 3600)}");
             File.WriteAllText(file, text);
         }
         stage.Restart();
@@ -27,7 +28,16 @@ public class OfflineIncomeTests
     {
         using var stage = Stage.NewGame();
         var money = PlayerWallet.Instance!.Money;
-        Rig.LoadFromSave(new() { rigTier = 3, tankLevel = 1, currentFuel = 20, currentCondition = 100, isRunning = true });
+        Rig.LoadFromSave(
+            new()
+            {
+                rigTier = 3,
+                tankLevel = 1,
+                currentFuel = 20,
+                currentCondition = 100,
+                isRunning = true,
+            }
+        );
         StayAway(stage, hours: 9);
         // 504 barrels at an eighth of 720, and the tank is full.
         Assert.Equal((43_546, 20, money), (Income.PendingMoney, Rig.TankAmount, PlayerWallet.Instance!.Money));

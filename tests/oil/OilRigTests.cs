@@ -22,11 +22,14 @@ public sealed class OilRigTests : IDisposable
         var barrel = new Node("Barrel");
         barrel.Add<OilBarrel>();
         barrel.Add<SphereCollider>(static s => s.Radius = 0.3f);
-        return _run.Scene.Add("Rig").Add<OilRigController>(rig =>
-        {
-            rig.barrelPrefab = barrel;
-            for (var i = 0; i < places; i++) rig.barrelSpawnPoints.Add(new Node("place", _run.Scene) { Position = new(i * 2, 0, 0) });
-        });
+        return _run
+            .Scene.Add("Rig")
+            .Add<OilRigController>(rig =>
+            {
+                rig.barrelPrefab = barrel;
+                for (var i = 0; i < places; i++)
+                    rig.barrelSpawnPoints.Add(new Node("place", _run.Scene) { Position = new(i * 2, 0, 0) });
+            });
     }
 
     private static List<OilBarrel> Barrels => Scenes.FindAll<OilBarrel>();
@@ -53,7 +56,14 @@ public sealed class OilRigTests : IDisposable
     [Fact]
     public void Without_fuel_it_stops_once_nothing_lies_around()
     {
-        _rig.LoadFromSave(new() { currentFuel = 3, currentCondition = 100, isRunning = true });
+        _rig.LoadFromSave(
+            new()
+            {
+                currentFuel = 3,
+                currentCondition = 100,
+                isRunning = true,
+            }
+        );
         RunCycles(1);
         Run.Frames(50, 0.1);
         Assert.Equal((1, 1f, true), (_rig.BarrelsAround, _rig.CurrentFuel, _rig.IsRunning));
@@ -67,7 +77,14 @@ public sealed class OilRigTests : IDisposable
     [Fact]
     public void A_worn_out_rig_stops_until_it_is_repaired()
     {
-        _rig.LoadFromSave(new() { currentFuel = 20, currentCondition = 2, isRunning = true });
+        _rig.LoadFromSave(
+            new()
+            {
+                currentFuel = 20,
+                currentCondition = 2,
+                isRunning = true,
+            }
+        );
         RunCycles(1);
         Run.Frames(2, 0.1);
         Assert.Equal(["+10", "stopped"], _heard);
@@ -91,9 +108,32 @@ public sealed class OilRigTests : IDisposable
     [Fact]
     public void The_tank_takes_over_when_the_places_are_full()
     {
-        _rig.LoadFromSave(new() { currentFuel = 20, currentCondition = 100, isRunning = true, spawnedBarrelsCount = 4, tankLevel = 1, tankAmount = 35, rigTier = 7, fuelIsDiesel = true });
+        _rig.LoadFromSave(
+            new()
+            {
+                currentFuel = 20,
+                currentCondition = 100,
+                isRunning = true,
+                spawnedBarrelsCount = 4,
+                tankLevel = 1,
+                tankAmount = 35,
+                rigTier = 7,
+                fuelIsDiesel = true,
+            }
+        );
         Assert.Equal((2, 4, 20, 4), (Barrels.Count, _rig.BarrelsAround, _rig.TankAmount, _rig.RigTier));
-        _rig.LoadFromSave(new() { currentFuel = 20, currentCondition = 100, isRunning = true, spawnedBarrelsCount = 4, tankLevel = 1, tankAmount = 19, fuelIsDiesel = true });
+        _rig.LoadFromSave(
+            new()
+            {
+                currentFuel = 20,
+                currentCondition = 100,
+                isRunning = true,
+                spawnedBarrelsCount = 4,
+                tankLevel = 1,
+                tankAmount = 19,
+                fuelIsDiesel = true,
+            }
+        );
         RunCycles(3);
         Assert.Equal(["+10"], _heard);
         Assert.Equal((20, 18.4f, 2), (_rig.TankAmount, _rig.CurrentFuel, Barrels.Count));
@@ -105,8 +145,22 @@ public sealed class OilRigTests : IDisposable
     [InlineData(7, 100, 7, 100, true)]
     public void A_damaged_record_does_no_harm(float fuel, float condition, float expectedFuel, float expectedCondition, bool runs)
     {
-        _rig.LoadFromSave(new() { currentFuel = fuel, currentCondition = condition, isRunning = true, speedLevel = 99, storageLevel = -4, tankLevel = 9, spawnedBarrelsCount = -1 });
-        Assert.Equal((expectedFuel, expectedCondition, runs, 0), (_rig.CurrentFuel, _rig.currentCondition, _rig.IsRunning, _rig.BarrelsAround));
+        _rig.LoadFromSave(
+            new()
+            {
+                currentFuel = fuel,
+                currentCondition = condition,
+                isRunning = true,
+                speedLevel = 99,
+                storageLevel = -4,
+                tankLevel = 9,
+                spawnedBarrelsCount = -1,
+            }
+        );
+        Assert.Equal(
+            (expectedFuel, expectedCondition, runs, 0),
+            (_rig.CurrentFuel, _rig.currentCondition, _rig.IsRunning, _rig.BarrelsAround)
+        );
         Assert.Equal((8f, 4, 2), (_rig.CurrentProductionInterval, _rig.MaxBarrelSlots, _rig.TankLevel));
         Assert.Empty(_heard);
     }

@@ -26,7 +26,8 @@ public class RigLifeTests
 
     private static void Give(params ReadOnlySpan<(ResourceType Type, int Amount)> goods)
     {
-        foreach (var (type, amount) in goods) Stock.AddResource(type, amount);
+        foreach (var (type, amount) in goods)
+            Stock.AddResource(type, amount);
     }
 
     [Fact]
@@ -38,10 +39,13 @@ public class RigLifeTests
         for (var tier = 1; tier <= 4; tier++)
         {
             Give((ResourceType.Wood, 60), (ResourceType.Stone, 60), (ResourceType.Metal, 60));
-            foreach (var branch in (ReadOnlySpan<string>)["speed", "storage", "fuel"]) BuyLevel(stage, branch, tier);
+            foreach (var branch in (ReadOnlySpan<string>)["speed", "storage", "fuel"])
+                BuyLevel(stage, branch, tier);
             Assert.Equal((tier, tier, tier, tier), (Rig.SpeedLevelIndex, Rig.StorageLevelIndex, Rig.FuelLevelIndex, Rig.RigTier));
-            if (tier == 3) stage.Tap("TankAction");
-            if (tier < 4) stage.Tap("TierUpgrade");
+            if (tier == 3)
+                stage.Tap("TankAction");
+            if (tier < 4)
+                stage.Tap("TierUpgrade");
             RestartAtPanel(stage);
         }
         Give((ResourceType.Metal, 40), (ResourceType.TurboPump, 1));
@@ -49,7 +53,10 @@ public class RigLifeTests
         stage.Run(0.3);
         stage.Tap("TurboPump");
         RestartAtPanel(stage);
-        Assert.Equal((4, 4, 4, 4, 2, true), (Rig.SpeedLevelIndex, Rig.StorageLevelIndex, Rig.FuelLevelIndex, Rig.RigTier, Rig.TankLevel, Rig.HasTurboPump));
+        Assert.Equal(
+            (4, 4, 4, 4, 2, true),
+            (Rig.SpeedLevelIndex, Rig.StorageLevelIndex, Rig.FuelLevelIndex, Rig.RigTier, Rig.TankLevel, Rig.HasTurboPump)
+        );
         Assert.Equal((16, 120f, 6.4f, 50), (Rig.MaxBarrelSlots, Rig.MaxFuel, Rig.CurrentProductionInterval, Rig.TankCapacity));
         Assert.All(Rig.tierVisualStages, static stage => Assert.True(stage!.IsActiveInTree));
         Assert.Equal(5_000_000 - 332_000 - 381_000 - 488_000 - 760_000 - 370_000, PlayerWallet.Instance!.Money);
@@ -59,7 +66,14 @@ public class RigLifeTests
     public void It_runs_dry_and_is_served_from_the_stock_and_by_hand()
     {
         using var stage = Stage.NewGame();
-        Rig.LoadFromSave(new() { currentFuel = 3, currentCondition = 50, isRunning = true });
+        Rig.LoadFromSave(
+            new()
+            {
+                currentFuel = 3,
+                currentCondition = 50,
+                isRunning = true,
+            }
+        );
         stage.RunUntil(static () => Rig.BarrelsAround == 1, within: 25);
         Rig.TakeBarrelsForDelivery(1);
         stage.RunUntil(static () => !Rig.IsRunning, within: 25);
@@ -68,7 +82,17 @@ public class RigLifeTests
         stage.Tap("BuyDiesel");
         stage.Tap("RepairKit");
         stage.Tap("StartStop");
-        Assert.Equal((20f, true, 100f, true, 0, 0), (Rig.CurrentFuel, Rig.FuelIsDiesel, Rig.currentCondition, Rig.IsRunning, Stock.GetAmount(ResourceType.Diesel), Stock.GetAmount(ResourceType.RepairKit)));
+        Assert.Equal(
+            (20f, true, 100f, true, 0, 0),
+            (
+                Rig.CurrentFuel,
+                Rig.FuelIsDiesel,
+                Rig.currentCondition,
+                Rig.IsRunning,
+                Stock.GetAmount(ResourceType.Diesel),
+                Stock.GetAmount(ResourceType.RepairKit)
+            )
+        );
         stage.Tap("StartStop");
         stage.Press(Key.Escape);
         stage.Run(0.3);
@@ -88,7 +112,16 @@ public class RigLifeTests
     {
         using var stage = Stage.NewGame();
         CityTraffic.Instance!.Density = 0;
-        Rig.LoadFromSave(new() { rigTier = 3, tankLevel = 1, tankAmount = 18, currentFuel = 5, currentCondition = 100 });
+        Rig.LoadFromSave(
+            new()
+            {
+                rigTier = 3,
+                tankLevel = 1,
+                tankAmount = 18,
+                currentFuel = 5,
+                currentCondition = 100,
+            }
+        );
         GarageManager.Instance!.SpawnIAPVehicleToGarage(GarageManager.Instance.GetVehicleData("truck_tank_small"));
         stage.Run(0.5);
         var site = Rig.Node.Parent!;
@@ -133,7 +166,14 @@ public class RigLifeTests
     private static void BuyLevel(Stage stage, string branch, int level)
     {
         var panel = Scenes.Find<OilRigPanelUI>()!;
-        var node = (branch switch { "speed" => panel.speedNodes, "storage" => panel.storageNodes, _ => panel.fuelNodes })[level];
+        var node = (
+            branch switch
+            {
+                "speed" => panel.speedNodes,
+                "storage" => panel.storageNodes,
+                _ => panel.fuelNodes,
+            }
+        )[level];
         stage.Click(node.button!.Node.Rect.ScreenArea.Centre);
         stage.Tap("BuyUpgrade");
     }

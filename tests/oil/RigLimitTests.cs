@@ -9,7 +9,8 @@ public sealed class RigLimitTests : IDisposable
     [Fact]
     public void A_league_once_reached_keeps_its_rigs()
     {
-        for (var i = 0; i < 3; i++) _run.Scene.Add($"Rig_{i}").Add<OilRigController>();
+        for (var i = 0; i < 3; i++)
+            _run.Scene.Add($"Rig_{i}").Add<OilRigController>();
         var limit = _run.Scene.Add("limit").Add<OilRigLimitManager>();
         var heard = new List<string>();
         limit.OnMaxRigsChanged += max => heard.Add($"max {max}");
@@ -31,7 +32,10 @@ public sealed class RigLimitTests : IDisposable
         _run.Scene.Add("limit").Add<OilRigLimitManager>();
         var text = _run.Scene.Add("text").Add<Label>();
         var chip = _run.Scene.Add("chip").Add<OilRigHudWidget>(chip => chip.countText = text);
-        foreach (var (shown, color) in (ReadOnlySpan<(string, Color)>)[("1/3", chip.normalColor), ("2/3", chip.warningColor), ("3/3", chip.fullColor)])
+        foreach (
+            var (shown, color) in (ReadOnlySpan<(string, Color)>)
+                [("1/3", chip.normalColor), ("2/3", chip.warningColor), ("3/3", chip.fullColor)]
+        )
         {
             _run.Scene.Add("Rig").Add<OilRigController>();
             OilRigLimitManager.Instance!.RefreshRigCount();
@@ -44,7 +48,16 @@ public sealed class RigLimitTests : IDisposable
     public void An_hour_away_is_paid_and_fills_the_tank_once()
     {
         var rig = _run.Scene.Add("Rig_1").Add<OilRigController>();
-        rig.LoadFromSave(new() { currentFuel = 5, currentCondition = 100, isRunning = true, tankLevel = 1, tankAmount = 15 });
+        rig.LoadFromSave(
+            new()
+            {
+                currentFuel = 5,
+                currentCondition = 100,
+                isRunning = true,
+                tankLevel = 1,
+                tankAmount = 15,
+            }
+        );
         var snapshot = rig.CaptureOfflineSnapshot();
         var report = rig.CalculateOfflineIncome(3600, 50, snapshot, fillsTank: false);
         Assert.Equal((126, 756, 5, true), (report.barrels, report.income, report.tankAdded, report.wasCapped));
@@ -53,6 +66,9 @@ public sealed class RigLimitTests : IDisposable
         Assert.Equal(20, rig.TankAmount);
         Assert.False(rig.CalculateOfflineIncome(3600, 50, snapshot).wasCapped);
         rig.ForceBreakdown();
-        Assert.Equal((RigOfflineStatus.Inactive, 0), (rig.CalculateOfflineIncome(3600, 50).status, rig.CalculateOfflineIncome(3600, 50).income));
+        Assert.Equal(
+            (RigOfflineStatus.Inactive, 0),
+            (rig.CalculateOfflineIncome(3600, 50).status, rig.CalculateOfflineIncome(3600, 50).income)
+        );
     }
 }

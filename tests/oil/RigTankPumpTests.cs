@@ -9,7 +9,16 @@ public sealed class RigTankPumpTests : IDisposable
     public RigTankPumpTests()
     {
         _rig = _run.Scene.Add("Rig_1").Add<OilRigController>();
-        _rig.LoadFromSave(new() { rigTier = 3, tankLevel = 1, tankAmount = 20, currentFuel = 1, currentCondition = 1 });
+        _rig.LoadFromSave(
+            new()
+            {
+                rigTier = 3,
+                tankLevel = 1,
+                tankAmount = 20,
+                currentFuel = 1,
+                currentCondition = 1,
+            }
+        );
         var zone = new Node("Zone", _rig.Node);
         zone.Add<BoxCollider>(static box => (box.Size, box.IsTrigger) = (new(10), true));
         _zone = zone.Add<RigTankPumpZone>();
@@ -64,7 +73,14 @@ public sealed class RigTankPumpTests : IDisposable
         _run.Scene.Add("Player").Add<PlayerInteraction>();
         Run.Frames(2);
         Assert.Null(InteractionOffers.GetBest(InteractionSlot.Item));
-        _rig.LoadFromSave(new() { rigTier = 3, tankLevel = 1, tankAmount = 20 });
+        _rig.LoadFromSave(
+            new()
+            {
+                rigTier = 3,
+                tankLevel = 1,
+                tankAmount = 20,
+            }
+        );
         Run.Frames(2);
         var offer = InteractionOffers.GetBest(InteractionSlot.Item);
         Assert.NotEqual("", offer?.Text);

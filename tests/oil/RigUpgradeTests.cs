@@ -13,7 +13,8 @@ public sealed class RigUpgradeTests : IDisposable
         _warehouse = _run.Scene.Add("warehouse").Add<ResourceWarehouse>();
         _rig = _run.Scene.Add("Rig_1").Add<OilRigController>();
         _wallet.SetMoney(1_000_000);
-        foreach (var type in (ReadOnlySpan<ResourceType>)[ResourceType.Wood, ResourceType.Stone, ResourceType.Metal]) _warehouse.AddResource(type, 30);
+        foreach (var type in (ReadOnlySpan<ResourceType>)[ResourceType.Wood, ResourceType.Stone, ResourceType.Metal])
+            _warehouse.AddResource(type, 30);
     }
 
     public void Dispose() => _run.Dispose();
@@ -25,7 +26,15 @@ public sealed class RigUpgradeTests : IDisposable
         Assert.Equal((977_000, 15f), (_wallet.Money, _rig.CurrentProductionInterval));
         Assert.False(_rig.TryUpgradeSpeed());
         Assert.True(_rig.TryUpgradeTier(out _));
-        Assert.Equal((910_000, 24, 24, 30), (_wallet.Money, _warehouse.GetAmount(ResourceType.Wood), _warehouse.GetAmount(ResourceType.Stone), _warehouse.GetAmount(ResourceType.Metal)));
+        Assert.Equal(
+            (910_000, 24, 24, 30),
+            (
+                _wallet.Money,
+                _warehouse.GetAmount(ResourceType.Wood),
+                _warehouse.GetAmount(ResourceType.Stone),
+                _warehouse.GetAmount(ResourceType.Metal)
+            )
+        );
         _wallet.SetMoney(45_999);
         Assert.False(_rig.TryUpgradeSpeed());
         _wallet.SetMoney(46_000);
@@ -38,7 +47,14 @@ public sealed class RigUpgradeTests : IDisposable
     {
         Assert.False(_rig.TryBuildTank(out var error));
         Assert.Equal("Нужен уровень вышки 3", error);
-        _rig.LoadFromSave(new() { rigTier = 3, currentFuel = 1, currentCondition = 1 });
+        _rig.LoadFromSave(
+            new()
+            {
+                rigTier = 3,
+                currentFuel = 1,
+                currentCondition = 1,
+            }
+        );
         _warehouse.TrySpendResource(ResourceType.Metal, 11);
         Assert.False(_rig.TryBuildTank(out error));
         Assert.Equal(("Не хватает металла (нужно 20)", 1_000_000), (error, _wallet.Money));
@@ -52,7 +68,14 @@ public sealed class RigUpgradeTests : IDisposable
     [Fact]
     public void Diesel_and_kits_come_from_the_warehouse()
     {
-        _rig.LoadFromSave(new() { fuelTankLevel = 2, currentFuel = 5, currentCondition = 100 });
+        _rig.LoadFromSave(
+            new()
+            {
+                fuelTankLevel = 2,
+                currentFuel = 5,
+                currentCondition = 100,
+            }
+        );
         Assert.False(_rig.TryRepairWithKit(out _));
         Assert.False(_rig.TryFuelWithDieselFromWarehouse(51, out var error));
         Assert.Equal("Нет дизеля на складе (нужно 2)", error);

@@ -13,7 +13,8 @@ public sealed class SaleTerminalTests : IDisposable
     {
         _truck = CarEnterExit.All[0].Node;
         _cargo = _truck.GetInChildren<VehicleCargo>()!;
-        for (var i = 0; i < 4; i++) Assert.True(_cargo.TrySpawnPack(ResourceType.Oil));
+        for (var i = 0; i < 4; i++)
+            Assert.True(_cargo.TrySpawnPack(ResourceType.Oil));
         Put(_truck, 0);
         PlayerInteraction.Local!.Node.Position = _site.ToWorld(new(2.5f, 0.2f, 2));
         _stage.Run(0.5);

@@ -29,7 +29,8 @@ public sealed class SaleTests : IDisposable
 
     private void Load(int barrels, int tankUnits = 0)
     {
-        for (var i = 0; i < barrels; i++) Assert.True(_cargo.TrySpawnPack(ResourceType.Oil));
+        for (var i = 0; i < barrels; i++)
+            Assert.True(_cargo.TrySpawnPack(ResourceType.Oil));
         _tank.AddOil(tankUnits);
     }
 

@@ -50,13 +50,19 @@ public sealed class AnimatorTests : IDisposable
         var ball = new Vector3(0, -0.095f, 0.135f);
         Vector3? planted = null;
         var farthest = 0f;
-        Go(4, speed, () =>
-        {
-            _person.Rotation = Maths.Then(_person.Rotation, Maths.Yaw(turnRate * (float)Frame));
-            var at = foot.ToWorld(ball);
-            if (at.Y > 0.003f) planted = null;
-            else farthest = MathF.Max(farthest, Vector3.Distance(at with { Y = 0 }, (planted ??= at) with { Y = 0 }));
-        });
+        Go(
+            4,
+            speed,
+            () =>
+            {
+                _person.Rotation = Maths.Then(_person.Rotation, Maths.Yaw(turnRate * (float)Frame));
+                var at = foot.ToWorld(ball);
+                if (at.Y > 0.003f)
+                    planted = null;
+                else
+                    farthest = MathF.Max(farthest, Vector3.Distance(at with { Y = 0 }, (planted ??= at) with { Y = 0 }));
+            }
+        );
         Assert.True(farthest is > 0 and < 0.02f, $"A planted foot slips {farthest * 1000:0} mm.");
         Assert.InRange(_events.Count(e => e == "OnFootstep"), 4 * speed / 1.7f, 4 * speed / 0.6f);
     }
@@ -101,7 +107,12 @@ public sealed class AnimatorTests : IDisposable
     public void Bodies_have_their_levels_of_detail_and_whole_weights()
     {
         DataFolder.Use(Directory.CreateTempSubdirectory().FullName);
-        var look = new PersonLook("engineer", "skin #8A5A3C", Hair: "hair_long") { Helmet = false, Beard = true, Belly = 0.4f };
+        var look = new PersonLook("engineer", "skin #8A5A3C", Hair: "hair_long")
+        {
+            Helmet = false,
+            Beard = true,
+            Belly = 0.4f,
+        };
         var levels = FigureKinds.Human.ModelOf(look).Levels;
         Assert.InRange(levels[0].TriangleCount, 3500, 5500);
         Assert.InRange(levels[1].TriangleCount, 1200, 2800);

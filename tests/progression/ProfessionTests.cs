@@ -12,10 +12,11 @@ public sealed class ProfessionTests : IDisposable
     {
         _professions = _run.Scene.Add("professions").Add<ProfessionManager>();
         _levels = _run.Scene.Add("levels").Add<PlayerLevelSystem>();
-        _bonuses = _run.Scene.Add("bonuses").Add<CharacterBonusManager>(static b => b.allCharacters =
-        [
-            new() { characterId = "quick", bonuses = [new(CharacterBonusType.ExpGain, 25)] },
-        ]);
+        _bonuses = _run
+            .Scene.Add("bonuses")
+            .Add<CharacterBonusManager>(static b =>
+                b.allCharacters = [new() { characterId = "quick", bonuses = [new(CharacterBonusType.ExpGain, 25)] }]
+            );
         _professions.LoadFromSave(null);
         _professions.OnLevelUp += (type, level) => _heard.Add($"{type} level {level}");
         _professions.OnExpGained += (type, gained) => _heard.Add($"{type} +{gained}");
@@ -27,11 +28,19 @@ public sealed class ProfessionTests : IDisposable
 
     private int[] Levels => [.. Enum.GetValues<ProfessionType>().Select(_professions.GetLevel)];
 
-    private void Load(params int[] exp) => _professions.LoadFromSave(new() { exp = exp, seeded = true, levelMerged = true });
+    private void Load(params int[] exp) =>
+        _professions.LoadFromSave(
+            new()
+            {
+                exp = exp,
+                seeded = true,
+                levelMerged = true,
+            }
+        );
 
     [Fact]
-    public void Each_level_needs_a_little_more()
-        => Assert.Equal([0, 100, 220, 1900, 109000], ((int[])[0, 1, 2, 10, 100]).Select(ProfessionManager.CumulativeExpForLevel));
+    public void Each_level_needs_a_little_more() =>
+        Assert.Equal([0, 100, 220, 1900, 109000], ((int[])[0, 1, 2, 10, 100]).Select(ProfessionManager.CumulativeExpForLevel));
 
     [Fact]
     public void A_grant_over_several_levels_announces_each()
@@ -44,10 +53,17 @@ public sealed class ProfessionTests : IDisposable
     [Fact]
     public void Experience_granted_by_a_listener_announces_no_level_twice()
     {
-        _professions.OnLevelUp += (_, level) => { if (level == 1) _levels.AddExp(120); };
+        _professions.OnLevelUp += (_, level) =>
+        {
+            if (level == 1)
+                _levels.AddExp(120);
+        };
         _levels.AddExp(100);
         Assert.Equal(2, _heard.Count(static h => h.StartsWith("Oil level", StringComparison.Ordinal)));
-        Assert.Equal(["player level 2", "player level 3"], _heard.Where(static h => h.StartsWith("player", StringComparison.Ordinal)).Order(StringComparer.Ordinal));
+        Assert.Equal(
+            ["player level 2", "player level 3"],
+            _heard.Where(static h => h.StartsWith("player", StringComparison.Ordinal)).Order(StringComparer.Ordinal)
+        );
         Assert.Equal(3, _levels.Level);
     }
 
@@ -66,7 +82,14 @@ public sealed class ProfessionTests : IDisposable
     public void Only_general_experience_goes_on_to_another_profession()
     {
         Load(int.MaxValue);
-        Assert.Equal((100, 0, 1f), (_professions.GetLevel(ProfessionType.Oil), _professions.GetExpToNext(ProfessionType.Oil), _professions.GetProgress01(ProfessionType.Oil)));
+        Assert.Equal(
+            (100, 0, 1f),
+            (
+                _professions.GetLevel(ProfessionType.Oil),
+                _professions.GetExpToNext(ProfessionType.Oil),
+                _professions.GetProgress01(ProfessionType.Oil)
+            )
+        );
         _levels.AddExp(10, ProfessionType.Oil);
         Assert.Equal(0, _professions.GetTotalExp(ProfessionType.Mine));
         _levels.AddExp(10);
@@ -93,7 +116,15 @@ public sealed class ProfessionTests : IDisposable
     [Fact]
     public void Work_of_a_lifetime_counts_once()
     {
-        _professions.SeedFromLifetimeStats(new() { oilExtracted = 100, boulderMined = 3, oreMined = 1, logMined = long.MaxValue / 100 });
+        _professions.SeedFromLifetimeStats(
+            new()
+            {
+                oilExtracted = 100,
+                boulderMined = 3,
+                oreMined = 1,
+                logMined = long.MaxValue / 100,
+            }
+        );
         Assert.Equal([800, 96, 109000, 0], _professions.GetSaveData().exp);
         Assert.True(_professions.GetSaveData().seeded);
     }

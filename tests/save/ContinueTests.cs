@@ -17,7 +17,14 @@ public class ContinueTests
         Assert.Equal(149_600, PlayerWallet.Instance!.Money);
         Assert.Equal(12, ResourceWarehouse.Instance!.GetAmount(ResourceType.Oil));
         Assert.Equal(9, GameTimeManager.Instance!.CurrentHour);
-        Assert.Equal((3, 10, "worker"), (PlayerLevelSystem.Instance!.Level, PlayerLevelSystem.Instance.CurrentExp, CharacterBonusManager.Instance!.ActiveCharacter?.characterId));
+        Assert.Equal(
+            (3, 10, "worker"),
+            (
+                PlayerLevelSystem.Instance!.Level,
+                PlayerLevelSystem.Instance.CurrentExp,
+                CharacterBonusManager.Instance!.ActiveCharacter?.characterId
+            )
+        );
     }
 
     [Fact]
@@ -27,7 +34,9 @@ public class ContinueTests
         var player = PlayerInteraction.Local!;
         var place = player.Node.ToWorld(new(0, 0.2f, 3));
         _ = Resources.Load<Node>("Cargo/Canister")!.Copy(position: place);
-        Assert.True(player.Carry!.TryPickUpBarrel(Resources.Load<Node>("Cargo/Barrel")!.Copy(position: player.Node.Position).Get<OilBarrel>()));
+        Assert.True(
+            player.Carry!.TryPickUpBarrel(Resources.Load<Node>("Cargo/Barrel")!.Copy(position: player.Node.Position).Get<OilBarrel>())
+        );
         stage.Run(1);
         for (var i = 0; i < 2; i++)
         {
@@ -45,7 +54,8 @@ public class ContinueTests
         using var stage = Stage.NewGame();
         stage.ExpectError("не читается");
         GameLoop.End();
-        foreach (var file in Directory.GetFiles(stage.Folder, "slot_*")) File.WriteAllText(file, "noise");
+        foreach (var file in Directory.GetFiles(stage.Folder, "slot_*"))
+            File.WriteAllText(file, "noise");
         Assert.Throws<StageException>(stage.Kill);
         stage.Tap("NewGame");
         stage.RunUntil(static () => PlayerWallet.Instance is not null);
@@ -58,7 +68,8 @@ public class ContinueTests
         using var stage = Stage.NewGame();
         stage.ExpectError("can't be saved yet");
         GameLoop.End();
-        foreach (var file in Directory.GetFiles(stage.Folder, "slot*")) File.Delete(file);
+        foreach (var file in Directory.GetFiles(stage.Folder, "slot*"))
+            File.Delete(file);
         // A folder in its place keeps the temporary copy from being written.
         var obstacle = Directory.CreateDirectory(Path.Combine(stage.Folder, "slot_main.json.tmp"));
         stage.Restart();

@@ -25,7 +25,10 @@ public class SaveDocumentTests
     {
         var data = RecordJson.Read<SaveData>("""{"version":1}""")!;
         Assert.Equal((1, 1, -1, -1), (data.version, data.houseLevel, data.research.activeTargetInt, data.loot.lastPortExportTrips));
-        Assert.Equal((1, 1f, 1), (new OilRigSaveData().rigTier, new VehicleConditionSaveData().condition, new BuildingLevelSaveData().level));
+        Assert.Equal(
+            (1, 1f, 1),
+            (new OilRigSaveData().rigTier, new VehicleConditionSaveData().condition, new BuildingLevelSaveData().level)
+        );
     }
 
     [Fact]

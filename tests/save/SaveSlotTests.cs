@@ -10,7 +10,10 @@ public sealed class SaveSlotTests : IDisposable
     public void What_was_saved_is_there_after_a_restart()
     {
         _game.NewGame();
-        Assert.Equal((150_000, 50, 56), (SavedGame.Wallet.Money, SavedGame.Wallet.Gems, ResourceWarehouse.Instance!.GetAmount(ResourceType.Wood)));
+        Assert.Equal(
+            (150_000, 50, 56),
+            (SavedGame.Wallet.Money, SavedGame.Wallet.Gems, ResourceWarehouse.Instance!.GetAmount(ResourceType.Wood))
+        );
         SavedGame.Wallet.AddMoney(720);
         ResourceWarehouse.Instance.AddResource(ResourceType.Oil, 3);
         GameTimeManager.Instance!.SkipHours(20, notifyDays: true);
@@ -26,7 +29,8 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Empty(_game.Log.Errors);
     }
 
-    public static TheoryData<string> Damages => ["gone", "empty", "cut after 3", "cut in half", "one letter short", "noise", "zeros", "another's answer"];
+    public static TheoryData<string> Damages =>
+        ["gone", "empty", "cut after 3", "cut in half", "one letter short", "noise", "zeros", "another's answer"];
 
     [Theory]
     [MemberData(nameof(Damages))]
@@ -53,7 +57,8 @@ public sealed class SaveSlotTests : IDisposable
         SaveTwoSessions();
         var next = File.ReadAllText(_game.SlotFile).Replace("\"money\":2,", "\"money\":3,");
         File.WriteAllText(_game.SlotFile + ".tmp", isTemporaryWhole ? next : next[..900]);
-        if (isTemporaryWhole) File.Delete(_game.SlotFile);
+        if (isTemporaryWhole)
+            File.Delete(_game.SlotFile);
         Assert.True(_game.Continue());
         Assert.Equal(expected, SavedGame.Wallet.Money);
     }
@@ -219,7 +224,8 @@ public sealed class SaveSlotTests : IDisposable
             SavedGame.Wallet.SetMoney(money);
             SavedGame.Save.Save();
             _game.Kill();
-            if (money == 1) _game.Continue();
+            if (money == 1)
+                _game.Continue();
         }
     }
 
@@ -231,15 +237,18 @@ public sealed class SaveSlotTests : IDisposable
             File.Delete(file);
             return;
         }
-        File.WriteAllText(file, damage switch
-        {
-            "empty" => "",
-            "cut after 3" => text[..3],
-            "cut in half" => text[..(text.Length / 2)],
-            "one letter short" => text[..^1],
-            "zeros" => new string('\0', text.Length),
-            "another's answer" => """{"error":"not found"}""",
-            _ => string.Concat(Enumerable.Range(0, text.Length).Select(static i => (char)(32 + (i * 31 % 90)))),
-        });
+        File.WriteAllText(
+            file,
+            damage switch
+            {
+                "empty" => "",
+                "cut after 3" => text[..3],
+                "cut in half" => text[..(text.Length / 2)],
+                "one letter short" => text[..^1],
+                "zeros" => new string('\0', text.Length),
+                "another's answer" => """{"error":"not found"}""",
+                _ => string.Concat(Enumerable.Range(0, text.Length).Select(static i => (char)(32 + (i * 31 % 90)))),
+            }
+        );
     }
 }

@@ -26,6 +26,7 @@ public sealed class SavedGame : IDisposable
     private sealed class Empty(string name) : SceneRecipe
     {
         public override string Name => name;
+
         public override void Build(Scene scene) { }
     }
 
@@ -58,7 +59,8 @@ public sealed class SavedGame : IDisposable
     public bool Continue()
     {
         var isLoaded = Save.LoadSlot(SaveManager.MainSlotId);
-        if (isLoaded) Enter("Game");
+        if (isLoaded)
+            Enter("Game");
         return isLoaded;
     }
 

@@ -23,8 +23,8 @@ public class ArabicTests
     [InlineData("\u0628 a\U0001F600b", "\uFE8F b\U0001F600a")] // an emoji stays whole
     [InlineData("\u0628<b>\u0628</b>12", "\uFE8F<b>\uFE8F</b>21")] // nothing joins across a tag
     [InlineData("\u0628<\u0628", "\uFE8F<\uFE8F")]
-    public void Arabic_is_prepared_for_drawing_from_the_right(string text, string expected)
-        => Assert.Equal(expected, ArabicTextShaper.Shape(text));
+    public void Arabic_is_prepared_for_drawing_from_the_right(string text, string expected) =>
+        Assert.Equal(expected, ArabicTextShaper.Shape(text));
 
     [Theory]
     [InlineData("  Black \t  Gold ", 0, "Black Gold")]
@@ -33,6 +33,6 @@ public class ArabicTests
     [InlineData("abc\U0001F600", 4, "abc")]
     [InlineData("a\u200Db\nc", 0, "abc")]
     [InlineData("   ", 0, "")]
-    public void Names_are_tidied(string raw, int maxLength, string expected)
-        => Assert.Equal(expected, DisplayNameSanitizer.Clean(raw, maxLength));
+    public void Names_are_tidied(string raw, int maxLength, string expected) =>
+        Assert.Equal(expected, DisplayNameSanitizer.Clean(raw, maxLength));
 }

@@ -10,7 +10,8 @@ public class EffectsTests
         return () => (float)(end - Time.RealNow);
     }
 
-    private static void Show(string id, float seconds) => ActiveBuffsHudUI.Instance!.ShowTimedBuff(id, null, Color.White, Ends(seconds), seconds, id, "About " + id);
+    private static void Show(string id, float seconds) =>
+        ActiveBuffsHudUI.Instance!.ShowTimedBuff(id, null, Color.White, Ends(seconds), seconds, id, "About " + id);
 
     [Fact]
     public void What_ends_first_stands_first_and_leaves_by_itself()
@@ -18,7 +19,8 @@ public class EffectsTests
         using var stage = Stage.NewGame();
         var effects = ActiveBuffsHudUI.Instance!;
         Assert.False(stage.Sees("Block"));
-        foreach (var (id, seconds) in new[] { ("tea", 30.5f), ("rest", 300), ("coffee", 5.5f), ("luck", 90) }) Show(id, seconds);
+        foreach (var (id, seconds) in new[] { ("tea", 30.5f), ("rest", 300), ("coffee", 5.5f), ("luck", 90) })
+            Show(id, seconds);
         effects.ShowBuff("aura", null, Color.White, "aura", "");
         stage.Run(0.5);
         string Rows() => string.Join(" ", effects.iconsContainer!.Node.GetAllInChildren<BuffHudIconUI>().Select(static row => row.BuffId));
@@ -31,7 +33,8 @@ public class EffectsTests
         Assert.Equal("tea luck rest aura", Rows());
         Assert.False(stage.Sees("About coffee"));
 
-        foreach (var id in new[] { "tea", "luck", "rest", "aura" }) effects.HideBuff(id);
+        foreach (var id in new[] { "tea", "luck", "rest", "aura" })
+            effects.HideBuff(id);
         stage.Run(0.5);
         Assert.False(effects.blockRoot!.IsActive);
     }

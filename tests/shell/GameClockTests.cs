@@ -41,7 +41,10 @@ public sealed class GameClockTests : IDisposable
     public void A_server_s_date_rules_until_the_game_was_in_the_background()
     {
         Start(Saturday + 500_000, serverDate: "Sun, 15 Jun 2025 15:06:40 GMT");
-        Assert.Equal((Saturday, true, "2025-06-15", 500_000), (GameClock.UtcNowUnix, GameClock.IsVerified, GameClock.TodayUtc, GameClock.DeviceDriftSeconds));
+        Assert.Equal(
+            (Saturday, true, "2025-06-15", 500_000),
+            (GameClock.UtcNowUnix, GameClock.IsVerified, GameClock.TodayUtc, GameClock.DeviceDriftSeconds)
+        );
         Assert.Contains("расходятся", Assert.Single(_log.Warnings));
 
         GameClock.AskForDate = _ => Task.FromResult<string?>("no date");

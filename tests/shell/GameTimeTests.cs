@@ -17,7 +17,16 @@ public sealed class GameTimeTests : IDisposable
 
     public void Dispose() => _run.Dispose();
 
-    private void Set(int day, int hour, int minute, float rest = 0) => _time.LoadFromSave(new() { day = day, hour = hour, minute = minute, minuteAccumulator = rest });
+    private void Set(int day, int hour, int minute, float rest = 0) =>
+        _time.LoadFromSave(
+            new()
+            {
+                day = day,
+                hour = hour,
+                minute = minute,
+                minuteAccumulator = rest,
+            }
+        );
 
     [Fact]
     public void Midnight_tells_day_hour_and_minute_in_this_order()

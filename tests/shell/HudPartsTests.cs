@@ -57,7 +57,10 @@ public sealed class HudPartsTests : IDisposable
         wallet.AddMoney(500);
         warehouse.AddResource(ResourceType.Wood, 5);
         Assert.False(chips.HasNonMoneyShortage());
-        Assert.Equal([chips.moneyChip.enoughColor, chips.moneyChip.enoughColor], [chips.moneyChip.amountText.Color, chips.resourceChips[0]!.amountText!.Color]);
+        Assert.Equal(
+            [chips.moneyChip.enoughColor, chips.moneyChip.enoughColor],
+            [chips.moneyChip.amountText.Color, chips.resourceChips[0]!.amountText!.Color]
+        );
     }
 
     [Theory]
@@ -65,8 +68,8 @@ public sealed class HudPartsTests : IDisposable
     [InlineData(45, true, "0:45")]
     [InlineData(125, false, "2:05")]
     [InlineData(3725, true, "1:02:05")]
-    public void A_countdown_is_as_short_as_it_can_be(int seconds, bool alwaysMinutes, string shown)
-        => Assert.Equal(shown, BuffHudIconUI.FormatTimer(seconds, alwaysMinutes));
+    public void A_countdown_is_as_short_as_it_can_be(int seconds, bool alwaysMinutes, string shown) =>
+        Assert.Equal(shown, BuffHudIconUI.FormatTimer(seconds, alwaysMinutes));
 
     [Theory]
     [InlineData(7.5f, "10 м")]
@@ -83,7 +86,16 @@ public sealed class HudPartsTests : IDisposable
     [Fact]
     public void Parts_built_in_code_are_where_panels_look_for_them()
     {
-        var button = PartyUiBuild.CreateButton("Ok", _canvas, PartyUiBuild.ButtonAccent, "Fine", 24, PartyUiBuild.Font, out var ground, out var label);
+        var button = PartyUiBuild.CreateButton(
+            "Ok",
+            _canvas,
+            PartyUiBuild.ButtonAccent,
+            "Fine",
+            24,
+            PartyUiBuild.Font,
+            out var ground,
+            out var label
+        );
         PartyUiBuild.TopStrip(button.Node.Rect, 40, -10);
         Assert.Equal((ground, label), (button.Node.Get<Image>(), button.Node.Find("Label")!.Get<Label>()));
         Assert.Equal((button.Node.Rect.Size, _canvas.Rect.Width), (label.Rect.Size, label.Rect.Width));

@@ -11,7 +11,8 @@ public sealed class SfxTests : IDisposable
     [Fact]
     public void Ten_sounds_have_a_place_at_once_and_the_eleventh_replaces_the_oldest()
     {
-        for (var i = 0; i < 11; i++) GameSfx.Play3D("barrel_drop", new(i, 0, 0), 0.5f);
+        for (var i = 0; i < 11; i++)
+            GameSfx.Play3D("barrel_drop", new(i, 0, 0), 0.5f);
         Assert.Equal([10, 1, 2, 3, 4, 5, 6, 7, 8, 9], Playing().Select(static s => s.Node.Position.X));
         GameSfx.Play3D("no such sound", default);
     }

@@ -5,7 +5,8 @@ namespace Quarnby.Tests;
 
 public sealed partial class TextTests : IDisposable
 {
-    private readonly CultureInfo _culture = CultureInfo.CurrentCulture, _uiCulture = CultureInfo.CurrentUICulture;
+    private readonly CultureInfo _culture = CultureInfo.CurrentCulture,
+        _uiCulture = CultureInfo.CurrentUICulture;
     private readonly CaughtLog _log = new();
     private readonly Run _run;
 
@@ -48,8 +49,10 @@ public sealed partial class TextTests : IDisposable
         }
 
         static string[] Fills(string text) => [.. Placeholder().Matches(text).Select(static m => m.Value).Order()];
-        static Dictionary<string, string> Read(string folder, string code)
-            => RecordJson.Read<LocalizationManager.LocalizationData>(Resources.Load<string>($"{folder}/texts.{code}.json"))!.entries!.ToDictionary(static e => e.key, static e => e.value);
+        static Dictionary<string, string> Read(string folder, string code) =>
+            RecordJson
+                .Read<LocalizationManager.LocalizationData>(Resources.Load<string>($"{folder}/texts.{code}.json"))!
+                .entries!.ToDictionary(static e => e.key, static e => e.value);
     }
 
     [Fact]

@@ -5,7 +5,8 @@ namespace Quarnby.Tests;
 /// <summary>The whole first loop with nothing but keys and taps: the rig, the barrels, the truck, the city, the terminal.</summary>
 public class FirstBarrelTests
 {
-    private static readonly Vector2 RigStop = new(993, 380), RefineryStop = new(764.4f, 487.3f);
+    private static readonly Vector2 RigStop = new(993, 380),
+        RefineryStop = new(764.4f, 487.3f);
 
     private static Node Truck => CarEnterExit.All[0].Node;
     private static OilRigController Rig => OilRigController.All[0];
@@ -23,7 +24,8 @@ public class FirstBarrelTests
         stage.DriveTo(RigStop.X, RigStop.Y);
         stage.GetOut();
         StartRig(stage);
-        for (var i = 0; i < barrels; i++) LoadBarrel(stage);
+        for (var i = 0; i < barrels; i++)
+            LoadBarrel(stage);
         Assert.Equal(barrels, Truck.GetInChildren<VehicleCargo>()!.TotalOilAmount);
 
         stage.GetIn(Truck);
@@ -37,7 +39,10 @@ public class FirstBarrelTests
 
         var left = (PlayerWallet.Instance.Money, Rig.CurrentFuel, Rig.currentCondition, Rig.BarrelsAround, Place: Truck.Position);
         stage.Restart();
-        Assert.Equal((left.Money, left.CurrentFuel, left.currentCondition, left.BarrelsAround), (PlayerWallet.Instance!.Money, Rig.CurrentFuel, Rig.currentCondition, Rig.BarrelsAround));
+        Assert.Equal(
+            (left.Money, left.CurrentFuel, left.currentCondition, left.BarrelsAround),
+            (PlayerWallet.Instance!.Money, Rig.CurrentFuel, Rig.currentCondition, Rig.BarrelsAround)
+        );
         Assert.True(Vector3.Distance(left.Place, Truck.Position) < 0.3f, $"The truck moved from {left.Place} to {Truck.Position}.");
         Assert.Equal(0, Truck.GetInChildren<VehicleCargo>()!.TotalOilAmount);
     }

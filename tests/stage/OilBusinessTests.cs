@@ -9,7 +9,10 @@ public class OilBusinessTests
     private const int Means = 2_000_000;
 
     // Where one halts, on the street before the place.
-    private static readonly Vector3 FuelStop = new(1173, 0, 366.5f), DealerStop = new(714.7f, 0, 443), GarageStop = new(1488, 0, 241.6f), BaseStop = new(1560, 0, 239.5f);
+    private static readonly Vector3 FuelStop = new(1173, 0, 366.5f),
+        DealerStop = new(714.7f, 0, 443),
+        GarageStop = new(1488, 0, 241.6f),
+        BaseStop = new(1560, 0, 239.5f);
 
     private static PlayerWallet Wallet => PlayerWallet.Instance!;
     private static GarageManager Garage => GarageManager.Instance!;
@@ -23,7 +26,8 @@ public class OilBusinessTests
     {
         using var stage = Stage.NewGame();
         Wallet.SetMoney(Means);
-        foreach (var goods in (ReadOnlySpan<ResourceType>)[ResourceType.Wood, ResourceType.Stone, ResourceType.Metal]) ResourceWarehouse.Instance!.AddResource(goods, 60);
+        foreach (var goods in (ReadOnlySpan<ResourceType>)[ResourceType.Wood, ResourceType.Stone, ResourceType.Metal])
+            ResourceWarehouse.Instance!.AddResource(goods, 60);
         ResourceWarehouse.Instance!.AddResource(ResourceType.TurboPump, 1);
 
         Visit(stage, Site.Node.ToWorld(new(0.3f, 0, 1.5f)));

@@ -72,7 +72,8 @@ public sealed class DealershipTests : IDisposable
         WalkIn();
         AskForSportsCar();
         // Meanwhile the garage fills up.
-        while (Garage.HasFreePhysicalSpot) Garage.SpawnIAPVehicleToGarage(Garage.GetVehicleData("jeep"));
+        while (Garage.HasFreePhysicalSpot)
+            Garage.SpawnIAPVehicleToGarage(Garage.GetVehicleData("jeep"));
         HardCurrencyConfirmUI.Instance!.confirmButton!.Click();
         Assert.Equal(1100, Wallet.Gems);
         _stage.Run(0.2);
@@ -80,7 +81,8 @@ public sealed class DealershipTests : IDisposable
 
         Garage.TrySellVehicle(Garage.GetVehicleById("jeep#1"), out _, out _);
         Garage.TrySellVehicle(Garage.GetVehicleById("jeep#2"), out _, out _);
-        while (Garage.UnlockedSlots < Garage.TotalSpots) Assert.True(Garage.TryGrantSlotFromGems(out _));
+        while (Garage.UnlockedSlots < Garage.TotalSpots)
+            Assert.True(Garage.TryGrantSlotFromGems(out _));
         AskForSportsCar();
         HardCurrencyConfirmUI.Instance!.confirmButton!.Click();
         Terminal.Node.IsActive = false;
@@ -114,7 +116,8 @@ public sealed class DealershipTests : IDisposable
         // Whoever leaves the game in the middle of a visit leaves nothing behind.
         WalkIn();
 
-        static (string, bool) Answer(string id) => (Terminal.GetUnavailabilityReason(Garage.GetVehicleData(id)), Terminal.CanPurchase(Garage.GetVehicleData(id)));
+        static (string, bool) Answer(string id) =>
+            (Terminal.GetUnavailabilityReason(Garage.GetVehicleData(id)), Terminal.CanPurchase(Garage.GetVehicleData(id)));
     }
 
     private void WalkIn()

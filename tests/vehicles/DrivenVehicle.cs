@@ -39,7 +39,8 @@ public sealed class DrivenVehicle : IDisposable
     {
         Input.FeedKey(key, down: true);
         var seconds = 0f;
-        for (; !happened() && seconds < longest; seconds += Step) Tests.Run.Frames(1);
+        for (; !happened() && seconds < longest; seconds += Step)
+            Tests.Run.Frames(1);
         Input.FeedKey(key, down: false);
         return seconds;
     }

@@ -79,15 +79,15 @@ public class DrivetrainTests
     [InlineData(DifferentialType.Open, 0, 1)]
     [InlineData(DifferentialType.Limited, 0.4, 0.6)]
     [InlineData(DifferentialType.FullLocked, 0.5, 0.5)]
-    public void The_differential_favours_the_wheel_that_grips(DifferentialType type, float left, float right)
-        => Assert.Equal((left, right), Veltra_Differential.SharesOf(300, 100, type, limitedSlipRatio: 80));
+    public void The_differential_favours_the_wheel_that_grips(DifferentialType type, float left, float right) =>
+        Assert.Equal((left, right), Veltra_Differential.SharesOf(300, 100, type, limitedSlipRatio: 80));
 
     [Theory]
     [InlineData(0.05, 0)]
     [InlineData(0.525, 0.5)]
     [InlineData(-1, -1)]
-    public void Small_movements_of_a_stick_count_for_nothing(float value, float used)
-        => Assert.Equal(used, Veltra_Input.ApplyDeadzone(value, 0.05f), 1e-5f);
+    public void Small_movements_of_a_stick_count_for_nothing(float value, float used) =>
+        Assert.Equal(used, Veltra_Input.ApplyDeadzone(value, 0.05f), 1e-5f);
 
     [Fact]
     public void Nobody_drives_a_vehicle_that_is_out_of_control()
@@ -111,7 +111,16 @@ public class DrivetrainTests
     {
         using var vehicle = new DrivenVehicle();
         var settings = Veltra_RuntimeSettings.VeltraSettingsInstance!;
-        settings.behaviorTypes = [.. settings.behaviorTypes, new() { behaviorName = "Ice", ABS = false, gearShiftingThreshold = 0.5f }];
+        settings.behaviorTypes =
+        [
+            .. settings.behaviorTypes,
+            new()
+            {
+                behaviorName = "Ice",
+                ABS = false,
+                gearShiftingThreshold = 0.5f,
+            },
+        ];
         Veltra.SetBehavior(settings.behaviorTypes.Length - 1);
         DrivenVehicle.Run(0.1f);
         Assert.False(vehicle.Car.Stability!.ABS);

@@ -28,14 +28,17 @@ public sealed class DrivingCameraTests : IDisposable
         DrivenVehicle.HoldUntil(Key.W, () => _vehicle.Car.speed > 50);
         Assert.InRange(FromVehicle.Z, -12, -7);
         Input.FeedKey(Key.D, down: true);
-        float last = 0, change = 0, worst = 0;
+        float last = 0,
+            change = 0,
+            worst = 0;
         for (var i = 0; i < 200; i++)
         {
             Run.Frames(1, frame);
             // How far left or right of the middle the truck is seen.
             var way = _vehicle.Node.Position - _camera.Node.Position;
             var aside = Vector3.Dot(way, _camera.Node.Right) / Vector3.Dot(way, _camera.Node.Forward);
-            if (i > 2) worst = MathF.Max(worst, MathF.Abs(aside - last - change));
+            if (i > 2)
+                worst = MathF.Max(worst, MathF.Abs(aside - last - change));
             (change, last) = (aside - last, aside);
         }
         // A pixel is about 0.0015.
@@ -70,7 +73,15 @@ public sealed class DrivingCameraTests : IDisposable
     public void It_changes_through_the_views_that_there_are()
     {
         _camera.useTopCameraMode = true;
-        foreach (var (mode, least, most) in new[] { (CameraMode.FPS, 0f, 4f), (CameraMode.WHEEL, 0, 6), (CameraMode.TOP, 0, 1), (CameraMode.TPS, 7, 12) })
+        foreach (
+            var (mode, least, most) in new[]
+            {
+                (CameraMode.FPS, 0f, 4f),
+                (CameraMode.WHEEL, 0, 6),
+                (CameraMode.TOP, 0, 1),
+                (CameraMode.TPS, 7, 12),
+            }
+        )
         {
             DrivenVehicle.Hold(Key.C, 0.1f);
             DrivenVehicle.Run(2);
@@ -99,7 +110,8 @@ public sealed class DrivingCameraTests : IDisposable
     public void One_finger_turns_it_and_two_pinch()
     {
         _vehicle.Node.Scene!.Add("view").Add<VehicleCameraOrbitInput>();
-        for (var i = 0; i < 40; i++) Touch(0, 300 + (i * 15));
+        for (var i = 0; i < 40; i++)
+            Touch(0, 300 + (i * 15));
         Assert.InRange(_camera.Node.Angles.Y, 30, 90);
         Touch(1, 950);
         var heading = _camera.orbitX;

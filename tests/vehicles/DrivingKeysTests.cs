@@ -12,7 +12,9 @@ public sealed class DrivingKeysTests : IDisposable
     public void The_player_steers_with_other_keys_and_they_are_kept()
     {
         var steering = Action("Steering");
-        var row = Scenes.Active.Add("row").Add<Veltra_UI_RebindInput>(r => (r.m_Action, r.m_BindingId) = (steering, steering.Bindings[0].Id.ToString()));
+        var row = Scenes
+            .Active.Add("row")
+            .Add<Veltra_UI_RebindInput>(r => (r.m_Action, r.m_BindingId) = (steering, steering.Bindings[0].Id.ToString()));
         var shown = "";
         row.m_UpdateBindingUIEvent += (_, text, _, _) => shown = text;
         row.UpdateBindingDisplay();
@@ -49,7 +51,8 @@ public sealed class DrivingKeysTests : IDisposable
         Action("Gear_R").Bindings.Clear();
         Action("Gear_R").Bind("Keyboard/Digit0");
         Action("Gear_1").Bind("Keyboard/Digit1");
-        foreach (var key in (Key[])[Key.Digit0, Key.Digit1, Key.V]) DrivenVehicle.Hold(key, 0.1f);
+        foreach (var key in (Key[])[Key.Digit0, Key.Digit1, Key.V])
+            DrivenVehicle.Hold(key, 0.1f);
         DrivenVehicle.Run(0.1f);
         Veltra_InputManager.OnGearShiftedTo -= shift;
         Veltra_InputManager.OnLookBackCamera -= look;

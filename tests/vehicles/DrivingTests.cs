@@ -50,7 +50,8 @@ public class DrivingTests
         DrivenVehicle.Run(2);
         DrivenVehicle.HoldUntil(Key.W, () => vehicle.Car.speed > 55);
         var most = 0f;
-        foreach (var key in (Key[])[Key.W, Key.D]) Input.FeedKey(key, down: true);
+        foreach (var key in (Key[])[Key.W, Key.D])
+            Input.FeedKey(key, down: true);
         for (var i = 0; i < 100; i++)
         {
             DrivenVehicle.Run(0.02f);

@@ -31,8 +31,11 @@ public sealed class FuelStationTests : IDisposable
     }
 
     private void Started() => _events.Add("started");
+
     private void Finished() => _events.Add("finished");
-    private void Refueled(Veltra_FuelTank tank, float litres, int cost) => _events.Add(FormattableString.Invariant($"{litres:0.0} L for {cost}"));
+
+    private void Refueled(Veltra_FuelTank tank, float litres, int cost) =>
+        _events.Add(FormattableString.Invariant($"{litres:0.0} L for {cost}"));
 
     private void ParkAtPumps(float litres)
     {

@@ -13,11 +13,30 @@ public sealed class GarageRulesTests : IDisposable
         _run.Scene.Add("warehouse").Add<ResourceWarehouse>();
         _run.Scene.Add("conditions").Add<VehicleConditionManager>();
         _run.Scene.Add("paints").Add<VehiclePaintManager>();
-        _garage = _run.Scene.Add("garage").Add<GarageManager>(g => (g.parkingSpots, g.maxVehicles, g.vehicleCatalog) = (spots, 5,
-        [
-            new() { vehicleId = "truck", vehicleName = "Truck", price = 10_000, vehiclePrefab = Template("truck") },
-            new() { vehicleId = "gold", price = 100, currencyType = CurrencyType.Hard, vehiclePrefab = Template("gold") },
-        ]));
+        _garage = _run
+            .Scene.Add("garage")
+            .Add<GarageManager>(g =>
+                (g.parkingSpots, g.maxVehicles, g.vehicleCatalog) = (
+                    spots,
+                    5,
+                    [
+                        new()
+                        {
+                            vehicleId = "truck",
+                            vehicleName = "Truck",
+                            price = 10_000,
+                            vehiclePrefab = Template("truck"),
+                        },
+                        new()
+                        {
+                            vehicleId = "gold",
+                            price = 100,
+                            currencyType = CurrencyType.Hard,
+                            vehiclePrefab = Template("gold"),
+                        },
+                    ]
+                )
+            );
         Run.Frames(2);
     }
 
@@ -48,7 +67,8 @@ public sealed class GarageRulesTests : IDisposable
     {
         _garage.LoadFromSave([.. owned.Split(' ')], null);
         // One without a number got one of its own when it was parked.
-        foreach (var vehicle in _garage.GetAllVehicles()) _garage.RemoveVehicle(vehicle);
+        foreach (var vehicle in _garage.GetAllVehicles())
+            _garage.RemoveVehicle(vehicle);
         Assert.Equal(expected, _garage.GenerateInstanceId("truck"));
     }
 
@@ -56,7 +76,8 @@ public sealed class GarageRulesTests : IDisposable
     public void Paid_vehicles_without_a_spot_wait_and_come_after_a_sale()
     {
         var first = Deliver();
-        for (var i = 0; i < 4; i++) Deliver(i == 0 ? "gold" : "truck");
+        for (var i = 0; i < 4; i++)
+            Deliver(i == 0 ? "gold" : "truck");
         Assert.Null(_garage.DeliverPaidVehicle(_garage.FindVehicleData("gold"), out var waits));
         Assert.True(waits && _garage.CanFreeSpotBySelling);
         Assert.Equal((1, 6, 2), (_garage.WaitingVehicleCount, _garage.GetOwnedVehicleIds().Count, _garage.CountOwnedOfModel("gold")));
@@ -66,7 +87,10 @@ public sealed class GarageRulesTests : IDisposable
         var money = PlayerWallet.Instance!.Money;
         Assert.True(_garage.TrySellVehicle(first, out var refund, out _));
         Assert.Equal((2500, money + 2500, 0L), (refund, PlayerWallet.Instance.Money, PlayerWallet.Instance.LifetimeEarned));
-        Assert.Equal((1, 0), (VehicleConditionManager.Instance.GetCondition("truck#1"), VehiclePaintManager.Instance.GetPaintIndex("truck#1")));
+        Assert.Equal(
+            (1, 0),
+            (VehicleConditionManager.Instance.GetCondition("truck#1"), VehiclePaintManager.Instance.GetPaintIndex("truck#1"))
+        );
         Run.Frames(3);
         Assert.Equal(0, _garage.WaitingVehicleCount);
         Assert.Equal(new(0, 0, 0), _garage.GetVehicleById("gold#2")!.Position);
@@ -124,7 +148,16 @@ public sealed class GarageRulesTests : IDisposable
         store.AddResource(ResourceType.Stone, 30);
         store.AddResource(ResourceType.Metal, 17);
         Assert.True(_garage.TryPurchaseNextSlot(out _));
-        Assert.Equal((225_000, 20, 20, 11, 4), (wallet.Money, store.GetAmount(ResourceType.Wood), store.GetAmount(ResourceType.Stone), store.GetAmount(ResourceType.Metal), _garage.UnlockedSlots));
+        Assert.Equal(
+            (225_000, 20, 20, 11, 4),
+            (
+                wallet.Money,
+                store.GetAmount(ResourceType.Wood),
+                store.GetAmount(ResourceType.Stone),
+                store.GetAmount(ResourceType.Metal),
+                _garage.UnlockedSlots
+            )
+        );
         Assert.False(_garage.TryPurchaseNextSlot(out var error));
         Assert.Contains("12", error);
         Assert.Equal((225_000, 20), (wallet.Money, store.GetAmount(ResourceType.Wood)));
@@ -172,9 +205,16 @@ public sealed class GarageRulesTests : IDisposable
         body.OwnValues.Set("_VehicleDirt", 0.5f);
         paints.SetPaint("truck#1", 4, save: false);
         paints.SetPaint("truck#1", 13, save: false);
-        Assert.Equal((1, 0.5f, VehiclePaint.SwatchColor(4)), (body.Values!.Float("_VehiclePaintBlend"), body.Values.Float("_VehicleDirt"), body.Values.Color("_VehiclePaintColor")));
+        Assert.Equal(
+            (1, 0.5f, VehiclePaint.SwatchColor(4)),
+            (body.Values!.Float("_VehiclePaintBlend"), body.Values.Float("_VehicleDirt"), body.Values.Color("_VehiclePaintColor"))
+        );
         Assert.Null(glass.Values);
-        paints.LoadFromSave([new() { vehicleId = "truck#1", paintIndex = 2 }, new() { vehicleId = "a", paintIndex = 0 }, new() { vehicleId = "b", paintIndex = 13 }]);
+        paints.LoadFromSave([
+            new() { vehicleId = "truck#1", paintIndex = 2 },
+            new() { vehicleId = "a", paintIndex = 0 },
+            new() { vehicleId = "b", paintIndex = 13 },
+        ]);
         Assert.Equal("truck#1", Assert.Single(paints.GetSaveData()).vehicleId);
         paints.SetPaint("truck#1", 0, save: false);
         Assert.Empty(paints.GetSaveData());

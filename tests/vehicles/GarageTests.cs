@@ -119,7 +119,9 @@ public sealed class GarageTests : IDisposable
         var truck = Garage.ActiveVehicle!;
         truck.Get<CarEnterExit>()!.EnterCar();
         var button = Scenes.Find<VehicleRespawnButton>(evenInactive: true)!;
-        var lane = Resources.Load<RoadNet>("world/lanes")!.Lanes.First(static l => l is { Junction: null, HasTraffic: false, Length: > 60 });
+        var lane = Resources
+            .Load<RoadNet>("world/lanes")!
+            .Lanes.First(static l => l is { Junction: null, HasTraffic: false, Length: > 60 });
         var (place, beside) = (lane.PointAt(20), Vector3.Cross(Vector3.UnitY, lane.AheadAt(20)));
         truck.Get<Body>()!.Teleport(place + beside + Vector3.UnitY, Maths.FromAngles(0, 40, 175));
         button.OnRespawnPressed();
@@ -130,7 +132,9 @@ public sealed class GarageTests : IDisposable
         // Something that stands on the nearest place keeps the next one free.
         truck.Get<Body>()!.Teleport(place + (beside * 12), Quaternion.Identity);
         Assert.True(TrafficRoadLocator.TryGetClosest(truck.Position, out var closest));
-        var parked = Resources.Load<Node>("vehicles/bus_02")!.Copy(position: closest.position, rotation: Maths.Yaw(Maths.HeadingOf(closest.forward)));
+        var parked = Resources
+            .Load<Node>("vehicles/bus_02")!
+            .Copy(position: closest.position, rotation: Maths.Yaw(Maths.HeadingOf(closest.forward)));
         button.OnRespawnPressed();
         Assert.Equal(place.X + (beside.X * 12), truck.Position.X, 0.01f);
         _stage.Run(3.1);

@@ -47,7 +47,10 @@ public sealed class GettingInTests : IDisposable
     [Fact]
     public void One_press_leads_into_one_vehicle_that_stands()
     {
-        var other = Resources.Load<Node>("vehicles/bus_02")!.Copy(position: _truck.Node.ToWorld(new(-3.8f, 0.3f, 0)), rotation: _truck.Node.Rotation).Get<CarEnterExit>()!;
+        var other = Resources
+            .Load<Node>("vehicles/bus_02")!
+            .Copy(position: _truck.Node.ToWorld(new(-3.8f, 0.3f, 0)), rotation: _truck.Node.Rotation)
+            .Get<CarEnterExit>()!;
         _stage.Run(2);
         GoToDoor(_truck);
         Assert.True(_truck.IsNearCar() && other.IsNearCar());
@@ -94,7 +97,10 @@ public sealed class GettingInTests : IDisposable
     {
         _truck.EnterCar();
         _stage.Run(2);
-        if (destroyed) _truck.Node.Destroy(); else _truck.Node.IsActive = false;
+        if (destroyed)
+            _truck.Node.Destroy();
+        else
+            _truck.Node.IsActive = false;
         _stage.Run(1);
         Assert.False(_player.IsDestroyed);
         Assert.True(_player.IsActiveInTree && _player.Get<Walker>()!.IsGrounded);

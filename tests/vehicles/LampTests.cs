@@ -19,7 +19,8 @@ public sealed class LampTests : IDisposable
 
     private Veltra_Light Lamp(LightType type) => _lights.lights.First(l => l.lightType == type);
 
-    private bool Shines(LightType type) => Lamp(type) is { lightSource.Strength: > 0.5f } or { emissiveRenderer: { IsEnabled: true, Glow: > 0.5f } };
+    private bool Shines(LightType type) =>
+        Lamp(type) is { lightSource.Strength: > 0.5f } or { emissiveRenderer: { IsEnabled: true, Glow: > 0.5f } };
 
     [Fact]
     public void They_follow_pedals_gear_and_switches()

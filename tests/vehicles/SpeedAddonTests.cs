@@ -50,7 +50,8 @@ public sealed class SpeedAddonTests : IDisposable
         {
             Run.Frames(1);
             most = MathF.Max(most, _vehicle.Body.Damping);
-            if (_vehicle.Node.Position.Z > 45) first.Live?.Destroy();
+            if (_vehicle.Node.Position.Z > 45)
+                first.Live?.Destroy();
         }
         Assert.InRange(most, 0.3f, 1.5f);
         Assert.Equal(0.07f, _vehicle.Body.Damping);

@@ -29,7 +29,8 @@ public sealed class TiltSteeringTests : IDisposable
         ControlPrefs.TiltSensitivity = sensitivity;
         Steer(0);
         // The pull is smoothed.
-        for (var i = 0; i < 5; i++) _ = Steer(degrees, pull);
+        for (var i = 0; i < 5; i++)
+            _ = Steer(degrees, pull);
         Assert.Equal(steer, Steer(degrees, pull), 0.01f);
     }
 

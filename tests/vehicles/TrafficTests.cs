@@ -25,7 +25,10 @@ public class TrafficTests
             foreach (var car in OnTheRoad)
             {
                 Assert.True(car.StandsFor < 40, $"{car} is stuck at {car.Node.Position}");
-                Assert.True(RoadNetwork.Lanes.Nearest(car.Node.Position, car.Node.Forward)!.Value.Distance < 1, $"{car} left its lane at {car.Node.Position}");
+                Assert.True(
+                    RoadNetwork.Lanes.Nearest(car.Node.Position, car.Node.Forward)!.Value.Distance < 1,
+                    $"{car} left its lane at {car.Node.Position}"
+                );
                 farthest = MathF.Max(farthest, car.Velocity.Length());
             }
         }
@@ -76,7 +79,9 @@ public class TrafficTests
         Watch(stage, MainStreet);
         // Just behind the junction, where whoever waits for it would block the others.
         var lane = RoadNetwork.Lanes.Nearest(new(575, 0, 337), -Vector3.UnitX)!.Value.Lane;
-        var truck = Resources.Load<Node>("vehicles/bus_02")!.Copy(position: lane.PointAt(7) + new Vector3(0, 0.2f, 0), rotation: Maths.LookRotation(lane.AheadAt(7)));
+        var truck = Resources
+            .Load<Node>("vehicles/bus_02")!
+            .Copy(position: lane.PointAt(7) + new Vector3(0, 0.2f, 0), rotation: Maths.LookRotation(lane.AheadAt(7)));
         var longest = 0f;
         for (var second = 0; second < 120; second++)
         {

@@ -33,13 +33,27 @@ public sealed class VehicleCatalogTests : IDisposable
     public void The_models_that_others_count_on_are_as_they_need_them()
     {
         var truck = Find("bus_02");
-        Assert.True(truck is { IsReleased: true, currencyType: CurrencyType.Soft, requiredLevel: 0, requiredUnlockId: "", cargoCapacity: 8, price: < 100_000 });
+        Assert.True(
+            truck
+                is {
+                    IsReleased: true,
+                    currencyType: CurrencyType.Soft,
+                    requiredLevel: 0,
+                    requiredUnlockId: "",
+                    cargoCapacity: 8,
+                    price: < 100_000
+                }
+        );
         Assert.Equal(4, Find("pickup").cargoCapacity);
-        Assert.True(Find("truck_mack") is { isTractor: true, hitchClass: HitchClass.FifthWheel, IsRealMoney: true, bundledTrailerId: "trailer_plane" });
+        Assert.True(
+            Find("truck_mack")
+                is { isTractor: true, hitchClass: HitchClass.FifthWheel, IsRealMoney: true, bundledTrailerId: "trailer_plane" }
+        );
         Assert.True(Find("truck_man") is { isTractor: true, hitchClass: HitchClass.FifthWheel });
         Assert.True(Find("truck_tank").IsTanker);
         Assert.Contains(_catalog, static d => d is { IsReleased: true, requiredUnlockId: "city_truck" });
-        foreach (var currency in Enum.GetValues<CurrencyType>()) Assert.Contains(_catalog, d => d.currencyType == currency);
+        foreach (var currency in Enum.GetValues<CurrencyType>())
+            Assert.Contains(_catalog, d => d.currencyType == currency);
     }
 
     private VehicleData Find(string id) => _catalog.Single(d => d.vehicleId == id);

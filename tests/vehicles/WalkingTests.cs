@@ -62,8 +62,10 @@ public sealed class WalkingTests : IDisposable
         {
             Run.Frames(1);
             highest = MathF.Max(highest, _player.Position.Y);
-            if (_player.Position.Y > 0.5f) Assert.False(_inputs.jump);
-            if (i == 20) _inputs.jump = true;
+            if (_player.Position.Y > 0.5f)
+                Assert.False(_inputs.jump);
+            if (i == 20)
+                _inputs.jump = true;
         }
         Assert.Equal(1.2f, highest, 0.12f);
         Assert.True(_controller.Grounded);

@@ -12,21 +12,27 @@ public class LandTests
         foreach (var place in WorldMap.Plan.Places)
         {
             // A mere meeting point on the pavement.
-            if (place.Kind == "trigger") continue;
+            if (place.Kind == "trigger")
+                continue;
             // The last metres in front may already lean towards the road.
             for (var across = -1f; across <= 1; across += 0.25f)
-                for (var behind = 5f; behind < place.Depth; behind += (place.Depth - 5) / 4)
-                {
-                    var corner = place.Position + Vector3.Transform(new(across * place.Width / 2, 0, (place.Depth / 2) - behind), place.Rotation);
-                    Assert.True(MathF.Abs(Heights.HeightAt(corner.X, corner.Z) - place.Position.Y) < 0.05f, $"{place.Id} isn't level at {corner}");
-                }
+            for (var behind = 5f; behind < place.Depth; behind += (place.Depth - 5) / 4)
+            {
+                var corner =
+                    place.Position + Vector3.Transform(new(across * place.Width / 2, 0, (place.Depth / 2) - behind), place.Rotation);
+                Assert.True(
+                    MathF.Abs(Heights.HeightAt(corner.X, corner.Z) - place.Position.Y) < 0.05f,
+                    $"{place.Id} isn't level at {corner}"
+                );
+            }
         }
         foreach (var path in RoadLayout.Plan.Paths)
         {
             var slope = 0f;
             for (var along = 1f; along < path.Length; along++)
             {
-                Vector3 before = path.PointAt(along - 1), point = path.PointAt(along);
+                Vector3 before = path.PointAt(along - 1),
+                    point = path.PointAt(along);
                 var rise = Heights.HeightAt(point.X, point.Z) - Heights.HeightAt(before.X, before.Z);
                 Assert.True(MathF.Abs(rise) < 0.09f, $"{path.Road.Id} is too steep at {point}");
                 Assert.True(along == 1 || MathF.Abs(rise - slope) < 0.02f, $"{path.Road.Id} has a step at {point}");
@@ -39,8 +45,13 @@ public class LandTests
     public void Nothing_of_the_plan_stands_in_the_water()
     {
         var map = WorldMap.Plan;
-        var spots = map.Landmarks.Select(static l => (l.Id, l.Position)).Concat(map.Lots.Select(static (l, i) => ($"lot {i}", l.Position)))
+        var spots = map
+            .Landmarks.Select(static l => (l.Id, l.Position))
+            .Concat(map.Lots.Select(static (l, i) => ($"lot {i}", l.Position)))
             .Concat(map.Places.Select(static p => (p.Id, new Vector2(p.Position.X, p.Position.Z))));
-        Assert.All(spots, static spot => Assert.True(Heights.HeightAt(spot.Item2.X, spot.Item2.Y) > 0.5f, $"{spot.Item1} stands in the water"));
+        Assert.All(
+            spots,
+            static spot => Assert.True(Heights.HeightAt(spot.Item2.X, spot.Item2.Y) > 0.5f, $"{spot.Item1} stands in the water")
+        );
     }
 }

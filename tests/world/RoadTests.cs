@@ -9,27 +9,41 @@ public class RoadTests
     [Fact]
     public void Every_lane_leads_on_without_a_gap()
     {
-        Assert.All(Net.Lanes, lane =>
-        {
-            Assert.NotEmpty(lane.Next);
-            if (lane.HasTraffic) Assert.Contains(lane.Next, next => Net.Lanes[next].HasTraffic);
-            foreach (var next in lane.Next) Assert.True(Vector3.Distance(lane.Points[^1], Net.Lanes[next].Points[0]) < 0.01f, $"{lane} ends before {Net.Lanes[next]}");
-            for (var along = 2f; along < lane.Length; along += 2)
-                Assert.True(Vector3.Dot(lane.AheadAt(along - 2), lane.AheadAt(along)) > 0.5f, $"{lane} has a kink at {lane.PointAt(along)}");
-        });
+        Assert.All(
+            Net.Lanes,
+            lane =>
+            {
+                Assert.NotEmpty(lane.Next);
+                if (lane.HasTraffic)
+                    Assert.Contains(lane.Next, next => Net.Lanes[next].HasTraffic);
+                foreach (var next in lane.Next)
+                    Assert.True(
+                        Vector3.Distance(lane.Points[^1], Net.Lanes[next].Points[0]) < 0.01f,
+                        $"{lane} ends before {Net.Lanes[next]}"
+                    );
+                for (var along = 2f; along < lane.Length; along += 2)
+                    Assert.True(
+                        Vector3.Dot(lane.AheadAt(along - 2), lane.AheadAt(along)) > 0.5f,
+                        $"{lane} has a kink at {lane.PointAt(along)}"
+                    );
+            }
+        );
     }
 
     [Fact]
     public void Every_place_is_reached_by_road_from_the_start_and_back()
     {
         var start = Net.Nearest(WorldMap.Plan.SpotOf("pickup").Position)!.Value;
-        Assert.All(WorldMap.Plan.Places, place =>
-        {
-            var stop = Net.Nearest(place.Stop.Position)!.Value;
-            Assert.True(stop.Distance < 5, $"{place.Id} lies {stop.Distance} m from its road");
-            Assert.NotNull(Net.FindWay(start, stop));
-            Assert.NotNull(Net.FindWay(stop, start));
-        });
+        Assert.All(
+            WorldMap.Plan.Places,
+            place =>
+            {
+                var stop = Net.Nearest(place.Stop.Position)!.Value;
+                Assert.True(stop.Distance < 5, $"{place.Id} lies {stop.Distance} m from its road");
+                Assert.NotNull(Net.FindWay(start, stop));
+                Assert.NotNull(Net.FindWay(stop, start));
+            }
+        );
     }
 
     [Fact]

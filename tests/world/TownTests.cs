@@ -11,20 +11,29 @@ public class TownTests
         using var stage = Stage.NewGame(scene: "Game");
         stage.Run(0.1);
         var found = new List<Collider>();
-        Assert.All(WorldMap.Plan.Lots, lot =>
-        {
-            var turn = Maths.Yaw(lot.Heading);
-            var (width, depth) = lot.Kind switch { "house" => (8.4f, 7.2f), "shop" => (15, 10), "barn" => (18, 10), _ => (34f, 12f) };
-            var foot = Land.On(lot.Position.X, lot.Position.Y);
-            Assert.Single(In(new(0, 2.4f, 0), new(width, 2, depth)));
-            Assert.Empty(In(new(0, 2.4f, (depth / 2) + 1), new(width / 2, 2, 1)));
-
-            IEnumerable<Collider> In(Vector3 centre, Vector3 size)
+        Assert.All(
+            WorldMap.Plan.Lots,
+            lot =>
             {
-                Physics.OverlapBox(foot + Vector3.Transform(centre, turn), size, turn, found);
-                return found.Where(static c => c.Body is null).DistinctBy(static c => c.Node);
+                var turn = Maths.Yaw(lot.Heading);
+                var (width, depth) = lot.Kind switch
+                {
+                    "house" => (8.4f, 7.2f),
+                    "shop" => (15, 10),
+                    "barn" => (18, 10),
+                    _ => (34f, 12f),
+                };
+                var foot = Land.On(lot.Position.X, lot.Position.Y);
+                Assert.Single(In(new(0, 2.4f, 0), new(width, 2, depth)));
+                Assert.Empty(In(new(0, 2.4f, (depth / 2) + 1), new(width / 2, 2, 1)));
+
+                IEnumerable<Collider> In(Vector3 centre, Vector3 size)
+                {
+                    Physics.OverlapBox(foot + Vector3.Transform(centre, turn), size, turn, found);
+                    return found.Where(static c => c.Body is null).DistinctBy(static c => c.Node);
+                }
             }
-        });
+        );
     }
 
     [Fact]
@@ -33,12 +42,20 @@ public class TownTests
         using var stage = Stage.NewGame(scene: "Game");
         stage.Run(0.1);
         var found = new List<Collider>();
-        Assert.All(WorldMap.Plan.Places.Where(static p => p.Kind == "fuel"), place =>
-        {
-            // Beside the pumps, on the side of the road.
-            Physics.OverlapBox(place.Position + Vector3.Transform(new(0, 2.4f, 9), place.Rotation), new(18, 3.8f, 2.6f), place.Rotation, found);
-            Assert.Empty(found);
-        });
+        Assert.All(
+            WorldMap.Plan.Places.Where(static p => p.Kind == "fuel"),
+            place =>
+            {
+                // Beside the pumps, on the side of the road.
+                Physics.OverlapBox(
+                    place.Position + Vector3.Transform(new(0, 2.4f, 9), place.Rotation),
+                    new(18, 3.8f, 2.6f),
+                    place.Rotation,
+                    found
+                );
+                Assert.Empty(found);
+            }
+        );
     }
 
     [Fact]
@@ -46,11 +63,15 @@ public class TownTests
     {
         using var stage = Stage.NewGame(scene: "Game");
         stage.Run(0.1);
-        Assert.All(Haunts.All.Where(static h => h.Pastime != Pastime.Sit), haunt =>
-        {
-            var chest = new Vector3(0, 1.1f, 0);
-            Assert.False(Physics.TouchesSphere(Land.On(haunt.Place.X, haunt.Place.Z) + chest, 0.25f));
-            if (haunt.OtherEnd is { } end) Assert.False(Physics.TouchesSphere(Land.On(end.X, end.Z) + chest, 0.25f));
-        });
+        Assert.All(
+            Haunts.All.Where(static h => h.Pastime != Pastime.Sit),
+            haunt =>
+            {
+                var chest = new Vector3(0, 1.1f, 0);
+                Assert.False(Physics.TouchesSphere(Land.On(haunt.Place.X, haunt.Place.Z) + chest, 0.25f));
+                if (haunt.OtherEnd is { } end)
+                    Assert.False(Physics.TouchesSphere(Land.On(end.X, end.Z) + chest, 0.25f));
+            }
+        );
     }
 }

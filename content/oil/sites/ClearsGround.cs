@@ -3,7 +3,8 @@ namespace Quarnby.Content;
 /// <summary>When solid things appear here, vehicles and goods that stand in their place are put aside, so that nothing is buried.</summary>
 public sealed class ClearsGround : Component
 {
-    private const float Gap = 7, Lift = 0.4f;
+    private const float Gap = 7,
+        Lift = 0.4f;
 
     /// <summary>Where the first one goes; the others follow behind it.</summary>
     public Node? Aside;
@@ -25,7 +26,9 @@ public sealed class ClearsGround : Component
     private void PutAside(Body body, float behind)
     {
         var place = Aside!.ToWorld(new(0, Lift, -behind));
-        if (body.Get<Veltra_CarController>() is { } vehicle) Veltra.Transport(vehicle, place, Aside.Rotation);
-        else body.Teleport(place, Aside.Rotation);
+        if (body.Get<Veltra_CarController>() is { } vehicle)
+            Veltra.Transport(vehicle, place, Aside.Rotation);
+        else
+            body.Teleport(place, Aside.Rotation);
     }
 }

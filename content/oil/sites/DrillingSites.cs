@@ -6,7 +6,9 @@ namespace Quarnby.Content;
 /// <summary>The places where new rigs can be built.</summary>
 internal static class DrillingSites
 {
-    private const float BoardWidth = 460, BoardMetresPerUnit = 0.011f, BoardHeight = 7;
+    private const float BoardWidth = 460,
+        BoardMetresPerUnit = 0.011f,
+        BoardHeight = 7;
     private const int PocketCount = 4;
 
     private static readonly Vector3 RigSpot = new(1, 0, -7);
@@ -79,7 +81,8 @@ internal static class DrillingSites
         works.Add<SiteWorks>(w =>
         {
             (w.Site, w.CraneTop, w.OverRig, w.ToPipes) = (site, top, 82, -95);
-            foreach (var part in jack.Children) w.Parts.Add(part);
+            foreach (var part in jack.Children)
+                w.Parts.Add(part);
         });
         return works;
     }
@@ -87,9 +90,21 @@ internal static class DrillingSites
     private static void AddProgress(DrillingSiteController site, Node spot)
     {
         var time = Text("", 26, weight: FontWeight.SemiBold);
-        var plate = Column(12, Row(12, Icon("build", 30, Theme.Gold), time.Grow()), Bar(12, Theme.Progress, out var fill, Theme.BarTrackOverWorld))
-            .Padded(new(20, 16)).Width(BoardWidth).At(Anchor.Centre).OnGlass(Theme.Corners.Card, Theme.HudButton);
-        var board = new Node("Progress", spot) { LocalPosition = new(0, BoardHeight, 0), LocalScale = new(BoardMetresPerUnit), IsActive = false };
+        var plate = Column(
+                12,
+                Row(12, Icon("build", 30, Theme.Gold), time.Grow()),
+                Bar(12, Theme.Progress, out var fill, Theme.BarTrackOverWorld)
+            )
+            .Padded(new(20, 16))
+            .Width(BoardWidth)
+            .At(Anchor.Centre)
+            .OnGlass(Theme.Corners.Card, Theme.HudButton);
+        var board = new Node("Progress", spot)
+        {
+            LocalPosition = new(0, BoardHeight, 0),
+            LocalScale = new(BoardMetresPerUnit),
+            IsActive = false,
+        };
         board.Add<Canvas>(static canvas => canvas.IsInWorld = true);
         Billboard.Ensure(board, Billboard.Mode.LookAtCamera);
         board.Rect.Holding(plate);

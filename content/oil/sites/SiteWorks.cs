@@ -9,7 +9,8 @@ public sealed class SiteWorks : Component
     public Node? CraneTop;
 
     /// <summary>Degrees of the crane over the rig, and from there to the pipes.</summary>
-    public float OverRig, ToPipes;
+    public float OverRig,
+        ToPipes;
 
     /// <summary>In the order in which they appear, evenly over the time.</summary>
     public List<Node> Parts = [];
@@ -23,8 +24,10 @@ public sealed class SiteWorks : Component
         // It rests at both ends.
         CraneTop?.LocalRotation = Maths.Yaw(OverRig + (ToPipes * Maths.SmoothStep(-0.6f, 0.6f, MathF.Sin(_swing))));
         var shown = (int)(Site!.CurrentProgress * (Parts.Count + 1));
-        if (shown == _shown) return;
+        if (shown == _shown)
+            return;
         _shown = shown;
-        for (var i = 0; i < Parts.Count; i++) Parts[i].IsActive = i < shown;
+        for (var i = 0; i < Parts.Count; i++)
+            Parts[i].IsActive = i < shown;
     }
 }

@@ -32,7 +32,8 @@ public static class PeopleController
     {
         var controller = new AnimatorController(name);
         AddBody(controller.AddLayer("Base"), seat);
-        if (seat == "SitDrive") AddDriving(controller.AddLayer("Drive"));
+        if (seat == "SitDrive")
+            AddDriving(controller.AddLayer("Drive"));
         AddCarrying(controller.AddLayer("Carry"));
         AddConsuming(controller.AddLayer("UpperBody_Consume"));
         AddTalking(controller.AddLayer("Talk"));
@@ -52,8 +53,14 @@ public static class PeopleController
         seat.StartsAnywhere = true;
         chop.StartAt = mine.StartAt = 0.1f;
         // Only played by name; they lead back to standing where they end.
-        var deeds = new[] { body.Add("PickUp", Clips["PickUp"]), body.Add("PutDown", Clips["PutDown"]), body.Add("PetDog", Clips["PetDog"]) };
-        foreach (var name in (string[])["EnterVehicle", "Sleep", "DeskWork"]) Aloft(body, name);
+        var deeds = new[]
+        {
+            body.Add("PickUp", Clips["PickUp"]),
+            body.Add("PutDown", Clips["PutDown"]),
+            body.Add("PetDog", Clips["PetDog"]),
+        };
+        foreach (var name in (string[])["EnterVehicle", "Sleep", "DeskWork"])
+            Aloft(body, name);
 
         body.To(seat, 0.25f).If("IsSitting");
         body.To(idle, 0.25f, seat).Unless("IsSitting");
@@ -90,7 +97,11 @@ public static class PeopleController
     private static void AddDriving(AnimatorLayer drive)
     {
         var calm = drive.Add("Empty");
-        var (reverse, shift, danger) = (Loop(drive, "DriveReverse"), drive.Add("DriveShift", Clips["DriveShift"]), drive.Add("DriveDanger", Clips["DriveDanger"]));
+        var (reverse, shift, danger) = (
+            Loop(drive, "DriveReverse"),
+            drive.Add("DriveShift", Clips["DriveShift"]),
+            drive.Add("DriveDanger", Clips["DriveDanger"])
+        );
         drive.To(danger, 0.08f).If("Danger");
         drive.To(calm, 0.2f, danger).AtEnd(0.8f);
         drive.To(reverse, 0.3f, calm, shift).If("Reversing");
@@ -154,8 +165,14 @@ public static class PeopleController
         fight.StandingOnly = layout.Mask("hipsPlace", "hips", "rightFoot", "leftFoot", "rightKnee", "leftKnee");
         var empty = fight.Add("Empty");
         var (stance, block, low) = (Loop(fight, "Stance"), Loop(fight, "Block"), Loop(fight, "BlockLow"));
-        var punches = Array.ConvertAll(["PunchL", "PunchR", "PunchBodyL", "PunchBodyR"], name => fight.Add(name, Clips[name], "PunchSpeed"));
-        var hits = Array.ConvertAll(["HitLight", "HitL", "HitR", "HitBody1", "HitBody2", "BlockHitHigh", "BlockHitLow"], name => fight.Add(name, Clips[name], "ReactSpeed"));
+        var punches = Array.ConvertAll(
+            ["PunchL", "PunchR", "PunchBodyL", "PunchBodyR"],
+            name => fight.Add(name, Clips[name], "PunchSpeed")
+        );
+        var hits = Array.ConvertAll(
+            ["HitLight", "HitL", "HitR", "HitBody1", "HitBody2", "BlockHitHigh", "BlockHitLow"],
+            name => fight.Add(name, Clips[name], "ReactSpeed")
+        );
         fight.To(empty, 0.2f, stance, block, low).Unless("IsFighting");
         fight.To(low, 0.12f, stance, block).If("IsBlocking").If("BlockLow");
         fight.To(block, 0.12f, stance, low).If("IsBlocking").Unless("BlockLow");

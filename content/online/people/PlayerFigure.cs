@@ -55,10 +55,19 @@ public static class PlayerFigure
 
     private static void AddCamera(Scene scene, Node target)
     {
-        scene.Add("PlayerFollowCamera").Add<VirtualCamera>(v =>
-        {
-            (v.Priority, v.Follow, v.FieldOfView) = (100, target, 45);
-            v.Body = new() { Distance = 5, Shoulder = new(0.3f, 0, 0), Arm = 0.3f, Damping = new(0.1f, 0.2f, 0.1f), Obstacles = Physics.AllLayers & ~(1 << target.Parent!.Layer) };
-        });
+        scene
+            .Add("PlayerFollowCamera")
+            .Add<VirtualCamera>(v =>
+            {
+                (v.Priority, v.Follow, v.FieldOfView) = (100, target, 45);
+                v.Body = new()
+                {
+                    Distance = 5,
+                    Shoulder = new(0.3f, 0, 0),
+                    Arm = 0.3f,
+                    Damping = new(0.1f, 0.2f, 0.1f),
+                    Obstacles = Physics.AllLayers & ~(1 << target.Parent!.Layer),
+                };
+            });
     }
 }

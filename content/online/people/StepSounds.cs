@@ -12,24 +12,31 @@ internal sealed class StepSounds : Component
     {
         (_walker, _controller) = (Get<Walker>(), Get<ThirdPersonController>());
         var sounds = Resources.Load<SoundLibrary>("Sounds");
-        if (_controller is not null) _controller.LandingAudioClip = sounds?.Find("land");
+        if (_controller is not null)
+            _controller.LandingAudioClip = sounds?.Find("land");
         foreach (var name in (ReadOnlySpan<string>)["step_sand", "step_grass", "step_concrete", "step_metal"])
             _clips[name] = sounds?.Find(name) is { } clip ? [clip] : [];
     }
 
     protected override void Frame()
     {
-        if (_walker.Live?.Ground is not { Collider: { } collider } ground || _controller.Live is not { } controller) return;
-        var below = collider is TerrainCollider land ? SoundOf((GroundKind)land.KindAt(ground.Point)) : collider.Body is null ? "step_concrete" : "step_metal";
-        if (below == _ground) return;
+        if (_walker.Live?.Ground is not { Collider: { } collider } ground || _controller.Live is not { } controller)
+            return;
+        var below =
+            collider is TerrainCollider land ? SoundOf((GroundKind)land.KindAt(ground.Point))
+            : collider.Body is null ? "step_concrete"
+            : "step_metal";
+        if (below == _ground)
+            return;
         _ground = below;
         controller.FootstepAudioClips = _clips[below];
     }
 
-    private static string SoundOf(GroundKind kind) => kind switch
-    {
-        GroundKind.Asphalt or GroundKind.Concrete or GroundKind.Rock => "step_concrete",
-        GroundKind.Grass or GroundKind.Field or GroundKind.Forest or GroundKind.Steppe => "step_grass",
-        _ => "step_sand",
-    };
+    private static string SoundOf(GroundKind kind) =>
+        kind switch
+        {
+            GroundKind.Asphalt or GroundKind.Concrete or GroundKind.Rock => "step_concrete",
+            GroundKind.Grass or GroundKind.Field or GroundKind.Forest or GroundKind.Steppe => "step_grass",
+            _ => "step_sand",
+        };
 }

@@ -10,22 +10,24 @@ public sealed class ButtonLook : Component, IShowsState
     public ButtonStyle Style { get; set; }
     public Image? Ground { get; set; }
 
-    private Color Base => Style switch
-    {
-        ButtonStyle.Accent => Theme.Accent,
-        ButtonStyle.Danger => Theme.Danger,
-        ButtonStyle.Go => Theme.Go,
-        ButtonStyle.Gold => Theme.GoldButton,
-        ButtonStyle.Glass => Theme.HudButton,
-        _ => Theme.Neutral,
-    };
+    private Color Base =>
+        Style switch
+        {
+            ButtonStyle.Accent => Theme.Accent,
+            ButtonStyle.Danger => Theme.Danger,
+            ButtonStyle.Go => Theme.Go,
+            ButtonStyle.Gold => Theme.GoldButton,
+            ButtonStyle.Glass => Theme.HudButton,
+            _ => Theme.Neutral,
+        };
 
     private bool IsOnPaper => Style is ButtonStyle.Go or ButtonStyle.Gold;
     private bool IsStrong => Style is not (ButtonStyle.Neutral or ButtonStyle.Glass);
 
     public void Show(ControlState state)
     {
-        if (_shown == state || Ground.Live is not { } ground) return;
+        if (_shown == state || Ground.Live is not { } ground)
+            return;
         var was = _shown;
         _shown = state;
         var color = state switch
@@ -39,18 +41,29 @@ public sealed class ButtonLook : Component, IShowsState
         ground.LowerColor = color;
         ground.Color = isRaised ? Color.Lerp(color, Color.White.WithAlpha(color.A), IsOnPaper ? 0.28f : 0.13f) : color;
         ground.Shadow = isRaised ? Theme.ButtonShadow : default;
-        (ground.BorderWidth, ground.BorderColor) = (1, state == ControlState.Hovered ? Theme.Line : IsOnPaper ? Color.Clear : Theme.FineLine);
-        if (state == ControlState.Disabled || was == ControlState.Disabled) FadeFace(state == ControlState.Disabled ? (IsOnPaper ? 0.6f : 0.38f) : 1);
-        if (state == ControlState.Pressed) Node.Rect.ScaleTo(PressedSize, 0.06f);
-        else if (was == ControlState.Pressed) Node.Rect.ScaleTo(1, 0.12f);
+        (ground.BorderWidth, ground.BorderColor) = (
+            1,
+            state == ControlState.Hovered ? Theme.Line
+            : IsOnPaper ? Color.Clear
+            : Theme.FineLine
+        );
+        if (state == ControlState.Disabled || was == ControlState.Disabled)
+            FadeFace(state == ControlState.Disabled ? (IsOnPaper ? 0.6f : 0.38f) : 1);
+        if (state == ControlState.Pressed)
+            Node.Rect.ScaleTo(PressedSize, 0.06f);
+        else if (was == ControlState.Pressed)
+            Node.Rect.ScaleTo(1, 0.12f);
     }
 
     private void FadeFace(float alpha)
     {
-        foreach (var part in Node.Children) part.GetOrAdd<AlphaGroup>().Alpha = alpha;
+        foreach (var part in Node.Children)
+            part.GetOrAdd<AlphaGroup>().Alpha = alpha;
     }
 
     /// <summary>Glassy colours get lighter by covering more.</summary>
-    private static Color Lighter(Color color, float by)
-        => color.A < 0.5f ? color.WithAlpha(Math.Clamp(color.A + by, 0, 1)) : Color.Lerp(color, Color.White.WithAlpha(color.A), Math.Max(0, by));
+    private static Color Lighter(Color color, float by) =>
+        color.A < 0.5f
+            ? color.WithAlpha(Math.Clamp(color.A + by, 0, 1))
+            : Color.Lerp(color, Color.White.WithAlpha(color.A), Math.Max(0, by));
 }

@@ -7,6 +7,7 @@ public sealed class ClosesOnTap : Component, IHearsTap
 
     public void Tapped(PointerEvent pointer)
     {
-        if (pointer.Button == 0 && pointer.Over == Node && pointer.PressedNode == Node) Window.Live?.RequestClose();
+        if (pointer.Button == 0 && pointer.Over == Node && pointer.PressedNode == Node)
+            Window.Live?.RequestClose();
     }
 }

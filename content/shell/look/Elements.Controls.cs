@@ -16,11 +16,20 @@ public static partial class Elements
     {
         var size = height > 80 ? 30 : 24;
         var ink = style is ButtonStyle.Go or ButtonStyle.Gold ? Theme.Ink : Theme.Text;
-        return Button(style, height, icon is null ? null : Icon(icon, size * 1.25f, ink), Words(key, size, ink, FontWeight.SemiBold).Named("Label"));
+        return Button(
+            style,
+            height,
+            icon is null ? null : Icon(icon, size * 1.25f, ink),
+            Words(key, size, ink, FontWeight.SemiBold).Named("Label")
+        );
     }
 
-    public static Button IconButton(string icon, float size = 56, ButtonStyle style = ButtonStyle.Neutral)
-        => Pressable(Area(Icon(icon, size * 0.5f).At(Anchor.Centre)).Size(size, size).Named("IconButton"), style, size < 40 ? Theme.Corners.KeyCap : Theme.Corners.Button);
+    public static Button IconButton(string icon, float size = 56, ButtonStyle style = ButtonStyle.Neutral) =>
+        Pressable(
+            Area(Icon(icon, size * 0.5f).At(Anchor.Centre)).Size(size, size).Named("IconButton"),
+            style,
+            size < 40 ? Theme.Corners.KeyCap : Theme.Corners.Button
+        );
 
     /// <summary>Makes a button of anything that was put together already.</summary>
     public static Button Pressable(Component element, ButtonStyle style, float corners = Theme.Corners.Button)
@@ -37,14 +46,21 @@ public static partial class Elements
     {
         amount = Amount().Named("Amount");
         var chip = Row(10, Icon(icon, 30), amount).Padded(new(16, 0, hasPlus ? 12 : 16, 0)).Height(56);
-        if (!hasPlus) return chip.OnGlass(color: Theme.HudButton);
-        Pressable(chip.Holding(Area(Icon("plus", 16).At(Anchor.Centre)).Size(26, 26).On(Theme.Accent, Theme.Corners.KeyCap)), ButtonStyle.Glass);
+        if (!hasPlus)
+            return chip.OnGlass(color: Theme.HudButton);
+        Pressable(
+            chip.Holding(Area(Icon("plus", 16).At(Anchor.Centre)).Size(26, 26).On(Theme.Accent, Theme.Corners.KeyCap)),
+            ButtonStyle.Glass
+        );
         return chip;
     }
 
     /// <summary>A part of a price.</summary>
-    public static Row CostChip(string icon, out Label amount)
-        => Row(8, Icon(icon, 24), Amount("0", 20).Named("Amount").Out(out amount)).Padded(new(12, 0)).Height(44).On(Theme.Card, Theme.Corners.Tile);
+    public static Row CostChip(string icon, out Label amount) =>
+        Row(8, Icon(icon, 24), Amount("0", 20).Named("Amount").Out(out amount))
+            .Padded(new(12, 0))
+            .Height(44)
+            .On(Theme.Card, Theme.Corners.Tile);
 
     /// <summary>A whole price that follows what the player owns. The owner sets it: <see cref="CostChipsRowUI.Begin"/>.</summary>
     public static Row CostChips(out CostChipsRowUI chips, int resources = 3)
@@ -64,7 +80,9 @@ public static partial class Elements
     private static ResourceCostChipUI LiveChip(string icon)
     {
         var chip = CostChip(icon, out var amount).Hidden();
-        return chip.Node.Add<ResourceCostChipUI>(c => (c.iconImage, c.amountText, c.notEnoughColor) = (chip.Node.Find("Icon")!.Get<Image>(), amount, Theme.CannotPay));
+        return chip.Node.Add<ResourceCostChipUI>(c =>
+            (c.iconImage, c.amountText, c.notEnoughColor) = (chip.Node.Find("Icon")!.Get<Image>(), amount, Theme.CannotPay)
+        );
     }
 
     /// <summary>6 high in HUD rows, 8 in cards, 10 in panels. Set <see cref="Image.FillAmount"/>, or let it run with FillTo.</summary>
@@ -78,36 +96,54 @@ public static partial class Elements
     }
 
     /// <summary>A time that runs out: starts at the top and empties with the clock.</summary>
-    public static Image TimeRing(float radius, float width, Color color)
-        => Picture(radius * 2, radius * 2, color).Named("Ring").But(ring => (ring.FillKind, ring.BorderWidth) = (ImageFill.Ring, width));
+    public static Image TimeRing(float radius, float width, Color color) =>
+        Picture(radius * 2, radius * 2, color).Named("Ring").But(ring => (ring.FillKind, ring.BorderWidth) = (ImageFill.Ring, width));
 
     /// <summary>Something new waits here. Sits on the upper right corner of what it is put into.</summary>
-    public static Image AttentionDot()
-        => Picture(18, 18, Theme.Attention, Theme.Corners.Round).Named("Dot").But(static dot => (dot.BorderWidth, dot.BorderColor) = (2.5f, Theme.Panel.WithAlpha(1))).At(Anchor.TopRight, -5, -5);
+    public static Image AttentionDot() =>
+        Picture(18, 18, Theme.Attention, Theme.Corners.Round)
+            .Named("Dot")
+            .But(static dot => (dot.BorderWidth, dot.BorderColor) = (2.5f, Theme.Panel.WithAlpha(1)))
+            .At(Anchor.TopRight, -5, -5);
 
     /// <summary>An icon, and beside it what the button does now.</summary>
-    public static Button ActionButton(string icon, out Label text, ButtonStyle style = ButtonStyle.Neutral, float size = 20)
-        => Pressable(Row(14, IconTile(icon), Text("", size, weight: FontWeight.SemiBold).Grow().Out(out text)).Padded(new(10, 0, 16, 0)).Height(72), style);
+    public static Button ActionButton(string icon, out Label text, ButtonStyle style = ButtonStyle.Neutral, float size = 20) =>
+        Pressable(
+            Row(14, IconTile(icon), Text("", size, weight: FontWeight.SemiBold).Grow().Out(out text)).Padded(new(10, 0, 16, 0)).Height(72),
+            style
+        );
 
-    public static Rectangle IconTile(string icon) => Area(Icon(icon, 30).At(Anchor.Centre)).Size(52, 52).On(Theme.Neutral, Theme.Corners.Tile);
+    public static Rectangle IconTile(string icon) =>
+        Area(Icon(icon, 30).At(Anchor.Centre)).Size(52, 52).On(Theme.Neutral, Theme.Corners.Tile);
 
     /// <summary>Its lines stand in the middle of its room.</summary>
     public static Label Centred(this Label text) => text.But(static t => t.Align = TextAlign.Centre);
 
     /// <summary>The key that does the same.</summary>
-    public static Row KeyCap(string key)
-        => Row(0, Text(key, 16, Theme.Text, FontWeight.Bold)).Padded(new(8, 0)).Aligned(Anchor.Centre).Height(26).MinWidth(26).Named("KeyCap")
-            .On(Theme.Neutral, Theme.Corners.KeyCap, static cap => (cap.BorderWidth, cap.BorderColor, cap.CatchesTaps) = (1, Theme.Line, false));
+    public static Row KeyCap(string key) =>
+        Row(0, Text(key, 16, Theme.Text, FontWeight.Bold))
+            .Padded(new(8, 0))
+            .Aligned(Anchor.Centre)
+            .Height(26)
+            .MinWidth(26)
+            .Named("KeyCap")
+            .On(
+                Theme.Neutral,
+                Theme.Corners.KeyCap,
+                static cap => (cap.BorderWidth, cap.BorderColor, cap.CatchesTaps) = (1, Theme.Line, false)
+            );
 
     /// <summary>A line of a menu or a settings page: an icon on a tile, a text, and what stands at the right.</summary>
-    public static Row ListRow(string icon, Label text, params ReadOnlySpan<Component?> right)
-        => Row(12, IconTile(icon), text.Grow()).Holding(right)
-            .Padded(new(10, 0, 16, 0)).Height(72).On(Theme.Card, Theme.Corners.Button);
+    public static Row ListRow(string icon, Label text, params ReadOnlySpan<Component?> right) =>
+        Row(12, IconTile(icon), text.Grow()).Holding(right).Padded(new(10, 0, 16, 0)).Height(72).On(Theme.Card, Theme.Corners.Button);
 
     public static Slider Slider(float width = 320)
     {
         var fill = Picture(0, 0, Theme.Progress, Theme.Corners.Round).Named("Fill").Fill();
-        var handle = Picture(28, 28, Color.White, Theme.Corners.Round).Named("Handle").But(static h => h.Shadow = Theme.ButtonShadow).At(Anchor.Left);
+        var handle = Picture(28, 28, Color.White, Theme.Corners.Round)
+            .Named("Handle")
+            .But(static h => h.Shadow = Theme.ButtonShadow)
+            .At(Anchor.Left);
         handle.Rect.Pivot = new(0.5f);
         var track = Picture(0, 0, Theme.BarTrack, Theme.Corners.Round).Named("Track").Holding(fill, handle);
         (track.Rect.AnchorMin, track.Rect.AnchorMax, track.Rect.ExtraSize) = (new(0, 0.5f), new(1, 0.5f), new(-28, 8));
@@ -119,20 +155,39 @@ public static partial class Elements
     public static Dropdown Dropdown(float width = 320)
     {
         var caption = Text("", 22).Grow();
-        var choice = Pressable(Row(0, Text("", 22).Named("Label")).Padded(new(20, 0)).Height(52), ButtonStyle.Neutral, Theme.Corners.Tile).Named("Choice").Hidden();
-        var list = Column(6, choice).Padded(8).At(Anchor.BottomLeft).Named("List").Hidden()
-            .On(Theme.Panel.WithAlpha(1), Theme.Corners.Button, static ground => (ground.Shadow, ground.BorderWidth, ground.BorderColor) = (Theme.ToastShadow, 1, Theme.Line));
+        var choice = Pressable(Row(0, Text("", 22).Named("Label")).Padded(new(20, 0)).Height(52), ButtonStyle.Neutral, Theme.Corners.Tile)
+            .Named("Choice")
+            .Hidden();
+        var list = Column(6, choice)
+            .Padded(8)
+            .At(Anchor.BottomLeft)
+            .Named("List")
+            .Hidden()
+            .On(
+                Theme.Panel.WithAlpha(1),
+                Theme.Corners.Button,
+                static ground => (ground.Shadow, ground.BorderWidth, ground.BorderColor) = (Theme.ToastShadow, 1, Theme.Line)
+            );
         (list.Node.Rect.AnchorMax, list.Node.Rect.Pivot, list.Node.Rect.Position) = (new(1, 0), new(0.5f, 1), new(0, -6));
         (list.Node.Rect.FitsWidth, list.Node.Rect.ExtraSize) = (false, Vector2.Zero);
-        var row = Row(12, caption, Icon("down", 24), list).Padded(new(20, 0)).Size(width, 56).Named("Dropdown")
+        var row = Row(12, caption, Icon("down", 24), list)
+            .Padded(new(20, 0))
+            .Size(width, 56)
+            .Named("Dropdown")
             .On(Theme.Neutral, Theme.Corners.Button, static ground => (ground.BorderWidth, ground.BorderColor) = (1, Theme.Line));
         return row.Node.Add<Dropdown>(d => (d.Caption, d.List, d.Row) = (caption, list.Node, choice));
     }
 
     public static Switch Switch()
     {
-        var on = Area(Picture(32, 32, Color.White, Theme.Corners.Round).At(Anchor.Right, 4)).Named("On").Fill().On(Theme.Progress, Theme.Corners.Round);
-        var area = Area(Picture(32, 32, Theme.Text2, Theme.Corners.Round).Named("Off").At(Anchor.Left, 4), on).Size(72, 40).On(Theme.Neutral, Theme.Corners.Round).Named("Switch");
+        var on = Area(Picture(32, 32, Color.White, Theme.Corners.Round).At(Anchor.Right, 4))
+            .Named("On")
+            .Fill()
+            .On(Theme.Progress, Theme.Corners.Round);
+        var area = Area(Picture(32, 32, Theme.Text2, Theme.Corners.Round).Named("Off").At(Anchor.Left, 4), on)
+            .Size(72, 40)
+            .On(Theme.Neutral, Theme.Corners.Round)
+            .Named("Switch");
         return area.Node.Add<Switch>(s => s.Mark = on.Node);
     }
 
@@ -142,7 +197,9 @@ public static partial class Elements
         var label = Text("", 22).Named("Label").Fill().Holding(caret);
         var placeholder = Words(placeholderKey, 22, Theme.Text2).Named("Placeholder").Fill();
         var window = Area(placeholder, label).Fill(new(16, 0)).With(static (Mask _) => { });
-        var field = Area(window).Size(width, 56).Named("TextInput")
+        var field = Area(window)
+            .Size(width, 56)
+            .Named("TextInput")
             .On(Theme.Card, Theme.Corners.Button, static ground => (ground.BorderWidth, ground.BorderColor) = (1, Theme.Line));
         return field.Node.Add<TextInput>(input => (input.Label, input.Placeholder, input.Caret) = (label, placeholder, caret.Rect));
     }

@@ -3,7 +3,9 @@ namespace Quarnby.Content;
 /// <summary>Lets a window come up instead of just being there, and shrinks it where the screen has no room for it.</summary>
 public sealed class OpensSoftly : Component
 {
-    private const float Seconds = 0.18f, StartSize = 0.92f, Margin = 20;
+    private const float Seconds = 0.18f,
+        StartSize = 0.92f,
+        Margin = 20;
 
     protected override void Activated()
     {

@@ -5,23 +5,27 @@ namespace Quarnby.Content;
 /// <summary>Frames what keyboard or gamepad would press now. Whoever points needs none.</summary>
 internal sealed class SelectionFrame : Component
 {
-    private const float Distance = 6, LineWidth = 4;
+    private const float Distance = 6,
+        LineWidth = 4;
 
     private Image? _frame;
 
     [JoinsScreen(ScreenLayer.Notices)]
     public static Rectangle Make()
     {
-        var frame = Area().On(Color.Clear, more: static f => (f.BorderWidth, f.BorderColor, f.CatchesTaps) = (LineWidth, Theme.Progress, false));
+        var frame = Area()
+            .On(Color.Clear, more: static f => (f.BorderWidth, f.BorderColor, f.CatchesTaps) = (LineWidth, Theme.Progress, false));
         return Area(frame).Named("Selection").Fill().With((SelectionFrame s) => s._frame = frame.Node.Get<Image>());
     }
 
     protected override void LateFrame()
     {
-        if (_frame.Live is not { } frame) return;
+        if (_frame.Live is not { } frame)
+            return;
         var selected = Interface.Selected;
         frame.IsEnabled = selected is not null;
-        if (selected is null) return;
+        if (selected is null)
+            return;
         var (place, area) = (Node.Rect, selected.Node.Rect.ScreenArea);
         var (from, to) = (place.ToLocal(area.Min), place.ToLocal(area.Max));
         frame.Node.Rect.Position = (from + to) / 2;

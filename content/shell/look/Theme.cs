@@ -48,7 +48,12 @@ public static class Theme
     /// <summary>A shape inside another one has the next smaller corners.</summary>
     public static class Corners
     {
-        public const float KeyCap = 8, Tile = 12, Button = 16, Card = 20, Window = 28, Round = 1000;
+        public const float KeyCap = 8,
+            Tile = 12,
+            Button = 16,
+            Card = 20,
+            Window = 28,
+            Round = 1000;
     }
 
     public const float ScreenEdge = 24;

@@ -4,7 +4,8 @@ namespace Quarnby.Content;
 internal static class Dealership
 {
     // Above the player's own camera, whatever showed before.
-    private const int RoomPriority = 110, NewVehiclePriority = 120;
+    private const int RoomPriority = 110,
+        NewVehiclePriority = 120;
 
     private static readonly (VehicleModel Model, Vector3 At, float Yaw, int Paint)[] OnShow =
     [
@@ -24,14 +25,25 @@ internal static class Dealership
         (TractorModel.Vehicle, new(36.6f, 0, -6), -22, 0),
     ];
 
-    private static readonly Model Panes = ModelRecipe.Make("show room panes", static kit =>
-        kit.Panel(Palette.Glass, 0.01f, new(-14.5f, 0.25f, 0), new(14.5f, 0.25f, 0), new(14.5f, 5.3f, 0), new(-14.5f, 5.3f, 0)), Baking.Floating with { Levels = 1 }, vanishAt: 90);
+    private static readonly Model Panes = ModelRecipe.Make(
+        "show room panes",
+        static kit =>
+            kit.Panel(Palette.Glass, 0.01f, new(-14.5f, 0.25f, 0), new(14.5f, 0.25f, 0), new(14.5f, 5.3f, 0), new(-14.5f, 5.3f, 0)),
+        Baking.Floating with
+        {
+            Levels = 1,
+        },
+        vanishAt: 90
+    );
 
     [BuildsPlace("dealership")]
     public static void Build(Node site, Place place)
     {
-        foreach (var (model, at, yaw, paint) in OnShow) Show(site, model, at, yaw, paint);
-        new Node("Panes", site) { LocalPosition = new(10, 0, -3.24f) }.Add<ModelRenderer>(static r => (r.Model, r.Material, r.CastsShadow) = (Panes, Material.Glass, false));
+        foreach (var (model, at, yaw, paint) in OnShow)
+            Show(site, model, at, yaw, paint);
+        new Node("Panes", site) { LocalPosition = new(10, 0, -3.24f) }.Add<ModelRenderer>(static r =>
+            (r.Model, r.Material, r.CastsShadow) = (Panes, Material.Glass, false)
+        );
         AddShowRoomLight(site);
         var camera = new Node("DealershipCamera", site) { LocalPosition = new(-6, 2.6f, 9), LocalRotation = Maths.FromAngles(4, 152, 0) };
         var view = camera.Add<VirtualCamera>(static c => c.Priority = 0);
@@ -52,25 +64,35 @@ internal static class Dealership
         spawn.SetPlace(at, Maths.Yaw(heading));
         var showcase = new Node("NewVehicleView", site).Add<VirtualCamera>(static c => (c.Priority, c.FieldOfView) = (0, 42));
         showcase.Add<FacesNewVehicle>();
-        return new Node("Terminal", site).Add<CarDealershipTerminal>(t =>
-        {
-            t.vehicles = [.. Resources.Load<List<VehicleData>>("VehicleCatalog") ?? []];
-            (t.spawnPoint, t.showcaseCamera, t.showcasePriority) = (spawn, showcase, NewVehiclePriority);
-        }).With(static (DealershipLinks _) => { });
+        return new Node("Terminal", site)
+            .Add<CarDealershipTerminal>(t =>
+            {
+                t.vehicles = [.. Resources.Load<List<VehicleData>>("VehicleCatalog") ?? []];
+                (t.spawnPoint, t.showcaseCamera, t.showcasePriority) = (spawn, showcase, NewVehiclePriority);
+            })
+            .With(static (DealershipLinks _) => { });
     }
 
     /// <summary>Only to be looked at: nobody drives these.</summary>
     private static void Show(Node site, VehicleModel model, Vector3 at, float yaw, int paint)
     {
-        var node = new Node(model.Name, site) { Layer = Layers.Named("PropsMedium"), LocalPosition = at, LocalRotation = Maths.Yaw(yaw) };
+        var node = new Node(model.Name, site)
+        {
+            Layer = Layers.Named("PropsMedium"),
+            LocalPosition = at,
+            LocalRotation = Maths.Yaw(yaw),
+        };
         VehiclePaint.GetShaderPaint(paint, out var color, out var blend);
         node.Add<ModelRenderer>(r => (r.Model, r.Paint) = (model.Whole, blend > 0 ? color : null));
-        foreach (var solid in model.Solids) node.Add<BoxCollider>(box => box.Fit(solid));
+        foreach (var solid in model.Solids)
+            node.Add<BoxCollider>(box => box.Fit(solid));
     }
 
     private static void AddShowRoomLight(Node site)
     {
         foreach (var x in (ReadOnlySpan<float>)[2, 10, 18])
-            new Node("Lamp", site) { LocalPosition = new(x, 4.8f, -4.4f) }.Add<LampSource>(static lamp => lamp.Light = LampLight.Street with { Height = 4.6f, Radius = 9, Halo = 0 });
+            new Node("Lamp", site) { LocalPosition = new(x, 4.8f, -4.4f) }.Add<LampSource>(static lamp =>
+                lamp.Light = LampLight.Street with { Height = 4.6f, Radius = 9, Halo = 0 }
+            );
     }
 }

@@ -6,8 +6,13 @@ namespace Quarnby.Content;
 /// <summary>The showroom's window: the catalog at the left, the chosen model at the right, and below the paint shop.</summary>
 internal static class DealershipLayout
 {
-    private const float CardWidth = 327, CardHeight = 318, CardPhoto = 172, Gap = 16, CatalogWidth = 1036;
-    private const float NewSwatch = 44, RepaintSwatch = 32;
+    private const float CardWidth = 327,
+        CardHeight = 318,
+        CardPhoto = 172,
+        Gap = 16,
+        CatalogWidth = 1036;
+    private const float NewSwatch = 44,
+        RepaintSwatch = 32;
 
     private static readonly Color ChipRed = Color.Hex("#BF1F29");
 
@@ -17,9 +22,21 @@ internal static class DealershipLayout
         var ui = new Node("DealershipPanel").Add<CarDealershipPanelUI>();
         var left = Column(Gap, GarageLine(ui), Catalog(ui).Grow(), PaintShop(ui)).Width(CatalogWidth);
         var page = Row(Gap, left, Details(ui).Grow()).Padded(24).But(static row => row.ExpandsHeight = true).On(Theme.Page);
-        var window = Window("Root", "car", "dealer_panel_title", page, out var close, header:
-                [BalanceChip("money", out ui.playerMoneyText), BalanceChip("ingot", out ui.playerGemsText), BalanceChip("chip", out ui.playerChipsText)])
-            .With(static (AlphaGroup _) => { }).Hidden();
+        var window = Window(
+                "Root",
+                "car",
+                "dealer_panel_title",
+                page,
+                out var close,
+                header:
+                [
+                    BalanceChip("money", out ui.playerMoneyText),
+                    BalanceChip("ingot", out ui.playerGemsText),
+                    BalanceChip("chip", out ui.playerChipsText),
+                ]
+            )
+            .With(static (AlphaGroup _) => { })
+            .Hidden();
         (ui.panelRoot, ui.canvasGroup, ui.cancelButton) = (window.Node, window.Get<AlphaGroup>(), close);
         ui.dealershipNameText = window.Node.FindDeep("Title")!.Get<Label>();
         return ui.Node.Rect.Fill().Holding(window.Holding(Message(ui)));
@@ -31,20 +48,43 @@ internal static class DealershipLayout
     {
         var text = Text("", 26, weight: FontWeight.SemiBold).But(static t => (t.Wraps, t.Align) = (true, TextAlign.Centre));
         var next = Button(ButtonStyle.Accent, 72, Text("", 26, weight: FontWeight.SemiBold).Out(out var answer)).Named("Continue");
-        var frame = Column(24, text, next).Padded(32).Width(720).At(Anchor.Bottom, 0, 90).Named("Window")
+        var frame = Column(24, text, next)
+            .Padded(32)
+            .Width(720)
+            .At(Anchor.Bottom, 0, 90)
+            .Named("Window")
             .On(Theme.Panel, Theme.Corners.Window, static ground => ground.Shadow = Theme.WindowShadow)
-            .With(static (AlphaGroup _) => { }).With(static (OpensSoftly _) => { });
+            .With(static (AlphaGroup _) => { })
+            .With(static (OpensSoftly _) => { });
         var dimmer = Picture(0, 0, Color.Clear).Fill().Named("Dimmer").But(static d => d.LowerColor = Theme.Dim);
         var root = Area(dimmer, frame).Fill().Named("Root").On(Color.Clear).With((Modal modal) => modal.CloseButton = next).Hidden();
-        return Area(root).Named(DealershipLinks.Popup).Fill().With((FtuePopupPanel popup) =>
-            (popup.root, popup.messageText, popup.continueButton, popup.continueButtonText, popup.focusDimmer) = (root.Node, text, next, answer, dimmer.Node));
+        return Area(root)
+            .Named(DealershipLinks.Popup)
+            .Fill()
+            .With(
+                (FtuePopupPanel popup) =>
+                    (popup.root, popup.messageText, popup.continueButton, popup.continueButtonText, popup.focusDimmer) = (
+                        root.Node,
+                        text,
+                        next,
+                        answer,
+                        dimmer.Node
+                    )
+            );
     }
 
     private static Row GarageLine(CarDealershipPanelUI ui)
     {
         ui.expandGarageButton = PaperButton("ExpandGarage", "parking", out ui.expandGarageButtonText, ButtonStyle.Go, 52);
-        return Row(12, Icon("garage", 28, Theme.Ink2), Text("", 22, Theme.Ink, FontWeight.Bold).Into(ref ui.garageInfoText), Space(),
-            Text("", 18, Theme.Ink2).Into(ref ui.expandGarageResourcesText), ui.expandGarageButton).Height(52);
+        return Row(
+                12,
+                Icon("garage", 28, Theme.Ink2),
+                Text("", 22, Theme.Ink, FontWeight.Bold).Into(ref ui.garageInfoText),
+                Space(),
+                Text("", 18, Theme.Ink2).Into(ref ui.expandGarageResourcesText),
+                ui.expandGarageButton
+            )
+            .Height(52);
     }
 
     private static ScrollView Catalog(CarDealershipPanelUI ui)
@@ -60,45 +100,93 @@ internal static class DealershipLayout
         var slot = new Node("Card").Add<CarDealershipSlotUI>();
         var photo = Photo(out var picture).Height(CardPhoto);
         var owned = Badge(Theme.TabOn, Text("", 16, weight: FontWeight.Bold).Into(ref slot.ownedCountText)).At(Anchor.TopLeft, 12, 12);
-        var locked = Row(8, Icon("lock", 18), Text("", 16, weight: FontWeight.SemiBold).But(static t => (t.Wraps, t.MaxLines) = (true, 2)).Grow().Into(ref slot.lockedReasonText))
-            .Padded(new(12, 6)).Width(CardWidth - 24).At(Anchor.TopLeft, 12, CardPhoto - 54).Named("Locked").On(Theme.TabOff.WithAlpha(0.92f), Theme.Corners.KeyCap, static g => g.CatchesTaps = false);
+        var locked = Row(
+                8,
+                Icon("lock", 18),
+                Text("", 16, weight: FontWeight.SemiBold)
+                    .But(static t => (t.Wraps, t.MaxLines) = (true, 2))
+                    .Grow()
+                    .Into(ref slot.lockedReasonText)
+            )
+            .Padded(new(12, 6))
+            .Width(CardWidth - 24)
+            .At(Anchor.TopLeft, 12, CardPhoto - 54)
+            .Named("Locked")
+            .On(Theme.TabOff.WithAlpha(0.92f), Theme.Corners.KeyCap, static g => g.CatchesTaps = false);
         var available = Icon("check_circle", 30, Theme.TabOn).At(Anchor.BottomRight, 16, 20).Named("Available");
         var marks = Marks(out slot.premiumBadge, out slot.vipBadge, out slot.casinoBadge).At(Anchor.TopRight, 12, 12);
-        var price = Row(8, CurrencyIcons(30, out slot.moneyIconObj, out slot.gemIconObj, out slot.realIconObj, out slot.chipIconObj),
-            Text("", 24, Theme.Ink, FontWeight.Bold).Into(ref slot.priceText));
+        var price = Row(
+            8,
+            CurrencyIcons(30, out slot.moneyIconObj, out slot.gemIconObj, out slot.realIconObj, out slot.chipIconObj),
+            Text("", 24, Theme.Ink, FontWeight.Bold).Into(ref slot.priceText)
+        );
         var capacity = Row(8, Icon("barrel", 20, Theme.Ink2), Text("", 18, Theme.Ink2).Grow().Into(ref slot.capacityText));
-        var facts = Column(8, Text("", 22, Theme.Ink, FontWeight.SemiBold).Into(ref slot.vehicleNameText), capacity, Space(), price).Padded(new(16, 12, 16, 16));
+        var facts = Column(8, Text("", 22, Theme.Ink, FontWeight.SemiBold).Into(ref slot.vehicleNameText), capacity, Space(), price)
+            .Padded(new(16, 12, 16, 16));
         var selected = SelectedFrame();
         var paper = Paper(Column(0, photo, facts.Grow()).Fill(), locked, owned, marks, available).Fill();
-        (slot.vehicleIcon, slot.ownedBadge, slot.lockedOverlay, slot.availableOverlay, slot.selectedHighlight) = (picture, owned.Node, locked.Node, available.Node, selected.Node);
+        (slot.vehicleIcon, slot.ownedBadge, slot.lockedOverlay, slot.availableOverlay, slot.selectedHighlight) = (
+            picture,
+            owned.Node,
+            locked.Node,
+            available.Node,
+            selected.Node
+        );
         slot.selectButton = slot.Add<Button>(b => b.Target = paper.Get<Image>());
         return slot.Node.Rect.Holding(paper, selected).Hidden();
     }
 
     private static Rectangle Details(CarDealershipPanelUI ui)
     {
-        var photo = Photo(out ui.vehicleImage).Height(212).Holding(Marks(out ui.premiumBadge, out ui.vipBadge, out ui.casinoBadge).At(Anchor.TopRight, 14, 14));
-        var price = Row(8, CurrencyIcons(34, out ui.softCurrencyIcon, out ui.hardCurrencyIcon, out ui.realCurrencyIcon, out ui.chipsCurrencyIcon),
-            Text("", 28, Theme.Ink, FontWeight.Bold).Into(ref ui.priceText));
-        var facts = Row(12,
+        var photo = Photo(out ui.vehicleImage)
+            .Height(212)
+            .Holding(Marks(out ui.premiumBadge, out ui.vipBadge, out ui.casinoBadge).At(Anchor.TopRight, 14, 14));
+        var price = Row(
+            8,
+            CurrencyIcons(34, out ui.softCurrencyIcon, out ui.hardCurrencyIcon, out ui.realCurrencyIcon, out ui.chipsCurrencyIcon),
+            Text("", 28, Theme.Ink, FontWeight.Bold).Into(ref ui.priceText)
+        );
+        var facts = Row(
+            12,
             Fact("barrel", out ui.cargoCapacityText, out ui.cargoDeltaText).Grow(),
             Fact("gauge", out ui.maxSpeedText, out ui.speedDeltaText).Grow(),
-            Fact("fuel", out ui.fuelCapacityText, out ui.fuelDeltaText).Grow());
+            Fact("fuel", out ui.fuelCapacityText, out ui.fuelDeltaText).Grow()
+        );
         var colours = Grid(7, NewSwatch, NewSwatch, 12).With((PaintSwatchRowUI row) => row.swatchSize = NewSwatch);
         ui.purchasePaintRow = colours.Get<PaintSwatchRowUI>();
         ui.buyButton = PaperButton("Buy", null, out ui.buyButtonText, ButtonStyle.Go, 72);
         ui.buyGemsButton = PaperButton("BuyMore", "shop", out ui.buyGemsButtonText, ButtonStyle.Gold, 56);
         ui.restorePurchasesButton = PaperButton("Restore", "refresh", out var restore, ButtonStyle.Go, 56);
         LocalizedText.Attach(restore, "dealer_restoring");
-        var content = Column(0, photo, Column(12,
-            Row(12, Text("", 28, Theme.Ink, FontWeight.Bold).Grow().Into(ref ui.vehicleNameText), price),
-            Text("", 18, Theme.Ink2).But(static t => (t.Wraps, t.MaxLines) = (true, 3)).Into(ref ui.vehicleDescriptionText),
-            facts,
-            Column(4, Text("", 18, Theme.InkGood, FontWeight.SemiBold).Into(ref ui.incomePerTripText), Text("", 18, Theme.Ink2).Into(ref ui.paybackText)),
-            Space(),
-            Text("", 18, Theme.Ink2).Into(ref ui.purchasePaintTitleText), colours,
-            ui.buyButton, ui.buyGemsButton, ui.restorePurchasesButton).Padded(24).Grow()).Fill().Named("Details");
-        var hint = Words("dealer_choose_hint", 22, Theme.Ink2).But(static t => (t.Wraps, t.Align) = (true, TextAlign.Centre)).Fill(40).Named("Hint");
+        var content = Column(
+                0,
+                photo,
+                Column(
+                        12,
+                        Row(12, Text("", 28, Theme.Ink, FontWeight.Bold).Grow().Into(ref ui.vehicleNameText), price),
+                        Text("", 18, Theme.Ink2).But(static t => (t.Wraps, t.MaxLines) = (true, 3)).Into(ref ui.vehicleDescriptionText),
+                        facts,
+                        Column(
+                            4,
+                            Text("", 18, Theme.InkGood, FontWeight.SemiBold).Into(ref ui.incomePerTripText),
+                            Text("", 18, Theme.Ink2).Into(ref ui.paybackText)
+                        ),
+                        Space(),
+                        Text("", 18, Theme.Ink2).Into(ref ui.purchasePaintTitleText),
+                        colours,
+                        ui.buyButton,
+                        ui.buyGemsButton,
+                        ui.restorePurchasesButton
+                    )
+                    .Padded(24)
+                    .Grow()
+            )
+            .Fill()
+            .Named("Details");
+        var hint = Words("dealer_choose_hint", 22, Theme.Ink2)
+            .But(static t => (t.Wraps, t.Align) = (true, TextAlign.Centre))
+            .Fill(40)
+            .Named("Hint");
         (ui.detailsPanel, ui.chooseHint) = (content.Node, hint.Node);
         return Paper(hint, content);
     }
@@ -108,10 +196,22 @@ internal static class DealershipLayout
         var colours = Row(5).With((PaintSwatchRowUI row) => row.swatchSize = RepaintSwatch);
         ui.repaintSwatchRow = colours.Get<PaintSwatchRowUI>();
         ui.repaintButton = PaperButton("Repaint", null, out ui.repaintButtonText, ButtonStyle.Go, 52);
-        (ui.repaintButtonText.Wraps, ui.repaintButtonText.MaxLines, ui.repaintButtonText.FontSize, ui.repaintButtonText.Align) = (true, 2, 18, TextAlign.Centre);
-        var target = Text("", 18, weight: FontWeight.SemiBold).But(static t => (t.Wraps, t.MaxLines) = (true, 2)).MaxWidth(250).Grow().Into(ref ui.repaintTargetText);
+        (ui.repaintButtonText.Wraps, ui.repaintButtonText.MaxLines, ui.repaintButtonText.FontSize, ui.repaintButtonText.Align) = (
+            true,
+            2,
+            18,
+            TextAlign.Centre
+        );
+        var target = Text("", 18, weight: FontWeight.SemiBold)
+            .But(static t => (t.Wraps, t.MaxLines) = (true, 2))
+            .MaxWidth(250)
+            .Grow()
+            .Into(ref ui.repaintTargetText);
         var block = Row(16, Icon("paint", 28, Theme.Gold), target, colours, ui.repaintButton.Width(200))
-            .Padded(new(20, 0, 14, 0)).Height(80).On(Theme.TabOff, Theme.Corners.Card).Named("PaintShop");
+            .Padded(new(20, 0, 14, 0))
+            .Height(80)
+            .On(Theme.TabOff, Theme.Corners.Card)
+            .Named("PaintShop");
         ui.repaintBlock = block.Node;
         return block;
     }
@@ -123,8 +223,12 @@ internal static class DealershipLayout
         return toast;
     }
 
-    private static Column Fact(string icon, out Label value, out Label delta)
-        => Column(2, Row(8, Icon(icon, 24, Theme.Ink2), Text("", 20, Theme.Ink, FontWeight.Bold).Out(out value)), Text("", 16, weight: FontWeight.SemiBold).Out(out delta));
+    private static Column Fact(string icon, out Label value, out Label delta) =>
+        Column(
+            2,
+            Row(8, Icon(icon, 24, Theme.Ink2), Text("", 20, Theme.Ink, FontWeight.Bold).Out(out value)),
+            Text("", 16, weight: FontWeight.SemiBold).Out(out delta)
+        );
 
     private static Row CurrencyIcons(float size, out Node money, out Node gems, out Node store, out Node chips)
     {
@@ -135,10 +239,19 @@ internal static class DealershipLayout
 
     private static Row Marks(out Node premium, out Node exclusive, out Node casino)
     {
-        Row[] marks = [Badge(Theme.GoldButton, Icon("crown", 22, Theme.Ink)), Badge(Theme.TabOff, Text("", 16, weight: FontWeight.Bold)), Badge(Theme.Danger, Icon("chip", 22))];
+        Row[] marks =
+        [
+            Badge(Theme.GoldButton, Icon("crown", 22, Theme.Ink)),
+            Badge(Theme.TabOff, Text("", 16, weight: FontWeight.Bold)),
+            Badge(Theme.Danger, Icon("chip", 22)),
+        ];
         (premium, exclusive, casino) = (marks[0].Node, marks[1].Node, marks[2].Node);
         return Row(8, marks);
     }
 
-    private static Row Badge(Color color, Component face) => Row(0, face).Padded(new(10, 5)).On(color.WithAlpha(1), Theme.Corners.KeyCap, static ground => ground.CatchesTaps = false).Named("Badge");
+    private static Row Badge(Color color, Component face) =>
+        Row(0, face)
+            .Padded(new(10, 5))
+            .On(color.WithAlpha(1), Theme.Corners.KeyCap, static ground => ground.CatchesTaps = false)
+            .Named("Badge");
 }

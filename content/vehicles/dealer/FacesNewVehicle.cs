@@ -10,8 +10,10 @@ public sealed class FacesNewVehicle : Component
     protected override void Frame()
     {
         var vehicle = Get<VirtualCamera>()!.LookAt.Live;
-        if (vehicle == _faced) return;
+        if (vehicle == _faced)
+            return;
         _faced = vehicle;
-        if (vehicle is not null) Node.Position = vehicle.ToWorld(Place);
+        if (vehicle is not null)
+            Node.Position = vehicle.ToWorld(Place);
     }
 }

@@ -5,24 +5,37 @@ namespace Quarnby.Content;
 /// <summary>The plate for a driver whose tank ran dry.</summary>
 internal static class EmptyTankPlate
 {
-    private const float TextWidth = 500, AboveButtons = 132;
+    private const float TextWidth = 500,
+        AboveButtons = 132;
 
     [JoinsScreen(ScreenLayer.Hud)]
     public static Rectangle Plate()
     {
         var title = Text("", 26, weight: FontWeight.Bold);
         var body = Text("", 20, Theme.Text2OverWorld).But(static t => (t.Wraps, t.MaxLines) = (true, 4));
-        var map = Button(ButtonStyle.Accent, 56, Icon("map", 26), Text("", 20, weight: FontWeight.SemiBold).Out(out var mapText)).Named("ShowMap");
+        var map = Button(ButtonStyle.Accent, 56, Icon("map", 26), Text("", 20, weight: FontWeight.SemiBold).Out(out var mapText))
+            .Named("ShowMap");
         var cap = KeyCap("").At(Anchor.BottomRight, -8, -8);
         var close = IconButton("cross", style: ButtonStyle.Glass).Named("Close");
         close.Node.Rect.Holding(cap);
         close.Node.Add<ButtonKey>(k => (k.Key, k.GamepadKey, k.Cap) = (Key.N, Key.GamepadEast, cap.Node));
-        var sign = Area(Icon("fuel", 36, Theme.Warning).At(Anchor.Centre)).Size(64, 64).On(Theme.Warning.WithAlpha(0.18f), Theme.Corners.Tile);
-        var plate = Row(16, sign, Column(6, title, body, map).Width(TextWidth), close).Padded(18).At(Anchor.Bottom, 0, AboveButtons).OnGlass(Theme.Corners.Card, Theme.HudButton).Named("Plate");
-        return Area(plate).Named("EmptyTank").Fill().With((EmptyTankPanelUI ui) =>
-        {
-            (ui.panelRoot, ui.titleText, ui.bodyText) = (plate.Node, title, body);
-            (ui.showMapButton, ui.showMapButtonLabel, ui.closeButton) = (map, mapText, close);
-        });
+        var sign = Area(Icon("fuel", 36, Theme.Warning).At(Anchor.Centre))
+            .Size(64, 64)
+            .On(Theme.Warning.WithAlpha(0.18f), Theme.Corners.Tile);
+        var plate = Row(16, sign, Column(6, title, body, map).Width(TextWidth), close)
+            .Padded(18)
+            .At(Anchor.Bottom, 0, AboveButtons)
+            .OnGlass(Theme.Corners.Card, Theme.HudButton)
+            .Named("Plate");
+        return Area(plate)
+            .Named("EmptyTank")
+            .Fill()
+            .With(
+                (EmptyTankPanelUI ui) =>
+                {
+                    (ui.panelRoot, ui.titleText, ui.bodyText) = (plate.Node, title, body);
+                    (ui.showMapButton, ui.showMapButtonLabel, ui.closeButton) = (map, mapText, close);
+                }
+            );
     }
 }

@@ -20,8 +20,13 @@ internal static class FuelStation
         });
         zone.Add<FuelStationZone>();
 
-        var board = new Node("Prices", site) { LocalPosition = new((place.Width / 2) - 3, 0, (place.Depth / 2) - 2), LocalRotation = Maths.Yaw(90) };
-        foreach (var side in (ReadOnlySpan<float>)[0, 180]) AddPrices(board, side);
+        var board = new Node("Prices", site)
+        {
+            LocalPosition = new((place.Width / 2) - 3, 0, (place.Depth / 2) - 2),
+            LocalRotation = Maths.Yaw(90),
+        };
+        foreach (var side in (ReadOnlySpan<float>)[0, 180])
+            AddPrices(board, side);
     }
 
     private static void AddPrices(Node board, float side)
@@ -36,7 +41,14 @@ internal static class FuelStation
     {
         const float metresPerUnit = 0.01f;
         var size = FuelStationModels.PriceLineSize / metresPerUnit;
-        var words = Row(0, Icon(icon, 44), Space(), Text(string.Create(CultureInfo.InvariantCulture, $"{price} $"), 44, FuelStationModels.PriceColor, FontWeight.Bold)).Padded(new(8, 0)).Fill();
+        var words = Row(
+                0,
+                Icon(icon, 44),
+                Space(),
+                Text(string.Create(CultureInfo.InvariantCulture, $"{price} $"), 44, FuelStationModels.PriceColor, FontWeight.Bold)
+            )
+            .Padded(new(8, 0))
+            .Fill();
         var ground = Area(words).Size(size.X, size.Y).Named("Line");
         ground.Node.SetParent(face, keepPlace: false);
         // A board is read against its forward direction.

@@ -5,16 +5,30 @@ namespace Quarnby.Content;
 /// <summary>The window of the fuel stations: the pump at the left, canisters at the right.</summary>
 internal static class FuelStationLayout
 {
-    private const float Width = 1120, Height = 636, PumpWidth = 676, AmountWidth = 412;
+    private const float Width = 1120,
+        Height = 636,
+        PumpWidth = 676,
+        AmountWidth = 412;
 
-    private static readonly Color Sky = Color.Hex("#3F6C92"), Sand = Color.Hex("#B79A63");
+    private static readonly Color Sky = Color.Hex("#3F6C92"),
+        Sand = Color.Hex("#B79A63");
 
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
     {
         var ui = new Node("FuelStationPanel").Add<FuelStationPanelUI>(static p => p.notEnoughColor = Theme.CannotPay);
         var body = Row(24, Pump(ui).Width(PumpWidth), Shop(ui).Grow()).Padded(24).But(static row => row.ExpandsHeight = true);
-        var window = Window("Root", "fuel", "gas_station_title", body, out var close, Width, Height, BalanceChip("money", out var money).With((TopBarUI bar) => bar.moneyText = money)).Hidden();
+        var window = Window(
+                "Root",
+                "fuel",
+                "gas_station_title",
+                body,
+                out var close,
+                Width,
+                Height,
+                BalanceChip("money", out var money).With((TopBarUI bar) => bar.moneyText = money)
+            )
+            .Hidden();
         (ui.panelRoot, ui.cancelButton) = (window.Node, close);
         return ui.Node.Rect.Fill().Holding(window);
     }
@@ -28,7 +42,14 @@ internal static class FuelStationLayout
         ui.refuelButton = Button(ButtonStyle.Accent, "fuel_refuel", "fuel", 96).Named("Refuel");
         ui.fullTankButton = ActionButton("gauge", out ui.fullTankButtonLabel, size: 22).Named("FullTank");
         ui.fuelSourceButton = ActionButton("wallet", out ui.fuelSourceLabel, size: 22).Named("FuelSource");
-        return Column(16, Column(20, amount, Level(ui)).Padded(new(20, 24)).OnCard(), ui.fuelSourceButton, Space(), ui.fullTankButton, ui.refuelButton);
+        return Column(
+            16,
+            Column(20, amount, Level(ui)).Padded(new(20, 24)).OnCard(),
+            ui.fuelSourceButton,
+            Space(),
+            ui.fullTankButton,
+            ui.refuelButton
+        );
     }
 
     /// <summary>What is in the tank, and what comes to it.</summary>
@@ -43,8 +64,19 @@ internal static class FuelStationLayout
     private static Column Shop(FuelStationPanelUI ui)
     {
         ui.canisterPrefab = Resources.Load<Node>("Cargo/Canister");
-        ui.canisterButton = Pressable(Row(0, Text("", 20, weight: FontWeight.SemiBold).But(static t => (t.Align, t.Wraps, t.MaxLines) = (TextAlign.Centre, true, 2)).Grow().But(label => ui.canisterButtonLabel = label))
-            .Padded(new(16, 0)).Height(72), ButtonStyle.Neutral).Named("Canister");
+        ui.canisterButton = Pressable(
+                Row(
+                        0,
+                        Text("", 20, weight: FontWeight.SemiBold)
+                            .But(static t => (t.Align, t.Wraps, t.MaxLines) = (TextAlign.Centre, true, 2))
+                            .Grow()
+                            .But(label => ui.canisterButtonLabel = label)
+                    )
+                    .Padded(new(16, 0))
+                    .Height(72),
+                ButtonStyle.Neutral
+            )
+            .Named("Canister");
         var photo = Area(Picture(0, 0).Fill(24).Named("Photo").With(static (CanisterPhoto _) => { }))
             .On(Sky, Theme.Corners.Card, static sky => sky.LowerColor = Sand);
         ui.businessButton = Button(ButtonStyle.Neutral, "gas_panel_title", "company").Named("Business");

@@ -6,7 +6,8 @@ namespace Quarnby.Content;
 internal static class Garage
 {
     private const int Spots = 16;
-    private const float BoardHeight = 4.85f, UnitsPerMetre = 100;
+    private const float BoardHeight = 4.85f,
+        UnitsPerMetre = 100;
 
     [BuildsPlace("garage")]
     public static void Build(Node site, Place place)
@@ -14,7 +15,10 @@ internal static class Garage
         var front = (place.Depth / -2) + StorageModels.BayDepth + 1;
         for (var i = 0; i < Spots; i++)
         {
-            var spot = new Node($"Spot {i + 1}", site) { LocalPosition = new((i - ((Spots - 1) / 2f)) * StorageModels.BayWidth, 0, front - (StorageModels.BayDepth / 2)) };
+            var spot = new Node($"Spot {i + 1}", site)
+            {
+                LocalPosition = new((i - ((Spots - 1) / 2f)) * StorageModels.BayWidth, 0, front - (StorageModels.BayDepth / 2)),
+            };
             AddMarker(spot, i);
         }
     }
@@ -23,7 +27,8 @@ internal static class Garage
     {
         var spots = new List<Node?>();
         foreach (var root in scene.Roots)
-            for (var i = 1; root.Find($"garage/Spot {i}") is { } spot; i++) spots.Add(spot);
+            for (var i = 1; root.Find($"garage/Spot {i}") is { } spot; i++)
+                spots.Add(spot);
         return spots;
     }
 
@@ -32,7 +37,12 @@ internal static class Garage
     {
         var marker = new Node("Marker", spot) { LocalPosition = new(0, 0, StorageModels.BayDepth / 2) };
         marker.Add<BoxCollider>(static box => (box.Centre, box.Size, box.IsTrigger) = (new(0, 1, 0), new(2.4f, 2, 1.6f), true));
-        var ground = new Node("Board", marker) { LocalPosition = new(0, BoardHeight, 0.25f), LocalRotation = Maths.Yaw(180), LocalScale = new(1 / UnitsPerMetre) };
+        var ground = new Node("Board", marker)
+        {
+            LocalPosition = new(0, BoardHeight, 0.25f),
+            LocalRotation = Maths.Yaw(180),
+            LocalScale = new(1 / UnitsPerMetre),
+        };
         ground.Add<Canvas>(static c => c.IsInWorld = true);
         ground.Rect.Size(240, 72).On(Theme.Panel, Theme.Corners.Tile, static board => board.CatchesTaps = false);
         var price = Text("", 30, Theme.Gold, FontWeight.Bold);
@@ -49,6 +59,6 @@ internal static class Garage
         });
     }
 
-    private static Row Sign(int index, string icon, Color color, Label? text = null)
-        => Row(10, Text($"P{index + 1}", 44, color, FontWeight.Bold), Icon(icon, 36, color), text).Aligned(Anchor.Centre).Fill().Hidden();
+    private static Row Sign(int index, string icon, Color color, Label? text = null) =>
+        Row(10, Text($"P{index + 1}", 44, color, FontWeight.Bold), Icon(icon, 36, color), text).Aligned(Anchor.Centre).Fill().Hidden();
 }

@@ -6,16 +6,29 @@ namespace Quarnby.Content;
 /// <summary>The garage's window: the vehicles at the left, the selected one at the right, and below them the next spot.</summary>
 internal static class GarageLayout
 {
-    private const float CardWidth = 315, CardHeight = 320, PictureHeight = 172, Gap = 16, DetailsWidth = 540;
+    private const float CardWidth = 315,
+        CardHeight = 320,
+        PictureHeight = 172,
+        Gap = 16,
+        DetailsWidth = 540;
 
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
     {
         var ui = new Node("GaragePanel").Add<GaragePanelUI>();
-        var vehicles = Row(Gap, Column(Gap, Heading(ui), List(ui).Grow()).Grow(), Details(ui).Width(DetailsWidth)).But(static row => row.ExpandsHeight = true);
+        var vehicles = Row(Gap, Column(Gap, Heading(ui), List(ui).Grow()).Grow(), Details(ui).Width(DetailsWidth))
+            .But(static row => row.ExpandsHeight = true);
         var page = Column(Gap, vehicles.Grow(), NextSpot(ui)).Padded(24).On(Theme.Page);
-        var window = Window("Root", "garage", "garage_panel_title", page, out var close, header: BalanceChip("money", out var money).With((TopBarUI bar) => bar.moneyText = money))
-            .With(static (AlphaGroup _) => { }).Hidden();
+        var window = Window(
+                "Root",
+                "garage",
+                "garage_panel_title",
+                page,
+                out var close,
+                header: BalanceChip("money", out var money).With((TopBarUI bar) => bar.moneyText = money)
+            )
+            .With(static (AlphaGroup _) => { })
+            .Hidden();
         var frame = window.Node.Find("Window")!;
         (ui.panelRoot, ui.canvasGroup, ui.cardRoot, ui.closeButton) = (window.Node, window.Get<AlphaGroup>(), frame.Rect, close);
         ui.titleText = frame.FindDeep("Title")!.Get<Label>();
@@ -33,16 +46,37 @@ internal static class GarageLayout
         dialog.Node.Find("Window")!.Get<Column>()!.Holding(price, missing);
         price.Node.SiblingIndex = 2;
         missing.Node.SiblingIndex = 3;
-        return Area(dialog).Named("GemQuestion").Fill().With((HardCurrencyConfirmUI ui) =>
-        {
-            (ui.popupRoot, ui.titleText, ui.descriptionText, ui.costText, ui.balanceText, ui.notEnoughText) = (dialog.Node, title, text, cost, balance, missing);
-            (ui.confirmButton, ui.confirmButtonText, ui.cancelButton) = (yes.Named("Confirm"), yes.Node.FindDeep("Label")!.Get<Label>(), no);
-        });
+        return Area(dialog)
+            .Named("GemQuestion")
+            .Fill()
+            .With(
+                (HardCurrencyConfirmUI ui) =>
+                {
+                    (ui.popupRoot, ui.titleText, ui.descriptionText, ui.costText, ui.balanceText, ui.notEnoughText) = (
+                        dialog.Node,
+                        title,
+                        text,
+                        cost,
+                        balance,
+                        missing
+                    );
+                    (ui.confirmButton, ui.confirmButtonText, ui.cancelButton) = (
+                        yes.Named("Confirm"),
+                        yes.Node.FindDeep("Label")!.Get<Label>(),
+                        no
+                    );
+                }
+            );
     }
 
-    private static Row Heading(GaragePanelUI ui)
-        => Row(12, Words("garage_list_title", 30, Theme.Ink, FontWeight.Bold), Space(),
-            Icon("parking", 26, Theme.Ink2), Text("", 24, Theme.Ink, FontWeight.Bold).Named("Spots").But(label => ui.slotsCountText = label));
+    private static Row Heading(GaragePanelUI ui) =>
+        Row(
+            12,
+            Words("garage_list_title", 30, Theme.Ink, FontWeight.Bold),
+            Space(),
+            Icon("parking", 26, Theme.Ink2),
+            Text("", 24, Theme.Ink, FontWeight.Bold).Named("Spots").But(label => ui.slotsCountText = label)
+        );
 
     private static ScrollView List(GaragePanelUI ui)
     {
@@ -57,7 +91,8 @@ internal static class GarageLayout
         var photo = Photo(out var picture).Height(PictureHeight);
         var name = Text("", 22, Theme.Ink, FontWeight.SemiBold);
         var (driver, condition) = (Text("", 18, Theme.Ink2), Text("", 18, Theme.Ink2));
-        var facts = Column(8, name, driver, Space(), condition, Bar(8, Theme.InkGood, out var fill, Theme.Idle)).Padded(new(16, 12, 16, 16));
+        var facts = Column(8, name, driver, Space(), condition, Bar(8, Theme.InkGood, out var fill, Theme.Idle))
+            .Padded(new(16, 12, 16, 16));
         var selected = SelectedFrame();
         var paper = Paper(Column(0, photo, facts.Grow()).Fill()).Fill();
         var button = Area(paper, selected).Named("VehicleCard").Node.Add<Button>(b => b.Target = paper.Get<Image>());
@@ -76,8 +111,12 @@ internal static class GarageLayout
         var number = Text("", 30, Theme.Ink, FontWeight.Bold).Centred();
         var sign = Row(0, free, locked).Aligned(Anchor.Centre);
         return Area(Column(14, Space(), sign, number, label, Space()).Padded(24).Fill())
-            .On(Theme.Idle.WithAlpha(0.55f), Theme.Corners.Card).Named("SpotCard")
-            .With((GarageSpotCardUI card) => (card.spotNumberText, card.labelText, card.freeMarker, card.lockedMarker) = (number, label, free.Node, locked.Node));
+            .On(Theme.Idle.WithAlpha(0.55f), Theme.Corners.Card)
+            .Named("SpotCard")
+            .With(
+                (GarageSpotCardUI card) =>
+                    (card.spotNumberText, card.labelText, card.freeMarker, card.lockedMarker) = (number, label, free.Node, locked.Node)
+            );
     }
 
     private static Rectangle Details(GaragePanelUI ui)
@@ -85,12 +124,29 @@ internal static class GarageLayout
         var pane = new Node("Details").Add<GarageVehicleDetailsUI>();
         ui.details = pane;
         var photo = Photo(out var picture).Height(170);
-        var (name, type, percent) = (Text("", 30, Theme.Ink, FontWeight.Bold), Text("", 20, Theme.Ink2), Text("", 24, Theme.Ink, FontWeight.Bold));
-        var condition = Column(10, Row(10, Icon("repair", 24, Theme.Ink2), Words("rig_caption_condition", 20, Theme.Ink2).Grow(), percent), Bar(10, Theme.InkGood, out var fill, Theme.Idle));
+        var (name, type, percent) = (
+            Text("", 30, Theme.Ink, FontWeight.Bold),
+            Text("", 20, Theme.Ink2),
+            Text("", 24, Theme.Ink, FontWeight.Bold)
+        );
+        var condition = Column(
+            10,
+            Row(10, Icon("repair", 24, Theme.Ink2), Words("rig_caption_condition", 20, Theme.Ink2).Grow(), percent),
+            Bar(10, Theme.InkGood, out var fill, Theme.Idle)
+        );
         var facts = Column(12, Column(0, name, type), condition, Driver(pane), Space(), Actions(pane)).Padded(new(24, 16, 24, 20));
         var content = Column(0, photo, facts.Grow()).Fill().Named("Content");
-        var empty = Words("garage_spot_free_hint", 22, Theme.Ink2).But(static t => (t.Wraps, t.Align) = (true, TextAlign.Centre)).Fill(40).Named("Empty");
-        (pane.contentRoot, pane.emptyRoot, pane.vehicleImage, pane.nameText, pane.typeText) = (content.Node, empty.Node, picture, name, type);
+        var empty = Words("garage_spot_free_hint", 22, Theme.Ink2)
+            .But(static t => (t.Wraps, t.Align) = (true, TextAlign.Centre))
+            .Fill(40)
+            .Named("Empty");
+        (pane.contentRoot, pane.emptyRoot, pane.vehicleImage, pane.nameText, pane.typeText) = (
+            content.Node,
+            empty.Node,
+            picture,
+            name,
+            type
+        );
         (pane.conditionFill, pane.conditionText) = (fill, percent);
         return Paper(pane.Node.Rect.Fill().Holding(content, empty));
     }
@@ -104,7 +160,13 @@ internal static class GarageLayout
         pane.driverNoteText = Text("", 18, Theme.Ink2);
         pane.assignDriverButton = PaperButton("AssignDriver", null, out pane.assignDriverText, ButtonStyle.Go, 56);
         pane.unassignDriverButton = PaperButton("UnassignDriver", null, out pane.unassignDriverText, ButtonStyle.Gold, 56);
-        return Row(12, portrait, Column(2, pane.driverNameText, pane.driverNoteText).Grow(), pane.assignDriverButton, pane.unassignDriverButton);
+        return Row(
+            12,
+            portrait,
+            Column(2, pane.driverNameText, pane.driverNoteText).Grow(),
+            pane.assignDriverButton,
+            pane.unassignDriverButton
+        );
     }
 
     private static Column Actions(GarageVehicleDetailsUI pane)
@@ -121,14 +183,34 @@ internal static class GarageLayout
     private static Row NextSpot(GaragePanelUI ui)
     {
         var (title, level, status) = (Text("", 22, weight: FontWeight.Bold), Text("", 18, Theme.Text2), Text("", 18, Theme.Text2));
-        var buy = Pressable(Row(0, Text("", 22, weight: FontWeight.SemiBold).Out(out var buyText)).Padded(new(24, 0)).Aligned(Anchor.Centre).Height(64), ButtonStyle.Accent).Named("Upgrade");
-        ui.upgradeGemsButton = Pressable(Row(10, Icon("ingot", 28), Text("", 20, Theme.Ink, FontWeight.SemiBold).But(label => ui.upgradeGemsButtonText = label)).Padded(new(20, 0)).Height(64), ButtonStyle.Gold).Named("UpgradeForGems");
+        var buy = Pressable(
+                Row(0, Text("", 22, weight: FontWeight.SemiBold).Out(out var buyText)).Padded(new(24, 0)).Aligned(Anchor.Centre).Height(64),
+                ButtonStyle.Accent
+            )
+            .Named("Upgrade");
+        ui.upgradeGemsButton = Pressable(
+                Row(10, Icon("ingot", 28), Text("", 20, Theme.Ink, FontWeight.SemiBold).But(label => ui.upgradeGemsButtonText = label))
+                    .Padded(new(20, 0))
+                    .Height(64),
+                ButtonStyle.Gold
+            )
+            .Named("UpgradeForGems");
         var content = Row(16, Icon("garage", 36, Theme.Gold), Column(2, title, level), Space(), CostChips(out var chips), status, buy);
-        var block = Row(0, content.Grow()).Grow().With((BuildingUpgradeBlockUI b) =>
-        {
-            (b.sourceKind, b.titleKey, b.contentRoot, b.titleText, b.levelText) = (BuildingUpgradeBlockUI.SourceKind.GarageSlots, "upg_eff_garage_slots", content.Node, title, level);
-            (b.costChips, b.upgradeButton, b.upgradeButtonText, b.statusText) = (chips, buy, buyText, status);
-        });
+        var block = Row(0, content.Grow())
+            .Grow()
+            .With(
+                (BuildingUpgradeBlockUI b) =>
+                {
+                    (b.sourceKind, b.titleKey, b.contentRoot, b.titleText, b.levelText) = (
+                        BuildingUpgradeBlockUI.SourceKind.GarageSlots,
+                        "upg_eff_garage_slots",
+                        content.Node,
+                        title,
+                        level
+                    );
+                    (b.costChips, b.upgradeButton, b.upgradeButtonText, b.statusText) = (chips, buy, buyText, status);
+                }
+            );
         ui.upgradeBlock = block.Get<BuildingUpgradeBlockUI>();
         return Row(12, block, ui.upgradeGemsButton).Padded(new(20, 14)).On(Theme.TabOff, Theme.Corners.Card).Named("NextSpot");
     }

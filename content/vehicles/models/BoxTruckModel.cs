@@ -3,17 +3,30 @@ namespace Quarnby.Content;
 /// <summary>A white box on a light lorry. Its shutter is rolled up, so that twelve barrels go in from behind.</summary>
 public static class BoxTruckModel
 {
-    private const float FrontAxle = 2.75f, RearAxle = -2.05f, Floor = 1.12f, Roof = 3.3f, Rear = -3.75f, BoxFront = 1.68f, HalfWidth = 1.18f;
+    private const float FrontAxle = 2.75f,
+        RearAxle = -2.05f,
+        Floor = 1.12f,
+        Roof = 3.3f,
+        Rear = -3.75f,
+        BoxFront = 1.68f,
+        HalfWidth = 1.18f;
 
     private static readonly Finish Paint = Finish.Of("#3F9AC8").Painted();
 
-    public static readonly VehicleModel Vehicle = FlatCab.Cab.Truck("truck_box", Build, FrontAxle, [RearAxle], Rear,
-    [
-        VehicleParts.Solid(2.3f, 0.7f, Floor, Rear, BoxFront),
-        ..VehicleParts.Walls(HalfWidth * 2, Floor, Roof - 0.1f, Rear, BoxFront, hasRear: false),
-        VehicleParts.Solid(2.3f, Floor, Roof, BoxFront - 0.1f, BoxFront),
-        VehicleParts.Solid(2.3f, Roof - 0.1f, Roof, Rear, BoxFront),
-    ], new() { Reach = 2 }) with
+    public static readonly VehicleModel Vehicle = FlatCab.Cab.Truck(
+        "truck_box",
+        Build,
+        FrontAxle,
+        [RearAxle],
+        Rear,
+        [
+            VehicleParts.Solid(2.3f, 0.7f, Floor, Rear, BoxFront),
+            .. VehicleParts.Walls(HalfWidth * 2, Floor, Roof - 0.1f, Rear, BoxFront, hasRear: false),
+            VehicleParts.Solid(2.3f, Floor, Roof, BoxFront - 0.1f, BoxFront),
+            VehicleParts.Solid(2.3f, Roof - 0.1f, Roof, Rear, BoxFront),
+        ],
+        new() { Reach = 2 }
+    ) with
     {
         Exhausts = [new(-0.75f, 0.5f, -0.6f)],
         CargoPlaces = [.. VehicleParts.Places(2, 6, 1.1f, new(0, Floor, 1.2f), 0.78f)],
@@ -21,7 +34,8 @@ public static class BoxTruckModel
 
     private static void Build(ModelKit kit)
     {
-        using (kit.At(0, 0, FrontAxle)) FlatCab.Build(kit, Paint);
+        using (kit.At(0, 0, FrontAxle))
+            FlatCab.Build(kit, Paint);
         TruckFrame.Build(kit, Rear, FrontAxle + 0.6f);
         Box(kit);
         foreach (var _ in kit.BothSides())

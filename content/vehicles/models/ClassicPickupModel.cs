@@ -3,7 +3,11 @@ namespace Quarnby.Content;
 /// <summary>The casino's prize: a round pick-up of the old days, with chrome, two colours and a wooden bed.</summary>
 public static class ClassicPickupModel
 {
-    private const float FrontAxle = 1.6f, RearAxle = -1.74f, Floor = 0.74f, Rear = -2.75f, BedFront = -0.36f;
+    private const float FrontAxle = 1.6f,
+        RearAxle = -1.74f,
+        Floor = 0.74f,
+        Rear = -2.75f,
+        BedFront = -0.36f;
 
     private static readonly Finish Paint = Finish.Of("#7FC4B0", 0.7f) with { Paint = 1 };
 
@@ -66,9 +70,9 @@ public static class ClassicPickupModel
             VehicleParts.Solid(1.7f, 0.46f, 1.1f, -0.3f, 2.42f),
             VehicleParts.Solid(1.5f, 1.1f, 1.84f, -0.26f, 0.6f),
             VehicleParts.Solid(1.6f, 0.46f, Floor, Rear, BedFront),
-            ..VehicleParts.Walls(1.6f, Floor, 1.16f, Rear, BedFront),
+            .. VehicleParts.Walls(1.6f, Floor, 1.16f, Rear, BedFront),
         ],
-        Lamps = [..NoseLamps.Lamps, ..TailLamps.Lamps],
+        Lamps = [.. NoseLamps.Lamps, .. TailLamps.Lamps],
         Seat = new(-0.38f, 0.92f, 0.14f),
         Exit = new(-1.7f, 0, 0.3f),
         SteeringWheel = SteeringWheelModel.Car,
@@ -82,7 +86,8 @@ public static class ClassicPickupModel
         kit.OpenBody(Bonnet, Paint, Room);
         kit.Cabin(Cabin, Palette.Cream with { Gloss = 0.7f }, VehicleParts.Lining, Palette.Glass, Panes);
         kit.Furnish(Vehicle.Seat, Vehicle.SteeringWheelAt, 0.7f, 0.98f);
-        foreach (var _ in kit.BothSides()) Side(kit);
+        foreach (var _ in kit.BothSides())
+            Side(kit);
         kit.Mirrors(new(0.8f, 1.22f, 0.84f), new(0.15f, 0.15f, 0.08f), Palette.Chrome);
         Face(kit);
         Bed(kit);
@@ -90,8 +95,10 @@ public static class ClassicPickupModel
 
     private static void Side(ModelKit kit)
     {
-        using (kit.At(0.8f, 0, 0)) kit.Body(FrontFender, Paint, VehicleParts.Underside);
-        using (kit.At(0.9f, 0, 0)) kit.Body(RearFender, Paint, VehicleParts.Underside);
+        using (kit.At(0.8f, 0, 0))
+            kit.Body(FrontFender, Paint, VehicleParts.Underside);
+        using (kit.At(0.9f, 0, 0))
+            kit.Body(RearFender, Paint, VehicleParts.Underside);
         kit.Box(new(0.84f, 0.46f, -0.12f), new(0.26f, 0.06f, 2), Palette.Chrome, 0.015f);
         kit.SideLine(Bonnet, VehicleParts.Gap, 0.022f, (-0.2f, 1.1f), (-0.2f, 0.56f), (0.76f, 0.56f), (0.82f, 1.1f));
         kit.SideLine(Bonnet, Palette.Chrome, 0.035f, (-0.26f, 0.98f), (1.3f, 0.98f));
@@ -100,7 +107,8 @@ public static class ClassicPickupModel
 
     private static void Face(ModelKit kit)
     {
-        foreach (var i in kit.Row(5, new(0, 0.075f, 0))) kit.Tapered(new(0, 0.58f, 2.42f), new(0.92f - (i * 0.04f), 0.04f, 0.07f), Vector2.One, Palette.Chrome, 0.012f);
+        foreach (var i in kit.Row(5, new(0, 0.075f, 0)))
+            kit.Tapered(new(0, 0.58f, 2.42f), new(0.92f - (i * 0.04f), 0.04f, 0.07f), Vector2.One, Palette.Chrome, 0.012f);
         kit.Beam(new(0, 1.15f, 1.1f), new(0, 1.12f, 1.96f), 0.04f, 0.04f, Palette.Chrome, 0.01f);
         kit.Ball(new(0, 1.14f, 2.02f), new Vector3(0.035f, 0.05f, 0.1f), Palette.Chrome, 5);
         NoseLamps.Build(kit, Palette.Chrome);
@@ -115,8 +123,10 @@ public static class ClassicPickupModel
         kit.Box(new(0, 0.5f, -0.9f), new(0.8f, 0.16f, 3.4f), VehicleParts.Underside, 0.02f);
         foreach (var _ in kit.BothSides())
         {
-            foreach (var i in kit.Row(3, new(0, 0.16f, 0))) kit.Box(new(0.71f, Floor + 0.08f, middle), new(0.045f, 0.13f, length), Palette.Wood.Darker(1 - (i * 0.06f)), 0.012f);
-            foreach (var i in kit.Row(4, new(0, 0, (length - 0.1f) / 3))) kit.Box(new(0.745f, Floor + 0.22f, Rear + 0.05f), new(0.03f, 0.5f, 0.07f), Palette.Chrome, 0.008f);
+            foreach (var i in kit.Row(3, new(0, 0.16f, 0)))
+                kit.Box(new(0.71f, Floor + 0.08f, middle), new(0.045f, 0.13f, length), Palette.Wood.Darker(1 - (i * 0.06f)), 0.012f);
+            foreach (var i in kit.Row(4, new(0, 0, (length - 0.1f) / 3)))
+                kit.Box(new(0.745f, Floor + 0.22f, Rear + 0.05f), new(0.03f, 0.5f, 0.07f), Palette.Chrome, 0.008f);
         }
         kit.Box(new(0, Floor + 0.22f, BedFront), new(1.44f, 0.46f, 0.05f), Paint, 0.02f);
         kit.Box(new(0, Floor + 0.2f, Rear + 0.02f), new(1.36f, 0.42f, 0.05f), Paint, 0.02f);

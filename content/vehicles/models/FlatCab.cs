@@ -3,8 +3,10 @@ namespace Quarnby.Content;
 /// <summary>The cabin of trucks that have none in front of it: driver and engine sit over the front axle, below which its origin lies.</summary>
 internal static class FlatCab
 {
-    public const float Front = 1.02f, Rear = -0.95f;
-    private static readonly Vector3 Seat = new(-0.5f, 1.46f, -0.32f), SteeringWheel = new(-0.5f, 1.7f, 0.28f);
+    public const float Front = 1.02f,
+        Rear = -0.95f;
+    private static readonly Vector3 Seat = new(-0.5f, 1.46f, -0.32f),
+        SteeringWheel = new(-0.5f, 1.7f, 0.28f);
 
     private static readonly Hull Cabin = new()
     {
@@ -18,7 +20,11 @@ internal static class FlatCab
 
     private static readonly Panes Panes = new()
     {
-        Middle = [Cabin.TopWindow(0.6f, 0.86f, 0.93f), [new(0.65f, 1.75f, Rear), new(-0.65f, 1.75f, Rear), new(-0.65f, 2.25f, Rear), new(0.65f, 2.25f, Rear)]],
+        Middle =
+        [
+            Cabin.TopWindow(0.6f, 0.86f, 0.93f),
+            [new(0.65f, 1.75f, Rear), new(-0.65f, 1.75f, Rear), new(-0.65f, 2.25f, Rear), new(0.65f, 2.25f, Rear)],
+        ],
         Right = [Cabin.SideWindow((-0.5f, 1.54f), (0.74f, 1.54f), (0.5f, 2.3f), (-0.48f, 2.3f))],
     };
 
@@ -31,14 +37,10 @@ internal static class FlatCab
         SteeringWheelTilt = 50,
         Lamps =
         [
-            ..VehicleParts.Pair(LightType.Headlight_LowBeam, new(0.82f, 0.68f, Front), new(0.28f, 0.17f)),
-            ..VehicleParts.Indicators(new(1.05f, 0.68f, Front - 0.02f), new(0.1f, 0.17f)),
+            .. VehicleParts.Pair(LightType.Headlight_LowBeam, new(0.82f, 0.68f, Front), new(0.28f, 0.17f)),
+            .. VehicleParts.Indicators(new(1.05f, 0.68f, Front - 0.02f), new(0.1f, 0.17f)),
         ],
-        Solids =
-        [
-            VehicleParts.Solid(2.2f, 0.9f, 2.5f, Rear, 0.7f),
-            VehicleParts.Solid(2.2f, 0.5f, 1.4f, 0.62f, Front),
-        ],
+        Solids = [VehicleParts.Solid(2.2f, 0.9f, 2.5f, Rear, 0.7f), VehicleParts.Solid(2.2f, 0.5f, 1.4f, 0.62f, Front)],
         Front = new(0, 1.86f, WheelModel.Lorry, Steers: true),
         Rear = new(0, 1.7f, WheelModel.LorryTwin, Drives: true),
     };
@@ -47,8 +49,10 @@ internal static class FlatCab
     {
         kit.Cabin(Cabin, paint, VehicleParts.Lining, Palette.Glass, Panes);
         kit.Furnish(Seat, SteeringWheel, 0.98f, 0.74f);
-        if (kit.Level == 0) kit.Box(new(0, 1.08f, 0), new(2.1f, 0.06f, 1.6f), Palette.Plastic, 0);
-        foreach (var _ in kit.BothSides()) Side(kit);
+        if (kit.Level == 0)
+            kit.Box(new(0, 1.08f, 0), new(2.1f, 0.06f, 1.6f), Palette.Plastic, 0);
+        foreach (var _ in kit.BothSides())
+            Side(kit);
         kit.ArchLips(Cabin, 0, Palette.Plastic, 0.045f, 0.6f);
         kit.Mirrors(new(1.04f, 2.1f, 0.66f), new(0.2f, 0.42f, 0.1f), Palette.Plastic);
         Face(kit, paint);
@@ -67,7 +71,8 @@ internal static class FlatCab
     private static void Face(ModelKit kit, Finish paint)
     {
         kit.Box(new(0, 1.2f, 0.87f), new(1.5f, 0.3f, 0.06f), Palette.Plastic, 0.02f);
-        foreach (var i in kit.Row(3, new(0, 0.085f, 0))) kit.Box(new(0, 1.115f, 0.905f), new(1.4f, 0.03f, 0.03f), Palette.Chrome, 0);
+        foreach (var i in kit.Row(3, new(0, 0.085f, 0)))
+            kit.Box(new(0, 1.115f, 0.905f), new(1.4f, 0.03f, 0.03f), Palette.Chrome, 0);
         kit.Tapered(new(0, 0.66f, Front - 0.14f), new(2.26f, 0.36f, 0.24f), new(0.98f, 0.9f), Palette.DarkSteel, 0.05f);
         foreach (var _ in kit.BothSides())
         {

@@ -6,15 +6,19 @@ namespace Quarnby.Content;
 /// </summary>
 public static class LampModel
 {
-    private static readonly Model Head = Make("lamp-head", "#FFF4D6"), Rear = Make("lamp-rear", "#FF0E08"), Reverse = Make("lamp-reverse", "#F4FBFF"), Indicator = Make("lamp-indicator", "#FF6E0C");
+    private static readonly Model Head = Make("lamp-head", "#FFF4D6"),
+        Rear = Make("lamp-rear", "#FF0E08"),
+        Reverse = Make("lamp-reverse", "#F4FBFF"),
+        Indicator = Make("lamp-indicator", "#FF6E0C");
 
-    public static Model Of(LightType type) => type switch
-    {
-        LightType.Headlight_LowBeam or LightType.Headlight_HighBeam => Head,
-        LightType.Brakelight or LightType.Taillight => Rear,
-        LightType.Reverselight => Reverse,
-        _ => Indicator,
-    };
+    public static Model Of(LightType type) =>
+        type switch
+        {
+            LightType.Headlight_LowBeam or LightType.Headlight_HighBeam => Head,
+            LightType.Brakelight or LightType.Taillight => Rear,
+            LightType.Reverselight => Reverse,
+            _ => Indicator,
+        };
 
     /// <summary>A node for the lamp, to be switched with its activity or its renderer's glow.</summary>
     public static Node AddTo(Node vehicle, Lamp lamp)
@@ -29,6 +33,14 @@ public static class LampModel
         return node;
     }
 
-    private static Model Make(string name, string hex) => ModelRecipe.Make(name, kit =>
-        kit.Panel(new(Color.Hex(hex), 0.5f, Glow: 1), 0.035f, VehicleParts.Rectangle(1, 1)), Baking.Floating with { Levels = 1 }, vanishAt: 150);
+    private static Model Make(string name, string hex) =>
+        ModelRecipe.Make(
+            name,
+            kit => kit.Panel(new(Color.Hex(hex), 0.5f, Glow: 1), 0.035f, VehicleParts.Rectangle(1, 1)),
+            Baking.Floating with
+            {
+                Levels = 1,
+            },
+            vanishAt: 150
+        );
 }

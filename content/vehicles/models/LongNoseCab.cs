@@ -3,8 +3,10 @@ namespace Quarnby.Content;
 /// <summary>The cabin with a long bonnet of the heavy trucks. Its origin lies on the ground below the front axle.</summary>
 internal static class LongNoseCab
 {
-    public const float Front = 1.18f, Rear = -2.35f;
-    private static readonly Vector3 Seat = new(-0.52f, 1.72f, -1.98f), SteeringWheel = new(-0.52f, 2, -1.46f);
+    public const float Front = 1.18f,
+        Rear = -2.35f;
+    private static readonly Vector3 Seat = new(-0.52f, 1.72f, -1.98f),
+        SteeringWheel = new(-0.52f, 2, -1.46f);
 
     private static readonly Hull Bonnet = new()
     {
@@ -39,8 +41,8 @@ internal static class LongNoseCab
         SteeringWheelTilt = 45,
         Lamps =
         [
-            ..VehicleParts.Pair(LightType.Headlight_LowBeam, new(0.98f, 1.14f, 0.93f), new(0.3f, 0.26f)),
-            ..VehicleParts.Indicators(new(0.95f, 0.64f, Front), new(0.16f, 0.08f)),
+            .. VehicleParts.Pair(LightType.Headlight_LowBeam, new(0.98f, 1.14f, 0.93f), new(0.3f, 0.26f)),
+            .. VehicleParts.Indicators(new(0.95f, 0.64f, Front), new(0.16f, 0.08f)),
         ],
         Solids =
         [
@@ -58,11 +60,13 @@ internal static class LongNoseCab
         kit.Body(Bonnet, paint, VehicleParts.Underside);
         kit.Cabin(Cabin, paint, VehicleParts.Lining, Palette.Glass, Panes);
         kit.Furnish(Seat, SteeringWheel, 0.96f, -1.06f);
-        if (kit.Level == 0) kit.Box(new(0, 1.2f, -1.7f), new(2.1f, 0.06f, 1.2f), Palette.Plastic, 0);
+        if (kit.Level == 0)
+            kit.Box(new(0, 1.2f, -1.7f), new(2.1f, 0.06f, 1.2f), Palette.Plastic, 0);
         Windows(kit, paint);
         Sides(kit, paint);
         Grille(kit);
-        foreach (var _ in kit.BothSides()) Fender(kit, paint);
+        foreach (var _ in kit.BothSides())
+            Fender(kit, paint);
         Bumper(kit);
         Roof(kit, paint);
     }
@@ -95,8 +99,23 @@ internal static class LongNoseCab
     {
         const float radius = 0.31f;
         using var _ = kit.At(0.93f, 0.72f, -2.75f, pitch: 90);
-        kit.Lathe(Palette.White with { Gloss = 0.6f }, 18, (0, 0), (radius * 0.6f, 0.015f), (radius * 0.92f, 0.06f), (radius, 0.13f), (radius, 1.27f), (radius * 0.92f, 1.34f), (radius * 0.6f, 1.385f), (0, 1.4f));
-        foreach (var i in kit.Row(2, new(0, 0.66f, 0))) kit.Cylinder(new(0, 0.34f, 0), new(0, 0.41f, 0), radius + 0.012f, Palette.DarkSteel, 18, 0);
+        kit.Lathe(
+            Palette.White with
+            {
+                Gloss = 0.6f,
+            },
+            18,
+            (0, 0),
+            (radius * 0.6f, 0.015f),
+            (radius * 0.92f, 0.06f),
+            (radius, 0.13f),
+            (radius, 1.27f),
+            (radius * 0.92f, 1.34f),
+            (radius * 0.6f, 1.385f),
+            (0, 1.4f)
+        );
+        foreach (var i in kit.Row(2, new(0, 0.66f, 0)))
+            kit.Cylinder(new(0, 0.34f, 0), new(0, 0.41f, 0), radius + 0.012f, Palette.DarkSteel, 18, 0);
     }
 
     private static void Stack(ModelKit kit)
@@ -110,16 +129,22 @@ internal static class LongNoseCab
     {
         kit.Box(new(0, 1.4f, 0.97f), new(1.16f, 0.96f, 0.1f), Palette.Chrome, 0.03f);
         kit.Box(new(0, 1.4f, 1.005f), new(1.02f, 0.82f, 0.06f), Finish.Of("#15171A"), 0);
-        foreach (var i in kit.Row(6, new(0, 0.135f, 0))) kit.Box(new(0, 1.063f, 1.035f), new(1.03f, 0.035f, 0.05f), Palette.Chrome, 0.01f);
+        foreach (var i in kit.Row(6, new(0, 0.135f, 0)))
+            kit.Box(new(0, 1.063f, 1.035f), new(1.03f, 0.035f, 0.05f), Palette.Chrome, 0.01f);
     }
 
     private static void Fender(ModelKit kit, Finish paint)
     {
-        const float outer = 0.78f, inner = 0.68f, height = 0.56f;
+        const float outer = 0.78f,
+            inner = 0.68f,
+            height = 0.56f;
         var arch = new List<Vector2>();
-        for (var angle = -6; angle <= 178; angle += 23) arch.Add(Around(angle, outer));
-        for (var angle = 178; angle >= -6; angle -= 23) arch.Add(Around(angle, inner));
-        using (kit.At(0.92f, height, 0)) kit.Plate(paint, Facing.Side, 0.58f, 0.04f, [.. arch]);
+        for (var angle = -6; angle <= 178; angle += 23)
+            arch.Add(Around(angle, outer));
+        for (var angle = 178; angle >= -6; angle -= 23)
+            arch.Add(Around(angle, inner));
+        using (kit.At(0.92f, height, 0))
+            kit.Plate(paint, Facing.Side, 0.58f, 0.04f, [.. arch]);
         // The fender runs into the bonnet and carries the lamp.
         kit.Tapered(new(0.72f, 1.16f, 0.3f), new(0.5f, 0.36f, 1.1f), new(0.8f, 0.86f), paint, 0.05f);
         kit.Tapered(new(0.95f, 1.12f, 0.7f), new(0.46f, 0.4f, 0.4f), new(0.9f, 0.8f), paint, 0.06f, new(0, -0.04f));
@@ -147,7 +172,8 @@ internal static class LongNoseCab
     private static void Roof(ModelKit kit, Finish paint)
     {
         kit.Tapered(new(0, 2.86f, -1.12f), new(1.96f, 0.06f, 0.42f), new(0.98f, 1), paint, 0.02f);
-        foreach (var i in kit.Row(5, new(0.42f, 0, 0))) kit.Ball(new(-0.84f, 2.97f, -1.5f), new Vector3(0.06f, 0.045f, 0.09f), VehicleParts.AmberGlass with { Glow = 1 }, 4);
+        foreach (var i in kit.Row(5, new(0.42f, 0, 0)))
+            kit.Ball(new(-0.84f, 2.97f, -1.5f), new Vector3(0.06f, 0.045f, 0.09f), VehicleParts.AmberGlass with { Glow = 1 }, 4);
         kit.Cylinder(new(0.5f, 3, -1.9f), new(0.5f, 3, -1.45f), 0.035f, Palette.Chrome, 8, 0, endRadius: 0.06f);
     }
 }

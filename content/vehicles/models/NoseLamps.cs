@@ -6,10 +6,10 @@ internal readonly record struct NoseLamps(Vector3 Head, Vector2 Size, Vector3 In
     private static readonly Vector2 IndicatorSize = new(0.16f, 0.06f);
 
     public Lamp[] Lamps =>
-    [
-        ..VehicleParts.Pair(LightType.Headlight_LowBeam, Head + new Vector3(0, 0, 0.06f), Size),
-        ..VehicleParts.Indicators(Indicator + new Vector3(0, 0, 0.01f), IndicatorSize),
-    ];
+        [
+            .. VehicleParts.Pair(LightType.Headlight_LowBeam, Head + new Vector3(0, 0, 0.06f), Size),
+            .. VehicleParts.Indicators(Indicator + new Vector3(0, 0, 0.01f), IndicatorSize),
+        ];
 
     public void Build(ModelKit kit, Finish frame)
     {

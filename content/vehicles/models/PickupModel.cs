@@ -3,7 +3,10 @@ namespace Quarnby.Content;
 /// <summary>The pick-up that every oilman starts with: a single cabin and a bed for four barrels.</summary>
 public static class PickupModel
 {
-    private const float FrontAxle = 1.62f, RearAxle = -1.5f, BedFloor = 0.68f, BedTop = 1.1f;
+    private const float FrontAxle = 1.62f,
+        RearAxle = -1.5f,
+        BedFloor = 0.68f,
+        BedTop = 1.1f;
 
     private static readonly Finish Paint = Palette.Yellow.Painted();
 
@@ -46,21 +49,27 @@ public static class PickupModel
             VehicleParts.Solid(1.9f, 0.4f, 1.1f, -0.55f, 2.55f),
             VehicleParts.Solid(1.6f, 1.1f, 1.8f, -0.5f, 0.6f),
             VehicleParts.Solid(1.9f, 0.4f, BedFloor, -2.6f, -0.55f),
-            ..VehicleParts.Walls(1.9f, BedFloor, BedTop, -2.6f, -0.55f),
+            .. VehicleParts.Walls(1.9f, BedFloor, BedTop, -2.6f, -0.55f),
         ],
         Lamps =
         [
-            ..NoseLamps.Lamps,
-            ..VehicleParts.Pair(LightType.Headlight_HighBeam, new(0.16f, 1.92f, 0.12f), new(0.16f, 0.11f)),
-            ..VehicleParts.Pair(LightType.Headlight_HighBeam, new(0.48f, 1.92f, 0.12f), new(0.16f, 0.11f)),
-            ..TailLamps.Lamps,
+            .. NoseLamps.Lamps,
+            .. VehicleParts.Pair(LightType.Headlight_HighBeam, new(0.16f, 1.92f, 0.12f), new(0.16f, 0.11f)),
+            .. VehicleParts.Pair(LightType.Headlight_HighBeam, new(0.48f, 1.92f, 0.12f), new(0.16f, 0.11f)),
+            .. TailLamps.Lamps,
         ],
         Seat = new(-0.4f, 0.86f, -0.08f),
         Exit = new(-1.6f, 0, 0.1f),
         SteeringWheel = SteeringWheelModel.Car,
         SteeringWheelAt = new(-0.4f, 1.2f, 0.4f),
         Exhausts = [new(0.55f, 0.32f, -2.5f)],
-        CargoPlaces = [new(-0.36f, BedFloor, -0.98f), new(0.36f, BedFloor, -0.98f), new(-0.36f, BedFloor, -1.66f), new(0.36f, BedFloor, -1.66f)],
+        CargoPlaces =
+        [
+            new(-0.36f, BedFloor, -0.98f),
+            new(0.36f, BedFloor, -0.98f),
+            new(-0.36f, BedFloor, -1.66f),
+            new(0.36f, BedFloor, -1.66f),
+        ],
     };
 
     private static void Build(ModelKit kit)
@@ -84,7 +93,8 @@ public static class PickupModel
             kit.Beam(new(0.9f, 0.4f, -0.4f), new(0.9f, 0.4f, 0.95f), 0.16f, 0.06f, Palette.Plastic, 0.015f);
         }
         kit.ArchLips(Front, 0, Palette.Plastic, lowest: 0.46f);
-        foreach (var _ in kit.BothSides()) kit.Beam(new(0.1f, 1.13f, 0.98f), new(0.62f, 1.17f, 0.92f), 0.02f, 0.02f, Palette.Plastic.Flat, 0);
+        foreach (var _ in kit.BothSides())
+            kit.Beam(new(0.1f, 1.13f, 0.98f), new(0.62f, 1.17f, 0.92f), 0.02f, 0.02f, Palette.Plastic.Flat, 0);
         kit.Mirrors(new(0.88f, 1.16f, 0.66f), new(0.2f, 0.16f, 0.1f), Paint);
     }
 
@@ -94,17 +104,26 @@ public static class PickupModel
         foreach (var _ in kit.BothSides())
         {
             kit.Box(new(0.62f, 1.81f, 0.08f), new(0.05f, 0.07f, 0.1f), Palette.Plastic, 0);
-            foreach (var i in kit.Row(2, new(0.32f, 0, 0))) kit.LampIn(new(0.16f, 1.92f, 0.08f), 0.16f, 0.11f, Palette.Plastic, VehicleParts.ClearGlass);
+            foreach (var i in kit.Row(2, new(0.32f, 0, 0)))
+                kit.LampIn(new(0.16f, 1.92f, 0.08f), 0.16f, 0.11f, Palette.Plastic, VehicleParts.ClearGlass);
         }
     }
 
     private static void Nose(ModelKit kit)
     {
         foreach (var _ in kit.BothSides())
-            kit.Line(VehicleParts.Gap, 0.022f, Front.OnTop(0.98f, 0.9f), Front.OnTop(1.6f, 0.9f), Front.OnTop(1.9f, 0.9f), Front.OnTop(2.3f, 0.9f));
+            kit.Line(
+                VehicleParts.Gap,
+                0.022f,
+                Front.OnTop(0.98f, 0.9f),
+                Front.OnTop(1.6f, 0.9f),
+                Front.OnTop(1.9f, 0.9f),
+                Front.OnTop(2.3f, 0.9f)
+            );
         kit.Box(new(0, 0.62f, 2.5f), new(1.3f, 0.16f, 0.06f), Palette.Plastic, 0.02f);
         kit.Box(new(0, 0.8f, 2.48f), new(1.02f, 0.2f, 0.08f), Palette.Plastic, 0.02f);
-        foreach (var i in kit.Row(3, new(0, 0.06f, 0))) kit.Box(new(0, 0.74f, 2.525f), new(0.94f, 0.02f, 0.02f), Palette.Chrome, 0);
+        foreach (var i in kit.Row(3, new(0, 0.06f, 0)))
+            kit.Box(new(0, 0.74f, 2.525f), new(0.94f, 0.02f, 0.02f), Palette.Chrome, 0);
         NoseLamps.Build(kit, Palette.Chrome);
         kit.Tapered(new(0, 0.54f, 2.53f), new(1.86f, 0.2f, 0.18f), new(0.98f, 0.8f), Palette.Chrome, 0.04f);
         kit.NumberPlate(new(0, 0.54f, 2.625f));
@@ -115,7 +134,8 @@ public static class PickupModel
         kit.Box(new(0, BedFloor - 0.06f, -1.58f), new(1.8f, 0.12f, 1.96f), Palette.Plastic, 0.02f);
         foreach (var _ in kit.BothSides())
         {
-            using (kit.At(0.91f, 0, 0)) kit.Plate(Paint, Facing.Side, 0.09f, 0.025f, Side());
+            using (kit.At(0.91f, 0, 0))
+                kit.Plate(Paint, Facing.Side, 0.09f, 0.025f, Side());
             kit.Box(new(0.76f, BedFloor + 0.13f, RearAxle), new(0.26f, 0.34f, 1.06f), Palette.Plastic, 0.04f);
         }
         TailLamps.Build(kit);
@@ -126,7 +146,8 @@ public static class PickupModel
     }
 
     /// <summary>The outer side of the bed with the opening for the wheel.</summary>
-    private static Vector2[] Side() => [new(-2.6f, 0.5f), new(-2.6f, BedTop), new(-0.6f, BedTop), new(-0.6f, 0.44f), .. VehicleParts.Arch(RearAxle, 0.44f, 0.49f)];
+    private static Vector2[] Side() =>
+        [new(-2.6f, 0.5f), new(-2.6f, BedTop), new(-0.6f, BedTop), new(-0.6f, 0.44f), .. VehicleParts.Arch(RearAxle, 0.44f, 0.49f)];
 
     private static void Chassis(ModelKit kit)
     {

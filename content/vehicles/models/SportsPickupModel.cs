@@ -3,7 +3,11 @@ namespace Quarnby.Content;
 /// <summary>The fastest one: a low coupé whose boot is a bed for two barrels.</summary>
 public static class SportsPickupModel
 {
-    private const float FrontAxle = 1.48f, RearAxle = -1.42f, Deck = 0.8f, Belt = 0.9f, HalfWidth = 0.97f;
+    private const float FrontAxle = 1.48f,
+        RearAxle = -1.42f,
+        Deck = 0.8f,
+        Belt = 0.9f,
+        HalfWidth = 0.97f;
 
     private static readonly Finish Paint = Finish.Of("#E0552D", 0.7f) with { Paint = 1 };
 
@@ -46,9 +50,9 @@ public static class SportsPickupModel
         [
             VehicleParts.Solid(1.86f, 0.26f, Deck, -2.3f, 2.32f),
             VehicleParts.Solid(1.5f, Deck, 1.37f, -0.66f, 0.3f),
-            ..VehicleParts.Walls(1.86f, Deck, Belt + 0.08f, -2.3f, -0.72f),
+            .. VehicleParts.Walls(1.86f, Deck, Belt + 0.08f, -2.3f, -0.72f),
         ],
-        Lamps = [..NoseLamps.Lamps, ..TailLamps.Lamps],
+        Lamps = [.. NoseLamps.Lamps, .. TailLamps.Lamps],
         Seat = new(-0.38f, 0.46f, -0.2f),
         Exit = new(-1.7f, 0, 0.1f),
         SteeringWheel = SteeringWheelModel.Car,
@@ -62,7 +66,8 @@ public static class SportsPickupModel
         kit.OpenBody(Lower, Paint, Room);
         kit.Cabin(Cabin, Paint, VehicleParts.Lining, Palette.Glass, Panes);
         kit.Furnish(Vehicle.Seat, Vehicle.SteeringWheelAt, 0.74f, 0.84f);
-        foreach (var _ in kit.BothSides()) Side(kit);
+        foreach (var _ in kit.BothSides())
+            Side(kit);
         kit.Mirrors(new(0.84f, 0.94f, 0.62f), new(0.18f, 0.12f, 0.1f), Palette.Plastic);
         // So low that the driver's feet are below the body.
         kit.Box(new(0, 0.17f, 0.1f), new(1.5f, 0.22f, 1.7f), Palette.Plastic, 0.02f);
@@ -78,7 +83,8 @@ public static class SportsPickupModel
         kit.DoorHandle(Lower, -0.42f, 0.78f);
         // The sides of the bed run out from the roof.
         Vector2[] wall = [new(-2.28f, Deck - 0.06f), new(-2.28f, 0.96f), new(-1.2f, 1), new(-0.62f, 1.24f), new(-0.62f, Deck - 0.06f)];
-        using (kit.At(0.84f, 0, 0)) kit.Plate(Paint, Facing.Side, 0.08f, 0.03f, wall);
+        using (kit.At(0.84f, 0, 0))
+            kit.Plate(Paint, Facing.Side, 0.08f, 0.03f, wall);
     }
 
     private static void Nose(ModelKit kit)

@@ -17,7 +17,15 @@ internal sealed record TruckCab
     /// <summary>The whole truck, but for what only this one has.</summary>
     /// <param name="rear">Where its frame ends.</param>
     /// <param name="load">Solids behind the cabin.</param>
-    public VehicleModel Truck(string name, Action<ModelKit> build, float frontAxle, float[] rearAxles, float rear, Bounds[] load, Baking? baking = null)
+    public VehicleModel Truck(
+        string name,
+        Action<ModelKit> build,
+        float frontAxle,
+        float[] rearAxles,
+        float rear,
+        Bounds[] load,
+        Baking? baking = null
+    )
     {
         var at = new Vector3(0, 0, frontAxle);
         return new()
@@ -25,15 +33,15 @@ internal sealed record TruckCab
             Name = name,
             Body = ModelRecipe.Make(name, build, baking),
             Glass = VehicleParts.Glass(name + "-glass", Panes, at),
-            Axles = [Front with { Z = frontAxle }, ..rearAxles.Select(z => Rear with { Z = z })],
-            Solids = [..Solids.Select(s => new Bounds(s.Min + at, s.Max + at)), ..load],
-            Lamps = [..Lamps.Select(l => l with { Position = l.Position + at }), ..TruckFrame.LampsAt(rear - 0.02f)],
+            Axles = [Front with { Z = frontAxle }, .. rearAxles.Select(z => Rear with { Z = z })],
+            Solids = [.. Solids.Select(s => new Bounds(s.Min + at, s.Max + at)), .. load],
+            Lamps = [.. Lamps.Select(l => l with { Position = l.Position + at }), .. TruckFrame.LampsAt(rear - 0.02f)],
             Seat = Seat + at,
             Exit = Exit + at,
             SteeringWheel = SteeringWheelModel.Truck,
             SteeringWheelAt = SteeringWheel + at,
             SteeringWheelTilt = SteeringWheelTilt,
-            Exhausts = [..Exhausts.Select(e => e + at)],
+            Exhausts = [.. Exhausts.Select(e => e + at)],
         };
     }
 }

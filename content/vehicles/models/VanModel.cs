@@ -3,7 +3,14 @@ namespace Quarnby.Content;
 /// <summary>The quick little van for the town: six barrels in a body whose rear doors are folded back.</summary>
 public static class VanModel
 {
-    private const float FrontAxle = 1.6f, RearAxle = -1.62f, Floor = 0.66f, Sill = 0.9f, Roof = 2.12f, Rear = -2.6f, Bulkhead = 0.1f, HalfWidth = 0.95f;
+    private const float FrontAxle = 1.6f,
+        RearAxle = -1.62f,
+        Floor = 0.66f,
+        Sill = 0.9f,
+        Roof = 2.12f,
+        Rear = -2.6f,
+        Bulkhead = 0.1f,
+        HalfWidth = 0.95f;
 
     private static readonly Finish Paint = Finish.Of("#4FA39B").Painted();
 
@@ -46,10 +53,10 @@ public static class VanModel
             VehicleParts.Solid(1.88f, 0.4f, 1.1f, Bulkhead, 2.5f),
             VehicleParts.Solid(1.7f, 1.1f, 2.1f, Bulkhead, 0.8f),
             VehicleParts.Solid(1.88f, 0.4f, Floor, Rear, Bulkhead),
-            ..VehicleParts.Walls(1.88f, Floor, Roof - 0.1f, Rear, Bulkhead, hasRear: false),
+            .. VehicleParts.Walls(1.88f, Floor, Roof - 0.1f, Rear, Bulkhead, hasRear: false),
             VehicleParts.Solid(1.88f, Roof - 0.1f, Roof, Rear, Bulkhead),
         ],
-        Lamps = [..NoseLamps.Lamps, ..TailLamps.Lamps],
+        Lamps = [.. NoseLamps.Lamps, .. TailLamps.Lamps],
         Seat = new(-0.42f, 0.98f, 0.46f),
         Exit = new(-1.7f, 0, 0.8f),
         SteeringWheel = SteeringWheelModel.Car,
@@ -87,14 +94,22 @@ public static class VanModel
     {
         const float wall = 0.05f;
         var (middle, length) = ((Rear + Bulkhead) / 2, Bulkhead - Rear);
-        Vector2[] sill = [new(Rear, 0.46f), new(Rear, Sill + 0.03f), new(Bulkhead, Sill + 0.03f), new(Bulkhead, 0.42f), .. VehicleParts.Arch(RearAxle, 0.4f, 0.46f)];
+        Vector2[] sill =
+        [
+            new(Rear, 0.46f),
+            new(Rear, Sill + 0.03f),
+            new(Bulkhead, Sill + 0.03f),
+            new(Bulkhead, 0.42f),
+            .. VehicleParts.Arch(RearAxle, 0.4f, 0.46f),
+        ];
         kit.Box(new(0, Floor - 0.05f, middle), new(1.84f, 0.1f, length), Palette.Wood.Darker(0.8f), 0.01f);
         kit.Box(new(0, (Floor + Roof) / 2, Bulkhead - 0.03f), new(1.8f, Roof - Floor, wall), VehicleParts.Lining, 0);
         kit.Tapered(new(0, Roof - 0.01f, middle), new(1.86f, 0.1f, length), new(0.93f, 0.99f), Paint, 0.04f);
         foreach (var _ in kit.BothSides())
         {
             kit.Box(new(HalfWidth - (wall / 2), (Sill + Roof) / 2, middle), new(wall, Roof - Sill - 0.04f, length), Paint, 0.015f);
-            using (kit.At(HalfWidth - (wall / 2), 0, 0)) kit.Plate(Paint, Facing.Side, wall, 0, sill);
+            using (kit.At(HalfWidth - (wall / 2), 0, 0))
+                kit.Plate(Paint, Facing.Side, wall, 0, sill);
             kit.Box(new(HalfWidth + 0.006f, 1.42f, -1.06f), new(0.012f, 0.2f, 2), Palette.Cream, 0);
             kit.Box(new(0.75f, Floor + 0.08f, RearAxle), new(0.3f, 0.36f, 1), Palette.Plastic, 0.04f);
             // The doors lie folded back against the sides.

@@ -48,8 +48,10 @@ public sealed record VehicleModel
     private Model Join()
     {
         var parts = new List<(Model, Vector3, float)> { (Body, default, 0) };
-        if (Glass is not null) parts.Add((Glass, default, 0));
-        foreach (var axle in Axles) parts.AddRange([(axle.Wheel.Model, axle.Right, 0), (axle.Wheel.Model, axle.Left, 180)]);
+        if (Glass is not null)
+            parts.Add((Glass, default, 0));
+        foreach (var axle in Axles)
+            parts.AddRange([(axle.Wheel.Model, axle.Right, 0), (axle.Wheel.Model, axle.Left, 180)]);
         return ModelRecipe.Join(Name + "-whole", [.. parts]);
     }
 }

@@ -48,12 +48,24 @@ public sealed class WheelModel
         }
         if (_isTwin)
         {
-            kit.Lathe(Palette.Rubber, 18, (0, -face), (Radius * 0.97f, -face), (Radius, -face + 0.03f), (Radius, -face * 0.1f), (Radius * 0.8f, -face * 0.1f), (Radius * 0.8f, face * 0.08f));
+            kit.Lathe(
+                Palette.Rubber,
+                18,
+                (0, -face),
+                (Radius * 0.97f, -face),
+                (Radius, -face + 0.03f),
+                (Radius, -face * 0.1f),
+                (Radius * 0.8f, -face * 0.1f),
+                (Radius * 0.8f, face * 0.08f)
+            );
             Tyre(kit, rim, face * 0.08f, face);
         }
-        else Tyre(kit, rim, -face, face);
-        if (_spokes > 0) SpokedRim(kit, rim, face);
-        else DishedRim(kit, rim, face);
+        else
+            Tyre(kit, rim, -face, face);
+        if (_spokes > 0)
+            SpokedRim(kit, rim, face);
+        else
+            DishedRim(kit, rim, face);
     }
 
     private void Tyre(ModelKit kit, float rim, float inner, float outer)
@@ -62,11 +74,31 @@ public sealed class WheelModel
         if (kit.Level > 1)
             kit.Lathe(Palette.Rubber, 18, (0, inner), (Radius, inner), (Radius, outer - 0.015f), (rim, outer - 0.012f));
         else if (kit.Level > 0 || _spokes == 5 || _isTwin)
-            kit.Lathe(Palette.Rubber, 18, (0, inner + 0.02f), (wall, inner), (Radius, inner + shoulder), (Radius, outer - shoulder), (wall, outer), (rim, outer - 0.012f));
+            kit.Lathe(
+                Palette.Rubber,
+                18,
+                (0, inner + 0.02f),
+                (wall, inner),
+                (Radius, inner + shoulder),
+                (Radius, outer - shoulder),
+                (wall, outer),
+                (rim, outer - 0.012f)
+            );
         else
-            kit.Lathe(Palette.Rubber, 18,
-                (0, inner + 0.02f), (wall, inner), (Radius, inner + shoulder), (Radius, middle - 0.012f), (Radius - 0.014f, middle - 0.008f), (Radius - 0.014f, middle + 0.008f), (Radius, middle + 0.012f),
-                (Radius, outer - shoulder), (wall, outer), (rim, outer - 0.012f));
+            kit.Lathe(
+                Palette.Rubber,
+                18,
+                (0, inner + 0.02f),
+                (wall, inner),
+                (Radius, inner + shoulder),
+                (Radius, middle - 0.012f),
+                (Radius - 0.014f, middle - 0.008f),
+                (Radius - 0.014f, middle + 0.008f),
+                (Radius, middle + 0.012f),
+                (Radius, outer - shoulder),
+                (wall, outer),
+                (rim, outer - 0.012f)
+            );
     }
 
     /// <summary>A steel truck wheel: a deep dish with hand holes around a bolted hub.</summary>
@@ -74,13 +106,24 @@ public sealed class WheelModel
     {
         var dish = face - (Radius * 0.2f);
         var middle = dish + (Radius * 0.05f);
-        kit.Lathe(Steel, 18, (rim, face - 0.012f), (rim * 0.94f, face + 0.004f), (rim * 0.86f, face - 0.02f), (rim * 0.8f, dish), (rim * 0.5f, middle), (0, middle));
+        kit.Lathe(
+            Steel,
+            18,
+            (rim, face - 0.012f),
+            (rim * 0.94f, face + 0.004f),
+            (rim * 0.86f, face - 0.02f),
+            (rim * 0.8f, dish),
+            (rim * 0.5f, middle),
+            (0, middle)
+        );
         kit.Lathe(Steel, 10, (rim * 0.36f, dish), (rim * 0.34f, face - 0.01f), (rim * 0.24f, face + 0.02f), (0, face + 0.025f));
         foreach (var _ in kit.Round(8))
         {
-            using (kit.At(rim * 0.47f, middle, 0)) kit.Lathe(Palette.Steel.Flat, 5, (rim * 0.05f, 0), (rim * 0.05f, 0.035f), (0, 0.035f));
+            using (kit.At(rim * 0.47f, middle, 0))
+                kit.Lathe(Palette.Steel.Flat, 5, (rim * 0.05f, 0), (rim * 0.05f, 0.035f), (0, 0.035f));
             using (kit.At(0, 0, 0, yaw: 22.5f))
-            using (kit.At(rim * 0.66f, middle - (Radius * 0.018f), 0, roll: -9)) kit.Lathe(Palette.DarkSteel.Flat, 7, (rim * 0.09f, 0), (0, 0.001f));
+            using (kit.At(rim * 0.66f, middle - (Radius * 0.018f), 0, roll: -9))
+                kit.Lathe(Palette.DarkSteel.Flat, 7, (rim * 0.09f, 0), (0, 0.001f));
         }
     }
 
@@ -90,6 +133,12 @@ public sealed class WheelModel
         kit.Lathe(Palette.DarkSteel, 14, (rim * 0.87f, face - 0.05f), (0, face - 0.05f));
         kit.Lathe(Alloy, 8, (rim * 0.3f, face - 0.05f), (rim * 0.26f, face - 0.002f), (0, face + 0.002f));
         foreach (var _ in kit.Round(_spokes))
-            kit.Tapered(new(rim * 0.56f, face - 0.03f, 0), new(rim * 0.68f, 0.04f, rim * 0.26f), new(1, 0.75f), Alloy, _spokes == 5 ? 0 : 0.01f);
+            kit.Tapered(
+                new(rim * 0.56f, face - 0.03f, 0),
+                new(rim * 0.68f, 0.04f, rim * 0.26f),
+                new(1, 0.75f),
+                Alloy,
+                _spokes == 5 ? 0 : 0.01f
+            );
     }
 }

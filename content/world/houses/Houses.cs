@@ -23,14 +23,20 @@ internal static class Houses
             var kind = kinds[(i + (Patches.Dice(i, 0, 11) < 0.3f ? 1 : 0)) % kinds.Length];
             var foot = FootOf(lots[i]);
             field.Add(kind, foot, lots[i].Heading, paints[(int)(Patches.Dice(i, 0, 12) * paints.Length)]);
-            if (lots[i].Kind == "house" && HasRoomForYard(lots[i])) AddYard(field, i, foot, lots[i].Heading);
+            if (lots[i].Kind == "house" && HasRoomForYard(lots[i]))
+                AddYard(field, i, foot, lots[i].Heading);
         }
     }
 
     private static void AddYard(PropField field, int number, Vector3 foot, float heading)
     {
         field.Add(YardModels.All[number % YardModels.All.Length], foot, heading);
-        var tree = foot + Vector3.Transform(new(Patches.Dice(number, 0, 13) < 0.5f ? -1 : 1, 0, -7.5f + Patches.Dice(number, 0, 14)), Maths.Yaw(heading));
+        var tree =
+            foot
+            + Vector3.Transform(
+                new(Patches.Dice(number, 0, 13) < 0.5f ? -1 : 1, 0, -7.5f + Patches.Dice(number, 0, 14)),
+                Maths.Yaw(heading)
+            );
         field.Add(PlantProps.GardenTrees[number % PlantProps.GardenTrees.Length], Land.On(tree.X, tree.Z), number * 67);
     }
 
@@ -41,32 +47,51 @@ internal static class Houses
         var (x, z) = (lot.Position.X, lot.Position.Y);
         var highest = float.MinValue;
         for (var corner = 0; corner < 4; corner++)
-            highest = MathF.Max(highest, Land.Heights.HeightAt(x + ((corner & 1) == 0 ? -reach : reach), z + ((corner & 2) == 0 ? -reach : reach)));
+            highest = MathF.Max(
+                highest,
+                Land.Heights.HeightAt(x + ((corner & 1) == 0 ? -reach : reach), z + ((corner & 2) == 0 ? -reach : reach))
+            );
         return new(x, highest, z);
     }
 
     /// <summary>Level ground that no road, place or neighbour needs.</summary>
     private static bool HasRoomForYard(HouseLot lot)
     {
-        const float clear = 1.2f, steepest = 0.8f;
+        const float clear = 1.2f,
+            steepest = 0.8f;
         var (turn, heights) = (Maths.Yaw(lot.Heading), Land.Heights);
         var level = heights.HeightAt(lot.Position.X, lot.Position.Y);
         for (var corner = 0; corner < 6; corner++)
         {
-            var inYard = new Vector3((corner & 1) == 0 ? -YardModels.Width / 2 : YardModels.Width / 2, 0, (corner >> 1) switch { 0 => YardModels.Front, 1 => YardModels.Rear, _ => YardModels.Rear / 2 });
+            var inYard = new Vector3(
+                (corner & 1) == 0 ? -YardModels.Width / 2 : YardModels.Width / 2,
+                0,
+                (corner >> 1) switch
+                {
+                    0 => YardModels.Front,
+                    1 => YardModels.Rear,
+                    _ => YardModels.Rear / 2,
+                }
+            );
             var (x, z) = (lot.Position.X + Vector3.Transform(inYard, turn).X, lot.Position.Y + Vector3.Transform(inYard, turn).Z);
-            if (Land.RoadEdgeAt(x, z) < clear || MathF.Abs(heights.HeightAt(x, z) - level) > steepest) return false;
+            if (Land.RoadEdgeAt(x, z) < clear || MathF.Abs(heights.HeightAt(x, z) - level) > steepest)
+                return false;
             foreach (var place in WorldMap.Plan.Places)
-                if (place.DistanceTo(x, z) < clear) return false;
+                if (place.DistanceTo(x, z) < clear)
+                    return false;
             foreach (var other in WorldMap.Plan.Lots)
-                if (other != lot && (IsInYardOf(other, x, z) || IsInYardOf(lot, CornerOf(other, corner)))) return false;
+                if (other != lot && (IsInYardOf(other, x, z) || IsInYardOf(lot, CornerOf(other, corner))))
+                    return false;
         }
         return true;
     }
 
     private static Vector2 CornerOf(HouseLot lot, int corner)
     {
-        var way = Vector3.Transform(new((corner & 1) == 0 ? -lot.Width / 2 : lot.Width / 2, 0, (corner & 2) == 0 ? -lot.Depth / 2 : lot.Depth / 2), Maths.Yaw(lot.Heading));
+        var way = Vector3.Transform(
+            new((corner & 1) == 0 ? -lot.Width / 2 : lot.Width / 2, 0, (corner & 2) == 0 ? -lot.Depth / 2 : lot.Depth / 2),
+            Maths.Yaw(lot.Heading)
+        );
         return lot.Position + new Vector2(way.X, way.Z);
     }
 
@@ -76,7 +101,9 @@ internal static class Houses
     {
         var local = Vector3.Transform(new(x - lot.Position.X, 0, z - lot.Position.Y), Maths.Yaw(-lot.Heading));
         var isHouse = lot.Kind == "house";
-        return MathF.Abs(local.X) < (isHouse ? YardModels.Width : lot.Width) / 2 && local.Z < (isHouse ? YardModels.Front : lot.Depth / 2) && local.Z > (isHouse ? YardModels.Rear : -lot.Depth / 2);
+        return MathF.Abs(local.X) < (isHouse ? YardModels.Width : lot.Width) / 2
+            && local.Z < (isHouse ? YardModels.Front : lot.Depth / 2)
+            && local.Z > (isHouse ? YardModels.Rear : -lot.Depth / 2);
     }
 
     private static Color[] Colors(params string[] hex) => [.. hex.Select(Color.Hex)];

@@ -3,16 +3,24 @@ namespace Quarnby.Content;
 /// <summary>Shops and workshops, 15 × 10 m, with a picture for a sign.</summary>
 internal static class ShopModels
 {
-    private const float Width = 15, Height = 4.4f, Depth = 10, Front = Depth / 2;
+    private const float Width = 15,
+        Height = 4.4f,
+        Depth = 10,
+        Front = Depth / 2;
     private static readonly Baking Light = new() { LongestEdge = 3, SwitchAt = [20, 50, 110] };
 
     public static readonly Prop[] All =
     [
-        Shop("cafe", "#E9C99A", "#B4603F", DrawCup), Shop("greengrocer", "#EBDDC0", "#5E7F3E", DrawApple), Shop("tool shop", "#A9BDB8", "#3D6E9E", DrawHammer),
+        Shop("cafe", "#E9C99A", "#B4603F", DrawCup),
+        Shop("greengrocer", "#EBDDC0", "#5E7F3E", DrawApple),
+        Shop("tool shop", "#A9BDB8", "#3D6E9E", DrawHammer),
     ];
 
-    private static Prop Shop(string name, string wall, string accent, Action<ModelKit> sign)
-        => new(ModelRecipe.Make(name, kit => Build(kit, HouseParts.Wall(wall), Finish.Of(accent), sign), Light), Prop.Upright(Width, Height + 0.6f, Depth))
+    private static Prop Shop(string name, string wall, string accent, Action<ModelKit> sign) =>
+        new(
+            ModelRecipe.Make(name, kit => Build(kit, HouseParts.Wall(wall), Finish.Of(accent), sign), Light),
+            Prop.Upright(Width, Height + 0.6f, Depth)
+        )
         {
             Layer = "Buildings",
             Light = LampLight.Window with { Position = new(-3, 1.5f, Front + 1.5f), Radius = 13 },
@@ -29,21 +37,32 @@ internal static class ShopModels
             kit.Box(new(-4.1f, Height + 0.75f, Front), new(5.6f, 1.5f, 0.3f), accent, 0);
             return;
         }
-        foreach (var _ in kit.Round(2)) kit.Box(new(0, Height + 0.2f, Front - 0.1f), new(Width + 0.2f, 0.6f, 0.3f), HouseParts.Frame, 0.04f);
-        foreach (var _ in kit.BothSides()) kit.Box(new((Width / 2) - 0.1f, Height + 0.2f, 0), new(0.3f, 0.6f, Depth), HouseParts.Frame, 0.04f);
+        foreach (var _ in kit.Round(2))
+            kit.Box(new(0, Height + 0.2f, Front - 0.1f), new(Width + 0.2f, 0.6f, 0.3f), HouseParts.Frame, 0.04f);
+        foreach (var _ in kit.BothSides())
+            kit.Box(new((Width / 2) - 0.1f, Height + 0.2f, 0), new(0.3f, 0.6f, Depth), HouseParts.Frame, 0.04f);
         ShopFront(kit, accent);
         // Its sign stands on the roof's edge.
         kit.Box(new(-4.1f, Height + 0.75f, Front + 0.1f), new(5.6f, 1.5f, 0.16f), accent, 0.04f);
         kit.Box(new(-4.1f, Height + 0.75f, Front + 0.19f), new(5.3f, 1.2f, 0.04f), accent.Darker(0.82f).Flat, 0);
-        using (kit.At(-5.7f, Height + 0.75f, Front + 0.24f)) sign(kit);
-        foreach (var i in kit.Row(3, new(0, -0.3f, 0))) kit.Box(new(-3.4f, Height + 1.04f, Front + 0.22f), new(2.6f - (i * 0.5f), 0.12f, 0.04f), (HouseParts.Frame with { Glow = 0.5f }).Flat, 0);
-        foreach (var i in kit.Row(2, new(2.4f, 0, 0.6f))) AirConditioner(kit, new(2.4f, Height, -1.6f));
+        using (kit.At(-5.7f, Height + 0.75f, Front + 0.24f))
+            sign(kit);
+        foreach (var i in kit.Row(3, new(0, -0.3f, 0)))
+            kit.Box(
+                new(-3.4f, Height + 1.04f, Front + 0.22f),
+                new(2.6f - (i * 0.5f), 0.12f, 0.04f),
+                (HouseParts.Frame with { Glow = 0.5f }).Flat,
+                0
+            );
+        foreach (var i in kit.Row(2, new(2.4f, 0, 0.6f)))
+            AirConditioner(kit, new(2.4f, Height, -1.6f));
         Behind(kit, accent);
     }
 
     private static void ShopFront(ModelKit kit, Finish accent)
     {
-        foreach (var x in (ReadOnlySpan<float>)[-5.2f, -1.7f]) kit.Window(new(x, 1.75f, Front), 3.1f, 2.2f, HouseParts.Frame, Palette.Glass with { Glow = 0.8f }, columns: 2);
+        foreach (var x in (ReadOnlySpan<float>)[-5.2f, -1.7f])
+            kit.Window(new(x, 1.75f, Front), 3.1f, 2.2f, HouseParts.Frame, Palette.Glass with { Glow = 0.8f }, columns: 2);
         HouseParts.Door(kit, new(1.6f, 0.1f, Front), accent);
         kit.Window(new(5, 1.9f, Front), 3, 1.7f, HouseParts.Frame, HouseParts.Room(4), columns: 3);
         kit.Block(new(0, -HouseParts.Footing, Front + 0.9f), new(Width, HouseParts.Footing + 0.08f, 1.8f), Palette.Concrete, 0.03f);
@@ -58,7 +77,14 @@ internal static class ShopModels
         foreach (var i in kit.Row(2, new(1.1f, 0, 0)))
         {
             kit.Block(new(3.9f, 0.08f, Front + 1.1f), new(0.8f, 0.5f, 0.6f), Palette.Wood, 0.03f);
-            kit.Ball(new(3.9f, 0.62f, Front + 1.1f), new Vector3(0.42f, 0.32f, 0.32f), i == 0 ? Finish.Of("#7C9142") : Finish.Of("#C08A35"), 4, 0.2f, i);
+            kit.Ball(
+                new(3.9f, 0.62f, Front + 1.1f),
+                new Vector3(0.42f, 0.32f, 0.32f),
+                i == 0 ? Finish.Of("#7C9142") : Finish.Of("#C08A35"),
+                4,
+                0.2f,
+                i
+            );
         }
     }
 
@@ -68,13 +94,15 @@ internal static class ShopModels
         foreach (var side in (ReadOnlySpan<int>)[1, -1])
             using (kit.At(Width / 2 * side, 0, 0, yaw: 90 * side))
             {
-                foreach (var x in (ReadOnlySpan<float>)[-2.6f, 0.4f]) HouseParts.Window(kit, new(x, 2.1f, 0), side + (int)x + 4, 1.7f, 1.3f);
+                foreach (var x in (ReadOnlySpan<float>)[-2.6f, 0.4f])
+                    HouseParts.Window(kit, new(x, 2.1f, 0), side + (int)x + 4, 1.7f, 1.3f);
                 kit.Box(new(0, 3.75f, 0), new(Depth - 0.3f, 0.34f, 0.08f), accent.Flat, 0);
                 kit.Tube(Palette.Steel, 0.06f, 6, new(4.6f, 0, 0.1f), new(4.6f, Height, 0.1f));
             }
         using var _ = kit.At(0, 0, 0, yaw: 180);
         HouseParts.Door(kit, new(3, 0.1f, Front), Palette.DarkSteel);
-        foreach (var x in (ReadOnlySpan<float>)[-4, -1]) HouseParts.Window(kit, new(x, 2.2f, Front), 1, 1.4f, 0.9f);
+        foreach (var x in (ReadOnlySpan<float>)[-4, -1])
+            HouseParts.Window(kit, new(x, 2.2f, Front), 1, 1.4f, 0.9f);
     }
 
     private static void AirConditioner(ModelKit kit, Vector3 foot)

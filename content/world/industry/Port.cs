@@ -4,13 +4,17 @@ namespace Quarnby.Content;
 internal static class Port
 {
     private const float FromEdge = 0.7f;
-    private static readonly Color[] Paints = [.. ((string[])["#C8452F", "#2F7F83", "#3D6E9E", "#E0752D", "#B9A27C", "#EDE6D6", "#6B7F4F"]).Select(Color.Hex)];
+    private static readonly Color[] Paints =
+    [
+        .. ((string[])["#C8452F", "#2F7F83", "#3D6E9E", "#E0752D", "#B9A27C", "#EDE6D6", "#6B7F4F"]).Select(Color.Hex),
+    ];
 
     public static void Place(PropField field)
     {
         var plan = WorldMap.Plan;
         foreach (var pier in plan.Places.Where(static p => p.Kind == "pier"))
-            foreach (var side in (float[])[-26, 26]) field.Add(PortModels.Crane, new(pier.Position.X + side, pier.Position.Y, plan.PortMax.Y - 10), 0);
+        foreach (var side in (float[])[-26, 26])
+            field.Add(PortModels.Crane, new(pier.Position.X + side, pier.Position.Y, plan.PortMax.Y - 10), 0);
         for (var x = plan.PortMin.X + 8; x < plan.PortMax.X - 4; x += 12)
         {
             field.Add(PortModels.Bollard, new(x, plan.PortHeight, plan.PortMax.Y - FromEdge), 0);
@@ -22,14 +26,14 @@ internal static class Port
     public static void Stack(Plot plot)
     {
         for (var row = 0; row < 6; row++)
-            for (var column = 0; column < 4; column++)
+        for (var column = 0; column < 4; column++)
+        {
+            var high = (int)(Patches.Dice(row, column, 91) * 4.4f);
+            for (var level = 0; level < high; level++)
             {
-                var high = (int)(Patches.Dice(row, column, 91) * 4.4f);
-                for (var level = 0; level < high; level++)
-                {
-                    var paint = Paints[(int)(Patches.Dice(row + (level * 9), column, 92) * Paints.Length)];
-                    plot.Add(PortModels.Container, -21 + (column * 14), -11.5f + (row * 2.9f) + (row > 2 ? 6 : 0), 0, paint, level * 2.6f);
-                }
+                var paint = Paints[(int)(Patches.Dice(row + (level * 9), column, 92) * Paints.Length)];
+                plot.Add(PortModels.Container, -21 + (column * 14), -11.5f + (row * 2.9f) + (row > 2 ? 6 : 0), 0, paint, level * 2.6f);
             }
+        }
     }
 }

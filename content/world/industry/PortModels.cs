@@ -3,32 +3,77 @@ namespace Quarnby.Content;
 /// <summary>What loads ships.</summary>
 internal static class PortModels
 {
-    private const float Track = 9, Gauge = 8, Boom = 25;
-    private static readonly Baking Tall = new() { Reach = 4, LongestEdge = 7, DropShare = 0.3f, SwitchAt = [60, 170, 420] };
-    private static readonly Finish Paint = Palette.Orange, Ribs = Finish.Of("#B8592A", 0.3f);
+    private const float Track = 9,
+        Gauge = 8,
+        Boom = 25;
+    private static readonly Baking Tall = new()
+    {
+        Reach = 4,
+        LongestEdge = 7,
+        DropShare = 0.3f,
+        SwitchAt = [60, 170, 420],
+    };
+    private static readonly Finish Paint = Palette.Orange,
+        Ribs = Finish.Of("#B8592A", 0.3f);
 
     /// <summary>Trucks drive between its legs along x; the boom reaches forward, over the ship.</summary>
     public static readonly Prop Crane = new(ModelRecipe.Make("port crane", BuildCrane, Tall), [.. Legs()]) { Layer = "Buildings" };
 
     /// <summary>12 m long, 2.6 m high; every one has a paint of its own.</summary>
-    public static readonly Prop Container = new(ModelRecipe.Make("container", BuildContainer, new() { LongestEdge = 4, SwitchAt = [14, 40, 100] }), Prop.Upright(12.2f, 2.6f, 2.44f)) { Layer = "Buildings" };
-
-    public static readonly Prop Bollard = new(ModelRecipe.Make("bollard", static kit =>
+    public static readonly Prop Container = new(
+        ModelRecipe.Make("container", BuildContainer, new() { LongestEdge = 4, SwitchAt = [14, 40, 100] }),
+        Prop.Upright(12.2f, 2.6f, 2.44f)
+    )
     {
-        kit.Lathe(Palette.DarkSteel, 12, (0, 0), (0.34f, 0), (0.34f, 0.08f), (0.2f, 0.12f), (0.18f, 0.4f), (0.3f, 0.5f), (0.3f, 0.62f), (0, 0.68f));
-        kit.Lathe(Palette.Yellow, 12, (0.305f, 0.5f), (0.305f, 0.62f));
-    }), Prop.Upright(0.5f, 0.65f, 0.5f)) { Layer = "PropsSmall" };
+        Layer = "Buildings",
+    };
+
+    public static readonly Prop Bollard = new(
+        ModelRecipe.Make(
+            "bollard",
+            static kit =>
+            {
+                kit.Lathe(
+                    Palette.DarkSteel,
+                    12,
+                    (0, 0),
+                    (0.34f, 0),
+                    (0.34f, 0.08f),
+                    (0.2f, 0.12f),
+                    (0.18f, 0.4f),
+                    (0.3f, 0.5f),
+                    (0.3f, 0.62f),
+                    (0, 0.68f)
+                );
+                kit.Lathe(Palette.Yellow, 12, (0.305f, 0.5f), (0.305f, 0.62f));
+            }
+        ),
+        Prop.Upright(0.5f, 0.65f, 0.5f)
+    )
+    {
+        Layer = "PropsSmall",
+    };
 
     /// <summary>4 m of tyre fenders below the quay's edge, on the side of +z.</summary>
-    public static readonly Prop Fender = new(ModelRecipe.Make("quay fender", static kit =>
+    public static readonly Prop Fender = new(
+        ModelRecipe.Make(
+            "quay fender",
+            static kit =>
+            {
+                using (kit.At(0, -0.9f, 0.22f, pitch: 90))
+                    kit.Lathe(Palette.Rubber, 14, (0.34f, -0.2f), (0.62f, -0.2f), (0.7f, 0), (0.62f, 0.2f), (0.34f, 0.2f), (0.34f, -0.2f));
+            }
+        )
+    )
     {
-        using (kit.At(0, -0.9f, 0.22f, pitch: 90)) kit.Lathe(Palette.Rubber, 14, (0.34f, -0.2f), (0.62f, -0.2f), (0.7f, 0), (0.62f, 0.2f), (0.34f, 0.2f), (0.34f, -0.2f));
-    })) { Layer = "PropsSmall" };
+        Layer = "PropsSmall",
+    };
 
     private static IEnumerable<Bounds> Legs()
     {
         foreach (var x in (float[])[-Track, Track])
-            foreach (var z in (float[])[-Gauge, Gauge]) yield return Prop.Standing(x, z, 1.8f, 24, 1.8f);
+        foreach (var z in (float[])[-Gauge, Gauge])
+            yield return Prop.Standing(x, z, 1.8f, 24, 1.8f);
     }
 
     private static void BuildCrane(ModelKit kit)
@@ -38,7 +83,8 @@ internal static class PortModels
             foreach (var z in (ReadOnlySpan<float>)[-Gauge, Gauge])
             {
                 kit.Box(new(Track, 0.8f, z), new(3.6f, 1, 1.1f), Palette.DarkSteel, 0.05f);
-                foreach (var wheel in (ReadOnlySpan<float>)[-1.2f, 1.2f]) kit.Cylinder(new(Track + wheel, 0.4f, z - 0.4f), new(Track + wheel, 0.4f, z + 0.4f), 0.42f, Palette.Steel, 10);
+                foreach (var wheel in (ReadOnlySpan<float>)[-1.2f, 1.2f])
+                    kit.Cylinder(new(Track + wheel, 0.4f, z - 0.4f), new(Track + wheel, 0.4f, z + 0.4f), 0.42f, Palette.Steel, 10);
                 kit.Beam(new(Track, 1.2f, z), new(Track, Boom - 1, z), 1.3f, 1.3f, Paint, 0.08f);
             }
             kit.Box(new(Track, 11.5f, 0), new(1, 1.3f, 2 * Gauge), Paint, 0.06f);
@@ -53,10 +99,12 @@ internal static class PortModels
             kit.Beam(new(1, Boom + 14, Gauge - 1), new(1.8f, Boom + 1.4f, 38), 0.34f, 0.34f, Paint, 0);
             kit.Beam(new(1, Boom + 13.6f, Gauge - 1), new(4.2f, Boom, -Gauge), 0.6f, 0.6f, Paint, 0);
         }
-        foreach (var z in (ReadOnlySpan<float>)[-Gauge, Gauge]) kit.Box(new(0, Boom - 1, z), new(2 * Track, 1.5f, 1.2f), Paint, 0.06f);
+        foreach (var z in (ReadOnlySpan<float>)[-Gauge, Gauge])
+            kit.Box(new(0, Boom - 1, z), new(2 * Track, 1.5f, 1.2f), Paint, 0.06f);
         kit.Box(new(0, 11.5f, -Gauge), new(2 * Track, 1.2f, 0.9f), Paint, 0.06f);
         kit.Box(new(0, Boom + 14, Gauge - 1), new(3.2f, 0.9f, 1), Paint, 0.05f);
-        foreach (var i in kit.Row(10, new(0, 0, 7))) kit.Box(new(0, Boom + 0.3f, -22.5f), new(4, 0.5f, 0.4f), Ribs, 0);
+        foreach (var i in kit.Row(10, new(0, 0, 7)))
+            kit.Box(new(0, Boom + 0.3f, -22.5f), new(4, 0.5f, 0.4f), Ribs, 0);
         foreach (var top in (ReadOnlySpan<Vector3>)[new(0, Boom + 14.9f, Gauge - 1), new(0, Boom + 2.1f, 41.5f)])
             kit.Box(top, new(0.5f, 0.6f, 0.5f), Palette.Warning, 0);
         Houses(kit);
@@ -67,11 +115,13 @@ internal static class PortModels
         // The machine house behind, the driver's cabin below the trolley.
         kit.Box(new(0, Boom + 3.6f, -14), new(5.6f, 4, 9), Palette.Cream, 0.1f);
         kit.Box(new(0, Boom + 5.7f, -14), new(6, 0.3f, 9.4f), Palette.Plinth, 0.04f);
-        foreach (var i in kit.Row(4, new(0, 0, 2))) kit.Box(new(0, Boom + 3.6f, -17), new(5.7f, 1.6f, 0.9f), Palette.Steel.Flat, 0);
+        foreach (var i in kit.Row(4, new(0, 0, 2)))
+            kit.Box(new(0, Boom + 3.6f, -17), new(5.7f, 1.6f, 0.9f), Palette.Steel.Flat, 0);
         kit.Box(new(0, Boom - 0.8f, 17), new(4.4f, 0.8f, 3.4f), Palette.DarkSteel, 0.04f);
         kit.Tapered(new(2.6f, Boom - 2.6f, 14.4f), new(2.2f, 2.6f, 2.6f), new(1.1f, 1.2f), Palette.Cream, 0.06f);
         kit.Box(new(2.6f, Boom - 2.7f, 14.6f), new(2.3f, 1.1f, 2.7f), Palette.Glass with { Glow = 0.8f }, 0);
-        foreach (var _ in kit.BothSides()) kit.Strut(new(0.9f, Boom - 1, 17), new(0.9f, 13, 17), 0.1f, Palette.DarkSteel);
+        foreach (var _ in kit.BothSides())
+            kit.Strut(new(0.9f, Boom - 1, 17), new(0.9f, 13, 17), 0.1f, Palette.DarkSteel);
         kit.Box(new(0, 12.8f, 17), new(6, 0.5f, 2.2f), Palette.Yellow, 0.05f);
         // Stairs up the rear leg.
         for (var i = 0; i < 6; i++)
@@ -84,17 +134,26 @@ internal static class PortModels
 
     private static void BuildContainer(ModelKit kit)
     {
-        const float length = 12.19f, width = 2.44f, height = 2.59f;
+        const float length = 12.19f,
+            width = 2.44f,
+            height = 2.59f;
         var paint = Finish.Of("#2F7F83", 0.25f) with { Paint = 1 };
         kit.Block(new(0, 0.02f, 0), new(length, height - 0.04f, width), paint, 0.03f);
-        if (kit.Level > 1) return;
+        if (kit.Level > 1)
+            return;
         foreach (var _ in kit.Round(2))
         {
-            foreach (var i in kit.Row(20, new(0.59f, 0, 0))) HouseParts.Pane(kit, HouseParts.Shade(0.91f), new(-5.6f, height / 2, width / 2), 0.26f, height - 0.36f, 0.03f);
-            if (kit.Level > 0) continue;
-            foreach (var y in (ReadOnlySpan<float>)[0.1f, height - 0.08f]) kit.Box(new(0, y, width / 2), new(length, 0.16f, 0.1f), HouseParts.Shade(0.86f).Flat, 0);
-            foreach (var x in (ReadOnlySpan<float>)[-length / 2, length / 2]) kit.Box(new(x * 0.995f, height / 2, width / 2), new(0.16f, height, 0.12f), HouseParts.Shade(0.86f).Flat, 0);
+            foreach (var i in kit.Row(20, new(0.59f, 0, 0)))
+                HouseParts.Pane(kit, HouseParts.Shade(0.91f), new(-5.6f, height / 2, width / 2), 0.26f, height - 0.36f, 0.03f);
+            if (kit.Level > 0)
+                continue;
+            foreach (var y in (ReadOnlySpan<float>)[0.1f, height - 0.08f])
+                kit.Box(new(0, y, width / 2), new(length, 0.16f, 0.1f), HouseParts.Shade(0.86f).Flat, 0);
+            foreach (var x in (ReadOnlySpan<float>)[-length / 2, length / 2])
+                kit.Box(new(x * 0.995f, height / 2, width / 2), new(0.16f, height, 0.12f), HouseParts.Shade(0.86f).Flat, 0);
         }
-        if (kit.Level == 0) foreach (var z in (ReadOnlySpan<float>)[-0.8f, -0.3f, 0.3f, 0.8f]) kit.Box(new((length / 2) + 0.04f, height / 2, z), new(0.05f, height - 0.3f, 0.05f), Palette.Steel.Flat, 0);
+        if (kit.Level == 0)
+            foreach (var z in (ReadOnlySpan<float>)[-0.8f, -0.3f, 0.3f, 0.8f])
+                kit.Box(new((length / 2) + 0.04f, height / 2, z), new(0.05f, height - 0.3f, 0.05f), Palette.Steel.Flat, 0);
     }
 }

@@ -3,14 +3,19 @@ namespace Quarnby.Content;
 /// <summary>The refinery as it stands behind its terminals.</summary>
 internal static class Refinery
 {
-    private static readonly Color Cream = Color.Hex("#EDE6D6"), White = Color.Hex("#F2EEE4"), Sand = Color.Hex("#D9C7A0"), Teal = Color.Hex("#6FA0A0");
+    private static readonly Color Cream = Color.Hex("#EDE6D6"),
+        White = Color.Hex("#F2EEE4"),
+        Sand = Color.Hex("#D9C7A0"),
+        Teal = Color.Hex("#6FA0A0");
 
-    private static readonly Vector2 Chimney = new(36, -14), Flare = new(-45, -22);
+    private static readonly Vector2 Chimney = new(36, -14),
+        Flare = new(-45, -22);
 
     public static Vector3 ChimneyTop => Above(Chimney, RefineryModels.ChimneyHeight);
     public static Vector3 FlareTop => Above(Flare, RefineryModels.FlareHeight);
 
-    private static Vector3 Above(Vector2 at, float height) => new Plot(null!, WorldMap.Plan.PlaceOf("refinery_plant")).PointAt(at.X, at.Y, height);
+    private static Vector3 Above(Vector2 at, float height) =>
+        new Plot(null!, WorldMap.Plan.PlaceOf("refinery_plant")).PointAt(at.X, at.Y, height);
 
     public static void Place(PropField field)
     {
@@ -26,18 +31,32 @@ internal static class Refinery
         plot.Add(RefineryModels.Chimney, Chimney.X, Chimney.Y);
         plot.Add(RefineryModels.Flare, Flare.X, Flare.Y);
         plot.Add(RefineryModels.SmallColumns, -40, 6, 90);
-        for (var i = 0; i < 7; i++) plot.Add(RefineryModels.PipeRack, -36 + (i * 12), 17);
-        foreach (var x in (float[])[-28, -17, -6]) plot.Add(TankModels.Small, x, -20, paint: x < -20 ? Teal : Cream);
+        for (var i = 0; i < 7; i++)
+            plot.Add(RefineryModels.PipeRack, -36 + (i * 12), 17);
+        foreach (var x in (float[])[-28, -17, -6])
+            plot.Add(TankModels.Small, x, -20, paint: x < -20 ? Teal : Cream);
         plot.Add(TankModels.Sphere, 10, -20);
         plot.Add(TankModels.Sphere, 43, 8);
     }
 
     private static void PlaceTanks(Plot plot)
     {
-        foreach (var (x, z, prop, paint) in ((float, float, Prop, Color)[])
-            [(-30, -14, TankModels.Wide, White), (-4, -15, TankModels.Wide, Cream), (22, -14, TankModels.Wide, White), (-32, 9, TankModels.Tall, Cream), (-14, 8, TankModels.Tall, Sand),
-             (4, 8, TankModels.Tall, White), (20, 8, TankModels.Tall, Cream), (36, 4, TankModels.Small, Teal), (36, 14, TankModels.Small, Sand)])
+        foreach (
+            var (x, z, prop, paint) in ((float, float, Prop, Color)[])
+                [
+                    (-30, -14, TankModels.Wide, White),
+                    (-4, -15, TankModels.Wide, Cream),
+                    (22, -14, TankModels.Wide, White),
+                    (-32, 9, TankModels.Tall, Cream),
+                    (-14, 8, TankModels.Tall, Sand),
+                    (4, 8, TankModels.Tall, White),
+                    (20, 8, TankModels.Tall, Cream),
+                    (36, 4, TankModels.Small, Teal),
+                    (36, 14, TankModels.Small, Sand),
+                ]
+        )
             plot.Add(prop, x, z, x * 17, paint);
-        for (var i = 0; i < 6; i++) plot.Add(RefineryModels.PipeRack, -30 + (i * 12), 21);
+        for (var i = 0; i < 6; i++)
+            plot.Add(RefineryModels.PipeRack, -30 + (i * 12), 21);
     }
 }

@@ -3,11 +3,20 @@ namespace Quarnby.Content;
 /// <summary>Columns, chimney and flare: the skyline of the refinery.</summary>
 internal static class RefineryModels
 {
-    private static readonly Baking Tall = new() { Reach = 4, LongestEdge = 6, DropShare = 0.45f, SwitchAt = [50, 130, 260] };
-    private static readonly Finish Bright = Finish.Of("#B7BEC0", 0.4f), Gold = Finish.Of("#C9A04E", 0.35f), Rail = Palette.Yellow;
+    private static readonly Baking Tall = new()
+    {
+        Reach = 4,
+        LongestEdge = 6,
+        DropShare = 0.45f,
+        SwitchAt = [50, 130, 260],
+    };
+    private static readonly Finish Bright = Finish.Of("#B7BEC0", 0.4f),
+        Gold = Finish.Of("#C9A04E", 0.35f),
+        Rail = Palette.Yellow;
 
     /// <summary>Where smoke and flame leave, above the foot.</summary>
-    public const float ChimneyHeight = 50, FlareHeight = 56;
+    public const float ChimneyHeight = 50,
+        FlareHeight = 56;
 
     /// <summary>Five columns in one steel frame, 30 × 14 m.</summary>
     public static readonly Prop Columns = Of("refinery columns", BuildColumns, Prop.Upright(30, 30, 11));
@@ -17,9 +26,15 @@ internal static class RefineryModels
     public static readonly Prop Flare = Of("flare", BuildFlare, Prop.Upright(3.4f, 30, 3.4f));
 
     /// <summary>12 m of pipes on their trestle, along x.</summary>
-    public static readonly Prop PipeRack = Of("pipe rack", BuildPipeRack, Prop.Standing(-5.5f, 0, 0.4f, 5, 4), Prop.Standing(5.5f, 0, 0.4f, 5, 4));
+    public static readonly Prop PipeRack = Of(
+        "pipe rack",
+        BuildPipeRack,
+        Prop.Standing(-5.5f, 0, 0.4f, 5, 4),
+        Prop.Standing(5.5f, 0, 0.4f, 5, 4)
+    );
 
-    private static Prop Of(string name, Action<ModelKit> build, params Bounds[] solids) => new(ModelRecipe.Make(name, build, Tall), solids) { Layer = "Buildings" };
+    private static Prop Of(string name, Action<ModelKit> build, params Bounds[] solids) =>
+        new(ModelRecipe.Make(name, build, Tall), solids) { Layer = "Buildings" };
 
     private static void BuildColumns(ModelKit kit)
     {
@@ -52,17 +67,54 @@ internal static class RefineryModels
     private static void Column(ModelKit kit, float x, float z, float radius, float height, Finish finish)
     {
         using var _ = kit.At(x, 0, z);
-        kit.Lathe(finish, 18, (0, 0), (radius * 1.1f, 0), (radius * 1.1f, 2.2f), (radius, 2.8f), (radius, height - (radius * 0.5f)), (radius * 0.7f, height - 0.1f), (0, height + 0.2f));
-        for (var ring = 4.5f; ring < height - 2; ring += 3) kit.Lathe(finish.Darker(0.88f), 18, (radius, ring), (radius + 0.07f, ring), (radius + 0.07f, ring + 0.18f), (radius, ring + 0.18f));
+        kit.Lathe(
+            finish,
+            18,
+            (0, 0),
+            (radius * 1.1f, 0),
+            (radius * 1.1f, 2.2f),
+            (radius, 2.8f),
+            (radius, height - (radius * 0.5f)),
+            (radius * 0.7f, height - 0.1f),
+            (0, height + 0.2f)
+        );
+        for (var ring = 4.5f; ring < height - 2; ring += 3)
+            kit.Lathe(
+                finish.Darker(0.88f),
+                18,
+                (radius, ring),
+                (radius + 0.07f, ring),
+                (radius + 0.07f, ring + 0.18f),
+                (radius, ring + 0.18f)
+            );
         for (var floor = height - 1.8f; floor > 6; floor -= 7.5f)
         {
-            kit.Lathe(Palette.DarkSteel, 14, (radius, floor), (radius + 1.1f, floor), (radius + 1.1f, floor + 0.14f), (radius, floor + 0.14f));
-            kit.Lathe(Rail, 14, (radius + 1.04f, floor + 0.95f), (radius + 1.1f, floor + 0.95f), (radius + 1.1f, floor + 1.15f), (radius + 1.04f, floor + 1.15f));
-            if (kit.Level == 0) foreach (var post in kit.Round(10)) kit.Strut(new(radius + 1.07f, floor, 0), new(radius + 1.07f, floor + 1, 0), 0.05f, Rail);
+            kit.Lathe(
+                Palette.DarkSteel,
+                14,
+                (radius, floor),
+                (radius + 1.1f, floor),
+                (radius + 1.1f, floor + 0.14f),
+                (radius, floor + 0.14f)
+            );
+            kit.Lathe(
+                Rail,
+                14,
+                (radius + 1.04f, floor + 0.95f),
+                (radius + 1.1f, floor + 0.95f),
+                (radius + 1.1f, floor + 1.15f),
+                (radius + 1.04f, floor + 1.15f)
+            );
+            if (kit.Level == 0)
+                foreach (var post in kit.Round(10))
+                    kit.Strut(new(radius + 1.07f, floor, 0), new(radius + 1.07f, floor + 1, 0), 0.05f, Rail);
             kit.Box(new(0, floor + 1.9f, radius + 0.2f), new(0.3f, 0.25f, 0.3f), Palette.Lit.Flat, 0);
         }
-        foreach (var side in (ReadOnlySpan<float>)[-0.25f, 0.25f]) kit.Strut(new(side, 0.3f, radius + 0.32f), new(side, height - 1, radius + 0.32f), 0.06f, Rail);
-        if (kit.Level == 0) for (var rung = 0.8f; rung < height - 1; rung += 0.5f) kit.Strut(new(-0.25f, rung, radius + 0.32f), new(0.25f, rung, radius + 0.32f), 0.035f, Rail);
+        foreach (var side in (ReadOnlySpan<float>)[-0.25f, 0.25f])
+            kit.Strut(new(side, 0.3f, radius + 0.32f), new(side, height - 1, radius + 0.32f), 0.06f, Rail);
+        if (kit.Level == 0)
+            for (var rung = 0.8f; rung < height - 1; rung += 0.5f)
+                kit.Strut(new(-0.25f, rung, radius + 0.32f), new(0.25f, rung, radius + 0.32f), 0.035f, Rail);
     }
 
     private static void Line(ModelKit kit, params ReadOnlySpan<Vector3> path) => kit.Tube(Palette.Steel, 0.32f, 8, path);
@@ -74,8 +126,10 @@ internal static class RefineryModels
         for (var i = 0; i <= posts; i++)
         {
             var x = (i * length / posts) - (length / 2);
-            foreach (var z in (ReadOnlySpan<float>)[-depth / 2, depth]) kit.Block(new(x, 0, z), new(0.3f, floors * floor, 0.3f), Palette.DarkSteel, 0);
-            if (i > 0 && i % 2 == 0) kit.Strut(new(x, 0.3f, depth), new(x - (length / posts), floor, depth), 0.16f, Palette.DarkSteel);
+            foreach (var z in (ReadOnlySpan<float>)[-depth / 2, depth])
+                kit.Block(new(x, 0, z), new(0.3f, floors * floor, 0.3f), Palette.DarkSteel, 0);
+            if (i > 0 && i % 2 == 0)
+                kit.Strut(new(x, 0.3f, depth), new(x - (length / posts), floor, depth), 0.16f, Palette.DarkSteel);
         }
         for (var i = 1; i <= floors; i++)
         {
@@ -94,15 +148,24 @@ internal static class RefineryModels
         const float band = ChimneyHeight / bands;
         for (var i = 0; i < bands; i++)
             kit.Lathe(i % 2 == 0 ? Palette.White : Palette.Red, 16, (Radius(i), i * band), (Radius(i + 1), (i + 1) * band));
-        kit.Lathe(Palette.DarkSteel, 14, (Radius(bands), ChimneyHeight), (Radius(bands) - 0.25f, ChimneyHeight), (Radius(bands) - 0.25f, ChimneyHeight - 1), (0, ChimneyHeight - 1));
+        kit.Lathe(
+            Palette.DarkSteel,
+            14,
+            (Radius(bands), ChimneyHeight),
+            (Radius(bands) - 0.25f, ChimneyHeight),
+            (Radius(bands) - 0.25f, ChimneyHeight - 1),
+            (0, ChimneyHeight - 1)
+        );
         foreach (var height in (ReadOnlySpan<float>)[ChimneyHeight - 2, ChimneyHeight / 2])
         {
             kit.Lathe(Palette.DarkSteel, 14, (1, height), (2.1f, height), (2.1f, height + 0.15f), (1, height + 0.15f));
-            foreach (var _ in kit.Round(3)) kit.Box(new(0, height + 0.5f, 2), new(0.45f, 0.5f, 0.45f), Palette.Warning, 0);
+            foreach (var _ in kit.Round(3))
+                kit.Box(new(0, height + 0.5f, 2), new(0.45f, 0.5f, 0.45f), Palette.Warning, 0);
         }
         // The furnace that it serves.
         kit.Block(new(-6, -0.6f, 0), new(7, 8.6f, 8), Palette.Cream, 0.08f);
-        foreach (var i in kit.Row(5, new(1.5f, 0, 0))) kit.Box(new(-9, 4, 0), new(0.25f, 8, 8.3f), Palette.Steel, 0);
+        foreach (var i in kit.Row(5, new(1.5f, 0, 0)))
+            kit.Box(new(-9, 4, 0), new(0.25f, 8, 8.3f), Palette.Steel, 0);
         kit.Tapered(new(-6, 9, 0), new(6.6f, 2, 7.6f), new(0.4f, 0.3f), Palette.Steel, 0.05f);
         kit.Tube(Palette.Steel, 0.9f, 10, new(-6, 9.6f, 0), new(-6, 11.5f, 0), new(0, 11.5f, 0));
 
@@ -118,7 +181,8 @@ internal static class RefineryModels
             kit.Beam(new(0, 0, 1.7f), new(0, mast - 4, 0.55f), 0.16f, 0.16f, Palette.Red, 0);
             for (var i = 0; i < 12; i++)
             {
-                float low = i * 4, high = low + 4;
+                float low = i * 4,
+                    high = low + 4;
                 kit.Strut(new(0, low, Out(low)), Vector3.Transform(new(0, high, Out(high)), Maths.Yaw(120)), 0.09f, Palette.Red);
             }
         }
@@ -133,8 +197,10 @@ internal static class RefineryModels
     {
         foreach (var x in (ReadOnlySpan<float>)[-5.5f, 5.5f])
         {
-            foreach (var z in (ReadOnlySpan<float>)[-1.8f, 1.8f]) kit.Block(new(x, -0.5f, z), new(0.3f, 5.8f, 0.3f), Palette.Steel, 0.02f);
-            foreach (var y in (ReadOnlySpan<float>)[3.6f, 5]) kit.Box(new(x, y, 0), new(0.3f, 0.3f, 4), Palette.Steel, 0.02f);
+            foreach (var z in (ReadOnlySpan<float>)[-1.8f, 1.8f])
+                kit.Block(new(x, -0.5f, z), new(0.3f, 5.8f, 0.3f), Palette.Steel, 0.02f);
+            foreach (var y in (ReadOnlySpan<float>)[3.6f, 5])
+                kit.Box(new(x, y, 0), new(0.3f, 0.3f, 4), Palette.Steel, 0.02f);
         }
         ReadOnlySpan<Finish> paints = [Palette.Cream, Palette.Yellow, Bright, Palette.Teal, Bright, Palette.Red];
         for (var i = 0; i < 6; i++)

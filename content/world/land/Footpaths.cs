@@ -10,7 +10,8 @@ internal static class Footpaths
     {
         const float reach = 7;
         var (point, parking) = (new Vector2(x, z), Way[^1]);
-        if (x < parking.X - reach || x > Way[0].X + reach || MathF.Abs(z - parking.Y) > 40) return 0;
+        if (x < parking.X - reach || x > Way[0].X + reach || MathF.Abs(z - parking.Y) > 40)
+            return 0;
         var parked = 1 - Maths.SmoothStep(3.2f, 5.6f, Vector2.Distance(point, parking));
         return MathF.Max(parked, 1 - Maths.SmoothStep(0.8f, 2.3f, Outline.DistanceToLine(Way, point)));
     }
@@ -19,7 +20,11 @@ internal static class Footpaths
     {
         var home = WorldMap.Plan.PlaceOf("home_yard");
         var door = home.Position + Vector3.Transform(new(2, 0, 5), home.Rotation);
-        return [Flat(door), .. ((string[])["player_start", "walk_point", "pickup"]).Select(static name => Flat(WorldMap.Plan.SpotOf(name).Position))];
+        return
+        [
+            Flat(door),
+            .. ((string[])["player_start", "walk_point", "pickup"]).Select(static name => Flat(WorldMap.Plan.SpotOf(name).Position)),
+        ];
     }
 
     private static Vector2 Flat(Vector3 point) => new(point.X, point.Z);

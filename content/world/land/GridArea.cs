@@ -15,8 +15,10 @@ internal readonly record struct GridArea(int Left, int Top, int Right, int Botto
 
     public static GridArea Around(WorldMap map, ReadOnlySpan<Vector2> points, float reach)
     {
-        Vector2 min = points[0], max = points[0];
-        foreach (var point in points) (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
+        Vector2 min = points[0],
+            max = points[0];
+        foreach (var point in points)
+            (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
         return Of(map, min - new Vector2(reach), max + new Vector2(reach));
     }
 }

@@ -11,7 +11,10 @@ internal sealed class GroundMesh
     private const float UnderPaving = 0.12f;
     private const float NeverSeen = -0.6f;
     private static readonly float[] SwitchAt = [34, 80, 180, 400, 800];
-    private static readonly int[][] Triangles = [.. Enumerable.Range(0, Levels).Select(static level => MakeTriangles(Cells >> level, hasSkirt: level > 0))];
+    private static readonly int[][] Triangles =
+    [
+        .. Enumerable.Range(0, Levels).Select(static level => MakeTriangles(Cells >> level, hasSkirt: level > 0)),
+    ];
 
     private readonly HeightGrid _heights = Land.Heights;
     private readonly GroundPaint _paint;
@@ -24,7 +27,8 @@ internal sealed class GroundMesh
         _paint = paint;
         _edges = [.. Land.RoadEdges];
         foreach (var place in WorldMap.Plan.Places)
-            if (PlotMesh.IsPaved(place)) LowerBelow(place);
+            if (PlotMesh.IsPaved(place))
+                LowerBelow(place);
     }
 
     /// <summary>All pieces that rise from the sea.</summary>
@@ -32,8 +36,15 @@ internal sealed class GroundMesh
     {
         var ground = new GroundMesh(paint);
         var across = (ground._heights.Columns - 1) / Cells;
-        return [.. Enumerable.Range(0, across * across).AsParallel().AsOrdered()
-            .Select(i => ground.MakePiece(i % across * Cells, i / across * Cells)).OfType<Model>()];
+        return
+        [
+            .. Enumerable
+                .Range(0, across * across)
+                .AsParallel()
+                .AsOrdered()
+                .Select(i => ground.MakePiece(i % across * Cells, i / across * Cells))
+                .OfType<Model>(),
+        ];
     }
 
     private void LowerBelow(Place place)
@@ -55,7 +66,8 @@ internal sealed class GroundMesh
 
     private static float FromDrive(Place place, Vector3 point)
     {
-        if (place.Drive is not { } drive) return float.MaxValue;
+        if (place.Drive is not { } drive)
+            return float.MaxValue;
         var (right, ahead) = place.ToLocal(point.X, point.Z);
         return MathF.Max(MathF.Max(drive.Left - right, right - drive.Right), MathF.Max(drive.Rear - ahead, ahead - drive.Front));
     }
@@ -64,10 +76,16 @@ internal sealed class GroundMesh
     {
         var top = float.MinValue;
         for (var r = 0; r <= Cells; r++)
-            for (var c = 0; c <= Cells; c++) top = MathF.Max(top, _heights[column + c, row + r]);
-        if (top < NeverSeen) return null;
+        for (var c = 0; c <= Cells; c++)
+            top = MathF.Max(top, _heights[column + c, row + r]);
+        if (top < NeverSeen)
+            return null;
         var name = $"ground {column / Cells} {row / Cells}";
-        return new(name, [.. Enumerable.Range(0, Levels).Select(level => new Mesh(name, MakeVertices(column, row, 1 << level), Triangles[level]))], SwitchAt);
+        return new(
+            name,
+            [.. Enumerable.Range(0, Levels).Select(level => new Mesh(name, MakeVertices(column, row, 1 << level), Triangles[level]))],
+            SwitchAt
+        );
     }
 
     private Vertex[] MakeVertices(int column, int row, int step)
@@ -75,10 +93,11 @@ internal sealed class GroundMesh
         var side = (Cells / step) + 1;
         var vertices = new Vertex[(side * side) + (4 * side)];
         for (var r = 0; r < side; r++)
-            for (var c = 0; c < side; c++)
-                vertices[(r * side) + c] = MakeVertex(column + (c * step), row + (r * step), step);
+        for (var c = 0; c < side; c++)
+            vertices[(r * side) + c] = MakeVertex(column + (c * step), row + (r * step), step);
         // A short skirt hides the gaps to the finer piece in front, so the finest has none.
-        if (step == 1) return vertices[..(side * side)];
+        if (step == 1)
+            return vertices[..(side * side)];
         var skirt = new Vector3(0, 0.4f + (0.5f * step), 0);
         for (var edge = 0; edge < 4; edge++)
         {
@@ -101,7 +120,9 @@ internal sealed class GroundMesh
         return new()
         {
             Position = point,
-            Normal = Vector3.Normalize(new(_heights[west, row] - _heights[east, row], 2 * _heights.Cell, _heights[column, south] - _heights[column, north])),
+            Normal = Vector3.Normalize(
+                new(_heights[west, row] - _heights[east, row], 2 * _heights.Cell, _heights[column, south] - _heights[column, north])
+            ),
             PackedColor = _paint.ColorAt(column, row),
             PackedSurface = _paint.SurfaceAt(column, row),
         };
@@ -109,7 +130,8 @@ internal sealed class GroundMesh
 
     private float DrawnHeight(int column, int row, int step)
     {
-        if (step == 1) return Pressed(column, row);
+        if (step == 1)
+            return Pressed(column, row);
         // Far away a corner stands for all around it: near a road the lowest counts, or a bank would cover the road.
         var height = Pressed(column, row);
         var reach = step / 2;
@@ -119,7 +141,8 @@ internal sealed class GroundMesh
         {
             for (var c = Math.Max(0, column - step); c <= Math.Min(_heights.Columns - 1, column + step); c += reach)
             {
-                if (_edges[(r * _heights.Columns) + c] > 1) continue;
+                if (_edges[(r * _heights.Columns) + c] > 1)
+                    continue;
                 isNearPaving = true;
                 lowest = MathF.Min(lowest, Pressed(c, r));
             }
@@ -133,13 +156,14 @@ internal sealed class GroundMesh
         return _heights[column, row] - (edge < 3 ? UnderPaving * (1 - Maths.SmoothStep(1, 3, edge)) : 0);
     }
 
-    private static int OnEdge(int edge, int i, int side) => edge switch
-    {
-        0 => i,
-        1 => (i * side) + side - 1,
-        2 => (side * side) - 1 - i,
-        _ => (side - 1 - i) * side,
-    };
+    private static int OnEdge(int edge, int i, int side) =>
+        edge switch
+        {
+            0 => i,
+            1 => (i * side) + side - 1,
+            2 => (side * side) - 1 - i,
+            _ => (side - 1 - i) * side,
+        };
 
     /// <summary>Cut like the height grid itself, from south-west to north-east.</summary>
     private static int[] MakeTriangles(int cells, bool hasSkirt)
@@ -159,7 +183,9 @@ internal sealed class GroundMesh
         {
             for (var i = 0; i < cells; i++)
             {
-                int a = OnEdge(edge, i, side), b = OnEdge(edge, i + 1, side), below = (side * side) + (edge * side) + i;
+                int a = OnEdge(edge, i, side),
+                    b = OnEdge(edge, i + 1, side),
+                    below = (side * side) + (edge * side) + i;
                 triangles.AddRange([a, b, below, b, below + 1, below]);
             }
         }

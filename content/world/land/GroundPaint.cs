@@ -3,10 +3,22 @@ namespace Quarnby.Content;
 /// <summary>Colours of the ground at the corners of the height grid. The roads' verges take them over, so that no seam shows.</summary>
 internal sealed class GroundPaint
 {
-    private static readonly Color Dry = Color.Hex("#BE9C6E"), Sage = Color.Hex("#A09560"), Olive = Color.Hex("#7B8152"), Meadow = Color.Hex("#7E774D"), Hill = Color.Hex("#B89A64");
-    private static readonly Color Dirt = Color.Hex("#A98A68"), OilPad = Color.Hex("#B89873"), Paved = Color.Hex("#A79D8A"), Asphalt = Color.Hex("#6B6A67");
-    private static readonly Color Sand = Color.Hex("#D9BF90"), WetSand = Color.Hex("#B59F78"), TownGrass = Color.Hex("#7C7C55"), Wheat = Color.Hex("#D2AE5C");
-    private static readonly Color ForestFloor = Color.Hex("#838A4C"), Salt = Color.Hex("#ECE4D6"), Rock = Color.Hex("#A48F76");
+    private static readonly Color Dry = Color.Hex("#BE9C6E"),
+        Sage = Color.Hex("#A09560"),
+        Olive = Color.Hex("#7B8152"),
+        Meadow = Color.Hex("#7E774D"),
+        Hill = Color.Hex("#B89A64");
+    private static readonly Color Dirt = Color.Hex("#A98A68"),
+        OilPad = Color.Hex("#B89873"),
+        Paved = Color.Hex("#A79D8A"),
+        Asphalt = Color.Hex("#6B6A67");
+    private static readonly Color Sand = Color.Hex("#D9BF90"),
+        WetSand = Color.Hex("#B59F78"),
+        TownGrass = Color.Hex("#7C7C55"),
+        Wheat = Color.Hex("#D2AE5C");
+    private static readonly Color ForestFloor = Color.Hex("#838A4C"),
+        Salt = Color.Hex("#ECE4D6"),
+        Rock = Color.Hex("#A48F76");
 
     private readonly HeightGrid _heights = Land.Heights;
     private readonly GroundKind[] _kinds = Land.Kinds;
@@ -18,22 +30,29 @@ internal sealed class GroundPaint
     {
         _colors = new uint[_heights.Heights.Length];
         _surfaces = new uint[_colors.Length];
-        Parallel.For(0, _heights.Rows, row =>
-        {
-            for (var column = 0; column < _heights.Columns; column++)
+        Parallel.For(
+            0,
+            _heights.Rows,
+            row =>
             {
-                var at = (row * _heights.Columns) + column;
-                var kind = _kinds[at] == GroundKind.Asphalt && _roadEdges[at] < 0 ? BesideRoad(_heights.PointOf(column, row)) : _kinds[at];
-                var color = ColorOf(kind, _heights.PointOf(column, row));
-                // Nothing grows at the edge of a road, where everybody pulls over.
-                if (kind is GroundKind.Steppe or GroundKind.Grass) color = Color.Lerp(OilPad, color, Maths.SmoothStep(0.5f, 4, _roadEdges[at]));
-                _colors[at] = color.Packed;
-                _surfaces[at] = SurfaceOf(kind, _roadEdges[at]).Packed;
+                for (var column = 0; column < _heights.Columns; column++)
+                {
+                    var at = (row * _heights.Columns) + column;
+                    var kind =
+                        _kinds[at] == GroundKind.Asphalt && _roadEdges[at] < 0 ? BesideRoad(_heights.PointOf(column, row)) : _kinds[at];
+                    var color = ColorOf(kind, _heights.PointOf(column, row));
+                    // Nothing grows at the edge of a road, where everybody pulls over.
+                    if (kind is GroundKind.Steppe or GroundKind.Grass)
+                        color = Color.Lerp(OilPad, color, Maths.SmoothStep(0.5f, 4, _roadEdges[at]));
+                    _colors[at] = color.Packed;
+                    _surfaces[at] = SurfaceOf(kind, _roadEdges[at]).Packed;
+                }
             }
-        });
+        );
     }
 
     public uint ColorAt(int column, int row) => _colors[(row * _heights.Columns) + column];
+
     public uint SurfaceAt(int column, int row) => _surfaces[(row * _heights.Columns) + column];
 
     /// <summary>Between the corners, as the renderer blends them.</summary>
@@ -55,21 +74,26 @@ internal sealed class GroundPaint
 
     private static Color Unpack(uint packed) => new((packed & 255) / 255f, ((packed >> 8) & 255) / 255f, ((packed >> 16) & 255) / 255f);
 
-    private static Color ColorOf(GroundKind kind, Vector3 p) => kind switch
-    {
-        GroundKind.Steppe => Steppe(p),
-        GroundKind.Asphalt => Asphalt,
-        GroundKind.Concrete => Worn(Paved, p, 0.05f),
-        GroundKind.Gravel => Worn(OilPad, p, 0.08f),
-        GroundKind.Dirt => Color.Lerp(Dirt, Steppe(p), 0.25f),
-        GroundKind.Sand => Color.Lerp(WetSand, Sand, Maths.InverseLerp(0.05f, 0.4f, p.Y)),
-        GroundKind.Grass => Color.Lerp(Color.Lerp(TownGrass, Dry, 0.3f * (1 - Patches.Meadow(p.X, p.Z))), Olive, 0.55f * Patches.At(p.X, p.Z, 18, 4)),
-        // Rows as the drill sowed them.
-        GroundKind.Field => Wheat * (((int)MathF.Floor(p.X / 4) & 1) == 0 ? 1 : 0.94f),
-        GroundKind.Forest => Color.Lerp(ForestFloor, Dirt, 0.5f * Patches.At(p.X, p.Z, 9, 5)),
-        GroundKind.Salt => Worn(Salt, p, 0.04f),
-        _ => Color.Lerp(Rock, Hill, 0.6f * Patches.At(p.X, p.Z, 30, 6)),
-    };
+    private static Color ColorOf(GroundKind kind, Vector3 p) =>
+        kind switch
+        {
+            GroundKind.Steppe => Steppe(p),
+            GroundKind.Asphalt => Asphalt,
+            GroundKind.Concrete => Worn(Paved, p, 0.05f),
+            GroundKind.Gravel => Worn(OilPad, p, 0.08f),
+            GroundKind.Dirt => Color.Lerp(Dirt, Steppe(p), 0.25f),
+            GroundKind.Sand => Color.Lerp(WetSand, Sand, Maths.InverseLerp(0.05f, 0.4f, p.Y)),
+            GroundKind.Grass => Color.Lerp(
+                Color.Lerp(TownGrass, Dry, 0.3f * (1 - Patches.Meadow(p.X, p.Z))),
+                Olive,
+                0.55f * Patches.At(p.X, p.Z, 18, 4)
+            ),
+            // Rows as the drill sowed them.
+            GroundKind.Field => Wheat * (((int)MathF.Floor(p.X / 4) & 1) == 0 ? 1 : 0.94f),
+            GroundKind.Forest => Color.Lerp(ForestFloor, Dirt, 0.5f * Patches.At(p.X, p.Z, 9, 5)),
+            GroundKind.Salt => Worn(Salt, p, 0.04f),
+            _ => Color.Lerp(Rock, Hill, 0.6f * Patches.At(p.X, p.Z, 30, 6)),
+        };
 
     private static Color Steppe(Vector3 p)
     {
@@ -96,7 +120,8 @@ internal sealed class GroundPaint
             _ => (0f, 0f),
         };
         // Drivers cut the corner beside a road.
-        if (kind is GroundKind.Steppe or GroundKind.Grass) driven = 0.35f * (1 - Maths.SmoothStep(2, 9, roadEdge));
+        if (kind is GroundKind.Steppe or GroundKind.Grass)
+            driven = 0.35f * (1 - Maths.SmoothStep(2, 9, roadEdge));
         return new(stony, 0, 0, driven);
     }
 }

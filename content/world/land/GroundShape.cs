@@ -13,6 +13,7 @@ internal sealed class GroundShape
     private const float RoadSlope = 12;
     private const float PlaceSlope = 8;
     private const float RoadMargin = 2;
+
     // A plot is level to its edge, so the next corner of the grid must be too.
     private const float PlaceMargin = 2;
 
@@ -48,9 +49,12 @@ internal sealed class GroundShape
         var shape = new GroundShape(map);
         shape.LayNature();
         shape.LayPort();
-        foreach (var place in map.Places) shape.LayPlace(place);
-        foreach (var road in roads.Paths.AsParallel().AsOrdered().Select(path => new RoadFootprint(map, path, RoadMargin + RoadSlope))) shape.LayRoad(road);
-        foreach (var crossing in roads.Crossings) shape.LayCrossing(crossing);
+        foreach (var place in map.Places)
+            shape.LayPlace(place);
+        foreach (var road in roads.Paths.AsParallel().AsOrdered().Select(path => new RoadFootprint(map, path, RoadMargin + RoadSlope)))
+            shape.LayRoad(road);
+        foreach (var crossing in roads.Crossings)
+            shape.LayCrossing(crossing);
         shape.Press();
         return (new(map.Corner, Cell, shape._count, shape._count, shape._heights), shape._roadEdges);
     }
@@ -89,14 +93,21 @@ internal sealed class GroundShape
         for (var column = 0; column < _count; column++)
         {
             var western = Math.Min(column / Coarse, last);
-            var height = Curve(line[western], line[western + 1], line[western + 2], line[western + 3], (column - (western * Coarse)) / (float)Coarse);
-            if (nature.IsHarbourBasin(PointOf(column, row))) height = MathF.Min(height, NaturalGround.BasinFloor);
+            var height = Curve(
+                line[western],
+                line[western + 1],
+                line[western + 2],
+                line[western + 3],
+                (column - (western * Coarse)) / (float)Coarse
+            );
+            if (nature.IsHarbourBasin(PointOf(column, row)))
+                height = MathF.Min(height, NaturalGround.BasinFloor);
             _heights[(row * _count) + column] = height;
         }
     }
 
-    private static float Curve(float a, float b, float c, float d, float t)
-        => b + (0.5f * t * (c - a + (t * ((2 * a) - (5 * b) + (4 * c) - d + (t * ((3 * (b - c)) + d - a))))));
+    private static float Curve(float a, float b, float c, float d, float t) =>
+        b + (0.5f * t * (c - a + (t * ((2 * a) - (5 * b) + (4 * c) - d + (t * ((3 * (b - c)) + d - a))))));
 
     private Vector2 PointOf(int column, int row) => _map.Corner + (new Vector2(column, row) * Cell);
 
@@ -104,18 +115,29 @@ internal sealed class GroundShape
     {
         var (min, max) = (_map.PortMin, _map.PortMax);
         // The quay is a wall: nothing slopes down to the north.
-        ForEach(min - new Vector2(PlaceSlope), max with { X = max.X + PlaceSlope }, (at, p) =>
-        {
-            var away = Vector2.Max(Vector2.Zero, Vector2.Max(min - p, p - max)).Length();
-            Add(at, Pull(away, PlaceSlope), _map.PortHeight);
-        });
+        ForEach(
+            min - new Vector2(PlaceSlope),
+            max with
+            {
+                X = max.X + PlaceSlope,
+            },
+            (at, p) =>
+            {
+                var away = Vector2.Max(Vector2.Zero, Vector2.Max(min - p, p - max)).Length();
+                Add(at, Pull(away, PlaceSlope), _map.PortHeight);
+            }
+        );
     }
 
     private void LayPlace(Place place)
     {
         var middle = new Vector2(place.Position.X, place.Position.Z);
         var reach = new Vector2((new Vector2(place.Width, place.Depth).Length() / 2) + PlaceMargin + PlaceSlope);
-        ForEach(middle - reach, middle + reach, (at, p) => Add(at, Pull(MathF.Max(0, place.DistanceTo(p.X, p.Y) - PlaceMargin), PlaceSlope), place.Position.Y));
+        ForEach(
+            middle - reach,
+            middle + reach,
+            (at, p) => Add(at, Pull(MathF.Max(0, place.DistanceTo(p.X, p.Y) - PlaceMargin), PlaceSlope), place.Position.Y)
+        );
     }
 
     private void Add(int at, float weight, float height)
@@ -132,9 +154,11 @@ internal sealed class GroundShape
         {
             for (var column = area.Left; column < area.Right; column++)
             {
-                if (!road.Touches(column, row, out var corner)) continue;
+                if (!road.Touches(column, row, out var corner))
+                    continue;
                 var away = MathF.Max(0, corner.Edge - RoadMargin);
-                if (away >= RoadSlope) continue;
+                if (away >= RoadSlope)
+                    continue;
                 // Where roads meet, the nearer middle line counts more.
                 var closeness = 1 - (away / RoadSlope);
                 var weight = closeness * closeness / (corner.Square + 0.1f);
@@ -157,10 +181,12 @@ internal sealed class GroundShape
             for (var column = left; column < right; column++)
             {
                 var at = (row * _count) + column;
-                if (_roadEdges[at] < -2) continue;
+                if (_roadEdges[at] < -2)
+                    continue;
                 var p = PointOf(column, row);
                 var edge = Outline.DistanceToLine(outline, p, isClosed: true);
-                if (Outline.Contains(outline, p)) edge = -edge;
+                if (Outline.Contains(outline, p))
+                    edge = -edge;
                 _roadEdges[at] = MathF.Min(_roadEdges[at], edge);
                 _fromRoad[at] = MathF.Max(_fromRoad[at], RoadSlope - MathF.Max(0, edge - RoadMargin));
             }
@@ -174,7 +200,8 @@ internal sealed class GroundShape
         const float nature = 0.02f;
         for (var i = 0; i < _heights.Length; i++)
         {
-            if (_weights[i] == 0 && _roadWeights[i] == 0) continue;
+            if (_weights[i] == 0 && _roadWeights[i] == 0)
+                continue;
             var (weight, height) = (_weights[i], _pressed[i]);
             if (_roadWeights[i] > 0)
             {
@@ -192,7 +219,8 @@ internal sealed class GroundShape
     /// <summary>Without end at the edge of a flat thing, nothing where its slope ends.</summary>
     private static float Pull(float away, float slope)
     {
-        if (away >= slope) return 0;
+        if (away >= slope)
+            return 0;
         var pull = (slope - away) / (slope * MathF.Max(away, 0.02f));
         return pull * pull;
     }
@@ -201,7 +229,7 @@ internal sealed class GroundShape
     {
         var (left, top, right, bottom) = GridArea.Of(_map, min, max);
         for (var row = top; row < bottom; row++)
-            for (var column = left; column < right; column++)
-                call((row * _count) + column, PointOf(column, row));
+        for (var column = left; column < right; column++)
+            call((row * _count) + column, PointOf(column, row));
     }
 }

@@ -14,8 +14,19 @@ internal sealed class GroundSkin(GroundPaint paint)
     {
         const float reach = 2;
         var (x, z) = (place.X, place.Z);
-        var normal = new Vector3(_heights.HeightAt(x - reach, z) - _heights.HeightAt(x + reach, z), 2 * reach, _heights.HeightAt(x, z - reach) - _heights.HeightAt(x, z + reach));
-        _vertices.Add(new(new(x, _heights.HeightAt(x, z) + above, z), Vector3.Normalize(normal), color ?? paint.ColorAt(x, z), color is null ? default : Paved));
+        var normal = new Vector3(
+            _heights.HeightAt(x - reach, z) - _heights.HeightAt(x + reach, z),
+            2 * reach,
+            _heights.HeightAt(x, z - reach) - _heights.HeightAt(x, z + reach)
+        );
+        _vertices.Add(
+            new(
+                new(x, _heights.HeightAt(x, z) + above, z),
+                Vector3.Normalize(normal),
+                color ?? paint.ColorAt(x, z),
+                color is null ? default : Paved
+            )
+        );
         return _vertices.Count - 1;
     }
 

@@ -3,13 +3,16 @@ namespace Quarnby.Content;
 /// <summary>The ground of the game: one surface for driving, drawing and placing. Made once in a process, then only read.</summary>
 public static class Land
 {
-    private static readonly Lazy<(HeightGrid Heights, float[] RoadEdges)> Shape = new(static () => GroundShape.Make(WorldMap.Plan, RoadLayout.Plan));
+    private static readonly Lazy<(HeightGrid Heights, float[] RoadEdges)> Shape = new(static () =>
+        GroundShape.Make(WorldMap.Plan, RoadLayout.Plan)
+    );
     private static readonly Lazy<GroundKind[]> Surveyed = new(static () => GroundSurvey.Make(WorldMap.Plan, Heights, RoadEdges));
 
     private static readonly Lazy<byte[]> ByCell = new(static () =>
     {
         var cells = new byte[(Heights.Columns - 1) * (Heights.Rows - 1)];
-        for (var i = 0; i < cells.Length; i++) cells[i] = (byte)Kinds[i + (i / (Heights.Columns - 1))];
+        for (var i = 0; i < cells.Length; i++)
+            cells[i] = (byte)Kinds[i + (i / (Heights.Columns - 1))];
         return cells;
     });
 

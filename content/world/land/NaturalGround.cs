@@ -24,11 +24,13 @@ internal sealed class NaturalGround
     public float InlandAt(Vector2 p)
     {
         var inland = Outline.DistanceToLine(_shore, p);
-        if (Outline.Contains(_land, p)) return inland;
+        if (Outline.Contains(_land, p))
+            return inland;
         foreach (var island in _islands)
         {
             var fromIsland = Outline.DistanceToLine(island, p, isClosed: true);
-            if (Outline.Contains(island, p)) return fromIsland;
+            if (Outline.Contains(island, p))
+                return fromIsland;
             inland = MathF.Min(inland, fromIsland);
         }
         return -inland;
@@ -36,9 +38,11 @@ internal sealed class NaturalGround
 
     public float HeightAt(Vector2 p, float inland)
     {
-        if (inland < 0) return MathF.Max(0.12f * inland, -DeepestSea);
+        if (inland < 0)
+            return MathF.Max(0.12f * inland, -DeepestSea);
         for (var i = 0; i < _islands.Length; i++)
-            if (Outline.Contains(_islands[i], p)) return (0.5f * Rise(inland / 5)) + (_map.Islands[i].Top * Rise(inland / 26));
+            if (Outline.Contains(_islands[i], p))
+                return (0.5f * Rise(inland / 5)) + (_map.Islands[i].Top * Rise(inland / 26));
 
         // The plains rise towards the middle of the land, and a beach begins at the water, not above it.
         var fromEnds = MathF.Min(MathF.Min(p.X - _map.Corner.X, _map.Corner.X + _map.Edge - p.X), p.Y - _map.Corner.Y);
@@ -46,14 +50,15 @@ internal sealed class NaturalGround
         foreach (var hill in _map.Hills)
         {
             var fromRidge = Outline.DistanceToLine(hill.Ridge, p);
-            if (fromRidge < hill.Radius) height += hill.Height * Rise(1 - (fromRidge / hill.Radius)) * MathF.Min(inland / 60, 1);
+            if (fromRidge < hill.Radius)
+                height += hill.Height * Rise(1 - (fromRidge / hill.Radius)) * MathF.Min(inland / 60, 1);
         }
         return height;
     }
 
     /// <summary>Ships lie at the quay, so the sea is deep there at once.</summary>
-    public bool IsHarbourBasin(Vector2 p)
-        => p.Y > _map.PortMax.Y && p.Y < _map.PortMax.Y + 60 && p.X > _map.PortMin.X - 10 && p.X < _map.PortMax.X + 10;
+    public bool IsHarbourBasin(Vector2 p) =>
+        p.Y > _map.PortMax.Y && p.Y < _map.PortMax.Y + 60 && p.X > _map.PortMin.X - 10 && p.X < _map.PortMax.X + 10;
 
     public static float BasinFloor => -HarbourDepth;
 
@@ -70,7 +75,8 @@ internal sealed class NaturalGround
         var round = new List<Vector2> { line[0] };
         for (var i = 0; i < line.Length - 1; i++)
         {
-            Vector2 b = line[i], c = line[i + 1];
+            Vector2 b = line[i],
+                c = line[i + 1];
             if (IsWall(b) || IsWall(c))
             {
                 round.Add(c);
@@ -81,7 +87,9 @@ internal sealed class NaturalGround
             for (var part = 1; part <= parts; part++)
             {
                 var t = part / (float)parts;
-                round.Add(0.5f * ((2 * b) + ((c - a) * t) + (((2 * a) - (5 * b) + (4 * c) - d) * t * t) + (((3 * (b - c)) + d - a) * t * t * t)));
+                round.Add(
+                    0.5f * ((2 * b) + ((c - a) * t) + (((2 * a) - (5 * b) + (4 * c) - d) * t * t) + (((3 * (b - c)) + d - a) * t * t * t))
+                );
             }
         }
         return [.. round];

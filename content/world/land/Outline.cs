@@ -11,8 +11,10 @@ internal static class Outline
         var inside = false;
         for (int i = 0, j = outline.Length - 1; i < outline.Length; j = i++)
         {
-            Vector2 a = outline[i], b = outline[j];
-            if (a.Y > p.Y != b.Y > p.Y && p.X < ((b.X - a.X) * (p.Y - a.Y) / (b.Y - a.Y)) + a.X) inside = !inside;
+            Vector2 a = outline[i],
+                b = outline[j];
+            if (a.Y > p.Y != b.Y > p.Y && p.X < ((b.X - a.X) * (p.Y - a.Y) / (b.Y - a.Y)) + a.X)
+                inside = !inside;
         }
         return inside;
     }
@@ -21,8 +23,10 @@ internal static class Outline
     public static float DistanceToLine(ReadOnlySpan<Vector2> line, Vector2 p, bool isClosed = false)
     {
         var nearest = float.MaxValue;
-        for (var i = 1; i < line.Length; i++) nearest = MathF.Min(nearest, SquareTo(line[i - 1], line[i], p));
-        if (isClosed) nearest = MathF.Min(nearest, SquareTo(line[^1], line[0], p));
+        for (var i = 1; i < line.Length; i++)
+            nearest = MathF.Min(nearest, SquareTo(line[i - 1], line[i], p));
+        if (isClosed)
+            nearest = MathF.Min(nearest, SquareTo(line[^1], line[0], p));
         return MathF.Sqrt(nearest);
     }
 

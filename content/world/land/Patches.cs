@@ -25,5 +25,6 @@ internal static class Patches
     }
 
     private static float Soft(float t) => t * t * (3 - (2 * t));
+
     private static float Mix(float a, float b, float share) => a + ((b - a) * share);
 }

@@ -31,7 +31,8 @@ internal sealed class RoadFootprint
         Area = GridArea.Around(map, line, _reach);
         _corners = new Corner[Area.Count];
         Array.Fill(_corners, new(float.MaxValue, 0, 0));
-        for (var i = 1; i < line.Length; i++) FindNearest(line[i - 1], line[i], (i - 1) * step, step);
+        for (var i = 1; i < line.Length; i++)
+            FindNearest(line[i - 1], line[i], (i - 1) * step, step);
         FindEdges();
     }
 
@@ -57,7 +58,8 @@ internal sealed class RoadFootprint
                 var share = Math.Clamp(Vector2.Dot(p, way) * perSquare, 0, 1);
                 var square = (p - (way * share)).LengthSquared();
                 ref var known = ref _corners[((row - Area.Top) * Area.Width) + column - Area.Left];
-                if (square >= known.Square) continue;
+                if (square >= known.Square)
+                    continue;
                 var along = from + (share * length);
                 known = new(square, (p.X * way.Y) - (p.Y * way.X) > 0 ? along : -along, 0);
             }
@@ -69,7 +71,8 @@ internal sealed class RoadFootprint
     {
         foreach (ref var corner in _corners.AsSpan())
         {
-            if (corner.Square >= _reach * _reach) continue;
+            if (corner.Square >= _reach * _reach)
+                continue;
             var (along, onRight) = (MathF.Abs(corner.Edge), corner.Edge > 0);
             corner.Edge = MathF.Sqrt(corner.Square) - (_path.Road.Width / 2) - _path.BayAt(along, onRight);
             corner.Height = _path.PointAt(along).Y;

@@ -7,7 +7,8 @@ internal static class SeaMesh
     private const float Horizon = 6000;
     private const float FoamDepth = 1.3f;
     private static readonly float[] SwitchAt = [120, 260];
-    private static readonly Color Shallow = Color.Hex("#63C2BE"), Deep = Color.Hex("#2A8CA5");
+    private static readonly Color Shallow = Color.Hex("#63C2BE"),
+        Deep = Color.Hex("#2A8CA5");
 
     public static Model[] Make(HeightGrid heights)
     {
@@ -30,7 +31,8 @@ internal static class SeaMesh
                 (low, high) = (MathF.Min(low, height), MathF.Max(high, height));
             }
         }
-        if (low > 0.2f) return null;
+        if (low > 0.2f)
+            return null;
         int[] steps = high < -4 ? [Cells] : [2, 4, 8];
         return new($"sea {column / Cells} {row / Cells}", [.. steps.Select(step => MakeSheet(heights, column, row, step))], SwitchAt);
     }
@@ -46,7 +48,8 @@ internal static class SeaMesh
             {
                 var point = heights.PointOf(column + (c * step), row + (r * step));
                 vertices[(r * side) + c] = WaterAt(point with { Y = 0 }, -point.Y);
-                if (r == 0 || c == 0) continue;
+                if (r == 0 || c == 0)
+                    continue;
                 var northEast = (r * side) + c;
                 triangles.AddRange([northEast - side - 1, northEast, northEast - side, northEast - side - 1, northEast - 1, northEast]);
             }
@@ -54,14 +57,15 @@ internal static class SeaMesh
         return new("sea", vertices, [.. triangles]);
     }
 
-    private static Vertex WaterAt(Vector3 point, float depth)
-        => new(point, Vector3.UnitY, Color.Lerp(Shallow, Deep, depth / 7).WithAlpha(Maths.Clamp01(depth / FoamDepth)));
+    private static Vertex WaterAt(Vector3 point, float depth) =>
+        new(point, Vector3.UnitY, Color.Lerp(Shallow, Deep, depth / 7).WithAlpha(Maths.Clamp01(depth / FoamDepth)));
 
     /// <summary>A frame around the land.</summary>
     private static Model MakeOpenSea(HeightGrid heights)
     {
         const float depth = 9;
-        Vector3 min = heights.PointOf(0, 0) with { Y = 0 }, max = heights.PointOf(heights.Columns - 1, heights.Rows - 1) with { Y = 0 };
+        Vector3 min = heights.PointOf(0, 0) with { Y = 0 },
+            max = heights.PointOf(heights.Columns - 1, heights.Rows - 1) with { Y = 0 };
         Vector3[] inner = [min, new(min.X, 0, max.Z), max, new(max.X, 0, min.Z)];
         var out1 = new Vector3(Horizon, 0, Horizon);
         Vector3[] outer = [min - out1, new(min.X - Horizon, 0, max.Z + Horizon), max + out1, new(max.X + Horizon, 0, min.Z - Horizon)];

@@ -3,23 +3,43 @@ namespace Quarnby.Content;
 /// <summary>Sea birds that circle over a place, each on a round of its own, flapping now and gliding then.</summary>
 internal sealed class Gulls : Component
 {
-    private static readonly Finish Feathers = Finish.Of("#F2EEE4"), Tips = Finish.Of("#6E7478");
+    private static readonly Finish Feathers = Finish.Of("#F2EEE4"),
+        Tips = Finish.Of("#6E7478");
     private static readonly Baking Flying = Baking.Floating with { SwitchAt = [30, 80, 200], DropShare = 0.15f };
 
-    public static readonly Model Body = ModelRecipe.Make("gull", static kit =>
-    {
-        kit.Ball(Vector3.Zero, new Vector3(0.13f, 0.12f, 0.38f), Feathers, 5);
-        kit.Ball(new(0, 0.07f, 0.36f), new Vector3(0.08f, 0.08f, 0.12f), Feathers, 4);
-        kit.Box(new(0, 0.05f, 0.5f), new(0.04f, 0.04f, 0.12f), Palette.Yellow, 0);
-        kit.Box(new(0, 0, -0.42f), new(0.2f, 0.03f, 0.22f), Feathers, 0);
-    }, Flying);
+    public static readonly Model Body = ModelRecipe.Make(
+        "gull",
+        static kit =>
+        {
+            kit.Ball(Vector3.Zero, new Vector3(0.13f, 0.12f, 0.38f), Feathers, 5);
+            kit.Ball(new(0, 0.07f, 0.36f), new Vector3(0.08f, 0.08f, 0.12f), Feathers, 4);
+            kit.Box(new(0, 0.05f, 0.5f), new(0.04f, 0.04f, 0.12f), Palette.Yellow, 0);
+            kit.Box(new(0, 0, -0.42f), new(0.2f, 0.03f, 0.22f), Feathers, 0);
+        },
+        Flying
+    );
 
     /// <summary>The right one, hanging on its shoulder; turned round it is the left one.</summary>
-    public static readonly Model Wing = ModelRecipe.Make("gull wing", static kit =>
-    {
-        kit.Plate(Feathers, Facing.Up, 0.035f, 0, new(0, -0.15f), new(0, 0.13f), new(0.45f, 0.2f), new(0.8f, 0.1f), new(0.78f, -0.05f), new(0.45f, -0.08f));
-        kit.Plate(Tips, Facing.Up, 0.03f, 0, new(0.78f, -0.05f), new(0.8f, 0.1f), new(1.18f, -0.14f));
-    }, Flying);
+    public static readonly Model Wing = ModelRecipe.Make(
+        "gull wing",
+        static kit =>
+        {
+            kit.Plate(
+                Feathers,
+                Facing.Up,
+                0.035f,
+                0,
+                new(0, -0.15f),
+                new(0, 0.13f),
+                new(0.45f, 0.2f),
+                new(0.8f, 0.1f),
+                new(0.78f, -0.05f),
+                new(0.45f, -0.08f)
+            );
+            kit.Plate(Tips, Facing.Up, 0.03f, 0, new(0.78f, -0.05f), new(0.8f, 0.1f), new(1.18f, -0.14f));
+        },
+        Flying
+    );
 
     public int Count { get; set; } = 5;
     public float Radius { get; set; } = 22;
@@ -40,7 +60,8 @@ internal sealed class Gulls : Component
     protected override void Frame()
     {
         _time += Time.Delta;
-        for (var i = 0; i < _birds.Count; i++) Fly(i);
+        for (var i = 0; i < _birds.Count; i++)
+            Fly(i);
     }
 
     private void Fly(int i)

@@ -6,21 +6,26 @@ internal static class Life
     [JoinsGame]
     public static void Join(Scene scene)
     {
-        if (!GraphicsSettings.CanDraw) return;
+        if (!GraphicsSettings.CanDraw)
+            return;
         var life = scene.Add("Life");
         AddSmoke(life, Refinery.ChimneyTop);
         AddFlame(life, Refinery.FlareTop);
         foreach (var landmark in WorldMap.Plan.Landmarks)
-            if (landmark.Id.StartsWith("turbine", StringComparison.Ordinal)) AddRotor(life, Land.On(landmark.Position.X, landmark.Position.Y), landmark.Position.X);
-        foreach (var (x, height, z, radius) in (ReadOnlySpan<(float, float, float, float)>)[(735, 34, 700, 30), (868, 30, 862, 24), (1010, 24, 560, 26), (560, 26, 420, 24), (150, 22, 780, 24)])
+            if (landmark.Id.StartsWith("turbine", StringComparison.Ordinal))
+                AddRotor(life, Land.On(landmark.Position.X, landmark.Position.Y), landmark.Position.X);
+        foreach (
+            var (x, height, z, radius) in (ReadOnlySpan<(float, float, float, float)>)
+                [(735, 34, 700, 30), (868, 30, 862, 24), (1010, 24, 560, 26), (560, 26, 420, 24), (150, 22, 780, 24)]
+        )
         {
             var gulls = new Node("Gulls", life) { Position = new(x, height, z) };
             gulls.Add<Gulls>(g => g.Radius = radius);
         }
     }
 
-    private static void AddSmoke(Node life, Vector3 top)
-        => new Node("Smoke", life) { Position = top }.Add<ParticleEmitter>(static smoke =>
+    private static void AddSmoke(Node life, Vector3 top) =>
+        new Node("Smoke", life) { Position = top }.Add<ParticleEmitter>(static smoke =>
         {
             (smoke.Rate, smoke.Life, smoke.Most) = (2.2f, 16, 48);
             (smoke.Size, smoke.Growth, smoke.Width) = (4, 4.5f, 0.6f);
@@ -37,7 +42,15 @@ internal static class Life
             (flame.Speed, flame.Spread, flame.Drag, flame.Drift) = (4.2f, 9, 0.1f, 1.3f);
             flame.Color = new(1, 0.55f, 0.16f, 0.8f);
         });
-        new Node("FlareLight", life) { Position = top }.Add<LampSource>(static lamp => lamp.Light = new() { Light = new(2, 1, 0.35f), Radius = 60, Height = RefineryModels.FlareHeight, Halo = 5 });
+        new Node("FlareLight", life) { Position = top }.Add<LampSource>(static lamp =>
+            lamp.Light = new()
+            {
+                Light = new(2, 1, 0.35f),
+                Radius = 60,
+                Height = RefineryModels.FlareHeight,
+                Halo = 5,
+            }
+        );
     }
 
     private static void AddRotor(Node life, Vector3 foot, float dice)

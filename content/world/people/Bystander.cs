@@ -3,8 +3,14 @@ namespace Quarnby.Content;
 /// <summary>Someone who stands or walks about. They change nothing in the game: they glance at the player, step aside, and go on.</summary>
 internal sealed class Bystander : Component
 {
-    private const float Pace = 1.3f, Leap = 9, TurnSpeed = 260, Rest = 3;
-    private const float PersonalSpace = 0.95f, FromVehicles = 3.4f, NoticesAt = 7, Turns = 6;
+    private const float Pace = 1.3f,
+        Leap = 9,
+        TurnSpeed = 260,
+        Rest = 3;
+    private const float PersonalSpace = 0.95f,
+        FromVehicles = 3.4f,
+        NoticesAt = 7,
+        Turns = 6;
 
     private static readonly Vector3 Chest = new(0, 1.1f, 0);
 
@@ -12,7 +18,10 @@ internal sealed class Bystander : Component
     private Animator _animator = null!;
     private Node? _crate;
     private bool _isBound;
-    private float _restsUntil, _looksAhead, _heading, _gaze;
+    private float _restsUntil,
+        _looksAhead,
+        _heading,
+        _gaze;
 
     /// <summary>Whoever they look at and make way for.</summary>
     public Node? Visitor { get; set; }
@@ -27,7 +36,8 @@ internal sealed class Bystander : Component
 
     protected override void Frame()
     {
-        if (_haunt.Pastime != Pastime.Sit) Move();
+        if (_haunt.Pastime != Pastime.Sit)
+            Move();
         Talk();
         Look();
     }
@@ -36,15 +46,20 @@ internal sealed class Bystander : Component
     {
         var here = Node.Position;
         var wanted = Away(here);
-        if (wanted == Vector3.Zero && Time.Now >= _restsUntil) wanted = Onward(here);
+        if (wanted == Vector3.Zero && Time.Now >= _restsUntil)
+            wanted = Onward(here);
         if (wanted != Vector3.Zero)
         {
             here += wanted * Time.Delta;
             Node.Position = Land.On(here.X, here.Z);
         }
-        var heading = wanted.LengthSquared() > 0.04f ? Maths.HeadingOf(wanted) : _haunt.OtherEnd is null ? _haunt.Heading : _heading;
+        var heading =
+            wanted.LengthSquared() > 0.04f ? Maths.HeadingOf(wanted)
+            : _haunt.OtherEnd is null ? _haunt.Heading
+            : _heading;
         var turn = Maths.DeltaAngle(_heading, heading);
-        if (MathF.Abs(turn) < 0.1f) return;
+        if (MathF.Abs(turn) < 0.1f)
+            return;
         _heading += Math.Clamp(turn, -TurnSpeed * Time.Delta, TurnSpeed * Time.Delta);
         Node.Rotation = Maths.Yaw(_heading);
     }
@@ -52,11 +67,13 @@ internal sealed class Bystander : Component
     /// <summary>Out of the player's way, and faster out of the way of a vehicle.</summary>
     private Vector3 Away(Vector3 here)
     {
-        if (Visitor.Live is not { } visitor) return default;
+        if (Visitor.Live is not { } visitor)
+            return default;
         var isDriving = visitor.Parent is not null;
         var from = (here - visitor.Position) with { Y = 0 };
         var distance = from.Length();
-        if (distance > (isDriving ? FromVehicles : PersonalSpace)) return default;
+        if (distance > (isDriving ? FromVehicles : PersonalSpace))
+            return default;
         _restsUntil = (float)Time.Now + Rest;
         var way = distance < 0.01f ? Vector3.UnitX : from / distance;
         return Physics.Raycast(here + Chest, way, 0.5f) ? default : way * (isDriving ? Leap : Pace);
@@ -67,8 +84,10 @@ internal sealed class Bystander : Component
         var goal = _isBound && _haunt.OtherEnd is { } end ? end : _haunt.Place;
         var way = (goal - here) with { Y = 0 };
         var distance = way.Length();
-        if (distance > 0.15f && !IsBlocked(here, way / distance)) return way * (Pace / distance);
-        if (_haunt.OtherEnd is null) return default;
+        if (distance > 0.15f && !IsBlocked(here, way / distance))
+            return way * (Pace / distance);
+        if (_haunt.OtherEnd is null)
+            return default;
         _isBound = !_isBound;
         _restsUntil = (float)Time.Now + Rest;
         ShowLoad();
@@ -78,21 +97,24 @@ internal sealed class Bystander : Component
     /// <summary>Looked at a few times a second: a parked lorry doesn't go away.</summary>
     private bool IsBlocked(Vector3 here, Vector3 way)
     {
-        if (Time.Now < _looksAhead) return false;
+        if (Time.Now < _looksAhead)
+            return false;
         _looksAhead = (float)Time.Now + 0.3f;
         return Physics.Raycast(here + Chest, way, 0.9f);
     }
 
     private void ShowLoad()
     {
-        if (_crate is null) return;
+        if (_crate is null)
+            return;
         _crate.IsActive = _isBound;
         _animator.SetBool("IsCarrying", _isBound);
     }
 
     private void Talk()
     {
-        if (_haunt.Pastime is not (Pastime.TalkFirst or Pastime.TalkSecond)) return;
+        if (_haunt.Pastime is not (Pastime.TalkFirst or Pastime.TalkSecond))
+            return;
         var isFirstsTurn = (int)(Time.Now / Turns) % 2 == 0;
         var speaks = isFirstsTurn == (_haunt.Pastime == Pastime.TalkFirst);
         _animator.SetBool("IsTalking", speaks);
@@ -107,7 +129,8 @@ internal sealed class Bystander : Component
             var eyes = visitor.Position + new Vector3(0, 1.55f, 0);
             var way = visitor.Position - Node.Position;
             sees = way.LengthSquared() < NoticesAt * NoticesAt && Vector3.Dot(way, Node.Forward) > 0;
-            if (sees) _animator.Gaze = eyes;
+            if (sees)
+                _animator.Gaze = eyes;
         }
         _gaze = Maths.MoveTowards(_gaze, sees ? 1 : 0, 2 * Time.Delta);
         _animator.GazeShare = _gaze;

@@ -3,13 +3,24 @@ namespace Quarnby.Content;
 /// <summary>Brings the people to life that are near the camera, and lets the others go: the rest of the land needs none.</summary>
 internal sealed class Bystanders : Component
 {
-    private const float ComeAt = 75, GoAt = 95, Every = 0.15f;
+    private const float ComeAt = 75,
+        GoAt = 95,
+        Every = 0.15f;
 
-    private static readonly Model Crate = ModelRecipe.Make("hand crate", static kit =>
-    {
-        kit.Box(default, new(0.5f, 0.32f, 0.36f), Palette.Wood, 0.015f);
-        foreach (var _ in kit.BothSides()) kit.Box(new(0.2f, 0, 0), new(0.06f, 0.34f, 0.38f), Palette.Wood.Darker(0.8f), 0.01f);
-    }, Baking.Floating with { Reach = 0.4f, DropShare = 0.4f });
+    private static readonly Model Crate = ModelRecipe.Make(
+        "hand crate",
+        static kit =>
+        {
+            kit.Box(default, new(0.5f, 0.32f, 0.36f), Palette.Wood, 0.015f);
+            foreach (var _ in kit.BothSides())
+                kit.Box(new(0.2f, 0, 0), new(0.06f, 0.34f, 0.38f), Palette.Wood.Darker(0.8f), 0.01f);
+        },
+        Baking.Floating with
+        {
+            Reach = 0.4f,
+            DropShare = 0.4f,
+        }
+    );
 
     private readonly Dictionary<PersonLook, Node> _templates = [];
     private readonly Dictionary<PersonLook, Task> _wardrobe = [];
@@ -20,12 +31,14 @@ internal sealed class Bystanders : Component
     [JoinsGame]
     public static void Join(Scene scene)
     {
-        if (GraphicsSettings.CanDraw) scene.Add("Bystanders").Add<Bystanders>();
+        if (GraphicsSettings.CanDraw)
+            scene.Add("Bystanders").Add<Bystanders>();
     }
 
     protected override void Frame()
     {
-        if (Time.Now < _due || Camera.Main is not { } camera) return;
+        if (Time.Now < _due || Camera.Main is not { } camera)
+            return;
         _due = Time.Now + Every;
         _visitor = _visitor.Live ?? Scenes.FindTagged("Player");
         var eye = camera.Node.Position;
@@ -36,11 +49,17 @@ internal sealed class Bystanders : Component
             var distance = Vector3.DistanceSquared(haunt.Place, eye);
             if (_people[i].Live is { } person)
             {
-                if (distance < GoAt * GoAt) continue;
+                if (distance < GoAt * GoAt)
+                    continue;
                 person.Node.Destroy();
                 _people[i] = null;
             }
-            else if (!hasCome && distance < ComeAt * ComeAt && !(haunt.SleepsAtNight && Daylight.Hour is > 22.5f or < 6) && IsDressed(haunt.Look))
+            else if (
+                !hasCome
+                && distance < ComeAt * ComeAt
+                && !(haunt.SleepsAtNight && Daylight.Hour is > 22.5f or < 6)
+                && IsDressed(haunt.Look)
+            )
             {
                 // One at a time, so that no frame takes long.
                 (_people[i], hasCome) = (Bring(haunt), true);
@@ -61,7 +80,8 @@ internal sealed class Bystanders : Component
 
     private Bystander Bring(Haunt haunt)
     {
-        if (!_templates.TryGetValue(haunt.Look, out var body)) _templates[haunt.Look] = body = FigureKinds.Human.Make(haunt.Look);
+        if (!_templates.TryGetValue(haunt.Look, out var body))
+            _templates[haunt.Look] = body = FigureKinds.Human.Make(haunt.Look);
         var node = new Node("Bystander", Node);
         var figure = body.Copy(node);
         Node? crate = null;

@@ -10,34 +10,69 @@ internal static class FuelStationModels
     public static readonly Vector2 PriceLineSize = new(1.9f, 0.85f);
     public static readonly Color PriceColor = Color.Hex("#FFC46B");
 
-    private static readonly Baking Wide = new() { Reach = 2.5f, LongestEdge = 4, SwitchAt = [30, 80, 180] };
+    private static readonly Baking Wide = new()
+    {
+        Reach = 2.5f,
+        LongestEdge = 4,
+        SwitchAt = [30, 80, 180],
+    };
 
-    public static readonly Prop Roof = new(ModelRecipe.Make("fuel station roof", BuildRoof, Wide), [.. Posts(), new(new(-9, RoofHeight, -5.5f), new(9, RoofHeight + 0.9f, 5.5f))])
+    public static readonly Prop Roof = new(
+        ModelRecipe.Make("fuel station roof", BuildRoof, Wide),
+        [.. Posts(), new(new(-9, RoofHeight, -5.5f), new(9, RoofHeight + 0.9f, 5.5f))]
+    )
     {
         Layer = "Buildings",
         Light = LampLight.Street with { Position = new(0, RoofHeight - 0.1f, 0), Height = RoofHeight, Halo = 0 },
     };
 
-    public static readonly Prop Shop = new(ModelRecipe.Make("fuel station shop", BuildShop, Wide), Prop.Upright(13, 3.9f, 7)) { Layer = "Buildings" };
-
-    public static readonly Prop PriceBoard = new(ModelRecipe.Make("price board", static kit =>
+    public static readonly Prop Shop = new(ModelRecipe.Make("fuel station shop", BuildShop, Wide), Prop.Upright(13, 3.9f, 7))
     {
-        kit.Block(new(0, -0.3f, 0), new(2.4f, 0.5f, 0.8f), Palette.Concrete, 0.03f);
-        kit.Block(new(0, 0.2f, 0), new(2, 6.6f, 0.4f), Palette.Red, 0.05f);
-        kit.Box(new(0, 5.8f, 0), new(2.3f, 1.7f, 0.55f), Palette.White, 0.06f);
-        foreach (var _ in kit.Round(2))
-        {
-            kit.Plate(Palette.Red.Flat, Facing.Front, 0.7f, 0, new(0, 6.5f), new(0.3f, 5.9f), new(0.36f, 5.55f), new(0.2f, 5.28f), new(-0.2f, 5.28f), new(-0.36f, 5.55f), new(-0.3f, 5.9f));
-            for (var line = 0; line < 2; line++) kit.Box(PriceLineAt(line) with { Z = 0.2f }, new(PriceLineSize, 0.06f), Palette.DarkSteel.Flat, 0);
-        }
-    }, Wide), Prop.Upright(2.2f, 6.8f, 0.6f)) { Layer = "Buildings" };
+        Layer = "Buildings",
+    };
+
+    public static readonly Prop PriceBoard = new(
+        ModelRecipe.Make(
+            "price board",
+            static kit =>
+            {
+                kit.Block(new(0, -0.3f, 0), new(2.4f, 0.5f, 0.8f), Palette.Concrete, 0.03f);
+                kit.Block(new(0, 0.2f, 0), new(2, 6.6f, 0.4f), Palette.Red, 0.05f);
+                kit.Box(new(0, 5.8f, 0), new(2.3f, 1.7f, 0.55f), Palette.White, 0.06f);
+                foreach (var _ in kit.Round(2))
+                {
+                    kit.Plate(
+                        Palette.Red.Flat,
+                        Facing.Front,
+                        0.7f,
+                        0,
+                        new(0, 6.5f),
+                        new(0.3f, 5.9f),
+                        new(0.36f, 5.55f),
+                        new(0.2f, 5.28f),
+                        new(-0.2f, 5.28f),
+                        new(-0.36f, 5.55f),
+                        new(-0.3f, 5.9f)
+                    );
+                    for (var line = 0; line < 2; line++)
+                        kit.Box(PriceLineAt(line) with { Z = 0.2f }, new(PriceLineSize, 0.06f), Palette.DarkSteel.Flat, 0);
+                }
+            },
+            Wide
+        ),
+        Prop.Upright(2.2f, 6.8f, 0.6f)
+    )
+    {
+        Layer = "Buildings",
+    };
 
     public static Vector3 PriceLineAt(int line) => new(0, 4.2f - line, 0.24f);
 
     private static IEnumerable<Bounds> Posts()
     {
         foreach (var x in (float[])[-5, 5])
-            foreach (var z in (float[])[-Island / 2, Island / 2]) yield return Prop.Standing(x, z * 1.6f, 3.4f, 1.9f, 1.1f);
+        foreach (var z in (float[])[-Island / 2, Island / 2])
+            yield return Prop.Standing(x, z * 1.6f, 3.4f, 1.9f, 1.1f);
     }
 
     private static void BuildRoof(ModelKit kit)
@@ -54,7 +89,8 @@ internal static class FuelStationModels
                     Pump(kit, 1.1f);
                     kit.Block(new(-1.2f, 0.15f, 0), new(0.4f, 0.8f, 0.4f), Palette.Red, 0.05f);
                 }
-            foreach (var x in (ReadOnlySpan<float>)[-6, -2, 2, 6]) kit.Box(new(x, RoofHeight - 0.02f, 2), new(1.6f, 0.06f, 0.5f), (Finish.Of("#FFEFC9", 0.5f) with { Glow = 1 }).Flat, 0);
+            foreach (var x in (ReadOnlySpan<float>)[-6, -2, 2, 6])
+                kit.Box(new(x, RoofHeight - 0.02f, 2), new(1.6f, 0.06f, 0.5f), (Finish.Of("#FFEFC9", 0.5f) with { Glow = 1 }).Flat, 0);
         }
     }
 
@@ -68,24 +104,42 @@ internal static class FuelStationModels
             kit.Box(new(at, 1.35f, 0.31f), new(0.6f, 0.36f, 0.03f), Palette.Glass with { Glow = 0.5f }, 0);
             kit.Box(new(at, 0.6f, 0.31f), new(0.75f, 0.7f, 0.03f), Palette.Red.Flat, 0);
             kit.Box(new(at + 0.56f, 0.95f, 0.1f), new(0.12f, 0.4f, 0.16f), Palette.DarkSteel, 0.02f);
-            kit.Tube(Palette.Rubber, 0.035f, 6, new(at + 0.45f, 1.7f, 0.1f), new(at + 0.8f, 1.2f, 0.14f), new(at + 0.8f, 0.55f, 0.16f), new(at + 0.58f, 0.8f, 0.1f));
+            kit.Tube(
+                Palette.Rubber,
+                0.035f,
+                6,
+                new(at + 0.45f, 1.7f, 0.1f),
+                new(at + 0.8f, 1.2f, 0.14f),
+                new(at + 0.8f, 0.55f, 0.16f),
+                new(at + 0.58f, 0.8f, 0.1f)
+            );
         }
     }
 
     private static void BuildShop(ModelKit kit)
     {
-        const float front = 3.5f, height = 3.5f;
+        const float front = 3.5f,
+            height = 3.5f;
         HouseParts.Walls(kit, default, new(13, height, 2 * front), HouseParts.Wall("#F2EEE4"));
         kit.Box(new(0, height + 0.25f, 0.3f), new(13.6f, 0.7f, 8), Palette.Red, 0.05f);
         kit.Box(new(0, height + 0.64f, 0.3f), new(13.2f, 0.12f, 7.6f), Palette.Plinth, 0);
-        foreach (var x in (ReadOnlySpan<float>)[-4.6f, -1.2f]) kit.Window(new(x, 1.65f, front), 3.1f, 2.2f, HouseParts.Frame, Palette.Glass with { Glow = 0.85f }, columns: 2);
+        foreach (var x in (ReadOnlySpan<float>)[-4.6f, -1.2f])
+            kit.Window(new(x, 1.65f, front), 3.1f, 2.2f, HouseParts.Frame, Palette.Glass with { Glow = 0.85f }, columns: 2);
         HouseParts.Door(kit, new(1.8f, 0.1f, front), Palette.Teal);
         kit.Window(new(4.4f, 1.8f, front), 2.8f, 1.6f, HouseParts.Frame, Palette.Glass with { Glow = 0.85f }, columns: 2);
         kit.Block(new(0, -0.6f, front + 0.8f), new(13, 0.72f, 1.7f), Palette.Concrete, 0.03f);
         // Bottles of gas and a machine with drinks.
         kit.Block(new(3.4f, 0.12f, front + 0.5f), new(0.9f, 1.9f, 0.7f), Palette.Blue, 0.05f);
         kit.Box(new(3.4f, 1.25f, front + 0.86f), new(0.7f, 1, 0.03f), Palette.Lit with { Gloss = 0.5f, Glow = 0.8f }, 0);
-        foreach (var i in kit.Row(4, new(0.42f, 0, 0))) kit.Cylinder(new(4.6f, 0.12f, front + 0.5f), new(4.6f, 0.95f, front + 0.5f), 0.18f, i % 2 == 0 ? Palette.Orange : Palette.Red, 10, 0.05f);
+        foreach (var i in kit.Row(4, new(0.42f, 0, 0)))
+            kit.Cylinder(
+                new(4.6f, 0.12f, front + 0.5f),
+                new(4.6f, 0.95f, front + 0.5f),
+                0.18f,
+                i % 2 == 0 ? Palette.Orange : Palette.Red,
+                10,
+                0.05f
+            );
         kit.Block(new(-3, height + 0.65f, -1), new(1.8f, 1, 1.4f), Palette.Steel, 0.04f);
     }
 }

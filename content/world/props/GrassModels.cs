@@ -10,18 +10,43 @@ internal static class GrassModels
     private const int Flowers = 7;
 
     private static readonly float[] SwitchAt = [8, 17, 36];
-    private static readonly Color Root = Color.Hex("#8A7F45"), Tip = Color.Hex("#A89A4A"), GreenTip = Color.Hex("#7F8A3A");
+    private static readonly Color Root = Color.Hex("#8A7F45"),
+        Tip = Color.Hex("#A89A4A"),
+        GreenTip = Color.Hex("#7F8A3A");
 
     public static readonly Model Tuft = Make("grass", null);
     public static readonly Model WhiteFlowers = Make("white flowers", Color.Hex("#F4EFE2"));
     public static readonly Model RedFlowers = Make("poppies", Color.Hex("#D4452C"));
 
     /// <summary>Small enough to step over.</summary>
-    public static readonly Model Pebble = ModelRecipe.Make("pebble", static kit => kit.Rock(new(0, -0.03f, 0), new(0.24f, 0.15f, 0.19f), Finish.Of("#A2988A"), 5),
-        new() { Reach = 0.3f, DropShare = 0.1f, Levels = 2, SwitchAt = [15] }, vanishAt: 45);
+    public static readonly Model Pebble = ModelRecipe.Make(
+        "pebble",
+        static kit => kit.Rock(new(0, -0.03f, 0), new(0.24f, 0.15f, 0.19f), Finish.Of("#A2988A"), 5),
+        new()
+        {
+            Reach = 0.3f,
+            DropShare = 0.1f,
+            Levels = 2,
+            SwitchAt = [15],
+        },
+        vanishAt: 45
+    );
 
-    private static Model Make(string name, Color? flower)
-        => new(name, () => [MakeLevel(name, 80, 0.015f, flower), MakeLevel(name, 30, 0.032f, flower), MakeLevel(name, 11, 0.065f, flower), MakeLevel(name, 4, 0.155f, null)], SwitchAt) { VanishAt = GrassField.Reach };
+    private static Model Make(string name, Color? flower) =>
+        new(
+            name,
+            () =>
+                [
+                    MakeLevel(name, 80, 0.015f, flower),
+                    MakeLevel(name, 30, 0.032f, flower),
+                    MakeLevel(name, 11, 0.065f, flower),
+                    MakeLevel(name, 4, 0.155f, null),
+                ],
+            SwitchAt
+        )
+        {
+            VanishAt = GrassField.Reach,
+        };
 
     private static Mesh MakeLevel(string name, int blades, float width, Color? flower)
     {
@@ -38,7 +63,8 @@ internal static class GrassModels
             vertices.Add(new(top, Vector3.UnitY, Color.Lerp(Tip, GreenTip, Dice(i, 6)), new(Sway: 0.6f)));
             vertices.Add(new(root + side, Vector3.UnitY, Root.WithAlpha(Below), new(Paint: 1)));
             // As many flowers at each level.
-            if (flower is { } petal && i < Flowers) AddFlower(vertices, top, petal, isRound: blades > 50);
+            if (flower is { } petal && i < Flowers)
+                AddFlower(vertices, top, petal, isRound: blades > 50);
         }
         return new(name, [.. vertices], [.. Enumerable.Range(0, vertices.Count)]);
     }

@@ -3,8 +3,9 @@ namespace Quarnby.Content;
 /// <summary>Sets props on a place of the plan, in its own axes: metres to the right of its middle and ahead.</summary>
 internal readonly record struct Plot(PropField Field, Place Place)
 {
-    public void Add(Prop prop, float right, float ahead, float turn = 0, Color? paint = null, float above = 0)
-        => Field.Add(prop, PointAt(right, ahead, above), Place.Heading + turn, paint);
+    public void Add(Prop prop, float right, float ahead, float turn = 0, Color? paint = null, float above = 0) =>
+        Field.Add(prop, PointAt(right, ahead, above), Place.Heading + turn, paint);
 
-    public Vector3 PointAt(float right, float ahead, float above = 0) => Place.Position + Vector3.Transform(new(right, above, ahead), Place.Rotation);
+    public Vector3 PointAt(float right, float ahead, float above = 0) =>
+        Place.Position + Vector3.Transform(new(right, above, ahead), Place.Rotation);
 }

@@ -21,10 +21,10 @@ internal sealed record Prop(Model Model, params Bounds[] Solids)
     /// <summary>
     /// A box a little smaller than a building of this size. It reaches far down, for the ground in front hides what is below.
     /// </summary>
-    public static Bounds Inside(float width, float height, float depth)
-        => new(new((-width / 2) + 0.2f, -40, (-depth / 2) + 0.2f), new((width / 2) - 0.2f, height, (depth / 2) - 0.2f));
+    public static Bounds Inside(float width, float height, float depth) =>
+        new(new((-width / 2) + 0.2f, -40, (-depth / 2) + 0.2f), new((width / 2) - 0.2f, height, (depth / 2) - 0.2f));
 
     /// <summary>A box on the ground somewhere in the model.</summary>
-    public static Bounds Standing(float x, float z, float width, float height, float depth)
-        => new(new(x - (width / 2), 0, z - (depth / 2)), new(x + (width / 2), height, z + (depth / 2)));
+    public static Bounds Standing(float x, float z, float width, float height, float depth) =>
+        new(new(x - (width / 2), 0, z - (depth / 2)), new(x + (width / 2), height, z + (depth / 2)));
 }

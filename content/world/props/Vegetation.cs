@@ -3,25 +3,30 @@ namespace Quarnby.Content;
 /// <summary>Lets trees, bushes and stones grow where nobody built.</summary>
 internal static class Vegetation
 {
-    private const float ForestStep = 6, SteppeStep = 15;
+    private const float ForestStep = 6,
+        SteppeStep = 15;
 
     public static void Place(PropField field)
     {
         foreach (var area in WorldMap.Plan.Areas)
-            if (area.Kind is "forest" or "park") Grow(field, area, area.Kind == "park" ? 2 * ForestStep : ForestStep);
+            if (area.Kind is "forest" or "park")
+                Grow(field, area, area.Kind == "park" ? 2 * ForestStep : ForestStep);
         GrowSteppe(field);
     }
 
     private static void Grow(PropField field, GroundArea area, float step)
     {
-        Vector2 min = area.Outline[0], max = area.Outline[0];
-        foreach (var point in area.Outline) (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
+        Vector2 min = area.Outline[0],
+            max = area.Outline[0];
+        foreach (var point in area.Outline)
+            (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
         for (var row = 0; min.Y + (row * step) < max.Y; row++)
         {
             for (var column = 0; min.X + (column * step) < max.X; column++)
             {
                 var place = min + (new Vector2(column + Patches.Dice(column, row, 31), row + Patches.Dice(column, row, 32)) * step);
-                if (!Outline.Contains(area.Outline, place) || !(IsWild(place, 4) || IsInWoods(place))) continue;
+                if (!Outline.Contains(area.Outline, place) || !(IsWild(place, 4) || IsInWoods(place)))
+                    continue;
                 Add(field, PlantProps.ForestTrees, place, Patches.Dice(column, row, 33));
             }
         }
@@ -36,16 +41,20 @@ internal static class Vegetation
             {
                 var place = min + (new Vector2(column + Patches.Dice(column, row, 41), row + Patches.Dice(column, row, 42)) * SteppeStep);
                 var dice = Patches.Dice(column, row, 43);
-                if (dice > 0.42f || Land.KindAt(place.X, place.Y) is not (GroundKind.Steppe or GroundKind.Grass) || !IsWild(place, 4)) continue;
-                if (dice < 0.025f && !IsInFirstView(place)) Add(field, PlantProps.ForestTrees, place, dice * 40);
-                else if (dice < 0.25f) Add(field, PlantProps.Bushes, place, dice * 4);
-                else Add(field, [PlantProps.Stone], place, dice);
+                if (dice > 0.42f || Land.KindAt(place.X, place.Y) is not (GroundKind.Steppe or GroundKind.Grass) || !IsWild(place, 4))
+                    continue;
+                if (dice < 0.025f && !IsInFirstView(place))
+                    Add(field, PlantProps.ForestTrees, place, dice * 40);
+                else if (dice < 0.25f)
+                    Add(field, PlantProps.Bushes, place, dice * 4);
+                else
+                    Add(field, [PlantProps.Stone], place, dice);
             }
         }
     }
 
-    private static void Add(PropField field, Prop[] kinds, Vector2 place, float dice)
-        => field.Add(kinds[Math.Min(kinds.Length - 1, (int)(dice * kinds.Length))], Land.On(place.X, place.Y), dice * 3600 % 360);
+    private static void Add(PropField field, Prop[] kinds, Vector2 place, float dice) =>
+        field.Add(kinds[Math.Min(kinds.Length - 1, (int)(dice * kinds.Length))], Land.On(place.X, place.Y), dice * 3600 % 360);
 
     /// <summary>The lumber camp's own plot is a clearing in front and forest behind.</summary>
     private static bool IsInWoods(Vector2 place)
@@ -58,11 +67,18 @@ internal static class Vegetation
     /// <summary>Away from roads, plots, houses and the water.</summary>
     private static bool IsWild(Vector2 place, float away)
     {
-        if (Land.RoadEdgeAt(place.X, place.Y) < away || Land.Heights.HeightAt(place.X, place.Y) < 1.2f || Footpaths.At(place.X, place.Y) > 0) return false;
+        if (
+            Land.RoadEdgeAt(place.X, place.Y) < away
+            || Land.Heights.HeightAt(place.X, place.Y) < 1.2f
+            || Footpaths.At(place.X, place.Y) > 0
+        )
+            return false;
         foreach (var plot in WorldMap.Plan.Places)
-            if (plot.DistanceTo(place.X, place.Y) < away) return false;
+            if (plot.DistanceTo(place.X, place.Y) < away)
+                return false;
         foreach (var lot in WorldMap.Plan.Lots)
-            if (Vector2.DistanceSquared(lot.Position, place) < (lot.Width * lot.Width / 4) + 60) return false;
+            if (Vector2.DistanceSquared(lot.Position, place) < (lot.Width * lot.Width / 4) + 60)
+                return false;
         return true;
     }
 

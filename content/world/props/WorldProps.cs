@@ -20,6 +20,7 @@ internal static class WorldProps
     public static void Prepare()
     {
         var field = Made.Value;
-        if (GraphicsSettings.CanDraw) ModelRecipe.Prepare([.. field.Models]);
+        if (GraphicsSettings.CanDraw)
+            ModelRecipe.Prepare([.. field.Models]);
     }
 }

@@ -7,7 +7,8 @@ internal static class Bend
     public static Vector3[] Between(Vector3 start, Vector3 leaving, Vector3 end, Vector3 arriving, int count)
     {
         var reach = Reach(start, leaving, end, arriving);
-        Vector3 b = start + (leaving * reach), c = end - (arriving * reach);
+        Vector3 b = start + (leaving * reach),
+            c = end - (arriving * reach);
         var points = new Vector3[count];
         for (var i = 0; i < count; i++)
         {
@@ -23,7 +24,8 @@ internal static class Bend
     {
         var turn = MathF.Acos(Math.Clamp(Vector3.Dot(leaving, arriving), -1, 1));
         var chord = Vector3.Distance(start with { Y = 0 }, end with { Y = 0 });
-        if (turn < 0.05f) return chord / 3;
+        if (turn < 0.05f)
+            return chord / 3;
         var radius = chord / (2 * MathF.Sin(turn / 2));
         return MathF.Min(4f / 3 * MathF.Tan(turn / 4) * radius, chord);
     }

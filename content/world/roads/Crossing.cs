@@ -15,6 +15,6 @@ public sealed class Crossing(string id, Vector3 centre, RoadMouth[] mouths)
     }
 
     /// <summary>The paved area, clockwise.</summary>
-    public Vector2[] Outline()
-        => [.. Enumerable.Range(0, Mouths.Length).SelectMany(i => KerbAfter(i, 6)).Select(static p => new Vector2(p.X, p.Z))];
+    public Vector2[] Outline() =>
+        [.. Enumerable.Range(0, Mouths.Length).SelectMany(i => KerbAfter(i, 6)).Select(static p => new Vector2(p.X, p.Z))];
 }

@@ -19,8 +19,10 @@ internal sealed class LaneBuilder
     public static RoadNet Make(RoadLayout roads, HeightGrid heights)
     {
         var builder = new LaneBuilder(heights);
-        foreach (var section in roads.Sections) builder.AddBothWays(section);
-        foreach (var crossing in roads.Crossings) builder.AddWaysAcross(crossing);
+        foreach (var section in roads.Sections)
+            builder.AddBothWays(section);
+        foreach (var crossing in roads.Crossings)
+            builder.AddWaysAcross(crossing);
         return new([.. builder._lanes], builder._links);
     }
 
@@ -50,12 +52,20 @@ internal sealed class LaneBuilder
         {
             foreach (var to in crossing.Mouths)
             {
-                if (from == to) continue;
+                if (from == to)
+                    continue;
                 var (arriving, leaving) = (_mouths[(from.Section, from.AtStart)].In, _mouths[(to.Section, to.AtStart)].Out);
                 var points = Bend.Between(arriving.Points[^1], -from.Outward, leaving.Points[0], to.Outward, 9);
-                for (var i = 0; i < points.Length; i++) points[i] = OnGround(points[i]);
+                for (var i = 0; i < points.Length; i++)
+                    points[i] = OnGround(points[i]);
                 var road = to.Section.Path.Road;
-                var across = Add(road, points, SpeedThrough(points, MathF.Min(arriving.Speed, leaving.Speed)), crossing.Id, arriving.HasTraffic && leaving.HasTraffic);
+                var across = Add(
+                    road,
+                    points,
+                    SpeedThrough(points, MathF.Min(arriving.Speed, leaving.Speed)),
+                    crossing.Id,
+                    arriving.HasTraffic && leaving.HasTraffic
+                );
                 _links.Add((arriving.Index, across.Index));
                 _links.Add((across.Index, leaving.Index));
             }
@@ -71,8 +81,10 @@ internal sealed class LaneBuilder
 
     private static float SpeedThrough(Vector3[] points, float allowed)
     {
-        var turn = MathF.Abs(Maths.DeltaAngle(Maths.HeadingOf(points[1] - points[0]), Maths.HeadingOf(points[^1] - points[^2]))) * Maths.ToRadians;
-        if (turn < 0.1f) return allowed;
+        var turn =
+            MathF.Abs(Maths.DeltaAngle(Maths.HeadingOf(points[1] - points[0]), Maths.HeadingOf(points[^1] - points[^2]))) * Maths.ToRadians;
+        if (turn < 0.1f)
+            return allowed;
         var radius = Vector3.Distance(points[0], points[^1]) / (2 * MathF.Sin(turn / 2));
         return MathF.Min(allowed, MathF.Sqrt(SidewaysGrip * radius));
     }

@@ -1,3 +1,9 @@
 namespace Quarnby.Content;
 
-public enum RoadKind { Main, Town, Field, Yard }
+public enum RoadKind
+{
+    Main,
+    Town,
+    Field,
+    Yard,
+}

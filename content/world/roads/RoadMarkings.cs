@@ -5,21 +5,27 @@ internal static class RoadMarkings
 {
     // A hair above the asphalt.
     private const float Above = 0.012f;
-    private const float Bar = 0.5f, Gap = 0.55f, CrossingLength = 2.8f, LineWidth = 0.35f;
+    private const float Bar = 0.5f,
+        Gap = 0.55f,
+        CrossingLength = 2.8f,
+        LineWidth = 0.35f;
 
     public static void Add(GroundSkin skin, Crossing crossing)
     {
-        if (crossing.Mouths.Length < 3) return;
+        if (crossing.Mouths.Length < 3)
+            return;
         foreach (var mouth in crossing.Mouths)
         {
             var isTown = mouth.Section.Path.Road.Kind == RoadKind.Town;
-            if (isTown) AddCrossing(skin, mouth);
-            if (isTown || !GoesStraightOn(crossing, mouth)) AddHaltLine(skin, mouth, isTown ? CrossingLength + 1.2f : 0.4f);
+            if (isTown)
+                AddCrossing(skin, mouth);
+            if (isTown || !GoesStraightOn(crossing, mouth))
+                AddHaltLine(skin, mouth, isTown ? CrossingLength + 1.2f : 0.4f);
         }
     }
 
-    private static bool GoesStraightOn(Crossing crossing, RoadMouth mouth)
-        => Array.Exists(crossing.Mouths, other => Vector3.Dot(other.Outward, mouth.Outward) < -0.9f);
+    private static bool GoesStraightOn(Crossing crossing, RoadMouth mouth) =>
+        Array.Exists(crossing.Mouths, other => Vector3.Dot(other.Outward, mouth.Outward) < -0.9f);
 
     private static void AddCrossing(GroundSkin skin, RoadMouth mouth)
     {
@@ -29,8 +35,8 @@ internal static class RoadMarkings
     }
 
     /// <summary>Across the lane of those who arrive, which lies on the left seen outward.</summary>
-    private static void AddHaltLine(GroundSkin skin, RoadMouth mouth, float outward)
-        => AddRectangle(skin, mouth, -mouth.HalfWidth - RoadProfile.PavedTo, -0.2f, outward, outward + LineWidth);
+    private static void AddHaltLine(GroundSkin skin, RoadMouth mouth, float outward) =>
+        AddRectangle(skin, mouth, -mouth.HalfWidth - RoadProfile.PavedTo, -0.2f, outward, outward + LineWidth);
 
     private static void AddRectangle(GroundSkin skin, RoadMouth mouth, float left, float right, float near, float far)
     {

@@ -26,7 +26,11 @@ internal sealed class RoadMesh(GroundPaint paint)
         {
             var last = Math.Min(steps, first + StepsInPiece);
             var name = $"{section.Path.Road.Id} {section.FromJunction} {first}";
-            yield return new(name, [.. Enumerable.Range(0, Levels).Select(level => MakePiece(name, section, steps, first, last, level))], SwitchAt);
+            yield return new(
+                name,
+                [.. Enumerable.Range(0, Levels).Select(level => MakePiece(name, section, steps, first, last, level))],
+                SwitchAt
+            );
         }
     }
 
@@ -48,14 +52,23 @@ internal sealed class RoadMesh(GroundPaint paint)
                     here[(i * 4) + (side * 2)] = Corner(skin, across, strips[i].Inner, side == 0);
                     here[(i * 4) + (side * 2) + 1] = Corner(skin, across, strips[i].Outer, side == 0);
                 }
-                if (step == first) continue;
+                if (step == first)
+                    continue;
                 var at = i * 4;
                 skin.Quad(before[at], here[at], here[at + 1], before[at + 1]);
                 skin.Quad(before[at + 3], here[at + 3], here[at + 2], before[at + 2]);
             }
-            if (step == last) break;
+            if (step == last)
+                break;
             var next = new AcrossRoad(section, section.From + (Math.Min(last, step + stride) * section.Length / steps));
-            if (level < RoadProfile.Plain) AddMiddle(skin, across, next, RoadProfile.MiddleLine(level), IsPainted(road, step) ? RoadProfile.Paint : RoadProfile.Asphalt);
+            if (level < RoadProfile.Plain)
+                AddMiddle(
+                    skin,
+                    across,
+                    next,
+                    RoadProfile.MiddleLine(level),
+                    IsPainted(road, step) ? RoadProfile.Paint : RoadProfile.Asphalt
+                );
             (before, here) = (here, before);
         }
         return skin.ToMesh(name);
@@ -64,11 +77,16 @@ internal sealed class RoadMesh(GroundPaint paint)
     /// <summary>Four metres of line, eight metres of gap.</summary>
     private static bool IsPainted(Road road, int step) => road.Kind != RoadKind.Yard && step % 3 == 1;
 
-    private static void AddMiddle(GroundSkin skin, AcrossRoad from, AcrossRoad to, float half, Color color)
-        => skin.Quad(skin.Corner(from.At(-half), color), skin.Corner(to.At(-half), color), skin.Corner(to.At(half), color), skin.Corner(from.At(half), color));
+    private static void AddMiddle(GroundSkin skin, AcrossRoad from, AcrossRoad to, float half, Color color) =>
+        skin.Quad(
+            skin.Corner(from.At(-half), color),
+            skin.Corner(to.At(-half), color),
+            skin.Corner(to.At(half), color),
+            skin.Corner(from.At(half), color)
+        );
 
-    private static int Corner(GroundSkin skin, AcrossRoad across, RoadLine line, bool onRight)
-        => skin.Corner(across.At(across.DistanceOf(line, onRight)), line.Color, -line.Sunk);
+    private static int Corner(GroundSkin skin, AcrossRoad across, RoadLine line, bool onRight) =>
+        skin.Corner(across.At(across.DistanceOf(line, onRight)), line.Color, -line.Sunk);
 
     /// <summary>A cut across a road.</summary>
     private readonly struct AcrossRoad(RoadSection section, float along)
@@ -83,12 +101,14 @@ internal sealed class RoadMesh(GroundPaint paint)
 
         public float DistanceOf(RoadLine line, bool onRight)
         {
-            var distance = line.Offset + line.Anchor switch
-            {
-                RoadAnchor.Middle => 0,
-                RoadAnchor.Lane => _half,
-                _ => _half + (onRight ? _rightBay : _leftBay),
-            };
+            var distance =
+                line.Offset
+                + line.Anchor switch
+                {
+                    RoadAnchor.Middle => 0,
+                    RoadAnchor.Lane => _half,
+                    _ => _half + (onRight ? _rightBay : _leftBay),
+                };
             return onRight ? distance : -distance;
         }
     }
@@ -109,20 +129,34 @@ internal sealed class RoadMesh(GroundPaint paint)
             rim.AddRange(RoadProfile.AcrossMouth(mouth.HalfWidth).Select(p => (mouth.EdgeAt(p.Right), p.Color)));
             var kerb = crossing.KerbAfter(i, KerbPoints[level]);
             var outward = OutwardOf(kerb, mouth, crossing.Mouths[(i + 1) % crossing.Mouths.Length]);
-            for (var k = 1; k < kerb.Length - 1; k++) rim.Add((kerb[k] + (outward[k] * RoadProfile.PavedTo), RoadProfile.Asphalt));
+            for (var k = 1; k < kerb.Length - 1; k++)
+                rim.Add((kerb[k] + (outward[k] * RoadProfile.PavedTo), RoadProfile.Asphalt));
             AddKerb(skin, kerb, outward, RoadProfile.Beside(KindBetween(mouth, crossing.Mouths[(i + 1) % crossing.Mouths.Length]), level));
         }
         // Where a road only turns, the plan's junction point lies outside the bend.
         var middle = rim.Aggregate(Vector3.Zero, static (sum, point) => sum + point.Place) / rim.Count;
-        Pave(skin, middle, rim, level switch { 0 => 3, 1 => 2, _ => 1 });
-        if (level < RoadProfile.Plain) RoadMarkings.Add(skin, crossing);
+        Pave(
+            skin,
+            middle,
+            rim,
+            level switch
+            {
+                0 => 3,
+                1 => 2,
+                _ => 1,
+            }
+        );
+        if (level < RoadProfile.Plain)
+            RoadMarkings.Add(skin, crossing);
         return skin.ToMesh(name);
     }
 
     private static RoadKind KindBetween(RoadMouth a, RoadMouth b)
     {
         var (one, other) = (a.Section.Path.Road.Kind, b.Section.Path.Road.Kind);
-        return one == other ? one : one == RoadKind.Town || other == RoadKind.Town ? RoadKind.Town : RoadKind.Field;
+        return one == other ? one
+            : one == RoadKind.Town || other == RoadKind.Town ? RoadKind.Town
+            : RoadKind.Field;
     }
 
     /// <summary>Away from the road at each point of a kerb.</summary>
@@ -131,7 +165,10 @@ internal sealed class RoadMesh(GroundPaint paint)
         var outward = new Vector3[kerb.Length];
         for (var i = 0; i < kerb.Length; i++)
         {
-            var along = i == 0 ? -from.Outward : i == kerb.Length - 1 ? to.Outward : Vector3.Normalize((kerb[i + 1] - kerb[i - 1]) with { Y = 0 });
+            var along =
+                i == 0 ? -from.Outward
+                : i == kerb.Length - 1 ? to.Outward
+                : Vector3.Normalize((kerb[i + 1] - kerb[i - 1]) with { Y = 0 });
             outward[i] = new(-along.Z, 0, along.X);
         }
         return outward;
@@ -141,11 +178,16 @@ internal sealed class RoadMesh(GroundPaint paint)
     {
         foreach (var (inner, outer) in strips)
         {
-            int lastInner = 0, lastOuter = 0;
+            int lastInner = 0,
+                lastOuter = 0;
             for (var i = 0; i < kerb.Length; i++)
             {
-                var (a, b) = (skin.Corner(kerb[i] + (outward[i] * inner.Offset), inner.Color, -inner.Sunk), skin.Corner(kerb[i] + (outward[i] * outer.Offset), outer.Color, -outer.Sunk));
-                if (i > 0) skin.Quad(lastInner, lastOuter, b, a);
+                var (a, b) = (
+                    skin.Corner(kerb[i] + (outward[i] * inner.Offset), inner.Color, -inner.Sunk),
+                    skin.Corner(kerb[i] + (outward[i] * outer.Offset), outer.Color, -outer.Sunk)
+                );
+                if (i > 0)
+                    skin.Quad(lastInner, lastOuter, b, a);
                 (lastInner, lastOuter) = (a, b);
             }
         }
@@ -159,12 +201,16 @@ internal sealed class RoadMesh(GroundPaint paint)
         Array.Fill(inner, middle);
         for (var ring = 1; ring <= rings; ring++)
         {
-            var outer = rim.ConvertAll(p => skin.Corner(Vector3.Lerp(centre, p.Place, ring / (float)rings), ring == rings ? p.Color : RoadProfile.Asphalt));
+            var outer = rim.ConvertAll(p =>
+                skin.Corner(Vector3.Lerp(centre, p.Place, ring / (float)rings), ring == rings ? p.Color : RoadProfile.Asphalt)
+            );
             for (var i = 0; i < rim.Count; i++)
             {
                 var next = (i + 1) % rim.Count;
-                if (ring == 1) skin.Triangle(middle, outer[i], outer[next]);
-                else skin.Quad(inner[i], outer[i], outer[next], inner[next]);
+                if (ring == 1)
+                    skin.Triangle(middle, outer[i], outer[next]);
+                else
+                    skin.Quad(inner[i], outer[i], outer[next], inner[next]);
             }
             inner = [.. outer];
         }

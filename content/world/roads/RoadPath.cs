@@ -26,7 +26,8 @@ public sealed class RoadPath
         Road = road;
         var curve = Smooth(road.Line);
         Length = 0;
-        for (var i = 1; i < curve.Count; i++) Length += Flat(curve[i] - curve[i - 1]).Length();
+        for (var i = 1; i < curve.Count; i++)
+            Length += Flat(curve[i] - curve[i - 1]).Length();
         _points = Resample(curve, Length);
         JunctionsAt = [.. road.Junctions.Select(j => NearestTo(junctions[j]))];
         (JunctionsAt[0], JunctionsAt[^1]) = (0, Length);
@@ -55,7 +56,8 @@ public sealed class RoadPath
         for (var i = 0; i < _points.Length; i++)
         {
             var distance = Flat(_points[i] - point).LengthSquared();
-            if (distance < nearest) (best, nearest) = (i, distance);
+            if (distance < nearest)
+                (best, nearest) = (i, distance);
         }
         return best * Length / (_points.Length - 1);
     }
@@ -70,7 +72,8 @@ public sealed class RoadPath
         for (var i = _bays.Count - 1; i >= 0; i--)
         {
             var other = _bays[i];
-            if (other.OnRight != onRight || other.From > to + (2 * BayTaper) || other.To < from - (2 * BayTaper)) continue;
+            if (other.OnRight != onRight || other.From > to + (2 * BayTaper) || other.To < from - (2 * BayTaper))
+                continue;
             (from, to) = (MathF.Min(from, other.From), MathF.Max(to, other.To));
             _bays.RemoveAt(i);
         }
@@ -96,7 +99,8 @@ public sealed class RoadPath
         var curve = new List<Vector3> { line[0] };
         for (var i = 0; i < line.Length - 1; i++)
         {
-            Vector3 b = line[i], c = line[i + 1];
+            Vector3 b = line[i],
+                c = line[i + 1];
             var a = i > 0 ? line[i - 1] : b + (b - c);
             var d = i + 2 < line.Length ? line[i + 2] : c + (c - b);
             for (var part = 1; part <= parts; part++)
@@ -121,7 +125,8 @@ public sealed class RoadPath
                 points[next] = Vector3.Lerp(curve[i - 1], curve[i], ((next++ * step) - passed) / MathF.Max(piece, 1e-6f));
             passed += piece;
         }
-        while (next < points.Length) points[next++] = curve[^1];
+        while (next < points.Length)
+            points[next++] = curve[^1];
         return points;
     }
 
@@ -142,9 +147,11 @@ public sealed class RoadPath
             level[i] = fromPlan + missed;
         }
         level = Blur(level, 5);
-        for (var i = 0; i < level.Length; i++) _points[i].Y = level[i];
+        for (var i = 0; i < level.Length; i++)
+            _points[i].Y = level[i];
 
-        float Missed(int junction, float along) => junctions[road.Junctions[junction]].Y - heights[(int)(along / Length * (heights.Length - 1))];
+        float Missed(int junction, float along) =>
+            junctions[road.Junctions[junction]].Y - heights[(int)(along / Length * (heights.Length - 1))];
     }
 
     private static float[] Blur(float[] values, int reach)
@@ -157,7 +164,8 @@ public sealed class RoadPath
             {
                 var near = Math.Min(reach, Math.Min(i, values.Length - 1 - i));
                 var sum = 0f;
-                for (var k = -near; k <= near; k++) sum += values[i + k];
+                for (var k = -near; k <= near; k++)
+                    sum += values[i + k];
                 smooth[i] = sum / ((2 * near) + 1);
             }
             values = smooth;

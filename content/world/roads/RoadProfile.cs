@@ -10,10 +10,21 @@ internal static class RoadProfile
     public const int Plain = 2;
 
     /// <summary>Half the width of the painted middle line. Far away lines are broader, or they would break into dots.</summary>
-    public static float MiddleLine(int level) => level switch { 0 => 0.07f, < Plain => 0.13f, _ => 0 };
+    public static float MiddleLine(int level) =>
+        level switch
+        {
+            0 => 0.07f,
+            < Plain => 0.13f,
+            _ => 0,
+        };
 
-    public static readonly Color Asphalt = Color.Hex("#565759"), Track = Color.Hex("#5F5F61"), Paint = Color.Hex("#E9E3D2");
-    private static readonly Color Shoulder = Color.Hex("#8C7C66"), Kerb = Color.Hex("#B9B2A4"), Footway = Color.Hex("#A29B8E"), Bay = Color.Hex("#5B5C5D");
+    public static readonly Color Asphalt = Color.Hex("#565759"),
+        Track = Color.Hex("#5F5F61"),
+        Paint = Color.Hex("#E9E3D2");
+    private static readonly Color Shoulder = Color.Hex("#8C7C66"),
+        Kerb = Color.Hex("#B9B2A4"),
+        Footway = Color.Hex("#A29B8E"),
+        Bay = Color.Hex("#5B5C5D");
 
     private static readonly float[] Tracks = [MiddleLine(0), 0.9f, 1.75f, 2.6f];
 
@@ -23,23 +34,28 @@ internal static class RoadProfile
         if (level >= Plain)
         {
             var border = kind == RoadKind.Town ? Footway : Shoulder;
-            return [new(new(RoadAnchor.Lane, PavedTo, Track), new(RoadAnchor.Edge, -0.1f, Track)), new(new(RoadAnchor.Edge, -0.1f, border), new(RoadAnchor.Edge, 2.6f, null, Sunk: 0.3f))];
+            return
+            [
+                new(new(RoadAnchor.Lane, PavedTo, Track), new(RoadAnchor.Edge, -0.1f, Track)),
+                new(new(RoadAnchor.Edge, -0.1f, border), new(RoadAnchor.Edge, 2.6f, null, Sunk: 0.3f)),
+            ];
         }
         var lineEnd = level == 0 ? -0.42f : -0.25f;
         var line = kind == RoadKind.Main ? Paint : Asphalt;
-        RoadStrip[] edge = kind == RoadKind.Town
-            ?
-            [
-                Strip(RoadAnchor.Edge, -0.1f, 0.12f, Kerb, Kerb),
-                Strip(RoadAnchor.Edge, 0.12f, 1.9f, Footway, Footway),
-                Strip(RoadAnchor.Edge, 1.9f, 2.6f, null, null),
-            ]
-            :
-            [
-                Strip(RoadAnchor.Edge, -0.1f, 0.5f, Shoulder, Shoulder),
-                Strip(RoadAnchor.Edge, 0.5f, 1.9f, Shoulder, null),
-                Strip(RoadAnchor.Edge, 1.9f, 2.6f, null, null),
-            ];
+        RoadStrip[] edge =
+            kind == RoadKind.Town
+                ?
+                [
+                    Strip(RoadAnchor.Edge, -0.1f, 0.12f, Kerb, Kerb),
+                    Strip(RoadAnchor.Edge, 0.12f, 1.9f, Footway, Footway),
+                    Strip(RoadAnchor.Edge, 1.9f, 2.6f, null, null),
+                ]
+                :
+                [
+                    Strip(RoadAnchor.Edge, -0.1f, 0.5f, Shoulder, Shoulder),
+                    Strip(RoadAnchor.Edge, 0.5f, 1.9f, Shoulder, null),
+                    Strip(RoadAnchor.Edge, 1.9f, 2.6f, null, null),
+                ];
         return
         [
             Strip(RoadAnchor.Lane, PavedTo, lineEnd, line, line),
@@ -52,7 +68,8 @@ internal static class RoadProfile
     /// <summary>The lane itself, with the paler tracks that wheels leave.</summary>
     public static RoadStrip[] Lane(int level)
     {
-        if (level > 0) return [new(new(RoadAnchor.Middle, MiddleLine(level), Track), new(RoadAnchor.Lane, PavedTo, Track))];
+        if (level > 0)
+            return [new(new(RoadAnchor.Middle, MiddleLine(level), Track), new(RoadAnchor.Lane, PavedTo, Track))];
         return
         [
             Strip(RoadAnchor.Middle, Tracks[0], Tracks[1], Asphalt, Track),
@@ -66,12 +83,14 @@ internal static class RoadProfile
     public static IEnumerable<(float Right, Color Color)> AcrossMouth(float halfWidth)
     {
         yield return (-halfWidth - PavedTo, Asphalt);
-        for (var i = Tracks.Length - 1; i > 0; i--) yield return (-Tracks[i], i == 2 ? Asphalt : Track);
+        for (var i = Tracks.Length - 1; i > 0; i--)
+            yield return (-Tracks[i], i == 2 ? Asphalt : Track);
         yield return (-Tracks[0], Asphalt);
-        for (var i = 0; i < Tracks.Length; i++) yield return (Tracks[i], i is 0 or 2 ? Asphalt : Track);
+        for (var i = 0; i < Tracks.Length; i++)
+            yield return (Tracks[i], i is 0 or 2 ? Asphalt : Track);
         yield return (halfWidth + PavedTo, Asphalt);
     }
 
-    private static RoadStrip Strip(RoadAnchor anchor, float inner, float outer, Color? innerColor, Color? outerColor)
-        => new(new(anchor, inner, innerColor), new(anchor, outer, outerColor));
+    private static RoadStrip Strip(RoadAnchor anchor, float inner, float outer, Color? innerColor, Color? outerColor) =>
+        new(new(anchor, inner, innerColor), new(anchor, outer, outerColor));
 }

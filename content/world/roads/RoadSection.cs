@@ -6,6 +6,6 @@ public sealed record RoadSection(RoadPath Path, string FromJunction, string ToJu
     public float Length => To - From;
 
     /// <summary>How much wider the road is here on one side; nothing at its mouths.</summary>
-    public float BayAt(float along, bool onRight)
-        => Path.BayAt(along, onRight) * Maths.SmoothStep(0, 11, MathF.Min(along - From, To - along));
+    public float BayAt(float along, bool onRight) =>
+        Path.BayAt(along, onRight) * Maths.SmoothStep(0, 11, MathF.Min(along - From, To - along));
 }

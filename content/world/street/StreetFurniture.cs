@@ -3,7 +3,10 @@ namespace Quarnby.Content;
 /// <summary>Sets lamps, trees, poles, signs and the rest beside the roads.</summary>
 internal static class StreetFurniture
 {
-    private const float LampFromEdge = 1.2f, PoleFromEdge = 5, TreeFromEdge = 2.6f, BenchFromEdge = 1.5f;
+    private const float LampFromEdge = 1.2f,
+        PoleFromEdge = 5,
+        TreeFromEdge = 2.6f,
+        BenchFromEdge = 1.5f;
 
     public static void Place(PropField field)
     {
@@ -29,7 +32,8 @@ internal static class StreetFurniture
             }
             GuardRails(field, section);
         }
-        foreach (var (place, inward) in BusStops()) field.Add(StreetProps.BusStop, place, inward);
+        foreach (var (place, inward) in BusStops())
+            field.Add(StreetProps.BusStop, place, inward);
     }
 
     private static void Lamps(PropField field, RoadSection section, Prop lamp, float every)
@@ -38,7 +42,8 @@ internal static class StreetFurniture
         for (var along = section.From + 2; along < section.To - 2; along += every)
         {
             onRight = !onRight;
-            if (section.BayAt(along, onRight) < 0.1f) Beside(field, lamp, section, along, onRight, LampFromEdge);
+            if (section.BayAt(along, onRight) < 0.1f)
+                Beside(field, lamp, section, along, onRight, LampFromEdge);
         }
     }
 
@@ -49,7 +54,8 @@ internal static class StreetFurniture
             for (var side = 0; side < 2; side++)
             {
                 var tree = PlantProps.StreetTrees[(int)(Patches.Dice((int)along, side, 21) * PlantProps.StreetTrees.Length)];
-                if (section.BayAt(along, side == 0) < 0.1f) Beside(field, tree, section, along, side == 0, TreeFromEdge);
+                if (section.BayAt(along, side == 0) < 0.1f)
+                    Beside(field, tree, section, along, side == 0, TreeFromEdge);
             }
         }
     }
@@ -70,7 +76,8 @@ internal static class StreetFurniture
         for (var along = section.From + 17; along < section.To - 10; along += 60)
         {
             var spot = BesideRoad(section, along, true, BenchFromEdge);
-            if (section.BayAt(along, true) <= 0.1f && IsFree(spot.Place)) yield return spot;
+            if (section.BayAt(along, true) <= 0.1f && IsFree(spot.Place))
+                yield return spot;
         }
     }
 
@@ -89,7 +96,12 @@ internal static class StreetFurniture
             field.Add(StreetProps.PowerPole, pole.Place, pole.Inward);
             if (last is { } before)
                 foreach (var point in StreetProps.CablePoints)
-                    field.AddSpan(StreetProps.Cable, every, before.Foot + Vector3.Transform(point, Maths.Yaw(before.Inward)), pole.Place + Vector3.Transform(point, Maths.Yaw(pole.Inward)));
+                    field.AddSpan(
+                        StreetProps.Cable,
+                        every,
+                        before.Foot + Vector3.Transform(point, Maths.Yaw(before.Inward)),
+                        pole.Place + Vector3.Transform(point, Maths.Yaw(pole.Inward))
+                    );
             last = pole;
         }
     }
@@ -97,7 +109,8 @@ internal static class StreetFurniture
     private static void Signs(PropField field, RoadSection section)
     {
         const float before = 16;
-        if (section.Length < 3 * before) return;
+        if (section.Length < 3 * before)
+            return;
         Sign(section.To - before, true);
         Sign(section.From + before, false);
 
@@ -105,20 +118,23 @@ internal static class StreetFurniture
         void Sign(float along, bool onRight)
         {
             var (place, inward) = BesideRoad(section, along, onRight, LampFromEdge);
-            if (section.BayAt(along, onRight) < 0.1f && IsFree(place)) field.Add(StreetProps.DirectionSign, place, inward - 90);
+            if (section.BayAt(along, onRight) < 0.1f && IsFree(place))
+                field.Add(StreetProps.DirectionSign, place, inward - 90);
         }
     }
 
     private static void GuardRails(PropField field, RoadSection section)
     {
-        const float length = 4, drop = 3;
+        const float length = 4,
+            drop = 3;
         for (var along = section.From + 2; along < section.To - 2; along += length)
         {
             for (var side = 0; side < 2; side++)
             {
                 var (near, _) = BesideRoad(section, along, side == 0, 0.8f);
                 var (far, _) = BesideRoad(section, along, side == 0, 10);
-                if (near.Y - far.Y > drop && section.BayAt(along, side == 0) < 0.1f) Beside(field, StreetProps.GuardRail, section, along, side == 0, 0.8f);
+                if (near.Y - far.Y > drop && section.BayAt(along, side == 0) < 0.1f)
+                    Beside(field, StreetProps.GuardRail, section, along, side == 0, 0.8f);
             }
         }
     }
@@ -129,17 +145,20 @@ internal static class StreetFurniture
         {
             var path = Array.Find(RoadLayout.Plan.Paths, p => p.Road.Id == road)!;
             var along = share * path.Length;
-            var section = Array.Find(RoadLayout.Plan.Sections, s => s.Path == path && s.From + 4 <= along && along <= s.To - 4)
+            var section =
+                Array.Find(RoadLayout.Plan.Sections, s => s.Path == path && s.From + 4 <= along && along <= s.To - 4)
                 ?? RoadLayout.Plan.Sections.Where(s => s.Path == path).MinBy(s => MathF.Abs(((s.From + s.To) / 2) - along))!;
             var spot = BesideRoad(section, Math.Clamp(along, section.From + 4, section.To - 4), true, 2.2f);
-            if (IsFree(spot.Place)) yield return spot;
+            if (IsFree(spot.Place))
+                yield return spot;
         }
     }
 
     private static void Beside(PropField field, Prop prop, RoadSection section, float along, bool onRight, float fromEdge)
     {
         var (place, inward) = BesideRoad(section, along, onRight, fromEdge);
-        if (IsFree(place)) field.Add(prop, place, inward);
+        if (IsFree(place))
+            field.Add(prop, place, inward);
     }
 
     /// <summary>A point outside the road's edge, and the heading from there to the road.</summary>
@@ -155,14 +174,19 @@ internal static class StreetFurniture
     private static bool IsFree(Vector3 place)
     {
         // Near a junction the edge of one road lies on another.
-        if (Land.RoadEdgeAt(place.X, place.Z) < 0) return false;
+        if (Land.RoadEdgeAt(place.X, place.Z) < 0)
+            return false;
         foreach (var plot in WorldMap.Plan.Places)
         {
-            if (Vector3.DistanceSquared(plot.Position, place) > 130 * 130) continue;
-            if (plot.DistanceTo(place.X, place.Z) < 0.3f) return false;
-            if (plot.Drive is not { } drive) continue;
+            if (Vector3.DistanceSquared(plot.Position, place) > 130 * 130)
+                continue;
+            if (plot.DistanceTo(place.X, place.Z) < 0.3f)
+                return false;
+            if (plot.Drive is not { } drive)
+                continue;
             var (right, ahead) = plot.ToLocal(place.X, place.Z);
-            if (right > drive.Left - 2 && right < drive.Right + 2 && ahead > drive.Rear && ahead < drive.Front + 5) return false;
+            if (right > drive.Left - 2 && right < drive.Right + 2 && ahead > drive.Rear && ahead < drive.Front + 5)
+                return false;
         }
         return true;
     }

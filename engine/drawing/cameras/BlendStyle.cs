@@ -1,3 +1,7 @@
 namespace Quarnby.Engine;
 
-public enum BlendStyle { Cut, EaseInOut }
+public enum BlendStyle
+{
+    Cut,
+    EaseInOut,
+}

@@ -4,7 +4,9 @@ namespace Quarnby.Engine;
 public class Camera : Component
 {
     private static readonly List<Camera> Enabled = [];
-    [Authored] private float[] _layerReach = new float[32];
+
+    [Authored]
+    private float[] _layerReach = new float[32];
 
     /// <summary>From the lower to the upper edge of the picture, in degrees.</summary>
     public float FieldOfView { get; set; } = 50;
@@ -28,7 +30,8 @@ public class Camera : Component
         get
         {
             foreach (var camera in Enabled)
-                if (camera.Node.Tag == "MainCamera") return camera;
+                if (camera.Node.Tag == "MainCamera")
+                    return camera;
             return Shown;
         }
     }
@@ -45,6 +48,7 @@ public class Camera : Component
 
     /// <summary>Things of a layer are drawn only up to this distance; 0 = as far as the camera sees.</summary>
     public void SetLayerReach(int layer, float metres) => _layerReach[layer] = metres;
+
     public float LayerReach(int layer) => _layerReach[layer];
 
     /// <summary>Pixels from the left and from the bottom, and the distance in front of the camera (negative behind it).</summary>
@@ -69,24 +73,69 @@ public class Camera : Component
         var aspect = Screen.Aspect;
         var x = ((pixel.X / Screen.Width * 2) - 1) * aspect;
         var y = (pixel.Y / Screen.Height * 2) - 1;
-        if (IsOrthographic) return (Node.Position + (((Node.Right * x) + (Node.Up * y)) * OrthographicSize), Node.Forward);
+        if (IsOrthographic)
+            return (Node.Position + (((Node.Right * x) + (Node.Up * y)) * OrthographicSize), Node.Forward);
         return (Node.Position, Vector3.Normalize(Node.Forward + (((Node.Right * x) + (Node.Up * y)) * HalfHeight)));
     }
 
     /// <summary>From the world to the picture, x and y −1 to 1, depth 1 near to 0 far.</summary>
     internal Matrix4x4 Matrix(float aspect)
     {
-        if (!IsOrthographic) return Project(Node.Position, Node.Right, Node.Up, Node.Forward, HalfHeight, aspect, Near);
+        if (!IsOrthographic)
+            return Project(Node.Position, Node.Right, Node.Up, Node.Forward, HalfHeight, aspect, Near);
         var depth = 1 / (Near - Reach);
         return Look(Node.Position, Node.Right, Node.Up, Node.Forward)
-            * new Matrix4x4(1 / (OrthographicSize * aspect), 0, 0, 0, 0, 1 / OrthographicSize, 0, 0, 0, 0, depth, 0, 0, 0, -Reach * depth, 1);
+            * new Matrix4x4(
+                1 / (OrthographicSize * aspect),
+                0,
+                0,
+                0,
+                0,
+                1 / OrthographicSize,
+                0,
+                0,
+                0,
+                0,
+                depth,
+                0,
+                0,
+                0,
+                -Reach * depth,
+                1
+            );
     }
 
-    internal static Matrix4x4 Project(Vector3 eye, Vector3 right, Vector3 up, Vector3 forward, float halfHeight, float aspect, float near)
-        => Look(eye, right, up, forward) * new Matrix4x4(1 / (halfHeight * aspect), 0, 0, 0, 0, 1 / halfHeight, 0, 0, 0, 0, 0, 1, 0, 0, near, 0);
+    internal static Matrix4x4 Project(
+        Vector3 eye,
+        Vector3 right,
+        Vector3 up,
+        Vector3 forward,
+        float halfHeight,
+        float aspect,
+        float near
+    ) =>
+        Look(eye, right, up, forward)
+        * new Matrix4x4(1 / (halfHeight * aspect), 0, 0, 0, 0, 1 / halfHeight, 0, 0, 0, 0, 0, 1, 0, 0, near, 0);
 
-    private static Matrix4x4 Look(Vector3 eye, Vector3 right, Vector3 up, Vector3 forward)
-        => new(right.X, up.X, forward.X, 0, right.Y, up.Y, forward.Y, 0, right.Z, up.Z, forward.Z, 0, -Vector3.Dot(eye, right), -Vector3.Dot(eye, up), -Vector3.Dot(eye, forward), 1);
+    private static Matrix4x4 Look(Vector3 eye, Vector3 right, Vector3 up, Vector3 forward) =>
+        new(
+            right.X,
+            up.X,
+            forward.X,
+            0,
+            right.Y,
+            up.Y,
+            forward.Y,
+            0,
+            right.Z,
+            up.Z,
+            forward.Z,
+            0,
+            -Vector3.Dot(eye, right),
+            -Vector3.Dot(eye, up),
+            -Vector3.Dot(eye, forward),
+            1
+        );
 
     /// <summary>Makes the view show what this camera sees in a picture of this width for each metre of height.</summary>
     public void SetView(View view, float aspect)
@@ -96,6 +145,7 @@ public class Camera : Component
     }
 
     protected internal override void Activated() => Enabled.Add(this);
+
     protected internal override void Deactivated() => Enabled.Remove(this);
 
     internal static void Reset()

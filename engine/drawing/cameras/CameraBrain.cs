@@ -17,8 +17,10 @@ public class CameraBrain : Component
 
     protected internal override void LateFrame()
     {
-        if (VirtualCamera.Shown is not { } live) return;
-        if (live != _live) Switch(live);
+        if (VirtualCamera.Shown is not { } live)
+            return;
+        if (live != _live)
+            Switch(live);
         live.Move(Time.Delta);
         Show(live);
     }
@@ -33,9 +35,11 @@ public class CameraBrain : Component
 
     private void Show(VirtualCamera live)
     {
-        if (_blended < 1) _blended = Math.Min(1, _blended + (Time.Delta / _blend.Seconds));
+        if (_blended < 1)
+            _blended = Math.Min(1, _blended + (Time.Delta / _blend.Seconds));
         var share = Maths.SmoothStep(0, 1, _blended);
         Node.SetPlace(Vector3.Lerp(_fromPosition, live.Node.Position, share), Quaternion.Slerp(_fromRotation, live.Node.Rotation, share));
-        if (Get<Camera>() is { } camera) camera.FieldOfView = Maths.Lerp(_fromField, live.FieldOfView, share);
+        if (Get<Camera>() is { } camera)
+            camera.FieldOfView = Maths.Lerp(_fromField, live.FieldOfView, share);
     }
 }

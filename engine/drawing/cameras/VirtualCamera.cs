@@ -11,7 +11,8 @@ public class VirtualCamera : Component
     private static readonly List<RayHit> Hits = [];
     private static long s_raised;
 
-    [Authored] private int _priority = 10;
+    [Authored]
+    private int _priority = 10;
     private long _order;
     private Vector3 _followed;
     private float _free = float.MaxValue;
@@ -42,7 +43,12 @@ public class VirtualCamera : Component
         {
             VirtualCamera? best = null;
             foreach (var camera in Active)
-                if (best is null || camera._priority > best._priority || (camera._priority == best._priority && camera._order > best._order)) best = camera;
+                if (
+                    best is null
+                    || camera._priority > best._priority
+                    || (camera._priority == best._priority && camera._order > best._order)
+                )
+                    best = camera;
             return best;
         }
     }
@@ -58,8 +64,10 @@ public class VirtualCamera : Component
 
     internal void Move(float seconds)
     {
-        if (Body is { } body && Follow.Live is { } target) MoveBehind(target, body, seconds);
-        if (LookAt.Live is { } aim && Vector3.DistanceSquared(aim.Position, Node.Position) > 1e-6f) Node.LookAt(aim.Position);
+        if (Body is { } body && Follow.Live is { } target)
+            MoveBehind(target, body, seconds);
+        if (LookAt.Live is { } aim && Vector3.DistanceSquared(aim.Position, Node.Position) > 1e-6f)
+            Node.LookAt(aim.Position);
         IsPreviousStateValid = true;
     }
 
@@ -97,10 +105,12 @@ public class VirtualCamera : Component
 
     private float FreeWay(Vector3 from, Vector3 direction, float length, FollowBody body)
     {
-        if (body.Obstacles == 0 || length < 1e-4f) return length;
+        if (body.Obstacles == 0 || length < 1e-4f)
+            return length;
         Physics.SphereCastAll(from, body.Radius, direction, Hits, length, body.Obstacles);
         foreach (var hit in Hits)
-            if (hit.Distance < length && !BelongsToTarget(hit.Node)) length = hit.Distance;
+            if (hit.Distance < length && !BelongsToTarget(hit.Node))
+                length = hit.Distance;
         return length;
     }
 
@@ -108,7 +118,8 @@ public class VirtualCamera : Component
     private bool BelongsToTarget(Node node)
     {
         for (var up = Follow; up is not null; up = up.Parent)
-            if (up == node) return true;
+            if (up == node)
+                return true;
         return false;
     }
 

@@ -16,7 +16,9 @@ public sealed unsafe class GameWindow : IDisposable
 
     private readonly bool _isOffscreen;
     private long _lastFrame = Stopwatch.GetTimestamp();
-    private bool _isMinimised, _isCursorLocked, _takesText;
+    private bool _isMinimised,
+        _isCursorLocked,
+        _takesText;
 
     internal static bool IsOpen { get; private set; }
 
@@ -33,11 +35,14 @@ public sealed unsafe class GameWindow : IDisposable
         while (!GameLoop.IsQuitting)
         {
             HandleEvents();
-            if (GameLoop.IsQuitting) break;
+            if (GameLoop.IsQuitting)
+                break;
             GameLoop.RunFrame(TakeFrameTime());
             FollowInput();
-            if (_isMinimised) SDL3.SDL_Delay(50);
-            else Draw();
+            if (_isMinimised)
+                SDL3.SDL_Delay(50);
+            else
+                Draw();
             WaitForRate();
         }
         GameLoop.End();
@@ -58,10 +63,13 @@ public sealed unsafe class GameWindow : IDisposable
             _isCursorLocked = Input.IsCursorLocked;
             SDL3.SDL_SetWindowRelativeMouseMode(s_window, _isCursorLocked);
         }
-        if (_takesText == Input.WantsText) return;
+        if (_takesText == Input.WantsText)
+            return;
         _takesText = Input.WantsText;
-        if (_takesText) SDL3.SDL_StartTextInput(s_window);
-        else SDL3.SDL_StopTextInput(s_window);
+        if (_takesText)
+            SDL3.SDL_StartTextInput(s_window);
+        else
+            SDL3.SDL_StopTextInput(s_window);
     }
 
     private double TakeFrameTime()
@@ -74,15 +82,18 @@ public sealed unsafe class GameWindow : IDisposable
 
     private void WaitForRate()
     {
-        if (GraphicsSettings.TargetRate <= 0) return;
+        if (GraphicsSettings.TargetRate <= 0)
+            return;
         var left = (1.0 / GraphicsSettings.TargetRate) - Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;
-        if (left > 0) SDL3.SDL_DelayPrecise((ulong)(left * 1e9));
+        if (left > 0)
+            SDL3.SDL_DelayPrecise((ulong)(left * 1e9));
     }
 
     private void HandleEvents()
     {
         SDL_Event e;
-        int width, height;
+        int width,
+            height;
         SDL3.SDL_GetWindowSize(s_window, &width, &height);
         while (SDL3.SDL_PollEvent(&e))
         {
@@ -117,14 +128,18 @@ public sealed unsafe class GameWindow : IDisposable
 
     private void SetMinimised(bool minimised)
     {
-        if (_isMinimised == minimised) return;
+        if (_isMinimised == minimised)
+            return;
         _isMinimised = minimised;
         GameLoop.Pause(minimised);
     }
 
     private static void ReadSize()
     {
-        int width, height, windowWidth, windowHeight;
+        int width,
+            height,
+            windowWidth,
+            windowHeight;
         SDL3.SDL_GetWindowSizeInPixels(s_window, &width, &height);
         SDL3.SDL_GetWindowSize(s_window, &windowWidth, &windowHeight);
         Screen.Orientation = (ScreenOrientation)SDL3.SDL_GetCurrentDisplayOrientation(SDL3.SDL_GetDisplayForWindow(s_window));
@@ -140,15 +155,18 @@ public sealed unsafe class GameWindow : IDisposable
 
     private static GameWindow Open(string title, int width, int height, bool isOffscreen)
     {
-        if (s_window is null) OpenFirst(title, width, height, isOffscreen);
+        if (s_window is null)
+            OpenFirst(title, width, height, isOffscreen);
         else
         {
             SDL3.SDL_SetWindowSize(s_window, width, height);
             SDL3.SDL_GL_MakeCurrent(s_window, s_context);
         }
         IsOpen = true;
-        if (isOffscreen) Screen.Resize(width, height);
-        else ReadSize();
+        if (isOffscreen)
+            Screen.Resize(width, height);
+        else
+            ReadSize();
         return new(isOffscreen);
     }
 
@@ -156,20 +174,29 @@ public sealed unsafe class GameWindow : IDisposable
     {
         KeepRendererMemory();
         CloudPicture.Prepare();
-        if (isOffscreen) SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-        if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoGraphicsException($"Quarnby needs a display: {SDL3.SDL_GetError()}");
+        if (isOffscreen)
+            SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new NoGraphicsException($"Quarnby needs a display: {SDL3.SDL_GetError()}");
         SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
         SdlInput.OpenAccelerometer();
         SDL3.SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 4);
         SDL3.SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 5);
         SDL3.SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL3.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL3.SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
-        s_window = SDL3.SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        if (s_window is not null) s_context = SDL3.SDL_GL_CreateContext(s_window);
+        s_window = SDL3.SDL_CreateWindow(
+            title,
+            width,
+            height,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+        );
+        if (s_window is not null)
+            s_context = SDL3.SDL_GL_CreateContext(s_window);
         if (s_context is null)
         {
             var reason = SDL3.SDL_GetError();
-            if (s_window is not null) SDL3.SDL_DestroyWindow(s_window);
+            if (s_window is not null)
+                SDL3.SDL_DestroyWindow(s_window);
             s_window = null;
             throw new NoGraphicsException($"Quarnby needs OpenGL 4.5: {reason}");
         }
@@ -185,8 +212,10 @@ public sealed unsafe class GameWindow : IDisposable
     /// </summary>
     private static void KeepRendererMemory()
     {
-        if (!OperatingSystem.IsLinux()) return;
-        const int trimThreshold = -1, mapThreshold = -3;
+        if (!OperatingSystem.IsLinux())
+            return;
+        const int trimThreshold = -1,
+            mapThreshold = -3;
         try
         {
             _ = SetMallocOption(trimThreshold, 1 << 30);
@@ -202,9 +231,11 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Lets another thread open it again; the context itself lives as long as the process.</summary>
     public void Dispose()
     {
-        if (s_window is null) return;
+        if (s_window is null)
+            return;
         IsOpen = false;
         SDL3.SDL_GL_MakeCurrent(s_window, null);
-        if (!_isOffscreen) SDL3.SDL_HideWindow(s_window);
+        if (!_isOffscreen)
+            SDL3.SDL_HideWindow(s_window);
     }
 }

@@ -17,7 +17,8 @@ internal sealed unsafe class GpuBuffer : IDisposable
         Id = Gpu.GL.CreateBuffer();
     }
 
-    public static GpuBuffer Of<T>(ReadOnlySpan<T> data) where T : unmanaged
+    public static GpuBuffer Of<T>(ReadOnlySpan<T> data)
+        where T : unmanaged
     {
         var buffer = new GpuBuffer();
         buffer.Replace(data);
@@ -25,7 +26,8 @@ internal sealed unsafe class GpuBuffer : IDisposable
     }
 
     /// <summary>New content from the start on. The driver gives fresh memory, so that nobody waits for the last frame.</summary>
-    public void Replace<T>(ReadOnlySpan<T> data) where T : unmanaged
+    public void Replace<T>(ReadOnlySpan<T> data)
+        where T : unmanaged
     {
         var bytes = MemoryMarshal.AsBytes(data);
         Reserve(bytes.Length);
@@ -35,19 +37,24 @@ internal sealed unsafe class GpuBuffer : IDisposable
     /// <summary>Fresh memory for at least so many bytes; the old content is gone.</summary>
     public void Reserve(int bytes)
     {
-        if (bytes > Capacity) Capacity = Math.Max(bytes, Capacity * 3 / 2);
+        if (bytes > Capacity)
+            Capacity = Math.Max(bytes, Capacity * 3 / 2);
         Gpu.GL.NamedBufferData(Id, (nuint)Math.Max(Capacity, 16), null, (GLEnum)_usage);
     }
 
-    public void Write<T>(int offset, ReadOnlySpan<T> data) where T : unmanaged
+    public void Write<T>(int offset, ReadOnlySpan<T> data)
+        where T : unmanaged
     {
-        if (data.IsEmpty) return;
-        fixed (T* from = data) Gpu.GL.NamedBufferSubData(Id, offset, (nuint)(data.Length * sizeof(T)), from);
+        if (data.IsEmpty)
+            return;
+        fixed (T* from = data)
+            Gpu.GL.NamedBufferSubData(Id, offset, (nuint)(data.Length * sizeof(T)), from);
     }
 
     public void Dispose()
     {
-        if (Id != 0) Gpu.GL.DeleteBuffer(Id);
+        if (Id != 0)
+            Gpu.GL.DeleteBuffer(Id);
         Id = 0;
     }
 }

@@ -18,9 +18,12 @@ internal sealed class GpuTarget : IDisposable
         (Width, Height) = (color?.Width ?? depth!.Width, color?.Height ?? depth!.Height);
         var gl = Gpu.GL;
         gl.CreateFramebuffers(1, out _id);
-        if (color is not null) gl.NamedFramebufferTexture(_id, FramebufferAttachment.ColorAttachment0, color.Id, 0);
-        else gl.NamedFramebufferDrawBuffer(_id, ColorBuffer.None);
-        if (depth is not null) gl.NamedFramebufferTexture(_id, FramebufferAttachment.DepthAttachment, depth.Id, 0);
+        if (color is not null)
+            gl.NamedFramebufferTexture(_id, FramebufferAttachment.ColorAttachment0, color.Id, 0);
+        else
+            gl.NamedFramebufferDrawBuffer(_id, ColorBuffer.None);
+        if (depth is not null)
+            gl.NamedFramebufferTexture(_id, FramebufferAttachment.DepthAttachment, depth.Id, 0);
     }
 
     /// <summary>One layer of a depth picture that others use as well.</summary>
@@ -48,7 +51,8 @@ internal sealed class GpuTarget : IDisposable
     {
         var pixels = new byte[Width * Height * 4];
         Gpu.GL.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _id);
-        fixed (byte* into = pixels) Gpu.GL.ReadPixels(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, into);
+        fixed (byte* into = pixels)
+            Gpu.GL.ReadPixels(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, into);
         return pixels;
     }
 
@@ -57,7 +61,8 @@ internal sealed class GpuTarget : IDisposable
     {
         Color?.Dispose();
         Depth?.Dispose();
-        if (_id != 0) Gpu.GL.DeleteFramebuffer(_id);
+        if (_id != 0)
+            Gpu.GL.DeleteFramebuffer(_id);
         _id = 0;
     }
 }

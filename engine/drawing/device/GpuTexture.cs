@@ -17,42 +17,58 @@ internal sealed unsafe class GpuTexture : IDisposable
         var gl = Gpu.GL;
         gl.CreateTextures(layers > 1 ? TextureTarget.Texture2DArray : TextureTarget.Texture2D, 1, out uint id);
         Id = id;
-        if (layers > 1) gl.TextureStorage3D(id, (uint)levels, FormatOf(kind), (uint)width, (uint)height, (uint)layers);
-        else gl.TextureStorage2D(id, (uint)levels, FormatOf(kind), (uint)width, (uint)height);
+        if (layers > 1)
+            gl.TextureStorage3D(id, (uint)levels, FormatOf(kind), (uint)width, (uint)height, (uint)layers);
+        else
+            gl.TextureStorage2D(id, (uint)levels, FormatOf(kind), (uint)width, (uint)height);
         var wrap = (int)(repeats ? GLEnum.Repeat : GLEnum.ClampToEdge);
         gl.TextureParameter(id, TextureParameterName.TextureWrapS, wrap);
         gl.TextureParameter(id, TextureParameterName.TextureWrapT, wrap);
-        gl.TextureParameter(id, TextureParameterName.TextureMinFilter, (int)(levels > 1 ? GLEnum.LinearMipmapNearest : smooth ? GLEnum.Linear : GLEnum.Nearest));
+        gl.TextureParameter(
+            id,
+            TextureParameterName.TextureMinFilter,
+            (int)(
+                levels > 1 ? GLEnum.LinearMipmapNearest
+                : smooth ? GLEnum.Linear
+                : GLEnum.Nearest
+            )
+        );
         gl.TextureParameter(id, TextureParameterName.TextureMagFilter, (int)(smooth ? GLEnum.Linear : GLEnum.Nearest));
-        if (kind != TextureKind.Shadow) return;
+        if (kind != TextureKind.Shadow)
+            return;
         gl.TextureParameter(id, TextureParameterName.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
         gl.TextureParameter(id, TextureParameterName.TextureCompareFunc, (int)GLEnum.Gequal);
     }
 
-    public void Write<T>(ReadOnlySpan<T> pixels) where T : unmanaged => Write(0, 0, Width, Height, pixels);
+    public void Write<T>(ReadOnlySpan<T> pixels)
+        where T : unmanaged => Write(0, 0, Width, Height, pixels);
 
     /// <summary>Changes a part of the picture; the first row is the lowest.</summary>
-    public void Write<T>(int x, int y, int width, int height, ReadOnlySpan<T> pixels) where T : unmanaged
+    public void Write<T>(int x, int y, int width, int height, ReadOnlySpan<T> pixels)
+        where T : unmanaged
     {
         var format = _kind == TextureKind.Mask ? PixelFormat.Red : PixelFormat.Rgba;
-        fixed (T* from = pixels) Gpu.GL.TextureSubImage2D(Id, 0, x, y, (uint)width, (uint)height, format, PixelType.UnsignedByte, from);
+        fixed (T* from = pixels)
+            Gpu.GL.TextureSubImage2D(Id, 0, x, y, (uint)width, (uint)height, format, PixelType.UnsignedByte, from);
     }
 
     public void MakeLevels() => Gpu.GL.GenerateTextureMipmap(Id);
 
     public void Bind(int slot) => Gpu.GL.BindTextureUnit((uint)slot, Id);
 
-    private static SizedInternalFormat FormatOf(TextureKind kind) => kind switch
-    {
-        TextureKind.Color => SizedInternalFormat.Rgba8,
-        TextureKind.Mask => SizedInternalFormat.R8,
-        TextureKind.Light => SizedInternalFormat.Rgba16f,
-        _ => SizedInternalFormat.DepthComponent32f,
-    };
+    private static SizedInternalFormat FormatOf(TextureKind kind) =>
+        kind switch
+        {
+            TextureKind.Color => SizedInternalFormat.Rgba8,
+            TextureKind.Mask => SizedInternalFormat.R8,
+            TextureKind.Light => SizedInternalFormat.Rgba16f,
+            _ => SizedInternalFormat.DepthComponent32f,
+        };
 
     public void Dispose()
     {
-        if (Id != 0) Gpu.GL.DeleteTexture(Id);
+        if (Id != 0)
+            Gpu.GL.DeleteTexture(Id);
         Id = 0;
     }
 }

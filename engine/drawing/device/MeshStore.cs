@@ -8,46 +8,62 @@ internal static unsafe class MeshStore
 {
     private const int FramesKept = 3000;
     private static readonly List<SentMesh> Sent = [];
-    private static uint s_layout, s_skinLayout;
+    private static uint s_layout,
+        s_skinLayout;
     private static int s_frame;
 
     /// <summary>Prepares the mesh for drawing.</summary>
     public static void Bind(Mesh mesh)
     {
-        if (s_layout == 0) MakeLayouts();
+        if (s_layout == 0)
+            MakeLayouts();
         var sent = mesh.Sent;
-        if (sent is null || sent.IsGone) Sent.Add(mesh.Sent = sent = new SentMesh(mesh));
-        if (sent.Version != mesh.Version) sent.Update(mesh);
+        if (sent is null || sent.IsGone)
+            Sent.Add(mesh.Sent = sent = new SentMesh(mesh));
+        if (sent.Version != mesh.Version)
+            sent.Update(mesh);
         sent.LastFrame = s_frame;
         var gl = Gpu.GL;
         var layout = mesh.Skin is null ? s_layout : s_skinLayout;
         gl.BindVertexArray(layout);
         gl.VertexArrayVertexBuffer(layout, 0, sent.Vertices.Id, 0, (uint)sizeof(Vertex));
         gl.VertexArrayElementBuffer(layout, sent.Indices.Id);
-        if (sent.Skin is { } skin) gl.VertexArrayVertexBuffer(layout, 2, skin.Id, 0, (uint)sizeof(SkinWeight));
+        if (sent.Skin is { } skin)
+            gl.VertexArrayVertexBuffer(layout, 2, skin.Id, 0, (uint)sizeof(SkinWeight));
     }
 
     public static void BindInstances(GpuBuffer instances, GpuBuffer? bones)
     {
-        if (s_layout == 0) MakeLayouts();
+        if (s_layout == 0)
+            MakeLayouts();
         Gpu.GL.VertexArrayVertexBuffer(s_layout, 1, instances.Id, 0, (uint)sizeof(Instance));
         Gpu.GL.VertexArrayVertexBuffer(s_skinLayout, 1, instances.Id, 0, (uint)sizeof(Instance));
-        if (bones is not null) Gpu.GL.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, 1, bones.Id);
+        if (bones is not null)
+            Gpu.GL.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, 1, bones.Id);
     }
 
     public static void Draw(Mesh mesh, int first, int count)
     {
         Bind(mesh);
-        Gpu.GL.DrawElementsInstancedBaseInstance(PrimitiveType.Triangles, (uint)mesh.Indices.Length, DrawElementsType.UnsignedInt, null, (uint)count, (uint)first);
+        Gpu.GL.DrawElementsInstancedBaseInstance(
+            PrimitiveType.Triangles,
+            (uint)mesh.Indices.Length,
+            DrawElementsType.UnsignedInt,
+            null,
+            (uint)count,
+            (uint)first
+        );
     }
 
     public static void EndFrame()
     {
         s_frame++;
-        if (s_frame % 100 != 0) return;
+        if (s_frame % 100 != 0)
+            return;
         for (var i = Sent.Count - 1; i >= 0; i--)
         {
-            if (s_frame - Sent[i].LastFrame < FramesKept) continue;
+            if (s_frame - Sent[i].LastFrame < FramesKept)
+                continue;
             Sent[i].Dispose();
             Sent.RemoveAt(i);
         }

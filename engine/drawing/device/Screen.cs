@@ -20,7 +20,8 @@ public static class Screen
 
     public static void Resize(int width, int height)
     {
-        if (width <= 0 || height <= 0 || (width == Width && height == Height)) return;
+        if (width <= 0 || height <= 0 || (width == Width && height == Height))
+            return;
         (Width, Height) = (width, height);
         Resized.Raise();
     }

@@ -12,7 +12,8 @@ internal sealed class SentMesh : IDisposable
 
     public SentMesh(Mesh mesh)
     {
-        if (mesh.Skin is { } skin) Skin = GpuBuffer.Of<SkinWeight>(skin);
+        if (mesh.Skin is { } skin)
+            Skin = GpuBuffer.Of<SkinWeight>(skin);
         Update(mesh);
     }
 

@@ -4,11 +4,14 @@ internal enum TextureKind
 {
     /// <summary>Four bytes a pixel: red, green, blue, alpha.</summary>
     Color,
+
     /// <summary>One byte, for masks and glyphs.</summary>
     Mask,
+
     /// <summary>Four half-size floating-point numbers.</summary>
     Light,
     Depth,
+
     /// <summary>Depth that compares as it is read.</summary>
     Shadow,
 }

@@ -31,13 +31,16 @@ public abstract class LampGroup : Component, IDrawSource
 
     void IDrawSource.AddTo(DrawList list, View view)
     {
-        if (view.IsShadow || !IsLit) return;
-        foreach (ref readonly var lamp in Placed()) AddHalo(list, view, lamp, Brightness);
+        if (view.IsShadow || !IsLit)
+            return;
+        foreach (ref readonly var lamp in Placed())
+            AddHalo(list, view, lamp, Brightness);
     }
 
     private static void AddHalo(DrawList list, View view, in LampLight lamp, float brightness)
     {
-        if (lamp.Halo <= 0 || !view.Sees(lamp.Position, lamp.Halo)) return;
+        if (lamp.Halo <= 0 || !view.Sees(lamp.Position, lamp.Halo))
+            return;
         // A halo of a headlight shows only to those it shines at.
         if (lamp.Beam != Vector2.Zero)
         {

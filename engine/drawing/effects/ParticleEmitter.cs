@@ -15,8 +15,12 @@ public class ParticleEmitter : Component, IDrawSource
 
     private struct Particle
     {
-        public Vector3 Position, Velocity;
-        public float Age, Life, Size, Turn;
+        public Vector3 Position,
+            Velocity;
+        public float Age,
+            Life,
+            Size,
+            Turn;
     }
 
     /// <summary>Particles a second.</summary>
@@ -57,12 +61,14 @@ public class ParticleEmitter : Component, IDrawSource
     public void Stop(bool clear = false)
     {
         IsEmitting = false;
-        if (clear) _count = 0;
+        if (clear)
+            _count = 0;
     }
 
     public void Emit(int count)
     {
-        for (var i = 0; i < count; i++) EmitOne(0);
+        for (var i = 0; i < count; i++)
+            EmitOne(0);
     }
 
     protected internal override void Activated() => DrawSources.Add(this);
@@ -75,17 +81,22 @@ public class ParticleEmitter : Component, IDrawSource
 
     protected internal override void Frame()
     {
-        if (_count == 0 && !IsEmitting) return;
+        if (_count == 0 && !IsEmitting)
+            return;
         MoveAll(Time.Delta);
-        if (!IsEmitting) return;
+        if (!IsEmitting)
+            return;
         _owed = Math.Min(_owed + (Rate * Time.Delta), Most);
-        for (; _owed >= 1; _owed--) EmitOne(Time.Delta * Random());
+        for (; _owed >= 1; _owed--)
+            EmitOne(Time.Delta * Random());
     }
 
     private void EmitOne(float age)
     {
-        if (_count >= Most) return;
-        if (_count == _particles.Length) Array.Resize(ref _particles, Math.Min(Most, Math.Max(16, _count * 2)));
+        if (_count >= Most)
+            return;
+        if (_count == _particles.Length)
+            Array.Resize(ref _particles, Math.Min(Most, Math.Max(16, _count * 2)));
         var matrix = Node.Matrix;
         var around = Random() * MathF.Tau;
         var aside = MathF.Tan(Spread * Maths.ToRadians) * MathF.Sqrt(Random());
@@ -128,7 +139,8 @@ public class ParticleEmitter : Component, IDrawSource
 
     void IDrawSource.AddTo(DrawList list, View view)
     {
-        if (view.IsShadow || _count == 0 || !view.Sees(_centre, _radius)) return;
+        if (view.IsShadow || _count == 0 || !view.Sees(_centre, _radius))
+            return;
         var material = IsBright ? Material.Halo : Material.Particle;
         foreach (ref readonly var p in _particles.AsSpan(0, _count))
         {

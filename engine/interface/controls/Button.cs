@@ -11,14 +11,16 @@ public sealed class Button : Control, IHearsTap
     /// <summary>Does what a click does, if the button can be used.</summary>
     public void Click()
     {
-        if (!IsUsable) return;
+        if (!IsUsable)
+            return;
         Clicked.Raise();
         AnyClicked.Raise(this);
     }
 
     void IHearsTap.Tapped(PointerEvent pointer)
     {
-        if (pointer.Button == 0) Click();
+        if (pointer.Button == 0)
+            Click();
     }
 
     protected internal override void Confirm() => Click();

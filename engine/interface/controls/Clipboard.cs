@@ -14,7 +14,8 @@ public static class Clipboard
         set
         {
             s_own = value;
-            if (SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) != 0) SDL3.SDL_SetClipboardText(value);
+            if (SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) != 0)
+                SDL3.SDL_SetClipboardText(value);
         }
     }
 }

@@ -3,23 +3,52 @@ namespace Quarnby.Engine;
 /// <summary>Something that can be operated: by pointer, or by keyboard and gamepad while it is selected.</summary>
 public abstract class Control : Component, IHearsPress, IHearsHover
 {
-    private bool _isHovered, _isPressed;
+    private bool _isHovered,
+        _isPressed;
 
     /// <summary>The graphic that shows the state; by default the one on the same node.</summary>
-    public Graphic? Target { get; set { field = value; RefreshState(); } }
-    public Tints Tints { get; set { field = value; RefreshState(); } } = Tints.Usual;
+    public Graphic? Target
+    {
+        get;
+        set
+        {
+            field = value;
+            RefreshState();
+        }
+    }
+    public Tints Tints
+    {
+        get;
+        set
+        {
+            field = value;
+            RefreshState();
+        }
+    } = Tints.Usual;
 
     /// <summary>Off: it looks greyed out and does nothing, but still catches taps.</summary>
-    public bool IsInteractable { get; set { if (field == value) return; field = value; RefreshState(); } } = true;
+    public bool IsInteractable
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            RefreshState();
+        }
+    } = true;
 
     /// <summary>Interactable, and so are all groups around it.</summary>
     public bool IsUsable
     {
         get
         {
-            if (!IsInteractable || !IsActiveAndEnabled) return false;
+            if (!IsInteractable || !IsActiveAndEnabled)
+                return false;
             for (var node = Node; node is not null; node = node.Parent)
-                if (node.Get<AlphaGroup>() is { IsInteractable: false, IsEnabled: true }) return false;
+                if (node.Get<AlphaGroup>() is { IsInteractable: false, IsEnabled: true })
+                    return false;
             return true;
         }
     }
@@ -31,7 +60,8 @@ public abstract class Control : Component, IHearsPress, IHearsHover
     protected internal override void Deactivated()
     {
         (_isHovered, _isPressed) = (false, false);
-        if (Interface.Selected == this) Interface.Selected = null;
+        if (Interface.Selected == this)
+            Interface.Selected = null;
     }
 
     /// <summary>Enter, or the gamepad's lower button, while the control is selected.</summary>
@@ -66,12 +96,16 @@ public abstract class Control : Component, IHearsPress, IHearsHover
 
     internal void RefreshState()
     {
-        if (Node is null) return;
-        CurrentState = !IsUsable ? ControlState.Disabled
+        if (Node is null)
+            return;
+        CurrentState =
+            !IsUsable ? ControlState.Disabled
             : _isPressed ? ControlState.Pressed
             : _isHovered || Interface.Selected == this ? ControlState.Hovered
             : ControlState.Normal;
-        if ((Target ?? Node.Get<Graphic>()).Live is { } target) target.Tint = Tints.Of(CurrentState);
-        foreach (var component in Node.Components) (component as IShowsState)?.Show(CurrentState);
+        if ((Target ?? Node.Get<Graphic>()).Live is { } target)
+            target.Tint = Tints.Of(CurrentState);
+        foreach (var component in Node.Components)
+            (component as IShowsState)?.Show(CurrentState);
     }
 }

@@ -23,7 +23,8 @@ public sealed class Dropdown : Control, IHearsTap
         set
         {
             value = Math.Clamp(value, 0, Math.Max(0, _options.Count - 1));
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             ShowValue();
             ValueChanged.Raise(value);
@@ -37,7 +38,8 @@ public sealed class Dropdown : Control, IHearsTap
         _options.Clear();
         _options.AddRange(options);
         SetSilently(Value);
-        if (IsOpen) Open();
+        if (IsOpen)
+            Open();
     }
 
     /// <summary>Shows a choice that the player hasn't made: no listener is called.</summary>
@@ -52,11 +54,14 @@ public sealed class Dropdown : Control, IHearsTap
 
     public void Open()
     {
-        if (List.Live is not { } list || Row.Live is not { } row) return;
+        if (List.Live is not { } list || Row.Live is not { } row)
+            return;
         foreach (var child in list.Children)
-            if (child != row.Node) child.Destroy();
+            if (child != row.Node)
+                child.Destroy();
         row.Node.IsActive = false;
-        for (var i = 0; i < _options.Count; i++) AddRow(list, row, i);
+        for (var i = 0; i < _options.Count; i++)
+            AddRow(list, row, i);
         list.IsActive = true;
     }
 
@@ -71,28 +76,40 @@ public sealed class Dropdown : Control, IHearsTap
     protected internal override void Frame()
     {
         // A press anywhere else closes the list.
-        if (!IsOpen) return;
+        if (!IsOpen)
+            return;
         foreach (var pointer in Input.Pointers)
-            if (pointer.WasPressed && Interface.At(pointer.Position)?.Node is var over && over?.IsBelow(Node) != true && over?.IsBelow(List!) != true) Close();
+            if (
+                pointer.WasPressed
+                && Interface.At(pointer.Position)?.Node is var over
+                && over?.IsBelow(Node) != true
+                && over?.IsBelow(List!) != true
+            )
+                Close();
     }
 
     void IHearsTap.Tapped(PointerEvent pointer)
     {
-        if (pointer.Button == 0) Confirm();
+        if (pointer.Button == 0)
+            Confirm();
     }
 
     protected internal override void Confirm()
     {
-        if (IsOpen) Close();
-        else if (IsUsable) Open();
+        if (IsOpen)
+            Close();
+        else if (IsUsable)
+            Open();
     }
 
     private void AddRow(Node list, Button row, int index)
     {
         var copy = row.Node.Copy(list);
         copy.IsActive = true;
-        if (copy.GetInChildren<Label>(evenInactive: true) is { } label) label.Text = _options[index].Text;
-        if (copy.FindDeep("Picture")?.Get<Image>() is { } picture) Show(picture, _options[index].Picture);
+        if (copy.GetInChildren<Label>(evenInactive: true) is { } label)
+            label.Text = _options[index].Text;
+        if (copy.FindDeep("Picture")?.Get<Image>() is { } picture)
+            Show(picture, _options[index].Picture);
         copy.Get<Button>()!.Clicked = () =>
         {
             Close();
@@ -104,7 +121,8 @@ public sealed class Dropdown : Control, IHearsTap
     {
         var option = Value < _options.Count ? _options[Value] : default;
         Caption.Live?.Text = option.Text ?? "";
-        if (CaptionPicture.Live is { } picture) Show(picture, option.Picture);
+        if (CaptionPicture.Live is { } picture)
+            Show(picture, option.Picture);
     }
 
     private static void Show(Image image, Sprite? sprite)

@@ -30,7 +30,8 @@ public sealed class Modal : Component
 
     public void RequestClose()
     {
-        if (CloseButton.Live is { } button) button.Click();
+        if (CloseButton.Live is { } button)
+            button.Click();
         CloseRequested.Raise();
     }
 

@@ -7,7 +7,8 @@ public sealed class ScrollView : Component, IHearsDrag, IHearsScroll, IHearsPres
     private const float Inertia = 0.02f;
     private const float Slowest = 12;
 
-    private Vector2 _speed, _lastOffset;
+    private Vector2 _speed,
+        _lastOffset;
     private bool _isDragged;
 
     /// <summary>What moves. Its parent is the window, which should have a <see cref="Mask"/>.</summary>
@@ -27,7 +28,8 @@ public sealed class ScrollView : Component, IHearsDrag, IHearsScroll, IHearsPres
     {
         get
         {
-            if (Content.Live is not { Parent: { } window } content) return Vector2.Zero;
+            if (Content.Live is not { Parent: { } window } content)
+                return Vector2.Zero;
             var corner = new Vector2(content.LocalArea.X, content.LocalArea.Max.Y);
             var start = new Vector2(window.LocalArea.X, window.LocalArea.Max.Y);
             var gone = content.ToOther(window, corner) - start;
@@ -35,17 +37,20 @@ public sealed class ScrollView : Component, IHearsDrag, IHearsScroll, IHearsPres
         }
         set
         {
-            if (Content.Live is not { } content) return;
+            if (Content.Live is not { } content)
+                return;
             var way = Vector2.Clamp(value, Vector2.Zero, Range) - Offset;
-            if (way.LengthSquared() < 1e-6f) return;
+            if (way.LengthSquared() < 1e-6f)
+                return;
             content.Position += new Vector2(-way.X, way.Y);
         }
     }
 
     /// <summary>How far it can be moved at most.</summary>
-    public Vector2 Range => Content.Live is { Parent: { } window } content
-        ? Vector2.Max(Vector2.Zero, (content.Size - window.Size) * new Vector2(IsHorizontal ? 1 : 0, IsVertical ? 1 : 0))
-        : Vector2.Zero;
+    public Vector2 Range =>
+        Content.Live is { Parent: { } window } content
+            ? Vector2.Max(Vector2.Zero, (content.Size - window.Size) * new Vector2(IsHorizontal ? 1 : 0, IsVertical ? 1 : 0))
+            : Vector2.Zero;
 
     /// <summary>0 at the top, 1 at the end.</summary>
     public float Progress
@@ -59,12 +64,19 @@ public sealed class ScrollView : Component, IHearsDrag, IHearsScroll, IHearsPres
     /// <summary>Moves just as far as needed to see the whole element.</summary>
     public void Show(Rectangle element)
     {
-        if (Content.Live is not { Parent: { } window } content || !element.Node.IsBelow(content.Node)) return;
+        if (Content.Live is not { Parent: { } window } content || !element.Node.IsBelow(content.Node))
+            return;
         var (area, view) = (element.LocalArea, window.LocalArea);
         var (min, max) = (element.ToOther(window, area.Min), element.ToOther(window, area.Max));
         var offset = Offset;
-        offset.Y += max.Y > view.Max.Y ? view.Max.Y - max.Y : min.Y < view.Y ? view.Y - min.Y : 0;
-        offset.X += min.X < view.X ? min.X - view.X : max.X > view.Max.X ? max.X - view.Max.X : 0;
+        offset.Y +=
+            max.Y > view.Max.Y ? view.Max.Y - max.Y
+            : min.Y < view.Y ? view.Y - min.Y
+            : 0;
+        offset.X +=
+            min.X < view.X ? min.X - view.X
+            : max.X > view.Max.X ? max.X - view.Max.X
+            : 0;
         Offset = offset;
     }
 
@@ -74,17 +86,20 @@ public sealed class ScrollView : Component, IHearsDrag, IHearsScroll, IHearsPres
         {
             Offset += _speed * Time.RealDelta;
             _speed *= MathF.Pow(Inertia, Time.RealDelta);
-            if (_speed.Length() < Slowest) _speed = Vector2.Zero;
+            if (_speed.Length() < Slowest)
+                _speed = Vector2.Zero;
         }
         // Also pulls back a content that has become shorter.
         Offset = Offset;
         var offset = Offset;
-        if (offset == _lastOffset) return;
+        if (offset == _lastOffset)
+            return;
         _lastOffset = offset;
         Moved.Raise(offset);
     }
 
     void IHearsPress.Pressed(PointerEvent pointer) => StopMovement();
+
     void IHearsPress.Released(PointerEvent pointer) { }
 
     void IHearsDrag.DragBegan(PointerEvent pointer) => _isDragged = true;
@@ -93,13 +108,15 @@ public sealed class ScrollView : Component, IHearsDrag, IHearsScroll, IHearsPres
     {
         var way = new Vector2(-pointer.Delta.X, pointer.Delta.Y) / Interface.PixelsPerUnit;
         Offset += way;
-        if (Time.RealDelta > 0) _speed = Vector2.Lerp(_speed, way / Time.RealDelta, 0.5f);
+        if (Time.RealDelta > 0)
+            _speed = Vector2.Lerp(_speed, way / Time.RealDelta, 0.5f);
     }
 
     void IHearsDrag.DragEnded(PointerEvent pointer)
     {
         _isDragged = false;
-        if (!HasInertia) _speed = Vector2.Zero;
+        if (!HasInertia)
+            _speed = Vector2.Zero;
     }
 
     void IHearsScroll.Scrolled(PointerEvent pointer)

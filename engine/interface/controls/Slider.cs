@@ -2,15 +2,55 @@ namespace Quarnby.Engine;
 
 public sealed class Slider : Control, IHearsDrag
 {
-    public float Min { get; set { field = value; SetSilently(Value); } }
-    public float Max { get; set { field = value; SetSilently(Value); } } = 1;
-    public bool IsWhole { get; set { field = value; SetSilently(Value); } }
+    public float Min
+    {
+        get;
+        set
+        {
+            field = value;
+            SetSilently(Value);
+        }
+    }
+    public float Max
+    {
+        get;
+        set
+        {
+            field = value;
+            SetSilently(Value);
+        }
+    } = 1;
+    public bool IsWhole
+    {
+        get;
+        set
+        {
+            field = value;
+            SetSilently(Value);
+        }
+    }
 
     /// <summary>Grows with the value from the left edge of its parent.</summary>
-    public Rectangle? FillArea { get; set { field = value; ShowValue(); } }
+    public Rectangle? FillArea
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    }
 
     /// <summary>Moves along its parent.</summary>
-    public Rectangle? Handle { get; set { field = value; ShowValue(); } }
+    public Rectangle? Handle
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    }
 
     public Action<float>? ValueChanged { get; set; }
 
@@ -22,7 +62,8 @@ public sealed class Slider : Control, IHearsDrag
             var old = field;
             field = Allowed(value);
             ShowValue();
-            if (field != old) ValueChanged.Raise(field);
+            if (field != old)
+                ValueChanged.Raise(field);
         }
     }
 
@@ -49,7 +90,9 @@ public sealed class Slider : Control, IHearsDrag
     }
 
     void IHearsDrag.DragBegan(PointerEvent pointer) { }
+
     void IHearsDrag.Dragged(PointerEvent pointer) => Follow(pointer);
+
     void IHearsDrag.DragEnded(PointerEvent pointer) { }
 
     protected internal override void Confirm() { }
@@ -68,15 +111,19 @@ public sealed class Slider : Control, IHearsDrag
 
     private void Follow(PointerEvent pointer)
     {
-        if (!IsUsable) return;
+        if (!IsUsable)
+            return;
         var track = Handle.Live?.Parent ?? FillArea.Live?.Parent ?? Node.Rect;
         var area = track.LocalArea;
-        if (area.Width > 0) Share = (track.ToLocal(pointer.Position).X - area.X) / area.Width;
+        if (area.Width > 0)
+            Share = (track.ToLocal(pointer.Position).X - area.X) / area.Width;
     }
 
     private void ShowValue()
     {
-        if (FillArea.Live is { } fill) fill.AnchorMax = new(Share, fill.AnchorMax.Y);
-        if (Handle.Live is { } handle) (handle.AnchorMin, handle.AnchorMax) = (new(Share, handle.AnchorMin.Y), new(Share, handle.AnchorMax.Y));
+        if (FillArea.Live is { } fill)
+            fill.AnchorMax = new(Share, fill.AnchorMax.Y);
+        if (Handle.Live is { } handle)
+            (handle.AnchorMin, handle.AnchorMax) = (new(Share, handle.AnchorMin.Y), new(Share, handle.AnchorMax.Y));
     }
 }

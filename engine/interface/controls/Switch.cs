@@ -4,7 +4,15 @@ namespace Quarnby.Engine;
 public sealed class Switch : Control, IHearsTap
 {
     /// <summary>Shown while it is on.</summary>
-    public Node? Mark { get; set { field = value; ShowValue(); } }
+    public Node? Mark
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    }
 
     /// <summary>Switches below this node belong together: one of them is always on.</summary>
     public Node? Group { get; set; }
@@ -16,10 +24,12 @@ public sealed class Switch : Control, IHearsTap
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             ShowValue();
-            if (value) SwitchOthersOff();
+            if (value)
+                SwitchOthersOff();
             ValueChanged.Raise(value);
         }
     }
@@ -35,20 +45,24 @@ public sealed class Switch : Control, IHearsTap
 
     void IHearsTap.Tapped(PointerEvent pointer)
     {
-        if (pointer.Button == 0) Confirm();
+        if (pointer.Button == 0)
+            Confirm();
     }
 
     protected internal override void Confirm()
     {
-        if (IsUsable && !(IsOn && Group is not null)) IsOn = !IsOn;
+        if (IsUsable && !(IsOn && Group is not null))
+            IsOn = !IsOn;
     }
 
     private void ShowValue() => Mark.Live?.IsActive = IsOn;
 
     private void SwitchOthersOff()
     {
-        if (Group.Live is not { } group) return;
+        if (Group.Live is not { } group)
+            return;
         foreach (var other in group.GetAllInChildren<Switch>())
-            if (other != this && other.Group == Group) other.IsOn = false;
+            if (other != this && other.Group == Group)
+                other.IsOn = false;
     }
 }

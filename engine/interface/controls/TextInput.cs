@@ -38,8 +38,10 @@ public sealed class TextInput : Control, IHearsTap
         set
         {
             value ??= "";
-            if (MaxLength > 0 && value.Length > MaxLength) value = CutAt(value, MaxLength);
-            if (field == value) return;
+            if (MaxLength > 0 && value.Length > MaxLength)
+                value = CutAt(value, MaxLength);
+            if (field == value)
+                return;
             field = value;
             _caret = Math.Min(_caret, value.Length);
             ShowText();
@@ -49,7 +51,8 @@ public sealed class TextInput : Control, IHearsTap
 
     public void Focus()
     {
-        if (Focused == this || !IsUsable) return;
+        if (Focused == this || !IsUsable)
+            return;
         Focused.Live?.Blur();
         Focused = this;
         Input.WantsText = true;
@@ -61,7 +64,8 @@ public sealed class TextInput : Control, IHearsTap
 
     public void Blur()
     {
-        if (Focused != this) return;
+        if (Focused != this)
+            return;
         Focused = null;
         Input.WantsText = false;
         Input.LetGo(this);
@@ -78,10 +82,12 @@ public sealed class TextInput : Control, IHearsTap
 
     protected internal override void Frame()
     {
-        if (Focused != this) return;
+        if (Focused != this)
+            return;
         foreach (var pointer in Input.Pointers)
         {
-            if (!pointer.WasPressed || Interface.At(pointer.Position)?.Node.IsBelow(Node) == true) continue;
+            if (!pointer.WasPressed || Interface.At(pointer.Position)?.Node.IsBelow(Node) == true)
+                continue;
             Blur();
             return;
         }
@@ -92,9 +98,11 @@ public sealed class TextInput : Control, IHearsTap
 
     void IHearsTap.Tapped(PointerEvent pointer)
     {
-        if (pointer.Button != 0) return;
+        if (pointer.Button != 0)
+            return;
         Focus();
-        if (Label.Live is not { } label) return;
+        if (Label.Live is not { } label)
+            return;
         _caret = label.CharacterAt(label.Rect.ToLocal(pointer.Position).X - label.Rect.LocalArea.X);
         ShowText();
     }
@@ -103,10 +111,12 @@ public sealed class TextInput : Control, IHearsTap
 
     private void TakeTyped(string typed)
     {
-        if (typed.Length == 0) return;
+        if (typed.Length == 0)
+            return;
         var accepted = new StringBuilder();
         foreach (var character in typed)
-            if (!char.IsControl(character) && Accepts?.Invoke(character) != false) accepted.Append(character);
+            if (!char.IsControl(character) && Accepts?.Invoke(character) != false)
+                accepted.Append(character);
         var room = MaxLength > 0 ? Math.Max(0, MaxLength - Text.Length) : int.MaxValue;
         var added = accepted.Length > room ? CutAt(accepted.ToString(), room) : accepted.ToString();
         var at = _caret;
@@ -117,20 +127,30 @@ public sealed class TextInput : Control, IHearsTap
     private void TakeKeys()
     {
         var control = Input.IsHeld(Key.LeftControl) || Input.IsHeld(Key.RightControl);
-        if (control && Input.WasPressed(Key.V)) TakeTyped(Clipboard.Text);
-        if (control && Input.WasPressed(Key.C)) Clipboard.Text = Text;
-        if (Input.WasPressed(Key.Backspace) && _caret > 0) Remove(StepBack(_caret), _caret);
-        if (Input.WasPressed(Key.Delete) && _caret < Text.Length) Remove(_caret, StepOn(_caret));
-        if (Input.WasPressed(Key.Left) && _caret > 0) MoveTo(StepBack(_caret));
-        if (Input.WasPressed(Key.Right) && _caret < Text.Length) MoveTo(StepOn(_caret));
-        if (Input.WasPressed(Key.Home)) MoveTo(0);
-        if (Input.WasPressed(Key.End)) MoveTo(Text.Length);
-        if (!Input.WasPressed(Key.Enter) && !Input.WasPressed(Key.PadEnter)) return;
+        if (control && Input.WasPressed(Key.V))
+            TakeTyped(Clipboard.Text);
+        if (control && Input.WasPressed(Key.C))
+            Clipboard.Text = Text;
+        if (Input.WasPressed(Key.Backspace) && _caret > 0)
+            Remove(StepBack(_caret), _caret);
+        if (Input.WasPressed(Key.Delete) && _caret < Text.Length)
+            Remove(_caret, StepOn(_caret));
+        if (Input.WasPressed(Key.Left) && _caret > 0)
+            MoveTo(StepBack(_caret));
+        if (Input.WasPressed(Key.Right) && _caret < Text.Length)
+            MoveTo(StepOn(_caret));
+        if (Input.WasPressed(Key.Home))
+            MoveTo(0);
+        if (Input.WasPressed(Key.End))
+            MoveTo(Text.Length);
+        if (!Input.WasPressed(Key.Enter) && !Input.WasPressed(Key.PadEnter))
+            return;
         Blur();
         Submitted.Raise(Text);
     }
 
     private int StepBack(int at) => at > 1 && char.IsLowSurrogate(Text[at - 1]) ? at - 2 : at - 1;
+
     private int StepOn(int at) => at + 1 < Text.Length && char.IsHighSurrogate(Text[at]) ? at + 2 : at + 1;
 
     private void Remove(int from, int to)
@@ -146,16 +166,18 @@ public sealed class TextInput : Control, IHearsTap
     }
 
     /// <summary>Never leaves half of a character that takes two places.</summary>
-    private static string CutAt(string text, int length)
-        => length > 0 && char.IsHighSurrogate(text[length - 1]) ? text[..(length - 1)] : text[..length];
+    private static string CutAt(string text, int length) =>
+        length > 0 && char.IsHighSurrogate(text[length - 1]) ? text[..(length - 1)] : text[..length];
 
     private void ShowText()
     {
         _blinkStart = Time.RealNow;
         Placeholder.Live?.Node.IsActive = Text.Length == 0;
-        if (Label.Live is not { } label) return;
+        if (Label.Live is not { } label)
+            return;
         (label.UsesTags, label.Overflows, label.Text) = (false, true, Text);
-        if (Caret.Live is not { } caret) return;
+        if (Caret.Live is not { } caret)
+            return;
         caret.Node.IsActive = Focused == this;
         var reach = label.LengthBefore(_caret);
         caret.Position = new(reach, 0);

@@ -1,4 +1,15 @@
 namespace Quarnby.Engine;
 
 /// <summary>One of the nine places in a rectangle that things hold on to.</summary>
-public enum Anchor : byte { TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight }
+public enum Anchor : byte
+{
+    TopLeft,
+    Top,
+    TopRight,
+    Left,
+    Centre,
+    Right,
+    BottomLeft,
+    Bottom,
+    BottomRight,
+}

@@ -11,6 +11,7 @@ public readonly record struct Area(float X, float Y, float Width, float Height)
     public Vector2 Centre => new(X + (Width / 2), Y + (Height / 2));
 
     public bool Contains(Vector2 point) => point.X >= X && point.Y >= Y && point.X <= X + Width && point.Y <= Y + Height;
+
     /// <summary>The area around both.</summary>
     public Area With(Area other) => Between(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
 
@@ -21,5 +22,6 @@ public readonly record struct Area(float X, float Y, float Width, float Height)
         return Between(min, Vector2.Max(min, Vector2.Min(Max, other.Max)));
     }
 
-    public bool Overlaps(Area other) => X < other.X + other.Width && other.X < X + Width && Y < other.Y + other.Height && other.Y < Y + Height;
+    public bool Overlaps(Area other) =>
+        X < other.X + other.Width && other.X < X + Width && Y < other.Y + other.Height && other.Y < Y + Height;
 }

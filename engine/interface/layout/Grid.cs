@@ -4,17 +4,48 @@ namespace Quarnby.Engine;
 public sealed class Grid : Layout
 {
     /// <summary>0: as many as fit.</summary>
-    public int Columns { get; set { if (field == value) return; field = value; Changed(); } }
-    public Vector2 CellSize { get; set { if (field == value) return; field = value; Changed(); } } = new(100);
-    public Vector2 Spacing { get; set { if (field == value) return; field = value; Changed(); } }
+    public int Columns
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Changed();
+        }
+    }
+    public Vector2 CellSize
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Changed();
+        }
+    } = new(100);
+    public Vector2 Spacing
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Changed();
+        }
+    }
 
-    private int ColumnsIn(float width)
-        => Columns > 0 ? Columns : Math.Max(1, (int)((width - Padding.Sum.X + Spacing.X + 0.001f) / (CellSize.X + Spacing.X)));
+    private int ColumnsIn(float width) =>
+        Columns > 0 ? Columns : Math.Max(1, (int)((width - Padding.Sum.X + Spacing.X + 0.001f) / (CellSize.X + Spacing.X)));
 
     private protected override float Measure(int axis)
     {
         var count = Items.Count;
-        if (axis == 0) return LengthOf(Columns > 0 ? Columns : count, 0);
+        if (axis == 0)
+            return LengthOf(Columns > 0 ? Columns : count, 0);
         var columns = ColumnsIn(Node.Rect.Size.X);
         return LengthOf((count + columns - 1) / columns, 1);
     }

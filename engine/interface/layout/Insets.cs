@@ -3,8 +3,11 @@ namespace Quarnby.Engine;
 /// <summary>Room at the four sides.</summary>
 public readonly record struct Insets(float Left, float Top, float Right, float Bottom)
 {
-    public Insets(float all) : this(all, all, all, all) { }
-    public Insets(float horizontal, float vertical) : this(horizontal, vertical, horizontal, vertical) { }
+    public Insets(float all)
+        : this(all, all, all, all) { }
+
+    public Insets(float horizontal, float vertical)
+        : this(horizontal, vertical, horizontal, vertical) { }
 
     public static implicit operator Insets(float all) => new(all);
 

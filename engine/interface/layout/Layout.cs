@@ -5,16 +5,39 @@ public abstract class Layout : Component, IMeasured
 {
     private readonly List<Rectangle> _items = [];
 
-    public Insets Padding { get; set { if (field == value) return; field = value; Changed(); } }
+    public Insets Padding
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Changed();
+        }
+    }
 
     /// <summary>Where the children sit when they don't fill the room.</summary>
-    public Anchor Align { get; set { if (field == value) return; field = value; Changed(); } }
+    public Anchor Align
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Changed();
+        }
+    }
 
     protected internal override void Activated() => Changed();
+
     protected internal override void Deactivated() => Changed();
 
     internal abstract void Arrange(int axis);
+
     float IMeasured.Measure(int axis) => Measure(axis);
+
     private protected abstract float Measure(int axis);
 
     private protected List<Rectangle> Items
@@ -23,7 +46,12 @@ public abstract class Layout : Component, IMeasured
         {
             _items.Clear();
             foreach (var child in Node.Children)
-                if (child.IsActive && !child.IsDestroyed && child.Get<Rectangle>() is { } rect && child.Get<LayoutItem>() is not { IsFree: true })
+                if (
+                    child.IsActive
+                    && !child.IsDestroyed
+                    && child.Get<Rectangle>() is { } rect
+                    && child.Get<LayoutItem>() is not { IsFree: true }
+                )
                     _items.Add(rect);
             return _items;
         }

@@ -15,10 +15,13 @@ internal static class Layouter
 
     public static void MarkStale(Rectangle changed)
     {
-        if (s_isArranging || changed.Node is null) return;
+        if (s_isArranging || changed.Node is null)
+            return;
         var root = changed;
-        for (var node = changed.Node.Parent; node?.Get<Rectangle>() is { } above; node = node.Parent) root = above;
-        if (root.IsLayoutStale) return;
+        for (var node = changed.Node.Parent; node?.Get<Rectangle>() is { } above; node = node.Parent)
+            root = above;
+        if (root.IsLayoutStale)
+            return;
         root.IsLayoutStale = true;
         StaleRoots.Add(root);
     }
@@ -26,19 +29,23 @@ internal static class Layouter
     private static void FollowScreen()
     {
         var screen = (Screen.Width, Screen.Height, Interface.PixelsPerUnit);
-        if (screen == s_screen) return;
+        if (screen == s_screen)
+            return;
         s_screen = screen;
         GeometryVersion++;
         foreach (var canvas in Scenes.FindAll<Canvas>(evenInactive: true))
-            if (canvas.IsRoot) canvas.Rect.Reshaped();
+            if (canvas.IsRoot)
+                canvas.Rect.Reshaped();
     }
 
     /// <summary>Arranges what has changed. Reading any size or place does it by itself.</summary>
     public static void Settle()
     {
-        if (s_isArranging) return;
+        if (s_isArranging)
+            return;
         FollowScreen();
-        if (StaleRoots.Count == 0) return;
+        if (StaleRoots.Count == 0)
+            return;
         s_isArranging = true;
         try
         {
@@ -46,7 +53,8 @@ internal static class Layouter
             {
                 var root = StaleRoots[i];
                 root.IsLayoutStale = false;
-                if (root.IsDestroyed) continue;
+                if (root.IsDestroyed)
+                    continue;
                 Pass++;
                 for (var axis = 0; axis < 2; axis++)
                 {
@@ -64,12 +72,17 @@ internal static class Layouter
 
     private static void Arrange(Rectangle rect, int axis)
     {
-        if ((axis == 0 ? rect.FitsWidth : rect.FitsHeight) && !rect.IsSizeGiven(axis)) rect.Give(axis, null, rect.PreferredSize(axis));
-        if (rect.Node.Get<AspectFitter>() is { IsEnabled: true } fitter) fitter.Arrange(rect, axis);
-        foreach (var child in rect.Node.Children) child.Get<Rectangle>()?.ForgetGiven(axis);
-        if (rect.Node.Get<Layout>() is { IsEnabled: true } layout) layout.Arrange(axis);
+        if ((axis == 0 ? rect.FitsWidth : rect.FitsHeight) && !rect.IsSizeGiven(axis))
+            rect.Give(axis, null, rect.PreferredSize(axis));
+        if (rect.Node.Get<AspectFitter>() is { IsEnabled: true } fitter)
+            fitter.Arrange(rect, axis);
         foreach (var child in rect.Node.Children)
-            if (child.IsActive && child.Get<Rectangle>() is { } below) Arrange(below, axis);
+            child.Get<Rectangle>()?.ForgetGiven(axis);
+        if (rect.Node.Get<Layout>() is { IsEnabled: true } layout)
+            layout.Arrange(axis);
+        foreach (var child in rect.Node.Children)
+            if (child.IsActive && child.Get<Rectangle>() is { } below)
+                Arrange(below, axis);
     }
 
     public static void Reset()

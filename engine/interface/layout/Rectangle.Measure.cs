@@ -4,7 +4,8 @@ namespace Quarnby.Engine;
 public sealed partial class Rectangle
 {
     private Vector2 _preferred;
-    private int _preferredPassX = -1, _preferredPassY = -1;
+    private int _preferredPassX = -1,
+        _preferredPassY = -1;
 
     internal bool IsLayoutStale;
 
@@ -12,7 +13,8 @@ public sealed partial class Rectangle
     internal float PreferredSize(int axis)
     {
         ref var pass = ref axis == 0 ? ref _preferredPassX : ref _preferredPassY;
-        if (pass == Layouter.Pass) return _preferred[axis];
+        if (pass == Layouter.Pass)
+            return _preferred[axis];
         _preferred[axis] = Measure(axis);
         pass = Layouter.Pass;
         return _preferred[axis];
@@ -21,11 +23,14 @@ public sealed partial class Rectangle
     private float Measure(int axis)
     {
         var item = Node.Get<LayoutItem>();
-        if (item?.Size(axis) is { } wanted) return wanted;
+        if (item?.Size(axis) is { } wanted)
+            return wanted;
         var largest = -1f;
         foreach (var component in Node.Components)
-            if (component is IMeasured measured && component.IsEnabled) largest = Math.Max(largest, measured.Measure(axis));
-        if (largest < 0) largest = AnchorMin[axis] == AnchorMax[axis] ? ExtraSize[axis] : 0;
+            if (component is IMeasured measured && component.IsEnabled)
+                largest = Math.Max(largest, measured.Measure(axis));
+        if (largest < 0)
+            largest = AnchorMin[axis] == AnchorMax[axis] ? ExtraSize[axis] : 0;
         return item?.Limit(axis, largest) ?? largest;
     }
 }

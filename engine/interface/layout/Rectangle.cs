@@ -10,26 +10,116 @@ public sealed partial class Rectangle : Component, IHearsChildren, IHearsParent
     private Vector2 _restingScale;
 
     /// <summary>The points of the parent, as shares of its size, that the lower left and upper right corners hold on to.</summary>
-    public Vector2 AnchorMin { get; set { if (field == value) return; field = value; Reshaped(); } } = new(0.5f);
-    public Vector2 AnchorMax { get; set { if (field == value) return; field = value; Reshaped(); } } = new(0.5f);
+    public Vector2 AnchorMin
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Reshaped();
+        }
+    } = new(0.5f);
+    public Vector2 AnchorMax
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Reshaped();
+        }
+    } = new(0.5f);
 
     /// <summary>The point of the element itself that is placed, and that it turns and grows about.</summary>
-    public Vector2 Pivot { get; set { if (field == value) return; field = value; Reshaped(); } } = new(0.5f);
+    public Vector2 Pivot
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Reshaped();
+        }
+    } = new(0.5f);
 
     /// <summary>Where the pivot sits, seen from the anchors.</summary>
-    public Vector2 Position { get; set { if (field == value) return; field = value; Moved(); } }
+    public Vector2 Position
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Moved();
+        }
+    }
 
     /// <summary>What the element has beyond the span between its anchors.</summary>
-    public Vector2 ExtraSize { get; set { if (field == value) return; field = value; Reshaped(); } } = new(100);
+    public Vector2 ExtraSize
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Reshaped();
+        }
+    } = new(100);
 
-    public Vector2 Scale { get; set { if (field == value) return; field = value; Moved(); } } = Vector2.One;
+    public Vector2 Scale
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Moved();
+        }
+    } = Vector2.One;
 
     /// <summary>Degrees, against the clock.</summary>
-    public float Angle { get; set { if (field == value) return; field = value; Moved(); } }
+    public float Angle
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Moved();
+        }
+    }
 
     /// <summary>The element becomes as wide, or as high, as its text or its row of children.</summary>
-    public bool FitsWidth { get; set { if (field == value) return; field = value; Reshaped(); } }
-    public bool FitsHeight { get; set { if (field == value) return; field = value; Reshaped(); } }
+    public bool FitsWidth
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Reshaped();
+        }
+    }
+    public bool FitsHeight
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Reshaped();
+        }
+    }
 
     /// <summary>The lower left corner, seen from its anchor.</summary>
     public Vector2 OffsetMin
@@ -81,7 +171,8 @@ public sealed partial class Rectangle : Component, IHearsChildren, IHearsParent
     protected internal override void Activated()
     {
         // A plain node in between would hide all that is below it.
-        if (Node.Parent is { } parent && parent.Get<Rectangle>() is null && parent.GetInParents<Canvas>() is not null) parent.Rect.Cover();
+        if (Node.Parent is { } parent && parent.Get<Rectangle>() is null && parent.GetInParents<Canvas>() is not null)
+            parent.Rect.Cover();
         Reshaped();
     }
 
@@ -109,6 +200,7 @@ public sealed partial class Rectangle : Component, IHearsChildren, IHearsParent
     internal void Moved()
     {
         Layouter.GeometryVersion++;
-        if (Node is not null) Canvas.MarkPicture(Node);
+        if (Node is not null)
+            Canvas.MarkPicture(Node);
     }
 }

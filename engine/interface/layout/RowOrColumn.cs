@@ -3,25 +3,78 @@ namespace Quarnby.Engine;
 /// <summary>What <see cref="Row"/> and <see cref="Column"/> share.</summary>
 public abstract class RowOrColumn : Layout
 {
-    public float Spacing { get; set { if (field == value) return; field = value; Changed(); } }
+    public float Spacing
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Changed();
+        }
+    }
 
     /// <summary>Children get the width or height they need; otherwise they keep their own.</summary>
-    public bool SetsWidth { get; set { if (field == value) return; field = value; Changed(); } } = true;
-    public bool SetsHeight { get; set { if (field == value) return; field = value; Changed(); } } = true;
+    public bool SetsWidth
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Changed();
+        }
+    } = true;
+    public bool SetsHeight
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Changed();
+        }
+    } = true;
 
     /// <summary>Children share all the room there is.</summary>
-    public bool ExpandsWidth { get; set { if (field == value) return; field = value; Changed(); } }
-    public bool ExpandsHeight { get; set { if (field == value) return; field = value; Changed(); } }
+    public bool ExpandsWidth
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Changed();
+        }
+    }
+    public bool ExpandsHeight
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Changed();
+        }
+    }
 
     private protected abstract int Along { get; }
 
     private bool Sets(int axis) => axis == 0 ? SetsWidth : SetsHeight;
+
     private bool Expands(int axis) => axis == 0 ? ExpandsWidth : ExpandsHeight;
+
     private float WantedSize(Rectangle item, int axis) => Sets(axis) ? item.PreferredSize(axis) : item.ExtraSize[axis];
 
     private protected override float Measure(int axis)
     {
-        float sum = 0, largest = 0;
+        float sum = 0,
+            largest = 0;
         var items = Items;
         foreach (var item in items)
         {
@@ -35,7 +88,10 @@ public abstract class RowOrColumn : Layout
     internal override void Arrange(int axis)
     {
         var room = Node.Rect.Size[axis] - Padding.Sum[axis];
-        if (axis == Along) ArrangeAlong(axis, room); else ArrangeAcross(axis, room);
+        if (axis == Along)
+            ArrangeAlong(axis, room);
+        else
+            ArrangeAcross(axis, room);
     }
 
     private void ArrangeAcross(int axis, float room)
@@ -44,7 +100,8 @@ public abstract class RowOrColumn : Layout
         {
             var size = Sets(axis) && Expands(axis) ? room : WantedSize(item, axis);
             // A text or a picture may shrink to what there is; what was sized by hand stays.
-            if (Sets(axis)) size = Math.Min(size, Math.Max(room, 0));
+            if (Sets(axis))
+                size = Math.Min(size, Math.Max(room, 0));
             item.Give(axis, Padding.Min[axis] + ((room - size) * Align.Shares()[axis]), size);
         }
     }
@@ -52,37 +109,45 @@ public abstract class RowOrColumn : Layout
     private void ArrangeAlong(int axis, float room)
     {
         var items = Items;
-        float used = Spacing * Math.Max(0, items.Count - 1), grow = 0, yielding = 0;
+        float used = Spacing * Math.Max(0, items.Count - 1),
+            grow = 0,
+            yielding = 0;
         foreach (var item in items)
         {
             used += WantedSize(item, axis);
             grow += GrowOf(item, axis);
-            if (Yields(item)) yielding += WantedSize(item, axis);
+            if (Yields(item))
+                yielding += WantedSize(item, axis);
         }
         var spare = room - used;
         var start = spare > 0 && grow == 0 ? spare * (axis == 0 ? Align.Shares().X : 1 - Align.Shares().Y) : 0;
         foreach (var item in items)
         {
             var size = WantedSize(item, axis);
-            if (spare > 0 && grow > 0) size += spare * GrowOf(item, axis) / grow;
-            else if (spare < 0 && Sets(axis) && Yields(item)) size = Math.Max(0, size + (spare * size / yielding));
+            if (spare > 0 && grow > 0)
+                size += spare * GrowOf(item, axis) / grow;
+            else if (spare < 0 && Sets(axis) && Yields(item))
+                size = Math.Max(0, size + (spare * size / yielding));
             // Columns run from the top, and y points up.
             item.Give(axis, axis == 0 ? Padding.Left + start : Padding.Bottom + room - start - size, size);
             start += size + Spacing;
         }
     }
 
-    private float GrowOf(Rectangle item, int axis)
-        => Sets(axis) ? Math.Max(Expands(axis) ? 1 : 0, item.Node.Get<LayoutItem>()?.Grow ?? 0) : 0;
+    private float GrowOf(Rectangle item, int axis) =>
+        Sets(axis) ? Math.Max(Expands(axis) ? 1 : 0, item.Node.Get<LayoutItem>()?.Grow ?? 0) : 0;
 
     /// <summary>In a row that is too narrow the texts give way, also those that stand above each other, never the icons and buttons.</summary>
-    private bool Yields(Rectangle item) => Along == 0 && item.Node.Get<LayoutItem>()?.Width is null && (item.Node.Get<Label>() is not null || HoldsOnlyTexts(item.Node));
+    private bool Yields(Rectangle item) =>
+        Along == 0 && item.Node.Get<LayoutItem>()?.Width is null && (item.Node.Get<Label>() is not null || HoldsOnlyTexts(item.Node));
 
     private static bool HoldsOnlyTexts(Node item)
     {
-        if (item.Get<Column>() is null) return false;
+        if (item.Get<Column>() is null)
+            return false;
         foreach (var child in item.Children)
-            if (child.Get<Label>() is null) return false;
+            if (child.Get<Label>() is null)
+                return false;
         return item.ChildCount > 0;
     }
 }

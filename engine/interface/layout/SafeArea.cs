@@ -11,14 +11,18 @@ public sealed class SafeArea : Component
     private Insets? _room;
 
     protected internal override void Activated() => Follow();
+
     protected internal override void LateFrame() => Follow();
 
     private void Follow()
     {
         var unsafePixels = Screen.Unsafe;
         var aside = Math.Max(0, (Screen.Width - (Screen.Height * WidestAspect)) / 2);
-        var room = new Insets(Math.Max(aside, unsafePixels.X), unsafePixels.W, Math.Max(aside, unsafePixels.Z), unsafePixels.Y).Over(Interface.PixelsPerUnit);
-        if (room == _room) return;
+        var room = new Insets(Math.Max(aside, unsafePixels.X), unsafePixels.W, Math.Max(aside, unsafePixels.Z), unsafePixels.Y).Over(
+            Interface.PixelsPerUnit
+        );
+        if (room == _room)
+            return;
         _room = room;
         Node.Rect.Cover(room);
     }

@@ -1,3 +1,8 @@
 namespace Quarnby.Engine;
 
-internal enum AtlasPage : byte { None, Masks, Colors }
+internal enum AtlasPage : byte
+{
+    None,
+    Masks,
+    Colors,
+}

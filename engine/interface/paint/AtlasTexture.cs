@@ -3,7 +3,8 @@ namespace Quarnby.Engine;
 /// <summary>One texture of the atlas, filled shelf by shelf. When it is full it starts again, larger at first.</summary>
 internal sealed class AtlasTexture(TextureKind kind, int size)
 {
-    private const int LargestSize = 4096, Gap = 1;
+    private const int LargestSize = 4096,
+        Gap = 1;
 
     private readonly List<(int Y, int Height, int Used)> _shelves = [];
     private int _top;
@@ -19,7 +20,8 @@ internal sealed class AtlasTexture(TextureKind kind, int size)
     public bool TryAdd(int width, int height, ReadOnlySpan<byte> pixels, out Vector4 uv)
     {
         uv = default;
-        if (!TryFindPlace(width + Gap, height + Gap, out var x, out var y)) return false;
+        if (!TryFindPlace(width + Gap, height + Gap, out var x, out var y))
+            return false;
         Texture.Write(x, y, width, height, pixels);
         uv = new Vector4(x, y, x + width, y + height) / Size;
         return true;
@@ -32,12 +34,15 @@ internal sealed class AtlasTexture(TextureKind kind, int size)
         for (var i = 0; i < _shelves.Count; i++)
         {
             var shelf = _shelves[i];
-            if (shelf.Height < height || shelf.Height > (height * 5 / 4) + 4 || shelf.Used + width > Size) continue;
-            if (best < 0 || shelf.Height < _shelves[best].Height) best = i;
+            if (shelf.Height < height || shelf.Height > (height * 5 / 4) + 4 || shelf.Used + width > Size)
+                continue;
+            if (best < 0 || shelf.Height < _shelves[best].Height)
+                best = i;
         }
         if (best < 0)
         {
-            if (_top + height > Size || width > Size) return false;
+            if (_top + height > Size || width > Size)
+                return false;
             best = _shelves.Count;
             _shelves.Add((_top, height, 0));
             _top += height;
@@ -52,7 +57,8 @@ internal sealed class AtlasTexture(TextureKind kind, int size)
     {
         _shelves.Clear();
         _top = 0;
-        if (Size >= LargestSize) return;
+        if (Size >= LargestSize)
+            return;
         Size *= 2;
         _texture?.Dispose();
         _texture = null;

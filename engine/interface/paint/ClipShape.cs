@@ -12,6 +12,7 @@ internal struct ClipShape
     public Vector2 HalfSize;
     public Vector4 Picture;
     public float Corners;
+
     /// <summary>The clip around this one; 0 is none.</summary>
     public float Outer;
     public float Page;

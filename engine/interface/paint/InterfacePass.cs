@@ -9,10 +9,19 @@ internal sealed class InterfacePass
     private const float LeastPixelsPerUnit = 0.12f;
 
     /// <summary>One for each <see cref="QuadClass"/>.</summary>
-    private readonly GpuProgram[] _onScreen = [new("interface", "FLAT"), new("interface", "GLYPH"), new("interface", "BOX"), new("interface")];
+    private readonly GpuProgram[] _onScreen =
+    [
+        new("interface", "FLAT"),
+        new("interface", "GLYPH"),
+        new("interface", "BOX"),
+        new("interface"),
+    ];
     private readonly GpuProgram[] _inWorld =
     [
-        new("interface", "FLAT", "IN_WORLD"), new("interface", "GLYPH", "IN_WORLD"), new("interface", "BOX", "IN_WORLD"), new("interface", "IN_WORLD"),
+        new("interface", "FLAT", "IN_WORLD"),
+        new("interface", "GLYPH", "IN_WORLD"),
+        new("interface", "BOX", "IN_WORLD"),
+        new("interface", "IN_WORLD"),
     ];
     private readonly Painter _painter = new();
     private readonly List<Canvas> _boards = [];
@@ -30,7 +39,8 @@ internal sealed class InterfacePass
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         gl.BindVertexArray(_noVertices);
         Atlas.Bind();
-        if (camera is not null && depth is not null) DrawWorld(camera, depth);
+        if (camera is not null && depth is not null)
+            DrawWorld(camera, depth);
         DrawScreen();
         gl.Disable(EnableCap.Blend);
     }
@@ -38,25 +48,30 @@ internal sealed class InterfacePass
     private void DrawScreen()
     {
         var toPicture = Matrix4x4.CreateScale(2f / Screen.Width, 2f / Screen.Height, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
-        foreach (var program in _onScreen) program.Set("toPicture", toPicture);
+        foreach (var program in _onScreen)
+            program.Set("toPicture", toPicture);
         foreach (var canvas in Interface.CanvasesInOrder)
-            if (IsDrawn(canvas) && !canvas.Root.IsInWorld) Draw(_onScreen, canvas.Quads);
+            if (IsDrawn(canvas) && !canvas.Root.IsInWorld)
+                Draw(_onScreen, canvas.Quads);
     }
 
     private void DrawWorld(Camera camera, GpuTexture depth)
     {
         var toPicture = camera.Matrix((float)Screen.Width / Screen.Height);
-        foreach (var program in _inWorld) program.Set("pictureSize", new Vector2(Screen.Width, Screen.Height));
+        foreach (var program in _inWorld)
+            program.Set("pictureSize", new Vector2(Screen.Width, Screen.Height));
         depth.Bind(3);
         _boards.Clear();
         foreach (var canvas in Interface.CanvasesInOrder)
-            if (IsDrawn(canvas) && canvas.Root is { IsInWorld: true, PixelsPerUnit: >= LeastPixelsPerUnit }) _boards.Add(canvas);
+            if (IsDrawn(canvas) && canvas.Root is { IsInWorld: true, PixelsPerUnit: >= LeastPixelsPerUnit })
+                _boards.Add(canvas);
         // The nearest comes last and so lies on top.
         _boards.Sort(static (a, b) => a.Root != b.Root ? b.Root.Distance.CompareTo(a.Root.Distance) : a.ShownOrder.CompareTo(b.ShownOrder));
         foreach (var canvas in _boards)
         {
             var fromBoard = Matrix4x4.CreateScale(1 / canvas.Root.PixelsPerUnit) * canvas.Root.Node.Matrix * toPicture;
-            foreach (var program in _inWorld) program.Set("toPicture", fromBoard);
+            foreach (var program in _inWorld)
+                program.Set("toPicture", fromBoard);
             Draw(_inWorld, canvas.Quads);
         }
     }
@@ -85,13 +100,17 @@ internal sealed class InterfacePass
             _generation = Atlas.Generation;
             foreach (var canvas in Interface.CanvasesInOrder)
             {
-                if (!canvas.IsSorted || !canvas.IsVisibleInTree) continue;
+                if (!canvas.IsSorted || !canvas.IsVisibleInTree)
+                    continue;
                 var unit = canvas.Root.IsInWorld ? canvas.Root.FollowCamera(camera) : Interface.PixelsPerUnit;
-                if (unit < LeastPixelsPerUnit) continue;
-                if (canvas.IsPictureStale || isAnew || canvas.PaintedUnit != unit) _painter.Paint(canvas, unit);
+                if (unit < LeastPixelsPerUnit)
+                    continue;
+                if (canvas.IsPictureStale || isAnew || canvas.PaintedUnit != unit)
+                    _painter.Paint(canvas, unit);
                 canvas.PaintedUnit = unit;
             }
-            if (_generation == Atlas.Generation) return;
+            if (_generation == Atlas.Generation)
+                return;
         }
     }
 }

@@ -11,11 +11,11 @@ internal sealed partial class Painter
 
     private static readonly Area Everywhere = Area.Between(new(-1e9f), new(1e9f));
 
-    private void AddGlyph(Quad quad, AtlasPage page)
-        => Add(quad, QuadKind.Glyph, page, page == AtlasPage.Masks ? QuadClass.Glyph : QuadClass.Rich, new(0, 0, quad.Place.Z, quad.Place.W));
+    private void AddGlyph(Quad quad, AtlasPage page) =>
+        Add(quad, QuadKind.Glyph, page, page == AtlasPage.Masks ? QuadClass.Glyph : QuadClass.Rich, new(0, 0, quad.Place.Z, quad.Place.W));
 
-    private void AddPicture(Quad quad, QuadKind kind, AtlasPage page)
-        => Add(quad, kind, page, QuadClass.Rich, new(0, 0, quad.Place.Z, quad.Place.W));
+    private void AddPicture(Quad quad, QuadKind kind, AtlasPage page) =>
+        Add(quad, kind, page, QuadClass.Rich, new(0, 0, quad.Place.Z, quad.Place.W));
 
     private void AddBox(Quad quad, QuadKind kind = QuadKind.Shape)
     {
@@ -38,7 +38,8 @@ internal sealed partial class Painter
             return;
         }
         AddEdges(quad, width, height, edge);
-        if ((quad.Color | quad.LowerColor) >> 24 == 0) return;
+        if ((quad.Color | quad.LowerColor) >> 24 == 0)
+            return;
         var border = quad.Border;
         AddPart(quad, kind, QuadClass.Flat, border, edge, width - border, height - edge);
         AddPart(quad, kind, QuadClass.Flat, edge, border, width - edge, edge);
@@ -52,7 +53,8 @@ internal sealed partial class Painter
         AddPart(quad, QuadKind.Shape, QuadClass.Rich, 0, height - edge, edge, height);
         AddPart(quad, QuadKind.Shape, QuadClass.Rich, width - edge, height - edge, width, height);
         var border = quad.Border;
-        if (border == 0) return;
+        if (border == 0)
+            return;
         AddPart(quad, QuadKind.Shape, QuadClass.Rich, 0, edge, border, height - edge);
         AddPart(quad, QuadKind.Shape, QuadClass.Rich, width - border, edge, width, height - edge);
         AddPart(quad, QuadKind.Shape, QuadClass.Rich, edge, 0, width - edge, border);
@@ -65,7 +67,10 @@ internal sealed partial class Painter
         var (width, height, reach) = (quad.Place.Z, quad.Place.W, MathF.Ceiling(quad.Blur));
         (quad.Border, quad.Fill) = (shift.X, shift.Y);
         var inside = MathF.Ceiling(quad.Corners * 0.3f) + 1;
-        float left = inside - shift.X, right = width - inside - shift.X, low = inside - shift.Y, high = height - inside - shift.Y;
+        float left = inside - shift.X,
+            right = width - inside - shift.X,
+            low = inside - shift.Y,
+            high = height - inside - shift.Y;
         if (left >= right || low >= high)
         {
             AddPart(quad, QuadKind.Shadow, QuadClass.Rich, -reach, -reach, width + reach, height + reach);
@@ -82,7 +87,8 @@ internal sealed partial class Painter
 
     private void AddPart(Quad quad, QuadKind kind, QuadClass work, float left, float low, float right, float high)
     {
-        if (right <= left || high <= low) return;
+        if (right <= left || high <= low)
+            return;
         quad.Picture = new(left, low, right, high);
         Add(quad, kind, AtlasPage.None, work, Area.Between(new(left, low), new(right, high)));
     }
@@ -94,16 +100,20 @@ internal sealed partial class Painter
         if (clip > 0)
         {
             var (whole, most) = _clipAreas[clip];
-            if (!most.Overlaps(bounds)) return;
-            if (whole.Contains(bounds.Min) && whole.Contains(bounds.Max)) clip = 0;
+            if (!most.Overlaps(bounds))
+                return;
+            if (whole.Contains(bounds.Min) && whole.Contains(bounds.Max))
+                clip = 0;
             else if (work == QuadClass.Flat && whole.Overlaps(bounds))
             {
                 AddAround(quad, kind, part, whole);
                 return;
             }
-            else work = QuadClass.Rich;
+            else
+                work = QuadClass.Rich;
         }
-        if (work == QuadClass.Rich && clip == 0 && page == AtlasPage.None && kind is QuadKind.Shape or QuadKind.Shadow) work = QuadClass.Box;
+        if (work == QuadClass.Rich && clip == 0 && page == AtlasPage.None && kind is QuadKind.Shape or QuadKind.Shadow)
+            work = QuadClass.Box;
         quad.SetFlags(kind, page, clip);
         _quads.Add(quad, work, bounds);
     }
@@ -125,8 +135,10 @@ internal sealed partial class Painter
     private static Area BoundsOf(in Quad quad, Area part)
     {
         var corner = new Vector2(quad.Place.X, quad.Place.Y);
-        if (quad.Axes == Quad.Upright) return new(corner.X + part.X, corner.Y + part.Y, part.Width, part.Height);
-        Vector2 right = new(quad.Axes.X, quad.Axes.Y), up = new(quad.Axes.Z, quad.Axes.W);
+        if (quad.Axes == Quad.Upright)
+            return new(corner.X + part.X, corner.Y + part.Y, part.Width, part.Height);
+        Vector2 right = new(quad.Axes.X, quad.Axes.Y),
+            up = new(quad.Axes.Z, quad.Axes.W);
         var centre = corner + (right * part.Centre.X) + (up * part.Centre.Y);
         var reach = (Vector2.Abs(right) * part.Width / 2) + (Vector2.Abs(up) * part.Height / 2);
         return Area.Between(centre - reach, centre + reach);
@@ -138,7 +150,10 @@ internal sealed partial class Painter
         var reach = (Vector2.Abs(box.Right) * box.Size.X / 2) + (Vector2.Abs(box.Up) * box.Size.Y / 2);
         most = most.Within(Area.Between(box.Centre - reach, box.Centre + reach));
         var inside = corners > 0 ? MathF.Ceiling(corners * 0.3f) + 1 : 0;
-        whole = hasPicture || !box.IsUpright ? default : whole.Within(Area.Between(box.Corner + new Vector2(inside), box.Corner + box.Size - new Vector2(inside)));
+        whole =
+            hasPicture || !box.IsUpright
+                ? default
+                : whole.Within(Area.Between(box.Corner + new Vector2(inside), box.Corner + box.Size - new Vector2(inside)));
         _clipAreas.Add((whole, most));
     }
 }

@@ -5,7 +5,9 @@ internal sealed partial class Painter
 {
     private QuadList _quads = null!;
     private Canvas _canvas = null!;
-    private float _unit, _alpha, _restingScale;
+    private float _unit,
+        _alpha,
+        _restingScale;
     private int _clip;
     private bool _isInWorld;
 
@@ -27,7 +29,8 @@ internal sealed partial class Painter
         var (alpha, scale) = (1f, 1f);
         for (var above = node.Parent; above?.Get<Rectangle>() is { } rect; above = above.Parent)
         {
-            if (above.Get<AlphaGroup>() is { IsEnabled: true } group) alpha *= group.Alpha;
+            if (above.Get<AlphaGroup>() is { IsEnabled: true } group)
+                alpha *= group.Alpha;
             scale *= rect.RestingScale.X;
         }
         return (alpha, scale);
@@ -35,23 +38,31 @@ internal sealed partial class Painter
 
     private void Walk(Node node)
     {
-        if (!node.IsActive || node.IsDestroyed || node.Get<Rectangle>() is not { } rect) return;
+        if (!node.IsActive || node.IsDestroyed || node.Get<Rectangle>() is not { } rect)
+            return;
         if (node != _canvas.Node && node.Get<Canvas>() is { } canvas)
         {
-            if (canvas.HasOwnOrder) canvas.IsPictureStale = true;
-            if (canvas.HasOwnOrder || !canvas.IsVisible) return;
+            if (canvas.HasOwnOrder)
+                canvas.IsPictureStale = true;
+            if (canvas.HasOwnOrder || !canvas.IsVisible)
+                return;
         }
         var (alpha, scale, clip) = (_alpha, _restingScale, _clip);
-        if (node.Get<AlphaGroup>() is { IsEnabled: true } group) _alpha *= group.Alpha;
+        if (node.Get<AlphaGroup>() is { IsEnabled: true } group)
+            _alpha *= group.Alpha;
         if (_alpha > 0.002f)
         {
             _restingScale *= rect.RestingScale.X;
             var mask = node.Get<Mask>();
-            if (mask is { IsEnabled: false }) mask = null;
+            if (mask is { IsEnabled: false })
+                mask = null;
             foreach (var component in node.Components)
-                if (component is Graphic { IsEnabled: true } graphic && mask is not { ShowsImage: false }) graphic.Paint(this);
-            if (mask is not null) _clip = ClipTo(rect, node.Get<Image>());
-            foreach (var child in node.Children) Walk(child);
+                if (component is Graphic { IsEnabled: true } graphic && mask is not { ShowsImage: false })
+                    graphic.Paint(this);
+            if (mask is not null)
+                _clip = ClipTo(rect, node.Get<Image>());
+            foreach (var child in node.Children)
+                Walk(child);
         }
         (_alpha, _restingScale, _clip) = (alpha, scale, clip);
     }
@@ -66,7 +77,8 @@ internal sealed partial class Painter
             Outer = _clip,
         };
         var matrix = new Matrix3x2(box.Right.X, box.Right.Y, box.Up.X, box.Up.Y, box.Centre.X, box.Centre.Y);
-        if (!Matrix3x2.Invert(matrix, out var inverse)) return _clip;
+        if (!Matrix3x2.Invert(matrix, out var inverse))
+            return _clip;
         clip.Turn = new(inverse.M11, inverse.M12, inverse.M21, inverse.M22);
         clip.Offset = inverse.Translation;
         if (image?.Sprite.Live is { } sprite && Atlas.Picture(sprite, box.Size.X, box.Size.Y) is { Size.X: > 0 } spot)
@@ -87,16 +99,28 @@ internal sealed partial class Painter
         var (area, matrix) = (rect.LocalArea, rect.ToCanvas);
         var from = Vector2.Transform(area.Min, matrix) * _unit;
         var unit = _unit * _restingScale;
-        if (matrix.M12 == 0 && matrix.M21 == 0 && Math.Abs(matrix.M11 - _restingScale) < 1e-4f && Math.Abs(matrix.M22 - _restingScale) < 1e-4f)
+        if (
+            matrix.M12 == 0
+            && matrix.M21 == 0
+            && Math.Abs(matrix.M11 - _restingScale) < 1e-4f
+            && Math.Abs(matrix.M22 - _restingScale) < 1e-4f
+        )
         {
             var to = Vector2.Transform(area.Max, matrix) * _unit;
             var (low, high) = (Round(from), Round(to));
             // A line that is there at all is at least a pixel wide.
-            if (to.X > from.X) high.X = Math.Max(high.X, low.X + 1);
-            if (to.Y > from.Y) high.Y = Math.Max(high.Y, low.Y + 1);
+            if (to.X > from.X)
+                high.X = Math.Max(high.X, low.X + 1);
+            if (to.Y > from.Y)
+                high.Y = Math.Max(high.Y, low.Y + 1);
             return new(low, high - low, Vector2.UnitX, Vector2.UnitY);
         }
-        return new(from, area.Size * unit, new Vector2(matrix.M11, matrix.M12) / _restingScale, new Vector2(matrix.M21, matrix.M22) / _restingScale);
+        return new(
+            from,
+            area.Size * unit,
+            new Vector2(matrix.M11, matrix.M12) / _restingScale,
+            new Vector2(matrix.M21, matrix.M22) / _restingScale
+        );
     }
 
     private static Vector2 Round(Vector2 point) => new(MathF.Floor(point.X + 0.5f), MathF.Floor(point.Y + 0.5f));

@@ -6,6 +6,7 @@ internal enum QuadClass : byte
     /// <summary>One colour, or a run between two.</summary>
     Flat,
     Glyph,
+
     /// <summary>Edges, corners and shadows without a picture or a mask.</summary>
     Box,
     Rich,

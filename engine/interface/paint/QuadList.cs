@@ -19,7 +19,8 @@ internal sealed class QuadList : IDisposable
     private readonly List<Batch> _batches = [];
     private readonly List<Quad> _quads = [];
     private readonly List<ClipShape> _clips = [];
-    private GpuBuffer? _quadBuffer, _clipBuffer;
+    private GpuBuffer? _quadBuffer,
+        _clipBuffer;
     private int _batchCount;
     private bool _isSent;
 
@@ -28,7 +29,8 @@ internal sealed class QuadList : IDisposable
 
     public void Clear()
     {
-        for (var i = 0; i < _batchCount; i++) _batches[i].Quads.Clear();
+        for (var i = 0; i < _batchCount; i++)
+            _batches[i].Quads.Clear();
         _batchCount = 0;
         _clips.Clear();
         _clips.Add(default);
@@ -47,9 +49,11 @@ internal sealed class QuadList : IDisposable
                 batch.Bounds = batch.Bounds.With(bounds);
                 return;
             }
-            if (batch.Bounds.Overlaps(bounds)) break;
+            if (batch.Bounds.Overlaps(bounds))
+                break;
         }
-        if (_batchCount == _batches.Count) _batches.Add(new());
+        if (_batchCount == _batches.Count)
+            _batches.Add(new());
         var added = _batches[_batchCount++];
         (added.Class, added.Bounds) = (kind, bounds);
         added.Quads.Add(quad);
@@ -65,7 +69,8 @@ internal sealed class QuadList : IDisposable
     {
         _quadBuffer ??= new(changesOften: true);
         _clipBuffer ??= new(changesOften: true);
-        if (!_isSent) Send();
+        if (!_isSent)
+            Send();
         Gpu.GL.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, 8, _quadBuffer.Id);
         Gpu.GL.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, 9, _clipBuffer.Id);
     }

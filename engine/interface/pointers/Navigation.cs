@@ -6,20 +6,27 @@ namespace Quarnby.Engine;
 /// </summary>
 internal static class Navigation
 {
-    private const float FirstRepeat = 0.4f, NextRepeat = 0.12f;
+    private const float FirstRepeat = 0.4f,
+        NextRepeat = 0.12f;
 
     private static double s_repeatAt;
 
     public static void Update()
     {
-        if (Modal.Topmost is not { } modal) return;
+        if (Modal.Topmost is not { } modal)
+            return;
         if (Input.WasPressed(Key.Escape) || Input.WasPressed(Key.GamepadEast))
         {
-            if (TextInput.Focused is { } typing) typing.Blur(); else modal.RequestClose();
+            if (TextInput.Focused is { } typing)
+                typing.Blur();
+            else
+                modal.RequestClose();
             return;
         }
-        if (TextInput.Focused is not null) return;
-        if (ReadDirection() is var direction && direction != Vector2.Zero) Move(modal, direction);
+        if (TextInput.Focused is not null)
+            return;
+        if (ReadDirection() is var direction && direction != Vector2.Zero)
+            Move(modal, direction);
         else if (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter) || Input.WasPressed(Key.GamepadSouth))
             Interface.Selected?.Confirm();
     }
@@ -28,15 +35,18 @@ internal static class Navigation
     {
         var held = new Vector2(
             Held(Key.Right, Key.GamepadRight) - Held(Key.Left, Key.GamepadLeft),
-            Held(Key.Up, Key.GamepadUp) - Held(Key.Down, Key.GamepadDown));
+            Held(Key.Up, Key.GamepadUp) - Held(Key.Down, Key.GamepadDown)
+        );
         var stick = new Vector2(Input.Axis(InputAxis.GamepadLeftX), Input.Axis(InputAxis.GamepadLeftY));
-        if (stick.Length() > 0.6f) held = MathF.Abs(stick.X) > MathF.Abs(stick.Y) ? new(MathF.Sign(stick.X), 0) : new(0, MathF.Sign(stick.Y));
+        if (stick.Length() > 0.6f)
+            held = MathF.Abs(stick.X) > MathF.Abs(stick.Y) ? new(MathF.Sign(stick.X), 0) : new(0, MathF.Sign(stick.Y));
         if (held == Vector2.Zero)
         {
             s_repeatAt = 0;
             return held;
         }
-        if (Time.RealNow < s_repeatAt) return Vector2.Zero;
+        if (Time.RealNow < s_repeatAt)
+            return Vector2.Zero;
         s_repeatAt = Time.RealNow + (s_repeatAt == 0 ? FirstRepeat : NextRepeat);
         return held;
     }
@@ -46,27 +56,33 @@ internal static class Navigation
     private static void Move(Modal modal, Vector2 direction)
     {
         var selected = Interface.Selected;
-        if (selected is not null && direction.X != 0 && selected.Adjust((int)direction.X)) return;
+        if (selected is not null && direction.X != 0 && selected.Adjust((int)direction.X))
+            return;
         var from = selected?.Node.Rect.ScreenArea.Centre;
         Control? best = null;
         var bestCost = float.MaxValue;
         foreach (var control in modal.Node.GetAllInChildren<Control>())
         {
-            if (control == selected || !control.IsUsable) continue;
+            if (control == selected || !control.IsUsable)
+                continue;
             var cost = CostTo(control.Node.Rect.ScreenArea, from, direction);
-            if (cost >= bestCost || Interface.WhyNotTappable(control.Node.Rect) is not null) continue;
+            if (cost >= bestCost || Interface.WhyNotTappable(control.Node.Rect) is not null)
+                continue;
             (best, bestCost) = (control, cost);
         }
-        if (best is not null) Interface.Selected = best;
+        if (best is not null)
+            Interface.Selected = best;
     }
 
     /// <summary>The way there, where steps aside count more; without a start the top left one is the nearest.</summary>
     private static float CostTo(Area area, Vector2? from, Vector2 direction)
     {
-        if (from is not { } start) return area.X - (2 * area.Max.Y);
+        if (from is not { } start)
+            return area.X - (2 * area.Max.Y);
         var way = area.Centre - start;
         var ahead = Vector2.Dot(way, direction);
-        if (ahead < 1) return float.MaxValue;
+        if (ahead < 1)
+            return float.MaxValue;
         return ahead + (3 * (way - (ahead * direction)).Length());
     }
 }

@@ -16,14 +16,16 @@ internal static class Touches
     public static void Update()
     {
         var pointers = Input.Pointers;
-        for (var i = 0; i < pointers.Count; i++) Follow(pointers[i]);
+        for (var i = 0; i < pointers.Count; i++)
+            Follow(pointers[i]);
         Navigation.Update();
     }
 
     private static PointerEvent EventOf(int id)
     {
         foreach (var known in Known)
-            if (known.Id == id) return known;
+            if (known.Id == id)
+                return known;
         var added = new PointerEvent { Id = id };
         Known.Add(added);
         return added;
@@ -36,12 +38,18 @@ internal static class Touches
         e.Delta = pointer.Position - e.Position;
         e.Position = pointer.Position;
         e.Over = isMouse && Input.IsCursorLocked ? null : Interface.At(pointer.Position)?.Node;
-        if (isMouse) Hover(e);
-        if (pointer.WasPressed) Press(e);
-        else if (e.PressedNode is not null || e.DraggedNode is not null) Drag(e);
-        if (pointer.WasReleased) Release(e);
-        if (isMouse) FollowOtherButtons(e);
-        if (!isMouse && !pointer.IsDown) Known.Remove(e);
+        if (isMouse)
+            Hover(e);
+        if (pointer.WasPressed)
+            Press(e);
+        else if (e.PressedNode is not null || e.DraggedNode is not null)
+            Drag(e);
+        if (pointer.WasReleased)
+            Release(e);
+        if (isMouse)
+            FollowOtherButtons(e);
+        if (!isMouse && !pointer.IsDown)
+            Known.Remove(e);
     }
 
     private static void FollowOtherButtons(PointerEvent e)
@@ -54,7 +62,8 @@ internal static class Touches
         }
         for (var key = Key.MouseRight; key <= Key.MouseMiddle; key++)
         {
-            if (!Input.WasPressed(key)) continue;
+            if (!Input.WasPressed(key))
+                continue;
             e.Button = key - Key.MouseLeft;
             Tell<IHearsTap>(ListenerAt<IHearsTap>(e.Over), e, static (t, e) => t.Tapped(e));
             e.Button = 0;
@@ -72,59 +81,77 @@ internal static class Touches
     {
         if (!e.IsDragging)
         {
-            if (Vector2.Distance(e.Position, e.PressPosition) < DragThreshold) return;
+            if (Vector2.Distance(e.Position, e.PressPosition) < DragThreshold)
+                return;
             e.IsDragging = true;
             e.DraggedNode = ListenerAt<IHearsDrag>(e.PressedNode);
             Tell<IHearsDrag>(e.DraggedNode, e, static (d, e) => d.DragBegan(e));
         }
-        if (e.Delta != default) Tell<IHearsDrag>(e.DraggedNode, e, static (d, e) => d.Dragged(e));
+        if (e.Delta != default)
+            Tell<IHearsDrag>(e.DraggedNode, e, static (d, e) => d.Dragged(e));
     }
 
     private static void Release(PointerEvent e)
     {
         Tell<IHearsPress>(ListenerAt<IHearsPress>(e.PressedNode), e, static (p, e) => p.Released(e));
         var tapped = ListenerAt<IHearsTap>(e.PressedNode);
-        if (e.DraggedNode is not null) Tell<IHearsDrag>(e.DraggedNode, e, static (d, e) => d.DragEnded(e));
+        if (e.DraggedNode is not null)
+            Tell<IHearsDrag>(e.DraggedNode, e, static (d, e) => d.DragEnded(e));
         // Where nothing can be dragged, a finger that wanders a little within the element still taps.
-        else if (tapped is not null && ListenerAt<IHearsTap>(e.Over) == tapped) Tell<IHearsTap>(tapped, e, static (t, e) => t.Tapped(e));
+        else if (tapped is not null && ListenerAt<IHearsTap>(e.Over) == tapped)
+            Tell<IHearsTap>(tapped, e, static (t, e) => t.Tapped(e));
         (e.PressedNode, e.DraggedNode, e.IsDragging) = (null, null, false);
     }
 
     private static void Hover(PointerEvent e)
     {
         StillHovered.Clear();
-        for (var node = ListenerAt<IHearsHover>(e.Over); node is not null; node = ListenerAt<IHearsHover>(node.Parent)) StillHovered.Add(node);
+        for (var node = ListenerAt<IHearsHover>(e.Over); node is not null; node = ListenerAt<IHearsHover>(node.Parent))
+            StillHovered.Add(node);
         for (var i = Hovered.Count - 1; i >= 0; i--)
         {
             var left = Hovered[i];
-            if (StillHovered.Contains(left)) continue;
+            if (StillHovered.Contains(left))
+                continue;
             Hovered.RemoveAt(i);
             Tell<IHearsHover>(left, e, static (h, e) => h.HoverEnded(e));
         }
         foreach (var node in StillHovered)
         {
-            if (Hovered.Contains(node)) continue;
+            if (Hovered.Contains(node))
+                continue;
             Hovered.Add(node);
             Tell<IHearsHover>(node, e, static (h, e) => h.HoverBegan(e));
         }
     }
 
     /// <summary>The nearest node upward with such a listener.</summary>
-    private static Node? ListenerAt<T>(Node? node) where T : class
+    private static Node? ListenerAt<T>(Node? node)
+        where T : class
     {
         for (; node is not null; node = node.Parent)
-            if (node.Get<T>() is not null) return node;
+            if (node.Get<T>() is not null)
+                return node;
         return null;
     }
 
-    private static void Tell<T>(Node? node, PointerEvent e, Action<T, PointerEvent> call) where T : class
+    private static void Tell<T>(Node? node, PointerEvent e, Action<T, PointerEvent> call)
+        where T : class
     {
-        if (node.Live is not { } living) return;
+        if (node.Live is not { } living)
+            return;
         foreach (var component in living.Components)
         {
-            if (component is not T listener || component.IsDestroyed) continue;
-            try { call(listener, e); }
-            catch (Exception failure) { Log.Exception(failure, component); }
+            if (component is not T listener || component.IsDestroyed)
+                continue;
+            try
+            {
+                call(listener, e);
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, component);
+            }
         }
     }
 

@@ -17,14 +17,15 @@ public sealed class Font
     public static Font? FromSystem(string family, string style) => SystemFonts.Find(family, style) is { } face ? Of(family, face) : null;
 
     /// <summary>Null when the file can't be read as a font.</summary>
-    public static Font? FromFile(string path, int face = 0)
-        => File.Exists(path) && SKTypeface.FromFile(path, face) is { } found ? Of(found.FamilyName, found) : null;
+    public static Font? FromFile(string path, int face = 0) =>
+        File.Exists(path) && SKTypeface.FromFile(path, face) is { } found ? Of(found.FamilyName, found) : null;
 
     internal static Font Of(string name, SKTypeface face) => new(name, _ => face);
 
     internal FontFace Face(FontWeight weight)
     {
-        if (_faces.TryGetValue(weight, out var face)) return face;
+        if (_faces.TryGetValue(weight, out var face))
+            return face;
         var typeface = _load(weight) ?? SKTypeface.Empty;
         // A font without bold letters of its own gets thicker ones.
         var thickens = weight >= FontWeight.SemiBold && typeface.FontWeight < (int)FontWeight.SemiBold;

@@ -25,7 +25,12 @@ internal sealed class FontFace
     public FontFace(SKTypeface typeface, bool thickens)
     {
         (Typeface, Thickens) = (typeface, thickens);
-        _unitFont = new SKFont(typeface, UnitSize) { LinearMetrics = true, Hinting = SKFontHinting.None, Subpixel = true };
+        _unitFont = new SKFont(typeface, UnitSize)
+        {
+            LinearMetrics = true,
+            Hinting = SKFontHinting.None,
+            Subpixel = true,
+        };
         var metrics = _unitFont.Metrics;
         (Ascent, Descent, CapHeight) = (-metrics.Ascent / UnitSize, metrics.Descent / UnitSize, metrics.CapHeight / UnitSize);
     }
@@ -33,17 +38,19 @@ internal sealed class FontFace
     /// <summary>0 when the face lacks the character.</summary>
     public ushort GlyphOf(int rune)
     {
-        if (_glyphs.TryGetValue(rune, out var glyph)) return glyph;
+        if (_glyphs.TryGetValue(rune, out var glyph))
+            return glyph;
         return _glyphs[rune] = _unitFont.GetGlyph(rune);
     }
 
     public float AdvanceOf(ushort glyph)
     {
-        if (_advances.TryGetValue(glyph, out var advance)) return advance;
+        if (_advances.TryGetValue(glyph, out var advance))
+            return advance;
         return _advances[glyph] = _unitFont.GetGlyphWidths([glyph])[0] / UnitSize;
     }
 
     /// <summary>How much closer (below 0) or farther two letters stand than others do.</summary>
-    public float KerningOf(int left, int right)
-        => Kerning.Concerns(left) && Kerning.Concerns(right) ? (_kerning ??= new(Typeface)).Between(left, right) : 0;
+    public float KerningOf(int left, int right) =>
+        Kerning.Concerns(left) && Kerning.Concerns(right) ? (_kerning ??= new(Typeface)).Between(left, right) : 0;
 }

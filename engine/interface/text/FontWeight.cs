@@ -1,3 +1,10 @@
 namespace Quarnby.Engine;
 
-public enum FontWeight : short { Light = 300, Regular = 400, Medium = 500, SemiBold = 600, Bold = 700 }
+public enum FontWeight : short
+{
+    Light = 300,
+    Regular = 400,
+    Medium = 500,
+    SemiBold = 600,
+    Bold = 700,
+}

@@ -19,18 +19,26 @@ public static class Fonts
 
     internal static void Find(Font font, FontWeight weight, int rune, out FontFace face, out ushort glyph)
     {
-        if (font.TryFind(weight, rune, out var found, out glyph) || Default.TryFind(weight, rune, out found, out glyph)) face = found;
-        else face = FindElsewhere(weight, rune, out glyph) ?? Default.Face(weight);
+        if (font.TryFind(weight, rune, out var found, out glyph) || Default.TryFind(weight, rune, out found, out glyph))
+            face = found;
+        else
+            face = FindElsewhere(weight, rune, out glyph) ?? Default.Face(weight);
     }
 
     private static FontFace? FindElsewhere(FontWeight weight, int rune, out ushort glyph)
     {
         foreach (var fallback in Fallbacks)
-            if (fallback.TryFind(weight, rune, out var face, out glyph)) return face;
+            if (fallback.TryFind(weight, rune, out var face, out glyph))
+                return face;
         glyph = 0;
-        if (Missing.Contains(rune)) return null;
-        if (SystemFonts.FindFor(rune) is { } font && font.TryFind(weight, rune, out var own, out glyph)) return own;
-        if (Missing.Count == 0) Log.Warning($"[Fonts] No font of this device has \"{char.ConvertFromUtf32(rune)}\" (U+{rune:X4}); install the Noto fonts to see every language.");
+        if (Missing.Contains(rune))
+            return null;
+        if (SystemFonts.FindFor(rune) is { } font && font.TryFind(weight, rune, out var own, out glyph))
+            return own;
+        if (Missing.Count == 0)
+            Log.Warning(
+                $"[Fonts] No font of this device has \"{char.ConvertFromUtf32(rune)}\" (U+{rune:X4}); install the Noto fonts to see every language."
+            );
         Missing.Add(rune);
         return null;
     }
@@ -40,18 +48,22 @@ public static class Fonts
     {
         using var assembly = new PEReader(Assembly.GetExecutingAssembly().GetManifestResourceStream("fonts/inter")!);
         var metadata = assembly.GetMetadataReader();
-        var resource = metadata.ManifestResources.Select(metadata.GetManifestResource).First(r => metadata.GetString(r.Name) == "!AvaloniaResources");
+        var resource = metadata
+            .ManifestResources.Select(metadata.GetManifestResource)
+            .First(r => metadata.GetString(r.Name) == "!AvaloniaResources");
         var reader = assembly.GetSectionData(assembly.PEHeaders.CorHeader!.ResourcesDirectory.RelativeVirtualAddress).GetReader();
         reader.Offset = (int)resource.Offset;
         using var data = new BinaryReader(new MemoryStream(reader.ReadBytes(reader.ReadInt32())));
         var start = data.ReadInt32() + sizeof(int);
         _ = data.ReadInt32();
         var files = new (string Path, int Offset, int Size)[data.ReadInt32()];
-        for (var i = 0; i < files.Length; i++) files[i] = (data.ReadString(), data.ReadInt32(), data.ReadInt32());
+        for (var i = 0; i < files.Length; i++)
+            files[i] = (data.ReadString(), data.ReadInt32(), data.ReadInt32());
         var faces = new Dictionary<string, SKTypeface>(StringComparer.Ordinal);
         foreach (var (path, offset, size) in files)
         {
-            if (!path.EndsWith(".ttf", StringComparison.Ordinal)) continue;
+            if (!path.EndsWith(".ttf", StringComparison.Ordinal))
+                continue;
             data.BaseStream.Position = start + offset;
             faces[Path.GetFileName(path)] = SKTypeface.FromData(SKData.CreateCopy(data.ReadBytes(size)));
         }

@@ -9,7 +9,10 @@ internal sealed class Kerning
     private const int UnitSize = 1000;
 
     /// <summary>Signs that the font would replace by others belong to programmers, not to prices.</summary>
-    private static readonly Feature[] Features = [.. new[] { "calt", "liga", "clig" }.Select(static name => new Feature(Tag.Parse(name), 0))];
+    private static readonly Feature[] Features =
+    [
+        .. new[] { "calt", "liga", "clig" }.Select(static name => new Feature(Tag.Parse(name), 0)),
+    ];
 
     private readonly Dictionary<(int, int), float> _pairs = [];
     private readonly HarfBuzzSharp.Font _font;
@@ -30,18 +33,21 @@ internal sealed class Kerning
 
     public float Between(int left, int right)
     {
-        if (_pairs.TryGetValue((left, right), out var distance)) return distance;
+        if (_pairs.TryGetValue((left, right), out var distance))
+            return distance;
         return _pairs[(left, right)] = (float)(Length(left, right) - Length(left) - Length(right)) / UnitSize;
     }
 
     private int Length(params ReadOnlySpan<int> runes)
     {
         _buffer.ClearContents();
-        foreach (var rune in runes) _buffer.AddUtf16(char.ConvertFromUtf32(rune));
+        foreach (var rune in runes)
+            _buffer.AddUtf16(char.ConvertFromUtf32(rune));
         _buffer.GuessSegmentProperties();
         _font.Shape(_buffer, Features);
         var length = 0;
-        foreach (var glyph in _buffer.GetGlyphPositionSpan()) length += glyph.XAdvance;
+        foreach (var glyph in _buffer.GetGlyphPositionSpan())
+            length += glyph.XAdvance;
         return length;
     }
 }

@@ -11,16 +11,41 @@ public sealed partial class Label
     private readonly List<Letter> _letters = [];
     private readonly List<PlacedGlyph> _glyphs = [];
     private readonly List<(int Start, int End, bool IsCut)> _shown = [];
-    private bool _isStale = true, _isWaiting, _isRebuilt;
+    private bool _isStale = true,
+        _isWaiting,
+        _isRebuilt;
     private Vector2 _placedIn = new(float.NaN);
 
-    internal ReadOnlySpan<PlacedGlyph> Glyphs { get { Update(); return CollectionsMarshal.AsSpan(_glyphs); } }
+    internal ReadOnlySpan<PlacedGlyph> Glyphs
+    {
+        get
+        {
+            Update();
+            return CollectionsMarshal.AsSpan(_glyphs);
+        }
+    }
 
     /// <summary>The size that the text is really shown at, after it had to shrink.</summary>
-    public float ShownFontSize { get { Update(); return field; } private set; }
+    public float ShownFontSize
+    {
+        get
+        {
+            Update();
+            return field;
+        }
+        private set;
+    }
 
     /// <summary>True when not all of the text fits.</summary>
-    public bool IsCut { get { Update(); return field; } private set; }
+    public bool IsCut
+    {
+        get
+        {
+            Update();
+            return field;
+        }
+        private set;
+    }
 
     /// <summary>What the player reads, line by line.</summary>
     public IReadOnlyList<string> ShownLines
@@ -28,7 +53,9 @@ public sealed partial class Label
         get
         {
             Update();
-            return _shown.ConvertAll(line => string.Concat(_letters[line.Start..line.End].Select(static l => char.ConvertFromUtf32(l.Rune))) + (line.IsCut ? "…" : ""));
+            return _shown.ConvertAll(line =>
+                string.Concat(_letters[line.Start..line.End].Select(static l => char.ConvertFromUtf32(l.Rune))) + (line.IsCut ? "…" : "")
+            );
         }
     }
 
@@ -38,13 +65,15 @@ public sealed partial class Label
         ReadLetters();
         var height = BreakLines(Wraps ? width : float.PositiveInfinity, FontSize);
         var widest = 0f;
-        foreach (var line in Lines) widest = Math.Max(widest, line.Width * FontSize);
+        foreach (var line in Lines)
+            widest = Math.Max(widest, line.Width * FontSize);
         return new(widest, height);
     }
 
     float IMeasured.Measure(int axis)
         // Rounded up, for the last letter must not fall to a rounding of the room around.
-        => axis == 0 ? MathF.Ceiling((MeasureText().X + 0.01f) * 4) / 4 : MeasureText(Rect.Size.X).Y;
+        =>
+        axis == 0 ? MathF.Ceiling((MeasureText().X + 0.01f) * 4) / 4 : MeasureText(Rect.Size.X).Y;
 
     /// <summary>How far from the label's left edge the text before a character reaches. For one line that begins at the left.</summary>
     internal float LengthBefore(int character)
@@ -67,7 +96,8 @@ public sealed partial class Label
         foreach (var letter in _letters)
         {
             var width = letter.Advance * FontSize;
-            if (x < width / 2) break;
+            if (x < width / 2)
+                break;
             x -= width;
             at += letter.Rune > 0xFFFF ? 2 : 1;
         }
@@ -80,14 +110,16 @@ public sealed partial class Label
         for (var i = 0; i < Waiting.Count; i++)
         {
             Waiting[i]._isWaiting = false;
-            if (Waiting[i].IsActiveAndEnabled) Waiting[i].Update();
+            if (Waiting[i].IsActiveAndEnabled)
+                Waiting[i].Update();
         }
         Waiting.Clear();
     }
 
     private void Await()
     {
-        if (_isWaiting || Node is null) return;
+        if (_isWaiting || Node is null)
+            return;
         _isWaiting = true;
         Waiting.Add(this);
     }
@@ -101,14 +133,16 @@ public sealed partial class Label
             _placedIn = room;
             Place(room);
         }
-        if (!_isRebuilt) return;
+        if (!_isRebuilt)
+            return;
         _isRebuilt = false;
         TextChanged.Raise(this);
     }
 
     private void ReadLetters()
     {
-        if (!_isStale) return;
+        if (!_isStale)
+            return;
         _isStale = false;
         _isRebuilt = true;
         _placedIn = new(float.NaN);
@@ -124,7 +158,8 @@ public sealed partial class Label
         var height = BreakLines(Wraps ? room.X : float.PositiveInfinity, size);
         var count = LinesShown(room.Y, height, size);
         (ShownFontSize, IsCut) = (size, count < Lines.Count);
-        if (count < Lines.Count) height = HeightOf(count, size);
+        if (count < Lines.Count)
+            height = HeightOf(count, size);
         var top = HeightAlign switch
         {
             TextHeightAlign.Top => room.Y,
@@ -146,13 +181,16 @@ public sealed partial class Label
     private float FittingSize(Vector2 room)
     {
         var size = FontSize;
-        if (MinFontSize <= 0) return size;
+        if (MinFontSize <= 0)
+            return size;
         for (; size > MinFontSize; size = Math.Max(size - 1, MinFontSize))
         {
             var height = BreakLines(Wraps ? room.X : float.PositiveInfinity, size);
             var fits = !Wraps || (height <= room.Y + 0.5f && (MaxLines == 0 || Lines.Count <= MaxLines));
-            foreach (var line in Lines) fits &= line.Width * size <= room.X + 0.01f;
-            if (fits) return size;
+            foreach (var line in Lines)
+                fits &= line.Width * size <= room.X + 0.01f;
+            if (fits)
+                return size;
         }
         return size;
     }
@@ -160,15 +198,18 @@ public sealed partial class Label
     private int LinesShown(float room, float height, float size)
     {
         var count = MaxLines > 0 ? Math.Min(MaxLines, Lines.Count) : Lines.Count;
-        if (Overflows || !Wraps || height <= room + 0.5f) return count;
-        while (count > 1 && HeightOf(count, size) > room + 0.5f) count--;
+        if (Overflows || !Wraps || height <= room + 0.5f)
+            return count;
+        while (count > 1 && HeightOf(count, size) > room + 0.5f)
+            count--;
         return count;
     }
 
     private float HeightOf(int lines, float size)
     {
         var height = 0f;
-        for (var i = 0; i < lines; i++) height += Lines[i].Size * size * LineHeight;
+        for (var i = 0; i < lines; i++)
+            height += Lines[i].Size * size * LineHeight;
         return height;
     }
 
@@ -197,27 +238,36 @@ public sealed partial class Label
             _ => IsRightToLeft && Align != TextAlign.Left ? room - width : 0,
         };
         var gap = SpaceToSpread(line, end, room - width, isLast);
-        if (IsRightToLeft) x += width;
-        for (var i = line.Start; i < end; i++) PlaceLetter(_letters[i], ref x, baseline, size, gap);
+        if (IsRightToLeft)
+            x += width;
+        for (var i = line.Start; i < end; i++)
+            PlaceLetter(_letters[i], ref x, baseline, size, gap);
         _shown.Add((line.Start, end, ellipsis is not null));
-        if (ellipsis is { } dots) PlaceLetter(dots, ref x, baseline, size, 0);
+        if (ellipsis is { } dots)
+            PlaceLetter(dots, ref x, baseline, size, 0);
     }
 
     private void PlaceLetter(in Letter letter, ref float x, float baseline, float size, float gap)
     {
         var advance = (letter.Advance * size) + (letter.IsSpace ? gap : 0);
-        if (IsRightToLeft) x -= advance;
-        if (!letter.IsSpace) _glyphs.Add(new(letter.Face, letter.Glyph, x, baseline, letter.Size * size, letter.Color));
-        if (letter.IsStruck) _glyphs.Add(new(letter.Face, 0, x, baseline, letter.Size * size, letter.Color, Bar: advance));
-        if (!IsRightToLeft) x += advance;
+        if (IsRightToLeft)
+            x -= advance;
+        if (!letter.IsSpace)
+            _glyphs.Add(new(letter.Face, letter.Glyph, x, baseline, letter.Size * size, letter.Color));
+        if (letter.IsStruck)
+            _glyphs.Add(new(letter.Face, 0, x, baseline, letter.Size * size, letter.Color, Bar: advance));
+        if (!IsRightToLeft)
+            x += advance;
     }
 
     private float SpaceToSpread(TextLine line, int end, float spare, bool isLast)
     {
-        if (spare <= 0 || (Align != TextAlign.Flush && (Align != TextAlign.Justified || isLast))) return 0;
+        if (spare <= 0 || (Align != TextAlign.Flush && (Align != TextAlign.Justified || isLast)))
+            return 0;
         var spaces = 0;
         for (var i = line.Start; i < end; i++)
-            if (_letters[i].IsSpace) spaces++;
+            if (_letters[i].IsSpace)
+                spaces++;
         return spaces == 0 ? 0 : spare / spaces;
     }
 
@@ -231,9 +281,11 @@ public sealed partial class Label
     private (int End, float Width) Cut(TextLine line, float room, float size)
     {
         var (end, width) = (line.Start, 0f);
-        while (end < line.End && width + (_letters[end].Advance * size) <= room) width += _letters[end++].Advance * size;
+        while (end < line.End && width + (_letters[end].Advance * size) <= room)
+            width += _letters[end++].Advance * size;
         // No gap before the dots.
-        while (end > line.Start && _letters[end - 1].IsSpace) width -= _letters[--end].Advance * size;
+        while (end > line.Start && _letters[end - 1].IsSpace)
+            width -= _letters[--end].Advance * size;
         return (end, width);
     }
 }

@@ -6,9 +6,11 @@ internal struct Letter
     public int Rune;
     public ushort Glyph;
     public FontFace Face;
+
     /// <summary>As a share of the label's font size, for a text may shrink.</summary>
     public float Size;
     public float Advance;
+
     /// <summary>0: the label's own colour.</summary>
     public uint Color;
     public bool IsStruck;
@@ -21,5 +23,6 @@ internal struct Letter
     public readonly bool IsIdeograph => Rune is >= 0x2E80 and <= 0x9FFF or >= 0xAC00 and <= 0xD7A3 or >= 0xF900 and <= 0xFAFF;
 
     /// <summary>Never begins a line.</summary>
-    public readonly bool IsClosing => Rune is 0x3001 or 0x3002 or 0x300D or 0x300F or 0x30FC or '!' or '?' or ',' or '.' or ')' or 0xFF01 or 0xFF1F or 0xFF09;
+    public readonly bool IsClosing =>
+        Rune is 0x3001 or 0x3002 or 0x300D or 0x300F or 0x30FC or '!' or '?' or ',' or '.' or ')' or 0xFF01 or 0xFF1F or 0xFF09;
 }

@@ -26,22 +26,33 @@ internal ref struct LetterReader(Label label, List<Letter> into)
                 continue;
             }
             int rune = text[i];
-            if (char.IsHighSurrogate(text[i]) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1])) rune = char.ConvertToUtf32(text[i], text[++i]);
+            if (char.IsHighSurrogate(text[i]) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1]))
+                rune = char.ConvertToUtf32(text[i], text[++i]);
             Add(rune);
         }
-        if (!label.GroupsDigits) return;
+        if (!label.GroupsDigits)
+            return;
         RemoveCommas();
         OpenGaps();
     }
 
     private void Add(int rune)
     {
-        if (rune == '\r' || IsUnseen(rune)) return;
-        if (label.IsUpperCase && rune < 0x10000) rune = char.ToUpperInvariant((char)rune);
+        if (rune == '\r' || IsUnseen(rune))
+            return;
+        if (label.IsUpperCase && rune < 0x10000)
+            rune = char.ToUpperInvariant((char)rune);
         var weight = _bold > 0 ? FontWeight.Bold : label.Weight;
         var size = Sizes.TryPeek(out var s) ? s : 1;
-        var letter = new Letter { Rune = rune, Size = size, IsStruck = _isStruck, Color = ColorNow() };
-        if (letter.IsLineEnd) letter.Face = label.Font.Face(weight);
+        var letter = new Letter
+        {
+            Rune = rune,
+            Size = size,
+            IsStruck = _isStruck,
+            Color = ColorNow(),
+        };
+        if (letter.IsLineEnd)
+            letter.Face = label.Font.Face(weight);
         else
         {
             Fonts.Find(label.Font, weight, rune == '\t' ? ' ' : rune, out letter.Face, out letter.Glyph);
@@ -55,12 +66,14 @@ internal ref struct LetterReader(Label label, List<Letter> into)
     private readonly uint ColorNow()
     {
         var color = Colors.TryPeek(out var c) ? c : 0;
-        if (_alpha == 0) return color;
+        if (_alpha == 0)
+            return color;
         return ((color == 0 ? label.Color.Packed : color) & 0xFFFFFF) | (_alpha << 24);
     }
 
     /// <summary>Marks that steer the order or the joining of characters have no picture of their own.</summary>
-    private static bool IsUnseen(int rune) => rune is 0x061C or >= 0x200B and <= 0x200F or >= 0x202A and <= 0x202E or >= 0x2060 and <= 0x2069 or 0xFEFF or 0xFE0F;
+    private static bool IsUnseen(int rune) =>
+        rune is 0x061C or >= 0x200B and <= 0x200F or >= 0x202A and <= 0x202E or >= 0x2060 and <= 0x2069 or 0xFEFF or 0xFE0F;
 
     /// <summary>False for what is no tag: it is then shown as it stands.</summary>
     private bool TakeTag(ReadOnlySpan<char> tag)
@@ -70,43 +83,71 @@ internal ref struct LetterReader(Label label, List<Letter> into)
         var value = equals < 0 ? default : tag[(equals + 1)..].Trim('"');
         switch (name)
         {
-            case "b": _bold++; return true;
-            case "/b": _bold = Math.Max(0, _bold - 1); return true;
-            case "s": _isStruck = true; return true;
-            case "/s": _isStruck = false; return true;
-            case "i" or "/i" or "nobr" or "/nobr": return true;
-            case "br": Add('\n'); return true;
-            case "color": Colors.Push(ReadColor(value)); return true;
-            case "/color": Colors.TryPop(out _); return true;
-            case "size": return TakeSize(value);
-            case "/size": Sizes.TryPop(out _); return true;
-            case "alpha":
-                _alpha = uint.TryParse(value.TrimStart('#'), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var alpha) && alpha < 255 ? Math.Max(alpha, 1) : 0;
+            case "b":
+                _bold++;
                 return true;
-            default: return false;
+            case "/b":
+                _bold = Math.Max(0, _bold - 1);
+                return true;
+            case "s":
+                _isStruck = true;
+                return true;
+            case "/s":
+                _isStruck = false;
+                return true;
+            case "i" or "/i" or "nobr" or "/nobr":
+                return true;
+            case "br":
+                Add('\n');
+                return true;
+            case "color":
+                Colors.Push(ReadColor(value));
+                return true;
+            case "/color":
+                Colors.TryPop(out _);
+                return true;
+            case "size":
+                return TakeSize(value);
+            case "/size":
+                Sizes.TryPop(out _);
+                return true;
+            case "alpha":
+                _alpha =
+                    uint.TryParse(value.TrimStart('#'), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var alpha) && alpha < 255
+                        ? Math.Max(alpha, 1)
+                        : 0;
+                return true;
+            default:
+                return false;
         }
     }
 
     private readonly bool TakeSize(ReadOnlySpan<char> value)
     {
         var isShare = value.EndsWith("%");
-        if (!float.TryParse(value.TrimEnd('%'), NumberStyles.Float, CultureInfo.InvariantCulture, out var size)) return false;
+        if (!float.TryParse(value.TrimEnd('%'), NumberStyles.Float, CultureInfo.InvariantCulture, out var size))
+            return false;
         Sizes.Push(isShare ? size / 100 : size / label.FontSize);
         return true;
     }
 
-    private static uint ReadColor(ReadOnlySpan<char> value) => value switch
-    {
-        "red" => 0xFF0000FF,
-        "green" => 0xFF008000,
-        "blue" => 0xFFFF0000,
-        "white" => 0xFFFFFFFF,
-        "black" => 0xFF000000,
-        "yellow" => 0xFF04EBFF,
-        "orange" => 0xFF0080FF,
-        "grey" or "gray" => 0xFF808080,
-        _ => value.Length is 7 or 9 && value[0] == '#' && uint.TryParse(value[1..], NumberStyles.HexNumber, CultureInfo.InvariantCulture, out _) ? Color.Hex(value.ToString()).Packed : 0,
-    };
+    private static uint ReadColor(ReadOnlySpan<char> value) =>
+        value switch
+        {
+            "red" => 0xFF0000FF,
+            "green" => 0xFF008000,
+            "blue" => 0xFFFF0000,
+            "white" => 0xFFFFFFFF,
+            "black" => 0xFF000000,
+            "yellow" => 0xFF04EBFF,
+            "orange" => 0xFF0080FF,
+            "grey" or "gray" => 0xFF808080,
+            _ => value.Length is 7 or 9
+            && value[0] == '#'
+            && uint.TryParse(value[1..], NumberStyles.HexNumber, CultureInfo.InvariantCulture, out _)
+                ? Color.Hex(value.ToString()).Packed
+                : 0,
+        };
 
     /// <summary>Those between thousands, so that "1,248,500" looks like all other amounts.</summary>
     private readonly void RemoveCommas()
@@ -115,9 +156,18 @@ internal ref struct LetterReader(Label label, List<Letter> into)
         var step = label.IsRightToLeft ? -1 : 1;
         for (var i = step > 0 ? 0 : into.Count - 1; (uint)i < (uint)into.Count; i += step)
         {
-            if (into[i].Rune != ',' || !IsDigit(i - step) || !IsDigit(i + step) || !IsDigit(i + (2 * step)) || !IsDigit(i + (3 * step)) || IsDigit(i + (4 * step))) continue;
+            if (
+                into[i].Rune != ','
+                || !IsDigit(i - step)
+                || !IsDigit(i + step)
+                || !IsDigit(i + (2 * step))
+                || !IsDigit(i + (3 * step))
+                || IsDigit(i + (4 * step))
+            )
+                continue;
             into.RemoveAt(i);
-            if (step > 0) i--;
+            if (step > 0)
+                i--;
         }
     }
 
@@ -127,7 +177,8 @@ internal ref struct LetterReader(Label label, List<Letter> into)
     {
         for (int i = 0, start = 0; i <= into.Count; i++)
         {
-            if (i < into.Count && into[i].IsDigit) continue;
+            if (i < into.Count && into[i].IsDigit)
+                continue;
             var isFraction = start > 0 && into[start - 1].Rune is '.' or ',';
             // In a line that runs from the right, numbers come turned round.
             var step = label.IsRightToLeft ? 3 : -3;

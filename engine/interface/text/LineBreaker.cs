@@ -12,7 +12,8 @@ internal static class LineBreaker
             var (end, next) = FindEnd(letters, start, room);
             var (width, size) = Measure(letters, start, end);
             into.Add(new(start, end, width, size));
-            if (next < 0) return;
+            if (next < 0)
+                return;
             start = next;
         }
     }
@@ -22,19 +23,29 @@ internal static class LineBreaker
     {
         var width = 0f;
         // A space after a number is used only when there is no better place: "9 бочек" stays together.
-        int good = -1, poor = -1;
+        int good = -1,
+            poor = -1;
         for (var i = start; i < letters.Count; i++)
         {
             var letter = letters[i];
-            if (letter.IsLineEnd) return (i, i + 1);
+            if (letter.IsLineEnd)
+                return (i, i + 1);
             if (letter.IsSpace)
             {
-                if (i > start && letters[i - 1].IsDigit) poor = i; else good = i;
+                if (i > start && letters[i - 1].IsDigit)
+                    poor = i;
+                else
+                    good = i;
             }
-            else if (i > start && !letter.IsClosing && (letter.IsIdeograph || letters[i - 1].IsIdeograph)) good = i;
+            else if (i > start && !letter.IsClosing && (letter.IsIdeograph || letters[i - 1].IsIdeograph))
+                good = i;
             width += letter.Advance;
-            if (width <= room || letter.IsSpace) continue;
-            var end = good > start ? good : poor > start ? poor : Math.Max(i, start + 1);
+            if (width <= room || letter.IsSpace)
+                continue;
+            var end =
+                good > start ? good
+                : poor > start ? poor
+                : Math.Max(i, start + 1);
             return (end, SkipSpaces(letters, end));
         }
         return (letters.Count, -1);
@@ -42,14 +53,17 @@ internal static class LineBreaker
 
     private static int SkipSpaces(List<Letter> letters, int at)
     {
-        while (at < letters.Count && letters[at].IsSpace) at++;
+        while (at < letters.Count && letters[at].IsSpace)
+            at++;
         return at < letters.Count ? at : -1;
     }
 
     private static (float Width, float Size) Measure(List<Letter> letters, int start, int end)
     {
-        while (end > start && letters[end - 1].IsSpace) end--;
-        float width = 0, size = 0;
+        while (end > start && letters[end - 1].IsSpace)
+            end--;
+        float width = 0,
+            size = 0;
         for (var i = start; i < end; i++)
         {
             width += letters[i].Advance;

@@ -1,3 +1,11 @@
 namespace Quarnby.Engine;
 
-public enum TextAlign : byte { Left, Centre, Right, Justified, Flush, Geometry }
+public enum TextAlign : byte
+{
+    Left,
+    Centre,
+    Right,
+    Justified,
+    Flush,
+    Geometry,
+}

@@ -1,3 +1,8 @@
 namespace Quarnby.Engine;
 
-public enum TextHeightAlign : byte { Top, Middle, Bottom }
+public enum TextHeightAlign : byte
+{
+    Top,
+    Middle,
+    Bottom,
+}

@@ -1,4 +1,16 @@
 namespace Quarnby.Engine;
 
 /// <summary>How a change begins and ends; back goes a little too far first.</summary>
-public enum Ease : byte { Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InOutSine, OutBack, InBack }
+public enum Ease : byte
+{
+    Linear,
+    InQuad,
+    OutQuad,
+    InOutQuad,
+    InCubic,
+    OutCubic,
+    InOutCubic,
+    InOutSine,
+    OutBack,
+    InBack,
+}

@@ -11,7 +11,10 @@ public sealed class Tween
     private readonly Component _owner;
     private readonly string _kind;
     private readonly Action<float> _apply;
-    private float _from, _to, _seconds, _time;
+    private float _from,
+        _to,
+        _seconds,
+        _time;
     private bool _goesBack;
     private Action? _then;
 
@@ -43,7 +46,8 @@ public sealed class Tween
     public static Tween? Find(Component owner, string kind)
     {
         foreach (var tween in Running)
-            if (tween._owner == owner && tween._kind == kind && !tween.IsDone) return tween;
+            if (tween._owner == owner && tween._kind == kind && !tween.IsDone)
+                return tween;
         return null;
     }
 
@@ -51,7 +55,8 @@ public sealed class Tween
     public static void StopAll(Component owner)
     {
         foreach (var tween in Running)
-            if (tween._owner == owner) tween.Stop();
+            if (tween._owner == owner)
+                tween.Stop();
     }
 
     public Tween With(Ease ease)
@@ -63,8 +68,10 @@ public sealed class Tween
     /// <summary>Once, after the end. Not when the tween is stopped or replaced.</summary>
     public Tween Then(Action call)
     {
-        if (IsDone) Guard.Call(call, _owner);
-        else _then = call;
+        if (IsDone)
+            Guard.Call(call, _owner);
+        else
+            _then = call;
         return this;
     }
 
@@ -79,9 +86,11 @@ public sealed class Tween
     public void Redirect(float to, float? seconds = null)
     {
         (_from, _to, _time, _seconds) = (Value, to, 0, seconds ?? _seconds);
-        if (!IsDone) return;
+        if (!IsDone)
+            return;
         IsDone = false;
-        if (!Running.Contains(this)) Running.Add(this);
+        if (!Running.Contains(this))
+            Running.Add(this);
     }
 
     public float Value => _from + ((_to - _from) * Ease.At(Progress));
@@ -90,9 +99,11 @@ public sealed class Tween
     {
         get
         {
-            if (_seconds <= 0) return 1;
+            if (_seconds <= 0)
+                return 1;
             var rounds = _time / _seconds;
-            if (!_goesBack) return Math.Min(rounds, 1);
+            if (!_goesBack)
+                return Math.Min(rounds, 1);
             rounds %= 2;
             return rounds > 1 ? 2 - rounds : rounds;
         }
@@ -101,17 +112,21 @@ public sealed class Tween
     /// <summary>Ends here and now, without the last call.</summary>
     public void Stop()
     {
-        if (IsDone) return;
+        if (IsDone)
+            return;
         IsDone = true;
-        if (_goesBack) _apply(_from);
+        if (_goesBack)
+            _apply(_from);
     }
 
     public void Complete()
     {
-        if (IsDone) return;
+        if (IsDone)
+            return;
         IsDone = true;
         _apply(_goesBack ? _from : _to);
-        if (_then is { } then) Guard.Call(then, _owner);
+        if (_then is { } then)
+            Guard.Call(then, _owner);
     }
 
     internal static void AdvanceAll()
@@ -119,7 +134,8 @@ public sealed class Tween
         for (var i = 0; i < Running.Count; i++)
         {
             var tween = Running[i];
-            if (!tween.IsDone) tween.Advance();
+            if (!tween.IsDone)
+                tween.Advance();
         }
         Running.RemoveAll(static t => t.IsDone);
     }
@@ -129,13 +145,17 @@ public sealed class Tween
         if (!_owner.IsActiveAndEnabled)
         {
             IsDone = true;
-            if (!_owner.IsDestroyed) _apply(_goesBack ? _from : _to);
+            if (!_owner.IsDestroyed)
+                _apply(_goesBack ? _from : _to);
             return;
         }
-        if (IsPaused) return;
+        if (IsPaused)
+            return;
         _time += Time.RealDelta;
-        if (!_goesBack && _time >= _seconds) Complete();
-        else _apply(Value);
+        if (!_goesBack && _time >= _seconds)
+            Complete();
+        else
+            _apply(Value);
     }
 
     internal static void Reset() => Running.Clear();

@@ -9,7 +9,8 @@ internal sealed class Dice
     public Dice(string name, int take = 0, int layer = 0)
     {
         _state = 14695981039346656037;
-        foreach (var letter in name) _state = (_state ^ letter) * 1099511628211;
+        foreach (var letter in name)
+            _state = (_state ^ letter) * 1099511628211;
         _state = (_state ^ (ulong)((take * 1000) + layer + 1)) * 1099511628211;
         Next();
         Next();

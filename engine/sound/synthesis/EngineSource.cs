@@ -14,7 +14,8 @@ internal static class EngineSource
         }
         // A ring holds whole working cycles of all cylinders.
         var rate = engine.Rpm.First * pitch / 120;
-        if (strip.IsRing) rate = strip.Fit(rate);
+        if (strip.IsRing)
+            rate = strip.Fit(rate);
         var firings = strip.IsRing ? (int)MathF.Round(rate * strip.Duration) * cylinders : int.MaxValue;
         var time = 0.0;
         for (var i = 0; i < firings && time < strip.Duration; i++)
@@ -41,7 +42,8 @@ internal static class EngineSource
             var place = first + i;
             if (place < 0 || place >= strip.Length)
             {
-                if (!strip.IsRing) continue;
+                if (!strip.IsRing)
+                    continue;
                 place = (place + strip.Length) % strip.Length;
             }
             var t = (float)(first + i - start);

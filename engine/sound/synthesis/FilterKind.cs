@@ -1,3 +1,11 @@
 namespace Quarnby.Engine;
 
-internal enum FilterKind { LowPass, HighPass, BandPass, Bell, LowShelf, HighShelf }
+internal enum FilterKind
+{
+    LowPass,
+    HighPass,
+    BandPass,
+    Bell,
+    LowShelf,
+    HighShelf,
+}

@@ -17,7 +17,8 @@ internal sealed record FilterRecipe(FilterKind Kind, Curve Hz, float Resonance =
             var hz = JsonSerializer.Deserialize<Curve>(ref reader, options);
             var resonance = ReadNext(ref reader) ?? 0.7f;
             var db = reader.TokenType == JsonTokenType.EndArray ? 0 : ReadNext(ref reader) ?? 0;
-            if (reader.TokenType != JsonTokenType.EndArray) reader.Read();
+            if (reader.TokenType != JsonTokenType.EndArray)
+                reader.Read();
             return new(kind, hz, resonance, db);
         }
 
@@ -27,7 +28,7 @@ internal sealed record FilterRecipe(FilterKind Kind, Curve Hz, float Resonance =
             return reader.TokenType == JsonTokenType.EndArray ? null : reader.GetSingle();
         }
 
-        public override void Write(Utf8JsonWriter writer, FilterRecipe value, JsonSerializerOptions options)
-            => throw new NotSupportedException("Recipes are only read.");
+        public override void Write(Utf8JsonWriter writer, FilterRecipe value, JsonSerializerOptions options) =>
+            throw new NotSupportedException("Recipes are only read.");
     }
 }

@@ -6,11 +6,11 @@ internal static class Impact
     /// <summary>Seconds that two things touch: 3 ms for rubber, a few hundredths of one for steel.</summary>
     private static float ContactOf(LayerRecipe layer) => 0.003f * MathF.Pow(0.006f, layer.Hardness);
 
-    private static float DecayOf(MaterialRecipe material, LayerRecipe layer, float hz)
-        => material.Decay * layer.Ring * MathF.Min(4, MathF.Pow(hz / 1000, -material.Slope));
+    private static float DecayOf(MaterialRecipe material, LayerRecipe layer, float hz) =>
+        material.Decay * layer.Ring * MathF.Min(4, MathF.Pow(hz / 1000, -material.Slope));
 
-    public static float LengthOf(MaterialRecipe material, LayerRecipe layer, float hz)
-        => MathF.Max(DecayOf(material, layer, hz), material.Grit is { } grit ? grit[1] * 0.0022f : 0) + 0.005f;
+    public static float LengthOf(MaterialRecipe material, LayerRecipe layer, float hz) =>
+        MathF.Max(DecayOf(material, layer, hz), material.Grit is { } grit ? grit[1] * 0.0022f : 0) + 0.005f;
 
     public static void Fill(Strip strip, MaterialRecipe material, LayerRecipe layer, float hz, Dice dice)
     {
@@ -18,22 +18,26 @@ internal static class Impact
         for (var k = 0; k < material.Modes.Length; k++)
         {
             var mode = hz * material.Modes[k] * (1 + (material.Scatter * dice.Even));
-            var gain = (material.Gains is { } gains ? gains[k] : MathF.Pow(material.Modes[k], -material.Tilt))
+            var gain =
+                (material.Gains is { } gains ? gains[k] : MathF.Pow(material.Modes[k], -material.Tilt))
                 * (0.35f + (0.65f * MathF.Abs(MathF.Sin((k + 1) * MathF.PI * layer.Spot))))
                 * (1 + (0.25f * dice.Even))
                 / (1 + Square(1.7f * mode * contact))
                 / (1 + Square(material.Radiates / mode));
-            if (mode > Strip.Rate * 0.42f) continue;
+            if (mode > Strip.Rate * 0.42f)
+                continue;
             var decay = DecayOf(material, layer, mode);
             if (material.Split > 0)
             {
                 AddMode(strip, mode * (1 - (material.Split / 2)), gain * 0.6f, decay, layer);
                 AddMode(strip, mode * (1 + (material.Split / 2)), gain * 0.4f, decay, layer);
             }
-            else AddMode(strip, mode, gain, decay, layer);
+            else
+                AddMode(strip, mode, gain, decay, layer);
         }
         Soften(strip, 0.7f * contact);
-        if (material.Grit is { } grit) AddGrit(strip, grit, contact, dice);
+        if (material.Grit is { } grit)
+            AddGrit(strip, grit, contact, dice);
     }
 
     private static void AddMode(Strip strip, float hz, float gain, float decay, LayerRecipe layer)
@@ -73,7 +77,8 @@ internal static class Impact
     private static void Soften(Strip strip, float attack)
     {
         var count = Math.Min(strip.Length, (int)(attack * Strip.Rate));
-        for (var i = 0; i < count; i++) strip.Samples[i] *= 0.5f - (0.5f * MathF.Cos(MathF.PI * i / count));
+        for (var i = 0; i < count; i++)
+            strip.Samples[i] *= 0.5f - (0.5f * MathF.Cos(MathF.PI * i / count));
     }
 
     private static void AddGrit(Strip strip, float[] grit, float contact, Dice dice)

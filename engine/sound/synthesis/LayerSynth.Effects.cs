@@ -5,15 +5,21 @@ internal sealed partial class LayerSynth
 {
     private static void Shape(Strip strip, LayerRecipe layer, Dice dice, Play play)
     {
-        if (layer.Envelope is { } envelope) ApplyEnvelope(strip, envelope, play.Hold);
-        if (layer.Level is { } level) ApplyCurve(strip, level);
+        if (layer.Envelope is { } envelope)
+            ApplyEnvelope(strip, envelope, play.Hold);
+        if (layer.Level is { } level)
+            ApplyCurve(strip, level);
         var sway = layer.Sway is { } s ? ApplySway(strip, s, dice) : null;
-        if (layer.Tremolo is { } tremolo) ApplyTremolo(strip, tremolo);
+        if (layer.Tremolo is { } tremolo)
+            ApplyTremolo(strip, tremolo);
         foreach (var filter in layer.Filters)
             StateFilter.Apply(strip, filter, play.Pitch, sway, layer.FilterSway);
-        if (layer.Pipe is { } pipe) ApplyPipe(strip, pipe, play);
-        if (layer.Drive > 0) ApplyDrive(strip, layer.Drive);
-        if (layer.Gate is { } gate) ApplyCurve(strip, gate);
+        if (layer.Pipe is { } pipe)
+            ApplyPipe(strip, pipe, play);
+        if (layer.Drive > 0)
+            ApplyDrive(strip, layer.Drive);
+        if (layer.Gate is { } gate)
+            ApplyCurve(strip, gate);
         strip.Scale(Decibels.ToGain(layer.Db));
     }
 
@@ -25,15 +31,18 @@ internal sealed partial class LayerSynth
         var samples = strip.Samples;
         for (var i = 0; i < samples.Length; i++)
         {
-            if (i < attack) samples[i] *= 0.5f - (0.5f * MathF.Cos(MathF.PI * i / attack));
-            else if (i > attack + hold) samples[i] *= gain *= fall;
+            if (i < attack)
+                samples[i] *= 0.5f - (0.5f * MathF.Cos(MathF.PI * i / attack));
+            else if (i > attack + hold)
+                samples[i] *= gain *= fall;
         }
     }
 
     private static void ApplyCurve(Strip strip, Curve curve)
     {
         var samples = strip.Samples;
-        for (var i = 0; i < samples.Length; i++) samples[i] *= curve.At(i / (float)Strip.Rate);
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] *= curve.At(i / (float)Strip.Rate);
     }
 
     /// <summary>Gives back the curve it followed, −1 to 1.</summary>
@@ -42,7 +51,8 @@ internal sealed partial class LayerSynth
         var count = Math.Max(2, (int)MathF.Round(strip.Duration * sway[0]));
         var step = strip.IsRing ? strip.Length / (float)count : Strip.Rate / sway[0];
         var points = new float[(int)(strip.Length / step) + 3];
-        for (var i = 0; i < points.Length; i++) points[i] = strip.IsRing && i >= count ? points[i - count] : dice.Even;
+        for (var i = 0; i < points.Length; i++)
+            points[i] = strip.IsRing && i >= count ? points[i - count] : dice.Even;
         var curve = new float[strip.Length];
         for (var i = 0; i < curve.Length; i++)
         {
@@ -58,7 +68,8 @@ internal sealed partial class LayerSynth
     {
         var turn = 2 * MathF.PI * strip.Fit(tremolo[0]) / Strip.Rate;
         var depth = tremolo[1] * MathF.Log(10) / 20;
-        for (var i = 0; i < strip.Length; i++) strip.Samples[i] *= MathF.Exp(-depth * (0.5f - (0.5f * MathF.Cos(turn * i))));
+        for (var i = 0; i < strip.Length; i++)
+            strip.Samples[i] *= MathF.Exp(-depth * (0.5f - (0.5f * MathF.Cos(turn * i))));
     }
 
     /// <summary>A delay that is fed back through a low-pass: exhausts, tanks and strings.</summary>
@@ -82,13 +93,16 @@ internal sealed partial class LayerSynth
             for (var i = 0; i < strip.Length; i++)
             {
                 var near = write - whole;
-                if (near < 0) near += line.Length;
+                if (near < 0)
+                    near += line.Length;
                 var far = near == 0 ? line.Length - 1 : near - 1;
                 damped += pass * (line[near] + ((line[far] - line[near]) * part) - damped);
                 var sum = strip.Samples[i] + (feedback * damped);
                 line[write] = sum;
-                if (++write == line.Length) write = 0;
-                if (round == 1) strip.Samples[i] += mix * (sum - strip.Samples[i]);
+                if (++write == line.Length)
+                    write = 0;
+                if (round == 1)
+                    strip.Samples[i] += mix * (sum - strip.Samples[i]);
             }
         }
     }
@@ -97,10 +111,12 @@ internal sealed partial class LayerSynth
     {
         const float Offset = 0.12f;
         var peak = strip.Peak;
-        if (peak < 1e-6f) return;
+        if (peak < 1e-6f)
+            return;
         var gain = Decibels.ToGain(db) / peak;
         var rest = MathF.Tanh(Offset);
-        foreach (ref var sample in strip.Samples.AsSpan()) sample = MathF.Tanh((sample * gain) + Offset) - rest;
+        foreach (ref var sample in strip.Samples.AsSpan())
+            sample = MathF.Tanh((sample * gain) + Offset) - rest;
         strip.Scale(peak / strip.Peak);
     }
 }

@@ -22,21 +22,30 @@ internal sealed partial class LayerSynth(SoundBook book)
 
     private void Fill(Strip strip, LayerRecipe layer, Dice dice, Play play)
     {
-        if (layer.Hit is { } material) Impact.Fill(strip, book.Materials[material], layer, play.HzOf(layer).First * play.Pitch, dice);
-        else if (layer.Noise is { } color) NoiseSource.Fill(strip, color, dice);
-        else if (layer.Tone is not null) ToneSource.Fill(strip, layer, play.HzOf(layer), play.Pitch, dice);
-        else if (layer.Engine is { } engine) EngineSource.Fill(strip, engine, play.Pitch, dice);
-        else if (layer.Grains is { } grains) Repeat(strip, grains, dice, play);
-        else if (layer.Instrument is { } instrument) PlayNotes(strip, book.Instruments[instrument], layer, dice, play);
+        if (layer.Hit is { } material)
+            Impact.Fill(strip, book.Materials[material], layer, play.HzOf(layer).First * play.Pitch, dice);
+        else if (layer.Noise is { } color)
+            NoiseSource.Fill(strip, color, dice);
+        else if (layer.Tone is not null)
+            ToneSource.Fill(strip, layer, play.HzOf(layer), play.Pitch, dice);
+        else if (layer.Engine is { } engine)
+            EngineSource.Fill(strip, engine, play.Pitch, dice);
+        else if (layer.Grains is { } grains)
+            Repeat(strip, grains, dice, play);
+        else if (layer.Instrument is { } instrument)
+            PlayNotes(strip, book.Instruments[instrument], layer, dice, play);
     }
 
     /// <summary>Seconds until nothing is heard any more; without an end of its own a layer fills its clip.</summary>
     private float LengthOf(LayerRecipe layer, Play play)
     {
-        if (layer.Length > 0) return layer.Length;
+        if (layer.Length > 0)
+            return layer.Length;
         var tail = layer.Pipe is { } pipe ? pipe[1] : 0;
-        if (layer.Envelope is { } e) return e[0] + e[1] + play.Hold + (e[2] * 1.1f) + tail;
-        if (layer.Hit is { } material) return Impact.LengthOf(book.Materials[material], layer, play.HzOf(layer).First * play.Pitch) + tail;
+        if (layer.Envelope is { } e)
+            return e[0] + e[1] + play.Hold + (e[2] * 1.1f) + tail;
+        if (layer.Hit is { } material)
+            return Impact.LengthOf(book.Materials[material], layer, play.HzOf(layer).First * play.Pitch) + tail;
         if (layer.Grains is { } grains)
         {
             var last = grains.Times is { } times ? times.Max() : grains.To ?? float.PositiveInfinity;
@@ -45,7 +54,8 @@ internal sealed partial class LayerSynth(SoundBook book)
         if (layer.Instrument is { } instrument)
         {
             var last = 0f;
-            for (var i = 0; i < layer.Notes.Length; i += 3) last = Math.Max(last, layer.Notes[i]);
+            for (var i = 0; i < layer.Notes.Length; i += 3)
+                last = Math.Max(last, layer.Notes[i]);
             return last + book.Instruments[instrument].Length + layer.Hold;
         }
         return 3600;
@@ -89,20 +99,23 @@ internal sealed partial class LayerSynth(SoundBook book)
 
     private static List<float> TimesOf(GrainRecipe grains, Strip strip, Dice dice)
     {
-        if (grains.Times is { } fixedTimes) return [.. fixedTimes];
+        if (grains.Times is { } fixedTimes)
+            return [.. fixedTimes];
         var times = new List<float>();
         var end = Math.Min(grains.To ?? strip.Duration, strip.Duration);
         var scatter = Math.Max(0, grains.Jitter - 1) * 0.8f;
         var move = Math.Min(grains.Jitter, 1) * 0.5f;
-        for (var time = grains.From; time < end - 1e-4f;)
+        for (var time = grains.From; time < end - 1e-4f; )
         {
             var period = 1 / grains.Rate.At(time);
             times.Add(time + (dice.Even * move * period));
             time += scatter > 0 ? period * MathF.Exp(scatter * dice.Bell) : period;
         }
-        if (strip.IsRing && scatter == 0) FitToRing(times, grains, strip.Duration);
+        if (strip.IsRing && scatter == 0)
+            FitToRing(times, grains, strip.Duration);
         for (var i = 0; i < times.Count; i++)
-            if (times[i] < 0) times[i] = strip.IsRing ? times[i] + strip.Duration : 0;
+            if (times[i] < 0)
+                times[i] = strip.IsRing ? times[i] + strip.Duration : 0;
         return times;
     }
 
@@ -110,8 +123,10 @@ internal sealed partial class LayerSynth(SoundBook book)
     private static void FitToRing(List<float> times, GrainRecipe grains, float duration)
     {
         var count = Math.Max(1, (int)MathF.Round(duration * grains.Rate.First));
-        while (times.Count > count) times.RemoveAt(times.Count - 1);
+        while (times.Count > count)
+            times.RemoveAt(times.Count - 1);
         var stretch = duration * grains.Rate.First / count;
-        for (var i = 0; i < times.Count; i++) times[i] *= stretch;
+        for (var i = 0; i < times.Count; i++)
+            times[i] *= stretch;
     }
 }

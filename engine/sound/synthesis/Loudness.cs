@@ -9,7 +9,8 @@ public static class Loudness
     public static float Of(ReadOnlySpan<short> samples, bool isWhole)
     {
         var strip = new Strip(samples.Length, isRing: isWhole);
-        for (var i = 0; i < samples.Length; i++) strip.Samples[i] = samples[i] / 32768f;
+        for (var i = 0; i < samples.Length; i++)
+            strip.Samples[i] = samples[i] / 32768f;
         return Of(strip, isWhole);
     }
 
@@ -19,14 +20,17 @@ public static class Loudness
         if (second is not null)
         {
             var other = PowerOf(second);
-            for (var i = 0; i < power.Length; i++) power[i] += other[i];
+            for (var i = 0; i < power.Length; i++)
+                power[i] += other[i];
         }
-        double sum = 0, most = 0;
+        double sum = 0,
+            most = 0;
         var window = isWhole ? power.Length : Window;
         for (var i = 0; i < power.Length; i++)
         {
             sum += power[i];
-            if (i >= window) sum -= power[i - window];
+            if (i >= window)
+                sum -= power[i - window];
             most = Math.Max(most, sum);
         }
         most = isWhole ? sum : most;
@@ -40,7 +44,8 @@ public static class Loudness
         strip.Samples.CopyTo(heard.Samples, 0);
         StateFilter.Apply(heard, new FilterRecipe(FilterKind.HighShelf, 1682, 0.7072f, 4));
         StateFilter.Apply(heard, new FilterRecipe(FilterKind.HighPass, 38.1f, 0.5f));
-        foreach (ref var sample in heard.Samples.AsSpan()) sample *= sample;
+        foreach (ref var sample in heard.Samples.AsSpan())
+            sample *= sample;
         return heard.Samples;
     }
 }

@@ -13,7 +13,8 @@ internal static class Room
             input.Samples[i] = second is null ? dry.Samples[i] : 0.5f * (dry.Samples[i] + second.Samples[i]);
         StateFilter.Apply(input, new FilterRecipe(FilterKind.HighPass, room.HighPass));
         AddEarly(input, dry, room, gain, 0);
-        if (second is not null) AddEarly(input, second, room, gain, 0.0013f);
+        if (second is not null)
+            AddEarly(input, second, room, gain, 0.0013f);
         AddTail(input, dry, second, room, gain * room.Tail);
     }
 
@@ -39,7 +40,9 @@ internal static class Room
         {
             for (var i = 0; i < input.Length; i++)
             {
-                float sum = 0, a = 0, b = 0;
+                float sum = 0,
+                    a = 0,
+                    b = 0;
                 for (var k = 0; k < 8; k++)
                 {
                     damped[k] += pass * (lines[k][at[k]] - damped[k]);
@@ -51,11 +54,14 @@ internal static class Room
                 for (var k = 0; k < 8; k++)
                 {
                     lines[k][at[k]] = input.Samples[i] + (damped[k] * feedback[k]) - (sum * 0.25f);
-                    if (++at[k] == lines[k].Length) at[k] = 0;
+                    if (++at[k] == lines[k].Length)
+                        at[k] = 0;
                 }
-                if (round > 1) continue;
+                if (round > 1)
+                    continue;
                 left.Samples[i] += a * gain * 0.35f;
-                if (right is not null) right.Samples[i] += b * gain * 0.35f;
+                if (right is not null)
+                    right.Samples[i] += b * gain * 0.35f;
             }
         }
     }

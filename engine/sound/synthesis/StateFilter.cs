@@ -6,17 +6,27 @@ internal struct StateFilter
     /// <summary>Samples between two looks at a moving frequency.</summary>
     private const int Step = 32;
 
-    private float _k, _a1, _a2, _a3, _m0, _m1, _m2;
-    private float _one, _two;
+    private float _k,
+        _a1,
+        _a2,
+        _a3,
+        _m0,
+        _m1,
+        _m2;
+    private float _one,
+        _two;
 
     public void Set(FilterKind kind, float hz, float resonance, float db)
     {
         var g = MathF.Tan(MathF.PI * Math.Clamp(hz, 10, Strip.Rate * 0.45f) / Strip.Rate);
         var a = MathF.Pow(10, db / 40);
         _k = 1 / resonance;
-        if (kind == FilterKind.Bell) _k /= a;
-        if (kind == FilterKind.LowShelf) g /= MathF.Sqrt(a);
-        if (kind == FilterKind.HighShelf) g *= MathF.Sqrt(a);
+        if (kind == FilterKind.Bell)
+            _k /= a;
+        if (kind == FilterKind.LowShelf)
+            g /= MathF.Sqrt(a);
+        if (kind == FilterKind.HighShelf)
+            g *= MathF.Sqrt(a);
         _a1 = 1 / (1 + (g * (g + _k)));
         _a2 = g * _a1;
         _a3 = g * _a2;
@@ -44,9 +54,11 @@ internal struct StateFilter
     /// <summary>For playing voices: filters on where it stopped, and leaves the samples alone at a frequency of 0.</summary>
     public void Run(Span<float> samples, FilterKind kind, float hz, float resonance)
     {
-        if (hz <= 0) return;
+        if (hz <= 0)
+            return;
         Set(kind, hz, 0.7071f * Math.Clamp(resonance, 0.1f, 10), 0);
-        foreach (ref var sample in samples) sample = Run(sample);
+        foreach (ref var sample in samples)
+            sample = Run(sample);
     }
 
     /// <summary>Filters a whole strip; the frequency may follow a curve and a second one in semitones.</summary>
@@ -57,13 +69,15 @@ internal struct StateFilter
         filter.Set(recipe.Kind, recipe.Hz.First * pitch, recipe.Resonance, recipe.Db);
         var samples = strip.Samples;
         if (strip.IsRing)
-            foreach (var sample in samples) filter.Run(sample);
+            foreach (var sample in samples)
+                filter.Run(sample);
         for (var i = 0; i < samples.Length; i++)
         {
             if (moves && i % Step == 0)
             {
                 var hz = recipe.Hz.HzAt(i / (float)Strip.Rate) * pitch;
-                if (sway is not null) hz *= MathF.Exp(sway[i] * semitones * (MathF.Log(2) / 12));
+                if (sway is not null)
+                    hz *= MathF.Exp(sway[i] * semitones * (MathF.Log(2) / 12));
                 filter.Set(recipe.Kind, hz, recipe.Resonance, recipe.Db);
             }
             samples[i] = filter.Run(samples[i]);

@@ -23,35 +23,42 @@ internal sealed class Strip(int length, bool isRing)
         get
         {
             var peak = 0f;
-            foreach (var sample in Samples) peak = MathF.Max(peak, MathF.Abs(sample));
+            foreach (var sample in Samples)
+                peak = MathF.Max(peak, MathF.Abs(sample));
             return peak;
         }
     }
 
     public void Scale(float gain)
     {
-        if (gain == 1) return;
-        foreach (ref var sample in Samples.AsSpan()) sample *= gain;
+        if (gain == 1)
+            return;
+        foreach (ref var sample in Samples.AsSpan())
+            sample *= gain;
     }
 
     /// <summary>Seconds in which it comes up from silence and goes back to it.</summary>
     public void Fade(float up, float down)
     {
         var (first, last) = (MathF.Min(up * Rate, Length), MathF.Min(down * Rate, Length));
-        for (var i = 0; i < first; i++) Samples[i] *= i / first;
-        for (var i = 0; i < last; i++) Samples[^(i + 1)] *= i / last;
+        for (var i = 0; i < first; i++)
+            Samples[i] *= i / first;
+        for (var i = 0; i < last; i++)
+            Samples[^(i + 1)] *= i / last;
     }
 
     /// <summary>Adds another strip from a sample on; what runs past the end goes on at the start of a ring, or is lost.</summary>
     public void Add(Strip other, int from, float gain = 1)
     {
-        if (from < 0) from = IsRing ? from + Length : 0;
+        if (from < 0)
+            from = IsRing ? from + Length : 0;
         for (var i = 0; i < other.Length; i++)
         {
             var at = from + i;
             if (at >= Length)
             {
-                if (!IsRing) return;
+                if (!IsRing)
+                    return;
                 at %= Length;
             }
             Samples[at] += other.Samples[i] * gain;

@@ -9,7 +9,8 @@ internal static class ToneSource
             var cents = layer.Copies == 1 ? 0 : layer.Detune * ((2f * copy / (layer.Copies - 1)) - 1);
             var gain = 1 / MathF.Sqrt(layer.Copies);
             // Two equal copies would cancel each other out at times.
-            if (layer.Copies == 2 && copy == 1) gain *= 0.55f;
+            if (layer.Copies == 2 && copy == 1)
+                gain *= 0.55f;
             var phase = layer.Copies == 1 ? 0 : dice.Share;
             Add(strip, layer, hz, pitch * MathF.Pow(2, cents / 1200), gain, phase);
         }
@@ -26,18 +27,22 @@ internal static class ToneSource
         {
             var time = i / (float)Strip.Rate;
             var step = hz.Moves ? hz.HzAt(time) * pitch / Strip.Rate : still;
-            if (vibrato > 0) step *= MathF.Exp(vibrato * MathF.Sin(vibratoTurn * i));
-            samples[i] += gain * layer.Tone switch
-            {
-                "sine" => Sine(phase),
-                "tri" => 1 - (4 * MathF.Abs((float)phase - 0.5f)),
-                "saw" => (2 * (float)phase) - 1 - Round((float)phase, step),
-                "pulse" => Pulse((float)phase, step, layer.PulseWidth),
-                _ => Sine(phase + (layer.Fm![1].At(time) * Sine(modulator) / (2 * MathF.PI))),
-            };
+            if (vibrato > 0)
+                step *= MathF.Exp(vibrato * MathF.Sin(vibratoTurn * i));
+            samples[i] +=
+                gain
+                * layer.Tone switch
+                {
+                    "sine" => Sine(phase),
+                    "tri" => 1 - (4 * MathF.Abs((float)phase - 0.5f)),
+                    "saw" => (2 * (float)phase) - 1 - Round((float)phase, step),
+                    "pulse" => Pulse((float)phase, step, layer.PulseWidth),
+                    _ => Sine(phase + (layer.Fm![1].At(time) * Sine(modulator) / (2 * MathF.PI))),
+                };
             phase += step;
             phase -= Math.Floor(phase);
-            if (layer.Fm is { } fm) modulator = (modulator + (step * fm[0].First)) % 1;
+            if (layer.Fm is { } fm)
+                modulator = (modulator + (step * fm[0].First)) % 1;
         }
     }
 
@@ -46,7 +51,8 @@ internal static class ToneSource
     private static float Pulse(float phase, float step, float width)
     {
         var fall = phase - width;
-        if (fall < 0) fall++;
+        if (fall < 0)
+            fall++;
         return (phase < width ? 1 : -1) + Round(phase, step) - Round(fall, step) + 1 - (2 * width);
     }
 

@@ -18,40 +18,62 @@ public sealed partial class DrillingSiteController
 
     public float EffectiveBuildDuration => siteData is null ? 0 : Math.Max(1, siteData.buildDuration * TalentManager.RigBuildTimeMult);
     public float RemainingSeconds => IsProcessing ? Math.Max(0, Duration - _progressTimer) : 0;
-    public float CurrentProgress => !IsProcessing ? 0 : Duration > 0 ? Maths.Clamp01(_progressTimer / Duration) : 1;
+    public float CurrentProgress =>
+        !IsProcessing ? 0
+        : Duration > 0 ? Maths.Clamp01(_progressTimer / Duration)
+        : 1;
 
-    public string OperationName => Loc.Get(State switch
-    {
-        DrillingSiteState.Building => "rig_purchase_building",
-        DrillingSiteState.Empty => "rig_purchase_scouting",
-        _ => "rig_purchase_process",
-    });
+    public string OperationName =>
+        Loc.Get(
+            State switch
+            {
+                DrillingSiteState.Building => "rig_purchase_building",
+                DrillingSiteState.Empty => "rig_purchase_scouting",
+                _ => "rig_purchase_process",
+            }
+        );
 
     private float Duration => State == DrillingSiteState.Empty ? siteData?.scoutDuration ?? 0 : EffectiveBuildDuration;
 
     public static int GetRigCounter() => s_rigCounter;
+
     public static void SetRigCounter(int value) => s_rigCounter = Math.Max(0, value);
 
     public string GetOperationName() => OperationName;
+
     public Vector3 GetChosenSpawnPosition() => (rigSpawnPoint.Live ?? Node).Position;
+
     public Quaternion GetChosenSpawnRotation() => (rigSpawnPoint.Live ?? Node).Rotation;
 
-    public bool CanBuildRig()
-        => State == DrillingSiteState.LandOwned && !IsProcessing && siteData?.oilRigPrefab is not null && HasRoomForRig && CanPay(EffectiveBuildCost);
+    public bool CanBuildRig() =>
+        State == DrillingSiteState.LandOwned
+        && !IsProcessing
+        && siteData?.oilRigPrefab is not null
+        && HasRoomForRig
+        && CanPay(EffectiveBuildCost);
 
     /// <summary>Why building can't begin, as the player reads it; null when it can.</summary>
     public string? GetBuildBlockReason()
     {
-        if (State != DrillingSiteState.LandOwned) return Loc.Get("rig_purchase_buy_land_first");
-        if (IsProcessing) return Loc.Get("rig_purchase_building_in_progress");
-        if (!HasRoomForRig) return Loc.Get("rig_purchase_limit_warning", OilRigLimitManager.Instance!.CurrentRigCount, OilRigLimitManager.Instance.MaxRigCount);
+        if (State != DrillingSiteState.LandOwned)
+            return Loc.Get("rig_purchase_buy_land_first");
+        if (IsProcessing)
+            return Loc.Get("rig_purchase_building_in_progress");
+        if (!HasRoomForRig)
+            return Loc.Get(
+                "rig_purchase_limit_warning",
+                OilRigLimitManager.Instance!.CurrentRigCount,
+                OilRigLimitManager.Instance.MaxRigCount
+            );
         return CanPay(EffectiveBuildCost) ? null : Loc.Get("rig_purchase_not_enough_money");
     }
 
     public bool TryStartBuild()
     {
-        if (siteData is { oilRigPrefab: null }) LogMissingRig();
-        if (!CanBuildRig() || !PlayerWallet.Instance!.TrySpendMoney(EffectiveBuildCost)) return false;
+        if (siteData is { oilRigPrefab: null })
+            LogMissingRig();
+        if (!CanBuildRig() || !PlayerWallet.Instance!.TrySpendMoney(EffectiveBuildCost))
+            return false;
         State = DrillingSiteState.Building;
         BeginProcessing();
         UpdateVisuals();
@@ -69,8 +91,12 @@ public sealed partial class DrillingSiteController
         _progressTimer += Time.Delta;
         progressFillImage.Live?.FillAmount = CurrentProgress;
         ShowRemainingTime();
-        if (_progressTimer < Duration) return;
-        if (State == DrillingSiteState.Building) CompleteBuild(); else CompleteScout();
+        if (_progressTimer < Duration)
+            return;
+        if (State == DrillingSiteState.Building)
+            CompleteBuild();
+        else
+            CompleteScout();
     }
 
     private void CompleteBuild()
@@ -85,7 +111,8 @@ public sealed partial class DrillingSiteController
         OilRigLimitManager.Instance?.RefreshRigCount();
         LeaderboardManager.Instance?.RecalculatePlayerNetWorth();
         GrantExp(BuildExp);
-        if (SpawnedRig is { } rig) OnRigBuilt.Raise(this, rig);
+        if (SpawnedRig is { } rig)
+            OnRigBuilt.Raise(this, rig);
         OnProcessingCompleted.Raise(this);
     }
 
@@ -125,16 +152,19 @@ public sealed partial class DrillingSiteController
     private void ShowProgressBar(bool shown)
     {
         progressBarObject.Live?.IsActive = shown;
-        if (shown || progressTimeText.Live is not { } text) return;
+        if (shown || progressTimeText.Live is not { } text)
+            return;
         (text.Text, _shownTimeKey) = ("", int.MinValue);
     }
 
     private void ShowRemainingTime()
     {
-        if (progressTimeText.Live is not { } text) return;
+        if (progressTimeText.Live is not { } text)
+            return;
         var remaining = RemainingSeconds;
         var key = ((int)MathF.Ceiling(remaining) * 8) + (int)State;
-        if (key == _shownTimeKey) return;
+        if (key == _shownTimeKey)
+            return;
         _shownTimeKey = key;
         text.Text = $"{OperationName}: {(int)remaining / 60}:{(int)remaining % 60:D2}";
     }

@@ -3,8 +3,10 @@ namespace Quarnby;
 // The search for oil: by a survey that takes its time, or by the player with the scanner.
 public sealed partial class DrillingSiteController
 {
-    private const float PoorestRichness = 0.45f, UsualRichness = 0.8f;
-    private const float LeastPeakRadius = 0.5f, UsualPeakRadius = 3;
+    private const float PoorestRichness = 0.45f,
+        UsualRichness = 0.8f;
+    private const float LeastPeakRadius = 0.5f,
+        UsualPeakRadius = 3;
 
     /// <summary>Where the oil hides.</summary>
     public List<Node?> depositPockets = [];
@@ -21,13 +23,20 @@ public sealed partial class DrillingSiteController
 
     private Vector3 ScanPosition => (_scanPlayerTransform.Live ?? Node).Position;
 
-    public bool CanStartScout()
-        => State == DrillingSiteState.Empty && !IsProcessing && !IsScanning && siteData is not null && HasRoomForRig && CanPay(EffectiveScoutCost);
+    public bool CanStartScout() =>
+        State == DrillingSiteState.Empty
+        && !IsProcessing
+        && !IsScanning
+        && siteData is not null
+        && HasRoomForRig
+        && CanPay(EffectiveScoutCost);
 
     public bool TryStartScout()
     {
-        if (!CanStartScout() || !PlayerWallet.Instance!.TrySpendMoney(EffectiveScoutCost)) return false;
-        if (siteData!.useActiveScan) BeginScan();
+        if (!CanStartScout() || !PlayerWallet.Instance!.TrySpendMoney(EffectiveScoutCost))
+            return false;
+        if (siteData!.useActiveScan)
+            BeginScan();
         else
         {
             BeginProcessing();
@@ -41,7 +50,8 @@ public sealed partial class DrillingSiteController
     /// <summary>Takes the place where the player stands.</summary>
     public bool CommitScan()
     {
-        if (!IsScanning) return false;
+        if (!IsScanning)
+            return false;
         (_chosenPocketIndex, var signal) = GetStrongestPocketIndex(ScanPosition);
         IsScanning = false;
         var richness = _chosenPocketIndex >= 0 ? _pockets[_chosenPocketIndex].Richness : signal;
@@ -57,9 +67,11 @@ public sealed partial class DrillingSiteController
 
     public bool CancelScan()
     {
-        if (!IsScanning) return false;
+        if (!IsScanning)
+            return false;
         IsScanning = false;
-        if (siteData is not null) PlayerWallet.Instance?.AddMoneyUntracked(EffectiveScoutCost);
+        if (siteData is not null)
+            PlayerWallet.Instance?.AddMoneyUntracked(EffectiveScoutCost);
         OnScanEnded.Raise(this);
         return true;
     }
@@ -67,19 +79,22 @@ public sealed partial class DrillingSiteController
     private void BeginScan()
     {
         // The scanner can follow one site only: nobody could end the other scan any more.
-        foreach (var site in Sites) site.CancelScan();
+        foreach (var site in Sites)
+            site.CancelScan();
         _scanPlayerTransform = _scanPlayerTransform.Live ?? Scenes.Find<PlayerInteraction>()?.Node;
         EnsurePocketLayout();
         (CurrentScanProximity, IsScanning) = (0, true);
         Play(scoutSound);
         OnScoutStarted.Raise(this);
         OnScanBegan.Raise(this);
-        if (panelUI.Live is { } panel && panel.CurrentSite == this) panel.Close();
+        if (panelUI.Live is { } panel && panel.CurrentSite == this)
+            panel.Close();
     }
 
     private void FollowSignal()
     {
-        if (_scanPlayerTransform.Live is not null) CurrentScanProximity = GetStrongestPocketIndex(ScanPosition).Signal;
+        if (_scanPlayerTransform.Live is not null)
+            CurrentScanProximity = GetStrongestPocketIndex(ScanPosition).Signal;
         OnScanProximityChanged.Raise(this, CurrentScanProximity);
     }
 
@@ -92,18 +107,24 @@ public sealed partial class DrillingSiteController
         OnScoutCompleted.Raise(this, ScoutedOilPotential);
         OnProcessingCompleted.Raise(this);
         GrantExp(ScoutExp);
-        if (panelUI.Live is { IsOpen: true } panel && panel.CurrentSite == this) panel.RefreshUI();
+        if (panelUI.Live is { IsOpen: true } panel && panel.CurrentSite == this)
+            panel.RefreshUI();
     }
 
     /// <summary>Made once: who tries again finds the same ground.</summary>
     private void EnsurePocketLayout()
     {
-        if (_isPocketLayoutReady) return;
+        if (_isPocketLayoutReady)
+            return;
         var spare = GetChosenSpawnPosition();
-        foreach (var pocket in depositPockets) _pockets.Add((pocket.Live?.Position ?? spare, 0));
+        foreach (var pocket in depositPockets)
+            _pockets.Add((pocket.Live?.Position ?? spare, 0));
         if (_pockets.Count == 0)
         {
-            Log.Warning($"[DrillingSiteController] {siteId}: не заданы depositPockets — сигнал скана пойдёт от rigSpawnPoint, поиск будет тривиальным.", this);
+            Log.Warning(
+                $"[DrillingSiteController] {siteId}: не заданы depositPockets — сигнал скана пойдёт от rigSpawnPoint, поиск будет тривиальным.",
+                this
+            );
             _pockets.Add((spare, 0));
         }
         var richest = Chance.Range(0, _pockets.Count);
@@ -121,7 +142,8 @@ public sealed partial class DrillingSiteController
             var (pocket, richness) = _pockets[i];
             var distance = Maths.FlatDistance(position, pocket);
             var signal = Maths.Clamp01(1 - (distance / radius)) * richness;
-            if (signal > strongest) (best, strongest) = (i, signal);
+            if (signal > strongest)
+                (best, strongest) = (i, signal);
         }
         return (best, strongest);
     }

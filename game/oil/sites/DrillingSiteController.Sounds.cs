@@ -3,11 +3,16 @@ namespace Quarnby;
 public sealed partial class DrillingSiteController
 {
     public SoundSource? audioSource;
-    public SoundClip? scoutSound, purchaseSound, buildStartSound, buildCompleteSound;
+    public SoundClip? scoutSound,
+        purchaseSound,
+        buildStartSound,
+        buildCompleteSound;
 
     private void PrepareSounds()
     {
-        audioSource ??= Add<SoundSource>(static s => (s.SpatialBlend, s.RollOff, s.MinDistance, s.MaxDistance) = (1, RollOff.Linear, 10, 60));
+        audioSource ??= Add<SoundSource>(static s =>
+            (s.SpatialBlend, s.RollOff, s.MinDistance, s.MaxDistance) = (1, RollOff.Linear, 10, 60)
+        );
         GameSfx.Resolve(ref scoutSound, "site_scout");
         GameSfx.Resolve(ref purchaseSound, "site_purchase");
         GameSfx.Resolve(ref buildStartSound, "build_start");

@@ -6,28 +6,41 @@ namespace Quarnby;
 /// </summary>
 public sealed partial class DrillingSiteController : Interactable
 {
-    private const int ScoutExp = 10, LandExp = 20, BuildStartExp = 30, BuildExp = 50;
+    private const int ScoutExp = 10,
+        LandExp = 20,
+        BuildStartExp = 30,
+        BuildExp = 50;
 
     /// <summary>Key of its record in the save; never changes.</summary>
     public string siteId = "";
     public DrillingSiteData? siteData;
 
     /// <summary>One for each state before the rig stands. All but the first are put where the rig will be.</summary>
-    public Node? emptyMarker, scoutedMarker, landOwnedMarker, constructionVisual;
+    public Node? emptyMarker,
+        scoutedMarker,
+        landOwnedMarker,
+        constructionVisual;
     public Node? rigSpawnPoint;
     public DrillingSitePanelUI? panelUI;
 
     private static readonly List<DrillingSiteController> Sites = [];
     private static int s_rigCounter;
 
-    public static event Action<DrillingSiteController>? OnProcessingStarted, OnProcessingCompleted;
-    public static event Action<DrillingSiteController>? OnScanBegan, OnScanEnded;
+    public static event Action<DrillingSiteController>? OnProcessingStarted,
+        OnProcessingCompleted;
+    public static event Action<DrillingSiteController>? OnScanBegan,
+        OnScanEnded;
+
     /// <summary>In every frame of a scan, with the strength of the signal.</summary>
     public static event Action<DrillingSiteController, float>? OnScanProximityChanged;
+
     /// <summary>With the new rig.</summary>
     public static event Action<DrillingSiteController, OilRigController>? OnRigBuilt;
 
-    public event Action<DrillingSiteController>? OnScoutStarted, OnLandPurchased, OnBuildStarted;
+    public event Action<DrillingSiteController>? OnScoutStarted,
+        OnLandPurchased,
+        OnBuildStarted;
+
     /// <summary>With the oil per minute that was found.</summary>
     public event Action<DrillingSiteController, float>? OnScoutCompleted;
 
@@ -46,23 +59,25 @@ public sealed partial class DrillingSiteController : Interactable
     public int EffectiveLandCost => siteData?.landCost ?? 0;
     public int EffectiveBuildCost => siteData is null ? 0 : Maths.Round(siteData.buildCost * TalentManager.RigBuildCostMult);
 
-    public override string PromptText => State switch
-    {
-        DrillingSiteState.Empty => Loc.Get("rig_purchase_prompt_inspect"),
-        DrillingSiteState.Scouted => Loc.Get("rig_purchase_prompt_buy_menu"),
-        DrillingSiteState.LandOwned => Loc.Get("rig_purchase_prompt_build"),
-        DrillingSiteState.Building => Loc.Get("rig_purchase_prompt_in_progress"),
-        _ => "",
-    };
+    public override string PromptText =>
+        State switch
+        {
+            DrillingSiteState.Empty => Loc.Get("rig_purchase_prompt_inspect"),
+            DrillingSiteState.Scouted => Loc.Get("rig_purchase_prompt_buy_menu"),
+            DrillingSiteState.LandOwned => Loc.Get("rig_purchase_prompt_build"),
+            DrillingSiteState.Building => Loc.Get("rig_purchase_prompt_in_progress"),
+            _ => "",
+        };
 
-    public override InteractionIcon PromptIcon => State switch
-    {
-        DrillingSiteState.Empty => InteractionIcon.Inspect,
-        DrillingSiteState.Scouted => InteractionIcon.Buy,
-        DrillingSiteState.LandOwned => InteractionIcon.Build,
-        DrillingSiteState.Building => InteractionIcon.InProgress,
-        _ => promptIcon,
-    };
+    public override InteractionIcon PromptIcon =>
+        State switch
+        {
+            DrillingSiteState.Empty => InteractionIcon.Inspect,
+            DrillingSiteState.Scouted => InteractionIcon.Buy,
+            DrillingSiteState.LandOwned => InteractionIcon.Build,
+            DrillingSiteState.Building => InteractionIcon.InProgress,
+            _ => promptIcon,
+        };
 
     public override bool IsAvailable => State != DrillingSiteState.Built;
     public override int FocusPriority => IsProcessing ? HintPriority : 0;
@@ -80,13 +95,15 @@ public sealed partial class DrillingSiteController : Interactable
 
     protected override void Created()
     {
-        if (siteId.Length == 0) siteId = PathOf(Node);
+        if (siteId.Length == 0)
+            siteId = PathOf(Node);
         PrepareSounds();
     }
 
     protected override void Activated()
     {
-        if (!Sites.Contains(this)) Sites.Add(this);
+        if (!Sites.Contains(this))
+            Sites.Add(this);
     }
 
     protected override void Started()
@@ -98,28 +115,35 @@ public sealed partial class DrillingSiteController : Interactable
 
     protected override void Frame()
     {
-        if (IsScanning) FollowSignal();
-        else if (IsProcessing) Advance();
+        if (IsScanning)
+            FollowSignal();
+        else if (IsProcessing)
+            Advance();
     }
 
     protected override void Deactivated() => Sites.Remove(this);
 
     public override void Interact(PlayerInteraction player)
     {
-        if (player.Live is null) return;
+        if (player.Live is null)
+            return;
         _scanPlayerTransform = player.Node;
-        if (State == DrillingSiteState.Built || IsProcessing) return;
+        if (State == DrillingSiteState.Built || IsProcessing)
+            return;
         FtueTargetMarker.Instance?.Hide();
         panelUI = panelUI.Live ?? FindPanel();
-        if (panelUI is null) Log.Warning("[DrillingSiteController] DrillingSitePanelUI не найден!", this);
-        else panelUI.Open(this);
+        if (panelUI is null)
+            Log.Warning("[DrillingSiteController] DrillingSitePanelUI не найден!", this);
+        else
+            panelUI.Open(this);
     }
 
     public bool CanBuyLand() => State == DrillingSiteState.Scouted && CanPay(EffectiveLandCost);
 
     public bool TryBuyLand()
     {
-        if (!CanBuyLand() || !PlayerWallet.Instance!.TrySpendMoney(EffectiveLandCost)) return false;
+        if (!CanBuyLand() || !PlayerWallet.Instance!.TrySpendMoney(EffectiveLandCost))
+            return false;
         State = DrillingSiteState.LandOwned;
         UpdateVisuals();
         Play(purchaseSound);
@@ -132,7 +156,8 @@ public sealed partial class DrillingSiteController : Interactable
     private void UpdateVisuals()
     {
         if (rigSpawnPoint.Live is { } spot)
-            foreach (var marker in (ReadOnlySpan<Node?>)[scoutedMarker, landOwnedMarker, constructionVisual]) marker.Live?.Position = spot.Position;
+            foreach (var marker in (ReadOnlySpan<Node?>)[scoutedMarker, landOwnedMarker, constructionVisual])
+                marker.Live?.Position = spot.Position;
         emptyMarker.Live?.IsActive = State == DrillingSiteState.Empty;
         scoutedMarker.Live?.IsActive = State == DrillingSiteState.Scouted;
         landOwnedMarker.Live?.IsActive = State == DrillingSiteState.LandOwned;
@@ -140,10 +165,11 @@ public sealed partial class DrillingSiteController : Interactable
     }
 
     private static bool CanPay(int price) => PlayerWallet.Instance is { } wallet && wallet.Money >= price;
+
     private static void GrantExp(int amount) => PlayerLevelSystem.Instance?.AddExp(amount, ProfessionType.Oil);
+
     private static DrillingSitePanelUI? FindPanel() => Scenes.Find<DrillingSitePanelUI>(evenInactive: true);
 
     /// <summary>The same in each run, as long as the scene is built the same way.</summary>
-    private static string PathOf(Node node)
-        => (node.Parent is { } parent ? PathOf(parent) : "site") + $"/{node.Name}_{node.SiblingIndex}";
+    private static string PathOf(Node node) => (node.Parent is { } parent ? PathOf(parent) : "site") + $"/{node.Name}_{node.SiblingIndex}";
 }

@@ -5,13 +5,23 @@ public sealed partial class DrillingSitePanelUI
 {
     private static readonly Color CannotPay = new(1, 0, 0);
 
-    public Label? titleText, stateText;
+    public Label? titleText,
+        stateText;
 
     public Node? scoutInfoGroup;
-    public Label? oilPotentialText, wearRiskText, depositGradeText;
-    public Color gradePoorColor = new(0.8f, 0.55f, 0.35f), gradeAverageColor = new(0.95f, 0.85f, 0.3f), gradeRichColor = new(0.4f, 0.85f, 0.45f);
+    public Label? oilPotentialText,
+        wearRiskText,
+        depositGradeText;
+    public Color gradePoorColor = new(0.8f, 0.55f, 0.35f),
+        gradeAverageColor = new(0.95f, 0.85f, 0.3f),
+        gradeRichColor = new(0.4f, 0.85f, 0.45f);
 
-    public Label? scoutButtonText, scoutCostText, buyLandButtonText, landCostText, buildButtonText, buildCostText;
+    public Label? scoutButtonText,
+        scoutCostText,
+        buyLandButtonText,
+        landCostText,
+        buildButtonText,
+        buildCostText;
 
     public Node? progressGroup;
     public Slider? progressSlider;
@@ -20,26 +30,34 @@ public sealed partial class DrillingSitePanelUI
     public Node? limitWarningGroup;
     public Label? limitWarningText;
 
-    private Color _scoutCostColor = Color.White, _landCostColor = Color.White, _buildCostColor = Color.White;
+    private Color _scoutCostColor = Color.White,
+        _landCostColor = Color.White,
+        _buildCostColor = Color.White;
     private int _shownPercent = -1;
 
     public void RefreshUI()
     {
-        if (CurrentSite is not { } site) return;
+        if (CurrentSite is not { } site)
+            return;
         titleText.Show(site.Data is { displayName.Length: > 0 } data ? data.LocalizedName : Loc.Get("rig_purchase_drilling_point"));
-        stateText.Show(Loc.Get(site.State switch
-        {
-            DrillingSiteState.Empty => "rig_purchase_state_empty",
-            DrillingSiteState.Scouted => "rig_purchase_state_scouted",
-            DrillingSiteState.LandOwned => "rig_purchase_state_land_owned",
-            DrillingSiteState.Building => "rig_purchase_state_building",
-            _ => "rig_purchase_state_built",
-        }));
+        stateText.Show(
+            Loc.Get(
+                site.State switch
+                {
+                    DrillingSiteState.Empty => "rig_purchase_state_empty",
+                    DrillingSiteState.Scouted => "rig_purchase_state_scouted",
+                    DrillingSiteState.LandOwned => "rig_purchase_state_land_owned",
+                    DrillingSiteState.Building => "rig_purchase_state_building",
+                    _ => "rig_purchase_state_built",
+                }
+            )
+        );
         ShowFindings(site);
         ShowSteps(site);
         progressGroup.Live?.IsActive = site.IsProcessing;
         _shownPercent = -1;
-        if (site.IsProcessing) ShowProgress(site);
+        if (site.IsProcessing)
+            ShowProgress(site);
         ShowLimit(site);
     }
 
@@ -48,7 +66,8 @@ public sealed partial class DrillingSitePanelUI
         var known = site.State is DrillingSiteState.Scouted or DrillingSiteState.LandOwned or DrillingSiteState.Building;
         scoutInfoGroup.Live?.IsActive = known;
         depositGradeText.Live?.Node.IsActive = known;
-        if (!known) return;
+        if (!known)
+            return;
         var grade = site.Data?.GetGrade(site.ScoutedOilPotential) ?? DepositGrade.Average;
         var color = grade switch
         {
@@ -57,7 +76,8 @@ public sealed partial class DrillingSitePanelUI
             _ => gradeAverageColor,
         };
         oilPotentialText.Show(Loc.Get("rig_purchase_potential", site.ScoutedOilPotential), color);
-        if (site.Data is not { } data) return;
+        if (site.Data is not { } data)
+            return;
         depositGradeText.Show(DrillingSiteData.GetGradeText(grade), color);
         wearRiskText.Show(Loc.Get("rig_purchase_wear_risk", data.GetWearRiskText()));
     }
@@ -68,7 +88,8 @@ public sealed partial class DrillingSitePanelUI
         scoutButton.Live?.Node.IsActive = site is { State: DrillingSiteState.Empty, IsProcessing: false };
         buyLandButton.Live?.Node.IsActive = site.State == DrillingSiteState.Scouted;
         buildButton.Live?.Node.IsActive = site is { State: DrillingSiteState.LandOwned, IsProcessing: false };
-        if (site.Data is null) return;
+        if (site.Data is null)
+            return;
         var (scout, land, build) = (site.EffectiveScoutCost, site.EffectiveLandCost, site.EffectiveBuildCost);
         var canBuild = site.CanBuildRig();
         scoutButton.Live?.IsInteractable = site.CanStartScout();
@@ -87,9 +108,12 @@ public sealed partial class DrillingSitePanelUI
         var progress = site.CurrentProgress;
         progressSlider.Live?.Value = progress;
         var percent = (int)MathF.Round(progress * 100);
-        if (percent == _shownPercent) return;
+        if (percent == _shownPercent)
+            return;
         _shownPercent = percent;
-        progressText.Show($"{Loc.Get(site.State == DrillingSiteState.Empty ? "rig_purchase_scouting" : "rig_purchase_building")}... {percent}%");
+        progressText.Show(
+            $"{Loc.Get(site.State == DrillingSiteState.Empty ? "rig_purchase_scouting" : "rig_purchase_building")}... {percent}%"
+        );
     }
 
     private void ShowLimit(DrillingSiteController site)
@@ -106,11 +130,16 @@ public sealed partial class DrillingSitePanelUI
 
     private void Warn(string text)
     {
-        if (limitWarningGroup.Live is not { } group) return;
+        if (limitWarningGroup.Live is not { } group)
+            return;
         group.IsActive = true;
         limitWarningText.Show(text);
     }
 
-    private void KeepCostColors()
-        => (_scoutCostColor, _landCostColor, _buildCostColor) = (scoutCostText?.Color ?? Color.White, landCostText?.Color ?? Color.White, buildCostText?.Color ?? Color.White);
+    private void KeepCostColors() =>
+        (_scoutCostColor, _landCostColor, _buildCostColor) = (
+            scoutCostText?.Color ?? Color.White,
+            landCostText?.Color ?? Color.White,
+            buildCostText?.Color ?? Color.White
+        );
 }

@@ -7,7 +7,11 @@ public sealed partial class DrillingSitePanelUI : Component
 
     public Node? panelRoot;
     public AlphaGroup? canvasGroup;
-    public Button? scoutButton, buyLandButton, buildButton, closeButton;
+    public Button? scoutButton,
+        buyLandButton,
+        buildButton,
+        closeButton;
+
     /// <summary>Change of the alpha in a second.</summary>
     public float fadeSpeed = 5;
 
@@ -34,16 +38,20 @@ public sealed partial class DrillingSitePanelUI : Component
 
     protected override void Frame()
     {
-        if (canvasGroup.Live is { } group) group.Alpha = Maths.MoveTowards(group.Alpha, _targetAlpha, fadeSpeed * Time.Delta);
-        if (!IsOpen && panelRoot.Live is { IsActive: true } root && canvasGroup.Live is not { Alpha: > HiddenAlpha }) root.IsActive = false;
-        if (IsOpen && CurrentSite is { IsProcessing: true } site) ShowProgress(site);
+        if (canvasGroup.Live is { } group)
+            group.Alpha = Maths.MoveTowards(group.Alpha, _targetAlpha, fadeSpeed * Time.Delta);
+        if (!IsOpen && panelRoot.Live is { IsActive: true } root && canvasGroup.Live is not { Alpha: > HiddenAlpha })
+            root.IsActive = false;
+        if (IsOpen && CurrentSite is { IsProcessing: true } site)
+            ShowProgress(site);
     }
 
     protected override void Destroyed() => Leave();
 
     public void Open(DrillingSiteController? site)
     {
-        if (site is null or { IsDestroyed: true }) return;
+        if (site is null or { IsDestroyed: true })
+            return;
         Leave();
         (_currentSite, IsOpen, _targetAlpha) = (site, true, 1);
         panelRoot.Live?.IsActive = true;
@@ -62,7 +70,8 @@ public sealed partial class DrillingSitePanelUI : Component
 
     private void Leave()
     {
-        if (_currentSite is not { } site) return;
+        if (_currentSite is not { } site)
+            return;
         site.OnScoutCompleted -= ScoutCompleted;
         site.OnLandPurchased -= SiteChanged;
         site.OnBuildStarted -= SiteChanged;
@@ -71,30 +80,37 @@ public sealed partial class DrillingSitePanelUI : Component
 
     private void Scout()
     {
-        if (CurrentSite is { } site && site.TryStartScout() && !site.IsScanning) RefreshUI();
+        if (CurrentSite is { } site && site.TryStartScout() && !site.IsScanning)
+            RefreshUI();
     }
 
     private void BuyLand()
     {
-        if (CurrentSite?.TryBuyLand() == true) RefreshUI();
+        if (CurrentSite?.TryBuyLand() == true)
+            RefreshUI();
     }
 
     private void Build()
     {
-        if (CurrentSite is not { } site) return;
-        if (site.TryStartBuild()) RefreshUI();
-        else if (site.GetBuildBlockReason() is { Length: > 0 } reason) Warn(reason);
+        if (CurrentSite is not { } site)
+            return;
+        if (site.TryStartBuild())
+            RefreshUI();
+        else if (site.GetBuildBlockReason() is { Length: > 0 } reason)
+            Warn(reason);
     }
 
     private void ScoutCompleted(DrillingSiteController site, float potential) => SiteChanged(site);
 
     private void SiteChanged(DrillingSiteController site)
     {
-        if (site == CurrentSite) RefreshUI();
+        if (site == CurrentSite)
+            RefreshUI();
     }
 
     private void RigBuilt(DrillingSiteController site, OilRigController rig)
     {
-        if (site == CurrentSite) Close();
+        if (site == CurrentSite)
+            Close();
     }
 }

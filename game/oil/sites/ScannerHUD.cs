@@ -3,34 +3,52 @@ namespace Quarnby;
 /// <summary>The scanner with which the player looks for oil: it glows, pulses and sings the more, the nearer the oil is.</summary>
 public sealed class ScannerHUD : Component
 {
-    private const float HiddenAlpha = 0.01f, SmoothSpeed = 4, LeastSwing = 0.3f;
+    private const float HiddenAlpha = 0.01f,
+        SmoothSpeed = 4,
+        LeastSwing = 0.3f;
 
     public Node? panelRoot;
     public AlphaGroup? canvasGroup;
+
     /// <summary>Change of the alpha in a second.</summary>
     public float fadeSpeed = 8;
 
-    public Image? signalImage, signalFillImage;
+    public Image? signalImage,
+        signalFillImage;
     public Label? signalLabel;
-    public Color coldColor = new(0.3f, 0.55f, 0.95f), warmColor = new(0.95f, 0.8f, 0.25f), hotColor = new(0.95f, 0.3f, 0.25f);
+    public Color coldColor = new(0.3f, 0.55f, 0.95f),
+        warmColor = new(0.95f, 0.8f, 0.25f),
+        hotColor = new(0.95f, 0.3f, 0.25f);
+
     /// <summary>Radians per second.</summary>
-    public float pulseMinSpeed = 1.5f, pulseMaxSpeed = 9;
+    public float pulseMinSpeed = 1.5f,
+        pulseMaxSpeed = 9;
     public float pulseAmplitude = 0.12f;
 
-    public Button? commitButton, cancelButton;
-    public Label? commitButtonText, cancelButtonText;
+    public Button? commitButton,
+        cancelButton;
+    public Label? commitButtonText,
+        cancelButtonText;
 
     public SoundSource? audioSource;
     public SoundClip? pulseLoopClip;
-    public float pitchMin = 0.8f, pitchMax = 2;
+    public float pitchMin = 0.8f,
+        pitchMax = 2;
 
     public bool useHaptics = true;
+
     // Strengths of the signal.
-    public float hapticThreshold = 0.85f, warmThreshold = 0.35f, hotThreshold = 0.7f, commitThreshold = 0.2f;
+    public float hapticThreshold = 0.85f,
+        warmThreshold = 0.35f,
+        hotThreshold = 0.7f,
+        commitThreshold = 0.2f;
 
     private DrillingSiteController? _activeSite;
-    private float _currentProximity, _displayedProximity, _pulse;
-    private bool _wasAboveHaptic, _isShown;
+    private float _currentProximity,
+        _displayedProximity,
+        _pulse;
+    private bool _wasAboveHaptic,
+        _isShown;
 
     protected override void Created()
     {
@@ -44,14 +62,17 @@ public sealed class ScannerHUD : Component
         DrillingSiteController.OnScanBegan += HandleScanBegan;
         DrillingSiteController.OnScanProximityChanged += HandleScanProximity;
         DrillingSiteController.OnScanEnded += HandleScanEnded;
-        if (commitButton.Live is { } commit) commit.Clicked += Commit;
-        if (cancelButton.Live is { } cancel) cancel.Clicked += Cancel;
+        if (commitButton.Live is { } commit)
+            commit.Clicked += Commit;
+        if (cancelButton.Live is { } cancel)
+            cancel.Clicked += Cancel;
     }
 
     protected override void Frame()
     {
         Fade();
-        if (_isShown) ShowSignal();
+        if (_isShown)
+            ShowSignal();
     }
 
     protected override void Deactivated()
@@ -59,11 +80,14 @@ public sealed class ScannerHUD : Component
         DrillingSiteController.OnScanBegan -= HandleScanBegan;
         DrillingSiteController.OnScanProximityChanged -= HandleScanProximity;
         DrillingSiteController.OnScanEnded -= HandleScanEnded;
-        if (commitButton.Live is { } commit) commit.Clicked -= Commit;
-        if (cancelButton.Live is { } cancel) cancel.Clicked -= Cancel;
+        if (commitButton.Live is { } commit)
+            commit.Clicked -= Commit;
+        if (cancelButton.Live is { } cancel)
+            cancel.Clicked -= Cancel;
     }
 
     private void Commit() => _activeSite.Live?.CommitScan();
+
     private void Cancel() => _activeSite.Live?.CancelScan();
 
     private void HandleScanBegan(DrillingSiteController site)
@@ -74,32 +98,38 @@ public sealed class ScannerHUD : Component
         commitButton.Live?.IsInteractable = false;
         commitButtonText.Live?.Text = Loc.Get("scan_commit");
         cancelButtonText.Live?.Text = Loc.Get("scan_cancel");
-        if (audioSource.Live is not { } audio || pulseLoopClip is null) return;
+        if (audioSource.Live is not { } audio || pulseLoopClip is null)
+            return;
         (audio.Clip, audio.Loops, audio.Pitch) = (pulseLoopClip, true, pitchMin);
         audio.Play();
     }
 
     private void HandleScanProximity(DrillingSiteController site, float proximity)
     {
-        if (site != _activeSite) return;
+        if (site != _activeSite)
+            return;
         _currentProximity = Maths.Clamp01(proximity);
         commitButton.Live?.IsInteractable = _currentProximity >= commitThreshold;
         var isAbove = _currentProximity >= hapticThreshold;
-        if (useHaptics && isAbove && !_wasAboveHaptic) Input.Vibrate();
+        if (useHaptics && isAbove && !_wasAboveHaptic)
+            Input.Vibrate();
         _wasAboveHaptic = isAbove;
     }
 
     private void HandleScanEnded(DrillingSiteController site)
     {
-        if (site != _activeSite) return;
+        if (site != _activeSite)
+            return;
         (_activeSite, _isShown) = (null, false);
         audioSource.Live?.Stop();
     }
 
     private void Fade()
     {
-        if (canvasGroup.Live is { } group) group.Alpha = Maths.MoveTowards(group.Alpha, _isShown ? 1 : 0, fadeSpeed * Time.RealDelta);
-        if (!_isShown && panelRoot.Live is { IsActive: true } root && canvasGroup.Live is not { Alpha: > HiddenAlpha }) root.IsActive = false;
+        if (canvasGroup.Live is { } group)
+            group.Alpha = Maths.MoveTowards(group.Alpha, _isShown ? 1 : 0, fadeSpeed * Time.RealDelta);
+        if (!_isShown && panelRoot.Live is { IsActive: true } root && canvasGroup.Live is not { Alpha: > HiddenAlpha })
+            root.IsActive = false;
     }
 
     private void ShowSignal()
@@ -116,9 +146,14 @@ public sealed class ScannerHUD : Component
         signalFillImage.Live?.FillAmount = signal;
         if (signalLabel.Live is { } label)
         {
-            label.Text = Loc.Get(signal >= hotThreshold ? "scan_hot" : signal >= warmThreshold ? "scan_warm" : "scan_cold");
+            label.Text = Loc.Get(
+                signal >= hotThreshold ? "scan_hot"
+                : signal >= warmThreshold ? "scan_warm"
+                : "scan_cold"
+            );
             label.Color = color;
         }
-        if (audioSource.Live is { IsPlaying: true } audio) audio.Pitch = Maths.Lerp(pitchMin, pitchMax, signal);
+        if (audioSource.Live is { IsPlaying: true } audio)
+            audio.Pitch = Maths.Lerp(pitchMin, pitchMax, signal);
     }
 }

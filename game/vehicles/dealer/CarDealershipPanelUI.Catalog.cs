@@ -13,8 +13,8 @@ public sealed partial class CarDealershipPanelUI
     public VehicleData? SelectedVehicle { get; private set; }
 
     /// <summary>The card of a model, for whoever points at it.</summary>
-    public CarDealershipSlotUI? FindSlot(string? vehicleId)
-        => string.IsNullOrEmpty(vehicleId) ? null : _slots.Find(s => s.Vehicle?.vehicleId == vehicleId);
+    public CarDealershipSlotUI? FindSlot(string? vehicleId) =>
+        string.IsNullOrEmpty(vehicleId) ? null : _slots.Find(s => s.Vehicle?.vehicleId == vehicleId);
 
     /// <summary>Money first, then chips, gems and the store; the cheaper before the dearer.</summary>
     public static int CompareCatalogOrder(VehicleData a, VehicleData b)
@@ -28,24 +28,29 @@ public sealed partial class CarDealershipPanelUI
         SelectedVehicle = vehicle;
         MarkSelected();
         ShowVehicleDetails(vehicle);
-        if (vehicle.IsRealMoney) ExplainStore();
+        if (vehicle.IsRealMoney)
+            ExplainStore();
     }
 
-    private static int GroupOf(VehicleData vehicle) => vehicle.currencyType switch
-    {
-        CurrencyType.Soft => 0,
-        CurrencyType.Chips => 1,
-        CurrencyType.Hard => 2,
-        _ => 3,
-    };
+    private static int GroupOf(VehicleData vehicle) =>
+        vehicle.currencyType switch
+        {
+            CurrencyType.Soft => 0,
+            CurrencyType.Chips => 1,
+            CurrencyType.Hard => 2,
+            _ => 3,
+        };
 
     private void GenerateVehicleList()
     {
-        if (vehicleListContainer.Live is not { } container || slotTemplate is null) return;
+        if (vehicleListContainer.Live is not { } container || slotTemplate is null)
+            return;
         var models = _currentVehicles.OfType<VehicleData>().ToList();
         models.Sort(CompareCatalogOrder);
-        if (!models.SequenceEqual(_slots.Select(static s => s.Vehicle))) MakeCards(container, models);
-        foreach (var slot in _slots) slot.Refresh(_terminal.Live?.CanPurchase(slot.Vehicle) ?? false, _terminal.Live?.GetUnavailabilityReason(slot.Vehicle) ?? "");
+        if (!models.SequenceEqual(_slots.Select(static s => s.Vehicle)))
+            MakeCards(container, models);
+        foreach (var slot in _slots)
+            slot.Refresh(_terminal.Live?.CanPurchase(slot.Vehicle) ?? false, _terminal.Live?.GetUnavailabilityReason(slot.Vehicle) ?? "");
         MarkSelected();
         RestrictToGuidesVehicle();
     }
@@ -53,7 +58,8 @@ public sealed partial class CarDealershipPanelUI
     private void MakeCards(Node container, List<VehicleData> models)
     {
         foreach (var child in container.Children)
-            if (child != slotTemplate) child.Destroy();
+            if (child != slotTemplate)
+                child.Destroy();
         _slots.Clear();
         foreach (var model in models)
         {
@@ -68,14 +74,18 @@ public sealed partial class CarDealershipPanelUI
 
     private void RestrictToGuidesVehicle()
     {
-        if (FtueGates.RestrictedDealerVehicleId is not { } only) return;
-        foreach (var slot in _slots) slot.SetFtueLocked(slot.Vehicle!.vehicleId != only);
-        if (SelectedVehicle?.vehicleId != only && FindSlot(only)?.Vehicle is { } wanted) OnVehicleSlotClicked(wanted);
+        if (FtueGates.RestrictedDealerVehicleId is not { } only)
+            return;
+        foreach (var slot in _slots)
+            slot.SetFtueLocked(slot.Vehicle!.vehicleId != only);
+        if (SelectedVehicle?.vehicleId != only && FindSlot(only)?.Vehicle is { } wanted)
+            OnVehicleSlotClicked(wanted);
     }
 
     private void MarkSelected()
     {
-        foreach (var slot in _slots) slot.SetSelected(slot.Vehicle == SelectedVehicle);
+        foreach (var slot in _slots)
+            slot.SetSelected(slot.Vehicle == SelectedVehicle);
     }
 
     /// <summary>One a frame, so that the window opens without a halt.</summary>
@@ -100,7 +110,11 @@ public sealed partial class CarDealershipPanelUI
                 return;
             }
         }
-        if (GarageManager.Instance is not { HasFreePhysicalSpot: false, CanFreeSpotBySelling: true }) return;
-        ShowMessage(Loc.GetOr("dealer_iap_garage_full_note", "Все места гаража заняты. Купленная машина будет ждать, пока вы не освободите место."), 4);
+        if (GarageManager.Instance is not { HasFreePhysicalSpot: false, CanFreeSpotBySelling: true })
+            return;
+        ShowMessage(
+            Loc.GetOr("dealer_iap_garage_full_note", "Все места гаража заняты. Купленная машина будет ждать, пока вы не освободите место."),
+            4
+        );
     }
 }

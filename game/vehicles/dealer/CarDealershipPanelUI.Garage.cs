@@ -6,6 +6,7 @@ public sealed partial class CarDealershipPanelUI
     public Label? garageInfoText;
     public Button? expandGarageButton;
     public Label? expandGarageButtonText;
+
     /// <summary>The goods that the next spot takes beside its money.</summary>
     public Label? expandGarageResourcesText;
 
@@ -30,24 +31,30 @@ public sealed partial class CarDealershipPanelUI
     public static string ResolveVehicleDisplayName(string instanceId)
     {
         var name = GarageManager.Instance?.GetVehicleData(instanceId)?.LocalizedName ?? VehicleIdentity.ModelIdOf(instanceId);
-        var number = instanceId.IndexOf(VehicleIdentity.Separator) is >= 0 and var at && int.TryParse(instanceId.AsSpan(at + 1), out var n) ? n : 0;
+        var number =
+            instanceId.IndexOf(VehicleIdentity.Separator) is >= 0 and var at && int.TryParse(instanceId.AsSpan(at + 1), out var n) ? n : 0;
         return number > 1 ? $"{name} №{number}" : name;
     }
 
     private void RefreshGarageInfo()
     {
         var garage = GarageManager.Instance;
-        garageInfoText.Live?.ShowOrHide(garage is null ? null : Loc.GetOr("dealer_garage_info", "Гараж: {0}/{1}", garage.VehicleCount, garage.UnlockedSlots));
+        garageInfoText.Live?.ShowOrHide(
+            garage is null ? null : Loc.GetOr("dealer_garage_info", "Гараж: {0}/{1}", garage.VehicleCount, garage.UnlockedSlots)
+        );
         var (cost, offersSlot) = (0, false);
-        if (garage is { HasFreeSpot: false }) offersSlot = garage.GetNextSlotInfo(out cost, out _, out _, out _, out _);
+        if (garage is { HasFreeSpot: false })
+            offersSlot = garage.GetNextSlotInfo(out cost, out _, out _, out _, out _);
         expandGarageButton.Live?.Node.IsActive = offersSlot;
         expandGarageResourcesText.Live?.ShowOrHide(offersSlot ? garage!.BuildNextSlotResourcesLine() : null);
-        if (offersSlot) expandGarageButtonText.Live?.Text = Loc.GetOr("dealer_expand_garage", "Расширить гараж — ${0}", $"{cost:N0}");
+        if (offersSlot)
+            expandGarageButtonText.Live?.Text = Loc.GetOr("dealer_expand_garage", "Расширить гараж — ${0}", $"{cost:N0}");
     }
 
     private void OnExpandGarageClicked()
     {
-        if (GarageManager.Instance is not { } garage) return;
+        if (GarageManager.Instance is not { } garage)
+            return;
         if (garage.TryPurchaseNextSlot(out var error))
         {
             ShowMessage(Loc.GetOr("garage_slot_bought_toast", "Куплено новое место!"), 2);
@@ -77,7 +84,8 @@ public sealed partial class CarDealershipPanelUI
     {
         _repaintTargetId = VehiclePaintManager.Instance is null ? null : VehicleIdentity.IdOf(GarageManager.Instance?.ActiveVehicle);
         repaintBlock.Live?.IsActive = !string.IsNullOrEmpty(_repaintTargetId);
-        if (string.IsNullOrEmpty(_repaintTargetId)) return;
+        if (string.IsNullOrEmpty(_repaintTargetId))
+            return;
         repaintTargetText.Live?.Text = Loc.GetOr("dealer_paint_target", "Покраска: {0}", ResolveVehicleDisplayName(_repaintTargetId));
         _repaintSelectedIndex = VehiclePaintManager.Instance!.GetPaintIndex(_repaintTargetId);
         repaintSwatchRow.Live?.Build(OnRepaintSwatchSelected, _repaintSelectedIndex);
@@ -93,19 +101,34 @@ public sealed partial class CarDealershipPanelUI
 
     private void RefreshRepaintButton()
     {
-        if (repaintButton.Live is not { } button || string.IsNullOrEmpty(_repaintTargetId) || VehiclePaintManager.Instance is not { } paints) return;
+        if (
+            repaintButton.Live is not { } button
+            || string.IsNullOrEmpty(_repaintTargetId)
+            || VehiclePaintManager.Instance is not { } paints
+        )
+            return;
         var isCurrent = paints.GetPaintIndex(_repaintTargetId) == _repaintSelectedIndex;
         var (wallet, cost) = (PlayerWallet.Instance, PaintCost);
         var canAfford = wallet is not null && wallet.Money >= cost;
         button.IsInteractable = canAfford && !isCurrent;
-        if (!canAfford && !isCurrent) MonetizationAnalytics.TrackShortfallOnce("money", "dealer_paint", cost, wallet?.Money ?? 0, this);
-        repaintButtonText.Live?.Text = isCurrent ? Loc.GetOr("dealer_paint_is_current", "Это текущий цвет")
-            : canAfford ? Loc.GetOr("dealer_paint_button", "Покрасить — ${0}", $"{cost:N0}") : Loc.Get("dealer_not_enough_money");
+        if (!canAfford && !isCurrent)
+            MonetizationAnalytics.TrackShortfallOnce("money", "dealer_paint", cost, wallet?.Money ?? 0, this);
+        repaintButtonText
+            .Live
+            ?.Text =
+                isCurrent ? Loc.GetOr("dealer_paint_is_current", "Это текущий цвет")
+                : canAfford ? Loc.GetOr("dealer_paint_button", "Покрасить — ${0}", $"{cost:N0}")
+                : Loc.Get("dealer_not_enough_money");
     }
 
     private void OnRepaintClicked()
     {
-        if (VehiclePaintManager.Instance is not { } paints || string.IsNullOrEmpty(_repaintTargetId) || paints.GetPaintIndex(_repaintTargetId) == _repaintSelectedIndex) return;
+        if (
+            VehiclePaintManager.Instance is not { } paints
+            || string.IsNullOrEmpty(_repaintTargetId)
+            || paints.GetPaintIndex(_repaintTargetId) == _repaintSelectedIndex
+        )
+            return;
         if (PlayerWallet.Instance?.TrySpendMoney(PaintCost) != true)
         {
             ShowMessage(Loc.Get("dealer_not_enough_money"), 2);

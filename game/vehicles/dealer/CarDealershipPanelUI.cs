@@ -11,10 +11,13 @@ public sealed partial class CarDealershipPanelUI : Component
     public Node? panelRoot;
     public AlphaGroup? canvasGroup;
     public Label? dealershipNameText;
-    public Label? playerMoneyText, playerGemsText, playerChipsText;
+    public Label? playerMoneyText,
+        playerGemsText,
+        playerChipsText;
     public Node? messagePanel;
     public Label? messageText;
-    public float fadeInDuration = 0.3f, fadeOutDuration = 0.2f;
+    public float fadeInDuration = 0.3f,
+        fadeOutDuration = 0.2f;
 
     private CarDealershipTerminal? _terminal;
     private Action<VehicleData>? _onPurchase;
@@ -44,7 +47,8 @@ public sealed partial class CarDealershipPanelUI : Component
         dealershipNameText.Live?.Text = dealershipName;
         RefreshBalances();
         // Language and prices may be others than last time.
-        foreach (var slot in _slots) slot.Setup(slot.Vehicle!, canPurchase: false, "", OnVehicleSlotClicked);
+        foreach (var slot in _slots)
+            slot.Setup(slot.Vehicle!, canPurchase: false, "", OnVehicleSlotClicked);
         GenerateVehicleList();
         detailsPanel.Live?.IsActive = false;
         chooseHint.Live?.IsActive = true;
@@ -54,7 +58,8 @@ public sealed partial class CarDealershipPanelUI : Component
         RefreshGarageInfo();
         SetupRepaintBlock();
         panelRoot.Live?.IsActive = true;
-        if (IsActiveAndEnabled) _drawing = Run(DrawPictures());
+        if (IsActiveAndEnabled)
+            _drawing = Run(DrawPictures());
         FadeIn();
     }
 
@@ -69,7 +74,8 @@ public sealed partial class CarDealershipPanelUI : Component
     /// <summary>A newer message replaces the one on show.</summary>
     public void ShowMessage(string message, float seconds)
     {
-        if (messagePanel.Live is not { } panel || messageText.Live is not { } label) return;
+        if (messagePanel.Live is not { } panel || messageText.Live is not { } label)
+            return;
         label.Text = message;
         panel.IsActive = true;
         _message?.Stop();
@@ -92,7 +98,8 @@ public sealed partial class CarDealershipPanelUI : Component
 
     private void RefreshBalances()
     {
-        if (PlayerWallet.Instance is not { } wallet) return;
+        if (PlayerWallet.Instance is not { } wallet)
+            return;
         playerMoneyText.Live?.Text = $"${wallet.Money:N0}";
         playerGemsText.Live?.Text = $"{wallet.Gems}";
         playerChipsText.Live?.Text = $"{wallet.Chips:N0}";
@@ -101,7 +108,12 @@ public sealed partial class CarDealershipPanelUI : Component
     private void Subscribe()
     {
         Unsubscribe();
-        (_wallet, _store, _garage, _levels) = (PlayerWallet.Instance, IAPManager.Instance, GarageManager.Instance, PlayerLevelSystem.Instance);
+        (_wallet, _store, _garage, _levels) = (
+            PlayerWallet.Instance,
+            IAPManager.Instance,
+            GarageManager.Instance,
+            PlayerLevelSystem.Instance
+        );
         _wallet?.OnMoneyChanged += OnBalanceChanged;
         _wallet?.OnGemsChanged += OnBalanceChanged;
         _wallet?.OnChipsChanged += OnBalanceChanged;
@@ -131,6 +143,7 @@ public sealed partial class CarDealershipPanelUI : Component
     }
 
     private void OnVehicleIAPPurchasedHandler(VehicleData vehicle, bool wasLive) => RefreshSelectedAndList();
+
     private void OnPlayerLevelUp(int level) => RefreshSelectedAndList();
 
     private void OnGarageSlotPurchased(int unlockedSlots)
@@ -141,13 +154,15 @@ public sealed partial class CarDealershipPanelUI : Component
 
     private void RefreshSelectedAndList()
     {
-        if (SelectedVehicle is { } selected) UpdateBuyButton(selected);
+        if (SelectedVehicle is { } selected)
+            UpdateBuyButton(selected);
         GenerateVehicleList();
     }
 
     private void FadeIn()
     {
-        if (canvasGroup.Live is not { } group) return;
+        if (canvasGroup.Live is not { } group)
+            return;
         (group.IsInteractable, group.CatchesTaps) = (false, false);
         // It replaces a fade-out that still runs, which would hide the window again.
         group.FadeTo(1, fadeInDuration, from: 0).With(Ease.Linear).Then(() => (group.IsInteractable, group.CatchesTaps) = (true, true));

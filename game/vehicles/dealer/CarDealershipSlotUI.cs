@@ -6,19 +6,30 @@ public sealed class CarDealershipSlotUI : Component
     private const float SmallestBadgeText = 10;
 
     public Image? vehicleIcon;
-    public Label? vehicleNameText, priceText, capacityText;
+    public Label? vehicleNameText,
+        priceText,
+        capacityText;
     public Button? selectButton;
-    public Node? availableOverlay, lockedOverlay;
+    public Node? availableOverlay,
+        lockedOverlay;
     public Label? lockedReasonText;
     public Node? selectedHighlight;
 
     // Marks of the currencies.
-    public Node? premiumBadge, gemIconObj, moneyIconObj, vipBadge, realIconObj, chipIconObj, casinoBadge;
+    public Node? premiumBadge,
+        gemIconObj,
+        moneyIconObj,
+        vipBadge,
+        realIconObj,
+        chipIconObj,
+        casinoBadge;
 
     public Node? ownedBadge;
     public Label? ownedCountText;
 
-    public Color premiumPriceColor = new(1, 0.84f, 0), realPriceColor = new(0.2f, 0.6f, 1), chipsPriceColor = new(0.75f, 0.12f, 0.16f);
+    public Color premiumPriceColor = new(1, 0.84f, 0),
+        realPriceColor = new(0.2f, 0.6f, 1),
+        chipsPriceColor = new(0.75f, 0.12f, 0.16f);
 
     private Action<VehicleData>? _onClick;
 
@@ -29,7 +40,8 @@ public sealed class CarDealershipSlotUI : Component
     {
         foreach (var label in Node.GetAllInChildren<Label>(evenInactive: true))
         {
-            if (label == capacityText || label.Node.Name != "Capacity") continue;
+            if (label == capacityText || label.Node.Name != "Capacity")
+                continue;
             LocalizedText.Attach(label, "dealer_capacity_label");
             break;
         }
@@ -41,12 +53,14 @@ public sealed class CarDealershipSlotUI : Component
         vehicleNameText.Live?.Text = vehicle.LocalizedName;
         vehicleNameText.Live?.Color = Color.Black;
         ShowPrice(vehicle);
-        capacityText.Live?.Text = vehicle switch
-        {
-            { IsTanker: true } => Loc.GetOr("dealer_tank_capacity", "Цистерна: {0} нефти", vehicle.oilTankCapacity),
-            { isTractor: true } => Loc.GetOr("dealer_tractor_capacity", "Тягач под прицеп"),
-            _ => Loc.Get("dealer_barrel_capacity", vehicle.cargoCapacity),
-        };
+        capacityText
+            .Live
+            ?.Text = vehicle switch
+            {
+                { IsTanker: true } => Loc.GetOr("dealer_tank_capacity", "Цистерна: {0} нефти", vehicle.oilTankCapacity),
+                { isTractor: true } => Loc.GetOr("dealer_tractor_capacity", "Тягач под прицеп"),
+                _ => Loc.Get("dealer_barrel_capacity", vehicle.cargoCapacity),
+            };
         selectButton.Live?.Clicked = OnClick;
         selectButton.Live?.IsInteractable = true;
         Refresh(canPurchase, unavailabilityReason);
@@ -57,7 +71,8 @@ public sealed class CarDealershipSlotUI : Component
     {
         var owned = GarageManager.Instance?.CountOwnedOfModel(Vehicle!.vehicleId) ?? 0;
         ownedBadge.Live?.IsActive = owned > 0;
-        if (owned > 0) ownedCountText.Live?.Text = Loc.GetOr("dealer_owned_count", "В гараже: {0}", owned);
+        if (owned > 0)
+            ownedCountText.Live?.Text = Loc.GetOr("dealer_owned_count", "В гараже: {0}", owned);
         var isAvailable = canPurchase && Vehicle!.isAvailable;
         availableOverlay.Live?.IsActive = isAvailable;
         lockedOverlay.Live?.IsActive = !isAvailable;
@@ -78,34 +93,40 @@ public sealed class CarDealershipSlotUI : Component
 
     public void OnClick()
     {
-        if (Vehicle is { } vehicle) _onClick?.Invoke(vehicle);
+        if (Vehicle is { } vehicle)
+            _onClick?.Invoke(vehicle);
     }
 
     /// <summary>Writes on a badge, whose text shrinks rather than breaks.</summary>
     public static void SetExclusiveLabel(Node? badge)
     {
-        if (badge.Live?.GetInChildren<Label>(evenInactive: true) is not { } label) return;
+        if (badge.Live?.GetInChildren<Label>(evenInactive: true) is not { } label)
+            return;
         FitBadgeLabel(label);
         label.Text = Loc.GetOr("dealer_badge_exclusive", "Эксклюзив");
     }
 
     public static void FitBadgeLabel(Label? text)
     {
-        if (text is null) return;
-        if (text.MinFontSize <= 0) text.MinFontSize = MathF.Max(SmallestBadgeText, text.FontSize / 2);
+        if (text is null)
+            return;
+        if (text.MinFontSize <= 0)
+            text.MinFontSize = MathF.Max(SmallestBadgeText, text.FontSize / 2);
         text.Wraps = false;
     }
 
     private void ShowPrice(VehicleData vehicle)
     {
         priceText.Live?.Text = vehicle.FormattedPrice;
-        priceText.Live?.Color = vehicle.currencyType switch
-        {
-            CurrencyType.Hard => premiumPriceColor,
-            CurrencyType.Real => realPriceColor,
-            CurrencyType.Chips => chipsPriceColor,
-            _ => Color.Black,
-        };
+        priceText
+            .Live
+            ?.Color = vehicle.currencyType switch
+            {
+                CurrencyType.Hard => premiumPriceColor,
+                CurrencyType.Real => realPriceColor,
+                CurrencyType.Chips => chipsPriceColor,
+                _ => Color.Black,
+            };
         // Gold alone is too pale for a bright card.
         priceText.Live?.OutlineWidth = vehicle.IsPremium ? 1.2f : 0;
         moneyIconObj.Live?.IsActive = vehicle.currencyType == CurrencyType.Soft;
@@ -115,6 +136,7 @@ public sealed class CarDealershipSlotUI : Component
         premiumBadge.Live?.IsActive = vehicle.IsPremium;
         vipBadge.Live?.IsActive = vehicle.IsRealMoney;
         casinoBadge.Live?.IsActive = vehicle.IsChips;
-        if (vehicle.IsRealMoney) SetExclusiveLabel(vipBadge);
+        if (vehicle.IsRealMoney)
+            SetExclusiveLabel(vipBadge);
     }
 }

@@ -3,10 +3,13 @@ namespace Quarnby;
 // A purchase: the price is taken, the vehicle made and parked, and everyone told. Whatever can't be delivered is paid back.
 public sealed partial class CarDealershipTerminal
 {
-    private const float GroundSearchFrom = 3, GroundSearchLength = 60, RestsAbove = 0.1f;
+    private const float GroundSearchFrom = 3,
+        GroundSearchLength = 60,
+        RestsAbove = 0.1f;
     private static readonly List<RayHit> Below = [];
 
     private bool _isProcessing;
+
     /// <summary>The gems are taken, its vehicle isn't there yet.</summary>
     private VehicleData? _paid;
 
@@ -15,11 +18,16 @@ public sealed partial class CarDealershipTerminal
     /// <summary>Starts to buy; one purchase at a time.</summary>
     public void OnVehicleSelected(VehicleData? vehicle)
     {
-        if (vehicle is null || _isProcessing) return;
-        if (!CanPurchase(vehicle)) panelUI.Live?.ShowMessage(GetUnavailabilityReason(vehicle), 2);
-        else if (vehicle.IsRealMoney) RequestIAPPurchase(vehicle);
-        else if (vehicle.IsPremium) RequestPremiumPurchase(vehicle);
-        else Purchase(vehicle);
+        if (vehicle is null || _isProcessing)
+            return;
+        if (!CanPurchase(vehicle))
+            panelUI.Live?.ShowMessage(GetUnavailabilityReason(vehicle), 2);
+        else if (vehicle.IsRealMoney)
+            RequestIAPPurchase(vehicle);
+        else if (vehicle.IsPremium)
+            RequestPremiumPurchase(vehicle);
+        else
+            Purchase(vehicle);
     }
 
     private void Purchase(VehicleData vehicle)
@@ -30,7 +38,10 @@ public sealed partial class CarDealershipTerminal
             SpawnAndRegisterVehicle(vehicle);
             return;
         }
-        var currency = vehicle.IsChips ? "фишки" : vehicle.IsPremium ? "слитки" : "деньги";
+        var currency =
+            vehicle.IsChips ? "фишки"
+            : vehicle.IsPremium ? "слитки"
+            : "деньги";
         Log.Error($"[CarDealershipTerminal] Не удалось списать {currency}!", this);
         _isProcessing = false;
     }
@@ -39,8 +50,14 @@ public sealed partial class CarDealershipTerminal
     {
         if (HardCurrencyConfirmUI.Instance is { } dialog)
         {
-            dialog.Show(Loc.Get("dealer_confirm_buy_title", vehicle.LocalizedName), Loc.Get("dealer_confirm_buy_desc", vehicle.cargoCapacity, vehicle.maxSpeed),
-                vehicle.EffectivePrice, () => PaidInGems(vehicle), null, "dealer");
+            dialog.Show(
+                Loc.Get("dealer_confirm_buy_title", vehicle.LocalizedName),
+                Loc.Get("dealer_confirm_buy_desc", vehicle.cargoCapacity, vehicle.maxSpeed),
+                vehicle.EffectivePrice,
+                () => PaidInGems(vehicle),
+                null,
+                "dealer"
+            );
             return;
         }
         Log.Error("[CarDealershipTerminal] HardCurrencyConfirmUI не найден! Покупаем напрямую.", this);
@@ -55,7 +72,10 @@ public sealed partial class CarDealershipTerminal
             return;
         }
         _isProcessing = true;
-        if (IsActiveAndEnabled) Run(DeferredSpawnAndRegister(vehicle)); else SpawnAndRegisterVehicle(vehicle);
+        if (IsActiveAndEnabled)
+            Run(DeferredSpawnAndRegister(vehicle));
+        else
+            SpawnAndRegisterVehicle(vehicle);
     }
 
     /// <summary>The question is gone from the screen before the view moves.</summary>
@@ -69,7 +89,8 @@ public sealed partial class CarDealershipTerminal
 
     private void GiveBackOpenPayment()
     {
-        if (_paid is null) return;
+        if (_paid is null)
+            return;
         RefundVehiclePrice(_paid);
         (_paid, _isProcessing) = (null, false);
     }
@@ -104,15 +125,21 @@ public sealed partial class CarDealershipTerminal
         if (GarageManager.Instance?.AddVehicle(bought, setAsActive: false, moveToSpot: !staysHere, ignoreSlotLimit: true) == false)
         {
             bought.Destroy();
-            if (!vehicle.IsRealMoney) RefundVehiclePrice(vehicle);
-            Log.Warning($"[CarDealershipTerminal] Нет свободного парковочного спота для '{vehicle.vehicleId}' — машина не поставлена"
-                + (vehicle.IsRealMoney ? " (её доставит гараж — ждёт места)" : ""));
+            if (!vehicle.IsRealMoney)
+                RefundVehiclePrice(vehicle);
+            Log.Warning(
+                $"[CarDealershipTerminal] Нет свободного парковочного спота для '{vehicle.vehicleId}' — машина не поставлена"
+                    + (vehicle.IsRealMoney ? " (её доставит гараж — ждёт места)" : "")
+            );
             return null;
         }
-        if (staysHere && FtueGates.DealerPurchaseFullTank && bought.GetInChildren<Veltra_FuelTank>(evenInactive: true) is { } tank) tank.SetFuelLiters(tank.MaxFuelLiters);
-        if (paintIndex != VehiclePaint.FactoryIndex) VehiclePaintManager.Instance?.SetPaint(bought.Get<VehicleIdentity>()!.EffectiveId, paintIndex, save: false);
+        if (staysHere && FtueGates.DealerPurchaseFullTank && bought.GetInChildren<Veltra_FuelTank>(evenInactive: true) is { } tank)
+            tank.SetFuelLiters(tank.MaxFuelLiters);
+        if (paintIndex != VehiclePaint.FactoryIndex)
+            VehiclePaintManager.Instance?.SetPaint(bought.Get<VehicleIdentity>()!.EffectiveId, paintIndex, save: false);
         SaveManager.Instance?.QuickSave();
-        if (bought.GetInChildren<CarEnterExit>() is null) Log.Warning($"[CarDealershipTerminal] У машины {bought.Name} нет CarEnterExit");
+        if (bought.GetInChildren<CarEnterExit>() is null)
+            Log.Warning($"[CarDealershipTerminal] У машины {bought.Name} нет CarEnterExit");
         return bought;
     }
 
@@ -123,11 +150,15 @@ public sealed partial class CarDealershipTerminal
         bought.Name = vehicle.vehicleName;
         bought.Get<Veltra_CarController>()?.IsEnabled = false;
         var identity = bought.GetOrAdd<VehicleIdentity>();
-        if (vehicle.vehicleId.Length > 0) identity.SetVehicleDataId(vehicle.vehicleId);
+        if (vehicle.vehicleId.Length > 0)
+            identity.SetVehicleDataId(vehicle.vehicleId);
         else
         {
-            Log.Error($"[CarDealershipTerminal] VehicleData '{vehicle.vehicleName}' имеет пустой vehicleId! "
-                + "Машина не попадёт в сейв. Заполни поле vehicleId в ассете.", this);
+            Log.Error(
+                $"[CarDealershipTerminal] VehicleData '{vehicle.vehicleName}' имеет пустой vehicleId! "
+                    + "Машина не попадёт в сейв. Заполни поле vehicleId в ассете.",
+                this
+            );
         }
         bought.IsActive = true;
         return bought;
@@ -136,15 +167,24 @@ public sealed partial class CarDealershipTerminal
     /// <summary>Puts a vehicle down on the ground below the spawn point; other vehicles and people there are no ground.</summary>
     private static void SettleVehicleAtSpawn(Node vehicle, Node spawn)
     {
-        Physics.RaycastAll(spawn.Position + new Vector3(0, GroundSearchFrom, 0), -Vector3.UnitY, Below, GroundSearchLength, ~(1 << Layers.IgnoreRaycast));
+        Physics.RaycastAll(
+            spawn.Position + new Vector3(0, GroundSearchFrom, 0),
+            -Vector3.UnitY,
+            Below,
+            GroundSearchLength,
+            ~(1 << Layers.IgnoreRaycast)
+        );
         var ground = float.NegativeInfinity;
         foreach (var hit in Below)
-            if (hit.Body is null && !hit.Node.IsBelow(vehicle)) ground = MathF.Max(ground, hit.Point.Y);
+            if (hit.Body is null && !hit.Node.IsBelow(vehicle))
+                ground = MathF.Max(ground, hit.Point.Y);
         Below.Clear();
         var lowest = float.PositiveInfinity;
         foreach (var renderer in vehicle.GetAllInChildren<ModelRenderer>())
-            if (renderer.IsActiveAndEnabled) lowest = MathF.Min(lowest, renderer.WorldBounds.Min.Y);
-        if (float.IsFinite(ground) && float.IsFinite(lowest)) vehicle.Get<Body>()?.Teleport(vehicle.Position + new Vector3(0, ground + RestsAbove - lowest, 0), vehicle.Rotation);
+            if (renderer.IsActiveAndEnabled)
+                lowest = MathF.Min(lowest, renderer.WorldBounds.Min.Y);
+        if (float.IsFinite(ground) && float.IsFinite(lowest))
+            vehicle.Get<Body>()?.Teleport(vehicle.Position + new Vector3(0, ground + RestsAbove - lowest, 0), vehicle.Rotation);
         vehicle.Get<Body>()?.Sleep();
     }
 }

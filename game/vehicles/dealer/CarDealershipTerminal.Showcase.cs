@@ -11,7 +11,8 @@ public sealed partial class CarDealershipTerminal
     public VirtualCamera? showcaseCamera;
     public int showcasePriority = 100;
 
-    private bool _isShowing, _followsNewVehicle;
+    private bool _isShowing,
+        _followsNewVehicle;
 
     private void HandOver(VehicleData vehicle, Node? bought)
     {
@@ -22,7 +23,10 @@ public sealed partial class CarDealershipTerminal
             return;
         }
         // The player is on the way elsewhere and keeps the view.
-        HudHintToastUI.Instance?.Show(Loc.GetOr("shop_vehicle_delivered", "{0} доставлена в гараж!", vehicle.LocalizedName), DeliveredNoticeSeconds);
+        HudHintToastUI.Instance?.Show(
+            Loc.GetOr("shop_vehicle_delivered", "{0} доставлена в гараж!", vehicle.LocalizedName),
+            DeliveredNoticeSeconds
+        );
     }
 
     private IEnumerator<Wait> ShowcaseNewVehicle(VehicleData? vehicle, Node? newVehicle)
@@ -51,8 +55,12 @@ public sealed partial class CarDealershipTerminal
     private static void Congratulate(FtuePopupPanel popup, VehicleData? vehicle)
     {
         var fromGuide = FtueGates.DealerPurchaseMessageOverride(vehicle);
-        popup.Show(fromGuide ?? Loc.Get("dealer_new_vehicle_message", vehicle?.LocalizedName ?? Loc.Get("dealer_vehicle_generic")),
-            fromGuide is null ? "OK" : Loc.GetOr("ftue5_btn_next", "Дальше"), null, dimBackground: true);
+        popup.Show(
+            fromGuide ?? Loc.Get("dealer_new_vehicle_message", vehicle?.LocalizedName ?? Loc.Get("dealer_vehicle_generic")),
+            fromGuide is null ? "OK" : Loc.GetOr("ftue5_btn_next", "Дальше"),
+            null,
+            dimBackground: true
+        );
     }
 
     private void ActivateShowcaseCamera(Node? newVehicle)
@@ -61,13 +69,17 @@ public sealed partial class CarDealershipTerminal
         if (showcaseCamera.Live is { } camera)
         {
             _followsNewVehicle = newVehicle is not null && camera.LookAt.Live is null;
-            if (_followsNewVehicle) camera.LookAt = newVehicle;
+            if (_followsNewVehicle)
+                camera.LookAt = newVehicle;
             WalkingView.Show(camera, showcasePriority);
         }
-        else if (FtueStepCamDirector.Instance is { } director) director.Activate(GuideShot, cutInstant: false);
-        else Log.Warning("[CarDealershipTerminal] Ни showcaseCamera, ни FtueStepCamDirector не доступны!", this);
+        else if (FtueStepCamDirector.Instance is { } director)
+            director.Activate(GuideShot, cutInstant: false);
+        else
+            Log.Warning("[CarDealershipTerminal] Ни showcaseCamera, ни FtueStepCamDirector не доступны!", this);
         // A driver looks through the vehicle's own camera, which has to rest meanwhile.
-        if (CarEnterExit.CurrentDrivenCar is not null) MainCameraRenderSwitch.SetRender(true);
+        if (CarEnterExit.CurrentDrivenCar is not null)
+            MainCameraRenderSwitch.SetRender(true);
     }
 
     private void LowerShowcaseCamera()
@@ -79,7 +91,8 @@ public sealed partial class CarDealershipTerminal
         }
         camera.Priority = 0;
         // The next purchase is shown with the next vehicle.
-        if (_followsNewVehicle) camera.LookAt = null;
+        if (_followsNewVehicle)
+            camera.LookAt = null;
         _followsNewVehicle = false;
     }
 
@@ -103,9 +116,11 @@ public sealed partial class CarDealershipTerminal
     /// <summary>Nobody is left to wait for the player's answer.</summary>
     private void EndShowcaseAtOnce()
     {
-        if (!_isShowing) return;
+        if (!_isShowing)
+            return;
         purchasePopup.Live?.ForceClose();
         LowerShowcaseCamera();
-        if (Scenes.FindTagged("Player") is not null) ReturnView();
+        if (Scenes.FindTagged("Player") is not null)
+            ReturnView();
     }
 }

@@ -6,6 +6,7 @@ public sealed partial class CarDealershipTerminal
     private const float DeliveredNoticeSeconds = 3;
 
     private string? _pendingIAPProductId;
+
     /// <summary>As it was chosen; by the time of the answer another model may be on show.</summary>
     private int _pendingPaintIndex;
     private IAPManager? _store;
@@ -31,7 +32,8 @@ public sealed partial class CarDealershipTerminal
     /// <summary>From the request to its answer.</summary>
     private void ListenToStore(IAPManager? store)
     {
-        if (_store == store) return;
+        if (_store == store)
+            return;
         _store?.OnVehicleIAPPurchased -= HandleVehicleIAPSuccess;
         _store?.OnIAPPurchaseFailed -= HandleIAPFailed;
         _store?.OnIAPPurchaseDeferred -= HandleIAPDeferred;
@@ -44,33 +46,48 @@ public sealed partial class CarDealershipTerminal
     /// <summary>What finds no spot here is handed to the garage by the store, and waits there.</summary>
     private void HandleVehicleIAPSuccess(VehicleData? vehicle, bool wasLivePurchase)
     {
-        if (vehicle is null || !IsPending(vehicle.iapProductId)) return;
+        if (vehicle is null || !IsPending(vehicle.iapProductId))
+            return;
         EndRequest();
         var bought = GarageManager.Instance is { HasFreePhysicalSpot: false } ? null : SpawnNewVehicle(vehicle, _pendingPaintIndex);
         Announce(vehicle, bought);
-        if (bought is null) Close(); else HandOver(vehicle, bought);
+        if (bought is null)
+            Close();
+        else
+            HandOver(vehicle, bought);
     }
 
     private void HandleIAPFailed(string productId, string reason)
     {
-        if (!IsPending(productId)) return;
+        if (!IsPending(productId))
+            return;
         EndRequest();
         _isProcessing = false;
         if (!reason.Contains("UserCancelled"))
         {
-            panelUI.Live?.ShowMessage(IAPManager.IsStoreTimeout(reason)
-                ? Loc.GetOr("econ_purchase_no_response", "Магазин долго не отвечает. Если оплата пройдёт, товар будет выдан автоматически.")
-                : Loc.Get("dealer_iap_purchase_failed", reason), 2);
+            panelUI.Live?.ShowMessage(
+                IAPManager.IsStoreTimeout(reason)
+                    ? Loc.GetOr(
+                        "econ_purchase_no_response",
+                        "Магазин долго не отвечает. Если оплата пройдёт, товар будет выдан автоматически."
+                    )
+                    : Loc.Get("dealer_iap_purchase_failed", reason),
+                2
+            );
         }
         Log.Warning($"[CarDealershipTerminal] IAP purchase failed: {productId} — {reason}", this);
     }
 
     private void HandleIAPDeferred(string productId)
     {
-        if (!IsPending(productId)) return;
+        if (!IsPending(productId))
+            return;
         EndRequest();
         _isProcessing = false;
-        panelUI.Live?.ShowMessage(Loc.GetOr("econ_purchase_deferred", "Покупка оплачена. Товар будет выдан при следующем запуске игры."), 4);
+        panelUI.Live?.ShowMessage(
+            Loc.GetOr("econ_purchase_deferred", "Покупка оплачена. Товар будет выдан при следующем запуске игры."),
+            4
+        );
         Log.Warning($"[CarDealershipTerminal] IAP-покупка отложена стором: {productId}", this);
     }
 

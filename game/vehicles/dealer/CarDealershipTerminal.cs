@@ -38,13 +38,15 @@ public sealed partial class CarDealershipTerminal : Component
         ListenToStore(null);
         GiveBackOpenPayment();
         EndShowcaseAtOnce();
-        if (_isVisited) Close();
+        if (_isVisited)
+            Close();
     }
 
     public void Open(Action? onClosed)
     {
         (_onClosed, _isVisited) = (onClosed, true);
-        if (_paid is null) _isProcessing = false;
+        if (_paid is null)
+            _isProcessing = false;
         panelUI.Live?.Open(Loc.GetOr("dealer_panel_title", dealershipName), vehicles, OnVehicleSelected, OnCancelClicked);
     }
 
@@ -59,18 +61,25 @@ public sealed partial class CarDealershipTerminal : Component
     public Node GetSpawnPoint() => spawnPoint.Live ?? Node;
 
     /// <summary>Some showroom sells a model that this unlock opens.</summary>
-    public static bool HasReleasedVehicleFor(string? unlockId)
-        => !string.IsNullOrEmpty(unlockId) && Enabled.Exists(t => Array.Exists(t.vehicles, v => v is { IsReleased: true } && v.requiredUnlockId == unlockId));
+    public static bool HasReleasedVehicleFor(string? unlockId) =>
+        !string.IsNullOrEmpty(unlockId)
+        && Enabled.Exists(t => Array.Exists(t.vehicles, v => v is { IsReleased: true } && v.requiredUnlockId == unlockId));
 
     /// <summary>Gives back the price of a vehicle that found no place. Money that comes back wasn't earned.</summary>
     public static void RefundVehiclePrice(VehicleData? vehicle)
     {
-        if (vehicle is not { EffectivePrice: > 0 and var price } || PlayerWallet.Instance is not { } wallet) return;
-        if (vehicle.IsChips) wallet.AddChips(price);
-        else if (vehicle.IsPremium) wallet.AddGems(price);
-        else wallet.AddMoneyUntracked(price);
-        Log.Warning($"[CarDealershipTerminal] Машину '{vehicle.vehicleId}' некуда поставить — покупка отменена, "
-            + $"возвращено {price} ({vehicle.currencyType})");
+        if (vehicle is not { EffectivePrice: > 0 and var price } || PlayerWallet.Instance is not { } wallet)
+            return;
+        if (vehicle.IsChips)
+            wallet.AddChips(price);
+        else if (vehicle.IsPremium)
+            wallet.AddGems(price);
+        else
+            wallet.AddMoneyUntracked(price);
+        Log.Warning(
+            $"[CarDealershipTerminal] Машину '{vehicle.vehicleId}' некуда поставить — покупка отменена, "
+                + $"возвращено {price} ({vehicle.currencyType})"
+        );
     }
 
     private void EndVisit()

@@ -6,6 +6,7 @@ public sealed class CarDealershipZone : Component
     private const float ShortestInterval = 0.05f;
 
     public CarDealershipTerminal? terminal;
+
     /// <summary>A button of its own on the screen; it stays hidden, for the offer does the same.</summary>
     public Node? buyButtonPanel;
     public Button? buyButton;
@@ -13,18 +14,22 @@ public sealed class CarDealershipZone : Component
     public VirtualCamera? dealershipCamera;
     public int normalCameraPriority;
     public int dealershipCameraPriority = 15;
+
     /// <summary>Seconds between two looks for the player.</summary>
     public float presenceCheckInterval = 0.2f;
 
     private Collider? _trigger;
     private InteractionOffer? _offer;
-    private bool _isPanelOpen, _playerInZone, _isShownToDriver;
+    private bool _isPanelOpen,
+        _playerInZone,
+        _isShownToDriver;
     private double _nextPresenceCheck;
 
     protected override void Created()
     {
         _trigger = Get<Collider>();
-        if (_trigger is not null) _trigger.IsTrigger = true;
+        if (_trigger is not null)
+            _trigger.IsTrigger = true;
         dealershipCamera.Live?.Priority = normalCameraPriority;
         buyButtonPanel.Live?.IsActive = false;
         buyButton ??= buyButtonPanel.Live?.GetInChildren<Button>(evenInactive: true);
@@ -47,7 +52,8 @@ public sealed class CarDealershipZone : Component
             RecomputePresence();
         }
         var visible = _playerInZone && !_isPanelOpen && terminal.Live is not null && !IsFtuePopupOpen();
-        if (visible && !_offer!.Visible) _offer.Text = Loc.GetOr("interact_dealer", "Дилер");
+        if (visible && !_offer!.Visible)
+            _offer.Text = Loc.GetOr("interact_dealer", "Дилер");
         _offer!.Visible = visible;
     }
 
@@ -56,11 +62,13 @@ public sealed class CarDealershipZone : Component
     protected override void Destroyed() => buyButton.Live?.Clicked -= OnBuyButtonClicked;
 
     protected override void TriggerEntered(Collider other) => _nextPresenceCheck = 0;
+
     protected override void TriggerLeft(Collider other) => _nextPresenceCheck = 0;
 
     public void OnBuyButtonClicked()
     {
-        if (!_isPanelOpen && !IsFtuePopupOpen()) OpenPanel();
+        if (!_isPanelOpen && !IsFtuePopupOpen())
+            OpenPanel();
     }
 
     public void OpenPanel()
@@ -86,7 +94,8 @@ public sealed class CarDealershipZone : Component
 
     private void OnPanelClosed()
     {
-        if (!_isPanelOpen) return;
+        if (!_isPanelOpen)
+            return;
         _isPanelOpen = false;
         ShowRoom(false);
     }
@@ -94,18 +103,25 @@ public sealed class CarDealershipZone : Component
     private void RecomputePresence()
     {
         var inside = InteractionOffers.IsLocalPlayerInside(_trigger);
-        if (inside == _playerInZone) return;
+        if (inside == _playerInZone)
+            return;
         _playerInZone = inside;
-        if (!inside && _isPanelOpen) ClosePanel();
+        if (!inside && _isPanelOpen)
+            ClosePanel();
     }
 
     /// <summary>A driver looks through the vehicle's own camera, which has to rest meanwhile.</summary>
     private void ShowRoom(bool on)
     {
-        if (dealershipCamera.Live is not { } view) return;
-        if (on) _isShownToDriver = CarEnterExit.CurrentDrivenCar is not null;
-        if (on && _isShownToDriver) WalkingView.Show(view, dealershipCameraPriority);
-        else view.Priority = on ? dealershipCameraPriority : normalCameraPriority;
-        if (_isShownToDriver) MainCameraRenderSwitch.SetRender(on || CarEnterExit.CurrentDrivenCar is null);
+        if (dealershipCamera.Live is not { } view)
+            return;
+        if (on)
+            _isShownToDriver = CarEnterExit.CurrentDrivenCar is not null;
+        if (on && _isShownToDriver)
+            WalkingView.Show(view, dealershipCameraPriority);
+        else
+            view.Priority = on ? dealershipCameraPriority : normalCameraPriority;
+        if (_isShownToDriver)
+            MainCameraRenderSwitch.SetRender(on || CarEnterExit.CurrentDrivenCar is null);
     }
 }

@@ -8,7 +8,10 @@ public sealed class ButtonGrip : Component, IHearsPress, IHearsHover
     protected override void Deactivated() => IsHeld = false;
 
     public void Pressed(PointerEvent pointer) => IsHeld = true;
+
     public void Released(PointerEvent pointer) => IsHeld = false;
+
     public void HoverBegan(PointerEvent pointer) { }
+
     public void HoverEnded(PointerEvent pointer) => IsHeld = false;
 }

@@ -21,8 +21,10 @@ public sealed class CanisterCarRefuel : Interactable
     {
         get
         {
-            if (Held is not { } canister) return base.PromptText;
-            if (_promptLiters == canister.FuelAmount) return _prompt;
+            if (Held is not { } canister)
+                return base.PromptText;
+            if (_promptLiters == canister.FuelAmount)
+                return _prompt;
             _promptLiters = canister.FuelAmount;
             return _prompt = Loc.GetOr("car_refuel_prompt", "Залить канистру (+{0:0} л)", _promptLiters);
         }
@@ -30,8 +32,13 @@ public sealed class CanisterCarRefuel : Interactable
 
     private static FuelCanister? Held => LocalCarry?.CarriedCanister;
 
-    private Veltra_FuelTank? Tank => fuelTank.Live
-        ?? (fuelTank = Node.GetInParents<Veltra_CarController>()?.Node.GetInChildren<Veltra_FuelTank>(evenInactive: true) ?? Node.GetInParents<Veltra_FuelTank>());
+    private Veltra_FuelTank? Tank =>
+        fuelTank.Live
+        ?? (
+            fuelTank =
+                Node.GetInParents<Veltra_CarController>()?.Node.GetInChildren<Veltra_FuelTank>(evenInactive: true)
+                ?? Node.GetInParents<Veltra_FuelTank>()
+        );
 
     [AtStart(StartStage.Earliest)]
     private static void Reset() => OnCanisterPoured = null;
@@ -41,14 +48,22 @@ public sealed class CanisterCarRefuel : Interactable
         var hands = player.Live?.Carry ?? LocalCarry;
         if (hands is not { HasCanister: true })
         {
-            FuelNews.Tell(Loc.GetOr("car_refuel_need_canister_title", "Нужна канистра"), Loc.GetOr("car_refuel_need_canister_body", "Канистра продаётся на заправке — кнопка в панели."));
+            FuelNews.Tell(
+                Loc.GetOr("car_refuel_need_canister_title", "Нужна канистра"),
+                Loc.GetOr("car_refuel_need_canister_body", "Канистра продаётся на заправке — кнопка в панели.")
+            );
         }
-        else if (Tank is not { } tank) Log.Warning("[CanisterCarRefuel] Veltra_FuelTank не найден на машине!", this);
+        else if (Tank is not { } tank)
+            Log.Warning("[CanisterCarRefuel] Veltra_FuelTank не найден на машине!", this);
         else if (tank.MaxFuelLiters - tank.CurrentFuelLiters < LeastRoom)
         {
-            FuelNews.Tell(Loc.GetOr("car_refuel_full_title", "Бак уже полон"), Loc.GetOr("car_refuel_full_body", "Канистра не потрачена — оставьте её на потом."));
+            FuelNews.Tell(
+                Loc.GetOr("car_refuel_full_title", "Бак уже полон"),
+                Loc.GetOr("car_refuel_full_body", "Канистра не потрачена — оставьте её на потом.")
+            );
         }
-        else if (hands.TakeCarriedCanister() is { } canister) Pour(canister, tank);
+        else if (hands.TakeCarriedCanister() is { } canister)
+            Pour(canister, tank);
     }
 
     private void Pour(FuelCanister canister, Veltra_FuelTank tank)

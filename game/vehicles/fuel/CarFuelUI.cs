@@ -8,7 +8,8 @@ public sealed class CarFuelUI : Component
     private const string BlinkKind = "blink";
 
     public Label? fuelText;
-    public Image? fuelBar, fuelIcon;
+    public Image? fuelBar,
+        fuelIcon;
 
     /// <summary>Or else percent.</summary>
     public bool showLiters = true;
@@ -16,12 +17,14 @@ public sealed class CarFuelUI : Component
     /// <summary>0 never warns.</summary>
     public float lowFuelLiters = 5;
     public Color lowFuelColor = new(1, 0.55f, 0.1f);
-    public float blinkHalfPeriod = 0.4f, blinkMinAlpha = 0.2f;
+    public float blinkHalfPeriod = 0.4f,
+        blinkMinAlpha = 0.2f;
     public float uiUpdateInterval = 0.25f;
 
     private GarageManager? _garage;
     private Veltra_CarController? _cachedCar;
-    private Color _textNormalColor = Color.White, _iconNormalColor = Color.White;
+    private Color _textNormalColor = Color.White,
+        _iconNormalColor = Color.White;
     private int _lastFuelKey = int.MinValue;
     private double _nextUiUpdateTime;
     private bool _lowFuelShown;
@@ -35,8 +38,10 @@ public sealed class CarFuelUI : Component
 
     protected override void Frame()
     {
-        if (_garage.Live is null) FollowGarage();
-        if (Time.RealNow < _nextUiUpdateTime) return;
+        if (_garage.Live is null)
+            FollowGarage();
+        if (Time.RealNow < _nextUiUpdateTime)
+            return;
         _nextUiUpdateTime = Time.RealNow + uiUpdateInterval;
         Refresh();
     }
@@ -56,7 +61,8 @@ public sealed class CarFuelUI : Component
 
     private void FollowGarage()
     {
-        if (GarageManager.Instance is not { } garage) return;
+        if (GarageManager.Instance is not { } garage)
+            return;
         _garage = garage;
         garage.OnActiveVehicleChanged += OnActiveVehicleChanged;
         OnActiveVehicleChanged(garage.ActiveVehicle);
@@ -86,12 +92,18 @@ public sealed class CarFuelUI : Component
 
     private void ShowWarning(bool isLow)
     {
-        if (isLow == _lowFuelShown) return;
+        if (isLow == _lowFuelShown)
+            return;
         _lowFuelShown = isLow;
         fuelText.Live?.Color = isLow ? lowFuelColor : _textNormalColor;
-        if (fuelIcon.Live is not { } icon) return;
+        if (fuelIcon.Live is not { } icon)
+            return;
         Tween.Find(icon, BlinkKind)?.Stop();
         icon.Color = isLow ? lowFuelColor : _iconNormalColor;
-        if (isLow) Tween.Start(icon, BlinkKind, 1, blinkMinAlpha, blinkHalfPeriod, alpha => icon.Color = lowFuelColor.WithAlpha(alpha)).With(Ease.InOutSine).Forever();
+        if (isLow)
+            Tween
+                .Start(icon, BlinkKind, 1, blinkMinAlpha, blinkHalfPeriod, alpha => icon.Color = lowFuelColor.WithAlpha(alpha))
+                .With(Ease.InOutSine)
+                .Forever();
     }
 }

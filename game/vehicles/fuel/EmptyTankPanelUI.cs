@@ -3,13 +3,17 @@ namespace Quarnby;
 /// <summary>Tells a driver once that the tank is empty, and how to get on.</summary>
 public sealed class EmptyTankPanelUI : Component
 {
-    private const float PollInterval = 0.25f, MapZoom = 1.2f;
+    private const float PollInterval = 0.25f,
+        MapZoom = 1.2f;
 
     /// <summary>What is shown and hidden; below this node, never the node itself.</summary>
     public Node? panelRoot;
-    public Label? titleText, bodyText, showMapButtonLabel;
+    public Label? titleText,
+        bodyText,
+        showMapButtonLabel;
     public RewardedButtonUI? adFuelButton;
-    public Button? showMapButton, closeButton;
+    public Button? showMapButton,
+        closeButton;
 
     /// <summary>Up to here a tank counts as empty.</summary>
     public float emptyThresholdLiters = 0.5f;
@@ -18,9 +22,12 @@ public sealed class EmptyTankPanelUI : Component
     public float rearmLiters = 3;
 
     private CarEnterExit? _trackedCar;
-    private Veltra_FuelTank? _tank, _emptyTank;
+    private Veltra_FuelTank? _tank,
+        _emptyTank;
     private float _pollTimer;
-    private bool _isOpen, _episodeShown, _stationRefueling;
+    private bool _isOpen,
+        _episodeShown,
+        _stationRefueling;
 
     private static float AdLitres => GameBalanceConfig.Instance.adFuelEmergencyLiters;
 
@@ -32,7 +39,11 @@ public sealed class EmptyTankPanelUI : Component
             IsEnabled = false;
             return;
         }
-        if (panelRoot == Node) Log.Error("[EmptyTankPanelUI] panelRoot указывает на объект с компонентом — SetActive(false) убьёт Update. Сделай плашку дочерним объектом!", this);
+        if (panelRoot == Node)
+            Log.Error(
+                "[EmptyTankPanelUI] panelRoot указывает на объект с компонентом — SetActive(false) убьёт Update. Сделай плашку дочерним объектом!",
+                this
+            );
         adFuelButton?.Bind(GrantAdFuel, null);
         showMapButton?.Clicked += ShowNearestFuelStationOnMap;
         closeButton?.Clicked += CloseByUser;
@@ -48,7 +59,8 @@ public sealed class EmptyTankPanelUI : Component
     protected override void Frame()
     {
         _pollTimer += Time.RealDelta;
-        if (_pollTimer < PollInterval) return;
+        if (_pollTimer < PollInterval)
+            return;
         _pollTimer = 0;
         Poll();
     }
@@ -61,6 +73,7 @@ public sealed class EmptyTankPanelUI : Component
     }
 
     public void OnStationRefuelStarted() => _stationRefueling = true;
+
     public void OnStationRefuelFinished() => _stationRefueling = false;
 
     public void CloseByUser() => SetOpen(false);
@@ -84,8 +97,10 @@ public sealed class EmptyTankPanelUI : Component
     {
         var from = _trackedCar.Live?.Node.Position ?? MapManager.Instance?.PlayerWorldPosition ?? default;
         SetOpen(false);
-        if (FullMapPanelUI.Instance is not { } map) Log.Warning("[EmptyTankPanelUI] FullMapPanelUI не найдена — карту не открыть.", this);
-        else if (MapManager.Instance?.GetNearestPOI(from, MapPOIType.FuelStation) is { } station) map.OpenFocusedOn(station.WorldPosition, MapZoom);
+        if (FullMapPanelUI.Instance is not { } map)
+            Log.Warning("[EmptyTankPanelUI] FullMapPanelUI не найдена — карту не открыть.", this);
+        else if (MapManager.Instance?.GetNearestPOI(from, MapPOIType.FuelStation) is { } station)
+            map.OpenFocusedOn(station.WorldPosition, MapZoom);
         else
         {
             map.Open();
@@ -96,14 +111,18 @@ public sealed class EmptyTankPanelUI : Component
     private void Poll()
     {
         var car = CarEnterExit.CurrentDrivenCar;
-        if (car != _trackedCar.Live || car is null) (_trackedCar, _tank, _episodeShown) = (car, car?.Node.GetInChildren<Veltra_FuelTank>(evenInactive: true), false);
-        if (_tank.Live is not { } tank) SetOpen(false);
+        if (car != _trackedCar.Live || car is null)
+            (_trackedCar, _tank, _episodeShown) = (car, car?.Node.GetInChildren<Veltra_FuelTank>(evenInactive: true), false);
+        if (_tank.Live is not { } tank)
+            SetOpen(false);
         else if (tank.CurrentFuelLiters > emptyThresholdLiters)
         {
             SetOpen(false);
-            if (tank.CurrentFuelLiters >= rearmLiters) _episodeShown = false;
+            if (tank.CurrentFuelLiters >= rearmLiters)
+                _episodeShown = false;
         }
-        else if (!_episodeShown && !_stationRefueling && FtueManager.Instance?.IsFtueCompleted() != false) Open(tank);
+        else if (!_episodeShown && !_stationRefueling && FtueManager.Instance?.IsFtueCompleted() != false)
+            Open(tank);
     }
 
     private void Open(Veltra_FuelTank tank)
@@ -111,7 +130,11 @@ public sealed class EmptyTankPanelUI : Component
         (_episodeShown, _emptyTank) = (true, tank);
         titleText?.Text = Loc.GetOr("empty_tank_title", "Бак пуст!");
         bodyText?.Text = adFuelButton.Live is { Node.IsActive: true }
-            ? Loc.GetOr("empty_tank_body", "Топливо кончилось. Посмотри рекламу — зальём {0:0} л, или найди заправку и купи канистру.", AdLitres)
+            ? Loc.GetOr(
+                "empty_tank_body",
+                "Топливо кончилось. Посмотри рекламу — зальём {0:0} л, или найди заправку и купи канистру.",
+                AdLitres
+            )
             : Loc.GetOr("fuel_warn_empty_body", "Машина не поедет. Купите канистру в терминале заправки и залейте через лючок бака.");
         showMapButtonLabel?.Text = Loc.GetOr("empty_tank_map_button", "Где заправка?");
         showMapButton?.Node.IsActive = FullMapPanelUI.Instance is not null;
@@ -121,7 +144,8 @@ public sealed class EmptyTankPanelUI : Component
 
     private void SetOpen(bool open)
     {
-        if (open == _isOpen) return;
+        if (open == _isOpen)
+            return;
         _isOpen = open;
         panelRoot.Live?.IsActive = open;
     }

@@ -9,14 +9,17 @@ internal static class EngineAfterRefuelling
     /// <summary>Without a driver it only shows that it runs: a parked vehicle would idle its fuel away.</summary>
     public static void Start(Veltra_FuelTank tank)
     {
-        if (tank.CarController is not { Engine: { engineRunning: false } engine } car) return;
+        if (tank.CarController is not { Engine: { engineRunning: false } engine } car)
+            return;
         engine.StartEngine();
-        if (!IsDriven(car)) tank.After(TrialRun, () => StopUnlessDriven(car));
+        if (!IsDriven(car))
+            tank.After(TrialRun, () => StopUnlessDriven(car));
     }
 
     private static void StopUnlessDriven(Veltra_CarController car)
     {
-        if (!car.IsDestroyed && !IsDriven(car)) car.Engine?.StopEngine();
+        if (!car.IsDestroyed && !IsDriven(car))
+            car.Engine?.StopEngine();
     }
 
     private static bool IsDriven(Veltra_CarController car) => CarEnterExit.CurrentDrivenCar?.carController == car;

@@ -5,7 +5,9 @@ internal static class FuelNews
 {
     public static void Tell(string title, string body)
     {
-        if (NewsFeedManager.Instance is { } news) news.Post(NewsCategory.Self, NewsImportance.Normal, title, body);
-        else HudHintToastUI.Instance?.Show($"{title}\n{body}", holdSeconds: 4);
+        if (NewsFeedManager.Instance is { } news)
+            news.Post(NewsCategory.Self, NewsImportance.Normal, title, body);
+        else
+            HudHintToastUI.Instance?.Show($"{title}\n{body}", holdSeconds: 4);
     }
 }

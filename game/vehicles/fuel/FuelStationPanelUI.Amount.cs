@@ -8,11 +8,16 @@ public sealed partial class FuelStationPanelUI
     private const float LeastLitres = 0.01f;
 
     public float stepLiters = 1;
-    public float holdDelay = 0.4f, holdRepeatRate = 0.1f, holdStepMultiplier = 5;
+    public float holdDelay = 0.4f,
+        holdRepeatRate = 0.1f,
+        holdStepMultiplier = 5;
 
-    private ButtonGrip? _minusGrip, _plusGrip;
-    private float _selectedLiters, _maxCanFill;
-    private float _holdTimer, _repeatTimer;
+    private ButtonGrip? _minusGrip,
+        _plusGrip;
+    private float _selectedLiters,
+        _maxCanFill;
+    private float _holdTimer,
+        _repeatTimer;
     private bool _payWithGasoline;
 
     private static int PricePerLiter => GameBalanceConfig.Instance.playerFuelPricePerLiter;
@@ -22,6 +27,7 @@ public sealed partial class FuelStationPanelUI
     private bool WarehouseModeAvailable => fuelSourceButton.Live is not null && ResourceWarehouse.Instance is not null;
 
     private static int CostOf(float litres) => (int)MathF.Ceiling(litres * PricePerLiter);
+
     private static int GasolineUnitsForLiters(float litres) => Math.Max(1, (int)MathF.Ceiling(litres / LitersPerGasolineUnit));
 
     private bool CanPay(float litres) => _payWithGasoline ? WarehouseGasoline >= GasolineUnitsForLiters(litres) : Money >= CostOf(litres);
@@ -29,36 +35,44 @@ public sealed partial class FuelStationPanelUI
     private void RecalculateMaxFill()
     {
         _maxCanFill = Tank is { } tank ? Math.Max(0, tank.MaxFuelLiters - tank.CurrentFuelLiters) : 0;
-        if (_payWithGasoline) _maxCanFill = Math.Min(_maxCanFill, (float)WarehouseGasoline * LitersPerGasolineUnit);
+        if (_payWithGasoline)
+            _maxCanFill = Math.Min(_maxCanFill, (float)WarehouseGasoline * LitersPerGasolineUnit);
         _selectedLiters = Math.Min(_selectedLiters, _maxCanFill);
     }
 
     private void Step(float litres)
     {
-        if (Tank is null) return;
+        if (Tank is null)
+            return;
         _selectedLiters = Math.Clamp(_selectedLiters + litres, 0, _maxCanFill);
         RefreshView();
     }
 
     private void RepeatHeldStep()
     {
-        var direction = _plusGrip is { IsHeld: true } ? 1 : _minusGrip is { IsHeld: true } ? -1 : 0;
+        var direction =
+            _plusGrip is { IsHeld: true } ? 1
+            : _minusGrip is { IsHeld: true } ? -1
+            : 0;
         if (direction == 0)
         {
             (_holdTimer, _repeatTimer) = (0, 0);
             return;
         }
         _holdTimer += Time.RealDelta;
-        if (_holdTimer < holdDelay) return;
+        if (_holdTimer < holdDelay)
+            return;
         _repeatTimer += Time.RealDelta;
-        if (_repeatTimer < holdRepeatRate) return;
+        if (_repeatTimer < holdRepeatRate)
+            return;
         _repeatTimer = 0;
         Step(direction * stepLiters * holdStepMultiplier);
     }
 
     private void FuelSourceClicked()
     {
-        if (!WarehouseModeAvailable) return;
+        if (!WarehouseModeAvailable)
+            return;
         _payWithGasoline = !_payWithGasoline;
         Prefs.SetInt(PayWithGasolinePrefsKey, _payWithGasoline ? 1 : 0);
         RecalculateMaxFill();
@@ -71,9 +85,11 @@ public sealed partial class FuelStationPanelUI
         RefreshFullTank();
         RefreshCanisterButton();
         fuelSourceButton.Live?.Node.IsActive = Tank is not null && WarehouseModeAvailable;
-        fuelSourceLabel.Live?.Text = _payWithGasoline
-            ? Loc.GetOr("fuel_source_gasoline", "Со склада ({0} ед.)", WarehouseGasoline)
-            : Loc.GetOr("fuel_source_money", "За деньги");
+        fuelSourceLabel
+            .Live
+            ?.Text = _payWithGasoline
+                ? Loc.GetOr("fuel_source_gasoline", "Со склада ({0} ед.)", WarehouseGasoline)
+                : Loc.GetOr("fuel_source_money", "За деньги");
         businessButton.Live?.Node.IsActive = GasStationBusinessPanelUI.Instance is not null;
         businessButton.Live?.IsInteractable = FtueGates.GasStationBusinessAllowed;
     }
@@ -84,14 +100,26 @@ public sealed partial class FuelStationPanelUI
         minusButton.Live?.IsInteractable = Tank is not null && _selectedLiters > 0;
         plusButton.Live?.IsInteractable = Tank is not null && _selectedLiters < _maxCanFill;
         refuelButton.Live?.IsInteractable = Tank is not null && canPay && _selectedLiters > LeastLitres;
-        litersText.Live?.Text = Tank is { } tank
-            ? string.Create(CultureInfo.InvariantCulture, $"{_selectedLiters:F1} / {tank.MaxFuelLiters:F0} L")
-            : Loc.GetOr("fuel_pedestrian_hint", "Подгоните машину для заправки");
+        litersText
+            .Live
+            ?.Text = Tank is { } tank
+                ? string.Create(CultureInfo.InvariantCulture, $"{_selectedLiters:F1} / {tank.MaxFuelLiters:F0} L")
+                : Loc.GetOr("fuel_pedestrian_hint", "Подгоните машину для заправки");
         tankBar.Live?.FillAmount = Tank?.FuelNormalized ?? 0;
-        selectionBar.Live?.FillAmount = Tank is { MaxFuelLiters: > 0 } one ? (one.CurrentFuelLiters + _selectedLiters) / one.MaxFuelLiters : 0;
-        if (priceText.Live is not { } price) return;
-        price.Text = Tank is null ? ""
-            : _payWithGasoline ? Loc.GetOr("fuel_price_gasoline", "{0} ед. бензина со склада (есть {1})", GasolineUnitsForLiters(_selectedLiters), WarehouseGasoline)
+        selectionBar
+            .Live
+            ?.FillAmount = Tank is { MaxFuelLiters: > 0 } one ? (one.CurrentFuelLiters + _selectedLiters) / one.MaxFuelLiters : 0;
+        if (priceText.Live is not { } price)
+            return;
+        price.Text =
+            Tank is null ? ""
+            : _payWithGasoline
+                ? Loc.GetOr(
+                    "fuel_price_gasoline",
+                    "{0} ед. бензина со склада (есть {1})",
+                    GasolineUnitsForLiters(_selectedLiters),
+                    WarehouseGasoline
+                )
             : string.Create(CultureInfo.InvariantCulture, $"{CostOf(_selectedLiters)} $");
         price.Color = canPay ? Color.White : notEnoughColor;
     }
@@ -100,8 +128,10 @@ public sealed partial class FuelStationPanelUI
     {
         var isWorthIt = Tank is not null && _maxCanFill > LeastLitres;
         fullTankButton.Live?.IsInteractable = isWorthIt && CanPay(_maxCanFill);
-        fullTankButtonLabel.Live?.Text = _payWithGasoline
-            ? Loc.GetOr("fuel_full_tank_gasoline", "Полный бак — {0} ед.", isWorthIt ? GasolineUnitsForLiters(_maxCanFill) : 0)
-            : Loc.GetOr("fuel_full_tank_price", "Полный бак — ${0:N0}", CostOf(_maxCanFill));
+        fullTankButtonLabel
+            .Live
+            ?.Text = _payWithGasoline
+                ? Loc.GetOr("fuel_full_tank_gasoline", "Полный бак — {0} ед.", isWorthIt ? GasolineUnitsForLiters(_maxCanFill) : 0)
+                : Loc.GetOr("fuel_full_tank_price", "Полный бак — ${0:N0}", CostOf(_maxCanFill));
     }
 }

@@ -15,10 +15,18 @@ public sealed partial class FuelStationPanelUI
 
     private void RefreshCanisterButton()
     {
-        if (canisterButton.Live is not { } button) return;
+        if (canisterButton.Live is not { } button)
+            return;
         button.Node.IsActive = canisterPrefab is not null;
         button.IsInteractable = Money >= CanisterPrice && FtueGates.CanisterPurchaseAllowed;
-        canisterButtonLabel.Live?.Text = Loc.GetOr("fuel_canister_buy", "Канистра ({0:0} л) — {1}$", canisterPrefab?.Get<FuelCanister>()?.FuelAmount ?? 0, CanisterPrice);
+        canisterButtonLabel
+            .Live
+            ?.Text = Loc.GetOr(
+                "fuel_canister_buy",
+                "Канистра ({0:0} л) — {1}$",
+                canisterPrefab?.Get<FuelCanister>()?.FuelAmount ?? 0,
+                CanisterPrice
+            );
     }
 
     private void CanisterClicked()
@@ -34,13 +42,18 @@ public sealed partial class FuelStationPanelUI
             SayLocked();
             RefreshCanisterButton();
         }
-        else if (canisterPrefab is null) Log.Warning("[FuelStationPanelUI] There is no template for the canister.", this);
+        else if (canisterPrefab is null)
+            Log.Warning("[FuelStationPanelUI] There is no template for the canister.", this);
         else if (PlayerWallet.Instance is not { } wallet || !wallet.TrySpendMoney(CanisterPrice))
         {
-            FuelNews.Tell(Loc.GetOr("fuel_canister_no_money_title", "Не хватает денег"), Loc.GetOr("gas_err_money", "Недостаточно денег (${0:N0})", CanisterPrice));
+            FuelNews.Tell(
+                Loc.GetOr("fuel_canister_no_money_title", "Не хватает денег"),
+                Loc.GetOr("gas_err_money", "Недостаточно денег (${0:N0})", CanisterPrice)
+            );
             RefreshCanisterButton();
         }
-        else HandOver(canisterPrefab);
+        else
+            HandOver(canisterPrefab);
     }
 
     /// <summary>Into free hands; otherwise it waits on the ground, beside the vehicle of someone who sits in it.</summary>
@@ -52,9 +65,12 @@ public sealed partial class FuelStationPanelUI
         var canister = template.Copy(position: place + new Vector3(0, DropHeight, 0)).Get<FuelCanister>()!;
         if (car is not null || hands is null || !hands.TryPickUpCanister(canister))
         {
-            if (car is null) hands?.LayNearby(canister);
-            FuelNews.Tell(Loc.GetOr("fuel_canister_bought_title", "Канистра куплена"),
-                Loc.GetOr("fuel_canister_bought_body", "Лежит рядом с машиной — подберите и залейте через лючок бака."));
+            if (car is null)
+                hands?.LayNearby(canister);
+            FuelNews.Tell(
+                Loc.GetOr("fuel_canister_bought_title", "Канистра куплена"),
+                Loc.GetOr("fuel_canister_bought_body", "Лежит рядом с машиной — подберите и залейте через лючок бака.")
+            );
         }
         OnCanisterBought.Raise(canister);
         RefreshCanisterButton();

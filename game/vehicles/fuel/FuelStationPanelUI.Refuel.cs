@@ -19,7 +19,8 @@ public sealed partial class FuelStationPanelUI
         /// <summary>Adds to what is there, for a canister may be poured in at the same time.</summary>
         public void PourUpTo(float litres)
         {
-            if (litres <= _poured || Tank.IsDestroyed) return;
+            if (litres <= _poured || Tank.IsDestroyed)
+                return;
             Tank.SetFuelLiters(Tank.CurrentFuelLiters + litres - _poured);
             _poured = litres;
         }
@@ -27,7 +28,8 @@ public sealed partial class FuelStationPanelUI
 
     private void FullTankClicked()
     {
-        if (Tank is null) return;
+        if (Tank is null)
+            return;
         RecalculateMaxFill();
         _selectedLiters = _maxCanFill;
         RefreshView();
@@ -36,7 +38,8 @@ public sealed partial class FuelStationPanelUI
 
     private void RefuelClicked()
     {
-        if (IsRefueling) return;
+        if (IsRefueling)
+            return;
         if (Tank is not { } tank)
         {
             Close();
@@ -58,7 +61,8 @@ public sealed partial class FuelStationPanelUI
     {
         cost = _payWithGasoline ? 0 : CostOf(litres);
         return _payWithGasoline
-            ? ResourceWarehouse.Instance is { } warehouse && warehouse.TrySpendResource(ResourceType.Gasoline, GasolineUnitsForLiters(litres))
+            ? ResourceWarehouse.Instance is { } warehouse
+                && warehouse.TrySpendResource(ResourceType.Gasoline, GasolineUnitsForLiters(litres))
             : PlayerWallet.Instance is { } wallet && wallet.TrySpendMoney(cost);
     }
 
@@ -86,12 +90,14 @@ public sealed partial class FuelStationPanelUI
     /// <summary>Also when the scene or the vehicle goes in the middle: the other stations wait for the end.</summary>
     private void FinishRefuel()
     {
-        if (_filling is not { } filling) return;
+        if (_filling is not { } filling)
+            return;
         PourTheRest();
         _filling = null;
         SaveManager.Instance?.OnBeforeSave -= PourTheRest;
         GameSfx.StopUiLoop();
-        if (filling.Tank.IsDestroyed) RefuelProgressWorldUI.Instance?.Hide();
+        if (filling.Tank.IsDestroyed)
+            RefuelProgressWorldUI.Instance?.Hide();
         else
         {
             StartEngineOf(filling.Tank);
@@ -104,6 +110,7 @@ public sealed partial class FuelStationPanelUI
 
     private static void StartEngineOf(Veltra_FuelTank tank)
     {
-        if (tank.CurrentFuelLiters > EnoughToStart && tank.CarController is { canControl: true, Engine: { engineRunning: false } engine }) engine.StartEngine();
+        if (tank.CurrentFuelLiters > EnoughToStart && tank.CarController is { canControl: true, Engine: { engineRunning: false } engine })
+            engine.StartEngine();
     }
 }

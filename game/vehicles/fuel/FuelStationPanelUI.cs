@@ -12,18 +12,29 @@ public sealed partial class FuelStationPanelUI : Component
     /// <summary>The tank, the litres and what they cost in money.</summary>
     public static event Action<Veltra_FuelTank, float, int>? OnRefueled;
     public static event Action? OnRefuelStarted;
+
     /// <summary>Follows each start, whatever happens on the way.</summary>
     public static event Action? OnRefuelFinished;
     public static event Action<FuelCanister>? OnCanisterBought;
 
     public Node? panelRoot;
-    public Label? litersText, priceText;
-    public Button? minusButton, plusButton, refuelButton, cancelButton;
-    public Button? fullTankButton, fuelSourceButton, businessButton, canisterButton;
-    public Label? fullTankButtonLabel, fuelSourceLabel, canisterButtonLabel;
+    public Label? litersText,
+        priceText;
+    public Button? minusButton,
+        plusButton,
+        refuelButton,
+        cancelButton;
+    public Button? fullTankButton,
+        fuelSourceButton,
+        businessButton,
+        canisterButton;
+    public Label? fullTankButtonLabel,
+        fuelSourceLabel,
+        canisterButtonLabel;
 
     /// <summary>What is in the tank, and behind it what will be.</summary>
-    public Image? tankBar, selectionBar;
+    public Image? tankBar,
+        selectionBar;
     public Color notEnoughColor = new(1, 0.4f, 0.4f);
 
     private Veltra_FuelTank? _currentTank;
@@ -62,7 +73,8 @@ public sealed partial class FuelStationPanelUI : Component
 
     protected override void Frame()
     {
-        if (IsOpen && Tank is not null) RepeatHeldStep();
+        if (IsOpen && Tank is not null)
+            RepeatHeldStep();
     }
 
     protected override void Deactivated()
@@ -73,7 +85,8 @@ public sealed partial class FuelStationPanelUI : Component
 
     public void Open(Veltra_FuelTank? tank)
     {
-        if (IsRefueling || tank.Live is not { } served) return;
+        if (IsRefueling || tank.Live is not { } served)
+            return;
         Show(served);
         _payWithGasoline = WarehouseModeAvailable && Prefs.GetInt(PayWithGasolinePrefsKey, 0) == 1;
         RecalculateMaxFill();
@@ -83,14 +96,16 @@ public sealed partial class FuelStationPanelUI : Component
     /// <summary>For someone on foot, who can only buy a canister.</summary>
     public void OpenForPedestrian()
     {
-        if (IsRefueling) return;
+        if (IsRefueling)
+            return;
         Show(null);
         RefreshView();
     }
 
     public void SetTank(Veltra_FuelTank? tank)
     {
-        if (!IsRefueling) _currentTank = tank;
+        if (!IsRefueling)
+            _currentTank = tank;
     }
 
     public void Close()

@@ -56,8 +56,10 @@ public sealed class FuelStationZone : Component
 
     protected override void Frame()
     {
-        if (Time.Now >= _nextPresenceCheck) CheckPresence();
-        if (!IsRefuelingInProgress) ShowOffer(HasAction && ftuePopupPanel.Live is not { IsOpen: true } && fuelStationPanel.Live is not { IsOpen: true });
+        if (Time.Now >= _nextPresenceCheck)
+            CheckPresence();
+        if (!IsRefuelingInProgress)
+            ShowOffer(HasAction && ftuePopupPanel.Live is not { IsOpen: true } && fuelStationPanel.Live is not { IsOpen: true });
     }
 
     protected override void Deactivated()
@@ -70,6 +72,7 @@ public sealed class FuelStationZone : Component
     }
 
     protected override void TriggerEntered(Collider other) => _nextPresenceCheck = 0;
+
     protected override void TriggerLeft(Collider other) => _nextPresenceCheck = 0;
 
     public static FuelStationZone? FindNearest(Vector3 position)
@@ -79,17 +82,21 @@ public sealed class FuelStationZone : Component
         foreach (var zone in Enabled)
         {
             var distance = Vector3.DistanceSquared(zone.Node.Position, position);
-            if (distance < least) (nearest, least) = (zone, distance);
+            if (distance < least)
+                (nearest, least) = (zone, distance);
         }
         return nearest;
     }
 
     public void OnRefuelButtonClicked()
     {
-        if (IsRefuelingInProgress || fuelStationPanel.Live is not { } panel) return;
+        if (IsRefuelingInProgress || fuelStationPanel.Live is not { } panel)
+            return;
         CheckPresence();
-        if (CurrentTank is { } tank) panel.Open(tank);
-        else if (HasAction) panel.OpenForPedestrian();
+        if (CurrentTank is { } tank)
+            panel.Open(tank);
+        else if (HasAction)
+            panel.OpenForPedestrian();
         ShowOffer(false);
     }
 
@@ -110,23 +117,32 @@ public sealed class FuelStationZone : Component
         _nextPresenceCheck = Time.Now + Math.Max(ShortestInterval, presenceCheckInterval);
         var driven = CarEnterExit.CurrentDrivenCar?.carController.Live;
         var isOnFoot = driven is null && InteractionOffers.IsLocalPedestrianInside(_trigger);
-        var tank = isOnFoot ? FindParkedTank() : InteractionOffers.IsLocalDriverOverlapping(_trigger) ? TankOf(driven) : null;
-        if (tank == CurrentTank && isOnFoot == _pedestrianInZone) return;
+        var tank =
+            isOnFoot ? FindParkedTank()
+            : InteractionOffers.IsLocalDriverOverlapping(_trigger) ? TankOf(driven)
+            : null;
+        if (tank == CurrentTank && isOnFoot == _pedestrianInZone)
+            return;
         (_currentTank, _pedestrianInZone) = (tank, isOnFoot);
-        if (!HasCustomer && !IsRefuelingInProgress && fuelStationPanel.Live is { IsOpen: true } panel) panel.Close();
+        if (!HasCustomer && !IsRefuelingInProgress && fuelStationPanel.Live is { IsOpen: true } panel)
+            panel.Close();
     }
 
     /// <summary>Of a vehicle of the player's own that stands here.</summary>
     private Veltra_FuelTank? FindParkedTank()
     {
         var area = _trigger!.Bounds;
-        if (_trigger is BoxCollider box) Physics.OverlapBox(box.Node.ToWorld(box.Centre), box.Size * box.Node.Scale, box.Node.Rotation, Inside);
-        else Physics.OverlapBox(area.Centre, area.Size, Quaternion.Identity, Inside);
+        if (_trigger is BoxCollider box)
+            Physics.OverlapBox(box.Node.ToWorld(box.Centre), box.Size * box.Node.Scale, box.Node.Rotation, Inside);
+        else
+            Physics.OverlapBox(area.Centre, area.Size, Quaternion.Identity, Inside);
         foreach (var collider in Inside)
         {
-            if (collider.Body?.Node is not { } vehicle) continue;
+            if (collider.Body?.Node is not { } vehicle)
+                continue;
             foreach (var car in CarEnterExit.All)
-                if (car.carController.Live is { } controller && controller.Node == vehicle && TankOf(controller) is { } tank) return tank;
+                if (car.carController.Live is { } controller && controller.Node == vehicle && TankOf(controller) is { } tank)
+                    return tank;
         }
         return null;
     }
@@ -135,7 +151,8 @@ public sealed class FuelStationZone : Component
 
     private void ShowOffer(bool visible)
     {
-        if (visible) _offer!.Text = HasCarInZone ? Loc.GetOr("free_refuel", "Заправить") : Loc.GetOr("gas_station_title", "АЗС");
+        if (visible)
+            _offer!.Text = HasCarInZone ? Loc.GetOr("free_refuel", "Заправить") : Loc.GetOr("gas_station_title", "АЗС");
         _offer!.Visible = visible;
     }
 

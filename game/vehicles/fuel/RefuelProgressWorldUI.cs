@@ -9,10 +9,12 @@ public sealed class RefuelProgressWorldUI : Manager<RefuelProgressWorldUI>
 
     public Node? uiRoot;
     public Image? progressBar;
-    public Label? litersText, statusText;
+    public Label? litersText,
+        statusText;
     public Vector3 offset = new(0, 2.5f, 0);
     public bool lookAtCamera = true;
-    public Color startColor = new(0.2f, 0.8f, 0.2f), endColor = new(0.2f, 1, 0.2f);
+    public Color startColor = new(0.2f, 0.8f, 0.2f),
+        endColor = new(0.2f, 1, 0.2f);
 
     private Node? _target;
     private Routine? _hiding;
@@ -21,14 +23,16 @@ public sealed class RefuelProgressWorldUI : Manager<RefuelProgressWorldUI>
 
     protected override void LateFrame()
     {
-        if (uiRoot is not { IsActive: true }) return;
+        if (uiRoot is not { IsActive: true })
+            return;
         if (_target.Live is not { } target)
         {
             Hide();
             return;
         }
         Node.Position = target.Position + offset;
-        if (lookAtCamera && Camera.Main is { } camera) Node.Rotation = Maths.LookRotation(Node.Position - camera.Node.Position);
+        if (lookAtCamera && Camera.Main is { } camera)
+            Node.Rotation = Maths.LookRotation(Node.Position - camera.Node.Position);
     }
 
     public void Show(Node target)
@@ -39,8 +43,12 @@ public sealed class RefuelProgressWorldUI : Manager<RefuelProgressWorldUI>
         Show(0, Loc.Get("fuel_refueling"), "0.0 L");
     }
 
-    public void UpdateProgress(float progress, float currentLiters, float totalLiters)
-        => Show(progress, Loc.Get("fuel_refueling_percent", Maths.Round(progress * 100)), string.Create(CultureInfo.InvariantCulture, $"+{currentLiters:F1} / {totalLiters:F1} L"));
+    public void UpdateProgress(float progress, float currentLiters, float totalLiters) =>
+        Show(
+            progress,
+            Loc.Get("fuel_refueling_percent", Maths.Round(progress * 100)),
+            string.Create(CultureInfo.InvariantCulture, $"+{currentLiters:F1} / {totalLiters:F1} L")
+        );
 
     public void ShowComplete(float totalLiters)
     {
@@ -56,7 +64,8 @@ public sealed class RefuelProgressWorldUI : Manager<RefuelProgressWorldUI>
 
     private void Show(float progress, string status, string litres)
     {
-        if (progressBar.Live is { } bar) (bar.FillAmount, bar.Color) = (progress, Color.Lerp(startColor, endColor, Maths.Clamp01(progress)));
+        if (progressBar.Live is { } bar)
+            (bar.FillAmount, bar.Color) = (progress, Color.Lerp(startColor, endColor, Maths.Clamp01(progress)));
         statusText.Live?.Text = status;
         litersText.Live?.Text = litres;
     }

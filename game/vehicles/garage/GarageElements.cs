@@ -3,7 +3,8 @@ namespace Quarnby;
 /// <summary>What the garage's panels share.</summary>
 internal static class GarageElements
 {
-    public static void ShowCondition(this Image bar, float condition) => (bar.FillAmount, bar.Color) = (condition, GarageVehicleInfo.GetConditionColor(condition));
+    public static void ShowCondition(this Image bar, float condition) =>
+        (bar.FillAmount, bar.Color) = (condition, GarageVehicleInfo.GetConditionColor(condition));
 
     public static void ShowOne(GarageSpotState state, Node? occupied, Node? free, Node? buyable, Node? locked)
     {

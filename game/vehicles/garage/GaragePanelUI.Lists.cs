@@ -12,7 +12,10 @@ public sealed partial class GaragePanelUI
 
     private void RebuildAll()
     {
-        if (ShowsCards) RebuildVehicleList(); else RebuildRows();
+        if (ShowsCards)
+            RebuildVehicleList();
+        else
+            RebuildRows();
         RefreshHeader();
     }
 
@@ -20,21 +23,28 @@ public sealed partial class GaragePanelUI
     {
         if (GarageManager.Instance is { } garage)
         {
-            slotsCountText.Live?.Text = ShowsCards
-                ? Loc.GetOr("garage_occupied_value", "{0} / {1}", garage.VehicleCount, garage.UnlockedSlots)
-                : Loc.GetOr("garage_slots_count", "Мест: {0}/{1}", garage.UnlockedSlots, garage.TotalSpots);
+            slotsCountText
+                .Live
+                ?.Text = ShowsCards
+                    ? Loc.GetOr("garage_occupied_value", "{0} / {1}", garage.VehicleCount, garage.UnlockedSlots)
+                    : Loc.GetOr("garage_slots_count", "Мест: {0}/{1}", garage.UnlockedSlots, garage.TotalSpots);
         }
-        if (PlayerWallet.Instance is { } wallet) playerMoneyText.Live?.Text = $"${wallet.Money:N0}";
+        if (PlayerWallet.Instance is { } wallet)
+            playerMoneyText.Live?.Text = $"${wallet.Money:N0}";
         var gems = GarageManager.Instance?.GetNextSlotGemsCost() ?? 0;
         upgradeGemsButton.Live?.Node.IsActive = gems > 0;
-        if (gems > 0) upgradeGemsButtonText.Live?.Text = Loc.GetOr("garage_buy_slot_gems", "За слитки — {0}", gems);
+        if (gems > 0)
+            upgradeGemsButtonText.Live?.Text = Loc.GetOr("garage_buy_slot_gems", "За слитки — {0}", gems);
     }
 
     private void RefreshRowsLight()
     {
-        foreach (var card in _vehicleCards) card.Refresh();
-        if (ShowsCards) details!.Refresh();
-        foreach (var row in _rows) row.Refresh();
+        foreach (var card in _vehicleCards)
+            card.Refresh();
+        if (ShowsCards)
+            details!.Refresh();
+        foreach (var row in _rows)
+            row.Refresh();
     }
 
     private void RebuildVehicleList()
@@ -43,14 +53,16 @@ public sealed partial class GaragePanelUI
         if (GarageManager.Instance is { } garage)
         {
             for (var i = 0; i < garage.TotalSpots; i++)
-                if (garage.GetVehicleAtSpot(i) is { } vehicle) AddVehicleCard(vehicle, i);
+                if (garage.GetVehicleAtSpot(i) is { } vehicle)
+                    AddVehicleCard(vehicle, i);
             AddSpotCards(garage);
         }
         _showingPictures?.Stop();
         _showingPictures = Run(ShowPictures());
         vehiclesCountText.Live?.Text = $"{_vehicleCards.Count}";
         SelectVehicle(_vehicleCards.Find(c => c.Vehicle == _selectedVehicle)?.Vehicle ?? _vehicleCards.FirstOrDefault()?.Vehicle);
-        if (vehicleListScroll.Live is not { } scroll) return;
+        if (vehicleListScroll.Live is not { } scroll)
+            return;
         scroll.StopMovement();
         scroll.Progress = 0;
     }
@@ -68,10 +80,16 @@ public sealed partial class GaragePanelUI
     /// <summary>A layout may hold cards that only show how it will look.</summary>
     private void RemovePreviewCopies()
     {
-        if (vehicleListContent is null) return;
+        if (vehicleListContent is null)
+            return;
         foreach (var child in vehicleListContent.Children)
         {
-            if (child == vehicleCardTemplate || child == spotCardTemplate || (child.Get<GarageVehicleCardUI>() is null && child.Get<GarageSpotCardUI>() is null)) continue;
+            if (
+                child == vehicleCardTemplate
+                || child == spotCardTemplate
+                || (child.Get<GarageVehicleCardUI>() is null && child.Get<GarageSpotCardUI>() is null)
+            )
+                continue;
             child.IsActive = false;
             child.Destroy();
         }
@@ -79,8 +97,10 @@ public sealed partial class GaragePanelUI
 
     private void ClearVehicleList()
     {
-        foreach (var card in _vehicleCards) card.Node.Destroy();
-        foreach (var card in _spotCards) card.Destroy();
+        foreach (var card in _vehicleCards)
+            card.Node.Destroy();
+        foreach (var card in _spotCards)
+            card.Destroy();
         _vehicleCards.Clear();
         _spotCards.Clear();
     }
@@ -94,10 +114,13 @@ public sealed partial class GaragePanelUI
 
     private void AddSpotCards(GarageManager garage)
     {
-        if (spotCardTemplate is null) return;
+        if (spotCardTemplate is null)
+            return;
         for (var i = 0; i < garage.UnlockedSlots; i++)
-            if (garage.GetVehicleAtSpot(i) is null) AddSpotCard($"Free_P{i + 1}").ShowFree(i);
-        if (garage.UnlockedSlots < garage.TotalSpots) AddSpotCard($"Next_P{garage.UnlockedSlots + 1}").ShowNext(garage.UnlockedSlots);
+            if (garage.GetVehicleAtSpot(i) is null)
+                AddSpotCard($"Free_P{i + 1}").ShowFree(i);
+        if (garage.UnlockedSlots < garage.TotalSpots)
+            AddSpotCard($"Next_P{garage.UnlockedSlots + 1}").ShowNext(garage.UnlockedSlots);
     }
 
     private GarageSpotCardUI AddSpotCard(string name)
@@ -118,15 +141,18 @@ public sealed partial class GaragePanelUI
     private void SelectVehicle(Node? vehicle)
     {
         _selectedVehicle = vehicle;
-        foreach (var card in _vehicleCards) card.SetSelected(card.Vehicle == vehicle);
+        foreach (var card in _vehicleCards)
+            card.SetSelected(card.Vehicle == vehicle);
         details.Live?.Show(vehicle);
     }
 
     private void RebuildRows()
     {
-        foreach (var row in _rows) row.Node.Destroy();
+        foreach (var row in _rows)
+            row.Node.Destroy();
         _rows.Clear();
-        if (slotRowPrefab is null || slotsContainer is null || GarageManager.Instance is not { } garage) return;
+        if (slotRowPrefab is null || slotsContainer is null || GarageManager.Instance is not { } garage)
+            return;
         for (var i = 0; i < garage.TotalSpots; i++)
         {
             var row = slotRowPrefab.Copy(slotsContainer).Get<GarageSlotRowUI>()!;

@@ -7,30 +7,46 @@ public sealed partial class GaragePanelUI
 
     public void RequestSell(Node? vehicle)
     {
-        if (GarageManager.Instance is not { } garage || vehicle is null or { IsDestroyed: true }) return;
+        if (GarageManager.Instance is not { } garage || vehicle is null or { IsDestroyed: true })
+            return;
         if (!garage.CanSellVehicle(vehicle, out var reason))
         {
             ShowToast(reason);
             return;
         }
         var (name, price) = (GarageVehicleInfo.GetName(vehicle, GarageVehicleInfo.GetData(vehicle)), $"{garage.GetSellPrice(vehicle):N0}");
-        ShowConfirm(GarageVehicleInfo.GetDriver(VehicleIdentity.IdOf(vehicle)) is { } driver
-            ? Loc.GetOr("garage_sell_confirm_driver", "Продать {0} за ${1}? Водитель {2} останется без машины.", name, price, driver.staffName)
-            : Loc.GetOr("garage_sell_confirm", "Продать {0} за ${1}?", name, price), () => Sell(vehicle, name));
+        ShowConfirm(
+            GarageVehicleInfo.GetDriver(VehicleIdentity.IdOf(vehicle)) is { } driver
+                ? Loc.GetOr(
+                    "garage_sell_confirm_driver",
+                    "Продать {0} за ${1}? Водитель {2} останется без машины.",
+                    name,
+                    price,
+                    driver.staffName
+                )
+                : Loc.GetOr("garage_sell_confirm", "Продать {0} за ${1}?", name, price),
+            () => Sell(vehicle, name)
+        );
     }
 
     public void RequestRepair(Node? vehicle)
     {
-        if (!TryFindForRepair(vehicle, out var conditions, out var id)) return;
-        if (conditions.TryRepairVehicle(id, out var error)) RefreshRowsLight(); else ShowToast(error);
+        if (!TryFindForRepair(vehicle, out var conditions, out var id))
+            return;
+        if (conditions.TryRepairVehicle(id, out var error))
+            RefreshRowsLight();
+        else
+            ShowToast(error);
     }
 
     public void RequestKitRepair(Node? vehicle)
     {
-        if (!TryFindForRepair(vehicle, out var conditions, out var id)) return;
+        if (!TryFindForRepair(vehicle, out var conditions, out var id))
+            return;
         var isRepaired = conditions.TryRepairVehicleWithKit(id, out var error);
         ShowToast(isRepaired ? Loc.GetOr("garage_repaired_kit", "Машина починена ремкомплектом") : error);
-        if (isRepaired) RefreshRowsLight();
+        if (isRepaired)
+            RefreshRowsLight();
     }
 
     /// <summary>For a video that was watched to its end.</summary>
@@ -48,21 +64,27 @@ public sealed partial class GaragePanelUI
 
     public void RequestAssignDriver(Node? vehicle)
     {
-        if (StaffManager.Instance is not { } staff || VehicleIdentity.IdOf(vehicle) is not { } id) return;
-        if (GarageVehicleInfo.IsPlayerOnly(GarageVehicleInfo.GetData(vehicle))) ShowToast(Loc.GetOr("mgmt_tanker_player_only", "Только игрок"));
-        else if (StaffManager.IsPlayerVehicle(vehicle)) DriverPickerPopupUI.ShowPlayerVehicleBlocked();
-        else if (driverPicker.Live is { } picker) picker.Open(id, RefreshRowsLight);
+        if (StaffManager.Instance is not { } staff || VehicleIdentity.IdOf(vehicle) is not { } id)
+            return;
+        if (GarageVehicleInfo.IsPlayerOnly(GarageVehicleInfo.GetData(vehicle)))
+            ShowToast(Loc.GetOr("mgmt_tanker_player_only", "Только игрок"));
+        else if (StaffManager.IsPlayerVehicle(vehicle))
+            DriverPickerPopupUI.ShowPlayerVehicleBlocked();
+        else if (driverPicker.Live is { } picker)
+            picker.Open(id, RefreshRowsLight);
         else if (staff.GetFreeDrivers() is [var driver, ..])
         {
             staff.AssignDriverToVehicle(driver, id);
             RefreshRowsLight();
         }
-        else ShowToast(Loc.GetOr("mgmt_no_free_drivers", "Нет свободных водителей"));
+        else
+            ShowToast(Loc.GetOr("mgmt_no_free_drivers", "Нет свободных водителей"));
     }
 
     public void RequestUnassignDriver(Node? vehicle)
     {
-        if (StaffManager.Instance is not { } staff || GarageVehicleInfo.GetDriver(VehicleIdentity.IdOf(vehicle)) is not { } driver) return;
+        if (StaffManager.Instance is not { } staff || GarageVehicleInfo.GetDriver(VehicleIdentity.IdOf(vehicle)) is not { } driver)
+            return;
         if (driver.isOnDelivery)
         {
             ShowToast(Loc.GetOr("garage_driver_on_delivery_err", "Водитель в рейсе — снять можно после возвращения"));
@@ -74,7 +96,8 @@ public sealed partial class GaragePanelUI
 
     public void RequestBuySlot()
     {
-        if (GarageManager.Instance is not { } garage) return;
+        if (GarageManager.Instance is not { } garage)
+            return;
         if (!garage.CanPurchaseNextSlot(out var reason))
         {
             ShowToast(reason);
@@ -82,32 +105,56 @@ public sealed partial class GaragePanelUI
             return;
         }
         garage.GetNextSlotInfo(out var money, out _, out _, out _, out _);
-        var (question, materials, purchased) = (Loc.GetOr("garage_buy_confirm", "Купить место за ${0}?", $"{money:N0}"), garage.BuildNextSlotResourcesLine(), garage.PurchasedSlots);
+        var (question, materials, purchased) = (
+            Loc.GetOr("garage_buy_confirm", "Купить место за ${0}?", $"{money:N0}"),
+            garage.BuildNextSlotResourcesLine(),
+            garage.PurchasedSlots
+        );
         ShowConfirm(materials.Length > 0 ? $"{question}\n{materials}" : question, () => BuySlot(purchased));
     }
 
     public void RequestBuySlotWithGems()
     {
-        if (GarageManager.Instance is not { } garage || HardCurrencyConfirmUI.Instance is not { } dialog || garage.GetNextSlotGemsCost() is not (> 0 and var price)) return;
+        if (
+            GarageManager.Instance is not { } garage
+            || HardCurrencyConfirmUI.Instance is not { } dialog
+            || garage.GetNextSlotGemsCost() is not (> 0 and var price)
+        )
+            return;
         var purchased = garage.PurchasedSlots;
-        dialog.Show(Loc.GetOr("garage_buy_slot_gems_title", "Место за слитки"),
+        dialog.Show(
+            Loc.GetOr("garage_buy_slot_gems_title", "Место за слитки"),
             Loc.GetOr("garage_buy_slot_gems_desc", "Купить парковочное место №{0} без денег и ресурсов?", garage.UnlockedSlots + 1),
-            price, () => GrantSlotForGems(purchased, price), null, "garage_slot");
+            price,
+            () => GrantSlotForGems(purchased, price),
+            null,
+            "garage_slot"
+        );
     }
 
     /// <summary>Tells the analytics when money is the one thing that the next spot lacks.</summary>
     public static void TrackSlotMoneyShortfall(string source)
     {
-        if (GarageManager.Instance is not { } garage || PlayerWallet.Instance is not { } wallet) return;
-        if (!garage.GetNextSlotInfo(out var money, out var wood, out var stone, out var metal, out _) || wallet.Money >= money) return;
-        if (ResourceWarehouse.Instance is { } store
-            && !(store.HasResource(ResourceType.Wood, wood) && store.HasResource(ResourceType.Stone, stone) && store.HasResource(ResourceType.Metal, metal))) return;
+        if (GarageManager.Instance is not { } garage || PlayerWallet.Instance is not { } wallet)
+            return;
+        if (!garage.GetNextSlotInfo(out var money, out var wood, out var stone, out var metal, out _) || wallet.Money >= money)
+            return;
+        if (
+            ResourceWarehouse.Instance is { } store
+            && !(
+                store.HasResource(ResourceType.Wood, wood)
+                && store.HasResource(ResourceType.Stone, stone)
+                && store.HasResource(ResourceType.Metal, metal)
+            )
+        )
+            return;
         MonetizationAnalytics.TrackShortfall("money", source, money, wallet.Money);
     }
 
     private void Sell(Node vehicle, string name)
     {
-        if (GarageManager.Instance is not { } garage) return;
+        if (GarageManager.Instance is not { } garage)
+            return;
         if (!garage.TrySellVehicle(vehicle, out var refund, out var error))
         {
             ShowToast(error);
@@ -120,9 +167,12 @@ public sealed partial class GaragePanelUI
     /// <summary>Never for another price than the one that was asked about.</summary>
     private void BuySlot(int purchasedBefore)
     {
-        if (GarageManager.Instance is not { } garage) return;
-        if (garage.PurchasedSlots != purchasedBefore) RequestBuySlot();
-        else if (garage.TryPurchaseNextSlot(out var error)) ShowToast(Loc.GetOr("garage_slot_bought_toast", "Куплено новое место!"));
+        if (GarageManager.Instance is not { } garage)
+            return;
+        if (garage.PurchasedSlots != purchasedBefore)
+            RequestBuySlot();
+        else if (garage.TryPurchaseNextSlot(out var error))
+            ShowToast(Loc.GetOr("garage_slot_bought_toast", "Куплено новое место!"));
         else
         {
             ShowToast(error);

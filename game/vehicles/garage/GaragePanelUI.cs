@@ -6,20 +6,26 @@ namespace Quarnby;
 /// </summary>
 public sealed partial class GaragePanelUI : Component
 {
-    private const float CardScreenMargin = 24, WaitingNoticeSeconds = 6;
+    private const float CardScreenMargin = 24,
+        WaitingNoticeSeconds = 6;
 
     public Node? panelRoot;
     public AlphaGroup? canvasGroup;
-    public Label? titleText, slotsCountText, playerMoneyText;
-    public Button? closeButton, backdropButton;
+    public Label? titleText,
+        slotsCountText,
+        playerMoneyText;
+    public Button? closeButton,
+        backdropButton;
 
     // One row for each spot.
-    public Node? slotsContainer, slotRowPrefab;
+    public Node? slotsContainer,
+        slotRowPrefab;
 
     /// <summary>Asks before anything is sold or bought.</summary>
     public Node? confirmRoot;
     public Label? confirmText;
-    public Button? confirmYesButton, confirmNoButton;
+    public Button? confirmYesButton,
+        confirmNoButton;
 
     /// <summary>Sells the next spot.</summary>
     public BuildingUpgradeBlockUI? upgradeBlock;
@@ -29,12 +35,15 @@ public sealed partial class GaragePanelUI : Component
     // Cards with details.
     public Rectangle? cardRoot;
     public Label? vehiclesCountText;
-    public Node? vehicleListContent, vehicleCardTemplate, spotCardTemplate;
+    public Node? vehicleListContent,
+        vehicleCardTemplate,
+        spotCardTemplate;
     public ScrollView? vehicleListScroll;
     public GarageVehicleDetailsUI? details;
     public DriverPickerPopupUI? driverPicker;
 
-    public float fadeInDuration = 0.25f, fadeOutDuration = 0.15f;
+    public float fadeInDuration = 0.25f,
+        fadeOutDuration = 0.15f;
 
     private GarageManager? _garage;
     private PlayerWallet? _wallet;
@@ -66,18 +75,21 @@ public sealed partial class GaragePanelUI : Component
 
     public void Open()
     {
-        if (panelRoot.Live is not { } root) return;
+        if (panelRoot.Live is not { } root)
+            return;
         titleText.Live?.Text = Loc.GetOr("garage_panel_title", "Гараж");
         HideConfirm();
         driverPicker.Live?.Close();
         Subscribe();
         root.IsActive = true;
         RebuildAll();
-        if (GarageManager.Instance?.WaitingVehiclesNotice is { } notice) ShowToast(notice, WaitingNoticeSeconds);
+        if (GarageManager.Instance?.WaitingVehiclesNotice is { } notice)
+            ShowToast(notice, WaitingNoticeSeconds);
         upgradeBlock.Live?.Refresh();
         FitCardToCanvas(root);
         cardRoot.Live?.ScaleTo(_cardBaseScale, 0.2f, from: 0.94f * _cardBaseScale).With(Ease.OutBack);
-        if (canvasGroup.Live is not { } group) return;
+        if (canvasGroup.Live is not { } group)
+            return;
         (group.CatchesTaps, group.IsInteractable) = (true, true);
         // It replaces a fade-out that still runs, which would hide the window again.
         group.FadeTo(1, fadeInDuration, from: 0);
@@ -85,7 +97,8 @@ public sealed partial class GaragePanelUI : Component
 
     public void Close()
     {
-        if (!IsOpen) return;
+        if (!IsOpen)
+            return;
         HideConfirm();
         driverPicker.Live?.Close();
         Unsubscribe();
@@ -100,17 +113,25 @@ public sealed partial class GaragePanelUI : Component
 
     private void FitCardToCanvas(Node root)
     {
-        if (cardRoot.Live is not { } card) return;
+        if (cardRoot.Live is not { } card)
+            return;
         var (room, size) = (root.Rect.Size - new Vector2(2 * CardScreenMargin), card.Size);
-        if (room.X <= 0 || room.Y <= 0 || size.X <= 0 || size.Y <= 0) return;
+        if (room.X <= 0 || room.Y <= 0 || size.X <= 0 || size.Y <= 0)
+            return;
         _cardBaseScale = Math.Clamp(Math.Min(room.X / size.X, room.Y / size.Y), 0.5f, 1);
     }
 
     private void Subscribe()
     {
-        if (_subscribed) return;
+        if (_subscribed)
+            return;
         _subscribed = true;
-        (_garage, _wallet, _warehouse, _staff) = (GarageManager.Instance, PlayerWallet.Instance, ResourceWarehouse.Instance, StaffManager.Instance);
+        (_garage, _wallet, _warehouse, _staff) = (
+            GarageManager.Instance,
+            PlayerWallet.Instance,
+            ResourceWarehouse.Instance,
+            StaffManager.Instance
+        );
         _garage?.OnVehicleAdded += VehiclesChanged;
         _garage?.OnVehicleRemoved += VehiclesChanged;
         _garage?.OnSlotPurchased += SlotPurchased;
@@ -125,7 +146,8 @@ public sealed partial class GaragePanelUI : Component
 
     private void Unsubscribe()
     {
-        if (!_subscribed) return;
+        if (!_subscribed)
+            return;
         _subscribed = false;
         _garage?.OnVehicleAdded -= VehiclesChanged;
         _garage?.OnVehicleRemoved -= VehiclesChanged;
@@ -140,6 +162,7 @@ public sealed partial class GaragePanelUI : Component
     }
 
     private void VehiclesChanged(Node vehicle, int spot) => RebuildAll();
+
     private void SlotPurchased(int unlockedSlots) => RebuildAll();
 
     private void MoneyChanged(int money)
@@ -150,12 +173,16 @@ public sealed partial class GaragePanelUI : Component
 
     private void ResourceChanged(ResourceType type, int amount)
     {
-        if (type == ResourceType.RepairKit) RefreshRowsLight();
+        if (type == ResourceType.RepairKit)
+            RefreshRowsLight();
     }
 
     private void DriverAssigned(StaffData driver, string vehicleId) => RefreshRowsLight();
+
     private void DriverUnassigned(StaffData driver) => RefreshRowsLight();
+
     private void DeliveryStarted(StaffData driver, OilRigController rig, int barrels) => RefreshRowsLight();
+
     private void DeliveryCompleted(StaffData driver, string rigId, int barrels) => RefreshRowsLight();
 
     private static void ShowToast(string? message, float holdSeconds = -1) => HudHintToastUI.Instance?.Show(message, holdSeconds);

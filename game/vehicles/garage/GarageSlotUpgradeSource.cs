@@ -11,23 +11,33 @@ public sealed class GarageSlotUpgradeSource : IUpgradeSource
 
     private static string AllBought => Loc.GetOr("garage_err_all_slots", "Все места куплены");
 
-    public string GetLevelLabel()
-        => GarageManager.Instance is { } garage ? Loc.GetOr("upg_garage_slots_of", "Мест: {0} / {1}", garage.UnlockedSlots, garage.TotalSpots) : "";
+    public string GetLevelLabel() =>
+        GarageManager.Instance is { } garage
+            ? Loc.GetOr("upg_garage_slots_of", "Мест: {0} / {1}", garage.UnlockedSlots, garage.TotalSpots)
+            : "";
 
     public bool GetEffect(out string label, out string current, out string next)
     {
         (label, current, next) = ("", "", "");
-        if (GarageManager.Instance is not { } garage) return false;
+        if (GarageManager.Instance is not { } garage)
+            return false;
         (label, current) = (Loc.GetOr("upg_eff_garage_slots", "Места в гараже"), $"{garage.UnlockedSlots}");
-        if (!IsMaxed) next = $"{garage.UnlockedSlots + 1}";
+        if (!IsMaxed)
+            next = $"{garage.UnlockedSlots + 1}";
         return true;
     }
 
-    public int GetMoneyCost() => GarageManager.Instance is { } garage && garage.GetNextSlotInfo(out var money, out _, out _, out _, out _) ? money : 0;
+    public int GetMoneyCost() =>
+        GarageManager.Instance is { } garage && garage.GetNextSlotInfo(out var money, out _, out _, out _, out _) ? money : 0;
 
     public void FillCost(CostChipsRowUI? chips)
     {
-        if (chips.Live is not { } row || GarageManager.Instance is not { } garage || !garage.GetNextSlotInfo(out var money, out var wood, out var stone, out var metal, out _)) return;
+        if (
+            chips.Live is not { } row
+            || GarageManager.Instance is not { } garage
+            || !garage.GetNextSlotInfo(out var money, out var wood, out var stone, out var metal, out _)
+        )
+            return;
         row.SetMoney(money);
         row.AddResource(ResourceType.Wood, wood);
         row.AddResource(ResourceType.Stone, stone);
@@ -43,13 +53,16 @@ public sealed class GarageSlotUpgradeSource : IUpgradeSource
     public bool TryUpgrade(out string? error)
     {
         error = AllBought;
-        if (GarageManager.Instance is not { } garage) return false;
-        if (garage.TryPurchaseNextSlot(out error)) return true;
+        if (GarageManager.Instance is not { } garage)
+            return false;
+        if (garage.TryPurchaseNextSlot(out error))
+            return true;
         GaragePanelUI.TrackSlotMoneyShortfall("garage_slot_upgrade");
         return false;
     }
 
-    public string GetUpgradedToast() => Loc.GetOr("upg_garage_done_toast", "Гараж расширен: {0} мест!", GarageManager.Instance?.UnlockedSlots ?? 0);
+    public string GetUpgradedToast() =>
+        Loc.GetOr("upg_garage_done_toast", "Гараж расширен: {0} мест!", GarageManager.Instance?.UnlockedSlots ?? 0);
 
     public void Subscribe(Action onChanged)
     {

@@ -7,7 +7,8 @@ public sealed class GarageVehicleCardUI : Component
     public Image? iconImage;
     public Label? nameText;
     public Image? conditionFill;
-    public Label? conditionText, driverText;
+    public Label? conditionText,
+        driverText;
     public Node? selectedHighlight;
 
     private Node? _vehicle;
@@ -19,18 +20,21 @@ public sealed class GarageVehicleCardUI : Component
     public void Bind(Node vehicle, Action<Node> onClicked)
     {
         (_vehicle, _onClicked) = (vehicle, onClicked);
-        if (button.Live is { } known) known.Clicked = OnClicked;
+        if (button.Live is { } known)
+            known.Clicked = OnClicked;
         Refresh();
     }
 
     public void SetSelected(bool selected) => selectedHighlight.Live?.IsActive = selected;
 
     /// <summary>By itself, for a model or colour that was never shown has to be drawn first.</summary>
-    public void ShowPicture() => iconImage.Live?.ShowOrHide(GarageVehicleInfo.GetPicture(VehicleIdentity.IdOf(Vehicle), GarageVehicleInfo.GetData(Vehicle)));
+    public void ShowPicture() =>
+        iconImage.Live?.ShowOrHide(GarageVehicleInfo.GetPicture(VehicleIdentity.IdOf(Vehicle), GarageVehicleInfo.GetData(Vehicle)));
 
     public void Refresh()
     {
-        if (Vehicle is not { } vehicle) return;
+        if (Vehicle is not { } vehicle)
+            return;
         var (id, data) = (VehicleIdentity.IdOf(vehicle), GarageVehicleInfo.GetData(vehicle));
         nameText.Live?.Text = GarageVehicleInfo.GetName(vehicle, data);
         var condition = GarageVehicleInfo.GetCondition(id);
@@ -41,6 +45,7 @@ public sealed class GarageVehicleCardUI : Component
 
     private void OnClicked()
     {
-        if (Vehicle is { } vehicle) _onClicked?.Invoke(vehicle);
+        if (Vehicle is { } vehicle)
+            _onClicked?.Invoke(vehicle);
     }
 }

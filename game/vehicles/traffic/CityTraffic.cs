@@ -6,7 +6,8 @@ namespace Quarnby;
 /// </summary>
 public sealed partial class CityTraffic : Manager<CityTraffic>
 {
-    public const int MinDensity = 0, MaxDensity = 3;
+    public const int MinDensity = 0,
+        MaxDensity = 3;
 
     private static readonly List<ITrafficParticipant> Participants = [];
 
@@ -28,7 +29,11 @@ public sealed partial class CityTraffic : Manager<CityTraffic>
     public bool IsInitialized => _roads is not null;
 
     /// <summary>0 none to 3 lively.</summary>
-    public int Density { get => _density; set => _density = Math.Clamp(value, MinDensity, MaxDensity); }
+    public int Density
+    {
+        get => _density;
+        set => _density = Math.Clamp(value, MinDensity, MaxDensity);
+    }
 
     /// <summary>All that there ever were, also those that wait unseen for their next turn.</summary>
     public IReadOnlyList<TrafficCar> Cars => _cars;
@@ -38,37 +43,51 @@ public sealed partial class CityTraffic : Manager<CityTraffic>
 
     protected override void Started()
     {
-        if (Resources.Load<RoadNet>("world/lanes") is { } net) _roads = new(net);
+        if (Resources.Load<RoadNet>("world/lanes") is { } net)
+            _roads = new(net);
     }
 
     protected override void PhysicsStep()
     {
         foreach (var car in _cars)
-            if (car is { IsNear: true, Node.IsActive: true }) car.Drive(Time.Delta);
+            if (car is { IsNear: true, Node.IsActive: true })
+                car.Drive(Time.Delta);
     }
 
     protected override void Frame()
     {
-        if (_roads is null || Camera.Main is not { } camera) return;
+        if (_roads is null || Camera.Main is not { } camera)
+            return;
         Populate(camera.Node);
         foreach (var car in _cars)
         {
-            if (!car.Node.IsActive) continue;
-            if (!car.IsNear) car.Drive(Time.Delta);
+            if (!car.Node.IsActive)
+                continue;
+            if (!car.IsNear)
+                car.Drive(Time.Delta);
             car.Show();
         }
     }
 
     /// <summary>The car with this number, while it is on the roads.</summary>
-    public TrafficCar? CarAt(int index) => index >= 0 && index < _cars.Count && _cars[index] is { IsDestroyed: false, Node.IsActive: true } car ? car : null;
+    public TrafficCar? CarAt(int index) =>
+        index >= 0 && index < _cars.Count && _cars[index] is { IsDestroyed: false, Node.IsActive: true } car ? car : null;
 
     internal static void Heed(ITrafficParticipant participant) => Participants.Add(participant);
+
     internal static void Forget(ITrafficParticipant participant) => Participants.Remove(participant);
 
     internal static void Tell(TrafficCar car, Collision collision)
     {
         var isPlayer = collision.OtherNode.Get<ITrafficParticipant>() is not null;
-        Crashed.Raise(new TrafficCrash(car.Index, isPlayer ? TrafficObstacle.Player : TrafficObstacle.Other, collision.Other, collision.RelativeVelocity));
+        Crashed.Raise(
+            new TrafficCrash(
+                car.Index,
+                isPlayer ? TrafficObstacle.Player : TrafficObstacle.Other,
+                collision.Other,
+                collision.RelativeVelocity
+            )
+        );
     }
 
     [AtStart(StartStage.Earliest)]

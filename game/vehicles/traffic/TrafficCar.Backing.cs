@@ -3,7 +3,8 @@ namespace Quarnby;
 // How it makes room again when it stands nose to nose with the player on a junction.
 public sealed partial class TrafficCar
 {
-    private const float BacksAtMost = 5, BackingSpeed = 1.5f;
+    private const float BacksAtMost = 5,
+        BackingSpeed = 1.5f;
     private const float RoomBehind = 2;
 
     private float _backLeft;
@@ -13,12 +14,14 @@ public sealed partial class TrafficCar
     /// <summary>Begins to back off when nothing else helps.</summary>
     private void ConsiderBacking()
     {
-        if (!IsStuckOnJunction || IsBacking || !IsFacingTrouble || !IsFreeBehind()) return;
+        if (!IsStuckOnJunction || IsBacking || !IsFacingTrouble || !IsFreeBehind())
+            return;
         _backLeft = BacksAtMost;
         StandsFor = 0;
     }
 
-    private bool IsFacingTrouble => (_isSeen && _seenSpeed < 0.3f && _seenGap < RoomToPass) || (FindLeader(out var gap, out _) && gap < StandingGap + 1);
+    private bool IsFacingTrouble =>
+        (_isSeen && _seenSpeed < 0.3f && _seenGap < RoomToPass) || (FindLeader(out var gap, out _) && gap < StandingGap + 1);
 
     /// <summary>Rolls back the way it came: the wheels stay as they are.</summary>
     private void BackOff(float seconds)
@@ -28,18 +31,21 @@ public sealed partial class TrafficCar
         if (_lookIn <= 0)
         {
             _lookIn = LooksEvery;
-            if (!IsFreeBehind()) _backLeft = 0;
+            if (!IsFreeBehind())
+                _backLeft = 0;
         }
         var body = Body!;
         var torque = body.Mass * Math.Clamp(BackingSpeed + Speed, -1, 1) * Wheels[0].Radius / 2;
-        for (var i = 0; i < Wheels.Length; i++) (Wheels[i].MotorTorque, Wheels[i].BrakeTorque) = (i < 2 && IsBacking ? -torque : 0, IsBacking ? 0 : body.Mass);
+        for (var i = 0; i < Wheels.Length; i++)
+            (Wheels[i].MotorTorque, Wheels[i].BrakeTorque) = (i < 2 && IsBacking ? -torque : 0, IsBacking ? 0 : body.Mass);
     }
 
     private bool IsFreeBehind()
     {
         Physics.SphereCastAll(Node.Position + new Vector3(0, 0.95f, 0), HalfWidth, -Node.Forward, Hits, (Length / 2) + RoomBehind);
         foreach (var hit in Hits)
-            if (hit.Body != Body && hit.Collider is not TerrainCollider) return false;
+            if (hit.Body != Body && hit.Collider is not TerrainCollider)
+                return false;
         return true;
     }
 }

@@ -29,9 +29,11 @@ public sealed partial class TrafficCar
     {
         if (_borrowed is not null)
         {
-            if (_passLeft < -5) StopPassing();
+            if (_passLeft < -5)
+                StopPassing();
         }
-        else if (_isSeen && _seenSpeed < 0.3f && StandsFor > PassesAfter) TryPass((Length / 2) + _seenGap);
+        else if (_isSeen && _seenSpeed < 0.3f && StandsFor > PassesAfter)
+            TryPass((Length / 2) + _seenGap);
     }
 
     private void TryPass(float begin)
@@ -39,33 +41,46 @@ public sealed partial class TrafficCar
         var end = FindEnd(begin) + (Length / 2) + 1;
         var (lane, along) = LaneAhead(end);
         // It must be back in its lane before the next junction, and find a place there.
-        if (end - begin > LongestPass || lane.Junction is not null || along + 6 > lane.Length) return;
-        if (FindLeader(out var gap, out _) && gap < end + 3) return;
+        if (end - begin > LongestPass || lane.Junction is not null || along + 6 > lane.Length)
+            return;
+        if (FindLeader(out var gap, out _) && gap < end + 3)
+            return;
         var ahead = lane.Lane.AheadAt(along);
-        if (CityTraffic.Instance!.Roads.Nearest(Beside(lane.Lane.PointAt(along), ahead), -ahead) is not ({ Junction: null } oncoming, var there) || oncoming.ClosedBy is not null) return;
+        if (
+            CityTraffic.Instance!.Roads.Nearest(Beside(lane.Lane.PointAt(along), ahead), -ahead)
+                is not
+                ({ Junction: null } oncoming, var there)
+            || oncoming.ClosedBy is not null
+        )
+            return;
         foreach (var other in oncoming.Cars)
-            if (other.Along > there - RoomForOncoming && other.Along < there + end + 6) return;
+            if (other.Along > there - RoomForOncoming && other.Along < there + end + 6)
+                return;
         (_borrowed, _passLeft, oncoming.ClosedBy, oncoming.ClosedAt) = (oncoming, end, this, there - 8);
         // Someone who heeds no rules may come the other way.
-        if (FindObstacle(end + 25)) StopPassing();
+        if (FindObstacle(end + 25))
+            StopPassing();
     }
 
     private float FindEnd(float begin)
     {
-        const float step = 2.5f, free = 7;
+        const float step = 2.5f,
+            free = 7;
         var end = begin;
         for (var metres = begin; metres < end + free && metres - begin < LongestPass + step; metres += step)
         {
             Physics.OverlapSphere(PointAhead(metres) + new Vector3(0, 1, 0), 0.95f, Standing);
             foreach (var collider in Standing)
-                if (collider.Body != Body && IsObstacle(collider, out _)) end = metres + step;
+                if (collider.Body != Body && IsObstacle(collider, out _))
+                    end = metres + step;
         }
         return end;
     }
 
     private void StopPassing()
     {
-        if (_borrowed is null) return;
+        if (_borrowed is null)
+            return;
         (_borrowed.ClosedBy, _borrowed.ClosedAt) = (null, float.PositiveInfinity);
         _borrowed = null;
     }

@@ -12,14 +12,17 @@ public sealed partial class TrafficCar
 
     private static readonly List<RayHit> Hits = [];
 
-    private float _lookIn, _seenGap, _seenSpeed;
+    private float _lookIn,
+        _seenGap,
+        _seenSpeed;
     private bool _isSeen;
 
     /// <summary>The nearest thing on its way: the player, a parked or wrecked vehicle, lost goods.</summary>
     private bool LookAhead(float seconds, out float gap, out float speed)
     {
         _lookIn -= seconds;
-        if (_lookIn > 0) _seenGap -= (Speed - _seenSpeed) * seconds;
+        if (_lookIn > 0)
+            _seenGap -= (Speed - _seenSpeed) * seconds;
         else
         {
             _lookIn = LooksEvery;
@@ -44,7 +47,8 @@ public sealed partial class TrafficCar
             Physics.SphereCastAll(from, HalfWidth, way, Hits, way.Length());
             foreach (var hit in Hits)
             {
-                if (hit.Body == Body || !IsObstacle(hit.Collider, out var velocity)) continue;
+                if (hit.Body == Body || !IsObstacle(hit.Collider, out var velocity))
+                    continue;
                 _seenGap = along - Stride + hit.Distance + HalfWidth - (Length / 2);
                 _seenSpeed = MathF.Max(0, Vector3.Dot(velocity, Vector3.Normalize(way)));
                 return true;
@@ -57,12 +61,17 @@ public sealed partial class TrafficCar
     /// <summary>Sees early that the player is about to cross its way or to pull out in front of it.</summary>
     private bool ForeseeCollision()
     {
-        const float step = 0.3f, foresight = 2.4f, foresightOncoming = 0.9f, room = 2.3f;
-        if (Speed < 1) return false;
+        const float step = 0.3f,
+            foresight = 2.4f,
+            foresightOncoming = 0.9f,
+            room = 2.3f;
+        if (Speed < 1)
+            return false;
         foreach (var participant in CityTraffic.Heeded)
         {
             var place = participant.Node.Position;
-            if (Vector3.DistanceSquared(place, Node.Position) > 80 * 80 || Vector3.Dot(place - Node.Position, Node.Forward) < Length / 2) continue;
+            if (Vector3.DistanceSquared(place, Node.Position) > 80 * 80 || Vector3.Dot(place - Node.Position, Node.Forward) < Length / 2)
+                continue;
             var velocity = participant.GetHeading() * participant.GetCurrentSpeedMS();
             var along = Vector3.Dot(velocity, Node.Forward);
             // In a bend those who come towards it only seem to leave their side.
@@ -100,7 +109,8 @@ public sealed partial class TrafficCar
             velocity = walker.Velocity;
             return true;
         }
-        if (collider.Body is not { } body || body.Mass < LightestObstacle) return false;
+        if (collider.Body is not { } body || body.Mass < LightestObstacle)
+            return false;
         velocity = body.Velocity;
         // Those that drive keep out of each other's way by the rules of the road.
         return body.Get<TrafficCar>() is not { IsDriving: true, IsStuckOnJunction: false };
@@ -109,22 +119,27 @@ public sealed partial class TrafficCar
     /// <summary>Whether someone who heeds no rules is on the way across the junction, or soon will be.</summary>
     private bool IsCrossedByPlayer(TrafficLane way)
     {
-        const float foresight = 2, room = 2.6f;
+        const float foresight = 2,
+            room = 2.6f;
         foreach (var participant in CityTraffic.Heeded)
         {
             var place = participant.Node.Position;
-            if (Vector3.DistanceSquared(place, Node.Position) > 60 * 60) continue;
+            if (Vector3.DistanceSquared(place, Node.Position) > 60 * 60)
+                continue;
             var (heading, speed) = (participant.GetHeading(), participant.GetCurrentSpeedMS());
             // Two who both wait politely would wait forever.
-            if (speed < 0.5f && StandsFor > 2) continue;
+            if (speed < 0.5f && StandsFor > 2)
+                continue;
             var path = heading * (speed * foresight);
             for (var along = 0f; along <= way.Length; along += 2.5f)
             {
                 // Ahead in the same direction it is simply followed.
-                if (Vector3.Dot(way.Lane.AheadAt(along), heading) > 0.75f) continue;
+                if (Vector3.Dot(way.Lane.AheadAt(along), heading) > 0.75f)
+                    continue;
                 var away = way.Lane.PointAt(along) - place;
                 var share = Maths.Clamp01(Vector3.Dot(away, path) / MathF.Max(path.LengthSquared(), 1e-3f));
-                if ((away - (path * share)).LengthSquared() < room * room) return true;
+                if ((away - (path * share)).LengthSquared() < room * room)
+                    return true;
             }
         }
         return false;

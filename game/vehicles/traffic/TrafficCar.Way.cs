@@ -3,8 +3,11 @@ namespace Quarnby;
 // Where it goes, and how fast it may.
 public sealed partial class TrafficCar
 {
-    private const float Pull = 1.7f, Comfort = 1.9f, Hardest = 7;
-    private const float Headway = 1.2f, StandingGap = 2.2f;
+    private const float Pull = 1.7f,
+        Comfort = 1.9f,
+        Hardest = 7;
+    private const float Headway = 1.2f,
+        StandingGap = 2.2f;
     private const float SignalsFrom = 45;
     private const float Patience = 15;
 
@@ -28,14 +31,22 @@ public sealed partial class TrafficCar
     internal TrafficLane? Crossing => _crossing;
 
     /// <summary>Metres that its rear has come on <see cref="Crossing"/>; negative before it.</summary>
-    internal float RearOnCrossing => (_lane == _crossing ? Along : _lane == _crossing?.Next[0] ? _crossing!.Length + Along : Along - (_lane?.Length ?? 0)) - (Length / 2);
+    internal float RearOnCrossing =>
+        (
+            _lane == _crossing ? Along
+            : _lane == _crossing?.Next[0] ? _crossing!.Length + Along
+            : Along - (_lane?.Length ?? 0)
+        ) - (Length / 2);
 
     /// <summary>−1 while it signals left, 1 right.</summary>
     private int Turning
     {
         get
         {
-            var way = _lane?.Junction is not null ? _lane : _lane is not null && _lane.Length - Along < SignalsFrom ? _next : null;
+            var way =
+                _lane?.Junction is not null ? _lane
+                : _lane is not null && _lane.Length - Along < SignalsFrom ? _next
+                : null;
             return way is null || MathF.Abs(way.Turn) < 35 ? 0 : MathF.Sign(way.Turn);
         }
     }
@@ -48,7 +59,8 @@ public sealed partial class TrafficCar
         (_lane, Along) = (lane, along);
         lane.Enter(this);
         ChooseNext();
-        if (lane.Junction is not { } junction) return;
+        if (lane.Junction is not { } junction)
+            return;
         _crossing = lane;
         junction.Enter(this);
     }
@@ -73,12 +85,14 @@ public sealed partial class TrafficCar
     private void ChooseNext()
     {
         _next = Chance.Pick(_lane!.Next);
-        if (_lane.Junction is null) _crossing = _next;
+        if (_lane.Junction is null)
+            _crossing = _next;
     }
 
     private bool FindRoad()
     {
-        if (CityTraffic.Instance?.Roads.Nearest(Node.Position, Node.Forward) is not { } found) return false;
+        if (CityTraffic.Instance?.Roads.Nearest(Node.Position, Node.Forward) is not { } found)
+            return false;
         TakeLane(found.Lane, found.Along);
         return true;
     }
@@ -90,16 +104,20 @@ public sealed partial class TrafficCar
         _passLeft -= metres;
         while (Along > _lane!.Length)
         {
-            if (_next is null) LeaveCrossing();
+            if (_next is null)
+                LeaveCrossing();
             var after = Along - _lane.Length;
             _lane.Cars.Remove(this);
             (_lane, Along, _patience) = (_next!, after, Patience);
             _lane.Enter(this);
-            if (_lane.Junction is not null) _next = Chance.Pick(_lane.Next);
-            else _next = null;
+            if (_lane.Junction is not null)
+                _next = Chance.Pick(_lane.Next);
+            else
+                _next = null;
         }
         // The junction stays its own until the rear is off it.
-        if (_next is null && Along >= Length / 2) LeaveCrossing();
+        if (_next is null && Along >= Length / 2)
+            LeaveCrossing();
     }
 
     private void LeaveCrossing()
@@ -139,19 +157,24 @@ public sealed partial class TrafficCar
         if (_next is { } next)
         {
             allowed = MathF.Min(allowed, TrafficLane.SpeedBefore(next.SpeedAt(0), toEnd));
-            if (next.Junction is { } junction) allowed = MathF.Min(allowed, SpeedBeforeJunction(junction, next, toEnd - LineBeforeEnd - (Length / 2)));
+            if (next.Junction is { } junction)
+                allowed = MathF.Min(allowed, SpeedBeforeJunction(junction, next, toEnd - LineBeforeEnd - (Length / 2)));
         }
-        if (_borrowed is not null) allowed = MathF.Min(allowed, PassingSpeed);
+        if (_borrowed is not null)
+            allowed = MathF.Min(allowed, PassingSpeed);
         var free = Speed < allowed ? Pull * (1 - MathF.Pow(Speed / MathF.Max(allowed, 0.1f), 4)) : (allowed - Speed) * 2.5f;
-        if (FindLeader(out var gap, out var leader)) free = MathF.Min(free, Follow(gap, leader));
-        if (IsWatchful && LookAhead(seconds, out gap, out leader)) free = MathF.Min(free, Follow(leader < 0.5f && _borrowed is null ? gap - RoomToPass : gap, leader));
+        if (FindLeader(out var gap, out var leader))
+            free = MathF.Min(free, Follow(gap, leader));
+        if (IsWatchful && LookAhead(seconds, out gap, out leader))
+            free = MathF.Min(free, Follow(leader < 0.5f && _borrowed is null ? gap - RoomToPass : gap, leader));
         return Math.Clamp(free, -Hardest, Pull);
     }
 
     private float SpeedBeforeJunction(TrafficJunction junction, TrafficLane way, float toLine)
     {
         // Early enough to drive through without a stop when nobody is there.
-        if (toLine > (Speed * Speed / (2 * Comfort)) + 6) return float.PositiveInfinity;
+        if (toLine > (Speed * Speed / (2 * Comfort)) + 6)
+            return float.PositiveInfinity;
         // The second in a queue can't go first: others would wait for it forever.
         if (CarBefore is { } first && !junction.HasAdmitted(first))
         {
@@ -163,7 +186,8 @@ public sealed partial class TrafficCar
             _patience = StandsFor + 5;
             ChooseNext();
         }
-        else if (!IsCrossedByPlayer(way) && junction.Admits(this, way)) return float.PositiveInfinity;
+        else if (!IsCrossedByPlayer(way) && junction.Admits(this, way))
+            return float.PositiveInfinity;
         return toLine < 0.4f ? 0 : MathF.Sqrt(2 * Comfort * (toLine - 0.4f));
     }
 
@@ -182,7 +206,11 @@ public sealed partial class TrafficCar
         var (place, before) = (lane.Cars.IndexOf(this) + 1, -Along);
         for (var i = 0; i < 4; i++)
         {
-            if (lane.ClosedBy is not null && before + lane.ClosedAt > 0 && (place >= lane.Cars.Count || lane.Cars[place].Along > lane.ClosedAt))
+            if (
+                lane.ClosedBy is not null
+                && before + lane.ClosedAt > 0
+                && (place >= lane.Cars.Count || lane.Cars[place].Along > lane.ClosedAt)
+            )
             {
                 (gap, speed) = (before + lane.ClosedAt - (Length / 2), 0);
                 return true;
@@ -194,7 +222,8 @@ public sealed partial class TrafficCar
                 return true;
             }
             before += lane.Length;
-            if (before > 80 || (i == 0 ? _next ?? lane.Next[0] : lane.Next[0]) is not { } next) break;
+            if (before > 80 || (i == 0 ? _next ?? lane.Next[0] : lane.Next[0]) is not { } next)
+                break;
             (lane, place) = (next, 0);
         }
         (gap, speed) = (0, 0);

@@ -63,7 +63,8 @@ public sealed partial class TrafficCar : Component
     /// <summary>Brakes, switches the hazard lights on and stays where it is.</summary>
     public void StopDriving()
     {
-        if (!IsDriving) return;
+        if (!IsDriving)
+            return;
         IsDriving = false;
         LeaveRoad();
     }
@@ -71,7 +72,8 @@ public sealed partial class TrafficCar : Component
     /// <summary>Finds its way back onto the road and goes on.</summary>
     public void ResumeDriving()
     {
-        if (IsDriving) return;
+        if (IsDriving)
+            return;
         IsDriving = true;
         StandsFor = 0;
     }
@@ -79,7 +81,8 @@ public sealed partial class TrafficCar : Component
     /// <summary>Begins its life on a lane, already at speed.</summary>
     internal void Appear(TrafficLane lane, float along, Color paint)
     {
-        foreach (var renderer in Painted) renderer.Paint = paint;
+        foreach (var renderer in Painted)
+            renderer.Paint = paint;
         (IsDriving, StandsFor, _strayedBy, _backLeft) = (true, 0, 0, 0);
         TakeLane(lane, along);
         Speed = lane.SpeedAt(along) * 0.9f;
@@ -97,26 +100,33 @@ public sealed partial class TrafficCar : Component
     /// <summary>Turns into a real body, or back into a picture that glides along its lane.</summary>
     internal void SetNear(bool near)
     {
-        if (near == IsNear) return;
+        if (near == IsNear)
+            return;
         (IsNear, _backLeft) = (near, 0);
         (NearParts.IsActive, FarParts.IsActive) = (near, !near);
         Body!.IsEnabled = near;
-        if (near) Body.Velocity = Node.Forward * Speed;
+        if (near)
+            Body.Velocity = Node.Forward * Speed;
     }
 
     /// <summary>Some time passes for it.</summary>
     internal void Drive(float seconds)
     {
-        if (IsNear) Speed = Vector3.Dot(Body!.Velocity, Node.Forward);
+        if (IsNear)
+            Speed = Vector3.Dot(Body!.Velocity, Node.Forward);
         StandsFor = MathF.Abs(Speed) < 0.5f ? StandsFor + seconds : 0;
-        if (IsDriving && (IsOverturned || (_lane is null && !FindRoad()))) StopDriving();
+        if (IsDriving && (IsOverturned || (_lane is null && !FindRoad())))
+            StopDriving();
         if (!IsDriving)
         {
-            if (IsNear) HoldStill();
-            else Speed = 0;
+            if (IsNear)
+                HoldStill();
+            else
+                Speed = 0;
             return;
         }
-        if (IsNear) FollowPlace();
+        if (IsNear)
+            FollowPlace();
         if (IsNear && IsBacking)
         {
             BackOff(seconds);
@@ -124,7 +134,8 @@ public sealed partial class TrafficCar : Component
         }
         var acceleration = ChooseAcceleration(seconds);
         _isBraking = acceleration < -0.7f || (Speed < 0.3f && acceleration <= 0);
-        if (IsNear) Steer(acceleration);
+        if (IsNear)
+            Steer(acceleration);
         else
         {
             Speed = MathF.Max(0, Speed + (acceleration * seconds));
@@ -136,12 +147,20 @@ public sealed partial class TrafficCar : Component
     /// <summary>Wheels and lamps, once a frame.</summary>
     internal void Show()
     {
-        if (!IsNear) return;
+        if (!IsNear)
+            return;
         for (var i = 0; i < Wheels.Length; i++)
         {
             var (position, rotation) = Wheels[i].Pose;
             WheelModels[i].SetPlace(position, rotation);
         }
-        _lamps?.Show(_isBraking && !IsBacking, IsBacking, !IsDriving ? 0 : _borrowed is not null ? -1 : Turning, hazard: !IsDriving);
+        _lamps?.Show(
+            _isBraking && !IsBacking,
+            IsBacking,
+            !IsDriving ? 0
+                : _borrowed is not null ? -1
+                : Turning,
+            hazard: !IsDriving
+        );
     }
 }

@@ -6,6 +6,7 @@ public sealed class TrafficCrashHandler : Component
     /// <summary>Metres per second below which a hit is ignored.</summary>
     public float minImpactSpeed = 5;
     public float recoverDelay = 6;
+
     /// <summary>Share of the level relative speed that the car takes on.</summary>
     public float kickFactor = 0.4f;
     public float maxKickSpeed = 8;
@@ -27,12 +28,15 @@ public sealed class TrafficCrashHandler : Component
         {
             var knocked = _knocked[i];
             knocked.Timer -= Time.Delta;
-            if (knocked.Timer > 0) _knocked[i] = knocked;
-            else if (knocked.Go is { IsDestroyed: false, IsActiveInTree: true } && knocked.Go.Up.Y <= 0.5f) _knocked[i] = knocked with { Timer = recoverDelay };
+            if (knocked.Timer > 0)
+                _knocked[i] = knocked;
+            else if (knocked.Go is { IsDestroyed: false, IsActiveInTree: true } && knocked.Go.Up.Y <= 0.5f)
+                _knocked[i] = knocked with { Timer = recoverDelay };
             else
             {
                 _knocked.RemoveAt(i);
-                if (knocked.Go is { IsDestroyed: false, IsActiveInTree: true }) CityTraffic.Instance?.CarAt(knocked.Index)?.ResumeDriving();
+                if (knocked.Go is { IsDestroyed: false, IsActiveInTree: true })
+                    CityTraffic.Instance?.CarAt(knocked.Index)?.ResumeDriving();
             }
         }
     }
@@ -45,24 +49,30 @@ public sealed class TrafficCrashHandler : Component
 
     private void OnCrash(TrafficCrash crash)
     {
-        if (crash is not { Obstacle: TrafficObstacle.Player, Other: { Body: not null } other }) return;
-        if (CityTraffic.Instance?.CarAt(crash.Car) is not { } car) return;
-        if (crash.RelativeVelocity.Length() < minImpactSpeed) return;
+        if (crash is not { Obstacle: TrafficObstacle.Player, Other: { Body: not null } other })
+            return;
+        if (CityTraffic.Instance?.CarAt(crash.Car) is not { } car)
+            return;
+        if (crash.RelativeVelocity.Length() < minImpactSpeed)
+            return;
         for (var i = 0; i < _knocked.Count; i++)
         {
-            if (_knocked[i].Index != crash.Car) continue;
+            if (_knocked[i].Index != crash.Car)
+                continue;
             _knocked[i] = _knocked[i] with { Timer = recoverDelay };
             return;
         }
         car.StopDriving();
-        if (kickFactor > 0 && car.Body is { } body) Shove(body, other, crash.RelativeVelocity);
+        if (kickFactor > 0 && car.Body is { } body)
+            Shove(body, other, crash.RelativeVelocity);
         _knocked.Add(new(crash.Car, car.Node, recoverDelay));
     }
 
     private void Shove(Body car, Collider by, Vector3 relative)
     {
         var shove = new Vector3(relative.X, 0, relative.Z) * kickFactor;
-        if (shove.Length() > maxKickSpeed) shove = Vector3.Normalize(shove) * maxKickSpeed;
+        if (shove.Length() > maxKickSpeed)
+            shove = Vector3.Normalize(shove) * maxKickSpeed;
         car.AddVelocity(shove);
         var bounds = by.Bounds;
         var arm = Vector3.Clamp(car.WorldCentreOfMass, bounds.Min, bounds.Max) - car.WorldCentreOfMass;

@@ -12,7 +12,8 @@ public sealed class TrafficDensityApplier : Component
         var deadline = Time.RealNow + InitTimeoutSeconds;
         while (CityTraffic.Instance is not { IsInitialized: true })
         {
-            if (Time.RealNow >= deadline) yield break;
+            if (Time.RealNow >= deadline)
+                yield break;
             yield return Wait.Frame;
         }
         TrafficPrefs.Apply();

@@ -26,13 +26,23 @@ internal sealed class TrafficJunction
     /// <summary>May the car drive on along its way? Once it may, the way is its own until it has left.</summary>
     public bool Admits(TrafficCar car, TrafficLane way)
     {
-        if (HasAdmitted(car)) return true;
-        if (!_asking.Contains(car)) _asking.Add(car);
-        if (!HasRoomBehind(way, car)) return false;
+        if (HasAdmitted(car))
+            return true;
+        if (!_asking.Contains(car))
+            _asking.Add(car);
+        if (!HasRoomBehind(way, car))
+            return false;
         foreach (var other in _inside)
-            if (IsInTheWay(other, way)) return false;
+            if (IsInTheWay(other, way))
+                return false;
         foreach (var other in _asking)
-            if (other.StandsFor > MathF.Max(Patience, car.StandsFor) && other.Crossing is { } theirs && ClearAfter(theirs, way) > 0 && HasRoomBehind(theirs, other)) return false;
+            if (
+                other.StandsFor > MathF.Max(Patience, car.StandsFor)
+                && other.Crossing is { } theirs
+                && ClearAfter(theirs, way) > 0
+                && HasRoomBehind(theirs, other)
+            )
+                return false;
         Enter(car);
         return true;
     }
@@ -43,7 +53,8 @@ internal sealed class TrafficJunction
     public void Enter(TrafficCar car)
     {
         _asking.Remove(car);
-        if (!_inside.Contains(car)) _inside.Add(car);
+        if (!_inside.Contains(car))
+            _inside.Add(car);
     }
 
     public void Leave(TrafficCar car)
@@ -55,7 +66,8 @@ internal sealed class TrafficJunction
     private bool IsInTheWay(TrafficCar other, TrafficLane way)
     {
         // Who is stuck there holds nobody up who can get past.
-        if (other.Crossing is not { } theirs || theirs == way || other.IsStuckOnJunction) return false;
+        if (other.Crossing is not { } theirs || theirs == way || other.IsStuckOnJunction)
+            return false;
         return other.RearOnCrossing < ClearAfter(theirs, way);
     }
 
@@ -63,10 +75,14 @@ internal sealed class TrafficJunction
     {
         var exit = way.Next[0];
         // An empty street always takes one, however short it is.
-        var room = exit.Cars.Count > 0 ? exit.Cars[0].Along - (exit.Cars[0].Length / 2) + exit.Cars[0].Speed : MathF.Max(exit.Length, car.Length + 3);
+        var room =
+            exit.Cars.Count > 0
+                ? exit.Cars[0].Along - (exit.Cars[0].Length / 2) + exit.Cars[0].Speed
+                : MathF.Max(exit.Length, car.Length + 3);
         room = MathF.Min(room, exit.ClosedAt);
         foreach (var other in _inside)
-            if (other != car && other.Crossing?.Next[0] == exit && other.RearOnCrossing < other.Crossing.Length) room -= other.Length + 2;
+            if (other != car && other.Crossing?.Next[0] == exit && other.RearOnCrossing < other.Crossing.Length)
+                room -= other.Length + 2;
         return room > car.Length + 2;
     }
 
@@ -78,15 +94,17 @@ internal sealed class TrafficJunction
         var points = _ways.ConvertAll(static w => SampleEveryMetre(w.Lane));
         var found = new float[_ways.Count, _ways.Count];
         for (var a = 0; a < points.Count; a++)
-            for (var b = 0; b < points.Count; b++)
-                if (a != b) found[a, b] = LastMeeting(points[a], points[b]);
+        for (var b = 0; b < points.Count; b++)
+            if (a != b)
+                found[a, b] = LastMeeting(points[a], points[b]);
         return found;
     }
 
     private static Vector3[] SampleEveryMetre(Lane lane)
     {
         var points = new Vector3[(int)MathF.Ceiling(lane.Length) + 1];
-        for (var i = 0; i < points.Length; i++) points[i] = lane.PointAt(i);
+        for (var i = 0; i < points.Length; i++)
+            points[i] = lane.PointAt(i);
         return points;
     }
 
@@ -94,7 +112,8 @@ internal sealed class TrafficJunction
     {
         for (var i = a.Length - 1; i >= 0; i--)
             foreach (var point in b)
-                if (Vector3.DistanceSquared(a[i], point) < MeetsWithin * MeetsWithin) return i + 1;
+                if (Vector3.DistanceSquared(a[i], point) < MeetsWithin * MeetsWithin)
+                    return i + 1;
         return 0;
     }
 }

@@ -22,6 +22,7 @@ public sealed class TrafficLamps : Component
 
     private static void Switch(ModelRenderer[] lamps, bool on)
     {
-        foreach (var lamp in lamps) lamp.IsEnabled = on;
+        foreach (var lamp in lamps)
+            lamp.IsEnabled = on;
     }
 }

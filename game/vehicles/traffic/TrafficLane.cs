@@ -39,8 +39,10 @@ internal sealed class TrafficLane
         Turn = Maths.DeltaAngle(Maths.HeadingOf(points[1] - points[0]), Maths.HeadingOf(points[^1] - points[^2]));
         _speeds = new float[points.Length];
         Array.Fill(_speeds, lane.Speed);
-        for (var i = 1; i < points.Length - 1; i++) _speeds[i] = MathF.Min(lane.Speed, MathF.Sqrt(SidewaysGrip * RadiusAt(points, i)));
-        for (var i = points.Length - 2; i >= 0; i--) _speeds[i] = MathF.Min(_speeds[i], SpeedBefore(_speeds[i + 1], lane.DistanceOf(i + 1) - lane.DistanceOf(i)));
+        for (var i = 1; i < points.Length - 1; i++)
+            _speeds[i] = MathF.Min(lane.Speed, MathF.Sqrt(SidewaysGrip * RadiusAt(points, i)));
+        for (var i = points.Length - 2; i >= 0; i--)
+            _speeds[i] = MathF.Min(_speeds[i], SpeedBefore(_speeds[i + 1], lane.DistanceOf(i + 1) - lane.DistanceOf(i)));
     }
 
     /// <summary>How fast one may still go some metres before a slower spot.</summary>
@@ -57,13 +59,17 @@ internal sealed class TrafficLane
     /// <summary>Whether something stands so close behind the junction that a car would have to wait on it.</summary>
     public bool IsBlocked()
     {
-        const float seenFor = 1, room = 20, step = 2.5f;
-        if (Time.Now - _lookedAt < seenFor) return _isBlocked;
+        const float seenFor = 1,
+            room = 20,
+            step = 2.5f;
+        if (Time.Now - _lookedAt < seenFor)
+            return _isBlocked;
         (_lookedAt, _isBlocked) = (Time.Now, false);
         for (var along = 1f; along < MathF.Min(room, Length) && !_isBlocked; along += step)
         {
             Physics.OverlapSphere(Lane.PointAt(along) + new Vector3(0, 1, 0), 0.9f, Found);
-            foreach (var collider in Found) _isBlocked |= TrafficCar.IsObstacle(collider, out var velocity) && velocity.Length() < 0.5f;
+            foreach (var collider in Found)
+                _isBlocked |= TrafficCar.IsObstacle(collider, out var velocity) && velocity.Length() < 0.5f;
         }
         return _isBlocked;
     }
@@ -71,13 +77,15 @@ internal sealed class TrafficLane
     public void Enter(TrafficCar car)
     {
         var place = 0;
-        while (place < Cars.Count && Cars[place].Along < car.Along) place++;
+        while (place < Cars.Count && Cars[place].Along < car.Along)
+            place++;
         Cars.Insert(place, car);
     }
 
     private static float RadiusAt(Vector3[] points, int i)
     {
-        Vector3 before = points[i] - points[i - 1], after = points[i + 1] - points[i];
+        Vector3 before = points[i] - points[i - 1],
+            after = points[i + 1] - points[i];
         var turn = MathF.Abs(Maths.DeltaAngle(Maths.HeadingOf(before), Maths.HeadingOf(after))) * Maths.ToRadians;
         return (before.Length() + after.Length()) / 2 / MathF.Max(turn, 1e-4f);
     }

@@ -9,7 +9,8 @@ public sealed class TrafficParticipantAdapter : Component, ITrafficParticipant
     /// <summary>Adds the adapter, unless the traffic heeds this node already.</summary>
     public static void Attach(Node node)
     {
-        if (node.Get<ITrafficParticipant>() is null) node.Add<TrafficParticipantAdapter>();
+        if (node.Get<ITrafficParticipant>() is null)
+            node.Add<TrafficParticipantAdapter>();
     }
 
     protected override void Created()
@@ -19,9 +20,12 @@ public sealed class TrafficParticipantAdapter : Component, ITrafficParticipant
     }
 
     protected override void Activated() => CityTraffic.Heed(this);
+
     protected override void Deactivated() => CityTraffic.Forget(this);
 
     public float GetCurrentSpeedMS() => (_body.Live?.Velocity ?? _walker.Live?.Velocity ?? Vector3.Zero).Length();
+
     public Vector3 GetHeading() => Node.Forward;
+
     public bool AlreadyCollidingWith(IReadOnlyList<Collider> colliders) => false;
 }

@@ -17,15 +17,17 @@ internal sealed class TrafficRoads
         _byIndex = [.. net.Lanes.Select(static lane => lane.HasTraffic ? new TrafficLane(lane) : null)];
         Lanes = [.. _byIndex.OfType<TrafficLane>()];
         Streets = [.. Lanes.Where(static l => l.Lane.Junction is null)];
-        foreach (var lane in Lanes) lane.Next = [.. lane.Lane.Next.Select(i => _byIndex[i]).OfType<TrafficLane>()];
+        foreach (var lane in Lanes)
+            lane.Next = [.. lane.Lane.Next.Select(i => _byIndex[i]).OfType<TrafficLane>()];
         foreach (var ways in Lanes.Where(static l => l.Lane.Junction is not null).GroupBy(static l => l.Lane.Junction))
         {
             var junction = new TrafficJunction();
-            foreach (var way in ways) junction.Add(way);
+            foreach (var way in ways)
+                junction.Add(way);
         }
     }
 
     /// <summary>The lane that a car stands on or should return to; null when the nearest carries no traffic.</summary>
-    public (TrafficLane Lane, float Along)? Nearest(Vector3 place, Vector3 ahead)
-        => _net.Nearest(place, ahead) is { } point && _byIndex[point.Lane.Index] is { } lane ? (lane, point.Along) : null;
+    public (TrafficLane Lane, float Along)? Nearest(Vector3 place, Vector3 ahead) =>
+        _net.Nearest(place, ahead) is { } point && _byIndex[point.Lane.Index] is { } lane ? (lane, point.Along) : null;
 }

@@ -11,7 +11,11 @@ internal sealed class PartLists(Node vehicle)
 
     public Veltra_Differential[] Differentials = [];
     public Veltra_WheelCollider[] Wheels = [];
-    public Veltra_Axle[] Axles = [], Powered = [], Braked = [], Steered = [], Handbraked = [];
+    public Veltra_Axle[] Axles = [],
+        Powered = [],
+        Braked = [],
+        Steered = [],
+        Handbraked = [];
 
     /// <summary>None with fewer than two axles.</summary>
     public Veltra_Axle? Front { get; private set; }
@@ -21,7 +25,8 @@ internal sealed class PartLists(Node vehicle)
     {
         get
         {
-            if (_lookedUpIn != Time.FrameNumber) LookUp();
+            if (_lookedUpIn != Time.FrameNumber)
+                LookUp();
             return this;
         }
     }
@@ -38,7 +43,8 @@ internal sealed class PartLists(Node vehicle)
         Take(ref Wheels, static _ => true);
         var axles = Axles;
         Take(ref Axles, static _ => true);
-        if (axles != Axles) (Front, Rear) = Axles.Length > 1 ? (Axles.MaxBy(AheadOf), Axles.MinBy(AheadOf)) : default;
+        if (axles != Axles)
+            (Front, Rear) = Axles.Length > 1 ? (Axles.MaxBy(AheadOf), Axles.MinBy(AheadOf)) : default;
         Take(ref Powered, static a => a.isPower);
         Take(ref Braked, static a => a.isBrake);
         Take(ref Steered, static a => a.isSteer);
@@ -47,11 +53,14 @@ internal sealed class PartLists(Node vehicle)
 
     private float AheadOf(Veltra_Axle axle) => vehicle.ToLocal((axle.leftWheelCollider.Live?.Node ?? axle.Node).Position).Z;
 
-    private static void Take<T>(ref T[] known, Func<T, bool> fits) where T : Veltra_Component
+    private static void Take<T>(ref T[] known, Func<T, bool> fits)
+        where T : Veltra_Component
     {
         var (count, isSame) = (0, true);
         foreach (var part in Found)
-            if (part is T one && fits(one)) isSame &= count < known.Length && known[count++] == one;
-        if (!isSame || count != known.Length) known = [.. Found.OfType<T>().Where(fits)];
+            if (part is T one && fits(one))
+                isSame &= count < known.Length && known[count++] == one;
+        if (!isSame || count != known.Length)
+            known = [.. Found.OfType<T>().Where(fits)];
     }
 }

@@ -10,7 +10,9 @@ public sealed class Veltra_AeroDynamics : Veltra_Component
 
     /// <summary>Sets it anew in each step.</summary>
     public bool dynamicCOM;
-    public float downForce = 10, airResistance = 10, wheelResistance = 10;
+    public float downForce = 10,
+        airResistance = 10,
+        wheelResistance = 10;
 
     /// <summary>The throttle takes the body's own damping away.</summary>
     public bool ignoreBodyDragOnAccelerate;
@@ -30,37 +32,47 @@ public sealed class Veltra_AeroDynamics : Veltra_Component
 
     protected override void PhysicsStep()
     {
-        if (CarController is not { Rigid: { } body } car) return;
-        if (dynamicCOM) Balance();
-        if (defaultDrag < 0) defaultDrag = body.Damping;
-        if (ignoreBodyDragOnAccelerate) body.Damping = defaultDrag * (1 - car.throttleInput_V);
+        if (CarController is not { Rigid: { } body } car)
+            return;
+        if (dynamicCOM)
+            Balance();
+        if (defaultDrag < 0)
+            defaultDrag = body.Damping;
+        if (ignoreBodyDragOnAccelerate)
+            body.Damping = defaultDrag * (1 - car.throttleInput_V);
         Resist(car, body);
-        if (autoReset) StandUp(car, body);
+        if (autoReset)
+            StandUp(car, body);
     }
 
     private void Balance()
     {
-        if (CarController is { Rigid: { } body } car) body.CentreOfMass = car.Node.ToLocal(COM.Position);
+        if (CarController is { Rigid: { } body } car)
+            body.CentreOfMass = car.Node.ToLocal(COM.Position);
     }
 
     private void Resist(Veltra_CarController car, Body body)
     {
         var speed = car.speed / 3.6f;
         // What stands still mustn't be kept awake.
-        if (MathF.Abs(speed) < 0.1f) return;
+        if (MathF.Abs(speed) < 0.1f)
+            return;
         var wheels = car.AllWheelColliders;
         var press = car.Node.Up * (-speed * speed * downForce * 0.15f / Math.Max(1, wheels.Length));
-        foreach (var wheel in wheels) body.AddForceAt(press, wheel.Node.Position);
+        foreach (var wheel in wheels)
+            body.AddForceAt(press, wheel.Node.Position);
         var against = car.Node.Forward * -MathF.Sign(speed);
         body.AddForce(against * (MathF.Abs(speed) * airResistance * (0.5f - (0.465f * MathF.Min(MathF.Abs(speed) / 80, 1)))));
-        if (car.IsGrounded) body.AddForce(against * (wheelResistance * (1 - car.throttleInput_V) * 50));
+        if (car.IsGrounded)
+            body.AddForce(against * (wheelResistance * (1 - car.throttleInput_V) * 50));
     }
 
     private void StandUp(Veltra_CarController car, Body body)
     {
         var lies = car.absoluteSpeed < 8 && !body.IsKinematic && car.Node.Up.Y < 0.5f;
         autoResetTimer = lies ? autoResetTimer + Time.Delta : 0;
-        if (autoResetTimer <= autoResetTime) return;
+        if (autoResetTimer <= autoResetTime)
+            return;
         autoResetTimer = 0;
         body.Teleport(car.Node.Position + new Vector3(0, LiftOfReset, 0), Maths.Yaw(Maths.HeadingOf(car.Node.Forward)));
     }

@@ -8,32 +8,54 @@ public sealed partial class Veltra_CarController
 
     private void CheckBehavior()
     {
-        if (!ineffectiveBehavior && Veltra_RuntimeSettings.VeltraSettingsInstance?.SelectedBehaviorType is { } behavior) Run(ApplySoon(behavior));
+        if (!ineffectiveBehavior && Veltra_RuntimeSettings.VeltraSettingsInstance?.SelectedBehaviorType is { } behavior)
+            Run(ApplySoon(behavior));
     }
 
     private IEnumerator<Wait> ApplySoon(BehaviorType behavior)
     {
         yield return Wait.PhysicsStep;
-        if (Rigid is { } body) body.AngularDamping = behavior.angularDrag;
-        if (Stability is { } stability) Apply(behavior, stability);
-        if (Inputs is { } inputs) Apply(behavior, inputs);
+        if (Rigid is { } body)
+            body.AngularDamping = behavior.angularDrag;
+        if (Stability is { } stability)
+            Apply(behavior, stability);
+        if (Inputs is { } inputs)
+            Apply(behavior, inputs);
         if (Axles.Length > 1)
-            foreach (var axle in Axles) Apply(behavior, axle);
+            foreach (var axle in Axles)
+                Apply(behavior, axle);
         if (Gearbox is { } gearbox)
         {
             gearbox.shiftThreshold = behavior.gearShiftingThreshold;
             gearbox.shiftingTime = Math.Clamp(gearbox.shiftingTime, behavior.gearShiftingDelayMinimum, behavior.gearShiftingDelayMaximum);
         }
-        foreach (var differential in Differentials) differential.differentialType = behavior.differentialType;
+        foreach (var differential in Differentials)
+            differential.differentialType = behavior.differentialType;
     }
 
     private static void Apply(BehaviorType behavior, Veltra_Stability stability)
     {
         (stability.ABS, stability.ESP, stability.TCS) = (behavior.ABS, behavior.ESP, behavior.TCS);
-        (stability.steeringHelper, stability.tractionHelper, stability.angularDragHelper) = (behavior.steeringHelper, behavior.tractionHelper, behavior.angularDragHelper);
-        stability.steerHelperStrength = Math.Clamp(stability.steerHelperStrength, behavior.steeringHelperStrengthMinimum, behavior.steeringHelperStrengthMaximum);
-        stability.tractionHelperStrength = Math.Clamp(stability.tractionHelperStrength, behavior.tractionHelperStrengthMinimum, behavior.tractionHelperStrengthMaximum);
-        stability.angularDragHelperStrength = Math.Clamp(stability.angularDragHelperStrength, behavior.angularDragHelperMinimum, behavior.angularDragHelperMaximum);
+        (stability.steeringHelper, stability.tractionHelper, stability.angularDragHelper) = (
+            behavior.steeringHelper,
+            behavior.tractionHelper,
+            behavior.angularDragHelper
+        );
+        stability.steerHelperStrength = Math.Clamp(
+            stability.steerHelperStrength,
+            behavior.steeringHelperStrengthMinimum,
+            behavior.steeringHelperStrengthMaximum
+        );
+        stability.tractionHelperStrength = Math.Clamp(
+            stability.tractionHelperStrength,
+            behavior.tractionHelperStrengthMinimum,
+            behavior.tractionHelperStrengthMaximum
+        );
+        stability.angularDragHelperStrength = Math.Clamp(
+            stability.angularDragHelperStrength,
+            behavior.angularDragHelperMinimum,
+            behavior.angularDragHelperMaximum
+        );
     }
 
     private static void Apply(BehaviorType behavior, Veltra_Input inputs)
@@ -54,17 +76,38 @@ public sealed partial class Veltra_CarController
 
     private static void Apply(BehaviorType b, Veltra_WheelCollider? wheel)
     {
-        if (wheel is null) return;
+        if (wheel is null)
+            return;
         (wheel.driftMode, wheel.stableFrictionCurves) = (b.driftMode, b.highSpeedWheelStabilizer);
         if (wheel.IsFront)
         {
-            wheel.SetFrictionCurvesForward(b.forwardExtremumSlip_F, b.forwardExtremumValue_F, b.forwardAsymptoteSlip_F, b.forwardAsymptoteValue_F);
-            wheel.SetFrictionCurvesSideways(b.sidewaysExtremumSlip_F, b.sidewaysExtremumValue_F, b.sidewaysAsymptoteSlip_F, b.sidewaysAsymptoteValue_F);
+            wheel.SetFrictionCurvesForward(
+                b.forwardExtremumSlip_F,
+                b.forwardExtremumValue_F,
+                b.forwardAsymptoteSlip_F,
+                b.forwardAsymptoteValue_F
+            );
+            wheel.SetFrictionCurvesSideways(
+                b.sidewaysExtremumSlip_F,
+                b.sidewaysExtremumValue_F,
+                b.sidewaysAsymptoteSlip_F,
+                b.sidewaysAsymptoteValue_F
+            );
         }
         else
         {
-            wheel.SetFrictionCurvesForward(b.forwardExtremumSlip_R, b.forwardExtremumValue_R, b.forwardAsymptoteSlip_R, b.forwardAsymptoteValue_R);
-            wheel.SetFrictionCurvesSideways(b.sidewaysExtremumSlip_R, b.sidewaysExtremumValue_R, b.sidewaysAsymptoteSlip_R, b.sidewaysAsymptoteValue_R);
+            wheel.SetFrictionCurvesForward(
+                b.forwardExtremumSlip_R,
+                b.forwardExtremumValue_R,
+                b.forwardAsymptoteSlip_R,
+                b.forwardAsymptoteValue_R
+            );
+            wheel.SetFrictionCurvesSideways(
+                b.sidewaysExtremumSlip_R,
+                b.sidewaysExtremumValue_R,
+                b.sidewaysAsymptoteSlip_R,
+                b.sidewaysAsymptoteValue_R
+            );
         }
     }
 }

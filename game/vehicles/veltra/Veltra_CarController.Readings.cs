@@ -12,7 +12,8 @@ public sealed partial class Veltra_CarController
         foreach (var differential in Differentials)
         {
             count++;
-            if (differential.Node.IsActiveInTree) sum += differential.finalDriveRatio;
+            if (differential.Node.IsActiveInTree)
+                sum += differential.finalDriveRatio;
         }
         return count > 0 ? sum / count : 0;
     }
@@ -39,7 +40,8 @@ public sealed partial class Veltra_CarController
 
     private void ReadPlayerInputs()
     {
-        if (Inputs is not { } inputs) return;
+        if (Inputs is not { } inputs)
+            return;
         if (canControl)
         {
             (throttleInput_P, brakeInput_P, steerInput_P) = (inputs.throttleInput, inputs.brakeInput, inputs.steerInput);
@@ -60,14 +62,20 @@ public sealed partial class Veltra_CarController
         clutchInput_V = Clutch?.clutchInput ?? 0;
         nosInput_V = OtherAddonsManager?.Nos is { nosInUse: true } ? 1 : 0;
         steerAngle = FrontAxle?.steerAngle ?? 0;
-        if (Lights is not { } lights) return;
+        if (Lights is not { } lights)
+            return;
         (lowBeamLights, highBeamLights) = (lights.lowBeamHeadlights, lights.highBeamHeadlights);
-        (indicatorsLeftLights, indicatorsRightLights, indicatorsAllLights) = (lights.indicatorsLeft, lights.indicatorsRight, lights.indicatorsAll);
+        (indicatorsLeftLights, indicatorsRightLights, indicatorsAllLights) = (
+            lights.indicatorsLeft,
+            lights.indicatorsRight,
+            lights.indicatorsAll
+        );
     }
 
     private void ReadEngine()
     {
-        if (Engine is not { } engine) return;
+        if (Engine is not { } engine)
+            return;
         (engineStarting, engineRunning, fuelInput_V) = (engine.engineStarting, engine.engineRunning, engine.fuelInput);
         (engineRPM, minEngineRPM, maxEngineRPM) = (engine.engineRPM, engine.minEngineRPM, engine.maxEngineRPM);
         producedEngineTorque = engine.producedTorqueAsNM;
@@ -75,7 +83,8 @@ public sealed partial class Veltra_CarController
 
     private void ReadGearbox()
     {
-        if (Gearbox is not { } gearbox) return;
+        if (Gearbox is not { } gearbox)
+            return;
         (gearInput_V, currentGear, shiftingNow) = (gearbox.gearInput, gearbox.currentGear, gearbox.shiftingNow);
         (currentGearRatio, lastGearRatio) = (gearbox.CurrentRatio, gearbox.gearRatios.LastOrDefault(1));
         reversingNow = gearbox.currentGearState == GearState.InReverseGear;
@@ -89,14 +98,20 @@ public sealed partial class Veltra_CarController
         differentialRatio = GetFinalDriveRatio();
         producedDifferentialTorque = 0;
         foreach (var differential in Differentials)
-            if (differential.Node.IsActiveInTree) producedDifferentialTorque += differential.producedTorqueAsNM / ActiveDifferentials;
+            if (differential.Node.IsActiveInTree)
+                producedDifferentialTorque += differential.producedTorqueAsNM / ActiveDifferentials;
 
         var driven = PoweredAxles;
-        var (circumference, turns, slip) = (GetAverageWheelRadius(driven) * MathF.Tau, GetAverageWheelRPM(driven), GetAverageWheelSlip(driven));
+        var (circumference, turns, slip) = (
+            GetAverageWheelRadius(driven) * MathF.Tau,
+            GetAverageWheelRPM(driven),
+            GetAverageWheelSlip(driven)
+        );
         speed = Rigid is { } body ? Vector3.Dot(body.Velocity, Node.Forward) * 3.6f : 0;
         tractionWheelRPM2EngineRPM = gearInput_V * turns * differentialRatio * currentGearRatio * (1 - clutchInput_V);
         wheelRPM2Speed = circumference * turns * ToSpeed;
-        if (MathF.Abs(slip) is > 0 and < 0.15f) wheelRPM2Speed -= Maths.Clamp01(MathF.Abs(slip) * 10) * (wheelRPM2Speed - speed);
+        if (MathF.Abs(slip) is > 0 and < 0.15f)
+            wheelRPM2Speed -= Maths.Clamp01(MathF.Abs(slip) * 10) * (wheelRPM2Speed - speed);
         targetWheelSpeedForCurrentGear = circumference * ToSpeed * Ratio(engineRPM, currentGearRatio * differentialRatio);
         maximumSpeed = circumference * ToSpeed * Ratio(maxEngineRPM, lastGearRatio * differentialRatio);
     }
@@ -107,7 +122,8 @@ public sealed partial class Veltra_CarController
     private static float Average(Veltra_Axle[] axles, Func<Veltra_Axle, float> input)
     {
         var sum = 0f;
-        foreach (var axle in axles) sum += input(axle);
+        foreach (var axle in axles)
+            sum += input(axle);
         return sum / Math.Clamp(axles.Length, 1, 20);
     }
 
@@ -116,10 +132,12 @@ public sealed partial class Veltra_CarController
     private static float Sum(Veltra_Axle[] axles, Func<Veltra_WheelCollider, float> value)
     {
         var sum = 0f;
-        foreach (var axle in axles) sum += Sum(axle, value);
+        foreach (var axle in axles)
+            sum += Sum(axle, value);
         return sum;
     }
 
-    private static float Sum(Veltra_Axle axle, Func<Veltra_WheelCollider, float> value)
-        => (axle.leftWheelCollider.Live is { IsRolling: true } left ? value(left) : 0) + (axle.rightWheelCollider.Live is { IsRolling: true } right ? value(right) : 0);
+    private static float Sum(Veltra_Axle axle, Func<Veltra_WheelCollider, float> value) =>
+        (axle.leftWheelCollider.Live is { IsRolling: true } left ? value(left) : 0)
+        + (axle.rightWheelCollider.Live is { IsRolling: true } right ? value(right) : 0);
 }

@@ -83,14 +83,17 @@ public sealed partial class Veltra_CarController : Veltra_MainComponent
         get
         {
             foreach (var axle in Axles)
-                if (axle.isGrounded) return true;
+                if (axle.isGrounded)
+                    return true;
             return false;
         }
     }
 
     /// <summary>The trailer that hangs on, if any.</summary>
-    public Veltra_TrailerController? ConnectedTrailer
-        => OtherAddonsManager?.TrailAttacher?.attachedTrailer.Live is { attached: true } trailer && trailer.carController == this ? trailer : null;
+    public Veltra_TrailerController? ConnectedTrailer =>
+        OtherAddonsManager?.TrailAttacher?.attachedTrailer.Live is { attached: true } trailer && trailer.carController == this
+            ? trailer
+            : null;
 
     protected override void Activated()
     {
@@ -135,33 +138,60 @@ public sealed partial class Veltra_CarController : Veltra_MainComponent
 
     /// <summary>At once, without the starter's second; see <see cref="Veltra_Engine.StartEngine"/>.</summary>
     public void StartEngine() => SetEngine(true);
+
     public void KillEngine() => SetEngine(false);
 
     public void SetEngine(bool state)
     {
-        if (Engine is { } engine) engine.engineRunning = state;
+        if (Engine is { } engine)
+            engine.engineRunning = state;
     }
 
     public bool IsControllableByPlayer() => canControl && !externalControl;
 
     public void OnWheelDeflated() => Audio?.DeflateWheel();
+
     public void OnWheelInflated() => Audio?.InflateWheel();
 
     /// <summary>Introduces all parts again, after some were added or exchanged.</summary>
     public void GetAllComponents()
     {
-        foreach (var part in Node.GetAllInChildren<IVeltra_Component>(evenInactive: true)) part.Initialize(this);
+        foreach (var part in Node.GetAllInChildren<IVeltra_Component>(evenInactive: true))
+            part.Initialize(this);
     }
 
     /// <summary>Takes all that it tells back to rest.</summary>
     public void ResetVehicle()
     {
-        (engineRPM, currentGear, speed, wheelRPM2Speed, maximumSpeed, tractionWheelRPM2EngineRPM, targetWheelSpeedForCurrentGear) = (0, 0, 0, 0, 0, 0, 0);
+        (engineRPM, currentGear, speed, wheelRPM2Speed, maximumSpeed, tractionWheelRPM2EngineRPM, targetWheelSpeedForCurrentGear) = (
+            0,
+            0,
+            0,
+            0,
+            0,
+            0,
+            0
+        );
         (currentGearRatio, lastGearRatio, differentialRatio, direction) = (1, 1, 1, 1);
         (producedEngineTorque, producedGearboxTorque, producedDifferentialTorque, steerAngle) = (0, 0, 0, 0);
         (engineStarting, engineRunning, shiftingNow, NGearNow, reversingNow) = (false, false, false, false, false);
-        (fuelInput_V, throttleInput_V, brakeInput_V, steerInput_V, handbrakeInput_V, clutchInput_V, gearInput_V, nosInput_V) = (0, 0, 0, 0, 0, 0, 0, 0);
+        (fuelInput_V, throttleInput_V, brakeInput_V, steerInput_V, handbrakeInput_V, clutchInput_V, gearInput_V, nosInput_V) = (
+            0,
+            0,
+            0,
+            0,
+            0,
+            0,
+            0,
+            0
+        );
         (throttleInput_P, brakeInput_P, steerInput_P, handbrakeInput_P, clutchInput_P, nosInput_P) = (0, 0, 0, 0, 0, 0);
-        (lowBeamLights, highBeamLights, indicatorsLeftLights, indicatorsRightLights, indicatorsAllLights) = (false, false, false, false, false);
+        (lowBeamLights, highBeamLights, indicatorsLeftLights, indicatorsRightLights, indicatorsAllLights) = (
+            false,
+            false,
+            false,
+            false,
+            false
+        );
     }
 }

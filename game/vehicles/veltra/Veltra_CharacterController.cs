@@ -7,10 +7,15 @@ public sealed class Veltra_CharacterController : Veltra_GenericComponent
 
     /// <summary>None: the first figure below the vehicle.</summary>
     public Animator? animator;
-    public string driverSteeringParameter = "", driverShiftingGearParameter = "", driverDangerParameter = "", driverReversingParameter = "";
+    public string driverSteeringParameter = "",
+        driverShiftingGearParameter = "",
+        driverDangerParameter = "",
+        driverReversingParameter = "";
 
     private Veltra_CarController? _car;
-    private float _steer, _impact, _gear;
+    private float _steer,
+        _impact,
+        _gear;
     private bool _isReversing;
 
     protected override void Started()
@@ -21,7 +26,8 @@ public sealed class Veltra_CharacterController : Veltra_GenericComponent
 
     protected override void Frame()
     {
-        if (_car.Live is not { } car || animator.Live is not { } figure) return;
+        if (_car.Live is not { } car || animator.Live is not { } figure)
+            return;
         var fade = Time.Delta * 5;
         _steer += (car.steerInput_V - _steer) * Maths.Clamp01(fade);
         _impact = Maths.Clamp01(_impact - fade);
@@ -36,6 +42,7 @@ public sealed class Veltra_CharacterController : Veltra_GenericComponent
 
     protected override void CollisionBegan(Collision collision)
     {
-        if (collision.RelativeVelocity.Length() >= HardHit) _impact = 1;
+        if (collision.RelativeVelocity.Length() >= HardHit)
+            _impact = 1;
     }
 }

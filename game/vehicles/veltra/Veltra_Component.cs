@@ -16,7 +16,8 @@ public abstract class Veltra_Component : Component, IVeltra_Component
     {
         get
         {
-            if (_carController.Live is null && Node.GetInParents<Veltra_CarController>() is { } found) Register(found, this);
+            if (_carController.Live is null && Node.GetInParents<Veltra_CarController>() is { } found)
+                Register(found, this);
             return _carController.Live;
         }
     }
@@ -26,12 +27,14 @@ public abstract class Veltra_Component : Component, IVeltra_Component
 
     protected override void Created()
     {
-        if (CarController is not null || StandsAlone) return;
+        if (CarController is not null || StandsAlone)
+            return;
         Log.Error($"Couldn't find Veltra_CarController in parent, this component named {Node.Name} is disabled!", this);
         IsEnabled = false;
     }
 
     protected override void Activated() => Reload();
+
     protected override void Deactivated() => Reload();
 
     public virtual void Initialize(Veltra_CarController controller) => Register(controller, this);
@@ -43,7 +46,10 @@ public abstract class Veltra_Component : Component, IVeltra_Component
     {
         if (controller.Live is not { } vehicle)
         {
-            Log.Error($"This component named {component.Node.Name} is missing Veltra_CarController on parent. Be sure this component is a child object of the Veltra_CarController!", component);
+            Log.Error(
+                $"This component named {component.Node.Name} is missing Veltra_CarController on parent. Be sure this component is a child object of the Veltra_CarController!",
+                component
+            );
             component.IsEnabled = false;
             return;
         }

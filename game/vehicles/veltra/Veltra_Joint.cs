@@ -5,14 +5,25 @@ namespace Quarnby;
 public sealed class Veltra_Joint
 {
     private Body? _connectedBody;
-    private Vector3 _anchor, _axis;
-    private JointMotion _motionX, _motionY, _motionZ, _angularMotionX, _angularMotionY, _angularMotionZ;
-    private float _linearLimit, _lowAngularLimitX, _highAngularLimitX, _angularLimitY, _angularLimitZ;
+    private Vector3 _anchor,
+        _axis;
+    private JointMotion _motionX,
+        _motionY,
+        _motionZ,
+        _angularMotionX,
+        _angularMotionY,
+        _angularMotionZ;
+    private float _linearLimit,
+        _lowAngularLimitX,
+        _highAngularLimitX,
+        _angularLimitY,
+        _angularLimitZ;
     private Node? _parent;
     private Vector3 _localPosition;
     private Quaternion _localRotation = Quaternion.Identity;
 
     public static void LockPart(Joint joint) => joint.SetAllMotions(JointMotion.Locked);
+
     public static void LoosePart(Joint joint) => joint.SetAllMotions(JointMotion.Free);
 
     public void GetProperties(Joint joint)
@@ -28,7 +39,8 @@ public sealed class Veltra_Joint
     /// <summary>Puts the part back and joins it as before. Without its vehicle it stays where it is.</summary>
     public void SetProperties(Joint joint)
     {
-        if (_parent is { IsDestroyed: true }) return;
+        if (_parent is { IsDestroyed: true })
+            return;
         joint.Node.SetParent(_parent, keepPlace: false);
         joint.Node.SetLocalPlace(_localPosition, _localRotation);
         (joint.ConnectedBody, joint.Anchor, joint.Axis) = (_connectedBody, _anchor, _axis);

@@ -18,21 +18,26 @@ public sealed class Veltra_Limiter : Veltra_Component
     protected override void Created()
     {
         base.Created();
-        if (CarController is not { Gearbox: null }) return;
+        if (CarController is not { Gearbox: null })
+            return;
         Log.Error("No Veltra_Gearbox found on this vehicle. Veltra_Limiter requires a gearbox to limit speed by gear.", this);
         IsEnabled = false;
     }
 
     protected override void PhysicsStep()
     {
-        if (CarController is not { Gearbox: { } gearbox } car) return;
-        if (autoSet) limitSpeedAtGear = gearbox.TargetSpeeds;
-        if (limitSpeedAtGear.Length == 0) return;
+        if (CarController is not { Gearbox: { } gearbox } car)
+            return;
+        if (autoSet)
+            limitSpeedAtGear = gearbox.TargetSpeeds;
+        if (limitSpeedAtGear.Length == 0)
+            return;
         var gear = gearbox.currentGear;
         var cap = gear >= 0 && gear < limitSpeedAtGear.Length ? limitSpeedAtGear[gear] : 0;
         limitingNow = cap > 0 && car.absoluteSpeed > cap;
         car.Engine?.isOverSpeed = limitingNow;
-        if (limitingNow && applyDownhillForce && car.Rigid is { } body) HoldBack(body, cap / 3.6f);
+        if (limitingNow && applyDownhillForce && car.Rigid is { } body)
+            HoldBack(body, cap / 3.6f);
     }
 
     public override void Reload()
@@ -44,6 +49,7 @@ public sealed class Veltra_Limiter : Veltra_Component
     private void HoldBack(Body body, float cap)
     {
         var speed = body.Velocity.Length();
-        if (speed > cap) body.AddAcceleration(body.Velocity / speed * -downhillForceStrength);
+        if (speed > cap)
+            body.AddAcceleration(body.Velocity / speed * -downhillForceStrength);
     }
 }

@@ -50,14 +50,15 @@ public abstract class Veltra_MainComponent : Component
         {
             var count = 0;
             foreach (var differential in Differentials)
-                if (differential.Node.IsActiveInTree) count++;
+                if (differential.Node.IsActiveInTree)
+                    count++;
             return count;
         }
     }
 
     /// <summary>The middle of the vehicle, where the camera looks.</summary>
-    public Vector3 CenterPosition
-        => (_centerPosition.Live ?? (_centerPosition = Node.Find("_CenterPosition") ?? new Node("_CenterPosition", Node))).Position;
+    public Vector3 CenterPosition =>
+        (_centerPosition.Live ?? (_centerPosition = Node.Find("_CenterPosition") ?? new Node("_CenterPosition", Node))).Position;
 
     internal Veltra_Axle[] Axles => Lists.Axles;
 
@@ -68,22 +69,51 @@ public abstract class Veltra_MainComponent : Component
         _lists?.Forget();
         switch (part)
         {
-            case Veltra_Input inputs: _inputs = inputs; break;
-            case Veltra_Engine engine: _engine = engine; break;
-            case Veltra_Clutch clutch: _clutch = clutch; break;
-            case Veltra_Gearbox gearbox: _gearbox = gearbox; break;
-            case Veltra_Axles axles: _axles = axles; break;
-            case Veltra_Stability stability: _stability = stability; break;
-            case Veltra_AeroDynamics aero: _aero = aero; break;
-            case Veltra_Audio audio: _audio = audio; break;
-            case Veltra_Lights lights: _lights = lights; break;
-            case Veltra_Light light: Lights?.RegisterLight(light); break;
-            case Veltra_Damage damage: _damage = damage; break;
-            case Veltra_Particles particles: _particles = particles; break;
-            case Veltra_OtherAddons addons: _otherAddons = addons; break;
-            default: OtherAddonsManager?.Take(part); break;
+            case Veltra_Input inputs:
+                _inputs = inputs;
+                break;
+            case Veltra_Engine engine:
+                _engine = engine;
+                break;
+            case Veltra_Clutch clutch:
+                _clutch = clutch;
+                break;
+            case Veltra_Gearbox gearbox:
+                _gearbox = gearbox;
+                break;
+            case Veltra_Axles axles:
+                _axles = axles;
+                break;
+            case Veltra_Stability stability:
+                _stability = stability;
+                break;
+            case Veltra_AeroDynamics aero:
+                _aero = aero;
+                break;
+            case Veltra_Audio audio:
+                _audio = audio;
+                break;
+            case Veltra_Lights lights:
+                _lights = lights;
+                break;
+            case Veltra_Light light:
+                Lights?.RegisterLight(light);
+                break;
+            case Veltra_Damage damage:
+                _damage = damage;
+                break;
+            case Veltra_Particles particles:
+                _particles = particles;
+                break;
+            case Veltra_OtherAddons addons:
+                _otherAddons = addons;
+                break;
+            default:
+                OtherAddonsManager?.Take(part);
+                break;
         }
     }
 
-    private T? Part<T>(ref T? known) where T : Component => known.Live ?? (known = Veltra_TryGetComponentInChildren.Get<T>(Node));
+    private T? Part<T>(ref T? known)
+        where T : Component => known.Live ?? (known = Veltra_TryGetComponentInChildren.Get<T>(Node));
 }

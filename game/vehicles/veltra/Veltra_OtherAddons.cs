@@ -21,14 +21,27 @@ public sealed class Veltra_OtherAddons : Veltra_Component
     {
         switch (part)
         {
-            case Veltra_FuelTank tank: _fuelTank = tank; break;
-            case Veltra_Nos nos: _nos = nos; break;
-            case Veltra_TrailerAttacher attacher: _trailerAttacher = attacher; break;
-            case Veltra_Limiter limiter: _limiter = limiter; break;
-            case Veltra_Visual_Dashboard dashboard: _dashboard = dashboard; break;
-            case Veltra_Recorder recorder: _recorder = recorder; break;
+            case Veltra_FuelTank tank:
+                _fuelTank = tank;
+                break;
+            case Veltra_Nos nos:
+                _nos = nos;
+                break;
+            case Veltra_TrailerAttacher attacher:
+                _trailerAttacher = attacher;
+                break;
+            case Veltra_Limiter limiter:
+                _limiter = limiter;
+                break;
+            case Veltra_Visual_Dashboard dashboard:
+                _dashboard = dashboard;
+                break;
+            case Veltra_Recorder recorder:
+                _recorder = recorder;
+                break;
         }
     }
 
-    private T? Part<T>(ref T? known) where T : Component => known.Live ?? (known = Veltra_TryGetComponentInChildren.Get<T>(Node));
+    private T? Part<T>(ref T? known)
+        where T : Component => known.Live ?? (known = Veltra_TryGetComponentInChildren.Get<T>(Node));
 }

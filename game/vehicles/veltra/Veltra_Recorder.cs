@@ -4,7 +4,12 @@ namespace Quarnby;
 [CallOrder(-53)]
 public sealed class Veltra_Recorder : Veltra_Component
 {
-    public enum RecorderMode { Neutral, Record, Play }
+    public enum RecorderMode
+    {
+        Neutral,
+        Record,
+        Play,
+    }
 
     /// <summary>Metres that a replay may stray before it is put right.</summary>
     private const float Stray = 0.03f;
@@ -14,8 +19,18 @@ public sealed class Veltra_Recorder : Veltra_Component
     private int _next;
 
     /// <summary>The vehicle in one physics step.</summary>
-    public readonly record struct Moment(Vector3 Position, Quaternion Rotation, Vector3 Velocity, Vector3 AngularVelocity,
-        float Throttle, float Brake, float Steer, float Handbrake, float Clutch, float Nos);
+    public readonly record struct Moment(
+        Vector3 Position,
+        Quaternion Rotation,
+        Vector3 Velocity,
+        Vector3 AngularVelocity,
+        float Throttle,
+        float Brake,
+        float Steer,
+        float Handbrake,
+        float Clutch,
+        float Nos
+    );
 
     public RecorderMode mode { get; private set; }
 
@@ -24,11 +39,16 @@ public sealed class Veltra_Recorder : Veltra_Component
 
     protected override void PhysicsStep()
     {
-        if (mode == RecorderMode.Neutral) return;
-        if (CarController is not { IsEnabled: true, Rigid: { } body, Inputs: { } inputs }) Stop();
-        else if (mode == RecorderMode.Record) _clip.Add(MomentOf(body, inputs.inputs));
-        else if (_next < _clip.Count) Show(_clip[_next++], body);
-        else Stop();
+        if (mode == RecorderMode.Neutral)
+            return;
+        if (CarController is not { IsEnabled: true, Rigid: { } body, Inputs: { } inputs })
+            Stop();
+        else if (mode == RecorderMode.Record)
+            _clip.Add(MomentOf(body, inputs.inputs));
+        else if (_next < _clip.Count)
+            Show(_clip[_next++], body);
+        else
+            Stop();
     }
 
     public override void Reload() => Stop();
@@ -36,8 +56,10 @@ public sealed class Veltra_Recorder : Veltra_Component
     /// <summary>Begins a recording, or ends the one that runs.</summary>
     public void Record()
     {
-        if (mode == RecorderMode.Record) Stop();
-        else if (mode == RecorderMode.Neutral) (_clip, mode) = ([], RecorderMode.Record);
+        if (mode == RecorderMode.Record)
+            Stop();
+        else if (mode == RecorderMode.Neutral)
+            (_clip, mode) = ([], RecorderMode.Record);
     }
 
     /// <summary>Replays the last recording, or ends the replay that runs.</summary>
@@ -45,7 +67,8 @@ public sealed class Veltra_Recorder : Veltra_Component
 
     public void Play(IReadOnlyList<Moment> clip)
     {
-        if (mode == RecorderMode.Play) Stop();
+        if (mode == RecorderMode.Play)
+            Stop();
         else if (mode == RecorderMode.Neutral && clip.Count > 0 && CarController?.Inputs is { } inputs)
         {
             (_clip, _next, mode) = ([.. clip], 0, RecorderMode.Play);
@@ -57,19 +80,32 @@ public sealed class Veltra_Recorder : Veltra_Component
     {
         var wasPlaying = mode == RecorderMode.Play;
         mode = RecorderMode.Neutral;
-        if (!wasPlaying || CarController?.Inputs is not { } inputs || inputs.inputs != _replayed) return;
+        if (!wasPlaying || CarController?.Inputs is not { } inputs || inputs.inputs != _replayed)
+            return;
         inputs.DisableOverrideInputs();
         inputs.ResetInputs();
     }
 
-    private static Moment MomentOf(Body body, Veltra_Inputs by) => new(body.Node.Position, body.Node.Rotation, body.Velocity, body.AngularVelocity,
-        by.throttleInput, by.brakeInput, by.steerInput, by.handbrakeInput, by.clutchInput, by.nosInput);
+    private static Moment MomentOf(Body body, Veltra_Inputs by) =>
+        new(
+            body.Node.Position,
+            body.Node.Rotation,
+            body.Velocity,
+            body.AngularVelocity,
+            by.throttleInput,
+            by.brakeInput,
+            by.steerInput,
+            by.handbrakeInput,
+            by.clutchInput,
+            by.nosInput
+        );
 
     private void Show(in Moment moment, Body body)
     {
         (_replayed.throttleInput, _replayed.brakeInput, _replayed.steerInput) = (moment.Throttle, moment.Brake, moment.Steer);
         (_replayed.handbrakeInput, _replayed.clutchInput, _replayed.nosInput) = (moment.Handbrake, moment.Clutch, moment.Nos);
-        if (Vector3.Distance(body.Node.Position, moment.Position) > Stray) body.Node.SetPlace(moment.Position, moment.Rotation);
+        if (Vector3.Distance(body.Node.Position, moment.Position) > Stray)
+            body.Node.SetPlace(moment.Position, moment.Rotation);
         (body.Velocity, body.AngularVelocity) = (moment.Velocity, moment.AngularVelocity);
     }
 }

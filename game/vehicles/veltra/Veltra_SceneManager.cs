@@ -11,7 +11,8 @@ public sealed class Veltra_SceneManager : Veltra_Singleton<Veltra_SceneManager>
     public bool disableUIWhenNoPlayerVehicle;
 
     private readonly List<Veltra_CarController> _vehicles = [];
-    private Veltra_CarController? _player, _lastPlayer;
+    private Veltra_CarController? _player,
+        _lastPlayer;
     private Veltra_Camera? _camera;
     private Veltra_UIManager? _canvas;
 
@@ -27,15 +28,20 @@ public sealed class Veltra_SceneManager : Veltra_Singleton<Veltra_SceneManager>
         Veltra_Events.OnVeltraDestroyed += Leave;
         Veltra_Events.OnVeltraCameraSpawned += TakeCamera;
         Veltra_Events.OnVeltraUISpawned += TakeCanvas;
-        if (VeltraSettings is not { } settings) return;
-        if (settings.overrideFixedTimeStep) Time.Step = settings.fixedTimeStep;
-        if (settings.overrideFPS) GraphicsSettings.TargetRate = settings.maxFPS;
-        if (settings.autoSaveLoadInputRebind) Veltra_RebindSaveLoad.Load();
+        if (VeltraSettings is not { } settings)
+            return;
+        if (settings.overrideFixedTimeStep)
+            Time.Step = settings.fixedTimeStep;
+        if (settings.overrideFPS)
+            GraphicsSettings.TargetRate = settings.maxFPS;
+        if (settings.autoSaveLoadInputRebind)
+            Veltra_RebindSaveLoad.Load();
     }
 
     protected override void Frame()
     {
-        if (activePlayerVehicle is not { } player || player == _lastPlayer) return;
+        if (activePlayerVehicle is not { } player || player == _lastPlayer)
+            return;
         _lastPlayer = player;
         Veltra_Events.Event_OnVehicleChanged();
         Veltra_Events.Event_OnVehicleChangedToVehicle(player);
@@ -43,7 +49,8 @@ public sealed class Veltra_SceneManager : Veltra_Singleton<Veltra_SceneManager>
 
     protected override void Deactivated()
     {
-        if (VeltraSettings is { autoSaveLoadInputRebind: true }) Veltra_RebindSaveLoad.Save();
+        if (VeltraSettings is { autoSaveLoadInputRebind: true })
+            Veltra_RebindSaveLoad.Save();
     }
 
     protected override void Destroyed()
@@ -74,42 +81,52 @@ public sealed class Veltra_SceneManager : Veltra_Singleton<Veltra_SceneManager>
 
     public void DeRegisterPlayer()
     {
-        if (activePlayerVehicle is { } player) player.canControl = false;
+        if (activePlayerVehicle is { } player)
+            player.canControl = false;
         _player = null;
         activePlayerCamera?.RemoveTarget();
     }
 
     public void SetBehavior(int index)
     {
-        if (VeltraSettings is not { } settings) return;
+        if (VeltraSettings is not { } settings)
+            return;
         (settings.overrideBehavior, settings.behaviorSelectedIndex) = (true, index);
         Veltra_Events.Event_OnBehaviorChanged();
     }
 
     public void SetMobileController(MobileController type)
     {
-        if (VeltraSettings is { } settings) settings.mobileController = type;
+        if (VeltraSettings is { } settings)
+            settings.mobileController = type;
     }
 
     public void ChangeCamera() => activePlayerCamera?.ChangeCamera();
 
     public void Transport(Vector3 position, Quaternion rotation)
     {
-        if (activePlayerVehicle is { } player) Transport(player, position, rotation);
+        if (activePlayerVehicle is { } player)
+            Transport(player, position, rotation);
     }
 
     /// <summary>Puts a vehicle elsewhere, with the trailer that hangs on it.</summary>
     public void Transport(Veltra_CarController? vehicle, Vector3 position, Quaternion rotation, bool resetVelocity = true)
     {
-        if (vehicle is not { Rigid: { } body }) return;
+        if (vehicle is not { Rigid: { } body })
+            return;
         var trailer = vehicle.ConnectedTrailer?.Get<Body>();
-        var (behind, turn) = trailer is null ? default : (vehicle.Node.ToLocal(trailer.Node.Position), Maths.Then(trailer.Node.Rotation, Quaternion.Inverse(vehicle.Node.Rotation)));
+        var (behind, turn) = trailer is null
+            ? default
+            : (vehicle.Node.ToLocal(trailer.Node.Position), Maths.Then(trailer.Node.Rotation, Quaternion.Inverse(vehicle.Node.Rotation)));
         Move(body, position, rotation, resetVelocity);
-        if (trailer is not null) Move(trailer, vehicle.Node.ToWorld(behind), Maths.Then(turn, rotation), resetVelocity);
-        if (!resetVelocity) return;
+        if (trailer is not null)
+            Move(trailer, vehicle.Node.ToWorld(behind), Maths.Then(turn, rotation), resetVelocity);
+        if (!resetVelocity)
+            return;
         foreach (var wheel in vehicle.AllWheelColliders)
         {
-            if (wheel.Collider is not { } collider) continue;
+            if (wheel.Collider is not { } collider)
+                continue;
             collider.MotorTorque = 0;
             collider.StopTurning();
         }
@@ -117,17 +134,24 @@ public sealed class Veltra_SceneManager : Veltra_Singleton<Veltra_SceneManager>
 
     private static void Move(Body body, Vector3 position, Quaternion rotation, bool stop)
     {
-        if (stop) body.Teleport(position, rotation); else body.Node.SetPlace(position, rotation);
+        if (stop)
+            body.Teleport(position, rotation);
+        else
+            body.Node.SetPlace(position, rotation);
     }
 
     private void Join(Veltra_CarController vehicle)
     {
-        if (!_vehicles.Contains(vehicle)) _vehicles.Add(vehicle);
+        if (!_vehicles.Contains(vehicle))
+            _vehicles.Add(vehicle);
         // A vehicle that is delivered meanwhile doesn't take the driver's camera.
-        if (registerLastVehicleAsPlayer && CarEnterExit.CurrentDrivenCar is null) RegisterPlayer(vehicle);
+        if (registerLastVehicleAsPlayer && CarEnterExit.CurrentDrivenCar is null)
+            RegisterPlayer(vehicle);
     }
 
     private void Leave(Veltra_CarController vehicle) => _vehicles.Remove(vehicle);
+
     private void TakeCamera(Veltra_Camera camera) => _camera = camera;
+
     private void TakeCanvas(Veltra_UIManager canvas) => _canvas = canvas;
 }

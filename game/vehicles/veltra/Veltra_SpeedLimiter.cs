@@ -7,7 +7,8 @@ public sealed class Veltra_SpeedLimiter : Veltra_GenericComponent
 
     protected override void TriggerStayed(Collider other)
     {
-        if (other.Node.GetInParents<Veltra_CarController>() is { } car) car.Node.GetOrAdd<Slowed>().By(car.absoluteSpeed * DampingByKmh);
+        if (other.Node.GetInParents<Veltra_CarController>() is { } car)
+            car.Node.GetOrAdd<Slowed>().By(car.absoluteSpeed * DampingByKmh);
     }
 
     /// <summary>On a vehicle in such zones. It keeps the vehicle's own damping until the last one is left.</summary>
@@ -18,20 +19,23 @@ public sealed class Veltra_SpeedLimiter : Veltra_GenericComponent
 
         public void By(float damping)
         {
-            if (Get<Body>() is not { } body) return;
+            if (Get<Body>() is not { } body)
+                return;
             _own ??= body.Damping;
             (body.Damping, _isInside) = (damping, true);
         }
 
         protected override void PhysicsStep()
         {
-            if (!_isInside) Destroy();
+            if (!_isInside)
+                Destroy();
             _isInside = false;
         }
 
         protected override void Deactivated()
         {
-            if (_own is { } own) Get<Body>()?.Damping = own;
+            if (_own is { } own)
+                Get<Body>()?.Damping = own;
         }
     }
 }

@@ -10,8 +10,10 @@ public sealed partial class Veltra_Stability
     {
         var load = WeightOnWheels(car, body);
         wheelForceFactor += (load - wheelForceFactor) * Maths.Clamp01(1.6f * Time.Delta);
-        if (!car.IsGrounded) wheelForceFactor = MathF.Max(0, wheelForceFactor - (12 * Time.Delta));
-        if (wheelForceFactor <= 0 || body.Velocity.LengthSquared() < Standing * Standing) return;
+        if (!car.IsGrounded)
+            wheelForceFactor = MathF.Max(0, wheelForceFactor - (12 * Time.Delta));
+        if (wheelForceFactor <= 0 || body.Velocity.LengthSquared() < Standing * Standing)
+            return;
 
         var grip = Maths.Clamp01(wheelForceFactor);
         var strength = steerHelperStrength * 0.25f * grip * grip;
@@ -29,20 +31,24 @@ public sealed partial class Veltra_Stability
     {
         var force = 0f;
         foreach (var wheel in car.AllWheelColliders)
-            if (wheel.isGrounded) force += wheel.wheelHit.Force;
+            if (wheel.isGrounded)
+                force += wheel.wheelHit.Force;
         return Maths.Clamp01(force / (body.Mass * MathF.Max(0.1f, Physics.Gravity.Length())));
     }
 
     /// <summary>Lets the front slide a little while it steers into a turn, so that the rear doesn't come round.</summary>
     private void HelpTraction(Veltra_CarController car, Body body)
     {
-        if (!car.IsGrounded || car.FrontAxle is not { } front) return;
+        if (!car.IsGrounded || car.FrontAxle is not { } front)
+            return;
         front.tractionHelpedSidewaysStiffness = 1;
         var (ahead, aside) = (Vector3.Dot(body.Velocity, car.Node.Forward), Vector3.Dot(body.Velocity, car.Node.Right));
-        if ((ahead * ahead) + (aside * aside) < 1e-4f) return;
+        if ((ahead * ahead) + (aside * aside) < 1e-4f)
+            return;
         // Heading seen from the direction of travel.
         var angle = MathF.Atan2(-aside, ahead);
-        if (angle * front.steerAngle <= 0) return;
+        if (angle * front.steerAngle <= 0)
+            return;
         front.tractionHelpedSidewaysStiffness = 1 - (0.8f * Maths.Clamp01(MathF.Abs(body.AngularVelocity.Y) * tractionHelperStrength));
     }
 
@@ -57,16 +63,19 @@ public sealed partial class Veltra_Stability
     private void LimitDriftAngle(Veltra_CarController car, Body body)
     {
         var velocity = body.Velocity with { Y = 0 };
-        if (velocity.LengthSquared() < 1) return;
+        if (velocity.LengthSquared() < 1)
+            return;
         var angle = Maths.DeltaAngle(Maths.HeadingOf(car.Node.Forward), Maths.HeadingOf(velocity));
-        if (MathF.Abs(angle) <= maxDriftAngle) return;
+        if (MathF.Abs(angle) <= maxDriftAngle)
+            return;
         var share = Maths.Clamp01(Time.Delta * driftAngleCorrectionFactor * groundedFactor);
         body.AddAngularVelocity(new(0, -body.AngularVelocity.Y * share, 0));
     }
 
     private void HelpDrifting(Veltra_CarController car, Body body)
     {
-        if (car.RearAxle is null) return;
+        if (car.RearAxle is null)
+            return;
         var push = groundedFactor * car.steerInput_P * car.throttleInput_P * car.direction * 0.7f;
         // Less the faster it turns already.
         push /= 1 + MathF.Abs(body.AngularVelocity.Y);

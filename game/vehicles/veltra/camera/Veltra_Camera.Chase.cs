@@ -6,19 +6,23 @@ public sealed partial class Veltra_Camera
     /// <summary>While the first second runs, vehicles still settle on their wheels.</summary>
     private const float Settled = 1;
 
-    public float TPSDistance = 6.5f, TPSHeight = 1.5f;
+    public float TPSDistance = 6.5f,
+        TPSHeight = 1.5f;
 
     /// <summary>0 to 1; more follows the vehicle's turns faster.</summary>
     public float TPSRotationDamping = 0.5f;
 
     /// <summary>Degrees: looks down and rolls by them.</summary>
-    public float TPSPitch = 7.5f, TPSYaw;
+    public float TPSPitch = 7.5f,
+        TPSYaw;
 
     /// <summary>In the vehicle's own axes.</summary>
     public Vector3 TPSOffset = new(0, 0, 0.2f);
 
     /// <summary>Follows the vehicle's pitch, heading and roll.</summary>
-    public bool TPSLockX = true, TPSLockY = true, TPSLockZ;
+    public bool TPSLockX = true,
+        TPSLockY = true,
+        TPSLockZ;
 
     /// <summary>Keeps its direction while the vehicle flies.</summary>
     public bool TPSFreeFall = true;
@@ -29,13 +33,20 @@ public sealed partial class Veltra_Camera
     /// <summary>Looks where it drives, also backward.</summary>
     public bool TPSAutoReverse = true;
     public bool TPSShake = true;
-    public float TPSTiltMaximum = 15, TPSTiltMultiplier = 1;
+    public float TPSTiltMaximum = 15,
+        TPSTiltMultiplier = 1;
 
     /// <summary>Degrees at rest, and at 360 km/h in <see cref="TPSMode.TPS1"/>.</summary>
-    public float TPSMinimumFOV = 40, TPSMaximumFOV = 60;
+    public float TPSMinimumFOV = 40,
+        TPSMaximumFOV = 60;
 
     private Quaternion _lastRotation = Quaternion.Identity;
-    private Vector3 _offset, _angleSpeeds, _acceleration, _lag, _lagSpeed, _lastVelocity;
+    private Vector3 _offset,
+        _angleSpeeds,
+        _acceleration,
+        _lag,
+        _lagSpeed,
+        _lastVelocity;
     private float _tilt;
 
     private void Chase(Veltra_CarController vehicle)
@@ -46,8 +57,10 @@ public sealed partial class Veltra_Camera
             return;
         }
         Node.Rotation = _lastRotation;
-        if (tPSMode == TPSMode.TPS1) FollowAngles(vehicle);
-        else FollowDirection(vehicle, GetPlayerPosition);
+        if (tPSMode == TPSMode.TPS1)
+            FollowAngles(vehicle);
+        else
+            FollowDirection(vehicle, GetPlayerPosition);
     }
 
     private void ChaseWithTrailer(Veltra_CarController vehicle)
@@ -65,16 +78,26 @@ public sealed partial class Veltra_Camera
     private void FollowAngles(Veltra_CarController vehicle)
     {
         var flies = IsFlying(vehicle);
-        var time = 1 - (lookBackNow ? 1 : flies ? -10 : TPSRotationDamping);
+        var time =
+            1
+            - (
+                lookBackNow ? 1
+                : flies ? -10
+                : TPSRotationDamping
+            );
         var isTurned = lookBackNow || (TPSAutoReverse && vehicle.direction < 0);
         var (now, car) = (Node.Angles, vehicle.Node.Angles);
         var yaw = TPSLockY ? car.Y + (isTurned ? 180 : 0) : 0;
         var yawTime = time;
-        if (orbitX != 0) (yaw, yawTime) = ((TPSLockY ? car.Y : 0) + _orbitXSmoothed, 0.025f);
+        if (orbitX != 0)
+            (yaw, yawTime) = ((TPSLockY ? car.Y : 0) + _orbitXSmoothed, 0.025f);
         var angles = new Vector3(
-            orbitY != 0 ? _orbitYSmoothed : Maths.SmoothDampAngle(now.X, TPSLockX ? (isTurned ? -car.X : car.X) : 0, ref _angleSpeeds.X, time, Time.Delta),
+            orbitY != 0
+                ? _orbitYSmoothed
+                : Maths.SmoothDampAngle(now.X, TPSLockX ? (isTurned ? -car.X : car.X) : 0, ref _angleSpeeds.X, time, Time.Delta),
             Maths.SmoothDampAngle(now.Y, yaw, ref _angleSpeeds.Y, yawTime, Time.Delta),
-            Maths.SmoothDampAngle(now.Z, TPSLockZ ? car.Z : 0, ref _angleSpeeds.Z, time, Time.Delta));
+            Maths.SmoothDampAngle(now.Z, TPSLockZ ? car.Z : 0, ref _angleSpeeds.Z, time, Time.Delta)
+        );
         _offset = TPSOffset;
         targetFieldOfView = Maths.Lerp(TPSMinimumFOV, TPSMaximumFOV, vehicle.absoluteSpeed / 360);
         var aside = Math.Clamp(AsideSpeed(vehicle), -1, 1);
@@ -87,7 +110,14 @@ public sealed partial class Veltra_Camera
         var flies = IsFlying(vehicle);
         _offset = Vector3.Lerp(_offset, flies ? Vector3.Zero : TPSOffset, Maths.Clamp01(Time.Delta * (flies ? 10 : 5)));
         _tilt = TPSTiltMaximum * TPSTiltMultiplier * Math.Clamp(AsideSpeed(vehicle), -10, 10) * 0.04f;
-        Place(vehicle, centre, IsOrbiting ? OrbitRotation() : Quaternion.Slerp(Node.Rotation, WantedRotation(vehicle), Maths.Clamp01(flies ? 0 : TPSRotationDamping * 5 * Time.Delta)), pitchOfLag: 300);
+        Place(
+            vehicle,
+            centre,
+            IsOrbiting
+                ? OrbitRotation()
+                : Quaternion.Slerp(Node.Rotation, WantedRotation(vehicle), Maths.Clamp01(flies ? 0 : TPSRotationDamping * 5 * Time.Delta)),
+            pitchOfLag: 300
+        );
     }
 
     private Quaternion WantedRotation(Veltra_CarController vehicle)
@@ -103,7 +133,11 @@ public sealed partial class Veltra_Camera
     /// <summary>Puts the camera behind a point, out of what is in the way, and leans it.</summary>
     private void Place(Veltra_CarController vehicle, Vector3 centre, Quaternion rotation, float pitchOfLag)
     {
-        var position = centre + Vector3.Transform(_offset, vehicle.Node.Rotation) - (Vector3.Transform(Vector3.UnitZ, rotation) * TPSDistance) + new Vector3(0, TPSHeight, 0);
+        var position =
+            centre
+            + Vector3.Transform(_offset, vehicle.Node.Rotation)
+            - (Vector3.Transform(Vector3.UnitZ, rotation) * TPSDistance)
+            + new Vector3(0, TPSHeight, 0);
         var pitch = TPSPitch;
         if (TPSDynamic)
         {
@@ -112,10 +146,12 @@ public sealed partial class Veltra_Camera
             pitch -= _lag.Z * 2 * Time.Step * pitchOfLag;
         }
         Node.SetPlace(position, rotation);
-        if (useOcclusion && FindObstacle() is { } free) Node.Position = free;
+        if (useOcclusion && FindObstacle() is { } free)
+            Node.Position = free;
         _lastRotation = rotation;
         Node.Rotation = Maths.Then(Maths.FromAngles(pitch, 0, TPSYaw + _tilt), rotation);
-        if (TPSShake) Shake(vehicle);
+        if (TPSShake)
+            Shake(vehicle);
     }
 
     private void Shake(Veltra_CarController vehicle)
@@ -134,19 +170,22 @@ public sealed partial class Veltra_Camera
         var velocity = Vector3.Transform(vehicle.Rigid?.Velocity ?? default, Quaternion.Conjugate(vehicle.Node.Rotation));
         var change = velocity - _lastVelocity;
         _lastVelocity = velocity;
-        if (change.LengthSquared() > 0.01f) change = Vector3.Normalize(change) * 0.1f;
+        if (change.LengthSquared() > 0.01f)
+            change = Vector3.Normalize(change) * 0.1f;
         var slow = 1 - Maths.Clamp01(vehicle.absoluteSpeed / 200);
         _acceleration = new(velocity.X * 0.04f * slow, 0, change.Z * slow * 1.75f);
     }
 
     private bool IsFlying(Veltra_CarController vehicle) => TPSFreeFall && Time.Now > Settled && !vehicle.IsGrounded;
 
-    private static float AsideSpeed(Veltra_CarController vehicle) => vehicle.Rigid is { } body ? Vector3.Dot(body.Velocity, vehicle.Node.Right) : 0;
+    private static float AsideSpeed(Veltra_CarController vehicle) =>
+        vehicle.Rigid is { } body ? Vector3.Dot(body.Velocity, vehicle.Node.Right) : 0;
 
     private static bool Drifts(Veltra_CarController vehicle)
     {
         foreach (var wheel in vehicle.AllWheelColliders)
-            if (wheel.driftMode) return true;
+            if (wheel.driftMode)
+                return true;
         return false;
     }
 }

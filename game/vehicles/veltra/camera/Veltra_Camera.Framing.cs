@@ -3,7 +3,8 @@ namespace Quarnby;
 // How far away the camera stands, and what it must not hide behind.
 public sealed partial class Veltra_Camera
 {
-    private const float DistanceBySize = 2.75f, HeightBySize = 0.65f;
+    private const float DistanceBySize = 2.75f,
+        HeightBySize = 0.65f;
     private const float Radius = 0.2f;
 
     private static readonly List<RayHit> Hits = [];
@@ -38,27 +39,35 @@ public sealed partial class Veltra_Camera
 
     private void FocusOnTrailer()
     {
-        if (cameraTarget.playerVehicle is not { } vehicle) return;
-        if (vehicle.ConnectedTrailer is { manualSetCameraDistanceAndHeight: true } trailer) (TPSDistance, TPSHeight) = (trailer.TPSDistance, trailer.TPSHeight);
-        else if (TPSAutoFocus) Focus(vehicle.Node, vehicle.ConnectedTrailer?.Node, vehicle.ConnectedTrailer is null ? 2 : 3);
+        if (cameraTarget.playerVehicle is not { } vehicle)
+            return;
+        if (vehicle.ConnectedTrailer is { manualSetCameraDistanceAndHeight: true } trailer)
+            (TPSDistance, TPSHeight) = (trailer.TPSDistance, trailer.TPSHeight);
+        else if (TPSAutoFocus)
+            Focus(vehicle.Node, vehicle.ConnectedTrailer?.Node, vehicle.ConnectedTrailer is null ? 2 : 3);
     }
 
     /// <summary>A free place before the first thing between the vehicle and the camera; none when the view is free.</summary>
     private Vector3? FindObstacle()
     {
-        if (cameraTarget.playerVehicle is not { } vehicle) return null;
+        if (cameraTarget.playerVehicle is not { } vehicle)
+            return null;
         var from = GetPlayerPosition;
         var way = Node.Position - from;
         var distance = way.Length();
-        if (distance < 0.01f) return null;
+        if (distance < 0.01f)
+            return null;
         Hits.Clear();
         Physics.SphereCastAll(from, Radius, way / distance, Hits, distance, occlusionLayerMask & ~PackageLayers());
         RayHit? nearest = null;
         foreach (var hit in Hits)
-            if (!hit.Node.IsBelow(vehicle.Node) && (nearest is null || hit.Distance < nearest.Value.Distance)) nearest = hit;
+            if (!hit.Node.IsBelow(vehicle.Node) && (nearest is null || hit.Distance < nearest.Value.Distance))
+                nearest = hit;
         return nearest is { } obstacle ? obstacle.Point + (obstacle.Normal * Radius) : null;
     }
 
-    private static int PackageLayers()
-        => VeltraSettings is { } settings ? Layers.Mask(settings.VeltraLayer, settings.VeltraPropLayer, settings.VeltraDetachablePartLayer) : 0;
+    private static int PackageLayers() =>
+        VeltraSettings is { } settings
+            ? Layers.Mask(settings.VeltraLayer, settings.VeltraPropLayer, settings.VeltraDetachablePartLayer)
+            : 0;
 }

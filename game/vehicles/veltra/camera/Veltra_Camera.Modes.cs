@@ -11,7 +11,8 @@ public sealed partial class Veltra_Camera
     public float maximumZDistanceOffset = 10;
 
     /// <summary>Size of the top view at rest and at 100 km/h.</summary>
-    public float minimumOrtSize = 10, maximumOrtSize = 20;
+    public float minimumOrtSize = 10,
+        maximumOrtSize = 20;
 
     private Veltra_FixedCamera? _fixed;
     private Veltra_CinematicCamera? _cinematic;
@@ -20,30 +21,45 @@ public sealed partial class Veltra_Camera
     private Veltra_CinematicCamera? CinematicCamera => _cinematic.Live ?? (_cinematic = Scenes.Find<Veltra_CinematicCamera>());
 
     /// <summary>Where the views from a fixed place look from. The camera never hangs on a vehicle, which may be sold or lost.</summary>
-    private Node? Mount => cameraMode switch
-    {
-        CameraMode.FPS => cameraTarget.HoodCamera?.Node,
-        CameraMode.WHEEL => cameraTarget.WheelCamera?.Node,
-        CameraMode.FIXED => FixedCamera?.Node,
-        CameraMode.CINEMATIC => CinematicCamera?.Node,
-        _ => null,
-    };
+    private Node? Mount =>
+        cameraMode switch
+        {
+            CameraMode.FPS => cameraTarget.HoodCamera?.Node,
+            CameraMode.WHEEL => cameraTarget.WheelCamera?.Node,
+            CameraMode.FIXED => FixedCamera?.Node,
+            CameraMode.CINEMATIC => CinematicCamera?.Node,
+            _ => null,
+        };
 
     private void Follow(Veltra_CarController vehicle)
     {
-        if (cameraMode is CameraMode.TPS or CameraMode.TRUCKTRAILER ? useOrbitInTPSCameraMode : cameraMode == CameraMode.FPS && useOrbitInHoodCameraMode) Orbit(vehicle);
+        if (
+            cameraMode is CameraMode.TPS or CameraMode.TRUCKTRAILER
+                ? useOrbitInTPSCameraMode
+                : cameraMode == CameraMode.FPS && useOrbitInHoodCameraMode
+        )
+            Orbit(vehicle);
         switch (cameraMode)
         {
-            case CameraMode.TPS: Chase(vehicle); break;
-            case CameraMode.TRUCKTRAILER: ChaseWithTrailer(vehicle); break;
-            case CameraMode.TOP: LookFromAbove(vehicle); break;
-            default: LookFromMount(vehicle); break;
+            case CameraMode.TPS:
+                Chase(vehicle);
+                break;
+            case CameraMode.TRUCKTRAILER:
+                ChaseWithTrailer(vehicle);
+                break;
+            case CameraMode.TOP:
+                LookFromAbove(vehicle);
+                break;
+            default:
+                LookFromMount(vehicle);
+                break;
         }
     }
 
     private void ResetCamera()
     {
-        if (FixedCamera is { } beside) beside.canTrackNow = cameraMode == CameraMode.FIXED;
+        if (FixedCamera is { } beside)
+            beside.canTrackNow = cameraMode == CameraMode.FIXED;
         _tilt = 0;
         (orbitHolding, orbitX, orbitY) = (false, TPSStartRotation.Y, TPSStartRotation.X);
         (_orbitXSmoothed, _orbitYSmoothed, TPSStartRotation) = (orbitX, orbitY, default);
@@ -56,10 +72,13 @@ public sealed partial class Veltra_Camera
             CameraMode.TOP => minimumOrtSize,
             _ => TPSMinimumFOV,
         };
-        if (cameraMode == CameraMode.TOP) Node.Position = GetPlayerPosition;
-        if (cameraMode == CameraMode.TRUCKTRAILER) FocusOnTrailer();
+        if (cameraMode == CameraMode.TOP)
+            Node.Position = GetPlayerPosition;
+        if (cameraMode == CameraMode.TRUCKTRAILER)
+            FocusOnTrailer();
         pivot.Live?.SetLocalPlace(default, Quaternion.Identity);
-        if (actualCamera.Live is not { } camera) return;
+        if (actualCamera.Live is not { } camera)
+            return;
         camera.Node.SetLocalPlace(default, Quaternion.Identity);
         (camera.IsOrthographic, camera.FieldOfView) = (false, targetFieldOfView);
     }
@@ -73,9 +92,14 @@ public sealed partial class Veltra_Camera
         }
         var orbit = useOrbitInHoodCameraMode ? Maths.FromAngles(_orbitYSmoothed, _orbitXSmoothed, 0) : Quaternion.Identity;
         Node.SetPlace(mount.Position, cameraMode == CameraMode.FPS ? Maths.Then(orbit, vehicle.Node.Rotation) : mount.Rotation);
-        if (cameraMode == CameraMode.CINEMATIC) targetFieldOfView = CinematicCamera!.targetFOV;
-        if (cameraMode == CameraMode.FPS || !useOcclusion || FindObstacle() is null) return;
-        if (cameraMode == CameraMode.FIXED) FixedCamera!.ChangePosition(); else cameraMode = CameraMode.TPS;
+        if (cameraMode == CameraMode.CINEMATIC)
+            targetFieldOfView = CinematicCamera!.targetFOV;
+        if (cameraMode == CameraMode.FPS || !useOcclusion || FindObstacle() is null)
+            return;
+        if (cameraMode == CameraMode.FIXED)
+            FixedCamera!.ChangePosition();
+        else
+            cameraMode = CameraMode.TPS;
     }
 
     private void LookFromAbove(Veltra_CarController vehicle)

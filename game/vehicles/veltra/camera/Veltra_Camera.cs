@@ -13,10 +13,15 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
     public TPSMode tPSMode = TPSMode.TPS2;
 
     // Which modes the player can choose.
-    public bool useHoodCameraMode = true, useWheelCameraMode = true, useFixedCameraMode = true, useCinematicCameraMode = true, useTopCameraMode;
+    public bool useHoodCameraMode = true,
+        useWheelCameraMode = true,
+        useFixedCameraMode = true,
+        useCinematicCameraMode = true,
+        useTopCameraMode;
 
     public bool useAutoChangeCamera;
-    public float hoodCameraFOV = 60, wheelCameraFOV = 60;
+    public float hoodCameraFOV = 60,
+        wheelCameraFOV = 60;
 
     private CameraMode _lastMode;
     private float _autoChangeTimer;
@@ -51,26 +56,32 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
 
     protected override void PhysicsStep()
     {
-        if (TPSDynamic && IsCameraActive() && cameraTarget.playerVehicle is { } vehicle) FeelAcceleration(vehicle);
+        if (TPSDynamic && IsCameraActive() && cameraTarget.playerVehicle is { } vehicle)
+            FeelAcceleration(vehicle);
     }
 
     protected override void Frame()
     {
-        if (actualCamera.Live is not { } camera) return;
+        if (actualCamera.Live is not { } camera)
+            return;
         camera.Node.IsActive = isRendering;
-        if (!IsCameraActive() || cameraTarget.playerVehicle is null) return;
+        if (!IsCameraActive() || cameraTarget.playerVehicle is null)
+            return;
         TakeOrbitInput();
         camera.FieldOfView += (targetFieldOfView - camera.FieldOfView) * Maths.Clamp01(Time.Delta * 5);
     }
 
     protected override void LateFrame()
     {
-        if (Time.Scale == 0 || !IsCameraActive() || cameraTarget.playerVehicle is not { Node.IsActiveInTree: true } vehicle) return;
+        if (Time.Scale == 0 || !IsCameraActive() || cameraTarget.playerVehicle is not { Node.IsActiveInTree: true } vehicle)
+            return;
         Follow(vehicle);
-        if (cameraMode != _lastMode) ResetCamera();
+        if (cameraMode != _lastMode)
+            ResetCamera();
         _lastMode = cameraMode;
         _autoChangeTimer = useAutoChangeCamera ? _autoChangeTimer + Time.Delta : 0;
-        if (_autoChangeTimer < AutoChangeSeconds) return;
+        if (_autoChangeTimer < AutoChangeSeconds)
+            return;
         _autoChangeTimer = 0;
         ChangeCamera();
     }
@@ -85,7 +96,8 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
     public void SetTarget(Veltra_CarController vehicle)
     {
         cameraTarget = new(vehicle);
-        if (TPSAutoFocus) Focus(vehicle.Node, null, seconds: 2);
+        if (TPSAutoFocus)
+            Focus(vehicle.Node, null, seconds: 2);
         ResetCamera();
         _lastRotation = vehicle.Node.Rotation;
     }
@@ -93,7 +105,9 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
     public void RemoveTarget() => cameraTarget = new();
 
     public bool IsCameraActive() => IsActiveAndEnabled && actualCamera.Live is { IsActiveAndEnabled: true };
+
     public void ToggleCamera(bool state) => isRendering = state;
+
     public void ChangeCamera(CameraMode mode) => cameraMode = mode;
 
     /// <summary>On to the next mode that there is.</summary>
@@ -103,13 +117,14 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
         while (!IsAvailable(cameraMode));
     }
 
-    private bool IsAvailable(CameraMode mode) => mode switch
-    {
-        CameraMode.FPS => useHoodCameraMode && cameraTarget.HoodCamera is not null,
-        CameraMode.WHEEL => useWheelCameraMode && cameraTarget.WheelCamera is not null,
-        CameraMode.FIXED => useFixedCameraMode && FixedCamera is not null,
-        CameraMode.CINEMATIC => useCinematicCameraMode && CinematicCamera is not null,
-        CameraMode.TOP => useTopCameraMode,
-        _ => true,
-    };
+    private bool IsAvailable(CameraMode mode) =>
+        mode switch
+        {
+            CameraMode.FPS => useHoodCameraMode && cameraTarget.HoodCamera is not null,
+            CameraMode.WHEEL => useWheelCameraMode && cameraTarget.WheelCamera is not null,
+            CameraMode.FIXED => useFixedCameraMode && FixedCamera is not null,
+            CameraMode.CINEMATIC => useCinematicCameraMode && CinematicCamera is not null,
+            CameraMode.TOP => useTopCameraMode,
+            _ => true,
+        };
 }

@@ -9,9 +9,14 @@ public sealed class Veltra_CinematicCamera : Veltra_Singleton<Veltra_CinematicCa
 
     protected override void LateFrame()
     {
-        if (VeltraSceneManager.activePlayerCamera is not { cameraMode: CameraMode.CINEMATIC, cameraTarget.playerVehicle: { } vehicle }) return;
+        if (VeltraSceneManager.activePlayerCamera is not { cameraMode: CameraMode.CINEMATIC, cameraTarget.playerVehicle: { } vehicle })
+            return;
         var now = Node.Angles;
-        Node.Rotation = Quaternion.Slerp(Node.Rotation, Maths.FromAngles(now.X, vehicle.Node.Angles.Y + 180, now.Z), Maths.Clamp01(Time.Delta * 3));
+        Node.Rotation = Quaternion.Slerp(
+            Node.Rotation,
+            Maths.FromAngles(now.X, vehicle.Node.Angles.Y + 180, now.Z),
+            Maths.Clamp01(Time.Delta * 3)
+        );
         Node.Position = vehicle.CenterPosition - (Node.Forward * Distance);
     }
 }

@@ -1,3 +1,9 @@
 namespace Quarnby;
 
-public enum GearState { Park, InReverseGear, Neutral, InForwardGear }
+public enum GearState
+{
+    Park,
+    InReverseGear,
+    Neutral,
+    InForwardGear,
+}

@@ -1,4 +1,10 @@
 namespace Quarnby;
 
 /// <summary>Drive, neutral, reverse and park.</summary>
-public enum SemiAutomaticDNRPGear { D, N, R, P }
+public enum SemiAutomaticDNRPGear
+{
+    D,
+    N,
+    R,
+    P,
+}

@@ -6,10 +6,17 @@ public sealed class Veltra_Axle : Veltra_Component
 {
     private const float DegreesPerSecond = 150;
 
-    public Veltra_WheelCollider? leftWheelCollider, rightWheelCollider;
+    public Veltra_WheelCollider? leftWheelCollider,
+        rightWheelCollider;
 
-    public bool isPower, isSteer, isBrake, isHandbrake;
-    public float powerMultiplier = 1, steerMultiplier = 1, brakeMultiplier = 1, handbrakeMultiplier = 1;
+    public bool isPower,
+        isSteer,
+        isBrake,
+        isHandbrake;
+    public float powerMultiplier = 1,
+        steerMultiplier = 1,
+        brakeMultiplier = 1,
+        handbrakeMultiplier = 1;
 
     /// <summary>Newtons that a full difference of the two springs shifts from one side to the other.</summary>
     public float antirollForce = 500;
@@ -37,7 +44,8 @@ public sealed class Veltra_Axle : Veltra_Component
 
     protected override void PhysicsStep()
     {
-        if (CarController is not { } car) return;
+        if (CarController is not { } car)
+            return;
         steerAngle = Maths.MoveTowards(steerAngle, steerInput * maxSteerAngle, Time.Delta * steerSpeed * DegreesPerSecond);
         var isParked = car.Gearbox is { transmissionType: TransmissionType.Automatic_DNRP, automaticGearSelector: SemiAutomaticDNRPGear.P };
         producedBrakeTorqueNM = (isParked ? 1 : brakeInput) * maxBrakeTorque;
@@ -49,9 +57,17 @@ public sealed class Veltra_Axle : Veltra_Component
 
     protected override void Frame()
     {
-        if (CarController is not { } car) return;
-        (throttleInput, brakeInput, steerInput, handbrakeInput) = (car.throttleInput_P, car.brakeInput_P, car.steerInput_P, car.handbrakeInput_P);
-        isGrounded = leftWheelCollider.Live is { IsRolling: true, isGrounded: true } || rightWheelCollider.Live is { IsRolling: true, isGrounded: true };
+        if (CarController is not { } car)
+            return;
+        (throttleInput, brakeInput, steerInput, handbrakeInput) = (
+            car.throttleInput_P,
+            car.brakeInput_P,
+            car.steerInput_P,
+            car.handbrakeInput_P
+        );
+        isGrounded =
+            leftWheelCollider.Live is { IsRolling: true, isGrounded: true }
+            || rightWheelCollider.Live is { IsRolling: true, isGrounded: true };
     }
 
     public void ReceiveOutput(float left, float right) => (producedMotorTorqueNM_Left, producedMotorTorqueNM_Right) = (left, right);
@@ -65,23 +81,37 @@ public sealed class Veltra_Axle : Veltra_Component
 
     private void Drive(Veltra_WheelCollider? wheel, float motorTorque)
     {
-        if (wheel is null) return;
+        if (wheel is null)
+            return;
         wheel.connectedAxle = this;
-        if (isPower) wheel.AddMotorTorque(motorTorque * powerMultiplier);
-        if (isSteer) wheel.ApplySteering(steerAngle * steerMultiplier);
-        if (isBrake) wheel.AddBrakeTorque(producedBrakeTorqueNM * brakeMultiplier / 2);
-        if (isHandbrake && handbrakeInput >= 0.2f) wheel.AddHandbrakeTorque(producedHandbrakeTorqueNM * handbrakeMultiplier / 2);
+        if (isPower)
+            wheel.AddMotorTorque(motorTorque * powerMultiplier);
+        if (isSteer)
+            wheel.ApplySteering(steerAngle * steerMultiplier);
+        if (isBrake)
+            wheel.AddBrakeTorque(producedBrakeTorqueNM * brakeMultiplier / 2);
+        if (isHandbrake && handbrakeInput >= 0.2f)
+            wheel.AddHandbrakeTorque(producedHandbrakeTorqueNM * handbrakeMultiplier / 2);
     }
 
     /// <summary>The bar between the wheels: it lifts the side that leans.</summary>
     private void ResistRoll(Veltra_CarController car)
     {
-        if (car.Rigid is not { } body || leftWheelCollider.Live is not { IsRolling: true } left || rightWheelCollider.Live is not { IsRolling: true } right) return;
-        if (!left.isGrounded && !right.isGrounded) return;
+        if (
+            car.Rigid is not { } body
+            || leftWheelCollider.Live is not { IsRolling: true } left
+            || rightWheelCollider.Live is not { IsRolling: true } right
+        )
+            return;
+        if (!left.isGrounded && !right.isGrounded)
+            return;
         var force = (left.SpringTravel - right.SpringTravel) * antirollForce;
         // A resting vehicle must be left alone to fall asleep.
-        if (MathF.Abs(force) < 1) return;
-        if (left.isGrounded) body.AddForceAt(left.Node.Up * -force, left.Node.Position);
-        if (right.isGrounded) body.AddForceAt(right.Node.Up * force, right.Node.Position);
+        if (MathF.Abs(force) < 1)
+            return;
+        if (left.isGrounded)
+            body.AddForceAt(left.Node.Up * -force, left.Node.Position);
+        if (right.isGrounded)
+            body.AddForceAt(right.Node.Up * force, right.Node.Position);
     }
 }

@@ -9,7 +9,8 @@ public sealed class Veltra_Clutch : Veltra_Component
     public bool overrideClutch;
     public bool automaticClutch = true;
     public bool forceToPressClutch;
-    public bool pressClutchWhileShiftingGears = true, pressClutchWhileHandbraking = true;
+    public bool pressClutchWhileShiftingGears = true,
+        pressClutchWhileHandbraking = true;
 
     /// <summary>0 to 1; more makes it slower.</summary>
     public float clutchInertia = 0.5f;
@@ -19,7 +20,8 @@ public sealed class Veltra_Clutch : Veltra_Component
 
     private float _raw = 1;
 
-    [field: Authored] public event Action<Veltra_Output>? outputEvent;
+    [field: Authored]
+    public event Action<Veltra_Output>? outputEvent;
 
     public Veltra_Output output { get; } = new();
     public float receivedTorqueAsNM { get; private set; }
@@ -29,7 +31,8 @@ public sealed class Veltra_Clutch : Veltra_Component
     {
         if (!overrideClutch)
         {
-            if (automaticClutch && CarController is { } car) Move(TargetFor(car));
+            if (automaticClutch && CarController is { } car)
+                Move(TargetFor(car));
             clutchInput = forceToPressClutch ? 1 : Maths.Clamp01(clutchInput);
         }
         output.NM = producedTorqueAsNM = receivedTorqueAsNM * (1 - clutchInput);
@@ -37,7 +40,9 @@ public sealed class Veltra_Clutch : Veltra_Component
     }
 
     public void ReceiveOutput(Veltra_Output output) => receivedTorqueAsNM = output.NM;
+
     public void OverrideInput(float value) => (clutchInput, overrideClutch) = (value, true);
+
     public void DisableOverride() => overrideClutch = false;
 
     public override void Reload()
@@ -48,17 +53,23 @@ public sealed class Veltra_Clutch : Veltra_Component
 
     private float TargetFor(Veltra_CarController car)
     {
-        if (pressClutchWhileHandbraking && car.handbrakeInput_V >= 0.75f) return 1;
-        if (pressClutchWhileShiftingGears && car.shiftingNow) return 1;
+        if (pressClutchWhileHandbraking && car.handbrakeInput_V >= 0.75f)
+            return 1;
+        if (pressClutchWhileShiftingGears && car.shiftingNow)
+            return 1;
         var throttle = car.throttleInput_P;
         var target = car.absoluteSpeed < 10 ? 1 - Maths.Clamp01(10 * throttle) : 0;
-        if (throttle > 0.1f && car.engineRPM < engageRPM) target += Maths.Clamp01((engageRPM - car.engineRPM) / 100) * 0.25f;
+        if (throttle > 0.1f && car.engineRPM < engageRPM)
+            target += Maths.Clamp01((engageRPM - car.engineRPM) / 100) * 0.25f;
         return Maths.Clamp01(target);
     }
 
     private void Move(float target)
     {
         _raw = Maths.MoveTowards(_raw, target, (1 - clutchInertia) * 2 * Time.Delta);
-        clutchInput = _raw > 0.98f ? 1 : _raw < 0.02f ? 0 : _raw;
+        clutchInput =
+            _raw > 0.98f ? 1
+            : _raw < 0.02f ? 0
+            : _raw;
     }
 }

@@ -23,7 +23,8 @@ public sealed class Veltra_Differential : Veltra_Component
 
     protected override void PhysicsStep()
     {
-        if (connectedAxle.Live is not { } axle) return;
+        if (connectedAxle.Live is not { } axle)
+            return;
         if (!overrideDifferential)
         {
             (leftWheelRPM, rightWheelRPM) = (TurnsOf(axle.leftWheelCollider), TurnsOf(axle.rightWheelCollider));
@@ -39,7 +40,8 @@ public sealed class Veltra_Differential : Veltra_Component
     public void OverrideDifferential(float left, float right)
     {
         (overrideDifferential, outputLeft, outputRight) = (true, left, right);
-        if (connectedAxle.Live is { } axle) Drive(axle);
+        if (connectedAxle.Live is { } axle)
+            Drive(axle);
     }
 
     public void DisableOverride() => overrideDifferential = false;
@@ -71,5 +73,6 @@ public sealed class Veltra_Differential : Veltra_Component
         axle.ReceiveOutput(outputLeft, outputRight);
     }
 
-    private static float TurnsOf(Veltra_WheelCollider? wheel) => wheel.Live is { Node.IsActiveInTree: true } turning ? MathF.Abs(turning.WheelRPM) : 0;
+    private static float TurnsOf(Veltra_WheelCollider? wheel) =>
+        wheel.Live is { Node.IsActiveInTree: true } turning ? MathF.Abs(turning.WheelRPM) : 0;
 }

@@ -12,17 +12,20 @@ public sealed partial class Veltra_Engine : Veltra_Component
     public bool overrideEngineRPM;
 
     /// <summary>Idle and red line.</summary>
-    public float minEngineRPM = 750, maxEngineRPM = 7000;
+    public float minEngineRPM = 750,
+        maxEngineRPM = 7000;
 
     /// <summary>How fast it gains speed with fuel, and loses it by friction.</summary>
-    public float engineAccelerationRate = 0.75f, engineDecelerationRate = 0.35f;
+    public float engineAccelerationRate = 0.75f,
+        engineDecelerationRate = 0.35f;
 
     /// <summary>Gains speed slower under load.</summary>
     public bool enableDynamicAcceleration;
 
     /// <summary>How strongly it follows the driven wheels.</summary>
     public float engineCouplingToWheelsRate = 1.5f;
-    public float engineFriction = 0.2f, engineInertia = 0.2f;
+    public float engineFriction = 0.2f,
+        engineInertia = 0.2f;
 
     public float maximumTorqueAsNM = 200;
 
@@ -41,13 +44,16 @@ public sealed partial class Veltra_Engine : Veltra_Component
     public float revLimiterCutFrequency = 15;
 
     public bool turboCharged;
-    public float maxTurboChargePsi = 12, turboChargerCoEfficient = 1.25f, turboBlowOffMinPsi = 5;
+    public float maxTurboChargePsi = 12,
+        turboChargerCoEfficient = 1.25f,
+        turboBlowOffMinPsi = 5;
 
     /// <summary>Letting the throttle go below this blows the turbo off.</summary>
     public float throttleLiftThreshold = 0.1f;
 
     public bool simulateEngineTemperature;
-    public float optimalTemperature = 85, ambientTemperature = 20;
+    public float optimalTemperature = 85,
+        ambientTemperature = 20;
 
     /// <summary>More torque within a window of engine speeds.</summary>
     public bool enableVVT;
@@ -62,12 +68,19 @@ public sealed partial class Veltra_Engine : Veltra_Component
     /// <summary>Gets no fuel, for the vehicle is faster than it may be; see <see cref="Veltra_Limiter"/>.</summary>
     internal bool isOverSpeed;
 
-    private float _knownMaximumSpeed, _accelerationRate;
-    private float _wantedRPM, _rpmChange, _inertia, _limiterSeconds, _torqueFactor = 1, _lastFuelInput;
+    private float _knownMaximumSpeed,
+        _accelerationRate;
+    private float _wantedRPM,
+        _rpmChange,
+        _inertia,
+        _limiterSeconds,
+        _torqueFactor = 1,
+        _lastFuelInput;
     private Routine? _starting;
 
     /// <summary>Raised in each physics step with the torque.</summary>
-    [field: Authored] public event Action<Veltra_Output>? outputEvent;
+    [field: Authored]
+    public event Action<Veltra_Output>? outputEvent;
 
     public Veltra_Output output { get; } = new();
 
@@ -96,13 +109,16 @@ public sealed partial class Veltra_Engine : Veltra_Component
     protected override void Started()
     {
         _accelerationRate = engineAccelerationRate;
-        if (autoCreateNMCurve) NMCurve = new(minEngineRPM, 0.7f, peakRPM, 1, maxEngineRPM, 0.85f);
+        if (autoCreateNMCurve)
+            NMCurve = new(minEngineRPM, 0.7f, peakRPM, 1, maxEngineRPM, 0.85f);
     }
 
     protected override void PhysicsStep()
     {
-        if (CarController is not { } car) return;
-        if (!overrideEngineRPM) Turn(car);
+        if (CarController is not { } car)
+            return;
+        if (!overrideEngineRPM)
+            Turn(car);
         Charge();
         Warm();
         producedTorqueAsNM = Torque();
@@ -114,15 +130,19 @@ public sealed partial class Veltra_Engine : Veltra_Component
 
     protected override void Frame()
     {
-        if (engineRunning) TakeFuel();
-        else (fuelInput, idleInput, cutFuel) = (0, 0, false);
-        if (maximumSpeed != _knownMaximumSpeed) UpdateMaximumSpeed();
+        if (engineRunning)
+            TakeFuel();
+        else
+            (fuelInput, idleInput, cutFuel) = (0, 0, false);
+        if (maximumSpeed != _knownMaximumSpeed)
+            UpdateMaximumSpeed();
     }
 
     /// <summary>Runs after a second with the starter.</summary>
     public void StartEngine()
     {
-        if (engineRunning || engineStarting) return;
+        if (engineRunning || engineStarting)
+            return;
         engineStarting = true;
         _starting = After(StarterSeconds, () => (engineRunning, engineStarting) = (true, false));
     }
@@ -134,25 +154,30 @@ public sealed partial class Veltra_Engine : Veltra_Component
     }
 
     public void OverrideRPM(float targetRPM) => (engineRPM, _wantedRPM, overrideEngineRPM) = (targetRPM, targetRPM, true);
+
     public void DisableOverride() => overrideEngineRPM = false;
 
     /// <summary>Scales the torque of the next physics step.</summary>
     public void SetTorqueMultiplier(float factor) => _torqueFactor = factor;
+
     public void Multiply(float factor) => _torqueFactor *= factor;
 
     /// <summary>Gives the differentials the ratio with which the vehicle reaches <see cref="maximumSpeed"/>.</summary>
     public void UpdateMaximumSpeed()
     {
         _knownMaximumSpeed = maximumSpeed;
-        if (maximumSpeed <= 0 || SpeedWithoutDifferential() is not (> 0 and var speed)) return;
+        if (maximumSpeed <= 0 || SpeedWithoutDifferential() is not (> 0 and var speed))
+            return;
         foreach (var differential in CarController!.Differentials)
-            if (Drives(differential)) differential.finalDriveRatio = speed / maximumSpeed;
+            if (Drives(differential))
+                differential.finalDriveRatio = speed / maximumSpeed;
     }
 
     /// <summary>The other way round: <see cref="maximumSpeed"/> from the differentials.</summary>
     public void RetrieveMaximumSpeed()
     {
-        if (CarController?.GetFinalDriveRatio() is not (> 0 and var ratio) || SpeedWithoutDifferential() is not (> 0 and var speed)) return;
+        if (CarController?.GetFinalDriveRatio() is not (> 0 and var ratio) || SpeedWithoutDifferential() is not (> 0 and var speed))
+            return;
         _knownMaximumSpeed = maximumSpeed = speed / ratio;
     }
 
@@ -176,16 +201,19 @@ public sealed partial class Veltra_Engine : Veltra_Component
     /// <summary>km/h at red line in the last gear if the differentials had a ratio of 1.</summary>
     private float SpeedWithoutDifferential()
     {
-        if (CarController?.Gearbox is not { gearRatios: [.., > 0 and var last] }) return 0;
+        if (CarController?.Gearbox is not { gearRatios: [.., > 0 and var last] })
+            return 0;
         var (circumference, count) = (0f, 0);
         foreach (var differential in CarController.Differentials)
         {
-            if (!Drives(differential)) continue;
+            if (!Drives(differential))
+                continue;
             circumference += MathF.Tau * Veltra_CarController.GetAverageWheelRadius(differential.connectedAxle!);
             count++;
         }
         return count == 0 ? 0 : circumference / count * (maxEngineRPM / last) * 60 / 1000;
     }
 
-    private static bool Drives(Veltra_Differential differential) => differential.Node.IsActiveInTree && differential.connectedAxle.Live is not null;
+    private static bool Drives(Veltra_Differential differential) =>
+        differential.Node.IsActiveInTree && differential.connectedAxle.Live is not null;
 }

@@ -10,7 +10,8 @@ public sealed class Veltra_FuelTank : Veltra_Component
     public bool applyInitialFillAmountOnStart = true;
     public bool stopEngine = true;
 
-    public float baseLitersPerHour = 1, maxLitersPerHour = 25;
+    public float baseLitersPerHour = 1,
+        maxLitersPerHour = 25;
 
     /// <summary>Throttle that an idling engine counts for.</summary>
     public float minimalIdleThrottle = 0.05f;
@@ -27,17 +28,21 @@ public sealed class Veltra_FuelTank : Veltra_Component
     protected override void Started()
     {
         fuelTankCapacity = MaxFuelLiters;
-        if (applyInitialFillAmountOnStart && !_isFilled) SetFuelNormalized(fuelTankFillAmount);
-        else Keep(currentFuel);
+        if (applyInitialFillAmountOnStart && !_isFilled)
+            SetFuelNormalized(fuelTankFillAmount);
+        else
+            Keep(currentFuel);
         StopWithoutFuel();
     }
 
     protected override void Frame()
     {
         fuelTankFillAmount = FuelNormalized;
-        if (CarController is not { Engine: { engineRunning: true } engine } car) return;
+        if (CarController is not { Engine: { engineRunning: true } engine } car)
+            return;
         var throttle = car.throttleInput_V;
-        if (engine.engineRPM > 100) throttle = MathF.Max(throttle, minimalIdleThrottle);
+        if (engine.engineRPM > 100)
+            throttle = MathF.Max(throttle, minimalIdleThrottle);
         var redLine = engine.maxEngineRPM > 1000 ? car.maxEngineRPM : 6000;
         currentLitersPerHour = Maths.Lerp(baseLitersPerHour, maxLitersPerHour, throttle * Maths.Clamp01(engine.engineRPM / redLine));
         currentFuel = MathF.Max(0, currentFuel - (Time.Delta * currentLitersPerHour / 3600));
@@ -65,6 +70,7 @@ public sealed class Veltra_FuelTank : Veltra_Component
 
     private void StopWithoutFuel()
     {
-        if (currentFuel <= 0 && stopEngine && CarController?.Engine is { engineRunning: true } engine) engine.engineRunning = false;
+        if (currentFuel <= 0 && stopEngine && CarController?.Engine is { engineRunning: true } engine)
+            engine.engineRunning = false;
     }
 }

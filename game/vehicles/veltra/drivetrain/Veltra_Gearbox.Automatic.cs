@@ -13,10 +13,13 @@ public sealed partial class Veltra_Gearbox
         get
         {
             var top = CarController?.maximumSpeed ?? 0;
-            if (_targetsFor == gearRatios && _targetSpeeds.Length == gearRatios.Length && _targetsAt == top) return _targetSpeeds;
+            if (_targetsFor == gearRatios && _targetSpeeds.Length == gearRatios.Length && _targetsAt == top)
+                return _targetSpeeds;
             (_targetsFor, _targetsAt) = (gearRatios, top);
-            if (_targetSpeeds.Length != gearRatios.Length) _targetSpeeds = new float[gearRatios.Length];
-            for (var i = 0; i < gearRatios.Length; i++) _targetSpeeds[i] = gearRatios[i] > 0 ? top / gearRatios[i] * gearRatios[^1] : 0;
+            if (_targetSpeeds.Length != gearRatios.Length)
+                _targetSpeeds = new float[gearRatios.Length];
+            for (var i = 0; i < gearRatios.Length; i++)
+                _targetSpeeds[i] = gearRatios[i] > 0 ? top / gearRatios[i] * gearRatios[^1] : 0;
             return _targetSpeeds;
         }
     }
@@ -26,7 +29,8 @@ public sealed partial class Veltra_Gearbox
     {
         var (targets, speed) = (TargetSpeeds, CarController?.speed ?? 0);
         for (var gear = 0; gear < targets.Length; gear++)
-            if (targets[gear] > speed) return gear;
+            if (targets[gear] > speed)
+                return gear;
         return 0;
     }
 
@@ -40,18 +44,26 @@ public sealed partial class Veltra_Gearbox
                 SemiAutomaticDNRPGear.R => GearState.InReverseGear,
                 _ => GearState.Park,
             };
-        if (transmissionType != TransmissionType.Manual) ShiftByItself(car);
-        if (forceToNGear) currentGearState = GearState.Neutral;
-        if (forceToRGear) currentGearState = GearState.InReverseGear;
-        if (shiftingNow) currentGearState = GearState.Neutral;
+        if (transmissionType != TransmissionType.Manual)
+            ShiftByItself(car);
+        if (forceToNGear)
+            currentGearState = GearState.Neutral;
+        if (forceToRGear)
+            currentGearState = GearState.InReverseGear;
+        if (shiftingNow)
+            currentGearState = GearState.Neutral;
         gearInput = currentGearState is GearState.Park or GearState.Neutral ? 0 : 1;
     }
 
     private void ShiftByItself(Veltra_CarController car)
     {
-        if (!dontShiftTimer) _pause = 0;
-        if (shiftingNow || _pause > 0.02f || currentGearState == GearState.InReverseGear || currentGear >= gearRatios.Length) return;
-        if (currentGear >= 1 && car.engineRPM <= shiftDownRPM && FindEligibleGear() is var lower && lower != currentGear) StartShift(lower);
-        else if (car.engineRPM >= shiftUpRPM && MathF.Min(car.wheelRPM2Speed, car.speed) >= TargetSpeeds[currentGear] * shiftThreshold) ShiftUp();
+        if (!dontShiftTimer)
+            _pause = 0;
+        if (shiftingNow || _pause > 0.02f || currentGearState == GearState.InReverseGear || currentGear >= gearRatios.Length)
+            return;
+        if (currentGear >= 1 && car.engineRPM <= shiftDownRPM && FindEligibleGear() is var lower && lower != currentGear)
+            StartShift(lower);
+        else if (car.engineRPM >= shiftUpRPM && MathF.Min(car.wheelRPM2Speed, car.speed) >= TargetSpeeds[currentGear] * shiftThreshold)
+            ShiftUp();
     }
 }

@@ -12,7 +12,8 @@ public sealed partial class Veltra_Gearbox : Veltra_Component
 
     /// <summary>Something else sets the gear; see <see cref="OverrideGear"/>.</summary>
     public bool overrideGear;
-    public bool forceToNGear, forceToRGear;
+    public bool forceToNGear,
+        forceToRGear;
 
     public float shiftingTime = 0.2f;
 
@@ -21,12 +22,14 @@ public sealed partial class Veltra_Gearbox : Veltra_Component
 
     /// <summary>Share of a gear's target speed at which it shifts up.</summary>
     public float shiftThreshold = 0.8f;
-    public float shiftUpRPM = 5500, shiftDownRPM = 2750;
+    public float shiftUpRPM = 5500,
+        shiftDownRPM = 2750;
 
     private Routine? _shift;
     private float _pause;
 
-    [field: Authored] public event Action<Veltra_Output>? outputEvent;
+    [field: Authored]
+    public event Action<Veltra_Output>? outputEvent;
 
     public Veltra_Output output { get; } = new();
 
@@ -48,8 +51,10 @@ public sealed partial class Veltra_Gearbox : Veltra_Component
 
     protected override void PhysicsStep()
     {
-        if (CarController is not { } car) return;
-        if (!overrideGear) ChooseGear(car);
+        if (CarController is not { } car)
+            return;
+        if (!overrideGear)
+            ChooseGear(car);
         producedTorqueAsNM = receivedTorqueAsNM * CurrentRatio * gearInput * (currentGearState == GearState.InReverseGear ? -1 : 1);
         var shares = car.ActiveDifferentials;
         output.NM = shares > 0 ? producedTorqueAsNM / shares : 0;
@@ -62,51 +67,63 @@ public sealed partial class Veltra_Gearbox : Veltra_Component
 
     public void ShiftUp()
     {
-        if (!MayShift(SemiAutomaticDNRPGear.D)) return;
-        if (currentGearState == GearState.InReverseGear) StartShift(0);
-        else if (currentGear < gearRatios.Length - 1) StartShift(currentGear + 1);
+        if (!MayShift(SemiAutomaticDNRPGear.D))
+            return;
+        if (currentGearState == GearState.InReverseGear)
+            StartShift(0);
+        else if (currentGear < gearRatios.Length - 1)
+            StartShift(currentGear + 1);
     }
 
     public void ShiftDown()
     {
-        if (!MayShift(SemiAutomaticDNRPGear.D)) return;
-        if (currentGear > 0) StartShift(currentGear - 1);
-        else ShiftReverse();
+        if (!MayShift(SemiAutomaticDNRPGear.D))
+            return;
+        if (currentGear > 0)
+            StartShift(currentGear - 1);
+        else
+            ShiftReverse();
     }
 
     public void ShiftReverse()
     {
-        if (MayShift(SemiAutomaticDNRPGear.R) && CarController is not { speed: > 20 }) StartShift(-1);
+        if (MayShift(SemiAutomaticDNRPGear.R) && CarController is not { speed: > 20 })
+            StartShift(-1);
     }
 
     /// <summary>Into neutral, or back from it.</summary>
     public void ShiftToN()
     {
-        if (!shiftingNow) currentGearState = currentGearState == GearState.Neutral ? GearState.InForwardGear : GearState.Neutral;
+        if (!shiftingNow)
+            currentGearState = currentGearState == GearState.Neutral ? GearState.InForwardGear : GearState.Neutral;
     }
 
     /// <summary>−1 is reverse.</summary>
     public void ShiftToGear(int gear)
     {
-        if (!shiftingNow) StartShift(gear);
+        if (!shiftingNow)
+            StartShift(gear);
     }
 
-    public void OverrideGear(int gear, float input, GearState state) => (currentGear, gearInput, currentGearState, overrideGear) = (gear, input, state, true);
+    public void OverrideGear(int gear, float input, GearState state) =>
+        (currentGear, gearInput, currentGearState, overrideGear) = (gear, input, state, true);
+
     public void DisableOverride() => overrideGear = false;
 
     /// <summary>Usual ratios for one to eight gears.</summary>
-    public void InitGears(int count) => gearRatios = count switch
-    {
-        1 => [1],
-        2 => [2, 1],
-        3 => [2, 1.5f, 1],
-        4 => [2.86f, 1.62f, 1, 0.72f],
-        5 => [4.23f, 2.52f, 1.66f, 1.22f, 1],
-        6 => [4.35f, 2.5f, 1.66f, 1.23f, 1, 0.85f],
-        7 => [4.5f, 2.5f, 1.66f, 1.23f, 1, 0.9f, 0.8f],
-        8 => [4.6f, 2.5f, 1.86f, 1.43f, 1.23f, 1.05f, 0.9f, 0.72f],
-        _ => new float[Math.Max(0, count)],
-    };
+    public void InitGears(int count) =>
+        gearRatios = count switch
+        {
+            1 => [1],
+            2 => [2, 1],
+            3 => [2, 1.5f, 1],
+            4 => [2.86f, 1.62f, 1, 0.72f],
+            5 => [4.23f, 2.52f, 1.66f, 1.22f, 1],
+            6 => [4.35f, 2.5f, 1.66f, 1.23f, 1, 0.85f],
+            7 => [4.5f, 2.5f, 1.66f, 1.23f, 1, 0.9f, 0.8f],
+            8 => [4.6f, 2.5f, 1.86f, 1.43f, 1.23f, 1.05f, 0.9f, 0.72f],
+            _ => new float[Math.Max(0, count)],
+        };
 
     public override void Reload()
     {
@@ -116,8 +133,8 @@ public sealed partial class Veltra_Gearbox : Veltra_Component
         (receivedTorqueAsNM, producedTorqueAsNM) = (0, 0);
     }
 
-    private bool MayShift(SemiAutomaticDNRPGear selector)
-        => !shiftingNow && (transmissionType != TransmissionType.Automatic_DNRP || automaticGearSelector == selector);
+    private bool MayShift(SemiAutomaticDNRPGear selector) =>
+        !shiftingNow && (transmissionType != TransmissionType.Automatic_DNRP || automaticGearSelector == selector);
 
     private void StartShift(int gear) => _shift = Run(Shift(gear));
 

@@ -3,7 +3,8 @@ namespace Quarnby;
 // What the wheel does with its torques and with the ground.
 public sealed partial class Veltra_WheelCollider
 {
-    private const float Coldest = 20, Hottest = 125;
+    private const float Coldest = 20,
+        Hottest = 125;
 
     private float _drift;
 
@@ -13,17 +14,18 @@ public sealed partial class Veltra_WheelCollider
     public FrictionCurve forwardFrictionCurve_Def { get; private set; }
     public FrictionCurve sidewaysFrictionCurve_Def { get; private set; }
 
-    public void SetFrictionCurvesForward(float extremumSlip, float extremumValue, float asymptoteSlip, float asymptoteValue)
-        => forwardFrictionCurve = forwardFrictionCurve_Def = new(extremumSlip, extremumValue, asymptoteSlip, asymptoteValue, 0);
+    public void SetFrictionCurvesForward(float extremumSlip, float extremumValue, float asymptoteSlip, float asymptoteValue) =>
+        forwardFrictionCurve = forwardFrictionCurve_Def = new(extremumSlip, extremumValue, asymptoteSlip, asymptoteValue, 0);
 
-    public void SetFrictionCurvesSideways(float extremumSlip, float extremumValue, float asymptoteSlip, float asymptoteValue)
-        => sidewaysFrictionCurve = sidewaysFrictionCurve_Def = new(extremumSlip, extremumValue, asymptoteSlip, asymptoteValue, 0);
+    public void SetFrictionCurvesSideways(float extremumSlip, float extremumValue, float asymptoteSlip, float asymptoteValue) =>
+        sidewaysFrictionCurve = sidewaysFrictionCurve_Def = new(extremumSlip, extremumValue, asymptoteSlip, asymptoteValue, 0);
 
     private void Measure(WheelCollider wheel)
     {
         isGrounded = wheel.GetGroundHit(out var hit);
         wheelHit = hit;
-        if (isGrounded) WheelRPM += (wheel.Rpm - WheelRPM) * Filter;
+        if (isGrounded)
+            WheelRPM += (wheel.Rpm - WheelRPM) * Filter;
         ForwardSlip += (hit.ForwardSlip - ForwardSlip) * Filter;
         SidewaysSlip += (hit.SidewaysSlip - SidewaysSlip) * Filter;
         wheelRPM2Speed = MathF.Abs(WheelRPM) > 0.01f ? wheel.Radius * MathF.Tau * WheelRPM * 0.06f : 0;
@@ -42,15 +44,19 @@ public sealed partial class Veltra_WheelCollider
     private float CutShare(float torque)
     {
         var left = torque > 0 ? MathF.Max(0, 1 - (MathF.Abs(SidewaysSlip) * _cutEsp)) : 1;
-        if (MathF.Abs(ForwardSlip) > 0.05f && WheelRPM * torque > 0) left *= MathF.Max(0, 1 - (MathF.Abs(ForwardSlip) * _cutTcs));
+        if (MathF.Abs(ForwardSlip) > 0.05f && WheelRPM * torque > 0)
+            left *= MathF.Max(0, 1 - (MathF.Abs(ForwardSlip) * _cutTcs));
         return left;
     }
 
     /// <summary>The engine has nothing to give beyond the speed of its gear.</summary>
     private static bool IsTooFast(Veltra_CarController car)
     {
-        if (car.Engine is { engineRunning: false } || car.absoluteSpeed > car.maximumSpeed) return true;
-        return car.Gearbox is { } gearbox && gearbox.currentGear < gearbox.TargetSpeeds.Length && car.absoluteSpeed > gearbox.TargetSpeeds[gearbox.currentGear] * 1.02f;
+        if (car.Engine is { engineRunning: false } || car.absoluteSpeed > car.maximumSpeed)
+            return true;
+        return car.Gearbox is { } gearbox
+            && gearbox.currentGear < gearbox.TargetSpeeds.Length
+            && car.absoluteSpeed > gearbox.TargetSpeeds[gearbox.currentGear] * 1.02f;
     }
 
     private float BrakeTorqueNow()
@@ -61,12 +67,21 @@ public sealed partial class Veltra_WheelCollider
 
     private void Grip(WheelCollider wheel, Veltra_CarController car)
     {
-        if (VeltraGroundMaterials?.frictions.ElementAtOrDefault(groundIndex) is not { } ground) return;
+        if (VeltraGroundMaterials?.frictions.ElementAtOrDefault(groundIndex) is not { } ground)
+            return;
         isSkidding = TotalSlip >= ground.slip;
         var worn = deflated ? deflatedStiffnessMultiplier : 1;
         var forward = forwardFrictionCurve with { Stiffness = ground.forwardStiffness * worn };
-        var sideways = sidewaysFrictionCurve with { Stiffness = ground.sidewaysStiffness * worn * (1 - (Maths.Clamp01(handbrakeInput) / 5)) * (connectedAxle.Live?.tractionHelpedSidewaysStiffness ?? 1) };
-        if (driftMode) Drift(car, ref forward, ref sideways);
+        var sideways = sidewaysFrictionCurve with
+        {
+            Stiffness =
+                ground.sidewaysStiffness
+                * worn
+                * (1 - (Maths.Clamp01(handbrakeInput) / 5))
+                * (connectedAxle.Live?.tractionHelpedSidewaysStiffness ?? 1),
+        };
+        if (driftMode)
+            Drift(car, ref forward, ref sideways);
         if (stableFrictionCurves)
         {
             var share = Maths.Clamp01(car.absoluteSpeed / 360);
@@ -86,15 +101,32 @@ public sealed partial class Veltra_WheelCollider
         var (ahead, across) = (forwardFrictionCurve_Def, sidewaysFrictionCurve_Def);
         var (min, max) = (minForwardStiffnessForDrift, maxForwardStiffnessForDrift);
         forward = IsFront
-            ? forward with { ExtremumValue = Math.Clamp(ahead.ExtremumValue - (2 * _drift), min / 2, max), AsymptoteValue = Math.Clamp(ahead.AsymptoteValue - (2 * _drift), min / 2, max) }
-            : forward with { ExtremumValue = Math.Clamp(ahead.ExtremumValue - _drift, min, max), AsymptoteValue = Math.Clamp(ahead.AsymptoteValue + _drift, min, max) };
+            ? forward with
+            {
+                ExtremumValue = Math.Clamp(ahead.ExtremumValue - (2 * _drift), min / 2, max),
+                AsymptoteValue = Math.Clamp(ahead.AsymptoteValue - (2 * _drift), min / 2, max),
+            }
+            : forward with
+            {
+                ExtremumValue = Math.Clamp(ahead.ExtremumValue - _drift, min, max),
+                AsymptoteValue = Math.Clamp(ahead.AsymptoteValue + _drift, min, max),
+            };
         (min, max) = (minSidewaysStiffnessForDrift, maxSidewaysStiffnessForDrift);
-        sideways = sideways with { ExtremumValue = Math.Clamp(across.ExtremumValue - _drift, min, max), AsymptoteValue = Math.Clamp(across.AsymptoteValue - _drift, min, max) };
+        sideways = sideways with
+        {
+            ExtremumValue = Math.Clamp(across.ExtremumValue - _drift, min, max),
+            AsymptoteValue = Math.Clamp(across.AsymptoteValue - _drift, min, max),
+        };
     }
 
-    private static FrictionCurve Steady(FrictionCurve curve, FrictionCurve usual, float share) => new(
-        usual.ExtremumSlip * (1 - (0.05f * share)), usual.ExtremumValue * (1 + (0.05f * share)),
-        usual.AsymptoteSlip * (1 - (0.05f * share)), usual.AsymptoteValue * (1 + (0.05f * share)), curve.Stiffness);
+    private static FrictionCurve Steady(FrictionCurve curve, FrictionCurve usual, float share) =>
+        new(
+            usual.ExtremumSlip * (1 - (0.05f * share)),
+            usual.ExtremumValue * (1 + (0.05f * share)),
+            usual.AsymptoteSlip * (1 - (0.05f * share)),
+            usual.AsymptoteValue * (1 + (0.05f * share)),
+            curve.Stiffness
+        );
 
     private void Warm()
     {

@@ -17,19 +17,28 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
     public bool alignWheels = true;
 
     /// <summary>Degrees by which the visible wheel leans and trails, and metres by which it sits farther out.</summary>
-    public float camber, caster, offset;
+    public float camber,
+        caster,
+        offset;
 
     /// <summary>Metres, for the inner wheel to turn more than the outer one.</summary>
-    public float wheelbase, trackWidth;
+    public float wheelbase,
+        trackWidth;
 
-    public float deflatedRadiusMultiplier = 0.8f, deflatedStiffnessMultiplier = 0.5f;
-    public bool driftMode, stableFrictionCurves;
-    public float minForwardStiffnessForDrift = 0.75f, maxForwardStiffnessForDrift = 1;
-    public float minSidewaysStiffnessForDrift = 0.75f, maxSidewaysStiffnessForDrift = 1;
+    public float deflatedRadiusMultiplier = 0.8f,
+        deflatedStiffnessMultiplier = 0.5f;
+    public bool driftMode,
+        stableFrictionCurves;
+    public float minForwardStiffnessForDrift = 0.75f,
+        maxForwardStiffnessForDrift = 1;
+    public float minSidewaysStiffnessForDrift = 0.75f,
+        maxSidewaysStiffnessForDrift = 1;
 
     private WheelCollider? _collider;
     private float _radius = -1;
-    private float _cutEsp, _cutTcs, _cutAbs;
+    private float _cutEsp,
+        _cutTcs,
+        _cutAbs;
     private float _turned;
 
     public Veltra_Axle? connectedAxle { get; internal set; }
@@ -69,8 +78,10 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
     public bool IsFront => CarController is { } car && car.Node.ToLocal(Node.Position).Z > 0;
 
     /// <summary>How far the spring is let out, 0 to 1.</summary>
-    internal float SpringTravel
-        => Collider is { SuspensionDistance: > 0 } wheel && isGrounded ? (-Node.ToLocal(wheelHit.Point).Y - wheel.Radius) / wheel.SuspensionDistance : 1;
+    internal float SpringTravel =>
+        Collider is { SuspensionDistance: > 0 } wheel && isGrounded
+            ? (-Node.ToLocal(wheelHit.Point).Y - wheel.Radius) / wheel.SuspensionDistance
+            : 1;
 
     protected override void Created()
     {
@@ -80,20 +91,26 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
             Log.Error($"Wheel model is not selected for {Node.Name}. Disabling this wheelcollider.", this);
             IsEnabled = false;
         }
-        else if (VeltraSettings is { setLayers: true } settings) Node.Layer = Layers.Named(settings.VeltraWheelColliderLayer);
+        else if (VeltraSettings is { setLayers: true } settings)
+            Node.Layer = Layers.Named(settings.VeltraWheelColliderLayer);
     }
 
     protected override void Started()
     {
-        if (Collider is not { } wheel) return;
-        if (VeltraSettings is { useFixedWheelColliders: true } && CarController?.Rigid is { } body) wheel.Mass = body.Mass / MassDivider;
-        if (forwardFrictionCurve == default) forwardFrictionCurve = forwardFrictionCurve_Def = wheel.ForwardFriction;
-        if (sidewaysFrictionCurve == default) sidewaysFrictionCurve = sidewaysFrictionCurve_Def = wheel.SidewaysFriction;
+        if (Collider is not { } wheel)
+            return;
+        if (VeltraSettings is { useFixedWheelColliders: true } && CarController?.Rigid is { } body)
+            wheel.Mass = body.Mass / MassDivider;
+        if (forwardFrictionCurve == default)
+            forwardFrictionCurve = forwardFrictionCurve_Def = wheel.ForwardFriction;
+        if (sidewaysFrictionCurve == default)
+            sidewaysFrictionCurve = sidewaysFrictionCurve_Def = wheel.SidewaysFriction;
     }
 
     protected override void PhysicsStep()
     {
-        if (Collider is not { IsActiveAndEnabled: true } wheel || CarController is not { } car) return;
+        if (Collider is not { IsActiveAndEnabled: true } wheel || CarController is not { } car)
+            return;
         Measure(wheel);
         wheel.MotorTorque = MotorTorqueFor(car);
         wheel.BrakeTorque = BrakeTorqueNow();
@@ -107,9 +124,11 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
 
     protected override void Frame()
     {
-        if (!alignWheels || wheelModel.Live is not { } model || Collider is not { } wheel) return;
+        if (!alignWheels || wheelModel.Live is not { } model || Collider is not { } wheel)
+            return;
         model.IsActive = wheel.IsEnabled;
-        if (!wheel.IsEnabled) return;
+        if (!wheel.IsEnabled)
+            return;
         _turned = (_turned + (WheelRPM * 6 * Time.Delta)) % 360;
         var side = Node.LocalPosition.X < 0 ? -1 : 1;
         var leaning = Maths.Then(Maths.FromAngles(_turned, 0, 0), Maths.FromAngles(caster, wheel.SteerAngle, -camber * side));
@@ -118,30 +137,37 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
 
     public void AddMotorTorque(float torque)
     {
-        if (IsRolling) motorTorque += torque;
+        if (IsRolling)
+            motorTorque += torque;
     }
 
     public void AddBrakeTorque(float torque)
     {
-        if (IsRolling) brakeTorque += torque;
+        if (IsRolling)
+            brakeTorque += torque;
     }
 
     public void AddHandbrakeTorque(float torque)
     {
         AddBrakeTorque(torque);
-        if (IsRolling) handbrakeInput += Maths.Clamp01(torque / 1000);
+        if (IsRolling)
+            handbrakeInput += Maths.Clamp01(torque / 1000);
     }
 
     // Shares that the aids take away in this step.
     public void CutTractionESP(float share) => _cutEsp = share;
+
     public void CutTractionTCS(float share) => _cutTcs = share;
+
     public void CutBrakeABS(float share) => _cutAbs = share;
+
     public void AddNegativeFeedback(float intensity) => negativeFeedbackIntensity = Maths.Clamp01(negativeFeedbackIntensity + intensity);
 
     /// <summary>Steers as if the whole vehicle turned by the angle: both wheels roll around one point.</summary>
     public void ApplySteering(float angle)
     {
-        if (Collider is not { IsActiveAndEnabled: true } wheel) return;
+        if (Collider is not { IsActiveAndEnabled: true } wheel)
+            return;
         if (angle == 0 || wheelbase <= 0)
         {
             wheel.SteerAngle = 0;
@@ -154,17 +180,20 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
 
     public void Deflate()
     {
-        if (deflated || Collider is not { IsActiveAndEnabled: true } wheel) return;
+        if (deflated || Collider is not { IsActiveAndEnabled: true } wheel)
+            return;
         (deflated, _radius) = (true, wheel.Radius);
         wheel.Radius *= deflatedRadiusMultiplier;
-        if (CarController is not { } car) return;
+        if (CarController is not { } car)
+            return;
         car.Rigid?.AddImpulseAt(Node.Right * (Chance.Range(-1f, 1f) * car.Rigid.Mass), Node.Position);
         car.OnWheelDeflated();
     }
 
     public void Inflate()
     {
-        if (!deflated || Collider is not { } wheel) return;
+        if (!deflated || Collider is not { } wheel)
+            return;
         (deflated, wheel.Radius) = (false, _radius);
         CarController?.OnWheelInflated();
     }
@@ -172,7 +201,8 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
     /// <summary>The wheel falls off and rolls on by itself.</summary>
     public void DetachWheel()
     {
-        if (Collider is not { IsActiveAndEnabled: true } wheel || wheelModel.Live is not { IsActive: true } model) return;
+        if (Collider is not { IsActiveAndEnabled: true } wheel || wheelModel.Live is not { IsActive: true } model)
+            return;
         var loose = model.Copy(position: model.Position, rotation: model.Rotation, scene: Node.Scene);
         loose.Layer = Layers.Named(VeltraSettings?.VeltraDetachablePartLayer ?? "");
         loose.Add<MeshCollider>(c => (c.Mesh, c.IsConvex) = (Veltra_GetBounds.GetBiggestMesh(loose)?.Model?.Levels[^1], true));
@@ -183,9 +213,11 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
 
     public void OnRepair()
     {
-        if (Collider is not { IsEnabled: false } wheel) return;
+        if (Collider is not { IsEnabled: false } wheel)
+            return;
         wheel.IsEnabled = true;
-        if (wheelModel.Live is { } model) model.IsActive = true;
+        if (wheelModel.Live is { } model)
+            model.IsActive = true;
         Inflate();
     }
 

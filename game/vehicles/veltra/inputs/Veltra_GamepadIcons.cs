@@ -5,7 +5,8 @@ public sealed class Veltra_GamepadIcons : Component
 {
     private const string IconName = "ActionBindingIcon";
 
-    public GamepadIcons xbox = new(), ps4 = new();
+    public GamepadIcons xbox = new(),
+        ps4 = new();
 
     protected override void Activated()
     {
@@ -18,15 +19,22 @@ public sealed class Veltra_GamepadIcons : Component
 
     protected override void Deactivated()
     {
-        foreach (var row in Rows) row.m_UpdateBindingUIEvent -= Show;
+        foreach (var row in Rows)
+            row.m_UpdateBindingUIEvent -= Show;
     }
 
     private List<Veltra_UI_RebindInput> Rows => Node.GetAllInChildren<Veltra_UI_RebindInput>(evenInactive: true);
 
     private void Show(Veltra_UI_RebindInput row, string text, string device, string path)
     {
-        if (row.m_BindingText.Live is not { } name || name.Node.Parent?.Find(IconName)?.Get<Image>() is not { } icon) return;
-        var known = device switch { "DualSenseGamepadHID" => ps4, "Gamepad" => xbox, _ => null };
+        if (row.m_BindingText.Live is not { } name || name.Node.Parent?.Find(IconName)?.Get<Image>() is not { } icon)
+            return;
+        var known = device switch
+        {
+            "DualSenseGamepadHID" => ps4,
+            "Gamepad" => xbox,
+            _ => null,
+        };
         icon.Sprite = known?.GetSprite(path);
         icon.Node.IsActive = icon.Sprite is not null;
         name.Node.IsActive = icon.Sprite is null;
@@ -35,33 +43,49 @@ public sealed class Veltra_GamepadIcons : Component
     /// <summary>The pictures of one kind of gamepad.</summary>
     public sealed record GamepadIcons
     {
-        public Sprite? buttonSouth, buttonNorth, buttonEast, buttonWest, startButton, selectButton;
-        public Sprite? leftTrigger, rightTrigger, leftShoulder, rightShoulder;
-        public Sprite? dpad, dpadUp, dpadDown, dpadLeft, dpadRight;
-        public Sprite? leftStick, rightStick, leftStickPress, rightStickPress;
+        public Sprite? buttonSouth,
+            buttonNorth,
+            buttonEast,
+            buttonWest,
+            startButton,
+            selectButton;
+        public Sprite? leftTrigger,
+            rightTrigger,
+            leftShoulder,
+            rightShoulder;
+        public Sprite? dpad,
+            dpadUp,
+            dpadDown,
+            dpadLeft,
+            dpadRight;
+        public Sprite? leftStick,
+            rightStick,
+            leftStickPress,
+            rightStickPress;
 
-        public Sprite? GetSprite(string path) => path switch
-        {
-            "buttonSouth" => buttonSouth,
-            "buttonNorth" => buttonNorth,
-            "buttonEast" => buttonEast,
-            "buttonWest" => buttonWest,
-            "start" => startButton,
-            "select" => selectButton,
-            "leftTrigger" or "leftTriggerButton" => leftTrigger,
-            "rightTrigger" or "rightTriggerButton" => rightTrigger,
-            "leftShoulder" => leftShoulder,
-            "rightShoulder" => rightShoulder,
-            "dpad" => dpad,
-            "dpad/up" => dpadUp,
-            "dpad/down" => dpadDown,
-            "dpad/left" => dpadLeft,
-            "dpad/right" => dpadRight,
-            "leftStick" or "leftStick/x" or "leftStick/y" => leftStick,
-            "rightStick" or "rightStick/x" or "rightStick/y" => rightStick,
-            "leftStickPress" => leftStickPress,
-            "rightStickPress" => rightStickPress,
-            _ => null,
-        };
+        public Sprite? GetSprite(string path) =>
+            path switch
+            {
+                "buttonSouth" => buttonSouth,
+                "buttonNorth" => buttonNorth,
+                "buttonEast" => buttonEast,
+                "buttonWest" => buttonWest,
+                "start" => startButton,
+                "select" => selectButton,
+                "leftTrigger" or "leftTriggerButton" => leftTrigger,
+                "rightTrigger" or "rightTriggerButton" => rightTrigger,
+                "leftShoulder" => leftShoulder,
+                "rightShoulder" => rightShoulder,
+                "dpad" => dpad,
+                "dpad/up" => dpadUp,
+                "dpad/down" => dpadDown,
+                "dpad/left" => dpadLeft,
+                "dpad/right" => dpadRight,
+                "leftStick" or "leftStick/x" or "leftStick/y" => leftStick,
+                "rightStick" or "rightStick/x" or "rightStick/y" => rightStick,
+                "leftStickPress" => leftStickPress,
+                "rightStickPress" => rightStickPress,
+                _ => null,
+            };
     }
 }

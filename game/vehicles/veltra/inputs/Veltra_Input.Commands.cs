@@ -60,139 +60,164 @@ public sealed partial class Veltra_Input
 
     private void SwitchLowBeam()
     {
-        if (Driven?.Lights is { } lights) Tell("Switched Low Beam Lights To ", lights.lowBeamHeadlights = !lights.lowBeamHeadlights);
+        if (Driven?.Lights is { } lights)
+            Tell("Switched Low Beam Lights To ", lights.lowBeamHeadlights = !lights.lowBeamHeadlights);
     }
 
     private void SwitchHighBeam()
     {
-        if (Driven?.Lights is { } lights) Tell("Switched High Beam Lights To ", lights.highBeamHeadlights = !lights.highBeamHeadlights);
+        if (Driven?.Lights is { } lights)
+            Tell("Switched High Beam Lights To ", lights.highBeamHeadlights = !lights.highBeamHeadlights);
     }
 
     private void SwitchLeftIndicators()
     {
-        if (Driven?.Lights is { } lights) Tell("Switched Left Indicators To ", lights.indicatorsLeft = !lights.indicatorsLeft);
+        if (Driven?.Lights is { } lights)
+            Tell("Switched Left Indicators To ", lights.indicatorsLeft = !lights.indicatorsLeft);
     }
 
     private void SwitchRightIndicators()
     {
-        if (Driven?.Lights is { } lights) Tell("Switched Right Indicators To ", lights.indicatorsRight = !lights.indicatorsRight);
+        if (Driven?.Lights is { } lights)
+            Tell("Switched Right Indicators To ", lights.indicatorsRight = !lights.indicatorsRight);
     }
 
     private void SwitchAllIndicators()
     {
-        if (Driven?.Lights is { } lights) Tell("Switched All Indicators To ", lights.indicatorsAll = !lights.indicatorsAll);
+        if (Driven?.Lights is { } lights)
+            Tell("Switched All Indicators To ", lights.indicatorsAll = !lights.indicatorsAll);
     }
 
     private void SwitchSteeringHelper()
     {
-        if (Driven?.Stability is { } aids) Tell("Switched Steering Helper To ", aids.steeringHelper = !aids.steeringHelper);
+        if (Driven?.Stability is { } aids)
+            Tell("Switched Steering Helper To ", aids.steeringHelper = !aids.steeringHelper);
     }
 
     private void SwitchTractionHelper()
     {
-        if (Driven?.Stability is { } aids) Tell("Switched Traction Helper To ", aids.tractionHelper = !aids.tractionHelper);
+        if (Driven?.Stability is { } aids)
+            Tell("Switched Traction Helper To ", aids.tractionHelper = !aids.tractionHelper);
     }
 
     private void SwitchAngularDragHelper()
     {
-        if (Driven?.Stability is { } aids) Tell("Switched Angular Drag Helper To ", aids.angularDragHelper = !aids.angularDragHelper);
+        if (Driven?.Stability is { } aids)
+            Tell("Switched Angular Drag Helper To ", aids.angularDragHelper = !aids.angularDragHelper);
     }
 
     private void SwitchABS()
     {
-        if (Driven?.Stability is { } aids) Tell("Switched ABS To ", aids.ABS = !aids.ABS);
+        if (Driven?.Stability is { } aids)
+            Tell("Switched ABS To ", aids.ABS = !aids.ABS);
     }
 
     private void SwitchESP()
     {
-        if (Driven?.Stability is { } aids) Tell("Switched ESP To ", aids.ESP = !aids.ESP);
+        if (Driven?.Stability is { } aids)
+            Tell("Switched ESP To ", aids.ESP = !aids.ESP);
     }
 
     private void SwitchTCS()
     {
-        if (Driven?.Stability is { } aids) Tell("Switched TCS To ", aids.TCS = !aids.TCS);
+        if (Driven?.Stability is { } aids)
+            Tell("Switched TCS To ", aids.TCS = !aids.TCS);
     }
 
     private void StartOrKillEngine()
     {
-        if (Driven?.Engine is not { } engine) return;
+        if (Driven?.Engine is not { } engine)
+            return;
         Tell(engine.engineRunning ? "Killing Engine" : "Starting Engine");
-        if (engine.engineRunning) engine.engineRunning = false;
-        else engine.StartEngine();
+        if (engine.engineRunning)
+            engine.engineRunning = false;
+        else
+            engine.StartEngine();
     }
 
     private void StopEngine()
     {
-        if (Driven?.Engine is not { } engine) return;
+        if (Driven?.Engine is not { } engine)
+            return;
         engine.StopEngine();
         Tell("Stopped Engine");
     }
 
     private void ShiftUp()
     {
-        if (ReadyGearbox is not { } gearbox) return;
+        if (ReadyGearbox is not { } gearbox)
+            return;
         gearbox.ShiftUp();
         Tell("Shifted Up");
     }
 
     private void ShiftDown()
     {
-        if (ReadyGearbox is not { } gearbox) return;
+        if (ReadyGearbox is not { } gearbox)
+            return;
         gearbox.ShiftDown();
         Tell("Shifted Down");
     }
 
     private void ShiftTo(int gear)
     {
-        if (ReadyGearbox is not { } gearbox) return;
+        if (ReadyGearbox is not { } gearbox)
+            return;
         gearbox.ShiftToGear(gear);
         Tell("Shifted To: ", gear);
     }
 
     private void ShiftToN()
     {
-        if (ReadyGearbox is not { } gearbox) return;
+        if (ReadyGearbox is not { } gearbox)
+            return;
         gearbox.ShiftToN();
         Tell(gearbox.currentGearState == GearState.Neutral ? "Shifted To N" : "Shifted From N");
     }
 
     private void ChangeTransmission(TransmissionType type)
     {
-        if (Driven?.Gearbox is not { } gearbox) return;
+        if (Driven?.Gearbox is not { } gearbox)
+            return;
         gearbox.transmissionType = type;
         Tell("Automatic Gearbox = ", type);
     }
 
     private void Select(SemiAutomaticDNRPGear selector)
     {
-        if (Driven?.Gearbox is not { } gearbox) return;
+        if (Driven?.Gearbox is not { } gearbox)
+            return;
         (gearbox.transmissionType, gearbox.automaticGearSelector) = (TransmissionType.Automatic_DNRP, selector);
         Tell("Automatic Gearbox = ", selector);
     }
 
     private void DetachTrailer()
     {
-        if (Driven?.ConnectedTrailer is not { } trailer) return;
+        if (Driven?.ConnectedTrailer is not { } trailer)
+            return;
         trailer.DetachTrailer();
         Tell("Trailer Detached");
     }
 
     private void Record()
     {
-        if (Driven?.OtherAddonsManager?.Recorder is not { } recorder) return;
+        if (Driven?.OtherAddonsManager?.Recorder is not { } recorder)
+            return;
         recorder.Record();
         Tell(recorder.mode == Veltra_Recorder.RecorderMode.Record ? "Recording Started" : "Recording Stopped");
     }
 
     private void Replay()
     {
-        if (Driven?.OtherAddonsManager?.Recorder is not { } recorder) return;
+        if (Driven?.OtherAddonsManager?.Recorder is not { } recorder)
+            return;
         recorder.Play();
         Tell(recorder.mode == Veltra_Recorder.RecorderMode.Play ? "Replaying Started" : "Replaying Stopped");
     }
 
     private static void Tell(string text, object? state = null)
     {
-        if (VeltraSettings is { useInputDebugger: true }) Veltra_Events.Event_OnVeltraUIInformer(text + state);
+        if (VeltraSettings is { useInputDebugger: true })
+            Veltra_Events.Event_OnVeltraUIInformer(text + state);
     }
 }

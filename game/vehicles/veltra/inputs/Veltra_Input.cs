@@ -21,13 +21,19 @@ public sealed partial class Veltra_Input : Veltra_Component
     public float counterSteerFactor = 0.5f;
 
     /// <summary>The brake engages reverse at a standstill, and then drives backward.</summary>
-    public bool autoReverse = true, inverseThrottleBrakeOnReverse = true;
+    public bool autoReverse = true,
+        inverseThrottleBrakeOnReverse = true;
     public bool cutThrottleWhenShifting = true;
 
     /// <summary>What holds the vehicle while nobody controls it.</summary>
-    public bool applyBrakeOnDisable, applyHandBrakeOnDisable = true;
-    public float steeringDeadzone = 0.05f, throttleDeadzone = 0.05f, brakeDeadzone = 0.05f;
-    public float handbrakeDeadzone = 0.05f, nosDeadzone = 0.05f, clutchDeadzone = 0.05f;
+    public bool applyBrakeOnDisable,
+        applyHandBrakeOnDisable = true;
+    public float steeringDeadzone = 0.05f,
+        throttleDeadzone = 0.05f,
+        brakeDeadzone = 0.05f;
+    public float handbrakeDeadzone = 0.05f,
+        nosDeadzone = 0.05f,
+        clutchDeadzone = 0.05f;
 
     private (bool CanControl, bool External) _known;
 
@@ -36,7 +42,11 @@ public sealed partial class Veltra_Input : Veltra_Component
 
     /// <summary>Somebody else than the player fills <see cref="inputs"/>.</summary>
     public bool overridePlayerInputs { get; private set; }
-    public bool overrideInternalInputs { get => overridePlayerInputs; set => overridePlayerInputs = value; }
+    public bool overrideInternalInputs
+    {
+        get => overridePlayerInputs;
+        set => overridePlayerInputs = value;
+    }
 
     public float throttleInput { get; private set; }
     public float steerInput { get; private set; }
@@ -53,7 +63,8 @@ public sealed partial class Veltra_Input : Veltra_Component
 
     protected override void Frame()
     {
-        if (CarController is not { IsEnabled: true } car) return;
+        if (CarController is not { IsEnabled: true } car)
+            return;
         ChooseRecord(car);
         throttleInput = ApplyDeadzone(inputs.throttleInput, throttleDeadzone);
         brakeInput = ApplyDeadzone(inputs.brakeInput, brakeDeadzone);
@@ -61,10 +72,14 @@ public sealed partial class Veltra_Input : Veltra_Component
         handbrakeInput = ApplyDeadzone(inputs.handbrakeInput, handbrakeDeadzone);
         clutchInput = ApplyDeadzone(inputs.clutchInput, clutchDeadzone);
         nosInput = ApplyDeadzone(inputs.nosInput, nosDeadzone);
-        if (overrideExternalInputs) return;
-        if (car.Gearbox is { } gearbox) MindGearbox(car, gearbox);
-        if (counterSteering) CounterSteer(car);
-        if (steeringLimiter && car.absoluteSpeed >= 15) LimitSteering(car);
+        if (overrideExternalInputs)
+            return;
+        if (car.Gearbox is { } gearbox)
+            MindGearbox(car, gearbox);
+        if (counterSteering)
+            CounterSteer(car);
+        if (steeringLimiter && car.absoluteSpeed >= 15)
+            LimitSteering(car);
         steerInput = Math.Clamp(steerInput * steeringCurve.At(car.absoluteSpeed), -1, 1);
     }
 
@@ -75,6 +90,7 @@ public sealed partial class Veltra_Input : Veltra_Component
     }
 
     public void OverrideInputs(Veltra_Inputs record) => (inputs, overridePlayerInputs) = (record, true);
+
     public void DisableOverrideInputs() => overridePlayerInputs = false;
 
     public void ResetInputs()
@@ -83,14 +99,16 @@ public sealed partial class Veltra_Input : Veltra_Component
         (throttleInput, steerInput, brakeInput, handbrakeInput, clutchInput, nosInput) = (0, 0, 0, 0, 0, 0);
     }
 
-    public static float ApplyDeadzone(float value, float deadzone)
-        => MathF.Abs(value) < deadzone ? 0 : MathF.Sign(value) * (MathF.Abs(value) - deadzone) / (1 - deadzone);
+    public static float ApplyDeadzone(float value, float deadzone) =>
+        MathF.Abs(value) < deadzone ? 0 : MathF.Sign(value) * (MathF.Abs(value) - deadzone) / (1 - deadzone);
 
     private void ChooseRecord(Veltra_CarController car)
     {
         var state = (car.canControl, car.externalControl);
-        if (state != _known) (inputs, _known) = (new(), state);
-        if (!overridePlayerInputs && car.IsControllableByPlayer()) inputs = Veltra_InputManager.Instance.GetInputs();
+        if (state != _known)
+            (inputs, _known) = (new(), state);
+        if (!overridePlayerInputs && car.IsControllableByPlayer())
+            inputs = Veltra_InputManager.Instance.GetInputs();
     }
 
     private void MindGearbox(Veltra_CarController car, Veltra_Gearbox gearbox)
@@ -100,20 +118,26 @@ public sealed partial class Veltra_Input : Veltra_Component
         {
             if (car.speed <= 3 && inputs.brakeInput >= 0.75f)
             {
-                if (!car.reversingNow) gearbox.ShiftToGear(-1);
+                if (!car.reversingNow)
+                    gearbox.ShiftToGear(-1);
             }
-            else if (car.speed >= -3 && car.reversingNow) gearbox.ShiftToGear(0);
+            else if (car.speed >= -3 && car.reversingNow)
+                gearbox.ShiftToGear(0);
         }
-        if (cutThrottleWhenShifting && gearbox.shiftingNow) throttleInput = 0;
-        if (car.reversingNow && isAutomatic && inverseThrottleBrakeOnReverse) (throttleInput, brakeInput) = (inputs.brakeInput, inputs.throttleInput);
+        if (cutThrottleWhenShifting && gearbox.shiftingNow)
+            throttleInput = 0;
+        if (car.reversingNow && isAutomatic && inverseThrottleBrakeOnReverse)
+            (throttleInput, brakeInput) = (inputs.brakeInput, inputs.throttleInput);
     }
 
     private void CounterSteer(Veltra_CarController car)
     {
-        if (car.FrontAxle is not { } front) return;
+        if (car.FrontAxle is not { } front)
+            return;
         var slide = ((front.leftWheelCollider.Live?.SidewaysSlip ?? 0) + (front.rightWheelCollider.Live?.SidewaysSlip ?? 0)) / 2;
         steerInput += (1 - MathF.Abs(steerInput)) * Math.Clamp(slide * counterSteerFactor, -1, 1);
-        if (MathF.Abs(steerInput) < 0.02f) steerInput = 0;
+        if (MathF.Abs(steerInput) < 0.02f)
+            steerInput = 0;
     }
 
     /// <summary>Turning the wheels farther than they grip would only make them slide more.</summary>
@@ -121,8 +145,10 @@ public sealed partial class Veltra_Input : Veltra_Component
     {
         var (sum, count) = (0f, 0);
         foreach (var wheel in car.AllWheelColliders)
-            if (MathF.Abs(wheel.Collider?.SteerAngle ?? 0) >= 0.05f) (sum, count) = (sum + wheel.SidewaysSlip, count + 1);
-        if (count == 0) return;
+            if (MathF.Abs(wheel.Collider?.SteerAngle ?? 0) >= 0.05f)
+                (sum, count) = (sum + wheel.SidewaysSlip, count + 1);
+        if (count == 0)
+            return;
         var slide = sum / count;
         var most = 1 - MathF.Min(MathF.Abs(slide), 1);
         // A wheel that slides to its right is steered to the left.

@@ -6,8 +6,16 @@ public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputM
 {
     private Veltra_Inputs _inputs = new();
     private InputActions? _actions;
-    private InputActionMap? _driving, _camera, _optional;
-    private InputAction? _throttle, _brake, _steering, _handbrake, _nos, _clutch, _look;
+    private InputActionMap? _driving,
+        _camera,
+        _optional;
+    private InputAction? _throttle,
+        _brake,
+        _steering,
+        _handbrake,
+        _nos,
+        _clutch,
+        _look;
 
     /// <summary>Somebody else than the player fills the record.</summary>
     public bool overrideInputs { get; private set; }
@@ -34,10 +42,12 @@ public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputM
 
     protected override void Frame()
     {
-        if (overrideInputs) return;
+        if (overrideInputs)
+            return;
         if (VeltraSettings is { mobileControllerEnabled: true })
         {
-            if (Veltra_MobileInputs.Instance is { } touch) Copy(touch);
+            if (Veltra_MobileInputs.Instance is { } touch)
+                Copy(touch);
             return;
         }
         Read(_throttle, ref _inputs.throttleInput);
@@ -46,14 +56,20 @@ public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputM
         Read(_handbrake, ref _inputs.handbrakeInput);
         Read(_nos, ref _inputs.nosInput);
         Read(_clutch, ref _inputs.clutchInput);
-        if (_look is { IsEnabled: true }) _inputs.mouseInput = _look.ReadVector2();
+        if (_look is { IsEnabled: true })
+            _inputs.mouseInput = _look.ReadVector2();
     }
 
     protected override void AppPaused(bool paused)
     {
-        if (_actions is null || overrideInputs) return;
-        if (paused) _actions.Disable(); else _actions.Enable();
-        if (paused) _inputs.Clear();
+        if (_actions is null || overrideInputs)
+            return;
+        if (paused)
+            _actions.Disable();
+        else
+            _actions.Enable();
+        if (paused)
+            _inputs.Clear();
     }
 
     protected override void Deactivated()
@@ -69,8 +85,10 @@ public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputM
 
     public void OverrideInputs(Veltra_Inputs? record)
     {
-        if (record is null) Log.Warning("Cannot override inputs with null value");
-        else (_inputs, overrideInputs) = (record, true);
+        if (record is null)
+            Log.Warning("Cannot override inputs with null value");
+        else
+            (_inputs, overrideInputs) = (record, true);
     }
 
     public void DisableOverrideInputs() => overrideInputs = false;
@@ -78,7 +96,8 @@ public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputM
     private static InputActionMap? FindMap(InputActions actions, string name)
     {
         var map = actions.FindMap(name);
-        if (map is null) Log.Error("Could not find action map: " + name);
+        if (map is null)
+            Log.Error("Could not find action map: " + name);
         return map;
     }
 
@@ -90,6 +109,7 @@ public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputM
 
     private static void Read(InputAction? action, ref float value)
     {
-        if (action is { IsEnabled: true }) value = action.ReadFloat();
+        if (action is { IsEnabled: true })
+            value = action.ReadFloat();
     }
 }

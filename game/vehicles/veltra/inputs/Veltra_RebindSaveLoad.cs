@@ -7,11 +7,13 @@ public static class Veltra_RebindSaveLoad
 
     public static void Save()
     {
-        if (Veltra_InputActions.Instance is { } driving) Prefs.SetText(Key, driving.inputActions.SaveOverrides());
+        if (Veltra_InputActions.Instance is { } driving)
+            Prefs.SetText(Key, driving.inputActions.SaveOverrides());
     }
 
     public static void Load()
     {
-        if (Veltra_InputActions.Instance is { } driving && Prefs.GetText(Key) is { Length: > 0 } saved) driving.inputActions.LoadOverrides(saved);
+        if (Veltra_InputActions.Instance is { } driving && Prefs.GetText(Key) is { Length: > 0 } saved)
+            driving.inputActions.LoadOverrides(saved);
     }
 }

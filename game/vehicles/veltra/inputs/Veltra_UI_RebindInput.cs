@@ -7,7 +7,9 @@ public sealed class Veltra_UI_RebindInput : Component
 
     /// <summary>Which of the action's bindings the row is about.</summary>
     public string m_BindingId = "";
-    public Label? m_ActionLabel, m_BindingText, m_RebindText;
+    public Label? m_ActionLabel,
+        m_BindingText,
+        m_RebindText;
 
     /// <summary>Shown while the player chooses.</summary>
     public Node? m_RebindOverlay;
@@ -16,7 +18,8 @@ public sealed class Veltra_UI_RebindInput : Component
 
     /// <summary>The row, its new text, and the device and path of its control. Several have the path of what they are parts of, if any.</summary>
     public event Action<Veltra_UI_RebindInput, string, string, string>? m_UpdateBindingUIEvent;
-    public event Action<Veltra_UI_RebindInput>? m_RebindStartEvent, m_RebindStopEvent;
+    public event Action<Veltra_UI_RebindInput>? m_RebindStartEvent,
+        m_RebindStopEvent;
 
     protected override void Activated()
     {
@@ -32,7 +35,8 @@ public sealed class Veltra_UI_RebindInput : Component
 
     public void UpdateBindingDisplay()
     {
-        if (Bindings() is not { Length: > 0 } bindings) return;
+        if (Bindings() is not { Length: > 0 } bindings)
+            return;
         var text = string.Join("/", bindings.Select(static b => NameOf(b.Control)));
         m_ActionLabel.Live?.Text = m_Action!.Name;
         m_BindingText.Live?.Text = text;
@@ -45,18 +49,21 @@ public sealed class Veltra_UI_RebindInput : Component
 
     public void ResetToDefault()
     {
-        foreach (var binding in Bindings()) binding.Override(null);
+        foreach (var binding in Bindings())
+            binding.Override(null);
         UpdateBindingDisplay();
     }
 
     private void Ask(InputBinding[] bindings, int next)
     {
-        if (next >= bindings.Length) return;
+        if (next >= bindings.Length)
+            return;
         _running?.Cancel();
         var part = bindings[next].Part is { Length: > 0 } name ? $"Binding '{name}'. " : "";
         m_RebindOverlay.Live?.IsActive = true;
         m_RebindText.Live?.Text = $"{part}Waiting for {m_Action!.Kind} input...";
-        if (m_RebindOverlay.Live is null && m_RebindText.Live is null) m_BindingText.Live?.Text = "<Waiting...>";
+        if (m_RebindOverlay.Live is null && m_RebindText.Live is null)
+            m_BindingText.Live?.Text = "<Waiting...>";
         _running = new(m_Action!, bindings[next], isChanged => Answered(bindings, next, isChanged));
         m_RebindStartEvent.Raise(this);
         _running.Start();
@@ -68,12 +75,14 @@ public sealed class Veltra_UI_RebindInput : Component
         m_RebindOverlay.Live?.IsActive = false;
         m_RebindStopEvent.Raise(this);
         UpdateBindingDisplay();
-        if (isChanged) Ask(bindings, asked + 1);
+        if (isChanged)
+            Ask(bindings, asked + 1);
     }
 
     private void ShowAgain(InputActions changed)
     {
-        if (changed.Maps.Contains(m_Action?.Map)) UpdateBindingDisplay();
+        if (changed.Maps.Contains(m_Action?.Map))
+            UpdateBindingDisplay();
     }
 
     /// <summary>The row's binding, with all that make one value together with it.</summary>
@@ -84,7 +93,8 @@ public sealed class Veltra_UI_RebindInput : Component
         {
             if (binding.Part.Length == 0 || group.Exists(b => b.Part.Length == 0 || b.Part == binding.Part))
             {
-                if (IsMine(group)) break;
+                if (IsMine(group))
+                    break;
                 group.Clear();
             }
             group.Add(binding);
@@ -96,7 +106,8 @@ public sealed class Veltra_UI_RebindInput : Component
 
     private static string PathOf(InputBinding[] bindings)
     {
-        if (bindings.Length == 1) return NameOf(bindings[0].Control);
+        if (bindings.Length == 1)
+            return NameOf(bindings[0].Control);
         return bindings.Select(static b => NameOf(b.Control).Split('/')[0]).Distinct().ToArray() is [var whole] ? whole : "";
     }
 

@@ -7,6 +7,7 @@ public sealed class Veltra_UI_RebindInputReset : Component
 
     public void OnClick()
     {
-        foreach (var row in rebindInputs) row.ResetToDefault();
+        foreach (var row in rebindInputs)
+            row.ResetToDefault();
     }
 }

@@ -29,7 +29,8 @@ public sealed class Veltra_Light : Veltra_Component
     /// <summary>It breaks once its strength is down to this.</summary>
     public int breakPoint = 35;
 
-    private float _orgStrength, _brightness;
+    private float _orgStrength,
+        _brightness;
 
     public bool broken { get; private set; }
 
@@ -44,45 +45,55 @@ public sealed class Veltra_Light : Veltra_Component
     /// <summary>Eases to what the switches ask for. True once it is dark.</summary>
     internal bool Follow(Veltra_Lights switches)
     {
-        if (!IsActiveAndEnabled) return true;
+        if (!IsActiveAndEnabled)
+            return true;
         var wanted = broken ? 0 : Wanted(switches);
-        if (_brightness != wanted) Shine(_brightness + ((wanted - _brightness) * Maths.Clamp01(Time.Delta * smoothness * 100)));
+        if (_brightness != wanted)
+            Shine(_brightness + ((wanted - _brightness) * Maths.Clamp01(Time.Delta * smoothness * 100)));
         return _brightness == 0;
     }
 
     public void OnCollision(float impulse)
     {
-        if (!IsEnabled || !isBreakable || broken) return;
+        if (!IsEnabled || !isBreakable || broken)
+            return;
         strength = MathF.Max(0, strength - (impulse * DamageByImpulse));
         broken = strength <= breakPoint;
     }
 
     public void OnRepair()
     {
-        if (IsEnabled) (broken, strength) = (false, _orgStrength);
+        if (IsEnabled)
+            (broken, strength) = (false, _orgStrength);
     }
 
-    private float Wanted(Veltra_Lights switches) => lightType switch
-    {
-        LightType.Headlight_LowBeam or LightType.Taillight => On(switches.lowBeamHeadlights),
-        LightType.Headlight_HighBeam => On(switches.highBeamHeadlights && (switches.lowBeamHeadlights || !switches.highBeamWithLowBeamOnly)),
-        LightType.Brakelight when switches.brakeLights => intensity,
-        LightType.Brakelight => switches is { tailLightFound: false, lowBeamHeadlights: true } ? TailShare : 0,
-        LightType.Reverselight => On(switches.reverseLights),
-        LightType.IndicatorLeftLight => Blink(switches, switches.indicatorsLeft),
-        LightType.IndicatorRightLight => Blink(switches, switches.indicatorsRight),
-        _ => 0,
-    };
+    private float Wanted(Veltra_Lights switches) =>
+        lightType switch
+        {
+            LightType.Headlight_LowBeam or LightType.Taillight => On(switches.lowBeamHeadlights),
+            LightType.Headlight_HighBeam => On(
+                switches.highBeamHeadlights && (switches.lowBeamHeadlights || !switches.highBeamWithLowBeamOnly)
+            ),
+            LightType.Brakelight when switches.brakeLights => intensity,
+            LightType.Brakelight => switches is { tailLightFound: false, lowBeamHeadlights: true } ? TailShare : 0,
+            LightType.Reverselight => On(switches.reverseLights),
+            LightType.IndicatorLeftLight => Blink(switches, switches.indicatorsLeft),
+            LightType.IndicatorRightLight => Blink(switches, switches.indicatorsRight),
+            _ => 0,
+        };
 
     private float On(bool state) => state ? intensity : 0;
+
     private float Blink(Veltra_Lights switches, bool side) => On((side || switches.indicatorsAll) && switches.indicatorTimer < 0.5f);
 
     private void Shine(float brightness)
     {
         _brightness = MathF.Abs(brightness) < 0.001f ? 0 : brightness;
         lightSource.Live?.Strength = _brightness;
-        if (emissiveRenderer.Live is not { } glass) return;
+        if (emissiveRenderer.Live is not { } glass)
+            return;
         glass.Glow = _brightness;
-        if (hidesGlass) glass.IsEnabled = _brightness > Unseen;
+        if (hidesGlass)
+            glass.IsEnabled = _brightness > Unseen;
     }
 }

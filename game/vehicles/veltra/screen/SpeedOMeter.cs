@@ -4,7 +4,12 @@ namespace Quarnby;
 [Authored]
 public sealed class SpeedOMeter
 {
-    public enum TurnAxis { X, Y, Z }
+    public enum TurnAxis
+    {
+        X,
+        Y,
+        Z,
+    }
 
     public Node? needle;
     public TurnAxis turnAxis = TurnAxis.Z;
@@ -19,18 +24,31 @@ public sealed class SpeedOMeter
 
     public void Show(float value)
     {
-        if (needle.Live is not { } node) return;
+        if (needle.Live is not { } node)
+            return;
         var angles = node.LocalAngles;
         var flat = turnAxis == TurnAxis.Z ? node.Get<Rectangle>() : null;
-        if (defRotation == -1) defRotation = flat?.Angle ?? (turnAxis switch { TurnAxis.X => angles.X, TurnAxis.Y => angles.Y, _ => angles.Z });
+        if (defRotation == -1)
+            defRotation =
+                flat?.Angle
+                ?? (
+                    turnAxis switch
+                    {
+                        TurnAxis.X => angles.X,
+                        TurnAxis.Y => angles.Y,
+                        _ => angles.Z,
+                    }
+                );
         input = value;
         currentRotation = defRotation + (multiplierRotation * value);
-        if (flat is not null) flat.Angle = currentRotation;
-        else node.LocalAngles = turnAxis switch
-        {
-            TurnAxis.X => angles with { X = currentRotation },
-            TurnAxis.Y => angles with { Y = currentRotation },
-            _ => angles with { Z = currentRotation },
-        };
+        if (flat is not null)
+            flat.Angle = currentRotation;
+        else
+            node.LocalAngles = turnAxis switch
+            {
+                TurnAxis.X => angles with { X = currentRotation },
+                TurnAxis.Y => angles with { Y = currentRotation },
+                _ => angles with { Z = currentRotation },
+            };
     }
 }

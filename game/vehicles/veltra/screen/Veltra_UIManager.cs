@@ -10,18 +10,37 @@ public sealed partial class Veltra_UIManager : Veltra_UIComponent
     private static readonly Color LampOff = new(0, 0, 0, 0.2f);
     private static Veltra_UIManager? s_instance;
 
-    public Node? dashboard, mobileControllers, customization, settings, rebindInputs, spawnVehicles, spawnPrototypeVehicles;
-    public Node? dnrp, gearUp, gearDown;
+    public Node? dashboard,
+        mobileControllers,
+        customization,
+        settings,
+        rebindInputs,
+        spawnVehicles,
+        spawnPrototypeVehicles;
+    public Node? dnrp,
+        gearUp,
+        gearDown;
 
     /// <summary>There while the vehicle's drive is recorded, and while it is replayed.</summary>
-    public Node? recording, replaying;
+    public Node? recording,
+        replaying;
     public SpeedOMeter? speedometer;
-    public Image? left, right, headlights, ESP, ABS, TCS;
-    public Image? NOS, gas;
-    public Label? speedText, speedUnitText, RPMText, gearText;
+    public Image? left,
+        right,
+        headlights,
+        ESP,
+        ABS,
+        TCS;
+    public Image? NOS,
+        gas;
+    public Label? speedText,
+        speedUnitText,
+        RPMText,
+        gearText;
     public Button? rebindInputsButton;
 
-    private int _shownSpeed = int.MinValue, _shownRPM = int.MinValue;
+    private int _shownSpeed = int.MinValue,
+        _shownRPM = int.MinValue;
 
     public Veltra_CarController? carController { get; private set; }
 
@@ -46,7 +65,8 @@ public sealed partial class Veltra_UIManager : Veltra_UIComponent
     {
         carController = PlayerVehicle;
         ShowPanels();
-        if (carController is not { } car) return;
+        if (carController is not { } car)
+            return;
         speedometer?.Show(car.engineRPM);
         ShowLamps(car);
         ShowTanks(car);
@@ -63,9 +83,11 @@ public sealed partial class Veltra_UIManager : Veltra_UIComponent
 
     private void ToggleSettings()
     {
-        if (settings.Live is not { } panel) return;
+        if (settings.Live is not { } panel)
+            return;
         panel.IsActive = !panel.IsActive;
-        if (!panel.IsActive) customization.Live?.IsActive = false;
+        if (!panel.IsActive)
+            customization.Live?.IsActive = false;
     }
 
     private void ShowPanels()
@@ -73,10 +95,12 @@ public sealed partial class Veltra_UIManager : Veltra_UIComponent
         var isTouched = VeltraSettings is { mobileControllerEnabled: true };
         if (VeltraSceneManager.disableUIWhenNoPlayerVehicle)
         {
-            if (isTouched) mobileControllers.Live?.IsActive = carController is not null;
+            if (isTouched)
+                mobileControllers.Live?.IsActive = carController is not null;
             dashboard.Live?.IsActive = carController is not null;
         }
-        if (rebindInputsButton.Live is { } button && button.IsInteractable == isTouched) button.IsInteractable = !isTouched;
+        if (rebindInputsButton.Live is { } button && button.IsInteractable == isTouched)
+            button.IsInteractable = !isTouched;
     }
 
     private void ShowLamps(Veltra_CarController car)
@@ -104,7 +128,12 @@ public sealed partial class Veltra_UIManager : Veltra_UIComponent
         Show(speedText, car.absoluteSpeed * (inMiles ? MilesPerKilometre : 1), ref _shownSpeed);
         speedUnitText.Live?.Text = inMiles ? "MPH" : "KMH";
         Show(RPMText, car.engineRPM, ref _shownRPM);
-        gearText.Live?.Text = car.direction != 1 ? "R" : car.NGearNow ? "N" : GearName(car.currentGear);
+        gearText
+            .Live
+            ?.Text =
+                car.direction != 1 ? "R"
+                : car.NGearNow ? "N"
+                : GearName(car.currentGear);
     }
 
     private void ShowGearControls(TransmissionType? transmission)
@@ -122,13 +151,15 @@ public sealed partial class Veltra_UIManager : Veltra_UIComponent
 
     private static void Show(Label? text, float value, ref int shown)
     {
-        if (text.Live is not { } label || (int)MathF.Round(value, MidpointRounding.AwayFromZero) is var whole && whole == shown) return;
+        if (text.Live is not { } label || (int)MathF.Round(value, MidpointRounding.AwayFromZero) is var whole && whole == shown)
+            return;
         shown = whole;
         label.Text = whole.ToString(CultureInfo.InvariantCulture);
     }
 
     /// <summary>Without new texts in each frame.</summary>
-    private static string GearName(int gear) => gear < GearNames.Length ? GearNames[gear] : (gear + 1).ToString(CultureInfo.InvariantCulture);
+    private static string GearName(int gear) =>
+        gear < GearNames.Length ? GearNames[gear] : (gear + 1).ToString(CultureInfo.InvariantCulture);
 
     private static readonly string[] GearNames = ["1", "2", "3", "4", "5", "6", "7", "8", "9", "10", "11", "12"];
 }

@@ -18,7 +18,8 @@ public sealed class Veltra_UISliderTextReader : Veltra_UIComponent
 
     protected override void Frame()
     {
-        if (slider.Live is not { } known || text.Live is not { } label || known.Value == _shown) return;
+        if (slider.Live is not { } known || text.Live is not { } label || known.Value == _shown)
+            return;
         _shown = known.Value;
         label.Text = known.Value.ToString("F1", CultureInfo.CurrentCulture);
     }

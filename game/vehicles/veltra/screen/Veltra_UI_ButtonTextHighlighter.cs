@@ -20,12 +20,14 @@ public sealed class Veltra_UI_ButtonTextHighlighter : Veltra_UIComponent, IHears
 
     protected override void Frame()
     {
-        if (text.Live is { } label) label.Color = Color.Lerp(label.Color, _hovering ? targetTextColor : _defaultTextColor, Time.RealDelta * speed);
+        if (text.Live is { } label)
+            label.Color = Color.Lerp(label.Color, _hovering ? targetTextColor : _defaultTextColor, Time.RealDelta * speed);
     }
 
     protected override void Deactivated() => Forget();
 
     public void HoverBegan(PointerEvent pointer) => _hovering = true;
+
     public void HoverEnded(PointerEvent pointer) => _hovering = false;
 
     private void Forget()

@@ -15,8 +15,10 @@ public sealed class Veltra_UI_DashboardSlider : Veltra_UIComponent
 
     protected override void Frame()
     {
-        if (slider.Live is not { } chosen || Maths.Round(chosen.Value) is var value && value == _shownValue) return;
+        if (slider.Live is not { } chosen || Maths.Round(chosen.Value) is var value && value == _shownValue)
+            return;
         _shownValue = value;
-        if (Enum.IsDefined((SemiAutomaticDNRPGear)value)) Veltra_InputManager.Instance.AutomaticGear((SemiAutomaticDNRPGear)value);
+        if (Enum.IsDefined((SemiAutomaticDNRPGear)value))
+            Veltra_InputManager.Instance.AutomaticGear((SemiAutomaticDNRPGear)value);
     }
 }

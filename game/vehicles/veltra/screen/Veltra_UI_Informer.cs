@@ -15,16 +15,19 @@ public sealed class Veltra_UI_Informer : Veltra_UIComponent
 
     protected override void Frame()
     {
-        if (_time <= 0) return;
+        if (_time <= 0)
+            return;
         _time -= Time.Delta;
-        if (_time <= 0) cGroup.Live?.Node.IsActive = false;
+        if (_time <= 0)
+            cGroup.Live?.Node.IsActive = false;
     }
 
     protected override void Deactivated() => Veltra_Events.OnVeltraUIInformer -= Display;
 
     public void Display(string text)
     {
-        if (informerText.Live is not { } label || cGroup.Live is not { } group) return;
+        if (informerText.Live is not { } label || cGroup.Live is not { } group)
+            return;
         _time = timer;
         group.Node.IsActive = true;
         label.Text = text;

@@ -6,6 +6,7 @@ public sealed class Veltra_UI_SetMobileController : Veltra_UI_Dropdown
 
     protected override void Choose(int index)
     {
-        if (Enum.IsDefined((MobileController)index)) Veltra.SetMobileController((MobileController)index);
+        if (Enum.IsDefined((MobileController)index))
+            Veltra.SetMobileController((MobileController)index);
     }
 }

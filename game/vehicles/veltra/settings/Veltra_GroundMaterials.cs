@@ -12,25 +12,30 @@ public sealed record Veltra_GroundMaterials
     /// <summary>The entry for what a tyre stands on; the first when none fits.</summary>
     public int IndexOf(WheelHit hit)
     {
-        if (IndexOf(hit.Collider.Surface) is >= 0 and var found) return found;
-        if (hit.Collider is not TerrainCollider terrain) return 0;
+        if (IndexOf(hit.Collider.Surface) is >= 0 and var found)
+            return found;
+        if (hit.Collider is not TerrainCollider terrain)
+            return 0;
         var kind = terrain.KindAt(hit.Point);
         foreach (var entry in terrainFrictions)
-            if (entry.splatmapIndexes.Contains(kind)) return Math.Max(0, IndexOf(entry.groundMaterial));
+            if (entry.splatmapIndexes.Contains(kind))
+                return Math.Max(0, IndexOf(entry.groundMaterial));
         return 0;
     }
 
     private int IndexOf(PhysicsSurface? surface)
     {
         for (var i = 0; i < frictions.Length; i++)
-            if (frictions[i].groundMaterial == surface) return i;
+            if (frictions[i].groundMaterial == surface)
+                return i;
         return -1;
     }
 
     public sealed record GroundMaterialFrictions
     {
         public PhysicsSurface? groundMaterial;
-        public float forwardStiffness = 1, sidewaysStiffness = 1;
+        public float forwardStiffness = 1,
+            sidewaysStiffness = 1;
 
         /// <summary>From this slip on the tyre skids.</summary>
         public float slip = 0.25f;

@@ -7,7 +7,8 @@ public static class Veltra_RuntimeSettings
     private static Veltra_GroundMaterials? s_groundMaterials;
 
     public static Veltra_Settings? VeltraSettingsInstance => s_settings ??= Veltra_Settings.Instance is { } stored ? stored with { } : null;
-    public static Veltra_GroundMaterials? VeltraGroundMaterialsInstance => s_groundMaterials ??= Veltra_GroundMaterials.Instance is { } stored ? stored with { } : null;
+    public static Veltra_GroundMaterials? VeltraGroundMaterialsInstance =>
+        s_groundMaterials ??= Veltra_GroundMaterials.Instance is { } stored ? stored with { } : null;
 
     /// <summary>Goes back to the stored settings.</summary>
     [AtStart(StartStage.Earliest)]

@@ -9,10 +9,13 @@ public sealed class EngineSound : VehicleSound
 {
     private const float FadeRPM = 500;
 
-    public SoundClip? audioClipOn, audioClipOff;
-    public float minRPM = 600, maxRPM = 8000;
+    public SoundClip? audioClipOn,
+        audioClipOff;
+    public float minRPM = 600,
+        maxRPM = 8000;
 
-    private SoundSource? _on, _off;
+    private SoundSource? _on,
+        _off;
 
     public EngineSound() => (localPosition, maxDistance, minPitch, maxPitch) = (new(0, 0, 1.5f), 200, 0.1f, 1);
 
@@ -24,7 +27,8 @@ public sealed class EngineSound : VehicleSound
 
         void Play(ref SoundSource? source, SoundClip? clip, float wanted)
         {
-            if (clip is null) return;
+            if (clip is null)
+                return;
             source = source.Live ?? Make(vehicle, mixer, clip, 0, loops: true, passes: false);
             Veltra_Audio.Move(source, wanted, pitch);
         }
@@ -33,8 +37,10 @@ public sealed class EngineSound : VehicleSound
     /// <summary>Loudest in the middle of its band, so that no layer comes or goes with a jump.</summary>
     internal (float Volume, float Pitch) At(float rpm)
     {
-        if (rpm < minRPM) return (0, minPitch);
-        if (rpm > maxRPM) return (Maths.Clamp01(1 - ((rpm - maxRPM) / FadeRPM)) * maxVolume, maxPitch);
+        if (rpm < minRPM)
+            return (0, minPitch);
+        if (rpm > maxRPM)
+            return (Maths.Clamp01(1 - ((rpm - maxRPM) / FadeRPM)) * maxVolume, maxPitch);
         var share = Maths.InverseLerp(minRPM, maxRPM, rpm);
         var side = (2 * share) - 1;
         return ((1 - (side * side)) * maxVolume, maxRPM > minRPM ? Maths.Lerp(minPitch, maxPitch, share) : 0);

@@ -12,14 +12,22 @@ public sealed class Veltra_Audio : Veltra_Component
     public List<EngineSound> engineSounds = [];
     public VehicleSound engineStart = new() { localPosition = new(0, 0, 1.5f) };
     public VehicleSound gearboxSound = new() { minDistance = 1, maxDistance = 10 };
-    public VehicleSound crashSound = new(), reverseSound = new();
+    public VehicleSound crashSound = new(),
+        reverseSound = new();
     public VehicleSound windSound = new() { maxVolume = 0.1f };
     public VehicleSound brakeSound = new() { maxVolume = 0.25f };
     public VehicleSound nosSound = new();
     public VehicleSound turboSound = new() { localPosition = new(0, 0, 1.5f) };
-    public VehicleSound blowSound = new() { localPosition = new(0, 0, -1.5f), minDistance = 1, maxDistance = 20, maxVolume = 0.2f };
+    public VehicleSound blowSound = new()
+    {
+        localPosition = new(0, 0, -1.5f),
+        minDistance = 1,
+        maxDistance = 20,
+        maxVolume = 0.2f,
+    };
     public VehicleSound wheelDeflateSound = new() { localPosition = new(0, 0, 1), maxDistance = 20 };
-    public VehicleSound wheelInflateSound = new(), wheelFlatSound = new();
+    public VehicleSound wheelInflateSound = new(),
+        wheelFlatSound = new();
 
     private readonly Queue<SoundSource> _crashes = [];
     private int _lastGear;
@@ -27,7 +35,8 @@ public sealed class Veltra_Audio : Veltra_Component
 
     protected override void Frame()
     {
-        if (CarController is not { } car) return;
+        if (CarController is not { } car)
+            return;
         // What a parked vehicle tells of itself is as old as its last drive.
         if (!car.IsEnabled)
         {
@@ -38,7 +47,8 @@ public sealed class Veltra_Audio : Veltra_Component
         SoundEngine(car);
         SoundGearbox(car);
         SoundWheels(car);
-        if (car.OtherAddonsManager?.Nos is { } nos) Loop(nosSound, nos.nosInUse ? 1 : 0);
+        if (car.OtherAddonsManager?.Nos is { } nos)
+            Loop(nosSound, nos.nosInUse ? 1 : 0);
         Loop(windSound, MathF.Min(car.absoluteSpeed / 200, 1) * 0.2f);
     }
 
@@ -51,18 +61,22 @@ public sealed class Veltra_Audio : Veltra_Component
     public void OnCollision(Collision collision)
     {
         var volume = MathF.Min(collision.Impulse.Length() / LoudestImpulse, 1) * crashSound.maxVolume;
-        if (!crashSound.HasClip || volume <= Silent) return;
+        if (!crashSound.HasClip || volume <= Silent)
+            return;
         while (_crashes.TryPeek(out var oldest) && (oldest.IsDestroyed || _crashes.Count >= MostCrashes))
         {
             _crashes.Dequeue();
-            if (!oldest.IsDestroyed) oldest.Node.Destroy();
+            if (!oldest.IsDestroyed)
+                oldest.Node.Destroy();
         }
         var crash = crashSound.PlayOnce(Node, audioMixer, volume);
-        if (collision.Contacts.Count > 0) crash.Node.Position = collision.Contacts[0].Point;
+        if (collision.Contacts.Count > 0)
+            crash.Node.Position = collision.Contacts[0].Point;
         _crashes.Enqueue(crash);
     }
 
     public void DeflateWheel() => PlayOnce(wheelDeflateSound);
+
     public void InflateWheel() => PlayOnce(wheelInflateSound);
 
     /// <summary>Takes a running source to a volume and pitch within a few frames.</summary>
@@ -70,22 +84,27 @@ public sealed class Veltra_Audio : Veltra_Component
     {
         source.Volume = Audible(source.Volume + ((Audible(volume) - source.Volume) * Maths.Clamp01(Time.Delta * 80)));
         source.Pitch = Audible(source.Pitch + ((Audible(pitch) - source.Pitch) * Maths.Clamp01(Time.Delta * 60)));
-        if (source.Volume == 0) source.Pause();
-        else if (!source.IsPlaying) Continue(source);
+        if (source.Volume == 0)
+            source.Pause();
+        else if (!source.IsPlaying)
+            Continue(source);
     }
 
     /// <summary>From where it paused, so that the layers of an engine stay together.</summary>
     private static void Continue(SoundSource source)
     {
         source.Resume();
-        if (!source.IsPlaying) source.Play();
+        if (!source.IsPlaying)
+            source.Play();
     }
 
     private void Hush()
     {
-        if (_isQuiet) return;
+        if (_isQuiet)
+            return;
         _isQuiet = true;
-        foreach (var source in Node.GetAllInChildren<SoundSource>()) source.Stop();
+        foreach (var source in Node.GetAllInChildren<SoundSource>())
+            source.Stop();
     }
 
     private static float Audible(float value) => value < Silent ? 0 : value;
@@ -97,15 +116,19 @@ public sealed class Veltra_Audio : Veltra_Component
             starter.Volume = engineStart.maxVolume;
             starter.Play();
         }
-        foreach (var layer in engineSounds) layer.Play(Node, audioMixer, car.engineRPM, car.throttleInput_V);
-        if (car.Engine is not { turboCharged: true } engine) return;
+        foreach (var layer in engineSounds)
+            layer.Play(Node, audioMixer, car.engineRPM, car.throttleInput_V);
+        if (car.Engine is not { turboCharged: true } engine)
+            return;
         Loop(turboSound, engine.maxTurboChargePsi > 0 ? Maths.Clamp01(engine.turboChargePsi / engine.maxTurboChargePsi) : 0);
-        if (engine.turboBlowOut) PlayOnce(blowSound);
+        if (engine.turboBlowOut)
+            PlayOnce(blowSound);
     }
 
     private void SoundGearbox(Veltra_CarController car)
     {
-        if (car.currentGear != _lastGear) PlayOnce(gearboxSound);
+        if (car.currentGear != _lastGear)
+            PlayOnce(gearboxSound);
         _lastGear = car.currentGear;
         var backward = Maths.Clamp01(-car.speed / 40);
         Loop(reverseSound, backward, Maths.Lerp(reverseSound.minPitch, reverseSound.maxPitch, backward));
@@ -115,26 +138,34 @@ public sealed class Veltra_Audio : Veltra_Component
     {
         if (car.FrontAxle is { leftWheelCollider: { IsDestroyed: false } left, rightWheelCollider: { IsDestroyed: false } right } front)
         {
-            var braked = front.maxBrakeTorque > 0 ? Maths.Clamp01((left.Collider?.BrakeTorque + right.Collider?.BrakeTorque ?? 0) / (2 * front.maxBrakeTorque)) : 0;
+            var braked =
+                front.maxBrakeTorque > 0
+                    ? Maths.Clamp01((left.Collider?.BrakeTorque + right.Collider?.BrakeTorque ?? 0) / (2 * front.maxBrakeTorque))
+                    : 0;
             Loop(brakeSound, braked * Maths.Clamp01((MathF.Abs(left.WheelRPM) + MathF.Abs(right.WheelRPM)) / 2 / 50));
         }
         var flat = false;
-        foreach (var wheel in car.AllWheelColliders) flat |= wheel.deflated;
+        foreach (var wheel in car.AllWheelColliders)
+            flat |= wheel.deflated;
         Loop(wheelFlatSound, flat && car.IsGrounded ? Maths.Clamp01(MathF.Abs(car.tractionWheelRPM2EngineRPM) * 0.001f) : 0);
     }
 
     /// <summary>A sound that always runs; it gets its source when it is first heard.</summary>
     private void Loop(VehicleSound sound, float share, float pitch = 1)
     {
-        if (!sound.HasClip || (share <= 0 && sound.audioSource is null)) return;
+        if (!sound.HasClip || (share <= 0 && sound.audioSource is null))
+            return;
         var source = sound.Source(Node, audioMixer, loops: true);
         (source.Volume, source.Pitch) = (Audible(share * sound.maxVolume), pitch);
-        if (source.Volume == 0) source.Stop();
-        else if (!source.IsPlaying) source.Play();
+        if (source.Volume == 0)
+            source.Stop();
+        else if (!source.IsPlaying)
+            source.Play();
     }
 
     private void PlayOnce(VehicleSound sound)
     {
-        if (sound.HasClip) sound.PlayOnce(Node, audioMixer, sound.maxVolume);
+        if (sound.HasClip)
+            sound.PlayOnce(Node, audioMixer, sound.maxVolume);
     }
 }

@@ -6,14 +6,26 @@ public static class Veltra_AudioSource
     private const string Holder = "All Audio Sources";
 
     /// <summary>Below the owner's child "All Audio Sources". Without distances it sounds the same everywhere.</summary>
-    public static SoundSource NewAudioSource(SoundBus? mixer, Node owner, string name, float minDistance, float maxDistance, float volume, SoundClip? clip, bool loop, bool playNow, bool destroyAfterFinished)
+    public static SoundSource NewAudioSource(
+        SoundBus? mixer,
+        Node owner,
+        string name,
+        float minDistance,
+        float maxDistance,
+        float volume,
+        SoundClip? clip,
+        bool loop,
+        bool playNow,
+        bool destroyAfterFinished
+    )
     {
         var source = new Node(name, owner.Find(Holder) ?? new Node(Holder, owner)).Add<SoundSource>(s =>
         {
             (s.Bus, s.Clip, s.Volume, s.Loops, s.PlaysOnWake, s.Doppler) = (mixer, clip, volume, loop, playNow, 0.5f);
             (s.MinDistance, s.MaxDistance, s.SpatialBlend) = (minDistance, maxDistance, minDistance == 0 && maxDistance == 0 ? 0 : 1);
         });
-        if (destroyAfterFinished) source.Node.Destroy(clip?.Length ?? 0);
+        if (destroyAfterFinished)
+            source.Node.Destroy(clip?.Length ?? 0);
         return source;
     }
 }

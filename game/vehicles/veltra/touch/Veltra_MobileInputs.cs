@@ -8,7 +8,12 @@ public sealed class Veltra_MobileInputs : Veltra_UIComponent
 
     /// <summary>Around all of them.</summary>
     public Node? mobileCanvas;
-    public Veltra_UIController? throttle, brake, left, right, ebrake, nos;
+    public Veltra_UIController? throttle,
+        brake,
+        left,
+        right,
+        ebrake,
+        nos;
     public Veltra_UI_SteeringWheelController? steeringWheel;
     public Veltra_UI_Joystick? joystick;
 
@@ -28,8 +33,10 @@ public sealed class Veltra_MobileInputs : Veltra_UIComponent
     {
         var isOn = VeltraSettings is { mobileControllerEnabled: true };
         mobileCanvas.Live?.IsActive = isOn;
-        if (!isOn) return;
-        if (PlayerVehicle is { } car) nos.Live?.Node.IsActive = car.OtherAddonsManager?.Nos is not null;
+        if (!isOn)
+            return;
+        if (PlayerVehicle is { } car)
+            nos.Live?.Node.IsActive = car.OtherAddonsManager?.Nos is not null;
         var type = VeltraSettings!.mobileController;
         ShowControls(type);
         Gather(type);
@@ -39,7 +46,8 @@ public sealed class Veltra_MobileInputs : Veltra_UIComponent
 
     protected override void AppFocused(bool focused)
     {
-        if (focused) MobileTiltSteering.Recalibrate();
+        if (focused)
+            MobileTiltSteering.Recalibrate();
     }
 
     private void ShowControls(MobileController type)
@@ -52,8 +60,10 @@ public sealed class Veltra_MobileInputs : Veltra_UIComponent
 
     private void Gather(MobileController type)
     {
-        var steer = (right.Live?.input ?? 0) - (left.Live?.input ?? 0) + (steeringWheel.Live?.input ?? 0) + (joystick.Live?.inputHorizontal ?? 0);
-        if (type == MobileController.Gyro) steer += MobileTiltSteering.ReadSteer();
+        var steer =
+            (right.Live?.input ?? 0) - (left.Live?.input ?? 0) + (steeringWheel.Live?.input ?? 0) + (joystick.Live?.inputHorizontal ?? 0);
+        if (type == MobileController.Gyro)
+            steer += MobileTiltSteering.ReadSteer();
         nosInput = nos.Live?.input ?? nosInput;
         throttleInput = Maths.Clamp01((throttle.Live?.input ?? 0) + nosInput);
         steerInput = Math.Clamp(steer, -1, 1);

@@ -4,7 +4,8 @@ namespace Quarnby;
 public sealed class Veltra_UIController : Veltra_UIComponent, IHearsPress
 {
     /// <summary>Change in a second while held, and while let go.</summary>
-    public float sensitivity = 5, gravity = 5;
+    public float sensitivity = 5,
+        gravity = 5;
 
     private Button? _button;
     private bool _isPressing;
@@ -13,17 +14,21 @@ public sealed class Veltra_UIController : Veltra_UIComponent, IHearsPress
     public float input { get; private set; }
 
     protected override void Created() => _button = Get<Button>();
+
     protected override void Activated() => LetGo();
 
     protected override void Frame()
     {
-        if (_button.Live is { IsInteractable: false }) LetGo();
-        else input = Maths.Clamp01(input + (Time.Delta * (_isPressing ? sensitivity : -gravity)));
+        if (_button.Live is { IsInteractable: false })
+            LetGo();
+        else
+            input = Maths.Clamp01(input + (Time.Delta * (_isPressing ? sensitivity : -gravity)));
     }
 
     protected override void Deactivated() => LetGo();
 
     public void Pressed(PointerEvent pointer) => _isPressing = true;
+
     public void Released(PointerEvent pointer) => _isPressing = false;
 
     private void LetGo() => (input, _isPressing) = (0, false);

@@ -3,7 +3,8 @@ namespace Quarnby;
 /// <summary>A stick on a touch screen.</summary>
 public sealed class Veltra_UI_Joystick : Veltra_UIComponent, IHearsPress, IHearsDrag
 {
-    public Rectangle? backgroundSprite, handleSprite;
+    public Rectangle? backgroundSprite,
+        handleSprite;
 
     private Vector2 _inputVector;
 
@@ -11,16 +12,19 @@ public sealed class Veltra_UI_Joystick : Veltra_UIComponent, IHearsPress, IHears
     public float inputVertical => _inputVector.Y;
 
     protected override void Activated() => Move(Vector2.Zero);
+
     protected override void Deactivated() => Move(Vector2.Zero);
 
     public void Pressed(PointerEvent pointer) { }
+
     public void Released(PointerEvent pointer) => Move(Vector2.Zero);
 
     public void DragBegan(PointerEvent pointer) => Dragged(pointer);
 
     public void Dragged(PointerEvent pointer)
     {
-        if (backgroundSprite.Live is not { } ground) return;
+        if (backgroundSprite.Live is not { } ground)
+            return;
         var way = (ground.ToLocal(pointer.Position) - ground.LocalArea.Centre) / (ground.Width / 2);
         Move(way.Length() <= 1 ? way : Vector2.Normalize(way));
     }
@@ -30,6 +34,7 @@ public sealed class Veltra_UI_Joystick : Veltra_UIComponent, IHearsPress, IHears
     private void Move(Vector2 to)
     {
         _inputVector = to;
-        if (handleSprite.Live is { } handle && backgroundSprite.Live is { } ground) handle.Position = to * (ground.Width / 2);
+        if (handleSprite.Live is { } handle && backgroundSprite.Live is { } ground)
+            handle.Position = to * (ground.Width / 2);
     }
 }

@@ -14,7 +14,8 @@ public sealed class Veltra_UI_SteeringWheelController : Veltra_UIComponent, IHea
     /// <summary>Pixels around the centre where a finger doesn't turn it.</summary>
     public float steeringWheelCenterDeadZoneRadius = 5;
 
-    private Vector2 _centre, _touch;
+    private Vector2 _centre,
+        _touch;
     private float _touchAngle;
     private bool _isPressed;
     private int _touchId = NoTouch;
@@ -32,8 +33,10 @@ public sealed class Veltra_UI_SteeringWheelController : Veltra_UIComponent, IHea
 
     protected override void LateFrame()
     {
-        if (_isPressed) Follow();
-        else if (steeringWheelAngle != 0) Return();
+        if (_isPressed)
+            Follow();
+        else if (steeringWheelAngle != 0)
+            Return();
         Node.Rect.Angle = -steeringWheelAngle;
         input = steeringWheelMaximumsteerAngle > 0 ? MathF.Round(steeringWheelAngle / steeringWheelMaximumsteerAngle, 2) : 0;
     }
@@ -52,7 +55,9 @@ public sealed class Veltra_UI_SteeringWheelController : Veltra_UIComponent, IHea
     public void Released(PointerEvent pointer) => _isPressed = false;
 
     public void DragBegan(PointerEvent pointer) => _touch = pointer.Position;
+
     public void Dragged(PointerEvent pointer) => _touch = pointer.Position;
+
     public void DragEnded(PointerEvent pointer) => _isPressed = false;
 
     private void Follow()
@@ -68,8 +73,10 @@ public sealed class Veltra_UI_SteeringWheelController : Veltra_UIComponent, IHea
 
     private void Return()
     {
-        steeringWheelAngle = MathF.Abs(steeringWheelAngle) < steeringWheelResetPosSpeed ? 0
-            : Maths.MoveTowards(steeringWheelAngle, 0, steeringWheelResetPosSpeed * Time.Delta * 100);
+        steeringWheelAngle =
+            MathF.Abs(steeringWheelAngle) < steeringWheelResetPosSpeed
+                ? 0
+                : Maths.MoveTowards(steeringWheelAngle, 0, steeringWheelResetPosSpeed * Time.Delta * 100);
     }
 
     /// <summary>0 above the centre to 180 below it, on both sides.</summary>
