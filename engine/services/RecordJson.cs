@@ -27,6 +27,8 @@ public static class RecordJson
         new()
         {
             IncludeFields = true,
+            // Files that many hands add to end every line with a comma, so that their lines merge.
+            AllowTrailingCommas = true,
             WriteIndented = pretty,
             Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
             NumberHandling = JsonNumberHandling.AllowReadingFromString,

@@ -11,7 +11,7 @@ internal static class SoundBench
     public static void Table()
     {
         GameLoop.Start("", [typeof(Sounds).Assembly], steppedByHand: true);
-        var recipes = Resources.Load<string>("shell/sounds.json")!;
+        var recipes = Resources.Load<string>("shell/sound/sounds.json")!;
         var library = new SoundLibrary(recipes);
         var (fitting, count, milliseconds) = (0, 0, 0.0);
         Console.WriteLine($"{"", -26}{"LUFS", 8}{"asked", 8}{"peak", 8}{"Hz", 8}{"asked", 8}{"ms", 8}");

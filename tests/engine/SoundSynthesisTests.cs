@@ -6,7 +6,7 @@ public class SoundSynthesisTests
 {
     private static SoundLibrary Make()
     {
-        using var recipes = new StreamReader(typeof(Sounds).Assembly.GetManifestResourceStream("shell/sounds.json")!);
+        using var recipes = new StreamReader(typeof(Sounds).Assembly.GetManifestResourceStream("shell/sound/sounds.json")!);
         return new SoundLibrary(recipes.ReadToEnd());
     }
 

@@ -1,0 +1,8 @@
+namespace Quarnby.Content;
+
+/// <summary>The numbers in which this edition of the game differs from the values in the code.</summary>
+public static class Balance
+{
+    [Resource(GameBalanceConfig.ResourcesName)]
+    public static GameBalanceConfig Load() => RecordJson.Read<GameBalanceConfig>(Resources.Load<string>("economy/balance/balance.json")) ?? new();
+}

@@ -1,0 +1,17 @@
+namespace Quarnby.Content;
+
+public static class Sounds
+{
+    private static SoundLibrary? s_library;
+
+    [AtStart(StartStage.BeforeFirstScene)]
+    private static void Prepare()
+    {
+        if (SoundOutput.IsOpen)
+            Resources.Load<SoundLibrary>("Sounds")?.Prepare();
+    }
+
+    /// <summary>Made once a process, for its samples outlive a run of the game.</summary>
+    [Resource("Sounds")]
+    private static SoundLibrary Library() => s_library ??= new SoundLibrary(Resources.Load<string>("shell/sound/sounds.json")!);
+}

@@ -1,0 +1,57 @@
+namespace Quarnby.Content;
+
+/// <summary>All models that the player can own. What a vehicle holds is read from its template, so that no panel says otherwise.</summary>
+public static class VehicleCatalog
+{
+    private const int PictureWidth = 630,
+        PictureHeight = 368;
+
+    /// <summary>What the player can own; the traffic has more.</summary>
+    public static readonly VehicleModel[] Models =
+    [
+        PickupModel.Vehicle,
+        JeepModel.Vehicle,
+        VanModel.Vehicle,
+        FlatbedModel.Vehicle,
+        BoxTruckModel.Vehicle,
+        StakeTruckModel.Vehicle,
+        CityTruckModel.Vehicle,
+        SmallTankerModel.Vehicle,
+        TankerModel.Vehicle,
+        FarmTractorModel.Vehicle,
+        FlatNoseTractorModel.Vehicle,
+        TractorModel.Vehicle,
+        SportsPickupModel.Vehicle,
+        ClassicPickupModel.Vehicle,
+    ];
+
+    [Resource("VehicleCatalog")]
+    public static List<VehicleData> Load()
+    {
+        var catalog = RecordJson.Read<List<VehicleData>>(Resources.Load<string>("vehicles/garage/vehicles.json")) ?? [];
+        foreach (var data in catalog)
+            Complete(data);
+        return catalog;
+    }
+
+    private static void Complete(VehicleData data)
+    {
+        if (Resources.Load<Node>("vehicles/" + data.vehicleId) is not { } template)
+            return;
+        data.vehiclePrefab = template;
+        data.cargoCapacity = template.GetInChildren<VehicleCargo>()?.Capacity ?? 0;
+        data.oilTankCapacity = template.GetInChildren<VehicleOilTank>()?.Capacity ?? 0;
+        data.fuelCapacity = template.GetInChildren<Veltra_FuelTank>()?.fuelTankCapacity ?? 0;
+        data.maxSpeed = template.GetInChildren<Veltra_Engine>()?.maximumSpeed ?? 0;
+        var model = Models.First(m => m.Name == data.vehicleId);
+        data.drawPicture = paint => Draw(model, paint);
+    }
+
+    private static Sprite? Draw(VehicleModel model, int paintIndex)
+    {
+        if (!Pictures.CanTake)
+            return null;
+        VehiclePaint.GetShaderPaint(paintIndex, out var color, out var blend);
+        return Sprite.FromPicture(model.Name, Pictures.Of(model.Whole, PictureWidth, PictureHeight, blend > 0 ? color : null));
+    }
+}

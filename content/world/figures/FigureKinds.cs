@@ -1,0 +1,23 @@
+namespace Quarnby.Content;
+
+public static class FigureKinds
+{
+    public static FigureKind Human => Resources.Load<FigureKind>("Figures/Human")!;
+    public static FigureKind Dog => Resources.Load<FigureKind>("Figures/Dog")!;
+
+    [Resource("Figures/Human")]
+    private static FigureKind MakeHuman()
+    {
+        var (skeleton, layout) = FigureData.ReadSkeleton(Text("skeletons"), "human");
+        return new(new HumanRig(skeleton, layout), FigureData.ReadClips(Text("movements"), layout), Text("bodies"));
+    }
+
+    [Resource("Figures/Dog")]
+    private static FigureKind MakeDog()
+    {
+        var (skeleton, layout) = FigureData.ReadSkeleton(Text("skeletons"), "dog");
+        return new(new DogRig(skeleton, layout), FigureData.ReadClips(Text("movements"), layout, "dog"), Text("bodies"));
+    }
+
+    private static string Text(string file) => Resources.Load<string>($"world/figures/{file}.json")!;
+}
