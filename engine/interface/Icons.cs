@@ -46,7 +46,7 @@ public static class Icons
         {
             if (!file.EndsWith("icons.json", StringComparison.Ordinal) || Resources.Load<string>(file) is not { } text)
                 continue;
-            using var json = JsonDocument.Parse(text);
+            using var json = JsonDocument.Parse(text, new() { AllowTrailingCommas = true });
             foreach (var icon in json.RootElement.EnumerateObject())
                 Known[icon.Name] = Sprite.FromShapes(icon.Name, Ground, ReadShapes(icon.Value));
         }

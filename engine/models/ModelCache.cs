@@ -13,6 +13,8 @@ public static class ModelCache
     /// <summary>Raise it when baking gives other results for the same parts.</summary>
     private const int Version = 3;
 
+    private static readonly TimeSpan KeptWhenShared = TimeSpan.FromDays(1);
+
     private static bool s_hasFailed;
 
     /// <summary>None is the game's own data folder. Tests share one, for they often begin with no data.</summary>
@@ -29,8 +31,7 @@ public static class ModelCache
         try
         {
             Directory.CreateDirectory(folder);
-            foreach (var old in Directory.EnumerateFiles(folder, $"{plainName}.*.mesh"))
-                File.Delete(old);
+            DeleteOtherVersions(folder, plainName);
             Write(path, levels);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
@@ -40,6 +41,14 @@ public static class ModelCache
                 Log.Warning($"[ModelCache] Models can't be kept and will be baked again: {failure.Message}");
         }
         return levels;
+    }
+
+    /// <summary>In a shared folder they may be those of another checkout, which would have to bake them again and again.</summary>
+    private static void DeleteOtherVersions(string folder, string plainName)
+    {
+        foreach (var other in Directory.EnumerateFiles(folder, $"{plainName}.*.mesh"))
+            if (Folder is null || File.GetLastWriteTimeUtc(other) < DateTime.UtcNow - KeptWhenShared)
+                File.Delete(other);
     }
 
     private static string KeyOf(Shape[] shapes, Baking baking)

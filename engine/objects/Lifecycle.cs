@@ -117,6 +117,7 @@ internal static class Lifecycle
         component.State &= ~LifeState.Activated;
         component.Listed = 0;
         Guard.Call(component, static c => c.Deactivated());
+        component.LeaveEventsOfActivity();
     }
 
     /// <summary>Starts what was activated since, also what comes up meanwhile.</summary>
@@ -240,6 +241,7 @@ internal static class Lifecycle
     {
         Routines.StopAll(component);
         Deactivate(component);
+        component.LeaveAllEvents();
         if (!component.State.HasFlag(LifeState.Created))
             return;
         component.State &= ~LifeState.Created;

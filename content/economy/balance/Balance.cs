@@ -4,5 +4,6 @@ namespace Quarnby.Content;
 public static class Balance
 {
     [Resource(GameBalanceConfig.ResourcesName)]
-    public static GameBalanceConfig Load() => RecordJson.Read<GameBalanceConfig>(Resources.Load<string>("economy/balance/balance.json")) ?? new();
+    public static GameBalanceConfig Load() =>
+        RecordJson.Read<GameBalanceConfig>(Resources.Load<string>("economy/balance/balance.json")) ?? new();
 }

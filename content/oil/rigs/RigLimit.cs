@@ -1,6 +1,6 @@
 namespace Quarnby.Content;
 
-internal static class OilScene
+internal static class RigLimit
 {
     [JoinsGame]
     public static void AddTo(Scene scene) => scene.Add("OilRigLimitManager").Add<OilRigLimitManager>();
