@@ -10,6 +10,8 @@ internal static class GameParts
     private sealed record Parts(
         List<Action<Scene>> Everywhere,
         Dictionary<string, Action<Node, Place>> Places,
+        List<(string IdOrKind, Action<Plot> Dress)> Dressers,
+        List<(string IdOrKind, Func<Place, Haunt[]> Make)> People,
         List<(ScreenLayer Layer, Func<Component> Make)> Screen
     );
 
@@ -19,10 +21,17 @@ internal static class GameParts
     public static Action<Node, Place>? BuilderOf(Place place) =>
         Found.Value.Places.GetValueOrDefault(place.Id) ?? Found.Value.Places.GetValueOrDefault(place.Kind);
 
+    public static IEnumerable<Action<Plot>> DressersOf(Place place) => For(place, Found.Value.Dressers);
+
+    public static IEnumerable<Haunt> PeopleOf(Place place) => For(place, Found.Value.People).SelectMany(make => make(place));
+
+    private static IEnumerable<T> For<T>(Place place, List<(string IdOrKind, T Part)> parts) =>
+        parts.Where(p => p.IdOrKind == place.Id || p.IdOrKind == place.Kind).Select(static p => p.Part);
+
     private static Parts Find()
     {
         const BindingFlags any = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        var parts = new Parts([], new(StringComparer.Ordinal), []);
+        var parts = new Parts([], new(StringComparer.Ordinal), [], [], []);
         foreach (var method in typeof(GameParts).Assembly.GetTypes().SelectMany(static t => t.GetMethods(any)))
         {
             if (method.IsDefined(typeof(JoinsGameAttribute)))
@@ -30,8 +39,17 @@ internal static class GameParts
             if (method.GetCustomAttribute<JoinsScreenAttribute>() is { } joins)
                 parts.Screen.Add((joins.Layer, method.CreateDelegate<Func<Component>>()));
             foreach (var builds in method.GetCustomAttributes<BuildsPlaceAttribute>())
-                parts.Places.Add(builds.IdOrKind, method.CreateDelegate<Action<Node, Place>>());
+                parts.Places.Add(Known(builds.IdOrKind), method.CreateDelegate<Action<Node, Place>>());
+            foreach (var dresses in method.GetCustomAttributes<DressesPlaceAttribute>())
+                parts.Dressers.Add((Known(dresses.IdOrKind), method.CreateDelegate<Action<Plot>>()));
+            foreach (var peoples in method.GetCustomAttributes<PeoplesPlaceAttribute>())
+                parts.People.Add((Known(peoples.IdOrKind), method.CreateDelegate<Func<Place, Haunt[]>>()));
         }
         return parts;
     }
+
+    private static string Known(string idOrKind) =>
+        WorldMap.Plan.Places.Any(p => p.Id == idOrKind || p.Kind == idOrKind)
+            ? idOrKind
+            : throw new InvalidOperationException($"The map has no place with the id or kind \"{idOrKind}\".");
 }

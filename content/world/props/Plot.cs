@@ -6,6 +6,10 @@ internal readonly record struct Plot(PropField Field, Place Place)
     public void Add(Prop prop, float right, float ahead, float turn = 0, Color? paint = null, float above = 0) =>
         Field.Add(prop, PointAt(right, ahead, above), Place.Heading + turn, paint);
 
+    /// <summary>Beside the lot, at a point of the map, on the ground as it lies there.</summary>
+    public void AddOnLand(Prop prop, float x, float z, float heading, Color? paint = null, float above = 0) =>
+        Field.Add(prop, Land.On(x, z) + new Vector3(0, above, 0), heading, paint);
+
     public Vector3 PointAt(float right, float ahead, float above = 0) =>
         Place.Position + Vector3.Transform(new(right, above, ahead), Place.Rotation);
 }
