@@ -9,15 +9,7 @@ public sealed partial class Stage
     /// Taps the element with this text or object name, as a player would: it fails when it is hidden, covered, greyed out or
     /// off the screen.
     /// </summary>
-    public void Tap(string textOrName) =>
-        WithCursor(() =>
-        {
-            var element =
-                Interface.FindVisible(textOrName) ?? throw new StageException($"Nothing on the screen says or is called \"{textOrName}\".");
-            if (Interface.WhyNotTappable(element) is { } reason)
-                throw new StageException($"Nobody can tap \"{textOrName}\": {reason}.");
-            Click(element.ScreenArea.Centre);
-        });
+    public void Tap(string textOrName) => WithCursor(() => Click(Tappable(textOrName).ScreenArea.Centre));
 
     public bool Sees(string textOrName) => Interface.FindVisible(textOrName) is not null;
 
@@ -36,4 +28,17 @@ public sealed partial class Stage
 
     /// <summary>Draws a frame as the window would, for measurements.</summary>
     public void Draw() => (_window ?? throw new StageException("This stage doesn't draw; begin it with draw: true.")).Draw();
+
+    private static Rectangle Seen(string textOrName) =>
+        Interface.FindVisible(textOrName) ?? throw new StageException($"Nothing on the screen says or is called \"{textOrName}\".");
+
+    private static Vector2 MiddleOf(string textOrName) => Seen(textOrName).ScreenArea.Centre;
+
+    private static Rectangle Tappable(string textOrName)
+    {
+        var element = Seen(textOrName);
+        return Interface.WhyNotTappable(element) is { } reason
+            ? throw new StageException($"Nobody can tap \"{textOrName}\": {reason}.")
+            : element;
+    }
 }

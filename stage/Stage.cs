@@ -23,6 +23,9 @@ public sealed partial class Stage : IDisposable
     private readonly string _firstScene;
     private readonly int _seed;
 
+    // The device's clock runs with the frames, so that an absence is exactly as long as the test says.
+    private DateTime _startedAt = DateTime.UtcNow;
+
     /// <summary>A single C# file is run as if it were to be compiled ahead, which switches off what JSON needs.</summary>
     static Stage() => AppContext.SetSwitch("System.Text.Json.JsonSerializer.IsReflectionEnabledByDefault", true);
 
@@ -43,16 +46,22 @@ public sealed partial class Stage : IDisposable
     /// <summary>The folder with this stage's saves and settings.</summary>
     public string Folder => _folder;
 
+    /// <summary>What the device's clock says.</summary>
+    public DateTime Now => _startedAt.AddSeconds(Time.RealNow);
+
     /// <summary>All that was logged so far.</summary>
     public IReadOnlyList<string> Lines => _log.Lines;
 
-    /// <summary>From the menu into a new game. Another scene starts there at once.</summary>
-    public static Stage NewGame(int seed = 1, bool draw = false, string? scene = null)
+    /// <summary>
+    /// From the menu into a new game. Another scene starts there at once. The roads are empty unless the stage asks for
+    /// <paramref name="traffic"/> or draws.
+    /// </summary>
+    public static Stage NewGame(int seed = 1, bool draw = false, string? scene = null, bool? traffic = null)
     {
         var stage = new Stage(seed, draw, scene ?? "Menu");
         try
         {
-            stage.Start();
+            stage.Start(emptiesRoads: !(traffic ?? draw));
         }
         catch
         {
@@ -64,16 +73,18 @@ public sealed partial class Stage : IDisposable
         return stage;
     }
 
-    /// <summary>Quits as a player would and continues from the saved files.</summary>
-    public void Restart()
+    /// <summary>Quits as a player would and continues from the saved files, at once or after a time away.</summary>
+    public void Restart(TimeSpan away = default)
     {
         GameLoop.End();
+        _startedAt = Now + away;
         Start();
     }
 
     /// <summary>Ends as when the power fails: nothing gets a last word.</summary>
-    public void Kill()
+    public void Kill(TimeSpan away = default)
     {
+        _startedAt = Now + away;
         GameLoop.Abandon();
         Start();
     }
@@ -128,9 +139,14 @@ public sealed partial class Stage : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    private void Start()
+    private void Start(bool emptiesRoads = false)
     {
-        GameLoop.Start(_firstScene, GameAssemblies, steppedByHand: true);
+        GameLoop.Start(_firstScene, GameAssemblies, steppedByHand: true, () => Now);
+        if (emptiesRoads)
+        {
+            TrafficPrefs.Density = 0;
+            TrafficPrefs.Save();
+        }
         Chance.Seed(_seed);
         if (_firstScene == "Menu")
             RunUntil(() => Scenes.Active.Name == "Game", within: 60);

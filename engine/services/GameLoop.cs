@@ -14,11 +14,18 @@ public static class GameLoop
     public static bool IsSteppedByHand { get; private set; }
 
     /// <summary>Begins a fresh run with the first scene; its assemblies bring scenes, resources and start-up hooks.</summary>
-    public static void Start(string firstScene, IEnumerable<Assembly> assemblies, bool steppedByHand = false)
+    public static void Start(
+        string firstScene,
+        IEnumerable<Assembly> assemblies,
+        bool steppedByHand = false,
+        Func<DateTime>? deviceClock = null
+    )
     {
         s_assemblies = [.. assemblies];
         (IsSteppedByHand, IsQuitting, IsRunning) = (steppedByHand, false, true);
         ResetEngine();
+        if (deviceClock is not null)
+            Time.DeviceClock = deviceClock;
         if (!steppedByHand)
             SoundOutput.Open();
         DataFolder.Prepare();

@@ -56,7 +56,7 @@ public class ContinueTests
         GameLoop.End();
         foreach (var file in Directory.GetFiles(stage.Folder, "slot_*"))
             File.WriteAllText(file, "noise");
-        Assert.Throws<StageException>(stage.Kill);
+        Assert.Throws<StageException>(() => stage.Kill());
         stage.Tap("NewGame");
         stage.RunUntil(static () => PlayerWallet.Instance is not null);
         Assert.NotEmpty(Directory.GetFiles(stage.Folder, "*.unreadable-*"));

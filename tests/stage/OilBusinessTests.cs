@@ -68,7 +68,6 @@ public class OilBusinessTests
     public void A_dry_truck_gets_going_again_and_earns_a_second_one()
     {
         using var stage = Stage.NewGame();
-        EmptyTheRoads();
         Wallet.SetMoney(Means);
         GetIn(stage);
         Tank.SetFuelLiters(0.01f);
@@ -159,14 +158,6 @@ public class OilBusinessTests
     {
         Visit(stage, Garage.GetSpotTransform(1)!.ToWorld(new(0, 0, 7)));
         stage.Tap("Vehicle_P2");
-    }
-
-    /// <summary>For all restarts too: a car that gets in the way is no matter of money and goods.</summary>
-    private static void EmptyTheRoads()
-    {
-        TrafficPrefs.Density = 0;
-        TrafficPrefs.Save();
-        TrafficPrefs.Apply();
     }
 
     private static void GetIn(Stage stage, Node? vehicle = null)

@@ -7,22 +7,6 @@ public class OfflineIncomeTests
     private static OilRigController Rig => OilRigController.All[0];
     private static OfflineIncomeManager Income => OfflineIncomeManager.Instance!;
 
-    /// <summary>As if the files had been left alone for that long.</summary>
-    private static void StayAway(Stage stage, int hours)
-    {
-        GameLoop.End();
-        var now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
-        foreach (var file in Directory.GetFiles(stage.Folder))
-        {
-            var text = File.ReadAllText(file);
-            for (var second = now - 100; second <= now + 100; second++)
-                text = text.Replace($"{second}", $"{second - (hours * 3600)}");
-            File.WriteAllText(file, text);
-        }
-        stage.Restart();
-        stage.Run(0.5);
-    }
-
     [Fact]
     public void An_absence_is_paid_once_and_up_to_four_hours()
     {
@@ -38,7 +22,8 @@ public class OfflineIncomeTests
                 isRunning = true,
             }
         );
-        StayAway(stage, hours: 9);
+        stage.Restart(away: TimeSpan.FromHours(9));
+        stage.Run(0.5);
         // 504 barrels at an eighth of 720, and the tank is full.
         Assert.Equal((43_546, 20, money), (Income.PendingMoney, Rig.TankAmount, PlayerWallet.Instance!.Money));
         stage.Kill();

@@ -111,7 +111,6 @@ public class RigLifeTests
     public void Its_tank_is_pumped_into_a_tanker_and_nothing_is_lost_on_the_way()
     {
         using var stage = Stage.NewGame();
-        CityTraffic.Instance!.Density = 0;
         Rig.LoadFromSave(
             new()
             {
@@ -147,7 +146,6 @@ public class RigLifeTests
     public void Its_panel_is_for_people_who_stand_there()
     {
         using var stage = Stage.NewGame();
-        CityTraffic.Instance!.Density = 0;
         OpenPanel(stage);
         PlayerInteraction.Local!.Node.Position = Rig.Node.ToWorld(new(0, 0.3f, 25));
         stage.Run(0.5);

@@ -10,7 +10,6 @@ public class RoadTripTests
     public void The_truck_drives_to_the_refinery_and_is_found_there_again()
     {
         using var stage = Stage.NewGame();
-        CityTraffic.Instance!.Density = 0;
         var hands = PlayerInteraction.Local!.Carry!;
         Assert.True(hands.TryPickUpBarrel(Resources.Load<Node>("Cargo/Barrel")!.Copy(position: hands.Node.Position).Get<OilBarrel>()));
         Assert.True(Truck.Node.GetInChildren<VehicleCargo>()!.TryLoadBarrelFromHands(hands));

@@ -16,7 +16,6 @@ public sealed class FuelStationTests : IDisposable
 
     public FuelStationTests()
     {
-        CityTraffic.Instance!.Density = 0;
         FuelStationPanelUI.OnRefuelStarted += Started;
         FuelStationPanelUI.OnRefuelFinished += Finished;
         FuelStationZone.OnRefueled += Refueled;

@@ -13,7 +13,7 @@ public class TrafficTests
     [Fact]
     public void Cars_fill_the_streets_and_keep_moving_in_their_lanes()
     {
-        using var stage = Stage.NewGame(scene: "Game");
+        using var stage = Stage.NewGame(scene: "Game", traffic: true);
         Watch(stage, MainStreet);
         var crashes = 0;
         CityTraffic.Crashed += _ => crashes++;
@@ -40,7 +40,7 @@ public class TrafficTests
     [Fact]
     public void Nobody_drives_at_density_0()
     {
-        using var stage = Stage.NewGame(scene: "Game");
+        using var stage = Stage.NewGame(scene: "Game", traffic: true);
         Watch(stage, MainStreet);
         Traffic.Density = 0;
         stage.Run(60);
@@ -52,7 +52,7 @@ public class TrafficTests
     [InlineData(12, true)]
     public void A_rammed_car_stops_and_drives_on_later(float speed, bool stops)
     {
-        using var stage = Stage.NewGame(scene: "Game");
+        using var stage = Stage.NewGame(scene: "Game", traffic: true);
         var car = Ram(stage, speed);
         Assert.Equal(stops, !car.IsDriving);
         stage.Run(7);
@@ -62,7 +62,7 @@ public class TrafficTests
     [Fact]
     public void A_car_on_its_roof_waits_until_it_stands_again()
     {
-        using var stage = Stage.NewGame(scene: "Game");
+        using var stage = Stage.NewGame(scene: "Game", traffic: true);
         var car = Ram(stage, 12);
         car.Body!.Teleport(car.Node.Position + new Vector3(0, 1.6f, 0), Maths.FromAngles(0, car.Node.Angles.Y, 180));
         stage.Run(13);
@@ -75,7 +75,7 @@ public class TrafficTests
     [Fact]
     public void Cars_get_around_a_parked_truck_and_leave_the_junction_behind_it_free()
     {
-        using var stage = Stage.NewGame(scene: "Game");
+        using var stage = Stage.NewGame(scene: "Game", traffic: true);
         Watch(stage, MainStreet);
         // Just behind the junction, where whoever waits for it would block the others.
         var lane = RoadNetwork.Lanes.Nearest(new(575, 0, 337), -Vector3.UnitX)!.Value.Lane;
@@ -95,7 +95,7 @@ public class TrafficTests
     [Fact]
     public void Waypoints_lead_on_along_the_lanes()
     {
-        using var stage = Stage.NewGame(scene: "Game");
+        using var stage = Stage.NewGame(scene: "Game", traffic: true);
         var point = Traffic.ClosestWaypoint(MainStreet)!;
         for (var i = 0; i < 500; i++)
         {
