@@ -6,6 +6,8 @@ namespace Quarnby.Engine;
 /// </summary>
 public static class Daylight
 {
+    private static readonly Vector3 Brightness = new(0.3f, 0.5f, 0.2f);
+
     /// <summary>The way the light of the sun or moon travels.</summary>
     public static Vector3 SunDirection { get; set; }
     public static Color SunColor { get; set; }
@@ -98,18 +100,22 @@ public static class Daylight
         var toSun = -Vector3.Normalize(SunDirection);
         var elevation = MathF.Asin(Math.Clamp(toSun.Y, -1, 1)) * Maths.ToDegrees;
         var low = 1 - Maths.InverseLerp(10, 40, elevation);
+        // By day a low sun leaves the shadows deep.
+        var twilight = low * (1 - (0.8f * SkyLook.DayShare(Hour)));
         var isNight = Hour is < 6 or > 19.5f;
         var night = SkyLook.NightShare(Hour);
         data.Sun = new(toSun, Math.Max(0, toSun.Y));
-        // Eyes get used to a high sun: the ground never grows brighter than under one at 43 degrees.
-        var adapted = MathF.Min(1, 0.68f / Math.Max(0.01f, toSun.Y));
-        data.SunLight = new(SunColor.Linear * (SunIntensity * (isNight ? 1.8f : (3.4f + (3.8f * low)) * adapted)), ShadowStrength);
-        var above = SkyAmbient.Linear * Vector3.Lerp(new Vector3(1.9f, 2.15f, 2.5f) * (1 + (0.6f * low)), new(1.8f, 2, 2.4f), night);
+        // Eyes get used to a high sun: the ground never grows brighter than under one at 37 degrees.
+        var adapted = MathF.Min(3.4f + (3.8f * low), 3.4f * 0.6f / Math.Max(0.01f, toSun.Y));
+        var sun = Vector3.Lerp(SunColor.Linear, new(Vector3.Dot(SunColor.Linear, Brightness)), look.WhiteBalance);
+        data.SunLight = new(sun * (SunIntensity * (isNight ? 1.8f : adapted)), ShadowStrength);
+        var above = SkyAmbient.Linear * Vector3.Lerp(new Vector3(1.9f, 2.15f, 2.5f) * (1 + (0.6f * twilight)), new(1.8f, 2, 2.4f), night);
         // Dark grey things, roads above all, would turn navy blue in the shade.
-        data.SkyAmbient = new(Vector3.Lerp(above, new(Vector3.Dot(above, new(0.3f, 0.5f, 0.2f))), 0.35f), look.Exposure);
-        data.GroundAmbient = new(GroundAmbient.Linear * Vector3.Lerp(new(5.4f, 4.4f, 3.4f), new(3.2f, 2.6f, 2), night), look.Haze * Haze);
+        data.SkyAmbient = new(Vector3.Lerp(above, new(Vector3.Dot(above, Brightness)), 0.35f), look.Exposure);
+        var below = GroundAmbient.Linear * Vector3.Lerp(new(5.4f, 4.4f, 3.4f), new(3.2f, 2.6f, 2), night);
+        data.GroundAmbient = new(below * look.Bounce, look.Haze * Haze);
         // Fog colours fall a hundredfold from dusk to night: only a factor that grows as steeply keeps the sky from flaring up between.
-        var day = new Vector3(1.55f, 1.75f, 1.85f) * (1 + (0.75f * low));
+        var day = new Vector3(1.55f, 1.75f, 1.85f) * (1 + (0.75f * twilight)) * look.HorizonTint;
         var dark = new Vector3(16, 16, 15);
         data.Horizon = new(FogColor.Linear * new Vector3(Steep(day.X, dark.X), Steep(day.Y, dark.Y), Steep(day.Z, dark.Z)), look.Curve);
         data.Zenith = new(look.Zenith, night);

@@ -3,20 +3,20 @@ namespace Quarnby.Content;
 /// <summary>Colours of the ground at the corners of the height grid. The roads' verges take them over, so that no seam shows.</summary>
 internal sealed class GroundPaint
 {
-    private static readonly Color Dry = Color.Hex("#BE9C6E"),
-        Sage = Color.Hex("#A09560"),
-        Olive = Color.Hex("#7B8152"),
-        Meadow = Color.Hex("#7E774D"),
-        Hill = Color.Hex("#B89A64");
-    private static readonly Color Dirt = Color.Hex("#A98A68"),
-        OilPad = Color.Hex("#B89873"),
-        Paved = Color.Hex("#A79D8A"),
+    private static readonly Color Dry = Color.Hex("#AC8E5A"),
+        Sage = Color.Hex("#7C7D43"),
+        Olive = Color.Hex("#4C6636"),
+        Meadow = Color.Hex("#526534"),
+        Hill = Color.Hex("#7F8048");
+    private static readonly Color Dirt = Color.Hex("#9C7C58"),
+        OilPad = Color.Hex("#B08E66"),
+        Paved = Color.Hex("#968F82"),
         Asphalt = Color.Hex("#6B6A67");
     private static readonly Color Sand = Color.Hex("#D9BF90"),
         WetSand = Color.Hex("#B59F78"),
-        TownGrass = Color.Hex("#7C7C55"),
-        Wheat = Color.Hex("#D2AE5C");
-    private static readonly Color ForestFloor = Color.Hex("#838A4C"),
+        TownGrass = Color.Hex("#4A6836"),
+        Wheat = Color.Hex("#CFA545");
+    private static readonly Color ForestFloor = Color.Hex("#4E6238"),
         Salt = Color.Hex("#ECE4D6"),
         Rock = Color.Hex("#A48F76");
 
@@ -43,7 +43,7 @@ internal sealed class GroundPaint
                     var color = ColorOf(kind, _heights.PointOf(column, row));
                     // Nothing grows at the edge of a road, where everybody pulls over.
                     if (kind is GroundKind.Steppe or GroundKind.Grass)
-                        color = Color.Lerp(OilPad, color, Maths.SmoothStep(0.5f, 4, _roadEdges[at]));
+                        color = Color.Lerp(OilPad, color, Maths.SmoothStep(0, 2.5f, _roadEdges[at]));
                     _colors[at] = color.Packed;
                     _surfaces[at] = SurfaceOf(kind, _roadEdges[at]).Packed;
                 }
@@ -84,7 +84,7 @@ internal sealed class GroundPaint
             GroundKind.Dirt => Color.Lerp(Dirt, Steppe(p), 0.25f),
             GroundKind.Sand => Color.Lerp(WetSand, Sand, Maths.InverseLerp(0.05f, 0.4f, p.Y)),
             GroundKind.Grass => Color.Lerp(
-                Color.Lerp(TownGrass, Dry, 0.3f * (1 - Patches.Meadow(p.X, p.Z))),
+                Color.Lerp(TownGrass, Sage, 0.4f * (1 - Patches.Meadow(p.X, p.Z))),
                 Olive,
                 0.55f * Patches.At(p.X, p.Z, 18, 4)
             ),
@@ -98,12 +98,12 @@ internal sealed class GroundPaint
     private static Color Steppe(Vector3 p)
     {
         var green = (0.65f * Patches.At(p.X, p.Z, 75, 1)) + (0.35f * Patches.At(p.X, p.Z, 22, 2));
-        var grass = Color.Lerp(Dry, Sage, 0.8f * Maths.SmoothStep(0.48f, 0.78f, green));
-        grass = Color.Lerp(grass, Olive, 0.5f * Maths.SmoothStep(0.7f, 0.95f, green));
+        var grass = Color.Lerp(Dry, Sage, 0.8f * Maths.SmoothStep(0.25f, 0.55f, green));
+        grass = Color.Lerp(grass, Olive, 0.7f * Maths.SmoothStep(0.55f, 0.85f, green));
         grass = Color.Lerp(grass, Dirt, 0.45f * Maths.SmoothStep(0.72f, 0.9f, Patches.At(p.X, p.Z, 13, 3)));
         grass = Color.Lerp(grass, Meadow, 0.75f * Patches.Meadow(p.X, p.Z));
         grass = Color.Lerp(grass, OilPad, 0.9f * Footpaths.At(p.X, p.Z));
-        grass = Color.Lerp(grass, Hill, Maths.SmoothStep(14, 45, p.Y));
+        grass = Color.Lerp(grass, Hill, 0.6f * Maths.SmoothStep(14, 45, p.Y));
         return Color.Lerp(Sand, grass, Maths.SmoothStep(0.9f, 1.9f, p.Y));
     }
 

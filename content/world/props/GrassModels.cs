@@ -6,13 +6,13 @@ internal static class GrassModels
     private const float Reach = 0.75f;
 
     /// <summary>Share of the light that falls between the blades down to the ground.</summary>
-    private const float Below = 0.45f;
+    private const float Below = 0.6f;
     private const int Flowers = 7;
 
     private static readonly float[] SwitchAt = [8, 17, 36];
     private static readonly Color Root = Color.Hex("#8A7F45"),
-        Tip = Color.Hex("#A89A4A"),
-        GreenTip = Color.Hex("#7F8A3A");
+        Tip = Color.Hex("#969443"),
+        GreenTip = Color.Hex("#557832");
 
     public static readonly Model Tuft = Make("grass", null);
     public static readonly Model WhiteFlowers = Make("white flowers", Color.Hex("#F4EFE2"));

@@ -4,10 +4,10 @@ namespace Quarnby.Content;
 internal static class PlantProps
 {
     private static readonly Finish Bark = Finish.Of("#7A5B40"),
-        Round = Leaves("#7C9142"),
-        Slim = Leaves("#5E7F3E"),
+        Round = Leaves("#5F7F3A"),
+        Slim = Leaves("#476E38"),
         Autumn = Leaves("#C08A35"),
-        Apple = Leaves("#8C9450");
+        Apple = Leaves("#7C9142");
     private static readonly Baking Tree = new() { SwitchAt = [14, 34, 240], DropShare = 0.4f };
     private static readonly Bounds Trunk = Prop.Upright(0.4f, 3, 0.4f);
 
@@ -17,7 +17,7 @@ internal static class PlantProps
     /// <summary>Low enough to look over.</summary>
     public static readonly Prop[] GardenTrees = [StreetTrees[1], RoundTree("apple tree", Apple, 0.7f), ForestTrees[1]];
 
-    public static readonly Prop[] Bushes = [Bush("bush", "#8C9450", 1), Bush("dry bush", "#A39A54", 0.7f)];
+    public static readonly Prop[] Bushes = [Bush("bush", "#57763C", 1), Bush("dry bush", "#8C9450", 0.7f)];
 
     public static readonly Prop Stone = new(
         ModelRecipe.Make(

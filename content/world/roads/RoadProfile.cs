@@ -18,13 +18,13 @@ internal static class RoadProfile
             _ => 0,
         };
 
-    public static readonly Color Asphalt = Color.Hex("#565759"),
-        Track = Color.Hex("#5F5F61"),
+    public static readonly Color Asphalt = Color.Hex("#4F4F50"),
+        Track = Color.Hex("#575656"),
         Paint = Color.Hex("#E9E3D2");
     private static readonly Color Shoulder = Color.Hex("#8C7C66"),
         Kerb = Color.Hex("#B9B2A4"),
-        Footway = Color.Hex("#A29B8E"),
-        Bay = Color.Hex("#5B5C5D");
+        Footway = Color.Hex("#928C82"),
+        Bay = Color.Hex("#545454");
 
     private static readonly float[] Tracks = [MiddleLine(0), 0.9f, 1.75f, 2.6f];
 
