@@ -1,123 +1,71 @@
+using static Quarnby.SaveSection;
+
 namespace Quarnby;
 
-// The sections of the document and the managers that own them, in the order in which they are applied. A section without a
-// line here keeps what the file holds.
+// The sections of the document and their owners, in the order in which they are applied. A manager must stand in the scene
+// by then ([JoinsGame]). What has no line here is edited in place. One line a section: git joins those of two branches.
 public sealed partial class SaveManager
 {
-    private sealed record Section(string Name, Action<SaveData> Apply, Action<SaveData> Collect);
-
-    private static readonly Section[] Sections =
+    private static readonly SaveSection[] Sections =
     [
-        new("PlayerWallet", ApplyWallet, CollectWallet),
-        new("PlayerLevelSystem", ApplyLevel, CollectLevel),
-        // Read by the professions themselves, once all else is applied.
-        new(
-            "Professions",
-            static _ => { },
-            static data => data.professions = ProfessionManager.Instance?.GetSaveData() ?? data.professions
-        ),
-        new("CharacterBonus", ApplyCharacter, static _ => { }),
-        // Before the vehicles: what no longer fits into one goes to the warehouse.
-        new(
-            "ResourceWarehouse",
-            static data => ResourceWarehouse.Instance?.LoadFromSave(data.resourceWarehouse),
-            static data => data.resourceWarehouse = ResourceWarehouse.Instance?.GetSaveData() ?? data.resourceWarehouse
-        ),
-        new("Garage", ApplyVehicles, CollectVehicles),
-        new(
-            "VehicleConditions",
-            static data => VehicleConditionManager.Instance?.LoadFromSave(data.vehicleConditions),
-            static data => data.vehicleConditions = VehicleConditionManager.Instance?.GetSaveData() ?? data.vehicleConditions
-        ),
-        new(
-            "VehiclePaints",
-            static data => VehiclePaintManager.Instance?.LoadFromSave(data.vehiclePaints),
-            static data => data.vehiclePaints = VehiclePaintManager.Instance?.GetSaveData() ?? data.vehiclePaints
-        ),
-        new("Player", ApplyPlayer, CollectPlayer),
-        new("Rigs", ApplyRigs, CollectRigs),
-        new("LooseGoods", ApplyLooseGoods, CollectLooseGoods),
-        new(
-            "RigLimit",
-            static data => OilRigLimitManager.Instance?.LoadFromSave(data.rigLimitPeakLeague),
-            static data => data.rigLimitPeakLeague = OilRigLimitManager.Instance?.GetPeakLeagueForSave() ?? data.rigLimitPeakLeague
-        ),
-        new(
-            "GameTime",
-            static data => GameTimeManager.Instance?.LoadFromSave(data.gameTime),
-            static data => data.gameTime = GameTimeManager.Instance?.GetSaveData() ?? data.gameTime
-        ),
+        Of("PlayerWallet", () => PlayerWallet.Instance, ApplyWallet, CollectWallet),
+        Of("PlayerLevelSystem", () => PlayerLevelSystem.Instance, ApplyLevel, CollectLevel),
+        Of("FtueManager", () => FtueManager.Instance, ApplyGuide, CollectGuide),
+        Of("GameIntroFTUE", () => GameIntroFTUE.Instance, ApplyIntro, CollectIntro),
+        OfWorld("Garage", ApplyVehicles, CollectVehicles),
+        Of("Trailers", () => TrailerManager.Instance, ApplyTrailers, CollectTrailers),
+        Of("VehicleConditions", () => VehicleConditionManager.Instance, data => ref data.vehicleConditions),
+        Of("VehicleDents", () => VehicleDamageManager.Instance, data => ref data.vehicleDents),
+        Of("VehiclePaints", () => VehiclePaintManager.Instance, data => ref data.vehiclePaints),
+        OfWorld("Player", ApplyPlayer, CollectPlayer),
+        Of("BuildingLevels", () => BuildingLevelManager.Instance, ApplyBuildingLevels, CollectBuildingLevels),
+        // Before the rigs: one with a tank grants an unlock.
+        Of("SystemUnlock", () => SystemUnlockManager.Instance, data => ref data.systemUnlock),
+        OfWorld("Rigs", ApplyRigs, CollectRigs),
+        OfWorld("LooseGoods", ApplyLooseGoods, CollectLooseGoods),
+        Of("RigLimit", () => OilRigLimitManager.Instance, ApplyRigLimit, CollectRigLimit),
+        Of("Company", () => CompanyManager.Instance, ApplyCompany, CollectCompany),
+        Of("GameTime", () => GameTimeManager.Instance, data => ref data.gameTime),
+        Of("Staff", () => StaffManager.Instance, data => ref data.staff),
+        Of("ResourceWarehouse", () => ResourceWarehouse.Instance, data => ref data.resourceWarehouse),
+        Of("PlayerInventory", () => PlayerInventory.Instance, data => ref data.inventory),
+        Of("Construction", () => ConstructionManager.Instance, data => ref data.construction),
+        OfWorld("WarehouseCapacity", _ => BuildingLevelManager.Instance?.ReapplyWarehouseCapacity()),
+        Of("Office", () => OfficeManager.Instance, data => ref data.office),
+        Of("CharacterBonus", () => CharacterBonusManager.Instance, ApplyCharacter, collect: null),
+        Of("BarrelWarehouse", () => BarrelWarehouse.Instance, ApplyBarrels, CollectBarrels),
+        Of("WarehouseAutoCollector", () => WarehouseAutoCollector.Instance, ApplyAutoCollector, CollectAutoCollector),
+        // Before refineries, machines and factory: it opens their lines.
+        Of("Research", () => ResearchLabManager.Instance, data => ref data.research),
+        OfWorld("Refineries", ApplyRefineries, CollectRefineries),
+        Of("Region", () => RegionProgressManager.Instance, data => ref data.region),
+        Of("NewsFeed", () => NewsFeedManager.Instance, data => ref data.newsFeed),
+        OfWorld("TrustRepairNotices", PostTrustRepairNotices),
+        Of("PlayerStats", () => PlayerLifetimeStats.Instance, data => ref data.playerStats),
+        Of("Professions", () => ProfessionManager.Instance, ApplyProfessions, CollectProfessions),
+        Of("Talents", () => TalentManager.Instance, data => ref data.talents),
+        Of("ItemBuffs", () => ItemBuffManager.Instance, ApplyItemBuffs, CollectItemBuffs),
+        Of("RestedBuff", () => RestedBuffManager.Instance, ApplyRestedBuff, CollectRestedBuff),
+        Of("Tools", () => ToolManager.Instance, data => ref data.tools),
+        Of("RecipeBook", () => RecipeBookManager.Instance, data => ref data.recipeBook),
+        Of("Roads", () => RoadManager.Instance, data => ref data.roads),
+        Of("GasStation", () => GasStationBusinessManager.Instance, data => ref data.gasStation),
+        OfWorld("HarvestZones", ApplyHarvestZones, CollectHarvestZones),
+        OfWorld("Workstations", ApplyWorkstations, CollectWorkstations),
+        Of("MiniFactory", () => MiniFactoryController.Instance, data => ref data.miniFactory),
+        Of("Contracts", () => ContractManager.Instance, data => ref data.contracts),
+        Of("Port", () => PortManager.Instance, data => ref data.port),
+        Of("PortTrade", () => PortTradeManager.Instance, data => ref data.portTrade),
+        Of("MarketDeals", () => MarketDealManager.Instance, data => ref data.marketDeals),
+        Of("ResourceTrader", () => ResourceTraderManager.Instance, data => ref data.resourceTrader),
+        // After recipe book, contracts and port trade: its offers follow from them.
+        Of("City", () => CityDevelopmentManager.Instance, data => ref data.city),
+        Of("Loot", () => LootManager.Instance, data => ref data.loot),
+        Of("DailyReward", () => DailyRewardManager.Instance, data => ref data.dailyReward),
+        Of("Pet", () => PetManager.Instance, data => ref data.pet),
+        Of("Apartment", () => ApartmentManager.Instance, data => ref data.apartment),
+        Of("FtueHints", () => FtueNeedHints.Instance, data => ref data.ftueHints),
+        Of("Missions", () => MissionManager.Instance, apply: null, CollectMissions),
+        Of("Advisor", () => AdvisorHintManager.Instance, data => ref data.advisor),
     ];
-
-    // What could not be applied is not collected either: its manager holds defaults, the document the player's progress.
-    private readonly HashSet<string> _unappliedSections = [];
-
-    private void ApplySaveData(SaveData data)
-    {
-        _unappliedSections.Clear();
-        foreach (var section in Sections)
-        {
-            try
-            {
-                section.Apply(data);
-            }
-            catch (Exception failure)
-            {
-                _loadHadErrors = true;
-                _unappliedSections.Add(section.Name);
-                Log.Error($"[SaveManager] ApplySaveData: секция '{section.Name}' упала: {failure.Message}\n{failure.StackTrace}");
-            }
-        }
-    }
-
-    /// <summary>One failing manager costs its own news, not those of all others: its section stays as it was.</summary>
-    private void CollectSaveData(SaveData data)
-    {
-        foreach (var section in Sections)
-        {
-            if (_unappliedSections.Contains(section.Name))
-                continue;
-            try
-            {
-                section.Collect(data);
-            }
-            catch (Exception failure)
-            {
-                Log.Error($"[SaveManager] CollectSaveData: секция '{section.Name}' упала: {failure.Message}\n{failure.StackTrace}");
-            }
-        }
-        (data.market, data.skillTree) = (new(), new());
-    }
-
-    private static void ApplyWallet(SaveData data)
-    {
-        if (PlayerWallet.Instance is not { } wallet)
-            return;
-        wallet.SetMoney(data.money);
-        wallet.SetGems(data.gems);
-        wallet.SetChips(data.chips);
-        wallet.SetLifetimeEarned(data.lifetimeEarnedMoney);
-    }
-
-    private static void CollectWallet(SaveData data)
-    {
-        if (PlayerWallet.Instance is not { } wallet)
-            return;
-        (data.money, data.gems, data.chips, data.lifetimeEarnedMoney) = (wallet.Money, wallet.Gems, wallet.Chips, wallet.LifetimeEarned);
-    }
-
-    private static void ApplyLevel(SaveData data) =>
-        PlayerLevelSystem.Instance?.LoadState(data.playerLevel, data.playerExp, data.skillPoints);
-
-    private static void CollectLevel(SaveData data)
-    {
-        if (PlayerLevelSystem.Instance is { } levels)
-            (data.playerLevel, data.playerExp, data.skillPoints) = (levels.Level, levels.CurrentExp, levels.SkillPoints);
-    }
-
-    private static void ApplyCharacter(SaveData data)
-    {
-        if (data.selectedCharacterId is { Length: > 0 } id)
-            CharacterBonusManager.Instance?.SetCharacterById(id);
-    }
 }

@@ -9,5 +9,13 @@ public sealed class BuildingLevelManager : Manager<BuildingLevelManager>
         remove { }
     }
 
+    public int HouseLevel => 1;
+
     public float GetOilPriceBonusPercent() => 0;
+
+    public void ReapplyWarehouseCapacity() { }
+
+    public void LoadFromSave(int houseLevel, List<BuildingLevelSaveData>? levels) { }
+
+    public List<BuildingLevelSaveData> GetSaveData() => [];
 }

@@ -1,7 +1,11 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class CityDevelopmentManager : Manager<CityDevelopmentManager>
+public sealed class CityDevelopmentManager : Manager<CityDevelopmentManager>, ISaved<CitySaveData>
 {
     public float GetOilPriceBonusPercent() => 0;
+
+    public void LoadFromSave(CitySaveData? record) { }
+
+    public CitySaveData GetSaveData() => new();
 }

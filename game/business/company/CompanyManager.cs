@@ -3,8 +3,12 @@ namespace Quarnby;
 [Pending]
 public sealed class CompanyManager : Manager<CompanyManager>
 {
+    public CompanyData? Data => null;
+
     public void AddAssetValue(long value) { }
 
     /// <summary>One more that the company owns.</summary>
     public void AddRig() { }
+
+    public void LoadFromSave(string? name, int logoIndex) { }
 }

@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class StaffManager : Manager<StaffManager>
+public sealed class StaffManager : Manager<StaffManager>, ISaved<StaffSaveData>
 {
     public event Action<StaffData, string>? OnDriverAssigned
     {
@@ -93,4 +93,8 @@ public sealed class StaffManager : Manager<StaffManager>
     public void NormalizePlayerVehicleDriver() { }
 
     public Sprite? GetStaffPortrait(StaffData staff) => null;
+
+    public void LoadFromSave(StaffSaveData? record) { }
+
+    public StaffSaveData GetSaveData() => new();
 }

@@ -4,4 +4,8 @@ namespace Quarnby;
 public sealed class BarrelWarehouse : Manager<BarrelWarehouse>
 {
     public int StoredOilAmount => 0;
+
+    public int BarrelCount => 0;
+
+    public void LoadBarrelCount(int count) { }
 }

@@ -4,7 +4,7 @@ namespace Quarnby;
 /// The player's main store: an amount for each resource under one capacity that all of them share. Storing takes what fits
 /// and says how much; spending is all or nothing.
 /// </summary>
-public sealed class ResourceWarehouse : Manager<ResourceWarehouse>
+public sealed class ResourceWarehouse : Manager<ResourceWarehouse>, ISaved<ResourceWarehouseSaveData>
 {
     /// <summary>Names, pictures and colours of the resources.</summary>
     public List<ResourceData> resourceCatalog = [];

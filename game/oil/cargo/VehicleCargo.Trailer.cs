@@ -51,7 +51,7 @@ public sealed partial class VehicleCargo
             for (; left > 0 && Spawn(type) is { } pack; left--)
                 pack.MarkHaulExpSpent();
             if (left > 0)
-                StoreInWarehouse(type, left);
+                SaveManager.AfterSections(() => StoreInWarehouse(type, left));
         }
     }
 

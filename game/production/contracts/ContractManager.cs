@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class ContractManager : Manager<ContractManager>
+public sealed class ContractManager : Manager<ContractManager>, ISaved<ContractsSaveData>
 {
     public int Orders => 0;
     public event Action<int>? OnOrdersChanged
@@ -13,4 +13,8 @@ public sealed class ContractManager : Manager<ContractManager>
     public bool HasOrders(int amount) => Orders >= amount;
 
     public void AddOrders(int amount) { }
+
+    public void LoadFromSave(ContractsSaveData? record) { }
+
+    public ContractsSaveData GetSaveData() => new();
 }

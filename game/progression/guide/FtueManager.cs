@@ -3,6 +3,8 @@ namespace Quarnby;
 [Pending]
 public sealed class FtueManager : Manager<FtueManager>
 {
+    public const int FtueVersion = 6;
+
     public static event Action? OnStepChanged
     {
         add { }
@@ -16,5 +18,16 @@ public sealed class FtueManager : Manager<FtueManager>
         remove { }
     }
 
+    public float ElapsedSeconds => 0;
+    public int SkipFloorIndex => 0;
+
+    public int GetCurrentStepIndex() => 0;
+
     public bool IsFtueCompleted() => true;
+
+    public void SetElapsedFromSave(float seconds) { }
+
+    public void SetSkipFloorFromSave(int stepIndex, int ftueVersion) { }
+
+    public void SetStepFromSave(int stepIndex, bool completed, int ftueVersion) { }
 }

@@ -1,7 +1,9 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class GameIntroFTUE : Component
+public sealed class GameIntroFTUE : Manager<GameIntroFTUE>
 {
     public bool introCompleted = true;
+
+    public void SetIntroCompleted(bool completed) { }
 }

@@ -5,7 +5,7 @@ public sealed partial class ProfessionManager
 {
     private const int MergeToastTries = 60;
 
-    private void OnSaveLoaded(SaveData data)
+    public void OnSaveLoaded(SaveData data)
     {
         LoadFromSave(data.professions);
         if (!_seeded)

@@ -42,12 +42,6 @@ public sealed partial class ProfessionManager : Manager<ProfessionManager>
 
     protected override void Created() => RecomputeAll();
 
-    protected override void Activated()
-    {
-        if (SaveManager.Instance is { } save)
-            save.OnAfterLoad += OnSaveLoaded;
-    }
-
     protected override void Started()
     {
         if (!_loaded && SaveManager.Instance?.CurrentData is { } data)
@@ -55,12 +49,7 @@ public sealed partial class ProfessionManager : Manager<ProfessionManager>
         ProfessionExpHudUI.Ensure();
     }
 
-    protected override void Deactivated()
-    {
-        if (SaveManager.Instance is { } save)
-            save.OnAfterLoad -= OnSaveLoaded;
-        _mergeToast = null;
-    }
+    protected override void Deactivated() => _mergeToast = null;
 
     /// <summary>Farming only counts once there was some.</summary>
     public bool IsPlayable(ProfessionType type) => type == ProfessionType.Farm ? GetTotalExp(type) > 0 : ProfessionUtil.IsValid(type);

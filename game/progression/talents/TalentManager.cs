@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class TalentManager : Manager<TalentManager>
+public sealed class TalentManager : Manager<TalentManager>, ISaved<TalentSaveData>
 {
     public static bool OilDispatcherActive => false;
     public static float DoubleBarrelChance => 0;
@@ -24,4 +24,8 @@ public sealed class TalentManager : Manager<TalentManager>
 
     /// <summary>What is needed of a material: never less than one, unless a talent saves it whole.</summary>
     public static int ApplyMaterial(int amount, float factor) => amount < 1 || factor <= 0 ? 0 : Math.Max(1, Maths.Round(amount * factor));
+
+    public void LoadFromSave(TalentSaveData? record) { }
+
+    public TalentSaveData GetSaveData() => new();
 }

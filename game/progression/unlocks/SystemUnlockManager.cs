@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class SystemUnlockManager : Manager<SystemUnlockManager>
+public sealed class SystemUnlockManager : Manager<SystemUnlockManager>, ISaved<SystemUnlockSaveData>
 {
     public const string RigTank = "rig_tank";
 
@@ -13,4 +13,8 @@ public sealed class SystemUnlockManager : Manager<SystemUnlockManager>
     public bool IsUnlocked(string unlockId) => unlockId.Length > 0;
 
     public void NotifyRigTankBuilt() { }
+
+    public void LoadFromSave(SystemUnlockSaveData? record) { }
+
+    public SystemUnlockSaveData GetSaveData() => new();
 }

@@ -22,6 +22,10 @@ public sealed partial class SaveManager
             data.selectedCharacterId = classId;
     }
 
+    /// <summary>Tells in the news what a migration has given back.</summary>
+    [Pending]
+    private static void PostTrustRepairNotices(SaveData data) { }
+
     /// <summary>Refuses rather than to read old numbers with their new meaning.</summary>
     [Pending]
     private static void RaiseVersion(SaveData data) =>

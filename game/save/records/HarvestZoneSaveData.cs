@@ -1,4 +1,7 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class HarvestZoneSaveData : KeptRecord;
+public sealed class HarvestZoneSaveData : KeptRecord
+{
+    public string? zoneId;
+}

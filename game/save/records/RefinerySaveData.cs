@@ -1,4 +1,7 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class RefinerySaveData : KeptRecord;
+public sealed class RefinerySaveData : KeptRecord
+{
+    public string? refineryId;
+}

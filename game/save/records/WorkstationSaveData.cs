@@ -1,4 +1,7 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class WorkstationSaveData : KeptRecord;
+public sealed class WorkstationSaveData : KeptRecord
+{
+    public string? workstationId;
+}

@@ -6,7 +6,7 @@ namespace Quarnby;
 /// The time of the game's world: a minute passes in a real second, a day in 24 real minutes. It stands still while the
 /// world isn't running.
 /// </summary>
-public sealed class GameTimeManager : Manager<GameTimeManager>
+public sealed class GameTimeManager : Manager<GameTimeManager>, ISaved<GameTimeSaveData>
 {
     public const float REAL_SECONDS_PER_MINUTE = 1;
     public const float REAL_SECONDS_PER_HOUR = 60;

@@ -4,7 +4,7 @@ namespace Quarnby;
 /// How worn each vehicle of the player is, from 0 to 1, by its id. Wear costs engine power, but never all of it. Whoever is not
 /// listed is like new.
 /// </summary>
-public sealed class VehicleConditionManager : Manager<VehicleConditionManager>
+public sealed class VehicleConditionManager : Manager<VehicleConditionManager>, ISaved<List<VehicleConditionSaveData>>
 {
     private const float TickInterval = 0.5f;
 

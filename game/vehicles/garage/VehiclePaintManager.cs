@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 /// <summary>Which colour of <see cref="VehiclePaint"/> each vehicle of the player has. Whoever is not listed has the factory's.</summary>
-public sealed class VehiclePaintManager : Manager<VehiclePaintManager>
+public sealed class VehiclePaintManager : Manager<VehiclePaintManager>, ISaved<List<VehiclePaintSaveData>>
 {
     private readonly Dictionary<string, int> _paints = [];
     private GarageManager? _garage;

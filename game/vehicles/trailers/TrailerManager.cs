@@ -7,4 +7,8 @@ public sealed class TrailerManager : Manager<TrailerManager>
 
     /// <summary>The trailer that comes with a vehicle model, or none.</summary>
     public static string? GetBundledTrailerId(string vehicleModelId) => null;
+
+    public void LoadFromSave(List<TrailerSaveData>? trailers) { }
+
+    public List<TrailerSaveData> BuildSaveData() => [];
 }

@@ -1,0 +1,9 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class OfficeManager : Manager<OfficeManager>, ISaved<OfficeSaveData>
+{
+    public void LoadFromSave(OfficeSaveData? record) { }
+
+    public OfficeSaveData GetSaveData() => new();
+}

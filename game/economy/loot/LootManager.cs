@@ -1,0 +1,9 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class LootManager : Manager<LootManager>, ISaved<LootSaveData>
+{
+    public void LoadFromSave(LootSaveData? record) { }
+
+    public LootSaveData GetSaveData() => new();
+}

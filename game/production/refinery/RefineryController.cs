@@ -1,0 +1,13 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class RefineryController : Component, ISaved<RefinerySaveData>
+{
+    public static IReadOnlyList<RefineryController> All => [];
+
+    public static RefinerySaveData? FindSaveEntry(List<RefinerySaveData> entries, string refineryId) => null;
+
+    public void LoadFromSave(RefinerySaveData? record) { }
+
+    public RefinerySaveData GetSaveData() => new();
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class WorkstationIdentity : Component
+{
+    public string workstationId = "";
+}

@@ -1,0 +1,10 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class MissionManager : Manager<MissionManager>
+{
+    /// <summary>It has built its missions, for which it reads the document itself.</summary>
+    public bool IsInitialized => false;
+
+    public MissionSaveData GetSaveData() => new();
+}

@@ -1,0 +1,113 @@
+namespace Quarnby;
+
+// The sections that are no single record.
+public sealed partial class SaveManager
+{
+    private static void ApplyWallet(PlayerWallet wallet, SaveData data)
+    {
+        wallet.SetMoney(data.money);
+        wallet.SetGems(data.gems);
+        wallet.SetChips(data.chips);
+        wallet.SetLifetimeEarned(data.lifetimeEarnedMoney);
+    }
+
+    private static void CollectWallet(PlayerWallet wallet, SaveData data)
+    {
+        data.money = wallet.Money;
+        data.gems = wallet.Gems;
+        data.chips = wallet.Chips;
+        data.lifetimeEarnedMoney = wallet.LifetimeEarned;
+    }
+
+    private static void ApplyLevel(PlayerLevelSystem levels, SaveData data) =>
+        levels.LoadState(data.playerLevel, data.playerExp, data.skillPoints);
+
+    private static void CollectLevel(PlayerLevelSystem levels, SaveData data) =>
+        (data.playerLevel, data.playerExp, data.skillPoints) = (levels.Level, levels.CurrentExp, levels.SkillPoints);
+
+    private static void ApplyGuide(FtueManager guide, SaveData data)
+    {
+        // A new game begins with the intro.
+        if (data is { ftueStepIndex: 0, ftueCompleted: false, introCompleted: false })
+            return;
+        guide.SetElapsedFromSave(data.ftueElapsedSeconds);
+        guide.SetSkipFloorFromSave(data.ftueSkipFloor, data.ftueVersion);
+        guide.SetStepFromSave(data.ftueStepIndex, data.ftueCompleted, data.ftueVersion);
+    }
+
+    private static void CollectGuide(FtueManager guide, SaveData data)
+    {
+        data.ftueStepIndex = guide.GetCurrentStepIndex();
+        data.ftueCompleted = guide.IsFtueCompleted();
+        data.ftueVersion = FtueManager.FtueVersion;
+        data.ftueElapsedSeconds = guide.ElapsedSeconds;
+        data.ftueSkipFloor = guide.SkipFloorIndex;
+    }
+
+    private static void ApplyIntro(GameIntroFTUE intro, SaveData data) => intro.SetIntroCompleted(data.introCompleted);
+
+    private static void CollectIntro(GameIntroFTUE intro, SaveData data) => data.introCompleted = intro.introCompleted;
+
+    private static void ApplyTrailers(TrailerManager trailers, SaveData data) => trailers.LoadFromSave(data.trailers);
+
+    private static void CollectTrailers(TrailerManager trailers, SaveData data) => data.trailers = trailers.BuildSaveData();
+
+    private static void ApplyBuildingLevels(BuildingLevelManager levels, SaveData data) =>
+        levels.LoadFromSave(data.houseLevel, data.buildingLevels);
+
+    private static void CollectBuildingLevels(BuildingLevelManager levels, SaveData data) =>
+        (data.houseLevel, data.buildingLevels) = (levels.HouseLevel, levels.GetSaveData());
+
+    private static void ApplyRigLimit(OilRigLimitManager limit, SaveData data) => limit.LoadFromSave(data.rigLimitPeakLeague);
+
+    private static void CollectRigLimit(OilRigLimitManager limit, SaveData data) => data.rigLimitPeakLeague = limit.GetPeakLeagueForSave();
+
+    private static void ApplyCompany(CompanyManager company, SaveData data)
+    {
+        if (data.companyRegistered)
+            company.LoadFromSave(data.companyName, data.companyLogoIndex);
+    }
+
+    private static void CollectCompany(CompanyManager company, SaveData data)
+    {
+        if (company.Data is { } own)
+            (data.companyName, data.companyLogoIndex, data.companyRegistered) = (own.companyName, own.logoIndex, own.isRegistered);
+    }
+
+    private static void ApplyCharacter(CharacterBonusManager bonuses, SaveData data)
+    {
+        if (data.selectedCharacterId is { Length: > 0 } id)
+            bonuses.SetCharacterById(id);
+    }
+
+    private static void ApplyBarrels(BarrelWarehouse warehouse, SaveData data) => warehouse.LoadBarrelCount(data.barrelWarehouseCount);
+
+    private static void CollectBarrels(BarrelWarehouse warehouse, SaveData data) => data.barrelWarehouseCount = warehouse.BarrelCount;
+
+    private static void ApplyAutoCollector(WarehouseAutoCollector collector, SaveData data)
+    {
+        collector.LoadLevel(data.warehouseAutoCollectLevel);
+        collector.LoadAutoCollectEnabled(data.warehouseAutoCollectEnabled);
+    }
+
+    private static void CollectAutoCollector(WarehouseAutoCollector collector, SaveData data) =>
+        (data.warehouseAutoCollectLevel, data.warehouseAutoCollectEnabled) = (collector.CurrentLevel, collector.AutoCollectEnabled);
+
+    private static void ApplyProfessions(ProfessionManager professions, SaveData data) => professions.OnSaveLoaded(data);
+
+    private static void CollectProfessions(ProfessionManager professions, SaveData data) => data.professions = professions.GetSaveData();
+
+    private static void ApplyItemBuffs(ItemBuffManager buffs, SaveData data) => buffs.LoadFrom(data.itemBuffs);
+
+    private static void CollectItemBuffs(ItemBuffManager buffs, SaveData data) => buffs.WriteTo(data.itemBuffs);
+
+    private static void ApplyRestedBuff(RestedBuffManager rested, SaveData data) => rested.LoadFrom(data.home);
+
+    private static void CollectRestedBuff(RestedBuffManager rested, SaveData data) => rested.WriteTo(data.home);
+
+    private static void CollectMissions(MissionManager missions, SaveData data)
+    {
+        if (missions.IsInitialized)
+            data.missions = missions.GetSaveData();
+    }
+}

@@ -1,0 +1,50 @@
+using System.Reflection;
+
+namespace Quarnby.Tests;
+
+public sealed class SaveSectionTests : IDisposable
+{
+    private readonly SavedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void An_owner_that_is_pending_or_came_after_the_load_leaves_the_record_as_it_is()
+    {
+        _game.NewGame();
+        var data = SavedGame.Save.CurrentData!;
+        var before = Records(data);
+        AddOwners(static type => type.IsDefined(typeof(PendingAttribute)));
+        SavedGame.Save.ApplyLoadedData();
+        AddOwners(static type => type == typeof(VehiclePaintManager));
+
+        Assert.True(SavedGame.Save.Save());
+
+        var replaced = Records(data).Where(record => record.Value != before[record.Key]).Select(static record => record.Key);
+        Assert.Empty(replaced.Intersect(Owners().Where(IsAbsentFromPlainWorld).SelectMany(FieldsOwnedBy)));
+        Assert.Contains(nameof(SaveData.resourceWarehouse), replaced);
+    }
+
+    private static bool IsAbsentFromPlainWorld(Type owner) => owner != typeof(ResourceWarehouse) && owner != typeof(GameTimeManager);
+
+    private static IEnumerable<Type> Owners() =>
+        typeof(SaveManager).Assembly.GetTypes().Where(static type => type.IsClass && RecordOf(type) is not null);
+
+    private static Type? RecordOf(Type owner) => owner.GetInterface(typeof(ISaved<>).Name)?.GenericTypeArguments[0];
+
+    private static IEnumerable<string> FieldsOwnedBy(Type owner) =>
+        typeof(SaveData).GetFields().Where(field => field.FieldType == RecordOf(owner)).Select(static field => field.Name);
+
+    private static Dictionary<string, object?> Records(SaveData data) =>
+        typeof(SaveData).GetFields().ToDictionary(static field => field.Name, field => field.GetValue(data));
+
+    private static void AddOwners(Func<Type, bool> which)
+    {
+        var add = typeof(SaveSectionTests).GetMethod(nameof(Add), BindingFlags.NonPublic | BindingFlags.Static)!;
+        foreach (var owner in Owners().Where(which))
+            add.MakeGenericMethod(owner).Invoke(null, null);
+    }
+
+    private static void Add<T>()
+        where T : Component, new() => Scenes.Active.Add(typeof(T).Name).Add<T>();
+}
