@@ -9,6 +9,7 @@ try
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead);
     using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead);
     GameLoop.Start("Menu", [Assembly.Load("Quarnby.Game"), Assembly.Load("Quarnby.Content")]);
+    window.ShowIcon(Icons.Get("quarnby"));
     window.Run();
     return 0;
 }

@@ -1,6 +1,6 @@
 namespace Quarnby.Staging;
 
-/// <summary>Drives the player's vehicle to a point by stick and triggers: along the roads, in its lane, and behind what is slower.</summary>
+/// <summary>Drives the player's vehicle to a point: along the roads, in its lane, and behind what is slower.</summary>
 internal sealed partial class Chauffeur : IDisposable
 {
     private const float Spacing = 2,
@@ -14,6 +14,7 @@ internal sealed partial class Chauffeur : IDisposable
         BacksFor = 2.5;
 
     private readonly Veltra_CarController _car;
+    private readonly TravelControls _controls;
     private readonly double _latest;
     private readonly Vector3 _goal;
 
@@ -26,9 +27,9 @@ internal sealed partial class Chauffeur : IDisposable
     private double _freeAt = Time.Now,
         _backsUntil;
 
-    public Chauffeur(CarEnterExit vehicle, Vector3 goal)
+    public Chauffeur(CarEnterExit vehicle, Vector3 goal, TravelControls controls)
     {
-        (_car, _goal) = (vehicle.carController!, goal);
+        (_car, _goal, _controls) = (vehicle.carController!, goal, controls);
         PlanWay();
         _latest = Time.Now + 60 + (_path.Count * Spacing / 3);
         Veltra_Events.OnVeltraCollision += Collide;
@@ -41,11 +42,11 @@ internal sealed partial class Chauffeur : IDisposable
     public void Dispose()
     {
         Veltra_Events.OnVeltraCollision -= Collide;
-        Use(0, 0);
-        Input.FeedAxis(InputAxis.GamepadLeftX, 0);
+        _controls.Pedals(0, 0);
+        _controls.Steer(0);
     }
 
-    /// <summary>Moves stick and triggers for the next frame.</summary>
+    /// <summary>Steers and works the pedals for the next frame.</summary>
     public void Steer()
     {
         if (_hit is not null)
@@ -62,7 +63,10 @@ internal sealed partial class Chauffeur : IDisposable
         var wanted = MathF.Min(_speeds[_at], MathF.Min(SpeedBehindOthers(), SpeedAtCrossings()));
         if (speed > 0.5f || wanted < 1)
             _freeAt = Time.Now;
-        Use(Math.Clamp((wanted - speed) * 0.4f, 0, 1), wanted < 0.3f ? 0.7f : Math.Clamp((speed - wanted - 0.4f) * 0.3f, 0, 0.7f));
+        _controls.Pedals(
+            Math.Clamp((wanted - speed) * 0.4f, 0, 1),
+            wanted < 0.3f ? 0.7f : Math.Clamp((speed - wanted - 0.4f) * 0.3f, 0, 0.7f)
+        );
     }
 
     /// <summary>From what it stands against, the nose swinging toward the way; then it sets out anew.</summary>
@@ -76,8 +80,8 @@ internal sealed partial class Chauffeur : IDisposable
         }
         if (Time.Now < _backsUntil)
         {
-            Input.FeedAxis(InputAxis.GamepadLeftX, _car.Node.ToLocal(_path[Math.Min(_path.Count - 1, _at + 3)]).X > 0 ? -1 : 1);
-            Use(0, 0.8f);
+            _controls.Steer(_car.Node.ToLocal(_path[Math.Min(_path.Count - 1, _at + 3)]).X > 0 ? -1 : 1);
+            _controls.Pedals(0, 0.8f);
             return true;
         }
         (_backsUntil, _freeAt) = (0, Time.Now);
@@ -168,13 +172,7 @@ internal sealed partial class Chauffeur : IDisposable
         var front = _car.FrontAxle;
         var angle = MathF.Atan(bend * (front?.leftWheelCollider?.wheelbase ?? 3)) * Maths.ToDegrees;
         var most = (front?.maxSteerAngle ?? 36) * (_car.Inputs?.steeringCurve.At(_car.absoluteSpeed) ?? 1);
-        Input.FeedAxis(InputAxis.GamepadLeftX, Math.Clamp(angle / most, -1, 1));
-    }
-
-    private static void Use(float throttle, float brake)
-    {
-        Input.FeedAxis(InputAxis.GamepadRightTrigger, throttle);
-        Input.FeedAxis(InputAxis.GamepadLeftTrigger, brake);
+        _controls.Steer(Math.Clamp(angle / most, -1, 1));
     }
 
     private void Collide(Veltra_CarController car, Collision collision)

@@ -34,7 +34,7 @@ public sealed partial class Stage
 
     private static Vector2 MiddleOf(string textOrName) => Seen(textOrName).ScreenArea.Centre;
 
-    private static Rectangle Tappable(string textOrName)
+    internal static Rectangle Tappable(string textOrName)
     {
         var element = Seen(textOrName);
         return Interface.WhyNotTappable(element) is { } reason

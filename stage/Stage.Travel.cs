@@ -8,6 +8,22 @@ public sealed partial class Stage
 
     private static Node Player => Scenes.FindTagged("Player") ?? throw new StageException("There is no player in this scene.");
 
+    private TravelControls Controls
+    {
+        get => field ??= new(this);
+        set;
+    }
+
+    /// <summary>From now on the stage walks, drives and gets in and out with nothing but a gamepad.</summary>
+    public void TravelByGamepad() => Controls = new GamepadTravel(this);
+
+    /// <summary>The same with nothing but the controls on the screen, which a first touch brings up.</summary>
+    public void TravelByTouch()
+    {
+        Controls = new TouchTravel(this);
+        Touch(new Vector2(Screen.Width, Screen.Height) / 2);
+    }
+
     /// <summary>Runs there, around what is in the way; long ways go along the roads.</summary>
     public void WalkTo(float x, float z)
     {
@@ -23,14 +39,14 @@ public sealed partial class Stage
     {
         var door = vehicle.ToWorld(new(-1.8f, 0, 0.4f));
         WalkTo(door.X, door.Z);
-        Press(Key.F);
+        Controls.UseDoor();
         RunUntil(static () => CarEnterExit.CurrentDrivenCar.Live is not null, within: 3);
         Run(1.5);
     }
 
     public void GetOut()
     {
-        Press(Key.F);
+        Controls.UseDoor();
         RunUntil(static () => CarEnterExit.CurrentDrivenCar.Live is null, within: 3);
         Run(1);
     }
@@ -40,7 +56,7 @@ public sealed partial class Stage
     {
         var vehicle = CarEnterExit.CurrentDrivenCar ?? throw new StageException("The player sits in no vehicle.");
         RunUntil(() => vehicle.carController is { engineRunning: true }, within: 3);
-        using (var chauffeur = new Chauffeur(vehicle, new(x, 0, z)))
+        using (var chauffeur = new Chauffeur(vehicle, new(x, 0, z), Controls))
         {
             while (!chauffeur.HasArrived)
             {
@@ -48,9 +64,9 @@ public sealed partial class Stage
                 Step();
             }
         }
-        Input.FeedKey(Key.Space, down: true);
+        Controls.Handbrake(true);
         RunUntil(() => vehicle.carController is { absoluteSpeed: < 0.5f }, within: 5);
-        Input.FeedKey(Key.Space, down: false);
+        Controls.Handbrake(false);
     }
 
     private void Walk(Vector3 goal, float within)
@@ -58,7 +74,7 @@ public sealed partial class Stage
         var player = Player;
         var (nearest, lastGain, detour) = (float.MaxValue, Time.Now, 0f);
         var longest = Time.Now + 20 + Maths.FlatDistance(player.Position, goal);
-        Input.FeedKey(Key.LeftShift, down: true);
+        Controls.Run(true);
         while (Maths.FlatDistance(player.Position, goal) is var left && left > within)
         {
             if (Time.Now > longest)
@@ -76,16 +92,15 @@ public sealed partial class Stage
             Step();
         }
         Steer(0, 0);
-        Input.FeedKey(Key.LeftShift, down: false);
+        Controls.Run(false);
         RunFrames(10);
     }
 
     /// <summary>Pushes the stick toward a compass heading, as the player's view shows it.</summary>
-    private static void Steer(float heading, float strength)
+    private void Steer(float heading, float strength)
     {
         var angle = (heading - Camera.Main!.Node.Angles.Y) * Maths.ToRadians;
-        Input.FeedAxis(InputAxis.GamepadLeftX, MathF.Sin(angle) * strength);
-        Input.FeedAxis(InputAxis.GamepadLeftY, MathF.Cos(angle) * strength);
+        Controls.Walk(new Vector2(MathF.Sin(angle), MathF.Cos(angle)) * strength);
     }
 
     private static IEnumerable<Vector3> PointsByRoad(Vector3 from, Vector3 to)

@@ -12,11 +12,13 @@ internal static class GameParts
         Dictionary<string, Action<Node, Place>> Places,
         List<(string IdOrKind, Action<Plot> Dress)> Dressers,
         List<(string IdOrKind, Func<Place, Haunt[]> Make)> People,
-        List<(ScreenLayer Layer, Func<Component> Make)> Screen
+        List<(ScreenLayer Layer, Func<Component> Make)> Screen,
+        List<(StripPlace Place, Func<StripEntry> Make)> Strip
     );
 
     public static IEnumerable<Action<Scene>> Everywhere => Found.Value.Everywhere;
     public static IEnumerable<(ScreenLayer Layer, Func<Component> Make)> Screen => Found.Value.Screen;
+    public static IEnumerable<(StripPlace Place, Func<StripEntry> Make)> Strip => Found.Value.Strip;
 
     public static Action<Node, Place>? BuilderOf(Place place) =>
         Found.Value.Places.GetValueOrDefault(place.Id) ?? Found.Value.Places.GetValueOrDefault(place.Kind);
@@ -31,13 +33,15 @@ internal static class GameParts
     private static Parts Find()
     {
         const BindingFlags any = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        var parts = new Parts([], new(StringComparer.Ordinal), [], [], []);
+        var parts = new Parts([], new(StringComparer.Ordinal), [], [], [], []);
         foreach (var method in typeof(GameParts).Assembly.GetTypes().SelectMany(static t => t.GetMethods(any)))
         {
             if (method.IsDefined(typeof(JoinsGameAttribute)))
                 parts.Everywhere.Add(method.CreateDelegate<Action<Scene>>());
             if (method.GetCustomAttribute<JoinsScreenAttribute>() is { } joins)
                 parts.Screen.Add((joins.Layer, method.CreateDelegate<Func<Component>>()));
+            if (method.GetCustomAttribute<JoinsStripAttribute>() is { } strip)
+                parts.Strip.Add((strip.Place, method.CreateDelegate<Func<StripEntry>>()));
             foreach (var builds in method.GetCustomAttributes<BuildsPlaceAttribute>())
                 parts.Places.Add(Known(builds.IdOrKind), method.CreateDelegate<Action<Node, Place>>());
             foreach (var dresses in method.GetCustomAttributes<DressesPlaceAttribute>())

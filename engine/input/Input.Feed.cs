@@ -17,6 +17,11 @@ public static partial class Input
     {
         if (key == Key.None)
             return;
+        if (down && SwitchesFullScreen(key))
+        {
+            Screen.IsFull = !Screen.IsFull;
+            return;
+        }
         if (down != Held[(int)key])
         {
             Held[(int)key] = down;
@@ -74,6 +79,10 @@ public static partial class Input
             if (NewPointers[i].IsDown)
                 FeedPointer(NewPointers[i].Id, NewPointers[i].Position, false);
     }
+
+    /// <summary>The game never hears these: Alt+Enter must not press what is selected.</summary>
+    private static bool SwitchesFullScreen(Key key) =>
+        key == Key.F11 || (key is Key.Enter or Key.PadEnter && (IsHeld(Key.LeftAlt) || IsHeld(Key.RightAlt)));
 
     private static void FeedPointer(int id, Vector2 position, bool down)
     {

@@ -27,6 +27,9 @@ public static partial class Input
 
     public static bool WasReleased(Key key) => Released[(int)key];
 
+    /// <summary>This frame's press has been answered: nobody else sees it.</summary>
+    public static void Spend(Key key) => Pressed[(int)key] = false;
+
     public static float Axis(InputAxis axis) => Axes[(int)axis];
 
     /// <summary>Which way gravity pulls, seen from the screen (x right, y up), in g; none on a device that doesn't feel it.</summary>
@@ -38,10 +41,10 @@ public static partial class Input
     public static IReadOnlyList<Pointer> Pointers => PointerList;
     public static Vector2 MousePosition { get; private set; }
 
-    /// <summary>Hides the cursor and keeps it in place, for looking around. The window follows.</summary>
+    /// <summary>Hides the cursor and keeps it in place, for looking around; not while the player uses the touch screen. The window follows.</summary>
     public static bool IsCursorLocked
     {
-        get => s_wantsLock && !IsHeldBack;
+        get => s_wantsLock && !IsHeldBack && Device != InputDevice.Touch;
         set => s_wantsLock = value;
     }
 

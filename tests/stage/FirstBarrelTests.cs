@@ -69,7 +69,7 @@ public class FirstBarrelTests
         stage.RunUntil(static () => !PlayerInteraction.Local!.Carry!.HasBarrel, within: 2);
     }
 
-    private static void WalkNear(Stage stage, Node thing, float metres)
+    internal static void WalkNear(Stage stage, Node thing, float metres)
     {
         var away = (PlayerInteraction.Local!.Node.Position - thing.Position) with { Y = 0 };
         var place = thing.Position + (Vector3.Normalize(away) * metres);

@@ -49,6 +49,9 @@ internal static class OfflineIncomeLayout
             .With((OfflineIncomeHudChipUI ui) => (ui.chip, ui.moneyText, ui.button) = (chip.Node.Rect, money, chip));
     }
 
+    [JoinsStrip(StripPlace.Answer)]
+    public static StripEntry InStrip() => StripEntry.ForHudButton("coins", "offline_income_chip", "OfflineIncomeChip");
+
     private static Row RigRow(out OfflineRigRowUI row)
     {
         var (name, result) = (Text("", 20, weight: FontWeight.SemiBold), Text("", 18, Theme.Text2));

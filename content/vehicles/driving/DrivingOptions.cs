@@ -12,6 +12,8 @@ internal sealed class DrivingOptions : Component
     private static readonly string[] Behaviors = ["drive_behavior_road", "drive_behavior_drift"];
     private static readonly string[] Sounds = ["drive_sound_on", "drive_sound_off"];
 
+    private static readonly string[] Steerings = ["drive_touch_arrows", "drive_touch_tilt", "drive_touch_wheel", "drive_touch_stick"];
+
     /// <summary>What no button on the screen names a key for.</summary>
     private static readonly (string Map, string Action, string Key)[] Keys =
     [
@@ -26,7 +28,8 @@ internal sealed class DrivingOptions : Component
     public Node? Window;
     public Dropdown? Gearbox,
         Behavior,
-        Sound;
+        Sound,
+        Steering;
 
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
@@ -35,36 +38,45 @@ internal sealed class DrivingOptions : Component
         gearbox.Add<Veltra_UI_SetGearbox>();
         behavior.Add<Veltra_UI_SetBehaviorType>();
         sound.Add<Veltra_UI_SetAudio>();
+        var steering = Dropdown(360).With(static (Veltra_UI_SetMobileController _) => { });
         Veltra_UI_RebindInput[] keys = [.. Keys.Select(static key => KeyLine(key.Map, key.Action, key.Key))];
         var reset = Button(ButtonStyle.Neutral, "drive_keys_reset", "undo").With((Veltra_UI_RebindInputReset r) => r.rebindInputs = keys);
         reset.Clicked = reset.Get<Veltra_UI_RebindInputReset>()!.OnClick;
         var body = Column(
                 Gap,
-                Above(3, Line("gauge", "drive_gearbox", gearbox)),
-                Above(2, Line("car", "drive_behavior", behavior)),
-                Above(1, Line("sound", "drive_sound", sound)),
+                Above(4, Line("gauge", "drive_gearbox", gearbox)),
+                Above(3, Line("car", "drive_behavior", behavior)),
+                Above(2, Line("sound", "drive_sound", sound)),
+                Above(1, Line("hand", "drive_touch", steering)).Hidden(),
                 Grid(2, 498, LineHeight, Gap, keys),
                 Row(0, Space(), reset)
             )
             .Padded(24)
             .With(static (Veltra_GamepadIcons icons) => (icons.xbox, icons.ps4) = (GamepadPictures.Letters, GamepadPictures.Shapes));
         var window = Window("Root", "wheel", "drive_options", body, out var close, 1060, 676 + LineHeight + Gap).Hidden();
+        window.Get<Modal>()!.OwnKeys = [Key.O];
         close.Clicked = () => window.Node.IsActive = false;
         return Area(window)
             .Named("DrivingOptions")
             .Fill()
-            .With((DrivingOptions o) => (o.Window, o.Gearbox, o.Behavior, o.Sound) = (window.Node, gearbox, behavior, sound));
+            .With(
+                (DrivingOptions o) =>
+                {
+                    (o.Window, o.Gearbox, o.Behavior) = (window.Node, gearbox, behavior);
+                    (o.Sound, o.Steering) = (sound, steering);
+                }
+            );
     }
 
     protected override void Activated()
     {
-        LocalizationManager.OnLanguageChanged += Name;
+        WhileActive.Listen(() => LocalizationManager.OnLanguageChanged += Name, () => LocalizationManager.OnLanguageChanged -= Name);
+        WhileActive.Listen(() => Input.DeviceChanged += OfferTouchSteering, () => Input.DeviceChanged -= OfferTouchSteering);
+        OfferTouchSteering(Input.Device);
         Name();
     }
 
     protected override void Started() => Veltra_UIManager.Instance?.settings = Window;
-
-    protected override void Deactivated() => LocalizationManager.OnLanguageChanged -= Name;
 
     private static Row Line(string icon, string key, Dropdown choice) => ListRow(icon, Words(key, 22), choice).Height(LineHeight);
 
@@ -94,8 +106,18 @@ internal sealed class DrivingOptions : Component
         return rebind;
     }
 
+    /// <summary>Only a touch tells that there is a touch screen.</summary>
+    private void OfferTouchSteering(InputDevice device)
+    {
+        if (!Input.HasTouchScreen || Steering?.Node.Parent is not { IsActive: false } line)
+            return;
+        line.IsActive = true;
+        line.Parent!.Parent!.Rect.ExtraSize += new Vector2(0, LineHeight + Gap);
+    }
+
     private void Name()
     {
+        Steering?.SetOptions(Steerings.Select(static key => new DropdownOption(Loc.Get(key))));
         Gearbox?.SetOptions(Gearboxes.Select(static key => new DropdownOption(Loc.Get(key))));
         Behavior?.SetOptions(Behaviors.Select(static key => new DropdownOption(Loc.Get(key))));
         Sound?.SetOptions(Sounds.Select(static key => new DropdownOption(Loc.Get(key))));

@@ -9,28 +9,46 @@ internal static class DrivingScreen
     /// <summary>Beside the button that puts things down.</summary>
     private const float BesideDrop = 236;
 
+    /// <summary>Below the pill of the profession.</summary>
+    private const float MessageTop = 120;
+
     [JoinsScreen(ScreenLayer.Hud)]
     public static Rectangle OnFoot() => Area(EnterButton().At(Anchor.Bottom, BesideDrop, Theme.ScreenEdge)).Named("PlayerUI").Fill();
 
     [JoinsScreen(ScreenLayer.Hud)]
     public static Rectangle AtTheWheel()
     {
-        var exit = WheelButton("ExitCarButton", "exit", Key.F, Key.GamepadNorth).Hidden();
-        var camera = WheelButton("ChangeCamera", "camera_switch", Key.C, isHintOnly: true).Does(DashboardButton.ChangeCamera);
+        var exit = WheelButton("ExitCarButton", "exit", Key.F, Key.GamepadNorth, isHintOnly: true).Hidden();
+        var camera = WheelButton("ChangeCamera", "camera_switch", Key.C, Key.GamepadSelect, isHintOnly: true)
+            .Does(DashboardButton.ChangeCamera);
         var respawn = WheelButton("Respawn", "back_to_road", Key.R, Key.GamepadLeftStick).With(static (VehicleRespawnButton _) => { });
-        var options = WheelButton("Options", "settings", Key.O, Key.GamepadStart).Does(DashboardButton.Options);
+        var options = WheelButton("OptionsButton", "settings", Key.O).Does(DashboardButton.Options);
         var buttons = Row(14, exit, camera, respawn, options).At(Anchor.Bottom, 0, Theme.ScreenEdge + 8);
-        return Area(Instruments.Cluster(out var screen), GearControls(screen), TouchDriving.Controls(), buttons)
+        return Area(Instruments.Cluster(out var screen), GearControls(screen), TouchDriving.Controls(), buttons, MessageLine())
             .Named("CarUI")
             .Fill()
             .Hidden();
     }
 
+    [JoinsStrip(StripPlace.Situation)]
+    public static StripEntry OptionsInStrip() => StripEntry.ForHudButton("wheel", "drive_options", "OptionsButton");
+
+    /// <summary>Says what each command did, where the vehicles' settings ask for that.</summary>
+    private static Rectangle MessageLine()
+    {
+        var line = HudLayout.Toast(out var text).At(Anchor.Top, 0, MessageTop).Named("Message").Hidden();
+        return Area(line)
+            .Named("Informer")
+            .Fill()
+            .With((Veltra_UI_Informer informer) => (informer.informerText, informer.cGroup) = (text, line.Get<AlphaGroup>()));
+    }
+
     /// <summary>Beside the instruments, for those who don't leave it to the gearbox.</summary>
     private static Column GearControls(Veltra_UIManager screen)
     {
-        var up = WheelButton("GearUp", "arrow_up", Key.PageUp, isHintOnly: true).Does(DashboardButton.GearUp);
-        var down = WheelButton("GearDown", "arrow_down", Key.PageDown, isHintOnly: true).Does(DashboardButton.GearDown);
+        var up = WheelButton("GearUp", "arrow_up", Key.PageUp, Key.GamepadRightShoulder, isHintOnly: true).Does(DashboardButton.GearUp);
+        var down = WheelButton("GearDown", "arrow_down", Key.PageDown, Key.GamepadLeftShoulder, isHintOnly: true)
+            .Does(DashboardButton.GearDown);
         var selector = Column(
             8,
             Gear("D", DashboardButton.AutomaticGear_D),
@@ -63,7 +81,7 @@ internal static class DrivingScreen
             )
             .Named("EnterCarButton")
             .Hidden();
-        button.Node.Add<ButtonKey>(k => (k.Key, k.GamepadKey, k.Cap) = (Key.F, Key.GamepadNorth, cap.Node));
+        button.Node.Add<ButtonKey>(k => (k.Key, k.GamepadKey, k.IsHintOnly, k.Cap) = (Key.F, Key.GamepadNorth, true, cap.Node));
         return button;
     }
 

@@ -27,19 +27,19 @@ internal static class Instruments
         // Without a bottle there is nothing to see of it.
         var bottle = Bar(6, Theme.Progress, out var nitrous, Color.Clear);
         var right = Column(
-                16,
-                Row(14, gearBox, Words("hud_gear", 18, Theme.Text2OverWorld)),
-                Column(10, Row(10, fuelIcon, fuelText), fuel)
+                12,
+                Row(14, gearBox, Column(6, Words("hud_gear", 18, Theme.Text2OverWorld), Row(6, left, headlight, rightward))),
+                Column(6, Row(10, fuelIcon, fuelText), fuel)
                     .With(
                         (CarFuelUI ui) =>
                             (ui.fuelText, ui.fuelBar, ui.fuelIcon, ui.lowFuelColor) = (fuelText, level, fuelIcon, Theme.Warning)
                     ),
+                Cargo(),
                 bottle,
-                Row(28, left, headlight, rightward),
                 Row(8, Lamp("ABS", out var abs), Lamp("ESP", out var esp), Lamp("TCS", out var tcs))
             )
             .Width(168)
-            .At(Anchor.TopRight, 24, 24);
+            .At(Anchor.Right, 24);
         var cluster = Area(dial, right)
             .Size(Width, Height)
             .At(Anchor.BottomLeft, Theme.ScreenEdge, Theme.ScreenEdge)
@@ -58,6 +58,21 @@ internal static class Instruments
             );
         screen = cluster.Get<Veltra_UIManager>()!;
         return cluster;
+    }
+
+    private static Column Cargo()
+    {
+        var (icon, count) = (Icon("barrel", 24), Text("", 20, weight: FontWeight.Bold).Named("CargoCount"));
+        var full = Words("hud_cargo_full", 16, Theme.Warning, FontWeight.SemiBold);
+        var gauge = Column(6, Row(8, icon, count, Space(), full), Bar(10, Theme.Text, out var level, Theme.BarTrackOverWorld));
+        return Column(0, gauge)
+            .With(
+                (CarCargoUI ui) =>
+                {
+                    (ui.Gauge, ui.FullMark, ui.FullColor) = (gauge.Node, full.Node, Theme.Warning);
+                    (ui.Count, ui.Icon, ui.Bar) = (count, icon, level);
+                }
+            );
     }
 
     private static Rectangle Dial(out Label speed, out Label unit, out Rectangle needle)

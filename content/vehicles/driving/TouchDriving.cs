@@ -35,7 +35,7 @@ internal static class TouchDriving
         stick.backgroundSprite = stick.Node.Rect;
         var all = Area(left, right, wheel, stick, throttle, brake, handbrake, nitrous).Named("Controls").Fill().Hidden();
         return Area(all)
-            .Named("TouchDriving")
+            .Named("MobileControlsDrive")
             .Fill()
             .With((VehicleCameraOrbitInput view) => view.steeringWheel = wheel)
             .With(static (FollowsTouch _) => { })

@@ -3,7 +3,7 @@ using static Quarnby.Content.Elements;
 
 namespace Quarnby.Content;
 
-/// <summary>What the fuel stations of the plan offer: fuel at the pumps, and prices that can be read from the road.</summary>
+/// <summary>What the fuel stations of the plan offer: fuel at the pumps, between which nobody races, and prices that can be read from the road.</summary>
 internal static class FuelStation
 {
     /// <summary>Around the roof, so that one may halt at any side of the pumps.</summary>
@@ -19,6 +19,7 @@ internal static class FuelStation
             box.IsTrigger = true;
         });
         zone.Add<FuelStationZone>();
+        zone.Add<Veltra_SpeedLimiter>();
 
         var board = new Node("Prices", site)
         {

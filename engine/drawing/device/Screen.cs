@@ -3,6 +3,8 @@ namespace Quarnby.Engine;
 /// <summary>The picture that the player sees, in pixels. Without a window it has the size of a usual one.</summary>
 public static class Screen
 {
+    private const string FullKey = "screen_full";
+
     public static int Width { get; private set; } = 1280;
     public static int Height { get; private set; } = 720;
     public static float Aspect => (float)Width / Height;
@@ -15,6 +17,21 @@ public static class Screen
 
     public static ScreenOrientation Orientation { get; internal set; }
 
+    /// <summary>The window covers the whole display. F11 and Alt+Enter switch it too; it is kept for the next start.</summary>
+    public static bool IsFull
+    {
+        get => Prefs.GetInt(FullKey) != 0;
+        set
+        {
+            if (value == IsFull)
+                return;
+            Prefs.SetInt(FullKey, value ? 1 : 0);
+            FullChanged.Raise(value);
+        }
+    }
+
+    public static event Action<bool>? FullChanged;
+
     /// <summary>Raised when the size has changed.</summary>
     public static event Action? Resized;
 
@@ -26,5 +43,5 @@ public static class Screen
         Resized.Raise();
     }
 
-    internal static void Reset() => Resized = null;
+    internal static void Reset() => (Resized, FullChanged) = (null, null);
 }

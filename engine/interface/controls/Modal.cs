@@ -14,6 +14,9 @@ public sealed class Modal : Component
     /// <summary>For windows without such a button.</summary>
     public Action? CloseRequested { get; set; }
 
+    /// <summary>The keys that open the window: they close it too.</summary>
+    public Key[] OwnKeys { get; set; } = [];
+
     public static Modal? Topmost => Open.Count == 0 ? null : Open[^1];
 
     protected internal override void Activated()

@@ -25,10 +25,25 @@ internal static class Navigation
         }
         if (TextInput.Focused is not null)
             return;
-        if (ReadDirection() is var direction && direction != Vector2.Zero)
+        if (TakeOwnKey(modal))
+            modal.RequestClose();
+        else if (ReadDirection() is var direction && direction != Vector2.Zero)
             Move(modal, direction);
         else if (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter) || Input.WasPressed(Key.GamepadSouth))
             Interface.Selected?.Confirm();
+    }
+
+    /// <summary>Spent, or it would open the window again in the same frame.</summary>
+    private static bool TakeOwnKey(Modal modal)
+    {
+        foreach (var key in modal.OwnKeys)
+        {
+            if (!Input.WasPressed(key))
+                continue;
+            Input.Spend(key);
+            return true;
+        }
+        return false;
     }
 
     private static Vector2 ReadDirection()

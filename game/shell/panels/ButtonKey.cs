@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-/// <summary>A key and a gamepad button that press the interface button of this node. Its cap shows the key while one plays with the keyboard.</summary>
+/// <summary>A key and a gamepad button that press the interface button of this node. Its cap shows the one that the player has in hand.</summary>
 [CallOrder(-50)]
 public sealed class ButtonKey : Component
 {
@@ -43,16 +43,14 @@ public sealed class ButtonKey : Component
     {
         if (Cap is null)
             return;
-        Cap.IsActive = device == InputDevice.KeyboardAndMouse;
-        if (Cap.GetInChildren<Label>(evenInactive: true) is { } name)
-            name.Text = NameOf((_other ?? this).Key);
-    }
-
-    private static string NameOf(Key key) =>
-        key switch
+        var keys = _other ?? this;
+        var key = device switch
         {
-            Key.PageUp => "PgUp",
-            Key.PageDown => "PgDn",
-            _ => key.ToString(),
+            InputDevice.KeyboardAndMouse => keys.Key,
+            InputDevice.Gamepad => keys.GamepadKey,
+            _ => Key.None,
         };
+        Cap.IsActive = key != Key.None;
+        Cap.GetInChildren<Label>(evenInactive: true)?.Text = KeyNames.Of(key);
+    }
 }

@@ -15,10 +15,10 @@ public sealed class UIAutoClickSound : Component
 
     private void OnAnyButtonClicked(Button button)
     {
-        if (button.Node.IsBelow(Node) && !IsExcluded(button.Node.Name) && !IsForDriving(button))
+        if (button.Node.IsBelow(Node) && !IsExcluded(button.Node.Name) && !IsHeld(button))
             UISoundManager.PlayClick();
     }
 
-    /// <summary>Pedals and steering arrows are held, not clicked.</summary>
-    private static bool IsForDriving(Button button) => button.Get<Veltra_UIController>() is not null;
+    /// <summary>Pedals, steering arrows and the buttons for walking are held, not clicked.</summary>
+    private static bool IsHeld(Button button) => button.Get<Veltra_UIController>() is not null || button.Get<UIVirtualButton>() is not null;
 }

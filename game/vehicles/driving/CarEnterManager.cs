@@ -33,11 +33,10 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
     protected override void Frame()
     {
         HoldBehindWindows();
-        // E belongs to what can be done here; only where there is nothing does it open the door as well.
         if (InteractionUI.Instance?.rootPanel is { IsActive: true })
             _lastOffer = Time.RealNow;
-        else if (Input.WasPressed(Key.E) && !Input.IsHeldBack && Time.RealNow > _lastOffer + KeepsMeaning)
-            (CarEnterExit.CurrentDrivenCar is null ? enterButton : exitButton).Live?.Click();
+        if (!Input.IsHeldBack && WasDoorKeyPressed())
+            UseDoor();
     }
 
     public void RegisterCarNearby(CarEnterExit car)
@@ -65,6 +64,24 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
             car.EnterCar();
         else
             Log.Warning("[CarEnterManager] Нет целевой машины для входа!");
+    }
+
+    /// <summary>E belongs to what can be done here; only where there is nothing does it open the door as well.</summary>
+    private bool WasDoorKeyPressed() =>
+        Input.WasPressed(Key.F)
+        || Input.WasPressed(Key.GamepadNorth)
+        || (Input.WasPressed(Key.E) && Time.RealNow > _lastOffer + KeepsMeaning);
+
+    /// <summary>The keys work also while something hides the buttons.</summary>
+    private void UseDoor()
+    {
+        var driven = CarEnterExit.CurrentDrivenCar;
+        if ((driven is null ? enterButton : exitButton).Live is { IsUsable: true } button)
+            button.Click();
+        else if (driven is not null)
+            driven.ExitCar();
+        else
+            CurrentTargetCar?.EnterCar();
     }
 
     /// <summary>Nobody rolls on while they read.</summary>

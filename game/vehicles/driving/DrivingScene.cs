@@ -47,7 +47,7 @@ internal sealed class DrivingScene
     {
         _carUI.Live?.IsActive = driving;
         _playerUI.Live?.IsActive = !driving;
-        _controlsDrive.Live?.IsActive = driving && Input.HasTouchScreen;
-        _controlsWalk.Live?.IsActive = !driving && Input.HasTouchScreen;
+        _controlsDrive.Live?.IsActive = driving;
+        _controlsWalk.Live?.IsActive = !driving;
     }
 }

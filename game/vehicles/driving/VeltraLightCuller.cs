@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 /// <summary>Switches off the lamps of vehicles that have faded to nothing.</summary>
-public sealed class VeltraLightCuller : Manager<VeltraLightCuller>
+public sealed class VeltraLightCuller : Manager<VeltraLightCuller>, ISparedByHardReset
 {
     private const float Interval = 0.1f;
     private const float SeenFrom = 0.02f;

@@ -62,7 +62,7 @@ public sealed class CharacterInputs : Component
 
     public void SprintToggle() => sprint = !sprint;
 
-    public void SetCursorState(bool locked) => Input.IsCursorLocked = locked && !Input.HasTouchScreen;
+    public void SetCursorState(bool locked) => Input.IsCursorLocked = locked;
 
     private void Deliver(PlayerInput input)
     {
@@ -85,10 +85,12 @@ public sealed class CharacterInputs : Component
             LookDeltaInput(stick * stick.Length() * new Vector2(1, -1) * StickPixelsPerSecond * Time.Delta);
     }
 
-    /// <summary>Holding Alt lends the mouse to the buttons on the screen.</summary>
+    /// <summary>The middle button gives the mouse to the buttons on the screen and takes it back; holding Alt lends it.</summary>
     private void ShowCursorOnDemand()
     {
-        if (Input.WasPressed(Key.LeftAlt))
+        if (Input.WasPressed(Key.MouseMiddle) && !Input.IsHeldBack)
+            SetCursorState(cursorLocked = !cursorLocked);
+        else if (Input.WasPressed(Key.LeftAlt))
             SetCursorState(false);
         else if (Input.WasReleased(Key.LeftAlt))
             SetCursorState(cursorLocked);

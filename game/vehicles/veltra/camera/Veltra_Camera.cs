@@ -10,6 +10,9 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
 
     public bool isRendering = true;
     public CameraMode cameraMode;
+
+    /// <summary>The place in the round of views. It stays where it is when a wall sends the camera back behind the vehicle.</summary>
+    public int cameraSwitchCount;
     public TPSMode tPSMode = TPSMode.TPS2;
 
     // Which modes the player can choose.
@@ -113,8 +116,10 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
     /// <summary>On to the next mode that there is.</summary>
     public void ChangeCamera()
     {
-        do cameraMode = cameraMode == CameraMode.TRUCKTRAILER ? CameraMode.TPS : cameraMode + 1;
-        while (!IsAvailable(cameraMode));
+        const int views = (int)CameraMode.TRUCKTRAILER + 1;
+        do cameraSwitchCount = (cameraSwitchCount + 1) % views;
+        while (!IsAvailable((CameraMode)cameraSwitchCount) || (CameraMode)cameraSwitchCount == cameraMode);
+        cameraMode = (CameraMode)cameraSwitchCount;
     }
 
     private bool IsAvailable(CameraMode mode) =>

@@ -1,0 +1,69 @@
+using static Quarnby.Content.Elements;
+
+namespace Quarnby.Content;
+
+/// <summary>The phone's strip with the buttons that the folders bring by <see cref="JoinsStripAttribute"/>, and its button on the HUD.</summary>
+internal static class PhoneStripLayout
+{
+    private const float TileWidth = 176,
+        TileHeight = 148,
+        Inset = 24,
+        HeaderHeight = 96;
+
+    /// <summary>Beside the clock.</summary>
+    private const float ButtonLeft = 361;
+
+    [JoinsScreen(ScreenLayer.Hud)]
+    public static Button HudButton()
+    {
+        var cap = KeyCap("").At(Anchor.BottomRight, -8, -14);
+        var button = IconButton("phone", style: ButtonStyle.Glass).Holding(cap).Named("PhoneButton").At(Anchor.TopLeft, ButtonLeft, 22);
+        button.Clicked = static () => PhoneStripUI.Instance?.Open();
+        return button.With((ButtonKey k) => (k.Key, k.GamepadKey, k.Cap) = (Key.Tab, Key.GamepadStart, cap.Node));
+    }
+
+    [JoinsScreen(ScreenLayer.Windows)]
+    public static Rectangle Panel()
+    {
+        var tiles = Grid(4, TileWidth, TileHeight, 12).Padded(Inset);
+        var window = Window("Root", "phone", "phone_strip_title", tiles, out var close, header: Balance()).Hidden();
+        window.Get<Modal>()!.OwnKeys = [Key.Tab, Key.GamepadStart];
+        var panel = Area(window).Named("PhoneStrip").Fill();
+        var strip = panel.Node.Add<PhoneStripUI>(ui =>
+        {
+            (ui.Root, ui.Buttons) = (window.Node, tiles);
+            (ui.Window, ui.Margin) = (tiles.Node.Parent!.Rect, new(2 * Inset, (2 * Inset) + HeaderHeight));
+        });
+        close.Clicked = strip.Close;
+        foreach (var entry in Entries())
+        {
+            tiles.Holding(Tile(entry).Out(out var tile));
+            strip.Add(tile, entry);
+        }
+        return panel;
+    }
+
+    private static IEnumerable<StripEntry> Entries() =>
+        GameParts
+            .Strip.Select(static part => (part.Place, Entry: part.Make()))
+            .OrderBy(static part => part.Place)
+            .ThenBy(static part => part.Entry.TextKey, StringComparer.Ordinal)
+            .Select(static part => part.Entry);
+
+    private static Button Tile(StripEntry entry)
+    {
+        var name = Words(entry.TextKey, 20, weight: FontWeight.SemiBold)
+            .Centred()
+            .But(static label => (label.Wraps, label.MaxLines, label.LineHeight) = (true, 2, 1.1f))
+            .Size(TileWidth - 16, 52)
+            .At(Anchor.Bottom, 0, 8);
+        return Pressable(Area(Icon(entry.Icon, 52).At(Anchor.Top, 0, 28), name), ButtonStyle.Neutral, Theme.Corners.Card)
+            .Named("Strip " + entry.TextKey);
+    }
+
+    private static Row Balance()
+    {
+        var (demand, money) = (Text("", 22, Theme.Gold, FontWeight.Bold), Amount());
+        return Row(16, demand, money).Padded(new(8, 0)).With((HUDController ui) => (ui.moneyText, ui.demandText) = (money, demand));
+    }
+}

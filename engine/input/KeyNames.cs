@@ -1,0 +1,29 @@
+namespace Quarnby.Engine;
+
+/// <summary>What is printed on a key, or on a button of the gamepad in use.</summary>
+public static class KeyNames
+{
+    private static bool HasShapes => Input.GamepadLayout == "DualSenseGamepadHID";
+
+    public static string Of(Key key) =>
+        key switch
+        {
+            Key.PageUp => "PgUp",
+            Key.PageDown => "PgDn",
+            Key.GamepadSouth => HasShapes ? "×" : "A",
+            Key.GamepadEast => HasShapes ? "○" : "B",
+            Key.GamepadWest => HasShapes ? "□" : "X",
+            Key.GamepadNorth => HasShapes ? "△" : "Y",
+            Key.GamepadLeftShoulder => HasShapes ? "L1" : "LB",
+            Key.GamepadRightShoulder => HasShapes ? "R1" : "RB",
+            Key.GamepadLeftStick => "L3",
+            Key.GamepadRightStick => "R3",
+            Key.GamepadSelect => "Select",
+            Key.GamepadStart => "Start",
+            Key.GamepadUp => "↑",
+            Key.GamepadDown => "↓",
+            Key.GamepadLeft => "←",
+            Key.GamepadRight => "→",
+            _ => key.ToString(),
+        };
+}
