@@ -4,17 +4,17 @@ using System.Text;
 
 namespace Quarnby.Engine;
 
-/// <summary>Keeps the finished sounds in the data folder until the recipes or the engine change.</summary>
+/// <summary>Keeps the finished sounds in the data folder until any file of recipes or the engine changes.</summary>
 internal sealed class SoundCache
 {
     private const string Pattern = "sounds-*.cache";
 
     private readonly string _path;
 
-    public SoundCache(string recipes)
+    public SoundCache(IEnumerable<string> recipes)
     {
         var engine = typeof(SoundCache).Module.ModuleVersionId.ToString();
-        var hash = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(engine + recipes)));
+        var hash = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(engine + string.Concat(recipes))));
         _path = DataFolder.PathOf(Pattern.Replace("*", hash[..16]));
     }
 

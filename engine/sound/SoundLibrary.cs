@@ -2,19 +2,19 @@ using System.Diagnostics;
 
 namespace Quarnby.Engine;
 
-/// <summary>All sounds of a file of recipes by their names. Their samples are made beside the game, once somebody can hear them.</summary>
+/// <summary>All sounds of some files of recipes by their names. Their samples are made beside the game, once somebody can hear them.</summary>
 public sealed class SoundLibrary
 {
     private readonly Dictionary<string, SoundClip> _byName = new(StringComparer.Ordinal);
     private readonly List<SoundClip> _effects = [];
-    private readonly string _recipes;
+    private readonly IReadOnlyList<string> _recipes;
 
     public IReadOnlyCollection<SoundClip> Clips => _byName.Values;
 
     /// <summary>The layers of engines, by kind: "petrol", with a red line at 7000, and "diesel", at 2600.</summary>
     public IReadOnlyDictionary<string, EngineLayer[]> Engines { get; }
 
-    public SoundLibrary(string recipes)
+    public SoundLibrary(params IReadOnlyList<string> recipes)
     {
         _recipes = recipes;
         var book = SoundBook.Read(recipes);

@@ -11,11 +11,11 @@ internal static class SoundBench
     public static void Table()
     {
         GameLoop.Start("", [typeof(Sounds).Assembly], steppedByHand: true);
-        var recipes = Resources.Load<string>("shell/sound/sounds.json")!;
+        var recipes = Resources.TextsNamed("sounds.json");
         var library = new SoundLibrary(recipes);
         var (fitting, count, milliseconds) = (0, 0, 0.0);
         Console.WriteLine($"{"", -26}{"LUFS", 8}{"asked", 8}{"peak", 8}{"Hz", 8}{"asked", 8}{"ms", 8}");
-        foreach (var recipe in JsonDocument.Parse(recipes).RootElement.GetProperty("clips").EnumerateObject())
+        foreach (var recipe in recipes.SelectMany(ClipsIn))
         {
             var clip = library.Find(recipe.Name)!;
             var start = Stopwatch.GetTimestamp();
@@ -55,6 +55,9 @@ internal static class SoundBench
         GameLoop.End();
         Console.WriteLine($"{Voices} engines take {share:0.0%} of one core");
     }
+
+    private static IEnumerable<JsonProperty> ClipsIn(string file) =>
+        JsonDocument.Parse(file, new() { AllowTrailingCommas = true }).RootElement.TryGetProperty("clips", out var clips) ? clips.EnumerateObject() : [];
 
     private static float PeakOf(ReadOnlySpan<short> samples)
     {

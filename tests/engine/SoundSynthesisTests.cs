@@ -6,8 +6,16 @@ public class SoundSynthesisTests
 {
     private static SoundLibrary Make()
     {
-        using var recipes = new StreamReader(typeof(Sounds).Assembly.GetManifestResourceStream("shell/sound/sounds.json")!);
-        return new SoundLibrary(recipes.ReadToEnd());
+        var content = typeof(Sounds).Assembly;
+        var files = content.GetManifestResourceNames().Where(n => n.EndsWith("/sounds.json", StringComparison.Ordinal));
+        return new([.. files.Select(n => new StreamReader(content.GetManifestResourceStream(n)!).ReadToEnd())]);
+    }
+
+    [Fact]
+    public void A_name_in_two_files_is_refused()
+    {
+        const string file = """{ "engines": { "steam": [], }, }""";
+        Assert.Contains("steam", Assert.Throws<InvalidDataException>(() => new SoundLibrary(file, file)).Message);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 namespace Quarnby.Content;
 
+/// <summary>The recipes in the "sounds.json" of all folders, as one library.</summary>
 public static class Sounds
 {
     private static SoundLibrary? s_library;
@@ -13,5 +14,5 @@ public static class Sounds
 
     /// <summary>Made once a process, for its samples outlive a run of the game.</summary>
     [Resource("Sounds")]
-    private static SoundLibrary Library() => s_library ??= new SoundLibrary(Resources.Load<string>("shell/sound/sounds.json")!);
+    private static SoundLibrary Library() => s_library ??= new SoundLibrary(Resources.TextsNamed("sounds.json"));
 }
