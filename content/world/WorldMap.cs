@@ -61,7 +61,7 @@ public sealed class WorldMap
 
         Junctions = ByName(plan, "junctions", Point);
         Roads = All(plan, "roads", ReadRoad);
-        Places = All(plan, "places", ReadPlace);
+        Places = [.. All(plan, "places", ReadPlace), .. PlacesOfFeatures()];
         Spots = ByName(plan, "points", static p => new Spot(new(Number(p, "x"), Number(p, "y"), Number(p, "z")), Number(p, "heading")));
         Landmarks = All(
             plan,
@@ -80,6 +80,20 @@ public sealed class WorldMap
     public Place PlaceOf(string id) => _placesById[id];
 
     public Spot SpotOf(string name) => Spots[name];
+
+    /// <summary>Any folder may bring more in a "places.json": a list of entries like those of the plan.</summary>
+    private static IEnumerable<Place> PlacesOfFeatures()
+    {
+        var content = typeof(WorldMap).Assembly;
+        var files = content.GetManifestResourceNames().Where(static n => n.EndsWith("/places.json", StringComparison.Ordinal));
+        foreach (var file in files.Order(StringComparer.Ordinal))
+        {
+            using var stream = content.GetManifestResourceStream(file)!;
+            using var document = JsonDocument.Parse(stream, new() { AllowTrailingCommas = true });
+            foreach (var place in document.RootElement.EnumerateArray())
+                yield return ReadPlace(place);
+        }
+    }
 
     private static Road ReadRoad(JsonElement r) =>
         new(

@@ -12,6 +12,11 @@ internal sealed class FinishPass
     private readonly GpuProgram _finish = new("finish"),
         _scaled = new("finish", "SCALED"),
         _plain = new("finish", "PLAIN");
+
+    // Seldom used, so not made at the start.
+    private readonly Lazy<GpuProgram> _blocky = new(static () => new("finish", "BLOCKY"));
+    private readonly Lazy<GpuProgram> _plainBlocky = new(static () => new("finish", "PLAIN", "BLOCKY"));
+    private readonly Lazy<GpuProgram> _fog = new(static () => new("fog"));
     private readonly uint _noVertices = Gpu.GL.CreateVertexArray();
 
     public void DrawOcclusion(SceneTargets targets, FootprintPass footprints)
@@ -52,12 +57,29 @@ internal sealed class FinishPass
         targets.Scene.Color!.Bind(0);
         targets.Occlusion.Color!.Bind(1);
         targets.Bloom.Color!.Bind(2);
-        Cover(
-            plain ? _plain
-                : scaled ? _scaled
-                : _finish,
-            null
-        );
+        Cover(FinalProgram(plain, scaled), null);
+        if (GraphicsSettings.Fog && GraphicsSettings.LinearFog is { } fog)
+            DrawFog(targets, fog);
+    }
+
+    private GpuProgram FinalProgram(bool plain, bool scaled)
+    {
+        if (GraphicsSettings.BlockyUpscaling)
+            return plain ? _plainBlocky.Value : _blocky.Value;
+        return plain ? _plain
+            : scaled ? _scaled
+            : _finish;
+    }
+
+    private void DrawFog(SceneTargets targets, LinearFog fog)
+    {
+        targets.Scene.Depth!.Bind(0);
+        _fog.Value.Set("reach", new Vector2(fog.Start, fog.End));
+        _fog.Value.Set("color", new Vector4(fog.Color.R, fog.Color.G, fog.Color.B, 1));
+        Gpu.GL.Enable(EnableCap.Blend);
+        Gpu.GL.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.Zero, BlendingFactor.One);
+        Cover(_fog.Value, null);
+        Gpu.GL.Disable(EnableCap.Blend);
     }
 
     private void Cover(GpuProgram program, GpuTarget? target)

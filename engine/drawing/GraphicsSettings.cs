@@ -35,6 +35,18 @@ public static class GraphicsSettings
     /// <summary>Ambient occlusion, bloom and smooth edges.</summary>
     public static bool PostProcessing { get; set; }
 
+    /// <summary>The glow around what is bright; only with <see cref="PostProcessing"/>.</summary>
+    public static bool Bloom { get; set; }
+
+    /// <summary>Off clears the air of all haze and fog.</summary>
+    public static bool Fog { get; set; }
+
+    /// <summary>Lies over the haze of the hour; none as a rule.</summary>
+    public static LinearFog? LinearFog { get; set; }
+
+    /// <summary>Below a <see cref="RenderScale"/> of 1 the world's pixels become squares instead of blending.</summary>
+    public static bool BlockyUpscaling { get; set; }
+
     /// <summary>Frames a second; 0 = as many as there are.</summary>
     public static int TargetRate { get; set; }
 
@@ -61,5 +73,7 @@ public static class GraphicsSettings
     {
         (s_renderScale, ShadowDistance, ShadowSize, DetailBias, FarPlane) = (null, 230, 2048, 1, 4000);
         (PostProcessing, TargetRate, VerticalSync) = (true, 60, true);
+        (Bloom, Fog) = (true, true);
+        (LinearFog, BlockyUpscaling) = (null, false);
     }
 }

@@ -49,7 +49,7 @@ internal sealed class WorldPass
         PassClock.Lap("culling");
 
         DrawScene(targets);
-        if (_isPlain)
+        if (_isPlain || !GraphicsSettings.Bloom)
             return;
         _finish.DrawBloom(targets);
         PassClock.Lap("bloom");
@@ -111,6 +111,10 @@ internal sealed class WorldPass
         if (GraphicsSettings.ShadowDistance > 0)
             (data.ToNearShadow, data.ToFarShadow) = (_shadows.ToNear, _shadows.ToFar);
         Daylight.Fill(ref data);
+        if (!GraphicsSettings.Bloom)
+            data.CloudShade.W = 0;
+        if (!GraphicsSettings.Fog)
+            data.GroundAmbient.W = 0;
         var half = camera.HalfHeight;
         data.LampArea = _lamps.Area;
         data.Picture = new(targets.Width, targets.Height, 1f / targets.Width, 1f / targets.Height);

@@ -43,6 +43,26 @@ public sealed class FigureKind
         return figure;
     }
 
+    /// <summary>A template that stands still, at rest or some seconds into a movement.</summary>
+    public Node MakePosed(PersonLook look, string? clip, float seconds = 0)
+    {
+        var figure = Make(look);
+        var skin = figure.Get<FigureSkin>()!;
+        float[] pose = [.. Rig.Layout.Rest];
+        if (clip is not null)
+            Clips[clip].Sample(seconds, pose);
+        if (Rig is HumanRig human)
+            skin.Style?.Apply(pose, human);
+        var bones = new BonePlaces(Rig.Skeleton);
+        Rig.Place(pose, bones, Footing.Level, Footing.Level);
+        for (var i = 0; i < skin.BoneNodes.Length; i++)
+        {
+            skin.BoneNodes[i].SetLocalPlace(bones.LocalPositions[i], bones.LocalRotations[i]);
+            skin.BoneNodes[i].LocalScale = bones.Scales[i];
+        }
+        return figure;
+    }
+
     /// <summary>The meshes alone.</summary>
     public Model ModelOf(PersonLook look) =>
         _models.GetOrAdd(

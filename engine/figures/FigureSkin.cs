@@ -20,7 +20,7 @@ public sealed class FigureSkin : SkinnedRenderer
         base.AddMesh(list, view, mesh, instance, distance);
     }
 
-    private void Bend()
+    internal void Bend()
     {
         if (Rig?.Skeleton is not { } skeleton)
             return;

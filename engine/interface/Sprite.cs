@@ -6,6 +6,7 @@ namespace Quarnby.Engine;
 public sealed class Sprite : IAlive
 {
     private readonly Action<SKCanvas> _draw;
+    private GpuTexture? _texture;
 
     public string Name { get; }
     public int Width { get; }
@@ -15,6 +16,12 @@ public sealed class Sprite : IAlive
 
     /// <summary>Edges that keep their size when an image draws the sprite in nine pieces, in pixels of the sprite.</summary>
     public Insets Border { get; init; }
+
+    /// <summary>
+    /// For a large picture that is zoomed or moved, such as a map: it is sent to the graphics device once, at its own size,
+    /// and not for every size that it is shown at. Set it before it is shown; not for one with a <see cref="Border"/>.
+    /// </summary>
+    public bool HasOwnTexture { get; set; }
 
     public bool IsDestroyed { get; private set; }
 
@@ -79,7 +86,31 @@ public sealed class Sprite : IAlive
     }
 
     /// <summary>For pictures made at run time: frees it, and references count as none.</summary>
-    public void Destroy() => IsDestroyed = true;
+    public void Destroy()
+    {
+        IsDestroyed = true;
+        if (Pictures.CanTake)
+            _texture?.Dispose();
+        _texture = null;
+    }
+
+    internal GpuTexture OwnTexture => _texture ??= MakeTexture();
+
+    private GpuTexture MakeTexture()
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        bitmap.Erase(SKColors.Transparent);
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            // Textures have their lowest row first.
+            canvas.Scale(1, -1, 0, Height / 2f);
+            _draw(canvas);
+        }
+        var texture = new GpuTexture(TextureKind.Color, Width, Height, levels: int.Log2(Math.Max(Width, Height)) + 1);
+        texture.Write<byte>(bitmap.GetPixelSpan());
+        texture.MakeLevels();
+        return texture;
+    }
 
     internal void Draw(SKCanvas canvas, float width, float height)
     {

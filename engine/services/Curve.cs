@@ -15,6 +15,9 @@ public readonly struct Curve(params float[] points)
 
     public static implicit operator Curve(float value) => new([0, value]);
 
+    /// <summary>A smooth way through points in space, at least one.</summary>
+    public static Spline Through(params IReadOnlyList<Vector3> points) => new(points);
+
     /// <summary>In a straight line between two points.</summary>
     public float At(float time) => Read(time, inOctaves: false);
 

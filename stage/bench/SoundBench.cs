@@ -57,7 +57,9 @@ internal static class SoundBench
     }
 
     private static IEnumerable<JsonProperty> ClipsIn(string file) =>
-        JsonDocument.Parse(file, new() { AllowTrailingCommas = true }).RootElement.TryGetProperty("clips", out var clips) ? clips.EnumerateObject() : [];
+        JsonDocument.Parse(file, new() { AllowTrailingCommas = true }).RootElement.TryGetProperty("clips", out var clips)
+            ? clips.EnumerateObject()
+            : [];
 
     private static float PeakOf(ReadOnlySpan<short> samples)
     {

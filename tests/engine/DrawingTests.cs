@@ -192,7 +192,7 @@ public class DrawingTests
     public void A_picture_of_a_model_fills_its_frame_on_a_clear_ground()
     {
         using var window = OpenWindow();
-        var picture = Pictures.Of(Cube, 64, 48);
+        var picture = Pictures.Take(Cube, new(64, 48));
         var covered = Enumerable.Range(0, 64 * 48).Where(i => picture.Pixels[(i * 4) + 3] > 127).ToArray();
         Assert.InRange(covered.Max(i => i / 64) - covered.Min(i => i / 64), 42, 46);
         Assert.Equal(0, picture.Pixels[3]);

@@ -8,8 +8,6 @@ public sealed class CanisterPhoto : Component
     protected override void Activated()
     {
         var image = Get<Image>()!;
-        if (image.Sprite is not null || !Pictures.CanTake)
-            return;
-        (image.Sprite, image.KeepsAspect) = (Sprite.FromPicture("canister", Pictures.Of(CanisterModel.Model, Size, Size)), true);
+        (image.Sprite, image.KeepsAspect) = (Pictures.Of(CanisterModel.Model, new(Size, Size) { Icon = "canister" }), true);
     }
 }

@@ -52,6 +52,6 @@ public static class VehicleCatalog
         if (!Pictures.CanTake)
             return null;
         VehiclePaint.GetShaderPaint(paintIndex, out var color, out var blend);
-        return Sprite.FromPicture(model.Name, Pictures.Of(model.Whole, PictureWidth, PictureHeight, blend > 0 ? color : null));
+        return Pictures.Of(model.Whole, new(PictureWidth, PictureHeight) { Paint = blend > 0 ? color : null });
     }
 }

@@ -16,6 +16,9 @@ vec3 smoothEdges(ivec2 pixel) {
 #else
     vec3 middle = texelFetch(scene, pixel, 0).rgb;
 #endif
+#ifdef BLOCKY
+    return middle;
+#endif
     float m = bright(middle);
     float nw = bright(texelFetchOffset(scene, pixel, 0, ivec2(-1, 1)).rgb);
     float ne = bright(texelFetchOffset(scene, pixel, 0, ivec2(1, 1)).rgb);
@@ -33,7 +36,9 @@ vec3 smoothEdges(ivec2 pixel) {
 }
 
 void main() {
-#ifdef PLAIN
+#if defined(PLAIN) && defined(BLOCKY)
+    vec3 color = texelFetch(scene, ivec2(place * picture.xy), 0).rgb;
+#elif defined(PLAIN)
     vec3 color = textureLod(scene, place, 0.0).rgb;
 #else
     vec3 color = smoothEdges(ivec2(place * picture.xy)) * textureLod(occlusion, place, 0.0).r;

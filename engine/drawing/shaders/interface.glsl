@@ -35,6 +35,7 @@ struct Clip { vec4 turn; vec4 offsetAndHalf; vec4 picture; vec4 cornersOuterPage
 layout(std430, binding = 9) readonly buffer Clips { Clip clips[]; };
 layout(binding = 0) uniform sampler2D masks;
 layout(binding = 1) uniform sampler2D colors;
+layout(binding = 2) uniform sampler2D own;
 layout(binding = 3) uniform sampler2D depth;
 uniform vec2 pictureSize;
 
@@ -108,7 +109,8 @@ float shadow(vec2 p, vec2 halfSize, float detail) {
 vec4 box(vec2 p, vec2 halfSize, uint page, float detail) {
     vec4 fill = filled();
 #ifndef BOX
-    if (page != 0u) fill *= read(page, mix(picture.xy, picture.zw, clamp(place / size, 0.0, 1.0)));
+    if (page == 3u) fill *= textureLod(own, place / size, log2(detail * float(textureSize(own, 0).x) / size.x));
+    else if (page != 0u) fill *= read(page, mix(picture.xy, picture.zw, clamp(place / size, 0.0, 1.0)));
 #endif
     float away = distanceToBox(p, halfSize, shape.x);
     if (shape.y > 0.0) {

@@ -164,8 +164,11 @@ public sealed partial class Rectangle : Component, IHearsChildren, IHearsParent
 
     internal void SetMovingScale(Vector2 scale, bool isMoving, Vector2 rest)
     {
+        var before = RestingScale;
         (_isScaling, _restingScale) = (isMoving, rest);
         Scale = scale;
+        if (RestingScale != before)
+            Moved();
     }
 
     protected internal override void Activated()

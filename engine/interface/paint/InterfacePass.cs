@@ -83,6 +83,9 @@ internal sealed class InterfacePass
         quads.Bind();
         foreach (var part in quads.Parts)
         {
+            if (part.Own is { IsDestroyed: true })
+                continue;
+            part.Own?.OwnTexture.Bind(2);
             var program = programs[(int)part.Class];
             program.Use();
             program.Set("firstQuad", part.Start);

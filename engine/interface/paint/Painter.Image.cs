@@ -59,6 +59,12 @@ internal sealed partial class Painter
 
     private void PaintPicture(Quad quad, QuadKind kind, Sprite sprite)
     {
+        if (sprite.HasOwnTexture)
+        {
+            quad.Picture = new(0, 0, 1, 1);
+            Add(quad, kind, AtlasPage.Own, QuadClass.Rich, new(0, 0, quad.Place.Z, quad.Place.W), sprite);
+            return;
+        }
         var spot = Atlas.Picture(sprite, quad.Place.Z, quad.Place.W);
         if (spot.Size.X <= 0)
             return;

@@ -93,7 +93,7 @@ internal sealed partial class Painter
         Add(quad, kind, AtlasPage.None, work, Area.Between(new(left, low), new(right, high)));
     }
 
-    private void Add(Quad quad, QuadKind kind, AtlasPage page, QuadClass work, Area part)
+    private void Add(Quad quad, QuadKind kind, AtlasPage page, QuadClass work, Area part, Sprite? own = null)
     {
         var bounds = BoundsOf(quad, part);
         var clip = _clip;
@@ -115,7 +115,7 @@ internal sealed partial class Painter
         if (work == QuadClass.Rich && clip == 0 && page == AtlasPage.None && kind is QuadKind.Shape or QuadKind.Shadow)
             work = QuadClass.Box;
         quad.SetFlags(kind, page, clip);
-        _quads.Add(quad, work, bounds);
+        _quads.Add(quad, work, bounds, own);
     }
 
     /// <summary>Cuts a flat box at the border of what a mask surely shows; only the strips outside need to ask it.</summary>

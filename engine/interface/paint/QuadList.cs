@@ -11,10 +11,12 @@ internal sealed class QuadList : IDisposable
     {
         public readonly List<Quad> Quads = [];
         public QuadClass Class;
+        public Sprite? Own;
         public Area Bounds;
     }
 
-    public readonly record struct Part(int Start, int Count, QuadClass Class);
+    /// <summary>Own is the sprite whose own texture the quads show.</summary>
+    public readonly record struct Part(int Start, int Count, QuadClass Class, Sprite? Own);
 
     private readonly List<Batch> _batches = [];
     private readonly List<Quad> _quads = [];
@@ -38,12 +40,12 @@ internal sealed class QuadList : IDisposable
     }
 
     /// <summary>Joins the last call of its kind, unless something painted since lies between.</summary>
-    public void Add(in Quad quad, QuadClass kind, Area bounds)
+    public void Add(in Quad quad, QuadClass kind, Area bounds, Sprite? own)
     {
         for (var i = _batchCount - 1; i >= 0; i--)
         {
             var batch = _batches[i];
-            if (batch.Class == kind)
+            if (batch.Class == kind && batch.Own == own)
             {
                 batch.Quads.Add(quad);
                 batch.Bounds = batch.Bounds.With(bounds);
@@ -55,7 +57,7 @@ internal sealed class QuadList : IDisposable
         if (_batchCount == _batches.Count)
             _batches.Add(new());
         var added = _batches[_batchCount++];
-        (added.Class, added.Bounds) = (kind, bounds);
+        (added.Class, added.Own, added.Bounds) = (kind, own, bounds);
         added.Quads.Add(quad);
     }
 
@@ -82,7 +84,7 @@ internal sealed class QuadList : IDisposable
         for (var i = 0; i < _batchCount; i++)
         {
             var batch = _batches[i];
-            Parts.Add(new(_quads.Count, batch.Quads.Count, batch.Class));
+            Parts.Add(new(_quads.Count, batch.Quads.Count, batch.Class, batch.Own));
             _quads.AddRange(CollectionsMarshal.AsSpan(batch.Quads));
         }
         _quadBuffer!.Replace<Quad>(CollectionsMarshal.AsSpan(_quads));

@@ -10,6 +10,8 @@ public enum Ease : byte
     InCubic,
     OutCubic,
     InOutCubic,
+    InSine,
+    OutSine,
     InOutSine,
     OutBack,
     InBack,

@@ -1,24 +1,26 @@
 namespace Quarnby.Engine;
 
 /// <summary>
-/// A value on its way, in real time. It replaces an earlier one of the same kind on the same component; when that is
+/// A value on its way, in real time. It replaces an earlier one of the same kind on the same component or node; when that is
 /// switched off, the value is at its end at once, so that nothing is found half-way later.
 /// </summary>
 public sealed class Tween
 {
     private static readonly List<Tween> Running = [];
 
-    private readonly Component _owner;
+    private readonly IAlive _owner;
     private readonly string _kind;
     private readonly Action<float> _apply;
     private float _from,
         _to,
         _seconds,
         _time;
+    private float _delay;
+    private float _rounds = 1;
     private bool _goesBack;
     private Action? _then;
 
-    private Tween(Component owner, string kind, float from, float to, float seconds, Action<float> apply)
+    private Tween(IAlive owner, string kind, float from, float to, float seconds, Action<float> apply)
     {
         (_owner, _kind, _from, _to, _seconds, _apply) = (owner, kind, from, to, seconds, apply);
     }
@@ -27,12 +29,16 @@ public sealed class Tween
     public bool IsPaused { get; set; }
     public bool IsDone { get; private set; }
 
+    private bool IsOwnerOn => _owner is Component { IsActiveAndEnabled: true } or Node { IsActiveInTree: true, IsDestroyed: false };
+    private bool IsEndless => float.IsInfinity(_rounds);
+    private float EndValue => IsEndless || (_goesBack && _rounds % 2 == 0) ? _from : _to;
+
     /// <summary>Calls with every value from start to end.</summary>
-    public static Tween Start(Component owner, string kind, float from, float to, float seconds, Action<float> apply)
+    public static Tween Start(IAlive owner, string kind, float from, float to, float seconds, Action<float> apply)
     {
         Find(owner, kind)?.Stop();
         var tween = new Tween(owner, kind, from, to, seconds, apply);
-        if (!owner.IsActiveAndEnabled)
+        if (!tween.IsOwnerOn)
         {
             tween.IsDone = true;
             apply(to);
@@ -43,7 +49,7 @@ public sealed class Tween
         return tween;
     }
 
-    public static Tween? Find(Component owner, string kind)
+    public static Tween? Find(IAlive owner, string kind)
     {
         foreach (var tween in Running)
             if (tween._owner == owner && tween._kind == kind && !tween.IsDone)
@@ -51,8 +57,8 @@ public sealed class Tween
         return null;
     }
 
-    /// <summary>Ends everything on its way on this component where it is now.</summary>
-    public static void StopAll(Component owner)
+    /// <summary>Ends everything on its way on this component or node where it is now.</summary>
+    public static void StopAll(IAlive owner)
     {
         foreach (var tween in Running)
             if (tween._owner == owner)
@@ -76,9 +82,27 @@ public sealed class Tween
     }
 
     /// <summary>Back and forth until it is stopped; it then returns to its start.</summary>
-    public Tween Forever()
+    public Tween Forever() => Repeat(float.PositiveInfinity, goesBack: true);
+
+    /// <summary>From the start again and again, as a spinner turns, until it is stopped; it then returns to its start.</summary>
+    public Tween Loop() => Repeat(float.PositiveInfinity, goesBack: false);
+
+    /// <summary>Back and forth, each way counting one: an even number ends at the start.</summary>
+    public Tween Swings(int count) => Repeat(Math.Max(1, count), goesBack: true);
+
+    /// <summary>Waits at its start for some seconds first.</summary>
+    public Tween After(float seconds)
     {
-        _goesBack = true;
+        _delay = seconds;
+        return this;
+    }
+
+    private Tween Repeat(float rounds, bool goesBack)
+    {
+        (_rounds, _goesBack) = (rounds, goesBack);
+        // With its owner switched off it has ended already, but not where it now ends.
+        if (IsDone && !_owner.IsDestroyed)
+            _apply(EndValue);
         return this;
     }
 
@@ -101,9 +125,9 @@ public sealed class Tween
         {
             if (_seconds <= 0)
                 return 1;
-            var rounds = _time / _seconds;
+            var rounds = Math.Min(_time / _seconds, _rounds);
             if (!_goesBack)
-                return Math.Min(rounds, 1);
+                return IsEndless ? rounds % 1 : rounds;
             rounds %= 2;
             return rounds > 1 ? 2 - rounds : rounds;
         }
@@ -115,7 +139,7 @@ public sealed class Tween
         if (IsDone)
             return;
         IsDone = true;
-        if (_goesBack)
+        if (IsEndless)
             _apply(_from);
     }
 
@@ -124,7 +148,7 @@ public sealed class Tween
         if (IsDone)
             return;
         IsDone = true;
-        _apply(_goesBack ? _from : _to);
+        _apply(EndValue);
         if (_then is { } then)
             Guard.Call(then, _owner);
     }
@@ -142,17 +166,21 @@ public sealed class Tween
 
     private void Advance()
     {
-        if (!_owner.IsActiveAndEnabled)
+        if (!IsOwnerOn)
         {
             IsDone = true;
             if (!_owner.IsDestroyed)
-                _apply(_goesBack ? _from : _to);
+                _apply(EndValue);
             return;
         }
         if (IsPaused)
             return;
-        _time += Time.RealDelta;
-        if (!_goesBack && _time >= _seconds)
+        var waited = Math.Min(_delay, Time.RealDelta);
+        _delay -= waited;
+        if (_delay > 0)
+            return;
+        _time += Time.RealDelta - waited;
+        if (!IsEndless && _time >= _seconds * _rounds)
             Complete();
         else
             _apply(Value);

@@ -23,6 +23,39 @@ public static class Tweens
         );
     }
 
+    /// <summary>
+    /// Sets the scale at once, for a wheel or a pinch that changes it in every frame. Letters and icons are only stretched
+    /// meanwhile, and drawn sharp again when it has rested for a moment.
+    /// </summary>
+    public static void Zoom(this Rectangle rect, float scale)
+    {
+        const float restsAfter = 0.15f;
+        var sharpAt = rect.RestingScale;
+        Tween.Start(rect, ScaleKind, 0, 1, restsAfter, t => rect.SetMovingScale(new(scale), isMoving: t < 1, sharpAt));
+    }
+
+    public static Tween ScaleTo(this Node node, Vector3 to, float seconds)
+    {
+        var from = node.LocalScale;
+        return Tween.Start(node, ScaleKind, 0, 1, seconds, share => node.LocalScale = Vector3.Lerp(from, to, share));
+    }
+
+    /// <summary>To a point of the world in one arc, so many metres above the straight way. <see cref="Tween.StopAll"/> catches it in flight.</summary>
+    public static Tween JumpTo(this Node node, Vector3 point, float height, float seconds)
+    {
+        var from = node.Position;
+        return Tween
+            .Start(
+                node,
+                PlaceKind,
+                0,
+                1,
+                seconds,
+                t => node.Position = Vector3.Lerp(from, point, t) + new Vector3(0, 4 * height * t * (1 - t), 0)
+            )
+            .With(Ease.Linear);
+    }
+
     public static Tween MoveTo(this Rectangle rect, Vector2 to, float seconds)
     {
         var from = rect.Position;
@@ -65,6 +98,16 @@ public static class Tweens
                     rect.SetMovingScale(rest * (1 + (size * (swing < 0 ? swing * elasticity : swing))), isMoving: t < 1, rest);
                 }
             )
+            .With(Ease.Linear);
+    }
+
+    /// <summary>Rocks by some degrees, less and less, and ends as it began.</summary>
+    public static Tween PunchAngle(this Rectangle rect, float degrees, float seconds, int swings = 6)
+    {
+        Tween.Find(rect, TurnKind)?.Complete();
+        var rest = rect.Angle;
+        return Tween
+            .Start(rect, TurnKind, 0, 1, seconds, t => rect.Angle = rest + (MathF.Sin(t * MathF.PI * swings) * degrees * (1 - t)))
             .With(Ease.Linear);
     }
 

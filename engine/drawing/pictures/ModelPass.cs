@@ -2,25 +2,26 @@ using Silk.NET.OpenGL;
 
 namespace Quarnby.Engine;
 
-/// <summary>Draws one model in the light of a studio.</summary>
+/// <summary>Draws one thing in the light of a studio.</summary>
 internal sealed class ModelPass
 {
     private const float HalfHeight = 0.2f;
     private readonly MaterialProgram _program = new("surface", "STUDIO");
+    private readonly MaterialProgram _skinned = new("surface", "STUDIO", "SKIN");
     private readonly GpuBuffer _data = new(changesOften: true);
     private readonly DrawList _list = new();
 
-    public void Draw(Model model, GpuTarget target, Color? paint, float turn, float above)
+    /// <summary>What lies below the floor need not fit into the picture.</summary>
+    public void Draw(List<StudioPart> parts, GpuTarget target, Photo photo, float floor)
     {
-        var mesh = model.Levels[0];
-        var look = Maths.FromAngles(new(above, 180 + turn, 0));
+        var look = Maths.FromAngles(new(photo.Above, 180 + photo.Turn, 0));
         var (right, up, forward) = (
             Vector3.Transform(Vector3.UnitX, look),
             Vector3.Transform(Vector3.UnitY, look),
             Vector3.Transform(Vector3.UnitZ, look)
         );
         var aspect = (float)target.Width / target.Height;
-        var eye = Fit(mesh, right, up, forward, aspect);
+        var eye = Fit(parts.SelectMany(static p => p.Points()).Where(p => p.Y >= floor), right, up, forward, aspect);
 
         var data = new ViewData { ToScreen = Camera.Project(eye, right, up, forward, HalfHeight, aspect, 0.05f), Eye = new(eye, 0.05f) };
         data.Right = new(right * (HalfHeight * aspect), 0);
@@ -31,7 +32,14 @@ internal sealed class ModelPass
         Gpu.GL.BindBufferBase(BufferTargetARB.UniformBuffer, 0, _data.Id);
 
         _list.Clear();
-        _list.Add(mesh, Material.Standard, new Instance(Matrix4x4.Identity, paint, 0), 0);
+        foreach (var part in parts)
+            _list.Add(
+                part.Mesh,
+                part.Material,
+                new Instance(part.Place, part.Paint, 0) { FirstBone = _list.AddBones(part.Bones) },
+                0,
+                part.Values
+            );
         _list.Sort();
         _list.Send();
         target.Bind();
@@ -39,12 +47,15 @@ internal sealed class ModelPass
         Gpu.GL.ClearColor(0, 0, 0, 0);
         Gpu.GL.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
         _list.Bind();
-        _program.Use(Material.Standard, null);
-        MeshStore.Draw(mesh, 0, 1);
+        foreach (var command in _list.Commands)
+        {
+            (command.Mesh.Skin is null ? _program : _skinned).Use(command.Material, command.Values);
+            MeshStore.Draw(command.Mesh, command.First, command.Count);
+        }
     }
 
-    /// <summary>Where the whole model just fills the picture.</summary>
-    private static Vector3 Fit(Mesh mesh, Vector3 right, Vector3 up, Vector3 forward, float aspect)
+    /// <summary>Where the points just fill the picture.</summary>
+    private static Vector3 Fit(IEnumerable<Vector3> points, Vector3 right, Vector3 up, Vector3 forward, float aspect)
     {
         const float filled = 0.94f;
         var (halfUp, halfRight) = (HalfHeight * filled, HalfHeight * aspect * filled);
@@ -53,9 +64,9 @@ internal sealed class ModelPass
             low = float.MaxValue,
             rightmost = float.MinValue,
             top = float.MinValue;
-        foreach (ref readonly var vertex in mesh.Vertices.AsSpan())
+        foreach (var point in points)
         {
-            var (x, y, z) = (Vector3.Dot(vertex.Position, right), Vector3.Dot(vertex.Position, up), Vector3.Dot(vertex.Position, forward));
+            var (x, y, z) = (Vector3.Dot(point, right), Vector3.Dot(point, up), Vector3.Dot(point, forward));
             (left, rightmost) = (Math.Min(left, x + (z * halfRight)), Math.Max(rightmost, x - (z * halfRight)));
             (low, top) = (Math.Min(low, y + (z * halfUp)), Math.Max(top, y - (z * halfUp)));
         }

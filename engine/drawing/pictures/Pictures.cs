@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Quarnby.Engine;
 
 /// <summary>Takes pictures. Needs an open <see cref="GameWindow"/>, with or without a display.</summary>
-public static class Pictures
+public static partial class Pictures
 {
     /// <summary>Pixels of the drawn model for each side of a pixel in its picture, for smooth edges.</summary>
     private const int Fineness = 3;
@@ -33,19 +33,36 @@ public static class Pictures
         return new(Screen.Width, Screen.Height, target.Read());
     }
 
-    /// <summary>
-    /// A model alone on a transparent ground, as large as fits: for goods and vehicles in the interface. It is seen from the
-    /// front, turned to the right and from above by some degrees.
-    /// </summary>
-    public static Picture Of(Model model, int width, int height, Color? paint = null, float turn = 35, float above = 18)
+    /// <summary>A model alone, drawn anew at each call; the interface asks <see cref="Of(Model, Photo)"/>.</summary>
+    public static Picture Take(Model model, Photo photo) => Take([new(model.Levels[0], Matrix4x4.Identity, photo.Paint)], photo);
+
+    /// <summary>A template, or a thing in a scene, with all that is switched on below it and nothing around it.</summary>
+    public static Picture Take(Node thing, Photo photo) => Take(StudioPart.AllOf(thing, photo.Paint), photo, FloorOf(thing, photo.Framing));
+
+    private static float FloorOf(Node figure, Framing framing)
     {
+        const float shoulders = 0.1f;
+        var bone = framing switch
+        {
+            Framing.Head => figure.FindDeep("Neck"),
+            Framing.Half => figure.FindDeep("Hips"),
+            _ => null,
+        };
+        if (bone is null)
+            return float.MinValue;
+        return (figure.ToLocal(bone.Position).Y - (framing == Framing.Head ? shoulders : 0)) * figure.LocalScale.Y;
+    }
+
+    private static Picture Take(List<StudioPart> parts, Photo photo, float floor = float.MinValue)
+    {
+        var (width, height) = (photo.Width, photo.Height);
         var (fineWidth, fineHeight) = (width * Fineness, height * Fineness);
         using var target = new GpuTarget(
             new GpuTexture(TextureKind.Color, fineWidth, fineHeight),
             new GpuTexture(TextureKind.Depth, fineWidth, fineHeight, smooth: false)
         );
         s_models ??= new();
-        s_models.Draw(model, target, paint, turn, above);
+        s_models.Draw(parts, target, photo, floor);
         return new(width, height, Shrink(target.Read(), width, height));
     }
 

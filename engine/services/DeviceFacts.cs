@@ -1,0 +1,41 @@
+using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
+using SDL;
+
+namespace Quarnby.Engine;
+
+/// <summary>What is known of this copy of the game and of the machine. The graphics device is <see cref="GraphicsSettings.DeviceName"/>.</summary>
+public static class DeviceFacts
+{
+    private const string IdKey = "device_id";
+
+    /// <summary>Of the game, as in "1.0.0".</summary>
+    public static string Version { get; } = typeof(DeviceFacts).Assembly.GetName().Version!.ToString(3);
+
+    /// <summary>Set by the app in debug builds, or by a test. Tools for developers exist only then.</summary>
+    public static bool IsDevelopment { get; set; }
+
+    public static string SystemName => RuntimeInformation.OSDescription;
+
+    /// <summary>Kind and cores of the processor. Never the computer's name, which is often its owner's.</summary>
+    public static string Model => $"{RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} cores";
+
+    public static int MemoryMb => SDL3.SDL_GetSystemRAM();
+
+    /// <summary>Some network is plugged in; it need not lead anywhere.</summary>
+    public static bool IsNetworkReachable => NetworkInterface.GetIsNetworkAvailable();
+
+    /// <summary>Random, made once and kept in the preferences. It is no secret.</summary>
+    public static string Id
+    {
+        get
+        {
+            if (!Prefs.Has(IdKey))
+            {
+                Prefs.SetText(IdKey, Convert.ToHexStringLower(SecureRandom.Bytes(16)));
+                Prefs.Flush();
+            }
+            return Prefs.GetText(IdKey);
+        }
+    }
+}

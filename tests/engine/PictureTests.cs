@@ -1,0 +1,133 @@
+using Quarnby.Content;
+
+namespace Quarnby.Tests;
+
+public class PictureTests
+{
+    private const int Size = 128;
+
+    private static readonly PersonLook Worker = new("worker");
+
+    private static GameWindow OpenWindow()
+    {
+        try
+        {
+            return GameWindow.OpenOffscreen(Size, Size);
+        }
+        catch (NoGraphicsException reason)
+        {
+            Assert.Skip(reason.Message);
+            throw;
+        }
+    }
+
+    private static (byte R, byte G, byte B) At(Picture picture, int x, int y)
+    {
+        var at = ((y * picture.Width) + x) * 4;
+        return (picture.Pixels[at], picture.Pixels[at + 1], picture.Pixels[at + 2]);
+    }
+
+    [Fact]
+    public void Without_a_window_an_icon_stands_in()
+    {
+        using var run = new Run(withGame: true);
+        Assert.Same(Icons.Get("person"), Pictures.Of(FigureKinds.Human, Worker, Photo.Portrait));
+    }
+
+    [Fact]
+    public void A_figure_is_framed_and_posed_as_asked_and_its_picture_is_kept()
+    {
+        using var window = OpenWindow();
+        using var run = new Run(withGame: true);
+        var (whole, half, head) = (Covered(Framing.Whole), Covered(Framing.Half), Covered(Framing.Head));
+        Assert.True(whole > 0.1 && half > whole * 1.2 && head > half, $"{whole} {half} {head}");
+        Assert.NotEqual(whole, Covered(Framing.Whole, "Run"));
+        Assert.Same(Pictures.Of(FigureKinds.Human, Worker, Photo.Portrait), Pictures.Of(FigureKinds.Human, new("worker"), Photo.Portrait));
+
+        static double Covered(Framing framing, string? clip = null) =>
+            Pictures
+                .Take(FigureKinds.Human.MakePosed(Worker, clip), new(64, 64) { Framing = framing })
+                .Pixels.Chunk(4)
+                .Average(p => p[3] / 255.0);
+    }
+
+    [Fact]
+    public void Large_pictures_keep_their_own_textures_upright_at_every_zoom()
+    {
+        using var window = OpenWindow();
+        using var run = new Run();
+        var canvas = run.Scene.Add("canvas").Add<Canvas>();
+        var board = new Node("board", canvas.Node);
+        board.Rect.Cover();
+        Show(0, (x, y) => y < 512 ? [255, 0, 0, 255] : [0, 255, 0, 255]);
+        Show(0.5f, (x, y) => [0, 0, (byte)(x % 2 * 255), 255]);
+        foreach (var zoom in (float[])[1, 1.7f])
+        {
+            board.Rect.Zoom(zoom);
+            Run.Frames(1);
+            var seen = Pictures.TakeScreen();
+            Assert.Equal(((255, 0, 0), (0, 255, 0)), (At(seen, 20, 10), At(seen, 20, 118)));
+            // Stripes finer than the screen's pixels blend instead of flickering.
+            Assert.InRange(At(seen, 100, 64).B, 120, 135);
+        }
+
+        void Show(float left, Func<int, int, byte[]> pixel)
+        {
+            const int width = 512;
+            var sprite = Sprite.FromPixels(
+                "large",
+                width,
+                width * 2,
+                [.. Enumerable.Range(0, width * width * 2).SelectMany(i => pixel(i % width, i / width))]
+            );
+            sprite.HasOwnTexture = true;
+            var rect = new Node("picture", board).Add<Image>(i => i.Sprite = sprite).Rect;
+            rect.Cover();
+            (rect.AnchorMin, rect.AnchorMax) = (new(left, 0), new(left + 0.5f, 1));
+        }
+    }
+
+    [Fact]
+    public void Zoomed_letters_are_stretched_and_turn_sharp_when_the_zoom_rests()
+    {
+        using var window = OpenWindow();
+        using var run = new Run();
+        var canvas = run.Scene.Add("canvas").Add<Canvas>();
+        var label = new Node("label", canvas.Node).Add<Label>(l => (l.Text, l.FontSize) = ("Oil", 60));
+        label.Rect.Zoom(4);
+        Run.Frames(1);
+        var stretched = BlurredPixels();
+        Run.Frames(15);
+        Assert.InRange(BlurredPixels(), 1, stretched / 2);
+
+        static int BlurredPixels() => Pictures.TakeScreen().Pixels.Chunk(4).Count(p => p[0] is > 10 and < 200);
+    }
+
+    [Fact]
+    public void Fog_bloom_and_blocky_upscaling_have_switches_of_their_own()
+    {
+        using var window = OpenWindow();
+        using var run = new Run(withGame: true);
+        var camera = run.Scene.Add("camera").Add<Camera>();
+        var lamp = run.Scene.Add("lamp").Add<ModelRenderer>(r => r.Model = CanisterModel.Model);
+        lamp.OwnValues.Set("_EmissionColor", new Vector4(4));
+        lamp.Node.Position = new(0, -0.2f, 2);
+        var usual = Seen();
+        GraphicsSettings.Bloom = false;
+        var unlit = Seen();
+        Assert.True(unlit.Pixels.Sum(b => b) < usual.Pixels.Sum(b => b));
+
+        GraphicsSettings.LinearFog = new(5, 40, new(1, 0, 0));
+        Assert.Equal(((255, 0, 0), At(unlit, 64, 64)), (At(Seen(), 5, 120), At(Seen(), 64, 64)));
+        GraphicsSettings.Fog = false;
+        Assert.Equal(At(unlit, 5, 120), At(Seen(), 5, 120));
+
+        foreach (var isProcessed in (bool[])[true, false])
+        {
+            (GraphicsSettings.BlockyUpscaling, GraphicsSettings.PostProcessing) = (true, isProcessed);
+            Assert.InRange(At(Seen(), 64, 64).R, 150, 255);
+        }
+
+        Picture Seen() => Pictures.Take(camera, Size, Size);
+    }
+}
