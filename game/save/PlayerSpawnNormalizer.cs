@@ -12,25 +12,20 @@ public sealed class PlayerSpawnNormalizer : Component
     public bool forceLowerOtherCameras = true;
     public bool enableDebugLogs = true;
 
-    private SaveManager? _subscribedTo;
+    private bool _subscribed;
 
     protected override void Activated() => TrySubscribe();
 
     protected override void Started() => TrySubscribe();
 
-    protected override void Deactivated()
-    {
-        if (_subscribedTo is not null)
-            _subscribedTo.OnAfterLoad -= HandleAfterLoad;
-        _subscribedTo = null;
-    }
+    protected override void Deactivated() => _subscribed = false;
 
     private void TrySubscribe()
     {
-        if (_subscribedTo is not null || SaveManager.Instance is not { } save)
+        if (_subscribed || SaveManager.Instance is not { } save)
             return;
-        _subscribedTo = save;
-        save.OnAfterLoad += HandleAfterLoad;
+        _subscribed = true;
+        WhileActive.Listen(save, s => s.OnAfterLoad += HandleAfterLoad, s => s.OnAfterLoad -= HandleAfterLoad);
         if (save.IsSlotActive && save.CurrentData is not null)
             Run(NormalizeAfterFrames());
     }

@@ -45,9 +45,21 @@ public sealed partial class SaveManager
         CloudSaveManager.Instance?.UploadSlot(MainSlotId, json);
     }
 
+    /// <summary>Sold in the store and not bought on this device: to choose it for a new game doesn't give it.</summary>
+    public static bool IsUnownedIapSkin(string? skinId)
+    {
+        if (string.IsNullOrEmpty(skinId) || IapSkinLedger.IsOwned(skinId))
+            return false;
+        return SkinCatalog.Instance?.GetById(skinId)?.IsIap
+            ?? CharacterBonusManager.Instance?.GetCharacterById(skinId) is { gemPrice: > 0, iapProductId.Length: > 0 };
+    }
+
     private static List<string> SkinsForNewGame(string skinId, SaveData? previous)
     {
-        List<string> skins = [skinId, .. (previous?.ownedSkins ?? []).Where(s => s.Length > 0 && s != skinId)];
+        List<string> skins = IsUnownedIapSkin(skinId) ? [] : [skinId];
+        foreach (var owned in previous?.ownedSkins ?? [])
+            if (owned.Length > 0 && !skins.Contains(owned))
+                skins.Add(owned);
         IapSkinLedger.AppendTo(skins);
         return skins;
     }

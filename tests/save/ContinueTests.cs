@@ -28,6 +28,22 @@ public class ContinueTests
     }
 
     [Fact]
+    public void Cargo_that_no_longer_fits_its_vehicle_is_added_to_the_loaded_warehouse()
+    {
+        using var stage = Stage.NewGame();
+        var (save, warehouse) = (SaveManager.Instance!, ResourceWarehouse.Instance!);
+        var id = GarageManager.Instance!.GetActiveVehicleId() ?? GarageManager.Instance.GetOwnedVehicleIds()[0];
+        var places = GarageManager.Instance.GetVehicleById(id)!.GetInChildren<VehicleCargo>()!.Capacity;
+        warehouse.AddResource(ResourceType.Oil, 5);
+        save.Save();
+        save.CurrentData!.vehicleCargos = [new() { vehicleId = id, packs = [new() { packCount = places + 2 }] }];
+
+        save.ApplyLoadedData();
+
+        Assert.Equal(7, warehouse.GetAmount(ResourceType.Oil));
+    }
+
+    [Fact]
     public void Goods_that_lie_around_or_are_held_are_found_again()
     {
         using var stage = Stage.NewGame();

@@ -12,10 +12,8 @@ public sealed class OpensSoftly : Component
         var size = SizeThatFits();
         Node.Rect.ScaleTo(size, Seconds, from: size * StartSize).With(Ease.OutBack);
         Get<AlphaGroup>()?.FadeTo(1, Seconds, from: 0);
-        Screen.Resized += Fit;
+        WhileActive.Listen(() => Screen.Resized += Fit, () => Screen.Resized -= Fit);
     }
-
-    protected override void Deactivated() => Screen.Resized -= Fit;
 
     private void Fit() => Node.Rect.Scale = new(SizeThatFits());
 

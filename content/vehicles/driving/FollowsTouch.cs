@@ -5,11 +5,9 @@ internal sealed class FollowsTouch : Component
 {
     protected override void Activated()
     {
-        Input.DeviceChanged += Follow;
+        WhileActive.Listen(() => Input.DeviceChanged += Follow, () => Input.DeviceChanged -= Follow);
         Follow(Input.Device);
     }
-
-    protected override void Deactivated() => Input.DeviceChanged -= Follow;
 
     private static void Follow(InputDevice device)
     {

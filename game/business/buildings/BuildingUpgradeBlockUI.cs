@@ -1,6 +1,7 @@
 namespace Quarnby;
 
 /// <summary>The part of a window that shows what the next upgrade brings and costs, and buys it.</summary>
+[Pending]
 public sealed class BuildingUpgradeBlockUI : Component
 {
     /// <summary>Which source the block makes for itself; a window binds an external one.</summary>

@@ -3,6 +3,8 @@ namespace Quarnby;
 [Pending]
 public sealed class PortTradeManager : Manager<PortTradeManager>, ISaved<PortTradeSaveData>
 {
+    public TradeGoodData? FindImportByType(ResourceType type) => null;
+
     public void LoadFromSave(PortTradeSaveData? record) { }
 
     public PortTradeSaveData GetSaveData() => new();

@@ -5,4 +5,6 @@ namespace Quarnby;
 public static class IapSkinLedger
 {
     public static void AppendTo(List<string> target) { }
+
+    public static bool IsOwned(string? skinId) => false;
 }

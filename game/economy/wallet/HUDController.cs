@@ -8,22 +8,23 @@ public sealed class HUDController : Component
     public Label? moneyText,
         demandText;
 
-    private PlayerWallet? _wallet;
     private bool? _shownDemand;
 
     protected override void Activated()
     {
         _shownDemand = null;
-        LocalizationManager.OnLanguageChanged += ForgetDemand;
+        WhileActive.Listen(
+            () => LocalizationManager.OnLanguageChanged += ForgetDemand,
+            () => LocalizationManager.OnLanguageChanged -= ForgetDemand
+        );
     }
 
     protected override void Started()
     {
-        _wallet = PlayerWallet.Instance;
-        if (_wallet is null)
+        if (PlayerWallet.Instance is not { } wallet)
             return;
-        _wallet.OnMoneyChanged += UpdateMoneyUI;
-        UpdateMoneyUI(_wallet.Money);
+        Listen(wallet, w => w.OnMoneyChanged += UpdateMoneyUI, w => w.OnMoneyChanged -= UpdateMoneyUI);
+        UpdateMoneyUI(wallet.Money);
     }
 
     protected override void Frame()
@@ -32,14 +33,6 @@ public sealed class HUDController : Component
             return;
         _shownDemand = price.IsHighDemand;
         text.Text = price.IsHighDemand ? Loc.Get("hud_high_demand") : "";
-    }
-
-    protected override void Deactivated() => LocalizationManager.OnLanguageChanged -= ForgetDemand;
-
-    protected override void Destroyed()
-    {
-        if (_wallet is not null)
-            _wallet.OnMoneyChanged -= UpdateMoneyUI;
     }
 
     public void UpdateMoneyUI(int money) => moneyText.Live?.Text = string.Create(CultureInfo.InvariantCulture, $"${money}");

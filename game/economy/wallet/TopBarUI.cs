@@ -30,12 +30,12 @@ public sealed class TopBarUI : Component
 
     protected override void Activated()
     {
-        gemsShopButton?.Clicked += OnGemsShopClicked;
-        moneyButton?.Clicked += OnMoneyShopClicked;
-        shopButton?.Clicked += OnShopButtonClicked;
-        ordersButton?.Clicked += OnOrdersClicked;
-        warehouseButton?.Clicked += OnWarehouseClicked;
-        managementButton?.Clicked += OnManagementClicked;
+        WhileActive.Listen(gemsShopButton, b => b.Clicked += OnGemsShopClicked, b => b.Clicked -= OnGemsShopClicked);
+        WhileActive.Listen(moneyButton, b => b.Clicked += OnMoneyShopClicked, b => b.Clicked -= OnMoneyShopClicked);
+        WhileActive.Listen(shopButton, b => b.Clicked += OnShopButtonClicked, b => b.Clicked -= OnShopButtonClicked);
+        WhileActive.Listen(ordersButton, b => b.Clicked += OnOrdersClicked, b => b.Clicked -= OnOrdersClicked);
+        WhileActive.Listen(warehouseButton, b => b.Clicked += OnWarehouseClicked, b => b.Clicked -= OnWarehouseClicked);
+        WhileActive.Listen(managementButton, b => b.Clicked += OnManagementClicked, b => b.Clicked -= OnManagementClicked);
     }
 
     protected override void Started()
@@ -58,16 +58,6 @@ public sealed class TopBarUI : Component
             Show(warehouseOilText, barrels.StoredOilAmount, ref _shownOil);
         if (ContractManager.Instance is { } contracts)
             Show(ordersText, contracts.Orders, ref _shownOrders);
-    }
-
-    protected override void Deactivated()
-    {
-        gemsShopButton.Live?.Clicked -= OnGemsShopClicked;
-        moneyButton.Live?.Clicked -= OnMoneyShopClicked;
-        shopButton.Live?.Clicked -= OnShopButtonClicked;
-        ordersButton.Live?.Clicked -= OnOrdersClicked;
-        warehouseButton.Live?.Clicked -= OnWarehouseClicked;
-        managementButton.Live?.Clicked -= OnManagementClicked;
     }
 
     private void OnGemsShopClicked() => OpenShop("topbar_gems", GemShopPanelUI.ShopTab.Gems);

@@ -161,7 +161,13 @@ public sealed class ResourceWarehouse : Manager<ResourceWarehouse>, ISaved<Resou
     public Color GetUIColor(ResourceType type) => GetResourceData(type)?.uiColor ?? Color.White;
 
     public string GetDisplayName(ResourceType type) =>
-        GetResourceData(type) is { displayName.Length: > 0 } data ? Loc.Get(data.displayName) : type.ToString();
+        GetResourceData(type) switch
+        {
+            { displayName.Length: > 0 } data => Loc.Get(data.displayName),
+            null when ResourceTypeUtil.IsCityGood(type) && PortTradeManager.Instance?.FindImportByType(type) is { } good =>
+                good.LocalizedName,
+            _ => type.ToString(),
+        };
 
     public void NotifyAllChanged()
     {

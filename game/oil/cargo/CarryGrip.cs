@@ -15,14 +15,7 @@ public sealed class CarryGrip : Component
     protected override void Started()
     {
         _animator = Get<Animator>();
-        if (_animator is not null)
-            _animator.Posing += Hold;
-    }
-
-    protected override void Destroyed()
-    {
-        if (_animator is not null)
-            _animator.Posing -= Hold;
+        Listen(_animator, a => a.Posing += Hold, a => a.Posing -= Hold);
     }
 
     private void Hold()

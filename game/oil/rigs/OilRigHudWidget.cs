@@ -17,28 +17,19 @@ public sealed class OilRigHudWidget : Component
     public Rectangle? pulseTarget;
     public Button? infoButton;
 
-    private OilRigLimitManager? _limit;
     private int _lastCurrentCount = -1,
         _lastMaxCount = -1;
 
     protected override void Created()
     {
         infoButton ??= Get<Button>() ?? Add<Button>(static button => button.Tints = Tints.None);
-        infoButton.Clicked += ShowHint;
+        Listen(infoButton, b => b.Clicked += ShowHint, b => b.Clicked -= ShowHint);
     }
 
     protected override void Started()
     {
         if (!Connect())
             Run(ConnectLater());
-    }
-
-    protected override void Destroyed()
-    {
-        if (_limit is not null)
-            _limit.OnRigCountChanged -= Show;
-        if (infoButton is not null)
-            infoButton.Clicked -= ShowHint;
     }
 
     public void Refresh()
@@ -49,10 +40,9 @@ public sealed class OilRigHudWidget : Component
 
     private bool Connect()
     {
-        _limit = OilRigLimitManager.Instance;
-        if (_limit is null)
+        if (OilRigLimitManager.Instance is not { } limit)
             return false;
-        _limit.OnRigCountChanged += Show;
+        Listen(limit, l => l.OnRigCountChanged += Show, l => l.OnRigCountChanged -= Show);
         Refresh();
         return true;
     }

@@ -10,9 +10,6 @@ public sealed class OilRigLimitManager : Manager<OilRigLimitManager>
         maxRigsRegionalPlayers = 5,
         maxRigsQuarnbyes = 15;
 
-    private LeaderboardManager? _leaderboard;
-    private StaffManager? _staff;
-
     /// <summary>The count and the limit.</summary>
     public event Action<int, int>? OnRigCountChanged;
     public event Action<int>? OnMaxRigsChanged;
@@ -26,28 +23,12 @@ public sealed class OilRigLimitManager : Manager<OilRigLimitManager>
 
     protected override void Started()
     {
-        (_leaderboard, _staff) = (LeaderboardManager.Instance, StaffManager.Instance);
-        if (_leaderboard is not null)
-            _leaderboard.OnLeagueChanged += LeagueChanged;
-        DrillingSiteController.OnRigBuilt += RigBuilt;
-        if (_staff is not null)
-        {
-            _staff.OnStaffHired += StaffHired;
-            _staff.OnStaffFired += StaffFired;
-        }
+        Listen(LeaderboardManager.Instance, l => l.OnLeagueChanged += LeagueChanged, l => l.OnLeagueChanged -= LeagueChanged);
+        Listen(() => DrillingSiteController.OnRigBuilt += RigBuilt, () => DrillingSiteController.OnRigBuilt -= RigBuilt);
+        Listen(StaffManager.Instance, s => s.OnStaffHired += StaffHired, s => s.OnStaffHired -= StaffHired);
+        Listen(StaffManager.Instance, s => s.OnStaffFired += StaffFired, s => s.OnStaffFired -= StaffFired);
         RefreshMaxRigs();
         RefreshRigCount();
-    }
-
-    protected override void Destroyed()
-    {
-        if (_leaderboard is not null)
-            _leaderboard.OnLeagueChanged -= LeagueChanged;
-        DrillingSiteController.OnRigBuilt -= RigBuilt;
-        if (_staff is null)
-            return;
-        _staff.OnStaffHired -= StaffHired;
-        _staff.OnStaffFired -= StaffFired;
     }
 
     public bool CanBuildNewRig() => CurrentRigCount < MaxRigCount;

@@ -34,8 +34,11 @@ public sealed class OilRigProductionHudWidget : Component
 
     protected override void Activated()
     {
-        Listen();
-        LocalizationManager.OnLanguageChanged += ShowAnew;
+        FollowPanel();
+        WhileActive.Listen(
+            () => LocalizationManager.OnLanguageChanged += ShowAnew,
+            () => LocalizationManager.OnLanguageChanged -= ShowAnew
+        );
     }
 
     protected override void Started()
@@ -43,7 +46,7 @@ public sealed class OilRigProductionHudWidget : Component
         if (rigPanelUI is not null)
             return;
         rigPanelUI = Scenes.Find<OilRigPanelUI>(evenInactive: true);
-        Listen();
+        FollowPanel();
     }
 
     protected override void Frame()
@@ -71,13 +74,6 @@ public sealed class OilRigProductionHudWidget : Component
         );
     }
 
-    protected override void Deactivated()
-    {
-        if (rigPanelUI is not null)
-            rigPanelUI.OnOpened -= SetTrackedRig;
-        LocalizationManager.OnLanguageChanged -= ShowAnew;
-    }
-
     public void SetTrackedRig(OilRigController? rig)
     {
         (_trackedRig, _last) = (rig, null);
@@ -88,13 +84,7 @@ public sealed class OilRigProductionHudWidget : Component
 
     private void ShowAnew() => SetTrackedRig(_trackedRig);
 
-    private void Listen()
-    {
-        if (rigPanelUI is null)
-            return;
-        rigPanelUI.OnOpened -= SetTrackedRig;
-        rigPanelUI.OnOpened += SetTrackedRig;
-    }
+    private void FollowPanel() => WhileActive.Listen(rigPanelUI, p => p.OnOpened += SetTrackedRig, p => p.OnOpened -= SetTrackedRig);
 
     private void ShowTexts(Shown now)
     {

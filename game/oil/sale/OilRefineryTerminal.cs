@@ -30,7 +30,7 @@ public sealed partial class OilRefineryTerminal : Component
     [AtStart(StartStage.Earliest)]
     private static void Reset() => OnSold = null;
 
-    protected override void Deactivated() => ListenToPrices(null);
+    protected override void Deactivated() => _prices = null;
 
     public void Open(VehicleCargo? vehicle, Action? onClosed) => Open(vehicle, null, onClosed);
 
@@ -105,11 +105,8 @@ public sealed partial class OilRefineryTerminal : Component
     {
         if (_prices == prices)
             return;
-        if (_prices is not null)
-            _prices.OnPriceChanged -= PriceChanged;
         _prices = prices;
-        if (prices is not null)
-            prices.OnPriceChanged += PriceChanged;
+        WhileActive.Listen(prices, p => p.OnPriceChanged += PriceChanged, p => p.OnPriceChanged -= PriceChanged);
     }
 
     private void PriceChanged(int price, PriceTrend trend)

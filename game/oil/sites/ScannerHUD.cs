@@ -59,13 +59,20 @@ public sealed class ScannerHUD : Component
 
     protected override void Activated()
     {
-        DrillingSiteController.OnScanBegan += HandleScanBegan;
-        DrillingSiteController.OnScanProximityChanged += HandleScanProximity;
-        DrillingSiteController.OnScanEnded += HandleScanEnded;
-        if (commitButton.Live is { } commit)
-            commit.Clicked += Commit;
-        if (cancelButton.Live is { } cancel)
-            cancel.Clicked += Cancel;
+        WhileActive.Listen(
+            () => DrillingSiteController.OnScanBegan += HandleScanBegan,
+            () => DrillingSiteController.OnScanBegan -= HandleScanBegan
+        );
+        WhileActive.Listen(
+            () => DrillingSiteController.OnScanProximityChanged += HandleScanProximity,
+            () => DrillingSiteController.OnScanProximityChanged -= HandleScanProximity
+        );
+        WhileActive.Listen(
+            () => DrillingSiteController.OnScanEnded += HandleScanEnded,
+            () => DrillingSiteController.OnScanEnded -= HandleScanEnded
+        );
+        WhileActive.Listen(commitButton.Live, b => b.Clicked += Commit, b => b.Clicked -= Commit);
+        WhileActive.Listen(cancelButton.Live, b => b.Clicked += Cancel, b => b.Clicked -= Cancel);
     }
 
     protected override void Frame()
@@ -73,17 +80,6 @@ public sealed class ScannerHUD : Component
         Fade();
         if (_isShown)
             ShowSignal();
-    }
-
-    protected override void Deactivated()
-    {
-        DrillingSiteController.OnScanBegan -= HandleScanBegan;
-        DrillingSiteController.OnScanProximityChanged -= HandleScanProximity;
-        DrillingSiteController.OnScanEnded -= HandleScanEnded;
-        if (commitButton.Live is { } commit)
-            commit.Clicked -= Commit;
-        if (cancelButton.Live is { } cancel)
-            cancel.Clicked -= Cancel;
     }
 
     private void Commit() => _activeSite.Live?.CommitScan();

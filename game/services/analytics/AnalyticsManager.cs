@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 [Pending]
-public static class AnalyticsManager
+public sealed class AnalyticsManager : Manager<AnalyticsManager>, ISparedByHardReset
 {
     public static void Track(string eventName, params AnalyticsParam[] parameters) { }
 }

@@ -89,7 +89,7 @@ public sealed partial class ActiveBuffsHudUI : Component
         if (!IsBlockMode)
             return;
         _collapsed = rememberCollapsed && Prefs.GetInt(PrefsCollapsed) == 1;
-        headerButton?.Clicked += ToggleCollapsed;
+        Listen(headerButton, b => b.Clicked += ToggleCollapsed, b => b.Clicked -= ToggleCollapsed);
         moreRoot?.IsActive = false;
         ShowCollapsed(atOnce: true);
         blockRoot!.IsActive = false;
@@ -97,7 +97,10 @@ public sealed partial class ActiveBuffsHudUI : Component
 
     protected override void Activated()
     {
-        LocalizationManager.OnLanguageChanged += Retranslate;
+        WhileActive.Listen(
+            () => LocalizationManager.OnLanguageChanged += Retranslate,
+            () => LocalizationManager.OnLanguageChanged -= Retranslate
+        );
         if (!IsBlockMode)
             return;
         if (_blockShown)
@@ -124,14 +127,10 @@ public sealed partial class ActiveBuffsHudUI : Component
             CloseInfo();
     }
 
-    protected override void Deactivated() => LocalizationManager.OnLanguageChanged -= Retranslate;
-
     protected override void Destroyed()
     {
         if (s_instance == this)
             s_instance = null;
-        ForgetOilPrice();
-        headerButton.Live?.Clicked -= ToggleCollapsed;
     }
 
     /// <summary>Adds an effect that ends when the function says 0, or updates the one with this id.</summary>
@@ -189,7 +188,7 @@ public sealed partial class ActiveBuffsHudUI : Component
                 $"[ActiveBuffsHudUI] В сцене и блок «Эффекты», и старый ряд иконок ({other.Node.Name}) — старый выключен. Удали его из сцены (тул Quarnby → HUD → Эффекты: 2).",
                 this
             );
-            other.ForgetOilPrice();
+            other._oilPrice = null;
             other.Node.IsActive = false;
         }
         s_instance = this;
@@ -289,16 +288,9 @@ public sealed partial class ActiveBuffsHudUI : Component
         _oilPrice = OilPriceManager.Instance;
         if (_oilPrice is null)
             return;
-        _oilPrice.OnHighDemandChanged += HighDemandChanged;
+        Listen(_oilPrice, p => p.OnHighDemandChanged += HighDemandChanged, p => p.OnHighDemandChanged -= HighDemandChanged);
         if (_oilPrice.IsHighDemand)
             HighDemandChanged(true);
-    }
-
-    private void ForgetOilPrice()
-    {
-        if (_oilPrice is not null)
-            _oilPrice.OnHighDemandChanged -= HighDemandChanged;
-        _oilPrice = null;
     }
 
     private void HighDemandChanged(bool isHigh)

@@ -45,7 +45,7 @@ public sealed class BuffHudIconUI : Component
     {
         _timerBaseColor = timerText?.Color ?? Color.White;
         pulseTarget ??= Node.Rect;
-        button?.Clicked += RaiseClicked;
+        Listen(button, b => b.Clicked += RaiseClicked, b => b.Clicked -= RaiseClicked);
     }
 
     protected override void Activated() => _lastShownSeconds = -1;
@@ -55,8 +55,6 @@ public sealed class BuffHudIconUI : Component
         SetPulse(false);
         ShowWhole();
     }
-
-    protected override void Destroyed() => button.Live?.Clicked -= RaiseClicked;
 
     public void Setup(string buffId, Sprite? sprite, Color ringColor)
     {

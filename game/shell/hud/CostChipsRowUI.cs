@@ -17,37 +17,19 @@ public sealed class CostChipsRowUI : Component
     /// <summary>Shown instead of chips.</summary>
     public Label? messageText;
 
-    private PlayerWallet? _wallet;
-    private ResourceWarehouse? _warehouse;
-    private ContractManager? _contracts;
     private int _nextResourceChip;
 
     protected override void Activated()
     {
-        (_wallet, _warehouse, _contracts) = (PlayerWallet.Instance, ResourceWarehouse.Instance, ContractManager.Instance);
-        if (_wallet is not null)
-        {
-            _wallet.OnMoneyChanged += MoneyChanged;
-            _wallet.OnGemsChanged += GemsChanged;
-        }
-        if (_warehouse is not null)
-            _warehouse.OnResourceChanged += ResourceChanged;
-        if (_contracts is not null)
-            _contracts.OnOrdersChanged += OrdersChanged;
+        WhileActive.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += MoneyChanged, w => w.OnMoneyChanged -= MoneyChanged);
+        WhileActive.Listen(PlayerWallet.Instance, w => w.OnGemsChanged += GemsChanged, w => w.OnGemsChanged -= GemsChanged);
+        WhileActive.Listen(
+            ResourceWarehouse.Instance,
+            w => w.OnResourceChanged += ResourceChanged,
+            w => w.OnResourceChanged -= ResourceChanged
+        );
+        WhileActive.Listen(ContractManager.Instance, c => c.OnOrdersChanged += OrdersChanged, c => c.OnOrdersChanged -= OrdersChanged);
         RefreshAll();
-    }
-
-    protected override void Deactivated()
-    {
-        if (_wallet is not null)
-        {
-            _wallet.OnMoneyChanged -= MoneyChanged;
-            _wallet.OnGemsChanged -= GemsChanged;
-        }
-        if (_warehouse is not null)
-            _warehouse.OnResourceChanged -= ResourceChanged;
-        if (_contracts is not null)
-            _contracts.OnOrdersChanged -= OrdersChanged;
     }
 
     public void Begin()

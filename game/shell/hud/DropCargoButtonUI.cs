@@ -20,8 +20,7 @@ public sealed class DropCargoButtonUI : Component
 
     protected override void Activated()
     {
-        if (dropButton is not null)
-            dropButton.Clicked += Drop;
+        WhileActive.Listen(dropButton, b => b.Clicked += Drop, b => b.Clicked -= Drop);
     }
 
     protected override void Started()
@@ -41,12 +40,6 @@ public sealed class DropCargoButtonUI : Component
             return;
         _checkTimer = checkInterval;
         dropButton!.Node.IsActive = hands.HasCargo;
-    }
-
-    protected override void Deactivated()
-    {
-        if (dropButton is not null)
-            dropButton.Clicked -= Drop;
     }
 
     private void Drop() => playerCarry.Live?.DropCargoNearby();

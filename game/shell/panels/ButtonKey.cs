@@ -17,7 +17,7 @@ public sealed class ButtonKey : Component
 
     protected override void Activated()
     {
-        Input.DeviceChanged += Show;
+        WhileActive.Listen(() => Input.DeviceChanged += Show, () => Input.DeviceChanged -= Show);
         Show(Input.Device);
     }
 
@@ -27,8 +27,6 @@ public sealed class ButtonKey : Component
         if (!IsHintOnly && !Input.IsHeldBack && (Input.WasPressed(keys.Key) || Input.WasPressed(keys.GamepadKey)))
             Get<Button>()?.Click();
     }
-
-    protected override void Deactivated() => Input.DeviceChanged -= Show;
 
     /// <summary>Takes the keys of a button that is away for now; none goes back to its own.</summary>
     public void StandInFor(ButtonKey? other)

@@ -16,6 +16,7 @@ public sealed class SceneLoader : Component
         SaveBeforeSceneChange();
         DisconnectMultiplayer();
         PurgeKept();
+        ResetRenderSettings();
         SceneTransition.Load(sceneName);
     }
 
@@ -38,6 +39,10 @@ public sealed class SceneLoader : Component
             if (!ShouldSparePurge(root))
                 root.Destroy();
     }
+
+    /// <summary>Takes back what day and night did to the sky, so that the menu doesn't begin in the dark.</summary>
+    [Pending]
+    public static void ResetRenderSettings() { }
 
     public static bool ShouldSparePurge(Node root) => root.GetInChildren<ISparedByHardReset>(evenInactive: true) is not null;
 }

@@ -23,11 +23,12 @@ public sealed class LocalizedText : Component
 
     protected override void Activated()
     {
-        LocalizationManager.OnLanguageChanged += UpdateText;
+        WhileActive.Listen(
+            () => LocalizationManager.OnLanguageChanged += UpdateText,
+            () => LocalizationManager.OnLanguageChanged -= UpdateText
+        );
         Run(UpdateWhenReady());
     }
-
-    protected override void Deactivated() => LocalizationManager.OnLanguageChanged -= UpdateText;
 
     public void SetKey(string key)
     {

@@ -8,7 +8,8 @@ public sealed class GameTimeHudWidget : Component
     private GameTimeManager? _timeManager;
     private int _shownMinutes = -1;
 
-    protected override void Activated() => LocalizationManager.OnLanguageChanged += Redraw;
+    protected override void Activated() =>
+        WhileActive.Listen(() => LocalizationManager.OnLanguageChanged += Redraw, () => LocalizationManager.OnLanguageChanged -= Redraw);
 
     protected override void Frame()
     {
@@ -17,8 +18,6 @@ public sealed class GameTimeHudWidget : Component
         if (_timeManager is { } time && time.TotalMinutesPassed != _shownMinutes)
             Redraw();
     }
-
-    protected override void Deactivated() => LocalizationManager.OnLanguageChanged -= Redraw;
 
     private void Redraw()
     {

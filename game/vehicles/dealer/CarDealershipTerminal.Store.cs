@@ -9,7 +9,7 @@ public sealed partial class CarDealershipTerminal
 
     /// <summary>As it was chosen; by the time of the answer another model may be on show.</summary>
     private int _pendingPaintIndex;
-    private IAPManager? _store;
+    private readonly Subscriptions _untilAnswer = new();
 
     private void RequestIAPPurchase(VehicleData vehicle)
     {
@@ -29,18 +29,16 @@ public sealed partial class CarDealershipTerminal
         store.PurchaseProduct(vehicle.iapProductId);
     }
 
-    /// <summary>From the request to its answer.</summary>
-    private void ListenToStore(IAPManager? store)
+    private void ListenToStore(IAPManager store)
     {
-        if (_store == store)
-            return;
-        _store?.OnVehicleIAPPurchased -= HandleVehicleIAPSuccess;
-        _store?.OnIAPPurchaseFailed -= HandleIAPFailed;
-        _store?.OnIAPPurchaseDeferred -= HandleIAPDeferred;
-        _store = store;
-        _store?.OnVehicleIAPPurchased += HandleVehicleIAPSuccess;
-        _store?.OnIAPPurchaseFailed += HandleIAPFailed;
-        _store?.OnIAPPurchaseDeferred += HandleIAPDeferred;
+        _untilAnswer.LeaveAll();
+        _untilAnswer.Listen(
+            store,
+            s => s.OnVehicleIAPPurchased += HandleVehicleIAPSuccess,
+            s => s.OnVehicleIAPPurchased -= HandleVehicleIAPSuccess
+        );
+        _untilAnswer.Listen(store, s => s.OnIAPPurchaseFailed += HandleIAPFailed, s => s.OnIAPPurchaseFailed -= HandleIAPFailed);
+        _untilAnswer.Listen(store, s => s.OnIAPPurchaseDeferred += HandleIAPDeferred, s => s.OnIAPPurchaseDeferred -= HandleIAPDeferred);
     }
 
     /// <summary>What finds no spot here is handed to the garage by the store, and waits there.</summary>
@@ -95,7 +93,7 @@ public sealed partial class CarDealershipTerminal
 
     private void EndRequest()
     {
-        ListenToStore(null);
+        _untilAnswer.LeaveAll();
         _pendingIAPProductId = null;
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class CarDealershipTerminal : Component
     protected override void Deactivated()
     {
         Enabled.Remove(this);
-        ListenToStore(null);
+        _untilAnswer.LeaveAll();
         GiveBackOpenPayment();
         EndShowcaseAtOnce();
         if (_isVisited)

@@ -33,7 +33,7 @@ public sealed class CarDealershipZone : Component
         dealershipCamera.Live?.Priority = normalCameraPriority;
         buyButtonPanel.Live?.IsActive = false;
         buyButton ??= buyButtonPanel.Live?.GetInChildren<Button>(evenInactive: true);
-        buyButton?.Clicked = OnBuyButtonClicked;
+        Listen(buyButton, b => b.Clicked += OnBuyButtonClicked, b => b.Clicked -= OnBuyButtonClicked);
     }
 
     protected override void Activated()
@@ -58,8 +58,6 @@ public sealed class CarDealershipZone : Component
     }
 
     protected override void Deactivated() => InteractionOffers.Unregister(_offer);
-
-    protected override void Destroyed() => buyButton.Live?.Clicked -= OnBuyButtonClicked;
 
     protected override void TriggerEntered(Collider other) => _nextPresenceCheck = 0;
 

@@ -43,13 +43,7 @@ public sealed class DriverIKController : Component
         if (_animator is null)
             Log.Error($"[DriverIKController] Animator не найден на объекте {Node.Name}", this);
         else
-            _animator.Posing += Pose;
-    }
-
-    protected override void Destroyed()
-    {
-        if (_animator is not null)
-            _animator.Posing -= Pose;
+            Listen(_animator, a => a.Posing += Pose, a => a.Posing -= Pose);
     }
 
     public void SetSteeringWheel(SteeringWheelController? wheel) => (steeringWheel, _sway) = (wheel, 0);

@@ -33,15 +33,9 @@ public sealed class VehicleRespawnButton : Component
             Log.Error("[VehicleRespawnButton] Button не назначен и не найден на объекте.", this);
             return;
         }
-        button.Clicked += OnRespawnPressed;
+        Listen(button, b => b.Clicked += OnRespawnPressed, b => b.Clicked -= OnRespawnPressed);
         if (button.Node.FindDeep("Label")?.Get<Label>() is { } label)
             LocalizedText.Attach(label, "hud_respawn");
-    }
-
-    protected override void Destroyed()
-    {
-        if (button.Live is { } known)
-            known.Clicked -= OnRespawnPressed;
     }
 
     public void OnRespawnPressed()

@@ -22,9 +22,12 @@ public sealed class VeltraLightCuller : Manager<VeltraLightCuller>, ISparedByHar
     protected override void Activated()
     {
         _isStale = true;
-        Veltra_Events.OnVeltraSpawned += VehicleChanged;
-        Veltra_Events.OnVeltraDestroyed += VehicleChanged;
-        Scenes.Loaded += SceneLoaded;
+        WhileActive.Listen(() => Veltra_Events.OnVeltraSpawned += VehicleChanged, () => Veltra_Events.OnVeltraSpawned -= VehicleChanged);
+        WhileActive.Listen(
+            () => Veltra_Events.OnVeltraDestroyed += VehicleChanged,
+            () => Veltra_Events.OnVeltraDestroyed -= VehicleChanged
+        );
+        WhileActive.Listen(() => Scenes.Loaded += SceneLoaded, () => Scenes.Loaded -= SceneLoaded);
     }
 
     protected override void Frame()
@@ -38,13 +41,6 @@ public sealed class VeltraLightCuller : Manager<VeltraLightCuller>, ISparedByHar
         foreach (var lamp in _lamps)
             if (lamp.Live is { } source)
                 source.IsEnabled = source.Strength is null or > SeenFrom;
-    }
-
-    protected override void Deactivated()
-    {
-        Veltra_Events.OnVeltraSpawned -= VehicleChanged;
-        Veltra_Events.OnVeltraDestroyed -= VehicleChanged;
-        Scenes.Loaded -= SceneLoaded;
     }
 
     private void VehicleChanged(Veltra_CarController vehicle) => _isStale = true;

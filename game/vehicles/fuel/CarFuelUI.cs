@@ -48,7 +48,6 @@ public sealed class CarFuelUI : Component
 
     protected override void Deactivated()
     {
-        _garage?.OnActiveVehicleChanged -= OnActiveVehicleChanged;
         _garage = null;
         ShowWarning(false);
     }
@@ -64,7 +63,11 @@ public sealed class CarFuelUI : Component
         if (GarageManager.Instance is not { } garage)
             return;
         _garage = garage;
-        garage.OnActiveVehicleChanged += OnActiveVehicleChanged;
+        WhileActive.Listen(
+            garage,
+            g => g.OnActiveVehicleChanged += OnActiveVehicleChanged,
+            g => g.OnActiveVehicleChanged -= OnActiveVehicleChanged
+        );
         OnActiveVehicleChanged(garage.ActiveVehicle);
     }
 

@@ -42,8 +42,14 @@ public sealed class FuelStationZone : Component
         Enabled.Add(this);
         _offer ??= new(this, InteractionSlot.Building, InteractionIcon.Refuel, OnRefuelButtonClicked);
         InteractionOffers.Register(_offer);
-        FuelStationPanelUI.OnRefuelStarted += RefuelStarted;
-        FuelStationPanelUI.OnRefuelFinished += RefuelFinished;
+        WhileActive.Listen(
+            () => FuelStationPanelUI.OnRefuelStarted += RefuelStarted,
+            () => FuelStationPanelUI.OnRefuelStarted -= RefuelStarted
+        );
+        WhileActive.Listen(
+            () => FuelStationPanelUI.OnRefuelFinished += RefuelFinished,
+            () => FuelStationPanelUI.OnRefuelFinished -= RefuelFinished
+        );
     }
 
     protected override void Started()
@@ -66,8 +72,6 @@ public sealed class FuelStationZone : Component
     {
         Enabled.Remove(this);
         InteractionOffers.Unregister(_offer);
-        FuelStationPanelUI.OnRefuelStarted -= RefuelStarted;
-        FuelStationPanelUI.OnRefuelFinished -= RefuelFinished;
         (IsRefuelingInProgress, _currentTank, _pedestrianInZone) = (false, null, false);
     }
 

@@ -12,9 +12,6 @@ public sealed class GarageSlotMarker : Interactable
         lockedText;
     public GaragePanelUI? garagePanel;
 
-    private GarageManager? _garage;
-    private BuildingLevelManager? _buildings;
-
     public int SpotIndex => spotIndex;
 
     public override string PromptText =>
@@ -41,22 +38,13 @@ public sealed class GarageSlotMarker : Interactable
     {
         garagePanel ??= Scenes.Find<GaragePanelUI>(evenInactive: true);
         ResolveSpotIndex();
-        (_garage, _buildings) = (GarageManager.Instance, BuildingLevelManager.Instance);
-        _garage?.OnVehicleAdded += VehiclesChanged;
-        _garage?.OnVehicleRemoved += VehiclesChanged;
-        _garage?.OnSlotPurchased += NumberChanged;
-        _buildings?.OnHouseLevelChanged += NumberChanged;
-        LocalizationManager.OnLanguageChanged += RefreshVisual;
+        var garage = GarageManager.Instance;
+        Listen(garage, g => g.OnVehicleAdded += VehiclesChanged, g => g.OnVehicleAdded -= VehiclesChanged);
+        Listen(garage, g => g.OnVehicleRemoved += VehiclesChanged, g => g.OnVehicleRemoved -= VehiclesChanged);
+        Listen(garage, g => g.OnSlotPurchased += NumberChanged, g => g.OnSlotPurchased -= NumberChanged);
+        Listen(BuildingLevelManager.Instance, b => b.OnHouseLevelChanged += NumberChanged, b => b.OnHouseLevelChanged -= NumberChanged);
+        Listen(() => LocalizationManager.OnLanguageChanged += RefreshVisual, () => LocalizationManager.OnLanguageChanged -= RefreshVisual);
         RefreshVisual();
-    }
-
-    protected override void Destroyed()
-    {
-        _garage?.OnVehicleAdded -= VehiclesChanged;
-        _garage?.OnVehicleRemoved -= VehiclesChanged;
-        _garage?.OnSlotPurchased -= NumberChanged;
-        _buildings?.OnHouseLevelChanged -= NumberChanged;
-        LocalizationManager.OnLanguageChanged -= RefreshVisual;
     }
 
     public override void Interact(PlayerInteraction player)

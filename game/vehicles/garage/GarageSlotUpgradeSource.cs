@@ -4,7 +4,7 @@ namespace Quarnby;
 public sealed class GarageSlotUpgradeSource : IUpgradeSource
 {
     private Action? _listener;
-    private GarageManager? _subscribed;
+    private readonly Subscriptions _subscriptions = new();
 
     public bool IsAvailable => GarageManager.Instance is not null;
     public bool IsMaxed => GarageManager.Instance is { } garage && garage.UnlockedSlots >= garage.TotalSpots;
@@ -67,14 +67,14 @@ public sealed class GarageSlotUpgradeSource : IUpgradeSource
     public void Subscribe(Action onChanged)
     {
         Unsubscribe(onChanged);
-        (_listener, _subscribed) = (onChanged, GarageManager.Instance);
-        _subscribed?.OnSlotPurchased += SlotPurchased;
+        _listener = onChanged;
+        _subscriptions.Listen(GarageManager.Instance, g => g.OnSlotPurchased += SlotPurchased, g => g.OnSlotPurchased -= SlotPurchased);
     }
 
     public void Unsubscribe(Action onChanged)
     {
-        _subscribed?.OnSlotPurchased -= SlotPurchased;
-        (_listener, _subscribed) = (null, null);
+        _subscriptions.LeaveAll();
+        _listener = null;
     }
 
     private void SlotPurchased(int unlockedSlots) => _listener?.Invoke();

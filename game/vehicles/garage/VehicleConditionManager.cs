@@ -32,8 +32,6 @@ public sealed class VehicleConditionManager : Manager<VehicleConditionManager>, 
     private string? _activeVehicleId;
     private Vector3? _lastPosition;
     private float _tickTimer;
-    private GarageManager? _garage;
-    private StaffManager? _staff;
 
     private static GameBalanceConfig Balance => GameBalanceConfig.Instance;
 
@@ -42,12 +40,11 @@ public sealed class VehicleConditionManager : Manager<VehicleConditionManager>, 
 
     protected override void Started()
     {
-        _garage = GarageManager.Instance;
-        _staff = StaffManager.Instance;
-        _garage?.OnActiveVehicleChanged += Track;
-        _garage?.OnVehicleAdded += VehicleAdded;
-        _staff?.OnDeliveryCompleted += DeliveryCompleted;
-        Track(_garage?.ActiveVehicle);
+        var garage = GarageManager.Instance;
+        Listen(garage, g => g.OnActiveVehicleChanged += Track, g => g.OnActiveVehicleChanged -= Track);
+        Listen(garage, g => g.OnVehicleAdded += VehicleAdded, g => g.OnVehicleAdded -= VehicleAdded);
+        Listen(StaffManager.Instance, s => s.OnDeliveryCompleted += DeliveryCompleted, s => s.OnDeliveryCompleted -= DeliveryCompleted);
+        Track(garage?.ActiveVehicle);
     }
 
     protected override void Frame()
@@ -57,13 +54,6 @@ public sealed class VehicleConditionManager : Manager<VehicleConditionManager>, 
             return;
         _tickTimer = 0;
         WearByDistance();
-    }
-
-    protected override void Destroyed()
-    {
-        _garage?.OnActiveVehicleChanged -= Track;
-        _garage?.OnVehicleAdded -= VehicleAdded;
-        _staff?.OnDeliveryCompleted -= DeliveryCompleted;
     }
 
     public float GetCondition(string? vehicleId) => string.IsNullOrEmpty(vehicleId) ? 1 : _conditions.GetValueOrDefault(vehicleId, 1);

@@ -4,19 +4,11 @@ namespace Quarnby;
 public sealed class VehiclePaintManager : Manager<VehiclePaintManager>, ISaved<List<VehiclePaintSaveData>>
 {
     private readonly Dictionary<string, int> _paints = [];
-    private GarageManager? _garage;
 
     protected override void Started()
     {
-        _garage = GarageManager.Instance;
-        _garage?.OnVehicleAdded += VehicleAdded;
-        _garage?.OnVehicleSold += VehicleSold;
-    }
-
-    protected override void Destroyed()
-    {
-        _garage?.OnVehicleAdded -= VehicleAdded;
-        _garage?.OnVehicleSold -= VehicleSold;
+        Listen(GarageManager.Instance, g => g.OnVehicleAdded += VehicleAdded, g => g.OnVehicleAdded -= VehicleAdded);
+        Listen(GarageManager.Instance, g => g.OnVehicleSold += VehicleSold, g => g.OnVehicleSold -= VehicleSold);
     }
 
     public int GetPaintIndex(string? vehicleId) =>
@@ -60,7 +52,7 @@ public sealed class VehiclePaintManager : Manager<VehiclePaintManager>, ISaved<L
     private void VehicleSold(string vehicleId, int refund)
     {
         // Old saves may hold the same id twice.
-        if (_garage?.GetVehicleById(vehicleId) is null)
+        if (GarageManager.Instance?.GetVehicleById(vehicleId) is null)
             ClearPaint(vehicleId);
     }
 

@@ -18,8 +18,8 @@ public sealed class TrafficCrashHandler : Component
 
     protected override void Activated()
     {
-        CityTraffic.Crashed += OnCrash;
-        CityTraffic.CarDisabled += OnCarDisabled;
+        WhileActive.Listen(() => CityTraffic.Crashed += OnCrash, () => CityTraffic.Crashed -= OnCrash);
+        WhileActive.Listen(() => CityTraffic.CarDisabled += OnCarDisabled, () => CityTraffic.CarDisabled -= OnCarDisabled);
     }
 
     protected override void Frame()
@@ -39,12 +39,6 @@ public sealed class TrafficCrashHandler : Component
                     CityTraffic.Instance?.CarAt(knocked.Index)?.ResumeDriving();
             }
         }
-    }
-
-    protected override void Deactivated()
-    {
-        CityTraffic.Crashed -= OnCrash;
-        CityTraffic.CarDisabled -= OnCarDisabled;
     }
 
     private void OnCrash(TrafficCrash crash)

@@ -81,6 +81,10 @@ public static class Veltra
     public static void Transport(Veltra_CarController? vehicle, Vector3 position, Quaternion rotation, bool resetVelocity = true) =>
         Veltra_SceneManager.Instance.Transport(vehicle, position, rotation, resetVelocity);
 
+    public static void CleanSkidmarks() => Veltra_SkidmarksManager.Instance.CleanSkidmarks();
+
+    public static void CleanSkidmarks(int index) => Veltra_SkidmarksManager.Instance.CleanSkidmarks(index);
+
     public static void Repair(Veltra_CarController vehicle)
     {
         if (vehicle.Damage is { } damage)

@@ -98,7 +98,7 @@ public sealed partial class Veltra_CarController : Veltra_MainComponent
     protected override void Activated()
     {
         Veltra_Events.Event_OnVeltraSpawned(this);
-        Veltra_Events.OnBehaviorChanged += CheckBehavior;
+        WhileActive.Listen(() => Veltra_Events.OnBehaviorChanged += CheckBehavior, () => Veltra_Events.OnBehaviorChanged -= CheckBehavior);
         CheckBehavior();
         ResetVehicle();
     }
@@ -128,11 +128,7 @@ public sealed partial class Veltra_CarController : Veltra_MainComponent
 
     protected override void CollisionEnded(Collision collision) => Particles?.OnCollisionExit(collision);
 
-    protected override void Deactivated()
-    {
-        Veltra_Events.Event_OnVeltraDestroyed(this);
-        Veltra_Events.OnBehaviorChanged -= CheckBehavior;
-    }
+    protected override void Deactivated() => Veltra_Events.Event_OnVeltraDestroyed(this);
 
     public void SetCanControl(bool state) => canControl = state;
 

@@ -24,12 +24,14 @@ public sealed class Veltra_SceneManager : Veltra_Singleton<Veltra_SceneManager>
 
     protected override void Created()
     {
-        Veltra_Events.OnVeltraSpawned += Join;
-        Veltra_Events.OnVeltraDestroyed += Leave;
-        Veltra_Events.OnVeltraCameraSpawned += TakeCamera;
-        Veltra_Events.OnVeltraUISpawned += TakeCanvas;
+        Listen(() => Veltra_Events.OnVeltraSpawned += Join, () => Veltra_Events.OnVeltraSpawned -= Join);
+        Listen(() => Veltra_Events.OnVeltraDestroyed += Leave, () => Veltra_Events.OnVeltraDestroyed -= Leave);
+        Listen(() => Veltra_Events.OnVeltraCameraSpawned += TakeCamera, () => Veltra_Events.OnVeltraCameraSpawned -= TakeCamera);
+        Listen(() => Veltra_Events.OnVeltraUISpawned += TakeCanvas, () => Veltra_Events.OnVeltraUISpawned -= TakeCanvas);
         if (VeltraSettings is not { } settings)
             return;
+        if (settings.useTelemetry)
+            settings.VeltraTelemetry?.Copy();
         if (settings.overrideFixedTimeStep)
             Time.Step = settings.fixedTimeStep;
         if (settings.overrideFPS)
@@ -51,14 +53,6 @@ public sealed class Veltra_SceneManager : Veltra_Singleton<Veltra_SceneManager>
     {
         if (VeltraSettings is { autoSaveLoadInputRebind: true })
             Veltra_RebindSaveLoad.Save();
-    }
-
-    protected override void Destroyed()
-    {
-        Veltra_Events.OnVeltraSpawned -= Join;
-        Veltra_Events.OnVeltraDestroyed -= Leave;
-        Veltra_Events.OnVeltraCameraSpawned -= TakeCamera;
-        Veltra_Events.OnVeltraUISpawned -= TakeCanvas;
     }
 
     public void RegisterPlayer(Veltra_CarController vehicle)

@@ -72,8 +72,6 @@ public sealed partial class ThirdPersonController : Component
             TurnCamera(inputs);
     }
 
-    protected override void Destroyed() => ListenToSteps(null);
-
     /// <summary>Stands still at once.</summary>
     public void HardStop()
     {
@@ -166,11 +164,8 @@ public sealed partial class ThirdPersonController : Component
     {
         if (_animator == animator)
             return;
-        if (_animator is not null)
-            _animator.Happened -= Hear;
         _animator = animator;
-        if (_animator is not null)
-            _animator.Happened += Hear;
+        Listen(animator, a => a.Happened += Hear, a => a.Happened -= Hear);
     }
 
     private void Hear(string what, float weight)

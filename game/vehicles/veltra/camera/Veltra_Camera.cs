@@ -52,9 +52,15 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
     protected override void Activated()
     {
         Veltra_Events.Event_OnVeltraCameraSpawned(this);
-        Veltra_InputManager.OnChangedCamera += ChangeCamera;
-        Veltra_InputManager.OnLookBackCamera += LookBack;
-        Veltra_InputManager.OnHoldOrbitCamera += HoldOrbit;
+        WhileActive.Listen(
+            () => Veltra_InputManager.OnChangedCamera += ChangeCamera,
+            () => Veltra_InputManager.OnChangedCamera -= ChangeCamera
+        );
+        WhileActive.Listen(() => Veltra_InputManager.OnLookBackCamera += LookBack, () => Veltra_InputManager.OnLookBackCamera -= LookBack);
+        WhileActive.Listen(
+            () => Veltra_InputManager.OnHoldOrbitCamera += HoldOrbit,
+            () => Veltra_InputManager.OnHoldOrbitCamera -= HoldOrbit
+        );
     }
 
     protected override void PhysicsStep()
@@ -87,13 +93,6 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
             return;
         _autoChangeTimer = 0;
         ChangeCamera();
-    }
-
-    protected override void Deactivated()
-    {
-        Veltra_InputManager.OnChangedCamera -= ChangeCamera;
-        Veltra_InputManager.OnLookBackCamera -= LookBack;
-        Veltra_InputManager.OnHoldOrbitCamera -= HoldOrbit;
     }
 
     public void SetTarget(Veltra_CarController vehicle)

@@ -1,6 +1,7 @@
 namespace Quarnby;
 
 /// <summary>Drives ahead of the vehicle and looks back at it, slow to follow its turns.</summary>
+[Pending]
 public sealed class Veltra_CinematicCamera : Veltra_Singleton<Veltra_CinematicCamera>
 {
     private const float Distance = 10;

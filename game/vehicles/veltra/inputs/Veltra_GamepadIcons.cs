@@ -10,20 +10,12 @@ public sealed class Veltra_GamepadIcons : Component
 
     protected override void Activated()
     {
-        foreach (var row in Rows)
+        foreach (var row in Node.GetAllInChildren<Veltra_UI_RebindInput>(evenInactive: true))
         {
-            row.m_UpdateBindingUIEvent += Show;
+            WhileActive.Listen(row, r => r.m_UpdateBindingUIEvent += Show, r => r.m_UpdateBindingUIEvent -= Show);
             row.UpdateBindingDisplay();
         }
     }
-
-    protected override void Deactivated()
-    {
-        foreach (var row in Rows)
-            row.m_UpdateBindingUIEvent -= Show;
-    }
-
-    private List<Veltra_UI_RebindInput> Rows => Node.GetAllInChildren<Veltra_UI_RebindInput>(evenInactive: true);
 
     private void Show(Veltra_UI_RebindInput row, string text, string device, string path)
     {

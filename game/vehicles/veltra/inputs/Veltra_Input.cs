@@ -83,12 +83,6 @@ public sealed partial class Veltra_Input : Veltra_Component
         steerInput = Math.Clamp(steerInput * steeringCurve.At(car.absoluteSpeed), -1, 1);
     }
 
-    protected override void Deactivated()
-    {
-        base.Deactivated();
-        StopListening();
-    }
-
     public void OverrideInputs(Veltra_Inputs record) => (inputs, overridePlayerInputs) = (record, true);
 
     public void DisableOverrideInputs() => overridePlayerInputs = false;

@@ -123,19 +123,14 @@ public sealed partial class Veltra_InputManager
 
     public void HoldOrbitCamera(bool state) => OnHoldOrbitCamera.Raise(state);
 
-    /// <summary>Ties the keys to the commands, or unties them.</summary>
-    private void Listen(InputActionMap? map, bool on)
+    private void ListenToButtons(InputActionMap? map)
     {
         foreach (var action in map?.Actions ?? [])
         {
             if (action.Kind != InputActionKind.Button)
                 continue;
-            action.Performed -= Press;
-            action.Cancelled -= Release;
-            if (!on)
-                continue;
-            action.Performed += Press;
-            action.Cancelled += Release;
+            WhileActive.Listen(action, a => a.Performed += Press, a => a.Performed -= Press);
+            WhileActive.Listen(action, a => a.Cancelled += Release, a => a.Cancelled -= Release);
         }
     }
 

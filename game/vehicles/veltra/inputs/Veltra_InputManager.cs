@@ -35,9 +35,9 @@ public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputM
         (_handbrake, _nos, _clutch) = (_driving?.Find("Handbrake"), _driving?.Find("NOS"), _driving?.Find("Clutch"));
         _look = _camera?.Find("MouseInput");
         _actions.Enable();
-        Listen(_driving, on: true);
-        Listen(_camera, on: true);
-        Listen(_optional, on: true);
+        ListenToButtons(_driving);
+        ListenToButtons(_camera);
+        ListenToButtons(_optional);
     }
 
     protected override void Frame()
@@ -74,9 +74,8 @@ public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputM
 
     protected override void Deactivated()
     {
-        Listen(_driving, on: false);
-        Listen(_camera, on: false);
-        Listen(_optional, on: false);
+        // Before the keys are let go, which would count as a command.
+        WhileActive.LeaveAll();
         _actions?.Disable();
         (_actions, _driving, _camera, _optional) = (null, null, null, null);
     }

@@ -23,15 +23,11 @@ public sealed class Veltra_UI_RebindInput : Component
 
     protected override void Activated()
     {
-        InputActions.ControlsChanged += ShowAgain;
+        WhileActive.Listen(() => InputActions.ControlsChanged += ShowAgain, () => InputActions.ControlsChanged -= ShowAgain);
         UpdateBindingDisplay();
     }
 
-    protected override void Deactivated()
-    {
-        InputActions.ControlsChanged -= ShowAgain;
-        _running?.Cancel();
-    }
+    protected override void Deactivated() => _running?.Cancel();
 
     public void UpdateBindingDisplay()
     {

@@ -58,7 +58,7 @@ public sealed partial class Veltra_UIManager : Veltra_UIComponent
     protected override void Activated()
     {
         Veltra_Events.Event_OnVeltraUISpawned(this);
-        Veltra_InputManager.OnOptions += ToggleSettings;
+        WhileActive.Listen(() => Veltra_InputManager.OnOptions += ToggleSettings, () => Veltra_InputManager.OnOptions -= ToggleSettings);
     }
 
     protected override void LateFrame()
@@ -75,11 +75,7 @@ public sealed partial class Veltra_UIManager : Veltra_UIComponent
         ShowRecorder(car.OtherAddonsManager?.Recorder?.mode);
     }
 
-    protected override void Deactivated()
-    {
-        Veltra_Events.Event_OnVeltraUIDestroyed(this);
-        Veltra_InputManager.OnOptions -= ToggleSettings;
-    }
+    protected override void Deactivated() => Veltra_Events.Event_OnVeltraUIDestroyed(this);
 
     private void ToggleSettings()
     {

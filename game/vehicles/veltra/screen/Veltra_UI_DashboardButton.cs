@@ -44,15 +44,9 @@ public sealed class Veltra_UI_DashboardButton : Veltra_UIComponent
 
     protected override void Activated()
     {
-        Get<Button>()?.Clicked += OnClicked;
-        Veltra_Events.OnVehicleChanged += ShowState;
+        WhileActive.Listen(Get<Button>(), b => b.Clicked += OnClicked, b => b.Clicked -= OnClicked);
+        WhileActive.Listen(() => Veltra_Events.OnVehicleChanged += ShowState, () => Veltra_Events.OnVehicleChanged -= ShowState);
         ShowState();
-    }
-
-    protected override void Deactivated()
-    {
-        Get<Button>()?.Clicked -= OnClicked;
-        Veltra_Events.OnVehicleChanged -= ShowState;
     }
 
     private void OnClicked()

@@ -8,11 +8,9 @@ public abstract class Veltra_UI_Dropdown : Veltra_UIComponent
     protected override void Activated()
     {
         dropdown ??= Get<Dropdown>();
-        dropdown?.ValueChanged += Choose;
+        WhileActive.Listen(dropdown, d => d.ValueChanged += Choose, d => d.ValueChanged -= Choose);
         Refresh();
     }
-
-    protected override void Deactivated() => dropdown.Live?.ValueChanged -= Choose;
 
     protected void Refresh() => dropdown.Live?.SetSilently(Current);
 

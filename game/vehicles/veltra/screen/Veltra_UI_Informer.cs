@@ -11,7 +11,8 @@ public sealed class Veltra_UI_Informer : Veltra_UIComponent
 
     private float _time;
 
-    protected override void Activated() => Veltra_Events.OnVeltraUIInformer += Display;
+    protected override void Activated() =>
+        WhileActive.Listen(() => Veltra_Events.OnVeltraUIInformer += Display, () => Veltra_Events.OnVeltraUIInformer -= Display);
 
     protected override void Frame()
     {
@@ -21,8 +22,6 @@ public sealed class Veltra_UI_Informer : Veltra_UIComponent
         if (_time <= 0)
             cGroup.Live?.Node.IsActive = false;
     }
-
-    protected override void Deactivated() => Veltra_Events.OnVeltraUIInformer -= Display;
 
     public void Display(string text)
     {

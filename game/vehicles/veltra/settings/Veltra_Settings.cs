@@ -20,6 +20,11 @@ public sealed record Veltra_Settings
     public bool useInputDebugger;
     public bool useMPH;
     public bool autoSaveLoadInputRebind = true;
+    public bool useTelemetry;
+
+    /// <summary>The template of the readout.</summary>
+    [Pending]
+    public Node? VeltraTelemetry;
 
     public MobileController mobileController;
     public bool mobileControllerEnabled;

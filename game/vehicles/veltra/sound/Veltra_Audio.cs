@@ -1,6 +1,7 @@
 namespace Quarnby;
 
 /// <summary>All that a vehicle sounds like, by its engine, wheels and crashes.</summary>
+[Pending]
 public sealed class Veltra_Audio : Veltra_Component
 {
     /// <summary>Whatever is quieter or slower than this is silent.</summary>
