@@ -25,6 +25,14 @@ public static partial class Input
 
     public static bool WasPressed(Key key) => Pressed[(int)key];
 
+    /// <summary>Asks for a press and spends it, so that it does one thing only.</summary>
+    public static bool Take(Key key)
+    {
+        var wasPressed = WasPressed(key);
+        Spend(key);
+        return wasPressed;
+    }
+
     public static bool WasReleased(Key key) => Released[(int)key];
 
     /// <summary>This frame's press has been answered: nobody else sees it.</summary>

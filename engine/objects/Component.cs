@@ -119,9 +119,9 @@ public abstract class Component : IAlive
     public void Destroy() => Lifecycle.Destroy(this);
 
     /// <summary>Decides whether the component may live at all; asked before <see cref="Created"/>.</summary>
-    internal virtual bool Admit() => true;
+    protected internal virtual bool Admit() => true;
 
-    internal virtual void Dismiss() { }
+    protected internal virtual void Dismiss() { }
 
     internal void LeaveEventsOfActivity() => _whileActive?.LeaveAll();
 

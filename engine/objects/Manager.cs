@@ -7,25 +7,9 @@ namespace Quarnby.Engine;
 public abstract class Manager<T> : Component
     where T : Manager<T>
 {
-    private static T? s_instance;
+    public static T? Instance => Sole<T>.Instance;
 
-    public static T? Instance => s_instance.Live;
+    protected internal sealed override bool Admit() => Sole<T>.Admit((T)this);
 
-    internal override bool Admit()
-    {
-        if (s_instance.Live is { } first && first != this)
-        {
-            Log.Warning($"[{typeof(T).Name}] There is one already, on \"{first.Node.Name}\"; the one on \"{Node.Name}\" goes.", this);
-            Node.Destroy();
-            return false;
-        }
-        s_instance = (T)this;
-        return true;
-    }
-
-    internal override void Dismiss()
-    {
-        if (s_instance == this)
-            s_instance = null;
-    }
+    protected internal sealed override void Dismiss() => Sole<T>.Dismiss((T)this);
 }

@@ -14,21 +14,13 @@ internal static class OfflineIncomeLayout
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
     {
-        var collect = Button(ButtonStyle.Accent, 96, Icon("coins", 36), Text("", 30, weight: FontWeight.SemiBold).Out(out var total))
-            .Named("CollectIncome");
-        var time = Text("", 22, Theme.Text2OverWorld);
-        var body = Column(16, time, Scrolling(Column(8, RigRow(out var row))).Grow(), collect).Padded(24);
-        var window = Window("Root", "coins", "offline_income_title", body, out var close, Width, Height).Hidden();
-        return Area(window)
-            .Named("OfflineIncome")
-            .Fill()
-            .With(
-                (OfflineIncomePanelUI ui) =>
-                {
-                    (ui.panelRoot, ui.timeText, ui.totalText, ui.rowTemplate) = (window.Node, time, total, row);
-                    (ui.collectButton, ui.closeButton) = (collect, close);
-                }
-            );
+        var ui = new Node("OfflineIncome").Add<OfflineIncomePanelUI>();
+        ui.timeText = Text("", 22, Theme.Text2OverWorld);
+        ui.totalText = Text("", 30, weight: FontWeight.SemiBold);
+        ui.collectButton = Button(ButtonStyle.Accent, 96, Icon("coins", 36), ui.totalText).Named("CollectIncome");
+        ui.rows = new(RigRow());
+        var body = Column(16, ui.timeText, Scrolling(Column(8, ui.rows.Template)).Grow(), ui.collectButton).Padded(24);
+        return ui.Around(Window("coins", "offline_income_title", body, Width, Height));
     }
 
     [JoinsScreen(ScreenLayer.Hud)]
@@ -52,12 +44,11 @@ internal static class OfflineIncomeLayout
     [JoinsStrip(StripPlace.Answer)]
     public static StripEntry InStrip() => StripEntry.ForHudButton("coins", "offline_income_chip", "OfflineIncomeChip");
 
-    private static Row RigRow(out OfflineRigRowUI row)
+    private static OfflineRigRowUI RigRow()
     {
         var (name, result) = (Text("", 20, weight: FontWeight.SemiBold), Text("", 18, Theme.Text2));
         var money = Amount("", 24, Theme.Good);
-        var line = Row(14, IconTile("rig"), Column(2, name, result).Grow(), money).Padded(new(10, 0, 16, 0)).Height(72).OnCard().Hidden();
-        row = line.Node.Add<OfflineRigRowUI>(r => (r.nameText, r.resultText, r.moneyText) = (name, result, money));
-        return line;
+        var line = Row(14, IconTile("rig"), Column(2, name, result).Grow(), money).Padded(new(10, 0, 16, 0)).Height(72).OnCard();
+        return line.Add<OfflineRigRowUI>(r => (r.nameText, r.resultText, r.moneyText) = (name, result, money));
     }
 }

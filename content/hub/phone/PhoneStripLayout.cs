@@ -18,7 +18,7 @@ internal static class PhoneStripLayout
     {
         var cap = KeyCap("").At(Anchor.BottomRight, -8, -14);
         var button = IconButton("phone", style: ButtonStyle.Glass).Holding(cap).Named("PhoneButton").At(Anchor.TopLeft, ButtonLeft, 22);
-        button.Clicked = static () => PhoneStripUI.Instance?.Open();
+        button.Clicked += static () => PhoneStripUI.Instance?.Open();
         return button.With((ButtonKey k) => (k.Key, k.GamepadKey, k.Cap) = (Key.Tab, Key.GamepadStart, cap.Node));
     }
 
@@ -26,21 +26,14 @@ internal static class PhoneStripLayout
     public static Rectangle Panel()
     {
         var tiles = Grid(4, TileWidth, TileHeight, 12).Padded(Inset);
-        var window = Window("Root", "phone", "phone_strip_title", tiles, out var close, header: Balance()).Hidden();
-        window.Get<Modal>()!.OwnKeys = [Key.Tab, Key.GamepadStart];
-        var panel = Area(window).Named("PhoneStrip").Fill();
-        var strip = panel.Node.Add<PhoneStripUI>(ui =>
-        {
-            (ui.Root, ui.Buttons) = (window.Node, tiles);
-            (ui.Window, ui.Margin) = (tiles.Node.Parent!.Rect, new(2 * Inset, (2 * Inset) + HeaderHeight));
-        });
-        close.Clicked = strip.Close;
+        var strip = new Node("PhoneStrip").Add<PhoneStripUI>();
+        (strip.Buttons, strip.Margin) = (tiles, new(2 * Inset, (2 * Inset) + HeaderHeight));
         foreach (var entry in Entries())
         {
             tiles.Holding(Tile(entry).Out(out var tile));
             strip.Add(tile, entry);
         }
-        return panel;
+        return strip.Around(Window("phone", "phone_strip_title", tiles, header: Balance()).ClosedBy(Key.Tab, Key.GamepadStart));
     }
 
     private static IEnumerable<StripEntry> Entries() =>

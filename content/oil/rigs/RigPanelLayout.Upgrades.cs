@@ -20,7 +20,7 @@ internal static partial class RigPanelLayout
             Theme.Card,
             Theme.Progress
         );
-        (ui.priceColor, ui.cannotPayColor) = (Theme.Text2, Theme.CannotPay);
+        ui.priceColor = Theme.Text2;
         (ui.defaultPurchasedSprite, ui.defaultAvailableSprite, ui.defaultLockedSprite) = (
             Icons.Get("check"),
             Icons.Get("up"),
@@ -73,7 +73,7 @@ internal static partial class RigPanelLayout
             new()
             {
                 button = button,
-                ground = face.Node.Get<Image>(),
+                ground = face.Node.Get<Image>()!,
                 link = link,
                 icon = icon,
                 selectionFrame = frame.Node,

@@ -21,19 +21,13 @@ internal static partial class RigPanelLayout
         var body = Row(24, StatusColumn(ui).Width(LeftWidth), SuppliesColumn(ui).Width(MiddleWidth), UpgradesColumn(ui).Grow())
             .Padded(24)
             .But(static row => row.ExpandsHeight = true);
-        var window = Window("Root", "rig", "rig_display_generic", body, out var close, Width, Height, TierButton(ui), Money()).Hidden();
-        ui.closeButton = close;
-        ui.panelRoot = window.Node;
-        ui.nameText = window.Node.FindDeep("Title")!.Get<Label>();
-        window.Holding(
-            Picture(Width + (2 * TabletEdge), Height + (2 * TabletEdge), Tablet, Theme.Corners.Window + TabletEdge)
-                .At(Anchor.Centre)
-                .Named("Tablet")
-                .With(static (AlphaGroup _) => { })
-                .With(static (OpensSoftly _) => { })
-        );
-        window.Node.Find("Tablet")!.SiblingIndex = 0;
-        return ui.Node.Rect.Fill().Holding(window);
+        var edge = Picture(Width + (2 * TabletEdge), Height + (2 * TabletEdge), Tablet, Theme.Corners.Window + TabletEdge)
+            .At(Anchor.Centre)
+            .Named("Tablet")
+            .Softly();
+        var window = Window("rig", "rig_display_generic", body, Width, Height, TierButton(ui), Money()).Holding(edge);
+        edge.Node.SiblingIndex = 0;
+        return ui.Around(window);
     }
 
     private static Row TierButton(OilRigPanelUI ui)
@@ -134,7 +128,7 @@ internal static partial class RigPanelLayout
             .Padded(new(16, 12))
             .On(Theme.Good.WithAlpha(0.14f), Theme.Corners.Tile)
             .Named("Notice");
-        (ui.notificationPanel, ui.notificationText) = (notice.Node, message);
+        ui.notificationPanel = notice.Timed(message);
         return Column(
             8,
             Heading("rig_caption_fuel"),

@@ -10,55 +10,26 @@ internal static class SaleLayout
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
     {
+        var ui = new Node("SalePanel").Add<OilRefineryPanelUI>();
         var name = Text("", 30, weight: FontWeight.Bold).Named("Title").Grow();
         var close = IconButton("cross").Named("Cancel");
-        var sell = Button(ButtonStyle.Accent, 96, Icon("coins", 36), Text("", 30, weight: FontWeight.SemiBold).Out(out var sellText))
-            .Named("Sell");
+        ui.sellButtonText = Text("", 30, weight: FontWeight.SemiBold);
+        ui.sellButton = Button(ButtonStyle.Accent, 96, Icon("coins", 36), ui.sellButtonText).Named("Sell");
+        ui.calculationText = Text("", 20, Theme.Text2).Centred();
+        ui.totalPriceText = Text("", 64, weight: FontWeight.Bold).Centred();
+        var (surge, banner) = (SurgeLine(18, out ui.bonusText), SurgeLine(24, out ui.highDemandBannerText));
+        (ui.bonusContainer, ui.highDemandBanner) = (surge.Node, banner.Node);
         var card = Column(
-                16,
-                Row(12, Icon("factory", 36, Theme.Gold), name, close),
-                PriceCard(out var price, out var arrow, out var timer),
-                LoadCard(out var places, out var load, out var tank, out var units),
-                SurgeLine(18, out var surgeText).Out(out var surge),
-                Column(
-                    4,
-                    Text("", 20, Theme.Text2).Centred().Out(out var sum),
-                    Text("", 64, weight: FontWeight.Bold).Centred().Out(out var total)
-                ),
-                SurgeLine(24, out var bannerText).Out(out var banner),
-                sell
-            )
-            .Padded(24)
-            .Width(Width)
-            .At(Anchor.Right, Theme.ScreenEdge)
-            .Named("Window")
-            .On(Theme.Panel, Theme.Corners.Window, static ground => ground.Shadow = Theme.WindowShadow);
-        var root = Area(card)
-            .Named("Root")
-            .Fill()
-            .With(static (AlphaGroup _) => { })
-            .With((Modal modal) => modal.CloseButton = close)
-            .Hidden();
-
-        return Area(root)
-            .Named("SalePanel")
-            .Fill()
-            .With(
-                (OilRefineryPanelUI ui) =>
-                {
-                    (ui.panelRoot, ui.canvasGroup, ui.refineryNameText) = (root.Node, root.Get<AlphaGroup>(), name);
-                    (ui.pricePerUnitText, ui.trendArrowImage, ui.timerText) = (price, arrow, timer);
-                    (ui.cargoCountText, ui.cargoSlider, ui.tankAmountText, ui.oilAmountText) = (places, load, tank, units);
-                    (ui.calculationText, ui.totalPriceText) = (sum, total);
-                    (ui.bonusContainer, ui.bonusText, ui.highDemandBanner, ui.highDemandBannerText) = (
-                        surge.Node,
-                        surgeText,
-                        banner.Node,
-                        bannerText
-                    );
-                    (ui.sellButton, ui.sellButtonText, ui.cancelButton) = (sell, sellText, close);
-                }
-            );
+            16,
+            Row(12, Icon("factory", 36, Theme.Gold), name, close),
+            PriceCard(out ui.pricePerUnitText, out ui.trendArrowImage, out ui.timerText),
+            LoadCard(out ui.cargoCountText, out ui.cargoSlider, out ui.tankAmountText, out ui.oilAmountText),
+            surge,
+            Column(4, ui.calculationText, ui.totalPriceText),
+            banner,
+            ui.sellButton
+        );
+        return ui.Around(Framed(card.Padded(24).Width(Width).At(Anchor.Right, Theme.ScreenEdge).OnWindow(), name, close));
     }
 
     [JoinsScreen(ScreenLayer.Notices)]

@@ -17,21 +17,8 @@ internal static class SitePanelLayout
         ui.buildButton = Step("Build", "build", out ui.buildButtonText, out ui.buildCostText);
         var body = Column(16, Photo(ui).Grow(), Findings(ui), Warning(ui), Progress(ui), ui.scoutButton, ui.buyLandButton, ui.buildButton)
             .Padded(24);
-        var window = Window(
-                "Root",
-                "rig",
-                "rig_purchase_drilling_point",
-                body,
-                out var close,
-                Width,
-                Height,
-                BalanceChip("money", out var money).With((TopBarUI bar) => bar.moneyText = money)
-            )
-            .With(static (AlphaGroup _) => { })
-            .Hidden();
-        (ui.panelRoot, ui.canvasGroup, ui.closeButton) = (window.Node, window.Get<AlphaGroup>(), close);
-        ui.titleText = window.Node.FindDeep("Title")!.Get<Label>();
-        return ui.Node.Rect.Fill().Holding(window);
+        var money = BalanceChip("money", out var amount).With((TopBarUI bar) => bar.moneyText = amount);
+        return ui.Around(Window("rig", "rig_purchase_drilling_point", body, Width, Height, money));
     }
 
     private static Rectangle Photo(DrillingSitePanelUI ui)

@@ -22,10 +22,10 @@ public sealed class MenuScene : SceneRecipe
         quit.Clicked += GameLoop.Quit;
     }
 
-    private static Image UnreadableNotice(out Button newGame, out Button quit)
+    private static WindowFrame UnreadableNotice(out Button newGame, out Button quit)
     {
         newGame = Button(ButtonStyle.Danger, "save_unreadable_new_game").Named("NewGame");
         quit = Button(ButtonStyle.Neutral, "save_unreadable_quit").Named("Quit");
-        return Dialog("UnreadableSave", Words("save_unreadable_title"), Words("save_unreadable_body"), quit, newGame);
+        return Dialog(Words("save_unreadable_title"), Words("save_unreadable_body"), quit, newGame).Named("UnreadableSave");
     }
 }

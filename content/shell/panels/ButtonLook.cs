@@ -6,12 +6,14 @@ public sealed class ButtonLook : Component, IShowsState
     private const float PressedSize = 0.98f;
 
     private ControlState? _shown;
+    private Color _shownBase;
 
     public ButtonStyle Style { get; set; }
     public Image? Ground { get; set; }
 
     private Color Base =>
-        Style switch
+        Get<Control>()?.BaseColor
+        ?? Style switch
         {
             ButtonStyle.Accent => Theme.Accent,
             ButtonStyle.Danger => Theme.Danger,
@@ -26,10 +28,10 @@ public sealed class ButtonLook : Component, IShowsState
 
     public void Show(ControlState state)
     {
-        if (_shown == state || Ground.Live is not { } ground)
+        if ((_shown == state && _shownBase == Base) || Ground.Live is not { } ground)
             return;
         var was = _shown;
-        _shown = state;
+        (_shown, _shownBase) = (state, Base);
         var color = state switch
         {
             ControlState.Disabled => IsOnPaper ? Theme.Idle : Theme.Card,

@@ -191,17 +191,24 @@ public static partial class Elements
         return area.Node.Add<Switch>(s => s.Mark = on.Node);
     }
 
-    public static TextInput TextInput(string placeholderKey, float width = 400)
+    public static TextInput TextInput(string placeholderKey, float width = 400, int lines = 1)
     {
-        var caret = Picture(2, 28, Theme.Progress).Named("Caret").At(Anchor.Left).Hidden();
+        var hasLines = lines > 1;
+        var caret = Picture(2, 28, Theme.Progress).Named("Caret").At(hasLines ? Anchor.TopLeft : Anchor.Left).Hidden();
         var label = Text("", 22).Named("Label").Fill().Holding(caret);
         var placeholder = Words(placeholderKey, 22, Theme.Text2).Named("Placeholder").Fill();
-        var window = Area(placeholder, label).Fill(new(16, 0)).With(static (Mask _) => { });
+        if (hasLines)
+            (placeholder.Wraps, placeholder.HeightAlign) = (true, TextHeightAlign.Top);
+        var window = Area(placeholder, label).Fill(new(16, hasLines ? 12 : 0)).With(static (Mask _) => { });
         var field = Area(window)
-            .Size(width, 56)
+            .Size(width, 56 + ((lines - 1) * label.FontSize * label.LineHeight))
             .Named("TextInput")
             .On(Theme.Card, Theme.Corners.Button, static ground => (ground.BorderWidth, ground.BorderColor) = (1, Theme.Line));
-        return field.Node.Add<TextInput>(input => (input.Label, input.Placeholder, input.Caret) = (label, placeholder, caret.Rect));
+        return field.Node.Add<TextInput>(input =>
+        {
+            (input.Label, input.Placeholder, input.Caret) = (label, placeholder, caret.Rect);
+            input.HasLines = hasLines;
+        });
     }
 
     /// <summary>Shows a part of a longer column or grid, with a scroll bar at the right.</summary>

@@ -1,74 +1,129 @@
 namespace Quarnby.Content;
 
-// Windows over the game.
+// Windows over the game, and what only they have.
 public static partial class Elements
 {
     private const float HeaderHeight = 96;
 
+    /// <summary>Gives a panel its window, hidden. What comes back joins the screen: <c>return ui.Around(Window(…));</c></summary>
+    public static Rectangle Around(this WindowPanel panel, WindowFrame window)
+    {
+        panel.window = window.Hidden();
+        return panel.Node.Rect.Fill().Holding(window);
+    }
+
     /// <summary>
-    /// A window with its header, over the dimmed game: the returned root is what a panel switches on and off. The panel's own
-    /// component sits on an area around it, which stays active:
-    /// <c>Area(Window(…).Hidden().Out(out var root)).Fill().With((RigPanelUI panel) => panel.root = root.Node)</c>.
-    /// Escape, the cross and a click beside the window press the close button. The body gets all the room below the header.
+    /// A window with its header, over the dimmed game. Escape, the cross and a click beside the window press its close button.
+    /// The body gets all the room below the header.
     /// </summary>
-    public static Image Window(
-        string name,
+    public static WindowFrame Window(
         string icon,
         string titleKey,
         Component body,
-        out Button close,
         float width = 1640,
         float height = 968,
         params ReadOnlySpan<Component?> header
     )
     {
-        close = IconButton("cross").Named("Close");
-        var top = Row(12, Icon(icon, 40, Theme.Gold), Words(titleKey, 42, weight: FontWeight.Bold).Named("Title").Grow())
-            .Holding(header)
-            .Holding(close)
-            .Padded(new(28, 0, 20, 0))
-            .Named("Header")
-            .On(Theme.Header);
-        (top.Node.Rect.FitsWidth, top.Node.Rect.FitsHeight) = (false, false);
-        (top.Node.Rect.AnchorMin, top.Node.Rect.AnchorMax, top.Node.Rect.Pivot, top.Node.Rect.ExtraSize) = (
-            new(0, 1),
-            Vector2.One,
-            new(0.5f, 1),
-            new(0, HeaderHeight)
-        );
-        var frame = Area(body.Fill(new(0, HeaderHeight, 0, 0)), top)
+        var close = IconButton("cross").Named("Close");
+        var title = Words(titleKey, 42, weight: FontWeight.Bold).Named("Title").Grow();
+        var top = Row(12, Icon(icon, 40, Theme.Gold), title).Holding(header).Holding(close).Padded(new(28, 0, 20, 0));
+        var card = Area(body.Fill(new(0, HeaderHeight, 0, 0)), AlongTop(top.Named("Header").On(Theme.Header)))
             .Size(width, height)
             .At(Anchor.Centre)
-            .Named("Window")
-            .On(Theme.Panel, Theme.Corners.Window, static ground => ground.Shadow = Theme.WindowShadow)
-            .With(static (Mask mask) => mask.ShowsImage = true)
-            .With(static (AlphaGroup _) => { })
-            .With(static (OpensSoftly _) => { });
-        return Backdrop(name, frame, close);
+            .OnWindow()
+            .With(static (Mask mask) => mask.ShowsImage = true);
+        return Framed(card.Softly(), title, close).Dimming();
     }
 
-    /// <summary>A question with two answers. The harmless one is neutral and stands left.</summary>
-    public static Image Dialog(string name, Label title, Label text, Button no, Button yes)
+    /// <summary>A question with two answers. The harmless one is neutral, stands left, and is the close button.</summary>
+    /// <param name="details">Between the text and the answers.</param>
+    public static WindowFrame Dialog(Label title, Label text, Button no, Button yes, params ReadOnlySpan<Component?> details)
     {
         title.FontSize = 30;
         title.Weight = FontWeight.Bold;
         text.Wraps = true;
-        var frame = Column(20, title, text, Row(16, no.Grow(), yes.Grow()))
-            .Padded(32)
-            .Width(640)
-            .At(Anchor.Centre)
-            .Named("Window")
-            .On(Theme.Panel, Theme.Corners.Window, static ground => ground.Shadow = Theme.WindowShadow)
-            .With(static (AlphaGroup _) => { })
-            .With(static (OpensSoftly _) => { });
-        return Backdrop(name, frame, no);
+        var answers = Row(16, no.Grow(), yes.Grow());
+        var card = Column(20, title, text).Holding(details).Holding(answers).Padded(32).Width(640).At(Anchor.Centre).OnWindow();
+        return Framed(card.Softly(), title, no).Dimming();
     }
 
-    private static Image Backdrop(string name, Component frame, Button close)
+    /// <summary>Makes a window of a card of any shape, which leaves the game around it in sight.</summary>
+    public static WindowFrame Framed(Component card, Label title, Button close)
     {
-        var dim = New<Image>(name, static image => image.Color = Theme.Dim).Fill().Holding(frame);
-        var modal = dim.Node.Add<Modal>(m => m.CloseButton = close);
-        dim.Node.Add<ClosesOnTap>(c => c.Window = modal);
-        return dim;
+        var root = Area(card).Named("Root").Fill().Node;
+        var frame = root.Add<WindowFrame>();
+        frame.modal = root.Add<Modal>(modal => modal.CloseButton = close);
+        frame.group = root.Add<AlphaGroup>();
+        frame.card = card.Node.Rect;
+        frame.title = title;
+        frame.closeButton = close;
+        return frame;
+    }
+
+    /// <summary>Darkens the game around the card; a click there closes the window.</summary>
+    public static WindowFrame Dimming(this WindowFrame frame) => frame.On(Theme.Dim).With((ClosesOnTap tap) => tap.Window = frame.modal);
+
+    /// <summary>The keys that open the window close it too.</summary>
+    public static WindowFrame ClosedBy(this WindowFrame frame, params Key[] keys) => frame.But(f => f.modal.OwnKeys = keys);
+
+    /// <summary>The ground of a window's card.</summary>
+    public static T OnWindow<T>(this T card)
+        where T : Component =>
+        card.Named("Window").On(Theme.Panel, Theme.Corners.Window, static ground => ground.Shadow = Theme.WindowShadow);
+
+    /// <summary>It comes up instead of just being there, and shrinks where the screen is too small.</summary>
+    public static T Softly<T>(this T card)
+        where T : Component => card.With(static (AlphaGroup _) => { }).With(static (OpensSoftly _) => { });
+
+    /// <summary>Makes a timed message of a strip with a label in it.</summary>
+    public static TimedMessage Timed(this Component strip, Label text) => strip.Hidden().Add<TimedMessage>(message => message.text = text);
+
+    /// <summary>A timed message that looks like the toast of the HUD; the window holds it.</summary>
+    public static TimedMessage ToastMessage() => HudLayout.Toast(out var text).Timed(text);
+
+    /// <summary>Makes tabs of the buttons in a row or column: <c>Tabs(Column(8, Tab(…), Tab(…)), firstPage, secondPage)</c>.</summary>
+    public static TabBar Tabs(Layout buttons, params IEnumerable<Component> pages) =>
+        buttons.Add<TabBar>(bar =>
+        {
+            bar.tabs = buttons.Node.GetAllInChildren<Button>(evenInactive: true);
+            bar.pages = [.. pages.Select(static page => page.Node)];
+        });
+
+    public static Button Tab(string icon, string key) =>
+        Pressable(
+            Row(12, Icon(icon, 32), Words(key, 22, weight: FontWeight.SemiBold).Grow()).Padded(new(16, 0)).Size(228, 72).Named("Tab"),
+            ButtonStyle.Neutral
+        );
+
+    /// <summary>Lets − and + and the triggers press the two buttons of an amount.</summary>
+    public static T WithAmountKeys<T>(this T element, Button less, Button more)
+        where T : Component => element.With((AmountKeys keys) => (keys.less, keys.more) = (less, more));
+
+    /// <summary>Lets Y and N answer a card that came unasked, and puts their caps on its buttons.</summary>
+    public static T WithCardKeys<T>(this T card, Button? yes, Button no)
+        where T : Component =>
+        card.With(
+            (CardKeys keys) =>
+            {
+                (keys.yes, keys.no) = (yes, no);
+                keys.caps = yes is null ? [CapOn(no, "N")] : [CapOn(yes, "Y"), CapOn(no, "N")];
+            }
+        );
+
+    private static Node CapOn(Button button, string key)
+    {
+        var cap = KeyCap(key).At(Anchor.TopRight, -6, -10);
+        button.Holding(cap);
+        return cap.Node;
+    }
+
+    private static Row AlongTop(Row header)
+    {
+        var rect = header.Node.Rect;
+        (rect.FitsWidth, rect.FitsHeight) = (false, false);
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 1), Vector2.One, new(0.5f, 1));
+        rect.ExtraSize = new(0, HeaderHeight);
+        return header;
     }
 }

@@ -22,24 +22,14 @@ internal static class DealershipLayout
         var ui = new Node("DealershipPanel").Add<CarDealershipPanelUI>();
         var left = Column(Gap, GarageLine(ui), Catalog(ui).Grow(), PaintShop(ui)).Width(CatalogWidth);
         var page = Row(Gap, left, Details(ui).Grow()).Padded(24).But(static row => row.ExpandsHeight = true).On(Theme.Page);
-        var window = Window(
-                "Root",
-                "car",
-                "dealer_panel_title",
-                page,
-                out var close,
-                header:
-                [
-                    BalanceChip("money", out ui.playerMoneyText),
-                    BalanceChip("ingot", out ui.playerGemsText),
-                    BalanceChip("chip", out ui.playerChipsText),
-                ]
-            )
-            .With(static (AlphaGroup _) => { })
-            .Hidden();
-        (ui.panelRoot, ui.canvasGroup, ui.cancelButton) = (window.Node, window.Get<AlphaGroup>(), close);
-        ui.dealershipNameText = window.Node.FindDeep("Title")!.Get<Label>();
-        return ui.Node.Rect.Fill().Holding(window.Holding(Message(ui)));
+        Component[] balances =
+        [
+            BalanceChip("money", out ui.playerMoneyText),
+            BalanceChip("ingot", out ui.playerGemsText),
+            BalanceChip("chip", out ui.playerChipsText),
+        ];
+        ui.messagePanel = ToastMessage();
+        return ui.Around(Window("car", "dealer_panel_title", page, header: balances).Holding(ui.messagePanel));
     }
 
     /// <summary>A message low on the screen, so that the new vehicle is seen above it.</summary>
@@ -47,30 +37,15 @@ internal static class DealershipLayout
     public static Rectangle PurchasePopup()
     {
         var text = Text("", 26, weight: FontWeight.SemiBold).But(static t => (t.Wraps, t.Align) = (true, TextAlign.Centre));
-        var next = Button(ButtonStyle.Accent, 72, Text("", 26, weight: FontWeight.SemiBold).Out(out var answer)).Named("Continue");
-        var frame = Column(24, text, next)
-            .Padded(32)
-            .Width(720)
-            .At(Anchor.Bottom, 0, 90)
-            .Named("Window")
-            .On(Theme.Panel, Theme.Corners.Window, static ground => ground.Shadow = Theme.WindowShadow)
-            .With(static (AlphaGroup _) => { })
-            .With(static (OpensSoftly _) => { });
+        var ui = new Node(DealershipLinks.Popup).Add<FtuePopupPanel>();
+        ui.continueButtonText = Text("", 26, weight: FontWeight.SemiBold);
+        var next = Button(ButtonStyle.Accent, 72, ui.continueButtonText).Named("Continue");
+        var card = Column(24, text, next).Padded(32).Width(720).At(Anchor.Bottom, 0, 90).OnWindow().Softly();
         var dimmer = Picture(0, 0, Color.Clear).Fill().Named("Dimmer").But(static d => d.LowerColor = Theme.Dim);
-        var root = Area(dimmer, frame).Fill().Named("Root").On(Color.Clear).With((Modal modal) => modal.CloseButton = next).Hidden();
-        return Area(root)
-            .Named(DealershipLinks.Popup)
-            .Fill()
-            .With(
-                (FtuePopupPanel popup) =>
-                    (popup.root, popup.messageText, popup.continueButton, popup.continueButtonText, popup.focusDimmer) = (
-                        root.Node,
-                        text,
-                        next,
-                        answer,
-                        dimmer.Node
-                    )
-            );
+        var window = Framed(card, text, next).On(Color.Clear).Holding(dimmer);
+        ui.focusDimmer = dimmer.Node;
+        ui.focusDimmer.SiblingIndex = 0;
+        return ui.Around(window);
     }
 
     private static Row GarageLine(CarDealershipPanelUI ui)
@@ -91,7 +66,7 @@ internal static class DealershipLayout
     {
         var card = Card();
         var grid = Grid(3, CardWidth, CardHeight, Gap, card).Padded(new(2, 4));
-        (ui.vehicleListContainer, ui.slotTemplate) = (grid.Node, card.Node);
+        ui.slots = new(card.Get<CarDealershipSlotUI>()!);
         return Scrolling(grid);
     }
 
@@ -153,7 +128,7 @@ internal static class DealershipLayout
             Fact("fuel", out ui.fuelCapacityText, out ui.fuelDeltaText).Grow()
         );
         var colours = Grid(7, NewSwatch, NewSwatch, 12).With((PaintSwatchRowUI row) => row.swatchSize = NewSwatch);
-        ui.purchasePaintRow = colours.Get<PaintSwatchRowUI>();
+        ui.purchasePaintRow = colours.Get<PaintSwatchRowUI>()!;
         ui.buyButton = PaperButton("Buy", null, out ui.buyButtonText, ButtonStyle.Go, 72);
         ui.buyGemsButton = PaperButton("BuyMore", "shop", out ui.buyGemsButtonText, ButtonStyle.Gold, 56);
         ui.restorePurchasesButton = PaperButton("Restore", "refresh", out var restore, ButtonStyle.Go, 56);
@@ -194,7 +169,7 @@ internal static class DealershipLayout
     private static Row PaintShop(CarDealershipPanelUI ui)
     {
         var colours = Row(5).With((PaintSwatchRowUI row) => row.swatchSize = RepaintSwatch);
-        ui.repaintSwatchRow = colours.Get<PaintSwatchRowUI>();
+        ui.repaintSwatchRow = colours.Get<PaintSwatchRowUI>()!;
         ui.repaintButton = PaperButton("Repaint", null, out ui.repaintButtonText, ButtonStyle.Go, 52);
         (ui.repaintButtonText.Wraps, ui.repaintButtonText.MaxLines, ui.repaintButtonText.FontSize, ui.repaintButtonText.Align) = (
             true,
@@ -214,13 +189,6 @@ internal static class DealershipLayout
             .Named("PaintShop");
         ui.repaintBlock = block.Node;
         return block;
-    }
-
-    private static Row Message(CarDealershipPanelUI ui)
-    {
-        var toast = HudLayout.Toast(out ui.messageText).Hidden();
-        ui.messagePanel = toast.Node;
-        return toast;
     }
 
     private static Column Fact(string icon, out Label value, out Label delta) =>

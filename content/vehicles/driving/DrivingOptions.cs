@@ -3,7 +3,7 @@ using static Quarnby.Content.Elements;
 namespace Quarnby.Content;
 
 /// <summary>The window in which a driver chooses gearbox and keys. The driver's screen opens it.</summary>
-internal sealed class DrivingOptions : Component
+internal sealed class DrivingOptions : WindowPanel
 {
     private const float LineHeight = 76,
         Gap = 16;
@@ -25,11 +25,10 @@ internal sealed class DrivingOptions : Component
         ("Camera", "Look Back", "drive_key_look_back"),
     ];
 
-    public Node? Window;
-    public Dropdown? Gearbox,
-        Behavior,
-        Sound,
-        Steering;
+    public Dropdown Gearbox = null!;
+    public Dropdown Behavior = null!;
+    public Dropdown Sound = null!;
+    public Dropdown Steering = null!;
 
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
@@ -41,7 +40,7 @@ internal sealed class DrivingOptions : Component
         var steering = Dropdown(360).With(static (Veltra_UI_SetMobileController _) => { });
         Veltra_UI_RebindInput[] keys = [.. Keys.Select(static key => KeyLine(key.Map, key.Action, key.Key))];
         var reset = Button(ButtonStyle.Neutral, "drive_keys_reset", "undo").With((Veltra_UI_RebindInputReset r) => r.rebindInputs = keys);
-        reset.Clicked = reset.Get<Veltra_UI_RebindInputReset>()!.OnClick;
+        reset.Clicked += reset.Get<Veltra_UI_RebindInputReset>()!.OnClick;
         var body = Column(
                 Gap,
                 Above(4, Line("gauge", "drive_gearbox", gearbox)),
@@ -53,19 +52,10 @@ internal sealed class DrivingOptions : Component
             )
             .Padded(24)
             .With(static (Veltra_GamepadIcons icons) => (icons.xbox, icons.ps4) = (GamepadPictures.Letters, GamepadPictures.Shapes));
-        var window = Window("Root", "wheel", "drive_options", body, out var close, 1060, 676 + LineHeight + Gap).Hidden();
-        window.Get<Modal>()!.OwnKeys = [Key.O];
-        close.Clicked = () => window.Node.IsActive = false;
-        return Area(window)
-            .Named("DrivingOptions")
-            .Fill()
-            .With(
-                (DrivingOptions o) =>
-                {
-                    (o.Window, o.Gearbox, o.Behavior) = (window.Node, gearbox, behavior);
-                    (o.Sound, o.Steering) = (sound, steering);
-                }
-            );
+        var ui = new Node("DrivingOptions").Add<DrivingOptions>();
+        (ui.Gearbox, ui.Behavior) = (gearbox, behavior);
+        (ui.Sound, ui.Steering) = (sound, steering);
+        return ui.Around(Window("wheel", "drive_options", body, 1060, 676 + LineHeight + Gap).ClosedBy(Key.O));
     }
 
     protected override void Activated()
@@ -76,7 +66,9 @@ internal sealed class DrivingOptions : Component
         Name();
     }
 
-    protected override void Started() => Veltra_UIManager.Instance?.settings = Window;
+    protected override void Started() => Veltra_UIManager.Instance?.settings = panelRoot;
+
+    public void Open() => ShowWindow();
 
     private static Row Line(string icon, string key, Dropdown choice) => ListRow(icon, Words(key, 22), choice).Height(LineHeight);
 
@@ -102,24 +94,24 @@ internal sealed class DrivingOptions : Component
             (r.m_Action, r.m_BindingId) = (input, input?.Bindings.FirstOrDefault()?.Id.ToString() ?? "");
             (r.m_BindingText, r.m_RebindOverlay) = (name, waiting.Node);
         });
-        button.Clicked = rebind.StartInteractiveRebind;
+        button.Clicked += rebind.StartInteractiveRebind;
         return rebind;
     }
 
     /// <summary>Only a touch tells that there is a touch screen.</summary>
     private void OfferTouchSteering(InputDevice device)
     {
-        if (!Input.HasTouchScreen || Steering?.Node.Parent is not { IsActive: false } line)
+        if (!Input.HasTouchScreen || Steering.Node.Parent is not { IsActive: false } line)
             return;
         line.IsActive = true;
-        line.Parent!.Parent!.Rect.ExtraSize += new Vector2(0, LineHeight + Gap);
+        window.card.ExtraSize += new Vector2(0, LineHeight + Gap);
     }
 
     private void Name()
     {
-        Steering?.SetOptions(Steerings.Select(static key => new DropdownOption(Loc.Get(key))));
-        Gearbox?.SetOptions(Gearboxes.Select(static key => new DropdownOption(Loc.Get(key))));
-        Behavior?.SetOptions(Behaviors.Select(static key => new DropdownOption(Loc.Get(key))));
-        Sound?.SetOptions(Sounds.Select(static key => new DropdownOption(Loc.Get(key))));
+        Steering.SetOptions(Steerings.Select(static key => new DropdownOption(Loc.Get(key))));
+        Gearbox.SetOptions(Gearboxes.Select(static key => new DropdownOption(Loc.Get(key))));
+        Behavior.SetOptions(Behaviors.Select(static key => new DropdownOption(Loc.Get(key))));
+        Sound.SetOptions(Sounds.Select(static key => new DropdownOption(Loc.Get(key))));
     }
 }

@@ -16,21 +16,10 @@ internal static class FuelStationLayout
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
     {
-        var ui = new Node("FuelStationPanel").Add<FuelStationPanelUI>(static p => p.notEnoughColor = Theme.CannotPay);
+        var ui = new Node("FuelStationPanel").Add<FuelStationPanelUI>();
         var body = Row(24, Pump(ui).Width(PumpWidth), Shop(ui).Grow()).Padded(24).But(static row => row.ExpandsHeight = true);
-        var window = Window(
-                "Root",
-                "fuel",
-                "gas_station_title",
-                body,
-                out var close,
-                Width,
-                Height,
-                BalanceChip("money", out var money).With((TopBarUI bar) => bar.moneyText = money)
-            )
-            .Hidden();
-        (ui.panelRoot, ui.cancelButton) = (window.Node, close);
-        return ui.Node.Rect.Fill().Holding(window);
+        var money = BalanceChip("money", out var amount).With((TopBarUI bar) => bar.moneyText = amount);
+        return ui.Around(Window("fuel", "gas_station_title", body, Width, Height, money));
     }
 
     private static Column Pump(FuelStationPanelUI ui)
@@ -38,7 +27,8 @@ internal static class FuelStationLayout
         (ui.minusButton, ui.plusButton) = (IconButton("minus", 96).Named("Minus"), IconButton("plus", 96).Named("Plus"));
         ui.litersText = Text("", 44, weight: FontWeight.Bold).Centred().Named("Liters");
         ui.priceText = Text("", 24, weight: FontWeight.SemiBold).Centred().Named("Price");
-        var amount = Row(16, ui.minusButton, Column(6, ui.litersText, ui.priceText).Width(AmountWidth), ui.plusButton);
+        var amount = Row(16, ui.minusButton, Column(6, ui.litersText, ui.priceText).Width(AmountWidth), ui.plusButton)
+            .WithAmountKeys(ui.minusButton, ui.plusButton);
         ui.refuelButton = Button(ButtonStyle.Accent, "fuel_refuel", "fuel", 96).Named("Refuel");
         ui.fullTankButton = ActionButton("gauge", out ui.fullTankButtonLabel, size: 22).Named("FullTank");
         ui.fuelSourceButton = ActionButton("wallet", out ui.fuelSourceLabel, size: 22).Named("FuelSource");

@@ -23,54 +23,8 @@ internal static class GarageLayout
         var vehicles = Row(Gap, Column(Gap, Heading(ui), List(ui).Grow()).Grow(), Details(ui).Width(DetailsWidth))
             .But(static row => row.ExpandsHeight = true);
         var page = Column(Gap, vehicles.Grow(), NextSpot(ui)).Padded(24).On(Theme.Page);
-        var window = Window(
-                "Root",
-                "garage",
-                "garage_panel_title",
-                page,
-                out var close,
-                header: BalanceChip("money", out var money).With((TopBarUI bar) => bar.moneyText = money)
-            )
-            .With(static (AlphaGroup _) => { })
-            .Hidden();
-        var frame = window.Node.Find("Window")!;
-        (ui.panelRoot, ui.canvasGroup, ui.cardRoot, ui.closeButton) = (window.Node, window.Get<AlphaGroup>(), frame.Rect, close);
-        ui.titleText = frame.FindDeep("Title")!.Get<Label>();
-        return ui.Node.Rect.Fill().Holding(window.Holding(Question(ui)));
-    }
-
-    [JoinsScreen(ScreenLayer.Windows)]
-    public static Rectangle GemQuestion()
-    {
-        var (no, yes) = (Button(ButtonStyle.Neutral, "common_cancel"), Button(ButtonStyle.Accent, "econ_confirm"));
-        var (title, text) = (Text(""), Text(""));
-        var dialog = Dialog("Root", title, text, no, yes).Hidden();
-        var price = Row(10, Icon("ingot", 36), Amount("0", 36).Out(out var cost), Space(), Text("", 20, Theme.Text2).Out(out var balance));
-        var missing = Text("", 20, Theme.CannotPay).Named("NotEnough");
-        dialog.Node.Find("Window")!.Get<Column>()!.Holding(price, missing);
-        price.Node.SiblingIndex = 2;
-        missing.Node.SiblingIndex = 3;
-        return Area(dialog)
-            .Named("GemQuestion")
-            .Fill()
-            .With(
-                (HardCurrencyConfirmUI ui) =>
-                {
-                    (ui.popupRoot, ui.titleText, ui.descriptionText, ui.costText, ui.balanceText, ui.notEnoughText) = (
-                        dialog.Node,
-                        title,
-                        text,
-                        cost,
-                        balance,
-                        missing
-                    );
-                    (ui.confirmButton, ui.confirmButtonText, ui.cancelButton) = (
-                        yes.Named("Confirm"),
-                        yes.Node.FindDeep("Label")!.Get<Label>(),
-                        no
-                    );
-                }
-            );
+        var money = BalanceChip("money", out var amount).With((TopBarUI bar) => bar.moneyText = amount);
+        return ui.Around(Window("garage", "garage_panel_title", page, header: money).Holding(Question(ui)));
     }
 
     private static Row Heading(GaragePanelUI ui) =>
@@ -86,7 +40,8 @@ internal static class GarageLayout
     {
         var (vehicle, spot) = (VehicleCard(), SpotCard());
         var grid = Grid(0, CardWidth, CardHeight, Gap, vehicle, spot).Padded(new(6, 6));
-        (ui.vehicleListContent, ui.vehicleCardTemplate, ui.spotCardTemplate) = (grid.Node, vehicle.Node, spot.Node);
+        ui.vehicleCards = new(vehicle.Get<GarageVehicleCardUI>()!);
+        ui.spotCards = new(spot.Get<GarageSpotCardUI>()!);
         return ui.vehicleListScroll = Scrolling(grid);
     }
 
@@ -215,16 +170,15 @@ internal static class GarageLayout
                     (b.costChips, b.upgradeButton, b.upgradeButtonText, b.statusText) = (chips, buy, buyText, status);
                 }
             );
-        ui.upgradeBlock = block.Get<BuildingUpgradeBlockUI>();
+        ui.upgradeBlock = block.Get<BuildingUpgradeBlockUI>()!;
         return Row(12, block, ui.upgradeGemsButton).Padded(new(20, 14)).On(Theme.TabOff, Theme.Corners.Card).Named("NextSpot");
     }
 
-    private static Image Question(GaragePanelUI ui)
+    private static WindowFrame Question(GaragePanelUI ui)
     {
-        var (no, yes) = (Button(ButtonStyle.Neutral, "common_cancel"), Button(ButtonStyle.Accent, "econ_confirm"));
-        var text = Text("");
-        var dialog = Dialog("Question", Words("garage_panel_title"), text, no, yes).Hidden();
-        (ui.confirmRoot, ui.confirmText, ui.confirmYesButton, ui.confirmNoButton) = (dialog.Node, text, yes.Named("Yes"), no.Named("No"));
-        return dialog;
+        var no = Button(ButtonStyle.Neutral, "common_cancel").Named("No");
+        ui.confirmYesButton = Button(ButtonStyle.Accent, "econ_confirm").Named("Yes");
+        ui.confirmText = Text("");
+        return ui.confirmRoot = Dialog(Words("garage_panel_title"), ui.confirmText, no, ui.confirmYesButton).Named("Question").Hidden();
     }
 }

@@ -5,8 +5,8 @@ public sealed class Button : Control, IHearsTap
     /// <summary>Raised for each click on any button, after its own listeners.</summary>
     public static event Action<Button>? AnyClicked;
 
-    /// <summary>Add and remove listeners with += and −=; null removes all of them.</summary>
-    public Action? Clicked { get; set; }
+    /// <summary>A copy of the button begins without listeners.</summary>
+    public event Action? Clicked;
 
     /// <summary>Does what a click does, if the button can be used.</summary>
     public void Click()

@@ -26,6 +26,19 @@ public abstract class Control : Component, IHearsPress, IHearsHover
         }
     } = Tints.Usual;
 
+    /// <summary>A colour that the rules give it, in place of its layout's; hovering and pressing start from it.</summary>
+    public Color? BaseColor
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            RefreshState();
+        }
+    }
+
     /// <summary>Off: it looks greyed out and does nothing, but still catches taps.</summary>
     public bool IsInteractable
     {
@@ -104,7 +117,11 @@ public abstract class Control : Component, IHearsPress, IHearsHover
             : _isHovered || Interface.Selected == this ? ControlState.Hovered
             : ControlState.Normal;
         if ((Target ?? Node.Get<Graphic>()).Live is { } target)
+        {
             target.Tint = Tints.Of(CurrentState);
+            if (BaseColor is { } color && Node.Get<IShowsState>() is null)
+                target.Color = color;
+        }
         foreach (var component in Node.Components)
             (component as IShowsState)?.Show(CurrentState);
     }

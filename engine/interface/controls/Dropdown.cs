@@ -110,7 +110,7 @@ public sealed class Dropdown : Control, IHearsTap
             label.Text = _options[index].Text;
         if (copy.FindDeep("Picture")?.Get<Image>() is { } picture)
             Show(picture, _options[index].Picture);
-        copy.Get<Button>()!.Clicked = () =>
+        copy.Get<Button>()!.Clicked += () =>
         {
             Close();
             Value = index;

@@ -17,6 +17,9 @@ public sealed class Modal : Component
     /// <summary>The keys that open the window: they close it too.</summary>
     public Key[] OwnKeys { get; set; } = [];
 
+    /// <summary>Arrows, stick, Enter and the gamepad's lower button are the window's own, and move no selection.</summary>
+    public bool KeepsArrows { get; set; }
+
     public static Modal? Topmost => Open.Count == 0 ? null : Open[^1];
 
     protected internal override void Activated()
@@ -30,6 +33,10 @@ public sealed class Modal : Component
         Open.Remove(this);
         Input.LetGo(this);
     }
+
+    /// <summary>Keys belong to the topmost window, without one to the game, and to neither while the player types.</summary>
+    public static bool LetsKeysReach(Node node) =>
+        Topmost is { } top ? TextInput.Focused is null && node.GetInParents<Modal>() == top : !Input.IsHeldBack;
 
     public void RequestClose()
     {

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Quarnby.Engine;
 
-/// <summary>One line that the player types into.</summary>
+/// <summary>A field that the player types into.</summary>
 public sealed class TextInput : Control, IHearsTap
 {
     private const float CaretRoom = 4;
@@ -24,12 +24,15 @@ public sealed class TextInput : Control, IHearsTap
     /// <summary>In characters; 0: no limit.</summary>
     public int MaxLength { get; set; }
 
+    /// <summary>The text wraps and slides upward; Enter breaks the line, and Ctrl+Enter submits. The caret is held at the upper left.</summary>
+    public bool HasLines { get; set; }
+
     /// <summary>Refuses single characters, such as letters in a number.</summary>
     public Func<char, bool>? Accepts { get; set; }
 
     public Action<string>? TextChanged { get; set; }
 
-    /// <summary>Enter was pressed.</summary>
+    /// <summary>Enter was pressed, or Ctrl+Enter where that breaks lines.</summary>
     public Action<string>? Submitted { get; set; }
 
     public string Text
@@ -103,8 +106,9 @@ public sealed class TextInput : Control, IHearsTap
         Focus();
         if (Label.Live is not { } label)
             return;
-        _caret = label.CharacterAt(label.Rect.ToLocal(pointer.Position).X - label.Rect.LocalArea.X);
-        ShowText();
+        var (point, area) = (label.Rect.ToLocal(pointer.Position), label.Rect.LocalArea);
+        var line = (int)((area.Max.Y - point.Y) / LineStep(label));
+        MoveTo(HasLines ? label.CharacterAt(point.X - area.X, line) : label.CharacterAt(point.X - area.X));
     }
 
     protected internal override void Confirm() => Focus();
@@ -115,7 +119,7 @@ public sealed class TextInput : Control, IHearsTap
             return;
         var accepted = new StringBuilder();
         foreach (var character in typed)
-            if (!char.IsControl(character) && Accepts?.Invoke(character) != false)
+            if ((!char.IsControl(character) || (HasLines && character == '\n')) && Accepts?.Invoke(character) != false)
                 accepted.Append(character);
         var room = MaxLength > 0 ? Math.Max(0, MaxLength - Text.Length) : int.MaxValue;
         var added = accepted.Length > room ? CutAt(accepted.ToString(), room) : accepted.ToString();
@@ -143,11 +147,30 @@ public sealed class TextInput : Control, IHearsTap
             MoveTo(0);
         if (Input.WasPressed(Key.End))
             MoveTo(Text.Length);
-        if (!Input.WasPressed(Key.Enter) && !Input.WasPressed(Key.PadEnter))
+        if (HasLines && Input.WasPressed(Key.Up))
+            MoveByLines(-1);
+        if (HasLines && Input.WasPressed(Key.Down))
+            MoveByLines(1);
+        if (!Input.Take(Key.Enter) && !Input.Take(Key.PadEnter))
             return;
-        Blur();
-        Submitted.Raise(Text);
+        if (HasLines && !control)
+            TakeTyped("\n");
+        else
+        {
+            Blur();
+            Submitted.Raise(Text);
+        }
     }
+
+    private void MoveByLines(int lines)
+    {
+        if (Label.Live is not { } label)
+            return;
+        var (x, line) = label.GapBefore(_caret);
+        MoveTo(label.CharacterAt(x, line + lines));
+    }
+
+    private static float LineStep(Label label) => label.FontSize * label.LineHeight;
 
     private int StepBack(int at) => at > 1 && char.IsLowSurrogate(Text[at - 1]) ? at - 2 : at - 1;
 
@@ -161,7 +184,7 @@ public sealed class TextInput : Control, IHearsTap
 
     private void MoveTo(int at)
     {
-        _caret = at;
+        _caret = Math.Min(at, Text.Length);
         ShowText();
     }
 
@@ -176,9 +199,26 @@ public sealed class TextInput : Control, IHearsTap
         if (Label.Live is not { } label)
             return;
         (label.UsesTags, label.Overflows, label.Text) = (false, true, Text);
+        if (HasLines)
+            (label.Wraps, label.MinFontSize, label.HeightAlign) = (true, 0, TextHeightAlign.Top);
         if (Caret.Live is not { } caret)
             return;
         caret.Node.IsActive = Focused == this;
+        if (HasLines)
+            FollowInLines(label, caret);
+        else
+            FollowInLine(label, caret);
+    }
+
+    private void FollowInLines(Label label, Rectangle caret)
+    {
+        var (x, line) = label.GapBefore(_caret);
+        caret.Position = new(x, -line * LineStep(label));
+        label.Rect.Position = new(label.Rect.Position.X, Math.Max(0, ((line + 1) * LineStep(label)) - label.Rect.Size.Y));
+    }
+
+    private void FollowInLine(Label label, Rectangle caret)
+    {
         var reach = label.LengthBefore(_caret);
         caret.Position = new(reach, 0);
         label.Rect.Position = new(Math.Min(0, label.Rect.Width - reach - CaretRoom), label.Rect.Position.Y);

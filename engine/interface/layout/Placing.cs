@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Quarnby.Engine;
 
 /// <summary>
@@ -18,7 +20,7 @@ public static class Placing
         where T : Component => same = element;
 
     /// <summary>Keeps the element in a field of its panel: <c>.Into(ref panel.title)</c>.</summary>
-    public static T Into<T>(this T element, ref T? field)
+    public static T Into<T>(this T element, [NotNull] ref T? field)
         where T : Component => field = element;
 
     /// <summary>Adds a component beside and sets it up: <c>.With((Mask mask) => mask.ShowsImage = true)</c>.</summary>

@@ -1,50 +1,44 @@
 namespace Quarnby.Engine;
 
 /// <summary>
-/// Keyboard and gamepad in an open window: the arrows move a selection, Enter presses it. Without a window these keys
-/// belong to the game.
+/// Keyboard and gamepad in an open window: the arrows move a selection and the lists with it, Enter presses it. Without a
+/// window these keys belong to the game.
 /// </summary>
 internal static class Navigation
 {
-    private const float FirstRepeat = 0.4f,
-        NextRepeat = 0.12f;
+    /// <summary>A list that is this near to its end, in units, doesn't keep the selection back.</summary>
+    private const float NearEnd = 24;
 
-    private static double s_repeatAt;
+    private static KeyRepeat s_repeat;
 
     public static void Update()
     {
         if (Modal.Topmost is not { } modal)
             return;
-        if (Input.WasPressed(Key.Escape) || Input.WasPressed(Key.GamepadEast))
+        if (TextInput.Focused is { } typing)
         {
-            if (TextInput.Focused is { } typing)
+            if (TakeBack())
                 typing.Blur();
-            else
-                modal.RequestClose();
-            return;
         }
-        if (TextInput.Focused is not null)
-            return;
-        if (TakeOwnKey(modal))
+        else if (TakeBack() || Array.Exists(modal.OwnKeys, Input.Take))
             modal.RequestClose();
-        else if (ReadDirection() is var direction && direction != Vector2.Zero)
-            Move(modal, direction);
-        else if (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter) || Input.WasPressed(Key.GamepadSouth))
-            Interface.Selected?.Confirm();
+        else if (!modal.KeepsArrows)
+            Operate(modal);
     }
 
-    /// <summary>Spent, or it would open the window again in the same frame.</summary>
-    private static bool TakeOwnKey(Modal modal)
+    private static bool TakeBack() => Input.Take(Key.Escape) || Input.Take(Key.GamepadEast);
+
+    private static void Operate(Modal modal)
     {
-        foreach (var key in modal.OwnKeys)
-        {
-            if (!Input.WasPressed(key))
-                continue;
-            Input.Spend(key);
-            return true;
-        }
-        return false;
+        // What was selected in a window below is out of reach.
+        var selected = Interface.Selected is { } one && one.Node.IsBelow(modal.Node) ? one : null;
+        if (ReadDirection() is var direction && direction != Vector2.Zero)
+            Move(modal, selected, direction);
+        else if (selected is not null && TakeConfirm())
+            selected.Confirm();
     }
+
+    private static bool TakeConfirm() => Input.Take(Key.Enter) || Input.Take(Key.PadEnter) || Input.Take(Key.GamepadSouth);
 
     private static Vector2 ReadDirection()
     {
@@ -55,39 +49,67 @@ internal static class Navigation
         var stick = new Vector2(Input.Axis(InputAxis.GamepadLeftX), Input.Axis(InputAxis.GamepadLeftY));
         if (stick.Length() > 0.6f)
             held = MathF.Abs(stick.X) > MathF.Abs(stick.Y) ? new(MathF.Sign(stick.X), 0) : new(0, MathF.Sign(stick.Y));
-        if (held == Vector2.Zero)
-        {
-            s_repeatAt = 0;
-            return held;
-        }
-        if (Time.RealNow < s_repeatAt)
-            return Vector2.Zero;
-        s_repeatAt = Time.RealNow + (s_repeatAt == 0 ? FirstRepeat : NextRepeat);
-        return held;
+        return s_repeat.Fires(held != Vector2.Zero) ? held : Vector2.Zero;
     }
 
     private static int Held(Key key, Key button) => Input.IsHeld(key) || Input.IsHeld(button) ? 1 : 0;
 
-    private static void Move(Modal modal, Vector2 direction)
+    private static void Move(Modal modal, Control? selected, Vector2 direction)
     {
-        var selected = Interface.Selected;
         if (selected is not null && direction.X != 0 && selected.Adjust((int)direction.X))
             return;
+        ScrollPlainLists(modal, direction);
+        if (selected?.Node.GetInParents<ScrollView>() is { } list && MoveWithin(list, selected, direction))
+            return;
+        if (Nearest(modal.Node, selected, direction, IsTappable) is { } next)
+            Interface.Selected = next;
+    }
+
+    /// <summary>A list is gone through to its end, also where that is out of sight or can't be pressed, before it is left.</summary>
+    private static bool MoveWithin(ScrollView list, Control selected, Vector2 direction)
+    {
+        if (Nearest(list.Node, selected, direction, control => !IsInSight(control, list) || IsTappable(control)) is not { } next)
+            return Scroll(list, direction) > NearEnd;
+        Interface.Selected = next;
+        return true;
+    }
+
+    /// <summary>Those that are only there to be read have nothing that a selection could pull into sight.</summary>
+    private static void ScrollPlainLists(Modal modal, Vector2 direction)
+    {
+        foreach (var list in modal.Node.GetAllInChildren<ScrollView>())
+            if (!list.Node.GetAllInChildren<Control>().Exists(static control => control.IsUsable))
+                Scroll(list, direction);
+    }
+
+    /// <returns>How far it went.</returns>
+    private static float Scroll(ScrollView list, Vector2 direction)
+    {
+        var before = list.Offset;
+        list.Offset += new Vector2(direction.X, -direction.Y) * list.WheelStep;
+        return Vector2.Distance(before, list.Offset);
+    }
+
+    private static Control? Nearest(Node within, Control? selected, Vector2 direction, Predicate<Control> canBeReached)
+    {
         var from = selected?.Node.Rect.ScreenArea.Centre;
         Control? best = null;
         var bestCost = float.MaxValue;
-        foreach (var control in modal.Node.GetAllInChildren<Control>())
+        foreach (var control in within.GetAllInChildren<Control>())
         {
             if (control == selected || !control.IsUsable)
                 continue;
             var cost = CostTo(control.Node.Rect.ScreenArea, from, direction);
-            if (cost >= bestCost || Interface.WhyNotTappable(control.Node.Rect) is not null)
-                continue;
-            (best, bestCost) = (control, cost);
+            if (cost < bestCost && canBeReached(control))
+                (best, bestCost) = (control, cost);
         }
-        if (best is not null)
-            Interface.Selected = best;
+        return best;
     }
+
+    private static bool IsTappable(Control control) => Interface.WhyNotTappable(control.Node.Rect) is null;
+
+    private static bool IsInSight(Control control, ScrollView list) =>
+        (list.Content?.Parent ?? list.Node.Rect).ScreenArea.Contains(control.Node.Rect.ScreenArea.Centre);
 
     /// <summary>The way there, where steps aside count more; without a start the top left one is the nearest.</summary>
     private static float CostTo(Area area, Vector2? from, Vector2 direction)

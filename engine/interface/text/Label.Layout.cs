@@ -75,35 +75,6 @@ public sealed partial class Label
         =>
         axis == 0 ? MathF.Ceiling((MeasureText().X + 0.01f) * 4) / 4 : MeasureText(Rect.Size.X).Y;
 
-    /// <summary>How far from the label's left edge the text before a character reaches. For one line that begins at the left.</summary>
-    internal float LengthBefore(int character)
-    {
-        ReadLetters();
-        var length = 0f;
-        for (int i = 0, at = 0; i < _letters.Count && at < character; i++)
-        {
-            length += _letters[i].Advance * FontSize;
-            at += _letters[i].Rune > 0xFFFF ? 2 : 1;
-        }
-        return length;
-    }
-
-    /// <summary>The gap between characters that is nearest to a distance from the left edge.</summary>
-    internal int CharacterAt(float x)
-    {
-        ReadLetters();
-        var at = 0;
-        foreach (var letter in _letters)
-        {
-            var width = letter.Advance * FontSize;
-            if (x < width / 2)
-                break;
-            x -= width;
-            at += letter.Rune > 0xFFFF ? 2 : 1;
-        }
-        return at;
-    }
-
     /// <summary>Lays out what has changed in this frame, and lets others know.</summary>
     internal static void UpdateWaiting()
     {

@@ -5,64 +5,55 @@ namespace Quarnby;
 /// Buying the missing ones here comes with the shop.
 /// </summary>
 [Pending]
-public sealed class HardCurrencyConfirmUI : Manager<HardCurrencyConfirmUI>
+public sealed class HardCurrencyConfirmUI : WindowPanel<HardCurrencyConfirmUI>
 {
-    public Node? popupRoot;
-    public Label? titleText,
-        descriptionText,
-        costText,
-        balanceText,
-        notEnoughText;
-    public Button? confirmButton,
-        cancelButton;
-    public Label? confirmButtonText;
+    public Label descriptionText = null!;
+    public Label costText = null!;
+    public Label balanceText = null!;
+    public Label notEnoughText = null!;
+    public Button confirmButton = null!;
+    public Label confirmButtonText = null!;
     public Color affordColor = Color.White,
-        cantAffordColor = new(1, 0.3f, 0.3f);
+        cantAffordColor = Theme.CannotPay;
 
     private Action? _onConfirm,
         _onCancel;
     private int _currentCost;
     private string _source = "unknown";
-    private PlayerWallet? _wallet;
 
-    public bool IsVisible => popupRoot.Live is { IsActive: true };
+    public bool IsVisible => IsOpen;
+    public Node popupRoot => panelRoot;
+    public Label titleText => window.title;
+    public Button cancelButton => closeButton;
 
-    protected override void Created()
-    {
-        popupRoot?.IsActive = false;
-        if (confirmButton is not null)
-            confirmButton.Clicked += Confirm;
-        if (cancelButton is not null)
-            cancelButton.Clicked += Cancel;
-    }
+    protected override void Prepare() => confirmButton.Clicked += Confirm;
 
-    protected override void Destroyed() => Listen(null);
+    protected override void ListenWhileOpen(Subscriptions events) =>
+        events.Listen(PlayerWallet.Instance, w => w.OnGemsChanged += Refresh, w => w.OnGemsChanged -= Refresh);
+
+    protected override void CloseAsked() => Cancel();
 
     /// <param name="onConfirm">Runs when the gems are paid.</param>
     public void Show(string title, string description, int gemsCost, Action? onConfirm, Action? onCancel = null, string? source = null)
     {
-        if (popupRoot.Live is not { } root)
-        {
-            Log.Error("[HardCurrencyConfirmUI] popupRoot не назначен!", this);
-            return;
-        }
         if (IsVisible)
             Cancel();
         (_onConfirm, _onCancel, _currentCost, _source) = (onConfirm, onCancel, gemsCost, string.IsNullOrEmpty(source) ? "unknown" : source);
         MonetizationAnalytics.ResetShortfallScope(this);
-        titleText.Live?.Text = title;
-        descriptionText.Live?.Text = description;
-        costText.Live?.Text = $"{gemsCost}";
-        Listen(PlayerWallet.Instance);
+        titleText.Text = title;
+        descriptionText.Text = description;
+        costText.Text = $"{gemsCost}";
         Node.SiblingIndex = int.MaxValue;
-        root.IsActive = true;
+        ShowWindow();
         Refresh(0);
     }
 
-    public void Hide()
+    /// <summary>Without either answer.</summary>
+    public void Hide() => Close();
+
+    public override void Close()
     {
-        Listen(null);
-        popupRoot.Live?.IsActive = false;
+        base.Close();
         (_onConfirm, _onCancel) = (null, null);
     }
 
@@ -88,13 +79,6 @@ public sealed class HardCurrencyConfirmUI : Manager<HardCurrencyConfirmUI>
         cancelled.Raise();
     }
 
-    private void Listen(PlayerWallet? wallet)
-    {
-        _wallet?.OnGemsChanged -= Refresh;
-        _wallet = wallet;
-        _wallet?.OnGemsChanged += Refresh;
-    }
-
     private void Refresh(int gems)
     {
         var wallet = PlayerWallet.Instance;
@@ -102,12 +86,12 @@ public sealed class HardCurrencyConfirmUI : Manager<HardCurrencyConfirmUI>
         if (wallet is not null && !canAfford)
             MonetizationAnalytics.TrackShortfallOnce("gems", _source, _currentCost, wallet.Gems, this);
         if (wallet is not null)
-            balanceText.Live?.Text = Loc.Get("econ_your_gems", wallet.Gems);
-        costText.Live?.Color = canAfford ? affordColor : cantAffordColor;
-        notEnoughText.Live?.Node.IsActive = !canAfford;
+            balanceText.Text = Loc.Get("econ_your_gems", wallet.Gems);
+        costText.Color = canAfford ? affordColor : cantAffordColor;
+        notEnoughText.Node.IsActive = !canAfford;
         if (!canAfford)
-            notEnoughText.Live?.Text = Loc.Get("dealer_not_enough_gems");
-        confirmButton.Live?.IsInteractable = canAfford;
-        confirmButtonText.Live?.Text = Loc.Get(canAfford ? "econ_confirm" : "econ_not_enough");
+            notEnoughText.Text = Loc.Get("dealer_not_enough_gems");
+        confirmButton.IsInteractable = canAfford;
+        confirmButtonText.Text = Loc.Get(canAfford ? "econ_confirm" : "econ_not_enough");
     }
 }

@@ -1,73 +1,33 @@
 namespace Quarnby;
 
 /// <summary>Tells the player on return what each rig earned meanwhile, and pays it out.</summary>
-public sealed class OfflineIncomePanelUI : Component
+public sealed class OfflineIncomePanelUI : WindowPanel
 {
-    public Node? panelRoot;
-    public Label? timeText,
-        totalText;
-    public Button? collectButton,
-        closeButton;
+    public Label timeText = null!;
+    public Label totalText = null!;
+    public Button collectButton = null!;
+    public RowList<OfflineRigRowUI> rows = null!;
 
-    /// <summary>Hidden; each rig gets a copy of it.</summary>
-    public OfflineRigRowUI? rowTemplate;
+    protected override void Prepare() => collectButton.Clicked += Collect;
 
-    private readonly List<OfflineRigRowUI> _rows = [];
-
-    private OfflineIncomeManager? _income;
-
-    protected override void Created()
-    {
-        panelRoot?.IsActive = false;
-        collectButton?.Clicked += Collect;
-        closeButton?.Clicked += Close;
-    }
-
-    protected override void Started()
-    {
-        _income = OfflineIncomeManager.Instance;
-        if (_income is not null)
-            _income.OnReported += Open;
-    }
-
-    protected override void Destroyed()
-    {
-        if (_income is not null)
-            _income.OnReported -= Open;
-    }
+    protected override void Started() => Listen(OfflineIncomeManager.Instance, m => m.OnReported += Open, m => m.OnReported -= Open);
 
     public void Open()
     {
-        if (_income.Live is not { PendingMoney: > 0 } income)
+        if (OfflineIncomeManager.Instance is not { PendingMoney: > 0 } income)
             return;
-        timeText?.Text =
+        timeText.Text =
             income.ReportedSeconds > 0
                 ? Loc.Get("offline_income_time", income.ReportedSeconds / 3600, income.ReportedSeconds / 60 % 60)
                 : "";
-        totalText?.Text = Loc.Get("offline_income_total", income.PendingMoney);
-        ShowRigs(income.Report);
-        panelRoot?.IsActive = true;
+        totalText.Text = Loc.Get("offline_income_total", income.PendingMoney);
+        rows.Show(income.Report, static (row, rig) => row.Show(rig));
+        ShowWindow();
     }
-
-    public void Close() => panelRoot?.IsActive = false;
 
     private void Collect()
     {
-        _income.Live?.Collect();
+        OfflineIncomeManager.Instance?.Collect();
         Close();
-    }
-
-    private void ShowRigs(IReadOnlyList<OfflineRigReport> rigs)
-    {
-        if (rowTemplate is null)
-            return;
-        while (_rows.Count < rigs.Count)
-            _rows.Add(rowTemplate.Node.Copy(rowTemplate.Node.Parent).Get<OfflineRigRowUI>()!);
-        for (var i = 0; i < _rows.Count; i++)
-        {
-            _rows[i].Node.IsActive = i < rigs.Count;
-            if (i < rigs.Count)
-                _rows[i].Show(rigs[i]);
-        }
     }
 }

@@ -1,17 +1,17 @@
 namespace Quarnby;
 
 /// <summary>One rig in the report of what was earned while the game was closed.</summary>
-public sealed class OfflineRigRowUI : Component
+public sealed class OfflineRigRowUI : Widget
 {
-    public Label? nameText,
-        resultText,
-        moneyText;
+    public Label nameText = null!;
+    public Label resultText = null!;
+    public Label moneyText = null!;
 
     public void Show(OfflineRigReport rig)
     {
-        nameText?.Text = RigNames.Display(rig.rigName);
-        moneyText?.Text = rig.income > 0 ? $"+${rig.income}" : "";
-        resultText?.Text = rig.status switch
+        nameText.Text = RigNames.Display(rig.rigName);
+        moneyText.Text = rig.income > 0 ? $"+${rig.income}" : "";
+        resultText.Text = rig.status switch
         {
             RigOfflineStatus.NoFuel => Loc.Get("offline_income_no_fuel"),
             RigOfflineStatus.Broken => Loc.Get("offline_income_broken"),

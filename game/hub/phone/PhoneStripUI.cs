@@ -1,23 +1,17 @@
 namespace Quarnby;
 
 /// <summary>The way to all that has no key of its own: a button for each thing that can be done now.</summary>
-public sealed class PhoneStripUI : Manager<PhoneStripUI>
+public sealed class PhoneStripUI : WindowPanel<PhoneStripUI>
 {
     private const int MostColumns = 8,
         FewestColumns = 4;
 
-    public Node Root = null!;
     public Grid Buttons = null!;
 
-    /// <summary>Grows with the buttons.</summary>
-    public Rectangle Window = null!;
-
-    /// <summary>What the window needs beside them.</summary>
+    /// <summary>What the window, which grows with the buttons, needs beside them.</summary>
     public Vector2 Margin;
 
     private readonly List<(Button Button, StripEntry Entry)> _entries = [];
-
-    public bool IsOpen => Root.IsActive;
 
     protected override void Frame()
     {
@@ -28,7 +22,7 @@ public sealed class PhoneStripUI : Manager<PhoneStripUI>
     public void Add(Button button, StripEntry entry)
     {
         _entries.Add((button, entry));
-        button.Clicked = () =>
+        button.Clicked += () =>
         {
             Close();
             entry.Press();
@@ -38,12 +32,10 @@ public sealed class PhoneStripUI : Manager<PhoneStripUI>
     public void Open()
     {
         ShowWhatApplies();
-        Root.IsActive = true;
+        ShowWindow();
         if (Input.Device != InputDevice.Touch)
             Interface.Selected = _entries.Find(static e => e.Button.Node.IsActive).Button;
     }
-
-    public void Close() => Root.IsActive = false;
 
     private void ShowWhatApplies()
     {
@@ -55,6 +47,6 @@ public sealed class PhoneStripUI : Manager<PhoneStripUI>
         }
         Buttons.Columns = Math.Clamp(shown, FewestColumns, MostColumns);
         var cells = new Vector2(Buttons.Columns, Math.Max(1, (shown + Buttons.Columns - 1) / Buttons.Columns));
-        Window.ExtraSize = (cells * (Buttons.CellSize + Buttons.Spacing)) - Buttons.Spacing + Margin;
+        window.card.ExtraSize = (cells * (Buttons.CellSize + Buttons.Spacing)) - Buttons.Spacing + Margin;
     }
 }

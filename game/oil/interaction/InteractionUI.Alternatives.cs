@@ -29,7 +29,6 @@ public sealed partial class InteractionUI
         copy.SiblingIndex = original.Node.SiblingIndex + 1;
         copy.Rect.Scale = original.Node.Rect.Scale * altScale;
         var button = copy.Get<Button>()!;
-        button.Clicked = null;
         var caption = Counterpart(main.Text, original.Node, copy);
         if (caption is not null)
             HangBelow(caption, copy);

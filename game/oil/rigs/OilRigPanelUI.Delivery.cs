@@ -5,15 +5,15 @@ public sealed partial class OilRigPanelUI
 {
     private const string Nothing = "—";
 
-    public Button? sendToWarehouseButton;
-    public Label? sendToWarehouseText;
+    public Button sendToWarehouseButton = null!;
+    public Label sendToWarehouseText = null!;
 
     private void UpdateSendButton(OilRigController rig)
     {
         var (canSend, text, lacksOrders) = FindDelivery(rig);
-        sendToWarehouseButton.Live?.IsInteractable = canSend;
+        sendToWarehouseButton.IsInteractable = canSend;
         sendToWarehouseText.Show(text);
-        adOrdersButton.Live?.SetHostVisible(lacksOrders);
+        adOrdersButton.SetHostVisible(lacksOrders);
     }
 
     private (bool CanSend, string Text, bool LacksOrders) FindDelivery(OilRigController rig)

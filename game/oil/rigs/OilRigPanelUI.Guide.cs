@@ -18,14 +18,8 @@ public sealed partial class OilRigPanelUI
 
     private void ListenToGuide()
     {
-        FtueManager.OnStepChanged += RefreshFtuePulse;
-        FtueNeedHints.OnActiveHintChanged += RefreshFtuePulse;
-    }
-
-    private void LeaveGuide()
-    {
-        FtueManager.OnStepChanged -= RefreshFtuePulse;
-        FtueNeedHints.OnActiveHintChanged -= RefreshFtuePulse;
+        Listen(() => FtueManager.OnStepChanged += RefreshFtuePulse, () => FtueManager.OnStepChanged -= RefreshFtuePulse);
+        Listen(() => FtueNeedHints.OnActiveHintChanged += RefreshFtuePulse, () => FtueNeedHints.OnActiveHintChanged -= RefreshFtuePulse);
     }
 
     private FtueGates.RigPulse WantedPulse => IsOpen && Rig is { } rig ? FtueGates.RigPanelPulse(rig) : FtueGates.RigPulse.None;
@@ -81,7 +75,7 @@ public sealed partial class OilRigPanelUI
         }
         foreach (var node in AllNodes)
         {
-            node.button.Live?.IsInteractable = false;
+            node.button.IsInteractable = false;
             if (node.button.Live is { } one && !_isLocked)
                 FtueHudLock.Apply(one.Node, locked: true);
             node.lockOverlay.Live?.IsActive = true;

@@ -5,15 +5,14 @@ namespace Quarnby;
 // How the rig is doing.
 public sealed partial class OilRigPanelUI
 {
-    public Label? nameText,
-        conditionText,
-        productionText,
-        barrelsText,
-        statusText,
-        fuelText;
-    public Slider? progressSlider,
-        conditionSlider,
-        fuelSlider;
+    public Label conditionText = null!;
+    public Label productionText = null!;
+    public Label barrelsText = null!;
+    public Label statusText = null!;
+    public Label fuelText = null!;
+    public Slider progressSlider = null!;
+    public Slider conditionSlider = null!;
+    public Slider fuelSlider = null!;
 
     /// <summary>One for each barrel place.</summary>
     public List<Image> barrelSlots = [];
@@ -51,10 +50,10 @@ public sealed partial class OilRigPanelUI
             )
         );
         fuelText.Show($"{(int)rig.CurrentFuel}/{(int)rig.MaxFuel} L");
-        progressSlider.Live?.Value = rig.ProductionProgress01;
-        conditionSlider.Live?.Value = rig.ConditionNormalized;
-        fuelSlider.Live?.Value = rig.FuelNormalized;
-        _startStopLabel ??= startStopButton?.Node.GetInChildren<Label>(evenInactive: true);
+        progressSlider.Value = rig.ProductionProgress01;
+        conditionSlider.Value = rig.ConditionNormalized;
+        fuelSlider.Value = rig.FuelNormalized;
+        _startStopLabel ??= startStopButton.Node.GetInChildren<Label>(evenInactive: true);
         _startStopLabel.Show(Loc.Get(rig.IsRunning ? "rig_btn_stop" : "rig_btn_start"));
     }
 

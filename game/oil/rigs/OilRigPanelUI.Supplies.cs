@@ -5,27 +5,27 @@ public sealed partial class OilRigPanelUI
 {
     private const float LeastRoom = 0.01f;
 
-    public Button? buyFuelButton,
-        buyDieselButton,
-        repairButton,
-        repairKitButton,
-        turboPumpButton;
-    public Label? buyFuelButtonText,
-        buyDieselLabel,
-        repairButtonText,
-        repairKitText,
-        turboPumpText;
+    public Button buyFuelButton = null!;
+    public Button buyDieselButton = null!;
+    public Button repairButton = null!;
+    public Button repairKitButton = null!;
+    public Button turboPumpButton = null!;
+    public Label buyFuelButtonText = null!;
+    public Label buyDieselLabel = null!;
+    public Label repairButtonText = null!;
+    public Label repairKitText = null!;
+    public Label turboPumpText = null!;
     public float fuelPackLiters = 20;
     public int pricePerLiter;
 
     private void PrepareSupplies()
     {
-        buyFuelButton?.Clicked += OnBuyFuelClicked;
-        buyDieselButton?.Clicked += OnBuyDieselClicked;
-        repairButton?.Clicked += OnRepairClicked;
-        repairKitButton?.Clicked += OnRepairKitClicked;
-        turboPumpButton?.Clicked += OnTurboPumpClicked;
-        sendToWarehouseButton?.Clicked += OnSendToWarehouseClicked;
+        buyFuelButton.Clicked += OnBuyFuelClicked;
+        buyDieselButton.Clicked += OnBuyDieselClicked;
+        repairButton.Clicked += OnRepairClicked;
+        repairKitButton.Clicked += OnRepairKitClicked;
+        turboPumpButton.Clicked += OnTurboPumpClicked;
+        sendToWarehouseButton.Clicked += OnSendToWarehouseClicked;
     }
 
     private static float RoomIn(OilRigController rig) => Math.Max(0, rig.MaxFuel - rig.CurrentFuel);
@@ -37,10 +37,10 @@ public sealed partial class OilRigPanelUI
     private void RefreshSupplies(OilRigController rig)
     {
         var needsRepair = rig.ConditionNormalized < 1;
-        repairButton.Live?.IsInteractable = needsRepair;
+        repairButton.IsInteractable = needsRepair;
         repairButtonText.Show(needsRepair ? Loc.Get("rig_btn_repair", rig.GetRepairCostPreview()) : Loc.Get("rig_btn_repair_none"));
         RefreshExtraButtons(rig, needsRepair);
-        buyFuelButton.Live?.IsInteractable = rig.CurrentFuel < rig.MaxFuel;
+        buyFuelButton.IsInteractable = rig.CurrentFuel < rig.MaxFuel;
         buyFuelButtonText.Show(
             RoomIn(rig) > LeastRoom ? Loc.Get("rig_buy_fuel", (int)PackFor(rig), PriceOf(PackFor(rig))) : Loc.Get("rig_tank_full")
         );
@@ -49,11 +49,11 @@ public sealed partial class OilRigPanelUI
     private void RefreshDieselButton(OilRigController rig)
     {
         var warehouse = ResourceWarehouse.Instance;
-        buyDieselButton.Live?.Node.IsActive = warehouse is not null;
+        buyDieselButton.Node.IsActive = warehouse is not null;
         if (warehouse is null)
             return;
         var diesel = warehouse.GetAmount(ResourceType.Diesel);
-        buyDieselButton.Live?.IsInteractable = FtueGated(diesel > 0);
+        buyDieselButton.IsInteractable = FtueGated(diesel > 0);
         buyDieselLabel.Show(
             rig.FuelIsDiesel
                 ? Loc.GetOr("rig_diesel_label_active", "Дизель ✓ (склад: {0})", diesel)
@@ -64,11 +64,11 @@ public sealed partial class OilRigPanelUI
     private void RefreshExtraButtons(OilRigController rig, bool needsRepair)
     {
         var (kits, pumps) = (AmountOf(ResourceType.RepairKit), AmountOf(ResourceType.TurboPump));
-        repairKitButton.Live?.Node.IsActive = needsRepair;
-        repairKitButton.Live?.IsInteractable = kits > 0;
+        repairKitButton.Node.IsActive = needsRepair;
+        repairKitButton.IsInteractable = kits > 0;
         repairKitText.Show(Loc.GetOr("rig_btn_repair_kit", "Ремкомплект (на складе {0})", kits));
-        turboPumpButton.Live?.Node.IsActive = rig.HasTurboPump || pumps > 0;
-        turboPumpButton.Live?.IsInteractable = !rig.HasTurboPump && pumps > 0;
+        turboPumpButton.Node.IsActive = rig.HasTurboPump || pumps > 0;
+        turboPumpButton.IsInteractable = !rig.HasTurboPump && pumps > 0;
         turboPumpText.Show(
             rig.HasTurboPump
                 ? Loc.GetOr(

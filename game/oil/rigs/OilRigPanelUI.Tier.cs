@@ -3,20 +3,20 @@ namespace Quarnby;
 // The rig's tier, and its crude tank.
 public sealed partial class OilRigPanelUI
 {
-    public Label? tierText,
-        tierUpgradeButtonText,
-        tankStatusText,
-        tankActionButtonText;
-    public Button? tierUpgradeButton,
-        tankActionButton;
-    public Node? tankSectionRoot;
-    public Slider? tankFillSlider;
+    public Label tierText = null!;
+    public Label tierUpgradeButtonText = null!;
+    public Label tankStatusText = null!;
+    public Label tankActionButtonText = null!;
+    public Button tierUpgradeButton = null!;
+    public Button tankActionButton = null!;
+    public Node tankSectionRoot = null!;
+    public Slider tankFillSlider = null!;
 
     private void UpdateTierAndTank(OilRigController rig)
     {
         var tier = rig.RigTier;
         tierText.Show(Loc.GetOr("rig_tier_label", "Уровень вышки: {0}/{1}", tier, OilRigController.MaxRigTier));
-        tierUpgradeButton.Live?.IsInteractable = FtueGated(!rig.IsTierMaxed);
+        tierUpgradeButton.IsInteractable = FtueGated(!rig.IsTierMaxed);
         tierUpgradeButtonText.Show(
             rig.IsTierMaxed
                 ? Loc.GetOr("rig_tier_max", "Макс. уровень")
@@ -28,25 +28,24 @@ public sealed partial class OilRigPanelUI
                 )
         );
 
-        tankSectionRoot.Live?.IsActive = true;
+        tankSectionRoot.IsActive = true;
         tankStatusText.Show(
             rig.TankBuilt ? Loc.GetOr("rig_tank_status", "Цистерна: {0}/{1}", rig.TankAmount, rig.TankCapacity)
             : tier < OilRigController.TankRequiredTier
                 ? Loc.GetOr("rig_tank_locked", "Цистерна: откроется на ур. вышки {0}", OilRigController.TankRequiredTier)
             : Loc.GetOr("rig_tank_not_built", "Цистерна не построена")
         );
-        tankFillSlider.Live?.Node.IsActive = rig.TankBuilt;
-        if (tankFillSlider.Live is { } fill)
-            (fill.Max, fill.Value) = (Math.Max(1, rig.TankCapacity), rig.TankAmount);
+        tankFillSlider.Node.IsActive = rig.TankBuilt;
+        (tankFillSlider.Max, tankFillSlider.Value) = (Math.Max(1, rig.TankCapacity), rig.TankAmount);
         ShowTankAction(rig, tier);
     }
 
     private void ShowTankAction(OilRigController rig, int tier)
     {
         var balance = GameBalanceConfig.Instance;
-        tankActionButton.Live?.Node.IsActive = rig.TankLevel == 1 || (rig.TankLevel == 0 && tier >= OilRigController.TankRequiredTier);
+        tankActionButton.Node.IsActive = rig.TankLevel == 1 || (rig.TankLevel == 0 && tier >= OilRigController.TankRequiredTier);
         var isOpen = rig.TankLevel == 0 || tier >= OilRigController.TankUpgradeRequiredTier;
-        tankActionButton.Live?.IsInteractable = FtueGated(isOpen);
+        tankActionButton.IsInteractable = FtueGated(isOpen);
         tankActionButtonText.Show(
             rig.TankLevel == 0
                 ? Loc.GetOr("rig_tank_build_btn", "Построить: ${0} + {1} Мет", balance.rigTankBuildCost, rig.GetTankBuildMetalCost())

@@ -17,16 +17,16 @@ public sealed partial class OilRigPanelUI
     /// <summary>Of the line around the level that can be bought, and to all that have been.</summary>
     public Color nextLineColor = Color.White;
     public Color priceColor = Color.White,
-        cannotPayColor = Color.White;
+        cannotPayColor = Theme.CannotPay;
     public float iconAlphaActive = 1,
         iconAlphaLocked = 0.5f;
 
-    public Label? upgradeTitleText,
-        upgradeDescriptionText,
-        upgradeCostText,
-        upgradeStatusText;
-    public Button? upgradeBuyButton,
-        legacyUpgradeButton;
+    public Label upgradeTitleText = null!;
+    public Label upgradeDescriptionText = null!;
+    public Label upgradeCostText = null!;
+    public Label upgradeStatusText = null!;
+    public Button upgradeBuyButton = null!;
+    public Button? legacyUpgradeButton;
 
     private UpgradeBranch _selectedBranch;
     private int _selectedLevelIndex = -1;
@@ -50,13 +50,13 @@ public sealed partial class OilRigPanelUI
             for (var i = 0; i < nodes.Count; i++)
             {
                 var level = i;
-                nodes[i].button?.Clicked += () => OnUpgradeNodeClicked(branch, level);
+                nodes[i].button.Clicked += () => OnUpgradeNodeClicked(branch, level);
             }
         }
-        upgradeBuyButton?.Clicked += OnUpgradeBuyClicked;
+        upgradeBuyButton.Clicked += OnUpgradeBuyClicked;
         legacyUpgradeButton?.Clicked += OnLegacyUpgradeClicked;
-        tierUpgradeButton?.Clicked += OnTierUpgradeClicked;
-        tankActionButton?.Clicked += OnTankActionClicked;
+        tierUpgradeButton.Clicked += OnTierUpgradeClicked;
+        tankActionButton.Clicked += OnTankActionClicked;
         Select(UpgradeBranch.None, -1);
     }
 
@@ -65,7 +65,7 @@ public sealed partial class OilRigPanelUI
         (_selectedBranch, _selectedLevelIndex) = (branch, level);
         if (branch == UpgradeBranch.None)
             foreach (var node in AllNodes)
-                node.selectionFrame.Live?.IsActive = false;
+                node.selectionFrame.IsActive = false;
         UpdateUpgradeInfoPanel();
     }
 
@@ -105,10 +105,10 @@ public sealed partial class OilRigPanelUI
                 : UpgradeVisualState.Locked;
             node.valueText.Show(ValueOf(rig, branch, i));
             node.costText.Show(i == 0 ? Loc.Get("rig_upgrade_base") : PriceOf(rig, branch, i));
-            node.costText.Live?.Color = i <= current || CanPay(rig, branch, i) ? priceColor : cannotPayColor;
+            node.costText.Color = i <= current || CanPay(rig, branch, i) ? priceColor : cannotPayColor;
             node.lockOverlay.Live?.IsActive = i > current + 1 || (needsTier && i > current);
-            node.selectionFrame.Live?.IsActive = branch == _selectedBranch && i == _selectedLevelIndex;
-            node.button.Live?.IsInteractable = FtueGated(true);
+            node.selectionFrame.IsActive = branch == _selectedBranch && i == _selectedLevelIndex;
+            node.button.IsInteractable = FtueGated(true);
             ShowState(node, state);
         }
     }
@@ -123,7 +123,7 @@ public sealed partial class OilRigPanelUI
         };
         if (node.ground.Live is { } ground)
             (ground.Color, ground.BorderColor) = (color, state == UpgradeVisualState.Available ? nextLineColor : Color.Clear);
-        node.link.Live?.Color = state == UpgradeVisualState.Purchased ? nextLineColor : lockedColor;
+        node.link.Color = state == UpgradeVisualState.Purchased ? nextLineColor : lockedColor;
         if (node.icon.Live is not { } icon)
             return;
         icon.Node.IsActive = true;
@@ -133,10 +133,10 @@ public sealed partial class OilRigPanelUI
 
     private static void ClearNode(UpgradeNodeUI node)
     {
-        node.icon.Live?.Node.IsActive = false;
+        node.icon.Node.IsActive = false;
         node.lockOverlay.Live?.IsActive = false;
-        node.selectionFrame.Live?.IsActive = false;
-        node.button.Live?.IsInteractable = false;
+        node.selectionFrame.IsActive = false;
+        node.button.IsInteractable = false;
         node.valueText.Show("");
         node.costText.Show("");
     }
@@ -147,7 +147,7 @@ public sealed partial class OilRigPanelUI
         {
             foreach (var text in (ReadOnlySpan<Label?>)[upgradeTitleText, upgradeDescriptionText, upgradeCostText, upgradeStatusText])
                 text.Show("");
-            upgradeBuyButton.Live?.IsInteractable = false;
+            upgradeBuyButton.IsInteractable = false;
             return;
         }
         var (branch, level) = (_selectedBranch, _selectedLevelIndex);
@@ -160,7 +160,7 @@ public sealed partial class OilRigPanelUI
             : rig.RigTier < level ? Loc.GetOr("rig_upgrade_need_tier", "Нужен уровень вышки {0}", level)
             : Loc.Get(level == current + 1 ? "rig_upgrade_available" : "rig_upgrade_locked")
         );
-        upgradeBuyButton.Live?.IsInteractable = FtueGated(level == current + 1 && rig.RigTier >= level);
+        upgradeBuyButton.IsInteractable = FtueGated(level == current + 1 && rig.RigTier >= level);
     }
 
     private void OnUpgradeBuyClicked()

@@ -3,8 +3,8 @@ namespace Quarnby;
 // What a watched video gives: a serviced rig, or the orders for a run.
 public sealed partial class OilRigPanelUI
 {
-    public RewardedButtonUI? adRepairButton,
-        adOrdersButton;
+    public RewardedButtonUI adRepairButton = null!;
+    public RewardedButtonUI adOrdersButton = null!;
 
     private bool? _serviceMode;
     private int _shownServiceNeed = -1;
@@ -14,32 +14,15 @@ public sealed partial class OilRigPanelUI
 
     private void PrepareVideos()
     {
-        foreach (var button in (panelRoot ?? Node).GetAllInChildren<RewardedButtonUI>(evenInactive: true))
-        {
-            if (button.pointId is RewardedPointId.RigRepair or RewardedPointId.RigService)
-                adRepairButton ??= button;
-            else if (button.pointId == RewardedPointId.DriverOrders)
-                adOrdersButton ??= button;
-        }
-        if (adRepairButton is null)
-            Log.Warning(
-                "[OilRigPanelUI] RewardedButtonUI (RigService / RigRepair) не найден среди детей панели — «Сервис» вышки за рекламу неактивен.",
-                this
-            );
-        if (adOrdersButton is null)
-            Log.Warning(
-                "[OilRigPanelUI] RewardedButtonUI (DriverOrders) не найден среди детей панели — поинт «ордера за рекламу» неактивен.",
-                this
-            );
-        adRepairButton?.Bind(OnAdServiceReward, null);
-        adOrdersButton?.Bind(OnAdOrdersReward, null);
+        adRepairButton.Bind(OnAdServiceReward, null);
+        adOrdersButton.Bind(OnAdOrdersReward, null);
         ApplyServiceMode();
     }
 
     /// <summary>Never while a video runs, for its reward must be the promised one.</summary>
     private void ApplyServiceMode()
     {
-        if (adRepairButton.Live is not { IsRequestPending: false } button || _serviceMode == RigServiceAdOffer.ServiceEnabled)
+        if (adRepairButton is not { IsRequestPending: false } button || _serviceMode == RigServiceAdOffer.ServiceEnabled)
             return;
         (_serviceMode, _shownServiceNeed) = (RigServiceAdOffer.ServiceEnabled, -1);
         if (_serviceMode == true)
@@ -53,10 +36,8 @@ public sealed partial class OilRigPanelUI
 
     private void RefreshServiceButton(OilRigController rig)
     {
-        if (adRepairButton.Live is not { } button)
-            return;
         ApplyServiceMode();
-        if (!button.IsRequestPending)
+        if (!adRepairButton.IsRequestPending)
             _serviceRig = rig;
         var need =
             !FtueGated(true) || !RigServiceAdOffer.IsOwnRig(rig) ? 0
@@ -66,9 +47,9 @@ public sealed partial class OilRigPanelUI
         if (_serviceMode == true && need > 0 && need != _shownServiceNeed)
         {
             _shownServiceNeed = need;
-            button.SetLabelOverride(RigServiceAdOffer.RigButtonLabel(need), RigServiceAdOffer.RigButtonVipLabel(need));
+            adRepairButton.SetLabelOverride(RigServiceAdOffer.RigButtonLabel(need), RigServiceAdOffer.RigButtonVipLabel(need));
         }
-        button.SetHostVisible(need > 0);
+        adRepairButton.SetHostVisible(need > 0);
     }
 
     private void OnAdServiceReward()
@@ -87,7 +68,7 @@ public sealed partial class OilRigPanelUI
             Log.Exception(failure, this);
         }
         if (result.rigs == 0)
-            RigServiceAdOffer.Refund(adRepairButton!.pointId);
+            RigServiceAdOffer.Refund(adRepairButton.pointId);
         try
         {
             if (result.rigs > 0)
@@ -106,7 +87,7 @@ public sealed partial class OilRigPanelUI
     {
         if (rig is null || !RigServiceAdOffer.IsOwnRig(rig))
             return RigServiceAdOffer.NothingToServiceText();
-        if (adRepairButton!.pointId == RewardedPointId.RigRepair)
+        if (adRepairButton.pointId == RewardedPointId.RigRepair)
         {
             if (!rig.ServiceFree(repair: true, 0, out var repaired, out _) || !repaired)
                 return RigServiceAdOffer.NothingToServiceText();

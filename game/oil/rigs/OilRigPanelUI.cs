@@ -1,13 +1,11 @@
 namespace Quarnby;
 
 /// <summary>The tablet with which the player runs a rig. One panel serves all rigs; it changes no rule, but calls the rig.</summary>
-public sealed partial class OilRigPanelUI : Component
+public sealed partial class OilRigPanelUI : WindowPanel
 {
     private const float RefreshInterval = 0.2f;
 
-    public Node? panelRoot;
-    public Button? startStopButton,
-        closeButton;
+    public Button startStopButton = null!;
     public VirtualCamera? tabletCamera;
     public int activePriority = 20,
         inactivePriority = 5;
@@ -16,18 +14,13 @@ public sealed partial class OilRigPanelUI : Component
     public List<Component> controlComponentsToDisable = [];
     public List<Node> hudRootsToDisable = [];
 
-    public Node? notificationPanel;
-    public Label? notificationText;
+    public TimedMessage notificationPanel = null!;
     public float notificationDuration = 1.5f;
 
     private OilRigController? _rig;
     private bool[] _controlsWereEnabled = [],
         _hudWasActive = [];
-    private ThirdPersonController? _walking;
-    private bool _isWalkingLocked,
-        _wasWalkingEnabled;
     private float _sinceRefresh;
-    private Routine? _notification;
 
     /// <summary>Around each time that the panel is up, with its rig.</summary>
     public event Action<OilRigController>? OnOpened;
@@ -37,22 +30,21 @@ public sealed partial class OilRigPanelUI : Component
     /// <summary>With the litres and the money; diesel from the warehouse costs none.</summary>
     public event Action<OilRigController, float, int>? OnFuelPurchased;
 
-    public bool IsOpen => panelRoot.Live is { IsActive: true };
+    public Label nameText => window.title;
+    public Label notificationText => notificationPanel.text;
+
+    protected override bool LocksWalking => true;
 
     private OilRigController? Rig => _rig.Live;
 
-    protected override void Created()
+    protected override void Prepare()
     {
         pricePerLiter = GameBalanceConfig.Instance.rigFuelPricePerLiter;
-        panelRoot?.IsActive = false;
-        notificationPanel?.IsActive = false;
-        startStopButton?.Clicked += StartStopClicked;
-        closeButton?.Clicked += Close;
+        startStopButton.Clicked += StartStopClicked;
         PrepareSupplies();
         PrepareVideos();
         PrepareUpgrades();
-        if (progressSlider is not null)
-            (progressSlider.Min, progressSlider.Max, progressSlider.Value) = (0, 1, 0);
+        (progressSlider.Min, progressSlider.Max, progressSlider.Value) = (0, 1, 0);
         _controlsWereEnabled = [.. controlComponentsToDisable.Select(static c => c.Live is { IsEnabled: true })];
         _hudWasActive = [.. hudRootsToDisable.Select(static n => n.Live is { IsActive: true })];
         tabletCamera?.Priority = inactivePriority;
@@ -71,12 +63,10 @@ public sealed partial class OilRigPanelUI : Component
         RefreshPulseIfChanged();
     }
 
-    protected override void Destroyed() => LeaveGuide();
-
     public void Open(OilRigController rig)
     {
         _rig = rig;
-        panelRoot?.IsActive = true;
+        ShowWindow();
         LockGameplay();
         tabletCamera.Live?.Priority = activePriority;
         Select(UpgradeBranch.Speed, rig.Live?.SpeedLevelIndex ?? 0);
@@ -86,11 +76,11 @@ public sealed partial class OilRigPanelUI : Component
         RefreshFtuePulse();
     }
 
-    public void Close()
+    public override void Close()
     {
         StopPulses();
         _rig = null;
-        panelRoot?.IsActive = false;
+        base.Close();
         UnlockGameplay();
         tabletCamera.Live?.Priority = inactivePriority;
         Select(UpgradeBranch.None, -1);
@@ -99,24 +89,8 @@ public sealed partial class OilRigPanelUI : Component
     }
 
     /// <summary>A newer message replaces the one on show.</summary>
-    public void ShowNotification(string message, float duration = -1)
-    {
-        if (notificationPanel.Live is null || notificationText.Live is null)
-        {
-            Log.Warning("[OilRigPanelUI] Notification requested, but panel/text not assigned.", this);
-            return;
-        }
-        _notification?.Stop();
-        _notification = Run(NotificationSteps(message, duration > 0 ? duration : notificationDuration));
-    }
-
-    private IEnumerator<Wait> NotificationSteps(string message, float duration)
-    {
-        notificationText!.Text = message;
-        notificationPanel!.IsActive = true;
-        yield return Wait.Seconds(duration);
-        notificationPanel.IsActive = false;
-    }
+    public void ShowNotification(string message, float duration = -1) =>
+        notificationPanel.Show(message, duration > 0 ? duration : notificationDuration);
 
     private void StartStopClicked()
     {
@@ -140,14 +114,6 @@ public sealed partial class OilRigPanelUI : Component
 
     private void LockGameplay()
     {
-        _walking = _walking.Live ?? Scenes.FindTagged("Player")?.Get<ThirdPersonController>();
-        if (_walking is { } walking)
-        {
-            if (!_isWalkingLocked)
-                (_wasWalkingEnabled, _isWalkingLocked) = (walking.IsEnabled, true);
-            walking.HardStop();
-            walking.IsEnabled = false;
-        }
         foreach (var control in controlComponentsToDisable)
             control.Live?.IsEnabled = false;
         foreach (var part in hudRootsToDisable)
@@ -160,12 +126,5 @@ public sealed partial class OilRigPanelUI : Component
             controlComponentsToDisable[i].Live?.IsEnabled = _controlsWereEnabled[i];
         for (var i = 0; i < hudRootsToDisable.Count; i++)
             hudRootsToDisable[i].Live?.IsActive = _hudWasActive[i];
-        if (!_isWalkingLocked)
-            return;
-        _isWalkingLocked = false;
-        if (_walking.Live is not { } walking)
-            return;
-        walking.IsEnabled = _wasWalkingEnabled;
-        walking.HardStop();
     }
 }

@@ -4,18 +4,18 @@ namespace Quarnby;
 [Authored]
 public sealed class UpgradeNodeUI
 {
-    public Button? button;
-    public Image? ground,
-        icon;
+    public Button button = null!;
+    public Image ground = null!;
+    public Image icon = null!;
 
     /// <summary>Leads here from the level before.</summary>
-    public Image? link;
-    public Node? lockOverlay,
-        selectionFrame;
+    public Image link = null!;
+    public Node? lockOverlay;
+    public Node selectionFrame = null!;
 
     /// <summary>What the level gives, and what it takes.</summary>
-    public Label? valueText,
-        costText;
+    public Label valueText = null!;
+    public Label costText = null!;
     public Sprite? availableSprite,
         lockedSprite,
         purchasedSprite;

@@ -15,7 +15,7 @@ public sealed partial class OilRefineryPanelUI
 
     private void PrepareAdButton()
     {
-        adHighDemandButton ??= (panelRoot ?? Node)
+        adHighDemandButton ??= panelRoot
             .GetAllInChildren<RewardedButtonUI>(evenInactive: true)
             .Find(static b => b.pointId == RewardedPointId.HighDemandCall);
         try
@@ -32,9 +32,9 @@ public sealed partial class OilRefineryPanelUI
 
     private RewardedButtonUI? BuildAdButton()
     {
-        if (sellButton is null || !RewardedPointsManager.IsEnabledInBalance(RewardedPointId.HighDemandCall))
+        if (!RewardedPointsManager.IsEnabledInBalance(RewardedPointId.HighDemandCall))
             return null;
-        var parent = (timerText?.Node ?? sellButton.Node).Parent!;
+        var parent = timerText.Node.Parent!;
         var made = RewardedButtonUI.CreateFromTemplate(
             sellButton,
             parent,
@@ -49,12 +49,8 @@ public sealed partial class OilRefineryPanelUI
         var rect = made.Node.Rect;
         rect.PlaceAt(Anchor.Centre);
         (rect.Scale, rect.ExtraSize) = (Vector2.One, new(AdButtonWidth, AdButtonHeight));
-        rect.Position = new(
-            0,
-            timerText is { Rect: var timer }
-                ? timer.Position.Y - (timer.Pivot.Y * timer.Height) - AdButtonGap - (AdButtonHeight / 2)
-                : -AdButtonHeight
-        );
+        var timer = timerText.Rect;
+        rect.Position = new(0, timer.Position.Y - (timer.Pivot.Y * timer.Height) - AdButtonGap - (AdButtonHeight / 2));
         made.Node.SiblingIndex = int.MaxValue;
         if (made.Get<Image>() is { } ground)
             ground.Color = AdButtonTint;

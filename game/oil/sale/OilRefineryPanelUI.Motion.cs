@@ -7,29 +7,6 @@ public sealed partial class OilRefineryPanelUI
 
     private Routine? _pulse;
     private Node? _pulsing;
-    private Tween? _fade;
-
-    private bool IsFading => _fade is { IsDone: false };
-
-    private void FadeIn()
-    {
-        if (canvasGroup is null)
-            return;
-        // It replaces a fade-out that still runs, which would hide the panel again.
-        _fade = canvasGroup.FadeTo(1, fadeInDuration, from: 0).With(Ease.Linear);
-    }
-
-    private void FadeOut()
-    {
-        if (canvasGroup is null || IsFading || !IsActiveAndEnabled || !IsOpen)
-        {
-            if (_fade is { } running)
-                running.Stop();
-            panelRoot?.IsActive = false;
-            return;
-        }
-        _fade = canvasGroup.FadeTo(0, fadeOutDuration, from: 1).With(Ease.Linear).Then(() => panelRoot?.IsActive = false);
-    }
 
     private void StartPulse(Node? node)
     {
@@ -51,12 +28,10 @@ public sealed partial class OilRefineryPanelUI
 
     private void PopTotal()
     {
-        if (totalPriceText.Live is not { } total)
-            return;
         if (totalPopDuration > 0)
-            total.Rect.ScaleTo(1, totalPopDuration, from: totalPopScale).With(Ease.Linear);
+            totalPriceText.Rect.ScaleTo(1, totalPopDuration, from: totalPopScale).With(Ease.Linear);
         else
-            total.Rect.Scale = Vector2.One;
+            totalPriceText.Rect.Scale = Vector2.One;
     }
 
     private void StopSaleAnimations()
@@ -65,11 +40,8 @@ public sealed partial class OilRefineryPanelUI
         if (_pulsing.Live is { } pulsing)
             pulsing.Rect.Scale = Vector2.One;
         (_pulse, _pulsing) = (null, null);
-        if (totalPriceText.Live is { } total)
-        {
-            Tween.Find(total.Rect, "scale")?.Stop();
-            total.Rect.Scale = Vector2.One;
-        }
-        highDemandBanner.Live?.IsActive = false;
+        Tween.Find(totalPriceText.Rect, "scale")?.Stop();
+        totalPriceText.Rect.Scale = Vector2.One;
+        highDemandBanner.IsActive = false;
     }
 }

@@ -3,29 +3,25 @@ using System.Globalization;
 namespace Quarnby;
 
 /// <summary>Shows what the oil of a vehicle is worth, and counts the money up while it is sold.</summary>
-public sealed partial class OilRefineryPanelUI : Component
+public sealed partial class OilRefineryPanelUI : WindowPanel
 {
-    public Node? panelRoot;
-    public AlphaGroup? canvasGroup;
-    public Label? refineryNameText,
-        pricePerUnitText,
-        timerText;
-    public Image? trendArrowImage;
-    public Label? cargoCountText,
-        oilAmountText,
-        tankAmountText,
-        calculationText,
-        totalPriceText;
-    public Slider? cargoSlider;
+    public Label pricePerUnitText = null!;
+    public Label timerText = null!;
+    public Image trendArrowImage = null!;
+    public Label cargoCountText = null!;
+    public Label oilAmountText = null!;
+    public Label tankAmountText = null!;
+    public Label calculationText = null!;
+    public Label totalPriceText = null!;
+    public Slider cargoSlider = null!;
 
     /// <summary>The small line of a surge, and the large one.</summary>
-    public Node? bonusContainer,
-        highDemandBanner;
-    public Label? bonusText,
-        highDemandBannerText;
-    public Button? sellButton,
-        cancelButton;
-    public Label? sellButtonText;
+    public Node bonusContainer = null!;
+    public Node highDemandBanner = null!;
+    public Label bonusText = null!;
+    public Label highDemandBannerText = null!;
+    public Button sellButton = null!;
+    public Label sellButtonText = null!;
     public RewardedButtonUI? adHighDemandButton;
 
     public Color trendUpColor = new(0.2f, 0.8f, 0.2f),
@@ -39,55 +35,52 @@ public sealed partial class OilRefineryPanelUI : Component
     private SaleData? _currentData;
     private Action? _onSell,
         _onCancel;
-    private OilPriceManager? _prices;
     private bool _sellInProgress;
 
-    public bool IsOpen => panelRoot.Live is { IsActive: true };
-    public Button? SellButtonRef => sellButton;
-    public Image? TrendArrowRef => trendArrowImage;
+    public Label refineryNameText => window.title;
+    public Button cancelButton => closeButton;
+    public Button SellButtonRef => sellButton;
+    public Image TrendArrowRef => trendArrowImage;
 
-    protected override void Created()
+    protected override WindowFade Fade => new(fadeInDuration, window.IsFading ? 0 : fadeOutDuration);
+
+    protected override void Prepare()
     {
-        panelRoot?.IsActive = false;
-        highDemandBanner?.IsActive = false;
-        if (sellButton is not null)
-            sellButton.Clicked += SellClicked;
-        if (cancelButton is not null)
-            cancelButton.Clicked += CancelClicked;
+        highDemandBanner.IsActive = false;
+        sellButton.Clicked += SellClicked;
         PrepareAdButton();
     }
 
     protected override void Activated()
     {
-        FtueManager.OnCoreCompleted += RefreshAdButton;
-        ListenToPrices(OilPriceManager.Instance);
+        WhileActive.Listen(() => FtueManager.OnCoreCompleted += RefreshAdButton, () => FtueManager.OnCoreCompleted -= RefreshAdButton);
         RefreshAdButton();
     }
 
-    protected override void Deactivated()
+    protected override void ListenWhileOpen(Subscriptions events)
     {
-        FtueManager.OnCoreCompleted -= RefreshAdButton;
-        ListenToPrices(null);
+        events.Listen(OilPriceManager.Instance, p => p.OnTimerTick += TimerTicked, p => p.OnTimerTick -= TimerTicked);
+        events.Listen(OilPriceManager.Instance, p => p.OnHighDemandChanged += SurgeChanged, p => p.OnHighDemandChanged -= SurgeChanged);
     }
+
+    protected override void CloseAsked() => _onCancel?.Invoke();
 
     public void Open(SaleData data, Action? onSell, Action? onCancel)
     {
         (_onSell, _onCancel) = (onSell, onCancel);
         Node.IsActive = true;
-        panelRoot?.IsActive = true;
+        ShowWindow();
         StopSaleAnimations();
         UpdateSaleData(data);
         _sellInProgress = false;
-        ListenToPrices(OilPriceManager.Instance);
         RefreshAdButton();
-        FadeIn();
     }
 
-    public void Close()
+    public override void Close()
     {
         StopSaleAnimations();
         _sellInProgress = false;
-        FadeOut();
+        base.Close();
         (_onSell, _onCancel) = (null, null);
     }
 
@@ -106,9 +99,8 @@ public sealed partial class OilRefineryPanelUI : Component
 
         cargoCountText.Show($"{data.BarrelCount} / {data.CargoCapacity}");
         oilAmountText.Show(Loc.Get("refinery_oil_units", data.TotalOilAmount));
-        if (cargoSlider.Live is { } slider)
-            (slider.Max, slider.Value) = (Math.Max(1, data.CargoCapacity), data.BarrelCount);
-        tankAmountText.Live?.Node.IsActive = data.TankAmount > 0;
+        (cargoSlider.Max, cargoSlider.Value) = (Math.Max(1, data.CargoCapacity), data.BarrelCount);
+        tankAmountText.Node.IsActive = data.TankAmount > 0;
         tankAmountText.Show(Loc.GetOr("refinery_tank_units", "Цистерна: {0}", data.TankAmount));
 
         calculationText.Show(
@@ -126,13 +118,11 @@ public sealed partial class OilRefineryPanelUI : Component
         RefreshAdButton();
         SetButtons(canSell: false, canCancel: false);
         ShowTotal(0, highDemand: false);
-        if (totalPriceText is not null)
-            totalPriceText.Rect.Scale = Vector2.One;
+        totalPriceText.Rect.Scale = Vector2.One;
         if (!highDemand)
             return;
-        var (banner, text) = highDemandBanner is not null ? (highDemandBanner, highDemandBannerText) : (bonusContainer, bonusText);
-        ShowSurge(banner, text, true, bonusPercent);
-        StartPulse(banner);
+        ShowSurge(highDemandBanner, highDemandBannerText, true, bonusPercent);
+        StartPulse(highDemandBanner);
     }
 
     /// <summary>What the running sale has paid so far.</summary>
@@ -148,29 +138,11 @@ public sealed partial class OilRefineryPanelUI : Component
             _onSell?.Invoke();
     }
 
-    private void CancelClicked() => _onCancel?.Invoke();
-
-    private void ListenToPrices(OilPriceManager? prices)
-    {
-        if (_prices == prices || (prices is not null && !IsActiveAndEnabled))
-            return;
-        if (_prices is not null)
-        {
-            _prices.OnTimerTick -= TimerTicked;
-            _prices.OnHighDemandChanged -= SurgeChanged;
-        }
-        _prices = prices;
-        if (prices is null)
-            return;
-        prices.OnTimerTick += TimerTicked;
-        prices.OnHighDemandChanged += SurgeChanged;
-    }
-
     private void TimerTicked(float secondsLeft)
     {
-        if (!IsOpen)
+        if (OilPriceManager.Instance is not { } prices)
             return;
-        timerText.Show(Loc.Get("refinery_update_timer", _prices!.GetTimeUntilUpdateFormatted()));
+        timerText.Show(Loc.Get("refinery_update_timer", prices.GetTimeUntilUpdateFormatted()));
         if (_demandShownSeconds >= 0 && !_sellInProgress && adHighDemandButton is not null)
             _demandShownSeconds = HighDemandAdOffer.Apply(adHighDemandButton, _demandShownSeconds);
     }
@@ -187,31 +159,29 @@ public sealed partial class OilRefineryPanelUI : Component
 
     private void ShowTrend(PriceTrend trend)
     {
-        if (trendArrowImage.Live is not { } arrow)
-            return;
-        arrow.Color = TrendColor(trend);
-        arrow.Rect.Angle = trend switch
+        trendArrowImage.Color = TrendColor(trend);
+        trendArrowImage.Rect.Angle = trend switch
         {
             PriceTrend.Up => 90,
             PriceTrend.Down => -90,
             _ => 0,
         };
-        arrow.Node.IsActive = trend != PriceTrend.Stable;
+        trendArrowImage.Node.IsActive = trend != PriceTrend.Stable;
     }
 
     private void ShowTotal(int amount, bool highDemand) =>
         totalPriceText.Show(string.Create(CultureInfo.InvariantCulture, $"${amount}"), highDemand ? trendUpColor : Color.White);
 
-    private static void ShowSurge(Node? banner, Label? text, bool isSurge, int percent)
+    private static void ShowSurge(Node banner, Label text, bool isSurge, int percent)
     {
-        banner.Live?.IsActive = isSurge;
+        banner.IsActive = isSurge;
         if (isSurge)
             text.Show(Loc.Get("refinery_demand_bonus", percent));
     }
 
     private void SetButtons(bool canSell, bool canCancel)
     {
-        sellButton.Live?.IsInteractable = canSell;
-        cancelButton.Live?.IsInteractable = canCancel;
+        sellButton.IsInteractable = canSell;
+        cancelButton.IsInteractable = canCancel;
     }
 }

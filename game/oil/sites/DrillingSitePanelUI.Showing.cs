@@ -3,37 +3,36 @@ namespace Quarnby;
 // What the panel shows of its site.
 public sealed partial class DrillingSitePanelUI
 {
-    private static readonly Color CannotPay = new(1, 0, 0);
+    public Label stateText = null!;
 
-    public Label? titleText,
-        stateText;
-
-    public Node? scoutInfoGroup;
-    public Label? oilPotentialText,
-        wearRiskText,
-        depositGradeText;
+    public Node scoutInfoGroup = null!;
+    public Label oilPotentialText = null!;
+    public Label wearRiskText = null!;
+    public Label depositGradeText = null!;
     public Color gradePoorColor = new(0.8f, 0.55f, 0.35f),
         gradeAverageColor = new(0.95f, 0.85f, 0.3f),
         gradeRichColor = new(0.4f, 0.85f, 0.45f);
 
-    public Label? scoutButtonText,
-        scoutCostText,
-        buyLandButtonText,
-        landCostText,
-        buildButtonText,
-        buildCostText;
+    public Label scoutButtonText = null!;
+    public Label scoutCostText = null!;
+    public Label buyLandButtonText = null!;
+    public Label landCostText = null!;
+    public Label buildButtonText = null!;
+    public Label buildCostText = null!;
 
-    public Node? progressGroup;
-    public Slider? progressSlider;
-    public Label? progressText;
+    public Node progressGroup = null!;
+    public Slider progressSlider = null!;
+    public Label progressText = null!;
 
-    public Node? limitWarningGroup;
-    public Label? limitWarningText;
+    public Node limitWarningGroup = null!;
+    public Label limitWarningText = null!;
 
     private Color _scoutCostColor = Color.White,
         _landCostColor = Color.White,
         _buildCostColor = Color.White;
     private int _shownPercent = -1;
+
+    public Label titleText => window.title;
 
     public void RefreshUI()
     {
@@ -54,7 +53,7 @@ public sealed partial class DrillingSitePanelUI
         );
         ShowFindings(site);
         ShowSteps(site);
-        progressGroup.Live?.IsActive = site.IsProcessing;
+        progressGroup.IsActive = site.IsProcessing;
         _shownPercent = -1;
         if (site.IsProcessing)
             ShowProgress(site);
@@ -64,8 +63,8 @@ public sealed partial class DrillingSitePanelUI
     private void ShowFindings(DrillingSiteController site)
     {
         var known = site.State is DrillingSiteState.Scouted or DrillingSiteState.LandOwned or DrillingSiteState.Building;
-        scoutInfoGroup.Live?.IsActive = known;
-        depositGradeText.Live?.Node.IsActive = known;
+        scoutInfoGroup.IsActive = known;
+        depositGradeText.Node.IsActive = known;
         if (!known)
             return;
         var grade = site.Data?.GetGrade(site.ScoutedOilPotential) ?? DepositGrade.Average;
@@ -85,28 +84,28 @@ public sealed partial class DrillingSitePanelUI
     private void ShowSteps(DrillingSiteController site)
     {
         var money = PlayerWallet.Instance?.Money ?? 0;
-        scoutButton.Live?.Node.IsActive = site is { State: DrillingSiteState.Empty, IsProcessing: false };
-        buyLandButton.Live?.Node.IsActive = site.State == DrillingSiteState.Scouted;
-        buildButton.Live?.Node.IsActive = site is { State: DrillingSiteState.LandOwned, IsProcessing: false };
+        scoutButton.Node.IsActive = site is { State: DrillingSiteState.Empty, IsProcessing: false };
+        buyLandButton.Node.IsActive = site.State == DrillingSiteState.Scouted;
+        buildButton.Node.IsActive = site is { State: DrillingSiteState.LandOwned, IsProcessing: false };
         if (site.Data is null)
             return;
         var (scout, land, build) = (site.EffectiveScoutCost, site.EffectiveLandCost, site.EffectiveBuildCost);
         var canBuild = site.CanBuildRig();
-        scoutButton.Live?.IsInteractable = site.CanStartScout();
-        buyLandButton.Live?.IsInteractable = money >= land;
-        buildButton.Live?.IsInteractable = canBuild;
+        scoutButton.IsInteractable = site.CanStartScout();
+        buyLandButton.IsInteractable = money >= land;
+        buildButton.IsInteractable = canBuild;
         scoutButtonText.Show(Loc.Get("rig_purchase_scout"));
         buyLandButtonText.Show(Loc.Get("rig_purchase_buy_land"));
         buildButtonText.Show(Loc.Get("rig_purchase_build_rig"));
-        scoutCostText.Show($"${scout:N0}", money >= scout ? _scoutCostColor : CannotPay);
-        landCostText.Show($"${land:N0}", money >= land ? _landCostColor : CannotPay);
-        buildCostText.Show($"${build:N0}", canBuild ? _buildCostColor : CannotPay);
+        scoutCostText.Show($"${scout:N0}", money >= scout ? _scoutCostColor : Theme.CannotPay);
+        landCostText.Show($"${land:N0}", money >= land ? _landCostColor : Theme.CannotPay);
+        buildCostText.Show($"${build:N0}", canBuild ? _buildCostColor : Theme.CannotPay);
     }
 
     private void ShowProgress(DrillingSiteController site)
     {
         var progress = site.CurrentProgress;
-        progressSlider.Live?.Value = progress;
+        progressSlider.Value = progress;
         var percent = (int)MathF.Round(progress * 100);
         if (percent == _shownPercent)
             return;
@@ -124,22 +123,16 @@ public sealed partial class DrillingSitePanelUI
             Warn(Loc.Get("rig_purchase_limit_warning", limit.CurrentRigCount, limit.MaxRigCount));
             return;
         }
-        limitWarningGroup.Live?.IsActive = false;
+        limitWarningGroup.IsActive = false;
         limitWarningText.Show("");
     }
 
     private void Warn(string text)
     {
-        if (limitWarningGroup.Live is not { } group)
-            return;
-        group.IsActive = true;
+        limitWarningGroup.IsActive = true;
         limitWarningText.Show(text);
     }
 
     private void KeepCostColors() =>
-        (_scoutCostColor, _landCostColor, _buildCostColor) = (
-            scoutCostText?.Color ?? Color.White,
-            landCostText?.Color ?? Color.White,
-            buildCostText?.Color ?? Color.White
-        );
+        (_scoutCostColor, _landCostColor, _buildCostColor) = (scoutCostText.Color, landCostText.Color, buildCostText.Color);
 }

@@ -1,81 +1,58 @@
 namespace Quarnby;
 
 /// <summary>The window of a drilling site: what is known of its ground, and the one step that can be taken now. It serves all sites.</summary>
-public sealed partial class DrillingSitePanelUI : Component
+public sealed partial class DrillingSitePanelUI : WindowPanel
 {
-    private const float HiddenAlpha = 0.01f;
-
-    public Node? panelRoot;
-    public AlphaGroup? canvasGroup;
-    public Button? scoutButton,
-        buyLandButton,
-        buildButton,
-        closeButton;
+    public Button scoutButton = null!;
+    public Button buyLandButton = null!;
+    public Button buildButton = null!;
 
     /// <summary>Change of the alpha in a second.</summary>
     public float fadeSpeed = 5;
 
     private DrillingSiteController? _currentSite;
-    private float _targetAlpha;
 
-    public bool IsOpen { get; private set; }
+    /// <summary>No longer while it fades out.</summary>
+    public override bool IsOpen => base.IsOpen && !window.IsClosing;
     public DrillingSiteController? CurrentSite => _currentSite.Live;
 
-    protected override void Created()
-    {
-        panelRoot?.IsActive = false;
-        canvasGroup?.Alpha = 0;
-        KeepCostColors();
-    }
+    protected override WindowFade Fade => new(1 / fadeSpeed, 1 / fadeSpeed);
 
-    protected override void Started()
+    protected override void Prepare()
     {
-        scoutButton?.Clicked += Scout;
-        buyLandButton?.Clicked += BuyLand;
-        buildButton?.Clicked += Build;
-        closeButton?.Clicked += Close;
+        KeepCostColors();
+        scoutButton.Clicked += Scout;
+        buyLandButton.Clicked += BuyLand;
+        buildButton.Clicked += Build;
     }
 
     protected override void Frame()
     {
-        if (canvasGroup.Live is { } group)
-            group.Alpha = Maths.MoveTowards(group.Alpha, _targetAlpha, fadeSpeed * Time.Delta);
-        if (!IsOpen && panelRoot.Live is { IsActive: true } root && canvasGroup.Live is not { Alpha: > HiddenAlpha })
-            root.IsActive = false;
         if (IsOpen && CurrentSite is { IsProcessing: true } site)
             ShowProgress(site);
     }
 
-    protected override void Destroyed() => Leave();
+    protected override void ListenWhileOpen(Subscriptions events)
+    {
+        events.Listen(CurrentSite, s => s.OnScoutCompleted += ScoutCompleted, s => s.OnScoutCompleted -= ScoutCompleted);
+        events.Listen(CurrentSite, s => s.OnLandPurchased += SiteChanged, s => s.OnLandPurchased -= SiteChanged);
+        events.Listen(CurrentSite, s => s.OnBuildStarted += SiteChanged, s => s.OnBuildStarted -= SiteChanged);
+        events.Listen(() => DrillingSiteController.OnRigBuilt += RigBuilt, () => DrillingSiteController.OnRigBuilt -= RigBuilt);
+    }
 
     public void Open(DrillingSiteController? site)
     {
         if (site is null or { IsDestroyed: true })
             return;
-        Leave();
-        (_currentSite, IsOpen, _targetAlpha) = (site, true, 1);
-        panelRoot.Live?.IsActive = true;
-        site.OnScoutCompleted += ScoutCompleted;
-        site.OnLandPurchased += SiteChanged;
-        site.OnBuildStarted += SiteChanged;
-        DrillingSiteController.OnRigBuilt += RigBuilt;
+        _currentSite = site;
+        ShowWindow();
         RefreshUI();
     }
 
-    public void Close()
+    public override void Close()
     {
-        Leave();
-        (_currentSite, IsOpen, _targetAlpha) = (null, false, 0);
-    }
-
-    private void Leave()
-    {
-        if (_currentSite is not { } site)
-            return;
-        site.OnScoutCompleted -= ScoutCompleted;
-        site.OnLandPurchased -= SiteChanged;
-        site.OnBuildStarted -= SiteChanged;
-        DrillingSiteController.OnRigBuilt -= RigBuilt;
+        _currentSite = null;
+        base.Close();
     }
 
     private void Scout()

@@ -2,40 +2,33 @@ namespace Quarnby;
 
 /// <summary>A message with one button, over everything else.</summary>
 [Pending]
-public sealed class FtuePopupPanel : Component
+public sealed class FtuePopupPanel : WindowPanel
 {
-    public Node? root;
-    public Label? messageText;
-    public Button? continueButton;
-    public Label? continueButtonText;
-    public Node? focusDimmer;
+    public Label continueButtonText = null!;
+    public Node focusDimmer = null!;
 
     private Action? _onContinue;
 
-    public bool IsOpen => root.Live is { IsActive: true };
+    public Label messageText => window.title;
+    public Button continueButton => closeButton;
 
-    protected override void Created()
-    {
-        root?.IsActive = false;
-        if (continueButton is not null)
-            continueButton.Clicked += Continue;
-    }
+    protected override void CloseAsked() => Continue();
 
     public void Show(string message, string buttonText, Action? onContinue, bool dimBackground)
     {
         _onContinue = onContinue;
-        messageText.Live?.Text = message;
-        continueButtonText.Live?.Text = buttonText;
-        focusDimmer.Live?.IsActive = dimBackground;
+        messageText.Text = message;
+        continueButtonText.Text = buttonText;
+        focusDimmer.IsActive = dimBackground;
         GameSfx.Play2D("ftue_popup", 1, 0.2f);
-        root.Live?.IsActive = true;
+        ShowWindow();
     }
 
     /// <summary>Without the answer that its button gives.</summary>
     public void ForceClose()
     {
         _onContinue = null;
-        root.Live?.IsActive = false;
+        Close();
     }
 
     private void Continue()

@@ -1,6 +1,9 @@
 namespace Quarnby;
 
-/// <summary>A key and a gamepad button that press the interface button of this node. Its cap shows the one that the player has in hand.</summary>
+/// <summary>
+/// A key and a gamepad button that press the interface button of this node, unless a window lies above it.
+/// Its cap shows the one that the player has in hand.
+/// </summary>
 [CallOrder(-50)]
 public sealed class ButtonKey : Component
 {
@@ -24,8 +27,13 @@ public sealed class ButtonKey : Component
     protected override void Frame()
     {
         var keys = _other ?? this;
-        if (!IsHintOnly && !Input.IsHeldBack && (Input.WasPressed(keys.Key) || Input.WasPressed(keys.GamepadKey)))
-            Get<Button>()?.Click();
+        if (IsHintOnly || !(Input.WasPressed(keys.Key) || Input.WasPressed(keys.GamepadKey)))
+            return;
+        if (!Modal.LetsKeysReach(Node) || Get<Button>() is not { IsUsable: true } button)
+            return;
+        Input.Spend(keys.Key);
+        Input.Spend(keys.GamepadKey);
+        button.Click();
     }
 
     /// <summary>Takes the keys of a button that is away for now; none goes back to its own.</summary>

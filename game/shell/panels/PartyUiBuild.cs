@@ -3,20 +3,20 @@ namespace Quarnby;
 /// <summary>Builds plain panels in code. Their owners find the parts again by the names that are set here.</summary>
 public static class PartyUiBuild
 {
-    public static readonly Color DimColor = new(0, 0, 0, 0.6f);
+    public static readonly Color DimColor = Theme.Dim;
     public static readonly Color PanelColor = new(0.07f, 0.09f, 0.13f, 0.97f);
-    public static readonly Color HeaderColor = new(1, 1, 1, 0.05f);
-    public static readonly Color HudRowColor = new(0, 0, 0, 0.55f);
-    public static readonly Color CardColor = new(1, 1, 1, 0.06f);
-    public static readonly Color TextMain = new(1, 1, 1, 1);
-    public static readonly Color TextSub = new(1, 1, 1, 0.62f);
-    public static readonly Color ButtonNeutral = new(1, 1, 1, 0.12f);
+    public static readonly Color HeaderColor = Theme.Header;
+    public static readonly Color HudRowColor = Theme.HudRow;
+    public static readonly Color CardColor = Theme.Card;
+    public static readonly Color TextMain = Theme.Text;
+    public static readonly Color TextSub = Theme.Text2;
+    public static readonly Color ButtonNeutral = Theme.Neutral;
     public static readonly Color ButtonDanger = new(0.62f, 0.2f, 0.2f, 0.95f);
     public static readonly Color ButtonAccent = new(0.16f, 0.5f, 0.46f, 0.95f);
     public static readonly Color Gold = new(0.95f, 0.76f, 0.24f, 1);
     public static readonly Color Speaking = new(0.3f, 0.87f, 0.42f, 1);
     public static readonly Color MicIdle = new(1, 1, 1, 0.28f);
-    public static readonly Color BarTrack = new(1, 1, 1, 0.1f);
+    public static readonly Color BarTrack = Theme.BarTrack;
 
     public static readonly Color[] MemberPalette =
     [

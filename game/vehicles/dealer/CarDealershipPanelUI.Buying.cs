@@ -3,14 +3,13 @@ namespace Quarnby;
 // The buy button tells the price, or why there is nothing to buy; beside it a way to the shop for who only lacks the means.
 public sealed partial class CarDealershipPanelUI
 {
-    public Button? buyButton,
-        cancelButton,
-        buyGemsButton,
-        restorePurchasesButton;
-    public Label? buyButtonText,
-        buyGemsButtonText;
+    public Button buyButton = null!;
+    public Button buyGemsButton = null!;
+    public Button restorePurchasesButton = null!;
+    public Label buyButtonText = null!;
+    public Label buyGemsButtonText = null!;
 
-    public Button? BuyButtonRef => buyButton;
+    public Button BuyButtonRef => buyButton;
 
     /// <summary>Money is the one thing that the player lacks for the model.</summary>
     public static bool IsOnlyShortOfMoney(VehicleData vehicle) =>
@@ -31,22 +30,18 @@ public sealed partial class CarDealershipPanelUI
         _onPurchase?.Invoke(vehicle);
     }
 
-    private void OnCancelClicked() => _onCancel?.Invoke();
-
     private void UpdateBuyButton(VehicleData vehicle)
     {
-        if (buyButton.Live is not { } button)
-            return;
         if (FtueGates.RestrictedDealerVehicleId is { } only && vehicle.vehicleId != only)
         {
-            button.IsInteractable = false;
-            buyButtonText.Live?.Text = Loc.GetOr("ftue_locked_hint", "Доступно после обучения");
+            buyButton.IsInteractable = false;
+            buyButtonText.Text = Loc.GetOr("ftue_locked_hint", "Доступно после обучения");
             ShowShortcut(null);
             return;
         }
-        button.IsInteractable = _terminal.Live?.CanPurchase(vehicle) ?? false;
-        buyButtonText.Live?.Text = button.IsInteractable ? PriceLabel(vehicle) : WhyNot(vehicle);
-        ShowShortcut(button.IsInteractable ? null : vehicle);
+        buyButton.IsInteractable = _terminal.Live?.CanPurchase(vehicle) ?? false;
+        buyButtonText.Text = buyButton.IsInteractable ? PriceLabel(vehicle) : WhyNot(vehicle);
+        ShowShortcut(buyButton.IsInteractable ? null : vehicle);
     }
 
     private static string PriceLabel(VehicleData vehicle) =>
@@ -99,15 +94,13 @@ public sealed partial class CarDealershipPanelUI
     /// <param name="vehicle">The model that can't be bought; none hides the shortcut.</param>
     private void ShowShortcut(VehicleData? vehicle)
     {
-        if (buyGemsButton.Live is not { } button)
-            return;
         var forGems =
             vehicle is { IsPremium: true, IsReleased: true }
             && SystemUnlockManager.IsGateOpen(vehicle.requiredUnlockId)
             && LacksPrice(vehicle);
         var forMoney = vehicle is not null && IsOnlyShortOfMoney(vehicle) && ShopShortfall.CanOfferMoney;
-        button.Node.IsActive = forGems || forMoney;
-        buyGemsButtonText.Live?.Text = forMoney ? Loc.GetOr("shop3_btn_buy_money", "Купить деньги") : Loc.Get("dealer_buy_gems");
+        buyGemsButton.Node.IsActive = forGems || forMoney;
+        buyGemsButtonText.Text = forMoney ? Loc.GetOr("shop3_btn_buy_money", "Купить деньги") : Loc.Get("dealer_buy_gems");
     }
 
     private void OnBuyGemsClicked()

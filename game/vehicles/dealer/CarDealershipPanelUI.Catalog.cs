@@ -3,18 +3,18 @@ namespace Quarnby;
 // The models as cards. While they stay the same, the cards are only refreshed, so that a press in progress isn't lost.
 public sealed partial class CarDealershipPanelUI
 {
-    public Node? vehicleListContainer;
-    public Node? slotTemplate;
+    public RowList<CarDealershipSlotUI> slots = null!;
 
-    private readonly List<CarDealershipSlotUI> _slots = new(12);
     private VehicleData?[] _currentVehicles = [];
     private Routine? _drawing;
 
+    public Node slotTemplate => slots.Template.Node;
+    public Node? vehicleListContainer => slotTemplate.Parent;
     public VehicleData? SelectedVehicle { get; private set; }
 
     /// <summary>The card of a model, for whoever points at it.</summary>
     public CarDealershipSlotUI? FindSlot(string? vehicleId) =>
-        string.IsNullOrEmpty(vehicleId) ? null : _slots.Find(s => s.Vehicle?.vehicleId == vehicleId);
+        string.IsNullOrEmpty(vehicleId) ? null : slots.FirstOrDefault(s => s.Vehicle?.vehicleId == vehicleId);
 
     /// <summary>Money first, then chips, gems and the store; the cheaper before the dearer.</summary>
     public static int CompareCatalogOrder(VehicleData a, VehicleData b)
@@ -43,40 +43,28 @@ public sealed partial class CarDealershipPanelUI
 
     private void GenerateVehicleList()
     {
-        if (vehicleListContainer.Live is not { } container || slotTemplate is null)
-            return;
         var models = _currentVehicles.OfType<VehicleData>().ToList();
         models.Sort(CompareCatalogOrder);
-        if (!models.SequenceEqual(_slots.Select(static s => s.Vehicle)))
-            MakeCards(container, models);
-        foreach (var slot in _slots)
+        if (!models.SequenceEqual(slots.Select(static s => s.Vehicle)))
+            MakeCards(models);
+        foreach (var slot in slots)
             slot.Refresh(_terminal.Live?.CanPurchase(slot.Vehicle) ?? false, _terminal.Live?.GetUnavailabilityReason(slot.Vehicle) ?? "");
         MarkSelected();
         RestrictToGuidesVehicle();
     }
 
-    private void MakeCards(Node container, List<VehicleData> models)
+    private void MakeCards(List<VehicleData> models)
     {
-        foreach (var child in container.Children)
-            if (child != slotTemplate)
-                child.Destroy();
-        _slots.Clear();
+        slots.Clear();
         foreach (var model in models)
-        {
-            var card = slotTemplate!.Copy(container);
-            card.Name = $"Vehicle_{model.vehicleId}";
-            card.IsActive = true;
-            var slot = card.Get<CarDealershipSlotUI>()!;
-            slot.Setup(model, canPurchase: false, "", OnVehicleSlotClicked);
-            _slots.Add(slot);
-        }
+            slots.Add($"Vehicle_{model.vehicleId}").Setup(model, canPurchase: false, "", OnVehicleSlotClicked);
     }
 
     private void RestrictToGuidesVehicle()
     {
         if (FtueGates.RestrictedDealerVehicleId is not { } only)
             return;
-        foreach (var slot in _slots)
+        foreach (var slot in slots)
             slot.SetFtueLocked(slot.Vehicle!.vehicleId != only);
         if (SelectedVehicle?.vehicleId != only && FindSlot(only)?.Vehicle is { } wanted)
             OnVehicleSlotClicked(wanted);
@@ -84,16 +72,16 @@ public sealed partial class CarDealershipPanelUI
 
     private void MarkSelected()
     {
-        foreach (var slot in _slots)
+        foreach (var slot in slots)
             slot.SetSelected(slot.Vehicle == SelectedVehicle);
     }
 
     /// <summary>One a frame, so that the window opens without a halt.</summary>
     private IEnumerator<Wait> DrawPictures()
     {
-        for (var i = 0; i < _slots.Count; i++)
+        for (var i = 0; i < slots.Count; i++)
         {
-            _slots[i].ShowPicture();
+            slots[i].ShowPicture();
             yield return Wait.Frame;
         }
     }

@@ -3,21 +3,21 @@ namespace Quarnby;
 // The player's own side: room in the garage, and the colours of the new vehicle and of the one that is driven.
 public sealed partial class CarDealershipPanelUI
 {
-    public Label? garageInfoText;
-    public Button? expandGarageButton;
-    public Label? expandGarageButtonText;
+    public Label garageInfoText = null!;
+    public Button expandGarageButton = null!;
+    public Label expandGarageButtonText = null!;
 
     /// <summary>The goods that the next spot takes beside its money.</summary>
-    public Label? expandGarageResourcesText;
+    public Label expandGarageResourcesText = null!;
 
-    public PaintSwatchRowUI? purchasePaintRow;
-    public Label? purchasePaintTitleText;
+    public PaintSwatchRowUI purchasePaintRow = null!;
+    public Label purchasePaintTitleText = null!;
 
-    public Node? repaintBlock;
-    public Label? repaintTargetText;
-    public PaintSwatchRowUI? repaintSwatchRow;
-    public Button? repaintButton;
-    public Label? repaintButtonText;
+    public Node repaintBlock = null!;
+    public Label repaintTargetText = null!;
+    public PaintSwatchRowUI repaintSwatchRow = null!;
+    public Button repaintButton = null!;
+    public Label repaintButtonText = null!;
 
     private string? _repaintTargetId;
     private int _repaintSelectedIndex;
@@ -39,16 +39,16 @@ public sealed partial class CarDealershipPanelUI
     private void RefreshGarageInfo()
     {
         var garage = GarageManager.Instance;
-        garageInfoText.Live?.ShowOrHide(
+        garageInfoText.ShowOrHide(
             garage is null ? null : Loc.GetOr("dealer_garage_info", "Гараж: {0}/{1}", garage.VehicleCount, garage.UnlockedSlots)
         );
         var (cost, offersSlot) = (0, false);
         if (garage is { HasFreeSpot: false })
             offersSlot = garage.GetNextSlotInfo(out cost, out _, out _, out _, out _);
-        expandGarageButton.Live?.Node.IsActive = offersSlot;
-        expandGarageResourcesText.Live?.ShowOrHide(offersSlot ? garage!.BuildNextSlotResourcesLine() : null);
+        expandGarageButton.Node.IsActive = offersSlot;
+        expandGarageResourcesText.ShowOrHide(offersSlot ? garage!.BuildNextSlotResourcesLine() : null);
         if (offersSlot)
-            expandGarageButtonText.Live?.Text = Loc.GetOr("dealer_expand_garage", "Расширить гараж — ${0}", $"{cost:N0}");
+            expandGarageButtonText.Text = Loc.GetOr("dealer_expand_garage", "Расширить гараж — ${0}", $"{cost:N0}");
     }
 
     private void OnExpandGarageClicked()
@@ -67,8 +67,8 @@ public sealed partial class CarDealershipPanelUI
     private void ShowPurchasePaint()
     {
         SelectedPurchasePaintIndex = VehiclePaint.FactoryIndex;
-        purchasePaintRow.Live?.Build(OnPurchasePaintSelected, VehiclePaint.FactoryIndex);
-        purchasePaintTitleText.Live?.Text = Loc.GetOr("dealer_paint_new_color", "Цвет новой машины");
+        purchasePaintRow.Build(OnPurchasePaintSelected, VehiclePaint.FactoryIndex);
+        purchasePaintTitleText.Text = Loc.GetOr("dealer_paint_new_color", "Цвет новой машины");
         ShowVehiclePicture();
     }
 
@@ -78,18 +78,17 @@ public sealed partial class CarDealershipPanelUI
         ShowVehiclePicture();
     }
 
-    private void ShowVehiclePicture() => vehicleImage.Live?.ShowOrHide(SelectedVehicle?.PictureIn(SelectedPurchasePaintIndex));
+    private void ShowVehiclePicture() => vehicleImage.ShowOrHide(SelectedVehicle?.PictureIn(SelectedPurchasePaintIndex));
 
     private void SetupRepaintBlock()
     {
         _repaintTargetId = VehiclePaintManager.Instance is null ? null : VehicleIdentity.IdOf(GarageManager.Instance?.ActiveVehicle);
-        repaintBlock.Live?.IsActive = !string.IsNullOrEmpty(_repaintTargetId);
+        repaintBlock.IsActive = !string.IsNullOrEmpty(_repaintTargetId);
         if (string.IsNullOrEmpty(_repaintTargetId))
             return;
-        repaintTargetText.Live?.Text = Loc.GetOr("dealer_paint_target", "Покраска: {0}", ResolveVehicleDisplayName(_repaintTargetId));
+        repaintTargetText.Text = Loc.GetOr("dealer_paint_target", "Покраска: {0}", ResolveVehicleDisplayName(_repaintTargetId));
         _repaintSelectedIndex = VehiclePaintManager.Instance!.GetPaintIndex(_repaintTargetId);
-        repaintSwatchRow.Live?.Build(OnRepaintSwatchSelected, _repaintSelectedIndex);
-        repaintButton.Live?.Clicked = OnRepaintClicked;
+        repaintSwatchRow.Build(OnRepaintSwatchSelected, _repaintSelectedIndex);
         RefreshRepaintButton();
     }
 
@@ -101,24 +100,18 @@ public sealed partial class CarDealershipPanelUI
 
     private void RefreshRepaintButton()
     {
-        if (
-            repaintButton.Live is not { } button
-            || string.IsNullOrEmpty(_repaintTargetId)
-            || VehiclePaintManager.Instance is not { } paints
-        )
+        if (string.IsNullOrEmpty(_repaintTargetId) || VehiclePaintManager.Instance is not { } paints)
             return;
         var isCurrent = paints.GetPaintIndex(_repaintTargetId) == _repaintSelectedIndex;
         var (wallet, cost) = (PlayerWallet.Instance, PaintCost);
         var canAfford = wallet is not null && wallet.Money >= cost;
-        button.IsInteractable = canAfford && !isCurrent;
+        repaintButton.IsInteractable = canAfford && !isCurrent;
         if (!canAfford && !isCurrent)
             MonetizationAnalytics.TrackShortfallOnce("money", "dealer_paint", cost, wallet?.Money ?? 0, this);
-        repaintButtonText
-            .Live
-            ?.Text =
-                isCurrent ? Loc.GetOr("dealer_paint_is_current", "Это текущий цвет")
-                : canAfford ? Loc.GetOr("dealer_paint_button", "Покрасить — ${0}", $"{cost:N0}")
-                : Loc.Get("dealer_not_enough_money");
+        repaintButtonText.Text =
+            isCurrent ? Loc.GetOr("dealer_paint_is_current", "Это текущий цвет")
+            : canAfford ? Loc.GetOr("dealer_paint_button", "Покрасить — ${0}", $"{cost:N0}")
+            : Loc.Get("dealer_not_enough_money");
     }
 
     private void OnRepaintClicked()

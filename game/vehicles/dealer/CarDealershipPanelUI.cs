@@ -4,135 +4,102 @@ namespace Quarnby;
 /// The showroom's window: all models as cards, the chosen one in detail, and the colours. It asks its terminal who may buy
 /// what, and hands it the choice.
 /// </summary>
-public sealed partial class CarDealershipPanelUI : Component
+public sealed partial class CarDealershipPanelUI : WindowPanel
 {
     private const string AnalyticsSource = "dealer";
 
-    public Node? panelRoot;
-    public AlphaGroup? canvasGroup;
-    public Label? dealershipNameText;
-    public Label? playerMoneyText,
-        playerGemsText,
-        playerChipsText;
-    public Node? messagePanel;
-    public Label? messageText;
+    public Label playerMoneyText = null!;
+    public Label playerGemsText = null!;
+    public Label playerChipsText = null!;
+    public TimedMessage messagePanel = null!;
     public float fadeInDuration = 0.3f,
         fadeOutDuration = 0.2f;
 
     private CarDealershipTerminal? _terminal;
     private Action<VehicleData>? _onPurchase;
     private Action? _onCancel;
-    private Routine? _message;
-    private PlayerWallet? _wallet;
-    private IAPManager? _store;
-    private GarageManager? _garage;
-    private PlayerLevelSystem? _levels;
 
-    /// <summary>Also while it fades out.</summary>
-    public bool IsOpen => panelRoot.Live is { IsActive: true };
+    public Label dealershipNameText => window.title;
+    public Label messageText => messagePanel.text;
+    public Button cancelButton => closeButton;
 
-    protected override void Created()
+    protected override WindowFade Fade => new(fadeInDuration, fadeOutDuration, LocksWhileComing: true);
+
+    protected override void Prepare()
     {
-        panelRoot?.IsActive = false;
-        messagePanel?.IsActive = false;
         _terminal = Scenes.Find<CarDealershipTerminal>(evenInactive: true);
+        buyButton.Clicked += OnBuyClicked;
+        buyGemsButton.Clicked += OnBuyGemsClicked;
+        restorePurchasesButton.Clicked += OnRestorePurchasesClicked;
+        expandGarageButton.Clicked += OnExpandGarageClicked;
+        repaintButton.Clicked += OnRepaintClicked;
     }
 
-    protected override void Destroyed() => Unsubscribe();
+    protected override void ListenWhileOpen(Subscriptions events)
+    {
+        var (wallet, store, garage) = (PlayerWallet.Instance, IAPManager.Instance, GarageManager.Instance);
+        events.Listen(wallet, w => w.OnMoneyChanged += OnBalanceChanged, w => w.OnMoneyChanged -= OnBalanceChanged);
+        events.Listen(wallet, w => w.OnGemsChanged += OnBalanceChanged, w => w.OnGemsChanged -= OnBalanceChanged);
+        events.Listen(wallet, w => w.OnChipsChanged += OnBalanceChanged, w => w.OnChipsChanged -= OnBalanceChanged);
+        events.Listen(store, s => s.OnIAPReady += RefreshSelectedAndList, s => s.OnIAPReady -= RefreshSelectedAndList);
+        events.Listen(
+            store,
+            s => s.OnVehicleIAPPurchased += OnVehicleIAPPurchasedHandler,
+            s => s.OnVehicleIAPPurchased -= OnVehicleIAPPurchasedHandler
+        );
+        events.Listen(garage, g => g.OnSlotPurchased += OnGarageSlotPurchased, g => g.OnSlotPurchased -= OnGarageSlotPurchased);
+        events.Listen(PlayerLevelSystem.Instance, l => l.OnLevelUp += OnPlayerLevelUp, l => l.OnLevelUp -= OnPlayerLevelUp);
+    }
+
+    protected override void CloseAsked() => _onCancel?.Invoke();
 
     public void Open(string dealershipName, VehicleData?[]? vehicles, Action<VehicleData>? onPurchase, Action? onCancel)
     {
         (_currentVehicles, _onPurchase, _onCancel, SelectedVehicle) = (vehicles ?? [], onPurchase, onCancel, null);
         MonetizationAnalytics.ResetShortfallScope(this);
-        dealershipNameText.Live?.Text = dealershipName;
+        dealershipNameText.Text = dealershipName;
         RefreshBalances();
         // Language and prices may be others than last time.
-        foreach (var slot in _slots)
+        foreach (var slot in slots)
             slot.Setup(slot.Vehicle!, canPurchase: false, "", OnVehicleSlotClicked);
         GenerateVehicleList();
-        detailsPanel.Live?.IsActive = false;
-        chooseHint.Live?.IsActive = true;
-        PrepareButtons();
-        Subscribe();
+        detailsPanel.IsActive = false;
+        chooseHint.IsActive = true;
+        ResetButtons();
+        ShowWindow();
         IAPManager.Instance?.RequestStoreRetry("dealer_open");
         RefreshGarageInfo();
         SetupRepaintBlock();
-        panelRoot.Live?.IsActive = true;
         if (IsActiveAndEnabled)
             _drawing = Run(DrawPictures());
-        FadeIn();
     }
 
-    public void Close()
+    public override void Close()
     {
-        Unsubscribe();
         _drawing?.Stop();
         MonetizationAnalytics.ResetShortfallScope(this);
-        FadeOut();
+        base.Close();
     }
 
     /// <summary>A newer message replaces the one on show.</summary>
-    public void ShowMessage(string message, float seconds)
-    {
-        if (messagePanel.Live is not { } panel || messageText.Live is not { } label)
-            return;
-        label.Text = message;
-        panel.IsActive = true;
-        _message?.Stop();
-        _message = After(seconds, HideMessage);
-    }
+    public void ShowMessage(string message, float seconds) => messagePanel.Show(message, seconds);
 
-    public void HideMessage() => messagePanel.Live?.IsActive = false;
+    public void HideMessage() => messagePanel.Hide();
 
-    private void PrepareButtons()
+    private void ResetButtons()
     {
-        buyButton.Live?.Clicked = OnBuyClicked;
-        buyButton.Live?.IsInteractable = false;
-        cancelButton.Live?.Clicked = OnCancelClicked;
-        buyGemsButton.Live?.Clicked = OnBuyGemsClicked;
-        buyGemsButton.Live?.Node.IsActive = false;
-        restorePurchasesButton.Live?.Clicked = OnRestorePurchasesClicked;
-        restorePurchasesButton.Live?.Node.IsActive = false;
-        expandGarageButton.Live?.Clicked = OnExpandGarageClicked;
+        buyButton.IsInteractable = false;
+        buyGemsButton.Node.IsActive = false;
+        restorePurchasesButton.Node.IsActive = false;
     }
 
     private void RefreshBalances()
     {
         if (PlayerWallet.Instance is not { } wallet)
             return;
-        playerMoneyText.Live?.Text = $"${wallet.Money:N0}";
-        playerGemsText.Live?.Text = $"{wallet.Gems}";
-        playerChipsText.Live?.Text = $"{wallet.Chips:N0}";
-    }
-
-    private void Subscribe()
-    {
-        Unsubscribe();
-        (_wallet, _store, _garage, _levels) = (
-            PlayerWallet.Instance,
-            IAPManager.Instance,
-            GarageManager.Instance,
-            PlayerLevelSystem.Instance
-        );
-        _wallet?.OnMoneyChanged += OnBalanceChanged;
-        _wallet?.OnGemsChanged += OnBalanceChanged;
-        _wallet?.OnChipsChanged += OnBalanceChanged;
-        _store?.OnIAPReady += RefreshSelectedAndList;
-        _store?.OnVehicleIAPPurchased += OnVehicleIAPPurchasedHandler;
-        _garage?.OnSlotPurchased += OnGarageSlotPurchased;
-        _levels?.OnLevelUp += OnPlayerLevelUp;
-    }
-
-    private void Unsubscribe()
-    {
-        _wallet?.OnMoneyChanged -= OnBalanceChanged;
-        _wallet?.OnGemsChanged -= OnBalanceChanged;
-        _wallet?.OnChipsChanged -= OnBalanceChanged;
-        _store?.OnIAPReady -= RefreshSelectedAndList;
-        _store?.OnVehicleIAPPurchased -= OnVehicleIAPPurchasedHandler;
-        _garage?.OnSlotPurchased -= OnGarageSlotPurchased;
-        _levels?.OnLevelUp -= OnPlayerLevelUp;
-        (_wallet, _store, _garage, _levels) = (null, null, null, null);
+        playerMoneyText.Text = $"${wallet.Money:N0}";
+        playerGemsText.Text = $"{wallet.Gems}";
+        playerChipsText.Text = $"{wallet.Chips:N0}";
     }
 
     private void OnBalanceChanged(int balance)
@@ -157,25 +124,5 @@ public sealed partial class CarDealershipPanelUI : Component
         if (SelectedVehicle is { } selected)
             UpdateBuyButton(selected);
         GenerateVehicleList();
-    }
-
-    private void FadeIn()
-    {
-        if (canvasGroup.Live is not { } group)
-            return;
-        (group.IsInteractable, group.CatchesTaps) = (false, false);
-        // It replaces a fade-out that still runs, which would hide the window again.
-        group.FadeTo(1, fadeInDuration, from: 0).With(Ease.Linear).Then(() => (group.IsInteractable, group.CatchesTaps) = (true, true));
-    }
-
-    private void FadeOut()
-    {
-        if (canvasGroup.Live is not { } group || !IsOpen)
-        {
-            panelRoot.Live?.IsActive = false;
-            return;
-        }
-        (group.IsInteractable, group.CatchesTaps) = (false, false);
-        group.FadeTo(0, fadeOutDuration, from: 1).With(Ease.Linear).Then(() => panelRoot.Live?.IsActive = false);
     }
 }

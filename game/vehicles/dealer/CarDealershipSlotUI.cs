@@ -1,31 +1,31 @@
 namespace Quarnby;
 
 /// <summary>One model in the showroom's list. A tap selects it.</summary>
-public sealed class CarDealershipSlotUI : Component
+public sealed class CarDealershipSlotUI : Widget
 {
     private const float SmallestBadgeText = 10;
 
-    public Image? vehicleIcon;
-    public Label? vehicleNameText,
-        priceText,
-        capacityText;
-    public Button? selectButton;
-    public Node? availableOverlay,
-        lockedOverlay;
-    public Label? lockedReasonText;
-    public Node? selectedHighlight;
+    public Image vehicleIcon = null!;
+    public Label vehicleNameText = null!;
+    public Label priceText = null!;
+    public Label capacityText = null!;
+    public Button selectButton = null!;
+    public Node availableOverlay = null!;
+    public Node lockedOverlay = null!;
+    public Label lockedReasonText = null!;
+    public Node selectedHighlight = null!;
 
     // Marks of the currencies.
-    public Node? premiumBadge,
-        gemIconObj,
-        moneyIconObj,
-        vipBadge,
-        realIconObj,
-        chipIconObj,
-        casinoBadge;
+    public Node premiumBadge = null!;
+    public Node gemIconObj = null!;
+    public Node moneyIconObj = null!;
+    public Node vipBadge = null!;
+    public Node realIconObj = null!;
+    public Node chipIconObj = null!;
+    public Node casinoBadge = null!;
 
-    public Node? ownedBadge;
-    public Label? ownedCountText;
+    public Node ownedBadge = null!;
+    public Label ownedCountText = null!;
 
     public Color premiumPriceColor = new(1, 0.84f, 0),
         realPriceColor = new(0.2f, 0.6f, 1),
@@ -34,10 +34,11 @@ public sealed class CarDealershipSlotUI : Component
     private Action<VehicleData>? _onClick;
 
     public VehicleData? Vehicle { get; private set; }
-    public Button? SelectButtonRef => selectButton;
+    public Button SelectButtonRef => selectButton;
 
-    protected override void Created()
+    protected override void Prepare()
     {
+        selectButton.Clicked += OnClick;
         foreach (var label in Node.GetAllInChildren<Label>(evenInactive: true))
         {
             if (label == capacityText || label.Node.Name != "Capacity")
@@ -50,19 +51,16 @@ public sealed class CarDealershipSlotUI : Component
     public void Setup(VehicleData vehicle, bool canPurchase, string unavailabilityReason, Action<VehicleData> onClick)
     {
         (Vehicle, _onClick) = (vehicle, onClick);
-        vehicleNameText.Live?.Text = vehicle.LocalizedName;
-        vehicleNameText.Live?.Color = Color.Black;
+        vehicleNameText.Text = vehicle.LocalizedName;
+        vehicleNameText.Color = Color.Black;
         ShowPrice(vehicle);
-        capacityText
-            .Live
-            ?.Text = vehicle switch
-            {
-                { IsTanker: true } => Loc.GetOr("dealer_tank_capacity", "Цистерна: {0} нефти", vehicle.oilTankCapacity),
-                { isTractor: true } => Loc.GetOr("dealer_tractor_capacity", "Тягач под прицеп"),
-                _ => Loc.Get("dealer_barrel_capacity", vehicle.cargoCapacity),
-            };
-        selectButton.Live?.Clicked = OnClick;
-        selectButton.Live?.IsInteractable = true;
+        capacityText.Text = vehicle switch
+        {
+            { IsTanker: true } => Loc.GetOr("dealer_tank_capacity", "Цистерна: {0} нефти", vehicle.oilTankCapacity),
+            { isTractor: true } => Loc.GetOr("dealer_tractor_capacity", "Тягач под прицеп"),
+            _ => Loc.Get("dealer_barrel_capacity", vehicle.cargoCapacity),
+        };
+        selectButton.IsInteractable = true;
         Refresh(canPurchase, unavailabilityReason);
     }
 
@@ -70,25 +68,25 @@ public sealed class CarDealershipSlotUI : Component
     public void Refresh(bool canPurchase, string unavailabilityReason)
     {
         var owned = GarageManager.Instance?.CountOwnedOfModel(Vehicle!.vehicleId) ?? 0;
-        ownedBadge.Live?.IsActive = owned > 0;
+        ownedBadge.IsActive = owned > 0;
         if (owned > 0)
-            ownedCountText.Live?.Text = Loc.GetOr("dealer_owned_count", "В гараже: {0}", owned);
+            ownedCountText.Text = Loc.GetOr("dealer_owned_count", "В гараже: {0}", owned);
         var isAvailable = canPurchase && Vehicle!.isAvailable;
-        availableOverlay.Live?.IsActive = isAvailable;
-        lockedOverlay.Live?.IsActive = !isAvailable;
-        lockedReasonText.Live?.Text = unavailabilityReason;
+        availableOverlay.IsActive = isAvailable;
+        lockedOverlay.IsActive = !isAvailable;
+        lockedReasonText.Text = unavailabilityReason;
     }
 
     /// <summary>By itself, for a model that was never shown has to be drawn first.</summary>
-    public void ShowPicture() => vehicleIcon.Live?.ShowOrHide(Vehicle?.PictureIn(VehiclePaint.FactoryIndex));
+    public void ShowPicture() => vehicleIcon.ShowOrHide(Vehicle?.PictureIn(VehiclePaint.FactoryIndex));
 
-    public void SetSelected(bool selected) => selectedHighlight.Live?.IsActive = selected;
+    public void SetSelected(bool selected) => selectedHighlight.IsActive = selected;
 
     /// <summary>Only the vehicle that the first-time guide speaks of can be chosen then.</summary>
     public void SetFtueLocked(bool locked)
     {
         FtueHudLock.Apply(Node, locked);
-        selectButton.Live?.IsInteractable = !locked;
+        selectButton.IsInteractable = !locked;
     }
 
     public void OnClick()
@@ -117,25 +115,23 @@ public sealed class CarDealershipSlotUI : Component
 
     private void ShowPrice(VehicleData vehicle)
     {
-        priceText.Live?.Text = vehicle.FormattedPrice;
-        priceText
-            .Live
-            ?.Color = vehicle.currencyType switch
-            {
-                CurrencyType.Hard => premiumPriceColor,
-                CurrencyType.Real => realPriceColor,
-                CurrencyType.Chips => chipsPriceColor,
-                _ => Color.Black,
-            };
+        priceText.Text = vehicle.FormattedPrice;
+        priceText.Color = vehicle.currencyType switch
+        {
+            CurrencyType.Hard => premiumPriceColor,
+            CurrencyType.Real => realPriceColor,
+            CurrencyType.Chips => chipsPriceColor,
+            _ => Color.Black,
+        };
         // Gold alone is too pale for a bright card.
-        priceText.Live?.OutlineWidth = vehicle.IsPremium ? 1.2f : 0;
-        moneyIconObj.Live?.IsActive = vehicle.currencyType == CurrencyType.Soft;
-        gemIconObj.Live?.IsActive = vehicle.IsPremium;
-        realIconObj.Live?.IsActive = vehicle.IsRealMoney;
-        chipIconObj.Live?.IsActive = vehicle.IsChips;
-        premiumBadge.Live?.IsActive = vehicle.IsPremium;
-        vipBadge.Live?.IsActive = vehicle.IsRealMoney;
-        casinoBadge.Live?.IsActive = vehicle.IsChips;
+        priceText.OutlineWidth = vehicle.IsPremium ? 1.2f : 0;
+        moneyIconObj.IsActive = vehicle.currencyType == CurrencyType.Soft;
+        gemIconObj.IsActive = vehicle.IsPremium;
+        realIconObj.IsActive = vehicle.IsRealMoney;
+        chipIconObj.IsActive = vehicle.IsChips;
+        premiumBadge.IsActive = vehicle.IsPremium;
+        vipBadge.IsActive = vehicle.IsRealMoney;
+        casinoBadge.IsActive = vehicle.IsChips;
         if (vehicle.IsRealMoney)
             SetExclusiveLabel(vipBadge);
     }

@@ -24,7 +24,7 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
     {
         enterButton ??= FindButton(enterButtonName, "входа");
         exitButton ??= FindButton(exitButtonName, "выхода");
-        enterButton?.Clicked = OnEnterButtonClicked;
+        enterButton?.Clicked += OnEnterButtonClicked;
         exitButton?.Clicked += static () => CarEnterExit.CurrentDrivenCar?.ExitCar();
         ShowButton(false);
         ShowExitButton(false);

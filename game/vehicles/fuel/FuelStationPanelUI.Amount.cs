@@ -24,7 +24,7 @@ public sealed partial class FuelStationPanelUI
     private static int LitersPerGasolineUnit => Math.Max(1, GameBalanceConfig.Instance.playerFuelGasolineLitersPerUnit);
     private static int WarehouseGasoline => ResourceWarehouse.Instance?.GetAmount(ResourceType.Gasoline) ?? 0;
     private static int Money => PlayerWallet.Instance?.Money ?? 0;
-    private bool WarehouseModeAvailable => fuelSourceButton.Live is not null && ResourceWarehouse.Instance is not null;
+    private static bool WarehouseModeAvailable => ResourceWarehouse.Instance is not null;
 
     private static int CostOf(float litres) => (int)MathF.Ceiling(litres * PricePerLiter);
 
@@ -84,34 +84,26 @@ public sealed partial class FuelStationPanelUI
         RefreshAmount();
         RefreshFullTank();
         RefreshCanisterButton();
-        fuelSourceButton.Live?.Node.IsActive = Tank is not null && WarehouseModeAvailable;
-        fuelSourceLabel
-            .Live
-            ?.Text = _payWithGasoline
-                ? Loc.GetOr("fuel_source_gasoline", "Со склада ({0} ед.)", WarehouseGasoline)
-                : Loc.GetOr("fuel_source_money", "За деньги");
-        businessButton.Live?.Node.IsActive = GasStationBusinessPanelUI.Instance is not null;
-        businessButton.Live?.IsInteractable = FtueGates.GasStationBusinessAllowed;
+        fuelSourceButton.Node.IsActive = Tank is not null && WarehouseModeAvailable;
+        fuelSourceLabel.Text = _payWithGasoline
+            ? Loc.GetOr("fuel_source_gasoline", "Со склада ({0} ед.)", WarehouseGasoline)
+            : Loc.GetOr("fuel_source_money", "За деньги");
+        businessButton.Node.IsActive = GasStationBusinessPanelUI.Instance is not null;
+        businessButton.IsInteractable = FtueGates.GasStationBusinessAllowed;
     }
 
     private void RefreshAmount()
     {
         var canPay = CanPay(_selectedLiters);
-        minusButton.Live?.IsInteractable = Tank is not null && _selectedLiters > 0;
-        plusButton.Live?.IsInteractable = Tank is not null && _selectedLiters < _maxCanFill;
-        refuelButton.Live?.IsInteractable = Tank is not null && canPay && _selectedLiters > LeastLitres;
-        litersText
-            .Live
-            ?.Text = Tank is { } tank
-                ? string.Create(CultureInfo.InvariantCulture, $"{_selectedLiters:F1} / {tank.MaxFuelLiters:F0} L")
-                : Loc.GetOr("fuel_pedestrian_hint", "Подгоните машину для заправки");
-        tankBar.Live?.FillAmount = Tank?.FuelNormalized ?? 0;
-        selectionBar
-            .Live
-            ?.FillAmount = Tank is { MaxFuelLiters: > 0 } one ? (one.CurrentFuelLiters + _selectedLiters) / one.MaxFuelLiters : 0;
-        if (priceText.Live is not { } price)
-            return;
-        price.Text =
+        minusButton.IsInteractable = Tank is not null && _selectedLiters > 0;
+        plusButton.IsInteractable = Tank is not null && _selectedLiters < _maxCanFill;
+        refuelButton.IsInteractable = Tank is not null && canPay && _selectedLiters > LeastLitres;
+        litersText.Text = Tank is { } tank
+            ? string.Create(CultureInfo.InvariantCulture, $"{_selectedLiters:F1} / {tank.MaxFuelLiters:F0} L")
+            : Loc.GetOr("fuel_pedestrian_hint", "Подгоните машину для заправки");
+        tankBar.FillAmount = Tank?.FuelNormalized ?? 0;
+        selectionBar.FillAmount = Tank is { MaxFuelLiters: > 0 } one ? (one.CurrentFuelLiters + _selectedLiters) / one.MaxFuelLiters : 0;
+        priceText.Text =
             Tank is null ? ""
             : _payWithGasoline
                 ? Loc.GetOr(
@@ -121,17 +113,15 @@ public sealed partial class FuelStationPanelUI
                     WarehouseGasoline
                 )
             : string.Create(CultureInfo.InvariantCulture, $"{CostOf(_selectedLiters)} $");
-        price.Color = canPay ? Color.White : notEnoughColor;
+        priceText.Color = canPay ? Color.White : notEnoughColor;
     }
 
     private void RefreshFullTank()
     {
         var isWorthIt = Tank is not null && _maxCanFill > LeastLitres;
-        fullTankButton.Live?.IsInteractable = isWorthIt && CanPay(_maxCanFill);
-        fullTankButtonLabel
-            .Live
-            ?.Text = _payWithGasoline
-                ? Loc.GetOr("fuel_full_tank_gasoline", "Полный бак — {0} ед.", isWorthIt ? GasolineUnitsForLiters(_maxCanFill) : 0)
-                : Loc.GetOr("fuel_full_tank_price", "Полный бак — ${0:N0}", CostOf(_maxCanFill));
+        fullTankButton.IsInteractable = isWorthIt && CanPay(_maxCanFill);
+        fullTankButtonLabel.Text = _payWithGasoline
+            ? Loc.GetOr("fuel_full_tank_gasoline", "Полный бак — {0} ед.", isWorthIt ? GasolineUnitsForLiters(_maxCanFill) : 0)
+            : Loc.GetOr("fuel_full_tank_price", "Полный бак — ${0:N0}", CostOf(_maxCanFill));
     }
 }

@@ -15,18 +15,14 @@ public sealed partial class FuelStationPanelUI
 
     private void RefreshCanisterButton()
     {
-        if (canisterButton.Live is not { } button)
-            return;
-        button.Node.IsActive = canisterPrefab is not null;
-        button.IsInteractable = Money >= CanisterPrice && FtueGates.CanisterPurchaseAllowed;
-        canisterButtonLabel
-            .Live
-            ?.Text = Loc.GetOr(
-                "fuel_canister_buy",
-                "Канистра ({0:0} л) — {1}$",
-                canisterPrefab?.Get<FuelCanister>()?.FuelAmount ?? 0,
-                CanisterPrice
-            );
+        canisterButton.Node.IsActive = canisterPrefab is not null;
+        canisterButton.IsInteractable = Money >= CanisterPrice && FtueGates.CanisterPurchaseAllowed;
+        canisterButtonLabel.Text = Loc.GetOr(
+            "fuel_canister_buy",
+            "Канистра ({0:0} л) — {1}$",
+            canisterPrefab?.Get<FuelCanister>()?.FuelAmount ?? 0,
+            CanisterPrice
+        );
     }
 
     private void CanisterClicked()

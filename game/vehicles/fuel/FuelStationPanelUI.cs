@@ -4,7 +4,7 @@ namespace Quarnby;
 /// The window of all fuel stations: fuel for the vehicle at the pump, and canisters. What is paid for flows into the tank
 /// within a few seconds, while the window is away.
 /// </summary>
-public sealed partial class FuelStationPanelUI : Component
+public sealed partial class FuelStationPanelUI : WindowPanel
 {
     /// <summary>1 pays with gasoline of the player's own warehouse.</summary>
     public const string PayWithGasolinePrefsKey = "fuelstation_pay_gasoline";
@@ -17,34 +17,31 @@ public sealed partial class FuelStationPanelUI : Component
     public static event Action? OnRefuelFinished;
     public static event Action<FuelCanister>? OnCanisterBought;
 
-    public Node? panelRoot;
-    public Label? litersText,
-        priceText;
-    public Button? minusButton,
-        plusButton,
-        refuelButton,
-        cancelButton;
-    public Button? fullTankButton,
-        fuelSourceButton,
-        businessButton,
-        canisterButton;
-    public Label? fullTankButtonLabel,
-        fuelSourceLabel,
-        canisterButtonLabel;
+    public Label litersText = null!;
+    public Label priceText = null!;
+    public Button minusButton = null!;
+    public Button plusButton = null!;
+    public Button refuelButton = null!;
+    public Button fullTankButton = null!;
+    public Button fuelSourceButton = null!;
+    public Button businessButton = null!;
+    public Button canisterButton = null!;
+    public Label fullTankButtonLabel = null!;
+    public Label fuelSourceLabel = null!;
+    public Label canisterButtonLabel = null!;
 
     /// <summary>What is in the tank, and behind it what will be.</summary>
-    public Image? tankBar,
-        selectionBar;
-    public Color notEnoughColor = new(1, 0.4f, 0.4f);
+    public Image tankBar = null!;
+    public Image selectionBar = null!;
+    public Color notEnoughColor = Theme.CannotPay;
 
     private Veltra_FuelTank? _currentTank;
-    private PlayerWallet? _wallet;
 
-    public bool IsOpen => panelRoot.Live is { IsActive: true };
-    public Button? RefuelButtonRef => refuelButton;
-    public Button? FullTankButtonRef => fullTankButton;
-    public Button? CanisterButtonRef => canisterButton;
-    public Button? BusinessButtonRef => businessButton;
+    public Button cancelButton => closeButton;
+    public Button RefuelButtonRef => refuelButton;
+    public Button FullTankButtonRef => fullTankButton;
+    public Button CanisterButtonRef => canisterButton;
+    public Button BusinessButtonRef => businessButton;
 
     private Veltra_FuelTank? Tank => _currentTank.Live;
 
@@ -56,19 +53,17 @@ public sealed partial class FuelStationPanelUI : Component
         s_lastCanisterBuyFrame = -1;
     }
 
-    protected override void Created()
+    protected override void Prepare()
     {
-        panelRoot?.IsActive = false;
-        minusButton?.Clicked += () => Step(-stepLiters);
-        plusButton?.Clicked += () => Step(stepLiters);
-        refuelButton?.Clicked += RefuelClicked;
-        fullTankButton?.Clicked += FullTankClicked;
-        fuelSourceButton?.Clicked += FuelSourceClicked;
-        businessButton?.Clicked += BusinessClicked;
-        canisterButton?.Clicked += CanisterClicked;
-        cancelButton?.Clicked += Close;
-        _minusGrip = minusButton?.Add<ButtonGrip>();
-        _plusGrip = plusButton?.Add<ButtonGrip>();
+        minusButton.Clicked += () => Step(-stepLiters);
+        plusButton.Clicked += () => Step(stepLiters);
+        refuelButton.Clicked += RefuelClicked;
+        fullTankButton.Clicked += FullTankClicked;
+        fuelSourceButton.Clicked += FuelSourceClicked;
+        businessButton.Clicked += BusinessClicked;
+        canisterButton.Clicked += CanisterClicked;
+        _minusGrip = minusButton.Add<ButtonGrip>();
+        _plusGrip = plusButton.Add<ButtonGrip>();
     }
 
     protected override void Frame()
@@ -82,6 +77,9 @@ public sealed partial class FuelStationPanelUI : Component
         Close();
         FinishRefuel();
     }
+
+    protected override void ListenWhileOpen(Subscriptions events) =>
+        events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += MoneyChanged, w => w.OnMoneyChanged -= MoneyChanged);
 
     public void Open(Veltra_FuelTank? tank)
     {
@@ -108,21 +106,17 @@ public sealed partial class FuelStationPanelUI : Component
             _currentTank = tank;
     }
 
-    public void Close()
+    public override void Close()
     {
         (_currentTank, _selectedLiters, _maxCanFill) = (null, 0, 0);
-        panelRoot.Live?.IsActive = false;
-        _wallet?.OnMoneyChanged -= MoneyChanged;
-        _wallet = null;
+        base.Close();
     }
 
     private void Show(Veltra_FuelTank? tank)
     {
         Close();
         _currentTank = tank;
-        panelRoot.Live?.IsActive = true;
-        _wallet = PlayerWallet.Instance;
-        _wallet?.OnMoneyChanged += MoneyChanged;
+        ShowWindow();
     }
 
     private void MoneyChanged(int money) => RefreshView();

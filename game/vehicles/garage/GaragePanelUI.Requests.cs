@@ -201,16 +201,10 @@ public sealed partial class GaragePanelUI
 
     private void ShowConfirm(string message, Action onYes)
     {
-        if (confirmRoot.Live is not { } root)
-        {
-            Log.Warning("[GaragePanelUI] confirmRoot не назначен — действие выполнено без подтверждения");
-            onYes();
-            return;
-        }
         _pendingConfirmAction = onYes;
-        confirmText.Live?.Text = message;
-        root.IsActive = true;
-        root.SiblingIndex = int.MaxValue;
+        confirmText.Text = message;
+        confirmRoot.Show();
+        confirmRoot.Node.SiblingIndex = int.MaxValue;
     }
 
     private void OnConfirmYes()
@@ -223,6 +217,6 @@ public sealed partial class GaragePanelUI
     private void HideConfirm()
     {
         _pendingConfirmAction = null;
-        confirmRoot.Live?.IsActive = false;
+        confirmRoot.Hide();
     }
 }

@@ -4,161 +4,106 @@ namespace Quarnby;
 /// The garage's window: the parked vehicles and the spots. Whatever the player does with a vehicle of theirs goes through one
 /// of its requests. The layout decides how it looks: cards with details, or one row for each spot.
 /// </summary>
-public sealed partial class GaragePanelUI : Component
+public sealed partial class GaragePanelUI : WindowPanel
 {
     private const float CardScreenMargin = 24,
         WaitingNoticeSeconds = 6;
 
-    public Node? panelRoot;
-    public AlphaGroup? canvasGroup;
-    public Label? titleText,
-        slotsCountText,
-        playerMoneyText;
-    public Button? closeButton,
-        backdropButton;
+    public Label slotsCountText = null!;
+    public Label? playerMoneyText;
 
-    // One row for each spot.
-    public Node? slotsContainer,
-        slotRowPrefab;
+    /// <summary>One row for each spot, in a layout that has these instead of the cards.</summary>
+    public RowList<GarageSlotRowUI>? slotRows;
 
     /// <summary>Asks before anything is sold or bought.</summary>
-    public Node? confirmRoot;
-    public Label? confirmText;
-    public Button? confirmYesButton,
-        confirmNoButton;
+    public WindowFrame confirmRoot = null!;
+    public Label confirmText = null!;
+    public Button confirmYesButton = null!;
 
     /// <summary>Sells the next spot.</summary>
-    public BuildingUpgradeBlockUI? upgradeBlock;
-    public Button? upgradeGemsButton;
-    public Label? upgradeGemsButtonText;
+    public BuildingUpgradeBlockUI upgradeBlock = null!;
+    public Button upgradeGemsButton = null!;
+    public Label upgradeGemsButtonText = null!;
 
     // Cards with details.
-    public Rectangle? cardRoot;
     public Label? vehiclesCountText;
-    public Node? vehicleListContent,
-        vehicleCardTemplate,
-        spotCardTemplate;
-    public ScrollView? vehicleListScroll;
-    public GarageVehicleDetailsUI? details;
+    public RowList<GarageVehicleCardUI> vehicleCards = null!;
+    public RowList<GarageSpotCardUI> spotCards = null!;
+    public ScrollView vehicleListScroll = null!;
+    public GarageVehicleDetailsUI details = null!;
     public DriverPickerPopupUI? driverPicker;
 
     public float fadeInDuration = 0.25f,
         fadeOutDuration = 0.15f;
 
-    private GarageManager? _garage;
-    private PlayerWallet? _wallet;
-    private ResourceWarehouse? _warehouse;
-    private StaffManager? _staff;
-    private bool _subscribed;
     private float _cardBaseScale = 1;
 
-    public bool IsOpen => panelRoot.Live is { IsActive: true };
-    public bool HasUpgradeBlock => upgradeBlock is not null;
-    private bool ShowsCards => vehicleCardTemplate is not null && vehicleListContent is not null && details is not null;
+    public bool HasUpgradeBlock => upgradeBlock.Live is not null;
+    public Label titleText => window.title;
+    public Rectangle cardRoot => window.card;
+    public Node vehicleCardTemplate => vehicleCards.Template.Node;
+    public Node spotCardTemplate => spotCards.Template.Node;
+    public Node? vehicleListContent => vehicleCardTemplate.Parent;
+    public Node? slotRowPrefab => slotRows?.Template.Node;
+    public Node? slotsContainer => slotRowPrefab?.Parent;
+    public Button confirmNoButton => confirmRoot.closeButton;
 
-    protected override void Created()
+    protected override WindowFade Fade => new(fadeInDuration, fadeOutDuration, Ease.OutCubic);
+
+    private bool ShowsCards => slotRows is null;
+
+    protected override void Prepare()
     {
-        panelRoot?.IsActive = false;
-        confirmRoot?.IsActive = false;
-        closeButton.Live?.Clicked = Close;
-        backdropButton.Live?.Clicked = Close;
-        confirmYesButton.Live?.Clicked = OnConfirmYes;
-        confirmNoButton.Live?.Clicked = HideConfirm;
-        upgradeGemsButton.Live?.Clicked = RequestBuySlotWithGems;
-        vehicleCardTemplate?.IsActive = false;
-        spotCardTemplate?.IsActive = false;
-        RemovePreviewCopies();
-        details?.Init(this);
+        confirmYesButton.Clicked += OnConfirmYes;
+        confirmNoButton.Clicked += HideConfirm;
+        upgradeGemsButton.Clicked += RequestBuySlotWithGems;
+        details.Init(this);
     }
 
-    protected override void Destroyed() => Unsubscribe();
+    protected override void ListenWhileOpen(Subscriptions events)
+    {
+        var (garage, staff) = (GarageManager.Instance, StaffManager.Instance);
+        events.Listen(garage, g => g.OnVehicleAdded += VehiclesChanged, g => g.OnVehicleAdded -= VehiclesChanged);
+        events.Listen(garage, g => g.OnVehicleRemoved += VehiclesChanged, g => g.OnVehicleRemoved -= VehiclesChanged);
+        events.Listen(garage, g => g.OnSlotPurchased += SlotPurchased, g => g.OnSlotPurchased -= SlotPurchased);
+        events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += MoneyChanged, w => w.OnMoneyChanged -= MoneyChanged);
+        events.Listen(ResourceWarehouse.Instance, w => w.OnResourceChanged += ResourceChanged, w => w.OnResourceChanged -= ResourceChanged);
+        events.Listen(staff, s => s.OnDriverAssigned += DriverAssigned, s => s.OnDriverAssigned -= DriverAssigned);
+        events.Listen(staff, s => s.OnDriverUnassigned += DriverUnassigned, s => s.OnDriverUnassigned -= DriverUnassigned);
+        events.Listen(staff, s => s.OnStaffListChanged += RefreshRowsLight, s => s.OnStaffListChanged -= RefreshRowsLight);
+        events.Listen(staff, s => s.OnDeliveryStarted += DeliveryStarted, s => s.OnDeliveryStarted -= DeliveryStarted);
+        events.Listen(staff, s => s.OnDeliveryCompleted += DeliveryCompleted, s => s.OnDeliveryCompleted -= DeliveryCompleted);
+    }
 
     public void Open()
     {
-        if (panelRoot.Live is not { } root)
-            return;
-        titleText.Live?.Text = Loc.GetOr("garage_panel_title", "Гараж");
+        titleText.Text = Loc.GetOr("garage_panel_title", "Гараж");
         HideConfirm();
         driverPicker.Live?.Close();
-        Subscribe();
-        root.IsActive = true;
+        ShowWindow();
         RebuildAll();
         if (GarageManager.Instance?.WaitingVehiclesNotice is { } notice)
             ShowToast(notice, WaitingNoticeSeconds);
-        upgradeBlock.Live?.Refresh();
-        FitCardToCanvas(root);
-        cardRoot.Live?.ScaleTo(_cardBaseScale, 0.2f, from: 0.94f * _cardBaseScale).With(Ease.OutBack);
-        if (canvasGroup.Live is not { } group)
-            return;
-        (group.CatchesTaps, group.IsInteractable) = (true, true);
-        // It replaces a fade-out that still runs, which would hide the window again.
-        group.FadeTo(1, fadeInDuration, from: 0);
+        upgradeBlock.Refresh();
+        FitCardToCanvas();
+        cardRoot.ScaleTo(_cardBaseScale, 0.2f, from: 0.94f * _cardBaseScale).With(Ease.OutBack);
     }
 
-    public void Close()
+    public override void Close()
     {
         if (!IsOpen)
             return;
         HideConfirm();
         driverPicker.Live?.Close();
-        Unsubscribe();
-        if (canvasGroup.Live is not { } group)
-        {
-            panelRoot!.IsActive = false;
-            return;
-        }
-        (group.CatchesTaps, group.IsInteractable) = (false, false);
-        group.FadeTo(0, fadeOutDuration, from: 1).Then(() => panelRoot.Live?.IsActive = false);
+        base.Close();
     }
 
-    private void FitCardToCanvas(Node root)
+    private void FitCardToCanvas()
     {
-        if (cardRoot.Live is not { } card)
-            return;
-        var (room, size) = (root.Rect.Size - new Vector2(2 * CardScreenMargin), card.Size);
+        var (room, size) = (panelRoot.Rect.Size - new Vector2(2 * CardScreenMargin), cardRoot.Size);
         if (room.X <= 0 || room.Y <= 0 || size.X <= 0 || size.Y <= 0)
             return;
         _cardBaseScale = Math.Clamp(Math.Min(room.X / size.X, room.Y / size.Y), 0.5f, 1);
-    }
-
-    private void Subscribe()
-    {
-        if (_subscribed)
-            return;
-        _subscribed = true;
-        (_garage, _wallet, _warehouse, _staff) = (
-            GarageManager.Instance,
-            PlayerWallet.Instance,
-            ResourceWarehouse.Instance,
-            StaffManager.Instance
-        );
-        _garage?.OnVehicleAdded += VehiclesChanged;
-        _garage?.OnVehicleRemoved += VehiclesChanged;
-        _garage?.OnSlotPurchased += SlotPurchased;
-        _wallet?.OnMoneyChanged += MoneyChanged;
-        _warehouse?.OnResourceChanged += ResourceChanged;
-        _staff?.OnDriverAssigned += DriverAssigned;
-        _staff?.OnDriverUnassigned += DriverUnassigned;
-        _staff?.OnStaffListChanged += RefreshRowsLight;
-        _staff?.OnDeliveryStarted += DeliveryStarted;
-        _staff?.OnDeliveryCompleted += DeliveryCompleted;
-    }
-
-    private void Unsubscribe()
-    {
-        if (!_subscribed)
-            return;
-        _subscribed = false;
-        _garage?.OnVehicleAdded -= VehiclesChanged;
-        _garage?.OnVehicleRemoved -= VehiclesChanged;
-        _garage?.OnSlotPurchased -= SlotPurchased;
-        _wallet?.OnMoneyChanged -= MoneyChanged;
-        _warehouse?.OnResourceChanged -= ResourceChanged;
-        _staff?.OnDriverAssigned -= DriverAssigned;
-        _staff?.OnDriverUnassigned -= DriverUnassigned;
-        _staff?.OnStaffListChanged -= RefreshRowsLight;
-        _staff?.OnDeliveryStarted -= DeliveryStarted;
-        _staff?.OnDeliveryCompleted -= DeliveryCompleted;
     }
 
     private void VehiclesChanged(Node vehicle, int spot) => RebuildAll();

@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 /// <summary>A parked vehicle in the list of the garage's window. A tap selects it.</summary>
-public sealed class GarageVehicleCardUI : Component
+public sealed class GarageVehicleCardUI : Widget
 {
     public Button? button;
     public Image? iconImage;
@@ -17,11 +17,11 @@ public sealed class GarageVehicleCardUI : Component
     public Node? Vehicle => _vehicle.Live;
     public bool HasRequiredRefs => button is not null && nameText is not null;
 
+    protected override void Prepare() => button?.Clicked += OnClicked;
+
     public void Bind(Node vehicle, Action<Node> onClicked)
     {
         (_vehicle, _onClicked) = (vehicle, onClicked);
-        if (button.Live is { } known)
-            known.Clicked = OnClicked;
         Refresh();
     }
 

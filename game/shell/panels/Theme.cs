@@ -1,4 +1,4 @@
-namespace Quarnby.Content;
+namespace Quarnby;
 
 /// <summary>Colours, sizes and corners of the whole interface. Night is the surface over the world, paper that inside bright windows.</summary>
 public static class Theme

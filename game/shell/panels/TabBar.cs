@@ -1,0 +1,81 @@
+namespace Quarnby;
+
+/// <summary>Buttons of which one is chosen: by a click, by 1 to 9, or with the shoulders. Hidden tabs don't count.</summary>
+public sealed class TabBar : Widget
+{
+    public List<Button> tabs = [];
+
+    /// <summary>One for each tab, shown while that is chosen; none where the panel fills one page anew.</summary>
+    public List<Node> pages = [];
+    public Color onColor = Theme.TabOn,
+        offColor = Theme.TabOff;
+
+    private readonly HashSet<Button> _joined = [];
+
+    /// <summary>The player chose a tab, perhaps the same again.</summary>
+    public event Action<int>? Chosen;
+
+    public int Selected { get; private set; }
+
+    protected override void Prepare()
+    {
+        foreach (var tab in tabs)
+            Join(tab);
+        Select(Selected);
+    }
+
+    protected override void Frame()
+    {
+        if (!Modal.LetsKeysReach(Node))
+            return;
+        if (WindowKeys.TakeNumber() is { } place)
+            PressShown(place);
+        else if (Input.Take(Key.GamepadLeftShoulder))
+            PressNeighbour(-1);
+        else if (Input.Take(Key.GamepadRightShoulder))
+            PressNeighbour(1);
+    }
+
+    /// <summary>For tabs that are made while the game runs.</summary>
+    public void AddTab(Button tab)
+    {
+        tabs.Add(tab);
+        Join(tab);
+        Select(Selected);
+    }
+
+    /// <summary>Without telling anybody.</summary>
+    public void Select(int index)
+    {
+        Selected = index;
+        for (var i = 0; i < tabs.Count; i++)
+            tabs[i].BaseColor = i == index ? onColor : offColor;
+        for (var i = 0; i < pages.Count; i++)
+            pages[i].IsActive = i == index;
+    }
+
+    private void Join(Button tab)
+    {
+        if (!_joined.Add(tab))
+            return;
+        tab.Clicked += () =>
+        {
+            Select(tabs.IndexOf(tab));
+            Chosen.Raise(Selected);
+        };
+    }
+
+    private void PressShown(int place) => tabs.Where(static tab => tab.Node.IsActive).ElementAtOrDefault(place)?.Click();
+
+    private void PressNeighbour(int direction)
+    {
+        for (var step = 1; step < tabs.Count; step++)
+        {
+            var tab = tabs[(Selected + (direction * step) + tabs.Count) % tabs.Count];
+            if (!tab.IsUsable)
+                continue;
+            tab.Click();
+            return;
+        }
+    }
+}

@@ -1,0 +1,23 @@
+namespace Quarnby;
+
+/// <summary>Keys that mean the same in every window. Ask <see cref="Modal.LetsKeysReach"/> first.</summary>
+public static class WindowKeys
+{
+    private const float TriggerPull = 0.5f;
+
+    /// <summary>−1 while − or the left trigger is held, 1 for + or the right one.</summary>
+    public static int HeldAmount =>
+        Held(Key.Equal, Key.PadPlus, InputAxis.GamepadRightTrigger) - Held(Key.Minus, Key.PadMinus, InputAxis.GamepadLeftTrigger);
+
+    /// <summary>The place, from 0, that a press of 1 to 9 names.</summary>
+    public static int? TakeNumber()
+    {
+        for (var place = 0; place < 9; place++)
+            if (Input.Take(Key.Digit1 + place) || Input.Take(Key.Pad1 + place))
+                return place;
+        return null;
+    }
+
+    private static int Held(Key key, Key padKey, InputAxis trigger) =>
+        Input.IsHeld(key) || Input.IsHeld(padKey) || Input.Axis(trigger) > TriggerPull ? 1 : 0;
+}

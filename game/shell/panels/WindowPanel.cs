@@ -1,0 +1,58 @@
+namespace Quarnby;
+
+/// <summary>
+/// The rules of a window. It stays active around its <see cref="WindowFrame"/>, which comes and goes. Each panel has an
+/// <c>Open</c> of its own, with what it needs to know, that calls <see cref="ShowWindow"/>.
+/// </summary>
+public abstract class WindowPanel : Widget
+{
+    public WindowFrame window = null!;
+
+    private readonly Subscriptions _whileOpen = new();
+    private readonly WalkingLock _walking = new();
+
+    /// <summary>Also while it fades out.</summary>
+    public virtual bool IsOpen => !IsDestroyed && window.IsShown;
+
+    public Node panelRoot => window.Node;
+    public AlphaGroup canvasGroup => window.group;
+    public Button closeButton => window.closeButton;
+
+    /// <summary>None: it is there, and gone, at once.</summary>
+    protected virtual WindowFade Fade => default;
+
+    /// <summary>Every window holds back the player's input; this one also stops him dead and switches his walking off.</summary>
+    protected virtual bool LocksWalking => false;
+
+    private protected sealed override void Begin()
+    {
+        window.Hide();
+        closeButton.Clicked += CloseAsked;
+        Listen(static () => { }, _whileOpen.LeaveAll);
+        Prepare();
+    }
+
+    /// <summary>Does no harm to a window that is closed already.</summary>
+    public virtual void Close()
+    {
+        _whileOpen.LeaveAll();
+        _walking.Release();
+        window.Hide(Fade);
+    }
+
+    /// <summary>Also for a window that is open or still fading out: it listens only once.</summary>
+    protected void ShowWindow()
+    {
+        _whileOpen.LeaveAll();
+        ListenWhileOpen(_whileOpen);
+        window.Show(Fade);
+        if (LocksWalking)
+            _walking.Take();
+    }
+
+    /// <summary>What is joined here is left when the window closes or is destroyed.</summary>
+    protected virtual void ListenWhileOpen(Subscriptions events) { }
+
+    /// <summary>The player wants out: by the cross, Escape, the gamepad or a click beside the window.</summary>
+    protected virtual void CloseAsked() => Close();
+}
