@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace Quarnby.Staging;
 
-/// <summary>Keeps every line, and remembers the errors that no test expected.</summary>
-internal sealed class StageLog : ILogHandler
+/// <summary>Keeps every line, and remembers the errors that no test expected. Another log may read along.</summary>
+public sealed class StageLog(ILogHandler? alsoTo = null) : ILogHandler
 {
     private readonly Lock _lock = new();
     private readonly List<string> _lines = [];
@@ -19,10 +19,17 @@ internal sealed class StageLog : ILogHandler
         }
     }
 
-    public void Write(LogLevel level, object? context, string format, params object?[] args) =>
+    public void Write(LogLevel level, object? context, string format, params object?[] args)
+    {
         Keep(string.Format(CultureInfo.InvariantCulture, format, args), level == LogLevel.Error);
+        alsoTo?.Write(level, context, format, args);
+    }
 
-    public void WriteException(Exception exception, object? context) => Keep($"{context}: {exception}", isError: true);
+    public void WriteException(Exception exception, object? context)
+    {
+        Keep($"{context}: {exception}", isError: true);
+        alsoTo?.WriteException(exception, context);
+    }
 
     public void Expect(string partOfLine)
     {
@@ -36,7 +43,7 @@ internal sealed class StageLog : ILogHandler
         lock (_lock)
             unexpected = [.. _errors.Where(e => !_expected.Exists(e.Contains))];
         if (unexpected.Length > 0)
-            throw new StageException("Logged, but not expected:\n" + string.Join("\n", unexpected));
+            throw new StageException("Logged, but not expected (mend it, or say ExpectError(\"part of the line\") if the test provokes it):\n" + string.Join("\n", unexpected));
     }
 
     private void Keep(string line, bool isError)
@@ -44,7 +51,8 @@ internal sealed class StageLog : ILogHandler
         lock (_lock)
         {
             _lines.Add(line);
-            if (!isError)
+            // What fails in every frame is told once.
+            if (!isError || _errors.Contains(line))
                 return;
             _errors.Add(line);
             // Shown at once, so that a test that fails for this reason says so.

@@ -1,18 +1,25 @@
 using System.Reflection;
+using Quarnby.Staging;
 
 namespace Quarnby.Tests;
 
-/// <summary>An empty scene, stepped by the test: in the bare engine, or among the game's rules and content.</summary>
+/// <summary>
+/// An empty scene, stepped by the test: in the bare engine, or among the game's rules and content. A logged error that
+/// nobody expected fails the test at the end.
+/// </summary>
 public sealed class Run : IDisposable
 {
     private static readonly Assembly[] Game = [typeof(Loc).Assembly, typeof(Content.Balance).Assembly];
 
     private readonly TestFolder _folder = new();
+    private readonly ILogHandler _earlierLog = Log.Handler;
+    private readonly StageLog _log = new(alsoTo: Log.Handler as CaughtLog);
 
     public Scene Scene { get; }
 
     public Run(bool withGame = false)
     {
+        Log.Handler = _log;
         GameLoop.Start("", withGame ? Game : [], steppedByHand: true);
         Scene = Scenes.OpenEmpty("Test");
     }
@@ -23,9 +30,14 @@ public sealed class Run : IDisposable
             GameLoop.RunFrame(seconds);
     }
 
+    /// <summary>An error with this text in its line is part of the test.</summary>
+    public void ExpectError(string partOfLine) => _log.Expect(partOfLine);
+
     public void Dispose()
     {
         GameLoop.End();
+        Log.Handler = _earlierLog;
         _folder.Dispose();
+        _log.ThrowUnexpected();
     }
 }

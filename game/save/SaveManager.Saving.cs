@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Quarnby;
 
 // When the document is written, and when it must not be.
@@ -128,11 +126,11 @@ public sealed partial class SaveManager
     {
         if (!autoSaveOnPause || !IsSlotActive)
             return;
-        var started = Stopwatch.GetTimestamp();
+        var started = Time.SinceStart;
         if (_deferredSaveAt > 0 || Time.SinceStart - _lastSaveRealtime >= PauseSaveFreshSeconds)
             Save(updateMeta: false);
         CloudSaveManager.Instance?.FlushPendingUploads();
-        var took = (int)Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+        var took = (int)((Time.SinceStart - started) * 1000);
         if (took > PauseBudgetMs)
             Log.Warning($"[SaveManager] Кадр паузы занял {took} мс (бюджет {PauseBudgetMs}) — риск ANR на уничтожении surface");
     }

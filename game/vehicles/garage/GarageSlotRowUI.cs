@@ -1,6 +1,7 @@
 namespace Quarnby;
 
 /// <summary>A parking spot in the window's older layout: its vehicle with what can be done with it, or how to get the spot.</summary>
+[Unplaced("The garage window has the layout with cards.")]
 public sealed class GarageSlotRowUI : Component
 {
     private const float KitButtonGap = 6;

@@ -2,6 +2,7 @@ namespace Quarnby;
 
 /// <summary>Records how its vehicle is driven, and drives it the same way again.</summary>
 [CallOrder(-53)]
+[Unplaced("A tool for tuning vehicles: a replay would drive the player's truck for him.")]
 public sealed class Veltra_Recorder : Veltra_Component
 {
     public enum RecorderMode

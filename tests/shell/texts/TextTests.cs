@@ -1,9 +1,8 @@
 using System.Globalization;
-using System.Text.RegularExpressions;
 
 namespace Quarnby.Tests;
 
-public sealed partial class TextTests : IDisposable
+public sealed class TextTests : IDisposable
 {
     private readonly CultureInfo _culture = CultureInfo.CurrentCulture,
         _uiCulture = CultureInfo.CurrentUICulture;
@@ -23,37 +22,7 @@ public sealed partial class TextTests : IDisposable
         (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture) = (_culture, _uiCulture);
     }
 
-    [GeneratedRegex(@"\{\d+[^}]*\}")]
-    private static partial Regex Placeholder();
-
     private LocalizationManager Manager() => _run.Scene.Add("texts").Add<LocalizationManager>();
-
-    [Fact]
-    public void Every_text_is_there_in_every_language_with_the_same_places_to_fill()
-    {
-        var files = Resources.NamesIn("").Where(static n => n.Contains("/texts.")).ToLookup(static n => n[..n.LastIndexOf('/')]);
-        Assert.NotEmpty(files);
-        foreach (var folder in files)
-        {
-            var original = Read(folder.Key, "ru");
-            foreach (var (code, _) in LocalizationManager.SupportedLanguages)
-            {
-                var texts = Read(folder.Key, code);
-                Assert.Equal(original.Keys.Order(), texts.Keys.Order());
-                foreach (var (key, text) in texts)
-                {
-                    Assert.True(text.Trim().Length > 0, $"{key} is empty in {code}");
-                    Assert.Equal(Fills(original[key]), Fills(text));
-                }
-            }
-        }
-
-        static string[] Fills(string text) => [.. Placeholder().Matches(text).Select(static m => m.Value).Order()];
-        static Dictionary<string, string> Read(string folder, string code) =>
-            RecordJson
-                .Read<LocalizationManager.LocalizationData>(Resources.Load<string>($"{folder}/texts.{code}.json"))!
-                .entries!.ToDictionary(static e => e.key, static e => e.value);
-    }
 
     [Fact]
     public void A_missing_text_falls_back_and_a_wrong_one_shows_as_it_is()

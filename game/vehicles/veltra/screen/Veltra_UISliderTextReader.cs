@@ -3,6 +3,7 @@ using System.Globalization;
 namespace Quarnby;
 
 /// <summary>Writes the value of a slider beside it.</summary>
+[Unplaced("The driving options have no slider.")]
 public sealed class Veltra_UISliderTextReader : Veltra_UIComponent
 {
     public Slider? slider;

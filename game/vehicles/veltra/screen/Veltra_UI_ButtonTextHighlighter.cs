@@ -1,6 +1,7 @@
 namespace Quarnby;
 
 /// <summary>Colours the text of a button while the pointer is on it.</summary>
+[Unplaced("The game's buttons show the pointer through ButtonLook.")]
 public sealed class Veltra_UI_ButtonTextHighlighter : Veltra_UIComponent, IHearsHover
 {
     public Label? text;

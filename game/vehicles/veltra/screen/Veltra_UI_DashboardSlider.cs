@@ -1,6 +1,7 @@
 namespace Quarnby;
 
 /// <summary>Chooses between drive, neutral, reverse and park.</summary>
+[Unplaced("The driving screen has no lever for drive, neutral, reverse and park.")]
 public sealed class Veltra_UI_DashboardSlider : Veltra_UIComponent
 {
     public Slider? slider;

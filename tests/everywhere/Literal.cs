@@ -1,0 +1,31 @@
+using Mono.Cecil;
+using Mono.Cecil.Cil;
+
+namespace Quarnby.Tests;
+
+/// <summary>A string that is written out in the code.</summary>
+internal sealed record Literal(MethodDefinition Method, Instruction Instruction)
+{
+    public string Text => (string)Instruction.Operand;
+
+    /// <summary>It stands in a class or member that is marked [Pending], or in a member that is marked [Unplaced].</summary>
+    public bool IsExcused
+    {
+        get
+        {
+            var owner = Method.DeclaringType;
+            for (var type = owner; type is not null; type = type.DeclaringType)
+                if (type.Has<PendingAttribute>())
+                    return true;
+            IEnumerable<ICustomAttributeProvider> members =
+            [
+                Method,
+                .. owner.Properties.Where(p => p.GetMethod == Method),
+                .. owner.Fields.Where(f => Text.Equals(f.Constant) || f == Instruction.Next.Operand),
+            ];
+            return members.Any(static m => m.Has<PendingAttribute>() || m.Has<UnplacedAttribute>());
+        }
+    }
+
+    public override string ToString() => $"\"{Text}\" at {CompiledGame.PlaceOf(Method, Instruction)}";
+}
