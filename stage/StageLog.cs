@@ -43,7 +43,10 @@ public sealed class StageLog(ILogHandler? alsoTo = null) : ILogHandler
         lock (_lock)
             unexpected = [.. _errors.Where(e => !_expected.Exists(e.Contains))];
         if (unexpected.Length > 0)
-            throw new StageException("Logged, but not expected (mend it, or say ExpectError(\"part of the line\") if the test provokes it):\n" + string.Join("\n", unexpected));
+            throw new StageException(
+                "Logged, but not expected (mend it, or say ExpectError(\"part of the line\") if the test provokes it):\n"
+                    + string.Join("\n", unexpected)
+            );
     }
 
     private void Keep(string line, bool isError)

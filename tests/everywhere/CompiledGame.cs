@@ -30,7 +30,8 @@ internal static class CompiledGame
     }
 
     public static bool Has<T>(this ICustomAttributeProvider member)
-        where T : Attribute => member.HasCustomAttributes && member.CustomAttributes.Any(static a => a.AttributeType.Name == typeof(T).Name);
+        where T : Attribute =>
+        member.HasCustomAttributes && member.CustomAttributes.Any(static a => a.AttributeType.Name == typeof(T).Name);
 
     /// <summary>File and line.</summary>
     public static string PlaceOf(MethodDefinition method, Instruction instruction)
@@ -44,7 +45,8 @@ internal static class CompiledGame
         if (member is IMemberDefinition itself)
             return itself;
         if (!Resolved.TryGetValue(member, out var found))
-            Resolved[member] = found = owner is { IsArray: false, Scope.Name: var scope } && scope.StartsWith("Quarnby") ? member.Resolve() : null;
+            Resolved[member] = found =
+                owner is { IsArray: false, Scope.Name: var scope } && scope.StartsWith("Quarnby") ? member.Resolve() : null;
         return found;
     }
 
@@ -58,7 +60,15 @@ internal static class CompiledGame
     {
         public ModuleDefinition Read(string path)
         {
-            var assembly = AssemblyDefinition.ReadAssembly(path, new() { AssemblyResolver = this, ReadSymbols = true, InMemory = true });
+            var assembly = AssemblyDefinition.ReadAssembly(
+                path,
+                new()
+                {
+                    AssemblyResolver = this,
+                    ReadSymbols = true,
+                    InMemory = true,
+                }
+            );
             RegisterAssembly(assembly);
             return assembly.MainModule;
         }

@@ -24,14 +24,24 @@ internal static class Literals
     /// <summary>All that can arrive at the first string parameter of the methods with these names. A setter is "set_Name".</summary>
     public static List<Literal> PassedTo(Type type, params string[] methods) =>
         Behind(
-            methods.SelectMany(name => MethodsOf(type, name)).Select(static m => m.Parameters.FirstOrDefault(p => HoldsText(p.ParameterType))).OfType<object>()
+            methods
+                .SelectMany(name => MethodsOf(type, name))
+                .Select(static m => m.Parameters.FirstOrDefault(p => HoldsText(p.ParameterType)))
+                .OfType<object>()
         );
 
     /// <summary>All that a property's value is compared with, or searched for.</summary>
     public static List<Literal> ComparedWith(Type type, string property)
     {
         var getter = MethodsOf(type, $"get_{property}").Single();
-        return Behind(Comparisons.SelectMany(c => c.One.Contains(getter) ? c.Other : c.Other.Contains(getter) ? c.One : []), except: getter);
+        return Behind(
+            Comparisons.SelectMany(c =>
+                c.One.Contains(getter) ? c.Other
+                : c.Other.Contains(getter) ? c.One
+                : []
+            ),
+            except: getter
+        );
     }
 
     private static MethodDefinition[] MethodsOf(Type type, string name) =>
@@ -149,7 +159,11 @@ internal static class Literals
                 arguments[i] = Pop();
             foreach (var parameter in own?.Parameters ?? [])
                 Put(HolderOf(parameter), arguments[arguments.Length - called.Parameters.Count + parameter.Index]);
-            if (own is null && called.Name is "op_Equality" or "op_Inequality" or "Equals" or "Contains" or "StartsWith" && arguments is [{ Length: > 0 } one, { Length: > 0 } other, ..])
+            if (
+                own is null
+                && called.Name is "op_Equality" or "op_Inequality" or "Equals" or "Contains" or "StartsWith"
+                && arguments is [{ Length: > 0 } one, { Length: > 0 } other, ..]
+            )
                 Comparisons.Add((one, other));
             if (makes || called.ReturnType.GetElementType().MetadataType != MetadataType.Void || called.ReturnType.IsPointer)
                 Push(makes ? null : own);
@@ -189,7 +203,8 @@ internal static class Literals
                 Pop();
         }
 
-        private void JumpTo(Instruction target) => _stackAtJumpsEnd[target] = Join(_stack, _stackAtJumpsEnd.GetValueOrDefault(target) ?? []);
+        private void JumpTo(Instruction target) =>
+            _stackAtJumpsEnd[target] = Join(_stack, _stackAtJumpsEnd.GetValueOrDefault(target) ?? []);
 
         private static List<object[]> Join(List<object[]> one, List<object[]> other) =>
             one.Count == other.Count ? [.. one.Zip(other, static (a, b) => a.Union(b).ToArray())] : [.. one];

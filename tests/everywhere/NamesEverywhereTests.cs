@@ -11,7 +11,9 @@ public class NamesEverywhereTests
         var nodes = AllNodes();
         var names = nodes.Select(static n => n.Name).Concat(Given(".ctor", "set_Name")).ToHashSet();
         var tags = Given("set_Tag").ToHashSet();
-        var objects = Literals.PassedTo(typeof(Node), nameof(Node.Find), nameof(Node.FindDeep)).Concat(Literals.PassedTo(typeof(Scenes), nameof(Scenes.FindNamed)));
+        var objects = Literals
+            .PassedTo(typeof(Node), nameof(Node.Find), nameof(Node.FindDeep))
+            .Concat(Literals.PassedTo(typeof(Scenes), nameof(Scenes.FindNamed)));
 
         Findings.None(
             [
@@ -20,7 +22,11 @@ public class NamesEverywhereTests
                 .. Missing("resource", Literals.PassedTo(typeof(Resources), nameof(Resources.Load)), Resources.Exists),
                 .. Missing("scene", Literals.PassedTo(typeof(Scenes), nameof(Scenes.LoadAsync)), Scenes.Exists),
                 .. Missing("icon", Literals.PassedTo(typeof(Icons), nameof(Icons.Get)), static name => Icons.Find(name) is not null),
-                .. Missing("sound", Literals.PassedTo(typeof(SoundLibrary), nameof(SoundLibrary.Find)), static name => GameSfx.GetClip(name) is not null),
+                .. Missing(
+                    "sound",
+                    Literals.PassedTo(typeof(SoundLibrary), nameof(SoundLibrary.Find)),
+                    static name => GameSfx.GetClip(name) is not null
+                ),
             ],
             "correct the name, or make the thing in content/. Else mark the method or field that names it [Pending], or [Unplaced(\"why\")]."
         );

@@ -28,7 +28,9 @@ public sealed partial class TextsEverywhereTests : IDisposable
         // This one gets there through a window, a label and a field.
         Assert.Contains(asked, static l => l.Text == "offline_income_title");
         Findings.None(
-            asked.Where(l => !known.Contains(l.Text) && Key().Match(l.Text).Length == l.Text.Length && !l.IsExcused).Select(static l => $"no text for {l}"),
+            asked
+                .Where(l => !known.Contains(l.Text) && Key().Match(l.Text).Length == l.Text.Length && !l.IsExcused)
+                .Select(static l => $"no text for {l}"),
             "add the key to the 14 files texts.<language>.json of its feature's folder in content/."
         );
     }
@@ -74,5 +76,7 @@ public sealed partial class TextsEverywhereTests : IDisposable
     private static IEnumerable<string> Fills(string text) => Placeholder().Matches(text).Select(static m => m.Value).Order();
 
     private static List<LocalizationManager.LocalizationEntry> Read(string folder, string code) =>
-        Resources.Load<string>($"{folder}/texts.{code}.json") is { } json ? RecordJson.Read<LocalizationManager.LocalizationData>(json)!.entries! : [];
+        Resources.Load<string>($"{folder}/texts.{code}.json") is { } json
+            ? RecordJson.Read<LocalizationManager.LocalizationData>(json)!.entries!
+            : [];
 }

@@ -106,7 +106,6 @@ public sealed class AnimatorTests : IDisposable
     [Fact]
     public void Bodies_have_their_levels_of_detail_and_whole_weights()
     {
-        DataFolder.Use(Directory.CreateTempSubdirectory().FullName);
         var look = new PersonLook("engineer", "skin #8A5A3C", Hair: "hair_long")
         {
             Helmet = false,
@@ -119,6 +118,5 @@ public sealed class AnimatorTests : IDisposable
         Assert.InRange(levels[2].TriangleCount, 600, 1400);
         foreach (var mesh in levels)
             Assert.All(mesh.Skin!, w => Assert.Equal(255, w.Share0 + w.Share1 + w.Share2 + w.Share3));
-        Directory.Delete(DataFolder.Path, recursive: true);
     }
 }
