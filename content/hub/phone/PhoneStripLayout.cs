@@ -17,6 +17,8 @@ internal static class PhoneStripLayout
     public static Button HudButton()
     {
         var cap = KeyCap("").At(Anchor.BottomRight, -8, -14);
+        // It hangs over the sky, not over a plate.
+        cap.Get<Image>()!.Color = Theme.TabOff;
         var button = IconButton("phone", style: ButtonStyle.Glass).Holding(cap).Named("PhoneButton").At(Anchor.TopLeft, ButtonLeft, 22);
         button.Clicked += static () => PhoneStripUI.Instance?.Open();
         return button.With((ButtonKey k) => (k.Key, k.GamepadKey, k.Cap) = (Key.Tab, Key.GamepadStart, cap.Node));

@@ -40,7 +40,9 @@ internal static class SaleTerminal
     {
         var terminal = new Node("Terminal", site).Add<OilRefineryTerminal>();
         terminal.Add<TerminalLinks>();
-        var camera = new Node("TradingCamera", site) { LocalPosition = new(6.8f, 3, 13.5f) };
+        var camera = new Node("TradingCamera", site);
+        var columns = WorldMap.Plan.Landmarks.First(static l => l.Id == "refinery_columns").Position;
+        camera.Add<TradingView>(v => v.Backdrop = new(columns.X, 0, columns.Y));
         var view = camera.Add<VirtualCamera>(static c => c.Priority = 0);
         var zone = new Node("Zone", site) { Layer = Layers.IgnoreRaycast };
         zone.Add<BoxCollider>(static box =>

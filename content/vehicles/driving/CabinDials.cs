@@ -3,22 +3,26 @@ namespace Quarnby.Content;
 /// <summary>The two dials behind the steering wheel: revolutions at the left, speed at the right.</summary>
 internal static class CabinDials
 {
-    private const float Radius = 0.055f,
-        Apart = 0.068f,
+    private const float Radius = 0.042f,
+        Apart = 0.058f,
         Sweep = 240;
     private const int Marks = 9;
 
-    private static readonly Vector3 FromWheel = new(0, 0.05f, 0.2f);
-    private static readonly Finish Figures = Palette.White.Flat with { Glow = 0.4f };
+    /// <summary>Metres beyond the wheel, and degrees below the horizon: between the road and the buttons of the HUD.</summary>
+    private const float BeyondWheel = 0.22f,
+        BelowEyes = 19;
+
+    private static readonly Finish Figures = Palette.White.Flat with { Glow = 1 };
     private static readonly Model Pod = ModelRecipe.Make("cabin-dials", BuildPod, Baking.Floating with { Reach = 0.05f });
     private static readonly Model Needle = ModelRecipe.Make("cabin-needle", BuildNeedle, Baking.Floating with { Reach = 0.01f });
 
     public static void AddTo(Node vehicle, VehicleModel model, VehicleSetup setup)
     {
+        var ahead = model.SteeringWheelAt.Z + BeyondWheel - model.Eyes.Z;
         var pod = new Node("Dashboard", vehicle.Find("Addons")!)
         {
-            LocalPosition = model.SteeringWheelAt + FromWheel,
-            LocalRotation = Maths.FromAngles(20, 0, 0),
+            LocalPosition = model.Eyes + new Vector3(0, -ahead * MathF.Tan(BelowEyes * Maths.ToRadians), ahead),
+            LocalRotation = Maths.FromAngles(BelowEyes, 0, 0),
         };
         pod.Add<ModelRenderer>(static r => (r.Model, r.CastsShadow) = (Pod, false));
         var mostRevolutions = vehicle.GetInChildren<Veltra_Engine>(evenInactive: true)!.maxEngineRPM;
@@ -41,7 +45,7 @@ internal static class CabinDials
 
     private static void BuildPod(ModelKit kit)
     {
-        kit.Box(new(0, -0.01f, 0.08f), new(0.3f, 0.16f, 0.16f), Palette.Plastic, 0.02f);
+        kit.Box(new(0, -0.045f, 0.03f), new(0.26f, 0.2f, 0.06f), Palette.Plastic, 0.02f);
         foreach (var _ in kit.BothSides())
         {
             kit.Cylinder(new(Apart, 0, 0), new(Apart, 0, -0.004f), Radius + 0.006f, Palette.Chrome, 20);

@@ -44,6 +44,7 @@ public static class VehicleCatalog
         data.fuelCapacity = template.GetInChildren<Veltra_FuelTank>()?.fuelTankCapacity ?? 0;
         data.maxSpeed = template.GetInChildren<Veltra_Engine>()?.maximumSpeed ?? 0;
         var model = Models.First(m => m.Name == data.vehicleId);
+        data.factoryColor = model.FactoryColor;
         data.drawPicture = paint => Draw(model, paint);
     }
 

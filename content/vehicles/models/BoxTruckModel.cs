@@ -16,6 +16,7 @@ public static class BoxTruckModel
     public static readonly VehicleModel Vehicle = FlatCab.Cab.Truck(
         "truck_box",
         Build,
+        Paint,
         FrontAxle,
         [RearAxle],
         Rear,

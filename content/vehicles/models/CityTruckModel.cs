@@ -16,6 +16,7 @@ public static class CityTruckModel
     public static readonly VehicleModel Vehicle = FlatCab.Cab.Truck(
         "truck_city",
         Build,
+        Paint,
         FrontAxle,
         [-2.2f, -3.3f],
         Rear,

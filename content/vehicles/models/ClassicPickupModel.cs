@@ -63,6 +63,7 @@ public static class ClassicPickupModel
     {
         Name = "classic_pickup",
         Body = ModelRecipe.Make("classic_pickup", Build),
+        FactoryColor = Paint.Color,
         Glass = VehicleParts.Glass("classic_pickup-glass", Panes),
         Axles = [new(FrontAxle, 1.62f, WheelModel.Pickup, Steers: true), new(RearAxle, 1.68f, WheelModel.Pickup, Drives: true)],
         Solids =

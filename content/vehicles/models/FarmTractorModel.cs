@@ -43,6 +43,7 @@ public static class FarmTractorModel
     {
         Name = "tractor_farm",
         Body = ModelRecipe.Make("tractor_farm", Build),
+        FactoryColor = Paint.Color,
         Glass = VehicleParts.Glass("tractor_farm-glass", Panes),
         Axles = [new(FrontAxle, 1.5f, WheelModel.TractorFront, Steers: true), new(RearAxle, 1.66f, WheelModel.TractorRear, Drives: true)],
         Solids = [VehicleParts.Solid(0.76f, 0.7f, 1.6f, -0.1f, 1.9f), VehicleParts.Solid(1.3f, 0.8f, 2.6f, -1.48f, -0.02f)],

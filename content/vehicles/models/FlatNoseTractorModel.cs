@@ -12,6 +12,7 @@ public static class FlatNoseTractorModel
     public static readonly VehicleModel Vehicle = FlatCab.Cab.Truck(
         "truck_man",
         Build,
+        Paint,
         FrontAxle,
         [RearAxle],
         Rear,

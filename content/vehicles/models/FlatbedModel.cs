@@ -16,6 +16,7 @@ public static class FlatbedModel
     public static readonly VehicleModel Vehicle = FlatCab.Cab.Truck(
         "bus_02",
         Build,
+        Paint,
         FrontAxle,
         [RearAxle],
         Rear,

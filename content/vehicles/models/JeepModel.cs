@@ -34,6 +34,7 @@ public static class JeepModel
     {
         Name = "jeep",
         Body = ModelRecipe.Make("jeep", Build),
+        FactoryColor = Paint.Color,
         Glass = VehicleParts.Glass("jeep-glass", Panes),
         Axles = [new(FrontAxle, 1.56f, WheelModel.Jeep, Steers: true, Drives: true), new(RearAxle, 1.56f, WheelModel.Jeep, Drives: true)],
         Solids =

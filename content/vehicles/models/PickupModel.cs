@@ -30,7 +30,7 @@ public static class PickupModel
 
     private static readonly Panes Panes = new()
     {
-        Middle = [Cabin.TopWindow(0.4f, 0.87f, 0.93f), Cabin.TopWindow(-0.535f, -0.475f, 0.8f)],
+        Middle = [Cabin.TopWindow(0.4f, 0.87f, 0.93f), Cabin.TopWindow(-0.543f, -0.467f, 0.88f)],
         Right = [Cabin.SideWindow((-0.4f, 1.16f), (0.7f, 1.16f), (0.28f, 1.66f), (-0.36f, 1.66f))],
     };
 
@@ -42,6 +42,7 @@ public static class PickupModel
     {
         Name = "pickup",
         Body = ModelRecipe.Make("pickup", Build),
+        FactoryColor = Paint.Color,
         Glass = VehicleParts.Glass("pickup-glass", Panes),
         Axles = [new(FrontAxle, 1.62f, WheelModel.Pickup, Steers: true), new(RearAxle, 1.62f, WheelModel.Pickup, Drives: true)],
         Solids =

@@ -14,6 +14,7 @@ public static class SmallTankerModel
     public static readonly VehicleModel Vehicle = FlatCab.Cab.Truck(
         "truck_tank_small",
         Build,
+        Paint,
         FrontAxle,
         [RearAxle],
         Rear,

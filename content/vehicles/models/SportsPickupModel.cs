@@ -44,6 +44,7 @@ public static class SportsPickupModel
     {
         Name = "sport_pickup",
         Body = ModelRecipe.Make("sport_pickup", Build),
+        FactoryColor = Paint.Color,
         Glass = VehicleParts.Glass("sport_pickup-glass", Panes),
         Axles = [new(FrontAxle, 1.62f, WheelModel.Sport, Steers: true, Drives: true), new(RearAxle, 1.62f, WheelModel.Sport, Drives: true)],
         Solids =

@@ -15,6 +15,7 @@ public static class StakeTruckModel
     public static readonly VehicleModel Vehicle = LongNoseCab.Cab.Truck(
         "truck_stake",
         Build,
+        Paint,
         FrontAxle,
         [-2.3f, -3.44f],
         Rear,

@@ -29,7 +29,7 @@ public sealed class SteeringWheelModel
         }
         kit.Tube(Palette.Rubber, 0.016f, 7, ring);
         kit.Cylinder(new(0, 0, 0.03f), new(0, 0, -0.02f), Radius * 0.32f, Palette.Plastic, 14, 0.01f);
-        foreach (var angle in (ReadOnlySpan<float>)[90, 210, 330])
+        foreach (var angle in (ReadOnlySpan<float>)[0, 180, 270])
             using (kit.At(0, 0, 0, roll: angle))
                 kit.Box(new(Radius * 0.6f, 0, 0.008f), new(Radius * 0.8f, 0.035f, 0.014f), Palette.Steel, 0.004f);
     }

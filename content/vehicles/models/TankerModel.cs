@@ -12,6 +12,7 @@ public static class TankerModel
     public static readonly VehicleModel Vehicle = LongNoseCab.Cab.Truck(
         "truck_tank",
         Build,
+        Paint,
         FrontAxle,
         [-2.5f, -3.64f],
         -4.5f,

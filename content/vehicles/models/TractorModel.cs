@@ -11,6 +11,7 @@ public static class TractorModel
     public static readonly VehicleModel Vehicle = LongNoseCab.Cab.Truck(
         "truck_mack",
         Build,
+        Paint,
         FrontAxle,
         [-1.1f, -2.24f],
         Rear,

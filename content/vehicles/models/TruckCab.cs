@@ -20,6 +20,7 @@ internal sealed record TruckCab
     public VehicleModel Truck(
         string name,
         Action<ModelKit> build,
+        Finish paint,
         float frontAxle,
         float[] rearAxles,
         float rear,
@@ -32,6 +33,7 @@ internal sealed record TruckCab
         {
             Name = name,
             Body = ModelRecipe.Make(name, build, baking),
+            FactoryColor = paint.Color,
             Glass = VehicleParts.Glass(name + "-glass", Panes, at),
             Axles = [Front with { Z = frontAxle }, .. rearAxles.Select(z => Rear with { Z = z })],
             Solids = [.. Solids.Select(s => new Bounds(s.Min + at, s.Max + at)), .. load],

@@ -46,6 +46,7 @@ public static class VanModel
     {
         Name = "van_town",
         Body = ModelRecipe.Make("van_town", Build),
+        FactoryColor = Paint.Color,
         Glass = VehicleParts.Glass("van_town-glass", Panes),
         Axles = [new(FrontAxle, 1.64f, WheelModel.Van, Steers: true, Drives: true), new(RearAxle, 1.64f, WheelModel.Van)],
         Solids =

@@ -9,6 +9,9 @@ public sealed record VehicleModel
     public required string Name { get; init; }
     public required Model Body { get; init; }
 
+    /// <summary>The body's own colour, which a coat of paint replaces.</summary>
+    public Color FactoryColor { get; init; }
+
     /// <summary>Panes to be drawn with <see cref="Material.Glass"/>; none when the body's own windows are dark.</summary>
     public Model? Glass { get; init; }
 
@@ -42,6 +45,8 @@ public sealed record VehicleModel
 
     /// <summary>All of it in one piece, with dark windows: for pictures, parked cars and distant traffic.</summary>
     public Model Whole => field ??= Join();
+
+    public Vector3 Eyes => Seat + new Vector3(0, 0.62f, 0.05f);
 
     public float Wheelbase => Axles[0].Z - Axles[^1].Z;
 

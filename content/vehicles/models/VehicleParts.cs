@@ -45,11 +45,9 @@ internal static class VehicleParts
         {
             var x = -seat.X;
             kit.Box(new(x, seat.Y - 0.16f, seat.Z + 0.12f), new(0.52f, 0.16f, 0.52f), Upholstery, 0.04f);
+            // A low back without a headrest: the driver is mostly seen from behind.
             using (kit.At(x, seat.Y - 0.1f, seat.Z - 0.16f, pitch: -10))
-            {
-                kit.Box(new(0, 0.34f, 0), new(0.5f, 0.62f, 0.13f), Upholstery, 0.04f);
-                kit.Box(new(0, 0.76f, 0), new(0.26f, 0.18f, 0.1f), Upholstery, 0.04f);
-            }
+                kit.Box(new(0, 0.24f, 0), new(0.5f, 0.42f, 0.13f), Upholstery, 0.04f);
         }
         kit.Tapered(
             new(0, steeringWheel.Y - 0.2f, front - 0.15f),

@@ -70,7 +70,7 @@ internal static class VehicleTemplate
     /// <summary>From the driver's eyes, and along the side over a rear wheel.</summary>
     private static void AddViews(Node vehicle, VehicleModel model)
     {
-        new Node("HoodCamera", vehicle) { LocalPosition = model.Seat + new Vector3(0, 0.72f, 0.12f) }.Add<Veltra_HoodCamera>();
+        new Node("HoodCamera", vehicle) { LocalPosition = model.Eyes }.Add<Veltra_HoodCamera>();
         var wheel = model.Axles[^1].Left;
         new Node("WheelCamera", vehicle)
         {

@@ -40,7 +40,7 @@ public sealed partial class OilRigController
         }
     }
 
-    private bool IsWaitingForRoom => _barrelsAround >= maxBarrelsAround && !CanOverflowToTank;
+    public bool IsWaitingForRoom => _barrelsAround >= maxBarrelsAround && !CanOverflowToTank;
 
     /// <summary>True when it runs afterwards. It needs some fuel, and a repair after a breakdown.</summary>
     public bool TryStartProduction()

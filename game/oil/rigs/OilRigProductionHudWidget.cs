@@ -15,6 +15,7 @@ public sealed class OilRigProductionHudWidget : Component
         fuelText,
         conditionText;
     public Color runningColor = new(0.2f, 0.8f, 0.2f),
+        waitingColor = new(1, 0.55f, 0.1f),
         stoppedColor = new(0.5f, 0.5f, 0.5f),
         lowConditionColor = new(0.9f, 0.3f, 0.2f);
     public OilRigPanelUI? rigPanelUI;
@@ -23,7 +24,7 @@ public sealed class OilRigProductionHudWidget : Component
     private Shown? _last;
 
     /// <summary>What the texts were made of.</summary>
-    private readonly record struct Shown(bool IsRunning, int Barrels, int MaxBarrels, int Fuel, int MaxFuel, int Condition);
+    private readonly record struct Shown(bool IsRunning, bool IsWaiting, int Barrels, int MaxBarrels, int Fuel, int MaxFuel, int Condition);
 
     protected override void Created()
     {
@@ -65,6 +66,7 @@ public sealed class OilRigProductionHudWidget : Component
         ShowTexts(
             new(
                 rig.IsRunning,
+                rig.IsWaitingForRoom,
                 rig.BarrelsAround,
                 rig.MaxBarrelSlots,
                 (int)rig.CurrentFuel,
@@ -91,8 +93,14 @@ public sealed class OilRigProductionHudWidget : Component
         if (now == _last)
             return;
         _last = now;
-        statusText.Live?.Text = Loc.Get(now.IsRunning ? "rig_purchase_status_running" : "rig_purchase_status_stopped");
-        statusText.Live?.Color = now.IsRunning ? runningColor : stoppedColor;
+        var (status, color) = now switch
+        {
+            { IsRunning: false } => ("rig_purchase_status_stopped", stoppedColor),
+            { IsWaiting: true } => ("rig_status_storage_full", waitingColor),
+            _ => ("rig_purchase_status_running", runningColor),
+        };
+        statusText.Live?.Text = Loc.Get(status);
+        statusText.Live?.Color = color;
         barrelsText.Live?.Text = $"{now.Barrels}/{now.MaxBarrels}";
         fuelText.Live?.Text = $"{now.Fuel}/{now.MaxFuel} L";
         conditionText.Live?.Text = $"{now.Condition}%";

@@ -123,7 +123,8 @@ public sealed class OilRefineryZone : Component
         if (tradingCamera.Live is not { } view)
             return;
         var isDriving = CarEnterExit.CurrentDrivenCar is not null;
-        view.LookAt = _currentRoot;
+        if (on)
+            view.Get<TradingView>()?.Show(_currentRoot!);
         if (isDriving && on)
             WalkingView.Show(view, tradingCameraPriority);
         else

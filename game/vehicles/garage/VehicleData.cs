@@ -13,6 +13,10 @@ public sealed class VehicleData
     [JsonIgnore]
     public Sprite? icon;
 
+    /// <summary>What the first colour of <see cref="VehiclePaint"/> is on this model.</summary>
+    [JsonIgnore]
+    public Color? factoryColor;
+
     /// <summary>Draws the model in a colour of <see cref="VehiclePaint"/>.</summary>
     [JsonIgnore]
     public Func<int, Sprite?>? drawPicture;

@@ -41,6 +41,7 @@ public sealed class TransitionTests : IDisposable
         Assert.Null(save.Live);
         _stage.RunUntil(static () => Scenes.Active.Name == "Menu", within: 1);
         Assert.Same(clock, GameClock.Instance);
+        Assert.NotNull(VeltraLightCuller.Instance);
         _stage.RunUntil(static () => PlayerWallet.Instance is not null);
         _stage.RunFrames(2);
         Assert.Equal(123, PlayerWallet.Instance.Money);

@@ -56,6 +56,21 @@ public sealed class DrivingCameraTests : IDisposable
     }
 
     [Fact]
+    public void The_round_of_views_goes_on_past_one_that_a_wall_hides()
+    {
+        _camera.useTopCameraMode = true;
+        _vehicle.Node.Scene!.Add("wall").Add<BoxCollider>(static b => b.Fit(new(new(-1.9f, 0, -20), new(-1.6f, 8, 20))));
+        var seen = new List<CameraMode>();
+        for (var i = 0; i < 3; i++)
+        {
+            _camera.ChangeCamera();
+            DrivenVehicle.Run(0.3f);
+            seen.Add(_camera.cameraMode);
+        }
+        Assert.Equal([CameraMode.FPS, CameraMode.TPS, CameraMode.TOP], seen);
+    }
+
+    [Fact]
     public void The_mouse_looks_around_and_the_view_returns_once_it_drives()
     {
         for (var i = 0; i < 50; i++)

@@ -1,0 +1,56 @@
+namespace Quarnby;
+
+/// <summary>Sets up the trading camera for a vehicle, however it stands: its load left of the sale's panel, the refinery behind.</summary>
+public sealed class TradingView : Component
+{
+    /// <summary>Degrees from the middle of the picture.</summary>
+    private const float LoadLeft = 7,
+        BackdropRight = 8;
+
+    /// <summary>Degrees from the vehicle's nose within which the cab would hide the load.</summary>
+    private const float BehindCab = 68;
+
+    /// <summary>Degrees by which the load is seen from above, and by which the camera looks down.</summary>
+    private const float Above = 12,
+        Pitch = 3;
+    private const float Nearest = 9,
+        WheelbasesAway = 2.8f,
+        BarrelMiddle = 0.5f,
+        TankMiddle = 1.8f,
+        Clearance = 0.3f;
+
+    /// <summary>What is to be seen behind the vehicle.</summary>
+    public Vector3 Backdrop;
+
+    public void Show(Node vehicle)
+    {
+        var load = MiddleOfLoad(vehicle);
+        var wheelbase = vehicle.GetInChildren<Veltra_WheelCollider>()?.wheelbase ?? 0;
+        var side = SideFor(vehicle, load);
+        var way = Vector3.Transform(Vector3.UnitZ, Maths.FromAngles(-Above, side, 0));
+        var distance = FreeDistance(vehicle, load, way, MathF.Max(Nearest, WheelbasesAway * wheelbase));
+        Node.SetPlace(load + (way * distance), Maths.FromAngles(Pitch, side + 180 + LoadLeft, 0));
+    }
+
+    private static Vector3 MiddleOfLoad(Node vehicle) =>
+        vehicle.GetInChildren<VehicleCargo>() is { BaseCapacity: > 0 } bed
+            ? ((bed.barrelSlots[0].Position + bed.barrelSlots[bed.BaseCapacity - 1].Position) / 2) + new Vector3(0, BarrelMiddle, 0)
+            : vehicle.Position + new Vector3(0, TankMiddle, 0);
+
+    /// <summary>The compass heading from the load to the camera.</summary>
+    private float SideFor(Node vehicle, Vector3 load)
+    {
+        var nose = Maths.HeadingOf(vehicle.Forward);
+        var fromNose = Maths.DeltaAngle(nose, Maths.HeadingOf(load - Backdrop) - LoadLeft - BackdropRight);
+        return nose + MathF.CopySign(MathF.Max(MathF.Abs(fromNose), BehindCab), fromNose);
+    }
+
+    /// <summary>In front of a post or a wall that would come between.</summary>
+    private static float FreeDistance(Node vehicle, Vector3 load, Vector3 way, float wanted)
+    {
+        var others = Physics.AllLayers & ~(1 << Layers.Named("Player"));
+        List<RayHit> hits = [];
+        Physics.SphereCastAll(load, Clearance, way, hits, wanted, others);
+        return hits.Where(hit => !hit.Collider.Node.IsBelow(vehicle)).Select(static hit => hit.Distance).Append(wanted).Min();
+    }
+}
