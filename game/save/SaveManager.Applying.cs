@@ -5,6 +5,7 @@ public sealed partial class SaveManager
 {
     // What could not be applied is not collected either: its manager holds defaults, the document the player's progress.
     private readonly HashSet<string> _unappliedSections = [];
+    private readonly HashSet<string> _ownerlessSections = [];
     private List<Action>? _waitingForSections;
 
     /// <summary>For what a section hands to another manager, whose own section may still come and overwrite it. At once outside a load.</summary>
@@ -19,13 +20,16 @@ public sealed partial class SaveManager
     private void ApplySaveData(SaveData data)
     {
         _unappliedSections.Clear();
+        _ownerlessSections.Clear();
         _waitingForSections = [];
         foreach (var section in Sections)
         {
             try
             {
-                if (!section.Apply(data))
-                    _unappliedSections.Add(section.Name);
+                if (section.HasOwner())
+                    section.Apply(data);
+                else
+                    _ownerlessSections.Add(section.Name);
             }
             catch (Exception failure)
             {
@@ -47,6 +51,12 @@ public sealed partial class SaveManager
         {
             if (_unappliedSections.Contains(section.Name))
                 continue;
+            if (_ownerlessSections.Contains(section.Name))
+            {
+                if (section.HasOwner())
+                    Log.Warning($"[SaveManager] '{section.Name}' is not saved: its owner came after the load.");
+                continue;
+            }
             try
             {
                 section.Collect(data);

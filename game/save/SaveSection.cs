@@ -4,8 +4,7 @@ namespace Quarnby;
 /// A part of the document, with the ways to and from its owner. A save keeps the document's record while the owner is
 /// missing, marked <see cref="PendingAttribute"/> or not loaded, for all it could give then are defaults.
 /// </summary>
-/// <param name="Apply">False when there was nobody to take it.</param>
-internal sealed record SaveSection(string Name, Func<SaveData, bool> Apply, Action<SaveData> Collect)
+internal sealed record SaveSection(string Name, Func<bool> HasOwner, Action<SaveData> Apply, Action<SaveData> Collect)
 {
     public delegate ref TRecord Field<TRecord>(SaveData data);
 
@@ -27,14 +26,12 @@ internal sealed record SaveSection(string Name, Func<SaveData, bool> Apply, Acti
     )
         where TOwner : class
     {
-        return new(name, Apply, Collect);
+        return new(name, () => owner() is not null, Apply, Collect);
 
-        bool Apply(SaveData data)
+        void Apply(SaveData data)
         {
-            if (owner() is not { } found)
-                return false;
-            apply?.Invoke(found, data);
-            return true;
+            if (owner() is { } found)
+                apply?.Invoke(found, data);
         }
 
         void Collect(SaveData data)
@@ -46,15 +43,7 @@ internal sealed record SaveSection(string Name, Func<SaveData, bool> Apply, Acti
 
     /// <summary>What many objects of the world hold between them.</summary>
     public static SaveSection OfWorld(string name, Action<SaveData> apply, Action<SaveData>? collect = null) =>
-        new(
-            name,
-            data =>
-            {
-                apply(data);
-                return true;
-            },
-            data => collect?.Invoke(data)
-        );
+        new(name, () => true, apply, data => collect?.Invoke(data));
 
     public static bool IsPending(object owner) => owner.GetType().IsDefined(typeof(PendingAttribute), inherit: false);
 }

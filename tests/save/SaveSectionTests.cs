@@ -22,7 +22,16 @@ public sealed class SaveSectionTests : IDisposable
 
         var replaced = Records(data).Where(record => record.Value != before[record.Key]).Select(static record => record.Key);
         Assert.Empty(replaced.Intersect(Owners().Where(IsAbsentFromPlainWorld).SelectMany(FieldsOwnedBy)));
+        Assert.Contains("VehiclePaints", Assert.Single(_game.Log.Warnings, static line => line.Contains("is not saved")));
         Assert.Contains(nameof(SaveData.resourceWarehouse), replaced);
+    }
+
+    /// <summary>A line that two branches have changed stands twice after their merge.</summary>
+    [Fact]
+    public void No_section_stands_twice()
+    {
+        var sections = (object[])typeof(SaveManager).GetField("Sections", BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null)!;
+        Assert.Distinct(sections.Select(static section => section.GetType().GetProperty("Name")!.GetValue(section)));
     }
 
     private static bool IsAbsentFromPlainWorld(Type owner) => owner != typeof(ResourceWarehouse) && owner != typeof(GameTimeManager);
