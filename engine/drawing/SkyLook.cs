@@ -24,7 +24,7 @@ public readonly record struct SkyLook
     public float WhiteBalance { get; init; }
 
     /// <summary>What the light is multiplied with that the ground throws back on walls.</summary>
-    public float Bounce { get; init; }
+    public Vector3 Bounce { get; init; }
     public float Bloom { get; init; }
     public float Saturation { get; init; }
     public Vector3 ShadowTint { get; init; }
@@ -41,7 +41,7 @@ public readonly record struct SkyLook
         Exposure = 0.62f,
         Haze = 0.00085f,
         WhiteBalance = 0.5f,
-        Bounce = 1.7f,
+        Bounce = new(2.7f, 2.15f, 1.5f),
         Bloom = 0.7f,
         Saturation = 1.14f,
         ShadowTint = new(0.97f, 0.99f, 1.04f),
@@ -58,7 +58,7 @@ public readonly record struct SkyLook
         Curve = 3.6f,
         Exposure = 0.62f,
         Haze = 0.002f,
-        Bounce = 1,
+        Bounce = Vector3.One,
         Bloom = 1,
         Saturation = 1.06f,
         ShadowTint = new(0.97f, 0.97f, 1.05f),
@@ -75,7 +75,7 @@ public readonly record struct SkyLook
         Curve = 3.2f,
         Exposure = 0.95f,
         Haze = 0.0028f,
-        Bounce = 1,
+        Bounce = Vector3.One,
         Bloom = 1,
         Saturation = 1.08f,
         ShadowTint = new(0.96f, 0.98f, 1.06f),
@@ -101,7 +101,7 @@ public readonly record struct SkyLook
             Exposure = Maths.Lerp(a.Exposure, b.Exposure, share),
             Haze = Maths.Lerp(a.Haze, b.Haze, share),
             WhiteBalance = Maths.Lerp(a.WhiteBalance, b.WhiteBalance, share),
-            Bounce = Maths.Lerp(a.Bounce, b.Bounce, share),
+            Bounce = Vector3.Lerp(a.Bounce, b.Bounce, share),
             Bloom = Maths.Lerp(a.Bloom, b.Bloom, share),
             Saturation = Maths.Lerp(a.Saturation, b.Saturation, share),
             ShadowTint = Vector3.Lerp(a.ShadowTint, b.ShadowTint, share),

@@ -9,6 +9,7 @@ public class GameSceneTests
     public void A_truck_fits_through_every_lane_and_halts_at_every_place()
     {
         using var stage = Stage.NewGame(scene: "Game");
+        Scenes.Find<NearbySolids>()!.PutUpAll();
         stage.Run(0.1);
         var lanes = RoadNetwork.Lanes;
         Assert.All(

@@ -8,8 +8,7 @@ public class TownTests
     [Fact]
     public void Nothing_stands_inside_a_house_or_before_its_door()
     {
-        using var stage = Stage.NewGame(scene: "Game");
-        stage.Run(0.1);
+        using var stage = WholeLand();
         var found = new List<Collider>();
         Assert.All(
             WorldMap.Plan.Lots,
@@ -39,8 +38,7 @@ public class TownTests
     [Fact]
     public void A_lorry_fits_under_the_roof_of_every_fuel_station()
     {
-        using var stage = Stage.NewGame(scene: "Game");
-        stage.Run(0.1);
+        using var stage = WholeLand();
         var found = new List<Collider>();
         Assert.All(
             WorldMap.Plan.Places.Where(static p => p.Kind == "fuel"),
@@ -61,8 +59,7 @@ public class TownTests
     [Fact]
     public void People_stand_and_walk_where_there_is_room()
     {
-        using var stage = Stage.NewGame(scene: "Game");
-        stage.Run(0.1);
+        using var stage = WholeLand();
         Assert.All(
             Haunts.All.Where(static h => h.Pastime != Pastime.Sit),
             haunt =>
@@ -73,5 +70,31 @@ public class TownTests
                     Assert.False(Physics.TouchesSphere(Land.On(end.X, end.Z) + chest, 0.25f));
             }
         );
+    }
+
+    [Fact]
+    public void Trees_are_solid_by_the_time_the_player_gets_to_them()
+    {
+        using var stage = Stage.NewGame(scene: "Game");
+        var wood = Land.On(205, 640);
+        Assert.Equal(0, TrunksAround(wood));
+        Scenes.FindTagged("Player")!.Position = Land.On(205, 600);
+        stage.Run(1);
+        Assert.True(TrunksAround(wood) > 3);
+
+        static int TrunksAround(Vector3 point)
+        {
+            var found = new List<Collider>();
+            Physics.OverlapBox(point, new(30), Quaternion.Identity, found);
+            return found.Count(static c => c.Node.Name.Contains("tree", StringComparison.Ordinal));
+        }
+    }
+
+    private static Stage WholeLand()
+    {
+        var stage = Stage.NewGame(scene: "Game");
+        Scenes.Find<NearbySolids>()!.PutUpAll();
+        stage.Run(0.1);
+        return stage;
     }
 }

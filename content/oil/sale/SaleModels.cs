@@ -8,6 +8,8 @@ internal static class SaleModels
 
     public const float LampHeight = 5.05f;
 
+    public static readonly Sign Name = new("sign_crude_sale", new(-0.8f, 6.5f, 7.12f), 7.4f, 1.1f);
+
     public static readonly Model Roof = ModelRecipe.Make(
         "sale-roof",
         BuildRoof,
@@ -38,7 +40,7 @@ internal static class SaleModels
         foreach (var z in (ReadOnlySpan<float>)[-7.02f, 7.02f])
             kit.Box(new(0, 5.55f, z), new(11.04f, 0.72f, 0.1f), Palette.Orange, 0.02f);
         Lane(kit);
-        Sign(kit);
+        Board(kit);
     }
 
     /// <summary>The pipe with a hose that empties tanks.</summary>
@@ -68,11 +70,12 @@ internal static class SaleModels
             kit.Box(new(0, 0.02f, z), new(3.94f, 0.06f, 0.14f), Palette.Yellow.Flat, 0);
     }
 
-    /// <summary>A black drop on white, toward the road.</summary>
-    private static void Sign(ModelKit kit)
+    /// <summary>A board and a black drop on white, toward the road.</summary>
+    private static void Board(ModelKit kit)
     {
-        kit.Cylinder(new(0, 5.6f, 7.05f), new(0, 5.6f, 7.2f), 0.95f, Palette.White, 24, 0.03f);
-        using (kit.At(0, 5.6f, 7.2f))
+        kit.Box(new(-0.5f, 6.45f, 6.98f), new(8.6f, 1.25f, 0.16f), Palette.DarkSteel, 0.03f);
+        kit.Cylinder(new(4.1f, 6.3f, 6.95f), new(4.1f, 6.3f, 7.2f), 0.95f, Palette.White, 24, 0.03f);
+        using (kit.At(4.1f, 6.3f, 7.2f))
             kit.Plate(Palette.DarkSteel.Flat, Facing.Front, 0.05f, 0.01f, Drop());
     }
 

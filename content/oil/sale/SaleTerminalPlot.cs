@@ -6,6 +6,7 @@ internal static class SaleTerminalPlot
     [DressesPlace("refinery_sale")]
     private static void Furnish(Plot plot)
     {
+        plot.Write(SaleModels.Name);
         plot.Add(ParkedCars.Van, 14.2f, 4.5f, 178, Palette.White.Color);
         plot.Add(WorkModels.Pallets, 14.8f, -8.2f, 5);
         plot.Add(WorkModels.Crates, -14.8f, -8.6f, 90);

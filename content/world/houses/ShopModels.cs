@@ -1,6 +1,6 @@
 namespace Quarnby.Content;
 
-/// <summary>Shops and workshops, 15 × 10 m, with a picture for a sign.</summary>
+/// <summary>Shops and workshops, 15 × 10 m, with a picture beside their sign.</summary>
 internal static class ShopModels
 {
     private const float Width = 15,
@@ -11,12 +11,12 @@ internal static class ShopModels
 
     public static readonly Prop[] All =
     [
-        Shop("cafe", "#E9C99A", "#B4603F", DrawCup),
-        Shop("greengrocer", "#EBDDC0", "#5E7F3E", DrawApple),
-        Shop("tool shop", "#A9BDB8", "#3D6E9E", DrawHammer),
+        Shop("cafe", "sign_cafe", "#E9C99A", "#B4603F", DrawCup),
+        Shop("greengrocer", "sign_greengrocer", "#EBDDC0", "#5E7F3E", DrawApple),
+        Shop("tool shop", "sign_tools", "#A9BDB8", "#3D6E9E", DrawHammer),
     ];
 
-    private static Prop Shop(string name, string wall, string accent, Action<ModelKit> sign) =>
+    private static Prop Shop(string name, string words, string wall, string accent, Action<ModelKit> sign) =>
         new(
             ModelRecipe.Make(name, kit => Build(kit, HouseParts.Wall(wall), Finish.Of(accent), sign), Light),
             Prop.Upright(Width, Height + 0.6f, Depth)
@@ -24,6 +24,7 @@ internal static class ShopModels
         {
             Layer = "Buildings",
             Light = LampLight.Window with { Position = new(-3, 1.5f, Front + 1.5f), Radius = 13 },
+            Signs = [new(words, new(-3.3f, Height + 0.75f, Front + 0.26f), 3.5f, 1.1f)],
         };
 
     private static void Build(ModelKit kit, Finish wall, Finish accent, Action<ModelKit> sign)
@@ -47,13 +48,6 @@ internal static class ShopModels
         kit.Box(new(-4.1f, Height + 0.75f, Front + 0.19f), new(5.3f, 1.2f, 0.04f), accent.Darker(0.82f).Flat, 0);
         using (kit.At(-5.7f, Height + 0.75f, Front + 0.24f))
             sign(kit);
-        foreach (var i in kit.Row(3, new(0, -0.3f, 0)))
-            kit.Box(
-                new(-3.4f, Height + 1.04f, Front + 0.22f),
-                new(2.6f - (i * 0.5f), 0.12f, 0.04f),
-                (HouseParts.Frame with { Glow = 0.5f }).Flat,
-                0
-            );
         foreach (var i in kit.Row(2, new(2.4f, 0, 0.6f)))
             AirConditioner(kit, new(2.4f, Height, -1.6f));
         Behind(kit, accent);

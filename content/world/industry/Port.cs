@@ -9,6 +9,12 @@ internal static class Port
         .. ((string[])["#C8452F", "#2F7F83", "#3D6E9E", "#E0752D", "#B9A27C", "#EDE6D6", "#6B7F4F"]).Select(Color.Hex),
     ];
 
+    public static bool Holds(Vector3 point)
+    {
+        var (min, max) = (WorldMap.Plan.PortMin, WorldMap.Plan.PortMax);
+        return point.X >= min.X && point.Z >= min.Y && point.X <= max.X && point.Z <= max.Y + 1;
+    }
+
     public static void Place(PropField field)
     {
         var plan = WorldMap.Plan;

@@ -9,9 +9,7 @@ internal sealed class GroundPaint
         Meadow = Color.Hex("#526534"),
         Hill = Color.Hex("#7F8048");
     private static readonly Color Dirt = Color.Hex("#9C7C58"),
-        OilPad = Color.Hex("#B08E66"),
-        Paved = Color.Hex("#968F82"),
-        Asphalt = Color.Hex("#6B6A67");
+        OilPad = Color.Hex("#B08E66");
     private static readonly Color Sand = Color.Hex("#D9BF90"),
         WetSand = Color.Hex("#B59F78"),
         TownGrass = Color.Hex("#4A6836"),
@@ -38,11 +36,10 @@ internal sealed class GroundPaint
                 for (var column = 0; column < _heights.Columns; column++)
                 {
                     var at = (row * _heights.Columns) + column;
-                    var kind =
-                        _kinds[at] == GroundKind.Asphalt && _roadEdges[at] < 0 ? BesideRoad(_heights.PointOf(column, row)) : _kinds[at];
+                    var kind = ShownKind(_kinds[at], _heights.PointOf(column, row));
                     var color = ColorOf(kind, _heights.PointOf(column, row));
                     // Nothing grows at the edge of a road, where everybody pulls over.
-                    if (kind is GroundKind.Steppe or GroundKind.Grass)
+                    if (kind is GroundKind.Steppe)
                         color = Color.Lerp(OilPad, color, Maths.SmoothStep(0, 2.5f, _roadEdges[at]));
                     _colors[at] = color.Packed;
                     _surfaces[at] = SurfaceOf(kind, _roadEdges[at]).Packed;
@@ -65,12 +62,12 @@ internal sealed class GroundPaint
         return Color.Lerp(south, Color.Lerp(Unpack(ColorAt(column, row + 1)), Unpack(ColorAt(column + 1, row + 1)), u - column), v - row);
     }
 
-    /// <summary>Roads have meshes of their own; the ground below them shows at their edges.</summary>
-    private static GroundKind BesideRoad(Vector3 p)
-    {
-        var (min, max) = (WorldMap.Plan.PortMin, WorldMap.Plan.PortMax);
-        return p.X > min.X && p.Z > min.Y && p.X < max.X && p.Z < max.Y ? GroundKind.Concrete : GroundKind.Steppe;
-    }
+    /// <summary>Roads and paved plots have meshes of their own, at whose edges the ground shows as it is around them.</summary>
+    private static GroundKind ShownKind(GroundKind kind, Vector3 p) =>
+        kind is not (GroundKind.Asphalt or GroundKind.Concrete or GroundKind.Steppe) ? kind
+        : Port.Holds(p) ? GroundKind.Concrete
+        : Town.Holds(p) ? GroundKind.Grass
+        : GroundKind.Steppe;
 
     private static Color Unpack(uint packed) => new((packed & 255) / 255f, ((packed >> 8) & 255) / 255f, ((packed >> 16) & 255) / 255f);
 
@@ -78,8 +75,7 @@ internal sealed class GroundPaint
         kind switch
         {
             GroundKind.Steppe => Steppe(p),
-            GroundKind.Asphalt => Asphalt,
-            GroundKind.Concrete => Worn(Paved, p, 0.05f),
+            GroundKind.Concrete => Worn(Paving.Concrete.Color, p, 0.05f),
             GroundKind.Gravel => Worn(OilPad, p, 0.08f),
             GroundKind.Dirt => Color.Lerp(Dirt, Steppe(p), 0.25f),
             GroundKind.Sand => Color.Lerp(WetSand, Sand, Maths.InverseLerp(0.05f, 0.4f, p.Y)),
@@ -111,6 +107,8 @@ internal sealed class GroundPaint
 
     private static Surface SurfaceOf(GroundKind kind, float roadEdge)
     {
+        if (kind == GroundKind.Concrete)
+            return Paving.Concrete.Surface;
         var (stony, driven) = kind switch
         {
             GroundKind.Gravel => (0.5f, 0.9f),
@@ -120,7 +118,7 @@ internal sealed class GroundPaint
             _ => (0f, 0f),
         };
         // Drivers cut the corner beside a road.
-        if (kind is GroundKind.Steppe or GroundKind.Grass)
+        if (kind is GroundKind.Steppe)
             driven = 0.35f * (1 - Maths.SmoothStep(2, 9, roadEdge));
         return new(stony, 0, 0, driven);
     }

@@ -5,12 +5,11 @@ internal sealed class GroundSkin(GroundPaint paint)
 {
     private readonly HeightGrid _heights = Land.Heights;
     private readonly List<Vertex> _vertices = [];
+    private readonly Dictionary<(Vector3 Place, uint Color, uint Surface), int> _known = [];
     private readonly List<int> _triangles = [];
 
-    private static readonly Surface Paved = new(Glow: 1);
-
-    /// <summary>A paved corner on the ground; without a colour it is bare ground of the colour that lies there.</summary>
-    public int Corner(Vector3 place, Color? color, float above = 0)
+    /// <summary>A paved corner on the ground; without paving it is bare ground of the colour that lies there.</summary>
+    public int Corner(Vector3 place, Paving? paving, float above = 0)
     {
         const float reach = 2;
         var (x, z) = (place.X, place.Z);
@@ -19,15 +18,15 @@ internal sealed class GroundSkin(GroundPaint paint)
             2 * reach,
             _heights.HeightAt(x, z - reach) - _heights.HeightAt(x, z + reach)
         );
-        _vertices.Add(
-            new(
-                new(x, _heights.HeightAt(x, z) + above, z),
-                Vector3.Normalize(normal),
-                color ?? paint.ColorAt(x, z),
-                color is null ? default : Paved
-            )
+        var vertex = new Vertex(
+            new(x, _heights.HeightAt(x, z) + above, z),
+            Vector3.Normalize(normal),
+            paving?.Color ?? paint.ColorAt(x, z),
+            paving?.Surface ?? default
         );
-        return _vertices.Count - 1;
+        if (_known.TryAdd((vertex.Position, vertex.PackedColor, vertex.PackedSurface), _vertices.Count))
+            _vertices.Add(vertex);
+        return _known[(vertex.Position, vertex.PackedColor, vertex.PackedSurface)];
     }
 
     /// <summary>Three corners, clockwise from above.</summary>

@@ -17,6 +17,8 @@ internal static class FuelStationModels
         SwitchAt = [30, 80, 180],
     };
 
+    private static readonly Sign RoofSign = new("sign_fuel", new(0, RoofHeight + 0.55f, 5.72f), 5.6f, 1.15f);
+
     public static readonly Prop Roof = new(
         ModelRecipe.Make("fuel station roof", BuildRoof, Wide),
         [.. Posts(), new(new(-9, RoofHeight, -5.5f), new(9, RoofHeight + 0.9f, 5.5f))]
@@ -24,6 +26,7 @@ internal static class FuelStationModels
     {
         Layer = "Buildings",
         Light = LampLight.Street with { Position = new(0, RoofHeight - 0.1f, 0), Height = RoofHeight, Halo = 0 },
+        Signs = [RoofSign, RoofSign.On(new(default, 180))],
     };
 
     public static readonly Prop Shop = new(ModelRecipe.Make("fuel station shop", BuildShop, Wide), Prop.Upright(13, 3.9f, 7))
@@ -81,6 +84,7 @@ internal static class FuelStationModels
         kit.Box(new(0, RoofHeight + 0.45f, 0), new(18.08f, 0.36f, 11.08f), Palette.Red, 0.02f);
         foreach (var _ in kit.Round(2))
         {
+            kit.Box(new(0, RoofHeight + 0.55f, 5.56f), new(6.2f, 1.3f, 0.2f), Palette.Red, 0.04f);
             foreach (var x in (ReadOnlySpan<float>)[-5, 5])
                 using (kit.At(x, 0, Island * 0.8f))
                 {

@@ -23,12 +23,14 @@ internal static class TownModels
     {
         Layer = "Buildings",
         Opaque = Prop.Inside(36, 9, 14),
+        Signs = [new("sign_city_hall", new(0, 6.4f, 10.76f), 9, 0.8f) { Color = Color.Hex("#3A342C") }],
     };
 
     /// <summary>A hall of glass for vehicles, 30 × 13 m.</summary>
     public static readonly Prop ShowRoom = new(ModelRecipe.Make("show room", BuildShowRoom, Wide), Prop.Upright(30, 6.4f, 13))
     {
         Layer = "Buildings",
+        Signs = [new("sign_dealer", new(1.7f, 7.4f, 6.72f), 10.4f, 1.9f)],
     };
 
     /// <summary>Two floors of offices, 13 × 8 m.</summary>
@@ -139,21 +141,14 @@ internal static class TownModels
         kit.Box(new(0, height + 0.5f, 1), new(31.6f, 1, 14), Palette.White, 0.08f);
         kit.Box(new(0, height + 0.5f, 1), new(31.7f, 0.34f, 14.1f), Palette.Orange, 0.02f);
         // A car made of three boxes says what is sold here.
-        kit.Box(new(0, height + 2, front), new(9, 2.2f, 0.3f), Palette.Teal, 0.06f);
-        using (kit.At(-2.4f, height + 1.9f, front + 0.2f))
+        kit.Box(new(0, height + 2, front), new(15, 2.2f, 0.3f), Palette.Teal, 0.06f);
+        using (kit.At(-5.4f, height + 1.9f, front + 0.2f))
         {
             kit.Box(new(0, 0, 0), new(2.8f, 0.6f, 0.1f), (HouseParts.Frame with { Glow = 0.6f }).Flat, 0);
             kit.Tapered(new(-0.1f, 0.5f, 0), new(1.7f, 0.5f, 0.1f), new(0.7f, 1), (HouseParts.Frame with { Glow = 0.6f }).Flat, 0);
             foreach (var x in (ReadOnlySpan<float>)[-0.8f, 0.8f])
                 kit.Ball(new(x, -0.32f, 0), new Vector3(0.32f, 0.32f, 0.1f), Palette.DarkSteel.Flat, 6);
         }
-        foreach (var i in kit.Row(3, new(0, -0.45f, 0)))
-            kit.Box(
-                new(2 - (i * 0.3f), height + 2.5f, front + 0.18f),
-                new(3.4f - (i * 0.6f), 0.22f, 0.06f),
-                (HouseParts.Frame with { Glow = 0.6f }).Flat,
-                0
-            );
     }
 
     private static void BuildOffice(ModelKit kit)
@@ -162,6 +157,7 @@ internal static class TownModels
             height = 6.2f;
         HouseParts.Walls(kit, default, new(13, height, 2 * front), HouseParts.Wall("#EFE3C8"));
         kit.Box(new(0, height + 0.2f, 0), new(13.5f, 0.6f, 8.5f), Palette.Teal, 0.05f);
+        kit.Box(new(0, height + 1.1f, front), new(7, 1.3f, 0.2f), Palette.Teal, 0.04f);
         kit.Box(new(0, 3.15f, 0), new(13.12f, 0.3f, 8.12f), Palette.Teal.Flat, 0);
         foreach (var side in kit.Round(2))
         foreach (var x in (ReadOnlySpan<float>)[-4.6f, -1.5f, 1.5f, 4.6f])

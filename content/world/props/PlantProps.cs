@@ -61,6 +61,7 @@ internal static class PlantProps
         )
         {
             Layer = "Default",
+            IsSolidOnlyNearby = true,
         };
 
     private static Prop Poplar() =>
@@ -87,6 +88,7 @@ internal static class PlantProps
         )
         {
             Layer = "Default",
+            IsSolidOnlyNearby = true,
         };
 
     private static Prop Bush(string name, string hex, float size) =>

@@ -10,6 +10,8 @@ internal readonly record struct Plot(PropField Field, Place Place)
     public void AddOnLand(Prop prop, float x, float z, float heading, Color? paint = null, float above = 0) =>
         Field.Add(prop, Land.On(x, z) + new Vector3(0, above, 0), heading, paint);
 
+    public void Write(Sign sign) => Field.Write(sign, Place.Position, Place.Heading);
+
     public Vector3 PointAt(float right, float ahead, float above = 0) =>
         Place.Position + Vector3.Transform(new(right, above, ahead), Place.Rotation);
 }

@@ -15,6 +15,20 @@ internal sealed record Prop(Model Model, params Bounds[] Solids)
 
     public bool CastsShadow { get; init; } = true;
 
+    /// <summary>What is written on each of them, in the model's own axes.</summary>
+    public Sign[] Signs { get; init; } = [];
+
+    /// <summary>For what stands by the thousand: see <see cref="NearbySolids"/>.</summary>
+    public bool IsSolidOnlyNearby { get; init; }
+
+    public void AddSolids(Node parent, Spot spot)
+    {
+        var node = new Node(Model.Name, parent) { Layer = Layers.Named(Layer) };
+        node.SetPlace(spot.Position, spot.Rotation);
+        foreach (var solid in Solids)
+            node.Add<BoxCollider>(box => box.Fit(solid));
+    }
+
     /// <summary>A box on the ground in the middle of the model.</summary>
     public static Bounds Upright(float width, float height, float depth) => Standing(0, 0, width, height, depth);
 

@@ -8,6 +8,12 @@ internal sealed class PropField
 
     private readonly Dictionary<Model, List<Placement>> _spans = [];
 
+    /// <summary>In the world's axes.</summary>
+    public List<Sign> Signs { get; } = [];
+
+    /// <summary>What is solid only near by, by the cells of <see cref="NearbySolids"/>.</summary>
+    public Dictionary<(int Column, int Row), List<(Prop Prop, Spot Spot)>> Wayside { get; } = [];
+
     public IEnumerable<Model> Models => _places.Keys.Select(static p => p.Model).Concat(_spans.Keys);
 
     public void Add(Prop prop, Vector3 position, float heading, Color? paint = null)
@@ -15,7 +21,18 @@ internal sealed class PropField
         if (!_places.TryGetValue(prop, out var places))
             _places[prop] = places = [];
         places.Add((new(position, heading), paint));
+        foreach (var sign in prop.Signs)
+            Write(sign, position, heading);
+        if (!prop.IsSolidOnlyNearby)
+            return;
+        var cell = NearbySolids.CellOf(position);
+        if (!Wayside.TryGetValue(cell, out var things))
+            Wayside[cell] = things = [];
+        things.Add((prop, new(position, heading)));
     }
+
+    /// <summary>On something that stands there.</summary>
+    public void Write(Sign sign, Vector3 position, float heading) => Signs.Add(sign.On(new(position, heading)));
 
     /// <summary>Stretches a model of this length along z between two points. Nobody runs into it.</summary>
     public void AddSpan(Model model, float length, Vector3 from, Vector3 to)
@@ -33,42 +50,31 @@ internal sealed class PropField
 
     public void AddTo(Scene scene)
     {
-        if (GraphicsSettings.CanDraw)
-            foreach (var (model, spans) in _spans)
-                scene.Add(model.Name).Add<ModelInstances>(static m => m.CastsShadow = false).Set(model, [.. spans]);
+        var solids = scene.Add("Props");
         foreach (var (prop, places) in _places)
-        {
-            var group = scene.Add(prop.Model.Name);
-            group.Layer = Layers.Named(prop.Layer);
-            if (prop.Solids.Length > 0)
-                AddSolids(group, places, prop.Solids);
-            if (!GraphicsSettings.CanDraw)
-                continue;
-            if (!_drawn.TryGetValue(prop, out var drawn))
-                _drawn[prop] = drawn = [.. places.Select(static p => new Placement(p.Spot.Position, p.Spot.Heading, paint: p.Paint))];
-            group.Add<ModelInstances>(m => (m.CastsShadow, m.Opaque) = (prop.CastsShadow, prop.Opaque)).Set(prop.Model, drawn);
-            if (prop.Light is { } light)
-                group.Add<LampInstances>(l =>
-                    l.Lamps = [
-                        .. places.Select(p =>
-                            light with
-                            {
-                                Position = p.Spot.Position + Vector3.Transform(light.Position, p.Spot.Rotation),
-                            }
-                        ),
-                    ]
-                );
-        }
+            if (prop is { Solids.Length: > 0, IsSolidOnlyNearby: false })
+                foreach (var (spot, _) in places)
+                    prop.AddSolids(solids, spot);
+        solids.Add<NearbySolids>();
+        if (!GraphicsSettings.CanDraw)
+            return;
+        foreach (var (model, spans) in _spans)
+            scene.Add(model.Name).Add<ModelInstances>(static m => m.CastsShadow = false).Set(model, [.. spans]);
+        foreach (var (prop, places) in _places)
+            Show(scene.Add(prop.Model.Name), prop, places);
     }
 
-    private static void AddSolids(Node group, List<(Spot Spot, Color? Paint)> places, Bounds[] solids)
+    private void Show(Node group, Prop prop, List<(Spot Spot, Color? Paint)> places)
     {
-        foreach (var (spot, _) in places)
-        {
-            var node = new Node(group.Name, group) { Layer = group.Layer };
-            node.SetPlace(spot.Position, spot.Rotation);
-            foreach (var solid in solids)
-                node.Add<BoxCollider>(box => box.Fit(solid));
-        }
+        group.Layer = Layers.Named(prop.Layer);
+        if (!_drawn.TryGetValue(prop, out var drawn))
+            _drawn[prop] = drawn = [.. places.Select(static p => new Placement(p.Spot.Position, p.Spot.Heading, paint: p.Paint))];
+        group.Add<ModelInstances>(m => (m.CastsShadow, m.Opaque) = (prop.CastsShadow, prop.Opaque)).Set(prop.Model, drawn);
+        if (prop.Light is { } light)
+            group.Add<LampInstances>(l =>
+                l.Lamps = [
+                    .. places.Select(p => light with { Position = p.Spot.Position + Vector3.Transform(light.Position, p.Spot.Rotation) }),
+                ]
+            );
     }
 }

@@ -38,46 +38,60 @@ internal sealed class RoadMesh(GroundPaint paint)
     {
         var skin = new GroundSkin(paint);
         var road = section.Path.Road;
-        RoadStrip[] strips = [.. RoadProfile.Lane(level), .. RoadProfile.Beside(road.Kind, level)];
+        var beside = RoadProfile.Beside(road.Kind, section.HasFootways, level);
+        RoadStrip[] driven = [.. RoadProfile.Lane(level), .. beside[..RoadProfile.DrivenStrips(level)]];
+        var verge = beside[RoadProfile.DrivenStrips(level)..];
         var stride = level < RoadProfile.Plain ? 1 : level;
-        var before = new int[strips.Length * 4];
-        var here = new int[before.Length];
-        for (var step = first; ; step = Math.Min(last, step + stride))
+        for (var step = first; step < last; step += stride)
         {
-            var across = new AcrossRoad(section, section.From + (step * section.Length / steps));
-            for (var i = 0; i < strips.Length; i++)
+            var from = section.From + (step * section.Length / steps);
+            var to = section.From + (Math.Min(last, step + stride) * section.Length / steps);
+            foreach (var onRight in (ReadOnlySpan<bool>)[true, false])
             {
-                for (var side = 0; side < 2; side++)
-                {
-                    here[(i * 4) + (side * 2)] = Corner(skin, across, strips[i].Inner, side == 0);
-                    here[(i * 4) + (side * 2) + 1] = Corner(skin, across, strips[i].Outer, side == 0);
-                }
-                if (step == first)
-                    continue;
-                var at = i * 4;
-                skin.Quad(before[at], here[at], here[at + 1], before[at + 1]);
-                skin.Quad(before[at + 3], here[at + 3], here[at + 2], before[at + 2]);
+                var (near, far) = (new HalfCut(section, from, onRight), new HalfCut(section, to, onRight));
+                var between = new HalfCut(section, (from + to) / 2, onRight);
+                foreach (var strip in driven)
+                    AddStrip(skin, near, far, strip);
+                foreach (var strip in between.DriveTo is { } place ? DriveStrips(place, between.Verge) : verge)
+                    AddStrip(skin, near, far, strip);
             }
-            if (step == last)
-                break;
-            var next = new AcrossRoad(section, section.From + (Math.Min(last, step + stride) * section.Length / steps));
             if (level < RoadProfile.Plain)
                 AddMiddle(
                     skin,
-                    across,
-                    next,
+                    new(section, from, true),
+                    new(section, to, true),
                     RoadProfile.MiddleLine(level),
                     IsPainted(road, step) ? RoadProfile.Paint : RoadProfile.Asphalt
                 );
-            (before, here) = (here, before);
         }
         return skin.ToMesh(name);
+    }
+
+    /// <summary>A sunken kerb, and paving in strips narrow enough to follow the slope. The last one ends at the plot.</summary>
+    private static IEnumerable<RoadStrip> DriveStrips(Place place, float length)
+    {
+        const float kerb = 0.12f,
+            width = 1.5f;
+        var paving = PlotMesh.PavingOf(place);
+        yield return RoadProfile.Strip(RoadAnchor.Edge, -0.1f, kerb, Paving.Kerb, Paving.Kerb);
+        for (var at = kerb; at < length + width; at += width)
+            yield return RoadProfile.Strip(RoadAnchor.Edge, at, at + width, paving, paving);
+    }
+
+    private static void AddStrip(GroundSkin skin, in HalfCut near, in HalfCut far, RoadStrip strip)
+    {
+        var (a, b) = (Corner(skin, near, strip.Inner), Corner(skin, far, strip.Inner));
+        var (c, d) = (Corner(skin, far, strip.Outer), Corner(skin, near, strip.Outer));
+        if (near.OnRight)
+            skin.Quad(a, b, c, d);
+        else
+            skin.Quad(d, c, b, a);
     }
 
     /// <summary>Four metres of line, eight metres of gap.</summary>
     private static bool IsPainted(Road road, int step) => road.Kind != RoadKind.Yard && step % 3 == 1;
 
-    private static void AddMiddle(GroundSkin skin, AcrossRoad from, AcrossRoad to, float half, Color color) =>
+    private static void AddMiddle(GroundSkin skin, in HalfCut from, in HalfCut to, float half, Color color) =>
         skin.Quad(
             skin.Corner(from.At(-half), color),
             skin.Corner(to.At(-half), color),
@@ -85,33 +99,8 @@ internal sealed class RoadMesh(GroundPaint paint)
             skin.Corner(from.At(half), color)
         );
 
-    private static int Corner(GroundSkin skin, AcrossRoad across, RoadLine line, bool onRight) =>
-        skin.Corner(across.At(across.DistanceOf(line, onRight)), line.Color, -line.Sunk);
-
-    /// <summary>A cut across a road.</summary>
-    private readonly struct AcrossRoad(RoadSection section, float along)
-    {
-        private readonly Vector3 _middle = section.Path.PointAt(along);
-        private readonly Vector3 _ahead = section.Path.AheadAt(along);
-        private readonly float _half = section.Path.Road.Width / 2;
-        private readonly float _leftBay = section.BayAt(along, onRight: false);
-        private readonly float _rightBay = section.BayAt(along, onRight: true);
-
-        public Vector3 At(float right) => _middle + (new Vector3(_ahead.Z, 0, -_ahead.X) * right);
-
-        public float DistanceOf(RoadLine line, bool onRight)
-        {
-            var distance =
-                line.Offset
-                + line.Anchor switch
-                {
-                    RoadAnchor.Middle => 0,
-                    RoadAnchor.Lane => _half,
-                    _ => _half + (onRight ? _rightBay : _leftBay),
-                };
-            return onRight ? distance : -distance;
-        }
-    }
+    private static int Corner(GroundSkin skin, in HalfCut cut, RoadLine line) =>
+        skin.Corner(cut.At(cut.DistanceOf(line)), line.Paving, -line.Sunk);
 
     private Model JunctionOf(Crossing crossing)
     {
@@ -125,13 +114,18 @@ internal sealed class RoadMesh(GroundPaint paint)
         var rim = new List<(Vector3 Place, Color Color)>();
         for (var i = 0; i < crossing.Mouths.Length; i++)
         {
-            var mouth = crossing.Mouths[i];
+            var (mouth, next) = (crossing.Mouths[i], crossing.Mouths[(i + 1) % crossing.Mouths.Length]);
             rim.AddRange(RoadProfile.AcrossMouth(mouth.HalfWidth).Select(p => (mouth.EdgeAt(p.Right), p.Color)));
             var kerb = crossing.KerbAfter(i, KerbPoints[level]);
-            var outward = OutwardOf(kerb, mouth, crossing.Mouths[(i + 1) % crossing.Mouths.Length]);
+            var outward = OutwardOf(kerb, mouth, next);
             for (var k = 1; k < kerb.Length - 1; k++)
                 rim.Add((kerb[k] + (outward[k] * RoadProfile.PavedTo), RoadProfile.Asphalt));
-            AddKerb(skin, kerb, outward, RoadProfile.Beside(KindBetween(mouth, crossing.Mouths[(i + 1) % crossing.Mouths.Length]), level));
+            AddKerb(
+                skin,
+                kerb,
+                outward,
+                RoadProfile.Beside(KindBetween(mouth, next), mouth.Section.HasFootways || next.Section.HasFootways, level)
+            );
         }
         // Where a road only turns, the plan's junction point lies outside the bend.
         var middle = rim.Aggregate(Vector3.Zero, static (sum, point) => sum + point.Place) / rim.Count;
@@ -183,8 +177,8 @@ internal sealed class RoadMesh(GroundPaint paint)
             for (var i = 0; i < kerb.Length; i++)
             {
                 var (a, b) = (
-                    skin.Corner(kerb[i] + (outward[i] * inner.Offset), inner.Color, -inner.Sunk),
-                    skin.Corner(kerb[i] + (outward[i] * outer.Offset), outer.Color, -outer.Sunk)
+                    skin.Corner(kerb[i] + (outward[i] * inner.Offset), inner.Paving, -inner.Sunk),
+                    skin.Corner(kerb[i] + (outward[i] * outer.Offset), outer.Paving, -outer.Sunk)
                 );
                 if (i > 0)
                     skin.Quad(lastInner, lastOuter, b, a);

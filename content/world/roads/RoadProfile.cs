@@ -21,19 +21,20 @@ internal static class RoadProfile
     public static readonly Color Asphalt = Color.Hex("#4F4F50"),
         Track = Color.Hex("#575656"),
         Paint = Color.Hex("#E9E3D2");
-    private static readonly Color Shoulder = Color.Hex("#8C7C66"),
-        Kerb = Color.Hex("#B9B2A4"),
-        Footway = Color.Hex("#928C82"),
+    private static readonly Color Shoulder = Color.Hex("#7D705E"),
         Bay = Color.Hex("#545454");
 
     private static readonly float[] Tracks = [MiddleLine(0), 0.9f, 1.75f, 2.6f];
 
+    /// <summary>How many of the strips beside the lane are driven on; the others are the verge.</summary>
+    public static int DrivenStrips(int level) => level >= Plain ? 1 : 2;
+
     /// <summary>The strips beside the driven lane.</summary>
-    public static RoadStrip[] Beside(RoadKind kind, int level)
+    public static RoadStrip[] Beside(RoadKind kind, bool hasFootway, int level)
     {
         if (level >= Plain)
         {
-            var border = kind == RoadKind.Town ? Footway : Shoulder;
+            var border = hasFootway ? Paving.Footway.Color : Shoulder;
             return
             [
                 new(new(RoadAnchor.Lane, PavedTo, Track), new(RoadAnchor.Edge, -0.1f, Track)),
@@ -42,20 +43,19 @@ internal static class RoadProfile
         }
         var lineEnd = level == 0 ? -0.42f : -0.25f;
         var line = kind == RoadKind.Main ? Paint : Asphalt;
-        RoadStrip[] edge =
-            kind == RoadKind.Town
-                ?
-                [
-                    Strip(RoadAnchor.Edge, -0.1f, 0.12f, Kerb, Kerb),
-                    Strip(RoadAnchor.Edge, 0.12f, 1.9f, Footway, Footway),
-                    Strip(RoadAnchor.Edge, 1.9f, 2.6f, null, null),
-                ]
-                :
-                [
-                    Strip(RoadAnchor.Edge, -0.1f, 0.5f, Shoulder, Shoulder),
-                    Strip(RoadAnchor.Edge, 0.5f, 1.9f, Shoulder, null),
-                    Strip(RoadAnchor.Edge, 1.9f, 2.6f, null, null),
-                ];
+        RoadStrip[] edge = hasFootway
+            ?
+            [
+                Strip(RoadAnchor.Edge, -0.1f, 0.12f, Paving.Kerb, Paving.Kerb),
+                Strip(RoadAnchor.Edge, 0.12f, 1.9f, Paving.Footway, Paving.Footway),
+                Strip(RoadAnchor.Edge, 1.9f, 2.6f, null, null),
+            ]
+            :
+            [
+                Strip(RoadAnchor.Edge, -0.1f, 0.5f, Shoulder, Shoulder),
+                Strip(RoadAnchor.Edge, 0.5f, 1.9f, Shoulder, null),
+                Strip(RoadAnchor.Edge, 1.9f, 2.6f, null, null),
+            ];
         return
         [
             Strip(RoadAnchor.Lane, PavedTo, lineEnd, line, line),
@@ -91,6 +91,6 @@ internal static class RoadProfile
         yield return (halfWidth + PavedTo, Asphalt);
     }
 
-    private static RoadStrip Strip(RoadAnchor anchor, float inner, float outer, Color? innerColor, Color? outerColor) =>
-        new(new(anchor, inner, innerColor), new(anchor, outer, outerColor));
+    public static RoadStrip Strip(RoadAnchor anchor, float inner, float outer, Paving? innerPaving, Paving? outerPaving) =>
+        new(new(anchor, inner, innerPaving), new(anchor, outer, outerPaving));
 }

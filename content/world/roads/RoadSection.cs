@@ -5,6 +5,9 @@ public sealed record RoadSection(RoadPath Path, string FromJunction, string ToJu
 {
     public float Length => To - From;
 
+    /// <summary>Kerbs and flagstones in place of sandy shoulders.</summary>
+    public bool HasFootways => Path.Road.Kind == RoadKind.Town || Town.Holds(Path.PointAt((From + To) / 2));
+
     /// <summary>How much wider the road is here on one side; nothing at its mouths.</summary>
     public float BayAt(float along, bool onRight) =>
         Path.BayAt(along, onRight) * Maths.SmoothStep(0, 11, MathF.Min(along - From, To - along));

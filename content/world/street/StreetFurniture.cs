@@ -4,6 +4,7 @@ namespace Quarnby.Content;
 internal static class StreetFurniture
 {
     private const float LampFromEdge = 1.2f,
+        SignFromEdge = 2.2f,
         PoleFromEdge = 5,
         TreeFromEdge = 2.6f,
         BenchFromEdge = 1.5f;
@@ -111,15 +112,19 @@ internal static class StreetFurniture
         const float before = 16;
         if (section.Length < 3 * before)
             return;
-        Sign(section.To - before, true);
-        Sign(section.From + before, false);
+        Put(section.To - before, true);
+        Put(section.From + before, false);
 
         // Its face looks at those who come, not at the road.
-        void Sign(float along, bool onRight)
+        void Put(float along, bool onRight)
         {
-            var (place, inward) = BesideRoad(section, along, onRight, LampFromEdge);
-            if (section.BayAt(along, onRight) < 0.1f && IsFree(place))
-                field.Add(StreetProps.DirectionSign, place, inward - 90);
+            var (place, inward) = BesideRoad(section, along, onRight, SignFromEdge);
+            Sign[] lines = [.. Directions.Before(section, towardEnd: onRight)];
+            if (lines.Length == 0 || section.BayAt(along, onRight) >= 0.1f || !IsFree(place))
+                return;
+            field.Add(StreetProps.DirectionSign, place, inward - 90);
+            foreach (var line in lines)
+                field.Write(line, place, inward - 90);
         }
     }
 

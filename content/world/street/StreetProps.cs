@@ -3,7 +3,8 @@ namespace Quarnby.Content;
 /// <summary>What stands beside the roads. Fronts look at the road.</summary>
 internal static class StreetProps
 {
-    public const float CableLength = 40;
+    public const float CableLength = 40,
+        DirectionsHeight = 3.2f;
 
     private static readonly Baking Slim = new()
     {
@@ -170,7 +171,7 @@ internal static class StreetProps
         Layer = "PropsSmall",
     };
 
-    /// <summary>Shows what may be built on a free plot.</summary>
+    /// <summary>Stands on a free plot.</summary>
     public static readonly Prop PlotBoard = new(
         ModelRecipe.Make(
             "plot board",
@@ -181,16 +182,16 @@ internal static class StreetProps
                 kit.Box(new(0, 1.6f, 0.07f), new(2.7f, 1.4f, 0.06f), HouseParts.Frame, 0.02f);
                 foreach (var i in kit.Row(5, new(0, 0.28f, 0)))
                     kit.Box(new(0, 1.04f, 0.035f), new(2.64f, 0.25f, 0.03f), Palette.Wood.Darker(i % 2 == 0 ? 1 : 0.88f), 0.01f);
-                kit.Box(new(0, 1.05f, 0.11f), new(2.6f, 0.2f, 0.02f), Palette.Yellow.Flat, 0);
-                kit.Box(new(-0.6f, 1.45f, 0.11f), new(0.7f, 0.46f, 0.02f), Palette.Teal.Flat, 0);
-                kit.Plate(Palette.Red.Flat, Facing.Front, 0.24f, 0, new(-1.06f, 1.68f), new(-0.6f, 2.05f), new(-0.14f, 1.68f));
-                foreach (var y in (ReadOnlySpan<float>)[1.9f, 1.66f, 1.42f])
-                    kit.Box(new(0.6f, y, 0.11f), new(0.9f, 0.1f, 0.02f), Palette.DarkSteel.Flat, 0);
+                kit.Box(new(0, 1.6f, 0.11f), new(2.56f, 1.26f, 0.02f), Finish.Of("#24595C").Flat, 0);
+                kit.Box(new(0, 1.07f, 0.12f), new(2.56f, 0.2f, 0.02f), Palette.Yellow.Flat, 0);
             },
             Small
         ),
         Prop.Upright(2.4f, 2.2f, 0.2f)
-    );
+    )
+    {
+        Signs = [new("sign_building_plot", new(0, 1.7f, 0.15f), 2.3f, 0.95f) { Lines = 2 }],
+    };
 
     public static readonly Prop Bricks = new(
         ModelRecipe.Make(
@@ -274,37 +275,13 @@ internal static class StreetProps
 
     private static void BuildDirectionSign(ModelKit kit)
     {
+        const float middle = DirectionsHeight;
         foreach (var _ in kit.BothSides())
-            kit.Cylinder(new(0.8f, -0.3f, 0), new(0.8f, 3.25f, 0), 0.05f, Palette.Steel, 8);
-        kit.Box(new(0, 2.6f, 0.07f), new(2.6f, 1.3f, 0.05f), Palette.Steel, 0.02f);
-        kit.Box(new(0, 2.6f, 0.09f), new(2.6f, 1.3f, 0.02f), HouseParts.Frame.Flat, 0);
-        kit.Box(new(0, 2.6f, 0.1f), new(2.5f, 1.2f, 0.03f), Palette.Blue.Flat, 0);
-        // Its back: two rails on the posts, and the maker's plate.
-        foreach (var y in (ReadOnlySpan<float>)[2.25f, 2.95f])
-            kit.Box(new(0, y, 0.02f), new(2.5f, 0.09f, 0.05f), Palette.DarkSteel, 0.01f);
-        foreach (var _ in kit.BothSides())
-            kit.Box(new(1.27f, 2.6f, 0.03f), new(0.05f, 1.3f, 0.05f), Palette.DarkSteel, 0);
-        kit.Box(new(0, 2.6f, 0.04f), new(0.34f, 0.2f, 0.015f), Palette.Yellow.Flat, 0);
-        // An arrow ahead, and one to the side.
-        using (kit.At(-0.85f, 2.6f, 0.125f))
-            Arrow(kit, 0.8f);
-        using (kit.At(0.75f, 2.6f, 0.125f, roll: -90))
-            Arrow(kit, 0.6f);
-        foreach (var y in (ReadOnlySpan<float>)[2.88f, 2.35f])
-            kit.Box(new(-0.05f, y, 0.12f), new(0.75f, 0.11f, 0.02f), HouseParts.Frame.Flat, 0);
-    }
-
-    private static void Arrow(ModelKit kit, float length)
-    {
-        kit.Box(new(0, -0.1f, 0), new(0.1f, length - 0.2f, 0.02f), HouseParts.Frame.Flat, 0);
-        kit.Plate(
-            HouseParts.Frame.Flat,
-            Facing.Front,
-            0.02f,
-            0,
-            new(-0.2f, (length / 2) - 0.22f),
-            new(0, length / 2),
-            new(0.2f, (length / 2) - 0.22f)
-        );
+            kit.Cylinder(new(0.8f, -0.3f, 0), new(0.8f, middle + 0.8f, 0), 0.05f, Palette.Steel, 8);
+        kit.Box(new(0, middle, 0.07f), new(3.3f, 1.8f, 0.05f), Palette.Steel, 0.02f);
+        kit.Box(new(0, middle, 0.09f), new(3.3f, 1.8f, 0.02f), HouseParts.Frame.Flat, 0);
+        kit.Box(new(0, middle, 0.1f), new(3.2f, 1.7f, 0.03f), Finish.Of("#28508A").Flat, 0);
+        foreach (var y in (ReadOnlySpan<float>)[-0.5f, 0.5f])
+            kit.Box(new(0, middle + y, 0.02f), new(3.2f, 0.09f, 0.05f), Palette.DarkSteel, 0.01f);
     }
 }

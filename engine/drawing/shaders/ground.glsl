@@ -58,6 +58,16 @@ void main() {
             albedo *= 1.0 - track * (0.20 + 0.22 * grit.a);
         }
     }
+    if (kind.z > 0.9 && kind.x > 0.25 && distance < 110.0) {
+        // Slabs, or smaller flagstones: no two have dried alike. Their joints fade before they would flicker.
+        float size = kind.x > 0.75 ? 0.9 : 5.0;
+        vec2 slab = position.xz / size;
+        vec2 off = (0.5 - abs(fract(slab) - 0.5)) * size;
+        float width = 0.015 + 0.002 * distance;
+        float joint = smoothstep(width * 2.0, 0.0, min(off.x, off.y)) * 0.03 / width;
+        float dried = fract(dot(floor(slab), vec2(0.7548, 0.5698)) * (1.0 + fract(floor(slab.x) * 0.37)));
+        albedo *= 1.0 + smoothstep(min(110.0, size * 45.0), size * 8.0, distance) * (0.22 * (dried - 0.5) - 0.3 * joint);
+    }
     float lit = sunlight(position, normalize(normal));
     shown = vec4(tone(throughAir(albedo * lightOn(position, n, color.a, lit), toPoint, position.y)), 0.0);
 }

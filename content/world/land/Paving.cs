@@ -1,0 +1,17 @@
+namespace Quarnby.Content;
+
+/// <summary>A colour of the ground and how it is laid. The ground's shader draws the joints.</summary>
+internal readonly record struct Paving(Color Color, float Joints = 0)
+{
+    public const float Slabs = 0.5f,
+        Flagstones = 1;
+
+    public static readonly Paving Concrete = new(Color.Hex("#8F887A"), Slabs),
+        Asphalt = new(Color.Hex("#585858")),
+        Footway = new(Color.Hex("#958A7A"), Flagstones),
+        Kerb = new(Color.Hex("#B9B2A4"));
+
+    public Surface Surface => new(Gloss: Joints, Glow: 1);
+
+    public static implicit operator Paving(Color color) => new(color);
+}

@@ -1,0 +1,41 @@
+namespace Quarnby.Content;
+
+/// <summary>Writes the signs of the land that are near enough to be read, and wipes the others.</summary>
+public sealed class Signwriter : Component
+{
+    /// <summary>From how many times the height of its letters a sign is read.</summary>
+    private const float Legible = 150,
+        Margin = 1.1f;
+
+    private readonly Node?[] _written = new Node?[All.Count];
+
+    public static IReadOnlyList<Sign> All => WorldProps.Field.Signs;
+
+    [JoinsGame]
+    private static void Join(Scene scene)
+    {
+        if (GraphicsSettings.CanDraw)
+            scene.Add("Signs").Add<Signwriter>();
+    }
+
+    protected override void LateFrame()
+    {
+        if (Camera.Main is not { } camera)
+            return;
+        var (signs, eye) = (All, camera.Node.Position);
+        for (var i = 0; i < _written.Length; i++)
+        {
+            var reach = Legible * signs[i].Height / signs[i].Lines;
+            var distance = Vector3.Distance(signs[i].At, eye);
+            if (_written[i] is null && distance < reach)
+            {
+                _written[i] = signs[i].Write(Node).Node.Parent;
+            }
+            else if (_written[i] is { } field && distance > reach * Margin)
+            {
+                field.Destroy();
+                _written[i] = null;
+            }
+        }
+    }
+}
