@@ -10,7 +10,7 @@ namespace Quarnby.Engine;
 
 /// <summary>
 /// JSON of plain records: public fields under their own names, in the order of their declaration. Never writes null,
-/// keeps the constructor's value for what a text lacks, and skips what it doesn't know.
+/// keeps the constructor's value for what a text lacks, and skips what it doesn't know and the nulls in lists.
 /// </summary>
 public static class RecordJson
 {
@@ -68,8 +68,17 @@ public static class RecordJson
             property.Set = (record, value) =>
             {
                 if (value is not null)
-                    set(record, value);
+                    set(record, WithoutNulls(value));
             };
+    }
+
+    private static object WithoutNulls(object value)
+    {
+        if (value is IList { IsFixedSize: false } list)
+            for (var i = list.Count - 1; i >= 0; i--)
+                if (list[i] is null)
+                    list.RemoveAt(i);
+        return value;
     }
 
     private static object EmptyOf(Type type)
@@ -165,7 +174,17 @@ public static class RecordJson
 
     private sealed class QuaternionJson() : AxesJson<Quaternion>(4)
     {
-        protected override Quaternion Make(ReadOnlySpan<float> v) => new(v[0], v[1], v[2], v[3]);
+        /// <summary>Always a rotation, whatever the numbers are: the physics takes nothing else.</summary>
+        protected override Quaternion Make(ReadOnlySpan<float> v)
+        {
+            var read = new Quaternion(v[0], v[1], v[2], v[3]);
+            return read.LengthSquared() switch
+            {
+                > 0.9999f and < 1.0001f => read,
+                > 1e-6f and < 1e6f => Quaternion.Normalize(read),
+                _ => Quaternion.Identity,
+            };
+        }
 
         protected override void Take(Quaternion value, Span<float> v) => (v[0], v[1], v[2], v[3]) = (value.X, value.Y, value.Z, value.W);
     }

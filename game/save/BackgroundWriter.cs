@@ -1,50 +1,20 @@
 namespace Quarnby;
 
-/// <summary>Writes beside the game, for a disk may take longer than a frame lasts.</summary>
+/// <summary>Writes beside the game, one job after the other, for a disk may take longer than a frame lasts.</summary>
 internal sealed class BackgroundWriter
 {
-    private readonly Lock _lock = new();
-    private Action? _next;
-    private Task? _work;
+    private Task _work = Task.CompletedTask;
 
-    /// <summary>A job that still waits is dropped for the newer one, which writes all that it would have.</summary>
+    /// <summary>The job reports its own failures.</summary>
     public void Start(Action job)
     {
+        // On a thread of its own: those of the pool may all be busy baking models.
+        _work = _work.ContinueWith(_ => job(), CancellationToken.None, TaskContinuationOptions.LongRunning, TaskScheduler.Default);
+        // Where no real time passes, the disk takes none either.
         if (GameLoop.IsSteppedByHand)
-        {
-            job();
-            return;
-        }
-        lock (_lock)
-        {
-            _next = job;
-            _work ??= Task.Run(WorkOff);
-        }
+            Wait();
     }
 
     /// <summary>Returns when nothing is being written any more.</summary>
-    public void Wait()
-    {
-        Task? work;
-        lock (_lock)
-            work = _work;
-        work?.Wait();
-    }
-
-    private void WorkOff()
-    {
-        while (true)
-        {
-            Action? job;
-            lock (_lock)
-            {
-                (job, _next) = (_next, null);
-                if (job is null)
-                    _work = null;
-            }
-            if (job is null)
-                return;
-            job();
-        }
-    }
+    public void Wait() => _work.Wait();
 }

@@ -62,7 +62,7 @@ public static class SaveEnvelope
             s_key = new byte[32];
             if (Convert.TryFromBase64String(Prefs.GetText(KeySetting), s_key, out var length) && length == s_key.Length)
                 return s_key;
-            RandomNumberGenerator.Fill(s_key);
+            SecureRandom.Fill(s_key);
             Prefs.SetText(KeySetting, Convert.ToBase64String(s_key));
             Prefs.Flush();
             return s_key;

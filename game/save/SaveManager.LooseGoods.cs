@@ -15,10 +15,11 @@ public sealed partial class SaveManager
                 saved.resourceTypeInt == Canister
                     ? Resources.Load<Node>("Cargo/Canister")
                     : CargoPackCatalog.Instance.GetPrefab((ResourceType)saved.resourceTypeInt);
-            if (template?.Copy(position: saved.position, rotation: saved.rotation).Get<Haulable>() is not { } thing)
+            var isLost = !IsInWorld(saved.position);
+            if (template?.Copy(position: isLost ? Vector3.Zero : saved.position, rotation: saved.rotation).Get<Haulable>() is not { } thing)
                 continue;
             thing.MarkHaulExpSpent();
-            if (saved.wasHeld)
+            if (saved.wasHeld || isLost)
                 PlayerInteraction.FindLocalCarry()?.LayNearby(thing);
         }
     }

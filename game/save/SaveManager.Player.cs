@@ -6,7 +6,7 @@ public sealed partial class SaveManager
     private static void ApplyPlayer(SaveData data)
     {
         if (data.playerPlace is [var place, ..] && IsInWorld(place.position) && Scenes.FindTagged("Player") is { } player)
-            player.SetPlace(place.position, Maths.Yaw(place.heading));
+            player.SetPlace(place.position, Maths.Yaw(float.IsFinite(place.heading) ? place.heading : 0));
     }
 
     private static void CollectPlayer(SaveData data)

@@ -12,6 +12,7 @@ public sealed partial class SaveManager
     private double _lastSaveRealtime = -999;
     private double _deferredSaveAt;
     private bool _metaDirty;
+    private PendingSave? _latestSave;
 
     /// <summary>Purchases and grants change the managers here, and the slot's document elsewhere.</summary>
     public bool IsGameplaySceneActive => !NonGameplayScenes.Contains(Scenes.Active.Name);
@@ -19,13 +20,24 @@ public sealed partial class SaveManager
     /// <summary>The document was applied, its world still lives, and no other device has taken over.</summary>
     public bool CanSaveNow => _appliedWorld.Live is not null && !AccountSessionGuard.BlocksSaves;
 
-    /// <summary>Writes everything and returns when the disk has it: for what was paid for, and before the game is left.</summary>
-    public bool Save(bool updateMeta = true) => Save(updateMeta, waits: true);
+    /// <summary>Writes everything. True only when the disk has it; false when it was refused or has failed.</summary>
+    public bool Save(bool updateMeta = true)
+    {
+        if (BeginSave(updateMeta) is not { } save)
+            return false;
+        _writer.Wait();
+        if (!TryWrite(save))
+            return false;
+        if (save.Meta is { } meta)
+            _writer.Start(() => WriteSlotsMeta(meta));
+        Announce(save);
+        return true;
+    }
 
-    /// <summary>Saves after a change that must not be lost. The disk does its part beside the game.</summary>
-    public bool QuickSave() => Save(updateMeta: true, waits: false);
+    /// <summary>Saves after a change that must not be lost, such as a purchase. True only when the disk has it.</summary>
+    public bool QuickSave() => Save();
 
-    /// <summary>Asks for a save soon. Several requests make one, at the earliest of their times.</summary>
+    /// <summary>Asks for a save soon, written beside the game. Several requests make one, at the earliest of their times.</summary>
     public void RequestDeferredSave(float delaySeconds)
     {
         if (!IsSlotActive)
@@ -35,37 +47,40 @@ public sealed partial class SaveManager
             _deferredSaveAt = deadline;
     }
 
-    private bool Save(bool updateMeta, bool waits)
+    /// <summary>For a save that nobody waits for.</summary>
+    private void SaveBeside()
+    {
+        if (BeginSave(updateMeta: true) is not { } save)
+            return;
+        _writer.Start(() =>
+        {
+            if (!TryWrite(save))
+                return;
+            if (save.Meta is { } meta)
+                WriteSlotsMeta(meta);
+            MainThread.Post(() => Announce(save));
+        });
+    }
+
+    /// <summary>All of a save but the disk's part; null when it is refused or fails.</summary>
+    private PendingSave? BeginSave(bool updateMeta)
     {
         // A refused save leaves a pending one pending, so that it is made up for as soon as saving is possible.
         if (!CanSaveNow || (IsSlotActive && !IsGameplaySceneActive))
-            return false;
+            return null;
         _deferredSaveAt = 0;
         try
         {
             var json = CollectDocument();
-            var write = new PendingWrite(
-                SaveFilePath,
-                SaveEnvelope.Wrap(json),
-                IsSlotActive && updateMeta ? RecordJson.Write(BuildSlotsMeta(), pretty: true) : null
-            );
+            var meta = IsSlotActive && updateMeta ? RecordJson.Write(BuildSlotsMeta(), pretty: true) : null;
             KeepUnreadableSlot();
-            _lastSaveRealtime = Time.SinceStart;
             _metaDirty |= IsSlotActive && !updateMeta;
-            if (waits)
-            {
-                _writer.Wait();
-                Write(write);
-                Written(json);
-            }
-            else
-                _writer.Start(() => WriteBeside(write, json));
-            return true;
+            return _latestSave = new(SaveFilePath, _currentData!, json, SaveEnvelope.Wrap(json), meta);
         }
         catch (Exception failure)
         {
             ReportFailedSave(failure);
-            return false;
+            return null;
         }
     }
 
@@ -79,36 +94,39 @@ public sealed partial class SaveManager
         return RecordJson.Write(data);
     }
 
-    private sealed record PendingWrite(string Path, string Text, string? Meta);
+    private sealed record PendingSave(string Path, SaveData Document, string Json, string Enveloped, string? Meta);
 
-    private void WriteBeside(PendingWrite write, string json)
+    private static bool TryWrite(PendingSave save)
     {
         try
         {
-            Write(write);
-            if (MainThread.IsCurrent)
-                Written(json);
-            else
-                MainThread.Post(() => Written(json));
+            new SlotFile(save.Path).Write(save.Enveloped);
+            return true;
         }
         catch (Exception failure)
         {
             ReportFailedSave(failure);
+            return false;
         }
     }
 
-    private static void Write(PendingWrite write)
+    /// <summary>Whatever fails here, the save is on the disk.</summary>
+    private void Announce(PendingSave save)
     {
-        new SlotFile(write.Path).Write(write.Text);
-        if (write.Meta is not null)
-            DataFolder.Replace(SlotsMetaPath, write.Meta);
-    }
-
-    private void Written(string json)
-    {
+        // Word of a write comes late: the cloud must not get it after a newer one, or after its slot was deleted.
+        if (IsDestroyed || !ReferenceEquals(save, _latestSave) || save.Document != _currentData)
+            return;
+        _lastSaveRealtime = Time.SinceStart;
         OnAfterSave.Raise();
-        if (IsSlotActive)
-            CloudSaveManager.Instance?.UploadSlot(_activeSlotId!, json);
+        try
+        {
+            if (IsSlotActive)
+                CloudSaveManager.Instance?.UploadSlot(_activeSlotId!, save.Json);
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, this);
+        }
     }
 
     /// <summary>Before a file that could not be read is replaced.</summary>

@@ -11,10 +11,15 @@ public sealed partial class SaveManager
     /// <summary>Writes the summary file after a slot has changed.</summary>
     private void UpdateSlotsMeta(bool fullRebuild)
     {
+        _writer.Wait();
+        WriteSlotsMeta(RecordJson.Write(fullRebuild ? GetSlotsMeta() : BuildSlotsMeta(), pretty: true));
+    }
+
+    private static void WriteSlotsMeta(string json)
+    {
         try
         {
-            _writer.Wait();
-            DataFolder.Replace(SlotsMetaPath, RecordJson.Write(fullRebuild ? GetSlotsMeta() : BuildSlotsMeta(), pretty: true));
+            DataFolder.Replace(SlotsMetaPath, json);
         }
         catch (Exception failure)
         {

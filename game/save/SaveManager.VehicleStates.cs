@@ -31,11 +31,10 @@ public sealed partial class SaveManager
 
     private static void PutVehicle(VehicleIdentity vehicle, VehiclePlaceSaveData place)
     {
-        var rotation = place.rotation.LengthSquared() > 0 ? Quaternion.Normalize(place.rotation) : Quaternion.Identity;
         if (vehicle.Get<Body>() is { } body)
-            body.Teleport(place.position, rotation);
+            body.Teleport(place.position, place.rotation);
         else
-            vehicle.Node.SetPlace(place.position, rotation);
+            vehicle.Node.SetPlace(place.position, place.rotation);
     }
 
     /// <summary>Nobody would find again what a damaged file puts elsewhere.</summary>

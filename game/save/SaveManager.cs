@@ -68,7 +68,7 @@ public sealed partial class SaveManager : Manager<SaveManager>
     protected override void Frame()
     {
         if (_deferredSaveAt > 0 && Time.RealNow >= _deferredSaveAt)
-            QuickSave();
+            SaveBeside();
     }
 
     protected override void AppPaused(bool paused)

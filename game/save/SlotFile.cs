@@ -4,15 +4,15 @@ namespace Quarnby;
 
 /// <summary>
 /// A save file with its temporary copy and its two backups. At every moment of a write one of them is whole, and reading
-/// takes the newest that is.
+/// takes the newest that is. Beside them may lie signed copies, kept when a file with a wrong signature was believed.
 /// </summary>
-internal sealed class SlotFile(string path)
+internal sealed partial class SlotFile(string path)
 {
     private readonly string _temporary = path + ".tmp",
         _backup = path + ".backup",
         _backup2 = path + ".backup2";
 
-    private string[] All => [path, _temporary, _backup, _backup2];
+    private string[] All => [path, _temporary, _backup, _backup2, .. SignedCopies()];
 
     public bool Exists => All.Any(File.Exists);
 
@@ -41,25 +41,12 @@ internal sealed class SlotFile(string path)
         }
     }
 
-    /// <summary>The document of the file itself, else the newest of the others that can be read; null when none can.</summary>
-    public SaveData? Read(out bool recovered)
-    {
-        recovered = false;
-        foreach (var file in All)
-        {
-            if (TryRead(file) is not { } data)
-                continue;
-            recovered = file != path;
-            if (recovered)
-                Log.Warning($"[SaveManager] Основной сейв битый — восстановлен из {Path.GetFileName(file)}");
-            return data;
-        }
-        return null;
-    }
-
     /// <summary>Keeps the file as it is now, and the one kept before. Only for a file that was just read.</summary>
     public void RotateBackups()
     {
+        // A file with a wrong signature is no backup, if there is a better one.
+        if (TryRead(path) is not { IsSigned: true } && All.Any(static file => TryRead(file) is { IsSigned: true }))
+            return;
         try
         {
             if (File.Exists(_backup))
@@ -75,11 +62,13 @@ internal sealed class SlotFile(string path)
     /// <summary>Moves files that can't be read out of the way: another version, or somebody's help, may still save them.</summary>
     public void SetAside()
     {
-        var mark = Time.UtcNow.ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture);
         foreach (var file in All)
             if (File.Exists(file))
-                File.Move(file, $"{file}.unreadable-{mark}", overwrite: true);
+                SetAside(file);
     }
+
+    private static void SetAside(string file) =>
+        File.Move(file, $"{file}.unreadable-{Time.UtcNow.ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}", overwrite: true);
 
     public void Delete()
     {
@@ -98,34 +87,5 @@ internal sealed class SlotFile(string path)
         {
             Log.Warning($"[SaveManager] Не удалось удалить '{Path.GetFileName(file)}': {failure.Message}");
         }
-    }
-
-    private static SaveData? TryRead(string file)
-    {
-        if (!File.Exists(file))
-            return null;
-        try
-        {
-            SaveEnvelope.TryUnwrap(DataFolder.Read(file), out var json);
-            return Parse(json);
-        }
-        catch (Exception failure)
-        {
-            Log.Warning($"[SaveManager] Read failed ({Path.GetFileName(file)}): {failure.Message}");
-            return null;
-        }
-    }
-
-    /// <summary>Null for an empty text. What has no version is no save, even if it is JSON, such as an error's page.</summary>
-    public static SaveData? Parse(string json)
-    {
-        if (RecordJson.Read<Stamp>(json) is not { } stamp)
-            return null;
-        return stamp.version >= 0 ? RecordJson.Read<SaveData>(json) : throw new InvalidDataException("This is no save document.");
-    }
-
-    private sealed class Stamp
-    {
-        public int version = -1;
     }
 }

@@ -4,7 +4,7 @@ namespace Quarnby.Bench;
 
 internal static class SaveBench
 {
-    /// <summary>What a save of a rich company costs the frame that it is made in. The disk does its part beside the game.</summary>
+    /// <summary>What a save of a rich company costs its frame: the text alone, as for a deferred save, and with the wait for the disk.</summary>
     public static void MainThread()
     {
         const int Vehicles = 40,
@@ -34,6 +34,8 @@ internal static class SaveBench
         var samples = new Samples();
         for (var i = 0; i < Saves; i++)
             samples.Measure("save", () => SaveEnvelope.Wrap(RecordJson.Write(data)));
+        for (var i = 0; i < Saves; i++)
+            samples.Measure("quick save", () => SaveManager.Instance.QuickSave());
         samples.Print();
     }
 }

@@ -71,12 +71,46 @@ public sealed class SaveSlotTests : IDisposable
         // A folder in its place keeps the temporary copy from being written.
         Directory.CreateDirectory(_game.SlotFile + ".tmp");
         SavedGame.Wallet.SetMoney(9);
-        Assert.False(SavedGame.Save.Save());
+        Assert.False(SavedGame.Save.QuickSave());
         Assert.Contains("Save failed", Assert.Single(_game.Log.Errors));
         Directory.Delete(_game.SlotFile + ".tmp");
         _game.Kill();
         Assert.True(_game.Continue());
         Assert.Equal(2, SavedGame.Wallet.Money);
+    }
+
+    [Fact]
+    public void A_save_counts_when_only_its_summary_fails()
+    {
+        _game.NewGame();
+        Directory.CreateDirectory(DataFolder.PathOf("slots_meta.json.new"));
+        SavedGame.Wallet.SetMoney(9);
+        Assert.True(SavedGame.Save.QuickSave());
+        Assert.Contains("\"money\":9,", File.ReadAllText(_game.SlotFile));
+        Assert.Contains("slots_meta", Assert.Single(_game.Log.Errors));
+    }
+
+    [Fact]
+    public void In_real_time_a_quick_save_is_on_the_disk_and_no_deferred_one_overtakes_it()
+    {
+        _game.NewGame();
+        GameLoop.End();
+        _game.Start(steppedByHand: false);
+        SavedGame.Save.LoadSlot("main");
+        _game.Enter("Game");
+        var announced = 0;
+        SavedGame.Save.OnAfterSave += () => announced++;
+        for (var money = 1; money <= 20; money++)
+        {
+            SavedGame.Save.RequestDeferredSave(0);
+            GameLoop.RunFrame(0.6);
+            SavedGame.Wallet.SetMoney(money);
+            Assert.True(SavedGame.Save.QuickSave());
+            Assert.Contains($"\"money\":{money},", File.ReadAllText(_game.SlotFile));
+            Run.Frames(1);
+            Assert.Equal((money, money), (SavedGame.Save.PeekSlotData("main")!.money, announced));
+        }
+        Assert.Empty(_game.Log.Errors);
     }
 
     [Fact]

@@ -33,9 +33,9 @@ public sealed class SavedGame : IDisposable
     public SavedGame() => Start();
 
     /// <summary>A new process, in the menu.</summary>
-    public void Start()
+    public void Start(bool steppedByHand = true)
     {
-        GameLoop.Start("", [typeof(SaveManager).Assembly], steppedByHand: true);
+        GameLoop.Start("", [typeof(SaveManager).Assembly], steppedByHand);
         Scenes.Register(new World());
         Scenes.Register(new Empty("Menu"));
         Scenes.Register(new Empty("Loading"));
@@ -46,6 +46,12 @@ public sealed class SavedGame : IDisposable
     public void Enter(string scene)
     {
         Scenes.Load(scene);
+        // In real time a scene is prepared beside the game.
+        for (var waited = 0; !GameLoop.IsSteppedByHand && Scenes.All.All(s => s.Name != scene) && waited < 10_000; waited++)
+        {
+            Thread.Sleep(1);
+            Run.Frames(1);
+        }
         Run.Frames(3);
     }
 

@@ -11,6 +11,9 @@ public sealed partial class OilRigController
     private float _depositSpeedMultiplier = 1;
     private double _fountainUntil;
     private float _fountainMult = 1;
+
+    /// <summary>The first start teaches something, and then each after a barrel: the switch alone does not.</summary>
+    private bool _startEarnsExp = true;
     private SoundSource? _drillLoopAudio;
 
     public float DepositMultiplier => _depositSpeedMultiplier;
@@ -52,7 +55,9 @@ public sealed partial class OilRigController
         (IsRunning, _isLowFuelWarned) = (true, false);
         PlaySound("rig_start");
         PlayDrillLoop();
-        GrantExp(WorkExp);
+        if (_startEarnsExp)
+            GrantExp(WorkExp);
+        _startEarnsExp = false;
         OnProductionStarted.Raise(this);
         return true;
     }
@@ -117,6 +122,7 @@ public sealed partial class OilRigController
             TankAmount++;
             OnBarrelExtracted.Raise(this, UnitsPerBarrel);
         }
+        _startEarnsExp = true;
         StopsBroken();
     }
 

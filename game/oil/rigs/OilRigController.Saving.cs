@@ -47,7 +47,7 @@ public sealed partial class OilRigController
     /// <summary>As if it had never stopped: no start is heard or paid.</summary>
     private void Resume(bool runs)
     {
-        IsRunning = runs;
+        (IsRunning, _startEarnsExp) = (runs, false);
         if (runs)
             PlayDrillLoop();
         else

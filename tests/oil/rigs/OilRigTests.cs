@@ -37,6 +37,29 @@ public sealed class OilRigTests : IDisposable
     private void RunCycles(int count) => Run.Frames(count * 200, 0.1);
 
     [Fact]
+    public void A_start_earns_experience_only_when_a_barrel_was_made_since_the_last()
+    {
+        var gained = 0;
+        _run.Scene.Add("levels").Add<PlayerLevelSystem>().OnExpGained += amount => gained += amount;
+        _run.Scene.Add("professions").Add<ProfessionManager>().LoadFromSave(null);
+        Assert.Equal([5, 0], [Restart(), Restart()]);
+        RunCycles(1);
+        Run.Frames(5, 0.1);
+        Assert.Equal([5, 0], [Restart(), Restart()]);
+        var loaded = MakeRig(places: 2);
+        loaded.LoadFromSave(_rig.GetSaveData());
+        Assert.Equal(0, Restart(loaded));
+
+        int Restart(OilRigController? rig = null)
+        {
+            gained = 0;
+            (rig ?? _rig).StopProduction();
+            Assert.True((rig ?? _rig).TryStartProduction());
+            return gained;
+        }
+    }
+
+    [Fact]
     public void A_barrel_costs_fuel_and_wear_and_full_places_hold_the_timer()
     {
         Assert.True(_rig.TryStartProduction());

@@ -3,6 +3,31 @@ namespace Quarnby.Tests;
 public class DrivetrainTests
 {
     [Fact]
+    public void The_ABS_keeps_the_wheels_turning_under_full_braking()
+    {
+        var (aided, bare) = (SlipWhileBraking(switchesOff: false), SlipWhileBraking(switchesOff: true));
+        Assert.True(aided < bare * 0.75f, $"{aided} with, {bare} without");
+
+        static float SlipWhileBraking(bool switchesOff)
+        {
+            using var vehicle = new DrivenVehicle();
+            var car = vehicle.Car;
+            DrivenVehicle.HoldUntil(Key.W, () => car.speed > 70);
+            car.Stability!.ABS &= !switchesOff;
+            var slips = new List<float>();
+            DrivenVehicle.HoldUntil(
+                Key.S,
+                () =>
+                {
+                    slips.AddRange(car.BrakedAxles.Select(a => MathF.Abs(a.leftWheelCollider!.ForwardSlip)));
+                    return car.speed < 15;
+                }
+            );
+            return slips.Average();
+        }
+    }
+
+    [Fact]
     public void The_engine_starts_after_a_second_unless_somebody_stops_it()
     {
         using var vehicle = new DrivenVehicle();
