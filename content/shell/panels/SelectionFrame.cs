@@ -22,7 +22,8 @@ internal sealed class SelectionFrame : Component
     {
         if (_frame.Live is not { } frame)
             return;
-        var selected = Interface.Selected;
+        // The selection of a window below waits, unseen, for the one above to close.
+        var selected = Interface.Selected is { } one && (Modal.Topmost is not { } top || one.Node.IsBelow(top.Node)) ? one : null;
         frame.IsEnabled = selected is not null;
         if (selected is null)
             return;

@@ -43,7 +43,6 @@ public sealed class HardCurrencyConfirmUI : WindowPanel<HardCurrencyConfirmUI>
         titleText.Text = title;
         descriptionText.Text = description;
         costText.Text = $"{gemsCost}";
-        Node.SiblingIndex = int.MaxValue;
         ShowWindow();
         Refresh(0);
     }

@@ -42,14 +42,12 @@ public sealed partial class OilRigPanelUI
         Pulse(repairButton, HighlightRepair, pulse == FtueGates.RigPulse.Repair);
     }
 
-    private static void Pulse(Button? button, int highlight, bool isOn)
+    private static void Pulse(Button button, int highlight, bool isOn)
     {
-        if (button.Live is not { } one)
-            return;
         if (isOn)
-            FtuePulse.Attach(highlight, one);
+            FtuePulse.Attach(highlight, button);
         else
-            FtuePulse.Detach(one);
+            FtuePulse.Detach(button);
     }
 
     private void ApplyGuideRestrictions()
@@ -76,8 +74,8 @@ public sealed partial class OilRigPanelUI
         foreach (var node in AllNodes)
         {
             node.button.IsInteractable = false;
-            if (node.button.Live is { } one && !_isLocked)
-                FtueHudLock.Apply(one.Node, locked: true);
+            if (!_isLocked)
+                FtueHudLock.Apply(node.button.Node, locked: true);
             node.lockOverlay.Live?.IsActive = true;
         }
         _isLocked = true;
@@ -95,7 +93,6 @@ public sealed partial class OilRigPanelUI
                 one.Text = text;
         _lockedLabels.Clear();
         foreach (var node in AllNodes)
-            if (node.button.Live is { } one)
-                FtueHudLock.Apply(one.Node, locked: false);
+            FtueHudLock.Apply(node.button.Node, locked: false);
     }
 }

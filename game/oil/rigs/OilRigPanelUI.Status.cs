@@ -61,8 +61,7 @@ public sealed partial class OilRigPanelUI
     {
         for (var i = 0; i < barrelSlots.Count; i++)
         {
-            if (barrelSlots[i].Live is not { } slot)
-                continue;
+            var slot = barrelSlots[i];
             slot.Node.IsActive = i < rig.MaxBarrelSlots;
             if (barrelIcon is not null)
                 slot.Sprite = barrelIcon;

@@ -121,11 +121,9 @@ public sealed partial class OilRigPanelUI
             UpgradeVisualState.Available => (node.availableSprite, defaultAvailableSprite, availableColor),
             _ => (node.lockedSprite, defaultLockedSprite, lockedColor),
         };
-        if (node.ground.Live is { } ground)
-            (ground.Color, ground.BorderColor) = (color, state == UpgradeVisualState.Available ? nextLineColor : Color.Clear);
+        (node.ground.Color, node.ground.BorderColor) = (color, state == UpgradeVisualState.Available ? nextLineColor : Color.Clear);
         node.link.Color = state == UpgradeVisualState.Purchased ? nextLineColor : lockedColor;
-        if (node.icon.Live is not { } icon)
-            return;
+        var icon = node.icon;
         icon.Node.IsActive = true;
         icon.Sprite = own ?? usual;
         icon.Color = icon.Color.WithAlpha(state == UpgradeVisualState.Locked ? iconAlphaLocked : iconAlphaActive);

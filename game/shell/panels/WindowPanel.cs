@@ -45,6 +45,8 @@ public abstract class WindowPanel : Widget
     {
         _whileOpen.LeaveAll();
         ListenWhileOpen(_whileOpen);
+        // The window that takes the keys must also be the one in front.
+        Node.SiblingIndex = int.MaxValue;
         window.Show(Fade);
         if (LocksWalking)
             _walking.Take();

@@ -20,11 +20,9 @@ public sealed partial class GaragePanelUI
     {
         if (GarageManager.Instance is { } garage)
         {
-            slotsCountText
-                .Live
-                ?.Text = ShowsCards
-                    ? Loc.GetOr("garage_occupied_value", "{0} / {1}", garage.VehicleCount, garage.UnlockedSlots)
-                    : Loc.GetOr("garage_slots_count", "Мест: {0}/{1}", garage.UnlockedSlots, garage.TotalSpots);
+            slotsCountText.Text = ShowsCards
+                ? Loc.GetOr("garage_occupied_value", "{0} / {1}", garage.VehicleCount, garage.UnlockedSlots)
+                : Loc.GetOr("garage_slots_count", "Мест: {0}/{1}", garage.UnlockedSlots, garage.TotalSpots);
         }
         if (PlayerWallet.Instance is { } wallet)
             playerMoneyText.Live?.Text = $"${wallet.Money:N0}";

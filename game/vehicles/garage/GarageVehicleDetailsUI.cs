@@ -1,52 +1,49 @@
 namespace Quarnby;
 
 /// <summary>The selected vehicle in the garage's window, with all that can be done with it.</summary>
-public sealed class GarageVehicleDetailsUI : Component
+public sealed class GarageVehicleDetailsUI : Widget
 {
-    public Node? contentRoot,
-        emptyRoot;
-    public Label? nameText,
-        typeText;
-    public Image? vehicleImage,
-        conditionFill;
-    public Label? conditionText;
-    public Image? driverPortrait;
+    public Node contentRoot = null!;
+    public Node emptyRoot = null!;
+    public Label nameText = null!;
+    public Label typeText = null!;
+    public Image vehicleImage = null!;
+    public Image conditionFill = null!;
+    public Label conditionText = null!;
+    public Image driverPortrait = null!;
     public Sprite? defaultPortrait;
-    public Label? driverNameText,
-        driverNoteText;
-    public Button? assignDriverButton,
-        unassignDriverButton;
-    public Label? assignDriverText,
-        unassignDriverText;
-    public Button? repairButton,
-        repairKitButton,
-        sellButton;
-    public Label? repairButtonText,
-        repairKitText,
-        repairKitHintText,
-        repairOkText,
-        sellButtonText;
+    public Label driverNameText = null!;
+    public Label driverNoteText = null!;
+    public Button assignDriverButton = null!;
+    public Button unassignDriverButton = null!;
+    public Label assignDriverText = null!;
+    public Label unassignDriverText = null!;
+    public Button repairButton = null!;
+    public Button repairKitButton = null!;
+    public Button sellButton = null!;
+    public Label repairButtonText = null!;
+    public Label repairKitText = null!;
+    public Label repairKitHintText = null!;
+    public Label repairOkText = null!;
+    public Label sellButtonText = null!;
     public RewardedButtonUI? adRepairButton;
 
     private GaragePanelUI? _panel;
     private Node? _vehicle;
-    private bool _initialized;
 
     public Node? Vehicle => _vehicle.Live;
 
-    public void Init(GaragePanelUI panel)
+    protected override void Prepare()
     {
-        _panel = panel;
-        if (_initialized)
-            return;
-        _initialized = true;
-        Listen(assignDriverButton, static (p, v) => p.RequestAssignDriver(v));
-        Listen(unassignDriverButton, static (p, v) => p.RequestUnassignDriver(v));
-        Listen(repairButton, static (p, v) => p.RequestRepair(v));
-        Listen(repairKitButton, static (p, v) => p.RequestKitRepair(v));
-        Listen(sellButton, static (p, v) => p.RequestSell(v));
+        AskOnClick(assignDriverButton, static (p, v) => p.RequestAssignDriver(v));
+        AskOnClick(unassignDriverButton, static (p, v) => p.RequestUnassignDriver(v));
+        AskOnClick(repairButton, static (p, v) => p.RequestRepair(v));
+        AskOnClick(repairKitButton, static (p, v) => p.RequestKitRepair(v));
+        AskOnClick(sellButton, static (p, v) => p.RequestSell(v));
         adRepairButton.Live?.Bind(() => Ask(static (p, v) => p.RequestAdRepair(v)), null);
     }
+
+    public void Init(GaragePanelUI panel) => _panel = panel;
 
     public void Show(Node? vehicle)
     {
@@ -56,30 +53,26 @@ public sealed class GarageVehicleDetailsUI : Component
 
     public void Refresh()
     {
-        contentRoot.Live?.IsActive = Vehicle is not null;
-        emptyRoot.Live?.IsActive = Vehicle is null;
+        contentRoot.IsActive = Vehicle is not null;
+        emptyRoot.IsActive = Vehicle is null;
         if (Vehicle is not { } vehicle)
         {
             adRepairButton.Live?.SetHostVisible(false);
             return;
         }
         var (id, data) = (VehicleIdentity.IdOf(vehicle), GarageVehicleInfo.GetData(vehicle));
-        nameText.Live?.Text = GarageVehicleInfo.GetName(vehicle, data);
-        typeText.Live?.Text = GarageVehicleInfo.GetTypeLabel(data);
-        vehicleImage.Live?.ShowOrHide(GarageVehicleInfo.GetPicture(id, data));
+        nameText.Text = GarageVehicleInfo.GetName(vehicle, data);
+        typeText.Text = GarageVehicleInfo.GetTypeLabel(data);
+        vehicleImage.ShowOrHide(GarageVehicleInfo.GetPicture(id, data));
         var condition = GarageVehicleInfo.GetCondition(id);
-        conditionFill.Live?.ShowCondition(condition);
-        conditionText.Live?.Text = $"{GarageVehicleInfo.GetPercent(condition)}%";
+        conditionFill.ShowCondition(condition);
+        conditionText.Text = $"{GarageVehicleInfo.GetPercent(condition)}%";
         RefreshDriver(vehicle, data, GarageVehicleInfo.GetDriver(id));
         RefreshRepair(id);
         RefreshSell(vehicle);
     }
 
-    private void Listen(Button? button, Action<GaragePanelUI, Node> request)
-    {
-        if (button.Live is { } known)
-            known.Clicked += () => Ask(request);
-    }
+    private void AskOnClick(Button button, Action<GaragePanelUI, Node> request) => button.Clicked += () => Ask(request);
 
     private void Ask(Action<GaragePanelUI, Node> request)
     {
@@ -90,22 +83,18 @@ public sealed class GarageVehicleDetailsUI : Component
     private void RefreshDriver(Node vehicle, VehicleData? data, StaffData? driver)
     {
         var isPlayerOnly = GarageVehicleInfo.IsPlayerOnly(data);
-        driverNameText
-            .Live
-            ?.Text =
-                driver?.staffName
-                ?? (
-                    isPlayerOnly
-                        ? Loc.GetOr("mgmt_tanker_player_only", "Только игрок")
-                        : Loc.GetOr("garage_driver_not_assigned", "Не назначен")
-                );
-        driverPortrait.Live?.ShowOrHide((driver is null ? null : StaffManager.Instance?.GetStaffPortrait(driver)) ?? defaultPortrait);
+        driverNameText.Text =
+            driver?.staffName
+            ?? (
+                isPlayerOnly ? Loc.GetOr("mgmt_tanker_player_only", "Только игрок") : Loc.GetOr("garage_driver_not_assigned", "Не назначен")
+            );
+        driverPortrait.ShowOrHide((driver is null ? null : StaffManager.Instance?.GetStaffPortrait(driver)) ?? defaultPortrait);
         // Without staff there is nobody to choose from.
-        assignDriverButton.Live?.Show(driver is null && !isPlayerOnly && StaffManager.Instance is not null);
-        assignDriverText.Live?.Text = Loc.GetOr("garage_assign_driver", "Назначить");
-        unassignDriverButton.Live?.Show(driver is not null, canPress: driver is { isOnDelivery: false });
-        unassignDriverText.Live?.Text = Loc.GetOr("garage_unassign_driver", "Снять");
-        driverNoteText.Live?.ShowOrHide(
+        assignDriverButton.Show(driver is null && !isPlayerOnly && StaffManager.Instance is not null);
+        assignDriverText.Text = Loc.GetOr("garage_assign_driver", "Назначить");
+        unassignDriverButton.Show(driver is not null, canPress: driver is { isOnDelivery: false });
+        unassignDriverText.Text = Loc.GetOr("garage_unassign_driver", "Снять");
+        driverNoteText.ShowOrHide(
             driver is { isOnDelivery: true } ? Loc.GetOr("garage_driver_on_delivery", "В рейсе")
             : driver is null && StaffManager.IsPlayerVehicle(vehicle) ? Loc.GetOr("mgmt_vehicle_player_own", "Ваша машина")
             : null
@@ -117,14 +106,14 @@ public sealed class GarageVehicleDetailsUI : Component
         var cost = VehicleConditionManager.Instance?.GetRepairCost(id) ?? 0;
         var kits = ResourceWarehouse.Instance?.GetAmount(ResourceType.RepairKit) ?? 0;
         var isWorn = cost > 0;
-        repairButton.Live?.Show(isWorn, canPress: PlayerWallet.Instance?.Money >= cost);
+        repairButton.Show(isWorn, canPress: PlayerWallet.Instance?.Money >= cost);
         if (isWorn)
-            repairButtonText.Live?.Text = Loc.GetOr("garage_repair_btn_short", "Починить · ${0}", $"{cost:N0}");
-        repairKitButton.Live?.Show(isWorn, canPress: kits > 0);
-        repairKitText.Live?.Text = Loc.GetOr("garage_repair_kit_short", "Ремкомплект · {0}", kits);
-        repairKitHintText.Live?.ShowOrHide(isWorn && kits < 1 ? Loc.GetOr("garage_no_repair_kits", "На складе нет ремкомплектов") : null);
+            repairButtonText.Text = Loc.GetOr("garage_repair_btn_short", "Починить · ${0}", $"{cost:N0}");
+        repairKitButton.Show(isWorn, canPress: kits > 0);
+        repairKitText.Text = Loc.GetOr("garage_repair_kit_short", "Ремкомплект · {0}", kits);
+        repairKitHintText.ShowOrHide(isWorn && kits < 1 ? Loc.GetOr("garage_no_repair_kits", "На складе нет ремкомплектов") : null);
         adRepairButton.Live?.SetHostVisible(isWorn);
-        repairOkText.Live?.ShowOrHide(isWorn ? null : Loc.GetOr("garage_vehicle_ok", "Машина в порядке — ремонт не нужен"));
+        repairOkText.ShowOrHide(isWorn ? null : Loc.GetOr("garage_vehicle_ok", "Машина в порядке — ремонт не нужен"));
     }
 
     private void RefreshSell(Node vehicle)
@@ -132,8 +121,8 @@ public sealed class GarageVehicleDetailsUI : Component
         if (GarageManager.Instance is not { } garage)
             return;
         var price = garage.GetSellPrice(vehicle);
-        sellButton.Live?.Show(price > 0);
+        sellButton.Show(price > 0);
         if (price > 0)
-            sellButtonText.Live?.Text = Loc.GetOr("garage_sell_short", "Продать · ${0}", $"{price:N0}");
+            sellButtonText.Text = Loc.GetOr("garage_sell_short", "Продать · ${0}", $"{price:N0}");
     }
 }
