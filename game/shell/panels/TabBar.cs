@@ -1,6 +1,7 @@
 namespace Quarnby;
 
 /// <summary>Buttons of which one is chosen: by a click, by 1 to 9, or with the shoulders. Hidden tabs don't count.</summary>
+[Unplaced("Of the window kit: no window has tabs yet.")]
 public sealed class TabBar : Widget
 {
     public List<Button> tabs = [];
