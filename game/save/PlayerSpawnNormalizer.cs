@@ -50,6 +50,7 @@ public sealed class PlayerSpawnNormalizer : Component
         PointAtMainCamera(controller);
     }
 
+    [Unplaced("Seats are known by either word; ours are called \"DriversPlace\".")]
     private static void UnparentFromVehicle(Node player)
     {
         if (player.Parent is not { } seat)

@@ -21,11 +21,19 @@ internal sealed record Literal(MethodDefinition Method, Instruction Instruction)
             [
                 Method,
                 .. owner.Properties.Where(p => p.GetMethod == Method),
-                .. owner.Fields.Where(f => Text.Equals(f.Constant) || f == Instruction.Next.Operand),
+                .. owner.Fields.Where(f => Text.Equals(f.Constant) || f == StoredIn),
             ];
             return members.Any(static m => m.Has<PendingAttribute>() || m.Has<UnplacedAttribute>());
         }
     }
+
+    /// <summary>Of a field's first value, also within an array.</summary>
+    private object? StoredIn =>
+        Method.IsConstructor
+            ? Method
+                .Body.Instructions.FirstOrDefault(i => i.Offset > Instruction.Offset && i.OpCode.Code is Code.Stfld or Code.Stsfld)
+                ?.Operand
+            : null;
 
     public override string ToString() => $"\"{Text}\" at {CompiledGame.PlaceOf(Method, Instruction)}";
 }

@@ -18,6 +18,11 @@ public class NamesEverywhereTests
         Findings.None(
             [
                 .. Missing("object", objects, path => path.Split('/').All(names.Contains)),
+                .. Missing(
+                    "object",
+                    Literals.ComparedWith(typeof(Node), nameof(Node.Name)),
+                    part => names.Any(n => n.Contains(part, StringComparison.OrdinalIgnoreCase))
+                ),
                 .. Missing("tag", Literals.PassedTo(typeof(Scenes), nameof(Scenes.FindTagged)), tags.Contains),
                 .. Missing("resource", Literals.PassedTo(typeof(Resources), nameof(Resources.Load)), Resources.Exists),
                 .. Missing("scene", Literals.PassedTo(typeof(Scenes), nameof(Scenes.LoadAsync)), Scenes.Exists),

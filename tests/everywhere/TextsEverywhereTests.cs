@@ -15,7 +15,7 @@ public sealed partial class TextsEverywhereTests : IDisposable
     internal static partial Regex Key();
 
     [GeneratedRegex(@"\{\d+[^}]*\}")]
-    private static partial Regex Placeholder();
+    internal static partial Regex Placeholder();
 
     private static IEnumerable<string> Folders =>
         Resources.NamesIn("").Where(static n => n.Contains("/texts.")).Select(static n => n[..n.LastIndexOf('/')]).Distinct();

@@ -36,6 +36,7 @@ public sealed class CarDealershipSlotUI : Widget
     public VehicleData? Vehicle { get; private set; }
     public Button SelectButtonRef => selectButton;
 
+    [Unplaced("The card has an icon where a caption for its capacity could stand.")]
     protected override void Prepare()
     {
         selectButton.Clicked += OnClick;

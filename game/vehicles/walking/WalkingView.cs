@@ -7,6 +7,8 @@ namespace Quarnby;
 public static class WalkingView
 {
     private const int UsualPriority = 10;
+
+    [Unplaced("Any one of these names will do.")]
     private static readonly string[] Names = ["PlayerFollowCamera", "PlayerCamera", "ThirdPersonCamera", "FollowCamera"];
 
     private static int s_priority = UsualPriority;

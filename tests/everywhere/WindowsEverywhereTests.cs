@@ -1,0 +1,100 @@
+using System.Reflection;
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+/// <summary>All windows share one stage, and each is opened three times: every language comes with another device.</summary>
+public class WindowsEverywhereTests
+{
+    private static readonly (string Language, Hands Hands)[] Rounds = [("ru", Hands.Mouse), ("de", Hands.Keyboard), ("ar", Hands.Gamepad)];
+
+    private readonly List<string> _findings = [];
+    private readonly HashSet<Modal> _seen = [];
+
+    [Fact]
+    public void Every_window_opens_reads_well_is_worked_by_every_device_and_closes()
+    {
+        var samples = AllSamples();
+        using (var stage = Stage.NewGame())
+        {
+            if (VisitAll(stage, samples.FindAll(static s => s.OwnStage is null)))
+                FindUnseen(samples);
+        }
+        foreach (var sample in samples.Where(static s => s.OwnStage is not null))
+        {
+            using var stage = sample.OwnStage!();
+            VisitAll(stage, [sample]);
+        }
+        Findings.None(_findings, "mend the window's layout or texts, or its WindowSample<T> (tests/README.md).");
+    }
+
+    private static List<WindowSample> AllSamples()
+    {
+        var given = Kinds<WindowSample>(typeof(WindowSample).Assembly)
+            .Where(static t => t != typeof(PlainSample))
+            .Select(static t => (WindowSample)Activator.CreateInstance(t)!)
+            .ToList();
+        var plain = Kinds<WindowPanel>(typeof(WindowPanel).Assembly, typeof(Content.Balance).Assembly)
+            .Where(t => !IsExcused(t) && !given.Exists(s => s.PanelType == t))
+            .Select(static t => new PlainSample(t));
+        return [.. given.Concat(plain).OrderBy(static s => s.Name, StringComparer.Ordinal)];
+    }
+
+    private static IEnumerable<Type> Kinds<T>(params Assembly[] assemblies) =>
+        assemblies.SelectMany(static a => a.GetTypes()).Where(static t => !t.IsAbstract && t.IsSubclassOf(typeof(T)));
+
+    private static bool IsExcused(Type type) =>
+        type.IsDefined(typeof(PendingAttribute), false) || type.IsDefined(typeof(UnplacedAttribute));
+
+    /// <returns>False when a window that stays open hides the rest.</returns>
+    private bool VisitAll(Stage stage, List<WindowSample> samples)
+    {
+        foreach (var (language, hands) in Rounds)
+        {
+            LocalizationManager.Instance!.SetLanguage(language);
+            foreach (var sample in samples)
+            {
+                var visit = new WindowVisit(stage, sample, hands);
+                visit.Make(isFirst: language == Rounds[0].Language);
+                _findings.AddRange(visit.Faults.Select(fault => $"{sample.Name}: {fault}"));
+                _seen.UnionWith(visit.Seen);
+                if (Modal.Topmost is not null)
+                    return false;
+            }
+        }
+        return true;
+    }
+
+    /// <summary>Questions inside a window, and windows that were built without the kit.</summary>
+    private void FindUnseen(List<WindowSample> samples)
+    {
+        foreach (var modal in Scenes.FindAll<Modal>(evenInactive: true).Except(_seen))
+        {
+            var path = Interface.PathOf(modal.Node);
+            if (modal.Node.GetInParents<WindowPanel>()?.GetType() is not { } owner)
+                _findings.Add($"{path} belongs to no WindowPanel: build it with the kit (game/README.md)");
+            else if (
+                !IsExcused(owner)
+                && modal != modal.Node.GetInParents<WindowPanel>()!.window.modal
+                && !samples.Exists(s => s.PanelType == owner && s.OwnStage is not null)
+            )
+                _findings.Add($"{path} was never opened: write one more WindowSample<{owner.Name}> that opens it");
+        }
+    }
+
+    private sealed class PlainSample(Type panel) : WindowSample
+    {
+        public override Type PanelType => panel;
+        public override string Name => panel.Name;
+
+        public override void Open(Stage stage)
+        {
+            if (
+                panel.GetMethod("Open", []) is not { } open
+                || Scenes.FindAll<WindowPanel>(evenInactive: true).Find(panel.IsInstanceOfType) is not { } found
+            )
+                return;
+            open.Invoke(found, BindingFlags.DoNotWrapExceptions, null, null, null);
+        }
+    }
+}
