@@ -24,7 +24,7 @@ public enum MaterialKind
     /// <summary>Leaves of grass: seen from both sides and lit by corner; the paint of an instance is the colour at the roots.</summary>
     Grass,
 
-    /// <summary>Panes that one sees through; vertex alpha counts as occlusion, "_Opacity" says how solid they are.</summary>
+    /// <summary>Panes that one sees through; vertex alpha counts as occlusion, "_Opacity" says how solid they are, "_BlurIntensity" adds to it.</summary>
     Glass,
 
     /// <summary>Its colour as it is, without light, with "_Opacity".</summary>

@@ -5,6 +5,7 @@ public class ModelRenderer : Component, IDrawSource
 {
     private Model? _measured;
     private ValueSet? _ownValues;
+    private DentedMeshes? _dented;
     private long _lastSeen = -10;
     private int _placeVersion = -1,
         _meshVersion;
@@ -62,11 +63,19 @@ public class ModelRenderer : Component, IDrawSource
             return;
         if (!view.IsShadow)
             _lastSeen = Renderer.FrameNumber;
-        AddMesh(list, view, model.Levels[level], new Instance(_matrix, Paint, Glow ?? Daylight.Lamps), distance);
+        AddMesh(list, view, view.IsShadow ? model.Levels[level] : WithDents(model.Levels[level], level), new Instance(_matrix, Paint, Glow ?? Daylight.Lamps), distance);
     }
 
     private protected virtual void AddMesh(DrawList list, View view, Mesh mesh, Instance instance, float distance) =>
         list.Add(mesh, Material, instance, distance, Values is { IsEmpty: false } ? Values : null);
+
+    private Mesh WithDents(Mesh mesh, int level)
+    {
+        if (Material.Kind != MaterialKind.Body || Values?.Float("_DentCount") is not (>= 1 and var count))
+            return mesh;
+        var dents = Values.Array("_DentPosRadius");
+        return (_dented ??= new()).Of(mesh, level, dents[..Math.Min((int)count, dents.Length)]);
+    }
 
     private void Measure(Model model)
     {

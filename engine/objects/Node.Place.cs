@@ -133,6 +133,8 @@ public sealed partial class Node
 
     public Vector3 ToLocal(Vector3 world) => Matrix4x4.Invert(Matrix, out var inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
 
+    public Vector3 DirectionToLocal(Vector3 world) => Vector3.Transform(world, Quaternion.Conjugate(Rotation));
+
     public void LookAt(Vector3 target) => Rotation = Maths.LookRotation(target - Position);
 
     private void PlaceChanged()

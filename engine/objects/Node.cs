@@ -66,6 +66,14 @@ public sealed partial class Node : IAlive
 
     public Node Child(int index) => _children[index];
 
+    /// <summary>Of this node and all below it.</summary>
+    public void SetLayerOfAll(int layer)
+    {
+        Layer = layer;
+        foreach (var child in Children)
+            child.SetLayerOfAll(layer);
+    }
+
     /// <summary>Place among the siblings; the last one is drawn on top in the interface.</summary>
     public int SiblingIndex
     {

@@ -61,6 +61,8 @@ internal sealed class Touch
                 _keys.RemoveAt(k);
                 continue;
             }
+            if (HasBegun)
+                RelativeVelocity = (Vector3)arbiter.Body2.Velocity - arbiter.Body1.Velocity;
             ref var data = ref arbiter.Handle.Data;
             for (var i = 0; i < 4; i++)
             {

@@ -17,5 +17,13 @@ public static class Chance
 
     public static bool Of(float probability) => s_random.NextSingle() < probability;
 
+    /// <summary>Anywhere within a ball of radius 1.</summary>
+    public static Vector3 InBall()
+    {
+        while (true)
+            if (new Vector3(Range(-1f, 1f), Range(-1f, 1f), Range(-1f, 1f)) is var point && point.LengthSquared() <= 1)
+                return point;
+    }
+
     public static T Pick<T>(IReadOnlyList<T> items) => items[s_random.Next(items.Count)];
 }

@@ -39,6 +39,9 @@ public static class Maths
     /// <summary>As on a map, whatever lies higher.</summary>
     public static float FlatDistance(Vector3 a, Vector3 b) => new Vector2(a.X - b.X, a.Z - b.Z).Length();
 
+    /// <summary>Of length 1; zero for what is too short to point anywhere.</summary>
+    public static Vector3 DirectionOf(Vector3 vector) => vector.Length() is > 1e-5f and var length ? vector / length : Vector3.Zero;
+
     /// <summary>Shortest turn from one angle to another, −180 to 180.</summary>
     public static float DeltaAngle(float from, float to)
     {

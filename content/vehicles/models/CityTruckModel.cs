@@ -13,6 +13,9 @@ public static class CityTruckModel
 
     private static readonly Finish Paint = Finish.Of("#E0812D").Painted();
 
+    /// <summary>The right one of the two on its roof.</summary>
+    public static readonly Vector3 Beacon = new(0.56f, 2.74f, FrontAxle + 0.1f);
+
     public static readonly VehicleModel Vehicle = FlatCab.Cab.Truck(
         "truck_city",
         Build,

@@ -78,6 +78,7 @@ public static class ClassicPickupModel
         Exit = new(-1.7f, 0, 0.3f),
         SteeringWheel = SteeringWheelModel.Car,
         SteeringWheelAt = new(-0.38f, 1.28f, 0.6f),
+        Bumpers = [VehicleParts.Solid(2, 0.34f, 0.54f, 2.47f, 2.65f), VehicleParts.Solid(1.9f, 0.41f, 0.59f, -2.87f, -2.72f)],
         Exhausts = [new(0.6f, 0.36f, Rear)],
         CargoPlaces = [.. VehicleParts.Places(2, 3, 0.68f, new(0, Floor, -0.74f), 0.64f)],
     };

@@ -41,6 +41,7 @@ internal static class FlatCab
             .. VehicleParts.Indicators(new(1.05f, 0.68f, Front - 0.02f), new(0.1f, 0.17f)),
         ],
         Solids = [VehicleParts.Solid(2.2f, 0.9f, 2.5f, Rear, 0.7f), VehicleParts.Solid(2.2f, 0.5f, 1.4f, 0.62f, Front)],
+        Bumper = VehicleParts.Solid(2.4f, 0.46f, 0.86f, 0.74f, 1.06f),
         Front = new(0, 1.86f, WheelModel.Lorry, Steers: true),
         Rear = new(0, 1.7f, WheelModel.LorryTwin, Drives: true),
     };

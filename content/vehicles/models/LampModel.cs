@@ -11,6 +11,15 @@ public static class LampModel
         Reverse = Make("lamp-reverse", "#F4FBFF"),
         Indicator = Make("lamp-indicator", "#FF6E0C");
 
+    private static readonly Model Shards = ModelRecipe.Make("lamp-shards", BuildShards, Baking.Floating with { Levels = 1 });
+
+    /// <summary>In the lamp's own size, for a body that gets dents: they need a node that isn't stretched.</summary>
+    public static Model Lit(Lamp lamp) => Sized(Of(lamp.Type), lamp.Size, 0);
+
+    /// <summary>The dark hole that is left of the lamp.</summary>
+    public static Model Smashed(Lamp lamp) =>
+        Sized(Shards, lamp.Size + new Vector2(0.016f), lamp.Type == LightType.Headlight_LowBeam ? 0.018f : 0.034f);
+
     public static Model Of(LightType type) =>
         type switch
         {
@@ -31,6 +40,28 @@ public static class LampModel
         };
         node.Add<ModelRenderer>(r => (r.Model, r.Glow, r.CastsShadow) = (Of(lamp.Type), 1, false));
         return node;
+    }
+
+    private static Model Sized(Model square, Vector2 size, float ahead)
+    {
+        return new(square.Name, () => [Stretch(square.Levels[0])]) { VanishAt = square.VanishAt };
+
+        Mesh Stretch(Mesh mesh) =>
+            new(
+                mesh.Name,
+                Array.ConvertAll(mesh.Vertices, v => v with { Position = (v.Position * new Vector3(size, 1)) + new Vector3(0, 0, ahead) }),
+                mesh.Indices
+            );
+    }
+
+    private static void BuildShards(ModelKit kit)
+    {
+        kit.Box(new(0, 0, -0.03f), new(1, 1, 0.06f), VehicleParts.Gap, 0);
+        var glass = Finish.Of("#A9B0B0", 0.9f);
+        kit.Panel(glass, 0.003f, new(-0.5f, -0.5f, 0), new(-0.05f, -0.5f, 0), new(-0.36f, 0.1f, 0));
+        kit.Panel(glass, 0.003f, new(0.1f, -0.5f, 0), new(0.5f, -0.5f, 0), new(0.5f, -0.1f, 0));
+        kit.Panel(glass, 0.003f, new(0.5f, 0.5f, 0), new(0.08f, 0.5f, 0), new(0.2f, -0.02f, 0));
+        kit.Panel(glass, 0.003f, new(-0.1f, 0.5f, 0), new(-0.5f, 0.5f, 0), new(-0.5f, 0.28f, 0));
     }
 
     private static Model Make(string name, string hex) =>

@@ -50,6 +50,7 @@ internal static class LongNoseCab
             VehicleParts.Solid(1.6f, 0.6f, 1.95f, -1.1f, 1),
             VehicleParts.Solid(2.4f, 0.45f, 0.85f, 0.95f, Front),
         ],
+        Bumper = VehicleParts.Solid(2.5f, 0.43f, 0.83f, 0.9f, 1.23f),
         Front = new(0, 2.02f, WheelModel.Truck, Steers: true),
         Rear = new(0, 1.84f, WheelModel.TruckTwin, Drives: true),
         Exhausts = [new(0.98f, 3.35f, -2.62f), new(-0.98f, 3.35f, -2.62f)],

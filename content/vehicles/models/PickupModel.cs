@@ -63,6 +63,8 @@ public static class PickupModel
         Exit = new(-1.6f, 0, 0.1f),
         SteeringWheel = SteeringWheelModel.Car,
         SteeringWheelAt = new(-0.4f, 1.2f, 0.4f),
+        Bumpers = [VehicleParts.Solid(2, 0.42f, 0.66f, 2.42f, 2.68f), VehicleParts.Solid(2, 0.41f, 0.59f, -2.72f, -2.53f)],
+        Bonnet = new("pickup", Front, Paint, 1.1f, 2.33f, 0.88f),
         Exhausts = [new(0.55f, 0.32f, -2.5f)],
         CargoPlaces =
         [

@@ -58,6 +58,7 @@ public static class SportsPickupModel
         Exit = new(-1.7f, 0, 0.1f),
         SteeringWheel = SteeringWheelModel.Car,
         SteeringWheelAt = new(-0.38f, 0.9f, 0.36f),
+        Bumpers = [VehicleParts.Solid(1.6f, 0.21f, 0.52f, 2.15f, 2.42f), VehicleParts.Solid(1.7f, 0.29f, 0.51f, -2.37f, -2.24f)],
         Exhausts = [new(0.5f, 0.3f, -2.36f), new(-0.5f, 0.3f, -2.36f)],
         CargoPlaces = [new(-0.36f, Deck, -1.18f), new(0.36f, Deck, -1.18f)],
     };

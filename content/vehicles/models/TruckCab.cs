@@ -10,6 +10,7 @@ internal sealed record TruckCab
     public required float SteeringWheelTilt { get; init; }
     public required Lamp[] Lamps { get; init; }
     public required Bounds[] Solids { get; init; }
+    public required Bounds Bumper { get; init; }
     public required Axle Front { get; init; }
     public required Axle Rear { get; init; }
     public Vector3[] Exhausts { get; init; } = [];
@@ -43,6 +44,7 @@ internal sealed record TruckCab
             SteeringWheel = SteeringWheelModel.Truck,
             SteeringWheelAt = SteeringWheel + at,
             SteeringWheelTilt = SteeringWheelTilt,
+            Bumpers = [new(Bumper.Min + at, Bumper.Max + at), TruckFrame.BumperAt(rear)],
             Exhausts = [.. Exhausts.Select(e => e + at)],
         };
     }

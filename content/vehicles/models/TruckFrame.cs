@@ -11,6 +11,8 @@ internal static class TruckFrame
             .. VehicleParts.Pair(LightType.Reverselight, new(0.66f, 0.84f, rear), new(0.1f, 0.12f), facesRear: true),
         ];
 
+    public static Bounds BumperAt(float rear) => VehicleParts.Solid(2.4f, 0.45f, 0.59f, rear + 0.04f, rear + 0.16f);
+
     public static void Build(ModelKit kit, float rear, float front)
     {
         foreach (var _ in kit.BothSides())

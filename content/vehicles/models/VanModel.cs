@@ -62,6 +62,8 @@ public static class VanModel
         Exit = new(-1.7f, 0, 0.8f),
         SteeringWheel = SteeringWheelModel.Car,
         SteeringWheelAt = new(-0.42f, 1.26f, 0.96f),
+        Bumpers = [VehicleParts.Solid(1.8f, 0.35f, 0.61f, 2.36f, 2.6f), VehicleParts.Solid(1.9f, 0.37f, 0.55f, -2.75f, -2.54f)],
+        Bonnet = new("van_town", Front, Paint, 1.7f, 2.42f, 0.86f),
         Exhausts = [new(0.55f, 0.3f, Rear)],
         CargoPlaces = [.. VehicleParts.Places(2, 3, 0.74f, new(0, Floor, -0.32f), 0.68f)],
     };

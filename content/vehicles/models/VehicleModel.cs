@@ -34,6 +34,10 @@ public sealed record VehicleModel
     /// <summary>Degrees by which the steering wheel's top leans away from the driver.</summary>
     public float SteeringWheelTilt { get; init; } = 25;
 
+    /// <summary>All parts of the body that lie wholly within one of these boxes come off together.</summary>
+    public Bounds[] Bumpers { get; init; } = [];
+    public BonnetModel? Bonnet { get; init; }
+
     /// <summary>Ends of the exhaust pipes.</summary>
     public Vector3[] Exhausts { get; init; } = [];
 

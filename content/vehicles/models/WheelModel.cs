@@ -27,6 +27,10 @@ public sealed class WheelModel
     public Model Model { get; }
     public float Radius { get; }
     public float Width { get; }
+    public float RimRadius => Radius * _rimShare;
+
+    /// <summary>One sees the brake through it.</summary>
+    public bool HasSpokes => _spokes > 0;
 
     private WheelModel(string name, float radius, float width, float rimShare, int spokes, bool isTwin = false)
     {

@@ -12,6 +12,11 @@ internal static class DrivingSettings
     private static Veltra_Settings Settings() =>
         new()
         {
+            lightsSetupData = VehicleLamps.Setup,
+            contactParticles = VehicleEffects.Sparks(size: 0.3f, speed: 6, duration: 0.35f),
+            scratchParticles = VehicleEffects.Sparks(size: 0.26f, speed: 3.5f),
+            wheelSparkleParticles = VehicleEffects.Sparks(size: 0.2f, speed: 2.5f),
+            wheelBlur = VehicleEffects.BlurredWheel(),
             behaviorTypes =
             [
                 new()
@@ -53,6 +58,8 @@ internal static class DrivingSettings
                     groundMaterial = Asphalt,
                     slip = 0.35f,
                     groundSound = screech,
+                    groundParticles = VehicleEffects.TyreSmoke("#E4E4E6"),
+                    skidmark = VehicleEffects.Marks(0.8f),
                 },
                 new()
                 {
@@ -61,6 +68,8 @@ internal static class DrivingSettings
                     sidewaysStiffness = 0.85f,
                     damp = 2,
                     groundSound = rustle,
+                    groundParticles = VehicleEffects.TyreSmoke("#C2B49A"),
+                    skidmark = VehicleEffects.Marks(0.45f),
                 },
                 new()
                 {
@@ -69,6 +78,8 @@ internal static class DrivingSettings
                     sidewaysStiffness = 0.8f,
                     damp = 3,
                     groundSound = rustle,
+                    groundParticles = VehicleEffects.TyreSmoke("#A58C66"),
+                    skidmark = VehicleEffects.Marks(0.55f),
                 },
                 new()
                 {
@@ -77,6 +88,8 @@ internal static class DrivingSettings
                     sidewaysStiffness = 0.7f,
                     damp = 6,
                     groundSound = rustle,
+                    groundParticles = VehicleEffects.TyreSmoke("#E0CB9C"),
+                    skidmark = VehicleEffects.Marks(0.35f),
                 },
             ],
             terrainFrictions =

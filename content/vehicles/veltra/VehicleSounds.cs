@@ -21,6 +21,7 @@ internal static class VehicleSounds
             audio.brakeSound.audioClips = Clips("brake_squeal");
             audio.nosSound.audioClips = Clips("nitro");
             (audio.turboSound.audioClips, audio.turboSound.maxVolume) = (Clips("turbo"), 0.3f);
+            audio.exhaustFlameSound.audioClips = Clips("exhaust_pop");
             audio.blowSound.audioClips = Clips("blowoff");
             audio.wheelDeflateSound.audioClips = Clips("tyre_deflate");
             audio.wheelInflateSound.audioClips = Clips("tyre_inflate");

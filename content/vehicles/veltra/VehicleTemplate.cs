@@ -40,6 +40,8 @@ internal static class VehicleTemplate
         });
         if (setup.HasNitrous)
             new Node("Nitrous", addons.Node).Add<Veltra_Nos>();
+        VehicleDamage.AddTo(vehicle, model, setup);
+        VehicleEffects.AddTo(vehicle, model, setup);
         return vehicle;
     }
 
@@ -49,8 +51,10 @@ internal static class VehicleTemplate
         shell.Add<ModelRenderer>(r => (r.Model, r.Material) = (model.Body, Material.Body));
         if (model.Glass is { } glass)
             new Node("Glass", shell).Add<ModelRenderer>(r => (r.Model, r.Material, r.CastsShadow) = (glass, Material.Glass, false));
+        // Apart from the shell, which leans.
+        var solids = new Node("Solids", vehicle) { Layer = vehicle.Layer };
         foreach (var solid in model.Solids)
-            shell.Add<BoxCollider>(box => box.Fit(solid));
+            solids.Add<BoxCollider>(box => box.Fit(solid));
         var height = model.Solids.Max(static s => s.Max.Y);
         _ = new Node("_CenterPosition", vehicle) { LocalPosition = new(0, height / 2, 0) };
     }

@@ -119,7 +119,7 @@ internal static class VehicleTemplates
 
     [Resource("vehicles/truck_city")]
     private static Node CityTruck() =>
-        PlayersVehicle.Make(
+        Beacons.AddTo(PlayersVehicle.Make(
             CityTruckModel.Vehicle,
             Heavy with
             {
@@ -130,7 +130,7 @@ internal static class VehicleTemplates
                 FrontShare = 0.38f,
                 TankLiters = 350,
             }
-        );
+        ), CityTruckModel.Beacon);
 
     [Resource("vehicles/tractor_farm")]
     private static Node FarmTractor() =>

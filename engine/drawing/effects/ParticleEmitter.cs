@@ -6,9 +6,12 @@ namespace Quarnby.Engine;
 /// </summary>
 public class ParticleEmitter : Component, IDrawSource
 {
+    private static readonly Material Mist = MakeMist();
+
     private Particle[] _particles = [];
     private int _count;
-    private float _owed;
+    private float _owed,
+        _played;
     private uint _chance = 1;
     private Vector3 _centre;
     private float _radius;
@@ -50,12 +53,18 @@ public class ParticleEmitter : Component, IDrawSource
 
     /// <summary>Glows instead of taking light: sparks and flames.</summary>
     public bool IsBright { get; set; }
+
+    /// <summary>Thins out toward its rim instead of billowing: fumes and dust.</summary>
+    public bool IsMisty { get; set; }
     public int Most { get; set; } = 200;
+
+    /// <summary>Seconds after which it stops by itself; 0 goes on.</summary>
+    public float Duration { get; set; }
 
     public bool IsEmitting { get; set; } = true;
     public bool IsPlaying => IsEmitting || _count > 0;
 
-    public void Play() => IsEmitting = true;
+    public void Play() => (IsEmitting, _played) = (true, 0);
 
     /// <summary>No new ones; those in the air stay their time, unless they are to go at once.</summary>
     public void Stop(bool clear = false)
@@ -89,6 +98,8 @@ public class ParticleEmitter : Component, IDrawSource
         _owed = Math.Min(_owed + (Rate * Time.Delta), Most);
         for (; _owed >= 1; _owed--)
             EmitOne(Time.Delta * Random());
+        _played += Time.Delta;
+        IsEmitting = Duration <= 0 || _played < Duration;
     }
 
     private void EmitOne(float age)
@@ -141,7 +152,7 @@ public class ParticleEmitter : Component, IDrawSource
     {
         if (view.IsShadow || _count == 0 || !view.Sees(_centre, _radius))
             return;
-        var material = IsBright ? Material.Halo : Material.Particle;
+        var material = IsBright ? Material.Halo : IsMisty ? Mist : Material.Particle;
         foreach (ref readonly var p in _particles.AsSpan(0, _count))
         {
             var age = p.Age / p.Life;
@@ -149,6 +160,13 @@ public class ParticleEmitter : Component, IDrawSource
             var size = p.Size * (1 + ((Growth - 1) * MathF.Sqrt(age))) / 2;
             list.Add(DiscMesh.Disc, material, Instance.Disc(p.Position, size, Color, fade, p.Turn + age), view.DistanceTo(p.Position));
         }
+    }
+
+    private static Material MakeMist()
+    {
+        var mist = Material.Particle.Copy("Mist");
+        mist.Values.Set("_Softness", 1.5f);
+        return mist;
     }
 
     /// <summary>Of its own, so that what one sees never changes what happens in the game.</summary>

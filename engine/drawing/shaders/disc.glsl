@@ -45,12 +45,15 @@ in vec2 place;
 in vec4 color;
 out vec4 shown;
 
+// How far from its rim a disc is at its densest.
+uniform vec4 _Softness = vec4(0.55);
+
 void main() {
     float inside = max(0.0, 1.0 - dot(place, place));
 #ifdef HALO
     float around = inside * inside * inside * 0.42, core = pow(inside, 30.0) * 0.9;
     shown = vec4(color.rgb * around + sqrt(color.rgb) * core, (around + core) * 0.4);
 #else
-    shown = vec4(color.rgb * (0.93 + 0.1 * place.y), color.a * smoothstep(0.0, 0.55, inside));
+    shown = vec4(color.rgb * (0.93 + 0.1 * place.y), color.a * smoothstep(0.0, _Softness.x, inside));
 #endif
 }

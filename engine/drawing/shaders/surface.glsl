@@ -11,13 +11,20 @@ uniform vec4 _DentCount = vec4(0.0);
 uniform vec4 _VehiclePaintColor = vec4(1.0);
 uniform vec4 _VehiclePaintBlend = vec4(0.0);
 out vec3 worn;
+out vec3 pressed;
 
 // How far dents push this point in, in the model's own space.
 vec3 dented() {
     vec3 push = vec3(0.0);
     for (int i = 0; i < int(_DentCount.x); i++) {
         float inside = 1.0 - distance(vertexPosition, _DentPosRadius[i].xyz) / max(_DentPosRadius[i].w, 0.001);
-        if (inside > 0.0) push += _DentDirDepth[i].xyz * (_DentDirDepth[i].w * smoothstep(0.0, 1.0, inside));
+        if (inside <= 0.0) continue;
+        // Sheet that is pushed together has to go somewhere: it folds across the push.
+        vec3 way = _DentDirDepth[i].xyz, p = vertexPosition;
+        float fold = sin(dot(p, way) * 15.0 + 2.0 * sin(p.x * 5.0 + p.y * 7.0 + p.z * 3.0));
+        float bump = sin(p.x * 11.0 + p.z * 6.0) * sin(p.y * 9.0 - p.z * 8.0);
+        vec3 across = vec3(way.z * 0.6, 1.0 - abs(way.y), -way.x * 0.6);
+        push += (way * (1.0 + 0.25 * bump) + across * (0.3 * fold)) * (_DentDirDepth[i].w * smoothstep(0.0, 0.65, inside));
     }
     return push;
 }
@@ -30,7 +37,8 @@ void main() {
 #ifdef BODY
     own = mix(own, _VehiclePaintColor.rgb, vertexSurface.w * _VehiclePaintBlend.x);
     vec4 push = vec4(dented(), 0.0);
-    position += vec3(dot(toX, push), dot(toY, push), dot(toZ, push));
+    pressed = vec3(dot(toX, push), dot(toY, push), dot(toZ, push));
+    position += pressed;
     worn = vertexPosition;
 #endif
     color = vec4(own * own, vertexColor.a);
@@ -54,6 +62,10 @@ layout(binding = 3) uniform sampler2D noise;
 uniform vec4 _VehicleScratch = vec4(0.0);
 uniform vec4 _VehicleDirt = vec4(0.0);
 in vec3 worn;
+in vec3 pressed;
+#endif
+#ifdef GLASS
+uniform vec4 _BlurIntensity = vec4(0.0);
 #endif
 
 void main() {
@@ -62,18 +74,33 @@ void main() {
     vec3 look = normalize(toPoint);
     vec3 albedo = color.rgb * (_Color.rgb * _Color.rgb);
     float gloss = surface.x;
+    vec3 whole = position;
 #ifdef BODY
+    // A dent shows by its facets and by the paint that flaked off. The shadows know only the whole body.
+    whole -= pressed;
+    vec3 facet = cross(dFdx(position), dFdy(position));
+    float crumpled = smoothstep(0.004, 0.05, length(pressed));
+    if (crumpled > 0.0) {
+        facet = normalize(dot(facet, look) > 0.0 ? -facet : facet);
+        n = normalize(mix(n, facet + (facet - n) * 0.5, crumpled));
+        float flakes = textureLod(noise, vec2(worn.z + worn.x * 0.7, worn.y * 2.2 + worn.x * 0.9) * 0.45, 0.0).g;
+        float bare = smoothstep(0.0, 0.05, flakes - 0.82 + 0.24 * smoothstep(0.02, 0.14, length(pressed))) * crumpled;
+        albedo = mix(albedo * (1.0 - 0.22 * crumpled), vec3(0.13, 0.125, 0.12), bare * 0.85);
+        gloss *= 1.0 - 0.6 * bare;
+    }
     if (_VehicleScratch.x + _VehicleDirt.x > 0.0) {
         vec4 grime = texture(noise, worn.zy * 0.31 + worn.xx * 0.17);
-        vec4 lines = texture(noise, vec2(worn.z * 0.09, (worn.y + worn.x) * 1.3));
-        float scratch = smoothstep(1.0 - 0.45 * _VehicleScratch.x, 1.06 - 0.45 * _VehicleScratch.x, 0.25 + lines.g);
+        // Hair lines along the vehicle, in patches that spread as it ages.
+        float lines = texture(noise, vec2((worn.z + worn.x) * 0.07, worn.y * 0.9 + worn.x * 0.13)).g;
+        float spread = smoothstep(0.0, 0.15, grime.g - 0.85 + 0.5 * _VehicleScratch.x) * min(1.0, _VehicleScratch.x * 4.0);
+        float scratch = smoothstep(0.045, 0.01, abs(lines - 0.5)) * spread;
         float dirt = _VehicleDirt.x * smoothstep(0.75, 0.15, grime.r * 0.5 + worn.y * 0.28);
         albedo = mix(mix(albedo, vec3(0.30), scratch * 0.6), vec3(0.24, 0.16, 0.09), dirt * 0.85);
         gloss *= 1.0 - 0.85 * max(dirt, scratch * 0.5);
     }
 #endif
     // Crowns are round only by their normals: without some distance they would shade themselves in stripes.
-    float lit = sunlight(surface.z > 0.0 ? position + n * 0.3 : position, n);
+    float lit = sunlight(surface.z > 0.0 ? position + n * 0.3 : whole, n);
     vec3 light = albedo * lightOn(position, n, color.a, lit);
 
     // Leaves let the sun through.
@@ -100,7 +127,7 @@ void main() {
     light += _EmissionColor.rgb;
     float bright = max(glowing, min(1.0, dot(_EmissionColor.rgb, vec3(0.4))));
 #ifdef GLASS
-    shown = vec4(tone(throughAir(light, toPoint, position.y)), clamp(_Opacity.x + mirrored * 2.0, 0.0, 1.0));
+    shown = vec4(tone(throughAir(light, toPoint, position.y)), clamp(_Opacity.x + min(0.92, _BlurIntensity.x * 4.0) + mirrored * 2.0, 0.0, 1.0));
 #elif defined(STUDIO)
     shown = vec4(tone(light), 1.0);
 #else

@@ -44,9 +44,14 @@ public sealed class Veltra_Joint
         joint.Node.SetParent(_parent, keepPlace: false);
         joint.Node.SetLocalPlace(_localPosition, _localRotation);
         (joint.ConnectedBody, joint.Anchor, joint.Axis) = (_connectedBody, _anchor, _axis);
-        (joint.MotionX, joint.MotionY, joint.MotionZ) = (_motionX, _motionY, _motionZ);
-        (joint.AngularMotionX, joint.AngularMotionY, joint.AngularMotionZ) = (_angularMotionX, _angularMotionY, _angularMotionZ);
+        RestoreMotions(joint);
         (joint.LinearLimit, joint.LowAngularLimitX, joint.HighAngularLimitX) = (_linearLimit, _lowAngularLimitX, _highAngularLimitX);
         (joint.AngularLimitY, joint.AngularLimitZ) = (_angularLimitY, _angularLimitZ);
+    }
+
+    public void RestoreMotions(Joint joint)
+    {
+        (joint.MotionX, joint.MotionY, joint.MotionZ) = (_motionX, _motionY, _motionZ);
+        (joint.AngularMotionX, joint.AngularMotionY, joint.AngularMotionZ) = (_angularMotionX, _angularMotionY, _angularMotionZ);
     }
 }

@@ -15,6 +15,7 @@ public abstract class Veltra_MainComponent : Component
     private Veltra_Lights? _lights;
     private Veltra_Damage? _damage;
     private Veltra_Particles? _particles;
+    private Veltra_Lod? _lod;
     private Veltra_OtherAddons? _otherAddons;
     private Node? _centerPosition;
     private PartLists? _lists;
@@ -31,6 +32,7 @@ public abstract class Veltra_MainComponent : Component
     public Veltra_Lights? Lights => Part(ref _lights);
     public Veltra_Damage? Damage => Part(ref _damage);
     public Veltra_Particles? Particles => Part(ref _particles);
+    public Veltra_Lod? LOD => Part(ref _lod);
     public Veltra_OtherAddons? OtherAddonsManager => Part(ref _otherAddons);
 
     public Veltra_Differential[] Differentials => Lists.Differentials;

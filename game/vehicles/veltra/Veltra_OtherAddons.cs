@@ -7,6 +7,9 @@ public sealed class Veltra_OtherAddons : Veltra_Component
     private Veltra_Nos? _nos;
     private Veltra_TrailerAttacher? _trailerAttacher;
     private Veltra_Limiter? _limiter;
+    private Veltra_Exhausts? _exhausts;
+    private Veltra_WheelBlur? _wheelBlur;
+    private Veltra_BodyTilt? _bodyTilt;
     private Veltra_Visual_Dashboard? _dashboard;
     private Veltra_Recorder? _recorder;
 
@@ -14,6 +17,9 @@ public sealed class Veltra_OtherAddons : Veltra_Component
     public Veltra_Nos? Nos => Part(ref _nos);
     public Veltra_TrailerAttacher? TrailAttacher => Part(ref _trailerAttacher);
     public Veltra_Limiter? Limiter => Part(ref _limiter);
+    public Veltra_Exhausts? Exhausts => Part(ref _exhausts);
+    public Veltra_WheelBlur? WheelBlur => Part(ref _wheelBlur);
+    public Veltra_BodyTilt? BodyTilt => Part(ref _bodyTilt);
     public Veltra_Visual_Dashboard? Dashboard => Part(ref _dashboard);
     public Veltra_Recorder? Recorder => Part(ref _recorder);
 

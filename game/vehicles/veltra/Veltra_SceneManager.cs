@@ -16,6 +16,9 @@ public sealed class Veltra_SceneManager : Veltra_Singleton<Veltra_SceneManager>
     private Veltra_Camera? _camera;
     private Veltra_UIManager? _canvas;
 
+    /// <summary>Skid marks and bent meshes are built by workers.</summary>
+    public static bool multithreadingSupported => VeltraSettings is { multithreading: true };
+
     public Veltra_CarController? activePlayerVehicle => _player.Live;
     public Veltra_Camera? activePlayerCamera => _camera.Live;
     public Veltra_UIManager? activePlayerCanvas => _canvas.Live;

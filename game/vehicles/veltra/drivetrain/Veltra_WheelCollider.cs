@@ -118,6 +118,7 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
         Grip(wheel, car);
         Warm();
         Screech();
+        DrawSkidMark(car);
         (motorTorque, brakeTorque, handbrakeInput, negativeFeedbackIntensity) = (0, 0, 0, 0);
         (_cutEsp, _cutTcs, _cutAbs) = (0, 0, 0);
     }
@@ -224,6 +225,7 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
     public override void Reload()
     {
         _skidSound.Live?.Stop();
+        lastSkidmark = -1;
         (motorTorque, brakeTorque, handbrakeInput, negativeFeedbackIntensity) = (0, 0, 0, 0);
         (_cutEsp, _cutTcs, _cutAbs) = (0, 0, 0);
     }

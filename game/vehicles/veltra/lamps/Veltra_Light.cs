@@ -24,6 +24,16 @@ public sealed class Veltra_Light : Veltra_Component
     public ModelRenderer? emissiveRenderer;
     public bool hidesGlass = true;
 
+    /// <summary>More pieces of the body that glow with it.</summary>
+    public ModelRenderer[] additionalEmissiveRenderers = [];
+
+    /// <summary>Covers the glass while the lamp is broken.</summary>
+    public ModelRenderer? shards;
+
+    /// <summary>For the <see cref="LensFlare"/> beside it.</summary>
+    public bool useLensFlares = true;
+    public float flareBrightness = 1.5f;
+
     public bool isBreakable = true;
     public float strength = 100;
 
@@ -32,13 +42,25 @@ public sealed class Veltra_Light : Veltra_Component
 
     private float _orgStrength,
         _brightness;
+    private LensFlare? _flare;
 
-    public bool broken { get; private set; }
+    public float finalFlareBrightness { get; private set; }
+
+    public bool broken
+    {
+        get;
+        internal set
+        {
+            field = value;
+            shards.Live?.IsEnabled = value;
+        }
+    }
 
     protected override void Created()
     {
         base.Created();
         _orgStrength = strength;
+        _flare = useLensFlares ? Get<LensFlare>() : null;
     }
 
     public override void Reload() => Shine(0);
@@ -49,8 +71,12 @@ public sealed class Veltra_Light : Veltra_Component
         if (!IsActiveAndEnabled)
             return true;
         var wanted = broken ? 0 : Wanted(switches);
+        if (wanted > 0 && Node.GetInParents<VehicleDetachablePart>() is { IsDetached: true })
+            wanted = 0;
         if (_brightness != wanted)
             Shine(_brightness + ((wanted - _brightness) * Maths.Clamp01(Time.Delta * smoothness * 100)));
+        if (_brightness > 0)
+            Dazzle();
         return _brightness == 0;
     }
 
@@ -87,10 +113,21 @@ public sealed class Veltra_Light : Veltra_Component
 
     private float Blink(Veltra_Lights switches, bool side) => On((side || switches.indicatorsAll) && switches.indicatorTimer < 0.5f);
 
+    private void Dazzle()
+    {
+        if (_flare is null)
+            return;
+        finalFlareBrightness = flareBrightness * LensFlare.SeenFrom(Camera.Main, Node.Position, Node.Forward);
+        _flare.Intensity = finalFlareBrightness * _brightness;
+    }
+
     private void Shine(float brightness)
     {
         _brightness = MathF.Abs(brightness) < 0.001f ? 0 : brightness;
         lightSource.Live?.Strength = _brightness;
+        _flare?.Intensity = finalFlareBrightness * _brightness;
+        foreach (var piece in additionalEmissiveRenderers)
+            piece.Glow = _brightness;
         if (emissiveRenderer.Live is not { } glass)
             return;
         glass.Glow = _brightness;

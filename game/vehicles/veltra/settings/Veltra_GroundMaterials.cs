@@ -44,6 +44,10 @@ public sealed record Veltra_GroundMaterials
         /// <summary>Of the skidding sound.</summary>
         public float volume = 1;
         public SoundClip? groundSound;
+
+        /// <summary>Templates with a <see cref="Veltra_WheelSlipParticles"/> and with <see cref="Veltra_Skidmarks"/>.</summary>
+        public Node? groundParticles,
+            skidmark;
     }
 
     /// <summary>Kinds of a terrain's cells that count as one ground.</summary>

@@ -37,6 +37,14 @@ public sealed record Veltra_Settings
     public string VeltraPropLayer = "Veltra_Prop";
     public string VeltraObstacleLayer = "Veltra_Obstacle";
 
+    public Veltra_LightSetupData lightsSetupData = new();
+
+    // Templates that each vehicle copies.
+    public Node? contactParticles,
+        scratchParticles,
+        wheelSparkleParticles,
+        wheelBlur;
+
     public static Veltra_Settings? Instance => Resources.Load<Veltra_Settings>("Veltra_Settings");
 
     public BehaviorType? SelectedBehaviorType => overrideBehavior ? behaviorTypes.ElementAtOrDefault(behaviorSelectedIndex) : null;

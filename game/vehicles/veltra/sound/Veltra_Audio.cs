@@ -19,6 +19,7 @@ public sealed class Veltra_Audio : Veltra_Component
     public VehicleSound brakeSound = new() { maxVolume = 0.25f };
     public VehicleSound nosSound = new();
     public VehicleSound turboSound = new() { localPosition = new(0, 0, 1.5f) };
+    public VehicleSound exhaustFlameSound = new() { localPosition = new(0, -0.5f, -2) };
     public VehicleSound blowSound = new()
     {
         localPosition = new(0, 0, -1.5f),
@@ -48,8 +49,7 @@ public sealed class Veltra_Audio : Veltra_Component
         SoundEngine(car);
         SoundGearbox(car);
         SoundWheels(car);
-        if (car.OtherAddonsManager?.Nos is { } nos)
-            Loop(nosSound, nos.nosInUse ? 1 : 0);
+        SoundExhaust(car);
         Loop(windSound, MathF.Min(car.absoluteSpeed / 200, 1) * 0.2f);
     }
 
@@ -112,18 +112,15 @@ public sealed class Veltra_Audio : Veltra_Component
 
     private void SoundEngine(Veltra_CarController car)
     {
-        if (car.engineStarting && engineStart.HasClip && engineStart.Source(Node, audioMixer, loops: false) is { IsPlaying: false } starter)
-        {
-            starter.Volume = engineStart.maxVolume;
-            starter.Play();
-        }
+        if (car.engineStarting)
+            PlayUnlessPlaying(engineStart);
         foreach (var layer in engineSounds)
             layer.Play(Node, audioMixer, car.engineRPM, car.throttleInput_V);
         if (car.Engine is not { turboCharged: true } engine)
             return;
         Loop(turboSound, engine.maxTurboChargePsi > 0 ? Maths.Clamp01(engine.turboChargePsi / engine.maxTurboChargePsi) : 0);
         if (engine.turboBlowOut)
-            PlayOnce(blowSound);
+            PlayUnlessPlaying(blowSound);
     }
 
     private void SoundGearbox(Veltra_CarController car)
@@ -149,6 +146,22 @@ public sealed class Veltra_Audio : Veltra_Component
         foreach (var wheel in car.AllWheelColliders)
             flat |= wheel.deflated;
         Loop(wheelFlatSound, flat && car.IsGrounded ? Maths.Clamp01(MathF.Abs(car.tractionWheelRPM2EngineRPM) * 0.001f) : 0);
+    }
+
+    private void SoundExhaust(Veltra_CarController car)
+    {
+        if (car.OtherAddonsManager?.Nos is { } nos)
+            Loop(nosSound, nos.nosInUse ? 1 : 0);
+        if (car.OtherAddonsManager?.Exhausts?.Exhaust is [{ popping: true }, ..])
+            PlayUnlessPlaying(exhaustFlameSound);
+    }
+
+    private void PlayUnlessPlaying(VehicleSound sound)
+    {
+        if (!sound.HasClip || sound.Source(Node, audioMixer, loops: false) is not { IsPlaying: false } source)
+            return;
+        (source.Clip, source.Volume) = (Chance.Pick(sound.audioClips), sound.maxVolume);
+        source.Play();
     }
 
     /// <summary>A sound that always runs; it gets its source when it is first heard.</summary>

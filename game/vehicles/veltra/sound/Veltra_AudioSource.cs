@@ -28,4 +28,9 @@ public static class Veltra_AudioSource
             source.Node.Destroy(clip?.Length ?? 0);
         return source;
     }
+
+    public static void NewHighPassFilter(SoundSource source, float frequency, float resonance) =>
+        (source.HighPass, source.FilterResonance) = (frequency, resonance);
+
+    public static void NewLowPassFilter(SoundSource source, float frequency) => source.LowPass = frequency;
 }

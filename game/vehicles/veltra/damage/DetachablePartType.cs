@@ -1,0 +1,11 @@
+namespace Quarnby;
+
+public enum DetachablePartType
+{
+    Hood,
+    Trunk,
+    Door,
+    Bumper_F,
+    Bumper_R,
+    Other,
+}
