@@ -63,7 +63,13 @@ public class ModelRenderer : Component, IDrawSource
             return;
         if (!view.IsShadow)
             _lastSeen = Renderer.FrameNumber;
-        AddMesh(list, view, view.IsShadow ? model.Levels[level] : WithDents(model.Levels[level], level), new Instance(_matrix, Paint, Glow ?? Daylight.Lamps), distance);
+        AddMesh(
+            list,
+            view,
+            view.IsShadow ? model.Levels[level] : WithDents(model.Levels[level], level),
+            new Instance(_matrix, Paint, Glow ?? Daylight.Lamps),
+            distance
+        );
     }
 
     private protected virtual void AddMesh(DrawList list, View view, Mesh mesh, Instance instance, float distance) =>

@@ -3,7 +3,12 @@ namespace Quarnby.Content;
 /// <summary>The amber lamps on the roof of the city's lorry: they flash with its hazard lights.</summary>
 internal sealed class Beacons : Veltra_Component
 {
-    private static readonly LampLight Amber = new() { Light = new(1, 0.55f, 0.1f), Radius = 6, Height = 2.7f };
+    private static readonly LampLight Amber = new()
+    {
+        Light = new(1, 0.55f, 0.1f),
+        Radius = 6,
+        Height = 2.7f,
+    };
 
     public static Node AddTo(Node vehicle, Vector3 right)
     {

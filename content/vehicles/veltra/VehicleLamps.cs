@@ -35,7 +35,11 @@ internal static class VehicleLamps
 
     private static Veltra_Light Add(Node lamps, Lamp lamp)
     {
-        var node = new Node(lamp.Type.ToString(), lamps) { LocalPosition = lamp.Position, LocalRotation = Maths.Yaw(lamp.FacesRear ? 180 : 0) };
+        var node = new Node(lamp.Type.ToString(), lamps)
+        {
+            LocalPosition = lamp.Position,
+            LocalRotation = Maths.Yaw(lamp.FacesRear ? 180 : 0),
+        };
         var (intensity, color) = Setup.Of(lamp.Type);
         var light = node.Add<Veltra_Light>(l => (l.lightType, l.intensity, l.useLensFlares) = (lamp.Type, intensity, Setup.useLensFlares));
         if (lamp.Type is not (LightType.Headlight_LowBeam or LightType.Taillight))

@@ -126,6 +126,8 @@ internal static class VehicleTemplate
             (axle.maxSteerAngle, axle.steerSpeed) = (setup.SteerAngle, setup.SteerSpeed);
             // Just what the tyres hold, and more in front, where braking presses them down.
             axle.maxBrakeTorque = load * Gravity * plan.Wheel.Radius * (isFront ? 1.15f : 0.8f);
+            // The handbrake locks them.
+            axle.handbrakeMultiplier = 1.7f;
             axle.antirollForce = load * Gravity * 0.15f;
             axle.leftWheelCollider = AddWheel("WheelCollider_L", plan.Left);
             axle.rightWheelCollider = AddWheel("WheelCollider_R", plan.Right);

@@ -119,18 +119,21 @@ internal static class VehicleTemplates
 
     [Resource("vehicles/truck_city")]
     private static Node CityTruck() =>
-        Beacons.AddTo(PlayersVehicle.Make(
-            CityTruckModel.Vehicle,
-            Heavy with
-            {
-                Mass = 9400,
-                Torque = 2600,
-                TopSpeed = 115,
-                CentreOfMass = 0.95f,
-                FrontShare = 0.38f,
-                TankLiters = 350,
-            }
-        ), CityTruckModel.Beacon);
+        Beacons.AddTo(
+            PlayersVehicle.Make(
+                CityTruckModel.Vehicle,
+                Heavy with
+                {
+                    Mass = 9400,
+                    Torque = 2600,
+                    TopSpeed = 115,
+                    CentreOfMass = 0.95f,
+                    FrontShare = 0.38f,
+                    TankLiters = 350,
+                }
+            ),
+            CityTruckModel.Beacon
+        );
 
     [Resource("vehicles/tractor_farm")]
     private static Node FarmTractor() =>

@@ -152,7 +152,10 @@ public class ParticleEmitter : Component, IDrawSource
     {
         if (view.IsShadow || _count == 0 || !view.Sees(_centre, _radius))
             return;
-        var material = IsBright ? Material.Halo : IsMisty ? Mist : Material.Particle;
+        var material =
+            IsBright ? Material.Halo
+            : IsMisty ? Mist
+            : Material.Particle;
         foreach (ref readonly var p in _particles.AsSpan(0, _count))
         {
             var age = p.Age / p.Life;

@@ -20,7 +20,10 @@ public sealed class CrashTests
         Assert.Null(bumper.Parent);
         Assert.False(Pickup.FindDeep("Bumper_R")!.Get<VehicleDetachablePart>()!.IsDetached);
         Assert.InRange(Maths.DeltaAngle(0, bonnet.Node.LocalAngles.X), -32, -16);
-        Assert.Contains(Car.Lights!.lights, static l => l is { lightType: LightType.Headlight_LowBeam, broken: true, shards.IsEnabled: true });
+        Assert.Contains(
+            Car.Lights!.lights,
+            static l => l is { lightType: LightType.Headlight_LowBeam, broken: true, shards.IsEnabled: true }
+        );
         Assert.DoesNotContain(Car.Lights.lights, static l => l is { lightType: LightType.Taillight, broken: true });
 
         stage.GetOut();

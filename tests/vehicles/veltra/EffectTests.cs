@@ -17,7 +17,10 @@ public sealed class EffectTests
         DrivenVehicle.Run(0.5f);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.False(Smokes(vehicle) || marks.numMarks > 0);
-        Assert.All(vehicle.Car.OtherAddonsManager!.WheelBlur!.wheelBlurRenderers, static w => Assert.InRange(w.blurIntensity, 0.15f, 0.25f));
+        Assert.All(
+            vehicle.Car.OtherAddonsManager!.WheelBlur!.wheelBlurRenderers,
+            static w => Assert.InRange(w.blurIntensity, 0.15f, 0.25f)
+        );
         DrivenVehicle.Hold(Key.Space, 1);
         Assert.True(Smokes(vehicle));
         Assert.InRange(marks.numMarks, 40, 200);

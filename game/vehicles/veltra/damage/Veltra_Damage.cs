@@ -137,7 +137,10 @@ public sealed partial class Veltra_Damage : Veltra_Component
 
     private void CheckWheelData(Veltra_CarController car)
     {
-        originalWheelData = Array.ConvertAll(car.AllWheelColliders, static w => new OriginalWheelPos(w.Node.LocalPosition, w.Node.LocalRotation));
+        originalWheelData = Array.ConvertAll(
+            car.AllWheelColliders,
+            static w => new OriginalWheelPos(w.Node.LocalPosition, w.Node.LocalRotation)
+        );
         damagedWheelData = [.. originalWheelData];
     }
 
@@ -191,7 +194,10 @@ public sealed partial class Veltra_Damage : Veltra_Component
     private void DamageLight(float impulse)
     {
         foreach (var light in lights)
-            if (light is { IsDestroyed: false, Node.IsActiveInTree: true } && ShareAt(light.Node.Position, lightDamageRadius) is > 0 and var share)
+            if (
+                light is { IsDestroyed: false, Node.IsActiveInTree: true }
+                && ShareAt(light.Node.Position, lightDamageRadius) is > 0 and var share
+            )
                 light.OnCollision(lightDamageMultiplier * impulse * share);
     }
 

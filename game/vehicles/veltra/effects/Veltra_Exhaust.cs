@@ -77,7 +77,8 @@ public sealed class Veltra_Exhaust : Veltra_Component
         if (car.throttleInput_V >= LiftedOff)
             _flameTime = 0;
         var isBoosted = car.nosInput_V >= 0.75f;
-        var isCutOff = flameOnCutOff && car is { engineRPM: >= 5000 and <= 5500, throttleInput_V: <= LiftedOff } && _flameTime <= LongestPop;
+        var isCutOff =
+            flameOnCutOff && car is { engineRPM: >= 5000 and <= 5500, throttleInput_V: <= LiftedOff } && _flameTime <= LongestPop;
         if (isBoosted || isCutOff)
         {
             _flameTime += Time.Delta;
