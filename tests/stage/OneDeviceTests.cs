@@ -54,7 +54,9 @@ public class OneDeviceTests
         stage.Run(0.5);
         Assert.Null(Modal.Topmost);
 
-        stage.RunUntil(static () => OilRigController.All[0].BarrelsAround > 0, within: 60);
+        stage.RunUntil(static () => OilRigController.All[0].IsWaitingForRoom, within: 100);
+        stage.RunFrames(2);
+        Assert.True(stage.Sees(Loc.Get("rig_status_storage_full")));
         FirstBarrelTests.WalkNear(stage, Scenes.FindAll<OilBarrel>().First(static b => b.SourceRig is not null).Node, 1);
         act();
         stage.RunUntil(static () => Hands.HasBarrel, within: 2);

@@ -7,15 +7,16 @@ internal static partial class RigPanelLayout
     private const int Levels = 5;
     private const float NodeWidth = 92,
         NodeHeight = 56,
-        PriceWidth = 120,
-        Gap = 7,
-        PriceHeight = 88,
+        PriceWidth = 124,
+        Gap = 3,
+        PriceHeight = 28,
         CostWidth = 430;
 
     private static Column UpgradesColumn(OilRigPanelUI ui)
     {
         (ui.purchasedColor, ui.availableColor, ui.lockedColor, ui.nextLineColor) = (
-            Theme.Accent,
+            // Dim, so that what is to be pressed stays the brightest.
+            Theme.Accent.WithAlpha(0.35f),
             Theme.Neutral,
             Theme.Card,
             Theme.Progress
@@ -40,7 +41,7 @@ internal static partial class RigPanelLayout
     {
         var name = Column(6, Icon(icon, 36), Words(nameKey, 18, weight: FontWeight.SemiBold).Centred()).Width(96).Aligned(Anchor.Centre);
         name.ExpandsWidth = false;
-        var branch = Row(Gap, name).Padded(new(10, 14, 14, 6)).OnCard();
+        var branch = Row(Gap, name).Padded(new(10, 18, 14, 14)).OnCard();
         for (var i = 0; i < Levels; i++)
             branch.Holding(Level(nodes));
         return branch;
@@ -63,11 +64,8 @@ internal static partial class RigPanelLayout
             .Size(NodeWidth, NodeHeight)
             .On(Theme.Card, Theme.Corners.Tile, static ground => ground.BorderWidth = 2)
             .Named("Level");
-        var cost = Text("", 17, Theme.Text2)
-            .But(static t =>
-                (t.Align, t.HeightAlign, t.Wraps, t.GroupsDigits, t.LineHeight) = (TextAlign.Centre, TextHeightAlign.Top, true, true, 1.2f)
-            )
-            .Size(PriceWidth, PriceHeight);
+        var cost = Text("", 20, Theme.Text2, FontWeight.SemiBold).Centred().Size(PriceWidth, PriceHeight);
+        ResourceCostChipUI[] materials = [MaterialChip(), MaterialChip(), MaterialChip()];
         var button = face.Node.Add<Button>();
         nodes.Add(
             new()
@@ -79,12 +77,17 @@ internal static partial class RigPanelLayout
                 selectionFrame = frame.Node,
                 valueText = value,
                 costText = cost,
+                materialChips = materials,
             }
         );
-        var column = Column(4, face, cost).Aligned(Anchor.Top);
+        var column = Column(6, face, cost, Row(4, materials).Height(24)).Aligned(Anchor.Top);
         column.ExpandsWidth = false;
         return column;
     }
+
+    private static ResourceCostChipUI MaterialChip() =>
+        Row(1, Icon("box", 18).Out(out var icon), Text("", 17, weight: FontWeight.SemiBold).Out(out var amount))
+            .Node.Add<ResourceCostChipUI>(chip => (chip.iconImage, chip.amountText) = (icon, amount));
 
     private static Column Detail(OilRigPanelUI ui)
     {
@@ -93,10 +96,11 @@ internal static partial class RigPanelLayout
                 10,
                 Row(
                     16,
-                    Text("", 24, weight: FontWeight.Bold).Grow().Out(out var title),
+                    Text("", 30, weight: FontWeight.Bold).Grow().Out(out var title),
                     Text("", 20, Theme.Good, FontWeight.SemiBold).Out(out var status)
                 ),
-                Text("", 20, Theme.Text2OverWorld).Out(out var description),
+                Text("", 22, Theme.Text2OverWorld).Out(out var description),
+                Space(),
                 Row(16, Text("", 24, Theme.Gold, FontWeight.Bold).Width(CostWidth).Out(out var cost), ui.upgradeBuyButton.Grow()).Height(72)
             )
             .Padded(20)

@@ -57,7 +57,8 @@ internal static partial class RigPanelLayout
             .On(Color.Hex("#3F6C92"), Theme.Corners.Card, static sky => sky.LowerColor = Color.Hex("#B79A63"))
             .With(static (Mask mask) => mask.ShowsImage = true);
 
-        var start = Button(ButtonStyle.Neutral, 72, Text("", 24, weight: FontWeight.SemiBold)).Named("StartStop");
+        var start = Button(ButtonStyle.Accent, 96, Icon("play", 36).Out(out ui.startStopIcon), Text("", 30, weight: FontWeight.SemiBold))
+            .Named("StartStop");
         var column = Column(
                 14,
                 picture,

@@ -8,9 +8,9 @@ internal static class CabinDials
         Sweep = 240;
     private const int Marks = 9;
 
-    /// <summary>Metres beyond the wheel, and degrees below the horizon: between the road and the buttons of the HUD.</summary>
+    /// <summary>Metres beyond the wheel, and degrees below its upper rim as the driver sees it.</summary>
     private const float BeyondWheel = 0.22f,
-        BelowEyes = 19;
+        BelowRim = 6.5f;
 
     private static readonly Finish Figures = Palette.White.Flat with { Glow = 1 };
     private static readonly Model Pod = ModelRecipe.Make("cabin-dials", BuildPod, Baking.Floating with { Reach = 0.05f });
@@ -19,15 +19,23 @@ internal static class CabinDials
     public static void AddTo(Node vehicle, VehicleModel model, VehicleSetup setup)
     {
         var ahead = model.SteeringWheelAt.Z + BeyondWheel - model.Eyes.Z;
+        var below = DegreesDownToRim(model) + BelowRim;
         var pod = new Node("Dashboard", vehicle.Find("Addons")!)
         {
-            LocalPosition = model.Eyes + new Vector3(0, -ahead * MathF.Tan(BelowEyes * Maths.ToRadians), ahead),
-            LocalRotation = Maths.FromAngles(BelowEyes, 0, 0),
+            LocalPosition = model.Eyes + new Vector3(0, -ahead * MathF.Tan(below * Maths.ToRadians), ahead),
+            LocalRotation = Maths.FromAngles(below, 0, 0),
         };
         pod.Add<ModelRenderer>(static r => (r.Model, r.CastsShadow) = (Pod, false));
         var mostRevolutions = vehicle.GetInChildren<Veltra_Engine>(evenInactive: true)!.maxEngineRPM;
         var (revolutions, speed) = (AddNeedle(pod, -Apart, mostRevolutions), AddNeedle(pod, Apart, setup.TopSpeed * 1.1f));
         pod.Add<Veltra_Visual_Dashboard>(d => (d.rPMDial, d.speedDial) = (revolutions, speed));
+    }
+
+    private static float DegreesDownToRim(VehicleModel model)
+    {
+        var upward = Vector3.Transform(Vector3.UnitY, Maths.FromAngles(model.SteeringWheelTilt, 0, 0));
+        var toRim = model.SteeringWheelAt + (upward * model.SteeringWheel.Radius) - model.Eyes;
+        return MathF.Atan2(-toRim.Y, toRim.Z) * Maths.ToDegrees;
     }
 
     private static Veltra_Visual_Dashboard.Dial AddNeedle(Node pod, float x, float most)

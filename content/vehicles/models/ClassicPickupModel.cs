@@ -51,7 +51,7 @@ public static class ClassicPickupModel
 
     private static readonly Panes Panes = new()
     {
-        Middle = [Cabin.TopWindow(0.62f, 0.9f, 0.9f)],
+        Middle = [Cabin.TopWindow(0.62f, 0.9f, 0.9f), Cabin.TopWindow(-0.328f, -0.303f, 0.7f)],
         Right = [Cabin.SideWindow((-0.16f, 1.2f), (0.76f, 1.2f), (0.48f, 1.62f), (-0.12f, 1.62f))],
     };
 

@@ -50,7 +50,9 @@ public sealed record VehicleModel
     /// <summary>All of it in one piece, with dark windows: for pictures, parked cars and distant traffic.</summary>
     public Model Whole => field ??= Join();
 
-    public Vector3 Eyes => Seat + new Vector3(0, 0.62f, 0.05f);
+    /// <summary>Above the wheel also from a low seat, and nearer to one that is far away.</summary>
+    public Vector3 Eyes =>
+        new(Seat.X, MathF.Max(Seat.Y + 0.62f, SteeringWheelAt.Y + 0.28f), MathF.Max(Seat.Z + 0.11f, SteeringWheelAt.Z - 0.5f));
 
     public float Wheelbase => Axles[0].Z - Axles[^1].Z;
 

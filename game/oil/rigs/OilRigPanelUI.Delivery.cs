@@ -3,8 +3,6 @@ namespace Quarnby;
 // Sending the barrels to the warehouse with a driver.
 public sealed partial class OilRigPanelUI
 {
-    private const string Nothing = "—";
-
     public Button sendToWarehouseButton = null!;
     public Label sendToWarehouseText = null!;
 
@@ -19,7 +17,7 @@ public sealed partial class OilRigPanelUI
     private (bool CanSend, string Text, bool LacksOrders) FindDelivery(OilRigController rig)
     {
         if (StaffManager.Instance is not { } staff)
-            return Refusal(Nothing);
+            return Refusal(Loc.Get("rig_delivery_needs_driver"));
         var rigId = rig.Get<OilRigIdentity>()?.RigId ?? rig.Node.Name;
         if (staff.GetDriverDeliveringFromRig(rigId) is { } onTheRoad)
         {

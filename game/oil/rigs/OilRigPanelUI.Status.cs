@@ -14,6 +14,8 @@ public sealed partial class OilRigPanelUI
     public Slider conditionSlider = null!;
     public Slider fuelSlider = null!;
 
+    public Image startStopIcon = null!;
+
     /// <summary>One for each barrel place.</summary>
     public List<Image> barrelSlots = [];
     public Sprite? barrelIcon;
@@ -55,6 +57,8 @@ public sealed partial class OilRigPanelUI
         fuelSlider.Value = rig.FuelNormalized;
         _startStopLabel ??= startStopButton.Node.GetInChildren<Label>(evenInactive: true);
         _startStopLabel.Show(Loc.Get(rig.IsRunning ? "rig_btn_stop" : "rig_btn_start"));
+        startStopButton.BaseColor = rig.IsRunning ? Theme.Neutral : Theme.Accent;
+        startStopIcon.Sprite = Icons.Get(rig.IsRunning ? "stop" : "play");
     }
 
     private void RefreshBarrelSlots(OilRigController rig)

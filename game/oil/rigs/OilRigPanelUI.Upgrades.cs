@@ -104,12 +104,37 @@ public sealed partial class OilRigPanelUI
                 : i == current + 1 && !needsTier ? UpgradeVisualState.Available
                 : UpgradeVisualState.Locked;
             node.valueText.Show(ValueOf(rig, branch, i));
-            node.costText.Show(i == 0 ? Loc.Get("rig_upgrade_base") : PriceOf(rig, branch, i));
-            node.costText.Color = i <= current || CanPay(rig, branch, i) ? priceColor : cannotPayColor;
+            ShowPrice(node, rig, branch, i);
             node.lockOverlay.Live?.IsActive = i > current + 1 || (needsTier && i > current);
             node.selectionFrame.IsActive = branch == _selectedBranch && i == _selectedLevelIndex;
             node.button.IsInteractable = FtueGated(true);
             ShowState(node, state);
+        }
+    }
+
+    /// <summary>Only the next level shows what is missing: a wall of red would say nothing.</summary>
+    private void ShowPrice(UpgradeNodeUI node, OilRigController rig, UpgradeBranch branch, int level)
+    {
+        var isNext = level == LevelOf(rig, branch).Current + 1;
+        var cost = CostOf(rig, branch, level);
+        node.costText.Show(level == 0 ? Loc.Get("rig_upgrade_base") : PriceText(cost, ""), ColorOf(PlayerWallet.Instance?.Money >= cost));
+        rig.GetUpgradeResourceCost(level, out var wood, out var stone, out var metal);
+        ShowMaterial(node.materialChips[0], ResourceType.Wood, wood);
+        ShowMaterial(node.materialChips[1], ResourceType.Stone, stone);
+        ShowMaterial(node.materialChips[2], ResourceType.Metal, metal);
+
+        Color ColorOf(bool isEnough) =>
+            !isNext ? priceColor
+            : isEnough ? Theme.Text
+            : cannotPayColor;
+
+        void ShowMaterial(ResourceCostChipUI chip, ResourceType type, int amount)
+        {
+            chip.enoughColor = ColorOf(ResourceWarehouse.Instance?.GetAmount(type) >= amount);
+            if (amount > 0)
+                chip.SetDisplay(type, ResourceCostChipUI.Plain(amount));
+            else
+                chip.Hide();
         }
     }
 
@@ -137,6 +162,8 @@ public sealed partial class OilRigPanelUI
         node.button.IsInteractable = false;
         node.valueText.Show("");
         node.costText.Show("");
+        foreach (var chip in node.materialChips)
+            chip.Hide();
     }
 
     private void UpdateUpgradeInfoPanel()
@@ -150,7 +177,11 @@ public sealed partial class OilRigPanelUI
         }
         var (branch, level) = (_selectedBranch, _selectedLevelIndex);
         var current = LevelOf(rig, branch).Current;
-        upgradeTitleText.Show(Loc.Get($"rig_upgrade_{NameOf(branch)}_title", level));
+        upgradeTitleText.Show(
+            level == 0
+                ? Loc.Get("rig_upgrade_base_title", Loc.Get($"rig_branch_{NameOf(branch)}"))
+                : Loc.Get($"rig_upgrade_{NameOf(branch)}_title", level)
+        );
         upgradeDescriptionText.Show(DescriptionOf(rig, branch, level));
         upgradeCostText.Show(level > current ? PriceOf(rig, branch, level) : "");
         upgradeStatusText.Show(
@@ -206,12 +237,11 @@ public sealed partial class OilRigPanelUI
             _ => 0,
         };
 
-    /// <summary>From the tables, so that it also reads well from the right.</summary>
     private static string PriceOf(OilRigController rig, UpgradeBranch branch, int level) =>
-        Loc.GetOr("rig_upgrade_cost", "${0}{1}", CostOf(rig, branch, level), rig.GetUpgradeResourceSuffix(level));
+        PriceText(CostOf(rig, branch, level), rig.GetUpgradeResourceSuffix(level));
 
-    private static bool CanPay(OilRigController rig, UpgradeBranch branch, int level) =>
-        PlayerWallet.Instance is { } wallet && wallet.Money >= CostOf(rig, branch, level) && rig.HasUpgradeResources(level, out _);
+    /// <summary>From the tables, so that it also reads well from the right.</summary>
+    private static string PriceText(int money, string materials) => Loc.GetOr("rig_upgrade_cost", "${0}{1}", money, materials);
 
     private static string ValueOf(OilRigController rig, UpgradeBranch branch, int level) =>
         branch switch

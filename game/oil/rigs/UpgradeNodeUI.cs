@@ -16,6 +16,9 @@ public sealed class UpgradeNodeUI
     /// <summary>What the level gives, and what it takes.</summary>
     public Label valueText = null!;
     public Label costText = null!;
+
+    /// <summary>Wood, stone and metal, below the price in money.</summary>
+    public ResourceCostChipUI[] materialChips = [];
     public Sprite? availableSprite,
         lockedSprite,
         purchasedSprite;

@@ -68,6 +68,7 @@ public sealed partial class CarDealershipPanelUI
     {
         SelectedPurchasePaintIndex = VehiclePaint.FactoryIndex;
         purchasePaintRow.Build(OnPurchasePaintSelected, VehiclePaint.FactoryIndex);
+        purchasePaintRow.ShowFactoryColorOf(SelectedVehicle);
         purchasePaintTitleText.Text = Loc.GetOr("dealer_paint_new_color", "Цвет новой машины");
         ShowVehiclePicture();
     }
@@ -89,6 +90,7 @@ public sealed partial class CarDealershipPanelUI
         repaintTargetText.Text = Loc.GetOr("dealer_paint_target", "Покраска: {0}", ResolveVehicleDisplayName(_repaintTargetId));
         _repaintSelectedIndex = VehiclePaintManager.Instance!.GetPaintIndex(_repaintTargetId);
         repaintSwatchRow.Build(OnRepaintSwatchSelected, _repaintSelectedIndex);
+        repaintSwatchRow.ShowFactoryColorOf(GarageManager.Instance?.GetVehicleData(_repaintTargetId));
         RefreshRepaintButton();
     }
 

@@ -25,6 +25,10 @@ public sealed class PaintSwatchRowUI : Component
         SetSelected(selectedIndex);
     }
 
+    /// <summary>The first swatch shows the model's own paint, where that is known.</summary>
+    public void ShowFactoryColorOf(VehicleData? model) =>
+        _swatches[VehiclePaint.FactoryIndex].Color = model?.factoryColor ?? VehiclePaint.SwatchColor(VehiclePaint.FactoryIndex);
+
     /// <summary>Without telling anybody.</summary>
     public void SetSelected(int index)
     {

@@ -38,6 +38,21 @@ public class HandsOnDevicesTests
     }
 
     [Fact]
+    public void A_driver_who_touches_the_screen_can_choose_how_to_steer()
+    {
+        using var stage = Stage.NewGame();
+        LocalizationManager.Instance!.SetLanguage("en");
+        stage.TravelByTouch();
+        stage.GetIn(CarEnterExit.All[0].Node);
+        foreach (var button in (string[])["OptionsButton", "Arrows", "Joystick", "Close"])
+        {
+            stage.Touch(button);
+            stage.Run(0.3);
+        }
+        Assert.Equal((true, false, false), (stage.Sees("Joystick"), stage.Sees("left"), stage.Sees("WalkStick")));
+    }
+
+    [Fact]
     public void The_middle_button_frees_the_cursor_until_it_is_pressed_again()
     {
         using var stage = Stage.NewGame();
