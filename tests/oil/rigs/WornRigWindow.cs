@@ -14,7 +14,15 @@ public sealed class WornRigWindow : WindowSample<OilRigPanelUI>
     public override void Open(Stage stage)
     {
         var rig = OilRigController.All[0];
-        rig.LoadFromSave(new() { rigTier = 3, tankLevel = 1, currentFuel = 1, currentCondition = 20 });
+        rig.LoadFromSave(
+            new()
+            {
+                rigTier = 3,
+                tankLevel = 1,
+                currentFuel = 1,
+                currentCondition = 20,
+            }
+        );
         Panel.Open(rig);
         stage.Run(0.3);
         Panel.speedNodes[^1].button.Click();

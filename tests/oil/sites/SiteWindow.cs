@@ -7,7 +7,15 @@ public abstract class SiteWindow(DrillingSiteState state) : WindowSample<Drillin
     public override void Open(Stage stage)
     {
         var site = DrillingSiteController.All.Single(static s => s.SiteId == "site_02");
-        site.LoadFromSave(new() { siteId = site.SiteId, state = (int)state, scoutedOilPotential = 1.5f, isProcessing = state == DrillingSiteState.Building });
+        site.LoadFromSave(
+            new()
+            {
+                siteId = site.SiteId,
+                state = (int)state,
+                scoutedOilPotential = 1.5f,
+                isProcessing = state == DrillingSiteState.Building,
+            }
+        );
         Panel.Open(site);
     }
 
