@@ -44,6 +44,6 @@ public static class CargoBed
         trunk.Add<VehicleTrunkInteractable>(t => (t.barrelCargo, t.fuelCargo) = (cargo, canisters));
     }
 
-    private static Node[] MakeSlots(Node bed, string name, Vector3[] places) =>
+    internal static Node[] MakeSlots(Node bed, string name, Vector3[] places) =>
         [.. places.Select((place, i) => new Node($"{name}{i + 1}", bed) { LocalPosition = place })];
 }

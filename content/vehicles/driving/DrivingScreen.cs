@@ -24,6 +24,8 @@ internal static class DrivingScreen
         var respawn = WheelButton("Respawn", "back_to_road", Key.R, Key.GamepadLeftStick).With(static (VehicleRespawnButton _) => { });
         var options = WheelButton("OptionsButton", "settings", Key.O).Does(DashboardButton.Options);
         var buttons = Row(14, exit, camera, respawn, options).At(Anchor.Bottom, 0, Theme.ScreenEdge + 8);
+        var detach = WheelButton("DetachTrailer", "trailer", Key.T, isHintOnly: true).Hidden();
+        buttons.Holding(detach).With((TrailerDetachButtonUI ui) => ui.detachButton = detach);
         return Area(Instruments.Cluster(out var screen), GearControls(screen), TouchDriving.Controls(), buttons, MessageLine())
             .Named("CarUI")
             .Fill()

@@ -27,6 +27,8 @@ internal static class PlayersVehicle
         CabinDials.AddTo(vehicle, model, setup);
         AddDoors(vehicle, model, car);
         AddFuelFlap(vehicle, model);
+        if (model.Coupling is { } coupling)
+            Hitches.AddTo(vehicle, coupling);
         return vehicle;
     }
 

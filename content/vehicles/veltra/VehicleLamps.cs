@@ -25,13 +25,25 @@ internal static class VehicleLamps
         if (!model.Lamps.Any(static l => l.Type == LightType.Headlight_HighBeam))
             foreach (var lamp in model.Lamps.Where(static l => l.Type == LightType.Headlight_LowBeam))
                 Add(lamps, lamp with { Type = LightType.Headlight_HighBeam }).shards?.Model = null;
-        // Head and tail glasses belong to the body, which has one glow for all of them: shards hide those that are broken.
+        AddGlow(lamps);
+    }
+
+    /// <summary>For a trailer, which has neither switches nor headlights.</summary>
+    public static void AddTo(Node trailer, Lamp[] rear)
+    {
+        var lamps = new Node("Lights", trailer);
+        foreach (var lamp in rear)
+            Add(lamps, lamp);
+        AddGlow(lamps);
+    }
+
+    /// <summary>Head and tail glasses belong to the body, which has one glow for all of them: shards hide those that are broken.</summary>
+    private static void AddGlow(Node lamps) =>
         new Node("Glow", lamps).Add<Veltra_Light>(l =>
         {
             (l.lightType, l.isBreakable) = (LightType.Headlight_LowBeam, false);
-            (l.emissiveRenderer, l.hidesGlass) = (vehicle.Find("Shell")!.Get<ModelRenderer>(), false);
+            (l.emissiveRenderer, l.hidesGlass) = (lamps.Parent!.Find("Shell")!.Get<ModelRenderer>(), false);
         });
-    }
 
     private static Veltra_Light Add(Node lamps, Lamp lamp)
     {

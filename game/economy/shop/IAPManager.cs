@@ -40,6 +40,7 @@ public sealed class IAPManager : Manager<IAPManager>, ISparedByHardReset
         remove { }
     }
 
+    public List<VehicleData> vehicleIAPCatalog { get; } = [];
     public bool IsInitialized => false;
     public bool IsProcessing => false;
     public bool IsStoreUnavailable => false;

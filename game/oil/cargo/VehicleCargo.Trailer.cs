@@ -56,7 +56,7 @@ public sealed partial class VehicleCargo
     }
 
     /// <summary>What finds no place any more isn't lost.</summary>
-    private static void StoreInWarehouse(ResourceType type, int packs) =>
+    internal static void StoreInWarehouse(ResourceType type, int packs) =>
         ResourceWarehouse.Instance?.AddResource(
             type,
             (int)Math.Min(int.MaxValue, (long)packs * CargoPackCatalog.Instance.UnitsPerPack(type))

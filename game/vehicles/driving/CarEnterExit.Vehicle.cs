@@ -37,7 +37,7 @@ public sealed partial class CarEnterExit
         if (car.Inputs is { } inputs)
             Release(inputs);
         VeltraDrivetrainSleeper.SetDrivetrainActive(car, true);
-        TrailerHitchLayerGuard.EnsureVehicle(Node);
+        TrailerHitchLayerGuard.EnsureVehicle(car);
         (car.IsEnabled, car.canControl) = (true, true);
         if (car.Engine is { engineRunning: false } engine)
             engine.StartEngine();

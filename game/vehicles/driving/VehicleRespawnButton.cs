@@ -93,6 +93,8 @@ public sealed class VehicleRespawnButton : Component
     {
         var spot = FindFreeSpot(vehicle, closest);
         Veltra.Transport(vehicle, spot.position + new Vector3(0, lift, 0), RotationAt(spot, vehicle));
+        // A trailer that was folded in would stand across the road.
+        vehicle.ConnectedTrailer?.Get<GameTrailer>()?.SnapBehind(vehicle);
         return spot;
     }
 
@@ -128,7 +130,7 @@ public sealed class VehicleRespawnButton : Component
             layers: -1
         );
         foreach (var collider in InTheWay)
-            if (collider.Body is { } body && !body.Node.IsBelow(vehicle.Node))
+            if (collider.Body is { } body && !body.Node.IsBelow(vehicle.Node) && body != vehicle.ConnectedTrailer?.Rigid)
                 return false;
         return true;
     }

@@ -1,9 +1,32 @@
+using System.Text.Json.Serialization;
+
 namespace Quarnby;
 
-[Pending]
+/// <summary>One trailer model of the catalog.</summary>
 public sealed class TrailerData
 {
-    public int cargoSlots;
+    public string trailerId = "trailer_plane";
+
+    /// <summary>Shown as <see cref="LocalizedName"/>.</summary>
+    public string trailerName = "Платформа";
+
+    /// <summary>The key of a text.</summary>
+    public string description = "trailer_plane_desc";
+    public int cargoSlots = 24;
     public HitchClass hitchClass;
-    public bool isAvailable;
+    public int price = 350000;
+    public bool isAvailable = true;
+
+    [JsonIgnore]
+    public Node? trailerPrefab;
+
+    [JsonIgnore]
+    public Func<Sprite?>? drawPicture;
+
+    /// <summary>Drawn when it is first asked for.</summary>
+    [JsonIgnore]
+    public Sprite? icon => field ??= drawPicture?.Invoke();
+
+    public string LocalizedName => Loc.GetOr($"{trailerId}_name", trailerName);
+    public string FormattedPrice => $"${price:N0}";
 }

@@ -18,7 +18,7 @@ public static class Veltra_GetBounds
         node.GetAllInChildren<ModelRenderer>().MaxBy(static part => part.Model?.Bounds.Size.LengthSquared() ?? 0);
 
     /// <summary>In the node's own axes.</summary>
-    private static Bounds Around(Node node)
+    public static Bounds Around(Node node)
     {
         var bounds = Bounds.None;
         if (!Matrix4x4.Invert(node.Matrix, out var toNode))

@@ -56,6 +56,8 @@ public sealed class Veltra_Light : Veltra_Component
         }
     }
 
+    protected override bool StandsAlone => Node.GetInParents<Veltra_TrailerController>() is not null;
+
     protected override void Created()
     {
         base.Created();

@@ -1,0 +1,38 @@
+namespace Quarnby.Content;
+
+/// <summary>All trailers that the player can own. What one holds is read from its model, so that no card says otherwise.</summary>
+public static class TrailerCatalog
+{
+    private const int PictureWidth = 630,
+        PictureHeight = 330;
+
+    /// <summary>With their kilograms, and the share of them that lies on the vehicle.</summary>
+    public static readonly (TrailerModel Model, float Mass, float PinShare)[] Models =
+    [
+        (PlatformTrailerModel.Trailer, 5500, 0.33f),
+        (DropSideTrailerModel.Trailer, 7000, 0.33f),
+        (PlankCartModel.Trailer, 1100, 0.14f),
+        (MeshTrailerModel.Trailer, 2200, 0.14f),
+    ];
+
+    [Resource("TrailerCatalog")]
+    public static List<TrailerData> Load()
+    {
+        var catalog = RecordJson.Read<List<TrailerData>>(Resources.Load<string>("vehicles/trailers/trailers.json")) ?? [];
+        foreach (var data in catalog)
+        {
+            var (model, mass, pinShare) = Models.First(entry => entry.Model.Name == data.trailerId);
+            data.trailerPrefab = TrailerTemplate.Make(model, mass, pinShare);
+            data.cargoSlots = model.CargoPlaces.Length;
+            data.drawPicture = () => Draw(model);
+        }
+        return catalog;
+    }
+
+    [JoinsGame]
+    private static void AddTo(Scene scene) =>
+        scene.Add("TrailerManager").Add<TrailerManager>(static m => m.trailerCatalog = Resources.Load<List<TrailerData>>("TrailerCatalog")!);
+
+    private static Sprite? Draw(TrailerModel model) =>
+        Pictures.CanTake ? Sprite.FromPicture(model.Name, Pictures.Of(model.Whole, PictureWidth, PictureHeight, turn: 48)) : null;
+}
