@@ -17,6 +17,7 @@ internal sealed partial class Chauffeur : IDisposable
     private readonly TravelControls _controls;
     private readonly double _latest;
     private readonly Vector3 _goal;
+    private readonly bool _heedsLimits;
 
     // Points along the way, and how fast to be there.
     private readonly List<Vector3> _path = [];
@@ -27,8 +28,9 @@ internal sealed partial class Chauffeur : IDisposable
     private double _freeAt = Time.Now,
         _backsUntil;
 
-    public Chauffeur(CarEnterExit vehicle, Vector3 goal, TravelControls controls)
+    public Chauffeur(CarEnterExit vehicle, Vector3 goal, TravelControls controls, bool heedsLimits)
     {
+        _heedsLimits = heedsLimits;
         (_car, _goal, _controls) = (vehicle.carController!, goal, controls);
         PlanWay();
         _latest = Time.Now + 60 + (_path.Count * Spacing / 3);
@@ -120,7 +122,7 @@ internal sealed partial class Chauffeur : IDisposable
                 var first = i == 0 ? joins : 0;
                 var last = i == way.Count - 1 ? end.Along - (end.Distance > 1.5f ? OnTheRoadAfter : 0) : way[i].Length;
                 for (var along = first; along < last; along += Spacing)
-                    Add(way[i].PointAt(along), way[i].Speed);
+                    Add(way[i].PointAt(along), _heedsLimits ? way[i].Speed : float.MaxValue);
             }
         }
         GoStraight(goal);

@@ -52,11 +52,12 @@ public sealed partial class Stage
     }
 
     /// <summary>Drives the vehicle that the player sits in there, by road where it is far, and stops.</summary>
-    public void DriveTo(float x, float z)
+    /// <param name="heedsLimits">False goes as fast as the vehicle and the bends allow.</param>
+    public void DriveTo(float x, float z, bool heedsLimits = true)
     {
         var vehicle = CarEnterExit.CurrentDrivenCar ?? throw new StageException("The player sits in no vehicle.");
         RunUntil(() => vehicle.carController is { engineRunning: true }, within: 3);
-        using (var chauffeur = new Chauffeur(vehicle, new(x, 0, z), Controls))
+        using (var chauffeur = new Chauffeur(vehicle, new(x, 0, z), Controls, heedsLimits))
         {
             while (!chauffeur.HasArrived)
             {

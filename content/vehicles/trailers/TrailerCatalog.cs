@@ -3,8 +3,7 @@ namespace Quarnby.Content;
 /// <summary>All trailers that the player can own. What one holds is read from its model, so that no card says otherwise.</summary>
 public static class TrailerCatalog
 {
-    private const int PictureWidth = 630,
-        PictureHeight = 330;
+    private static readonly Photo OnCard = new(630, 330) { Turn = 48, Icon = "trailer" };
 
     /// <summary>With their kilograms, and the share of them that lies on the vehicle.</summary>
     public static readonly (TrailerModel Model, float Mass, float PinShare)[] Models =
@@ -24,7 +23,7 @@ public static class TrailerCatalog
             var (model, mass, pinShare) = Models.First(entry => entry.Model.Name == data.trailerId);
             data.trailerPrefab = TrailerTemplate.Make(model, mass, pinShare);
             data.cargoSlots = model.CargoPlaces.Length;
-            data.drawPicture = () => Draw(model);
+            data.drawPicture = () => Pictures.Of(model.Whole, OnCard);
         }
         return catalog;
     }
@@ -32,7 +31,4 @@ public static class TrailerCatalog
     [JoinsGame]
     private static void AddTo(Scene scene) =>
         scene.Add("TrailerManager").Add<TrailerManager>(static m => m.trailerCatalog = Resources.Load<List<TrailerData>>("TrailerCatalog")!);
-
-    private static Sprite? Draw(TrailerModel model) =>
-        Pictures.CanTake ? Sprite.FromPicture(model.Name, Pictures.Of(model.Whole, PictureWidth, PictureHeight, turn: 48)) : null;
 }

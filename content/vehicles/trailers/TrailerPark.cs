@@ -44,6 +44,11 @@ internal static class TrailerPark
         plot.Add(StreetProps.YardLamp, -6.5f, -15.4f);
         plot.Add(StreetProps.YardLamp, 14.5f, -15.4f);
         plot.Add(StreetProps.YardLamp, -27.4f, 8, 90);
+        // Only in the corner: behind the bays long trailers swing in over the grass.
+        foreach (var x in (float[])[18, 22, 26])
+            plot.Add(StreetProps.Hedge, x, -16.8f);
+        foreach (var z in (float[])[-14.4f, -10.4f])
+            plot.Add(StreetProps.Hedge, 28.8f, z, 90);
         foreach (var (x, z) in ((float, float)[])[(-17.8f, 6.5f), (3.2f, 3)])
             plot.Add(WorkModels.OilStain, x, z, x * 9, above: 0.035f);
     }

@@ -12,5 +12,5 @@ public static class MonetizationAnalytics
     public static void TrackShortfallOnce(string currency, string source, int need, int have, object scope, string item) { }
 
     /// <summary>Something wasn't bought only because the currency didn't suffice.</summary>
-    public static void TrackShortfall(string currency, string source, long need, long have) { }
+    public static void TrackShortfall(string currency, string source, long need, long have, string? item = null) { }
 }

@@ -26,7 +26,7 @@ public sealed partial class GameTrailer
             while (left > 0 && TrySpawnPackInOwnSlot(type))
                 left--;
             if (left > 0 && Enum.IsDefined(type))
-                VehicleCargo.StoreInWarehouse(type, left);
+                SaveManager.AfterSections(() => VehicleCargo.StoreInWarehouse(type, left));
         }
     }
 

@@ -25,7 +25,7 @@ public sealed class TrailerData
 
     /// <summary>Drawn when it is first asked for.</summary>
     [JsonIgnore]
-    public Sprite? icon => field ??= drawPicture?.Invoke();
+    public Sprite? icon => drawPicture?.Invoke();
 
     public string LocalizedName => Loc.GetOr($"{trailerId}_name", trailerName);
     public string FormattedPrice => $"${price:N0}";

@@ -1,6 +1,7 @@
 namespace Quarnby;
 
 /// <summary>A holder that lets its children follow something else for a while.</summary>
+[Unplaced("A tool for whoever builds a place; none needs it.")]
 public sealed class Veltra_ParentConst : Veltra_GenericComponent
 {
     public ParentConstraint? parentConstraint;

@@ -1,6 +1,7 @@
 namespace Quarnby;
 
 /// <summary>Puts a vehicle that drives into its trigger somewhere else.</summary>
+[Unplaced("No place of the map moves vehicles.")]
 public sealed class Veltra_TransportOnTrigger : Veltra_GenericComponent
 {
     public Node? transportToHere;

@@ -100,6 +100,7 @@ public sealed class DealershipTests : IDisposable
         WalkIn();
         Assert.Equal(("", true), Answer("jeep"));
         Assert.Equal((Loc.Get("dealer_not_enough_money_need", "24,000"), false), Answer("pickup"));
+        Garage.GetVehicleData("truck_man")!.isAvailable = false;
         Assert.Equal((Loc.Get("dealer_coming_soon"), false), Answer("truck_man"));
         Assert.Equal((Loc.Get("dealer_not_enough_gems_need", 900), false), Answer("sport_pickup"));
         Assert.Equal((Loc.Get("dealer_iap_not_ready"), false), Answer("truck_mack"));
