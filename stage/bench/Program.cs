@@ -15,6 +15,7 @@ using Quarnby.Bench;
     ("sounds", SoundBench.Table),
     ("mixing", SoundBench.Mixing),
     ("physics", PhysicsBench.Step),
+    ("trailer", TrailerBench.Tow),
     ("traffic", TrafficBench.Drive),
     ("people", PeopleBench.Walk),
     ("save", SaveBench.MainThread),

@@ -40,7 +40,12 @@ internal static class FarmTrailerParts
     public static void Chassis(ModelKit kit, float half, float[] axles, Finish frame)
     {
         foreach (var i in kit.Row(6, new(0.32f, 0, 0)))
-            kit.Box(new(-0.8f, Floor - 0.025f, 0), new(0.31f, 0.05f, (half * 2) - 0.06f), Palette.Wood.Darker(0.86f + (i * 5 % 3 * 0.05f)), 0);
+            kit.Box(
+                new(-0.8f, Floor - 0.025f, 0),
+                new(0.31f, 0.05f, (half * 2) - 0.06f),
+                Palette.Wood.Darker(0.86f + (i * 5 % 3 * 0.05f)),
+                0
+            );
         foreach (var _ in kit.BothSides())
         {
             kit.Box(new(HalfWidth - 0.03f, Floor - 0.05f, 0), new(0.06f, 0.1f, half * 2), frame, 0.015f);

@@ -30,5 +30,7 @@ public static class TrailerCatalog
 
     [JoinsGame]
     private static void AddTo(Scene scene) =>
-        scene.Add("TrailerManager").Add<TrailerManager>(static m => m.trailerCatalog = Resources.Load<List<TrailerData>>("TrailerCatalog")!);
+        scene
+            .Add("TrailerManager")
+            .Add<TrailerManager>(static m => m.trailerCatalog = Resources.Load<List<TrailerData>>("TrailerCatalog")!);
 }

@@ -70,7 +70,8 @@ internal static class TrailerPark
     private static void AddSign(Node site)
     {
         const float metresPerUnit = 0.01f;
-        var name = Row(18, Icon("trailer", 76, Theme.Gold), Words("trailer_parking_title", 42, weight: FontWeight.Bold)).Aligned(Anchor.Centre);
+        var name = Row(18, Icon("trailer", 76, Theme.Gold), Words("trailer_parking_title", 42, weight: FontWeight.Bold))
+            .Aligned(Anchor.Centre);
         var sign = Area(name.Fill()).Size(SignSize.X / metresPerUnit, SignSize.Y / metresPerUnit).Named("Sign").Node;
         sign.SetParent(site, keepPlace: false);
         // A board is read against its forward direction.

@@ -29,7 +29,10 @@ internal static class TrailerParkModels
         [new(1.6f, 4), new(0, 2), new(0, 0.6f), new(0.5f, 0), new(1.5f, 0), new(2, 0.6f), new(2, 1.8f), new(1.5f, 2.3f), new(0.3f, 2.3f)],
     ];
 
-    public static readonly Prop Hut = new(ModelRecipe.Make("trailer park hut", BuildHut), Prop.Upright(HutWidth, HutHeight + 0.3f, HutDepth))
+    public static readonly Prop Hut = new(
+        ModelRecipe.Make("trailer park hut", BuildHut),
+        Prop.Upright(HutWidth, HutHeight + 0.3f, HutDepth)
+    )
     {
         Layer = "Buildings",
         Light = LampLight.Street with { Position = CounterAt with { Y = 2.6f }, Height = 2.6f, Radius = 6, Halo = 0 },
@@ -93,7 +96,12 @@ internal static class TrailerParkModels
             Stroke(kit, Palette.White, 0.2f, new(0, -half - 3), new(0, -half - 0.7f));
             Stroke(kit, Palette.White, 0.2f, new(-0.6f, -half - 1.5f), new(0, -half - 0.6f), new(0.6f, -half - 1.5f));
             // To be read from the road.
-            Stroke(kit, Palette.White, 0.2f, [.. Numbers[bay].Select(static p => new Vector2(0.5f - (p.X * 0.5f), half + 6.6f - (p.Y * 0.55f)))]);
+            Stroke(
+                kit,
+                Palette.White,
+                0.2f,
+                [.. Numbers[bay].Select(static p => new Vector2(0.5f - (p.X * 0.5f), half + 6.6f - (p.Y * 0.55f)))]
+            );
         }
     }
 

@@ -42,7 +42,8 @@ internal static class TrailerShopLayout
         card.tractorNoteText = Wrapping(Theme.InkWarning).Named("TractorNote");
         card.priceText = Text("", 24, Theme.Ink, FontWeight.Bold).Named("PriceText");
         card.sellButtonText = Text("", 22, Theme.Ink, FontWeight.SemiBold);
-        card.buyButton = Button(ButtonStyle.Go, 68, Words("trailer_buy", 24, Theme.Ink, FontWeight.SemiBold), card.priceText).Named("BuyButton");
+        card.buyButton = Button(ButtonStyle.Go, 68, Words("trailer_buy", 24, Theme.Ink, FontWeight.SemiBold), card.priceText)
+            .Named("BuyButton");
         card.sellButton = Button(ButtonStyle.Gold, 56, card.sellButtonText).Named("SellButton");
         var facts = Column(
             10,

@@ -25,8 +25,8 @@ internal static class TrailerTemplate
             (body.IsInterpolated, body.SleepsBelow) = (true, 0.05f);
         });
         AddJoint(trailer, model);
-        var shell = AddShell(trailer, model);
-        VehicleLamps.AddTo(trailer, model.Lamps, shell);
+        AddShell(trailer, model);
+        VehicleLamps.AddTo(trailer, model.Lamps);
         trailer.Add<Veltra_TrailerController>(coupling =>
         {
             coupling.COM = new("COM", trailer) { LocalPosition = centre };
@@ -51,12 +51,12 @@ internal static class TrailerTemplate
             (joint.AngularMotionZ, joint.AngularLimitZ) = (JointMotion.Limited, 10);
         });
 
-    private static ModelRenderer AddShell(Node trailer, TrailerModel model)
+    private static void AddShell(Node trailer, TrailerModel model)
     {
         var shell = new Node("Shell", trailer) { Layer = trailer.Layer };
         foreach (var solid in model.Solids)
             shell.Add<BoxCollider>(box => box.Fit(solid));
-        return shell.Add<ModelRenderer>(r => (r.Model, r.Material) = (model.Body, Material.Body));
+        shell.Add<ModelRenderer>(r => (r.Model, r.Material) = (model.Body, Material.Body));
     }
 
     private static Node AddLegs(Node trailer, TrailerModel model)
@@ -76,13 +76,14 @@ internal static class TrailerTemplate
 
         TrailerWheel Add(WheelModel wheel, Vector3 middle)
         {
-            var collider = new Node("WheelCollider", colliders) { LocalPosition = middle + new Vector3(0, Travel - Sag, 0) }.Add<WheelCollider>(
-                w =>
-                {
-                    (w.Radius, w.SuspensionDistance, w.Mass) = (wheel.Radius, Travel, load / 10);
-                    (w.Spring, w.Damper, w.SidewaysFriction) = (spring, 0.9f * MathF.Sqrt(spring * load), SidewaysGrip);
-                }
-            );
+            var collider = new Node("WheelCollider", colliders)
+            {
+                LocalPosition = middle + new Vector3(0, Travel - Sag, 0),
+            }.Add<WheelCollider>(w =>
+            {
+                (w.Radius, w.SuspensionDistance, w.Mass) = (wheel.Radius, Travel, load / 10);
+                (w.Spring, w.Damper, w.SidewaysFriction) = (spring, 0.9f * MathF.Sqrt(spring * load), SidewaysGrip);
+            });
             var visible = new Node("Wheel", models) { LocalPosition = middle };
             new Node("Model", visible) { LocalRotation = Maths.Yaw(middle.X < 0 ? 180 : 0) }.Add<ModelRenderer>(r => r.Model = wheel.Model);
             return new() { wheelCollider = collider, wheelModel = visible };

@@ -74,7 +74,10 @@ public sealed partial class GameTrailer : Component
             return false;
         if (FindHitch(tractor) is not { } hitch)
         {
-            Log.Warning($"[GameTrailer] У '{tractor.Node.Name}' нет Veltra_TrailerAttacher — позиционирование за тягачом невозможно.", this);
+            Log.Warning(
+                $"[GameTrailer] У '{tractor.Node.Name}' нет Veltra_TrailerAttacher — позиционирование за тягачом невозможно.",
+                this
+            );
             return false;
         }
         var pin = Node.ToLocal(_trailer.TrailerConnectionPoint.Position);

@@ -79,7 +79,9 @@ public sealed partial class TrailerManager
         IAPManager.Instance?.vehicleIAPCatalog.Find(v => v.vehicleId == model && v.bundledTrailerId.Length > 0)?.bundledTrailerId;
 
     private string? BundledInScene(string model) =>
-        Array.Find(iapBundles, rule => rule.vehicleModelId == model && rule.bundledTrailer?.trailerId.Length > 0)?.bundledTrailer!.trailerId;
+        Array
+            .Find(iapBundles, rule => rule.vehicleModelId == model && rule.bundledTrailer?.trailerId.Length > 0)
+            ?.bundledTrailer!.trailerId;
 
     private static string? BundledAnyway(string model) => model == "truck_mack" ? "trailer_plane" : null;
 }

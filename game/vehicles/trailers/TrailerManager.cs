@@ -104,5 +104,6 @@ public sealed partial class TrailerManager : Manager<TrailerManager>
     public void RemoveTrailer(GameTrailer trailer) => _spawned.Remove(trailer);
 
     private static bool OwnsVehicle(Predicate<VehicleData> fits) =>
-        GarageManager.Instance is { } garage && garage.GetOwnedVehicleIds().Exists(id => garage.GetVehicleData(id) is { } model && fits(model));
+        GarageManager.Instance is { } garage
+        && garage.GetOwnedVehicleIds().Exists(id => garage.GetVehicleData(id) is { } model && fits(model));
 }

@@ -87,7 +87,12 @@ public sealed class TrailerShopPanelUI : WindowPanel
             ShowMessage(reason);
             return;
         }
-        var question = Loc.GetOr("trailer_sell_confirm", "Продать {0} за ${1}?", data.LocalizedName, $"{TrailerManager.GetSellPrice(data):N0}");
+        var question = Loc.GetOr(
+            "trailer_sell_confirm",
+            "Продать {0} за ${1}?",
+            data.LocalizedName,
+            $"{TrailerManager.GetSellPrice(data):N0}"
+        );
         ShowConfirm(data, question, () => Sell(trailers, trailer, data));
     }
 

@@ -91,7 +91,7 @@ public class TowingTests
         Assert.Null(second.carController);
         second.Node.Destroy();
 
-        var tail = first.allLights.Find(static l => l.lightType == LightType.Taillight)!.emissiveRenderer!;
+        var tail = first.Node.Find("Shell")!.Get<ModelRenderer>()!;
         Hold(Key.L, 0.5f);
         Assert.True(tail.Glow > 0.9f);
 
