@@ -21,7 +21,7 @@ internal static class TrailerBench
         while (trailer.TrySpawnPackInOwnSlot(ResourceType.Oil)) { }
         var car = tractor.Get<Veltra_CarController>()!;
         // On the salt flat, where it can go round and round.
-        Veltra.Transport(car, Land.On(400, -60) + new Vector3(0, 0.3f, 0), Quaternion.Identity);
+        Veltra.Transport(car, Land.On(400, -80) + new Vector3(0, 0.3f, 0), Quaternion.Identity);
         tractor.Get<CarEnterExit>()!.EnterCar();
         stage.Run(2);
         trailer.AttachTo(car);
