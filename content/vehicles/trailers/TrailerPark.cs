@@ -43,7 +43,7 @@ internal static class TrailerPark
         plot.Add(StreetProps.YardLamp, -27.4f, -15.2f);
         plot.Add(StreetProps.YardLamp, -6.5f, -15.4f);
         plot.Add(StreetProps.YardLamp, 14.5f, -15.4f);
-        plot.Add(StreetProps.YardLamp, -27.4f, 8, 90);
+        plot.Add(StreetProps.YardLamp, -28.8f, -4, 90);
         // Only in the corner: behind the bays long trailers swing in over the grass.
         foreach (var x in (float[])[18, 22, 26])
             plot.Add(StreetProps.Hedge, x, -16.8f);
