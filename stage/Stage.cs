@@ -133,6 +133,7 @@ public sealed partial class Stage : IDisposable
 
     private void PutBack()
     {
+        DeviceFacts.IsDevelopment = false;
         // A window left open would make the next stage set up all that is only seen, too.
         _window?.Dispose();
         Log.Handler = _earlierLog;

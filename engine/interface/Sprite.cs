@@ -57,14 +57,7 @@ public sealed class Sprite : IAlive
     internal static Sprite FromShapes(string name, int size, IReadOnlyList<(string Path, Color? Color)> shapes)
     {
         var parts = shapes
-            .Select(static s =>
-                (
-                    Path: SKPath.ParseSvgPathData(s.Path) ?? new SKPath(),
-                    Color: s.Color is { } c
-                        ? new SKColor((byte)c.Packed, (byte)(c.Packed >> 8), (byte)(c.Packed >> 16), (byte)(c.Packed >> 24))
-                        : SKColors.White
-                )
-            )
+            .Select(static s => (Path: SKPath.ParseSvgPathData(s.Path) ?? new SKPath(), Color: ToSkia(s.Color ?? Color.White)))
             .ToArray();
         return new(
             name,
@@ -84,6 +77,30 @@ public sealed class Sprite : IAlive
             IsOneColor = shapes.All(static s => s.Color is null),
         };
     }
+
+    /// <summary>A badge: this sign in the middle of a coloured disc with a white rim.</summary>
+    public Sprite OnDisc(Color ground)
+    {
+        const float rim = 0.07f,
+            sign = 0.6f;
+        var middle = Width / 2f;
+        return new(
+            $"{Name} on a disc",
+            Width,
+            Width,
+            canvas =>
+            {
+                using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+                canvas.DrawCircle(middle, middle, middle, paint);
+                paint.Color = ToSkia(ground);
+                canvas.DrawCircle(middle, middle, middle - (rim * Width), paint);
+                canvas.Scale(sign, sign, middle, middle);
+                _draw(canvas);
+            }
+        );
+    }
+
+    private static SKColor ToSkia(Color c) => new((byte)c.Packed, (byte)(c.Packed >> 8), (byte)(c.Packed >> 16), (byte)(c.Packed >> 24));
 
     /// <summary>For pictures made at run time: frees it, and references count as none.</summary>
     public void Destroy()

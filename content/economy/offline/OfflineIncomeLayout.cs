@@ -9,7 +9,8 @@ internal static class OfflineIncomeLayout
         Height = 600;
 
     [JoinsGame]
-    public static void AddTo(Scene scene) => scene.Add("OfflineIncomeManager").Add<OfflineIncomeManager>();
+    public static void AddTo(Scene scene) =>
+        scene.Add("OfflineIncomeManager").Add<OfflineIncomeManager>().Add<OfflineIncomeDebugCommands>();
 
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()

@@ -22,6 +22,7 @@ public static class RigTemplate
             (r.barrelPrefab, r.barrelSpawnPoints) = (Resources.Load<Node>("Cargo/Barrel"), MakeBarrelPlaces(rig))
         );
         rig.Add<OilRigIdentity>();
+        rig.OnMap(MapPOIType.OilRig);
         AddTiers(rig, controller);
         RigBoards.AddTo(rig, controller);
         rig.Add<RigLook>(look =>

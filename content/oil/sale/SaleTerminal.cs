@@ -19,6 +19,7 @@ internal static class SaleTerminal
             Solid(Part(site, "Tank", RigStageModels.Tank, new(x, 0, -15)), new(0, 2, 0), new(3.2f, 4, 3.2f));
         Solid(Part(site, "Office", SiteModels.Hut, new(12.5f, 0, -14.5f)), new(0, 1.5f, 0), new(6.3f, 3, 2.6f));
         AddZone(site);
+        site.OnMap(MapPOIType.Refinery);
     }
 
     private static void AddRoof(Node site)

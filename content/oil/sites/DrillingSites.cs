@@ -32,6 +32,7 @@ internal static class DrillingSites
             (s.siteId, s.siteData, s.rigSpawnPoint) = (place.Id, Standard, spot);
             (s.emptyMarker, s.scoutedMarker) = (AddStakes(site, plot), Marker(spot, "TestBore", SurveyModels.TestBore));
             s.landOwnedMarker = Marker(spot, "GroundWork", SurveyModels.GroundWork);
+            s.mapPoi = plot.OnMap(MapPOIType.DrillingSite);
             s.constructionVisual = AddWorks(spot, s, aside);
             AddPockets(s, plot, int.Parse(place.Id.AsSpan(place.Id.Length - 2)));
             AddProgress(s, spot);

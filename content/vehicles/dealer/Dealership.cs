@@ -45,6 +45,7 @@ internal static class Dealership
             (r.Model, r.Material, r.CastsShadow) = (Panes, Material.Glass, false)
         );
         AddShowRoomLight(site);
+        new Node("MapPoint", site) { Position = WorldMap.Plan.SpotOf("dealer_point").Position }.OnMap(MapPOIType.CarDealership);
         var camera = new Node("DealershipCamera", site) { LocalPosition = new(-6, 2.6f, 9), LocalRotation = Maths.FromAngles(4, 152, 0) };
         var view = camera.Add<VirtualCamera>(static c => c.Priority = 0);
         var terminal = AddTerminal(site);

@@ -20,6 +20,7 @@ internal static class FuelStation
         });
         zone.Add<FuelStationZone>();
         zone.Add<Veltra_SpeedLimiter>();
+        zone.OnMap(MapPOIType.FuelStation);
 
         var board = new Node("Prices", site)
         {

@@ -12,6 +12,7 @@ internal static class Garage
     [BuildsPlace("garage")]
     public static void Build(Node site, Place place)
     {
+        site.OnMap("poi_garage", "garage", MapPoints.Work);
         var front = (place.Depth / -2) + StorageModels.BayDepth + 1;
         for (var i = 0; i < Spots; i++)
         {

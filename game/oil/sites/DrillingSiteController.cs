@@ -14,6 +14,7 @@ public sealed partial class DrillingSiteController : Interactable
     /// <summary>Key of its record in the save; never changes.</summary>
     public string siteId = "";
     public DrillingSiteData? siteData;
+    public MapPOI? mapPoi;
 
     /// <summary>One for each state before the rig stands. All but the first are put where the rig will be.</summary>
     public Node? emptyMarker,
@@ -158,6 +159,7 @@ public sealed partial class DrillingSiteController : Interactable
         if (rigSpawnPoint.Live is { } spot)
             foreach (var marker in (ReadOnlySpan<Node?>)[scoutedMarker, landOwnedMarker, constructionVisual])
                 marker.Live?.Position = spot.Position;
+        mapPoi.Live?.IsVisible = State != DrillingSiteState.Built;
         emptyMarker.Live?.IsActive = State == DrillingSiteState.Empty;
         scoutedMarker.Live?.IsActive = State == DrillingSiteState.Scouted;
         landOwnedMarker.Live?.IsActive = State == DrillingSiteState.LandOwned;

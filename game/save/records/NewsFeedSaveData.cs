@@ -1,4 +1,11 @@
 namespace Quarnby;
 
-[Pending]
-public sealed class NewsFeedSaveData : KeptRecord;
+public sealed class NewsFeedSaveData
+{
+    /// <summary>Oldest first.</summary>
+    public List<NewsItem> items = [];
+    public int lastReadId;
+    public int nextId = 1;
+    public bool competitorsIntroduced;
+    public string? chatReplyWatermark;
+}

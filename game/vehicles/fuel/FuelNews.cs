@@ -1,13 +1,11 @@
 namespace Quarnby;
 
-/// <summary>Tells the player something about fuel: in the news, or as a hint on the HUD while there are none.</summary>
+/// <summary>Tells the player something about fuel. It answers what he just did, and such news has no toast: so the HUD says it too.</summary>
 internal static class FuelNews
 {
     public static void Tell(string title, string body)
     {
-        if (NewsFeedManager.Instance is { } news)
-            news.Post(NewsCategory.Self, NewsImportance.Normal, title, body);
-        else
-            HudHintToastUI.Instance?.Show($"{title}\n{body}", holdSeconds: 4);
+        NewsFeedManager.Instance?.Post(NewsCategory.Self, NewsImportance.Normal, title, body);
+        HudHintToastUI.Instance?.Show($"{title}\n{body}", holdSeconds: 4);
     }
 }

@@ -1,0 +1,7 @@
+namespace Quarnby.Content;
+
+internal static class NewsLayout
+{
+    [JoinsGame]
+    public static void AddTo(Scene scene) => scene.Add("NewsFeedManager").Add<NewsFeedManager>();
+}
