@@ -5,7 +5,7 @@ public sealed class Veltra_Caliper : Veltra_GenericComponent
 {
     public Veltra_WheelCollider? wheelCollider;
 
-    private Node? _pivot;
+    private Node? _newPivot;
 
     protected override void Created()
     {
@@ -15,16 +15,16 @@ public sealed class Veltra_Caliper : Veltra_GenericComponent
             IsEnabled = false;
             return;
         }
-        _pivot = new("Pivot_" + Node.Name, wheel.Node);
-        Node.SetParent(_pivot);
+        _newPivot = new("Pivot_" + Node.Name, wheel.Node);
+        Node.SetParent(_newPivot);
     }
 
     protected override void LateFrame()
     {
-        if (_pivot is null || wheelCollider.Live is not { wheelModel: { IsDestroyed: false } model, Collider: { } collider } wheel)
+        if (_newPivot is null || wheelCollider.Live is not { wheelModel: { IsDestroyed: false } model, Collider: { } collider } wheel)
             return;
         var side = wheel.Node.LocalPosition.X < 0 ? -1 : 1;
-        _pivot.SetLocalPlace(
+        _newPivot.SetLocalPlace(
             wheel.Node.ToLocal(model.Position) + new Vector3(0, collider.SuspensionDistance / 2, 0),
             Maths.FromAngles(side * wheel.caster, collider.SteerAngle, side * wheel.camber)
         );

@@ -1,7 +1,6 @@
 namespace Quarnby;
 
 /// <summary>One lamp of a vehicle: the light that it throws, and its glowing glass. Hard knocks break it.</summary>
-[Pending]
 public sealed class Veltra_Light : Veltra_Component
 {
     /// <summary>Of all lamps, less than anybody sees.</summary>

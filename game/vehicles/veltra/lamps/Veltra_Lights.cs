@@ -1,7 +1,6 @@
 namespace Quarnby;
 
 /// <summary>The switches of a vehicle's lamps. Each <see cref="Veltra_Light"/> shines by the one of its function.</summary>
-[Pending]
 public sealed class Veltra_Lights : Veltra_Component
 {
     private const float BrakesFrom = 0.1f,

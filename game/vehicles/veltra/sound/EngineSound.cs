@@ -14,16 +14,16 @@ public sealed class EngineSound : VehicleSound
     public float minRPM = 600,
         maxRPM = 8000;
 
-    private SoundSource? _on,
-        _off;
+    private SoundSource? _audioSourceOn,
+        _audioSourceOff;
 
     public EngineSound() => (localPosition, maxDistance, minPitch, maxPitch) = (new(0, 0, 1.5f), 200, 0.1f, 1);
 
     internal void Play(Node vehicle, SoundBus? mixer, float rpm, float throttle)
     {
         var (volume, pitch) = At(rpm);
-        Play(ref _on, audioClipOn, volume * throttle);
-        Play(ref _off, audioClipOff, volume * (1 - throttle));
+        Play(ref _audioSourceOn, audioClipOn, volume * throttle);
+        Play(ref _audioSourceOff, audioClipOff, volume * (1 - throttle));
 
         void Play(ref SoundSource? source, SoundClip? clip, float wanted)
         {

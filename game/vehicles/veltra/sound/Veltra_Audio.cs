@@ -1,11 +1,10 @@
 namespace Quarnby;
 
 /// <summary>All that a vehicle sounds like, by its engine, wheels and crashes.</summary>
-[Pending]
 public sealed class Veltra_Audio : Veltra_Component
 {
     /// <summary>Whatever is quieter or slower than this is silent.</summary>
-    private const float Silent = 0.04f;
+    private const float AUDIO_DEADZONE = 0.04f;
     private const int MostCrashes = 5;
     private const float LoudestImpulse = 20_000;
 
@@ -31,7 +30,7 @@ public sealed class Veltra_Audio : Veltra_Component
     public VehicleSound wheelInflateSound = new(),
         wheelFlatSound = new();
 
-    private readonly Queue<SoundSource> _crashes = [];
+    private readonly Queue<SoundSource> _crashAudioSources = [];
     private int _lastGear;
     private bool _isQuiet = true;
 
@@ -62,18 +61,18 @@ public sealed class Veltra_Audio : Veltra_Component
     public void OnCollision(Collision collision)
     {
         var volume = MathF.Min(collision.Impulse.Length() / LoudestImpulse, 1) * crashSound.maxVolume;
-        if (!crashSound.HasClip || volume <= Silent)
+        if (!crashSound.HasClip || volume <= AUDIO_DEADZONE)
             return;
-        while (_crashes.TryPeek(out var oldest) && (oldest.IsDestroyed || _crashes.Count >= MostCrashes))
+        while (_crashAudioSources.TryPeek(out var oldest) && (oldest.IsDestroyed || _crashAudioSources.Count >= MostCrashes))
         {
-            _crashes.Dequeue();
+            _crashAudioSources.Dequeue();
             if (!oldest.IsDestroyed)
                 oldest.Node.Destroy();
         }
         var crash = crashSound.PlayOnce(Node, audioMixer, volume);
         if (collision.Contacts.Count > 0)
             crash.Node.Position = collision.Contacts[0].Point;
-        _crashes.Enqueue(crash);
+        _crashAudioSources.Enqueue(crash);
     }
 
     public void DeflateWheel() => PlayOnce(wheelDeflateSound);
@@ -108,7 +107,7 @@ public sealed class Veltra_Audio : Veltra_Component
             source.Stop();
     }
 
-    private static float Audible(float value) => value < Silent ? 0 : value;
+    private static float Audible(float value) => value < AUDIO_DEADZONE ? 0 : value;
 
     private void SoundEngine(Veltra_CarController car)
     {
