@@ -65,7 +65,7 @@ internal static class VehicleEffects
         var smoke = new Node("TyreSmoke");
         smoke.Add<ParticleEmitter>(p =>
         {
-            (p.Color, p.IsMisty) = (Color.Hex(color) with { A = 0.5f }, true);
+            (p.Color, p.IsMisty) = (Color.Hex(color) with { A = 0.33f }, true);
             (p.Size, p.Growth) = (0.8f, 3.2f);
             (p.Speed, p.Spread, p.Width) = (0.5f, 65, 0.2f);
             (p.Life, p.Most) = (1.2f, 48);
