@@ -26,7 +26,7 @@ internal sealed class CallList(CallPhases phase, Action<Component> call)
         {
             if ((component.Listed & phase) == 0)
                 left++;
-            else if (component.State.HasFlag(LifeState.Started) && !component.IsDestroyed)
+            else if ((component.State & LifeState.Started) != 0 && !component.IsDestroyed)
             {
                 Guard.Call(component, call);
                 PassClock.Lap(component.Kind.Type.Name);
