@@ -47,6 +47,7 @@ internal sealed class DrivingOptions : WindowPanel
                 Above(3, Line("car", "drive_behavior", behavior)),
                 Above(2, Line("sound", "drive_sound", sound)),
                 Above(1, Line("hand", "drive_touch", steering)).Hidden(),
+                DrivingSwitches.Line(498, LineHeight, Gap),
                 Grid(2, 498, LineHeight, Gap, keys),
                 Row(0, Space(), reset)
             )
@@ -55,7 +56,7 @@ internal sealed class DrivingOptions : WindowPanel
         var ui = new Node("DrivingOptions").Add<DrivingOptions>();
         (ui.Gearbox, ui.Behavior) = (gearbox, behavior);
         (ui.Sound, ui.Steering) = (sound, steering);
-        return ui.Around(Window("wheel", "drive_options", body, 1060, 676 + LineHeight + Gap).ClosedBy(Key.O));
+        return ui.Around(Window("wheel", "drive_options", body, 1060, 676 + (2 * (LineHeight + Gap))).ClosedBy(Key.O));
     }
 
     protected override void Activated()

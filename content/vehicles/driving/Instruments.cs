@@ -45,6 +45,7 @@ internal static class Instruments
             .At(Anchor.BottomLeft, Theme.ScreenEdge, Theme.ScreenEdge)
             .Named("Instruments")
             .OnGlass(Theme.Corners.Card, Theme.HudButton)
+            .With(static (Veltra_UI_Drag _) => { })
             // The needle never rests; the other parts of the HUD needn't be drawn anew for that.
             .With(static (Canvas canvas) => (canvas.HasOwnOrder, canvas.Order) = (true, 1))
             .With(

@@ -17,6 +17,7 @@ internal static class DrivingSettings
             scratchParticles = VehicleEffects.Sparks(size: 0.26f, speed: 3.5f),
             wheelSparkleParticles = VehicleEffects.Sparks(size: 0.2f, speed: 2.5f),
             wheelBlur = VehicleEffects.BlurredWheel(),
+            VeltraTelemetry = TelemetryLayout.Template(),
             behaviorTypes =
             [
                 new()
@@ -158,7 +159,11 @@ internal static class DrivingSettings
     {
         scene.Add("Veltra_SceneManager").Add<Veltra_SceneManager>();
         scene.Add("Veltra_FixedCamera").Add<Veltra_FixedCamera>();
-        scene.Add("Veltra_CinematicCamera").Add<Veltra_CinematicCamera>().Node.Rotation = Maths.FromAngles(8, 0, 0);
+        var cinematic = scene.Add("Veltra_CinematicCamera");
+        cinematic.Rotation = Maths.FromAngles(8, 0, 0);
+        var pivot = new Node("Pivot", cinematic);
+        cinematic.Add<Veltra_CinematicCamera>(c => c.pivot = pivot);
+        pivot.Add<CinematicSweep>().Add<Veltra_FOVForCinematicCamera>();
         var rig = scene.Add("Veltra_Camera");
         rig.IsActive = false;
         var camera = new Node("Camera", rig);

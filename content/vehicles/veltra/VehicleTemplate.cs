@@ -19,7 +19,6 @@ internal static class VehicleTemplate
         VehicleLamps.AddTo(vehicle, model);
         AddDrivetrain(vehicle, model, setup);
         AddCabin(vehicle, model);
-        AddViews(vehicle, model);
         if (model.CargoPlaces.Length > 0)
             CargoBed.AddTo(vehicle, model);
         var aero = new Node("AeroDynamics", vehicle).Add<Veltra_AeroDynamics>();
@@ -29,6 +28,7 @@ internal static class VehicleTemplate
         new Node("Stability", vehicle).Add<Veltra_Stability>(static s => (s.engageTCSThreshold, s.TCSIntensity) = (0.15f, 1.7f));
         VehicleSounds.AddTo(vehicle, setup.IsDiesel);
         var addons = new Node("Addons", vehicle).Add<Veltra_OtherAddons>();
+        AddViews(new Node("Cameras", addons.Node).Add<Veltra_Exterior_Cameras>().Node, model);
         new Node("FuelTank", addons.Node).Add<Veltra_FuelTank>(t =>
             (t.fuelTankCapacity, t.maxLitersPerHour) = (setup.TankLiters, setup.Thirst)
         );
@@ -72,11 +72,11 @@ internal static class VehicleTemplate
     }
 
     /// <summary>From the driver's eyes, and along the side over a rear wheel.</summary>
-    private static void AddViews(Node vehicle, VehicleModel model)
+    private static void AddViews(Node cameras, VehicleModel model)
     {
-        new Node("HoodCamera", vehicle) { LocalPosition = model.Eyes }.Add<Veltra_HoodCamera>();
+        new Node("HoodCamera", cameras) { LocalPosition = model.Eyes }.Add<Veltra_HoodCamera>();
         var wheel = model.Axles[^1].Left;
-        new Node("WheelCamera", vehicle)
+        new Node("WheelCamera", cameras)
         {
             LocalPosition = wheel + new Vector3(-1.1f, 0.6f, -1.6f),
             LocalRotation = Maths.FromAngles(6, 14, 0),

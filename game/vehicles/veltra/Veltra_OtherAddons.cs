@@ -12,6 +12,7 @@ public sealed class Veltra_OtherAddons : Veltra_Component
     private Veltra_BodyTilt? _bodyTilt;
     private Veltra_Visual_Dashboard? _dashboard;
     private Veltra_Recorder? _recorder;
+    private Veltra_Exterior_Cameras? _cameras;
 
     public Veltra_FuelTank? FuelTank => Part(ref _fuelTank);
     public Veltra_Nos? Nos => Part(ref _nos);
@@ -22,6 +23,7 @@ public sealed class Veltra_OtherAddons : Veltra_Component
     public Veltra_BodyTilt? BodyTilt => Part(ref _bodyTilt);
     public Veltra_Visual_Dashboard? Dashboard => Part(ref _dashboard);
     public Veltra_Recorder? Recorder => Part(ref _recorder);
+    public Veltra_Exterior_Cameras? ExteriorCameras => Part(ref _cameras);
 
     internal void Take(Veltra_Component part)
     {

@@ -15,6 +15,7 @@ public sealed class Veltra_SceneManager : Veltra_Singleton<Veltra_SceneManager>
         _lastPlayer;
     private Veltra_Camera? _camera;
     private Veltra_UIManager? _canvas;
+    private Node? _telemetry;
 
     /// <summary>Skid marks and bent meshes are built by workers.</summary>
     public static bool multithreadingSupported => VeltraSettings is { multithreading: true };
@@ -33,8 +34,7 @@ public sealed class Veltra_SceneManager : Veltra_Singleton<Veltra_SceneManager>
         Listen(() => Veltra_Events.OnVeltraUISpawned += TakeCanvas, () => Veltra_Events.OnVeltraUISpawned -= TakeCanvas);
         if (VeltraSettings is not { } settings)
             return;
-        if (settings.useTelemetry)
-            settings.VeltraTelemetry?.Copy();
+        SetTelemetry(settings.useTelemetry);
         if (settings.overrideFixedTimeStep)
             Time.Step = settings.fixedTimeStep;
         if (settings.overrideFPS)
@@ -96,6 +96,15 @@ public sealed class Veltra_SceneManager : Veltra_Singleton<Veltra_SceneManager>
     {
         if (VeltraSettings is { } settings)
             settings.mobileController = type;
+    }
+
+    public void SetTelemetry(bool isShown)
+    {
+        if (VeltraSettings is not { } settings)
+            return;
+        settings.useTelemetry = isShown;
+        _telemetry.Live?.Destroy();
+        _telemetry = isShown ? settings.VeltraTelemetry?.Copy() : null;
     }
 
     public void ChangeCamera() => activePlayerCamera?.ChangeCamera();

@@ -27,7 +27,7 @@ public sealed partial class Veltra_Camera
             CameraMode.FPS => cameraTarget.HoodCamera?.Node,
             CameraMode.WHEEL => cameraTarget.WheelCamera?.Node,
             CameraMode.FIXED => FixedCamera?.Node,
-            CameraMode.CINEMATIC => CinematicCamera?.Node,
+            CameraMode.CINEMATIC => CinematicCamera?.pivot,
             _ => null,
         };
 
@@ -72,6 +72,8 @@ public sealed partial class Veltra_Camera
             CameraMode.TOP => minimumOrtSize,
             _ => TPSMinimumFOV,
         };
+        if (cameraMode == CameraMode.FPS)
+            cameraTarget.HoodCamera?.FixShake();
         if (cameraMode == CameraMode.TOP)
             Node.Position = GetPlayerPosition;
         if (cameraMode == CameraMode.TRUCKTRAILER)

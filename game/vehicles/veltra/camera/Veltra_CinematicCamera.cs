@@ -4,9 +4,15 @@ namespace Quarnby;
 [Pending]
 public sealed class Veltra_CinematicCamera : Veltra_Singleton<Veltra_CinematicCamera>
 {
-    private const float Distance = 10;
+    public const float Distance = 10;
 
+    /// <summary>Where the driving camera looks from; an animation may move it against this node.</summary>
+    public Node? pivot;
     public float targetFOV = 60;
+
+    public Vector3 targetPosition { get; private set; }
+
+    protected override void Created() => pivot ??= new("Pivot", Node);
 
     protected override void LateFrame()
     {
@@ -18,6 +24,6 @@ public sealed class Veltra_CinematicCamera : Veltra_Singleton<Veltra_CinematicCa
             Maths.FromAngles(now.X, vehicle.Node.Angles.Y + 180, now.Z),
             Maths.Clamp01(Time.Delta * 3)
         );
-        Node.Position = vehicle.CenterPosition - (Node.Forward * Distance);
+        Node.Position = targetPosition = vehicle.CenterPosition - (Node.Forward * Distance);
     }
 }

@@ -13,17 +13,21 @@ public sealed class Veltra_FixedCamera : Veltra_Singleton<Veltra_FixedCamera>
     /// <summary>Set while the driving camera looks from here.</summary>
     public bool canTrackNow;
 
+    public float distance { get; private set; }
+    public Vector3 targetPosition { get; private set; }
+
     private static Veltra_CarController? Vehicle => VeltraSceneManager.activePlayerCamera?.cameraTarget.playerVehicle;
 
     protected override void LateFrame()
     {
         if (!canTrackNow || Vehicle is not { } vehicle)
             return;
-        var distance = Vector3.Distance(Node.Position, vehicle.CenterPosition);
+        distance = Vector3.Distance(Node.Position, vehicle.CenterPosition);
         var widest = distance <= maxDistance / 10 ? NearestFOV : maximumFOV;
         VeltraSceneManager.activePlayerCamera!.targetFieldOfView = Maths.Lerp(widest, minimumFOV, distance * 1.5f / maxDistance);
         Node.Position += Vector3.Transform(vehicle.Node.Forward * (-vehicle.absoluteSpeed / 50 * Time.Delta), Node.Rotation);
-        Node.LookAt(vehicle.CenterPosition + (vehicle.Node.Forward * (vehicle.absoluteSpeed * 0.025f)));
+        targetPosition = vehicle.CenterPosition + (vehicle.Node.Forward * (vehicle.absoluteSpeed * 0.025f));
+        Node.LookAt(targetPosition);
         if (distance > maxDistance)
             ChangePosition();
     }

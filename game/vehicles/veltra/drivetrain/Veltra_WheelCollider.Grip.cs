@@ -23,7 +23,7 @@ public sealed partial class Veltra_WheelCollider
     private void Measure(WheelCollider wheel)
     {
         isGrounded = wheel.GetGroundHit(out var hit);
-        wheelHit = hit;
+        (bumpForce, wheelHit) = (hit.Force - wheelHit.Force, hit);
         if (isGrounded)
             WheelRPM += (wheel.Rpm - WheelRPM) * Filter;
         ForwardSlip += (hit.ForwardSlip - ForwardSlip) * Filter;

@@ -46,6 +46,9 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
     public bool isGrounded { get; private set; }
     public bool isSkidding { get; private set; }
 
+    /// <summary>Newtons by which its load changed in the last step.</summary>
+    public float bumpForce { get; private set; }
+
     /// <summary>Which of <see cref="Veltra_GroundMaterials.frictions"/> it stands on.</summary>
     public int groundIndex { get; private set; }
 
@@ -225,7 +228,7 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
     public override void Reload()
     {
         _skidSound.Live?.Stop();
-        lastSkidmark = -1;
+        (lastSkidmark, bumpForce) = (-1, 0);
         (motorTorque, brakeTorque, handbrakeInput, negativeFeedbackIntensity) = (0, 0, 0, 0);
         (_cutEsp, _cutTcs, _cutAbs) = (0, 0, 0);
     }

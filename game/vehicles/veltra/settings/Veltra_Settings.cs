@@ -23,7 +23,6 @@ public sealed record Veltra_Settings
     public bool useTelemetry;
 
     /// <summary>The template of the readout.</summary>
-    [Pending]
     public Node? VeltraTelemetry;
 
     public MobileController mobileController;
