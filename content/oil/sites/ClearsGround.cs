@@ -26,7 +26,7 @@ public sealed class ClearsGround : Component
     private void PutAside(Body body, float behind)
     {
         var place = Aside!.ToWorld(new(0, Lift, -behind));
-        if (body.Get<Veltra_CarController>() is { } vehicle)
+        if ((body.Get<Veltra_CarController>() ?? body.Get<Veltra_TrailerController>()?.carController) is { } vehicle)
             Veltra.Transport(vehicle, place, Aside.Rotation);
         else
             body.Teleport(place, Aside.Rotation);

@@ -22,7 +22,13 @@ internal static class TelemetryLayout
         );
         var aids = Lines(ui.controllable = Line(), ui.ABS = Line(), ui.ESP = Line(), ui.TCS = Line());
         var player = Lines(ui.throttle_P = Line(), ui.steer_P = Line(), ui.brake_P = Line(), ui.handbrake_P = Line(), ui.clutch_P = Line());
-        var vehicle = Lines(ui.throttle_V = Line(), ui.steer_V = Line(), ui.brake_V = Line(), ui.handbrake_V = Line(), ui.clutch_V = Line());
+        var vehicle = Lines(
+            ui.throttle_V = Line(),
+            ui.steer_V = Line(),
+            ui.brake_V = Line(),
+            ui.handbrake_V = Line(),
+            ui.clutch_V = Line()
+        );
         var wheels = ui.wheelInfos = [new(), new(), new(), new()];
         var readout = Column(
                 12,

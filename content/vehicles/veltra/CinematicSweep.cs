@@ -5,7 +5,7 @@ internal sealed class CinematicSweep : Component
 {
     private const float Swing = 38,
         SwingSeconds = 23;
-    private const float Lens = 40,
+    private const float Lens = 50,
         Zoom = 8,
         ZoomSeconds = 14;
 

@@ -154,6 +154,8 @@ public sealed partial class GarageManager
 
     private void MoveToSpot(Node vehicle, int spot)
     {
+        // No spot has room for a trailer, which the hitch would drag after it across the map.
+        vehicle.Get<Veltra_CarController>()?.ConnectedTrailer?.DetachTrailer();
         if (GetSpotTransform(spot) is not { } marker)
             Log.Warning($"[GarageManager] Парковочное место {spot} не настроено!");
         else if (vehicle.Get<Body>() is { } body)

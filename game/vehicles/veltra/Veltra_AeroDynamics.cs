@@ -74,6 +74,6 @@ public sealed class Veltra_AeroDynamics : Veltra_Component
         if (autoResetTimer <= autoResetTime)
             return;
         autoResetTimer = 0;
-        body.Teleport(car.Node.Position + new Vector3(0, LiftOfReset, 0), Maths.Yaw(Maths.HeadingOf(car.Node.Forward)));
+        Veltra.Transport(car, car.Node.Position + new Vector3(0, LiftOfReset, 0), Maths.Yaw(Maths.HeadingOf(car.Node.Forward)));
     }
 }

@@ -23,7 +23,10 @@ public sealed class DrivingExtrasTests : IDisposable
         Flip("TelemetrySwitch");
         Input.FeedKey(Key.S, down: true);
         _stage.Run(2);
-        Assert.All((string[])["Gear: R", "Player Brake: 1.00", "Controllable: True", "Name: WheelCollider_R"], line => Assert.True(_stage.Sees(line), line));
+        Assert.All(
+            (string[])["Gear: R", "Vehicle Throttle: 1.00", "Controllable: True", "Name: WheelCollider_R"],
+            line => Assert.True(_stage.Sees(line), line)
+        );
         Assert.StartsWith("RPM: -", Scenes.Find<Veltra_Telemetry>()!.wheelInfos[3].RPM_Wheel.Text);
         Input.FeedKey(Key.S, down: false);
 
@@ -53,7 +56,12 @@ public sealed class DrivingExtrasTests : IDisposable
         Assert.Equal(before, Look());
 
         static (float, bool, float, float?) Look() =>
-            (GraphicsSettings.RenderScale, GraphicsSettings.BlockyUpscaling, GraphicsSettings.ShadowDistance, GraphicsSettings.LinearFog?.End);
+            (
+                GraphicsSettings.RenderScale,
+                GraphicsSettings.BlockyUpscaling,
+                GraphicsSettings.ShadowDistance,
+                GraphicsSettings.LinearFog?.End
+            );
     }
 
     [Fact]

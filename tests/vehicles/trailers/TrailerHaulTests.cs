@@ -108,6 +108,45 @@ public sealed class TrailerHaulTests : IDisposable
         Assert.InRange(Vector3.Distance(bay, Trailer.Node.Position), 6, 8);
     }
 
+    [Fact]
+    public void Parked_together_they_rest_a_barrel_is_taken_out_at_the_tractor_and_the_garage_fetches_that_alone()
+    {
+        Hitch("truck_man", "trailer_plane");
+        Cargo.TrySpawnPack(ResourceType.Oil);
+        _stage.GetOut();
+        var side = Tractor.ToWorld(new(-2, 0, -1));
+        _stage.WalkTo(side.X, side.Z);
+        _stage.Run(3);
+        Assert.True(Trailer.Get<Body>()!.IsAsleep);
+        _stage.Press(Key.E);
+        Assert.True(PlayerInteraction.Local!.Carry!.HasBarrel && !Trailer.HasAnyCargo);
+
+        var place = Trailer.Node.Position;
+        GarageManager.Instance!.ParkVehicleToFreeSpot(Tractor);
+        _stage.Run(2);
+        Assert.InRange(Vector3.Distance(place, Trailer.Node.Position), 0, 0.2f);
+        Assert.True(_stage.Sees(Loc.Get("trailer_load_not_attached")));
+    }
+
+    [Fact]
+    public void Let_go_in_the_middle_of_a_sale_it_keeps_what_was_not_paid_for()
+    {
+        Hitch("truck_man", "trailer_plane");
+        while (Cargo.TrySpawnPack(ResourceType.Oil)) { }
+        Veltra.Transport(Tractor.Get<Veltra_CarController>(), Land.On(765, 487) + new Vector3(0, 0.3f, 0), Maths.Yaw(180));
+        _stage.Hold(Key.Space, 2);
+        var (before, price) = (Wallet.Money, OilPriceManager.Instance!.GetCurrentPricePerUnit());
+        _stage.Press(Key.E);
+        _stage.Run(0.5);
+        _stage.Tap("Sell");
+        _stage.RunUntil(static () => BarrelsOnTrailer() < Barrels - 2);
+        Trailer.Detach();
+        _stage.Run(Barrels);
+        _stage.Restart();
+        Assert.InRange(BarrelsOnTrailer(), 1, Barrels - 3);
+        Assert.Equal(before + ((Barrels - BarrelsOnTrailer()) * price), Wallet.Money);
+    }
+
     private void Hitch(string vehicle, string trailer, Func<bool>? until = null)
     {
         GarageManager.Instance!.SpawnIAPVehicleToGarage(GarageManager.Instance.GetVehicleData(vehicle));
