@@ -18,6 +18,14 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return new((value >> 24) / 255f, ((value >> 16) & 255) / 255f, ((value >> 8) & 255) / 255f, (value & 255) / 255f);
     }
 
+    /// <summary>For a text from outside: "#" and 3, 4, 6 or 8 digits. Anything else is none.</summary>
+    public static Color? TryHex(string? text)
+    {
+        if (text is not ['#', .. { Length: 3 or 4 or 6 or 8 } digits] || !digits.All(char.IsAsciiHexDigit))
+            return null;
+        return Hex(digits.Length > 4 ? digits : string.Concat(digits.Select(static digit => new string(digit, 2))));
+    }
+
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
     public static Color Lerp(Color a, Color b, float share)

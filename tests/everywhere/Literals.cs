@@ -30,6 +30,10 @@ internal static class Literals
                 .OfType<object>()
         );
 
+    /// <summary>All that can arrive at one parameter of a method.</summary>
+    public static List<Literal> PassedAs(Type type, string method, string parameter) =>
+        Behind(MethodsOf(type, method).SelectMany(static m => m.Parameters).Where(p => p.Name == parameter));
+
     /// <summary>All that a property's value is compared with, or searched for.</summary>
     public static List<Literal> ComparedWith(Type type, string property)
     {

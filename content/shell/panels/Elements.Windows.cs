@@ -74,7 +74,10 @@ public static partial class Elements
 
     /// <summary>It comes up instead of just being there, and shrinks where the screen is too small.</summary>
     public static T Softly<T>(this T card)
-        where T : Component => card.With(static (AlphaGroup _) => { }).With(static (OpensSoftly _) => { });
+        where T : Component =>
+        card.With(static (AlphaGroup _) => { })
+            .With(static (PanelWidthFitter fitter) => fitter.screenPadding = 20)
+            .With(static (OpensSoftly _) => { });
 
     /// <summary>Makes a timed message of a strip with a label in it.</summary>
     public static TimedMessage Timed(this Component strip, Label text) => strip.Hidden().Add<TimedMessage>(message => message.text = text);

@@ -14,7 +14,7 @@ internal static class GameScreen
             canvas.Add<UIAutoClickSound>();
             var ground = canvas.Node;
             if (layer != ScreenLayer.Windows)
-                ground = new Node("Safe", canvas.Node).Add<SafeArea>().Fill().Node;
+                ground = new Node("Safe", canvas.Node).Add<SafeAreaPanel>().Fill().Node;
             foreach (var (own, make) in GameParts.Screen)
                 if (own == layer)
                     make().Node.SetParent(ground, keepPlace: false);

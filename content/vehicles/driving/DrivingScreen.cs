@@ -10,7 +10,8 @@ internal static class DrivingScreen
     private const float BesideDrop = 236;
 
     /// <summary>Below the pill of the profession.</summary>
-    private const float MessageTop = 120;
+    /// <summary>Below the toast of the news.</summary>
+    private const float MessageTop = 256;
 
     [JoinsScreen(ScreenLayer.Hud)]
     public static Rectangle OnFoot() => Area(EnterButton().At(Anchor.Bottom, BesideDrop, Theme.ScreenEdge)).Named("PlayerUI").Fill();

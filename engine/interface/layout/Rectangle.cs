@@ -6,7 +6,6 @@ namespace Quarnby.Engine;
 /// </summary>
 public sealed partial class Rectangle : Component, IHearsChildren, IHearsParent
 {
-    private bool _isScaling;
     private Vector2 _restingScale;
 
     /// <summary>The points of the parent, as shares of its size, that the lower left and upper right corners hold on to.</summary>
@@ -159,13 +158,16 @@ public sealed partial class Rectangle : Component, IHearsChildren, IHearsParent
     /// <summary>Sets the real size, whatever the anchors are.</summary>
     public void SetSize(Vector2 size) => ExtraSize += size - Size;
 
+    /// <summary>A tween is changing its scale.</summary>
+    public bool IsScaling { get; private set; }
+
     /// <summary>The scale that a movement leads to: texts keep the sharpness they will have there.</summary>
-    internal Vector2 RestingScale => _isScaling ? _restingScale : Scale;
+    internal Vector2 RestingScale => IsScaling ? _restingScale : Scale;
 
     internal void SetMovingScale(Vector2 scale, bool isMoving, Vector2 rest)
     {
         var before = RestingScale;
-        (_isScaling, _restingScale) = (isMoving, rest);
+        (IsScaling, _restingScale) = (isMoving, rest);
         Scale = scale;
         if (RestingScale != before)
             Moved();

@@ -5,7 +5,6 @@ namespace Quarnby;
 /// card hears them and shows its caps, and a <see cref="ButtonKey"/> with the same key comes first.
 /// </summary>
 [CallOrder(-40)]
-[Unplaced("Of the window kit: no card that comes unasked is built yet.")]
 public sealed class CardKeys : Widget
 {
     private static readonly List<CardKeys> Shown = [];

@@ -4,7 +4,7 @@ namespace Quarnby.Engine;
 /// Keeps an element that holds the HUD within what can be seen well: off notches and round corners, and not at the far
 /// ends of a very wide screen.
 /// </summary>
-public sealed class SafeArea : Component
+public sealed class SafeAreaPanel : Component
 {
     private const float WidestAspect = 21f / 9;
 

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class MailInboxPanelUI : Component
+{
+    public static void OpenAtLetter(string key) { }
+}
