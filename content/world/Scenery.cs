@@ -12,7 +12,7 @@ internal static class Scenery
         var paint = new GroundPaint();
         return new(
             paint,
-            Join("land", [.. GroundMesh.Make(paint), .. RoadMesh.Make(RoadLayout.Plan, paint), .. PlotMesh.Make(paint)]),
+            Join("land", [.. GroundMesh.Make(paint), .. RoadMesh.Make(RoadLayout.Plan, paint), .. PlotMesh.Make(paint), .. Forecourts.Make(paint)]),
             Join("sea", SeaMesh.Make(Land.Heights))
         );
     });
@@ -29,6 +29,7 @@ internal static class Scenery
             return;
         Show(scene.Add("Ground"), Made.Value.Ground, Material.Ground);
         Show(scene.Add("Sea"), Made.Value.Sea, Material.Water);
+        Sunflowers.AddTo(scene);
         scene.Add("Grass").Add<GrassField>(static g => g.Paint = Made.Value.Paint);
     }
 

@@ -11,10 +11,12 @@ internal static class ViewsBench
 
     private static readonly (string Name, Vector2 Place, float Heading)[] Places =
     [
+        ("start", new(1379, 315), 285),
         ("first rig", new(1012, 336), 302),
         ("Oil Road", new(1388, 333), 275),
         ("Main Street", new(500, 337), 90),
         ("port", new(700, 610), 45),
+        ("quay", new(556, 668), 62),
         ("base", new(1478, 240), 20),
     ];
 

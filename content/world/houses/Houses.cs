@@ -4,7 +4,7 @@ namespace Quarnby.Content;
 internal static class Houses
 {
     private static readonly Color[] HousePaints = Colors("#EBDDC0", "#D9B98C", "#A9BDB8", "#E9C99A", "#E3D6BE", "#C9B7A0", "#D8C7B0");
-    private static readonly Color[] BlockPaints = Colors("#E3D6BE", "#CBB79A", "#DDD3C4");
+    private static readonly Color[] BlockPaints = Colors("#E3D6BE", "#D9A983", "#A9BDB8", "#E2C27F", "#C98F7A");
     private static readonly Color[] BarnPaints = Colors("#A4493A", "#8B6240", "#9A5B45");
 
     public static void Place(PropField field)
@@ -25,6 +25,7 @@ internal static class Houses
             field.Add(kind, foot, lots[i].Heading, paints[(int)(Patches.Dice(i, 0, 12) * paints.Length)]);
             if (lots[i].Kind == "house" && HasRoomForYard(lots[i]))
                 AddYard(field, i, foot, lots[i].Heading);
+            Forecourts.Furnish(field, i, foot);
         }
     }
 

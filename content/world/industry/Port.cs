@@ -28,18 +28,20 @@ internal static class Port
         }
     }
 
+    public static void Stack(PropField field, Vector3 foot, float heading, int high)
+    {
+        for (var level = 0; level < high; level++)
+        {
+            var paint = Paints[(int)(Patches.Dice((int)foot.X + level, (int)foot.Z, 92) * Paints.Length)];
+            field.Add(PortModels.Container, foot + new Vector3(0, level * 2.6f, 0), heading, paint);
+        }
+    }
+
     /// <summary>Rows of boxes with a lane between them.</summary>
     public static void Stack(Plot plot)
     {
         for (var row = 0; row < 6; row++)
         for (var column = 0; column < 4; column++)
-        {
-            var high = (int)(Patches.Dice(row, column, 91) * 4.4f);
-            for (var level = 0; level < high; level++)
-            {
-                var paint = Paints[(int)(Patches.Dice(row + (level * 9), column, 92) * Paints.Length)];
-                plot.Add(PortModels.Container, -21 + (column * 14), -11.5f + (row * 2.9f) + (row > 2 ? 6 : 0), 0, paint, level * 2.6f);
-            }
-        }
+            Stack(plot.Field, plot.PointAt(-21 + (column * 14), -11.5f + (row * 2.9f) + (row > 2 ? 6 : 0)), plot.Place.Heading, (int)(Patches.Dice(row, column, 91) * 4.4f));
     }
 }

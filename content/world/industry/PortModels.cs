@@ -3,6 +3,7 @@ namespace Quarnby.Content;
 /// <summary>What loads ships.</summary>
 internal static class PortModels
 {
+    public const int RailsLength = 24;
     private const float Track = 9,
         Gauge = 8,
         Boom = 25;
@@ -26,6 +27,29 @@ internal static class PortModels
     )
     {
         Layer = "Buildings",
+    };
+
+    /// <summary>The cranes' two rails, sunk into the quay between yellow lines.</summary>
+    public static readonly Prop Rails = new(
+        ModelRecipe.Make(
+            "crane rails",
+            static kit =>
+            {
+                foreach (var _ in kit.Round(2))
+                {
+                    Stripe(Gauge, 0.22f, Palette.DarkSteel);
+                    Stripe(Gauge - 0.9f, 0.16f, Palette.Yellow);
+                    Stripe(Gauge + 0.9f, 0.16f, Palette.Yellow);
+                }
+
+                void Stripe(float z, float width, Finish finish) => kit.Box(new(0, 0, z), new(RailsLength, 0.03f, width), finish.Flat with { Gloss = 0 }, 0);
+            },
+            Baking.Floating with { Levels = 1, LongestEdge = 30 },
+            vanishAt: 80
+        )
+    )
+    {
+        CastsShadow = false,
     };
 
     public static readonly Prop Bollard = new(

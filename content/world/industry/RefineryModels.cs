@@ -26,12 +26,14 @@ internal static class RefineryModels
     public static readonly Prop Flare = Of("flare", BuildFlare, Prop.Upright(3.4f, 30, 3.4f));
 
     /// <summary>12 m of pipes on their trestle, along x.</summary>
-    public static readonly Prop PipeRack = Of(
-        "pipe rack",
-        BuildPipeRack,
+    public static readonly Prop PipeRack = new(
+        ModelRecipe.Make("pipe rack", BuildPipeRack, Tall, vanishAt: 300),
         Prop.Standing(-5.5f, 0, 0.4f, 5, 4),
         Prop.Standing(5.5f, 0, 0.4f, 5, 4)
-    );
+    )
+    {
+        Layer = "Buildings",
+    };
 
     private static Prop Of(string name, Action<ModelKit> build, params Bounds[] solids) =>
         new(ModelRecipe.Make(name, build, Tall), solids) { Layer = "Buildings" };

@@ -16,6 +16,9 @@ internal static class Footpaths
         return MathF.Max(parked, 1 - Maths.SmoothStep(0.8f, 2.3f, Outline.DistanceToLine(Way, point)));
     }
 
+    /// <summary>1 where the uncle waters the grass beside the path, 0 far from it.</summary>
+    public static float Garden(float x, float z) => 1 - Maths.SmoothStep(12, 26, Vector2.Distance(new(x, z), (Way[1] + Way[2]) / 2));
+
     private static Vector2[] MakeWay()
     {
         var home = WorldMap.Plan.PlaceOf("home_yard");

@@ -7,16 +7,16 @@ internal sealed class GroundPaint
         Sage = Color.Hex("#7C7D43"),
         Olive = Color.Hex("#4C6636"),
         Meadow = Color.Hex("#526534"),
-        Hill = Color.Hex("#7F8048");
+        Hill = Color.Hex("#5F7044");
     private static readonly Color Dirt = Color.Hex("#9C7C58"),
-        OilPad = Color.Hex("#B08E66");
+        OilPad = Color.Hex("#A5825A");
     private static readonly Color Sand = Color.Hex("#D9BF90"),
         WetSand = Color.Hex("#B59F78"),
         TownGrass = Color.Hex("#4A6836"),
-        Wheat = Color.Hex("#CFA545");
+        Wheat = Color.Hex("#BC943F");
     private static readonly Color ForestFloor = Color.Hex("#4E6238"),
         Salt = Color.Hex("#ECE4D6"),
-        Rock = Color.Hex("#A48F76");
+        Rock = Color.Hex("#7F7566");
 
     private readonly HeightGrid _heights = Land.Heights;
     private readonly GroundKind[] _kinds = Land.Kinds;
@@ -38,9 +38,8 @@ internal sealed class GroundPaint
                     var at = (row * _heights.Columns) + column;
                     var kind = ShownKind(_kinds[at], _heights.PointOf(column, row));
                     var color = ColorOf(kind, _heights.PointOf(column, row));
-                    // Nothing grows at the edge of a road, where everybody pulls over.
                     if (kind is GroundKind.Steppe)
-                        color = Color.Lerp(OilPad, color, Maths.SmoothStep(0, 2.5f, _roadEdges[at]));
+                        color = BesideRoad(color, _roadEdges[at], _heights.PointOf(column, row));
                     _colors[at] = color.Packed;
                     _surfaces[at] = SurfaceOf(kind, _roadEdges[at]).Packed;
                 }
@@ -69,6 +68,15 @@ internal sealed class GroundPaint
         : Town.Holds(p) ? GroundKind.Grass
         : GroundKind.Steppe;
 
+    /// <summary>Nothing grows where everybody pulls over; beyond that, what runs off the road keeps a strip lush.</summary>
+    private static Color BesideRoad(Color steppe, float edge, Vector3 p)
+    {
+        if (edge > 7)
+            return steppe;
+        var lush = 0.8f * (1 - Maths.SmoothStep(4, 7, edge)) * (1 - Footpaths.At(p.X, p.Z));
+        return Color.Lerp(OilPad, Color.Lerp(steppe, Olive, lush), Maths.SmoothStep(0, 2.5f, edge));
+    }
+
     private static Color Unpack(uint packed) => new((packed & 255) / 255f, ((packed >> 8) & 255) / 255f, ((packed >> 16) & 255) / 255f);
 
     private static Color ColorOf(GroundKind kind, Vector3 p) =>
@@ -84,12 +92,16 @@ internal sealed class GroundPaint
                 Olive,
                 0.55f * Patches.At(p.X, p.Z, 18, 4)
             ),
+            GroundKind.Field when IsBelowSunflowers(p) => Color.Lerp(Olive, Wheat, 0.3f),
             // Rows as the drill sowed them.
-            GroundKind.Field => Wheat * (((int)MathF.Floor(p.X / 4) & 1) == 0 ? 1 : 0.94f),
+            GroundKind.Field => Wheat * (((int)MathF.Floor(p.X / 4) & 1) == 0 ? 1 : 0.9f),
             GroundKind.Forest => Color.Lerp(ForestFloor, Dirt, 0.5f * Patches.At(p.X, p.Z, 9, 5)),
             GroundKind.Salt => Worn(Salt, p, 0.04f),
-            _ => Color.Lerp(Rock, Hill, 0.6f * Patches.At(p.X, p.Z, 30, 6)),
+            _ => Color.Lerp(Rock, Olive, Maths.SmoothStep(0.3f, 0.7f, Patches.At(p.X, p.Z, 30, 6))),
         };
+
+    private static bool IsBelowSunflowers(Vector3 p) =>
+        Array.Exists(WorldMap.Plan.Areas, area => area.Kind == "sunflowers" && Outline.Contains(area.Outline, new(p.X, p.Z)));
 
     private static Color Steppe(Vector3 p)
     {
@@ -97,7 +109,7 @@ internal sealed class GroundPaint
         var grass = Color.Lerp(Dry, Sage, 0.8f * Maths.SmoothStep(0.25f, 0.55f, green));
         grass = Color.Lerp(grass, Olive, 0.7f * Maths.SmoothStep(0.55f, 0.85f, green));
         grass = Color.Lerp(grass, Dirt, 0.45f * Maths.SmoothStep(0.72f, 0.9f, Patches.At(p.X, p.Z, 13, 3)));
-        grass = Color.Lerp(grass, Meadow, 0.75f * Patches.Meadow(p.X, p.Z));
+        grass = Color.Lerp(grass, Meadow, (0.75f + (0.25f * Footpaths.Garden(p.X, p.Z))) * Patches.Meadow(p.X, p.Z));
         grass = Color.Lerp(grass, OilPad, 0.9f * Footpaths.At(p.X, p.Z));
         grass = Color.Lerp(grass, Hill, 0.6f * Maths.SmoothStep(14, 45, p.Y));
         return Color.Lerp(Sand, grass, Maths.SmoothStep(0.9f, 1.9f, p.Y));

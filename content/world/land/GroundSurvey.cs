@@ -37,7 +37,7 @@ internal static class GroundSurvey
         area.Kind switch
         {
             "forest" => GroundKind.Forest,
-            "wheat" => GroundKind.Field,
+            "wheat" or "sunflowers" => GroundKind.Field,
             "salt" => GroundKind.Salt,
             _ => GroundKind.Grass,
         };

@@ -16,6 +16,10 @@ public static class Land
         return cells;
     });
 
+    private static readonly Lazy<HeightGrid> ToRoads = new(static () =>
+        new(Heights.Corner, Heights.Cell, Heights.Columns, Heights.Rows, Array.ConvertAll(RoadEdges, static edge => MathF.Min(edge, 99)))
+    );
+
     public static HeightGrid Heights => Shape.Value.Heights;
 
     /// <summary>For each corner of the height grid the metres to the nearest road's edge; negative on the road.</summary>
@@ -32,6 +36,9 @@ public static class Land
 
     /// <summary>Metres to the nearest road's edge, about; negative on the road.</summary>
     public static float RoadEdgeAt(float x, float z) => RoadEdges[Heights.CornerNear(x, z)];
+
+    /// <summary>The same between the corners of the grid, to a few centimetres.</summary>
+    public static float ExactRoadEdgeAt(Vector3 point) => ToRoads.Value.HeightAt(point.X, point.Z);
 
     public static GroundKind KindAt(float x, float z) => Kinds[Heights.CornerNear(x, z)];
 

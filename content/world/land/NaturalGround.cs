@@ -51,7 +51,7 @@ internal sealed class NaturalGround
         {
             var fromRidge = Outline.DistanceToLine(hill.Ridge, p);
             if (fromRidge < hill.Radius)
-                height += hill.Height * Rise(1 - (fromRidge / hill.Radius)) * MathF.Min(inland / 60, 1);
+                height += hill.Height * Peaks(hill, p) * Rise(1 - (fromRidge / hill.Radius)) * MathF.Min(inland / 60, 1);
         }
         return height;
     }
@@ -61,6 +61,10 @@ internal sealed class NaturalGround
         p.Y > _map.PortMax.Y && p.Y < _map.PortMax.Y + 60 && p.X > _map.PortMin.X - 10 && p.X < _map.PortMax.X + 10;
 
     public static float BasinFloor => -HarbourDepth;
+
+    /// <summary>A long range has summits and saddles.</summary>
+    private static float Peaks(Hill hill, Vector2 p) =>
+        hill.Ridge.Length <= 2 ? 1 : 0.55f + (0.9f * Patches.At(p.X, p.Y, 150, 11)) + (0.25f * Patches.At(p.X, p.Y, 60, 12));
 
     private static float Rise(float t)
     {

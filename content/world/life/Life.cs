@@ -14,6 +14,7 @@ internal static class Life
         foreach (var landmark in WorldMap.Plan.Landmarks)
             if (landmark.Id.StartsWith("turbine", StringComparison.Ordinal))
                 AddRotor(life, Land.On(landmark.Position.X, landmark.Position.Y), landmark.Position.X);
+        AddFarms(life);
         foreach (
             var (x, height, z, radius) in (ReadOnlySpan<(float, float, float, float)>)
                 [(735, 34, 700, 30), (868, 30, 862, 24), (1010, 24, 560, 26), (560, 26, 420, 24), (150, 22, 780, 24)]
@@ -51,6 +52,25 @@ internal static class Life
                 Halo = 5,
             }
         );
+    }
+
+    private static void AddFarms(Node life)
+    {
+        foreach (var (place, heading) in Countryside.Wells)
+        {
+            var jack = PumpJackModel.MakeTemplate().Copy(life);
+            jack.SetPlace(Land.On(place.X, place.Y), Maths.Yaw(heading));
+            // Its base stands among the props.
+            jack.Get<ModelRenderer>()!.IsEnabled = false;
+            jack.Get<PumpJack>()!.CrankAngle = 150;
+            foreach (var part in jack.Children)
+                part.Layer = Layers.Named("PropsMedium");
+        }
+        var pump = new Node("WindPump", life);
+        pump.SetPlace(Land.On(Countryside.WindPump.Place.X, Countryside.WindPump.Place.Y), Maths.Yaw(Countryside.WindPump.Heading));
+        var wheel = new Node("Wheel", pump) { LocalPosition = CountryProps.WindHub };
+        wheel.Add<ModelRenderer>(static r => r.Model = CountryProps.WindWheel);
+        wheel.Add<Spinner>();
     }
 
     private static void AddRotor(Node life, Vector3 foot, float dice)

@@ -27,11 +27,36 @@ internal static class HomePlot
         plot.Add(WorkModels.Tyres, -9.4f, -7.5f, 40);
         foreach (var x in (float[])[-17, -13, 13, 17])
             plot.Add(StreetProps.Hedge, x, 13.4f);
-        // Between the house and the road, where new players look first.
-        plot.AddOnLand(ParkedCars.Wreck, 1353.5f, 309.5f, 62, Color.Hex("#7E4C36"), -0.12f);
-        foreach (var (x, z) in ((float, float)[])[(1352.4f, 308.9f), (1354.8f, 310.2f)])
-            plot.AddOnLand(WorkModels.Pallets, x, z, 62, null, -0.38f);
-        plot.AddOnLand(WorkModels.Tyres, 1357.4f, 311.6f, 15);
-        plot.AddOnLand(WorkModels.CableDrum, 1344.5f, 318.6f, 30);
+    }
+
+    /// <summary>The first picture of a new game looks west from here, along the path to the pickup.</summary>
+    [DressesPlace("home_yard")]
+    private static void FrameFirstPicture(Plot plot)
+    {
+        plot.AddOnLand(PlantProps.Oak, 1360, 302.5f, 40);
+        plot.AddOnLand(BarnModels.Barn, 1330, 294.5f, 70, Color.Hex("#A4493A"));
+        plot.AddOnLand(ParkedCars.Tractor, 1340, 303.2f, 50, Palette.Teal.Color);
+        plot.AddOnLand(GoodsProps.Drums, 1353.5f, 309.6f, 30, Palette.Blue.Color);
+        plot.AddOnLand(GoodsProps.Drums, 1353.2f, 307.6f, 10, Palette.Red.Color);
+        plot.AddOnLand(WorkModels.Tyres, 1360.5f, 308, 15);
+        plot.AddOnLand(WorkModels.Wheelbarrow, 1363, 311.4f, 330);
+        plot.AddOnLand(CountryProps.Mailbox, 1370.2f, 321.2f, 160);
+        Fence(plot, CountryProps.PicketFence, new(1372.4f, 311.2f), 283, 6);
+        Fence(plot, CountryProps.RailFence, new(1372.5f, 322.8f), 281, 4);
+        Color[] blooms = [Color.Hex("#E2503C"), Color.Hex("#F2EEE4"), Color.Hex("#E87FA0"), Color.Hex("#F0B92E")];
+        for (var i = 0; i < 7; i++)
+            plot.AddOnLand(PlantProps.Blossoms, 1371.4f - (i * i * 0.2f) - (i * 1.3f), 312.3f + (i * i * 0.045f) + (i * 0.3f), i * 70, blooms[i % 4]);
+        for (var i = 0; i < 4; i++)
+            plot.AddOnLand(PlantProps.Blossoms, 1371.2f - (i * 2.6f), 322.2f + (i * 0.52f), i * 70, blooms[(i + 2) % 4]);
+    }
+
+    [PeoplesPlace("home_yard")]
+    private static Haunt[] People(Place _) => [new(Townsfolk.Driller, Pastime.Wait, Land.On(1349.5f, 314.4f), 250)];
+
+    private static void Fence(Plot plot, Prop piece, Vector2 from, float heading, int pieces)
+    {
+        var step = Vector3.Transform(new(0, 0, CountryProps.FenceLength), Maths.Yaw(heading));
+        for (var i = 0.5f; i < pieces; i++)
+            plot.AddOnLand(piece, from.X + (step.X * i), from.Y + (step.Z * i), heading + 90);
     }
 }

@@ -6,9 +6,10 @@ internal static class ParkedCars
     public static readonly Prop Estate = Whole(CityCarModel.Estate);
     public static readonly Prop Saloon = Whole(CityCarModel.Saloon);
     public static readonly Prop Van = Whole(CityCarModel.Van);
+    public static readonly Prop Hatchback = Whole(CityCarModel.Hatchback);
+    public static readonly Prop Tractor = Whole(FarmTractorModel.Vehicle);
+    public static readonly Prop Lorry = Whole(BoxTruckModel.Vehicle);
+    public static readonly Prop Tanker = Whole(TankerModel.Vehicle);
 
-    /// <summary>It has stood on bricks for years.</summary>
-    public static readonly Prop Wreck = new(CityCarModel.Estate.Body, CityCarModel.Estate.Solids);
-
-    private static Prop Whole(VehicleModel model) => new(model.Whole, model.Solids);
+    private static Prop Whole(VehicleModel model) => new(model.Whole, model.Solids) { Layer = "PropsSmall", IsSolidOnlyNearby = true };
 }

@@ -88,7 +88,7 @@ internal sealed class GrassField : Component
         if (!Land.Heights.Contains(x, z))
             return false;
         var at = Land.Heights.CornerNear(x, z);
-        return Land.Kinds[at] is GroundKind.Steppe or GroundKind.Gravel or GroundKind.Dirt or GroundKind.Rock && Land.RoadEdges[at] > 1;
+        return Land.Kinds[at] is GroundKind.Steppe or GroundKind.Gravel or GroundKind.Dirt or GroundKind.Rock && Land.RoadEdges[at] > 1 && !Town.Holds(new(x, 0, z));
     }
 
     /// <summary>Thick in patches, thin between them and along roads, none where people drive and work.</summary>
@@ -102,9 +102,21 @@ internal sealed class GrassField : Component
         if (Land.Kinds[at] is not (GroundKind.Steppe or GroundKind.Grass or GroundKind.Forest) || Land.Heights.Heights[at] < 1.6f)
             return 0;
         var fromRoad = Land.RoadEdges[at];
-        if (fromRoad < 2.2f)
+        if (fromRoad < 2.2f || IsBesidePaving(x, z))
             return 0;
+        // Lawns are mown, but for a few tufts.
+        if (Town.Holds(new(x, 0, z)))
+            return fromRoad < 3.5f || Forecourts.Covers(x, z) ? 0 : 0.22f * Patches.Meadow(x, z);
         return MathF.Max(MathF.Max(0.9f * Patches.Meadow(x, z), FringeAt(x, z, false)), fromRoad < 4.5f ? 0.3f : 0.04f);
+    }
+
+    private static bool IsBesidePaving(float x, float z)
+    {
+        const float reach = 1.6f;
+        foreach (var way in (ReadOnlySpan<Vector2>)[new(reach, 0), new(-reach, 0), new(0, reach), new(0, -reach)])
+            if (Land.KindAt(x + way.X, z + way.Y) is GroundKind.Asphalt or GroundKind.Concrete)
+                return true;
+        return false;
     }
 
     /// <summary>Around a place, and along the sides of its yard, nobody mows and nobody drives.</summary>

@@ -25,7 +25,7 @@ internal static class Vegetation
             for (var column = 0; min.X + (column * step) < max.X; column++)
             {
                 var place = min + (new Vector2(column + Patches.Dice(column, row, 31), row + Patches.Dice(column, row, 32)) * step);
-                if (!Outline.Contains(area.Outline, place) || !(IsWild(place, 4) || IsInWoods(place)))
+                if (!Outline.Contains(area.Outline, place) || !(OpenLand.IsFree(place, 4) || IsInWoods(place)))
                     continue;
                 Add(field, PlantProps.ForestTrees, place, Patches.Dice(column, row, 33));
             }
@@ -41,10 +41,12 @@ internal static class Vegetation
             {
                 var place = min + (new Vector2(column + Patches.Dice(column, row, 41), row + Patches.Dice(column, row, 42)) * SteppeStep);
                 var dice = Patches.Dice(column, row, 43);
-                if (dice > 0.42f || Land.KindAt(place.X, place.Y) is not (GroundKind.Steppe or GroundKind.Grass) || !IsWild(place, 4))
+                if (dice > 0.42f || Land.KindAt(place.X, place.Y) is not (GroundKind.Steppe or GroundKind.Grass) || !OpenLand.IsFree(place, 4))
                     continue;
-                if (dice < 0.025f && !IsInFirstView(place))
-                    Add(field, PlantProps.ForestTrees, place, dice * 40);
+                if (Town.Holds(new(place.X, 0, place.Y)))
+                    Add(field, dice < 0.1f && OpenLand.IsFree(place, 8) && !IsInFirstView(place) ? [PlantProps.Oak] : PlantProps.GardenTrees, place, dice * 2.3f);
+                else if (dice < 0.025f && !IsInFirstView(place))
+                    Add(field, [PlantProps.Oak, .. PlantProps.ForestTrees], place, dice * 40);
                 else if (dice < 0.25f)
                     Add(field, PlantProps.Bushes, place, dice * 4);
                 else
@@ -64,26 +66,8 @@ internal static class Vegetation
         return camp.DistanceTo(place.X, place.Y) == 0 && camp.ToLocal(place.X, place.Y).Ahead < (camp.Depth / 2) - clearing;
     }
 
-    /// <summary>Away from roads, plots, houses and the water.</summary>
-    private static bool IsWild(Vector2 place, float away)
-    {
-        if (
-            Land.RoadEdgeAt(place.X, place.Y) < away
-            || Land.Heights.HeightAt(place.X, place.Y) < 1.2f
-            || Footpaths.At(place.X, place.Y) > 0
-        )
-            return false;
-        foreach (var plot in WorldMap.Plan.Places)
-            if (plot.DistanceTo(place.X, place.Y) < away)
-                return false;
-        foreach (var lot in WorldMap.Plan.Lots)
-            if (Vector2.DistanceSquared(lot.Position, place) < (lot.Width * lot.Width / 4) + 60)
-                return false;
-        return true;
-    }
-
     /// <summary>From the first rig new players see town, refinery and port: nothing tall may hide them.</summary>
-    private static bool IsInFirstView(Vector2 place)
+    public static bool IsInFirstView(Vector2 place)
     {
         var way = place - new Vector2(WorldMap.Plan.PlaceOf("rig_first").Position.X, WorldMap.Plan.PlaceOf("rig_first").Position.Z);
         return way.Length() < 200 && Maths.HeadingOf(new(way.X, 0, way.Y)) is > -90 and < -10;

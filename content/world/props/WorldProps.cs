@@ -9,8 +9,10 @@ internal static class WorldProps
         Houses.Place(field);
         Refinery.Place(field);
         Port.Place(field);
+        Quay.Place(field);
         Plots.Place(field);
         StreetFurniture.Place(field);
+        Countryside.Place(field);
         Vegetation.Place(field);
         return field;
     });

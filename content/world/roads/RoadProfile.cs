@@ -32,7 +32,10 @@ internal static class RoadProfile
     /// <summary>The strips beside the driven lane.</summary>
     public static RoadStrip[] Beside(RoadKind kind, bool hasFootway, int level)
     {
-        if (level >= Plain)
+        // From this far nobody tells a verge from the ground.
+        if (level > Plain)
+            return [new(new(RoadAnchor.Lane, PavedTo, Track), new(RoadAnchor.Edge, 0.4f, Track))];
+        if (level == Plain)
         {
             var border = hasFootway ? Paving.Footway.Color : Shoulder;
             return

@@ -10,7 +10,7 @@ namespace Quarnby.Content;
 /// <param name="At">The middle of the field, a finger's breadth before the board.</param>
 public sealed record Sign(string Key, Vector3 At, float Width, float Height)
 {
-    private const float UnitsHigh = 100;
+    private const float UnitsHigh = 40;
 
     /// <summary>Degrees around the upright axis, for a board that faces another way.</summary>
     public float Turn { get; init; }

@@ -46,7 +46,7 @@ internal static class StreetProps
             Levels = 2,
             SwitchAt = [30],
         },
-        vanishAt: 170
+        vanishAt: 85
     );
 
     public static readonly Prop PowerPole = new(

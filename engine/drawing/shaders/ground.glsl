@@ -44,8 +44,8 @@ void main() {
         vec4 grit = texture(noise, position.zx * 0.51);
         albedo *= 1.0 + near * ((0.05 + 0.15 * soil) * (fine.g - 0.5) + (0.08 + 0.16 * soil) * (grit.r - 0.5) + smoothstep(18.0, 4.0, distance) * (0.25 + 0.35 * soil) * (grit.a - 0.5));
 
-        // Pebbles lie in patches, light above and dark where they meet the soil.
-        float patches = smoothstep(0.58, 0.80, fine.r * 0.45 + wide.g * 0.55 + kind.x * 0.12) * smoothstep(26.0, 7.0, distance) * soil;
+        // Pebbles lie in patches where it isn't green, light above and dark where they meet the soil.
+        float patches = smoothstep(0.58, 0.80, fine.r * 0.45 + wide.g * 0.55 + kind.x * 0.12) * smoothstep(26.0, 7.0, distance) * soil * smoothstep(0.8, 1.2, color.r / color.g);
         float pebble = grit.b * patches;
         albedo *= 1.0 - 0.10 * smoothstep(0.0, 0.2, pebble);
         albedo = mix(albedo, vec3(0.52, 0.42, 0.30) * (0.7 + 0.5 * fine.g), 0.7 * smoothstep(0.2, 0.45, pebble));
