@@ -12,7 +12,10 @@ internal static class Scenery
         var paint = new GroundPaint();
         return new(
             paint,
-            Join("land", [.. GroundMesh.Make(paint), .. RoadMesh.Make(RoadLayout.Plan, paint), .. PlotMesh.Make(paint), .. Forecourts.Make(paint)]),
+            Join(
+                "land",
+                [.. GroundMesh.Make(paint), .. RoadMesh.Make(RoadLayout.Plan, paint), .. PlotMesh.Make(paint), .. Forecourts.Make(paint)]
+            ),
             Join("sea", SeaMesh.Make(Land.Heights))
         );
     });

@@ -14,6 +14,8 @@ public sealed record Baking
     /// <summary>Longer edges are split, so that the darkening has corners to sit on.</summary>
     public float LongestEdge { get; init; } = 1.5f;
     public bool StandsOnGround { get; init; } = true;
+
+    /// <summary>A fifth is for landmarks, which are seen from across the land.</summary>
     public int Levels { get; init; } = 4;
 
     /// <summary>Metres at which the next level takes over; none takes the usual ones.</summary>

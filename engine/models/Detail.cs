@@ -12,5 +12,6 @@ public readonly record struct Detail(int Level, float SmallestPart, float Smalle
         new(1, 0.16f, 0.04f, 0.65f),
         new(2, 0.5f, float.PositiveInfinity, 0.45f),
         new(3, 1.1f, float.PositiveInfinity, 0.36f),
+        new(4, 3.2f, float.PositiveInfinity, 0.25f),
     ];
 }

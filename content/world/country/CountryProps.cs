@@ -67,7 +67,15 @@ internal static class CountryProps
             kit.Cylinder(new(0, 0, -0.2f), new(0, 0, 0.15f), 0.22f, Palette.Red, 8, 0);
             for (var blade = 0; blade < 12; blade++)
                 using (kit.At(0, 0, 0, roll: blade * 30))
-                    kit.Plate(blade % 3 == 0 ? Palette.Red : Palette.White, Facing.Front, 0.04f, 0, new(0, 0.15f), new(-0.36f, 1.9f), new(0.36f, 1.9f));
+                    kit.Plate(
+                        blade % 3 == 0 ? Palette.Red : Palette.White,
+                        Facing.Front,
+                        0.04f,
+                        0,
+                        new(0, 0.15f),
+                        new(-0.36f, 1.9f),
+                        new(0.36f, 1.9f)
+                    );
         },
         Baking.Floating with
         {
@@ -112,7 +120,17 @@ internal static class CountryProps
         foreach (var _ in kit.Row(count, new(FenceLength / (count + 1), 0, 0)))
             using (kit.At((FenceLength / (count + 1)) - 2, 0, 0))
                 if (kit.Level == 0)
-                    kit.Plate(paint, Facing.Front, 0.03f, 0, new(-0.07f, 0), new(-0.07f, 0.95f), new(0, 1.06f), new(0.07f, 0.95f), new(0.07f, 0));
+                    kit.Plate(
+                        paint,
+                        Facing.Front,
+                        0.03f,
+                        0,
+                        new(-0.07f, 0),
+                        new(-0.07f, 0.95f),
+                        new(0, 1.06f),
+                        new(0.07f, 0.95f),
+                        new(0.07f, 0)
+                    );
                 else
                     kit.Strut(default, new(0, 1, 0), 0.13f, paint);
     }
@@ -151,7 +169,19 @@ internal static class CountryProps
         using var picture = kit.At(2.5f, 2.8f, 0.22f);
         kit.Cylinder(new(0, 1.35f, -0.02f), new(0, 1.35f, 0.01f), 1.2f, Palette.Yellow.Flat, 20, 0);
         var ink = Finish.Of("#22262A").Flat;
-        kit.Plate(ink, Facing.Front, 0.08f, 0, new(-0.45f, 0), new(-0.06f, 1.55f), new(0.06f, 1.55f), new(0.45f, 0), new(0.28f, 0), new(0, 1.15f), new(-0.28f, 0));
+        kit.Plate(
+            ink,
+            Facing.Front,
+            0.08f,
+            0,
+            new(-0.45f, 0),
+            new(-0.06f, 1.55f),
+            new(0.06f, 1.55f),
+            new(0.45f, 0),
+            new(0.28f, 0),
+            new(0, 1.15f),
+            new(-0.28f, 0)
+        );
         kit.Plate(ink, Facing.Front, 0.08f, 0, new(0.9f, 1.25f), new(-0.75f, 1.68f), new(-0.7f, 1.85f), new(0.95f, 1.42f));
         kit.Plate(ink, Facing.Front, 0.08f, 0, new(-0.85f, 1.3f), new(-1.02f, 1.75f), new(-0.8f, 2.2f), new(-0.62f, 1.75f));
         kit.Box(new(-0.9f, 0.7f, 0), new(0.05f, 1.4f, 0.08f), ink, 0);

@@ -4,7 +4,12 @@ namespace Quarnby.Content;
 internal static class Countryside
 {
     /// <summary>Other people's wells, which nod in the fields.</summary>
-    public static readonly (Vector2 Place, float Heading)[] Wells = [(new(1345.5f, 311.5f), 20), (new(1196, 318), 350), (new(1032, 412), 200)];
+    public static readonly (Vector2 Place, float Heading)[] Wells =
+    [
+        (new(1345.5f, 311.5f), 20),
+        (new(1196, 318), 350),
+        (new(1032, 412), 200),
+    ];
 
     public static readonly (Vector2 Place, float Heading) WindPump = (new(1328, 365), 130);
 
@@ -33,8 +38,8 @@ internal static class Countryside
         north.Trees(58, 76, 9, 18, PlantProps.Oak);
         south.Trees(176, 396, 4.6f, 11, PlantProps.Poplar);
         south.Pipeline(172, 400, 8.5f);
-        north.Hedgerow(222, 250, 7);
-        north.Trees(226, 240, 14, 14, PlantProps.Oak);
+        north.Hedgerow(218, 244, 16);
+        north.Trees(226, 240, 44, 14, PlantProps.Oak);
         north.Trees(312, 326, 12, 13, PlantProps.StreetTrees);
         north.Fence(308, 404, 4.5f);
 

@@ -14,7 +14,11 @@ internal static class PipelineProps
         LongestEdge = 14,
         SwitchAt = [18, 50, 120],
     };
-    private static readonly (float Aside, float Radius, Finish Finish)[] Pipes = [(0.36f, 0.3f, Finish.Of("#B7BEC0", 0.45f)), (-0.36f, 0.2f, Palette.Yellow)];
+    private static readonly (float Aside, float Radius, Finish Finish)[] Pipes =
+    [
+        (0.36f, 0.3f, Finish.Of("#B7BEC0", 0.45f)),
+        (-0.36f, 0.2f, Palette.Yellow),
+    ];
 
     public static readonly Prop Piece = new(ModelRecipe.Make("pipeline", BuildPiece, Long), Prop.Upright(Length, 1.15f, 1.3f))
     {
@@ -49,7 +53,15 @@ internal static class PipelineProps
     private static void BuildEnd(ModelKit kit)
     {
         foreach (var (aside, radius, finish) in Pipes)
-            kit.Tube(finish, radius, 10, new(0.2f, Height, aside), new(-1.1f, Height, aside), new(-1.6f, 0.4f, aside), new(-1.6f, -0.5f, aside));
+            kit.Tube(
+                finish,
+                radius,
+                10,
+                new(0.2f, Height, aside),
+                new(-1.1f, Height, aside),
+                new(-1.6f, 0.4f, aside),
+                new(-1.6f, -0.5f, aside)
+            );
         kit.Cylinder(new(-0.5f, Height, 0.36f), new(-0.5f, 1.65f, 0.36f), 0.12f, Palette.Red, 8);
         kit.Cylinder(new(-0.5f, 1.65f, 0.36f), new(-0.5f, 1.72f, 0.36f), 0.38f, Palette.Red, 12);
     }
@@ -62,7 +74,15 @@ internal static class PipelineProps
         foreach (var _ in kit.BothSides())
         {
             foreach (var (aside, radius, finish) in Pipes)
-                kit.Tube(finish, radius, 10, new(BridgeHalf, -0.8f, aside), new(BridgeHalf, top - 0.7f, aside), new(BridgeHalf - 0.7f, top, aside), new(0, top, aside));
+                kit.Tube(
+                    finish,
+                    radius,
+                    10,
+                    new(BridgeHalf, -0.8f, aside),
+                    new(BridgeHalf, top - 0.7f, aside),
+                    new(BridgeHalf - 0.7f, top, aside),
+                    new(0, top, aside)
+                );
             kit.Block(new(BridgeHalf - 1, -0.8f, 0), new(3, 1.1f, 2.2f), Palette.Plinth, 0.05f);
             foreach (var z in (ReadOnlySpan<float>)[-0.8f, 0.8f])
             {
@@ -71,7 +91,12 @@ internal static class PipelineProps
                 foreach (var y in (ReadOnlySpan<float>)[Clear - 0.9f, Clear])
                     kit.Strut(new(0, y, z), new(post, y, z), 0.18f, Palette.Red);
                 for (var i = 0; i < 2 * fields; i++)
-                    kit.Strut(new(post * i / (2 * fields), Clear - (0.9f * (i % 2)), z), new(post * (i + 1) / (2 * fields), Clear - (0.9f * ((i + 1) % 2)), z), 0.09f, Palette.Red);
+                    kit.Strut(
+                        new(post * i / (2 * fields), Clear - (0.9f * (i % 2)), z),
+                        new(post * (i + 1) / (2 * fields), Clear - (0.9f * ((i + 1) % 2)), z),
+                        0.09f,
+                        Palette.Red
+                    );
             }
         }
     }

@@ -11,7 +11,11 @@ internal static class Sunflowers
     private static readonly Vector3 Across = Vector3.Normalize(new(0.45f, 0, 0.9f)),
         Upward = Vector3.Normalize(new(-0.3f, 0.94f, 0.15f));
 
-    private static readonly Model Model = new("sunflowers", static () => [Grow(5, 0.25f, 7), Grow(4, 0.31f, 5), Grow(3, 0.42f, 4), Grow(1, 0.9f, 4)], [14, 30, 62])
+    private static readonly Model Model = new(
+        "sunflowers",
+        static () => [Grow(5, 0.25f, 7), Grow(4, 0.31f, 5), Grow(3, 0.42f, 4), Grow(1, 0.9f, 4)],
+        [14, 30, 62]
+    )
     {
         VanishAt = 150,
     };
@@ -28,7 +32,11 @@ internal static class Sunflowers
         for (var z = min.Y + (Patch / 2); z < max.Y; z += Patch)
         for (var x = min.X + (Patch / 2); x < max.X; x += Patch)
             if (Outline.Contains(area.Outline, new(x, z)))
-                yield return new(Land.On(x, z), 30 * (Patches.Dice((int)x, (int)z, 64) - 0.5f), 0.9f + (0.2f * Patches.Dice((int)x, (int)z, 65)));
+                yield return new(
+                    Land.On(x, z),
+                    30 * (Patches.Dice((int)x, (int)z, 64) - 0.5f),
+                    0.9f + (0.2f * Patches.Dice((int)x, (int)z, 65))
+                );
     }
 
     private static Mesh Grow(int rows, float radius, int corners)
@@ -36,7 +44,9 @@ internal static class Sunflowers
         var vertices = new List<Vertex>();
         for (var i = 0; i < rows * rows; i++)
         {
-            var foot = new Vector3(((i % rows) + Dice(i, 0)) / rows, 0, ((i / rows) + Dice(i, 1)) / rows) * Patch - new Vector3(Patch / 2, 0, Patch / 2);
+            var foot =
+                new Vector3(((i % rows) + Dice(i, 0)) / rows, 0, ((i / rows) + Dice(i, 1)) / rows) * Patch
+                - new Vector3(Patch / 2, 0, Patch / 2);
             var head = foot + new Vector3(0, 1.6f - radius + (0.4f * Dice(i, 2)) - 0.1f, 0);
             Disc(head, radius, corners, Petals * (0.9f + (0.1f * Dice(i, 3))));
             if (rows == 1)
@@ -52,11 +62,11 @@ internal static class Sunflowers
         void Disc(Vector3 middle, float size, int count, Color color)
         {
             for (var i = 2; i < count; i++)
-            foreach (var corner in (ReadOnlySpan<int>)[0, i - 1, i])
-            {
-                var (sin, cos) = MathF.SinCos(corner * MathF.Tau / count);
-                Add(middle + (((Across * cos) + (Upward * sin)) * size), color, 0.5f);
-            }
+                foreach (var corner in (ReadOnlySpan<int>)[0, i - 1, i])
+                {
+                    var (sin, cos) = MathF.SinCos(corner * MathF.Tau / count);
+                    Add(middle + (((Across * cos) + (Upward * sin)) * size), color, 0.5f);
+                }
         }
 
         void Add(Vector3 place, Color color, float sway) => vertices.Add(new(place, Vector3.UnitY, color, new(Sway: sway)));

@@ -9,7 +9,10 @@ internal static class Forecourts
 
     private static readonly string[] Trades = ["sign_bakery", "sign_chemist", "sign_cafe", "sign_greengrocer", "sign_tools"];
     private static readonly Color[] Accents = [.. ((string[])["#A9432F", "#2F7058", "#8A5A2C", "#4F7034", "#2F5C8A"]).Select(Color.Hex)];
-    private static readonly Color[] CarPaints = [.. ((string[])["#C8452F", "#EDE6D6", "#3D6E9E", "#E8A92E", "#6F8F90", "#5F7A62"]).Select(Color.Hex)];
+    private static readonly Color[] CarPaints =
+    [
+        .. ((string[])["#C8452F", "#EDE6D6", "#3D6E9E", "#E8A92E", "#6F8F90", "#5F7A62"]).Select(Color.Hex),
+    ];
 
     private static HouseLot[] Lots => WorldMap.Plan.Lots;
 
@@ -19,7 +22,10 @@ internal static class Forecourts
             .. Lots.Where(static lot => lot.Kind != "barn" && ReachOf(lot, 0) < Farthest)
                 .AsParallel()
                 .AsOrdered()
-                .Select(lot => new Model("forecourt", [Pave(lot, paint, 3), Pave(lot, paint, 9), new("none", [], [])], [40, 110]) { VanishAt = 110 }),
+                .Select(lot => new Model("forecourt", [Pave(lot, paint, 3), Pave(lot, paint, 9), new("none", [], [])], [40, 110])
+                {
+                    VanishAt = 110,
+                }),
         ];
 
     public static bool Covers(float x, float z)
@@ -88,8 +94,14 @@ internal static class Forecourts
         PersonLook[] looks = [Townsfolk.Woman, Townsfolk.Clerk, Townsfolk.Girl, Townsfolk.Man, Townsfolk.OldMan];
         foreach (var (number, lot) in Lots.Where(static lot => lot.Kind == "block").Index())
         {
-            yield return new(looks[number % 5], Pastime.TalkFirst, PointOf(lot, -10, FrontOf(lot) + 3.6f), lot.Heading + 90) { SleepsAtNight = true };
-            yield return new(looks[(number + 1) % 5], Pastime.TalkSecond, PointOf(lot, -8.85f, FrontOf(lot) + 3.6f), lot.Heading - 90) { SleepsAtNight = true };
+            yield return new(looks[number % 5], Pastime.TalkFirst, PointOf(lot, -10, FrontOf(lot) + 3.6f), lot.Heading + 90)
+            {
+                SleepsAtNight = true,
+            };
+            yield return new(looks[(number + 1) % 5], Pastime.TalkSecond, PointOf(lot, -8.85f, FrontOf(lot) + 3.6f), lot.Heading - 90)
+            {
+                SleepsAtNight = true,
+            };
         }
     }
 
@@ -158,7 +170,10 @@ internal static class Forecourts
         {
             var point = PointOf(lot, right, ahead);
             // Between two corners the ground may rise.
-            var highest = MathF.Max(MathF.Max(HeightAt(right - 1, ahead), HeightAt(right + 1, ahead)), MathF.Max(HeightAt(right, ahead - 1), HeightAt(right, ahead + 1)));
+            var highest = MathF.Max(
+                MathF.Max(HeightAt(right - 1, ahead), HeightAt(right + 1, ahead)),
+                MathF.Max(HeightAt(right, ahead - 1), HeightAt(right, ahead + 1))
+            );
             return skin.Corner(point, Paving.Footway, Above + MathF.Max(0, highest - point.Y));
         }
 

@@ -18,7 +18,7 @@ internal static class HouseModels
     ];
 
     private static Prop House(string name, float width, float height, float depth, Action<ModelKit> build) =>
-        new(ModelRecipe.Make(name, build, Light, vanishAt: 680), Prop.Upright(width, height + 1.5f, depth))
+        new(ModelRecipe.Make(name, build, Light, vanishAt: 640), Prop.Upright(width, height + 1.5f, depth))
         {
             Layer = "Buildings",
             Light = LampLight.Window with { Position = new(0, 1.5f, (depth / 2) + 1.5f) },

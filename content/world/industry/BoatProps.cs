@@ -63,7 +63,21 @@ internal static class BoatProps
         {
             var (x, z) = (halfWidth * size, halfLength * size);
             using (kit.At(0, (from + to) / 2, 0))
-                kit.Plate(finish, Facing.Up, to - from, 0, new(-0.7f * x, -z), new(-x, -0.88f * z), new(-x, 0.62f * z), new(-0.65f * x, 0.85f * z), new(0, 1.05f * z), new(0.65f * x, 0.85f * z), new(x, 0.62f * z), new(x, -0.88f * z), new(0.7f * x, -z));
+                kit.Plate(
+                    finish,
+                    Facing.Up,
+                    to - from,
+                    0,
+                    new(-0.7f * x, -z),
+                    new(-x, -0.88f * z),
+                    new(-x, 0.62f * z),
+                    new(-0.65f * x, 0.85f * z),
+                    new(0, 1.05f * z),
+                    new(0.65f * x, 0.85f * z),
+                    new(x, 0.62f * z),
+                    new(x, -0.88f * z),
+                    new(0.7f * x, -z)
+                );
         }
     }
 

@@ -42,6 +42,11 @@ internal static class Port
     {
         for (var row = 0; row < 6; row++)
         for (var column = 0; column < 4; column++)
-            Stack(plot.Field, plot.PointAt(-21 + (column * 14), -11.5f + (row * 2.9f) + (row > 2 ? 6 : 0)), plot.Place.Heading, (int)(Patches.Dice(row, column, 91) * 4.4f));
+            Stack(
+                plot.Field,
+                plot.PointAt(-21 + (column * 14), -11.5f + (row * 2.9f) + (row > 2 ? 6 : 0)),
+                plot.Place.Heading,
+                (int)(Patches.Dice(row, column, 91) * 4.4f)
+            );
     }
 }

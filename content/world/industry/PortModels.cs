@@ -12,7 +12,8 @@ internal static class PortModels
         Reach = 4,
         LongestEdge = 7,
         DropShare = 0.3f,
-        SwitchAt = [60, 170, 420],
+        Levels = 5,
+        SwitchAt = [50, 130, 260, 480],
     };
     private static readonly Finish Paint = Palette.Orange,
         Ribs = Finish.Of("#B8592A", 0.3f);
@@ -42,9 +43,14 @@ internal static class PortModels
                     Stripe(Gauge + 0.9f, 0.16f, Palette.Yellow);
                 }
 
-                void Stripe(float z, float width, Finish finish) => kit.Box(new(0, 0, z), new(RailsLength, 0.03f, width), finish.Flat with { Gloss = 0 }, 0);
+                void Stripe(float z, float width, Finish finish) =>
+                    kit.Box(new(0, 0, z), new(RailsLength, 0.03f, width), finish.Flat with { Gloss = 0 }, 0);
             },
-            Baking.Floating with { Levels = 1, LongestEdge = 30 },
+            Baking.Floating with
+            {
+                Levels = 1,
+                LongestEdge = 30,
+            },
             vanishAt: 80
         )
     )

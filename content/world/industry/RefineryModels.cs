@@ -8,7 +8,8 @@ internal static class RefineryModels
         Reach = 4,
         LongestEdge = 6,
         DropShare = 0.45f,
-        SwitchAt = [50, 130, 260],
+        Levels = 5,
+        SwitchAt = [50, 130, 240, 420],
     };
     private static readonly Finish Bright = Finish.Of("#B7BEC0", 0.4f),
         Gold = Finish.Of("#C9A04E", 0.35f),

@@ -13,7 +13,8 @@ internal static class Patches
     }
 
     /// <summary>How thick the grass stands on the steppe; between the meadows the ground is bare and sandy.</summary>
-    public static float Meadow(float x, float z) => Maths.SmoothStep(0.38f, 0.6f, (0.7f * At(x, z, 16, 54)) + (0.3f * At(x, z, 5, 57)) + (0.3f * Footpaths.Garden(x, z)));
+    public static float Meadow(float x, float z) =>
+        Maths.SmoothStep(0.38f, 0.6f, (0.7f * At(x, z, 16, 54)) + (0.3f * At(x, z, 5, 57)) + (0.3f * Footpaths.Garden(x, z)));
 
     /// <summary>A random number for a cell, without its neighbours.</summary>
     public static float Dice(int x, int y, int seed)

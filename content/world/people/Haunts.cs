@@ -13,7 +13,9 @@ public static class Haunts
         Townsfolk.Boss,
     ];
 
-    private static readonly Lazy<Haunt[]> Made = new(static () => [.. AtWork(), .. Quay.Dockers(), .. Forecourts.People(), .. OnPavements(), .. AtBusStops()]);
+    private static readonly Lazy<Haunt[]> Made = new(static () =>
+        [.. AtWork(), .. Quay.Dockers(), .. Forecourts.People(), .. OnPavements(), .. AtBusStops()]
+    );
 
     public static Haunt[] All => Made.Value;
 

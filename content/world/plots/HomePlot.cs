@@ -45,7 +45,13 @@ internal static class HomePlot
         Fence(plot, CountryProps.RailFence, new(1372.5f, 322.8f), 281, 4);
         Color[] blooms = [Color.Hex("#E2503C"), Color.Hex("#F2EEE4"), Color.Hex("#E87FA0"), Color.Hex("#F0B92E")];
         for (var i = 0; i < 7; i++)
-            plot.AddOnLand(PlantProps.Blossoms, 1371.4f - (i * i * 0.2f) - (i * 1.3f), 312.3f + (i * i * 0.045f) + (i * 0.3f), i * 70, blooms[i % 4]);
+            plot.AddOnLand(
+                PlantProps.Blossoms,
+                1371.4f - (i * i * 0.2f) - (i * 1.3f),
+                312.3f + (i * i * 0.045f) + (i * 0.3f),
+                i * 70,
+                blooms[i % 4]
+            );
         for (var i = 0; i < 4; i++)
             plot.AddOnLand(PlantProps.Blossoms, 1371.2f - (i * 2.6f), 322.2f + (i * 0.52f), i * 70, blooms[(i + 2) % 4]);
     }

@@ -5,10 +5,10 @@ namespace Quarnby.Content;
 /// <summary>Lets grass grow around the camera only: the whole steppe would be millions of tufts.</summary>
 internal sealed class GrassField : Component
 {
-    public const float Reach = 66;
+    public const float Reach = 46;
     private const float CellSize = 22,
         Spacing = 1.15f;
-    private const int Around = 3;
+    private const int Around = 2;
 
     private readonly Dictionary<(int Column, int Row), Node> _cells = [];
     private readonly List<(int Column, int Row)> _left = [];
@@ -88,7 +88,9 @@ internal sealed class GrassField : Component
         if (!Land.Heights.Contains(x, z))
             return false;
         var at = Land.Heights.CornerNear(x, z);
-        return Land.Kinds[at] is GroundKind.Steppe or GroundKind.Gravel or GroundKind.Dirt or GroundKind.Rock && Land.RoadEdges[at] > 1 && !Town.Holds(new(x, 0, z));
+        return Land.Kinds[at] is GroundKind.Steppe or GroundKind.Gravel or GroundKind.Dirt or GroundKind.Rock
+            && Land.RoadEdges[at] > 1
+            && !Town.Holds(new(x, 0, z));
     }
 
     /// <summary>Thick in patches, thin between them and along roads, none where people drive and work.</summary>

@@ -9,7 +9,7 @@ internal static class GrassModels
     private const float Below = 0.6f;
     private const int Flowers = 7;
 
-    private static readonly float[] SwitchAt = [8, 17, 36];
+    private static readonly float[] SwitchAt = [7, 14, 28];
     private static readonly Color Root = Color.Hex("#8A7F45"),
         Tip = Color.Hex("#969443"),
         GreenTip = Color.Hex("#557832");

@@ -10,8 +10,13 @@ internal static class PlantProps
         Dark = Leaves("#54773A"),
         Autumn = Leaves("#B98434"),
         Apple = Leaves("#7C9142");
-    private static readonly Baking Small = new() { SwitchAt = [18, 50, 200], DropShare = 0.4f, LongestEdge = 4 };
-    private static readonly Baking Large = Small with { SwitchAt = [40, 110, 330], LongestEdge = 8 };
+    private static readonly Baking Small = new()
+    {
+        SwitchAt = [18, 50, 200],
+        DropShare = 0.4f,
+        LongestEdge = 4,
+    };
+    private static readonly Baking Large = Small with { SwitchAt = [32, 90, 300], LongestEdge = 8 };
     private static readonly Bounds Trunk = Prop.Upright(0.4f, 3, 0.4f);
 
     public static readonly Prop Oak = Tree("oak tree", Large, 800, static kit => BuildRound(kit, Round, 1.9f, 15));
@@ -34,10 +39,20 @@ internal static class PlantProps
     public static readonly Prop Hedgerow = new(ModelRecipe.Make("hedgerow", BuildHedgerow, Small, vanishAt: 300)) { Layer = "Default" };
 
     /// <summary>A low shrub whose blossoms take paint.</summary>
-    public static readonly Prop Blossoms = new(ModelRecipe.Make("blossoms", BuildBlossoms, Small with { Levels = 2, SwitchAt = [14] }, vanishAt: 55)) { Layer = "PropsSmall" };
+    public static readonly Prop Blossoms = new(
+        ModelRecipe.Make("blossoms", BuildBlossoms, Small with { Levels = 2, SwitchAt = [14] }, vanishAt: 55)
+    )
+    {
+        Layer = "PropsSmall",
+    };
 
     public static readonly Prop Stone = new(
-        ModelRecipe.Make("stone", static kit => kit.Rock(Vector3.Zero, new(0.7f, 0.45f, 0.55f), Finish.Of("#9A907E"), 3), Small, vanishAt: 90)
+        ModelRecipe.Make(
+            "stone",
+            static kit => kit.Rock(Vector3.Zero, new(0.7f, 0.45f, 0.55f), Finish.Of("#9A907E"), 3),
+            Small,
+            vanishAt: 90
+        )
     )
     {
         Layer = "PropsSmall",
@@ -48,7 +63,8 @@ internal static class PlantProps
     private static Prop Tree(string name, Baking baking, float vanishAt, Action<ModelKit> build) =>
         new(ModelRecipe.Make(name, build, baking, vanishAt), Trunk) { Layer = "Default", IsSolidOnlyNearby = true };
 
-    private static Prop RoundTree(string name, Finish leaves, float size) => Tree(name, Small, 560, kit => BuildRound(kit, leaves, size, 6));
+    private static Prop RoundTree(string name, Finish leaves, float size) =>
+        Tree(name, Small, 560, kit => BuildRound(kit, leaves, size, 6));
 
     /// <summary>A heart of leaves with smaller tufts around it, fewer and larger from afar.</summary>
     private static void BuildRound(ModelKit kit, Finish leaves, float size, int tufts)
@@ -100,7 +116,10 @@ internal static class PlantProps
         for (var i = 0; i < count; i++)
         {
             var height = 1.15f + (0.6f * Patches.Dice(i, 1, 8));
-            balls[i] = (new(((i + 0.5f) * length) - (HedgerowLength / 2), 0.5f * height, 0.3f * (i % 2)), new(0.75f * length, height, 1.2f));
+            balls[i] = (
+                new(((i + 0.5f) * length) - (HedgerowLength / 2), 0.5f * height, 0.3f * (i % 2)),
+                new(0.75f * length, height, 1.2f)
+            );
         }
         kit.Crown(Dark, 2, balls);
     }
@@ -109,13 +128,20 @@ internal static class PlantProps
     {
         kit.Crown(Dark, 4, (new(0, 0.25f, 0), new(0.6f, 0.48f, 0.53f)));
         var petals = Finish.Of("#D4452C", 0) with { Paint = 1, Sway = 0.4f };
-        var (count, size) = kit.Level == 0 ? (18, 0.07f) : (6, 0.14f);
+        var (count, size) = kit.Level == 0 ? (26, 0.075f) : (9, 0.14f);
         for (var i = 0; i < count; i++)
         {
             var rise = 0.1f + (0.9f * i / count);
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             var reach = MathF.Sqrt(1 - (rise * rise));
-            kit.Ball(new(0.6f * cos * reach, 0.25f + (0.5f * rise), 0.54f * sin * reach), new Vector3(size, 0.7f * size, size), petals.Flat, 3);
+            var outward = new Vector3(cos * reach, rise, sin * reach);
+            using (
+                kit.At(
+                    new Vector3(0, 0.25f, 0) + (outward * new Vector3(0.6f, 0.48f, 0.53f)),
+                    Maths.Then(Maths.FromAngles(90, 0, 0), Maths.LookRotation(outward))
+                )
+            )
+                kit.Lathe(petals.Flat, 6, (size, 0.02f), (0, 0.02f + (0.7f * size)));
         }
     }
 

@@ -41,10 +41,19 @@ internal static class Vegetation
             {
                 var place = min + (new Vector2(column + Patches.Dice(column, row, 41), row + Patches.Dice(column, row, 42)) * SteppeStep);
                 var dice = Patches.Dice(column, row, 43);
-                if (dice > 0.42f || Land.KindAt(place.X, place.Y) is not (GroundKind.Steppe or GroundKind.Grass) || !OpenLand.IsFree(place, 4))
+                if (
+                    dice > 0.42f
+                    || Land.KindAt(place.X, place.Y) is not (GroundKind.Steppe or GroundKind.Grass)
+                    || !OpenLand.IsFree(place, 4)
+                )
                     continue;
                 if (Town.Holds(new(place.X, 0, place.Y)))
-                    Add(field, dice < 0.1f && OpenLand.IsFree(place, 8) && !IsInFirstView(place) ? [PlantProps.Oak] : PlantProps.GardenTrees, place, dice * 2.3f);
+                    Add(
+                        field,
+                        dice < 0.1f && OpenLand.IsFree(place, 8) && !IsInFirstView(place) ? [PlantProps.Oak] : PlantProps.GardenTrees,
+                        place,
+                        dice * 2.3f
+                    );
                 else if (dice < 0.025f && !IsInFirstView(place))
                     Add(field, [PlantProps.Oak, .. PlantProps.ForestTrees], place, dice * 40);
                 else if (dice < 0.25f)

@@ -52,7 +52,9 @@ internal sealed class RoadMesh(GroundPaint paint)
                 var between = new HalfCut(section, (from + to) / 2, onRight);
                 foreach (var strip in driven)
                     AddStrip(skin, near, far, strip);
-                foreach (var strip in level <= RoadProfile.Plain && between.DriveTo is { } place ? DriveStrips(place, between.Verge) : verge)
+                foreach (
+                    var strip in level <= RoadProfile.Plain && between.DriveTo is { } place ? DriveStrips(place, between.Verge) : verge
+                )
                     AddStrip(skin, near, far, strip);
             }
             if (level < RoadProfile.Plain)

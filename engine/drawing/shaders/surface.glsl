@@ -106,7 +106,7 @@ void main() {
     // Leaves let the sun through.
     if (surface.z > 0.0) {
         float through = max(0.0, dot(look, sun.xyz));
-        light += albedo * sunLight.rgb * (0.55 * through * through * through * lit);
+        light += albedo * sunLight.rgb * (0.55 * through * through * through * lit + 0.09 * sun.w * color.a);
     }
     float mirrored = 0.0;
     if (gloss > 0.02) {
