@@ -7,15 +7,15 @@ public sealed class FigureKind
 {
     private static readonly float[] SwitchAt = [7, 18, 32];
 
-    private readonly Dictionary<string, BodyData> _bodies;
+    private readonly Dictionary<string, Lazy<BodyData>> _bodies;
     private readonly Matrix4x4[] _inverseBind;
     private readonly ConcurrentDictionary<PersonLook, Model> _models = new();
 
     public Rig Rig { get; }
     public IReadOnlyDictionary<string, Clip> Clips { get; }
 
-    /// <param name="bodies">JSON with the shapes of all bodies.</param>
-    public FigureKind(Rig rig, IReadOnlyDictionary<string, Clip> clips, string bodies)
+    /// <param name="bodies">JSON texts with the shapes of all bodies.</param>
+    public FigureKind(Rig rig, IReadOnlyDictionary<string, Clip> clips, params string[] bodies)
     {
         (Rig, Clips, _bodies) = (rig, clips, BodyData.ReadAll(bodies));
         _inverseBind = BodyModel.InverseBind(rig.Skeleton);
@@ -24,7 +24,7 @@ public sealed class FigureKind
     /// <summary>A template: the bones as nodes below "Hips", and the mesh that they move. An <see cref="Animator"/> above it brings it to life.</summary>
     public Node Make(PersonLook look)
     {
-        var body = _bodies[look.Body];
+        var body = _bodies[look.Body].Value;
         var figure = new Node(look.Body) { LocalScale = new(body.Scale) };
         var skeleton = Rig.Skeleton;
         var bones = new Node[skeleton.Count];
@@ -78,5 +78,11 @@ public sealed class FigureKind
         );
 
     private Mesh[] MakeMeshes(PersonLook look) =>
-        BodyModel.Make(Rig.Skeleton, look, _bodies[look.Body], _bodies["options"].Parts, shapes => BodyModel.Bake(look.ShapeName, shapes));
+        BodyModel.Make(
+            Rig.Skeleton,
+            look,
+            _bodies[look.Body].Value,
+            _bodies["options"].Value.Parts,
+            shapes => BodyModel.Bake(look.ShapeName, shapes)
+        );
 }

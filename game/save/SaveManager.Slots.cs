@@ -63,15 +63,7 @@ public sealed partial class SaveManager
             playerName = data.playerName ?? "",
             skinId = data.selectedCharacterId ?? "",
             selectedSkinId = data.selectedSkinId ?? "",
-            ownedSkins =
-            [
-                .. data
-                    .ownedSkins.Append(data.selectedCharacterId)
-                    .Append(data.selectedSkinId)
-                    .OfType<string>()
-                    .Where(static s => s.Length > 0)
-                    .Distinct(),
-            ],
+            ownedSkins = GetEffectiveOwnedSkins(data),
             gems = data.gems,
             money = data.money,
             playerLevel = data.playerLevel,

@@ -84,38 +84,6 @@ public sealed partial class SaveManager
         return true;
     }
 
-    private bool HasDocumentFor(string grant, out SaveData data)
-    {
-        var isThere = !AccountSessionGuard.BlocksSaves && (HasLoadedSlotData || LoadSlot(MainSlotId));
-        data = _currentData!;
-        if (!isThere)
-            Log.Warning($"[SaveManager] {grant}: нет сейва");
-        return isThere;
-    }
-
-    /// <summary>Writes the changed document, or takes the change back.</summary>
-    private bool TryWriteGrant(string grant, SaveData data, Action undo)
-    {
-        var earlier = data.timestamp;
-        string json;
-        try
-        {
-            data.timestamp = DeviceUnix;
-            json = RecordJson.Write(data);
-            FileAt(SaveFilePath).Write(SaveEnvelope.Wrap(json));
-        }
-        catch (Exception failure)
-        {
-            undo();
-            data.timestamp = earlier;
-            Log.Error($"[SaveManager] {grant} failed: {failure.Message}");
-            return false;
-        }
-        UpdateSlotsMeta(fullRebuild: false);
-        CloudSaveManager.Instance?.UploadSlot(_activeSlotId!, json);
-        return true;
-    }
-
     private static void AddVehicleWithTrailer(SaveData data, string modelId)
     {
         data.ownedVehicleIds.Add(NextVehicleInstanceId(data, modelId));

@@ -22,29 +22,27 @@ public static class PlayerFigure
             c.GroundLayers = Physics.AllLayers & ~(1 << player.Layer);
         });
         player.Add<StepSounds>();
+        player.Add<EmoteController>();
+        player.Add<CharacterSkinController>();
         AddCamera(scene, view);
         scene.Add("PlayerSpawnNormalizer").Add<PlayerSpawnNormalizer>();
     }
 
     private static void AddHands(Node player)
     {
-        var socket = player.FindDeep("CarrySocket");
-        player.Add<CarryGrip>(g => g.Socket = socket);
+        player.Add<CarryGrip>();
         player.Add<PlayerCarry>(c =>
         {
-            (c.carrySocket, c.canisterSocket, c.animator) = (socket, player.FindDeep("CanisterSocket"), player.Get<Animator>());
+            // Until the skin brings its sockets.
+            c.carrySocket = player;
+            c.animator = player.Get<Animator>();
             c.carryCanisterBoolParameter = "IsCarryingCanister";
-            // It hangs by its handle.
-            c.canisterLocalPositionOffset = new(0, -0.45f, 0.4f);
         });
         player.Add<PlayerInteraction>();
     }
 
     private static void AddBody(Node player)
     {
-        var figure = FigureKinds.Human.Make(new("worker"));
-        figure.Name = "Skin_worker";
-        figure.SetParent(player, keepPlace: false);
         player.Add<Animator>(a =>
         {
             a.Controller = Resources.Load<AnimatorController>("Animators/People");

@@ -9,7 +9,8 @@ public static class FigureKinds
     private static FigureKind MakeHuman()
     {
         var (skeleton, layout) = FigureData.ReadSkeleton(Text("skeletons"), "human");
-        return new(new HumanRig(skeleton, layout), FigureData.ReadClips(Text("movements"), layout), Text("bodies"));
+        var clips = Resources.TextsNamed("movements.json").SelectMany(text => FigureData.ReadClips(text, layout)).ToDictionary();
+        return new(new HumanRig(skeleton, layout), clips, Resources.TextsNamed("bodies.json"));
     }
 
     [Resource("Figures/Dog")]

@@ -1,4 +1,12 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class ApartmentSaveData : KeptRecord;
+public sealed class ApartmentSaveData : KeptRecord
+{
+    public string buildingId = "";
+    public int unit;
+    public bool paidWithIap;
+    public bool iapEntitlement; // paid in the store, and still to be moved into
+
+    public bool HasApartment => buildingId.Length > 0 && unit > 0;
+}

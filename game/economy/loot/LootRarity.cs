@@ -1,0 +1,10 @@
+namespace Quarnby;
+
+public enum LootRarity
+{
+    Common,
+    Rare,
+    Epic,
+    Legendary,
+    Contraband,
+}
