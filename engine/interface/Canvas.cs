@@ -143,7 +143,9 @@ public sealed class Canvas : Component
         Distance = Vector3.Dot(Node.Position - camera.Node.Position, camera.Node.Forward);
         if (Distance <= camera.Near)
             return 0;
-        var pixelsPerMetre = Screen.Height / (2 * camera.HalfHeight * (camera.IsOrthographic ? 10 : Distance));
+        // One that passes far to the side is hardly in front at all, and its letters would burst the atlas.
+        var away = MathF.Max(Distance, 0.6f * Vector3.Distance(Node.Position, camera.Node.Position));
+        var pixelsPerMetre = Screen.Height / (2 * camera.HalfHeight * (camera.IsOrthographic ? 10 : away));
         return PixelsPerUnit = MathF.Pow(2, MathF.Round(MathF.Log2(Node.Scale.Y * pixelsPerMetre) * stepsForDouble) / stepsForDouble);
     }
 

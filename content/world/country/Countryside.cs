@@ -39,7 +39,6 @@ internal static class Countryside
         south.Trees(176, 396, 4.6f, 11, PlantProps.Poplar);
         south.Pipeline(172, 400, 8.5f);
         north.Hedgerow(218, 244, 16);
-        north.Trees(226, 240, 44, 14, PlantProps.Oak);
         north.Trees(312, 326, 12, 13, PlantProps.StreetTrees);
         north.Fence(308, 404, 4.5f);
 

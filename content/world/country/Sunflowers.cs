@@ -13,7 +13,7 @@ internal static class Sunflowers
 
     private static readonly Model Model = new(
         "sunflowers",
-        static () => [Grow(5, 0.25f, 7), Grow(4, 0.31f, 5), Grow(3, 0.42f, 4), Grow(1, 0.9f, 4)],
+        static () => [Grow(5, 0.25f, 7), Grow(4, 0.31f, 5), Grow(3, 0.42f, 4), Grow(2, 0.48f, 4)],
         [14, 30, 62]
     )
     {
@@ -49,9 +49,8 @@ internal static class Sunflowers
                 - new Vector3(Patch / 2, 0, Patch / 2);
             var head = foot + new Vector3(0, 1.6f - radius + (0.4f * Dice(i, 2)) - 0.1f, 0);
             Disc(head, radius, corners, Petals * (0.9f + (0.1f * Dice(i, 3))));
-            if (rows == 1)
-                break;
-            Disc(head + new Vector3(0.04f, 0.01f, -0.02f), 0.42f * radius, Math.Max(3, corners - 1), Seeds);
+            if (rows > 2)
+                Disc(head + new Vector3(0.04f, 0.01f, -0.02f), 0.42f * radius, Math.Max(3, corners - 1), Seeds);
             // A stalk with its leaves is one broad blade.
             Add(foot - (Across * 1.5f * radius), Leaf.WithAlpha(0.45f), 0);
             Add(head - new Vector3(0.05f, 0, 0), Leaf * 1.2f, 0.5f);

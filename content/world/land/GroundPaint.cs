@@ -13,7 +13,7 @@ internal sealed class GroundPaint
     private static readonly Color Sand = Color.Hex("#D9BF90"),
         WetSand = Color.Hex("#B59F78"),
         TownGrass = Color.Hex("#4A6836"),
-        Wheat = Color.Hex("#BC943F");
+        Wheat = Color.Hex("#B08E48");
     private static readonly Color ForestFloor = Color.Hex("#4E6238"),
         Salt = Color.Hex("#ECE4D6"),
         Rock = Color.Hex("#7F7566");

@@ -9,7 +9,7 @@ internal readonly record struct Paving(Color Color, float Joints = 0)
     public static readonly Paving Concrete = new(Color.Hex("#8F887A"), Slabs),
         Asphalt = new(Color.Hex("#585858")),
         Footway = new(Color.Hex("#958A7A"), Flagstones),
-        Kerb = new(Color.Hex("#B9B2A4"));
+        Kerb = new(Color.Hex("#A59E91"));
 
     public Surface Surface => new(Gloss: Joints, Glow: 1);
 

@@ -33,7 +33,9 @@ internal static class PlotMesh
     {
         var skin = new GroundSkin(paint);
         float[] across = [-place.Width / 2, .. Cuts(place.Width - (2 * Kerb), cell), place.Width / 2];
-        float[] along = [-place.Depth / 2, .. Cuts(place.Depth - (2 * Kerb), cell), place.Depth / 2];
+        var front = place.Depth / 2;
+        // Near the front the ground bends toward the road.
+        float[] along = [-front, .. Cuts(place.Depth - (2 * Kerb), cell).Concat([front - 1.2f, front - 2.2f]).Order(), front];
         for (var i = 1; i < across.Length; i++)
         {
             for (var j = 1; j < along.Length; j++)

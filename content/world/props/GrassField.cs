@@ -99,12 +99,14 @@ internal sealed class GrassField : Component
         if (!Land.Heights.Contains(x, z))
             return 0;
         var at = Land.Heights.CornerNear(x, z);
+        var fromRoad = Land.RoadEdges[at];
+        if (fromRoad < 2.2f)
+            return 0;
         if (Land.Kinds[at] is GroundKind.Gravel or GroundKind.Dirt or GroundKind.Concrete)
             return FringeAt(x, z, Land.Kinds[at] == GroundKind.Concrete);
         if (Land.Kinds[at] is not (GroundKind.Steppe or GroundKind.Grass or GroundKind.Forest) || Land.Heights.Heights[at] < 1.6f)
             return 0;
-        var fromRoad = Land.RoadEdges[at];
-        if (fromRoad < 2.2f || IsBesidePaving(x, z))
+        if (IsBesidePaving(x, z))
             return 0;
         // Lawns are mown, but for a few tufts.
         if (Town.Holds(new(x, 0, z)))

@@ -69,14 +69,12 @@ internal sealed class RoadMesh(GroundPaint paint)
         return skin.ToMesh(name);
     }
 
-    /// <summary>A sunken kerb, and paving in strips narrow enough to follow the slope. The last one ends at the plot.</summary>
+    /// <summary>Paving in strips narrow enough to follow the slope. The last one ends at the plot.</summary>
     private static IEnumerable<RoadStrip> DriveStrips(Place place, float length)
     {
-        const float kerb = 0.12f,
-            width = 1.5f;
+        const float width = 1.5f;
         var paving = PlotMesh.PavingOf(place);
-        yield return RoadProfile.Strip(RoadAnchor.Edge, -0.1f, kerb, Paving.Kerb, Paving.Kerb);
-        for (var at = kerb; at < length + width; at += width)
+        for (var at = -0.1f; at < length + width; at += width)
             yield return RoadProfile.Strip(RoadAnchor.Edge, at, at + width, paving, paving);
     }
 
