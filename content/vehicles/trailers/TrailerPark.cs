@@ -25,6 +25,7 @@ internal static class TrailerPark
             zone.spawnPoints = [.. Enumerable.Range(0, Bays).Select(i => AddBay(site, i))];
             zone.deliveryPoints = [.. DeliveryPoints.Select(at => AddDeliveryPoint(site, at))];
         });
+        counter.OnMap("trailer_parking_prompt", "trailer", MapPoints.Work);
         AddSign(site);
     }
 

@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class StaffData
+public sealed class StaffData : KeptRecord
 {
     public string staffName = "";
     public StaffType staffType;
@@ -9,4 +9,8 @@ public sealed class StaffData
     public string? assignedVehicleId;
     public long deliveryEndUnixSec;
     public bool isOnDelivery;
+    public int baseSalaryPerDay;
+    public int hireCost;
+    public int passiveIncomePerDay;
+    public long salesPremiumEarned;
 }

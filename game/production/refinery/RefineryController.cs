@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class RefineryController : Component, ISaved<RefinerySaveData>
+public sealed partial class RefineryController : Component, ISaved<RefinerySaveData>
 {
     public static IReadOnlyList<RefineryController> All => [];
 

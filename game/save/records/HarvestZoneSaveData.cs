@@ -4,4 +4,5 @@ namespace Quarnby;
 public sealed class HarvestZoneSaveData : KeptRecord
 {
     public string? zoneId;
+    public int spawnedPacksCount; // lying around
 }

@@ -1,4 +1,8 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class MissionSaveData : KeptRecord;
+public sealed class MissionSaveData : KeptRecord
+{
+    public List<string> completedStoryIds = [];
+    public List<MissionProgressEntry> missionProgress = [];
+}

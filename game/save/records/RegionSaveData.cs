@@ -1,4 +1,8 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class RegionSaveData : KeptRecord;
+public sealed class RegionSaveData : KeptRecord
+{
+    public RegionPlayerStatsSaveData playerStats = new();
+    public List<RegionRewardInboxItem> rewardInbox = [];
+}

@@ -1,4 +1,7 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class StaffSaveData : KeptRecord;
+public sealed class StaffSaveData : KeptRecord
+{
+    public List<StaffData> allStaff = [];
+}

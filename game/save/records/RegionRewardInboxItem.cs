@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class RegionRewardInboxItem : KeptRecord
+{
+    public int rewardMoney;
+}

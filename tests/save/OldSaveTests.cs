@@ -1,0 +1,70 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+/// <summary>Old files in the whole game.</summary>
+public sealed class OldSaveTests : IDisposable
+{
+    private readonly Stage _stage = Stage.NewGame();
+
+    private static PlayerWallet Wallet => PlayerWallet.Instance!;
+
+    public void Dispose() => _stage.Dispose();
+
+    private void ContinueFrom(int version, string fields)
+    {
+        File.WriteAllText(Path.Combine(_stage.Folder, "slot_main.json"), MigrationTests.OldFile(version, fields));
+        _stage.Kill();
+    }
+
+    [Fact]
+    public void A_file_of_every_version_is_played_and_saved_as_one_of_today()
+    {
+        const string fields = "'selectedCharacterId':'worker','money':1000,'oilRigs':[{'rigId':'rig_first','speedLevel':2,'rigTier':3}]";
+        for (var version = 1; version < SaveData.CurrentVersion; version++)
+        {
+            ContinueFrom(version, fields);
+            Assert.True(SaveManager.Instance!.Save());
+            var saved = SaveManager.Instance.PeekSlotData("main")!;
+            var money = version < 27 ? 14_400 : 1000;
+            Assert.Equal((SaveData.CurrentVersion, money, money), (saved.version, saved.money, Wallet.Money));
+            Assert.Equal(version < 29 ? 2 : 3, saved.oilRigs[0].rigTier);
+            Assert.NotEmpty(saved.ownedVehicleIds);
+        }
+    }
+
+    [Fact]
+    public void Refunds_are_paid_and_told_once_whenever_the_game_is_killed()
+    {
+        ContinueFrom(
+            47,
+            """
+            'selectedCharacterId':'worker','money':5,'refineries':[{'refineryId':'refinery_main','queueLevel':2,'speedLevel':3}],
+            'port':{'secondSlotUnlocked':true},'portTrade':{'secondImportSlotUnlocked':true},
+            'ownedVehicleIds':['truck_mack#1','truck_mack#2'],'trailers':[{'instanceId':'trailer_plane#1','trailerId':'trailer_plane'}]
+            """
+        );
+        AssertPaidOnce();
+        _stage.Run(0.5);
+        Assert.True(_stage.Sees(Loc.Get("trust_port_refund_title")));
+
+        _stage.Kill();
+        AssertPaidOnce();
+        Assert.True(SaveManager.Instance!.Save());
+        _stage.Kill();
+        AssertPaidOnce();
+        _stage.Run(0.5);
+        Assert.False(_stage.Sees("NewsToast"));
+        _stage.Restart();
+        AssertPaidOnce();
+
+        static void AssertPaidOnce()
+        {
+            Assert.Equal((265_005, 99, 2), (Wallet.Money, Wallet.Gems, TrailerManager.Instance!.TotalOwned));
+            Assert.Equal(
+                [Loc.Get("trust_port_refund_body", 99), Loc.Get("trust_trailer_body", 1)],
+                NewsFeedManager.Instance!.Items.Where(static item => item.iconKey == "money").Select(static item => item.body)
+            );
+        }
+    }
+}
