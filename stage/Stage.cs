@@ -61,7 +61,7 @@ public sealed partial class Stage : IDisposable
         var stage = new Stage(seed, draw, scene ?? "Menu");
         try
         {
-            stage.Start(emptiesRoads: !(traffic ?? draw));
+            stage.Start(isFirst: true, emptiesRoads: !(traffic ?? draw));
         }
         catch
         {
@@ -140,9 +140,11 @@ public sealed partial class Stage : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    private void Start(bool emptiesRoads = false)
+    private void Start(bool isFirst = false, bool emptiesRoads = false)
     {
         GameLoop.Start(_firstScene, GameAssemblies, steppedByHand: true, () => Now);
+        if (isFirst)
+            FixQuality();
         if (emptiesRoads)
         {
             TrafficPrefs.Density = 0;
@@ -152,6 +154,16 @@ public sealed partial class Stage : IDisposable
         if (_firstScene == "Menu")
             RunUntil(() => Scenes.Active.Name == "Game", within: 60);
         RunFrames(5);
+    }
+
+    /// <summary>Pictures and measurements are compared with earlier ones: the best quality, at three quarters of the size.</summary>
+    private static void FixQuality()
+    {
+        GameSettings.ChoosePreset(GraphicsQuality.High);
+        GameSettings.ResolutionPercent = 100 * Maths.InverseLerp(GameSettings.MinRenderScale, 1, 0.75f);
+        GameSettings.DrawDistance = GameSettings.MaxDrawDistance;
+        GameSettings.Apply();
+        GameSettings.Save();
     }
 
     private static void Step() => GameLoop.RunFrame(Frame);

@@ -147,7 +147,8 @@ public static class Daylight
         return keys[^1].Value;
     }
 
-    internal static void Reset()
+    /// <summary>Noon on a clear day.</summary>
+    public static void Reset()
     {
         Look = null;
         SetHour(12.75f);

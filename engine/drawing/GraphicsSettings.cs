@@ -32,6 +32,12 @@ public static class GraphicsSettings
     /// <summary>The farthest that any camera sees, in metres.</summary>
     public static float FarPlane { get; set; }
 
+    /// <summary>Metres up to which figures and what lies on the <see cref="DrawDistanceLayers"/> are drawn.</summary>
+    public static float DrawDistance { get; set; }
+
+    /// <summary>Bits of layers.</summary>
+    public static int DrawDistanceLayers { get; set; }
+
     /// <summary>Ambient occlusion, bloom and smooth edges.</summary>
     public static bool PostProcessing { get; set; }
 
@@ -64,6 +70,9 @@ public static class GraphicsSettings
     /// <summary>False in a game without a window: nobody then needs meshes.</summary>
     public static bool CanDraw => GameWindow.IsOpen;
 
+    /// <summary>The processor draws, for want of a graphics card.</summary>
+    public static bool IsSoftware => CanDraw && Gpu.IsSoftware;
+
     /// <summary>Name of the graphics device; empty without a window.</summary>
     public static string DeviceName => CanDraw ? Gpu.GL.GetStringS(Silk.NET.OpenGL.StringName.Renderer) : "";
 
@@ -73,6 +82,7 @@ public static class GraphicsSettings
     {
         (s_renderScale, ShadowDistance, ShadowSize, DetailBias, FarPlane) = (null, 230, 2048, 1, 4000);
         (PostProcessing, TargetRate, VerticalSync) = (true, 60, true);
+        (DrawDistance, DrawDistanceLayers) = (float.PositiveInfinity, 0);
         (Bloom, Fog) = (true, true);
         (LinearFog, BlockyUpscaling) = (null, false);
     }

@@ -26,6 +26,9 @@ public class ModelInstances : Component, IDrawSource
     public Model? Model { get; private set; }
     public Material Material { get; set; } = Material.Standard;
     public bool CastsShadow { get; set; } = true;
+
+    /// <summary>Drawn up to this many times the <see cref="GraphicsSettings.DrawDistance"/>, whatever the layer.</summary>
+    public float DrawDistances { get; set; } = float.PositiveInfinity;
     public int Count => _instances.Length;
 
     /// <summary>For buildings: a box inside the model's walls, which hides what is behind it.</summary>
@@ -98,7 +101,7 @@ public class ModelInstances : Component, IDrawSource
             if (inside <= -cell.Radius)
                 continue;
             var distance = view.DistanceTo(cell.Centre);
-            if (!view.Shows(Node.Layer, distance))
+            if (!view.Shows(Node.Layer, distance) || distance > DrawDistances * GraphicsSettings.DrawDistance)
                 continue;
             AddCell(list, view, cell, distance, isWhole: inside >= cell.Radius);
         }

@@ -13,7 +13,7 @@ public class SkinnedRenderer : ModelRenderer
     {
         if (mesh.Skin is not null)
         {
-            if (Bones.Length == 0)
+            if (Bones.Length == 0 || distance > GraphicsSettings.DrawDistance)
                 return;
             instance.FirstBone = list.AddBones(Bones);
         }

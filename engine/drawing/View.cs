@@ -103,5 +103,7 @@ public sealed class View
     }
 
     internal bool Shows(int layer, float distance) =>
-        (Layers & (1 << layer)) != 0 && (LayerReach is null || LayerReach[layer] <= 0 || distance < LayerReach[layer]);
+        (Layers & (1 << layer)) != 0
+        && (distance < GraphicsSettings.DrawDistance || (GraphicsSettings.DrawDistanceLayers & (1 << layer)) == 0)
+        && (LayerReach is null || LayerReach[layer] <= 0 || distance < LayerReach[layer]);
 }

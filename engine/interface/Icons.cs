@@ -19,7 +19,7 @@ public static class Icons
         if (Find(name) is { } found)
             return found;
         Log.Error($"[Icons] There is no icon \"{name}\".");
-        return Known[name] = Sprite.FromShapes(name, Ground, [("M3 3H21V21H3ZM5 5V19H19V5Z", null)]);
+        return Known[name] = Sprite.FromShapes(name, Ground, Ground, [("M3 3H21V21H3ZM5 5V19H19V5Z", null)]);
     }
 
     public static Sprite? Find(string name)
@@ -48,7 +48,7 @@ public static class Icons
                 continue;
             using var json = JsonDocument.Parse(text, new() { AllowTrailingCommas = true });
             foreach (var icon in json.RootElement.EnumerateObject())
-                Known[icon.Name] = Sprite.FromShapes(icon.Name, Ground, ReadShapes(icon.Value));
+                Known[icon.Name] = Sprite.FromShapes(icon.Name, Ground, Ground, ReadShapes(icon.Value));
         }
     }
 

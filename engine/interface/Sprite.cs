@@ -53,16 +53,16 @@ public sealed class Sprite : IAlive
             canvas => canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear))
         );
 
-    /// <summary>From shapes on a square ground, each in SVG's path language. Without colours the image's colour fills them.</summary>
-    internal static Sprite FromShapes(string name, int size, IReadOnlyList<(string Path, Color? Color)> shapes)
+    /// <summary>From shapes, each in SVG's path language. Without colours the image's colour fills them.</summary>
+    public static Sprite FromShapes(string name, int width, int height, IReadOnlyList<(string Path, Color? Color)> shapes)
     {
         var parts = shapes
             .Select(static s => (Path: SKPath.ParseSvgPathData(s.Path) ?? new SKPath(), Color: ToSkia(s.Color ?? Color.White)))
             .ToArray();
         return new(
             name,
-            size,
-            size,
+            width,
+            height,
             canvas =>
             {
                 using var paint = new SKPaint { IsAntialias = true };

@@ -16,7 +16,12 @@ public sealed class MenuScene : SceneRecipe
         if (UISoundManager.Instance is null)
             scene.Add("UISoundManager").Add<UISoundManager>();
         var notice = UnreadableNotice(out var newGame, out var quit).Hidden();
-        TitleScreen.AddTo(scene, notice);
+        TitleScreen.AddTo(
+            scene,
+            LanguageLayout.Chooser().At(Anchor.TopRight, Theme.ScreenEdge, Theme.ScreenEdge),
+            notice,
+            SettingsLayout.InMenu()
+        );
         var starter = scene.Add("Start").Add<GameStarter>(s => s.unreadableNotice = notice.Node);
         newGame.Clicked += starter.StartNewGame;
         quit.Clicked += GameLoop.Quit;

@@ -178,17 +178,20 @@ public static partial class Elements
         return row.Node.Add<Dropdown>(d => (d.Caption, d.List, d.Row) = (caption, list.Node, choice));
     }
 
-    public static Switch Switch()
+    public static Switch Switch() => SwitchLook(out var mark).Add<Switch>(s => s.Mark = mark);
+
+    /// <summary>For a switch that can be pressed beside its knob, too.</summary>
+    public static Rectangle SwitchLook(out Node mark)
     {
         var on = Area(Picture(32, 32, Color.White, Theme.Corners.Round).At(Anchor.Right, 4))
             .Named("On")
             .Fill()
             .On(Theme.Progress, Theme.Corners.Round);
-        var area = Area(Picture(32, 32, Theme.Text2, Theme.Corners.Round).Named("Off").At(Anchor.Left, 4), on)
+        mark = on.Node;
+        return Area(Picture(32, 32, Theme.Text2, Theme.Corners.Round).Named("Off").At(Anchor.Left, 4), on)
             .Size(72, 40)
             .On(Theme.Neutral, Theme.Corners.Round)
             .Named("Switch");
-        return area.Node.Add<Switch>(s => s.Mark = on.Node);
     }
 
     public static TextInput TextInput(string placeholderKey, float width = 400, int lines = 1)

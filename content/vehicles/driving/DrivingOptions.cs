@@ -11,6 +11,7 @@ internal sealed class DrivingOptions : WindowPanel
     private static readonly string[] Gearboxes = ["drive_gearbox_auto", "drive_gearbox_selector", "drive_gearbox_manual"];
     private static readonly string[] Behaviors = ["drive_behavior_road", "drive_behavior_drift"];
     private static readonly string[] Sounds = ["drive_sound_on", "drive_sound_off"];
+    private static readonly string[] Qualities = ["settings_quality_low", "settings_quality_medium", "settings_quality_high"];
 
     private static readonly string[] Steerings = ["drive_touch_arrows", "drive_touch_tilt", "drive_touch_wheel", "drive_touch_stick"];
 
@@ -28,6 +29,7 @@ internal sealed class DrivingOptions : WindowPanel
     public Dropdown Gearbox = null!;
     public Dropdown Behavior = null!;
     public Dropdown Sound = null!;
+    public Dropdown Quality = null!;
     public Dropdown Steering = null!;
 
     [JoinsScreen(ScreenLayer.Windows)]
@@ -37,15 +39,17 @@ internal sealed class DrivingOptions : WindowPanel
         gearbox.Add<Veltra_UI_SetGearbox>();
         behavior.Add<Veltra_UI_SetBehaviorType>();
         sound.Add<Veltra_UI_SetAudio>();
+        var quality = Dropdown(360).With(static (Veltra_UI_SetQuality _) => { });
         var steering = Dropdown(360).With(static (Veltra_UI_SetMobileController _) => { });
         Veltra_UI_RebindInput[] keys = [.. Keys.Select(static key => KeyLine(key.Map, key.Action, key.Key))];
         var reset = Button(ButtonStyle.Neutral, "drive_keys_reset", "undo").With((Veltra_UI_RebindInputReset r) => r.rebindInputs = keys);
         reset.Clicked += reset.Get<Veltra_UI_RebindInputReset>()!.OnClick;
         var body = Column(
                 Gap,
-                Above(4, Line("gauge", "drive_gearbox", gearbox)),
-                Above(3, Line("car", "drive_behavior", behavior)),
-                Above(2, Line("sound", "drive_sound", sound)),
+                Above(5, Line("gauge", "drive_gearbox", gearbox)),
+                Above(4, Line("car", "drive_behavior", behavior)),
+                Above(3, Line("sound", "drive_sound", sound)),
+                Above(2, Line("display", "settings_quality", quality)),
                 Above(1, Line("hand", "drive_touch", steering)).Hidden(),
                 DrivingSwitches.Line(498, LineHeight, Gap),
                 Grid(2, 498, LineHeight, Gap, keys),
@@ -55,8 +59,8 @@ internal sealed class DrivingOptions : WindowPanel
             .With(static (Veltra_GamepadIcons icons) => (icons.xbox, icons.ps4) = (GamepadPictures.Letters, GamepadPictures.Shapes));
         var ui = new Node("DrivingOptions").Add<DrivingOptions>();
         (ui.Gearbox, ui.Behavior) = (gearbox, behavior);
-        (ui.Sound, ui.Steering) = (sound, steering);
-        return ui.Around(Window("wheel", "drive_options", body, 1060, 676 + (2 * (LineHeight + Gap))).ClosedBy(Key.O));
+        (ui.Sound, ui.Quality, ui.Steering) = (sound, quality, steering);
+        return ui.Around(Window("wheel", "drive_options", body, 1060, 676 + (3 * (LineHeight + Gap))).ClosedBy(Key.O));
     }
 
     protected override void Activated()
@@ -104,13 +108,16 @@ internal sealed class DrivingOptions : WindowPanel
     {
         if (!Input.HasTouchScreen || Steering.Node.Parent is not { IsActive: false } line)
             return;
+        // By now a sensor has spoken, if there is one.
+        Name();
         line.IsActive = true;
         window.card.ExtraSize += new Vector2(0, LineHeight + Gap);
     }
 
     private void Name()
     {
-        Steering.SetOptions(Steerings.Select(static key => new DropdownOption(Loc.Get(key))));
+        Steering.SetOptions(Veltra_UI_SetMobileController.Offered.Select(static type => new DropdownOption(Loc.Get(Steerings[(int)type]))));
+        Quality.SetOptions(Qualities.Select(static key => new DropdownOption(Loc.Get(key))));
         Gearbox.SetOptions(Gearboxes.Select(static key => new DropdownOption(Loc.Get(key))));
         Behavior.SetOptions(Behaviors.Select(static key => new DropdownOption(Loc.Get(key))));
         Sound.SetOptions(Sounds.Select(static key => new DropdownOption(Loc.Get(key))));

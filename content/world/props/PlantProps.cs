@@ -61,7 +61,12 @@ internal static class PlantProps
     private static Finish Leaves(string hex) => Finish.Of(hex, 0) with { Sway = 0.4f };
 
     private static Prop Tree(string name, Baking baking, float vanishAt, Action<ModelKit> build) =>
-        new(ModelRecipe.Make(name, build, baking, vanishAt), Trunk) { Layer = "Default", IsSolidOnlyNearby = true };
+        new(ModelRecipe.Make(name, build, baking, vanishAt), Trunk)
+        {
+            Layer = "Default",
+            DrawDistances = 4,
+            IsSolidOnlyNearby = true,
+        };
 
     private static Prop RoundTree(string name, Finish leaves, float size) =>
         Tree(name, Small, 560, kit => BuildRound(kit, leaves, size, 6));

@@ -7,6 +7,9 @@ internal sealed record Prop(Model Model, params Bounds[] Solids)
     /// <summary>"PropsSmall" vanishes at 120 m, "PropsMedium" at 250 m.</summary>
     public string Layer { get; init; } = "PropsMedium";
 
+    /// <summary>For trees, which are part of the view from farther away: see <see cref="ModelInstances.DrawDistances"/>.</summary>
+    public float DrawDistances { get; init; } = float.PositiveInfinity;
+
     /// <summary>For large buildings: a box inside the walls, which hides what is behind it.</summary>
     public Bounds? Opaque { get; init; }
 

@@ -69,7 +69,9 @@ internal sealed class PropField
         group.Layer = Layers.Named(prop.Layer);
         if (!_drawn.TryGetValue(prop, out var drawn))
             _drawn[prop] = drawn = [.. places.Select(static p => new Placement(p.Spot.Position, p.Spot.Heading, paint: p.Paint))];
-        group.Add<ModelInstances>(m => (m.CastsShadow, m.Opaque) = (prop.CastsShadow, prop.Opaque)).Set(prop.Model, drawn);
+        group
+            .Add<ModelInstances>(m => (m.CastsShadow, m.Opaque, m.DrawDistances) = (prop.CastsShadow, prop.Opaque, prop.DrawDistances))
+            .Set(prop.Model, drawn);
         if (prop.Light is { } light)
             group.Add<LampInstances>(l =>
                 l.Lamps = [

@@ -42,6 +42,7 @@ public sealed unsafe class GameWindow : IDisposable
             GameLoop.RunFrame(TakeFrameTime());
             FollowInput();
             FollowFullScreen();
+            MemoryWatch.Look();
             if (_isMinimised)
                 SDL3.SDL_Delay(50);
             else

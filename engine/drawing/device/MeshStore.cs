@@ -58,11 +58,16 @@ internal static unsafe class MeshStore
     public static void EndFrame()
     {
         s_frame++;
-        if (s_frame % 100 != 0)
-            return;
+        if (s_frame % 100 == 0)
+            DropIdle(FramesKept);
+    }
+
+    /// <summary>Those that weren't drawn for so long.</summary>
+    public static void DropIdle(int frames)
+    {
         for (var i = Sent.Count - 1; i >= 0; i--)
         {
-            if (s_frame - Sent[i].LastFrame < FramesKept)
+            if (s_frame - Sent[i].LastFrame < frames)
                 continue;
             Sent[i].Dispose();
             Sent.RemoveAt(i);

@@ -23,5 +23,14 @@ public static partial class Pictures
         return Kept[(subject, photo)] = Sprite.FromPicture(name, take());
     }
 
+    /// <summary>Whoever still holds one keeps it.</summary>
+    internal static void ForgetUnshown()
+    {
+        HashSet<Sprite?> shown = [.. Scenes.FindAll<Image>(evenInactive: true).Select(static image => image.Sprite)];
+        foreach (var (key, sprite) in Kept)
+            if (!shown.Contains(sprite))
+                Kept.Remove(key);
+    }
+
     internal static void Reset() => Kept.Clear();
 }

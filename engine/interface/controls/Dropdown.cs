@@ -9,9 +9,12 @@ public sealed class Dropdown : Control, IHearsTap
     public Label? Caption { get; set; }
     public Image? CaptionPicture { get; set; }
 
-    /// <summary>The open list, hidden until it is needed, and the row that is copied for each option: a button with a label, and an image named "Picture" if wanted.</summary>
+    /// <summary>The open list, hidden until it is needed, and the row that is copied for each option: a button with a label.</summary>
     public Node? List { get; set; }
     public Button? Row { get; set; }
+
+    /// <summary>In the <see cref="Row"/>, under a name that nothing else there has.</summary>
+    public Image? RowPicture { get; set; }
 
     public Action<int>? ValueChanged { get; set; }
 
@@ -108,7 +111,7 @@ public sealed class Dropdown : Control, IHearsTap
         copy.IsActive = true;
         if (copy.GetInChildren<Label>(evenInactive: true) is { } label)
             label.Text = _options[index].Text;
-        if (copy.FindDeep("Picture")?.Get<Image>() is { } picture)
+        if (RowPicture is not null && copy.FindDeep(RowPicture.Node.Name)?.Get<Image>() is { } picture)
             Show(picture, _options[index].Picture);
         copy.Get<Button>()!.Clicked += () =>
         {

@@ -52,6 +52,9 @@ public sealed class Slider : Control, IHearsDrag
         }
     }
 
+    /// <summary>How far a key moves it; none: 1 for whole numbers, else a twentieth.</summary>
+    public float? Step { get; set; }
+
     public Action<float>? ValueChanged { get; set; }
 
     public float Value
@@ -99,7 +102,7 @@ public sealed class Slider : Control, IHearsDrag
 
     protected internal override bool Adjust(int direction)
     {
-        Value += direction * (IsWhole ? 1 : (Max - Min) / 20);
+        Value += direction * (Step ?? (IsWhole ? 1 : (Max - Min) / 20));
         return true;
     }
 

@@ -1,4 +1,17 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class VoiceChatManager : Manager<VoiceChatManager>, ISparedByHardReset;
+public sealed class VoiceChatManager : Manager<VoiceChatManager>, ISparedByHardReset
+{
+    public static int MicVolumePercent
+    {
+        get => 50;
+        set { }
+    }
+
+    public static bool VoiceEnabledSetting
+    {
+        get => true;
+        set { }
+    }
+}

@@ -1,7 +1,6 @@
 namespace Quarnby;
 
 /// <summary>Buttons of which one is chosen: by a click, by 1 to 9, or with the shoulders. Hidden tabs don't count.</summary>
-[Unplaced("Of the window kit: no window has tabs yet.")]
 public sealed class TabBar : Widget
 {
     public List<Button> tabs = [];
@@ -42,6 +41,18 @@ public sealed class TabBar : Widget
     {
         tabs.Add(tab);
         Join(tab);
+        Select(Selected);
+    }
+
+    /// <summary>Puts a tab and its page at another place; the place that was chosen stays so.</summary>
+    public void Move(int from, int to)
+    {
+        var (tab, page) = (tabs[from], pages[from]);
+        tabs.RemoveAt(from);
+        pages.RemoveAt(from);
+        tabs.Insert(to, tab);
+        pages.Insert(to, page);
+        tab.Node.SiblingIndex = to;
         Select(Selected);
     }
 

@@ -41,8 +41,12 @@ public sealed class SceneLoader : Component
     }
 
     /// <summary>Takes back what day and night did to the sky, so that the menu doesn't begin in the dark.</summary>
-    [Pending]
-    public static void ResetRenderSettings() { }
+    public static void ResetRenderSettings()
+    {
+        // It lives to the end of the frame, and would bring the night back.
+        Scenes.Find<DayNightVisualController>()?.IsEnabled = false;
+        Daylight.Reset();
+    }
 
     public static bool ShouldSparePurge(Node root) => root.GetInChildren<ISparedByHardReset>(evenInactive: true) is not null;
 }

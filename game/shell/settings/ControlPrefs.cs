@@ -9,17 +9,30 @@ public static class ControlPrefs
     public const SteeringControl DefaultSteering = SteeringControl.Arrows;
 
     private const string SteeringKey = "controls_steering_mode",
-        TiltKey = "controls_tilt_sensitivity";
+        TiltKey = "controls_tilt_sensitivity",
+        JoystickKey = "controls_joystick";
 
-    private static bool s_isLoaded;
+    private static bool s_isLoaded,
+        s_usesJoystick;
     private static SteeringControl s_steering;
     private static float s_tilt;
 
     public static SteeringControl Steering
     {
         get => Loaded(ref s_steering);
-        set => Loaded(ref s_steering) = (SteeringControl)Normalize((int)value);
+        set => (Loaded(ref s_steering), s_usesJoystick) = ((SteeringControl)Normalize((int)value), false);
     }
+
+    /// <summary>The <see cref="Steering"/> as vehicles know it, or the joystick, which only the driving options offer.</summary>
+    public static MobileController Controller
+    {
+        get => Loaded(ref s_usesJoystick) ? MobileController.Joystick : ToVeltra(Steering);
+        set => (Steering, s_usesJoystick) = ((SteeringControl)value, value == MobileController.Joystick);
+    }
+
+    /// <summary>The device feels how it is held, or did when tilting was chosen.</summary>
+    public static bool OffersTilt => Input.Acceleration is not null || Steering == SteeringControl.Tilt;
+
     public static float TiltSensitivity
     {
         get => Loaded(ref s_tilt);
@@ -33,12 +46,14 @@ public static class ControlPrefs
     {
         s_isLoaded = true;
         Steering = (SteeringControl)Prefs.GetInt(SteeringKey, (int)DefaultSteering);
+        s_usesJoystick = Prefs.GetInt(JoystickKey) != 0;
         TiltSensitivity = Prefs.GetFloat(TiltKey, DefaultTiltSensitivity);
     }
 
     public static void Save()
     {
         Prefs.SetInt(SteeringKey, (int)Steering);
+        Prefs.SetInt(JoystickKey, s_usesJoystick ? 1 : 0);
         Prefs.SetFloat(TiltKey, TiltSensitivity);
     }
 
@@ -52,7 +67,7 @@ public static class ControlPrefs
             Log.Warning("[ControlPrefs] Veltra_Settings не найден в Resources — режим руления не применён.");
             return;
         }
-        settings.mobileController = ToVeltra(Steering);
+        settings.mobileController = Controller;
         if (Steering == SteeringControl.Tilt)
             MobileTiltSteering.Recalibrate();
     }

@@ -18,6 +18,8 @@ public sealed class PS1RenderController : Manager<PS1RenderController>
     public static float CurrentRenderScale => GraphicsSettings.RenderScale;
     public static bool AreShadowsEnabled => GraphicsSettings.ShadowDistance > ShadowsFrom;
 
+    protected override void Created() => Listen(() => GameSettings.Applied += StayOnTop, () => GameSettings.Applied -= StayOnTop);
+
     protected override void Destroyed() => DisablePS1Mode();
 
     public void EnablePS1Mode()
@@ -62,6 +64,15 @@ public sealed class PS1RenderController : Manager<PS1RenderController>
             !on ? 0
             : distance > ShadowsFrom ? distance
             : UsualShadowDistance;
+    }
+
+    /// <summary>A quality that is chosen meanwhile shows when this look ends.</summary>
+    private void StayOnTop()
+    {
+        if (_saved is { } saved)
+            _saved = saved with { RenderScale = GraphicsSettings.RenderScale, ShadowDistance = GraphicsSettings.ShadowDistance };
+        if (IsPS1Active)
+            EnablePS1Mode();
     }
 
     private void Save() =>

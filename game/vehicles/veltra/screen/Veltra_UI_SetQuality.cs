@@ -1,5 +1,12 @@
 namespace Quarnby;
 
-/// <summary>Chooses the quality of the picture among the driving options, once there are levels of it.</summary>
-[Pending]
-public sealed class Veltra_UI_SetQuality : Component;
+public sealed class Veltra_UI_SetQuality : Veltra_UI_Dropdown
+{
+    protected override int Current => (int)GameSettings.Quality;
+
+    protected override void Choose(int index)
+    {
+        GameSettings.ChoosePreset((GraphicsQuality)index);
+        GameSettings.Save();
+    }
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class CharacterSelectBootstrap : Component
+{
+    public bool SlotsReady => true;
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class CharacterSelectUI : Component
+{
+    public void RequestDeleteProgress() { }
+}

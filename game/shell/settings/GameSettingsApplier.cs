@@ -1,0 +1,37 @@
+namespace Quarnby;
+
+/// <summary>Brings the device's settings into its scene.</summary>
+public sealed class GameSettingsApplier : Component
+{
+    /// <summary>Once more, for what the scene makes in its first frames.</summary>
+    public bool applyDelayed = true;
+    public int delayedFrames = 5;
+
+    protected override void Created()
+    {
+        Listen(GameSettings.RegisterDrawDistanceScope, GameSettings.UnregisterDrawDistanceScope);
+        GameSettings.Load();
+        GameSettings.Apply();
+        SoundSettings.Load();
+        CameraPrefs.Load();
+        ControlPrefs.Load();
+        ControlPrefs.Apply();
+    }
+
+    protected override void Started()
+    {
+        SoundSettings.Apply();
+        CameraPrefs.Apply();
+        GraphicsAutoQualityProbe.TryAttach(Node);
+        if (applyDelayed)
+            Run(ApplyAgain());
+    }
+
+    private IEnumerator<Wait> ApplyAgain()
+    {
+        yield return Wait.Frames(delayedFrames);
+        GameSettings.Apply();
+        SoundSettings.Apply();
+        CameraPrefs.Apply();
+    }
+}

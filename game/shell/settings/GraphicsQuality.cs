@@ -1,0 +1,8 @@
+namespace Quarnby;
+
+public enum GraphicsQuality
+{
+    Low,
+    Medium,
+    High,
+}

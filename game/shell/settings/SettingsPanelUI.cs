@@ -1,0 +1,133 @@
+namespace Quarnby;
+
+/// <summary>
+/// The settings, in the menu and in the world. Every change takes effect at once and is written when the window closes.
+/// Escape opens it when nothing else wants that key.
+/// </summary>
+public sealed partial class SettingsPanelUI : WindowPanel<SettingsPanelUI>
+{
+    private const string GraphicsSection = "Section_settings_section_graphics",
+        ControlsSection = "Section_settings_section_controls";
+
+    /// <summary>A tab and a page for each section.</summary>
+    public TabBar sections = null!;
+    public Button resetButton = null!;
+    public Button exitToMenuButton = null!;
+    public bool graphicsSectionFirst = true;
+    public string menuSceneName = "Menu";
+
+    private PodiumClickDetector? _podiums;
+    private CharacterSelectUI? _characterSelect;
+
+    private PodiumClickDetector? Podiums => _podiums.Live ?? (_podiums = Scenes.Find<PodiumClickDetector>());
+    private CharacterSelectUI? CharacterSelect =>
+        _characterSelect.Live ?? (_characterSelect = Scenes.Find<CharacterSelectUI>(evenInactive: true));
+
+    protected override void Prepare()
+    {
+        BindGraphics();
+        BindControls();
+        BindSound();
+        BindGeneral();
+        resetButton.Clicked += ResetAll;
+        exitToMenuButton.Clicked += ExitToMenu;
+        if (!graphicsSectionFirst)
+            return;
+        MoveSectionUp(GraphicsSection, 0);
+        MoveSectionUp(ControlsSection, 1);
+    }
+
+    // Late, after all who would close something with it.
+    protected override void LateFrame()
+    {
+        if (Modal.Topmost is null && !Input.IsHeldBack && Input.Take(Key.Escape))
+            Open();
+    }
+
+    protected override void AppPaused(bool paused)
+    {
+        if (paused && IsOpen)
+            SaveAll(flushToDisk: true);
+    }
+
+    protected override void AppQuitting() => AppPaused(true);
+
+    public void Open()
+    {
+        GameSettings.EnsureLoaded();
+        ShowWindow();
+        Fill();
+        Podiums?.SetClickEnabled(false);
+        UISoundManager.PlayClick();
+    }
+
+    public override void Close()
+    {
+        if (!IsOpen)
+            return;
+        SaveAll(flushToDisk: true);
+        languagePanel.Close();
+        base.Close();
+        Podiums?.SetClickEnabled(true);
+        UISoundManager.PlayCancel();
+    }
+
+    public static void SaveAll(bool flushToDisk)
+    {
+        SoundSettings.Save();
+        GameSettings.Save();
+        CameraPrefs.Save();
+        TrafficPrefs.Save();
+        ControlPrefs.Save();
+        if (flushToDisk)
+            Prefs.Flush();
+    }
+
+    protected override void ListenWhileOpen(Subscriptions events)
+    {
+        void FillOnFullScreen(bool _) => Fill();
+        void FillOnDevice(InputDevice _) => Fill();
+        events.Listen(() => LocalizationManager.OnLanguageChanged += Fill, () => LocalizationManager.OnLanguageChanged -= Fill);
+        events.Listen(() => Screen.FullChanged += FillOnFullScreen, () => Screen.FullChanged -= FillOnFullScreen);
+        events.Listen(() => Input.DeviceChanged += FillOnDevice, () => Input.DeviceChanged -= FillOnDevice);
+    }
+
+    private void MoveSectionUp(string name, int place)
+    {
+        var index = sections.pages.FindIndex(page => page.Name == name);
+        if (index > place)
+            sections.Move(index, place);
+    }
+
+    private void ResetAll()
+    {
+        SoundSettings.ResetToDefaults();
+        GameSettings.ResetToDefaults();
+        CameraPrefs.ResetToDefaults();
+        TrafficPrefs.ResetToDefaults();
+        ControlPrefs.ResetToDefaults();
+        (VoiceChatManager.MicVolumePercent, VoiceChatManager.VoiceEnabledSetting) = (DefaultMicVolume, true);
+        NotificationManager.RemindersEnabled = true;
+        SoundSettings.Apply();
+        GameSettings.Apply();
+        CameraPrefs.Apply();
+        TrafficPrefs.Apply();
+        ControlPrefs.Apply();
+        SaveAll(flushToDisk: false);
+        Fill();
+        UISoundManager.PlayConfirm();
+    }
+
+    private void ExitToMenu()
+    {
+        SaveAll(flushToDisk: true);
+        if (Scenes.Find<SceneLoader>() is { } loader)
+        {
+            loader.HardResetAndLoad(menuSceneName);
+            return;
+        }
+        if (SaveManager.Instance is { IsSlotActive: true } save)
+            save.Save();
+        SceneTransition.Load(menuSceneName);
+    }
+}

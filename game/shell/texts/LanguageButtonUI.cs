@@ -1,0 +1,12 @@
+namespace Quarnby;
+
+public sealed class LanguageButtonUI : Widget
+{
+    public Button button = null!;
+    public Image flag = null!;
+    public Label label = null!;
+
+    public Action? Pressed { get; set; }
+
+    protected override void Prepare() => button.Clicked += () => Pressed?.Invoke();
+}
