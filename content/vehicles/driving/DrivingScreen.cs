@@ -14,7 +14,13 @@ internal static class DrivingScreen
     private const float MessageTop = 256;
 
     [JoinsScreen(ScreenLayer.Hud)]
-    public static Rectangle OnFoot() => Area(EnterButton().At(Anchor.Bottom, BesideDrop, Theme.ScreenEdge)).Named("PlayerUI").Fill();
+    public static Rectangle OnFoot() =>
+        Area(
+                EnterButton().At(Anchor.Bottom, BesideDrop, Theme.ScreenEdge),
+                EmoteWheelLayout.HudButton().At(Anchor.BottomLeft, Theme.ScreenEdge, Theme.ScreenEdge)
+            )
+            .Named("PlayerUI")
+            .Fill();
 
     [JoinsScreen(ScreenLayer.Hud)]
     public static Rectangle AtTheWheel()

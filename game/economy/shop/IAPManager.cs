@@ -19,6 +19,13 @@ public sealed class IAPManager : Manager<IAPManager>, ISparedByHardReset
         remove { }
     }
 
+    /// <summary>The product, and the amount that was delivered.</summary>
+    public event Action<string, int>? OnIAPPurchaseSuccess
+    {
+        add { }
+        remove { }
+    }
+
     /// <summary>The product, and why it failed.</summary>
     public event Action<string, string>? OnIAPPurchaseFailed
     {

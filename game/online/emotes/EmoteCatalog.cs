@@ -5,7 +5,6 @@ public sealed class EmoteCatalog
 {
     public EmoteData[] emotes = [];
 
-    [Pending]
     public static EmoteCatalog? Instance => Resources.Load<EmoteCatalog>("EmoteCatalog");
 
     public int Count => emotes.Length;

@@ -20,6 +20,8 @@ public sealed class FtueManager : Manager<FtueManager>
 
     public float ElapsedSeconds => 0;
     public int SkipFloorIndex => 0;
+    public bool IsCorePhaseActive => false;
+    public bool IsCorePhaseCompleted => true;
 
     public int GetCurrentStepIndex() => 0;
 

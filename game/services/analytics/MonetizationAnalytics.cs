@@ -3,7 +3,11 @@ namespace Quarnby;
 [Pending]
 public static class MonetizationAnalytics
 {
+    public static string ShopSource => "unknown";
+
     public static void SetShopSource(string source) { }
+
+    public static void ClearShopSource() { }
 
     public static void ResetShortfallScope(object scope) { }
 

@@ -1,0 +1,82 @@
+namespace Quarnby;
+
+// Buying: from the wallet, or in the store, which delivers the skin itself.
+public sealed partial class WardrobePanelUI
+{
+    private string? _pendingIapSkinId;
+
+    private void AskForSecondTap(SkinData skin)
+    {
+        (_confirmSkinId, _confirmUntil) = (skin.skinId, Time.RealNow + confirmTimeout);
+        GameSfx.Play2D("ui_click");
+    }
+
+    private void Buy(SkinData skin)
+    {
+        _confirmSkinId = null;
+        if (SkinManager.TryPurchase(skin, out var failKey))
+        {
+            GameSfx.Play2D("iap_purchase_success");
+            ShowPurchased(skin);
+            return;
+        }
+        Refuse(Loc.GetOr(failKey, "Не удалось купить"));
+        ReportShortfall(skin, failKey);
+    }
+
+    private void ShowPurchased(SkinData skin) => ShowMessage(Loc.GetOr("wardrobe_purchased", "Скин «{0}» куплен!", skin.LocalizedName));
+
+    private static void ReportShortfall(SkinData skin, string failKey)
+    {
+        if (PlayerWallet.Instance is not { } wallet)
+            return;
+        if (failKey == "wardrobe_not_enough_money")
+            MonetizationAnalytics.TrackShortfall("money", AnalyticsSource, skin.moneyPrice, wallet.Money, skin.skinId);
+        else if (failKey == "wardrobe_not_enough_gems")
+            MonetizationAnalytics.TrackShortfall("gems", AnalyticsSource, skin.gemPrice, wallet.Gems, skin.skinId);
+    }
+
+    private void ListenToStore(Subscriptions events)
+    {
+        var store = IAPManager.Instance;
+        events.Listen(store, s => s.OnIAPReady += Refresh, s => s.OnIAPReady -= Refresh);
+        events.Listen(store, s => s.OnIAPPurchaseSuccess += OnStoreDelivered, s => s.OnIAPPurchaseSuccess -= OnStoreDelivered);
+        events.Listen(store, s => s.OnIAPPurchaseFailed += OnStoreFailed, s => s.OnIAPPurchaseFailed -= OnStoreFailed);
+    }
+
+    private void BuyInStore(SkinData skin)
+    {
+        if (IAPManager.Instance is not { IsInitialized: true } store)
+            Refuse(Loc.Get("menu_iap_not_ready"));
+        else if (!store.IsProcessing)
+        {
+            _pendingIapSkinId = skin.skinId;
+            MonetizationAnalytics.SetShopSource(AnalyticsSource);
+            store.PurchaseProduct(skin.iapProductId);
+        }
+    }
+
+    private void OnStoreDelivered(string productId, int amount)
+    {
+        // One that was left pending when the window closed may have failed unheard.
+        if (SkinManager.Get(EndStorePurchase()) is { } skin && SkinManager.IsOwned(skin))
+            ShowPurchased(skin);
+        Refresh();
+    }
+
+    private void OnStoreFailed(string productId, string reason)
+    {
+        if (EndStorePurchase() is not null && !reason.Contains("UserCancel", StringComparison.Ordinal))
+            Refuse(Loc.Get("menu_iap_purchase_failed"));
+    }
+
+    /// <summary>Gives the skin that was waited for.</summary>
+    private string? EndStorePurchase()
+    {
+        if (MonetizationAnalytics.ShopSource == AnalyticsSource)
+            MonetizationAnalytics.ClearShopSource();
+        var pending = _pendingIapSkinId;
+        _pendingIapSkinId = null;
+        return pending;
+    }
+}
