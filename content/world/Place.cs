@@ -29,8 +29,8 @@ public sealed record Place(string Id, string Name, string Kind, string District,
         get
         {
             const float fromStopToVerge = 1.75f;
-            // A tractor with its trailer leaves its bay straight ahead.
-            var halfWidth = Kind == "trailers" ? Width / 2 : 6;
+            // A tractor with its trailer needs the whole front to swing in and out.
+            var halfWidth = Kind is "trailers" or "warehouse" || Id == "slot_warehouse" ? Width / 2 : 6;
             var (stop, ahead) = ToLocal(Stop.Position.X, Stop.Position.Z);
             if (ahead - fromStopToVerge < (Depth / 2) + 0.5f)
                 return null;
