@@ -10,13 +10,23 @@ internal static class GemQuestionLayout
     {
         var ui = new Node("GemQuestion").Add<HardCurrencyConfirmUI>();
         ui.descriptionText = Text("");
+        ui.gemIcon = Icon("ingot", 36);
         ui.costText = Amount("0", 36);
         ui.balanceText = Text("", 20, Theme.Text2);
         ui.notEnoughText = Text("", 20, Theme.CannotPay).Named("NotEnough");
-        ui.confirmButtonText = Text("", 24, weight: FontWeight.SemiBold);
-        ui.confirmButton = Button(ButtonStyle.Accent, 72, ui.confirmButtonText).Named("Confirm");
-        var price = Row(10, Icon("ingot", 36), ui.costText, Space(), ui.balanceText);
+        (ui.confirmButton, ui.confirmButtonText) = Answer(ButtonStyle.Accent, "Confirm");
+        (ui.directBuyButton, ui.directBuyButtonText) = Answer(ButtonStyle.Accent, HardCurrencyConfirmUI.DirectBuyButtonObjectName);
+        (ui.buyGemsButton, ui.buyGemsButtonText) = Answer(ButtonStyle.Neutral, "BuyGems");
+        var price = Row(10, ui.gemIcon, ui.costText, Space(), ui.balanceText);
         var cancel = Button(ButtonStyle.Neutral, "common_cancel");
-        return ui.Around(Dialog(Text(""), ui.descriptionText, cancel, ui.confirmButton, price, ui.notEnoughText));
+        return ui.Around(
+            Dialog(Text(""), ui.descriptionText, cancel, ui.confirmButton, price, ui.notEnoughText, ui.directBuyButton, ui.buyGemsButton)
+        );
+    }
+
+    private static (Button, Label) Answer(ButtonStyle style, string name)
+    {
+        var text = Text("", 24, weight: FontWeight.SemiBold);
+        return (Button(style, 72, text).Named(name), text);
     }
 }

@@ -3,6 +3,14 @@ namespace Quarnby;
 [Pending]
 public sealed class CityDevelopmentManager : Manager<CityDevelopmentManager>, ISaved<CitySaveData>
 {
+    public int Level => 1;
+
+    public event Action<int>? OnCityLevelUp
+    {
+        add { }
+        remove { }
+    }
+
     public float GetOilPriceBonusPercent() => 0;
 
     public void LoadFromSave(CitySaveData? record) { }

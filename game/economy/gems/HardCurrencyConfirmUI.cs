@@ -1,13 +1,17 @@
+using System.Runtime.CompilerServices;
+
 namespace Quarnby;
 
 /// <summary>
 /// Asks before gems are spent, and takes them itself: whoever shows it only does what was paid for, or gives the gems back.
-/// Buying the missing ones here comes with the shop.
 /// </summary>
-[Pending]
-public sealed class HardCurrencyConfirmUI : WindowPanel<HardCurrencyConfirmUI>
+public sealed partial class HardCurrencyConfirmUI : WindowPanel<HardCurrencyConfirmUI>
 {
+    /// <summary>When the gems have just arrived, a click that was meant for the shop must not spend them.</summary>
+    public const float ConfirmGuardSeconds = 0.6f;
+
     public Label descriptionText = null!;
+    public Image gemIcon = null!;
     public Label costText = null!;
     public Label balanceText = null!;
     public Label notEnoughText = null!;
@@ -20,31 +24,52 @@ public sealed class HardCurrencyConfirmUI : WindowPanel<HardCurrencyConfirmUI>
         _onCancel;
     private int _currentCost;
     private string _source = "unknown";
+    private bool _isProcessing;
+    private bool _wasAffordable = true;
+    private double _confirmGuardUntil;
 
     public bool IsVisible => IsOpen;
     public Node popupRoot => panelRoot;
     public Label titleText => window.title;
     public Button cancelButton => closeButton;
 
-    protected override void Prepare() => confirmButton.Clicked += Confirm;
+    protected override void Prepare()
+    {
+        confirmButton.Clicked += OnConfirmClicked;
+        PrepareWaysToBuy();
+    }
 
-    protected override void ListenWhileOpen(Subscriptions events) =>
-        events.Listen(PlayerWallet.Instance, w => w.OnGemsChanged += Refresh, w => w.OnGemsChanged -= Refresh);
+    protected override void ListenWhileOpen(Subscriptions events)
+    {
+        events.Listen(PlayerWallet.Instance, w => w.OnGemsChanged += OnGemsChanged, w => w.OnGemsChanged -= OnGemsChanged);
+        events.Listen(() => _directFlow.Attach(_source), _directFlow.Detach);
+    }
 
-    protected override void CloseAsked() => Cancel();
+    protected override void CloseAsked() => OnCancelClicked();
 
     /// <param name="onConfirm">Runs when the gems are paid.</param>
-    public void Show(string title, string description, int gemsCost, Action? onConfirm, Action? onCancel = null, string? source = null)
+    /// <param name="onCancel">Also runs when another question takes this one's place.</param>
+    public void Show(
+        string title,
+        string description,
+        int gemsCost,
+        Action? onConfirm,
+        Action? onCancel = null,
+        string? source = null,
+        [CallerMemberName] string caller = "unknown"
+    )
     {
         if (IsVisible)
-            Cancel();
-        (_onConfirm, _onCancel, _currentCost, _source) = (onConfirm, onCancel, gemsCost, string.IsNullOrEmpty(source) ? "unknown" : source);
+            CancelReplaced();
+        (_onConfirm, _onCancel, _currentCost) = (onConfirm, onCancel, gemsCost);
+        _source = string.IsNullOrEmpty(source) ? caller : source;
+        (_wasAffordable, _confirmGuardUntil, _shownOverShop) = (true, 0, IsShopOpen);
         MonetizationAnalytics.ResetShortfallScope(this);
         titleText.Text = title;
         descriptionText.Text = description;
         costText.Text = $"{gemsCost}";
         ShowWindow();
-        Refresh(0);
+        Refresh();
     }
 
     /// <summary>Without either answer.</summary>
@@ -53,44 +78,78 @@ public sealed class HardCurrencyConfirmUI : WindowPanel<HardCurrencyConfirmUI>
     public override void Close()
     {
         base.Close();
-        (_onConfirm, _onCancel) = (null, null);
+        (_onConfirm, _onCancel, _isProcessing) = (null, null, false);
+        MonetizationAnalytics.ResetShortfallScope(this);
     }
 
-    private void Confirm()
+    private void OnConfirmClicked()
     {
-        if (!IsVisible)
+        if (!IsVisible || _isProcessing || Time.RealNow < _confirmGuardUntil)
             return;
+        _isProcessing = true;
         if (PlayerWallet.Instance?.TrySpendGems(_currentCost) != true)
         {
             Log.Warning("[HardCurrencyConfirmUI] Не удалось списать слитки!");
-            Refresh(0);
+            _isProcessing = false;
+            Refresh();
             return;
         }
-        var paidFor = _onConfirm;
+        var (paidFor, price, source) = (_onConfirm, _currentCost, _source);
         Hide();
-        paidFor.Raise();
+        // No refund: it may have done half of what was paid for.
+        Attempt(paidFor, $"Слитки списаны ({price}, {source}), но действие завершилось ошибкой");
     }
 
-    private void Cancel()
+    private void OnCancelClicked()
     {
         var cancelled = _onCancel;
         Hide();
         cancelled.Raise();
     }
 
-    private void Refresh(int gems)
+    private void CancelReplaced()
     {
+        var cancelled = _onCancel;
+        Hide();
+        Attempt(cancelled, "onCancel прежнего показа завершился ошибкой");
+    }
+
+    private void OnGemsChanged(int gems) => Attempt(Refresh, "Ошибка обновления попапа по событию баланса");
+
+    private void Refresh()
+    {
+        if (_isProcessing || !IsVisible)
+            return;
         var wallet = PlayerWallet.Instance;
         var canAfford = wallet?.HasGems(_currentCost) ?? false;
-        if (wallet is not null && !canAfford)
-            MonetizationAnalytics.TrackShortfallOnce("gems", _source, _currentCost, wallet.Gems, this);
         if (wallet is not null)
+        {
+            MonetizationAnalytics.TrackShortfallOnce("gems", _source, _currentCost, wallet.Gems, this);
             balanceText.Text = Loc.Get("econ_your_gems", wallet.Gems);
+        }
         costText.Color = canAfford ? affordColor : cantAffordColor;
         notEnoughText.Node.IsActive = !canAfford;
-        if (!canAfford)
-            notEnoughText.Text = Loc.Get("dealer_not_enough_gems");
+        notEnoughText.Text = Loc.Get("dealer_not_enough_gems");
         confirmButton.IsInteractable = canAfford;
         confirmButtonText.Text = Loc.Get(canAfford ? "econ_confirm" : "econ_not_enough");
+        ShowWaysToBuy(canAfford);
+        if (canAfford && !_wasAffordable)
+        {
+            _confirmGuardUntil = Time.RealNow + ConfirmGuardSeconds;
+            confirmButton.Node.Rect.Punch(0.08f, 0.35f);
+        }
+        _wasAffordable = canAfford;
+    }
+
+    private static void Attempt(Action? step, string complaint)
+    {
+        try
+        {
+            step?.Invoke();
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"[HardCurrencyConfirmUI] {complaint}: {failure.Message}\n{failure.StackTrace}");
+        }
     }
 }

@@ -19,6 +19,10 @@ public sealed class GemShopPanelUI : Component
 
     public bool isOpen => false;
 
+    public bool SellsMoneyPacks => false;
+
+    public void OpenForMoney(int deficit) { }
+
     public void OpenForGems(int deficit) { }
 
     public void OpenTab(ShopTab tab) { }

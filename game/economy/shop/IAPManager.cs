@@ -52,6 +52,11 @@ public sealed class IAPManager : Manager<IAPManager>, ISparedByHardReset
     public bool IsProcessing => false;
     public bool IsStoreUnavailable => false;
 
+    public List<IShopPackData> GemPacks { get; } = [];
+    public List<IShopPackData> MoneyPacks { get; } = [];
+
+    public string GetLocalizedPrice(IShopPackData pack) => pack.FallbackPriceString;
+
     public string? GetLocalizedPriceByProductId(string productId) => null;
 
     public bool IsProductAvailable(string productId) => false;

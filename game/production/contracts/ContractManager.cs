@@ -10,6 +10,12 @@ public sealed class ContractManager : Manager<ContractManager>, ISaved<Contracts
         remove { }
     }
 
+    public event Action<ContractRuntime>? OnContractClaimed
+    {
+        add { }
+        remove { }
+    }
+
     public bool HasOrders(int amount) => Orders >= amount;
 
     public void AddOrders(int amount) { }

@@ -10,4 +10,6 @@ public sealed partial class RefineryController : Component, ISaved<RefinerySaveD
     public void LoadFromSave(RefinerySaveData? record) { }
 
     public RefinerySaveData GetSaveData() => new();
+
+    public static bool SaveShowsActivity(RefinerySaveData? data) => false;
 }

@@ -13,6 +13,7 @@ public static class FtueGates
         Repair = 3,
     }
 
+    public static bool IsActive => false;
     public static bool SuppressOilBoom => false;
     public static bool AmbientToastsSuppressed => false;
     public static bool RigPanelRestricted => false;

@@ -12,4 +12,6 @@ public static class EconomyAnalytics
     public static string CurrencyName(int currency) => CurrencyNames.ElementAtOrDefault(currency) ?? "";
 
     public static void Spend(string category, string item, int currency, int amount) { }
+
+    public static void SpendPending(string category, string? item, int currency, bool thisFrameOnly) { }
 }

@@ -5,6 +5,10 @@ public static class MonetizationAnalytics
 {
     public static string ShopSource => "unknown";
 
+    public static void TrackOfferShow(string offerId, string source) { }
+
+    public static void TrackOfferClick(string offerId, string source) { }
+
     public static void SetShopSource(string source) { }
 
     public static void ClearShopSource() { }

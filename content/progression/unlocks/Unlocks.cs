@@ -1,0 +1,7 @@
+namespace Quarnby.Content;
+
+internal static class Unlocks
+{
+    [JoinsGame]
+    public static void AddTo(Scene scene) => scene.Add("SystemUnlockManager").Add<SystemUnlockManager>();
+}
