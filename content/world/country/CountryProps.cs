@@ -94,7 +94,7 @@ internal static class CountryProps
     public static Sign OnBillboard(string key) => new(key, new(-1.45f, 4, 0.3f), 4.6f, 2.3f) { Lines = 2 };
 
     private static Prop Fence(string name, Action<ModelKit> build) =>
-        new(ModelRecipe.Make(name, build, Slim, vanishAt: 130), Prop.Upright(FenceLength, 1.1f, 0.14f)) { IsSolidOnlyNearby = true };
+        new(ModelRecipe.Make(name, build, Slim, vanishAt: 100), Prop.Upright(FenceLength, 1.1f, 0.14f)) { IsSolidOnlyNearby = true };
 
     private static void BuildRails(ModelKit kit)
     {

@@ -14,10 +14,10 @@ internal static class Sunflowers
     private static readonly Model Model = new(
         "sunflowers",
         static () => [Grow(5, 0.25f, 7), Grow(4, 0.31f, 5), Grow(3, 0.42f, 4), Grow(2, 0.48f, 4)],
-        [14, 30, 62]
+        [12, 26, 50]
     )
     {
-        VanishAt = 150,
+        VanishAt = 135,
     };
 
     public static void AddTo(Scene scene) =>

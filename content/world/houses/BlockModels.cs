@@ -25,7 +25,7 @@ internal static class BlockModels
 
     private static Prop Block(string name, string wall, string balcony, int rhythm) =>
         new(
-            ModelRecipe.Make(name, kit => Build(kit, HouseParts.Wall(wall), Finish.Of(balcony), rhythm), Light),
+            ModelRecipe.Make(name, kit => Build(kit, HouseParts.Wall(wall), Finish.Of(balcony), rhythm), Light, vanishAt: 780),
             Prop.Upright(Width, 16, Depth)
         )
         {

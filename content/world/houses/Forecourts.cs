@@ -4,7 +4,7 @@ namespace Quarnby.Content;
 internal static class Forecourts
 {
     private const float Above = 0.03f,
-        Footway = 1.6f,
+        Footway = 1.1f,
         Farthest = 12;
 
     private static readonly string[] Trades = ["sign_bakery", "sign_chemist", "sign_cafe", "sign_greengrocer", "sign_tools"];

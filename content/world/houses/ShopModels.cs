@@ -18,7 +18,7 @@ internal static class ShopModels
 
     private static Prop Shop(string name, string words, string wall, string accent, Action<ModelKit> sign) =>
         new(
-            ModelRecipe.Make(name, kit => Build(kit, HouseParts.Wall(wall), Finish.Of(accent), sign), Light, vanishAt: 600),
+            ModelRecipe.Make(name, kit => Build(kit, HouseParts.Wall(wall), Finish.Of(accent), sign), Light, vanishAt: 520),
             Prop.Upright(Width, Height + 0.6f, Depth)
         )
         {

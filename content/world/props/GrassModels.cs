@@ -37,10 +37,10 @@ internal static class GrassModels
             name,
             () =>
                 [
-                    MakeLevel(name, 80, 0.015f, flower),
-                    MakeLevel(name, 30, 0.032f, flower),
-                    MakeLevel(name, 11, 0.065f, flower),
-                    MakeLevel(name, 4, 0.155f, null),
+                    MakeLevel(name, 60, 0.018f, flower),
+                    MakeLevel(name, 22, 0.038f, flower),
+                    MakeLevel(name, 8, 0.075f, flower),
+                    MakeLevel(name, 3, 0.17f, null),
                 ],
             SwitchAt
         )
