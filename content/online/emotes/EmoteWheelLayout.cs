@@ -21,9 +21,9 @@ internal static class EmoteWheelLayout
         var hub = Column(12, title, Centre(Icon("ingot", 26), ui.gemsBalanceText), Centre(close)).Width(340).At(Anchor.Centre);
         var track = Picture(Across, Across, Color.Clear, Theme.Corners.Round)
             .At(Anchor.Centre)
-            .But(static ring => (ring.BorderWidth, ring.BorderColor) = (Across - (2 * SlotsAt), Theme.HudRow));
+            .But(static ring => (ring.BorderWidth, ring.BorderColor) = (Across - (2 * SlotsAt), Theme.Header));
         var wheel = Area(track, hub).Holding(ui.slots).Size(Across, Across).At(Anchor.Right, 96).Named("Window");
-        wheel.On(Theme.HudButton, Theme.Corners.Round);
+        wheel.On(Theme.Panel, Theme.Corners.Round, static ground => ground.Shadow = Theme.ToastShadow);
         return ui.Around(Framed(wheel.Softly(), title, close).ClosedBy(Key.T));
     }
 
@@ -57,7 +57,7 @@ internal static class EmoteWheelLayout
         disc.Holding(ui.contentGroup, price);
         if (place < 10)
         {
-            var cap = KeyCap("").At(Anchor.TopLeft, 2, 2);
+            var cap = KeyCap("").At(Anchor.TopLeft, -2, 2);
             disc.Holding(cap).Add<ButtonKey>(key => (key.Key, key.Cap) = ((Key)((int)Key.Digit0 + ((place + 1) % 10)), cap.Node));
         }
         return ui;

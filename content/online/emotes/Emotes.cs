@@ -12,7 +12,7 @@ internal static class Emotes
                 Emote("wave", "Привет", "Wave", clearestAt: 0.6f),
                 Emote("thumbs_up", "Класс", "ThumbsUp", clearestAt: 0.7f),
                 Emote("dance1", "Притоп", "Dance1", clearestAt: 0.96f, tune: "emote_stomp", framing: Framing.Whole),
-                Emote("bow", "Поклон", "Bow", clearestAt: 0.55f, framing: Framing.Whole, turn: 60),
+                Emote("bow", "Поклон", "Bow", clearestAt: 0.85f, framing: Framing.Whole, turn: 60),
                 Emote("shrug", "Не знаю", "Shrug", clearestAt: 0.6f, gems: 20),
                 Emote("clap", "Браво", "Clap", clearestAt: 0.2f, gems: 20),
                 Emote("laugh", "Смех", "Laugh", clearestAt: 0.3f, gems: 40),

@@ -20,9 +20,9 @@ public static class SkinCards
     private static SkinCardUI Card(float width, float height)
     {
         var isNarrow = width < NarrowerThan;
-        var (letters, foot) = isNarrow ? (16f, 76f) : (19f, 88f);
+        var (letters, foot) = isNarrow ? (14f, 74f) : (19f, 88f);
         var card = Area().Size(width, height).Named("SkinCard");
-        var ui = card.Add<SkinCardUI>();
+        var ui = card.Add<SkinCardUI>(c => c.shortensGemPrice = isNarrow);
         ui.button = Pressable(card, ButtonStyle.Neutral);
 
         ui.rarityFrame = Picture(width - (2 * Edge), height - foot - Edge, corners: Theme.Corners.Tile).At(Anchor.Top, 0, Edge);

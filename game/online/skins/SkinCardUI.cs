@@ -36,6 +36,9 @@ public sealed class SkinCardUI : Widget
     public Color selectedColor = new(0.18f, 0.28f, 0.45f);
     public bool tintFrameByRarity = true;
 
+    /// <summary>For narrow cards: beside the coin stands the number alone.</summary>
+    public bool shortensGemPrice;
+
     private Action<SkinData>? _onClick;
 
     public SkinData? Data { get; private set; }
@@ -83,8 +86,9 @@ public sealed class SkinCardUI : Widget
     {
         CurrentState = state;
         priceRoot.IsActive = state.locked && !string.IsNullOrEmpty(state.priceText);
-        priceText.Show(state.priceText ?? "", state.cannotPay ? Theme.CannotPay : Theme.Gold);
         coinIcon.IsActive = priceRoot.IsActive && state.priceKind == PriceKind.Gems;
+        var price = shortensGemPrice && coinIcon.IsActive && Data is { } skin ? ResourceCostChipUI.Grouped(skin.gemPrice) : state.priceText;
+        priceText.Show(price ?? "", state.cannotPay ? Theme.CannotPay : Theme.Gold);
         lockOverlay.IsActive = state.locked;
         ownedMark.IsActive = state is { owned: true, equipped: false };
         equippedMark.IsActive = state.equipped;
