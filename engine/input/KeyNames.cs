@@ -8,6 +8,7 @@ public static class KeyNames
     public static string Of(Key key) =>
         key switch
         {
+            >= Key.Digit0 and <= Key.Digit9 => "0123456789".Substring(key - Key.Digit0, 1),
             Key.PageUp => "PgUp",
             Key.PageDown => "PgDn",
             Key.GamepadSouth => HasShapes ? "×" : "A",

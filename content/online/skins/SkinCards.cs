@@ -29,7 +29,7 @@ public static class SkinCards
         var figureHeight = height - foot - Edge - 8;
         ui.icon = Picture(figureHeight * 0.8f, figureHeight).At(Anchor.Bottom).But(static picture => picture.KeepsAspect = true);
         ui.rarityFrame.With(static (Mask mask) => mask.ShowsImage = true).Holding(ui.icon);
-        ui.nameText = Text("", letters, weight: FontWeight.SemiBold).Centred().But(static label => label.Wraps = true);
+        ui.nameText = Text("", letters, weight: FontWeight.SemiBold).Centred().But(static label => label.MinFontSize = 11);
         ui.nameText.Size(width - (2 * Edge), foot - 34).At(Anchor.Bottom, 0, 32);
 
         var coin = Icon("ingot", 20);

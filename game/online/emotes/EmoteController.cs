@@ -116,7 +116,7 @@ public sealed class EmoteController : Component
         if (data.music is not { } tune)
             return;
         _music ??= new Node("EmoteMusic", Node).Add<SoundSource>(SetUpMusic);
-        (_music.Clip, _music.Volume) = (tune, data.musicVolume);
+        (_music.Clip, _music.Volume) = (tune, data.musicVolume * SoundSettings.EffectiveMusicVolume);
         _music.Play();
     }
 

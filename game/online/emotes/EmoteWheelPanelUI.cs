@@ -14,8 +14,13 @@ public sealed class EmoteWheelPanelUI : WindowPanel<EmoteWheelPanelUI>
 
     private EmoteData? _pendingPurchase;
     private double _pendingPurchaseUntil;
+    private bool _awaitsRelease;
 
     public Label titleText => window.title;
+
+    private static Vector2 LeftStick => new(Input.Axis(InputAxis.GamepadLeftX), Input.Axis(InputAxis.GamepadLeftY));
+    private static Vector2 RightStick => new(Input.Axis(InputAxis.GamepadRightX), Input.Axis(InputAxis.GamepadRightY));
+    private static bool IsGamepadHeld => Input.IsHeld(Key.GamepadSouth) || LeftStick.LengthSquared() > EmoteController.MoveCancelSqrThreshold;
 
     protected override void Prepare()
     {
@@ -28,10 +33,15 @@ public sealed class EmoteWheelPanelUI : WindowPanel<EmoteWheelPanelUI>
 
     protected override void LateFrame()
     {
+        if (_awaitsRelease && !IsGamepadHeld)
+        {
+            _awaitsRelease = false;
+            Input.LetGo(this);
+        }
         if (!IsOpen || !Modal.LetsKeysReach(panelRoot))
             return;
-        PointAt(new(Input.Axis(InputAxis.GamepadLeftX), Input.Axis(InputAxis.GamepadLeftY)));
-        PointAt(new(Input.Axis(InputAxis.GamepadRightX), Input.Axis(InputAxis.GamepadRightY)));
+        PointAt(LeftStick);
+        PointAt(RightStick);
     }
 
     public static bool IsOwned(EmoteData? data) =>
@@ -100,9 +110,18 @@ public sealed class EmoteWheelPanelUI : WindowPanel<EmoteWheelPanelUI>
         if (EmoteController.Instance is not { } player)
             Log.Warning("[EmoteWheelPanelUI] EmoteController не найден на игроке", this);
         else if (player.TryPlay(emote, out var reason))
-            Close();
+            CloseForEmote();
         else
             Refuse(reason);
+    }
+
+    /// <summary>The stick and the button that chose the emote also walk and jump, and would end it at once.</summary>
+    private void CloseForEmote()
+    {
+        Close();
+        _awaitsRelease = IsGamepadHeld;
+        if (_awaitsRelease)
+            Input.HoldBack(this);
     }
 
     private void Offer(EmoteData emote, PlayerWallet wallet, SaveManager save)

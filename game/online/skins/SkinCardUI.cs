@@ -76,6 +76,8 @@ public sealed class SkinCardUI : Widget
         icon.Sprite = data?.icon;
         icon.IsEnabled = icon.Sprite is not null;
         nameText.Text = data?.LocalizedName ?? "";
+        // One long word rather shrinks than breaks.
+        nameText.Wraps = nameText.Text.Contains(' ') || nameText.Text.Contains('-');
         if (tintFrameByRarity)
             Tint(rarityFrame, data?.rarity ?? LootRarity.Common);
         ApplyState(state);

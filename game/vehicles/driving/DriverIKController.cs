@@ -3,6 +3,9 @@ namespace Quarnby;
 /// <summary>On the player's figure: while driving, both hands hold the steering wheel and the body leans against the turn.</summary>
 public sealed class DriverIKController : Component
 {
+    /// <summary>Metres: enough to keep the tallest hat below the roof.</summary>
+    private const float SinksIntoSeat = 0.07f;
+
     public SteeringWheelController? steeringWheel;
 
     /// <summary>What the figure does while driving; none keeps what it does on foot.</summary>
@@ -54,7 +57,7 @@ public sealed class DriverIKController : Component
             return;
         _sway += (-wheel.SmoothSteer - _sway) * Maths.Clamp01(Time.Delta * swayLerpSpeed);
         animator.Bend("spine", 0, _sway * swayAngle);
-        animator.BodyShift = new(_sway * swayOffset, 0, 0);
+        animator.BodyShift = new(_sway * swayOffset, -SinksIntoSeat, 0);
         animator.LeftHand = GoalAt(wheel.LeftHandTarget);
         animator.RightHand = GoalAt(wheel.RightHandTarget);
     }

@@ -51,9 +51,9 @@ public sealed class EmoteTests : IDisposable
         _stage.Tap("Strip hud_emotes");
         _stage.Run(0.3);
         _stage.Hold(InputAxis.GamepadLeftX, 1, 0.6f);
-        _stage.Press(Key.GamepadSouth);
-        _stage.Run(0.5);
-        Assert.Equal("bow", Player.ActiveEmoteId);
+        _stage.Hold(Key.GamepadSouth, 0.3f);
+        _stage.Run(0.3);
+        Assert.Equal(("bow", false), (Player.ActiveEmoteId, Input.IsHeldBack));
     }
 
     [Fact]
