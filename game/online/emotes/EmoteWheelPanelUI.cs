@@ -20,7 +20,8 @@ public sealed class EmoteWheelPanelUI : WindowPanel<EmoteWheelPanelUI>
 
     private static Vector2 LeftStick => new(Input.Axis(InputAxis.GamepadLeftX), Input.Axis(InputAxis.GamepadLeftY));
     private static Vector2 RightStick => new(Input.Axis(InputAxis.GamepadRightX), Input.Axis(InputAxis.GamepadRightY));
-    private static bool IsGamepadHeld => Input.IsHeld(Key.GamepadSouth) || LeftStick.LengthSquared() > EmoteController.MoveCancelSqrThreshold;
+    private static bool IsGamepadHeld =>
+        Input.IsHeld(Key.GamepadSouth) || LeftStick.LengthSquared() > EmoteController.MoveCancelSqrThreshold;
 
     protected override void Prepare()
     {
