@@ -21,7 +21,8 @@ public sealed class StageLog(ILogHandler? alsoTo = null) : ILogHandler
 
     public void Write(LogLevel level, object? context, string format, params object?[] args)
     {
-        Keep(string.Format(CultureInfo.InvariantCulture, format, args), level == LogLevel.Error);
+        var line = string.Format(CultureInfo.InvariantCulture, format, args);
+        Keep(level == LogLevel.Exception ? $"{context}: {line}" : line, level >= LogLevel.Error);
         alsoTo?.Write(level, context, format, args);
     }
 

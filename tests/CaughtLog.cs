@@ -17,7 +17,7 @@ public sealed class CaughtLog : ILogHandler, IDisposable
         var line = string.Format(CultureInfo.InvariantCulture, format, args);
         if (level == LogLevel.Warning)
             Warnings.Add(line);
-        if (level == LogLevel.Error)
+        if (level >= LogLevel.Error)
             Errors.Add(line);
     }
 

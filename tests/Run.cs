@@ -16,6 +16,7 @@ public sealed class Run : IDisposable
     private readonly StageLog _log = new(alsoTo: Log.Handler as CaughtLog);
 
     public Scene Scene { get; }
+    public IReadOnlyList<string> Lines => _log.Lines;
 
     public Run(bool withGame = false)
     {

@@ -5,4 +5,7 @@ public enum LogLevel
     Info,
     Warning,
     Error,
+
+    /// <summary>One that was turned into text already.</summary>
+    Exception,
 }

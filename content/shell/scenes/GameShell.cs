@@ -9,5 +9,6 @@ internal static class GameShell
         scene.Add("GameTimeManager").Add<GameTimeManager>();
         scene.Add("DayNightVisualController").Add<DayNightVisualController>();
         scene.Add("SceneLoader").Add<SceneLoader>();
+        scene.Add("WorldSubSceneLoader").Add<WorldSubSceneLoader>();
     }
 }

@@ -24,7 +24,7 @@ internal static class LanguageLayout
     private static LanguageButtonUI LanguageButton()
     {
         var (flag, label) = (Flag(32), Text("", 24, weight: FontWeight.SemiBold));
-        var button = Row(16, flag, label.Grow()).Padded(new(20, 0)).Named("Language").On(Theme.Neutral, Theme.Corners.Button).Add<Button>();
+        var button = Row(16, flag, label).Padded(new(20, 0)).Named("Language").On(Theme.Neutral, Theme.Corners.Button).Add<Button>();
         return button.Add<LanguageButtonUI>(row => (row.button, row.flag, row.label) = (button, flag, label));
     }
 }

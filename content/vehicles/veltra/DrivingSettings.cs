@@ -12,6 +12,8 @@ internal static class DrivingSettings
     private static Veltra_Settings Settings() =>
         new()
         {
+            // The frame rate is the player's to choose.
+            overrideFPS = false,
             lightsSetupData = VehicleLamps.Setup,
             contactParticles = VehicleEffects.Sparks(size: 0.3f, speed: 6, duration: 0.35f),
             scratchParticles = VehicleEffects.Sparks(size: 0.26f, speed: 3.5f),

@@ -72,6 +72,13 @@ public sealed unsafe class GameWindow : IDisposable
         SDL3.SDL_DestroySurface(surface);
     }
 
+    /// <summary>Flashes in the task bar until the player comes back.</summary>
+    public static void AskForAttention()
+    {
+        if (IsOpen)
+            SDL3.SDL_FlashWindow(s_window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+    }
+
     private void FollowFullScreen()
     {
         if (_isFull == Screen.IsFull)

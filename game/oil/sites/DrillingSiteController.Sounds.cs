@@ -19,5 +19,5 @@ public sealed partial class DrillingSiteController
         GameSfx.Resolve(ref buildCompleteSound, "build_complete");
     }
 
-    private void Play(SoundClip? clip, float volume = 1) => audioSource.Live?.PlayOnce(clip, volume);
+    private void Play(SoundClip? clip, float volume = 1) => audioSource.Live?.PlayOnce(clip, volume * GameSfx.SfxVolume);
 }

@@ -3,6 +3,9 @@ namespace Quarnby;
 [Pending]
 public sealed class ResearchLabManager : Manager<ResearchLabManager>, ISaved<ResearchSaveData>
 {
+    public long PipelineRemainingSeconds => 0;
+    public string PipelineLastTitle => "";
+
     public void LoadFromSave(ResearchSaveData? record) { }
 
     public ResearchSaveData GetSaveData() => new();

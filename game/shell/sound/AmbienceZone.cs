@@ -25,7 +25,7 @@ public sealed class AmbienceZone : Component
         var target = IsPlayerInside() ? volume : 0;
         if (target > 0 && _source is null && !TryMakeSource())
             return;
-        if (_source.Live is not { } source || _currentVolume == target)
+        if (_source.Live is not { } source)
             return;
         var seconds = target > _currentVolume ? fadeInSeconds : fadeOutSeconds;
         _currentVolume = Maths.MoveTowards(_currentVolume, target, (seconds > 0.01f ? 1 / seconds : AtOnce) * Time.RealDelta);

@@ -1,0 +1,11 @@
+namespace Quarnby;
+
+public enum NotificationPermission
+{
+    NotRequested,
+    Allowed,
+    Denied,
+    DeniedDontAskAgain,
+    RequestPending,
+    BlockedForApp,
+}
