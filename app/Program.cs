@@ -12,7 +12,8 @@ try
     // Ctrl+C and a shutdown of the machine end the game like its close button: with a save.
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead);
     using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead);
-    GameLoop.Start("Menu", [Assembly.Load("Quarnby.Game"), Assembly.Load("Quarnby.Content")]);
+    // The title is shown while the menu is prepared.
+    GameLoop.Start("Loading", [Assembly.Load("Quarnby.Game"), Assembly.Load("Quarnby.Content")]);
     window.ShowIcon(Icons.Get("quarnby"));
     window.Run();
     return 0;

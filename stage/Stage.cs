@@ -53,15 +53,20 @@ public sealed partial class Stage : IDisposable
     public IReadOnlyList<string> Lines => _log.Lines;
 
     /// <summary>
-    /// From the menu into a new game. Another scene starts there at once. The roads are empty unless the stage asks for
+    /// A new game as a worker, without the sight of the menu. Another scene starts there at once. The roads are empty unless the stage asks for
     /// <paramref name="traffic"/> or draws.
     /// </summary>
-    public static Stage NewGame(int seed = 1, bool draw = false, string? scene = null, bool? traffic = null)
+    public static Stage NewGame(int seed = 1, bool draw = false, string? scene = null, bool? traffic = null) =>
+        Begin(new(seed, draw, scene ?? StageDoor.SceneName), emptiesRoads: !(traffic ?? draw));
+
+    /// <summary>The main menu of a first start, in its intro. A restart ends there too.</summary>
+    public static Stage AtMenu(int seed = 1, bool draw = false) => Begin(new(seed, draw, "Menu"), emptiesRoads: !draw);
+
+    private static Stage Begin(Stage stage, bool emptiesRoads)
     {
-        var stage = new Stage(seed, draw, scene ?? "Menu");
         try
         {
-            stage.Start(isFirst: true, emptiesRoads: !(traffic ?? draw));
+            stage.Start(isFirst: true, emptiesRoads);
         }
         catch
         {
@@ -142,7 +147,7 @@ public sealed partial class Stage : IDisposable
 
     private void Start(bool isFirst = false, bool emptiesRoads = false)
     {
-        GameLoop.Start(_firstScene, GameAssemblies, steppedByHand: true, () => Now);
+        GameLoop.Start(_firstScene, [.. GameAssemblies, typeof(Stage).Assembly], steppedByHand: true, () => Now);
         if (isFirst)
             FixQuality();
         if (emptiesRoads)
@@ -151,8 +156,11 @@ public sealed partial class Stage : IDisposable
             TrafficPrefs.Save();
         }
         Chance.Seed(_seed);
-        if (_firstScene == "Menu")
+        if (_firstScene == StageDoor.SceneName)
+        {
+            StageDoor.Enter();
             RunUntil(() => Scenes.Active.Name == "Game", within: 60);
+        }
         RunFrames(5);
     }
 

@@ -5,6 +5,10 @@ namespace Quarnby.Engine;
 /// <summary>Brings the drawn scene to the screen: occlusion at half size, bloom at a quarter, then one pass for all the rest.</summary>
 internal sealed class FinishPass
 {
+    /// <summary>Metres from the last sharp thing to the full blur, and the height of a picture whose blur is one step wide.</summary>
+    private const float SoftRamp = 6,
+        SoftHeight = 1080;
+
     private readonly GpuProgram _occlusion = new("occlusion"),
         _square = new("blur", "SQUARE"),
         _glowing = new("blur", "GLOWING"),
@@ -17,6 +21,8 @@ internal sealed class FinishPass
     private readonly Lazy<GpuProgram> _blocky = new(static () => new("finish", "BLOCKY"));
     private readonly Lazy<GpuProgram> _plainBlocky = new(static () => new("finish", "PLAIN", "BLOCKY"));
     private readonly Lazy<GpuProgram> _fog = new(static () => new("fog"));
+    private readonly Lazy<GpuProgram> _soften = new(static () => new("soft"));
+    private readonly Lazy<GpuProgram> _softFinish = new(static () => new("finish", "SCALED", "SOFT"));
     private readonly uint _noVertices = Gpu.GL.CreateVertexArray();
 
     public void DrawOcclusion(SceneTargets targets, FootprintPass footprints)
@@ -43,6 +49,25 @@ internal sealed class FinishPass
         }
     }
 
+    /// <summary>What lies beyond so many metres, blurred at half size.</summary>
+    public void DrawSoft(SceneTargets targets, float sharpUntil)
+    {
+        Gpu.UseFlatState();
+        targets.Scene.Color!.Bind(0);
+        targets.Occlusion.Color!.Bind(1);
+        Cover(Focused(_soften.Value, targets, sharpUntil), targets.Soft);
+        var width = targets.Height / SoftHeight;
+        Blur(targets.Soft, targets.SoftAside, new Vector2(width, 0));
+        Blur(targets.SoftAside, targets.Soft, new Vector2(0, width));
+    }
+
+    private static GpuProgram Focused(GpuProgram program, SceneTargets targets, float sharpUntil)
+    {
+        targets.Scene.Depth!.Bind(4);
+        program.Set("focus", new Vector2(sharpUntil, sharpUntil + SoftRamp));
+        return program;
+    }
+
     private void Blur(GpuTarget from, GpuTarget to, Vector2 way)
     {
         from.Color!.Bind(0);
@@ -51,13 +76,15 @@ internal sealed class FinishPass
     }
 
     /// <summary>Into whatever is bound; scaled when that has another size.</summary>
-    public void DrawFinal(SceneTargets targets, bool plain, bool scaled)
+    public void DrawFinal(SceneTargets targets, bool plain, bool scaled, float sharpUntil)
     {
         Gpu.UseFlatState();
         targets.Scene.Color!.Bind(0);
         targets.Occlusion.Color!.Bind(1);
         targets.Bloom.Color!.Bind(2);
-        Cover(FinalProgram(plain, scaled), null);
+        if (sharpUntil > 0)
+            targets.Soft.Color!.Bind(3);
+        Cover(sharpUntil > 0 ? Focused(_softFinish.Value, targets, sharpUntil) : FinalProgram(plain, scaled), null);
         if (GraphicsSettings.Fog && GraphicsSettings.LinearFog is { } fog)
             DrawFog(targets, fog);
     }

@@ -3,11 +3,18 @@ namespace Quarnby.Engine;
 /// <summary>The pictures that a view of one size is drawn in.</summary>
 internal sealed class SceneTargets : IDisposable
 {
+    private GpuTarget? _soft,
+        _softAside;
+
     public GpuTarget Scene { get; }
     public GpuTarget RawOcclusion { get; }
     public GpuTarget Occlusion { get; }
     public GpuTarget Bloom { get; }
     public GpuTarget BloomAside { get; }
+
+    /// <summary>The scene out of focus. Few views need it.</summary>
+    public GpuTarget Soft => _soft ??= Make(TextureKind.Color, 2);
+    public GpuTarget SoftAside => _softAside ??= Make(TextureKind.Color, 2);
     public int Width => Scene.Width;
     public int Height => Scene.Height;
     public long LastFrame { get; set; }
@@ -19,8 +26,6 @@ internal sealed class SceneTargets : IDisposable
         Occlusion = Make(TextureKind.Mask, 2);
         Bloom = Make(TextureKind.Color, 4);
         BloomAside = Make(TextureKind.Color, 4);
-
-        GpuTarget Make(TextureKind kind, int part) => new(new GpuTexture(kind, Math.Max(1, width / part), Math.Max(1, height / part)));
     }
 
     public void Dispose()
@@ -30,5 +35,9 @@ internal sealed class SceneTargets : IDisposable
         Occlusion.Dispose();
         Bloom.Dispose();
         BloomAside.Dispose();
+        _soft?.Dispose();
+        _softAside?.Dispose();
     }
+
+    private GpuTarget Make(TextureKind kind, int part) => new(new GpuTexture(kind, Math.Max(1, Width / part), Math.Max(1, Height / part)));
 }

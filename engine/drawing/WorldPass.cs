@@ -17,6 +17,7 @@ internal sealed class WorldPass
     private readonly GpuBuffer _data = new(changesOften: true);
     private ShadowPass _shadows = new(GraphicsSettings.ShadowSize);
     private bool _isPlain;
+    private float _sharpUntil;
 
     public int Triangles => _list.TriangleCount;
     public int Instances => _list.InstanceCount;
@@ -29,6 +30,7 @@ internal sealed class WorldPass
     {
         var aspect = (float)targets.Width / targets.Height;
         _isPlain = !GraphicsSettings.PostProcessing || !camera.PostProcessing;
+        _sharpUntil = _isPlain || GraphicsSettings.BlockyUpscaling ? 0 : camera.SharpUntil;
         camera.SetView(_view, aspect);
 
         if (GraphicsSettings.ShadowDistance > 0)
@@ -49,6 +51,8 @@ internal sealed class WorldPass
         PassClock.Lap("culling");
 
         DrawScene(targets);
+        if (_sharpUntil > 0)
+            _finish.DrawSoft(targets, _sharpUntil);
         if (_isPlain || !GraphicsSettings.Bloom)
             return;
         _finish.DrawBloom(targets);
@@ -90,7 +94,7 @@ internal sealed class WorldPass
     /// <summary>Into whatever is bound.</summary>
     public void Finish(SceneTargets targets, bool scaled)
     {
-        _finish.DrawFinal(targets, _isPlain, scaled);
+        _finish.DrawFinal(targets, _isPlain, scaled, _sharpUntil);
         PassClock.Lap("final");
     }
 

@@ -40,6 +40,23 @@ public static partial class Input
 
     public static float Axis(InputAxis axis) => Axes[(int)axis];
 
+    /// <summary>Where the arrows, the gamepad's cross or its left stick point: −1, 0 or 1, right and up.</summary>
+    public static Vector2 HeldDirection
+    {
+        get
+        {
+            var stick = new Vector2(Axis(InputAxis.GamepadLeftX), Axis(InputAxis.GamepadLeftY));
+            if (stick.Length() > 0.6f)
+                return MathF.Abs(stick.X) > MathF.Abs(stick.Y) ? new(MathF.Sign(stick.X), 0) : new(0, MathF.Sign(stick.Y));
+            return new(
+                Either(Key.Right, Key.GamepadRight) - Either(Key.Left, Key.GamepadLeft),
+                Either(Key.Up, Key.GamepadUp) - Either(Key.Down, Key.GamepadDown)
+            );
+
+            static int Either(Key key, Key button) => IsHeld(key) || IsHeld(button) ? 1 : 0;
+        }
+    }
+
     /// <summary>Which way gravity pulls, seen from the screen (x right, y up), in g; none on a device that doesn't feel it.</summary>
     public static Vector3? Acceleration { get; private set; }
 

@@ -3,6 +3,9 @@ namespace Quarnby;
 // The slots as files: their summary, their end, and their copies in the cloud.
 public sealed partial class SaveManager
 {
+    private bool _isDownloading,
+        _isDownloadDisowned;
+
     public bool HasSlotSave(string slotId) => FileOf(slotId).Exists;
 
     /// <summary>What is in the slots, read from their files.</summary>
@@ -144,6 +147,11 @@ public sealed partial class SaveManager
             Log.Warning($"[SaveManager] Cloud slot '{slotId}' проигнорирован: слот вайпнут в этой сессии");
             return false;
         }
+        if (_isDownloadDisowned)
+        {
+            Log.Warning($"[SaveManager] Cloud slot '{slotId}' came too late: the slot is in use");
+            return false;
+        }
         SaveEnvelope.TryUnwrap(json, out json);
         if (ParseCloudSlot(slotId, json) is not { } data)
             return false;
@@ -222,11 +230,21 @@ public sealed partial class SaveManager
 
     public void SyncFromCloud(Action<int> onComplete)
     {
-        if (CloudSaveManager.Instance is { } cloud)
-            cloud.SyncAllSlotsFromCloud(onComplete);
-        else
+        if (CloudSaveManager.Instance is not { } cloud)
+        {
             onComplete(0);
+            return;
+        }
+        _isDownloading = true;
+        cloud.SyncAllSlotsFromCloud(downloaded =>
+        {
+            _isDownloading = _isDownloadDisowned = false;
+            onComplete(downloaded);
+        });
     }
+
+    /// <summary>The player goes on without the download that is under way: what it brings must not replace his game.</summary>
+    public void DisownRunningDownload() => _isDownloadDisowned = _isDownloading;
 
     /// <summary>Loads the slot, or its copy in the cloud when that is newer, and tells whether there is one to go on with.</summary>
     public void LoadSlotWithCloud(string slotId, Action<bool> callback)

@@ -6,8 +6,7 @@ internal static class Progression
     private static void AddTo(Scene scene)
     {
         scene.Add("ProfessionManager").Add<ProfessionManager>();
-        // These two live on when the scene goes.
+        // It lives on when the scene goes.
         scene.Add("PlayerLevelSystem").Add<PlayerLevelSystem>();
-        scene.Add("CharacterBonusManager").Add<CharacterBonusManager>(static c => c.allCharacters = CharacterClasses.All);
     }
 }

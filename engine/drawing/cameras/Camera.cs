@@ -21,6 +21,9 @@ public class Camera : Component
 
     public bool PostProcessing { get; set; } = true;
 
+    /// <summary>Metres beyond which the picture grows soft; 0 = all is sharp. Only with post-processing.</summary>
+    public float SharpUntil { get; set; }
+
     /// <summary>Bits of the layers that it sees.</summary>
     public int Layers { get; set; } = -1;
 

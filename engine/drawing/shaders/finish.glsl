@@ -6,6 +6,10 @@ out vec4 shown;
 layout(binding = 0) uniform sampler2D scene;
 layout(binding = 1) uniform sampler2D occlusion;
 layout(binding = 2) uniform sampler2D bloom;
+#ifdef SOFT
+#include focus
+layout(binding = 3) uniform sampler2D soft;
+#endif
 
 float bright(vec3 c) { return dot(c, vec3(0.299, 0.587, 0.114)); }
 
@@ -42,6 +46,11 @@ void main() {
     vec3 color = textureLod(scene, place, 0.0).rgb;
 #else
     vec3 color = smoothEdges(ivec2(place * picture.xy)) * textureLod(occlusion, place, 0.0).r;
+#ifdef SOFT
+    // Next to a sharp outline little of the blur is left, and the smoothed edge stays.
+    vec4 blurred = textureLod(soft, place, 0.0);
+    color = mix(color, blurred.rgb / max(blurred.a, 0.01), softness(place) * smoothstep(0.6, 0.95, blurred.a));
+#endif
     color += textureLod(bloom, place, 0.0).rgb * cloudShade.w * (1.0 - 0.5 * color);
 #endif
     float b = bright(color);

@@ -42,17 +42,9 @@ internal static class Navigation
 
     private static Vector2 ReadDirection()
     {
-        var held = new Vector2(
-            Held(Key.Right, Key.GamepadRight) - Held(Key.Left, Key.GamepadLeft),
-            Held(Key.Up, Key.GamepadUp) - Held(Key.Down, Key.GamepadDown)
-        );
-        var stick = new Vector2(Input.Axis(InputAxis.GamepadLeftX), Input.Axis(InputAxis.GamepadLeftY));
-        if (stick.Length() > 0.6f)
-            held = MathF.Abs(stick.X) > MathF.Abs(stick.Y) ? new(MathF.Sign(stick.X), 0) : new(0, MathF.Sign(stick.Y));
+        var held = Input.HeldDirection;
         return s_repeat.Fires(held != Vector2.Zero) ? held : Vector2.Zero;
     }
-
-    private static int Held(Key key, Key button) => Input.IsHeld(key) || Input.IsHeld(button) ? 1 : 0;
 
     private static void Move(Modal modal, Control? selected, Vector2 direction)
     {

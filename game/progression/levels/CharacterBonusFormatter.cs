@@ -61,7 +61,7 @@ public static class CharacterBonusFormatter
     private static string Format(CharacterBonusEntry entry, string color) =>
         $"<color={color}>{GetBonusTypeName(entry.type)} {Percent(entry.percent)}</color>";
 
-    private static string Percent(float percent) =>
+    public static string Percent(float percent) =>
         string.Format(CultureInfo.InvariantCulture, "{0}{1:0}%", percent >= 0 ? "+" : "", percent);
 
     private static bool IsCost(CharacterBonusType type) =>

@@ -8,7 +8,6 @@ public sealed class CharacterData
     public string localizationKey = "";
     public string description = "";
     public Node? modelTemplate;
-    public Sprite? icon;
 
     /// <summary>As a look that is bought, in gems or in the store.</summary>
     public int gemPrice;
@@ -21,6 +20,10 @@ public sealed class CharacterData
     public CharacterBonusEntry[] partyAuras = [];
     public string partyAuraTitle = "";
 
+    /// <summary>Taken when it is first shown.</summary>
+    public Func<Sprite>? portrait;
+
+    public Sprite? icon => portrait?.Invoke();
     public string LocalizedName => localizationKey.Length == 0 ? displayName : Loc.GetOr(localizationKey, displayName);
     public string LocalizedDescription => Loc.GetOr($"character_{characterId}_desc", description);
     public bool HasPartyAura => partyAuras.Length > 0;

@@ -1,4 +1,7 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class GuestAccountLinker : Manager<GuestAccountLinker>, ISparedByHardReset;
+public sealed class GuestAccountLinker : Manager<GuestAccountLinker>, ISparedByHardReset
+{
+    public static bool IsResolvePending => false;
+}

@@ -1,4 +1,9 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class PlatformGamesManager : Manager<PlatformGamesManager>, ISparedByHardReset;
+public sealed class PlatformGamesManager : Manager<PlatformGamesManager>, ISparedByHardReset
+{
+    public bool IsSignInInProgress => false;
+
+    public void ManualSignIn() { }
+}

@@ -1,0 +1,77 @@
+using static Quarnby.Content.Elements;
+
+namespace Quarnby.Content;
+
+/// <summary>Along the top of the menu: the saved game, the state of the cloud, and what leads elsewhere.</summary>
+internal static class MenuTopRow
+{
+    private const float Height = 72,
+        Edge = MenuScreen.Edge;
+
+    public static Rectangle Make(CharacterSelectUI ui, ChangelogBannerUI news)
+    {
+        var waiting = Row(10, Icon("refresh", 24), Words("menu_cloud_checking")).Padded(new(20, 0)).Height(48).OnGlass();
+        ui.cloudSyncIndicator = waiting.At(Anchor.Top, 0, Edge + Height + 12).Hidden().Node;
+        var tools = Row(
+            12,
+            Tool("WhatsNew", "bell", Key.F1, Key.GamepadRightShoulder, news.ShowManual),
+            Tool("Settings", "settings", Key.Escape, Key.GamepadStart, OpenSettings),
+            Tool("Quit", "exit", Key.F10, Key.GamepadSelect, GameLoop.Quit)
+        );
+        var stripes = PromoStripes.Make(ui).At(Anchor.TopLeft, Edge, Edge + Height + 12);
+        return Area(SaveInfo(ui), stripes, waiting, tools.At(Anchor.TopRight, Edge, Edge)).Named("TopRow").Fill();
+    }
+
+    /// <summary>The gamepad's button for going back has nowhere to go from here.</summary>
+    public static void OpenSettingsByEscape()
+    {
+        if (Input.Device != InputDevice.Gamepad)
+            OpenSettings();
+    }
+
+    private static void OpenSettings() { }
+
+    private static Button Tool(string name, string icon, Key key, Key gamepadKey, Action action)
+    {
+        var button = IconButton(icon, Height, ButtonStyle.Glass).Named(name).WithKey(key, gamepadKey, corner: Anchor.Bottom);
+        button.Clicked += action;
+        return button;
+    }
+
+    private static Rectangle SaveInfo(CharacterSelectUI ui)
+    {
+        var info = ui.saveInfo = new Node("SaveInfo").Add<SaveInfoUI>();
+        var (saved, name, warning) = (SavedGame(info), GameName(), Warning());
+        (info.saveInfoRoot, info.noSave, info.unreadableSave) = (saved.Node, name.Node, warning.Node);
+        return info.Node.Rect.Fill().Holding(AtCorner(saved), AtCorner(name), AtCorner(warning));
+
+        static Row AtCorner(Row plate) => plate.Height(Height).At(Anchor.TopLeft, Edge, Edge).Hidden();
+    }
+
+    private static Row SavedGame(SaveInfoUI info)
+    {
+        info.saveLevelBadge = Amount("", 22).Centred().Fill();
+        info.savePlayerName = Text("", 22, weight: FontWeight.Bold).But(static name => (name.UsesTags, name.GroupsDigits) = (false, false));
+        (info.saveLevel, info.saveDays) = (Small(""), Small(""));
+        var badge = Area(info.saveLevelBadge).Size(48, 48).On(Theme.Accent, Theme.Corners.Round);
+        var who = Row(14, badge, Column(-2, info.savePlayerName, Row(6, info.saveLevel, Small("·"), info.saveDays)));
+        var balances = Row(24, Balance("money", out info.saveMoney), Balance("ingot", out info.saveGems), Balance("order", out info.saveOrders));
+        return Row(22, who, Picture(1, 36, Theme.Line), balances).Padded(new(14, 0, 26, 0)).OnGlass(Theme.Corners.Card, Theme.HudButton);
+
+        static Label Small(string text) => Text(text, 16, Theme.Text2OverWorld);
+        static Row Balance(string icon, out Label amount) => Row(10, Icon(icon, 30), Amount().Out(out amount));
+    }
+
+    private static Row GameName()
+    {
+        var name = Text("QUARNBY", 44, weight: FontWeight.Bold);
+        var version = Text(DeviceFacts.Version, 16, Theme.Text2);
+        return Row(14, Icon("rig", 44, Theme.Gold), name, version).Padded(new(20, 0, 24, 0)).OnGlass(Theme.Corners.Card, Theme.HudButton);
+    }
+
+    private static Row Warning() =>
+        Row(14, Icon("warning", 32, Theme.Warning), Words("save_unreadable_title", 22, weight: FontWeight.SemiBold))
+            .Named("DamagedSave")
+            .Padded(new(20, 0, 26, 0))
+            .OnGlass(Theme.Corners.Card, Theme.HudButton);
+}

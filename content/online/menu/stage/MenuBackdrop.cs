@@ -1,0 +1,108 @@
+namespace Quarnby.Content;
+
+/// <summary>The oil field behind the podiums, late in the afternoon. Without a window there is only its sound.</summary>
+internal static class MenuBackdrop
+{
+    private const float Hour = 17.1f,
+        FencePiece = 3;
+
+    /// <summary>From the front and the left: faces are lit, and shadows fall back to the right.</summary>
+    private static readonly Vector3 SunDirection = Vector3.Normalize(new(0.62f, -0.46f, 0.64f));
+
+    private static readonly Placement Truck = new(new Vector3(3.4f, 0, 30), 112);
+    private static readonly (Vector3 Position, float Heading, float Crank)[] Pumps =
+    [
+        (new(-7.4f, 0, 30), 72, 130),
+        (new(9, 0, 56), -70, 20),
+        (new(-30, 0, 38), 130, 250),
+        (new(34, 0, 40), -110, 300),
+    ];
+
+    public static IEnumerable<Model> Models =>
+        [.. Things().Select(static t => t.Model).Distinct(), .. PumpParts(), MenuGround.Model, GrassModels.Tuft, GrassModels.RedFlowers];
+
+    public static void AddTo(Scene scene)
+    {
+        scene.Add("Ambience").Add<MenuAmbience>();
+        Daylight.SetHour(Hour);
+        Daylight.SunDirection = SunDirection;
+        if (!GraphicsSettings.CanDraw)
+            return;
+        scene.Add("Ground").Add<ModelRenderer>(static r => (r.Model, r.Material, r.CastsShadow) = (MenuGround.Model, Material.Ground, false));
+        foreach (var alike in Things().GroupBy(static t => t.Model, static t => t.Place))
+            scene.Add(alike.Key.Name).Add<ModelInstances>().Set(alike.Key, [.. alike]);
+        AddGrass(scene, GrassModels.Tuft, 420, seed: 3);
+        AddGrass(scene, GrassModels.RedFlowers, 30, seed: 4);
+        foreach (var (position, heading, crank) in Pumps)
+        {
+            var pump = PumpJackModel.MakeTemplate();
+            pump.SetParent(scene.Add("Pump"), keepPlace: false);
+            pump.SetPlace(position, Maths.Yaw(heading));
+            pump.Get<PumpJack>()!.CrankAngle = crank;
+        }
+    }
+
+    private static IEnumerable<Model> PumpParts() =>
+        PumpJackModel.MakeTemplate().GetAllInChildren<ModelRenderer>(evenInactive: true).Select(static r => r.Model!);
+
+    private static IEnumerable<(Model Model, Placement Place)> Things() => [.. Yard(), .. LoadedTruck(), .. Fence(), .. Trees()];
+
+    private static (Model, Placement)[] Yard() =>
+        [
+            At(TankModels.Tall.Model, -19, 72, 200),
+            At(TankModels.Small.Model, -23, 26, 160),
+            At(TankModels.Wide.Model, 36, 84, 180),
+            At(WorkModels.Crates.Model, 8.5f, 20, 20),
+            At(WorkModels.Pallets.Model, 11, 19, 70),
+            At(WorkModels.CableDrum.Model, -11, 17, 50),
+            At(WorkModels.Tyres.Model, -8.5f, 10, 0),
+            At(BarrelModel.Model, -3.7f, 11.5f, 0, Palette.Red.Color),
+            At(BarrelModel.Model, -4.35f, 11.9f, 70),
+            At(BarrelModel.Model, -3.85f, 12.5f, 150, Palette.Yellow.Color),
+            At(BarrelModel.Model, 3.6f, 9, 30),
+            At(BarrelModel.Model, 4.2f, 9.4f, 100, Palette.Red.Color),
+        ];
+
+    private static IEnumerable<(Model, Placement)> LoadedTruck()
+    {
+        var truck = StakeTruckModel.Vehicle;
+        yield return (truck.Whole, Truck);
+        foreach (var place in truck.CargoPlaces)
+            yield return (BarrelModel.Model, new(Matrix4x4.CreateTranslation(place) * Truck.Matrix));
+    }
+
+    private static IEnumerable<(Model, Placement)> Fence() =>
+        Enumerable.Range(-13, 26).Select(static i => At(SiteModels.Fence, i * FencePiece, 44, 0));
+
+    /// <summary>Two loose rows in a bow, as wide as the camera swings.</summary>
+    private static IEnumerable<(Model, Placement)> Trees()
+    {
+        const int count = 64;
+        for (var i = 0; i < count; i++)
+        {
+            var (angle, distance) = (Maths.Lerp(-75, 75, (i + Dice(i, 1)) / count), (i % 2 == 0 ? 84 : 100) + (12 * Dice(i, 2)));
+            var tree = PlantProps.ForestTrees[(int)(Dice(i, 3) * PlantProps.ForestTrees.Length)];
+            var position = Vector3.Transform(new(0, 0, distance), Maths.Yaw(angle));
+            yield return (tree.Model, new(position, 360 * Dice(i, 4), 0.85f + (0.4f * Dice(i, 5))));
+        }
+    }
+
+    /// <summary>Single tufts in the yard, more toward its edge, none among the podiums.</summary>
+    private static void AddGrass(Scene scene, Model model, int tries, int seed)
+    {
+        var places = new List<Placement>();
+        for (var i = 0; i < tries; i++)
+        {
+            var (x, z) = (Maths.Lerp(-26, 26, Dice(i, seed * 7)), Maths.Lerp(2.5f, 42, Dice(i, seed * 11)));
+            if (Dice(i, seed * 13) < 0.4f + MenuGround.WildnessAt(x, z))
+                places.Add(new(new(x, 0, z), 360 * Dice(i, seed), 0.55f + (0.5f * Dice(i, seed * 5)), MenuGround.ColorAt(x, z)));
+        }
+        scene.Add(model.Name).Add<ModelInstances>(static m => (m.Material, m.CastsShadow) = (Material.Grass, false)).Set(model, [.. places]);
+    }
+
+    private static (Model, Placement) At(Model model, float x, float z, float heading, Color? paint = null) =>
+        (model, new(new Vector3(x, 0, z), heading, paint: paint));
+
+    /// <summary>0 to 1, and the same at every start.</summary>
+    private static float Dice(int index, int salt) => (float)(Math.Abs(Math.Sin((index * 12.9898) + (salt * 78.233)) * 43758.5453) % 1);
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+public enum SocialPromoNetwork
+{
+    Instagram = 0,
+    Discord = 1,
+}

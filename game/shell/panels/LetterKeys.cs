@@ -1,0 +1,41 @@
+namespace Quarnby;
+
+/// <summary>A keyboard on the screen, for whoever has only a gamepad. Each word begins with a capital.</summary>
+public sealed class LetterKeys : Widget
+{
+    public TextInput field = null!;
+
+    /// <summary>Each types what its label says.</summary>
+    public Button[] letters = [];
+    public Button space = null!;
+    public Button erase = null!;
+
+    protected override void Prepare()
+    {
+        foreach (var key in letters)
+            key.Clicked += () => Type(key.Node.GetInChildren<Label>()!.Text);
+        space.Clicked += () => Type(" ");
+        erase.Clicked += Erase;
+    }
+
+    /// <summary>Takes over from the field, which would keep the selection from moving.</summary>
+    public void Begin()
+    {
+        field.Blur();
+        Interface.Selected = letters[0];
+    }
+
+    protected override void Frame()
+    {
+        if (TextInput.Focused == field)
+            Begin();
+    }
+
+    private void Type(string letter) => field.Text += field.Text is "" or [.., ' '] ? letter : letter.ToLowerInvariant();
+
+    private void Erase()
+    {
+        if (field.Text is [.., var last] text)
+            field.Text = text[..^(char.IsLowSurrogate(last) ? 2 : 1)];
+    }
+}
