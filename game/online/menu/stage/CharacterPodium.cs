@@ -98,7 +98,7 @@ public sealed class CharacterPodium : Widget
         var (pairs, slots) = (new List<(Clip, Clip)>(), SkinAnimationSlots.Instance);
         if (slots is not null && rig is { HasPodiumAnimations: true })
             rig.CollectPodiumOverrides(slots, pairs);
-        if (_sharedIdleClip is null || rig?.podiumIdleClip is not null)
+        if (_sharedIdleClip is null || rig?.PodiumIdleClip is not null)
             return pairs;
         if (slots?.podiumIdle is { } idle)
             pairs.Add((idle, _sharedIdleClip));
