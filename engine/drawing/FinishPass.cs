@@ -7,7 +7,7 @@ internal sealed class FinishPass
 {
     /// <summary>Metres from the last sharp thing to the full blur, and the height of a picture whose blur is one step wide.</summary>
     private const float SoftRamp = 6,
-        SoftHeight = 1080;
+        SoftHeight = 900;
 
     private readonly GpuProgram _occlusion = new("occlusion"),
         _square = new("blur", "SQUARE"),
@@ -54,7 +54,6 @@ internal sealed class FinishPass
     {
         Gpu.UseFlatState();
         targets.Scene.Color!.Bind(0);
-        targets.Occlusion.Color!.Bind(1);
         Cover(Focused(_soften.Value, targets, sharpUntil), targets.Soft);
         var width = targets.Height / SoftHeight;
         Blur(targets.Soft, targets.SoftAside, new Vector2(width, 0));

@@ -10,15 +10,16 @@ internal static class ClassDetails
     /// <param name="closer">Opens the character screen.</param>
     public static Column Make(CharacterSelectUI ui, out Button closer)
     {
-        closer = IconButton("search", 52).Named("LookCloser").WithKey(Key.Space, Key.GamepadWest, corner: Anchor.Bottom);
+        closer = Pressable(Row(0, Icon("search", 26)).Padded(new(24, 0)).Height(44), ButtonStyle.Neutral).Named("LookCloser");
+        closer.WithKey(Key.Space, Key.GamepadWest, corner: Anchor.Top);
         closer.Clicked += ui.OpenCharacterScreen;
         ui.detailName = Text("", 42, weight: FontWeight.Bold).Named("ClassName").Grow();
         ui.detailSkinName = Text("", 20, Theme.Gold, FontWeight.SemiBold);
         ui.detailDescription = Text("", 20, Theme.Text2OverWorld).But(static t => t.Wraps = true);
         ui.detailBonusList = ClassBonusLayout.List(useFullNames: true);
         var about = Column(0, Row(12, ui.detailName, closer), ui.detailSkinName, ui.detailDescription);
-        return Column(12, about, ui.detailBonusList, Aura(ui), Space(), Skins(ui))
-            .Padded(new(24, 18, 24, 20))
+        return Column(14, about, ui.detailBonusList, Aura(ui), Space(), Skins(ui))
+            .Padded(new(24, 22, 24, 20))
             .Size(MenuScreen.PanelWidth, Height)
             .Named("Details")
             .On(Theme.Panel, Theme.Corners.Window, static ground => ground.Shadow = Theme.ToastShadow);

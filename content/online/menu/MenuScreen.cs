@@ -24,7 +24,7 @@ internal static class MenuScreen
         select.Add<MenuKeys>(keys => keys.screen = ui);
         ui.characterScreen = CharacterScreen(ui, top.Node, buttons.Node, closer.Node);
 
-        AddCanvas(scene, ScreenLayer.Hud, Area(select, ui.characterScreen).Fill().With(static (SafeArea _) => { }));
+        AddCanvas(scene, ScreenLayer.Hud, Area(select, ui.characterScreen).Fill().With(static (SafeAreaPanel _) => { }));
         AddCanvas(scene, ScreenLayer.Windows, MenuDialogs.Name(ui), MenuDialogs.Confirm(ui), MenuDialogs.Unreadable(ui), news);
         AddCanvas(scene, ScreenLayer.Notices, SelectionFrame.Make());
         return select.Add<UIFadeIn>(static fade => (fade.duration, fade.blockRaycastsDuringFade) = (0.5f, false));
@@ -34,7 +34,7 @@ internal static class MenuScreen
     public static T WithKey<T>(this T button, Key key, Key gamepadKey, bool isHintOnly = false, Anchor corner = Anchor.TopRight)
         where T : Component
     {
-        var cap = KeyCap("").At(corner, corner is Anchor.Bottom ? 0 : -4, -10);
+        var cap = KeyCap("").At(corner, corner is Anchor.TopRight ? -4 : 0, -14);
         cap.Get<Image>()!.Color = Theme.Panel;
         var keys = button.Holding(cap).Add<ButtonKey>();
         (keys.Key, keys.GamepadKey) = (key, gamepadKey);

@@ -10,7 +10,7 @@ internal static class ClassBonusLayout
     public static CharacterBonusListUI List(bool useFullNames)
     {
         var (icon, label) = (Icon("star", 26), Text("", 20, weight: FontWeight.SemiBold).Grow());
-        var row = Row(14, icon, label).Padded(new(14, 0)).Height(46).On(Theme.Card, Theme.Corners.Tile);
+        var row = Row(14, icon, label).Padded(new(14, 0)).Height(50).On(Theme.Card, Theme.Corners.Tile);
         return ListOf(row, icon, label).But(list => (list.iconLibrary, list.useFullNames) = (Library(), useFullNames));
     }
 

@@ -47,9 +47,9 @@ void main() {
 #else
     vec3 color = smoothEdges(ivec2(place * picture.xy)) * textureLod(occlusion, place, 0.0).r;
 #ifdef SOFT
-    // Next to a sharp outline little of the blur is left, and the smoothed edge stays.
     vec4 blurred = textureLod(soft, place, 0.0);
-    color = mix(color, blurred.rgb / max(blurred.a, 0.01), softness(place) * smoothstep(0.6, 0.95, blurred.a));
+    // Four looks around the pixel keep sharp outlines free of steps.
+    if (blurred.a > 0.04) color = mix(color, blurred.rgb / blurred.a, dot(softnessAround(place), vec4(0.25)));
 #endif
     color += textureLod(bloom, place, 0.0).rgb * cloudShade.w * (1.0 - 0.5 * color);
 #endif

@@ -67,7 +67,7 @@ public sealed class NameInputDialogUI : WindowPanel
     {
         letterKeys.Node.IsActive = device == InputDevice.Gamepad;
         if (device == InputDevice.Gamepad)
-            letterKeys.Begin();
+            letterKeys.TakeOver();
         else
             nameInput.Focus();
     }

@@ -19,7 +19,7 @@ public sealed class LetterKeys : Widget
     }
 
     /// <summary>Takes over from the field, which would keep the selection from moving.</summary>
-    public void Begin()
+    public void TakeOver()
     {
         field.Blur();
         Interface.Selected = letters[0];
@@ -28,7 +28,7 @@ public sealed class LetterKeys : Widget
     protected override void Frame()
     {
         if (TextInput.Focused == field)
-            Begin();
+            TakeOver();
     }
 
     private void Type(string letter) => field.Text += field.Text is "" or [.., ' '] ? letter : letter.ToLowerInvariant();

@@ -3,17 +3,17 @@ namespace Quarnby.Content;
 /// <summary>The oil field behind the podiums, late in the afternoon. Without a window there is only its sound.</summary>
 internal static class MenuBackdrop
 {
-    private const float Hour = 17.1f,
+    private const float Hour = 16.7f,
         FencePiece = 3;
 
     /// <summary>From the front and the left: faces are lit, and shadows fall back to the right.</summary>
     private static readonly Vector3 SunDirection = Vector3.Normalize(new(0.62f, -0.46f, 0.64f));
 
-    private static readonly Placement Truck = new(new Vector3(3.4f, 0, 30), 112);
+    private static readonly Placement Truck = new(new Vector3(3.2f, 0, 30), 118);
     private static readonly (Vector3 Position, float Heading, float Crank)[] Pumps =
     [
-        (new(-7.4f, 0, 30), 72, 130),
-        (new(9, 0, 56), -70, 20),
+        (new(-5.2f, 0, 21), 76, 130),
+        (new(10.5f, 0, 40), -70, 20),
         (new(-30, 0, 38), 130, 250),
         (new(34, 0, 40), -110, 300),
     ];
@@ -49,18 +49,17 @@ internal static class MenuBackdrop
 
     private static (Model, Placement)[] Yard() =>
         [
-            At(TankModels.Tall.Model, -19, 72, 200),
+            At(TankModels.Tall.Model, -36, 66, 200),
             At(TankModels.Small.Model, -23, 26, 160),
-            At(TankModels.Wide.Model, 36, 84, 180),
+            At(TankModels.Wide.Model, 34, 76, 180),
             At(WorkModels.Crates.Model, 8.5f, 20, 20),
             At(WorkModels.Pallets.Model, 11, 19, 70),
             At(WorkModels.CableDrum.Model, -11, 17, 50),
-            At(WorkModels.Tyres.Model, -8.5f, 10, 0),
-            At(BarrelModel.Model, -3.7f, 11.5f, 0, Palette.Red.Color),
-            At(BarrelModel.Model, -4.35f, 11.9f, 70),
-            At(BarrelModel.Model, -3.85f, 12.5f, 150, Palette.Yellow.Color),
-            At(BarrelModel.Model, 3.6f, 9, 30),
-            At(BarrelModel.Model, 4.2f, 9.4f, 100, Palette.Red.Color),
+            At(BarrelModel.Model, -6.3f, 11.5f, 0, Palette.Red.Color),
+            At(BarrelModel.Model, -6.95f, 11.9f, 70),
+            At(BarrelModel.Model, -6.45f, 12.5f, 150, Palette.Yellow.Color),
+            At(BarrelModel.Model, 0.7f, 16, 30),
+            At(BarrelModel.Model, 0.05f, 16.4f, 100, Palette.Red.Color),
         ];
 
     private static IEnumerable<(Model, Placement)> LoadedTruck()
@@ -93,7 +92,7 @@ internal static class MenuBackdrop
         var places = new List<Placement>();
         for (var i = 0; i < tries; i++)
         {
-            var (x, z) = (Maths.Lerp(-26, 26, Dice(i, seed * 7)), Maths.Lerp(2.5f, 42, Dice(i, seed * 11)));
+            var (x, z) = (Maths.Lerp(-26, 26, Dice(i, seed * 7)), Maths.Lerp(8, 42, Dice(i, seed * 11)));
             if (Dice(i, seed * 13) < 0.4f + MenuGround.WildnessAt(x, z))
                 places.Add(new(new(x, 0, z), 360 * Dice(i, seed), 0.55f + (0.5f * Dice(i, seed * 5)), MenuGround.ColorAt(x, z)));
         }

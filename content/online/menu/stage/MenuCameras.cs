@@ -4,15 +4,15 @@ namespace Quarnby.Content;
 internal static class MenuCameras
 {
     private const float FieldOfView = 28,
-        SharpUntil = 10,
-        StepAside = 0.05f;
+        SharpUntil = 9.8f,
+        StepAside = 0.03f;
 
     /// <summary>Right of the row's middle, so that all four stand left of the panel.</summary>
-    private static readonly Vector3 Eye = new(0.78f, 1.5f, -7.6f),
-        Aim = new(0.78f, 1.02f, 0);
+    private static readonly Vector3 Eye = new(0.9f, 1.3f, -8.1f),
+        Aim = new(0.9f, 1.16f, 0);
 
-    private static readonly Vector3 IntroEye = new(-1.2f, 1.1f, 12),
-        IntroAim = new(-7, 5.4f, 30);
+    private static readonly Vector3 IntroEye = new(-0.5f, 0.9f, 1.5f),
+        IntroAim = new(-4.6f, 5.5f, 21);
 
     public static void AddTo(Scene scene, CharacterSelectUI ui, UIFadeIn screen)
     {
@@ -27,7 +27,7 @@ internal static class MenuCameras
         ui.cameraDirector = rig.Add<MenuCameraDirector>(director =>
         {
             director.characterCameras = [.. ui.characterPodiums.Select(podium => RowView(rig, podium))];
-            director.introCamera = MenuIntro.IsDue ? View(rig, "Intro", IntroEye, IntroAim, 34) : null;
+            director.introCamera = MenuIntro.IsDue ? View(rig, "Intro", IntroEye, IntroAim, 38) : null;
             director.startDelay = 0.9f;
         });
         var orbit = rig.Add<MenuCameraOrbit>(o => SetUp(o, ui));

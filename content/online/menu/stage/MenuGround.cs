@@ -8,9 +8,9 @@ internal static class MenuGround
     private const float FirstRing = 1.2f,
         RingGrowth = 1.17f;
 
-    private static readonly Color Yard = Color.Hex("#B8966A"),
-        Steppe = Color.Hex("#9C9150"),
-        Dune = Color.Hex("#D2A874");
+    private static readonly Color Yard = Color.Hex("#A08868"),
+        Steppe = Color.Hex("#858550"),
+        Dune = Color.Hex("#C29B78");
 
     public static readonly Model Model = new("menu ground", static () => [MakeMesh()], []);
 
