@@ -7,6 +7,7 @@ using Quarnby.Bench;
     ("pictures", DrawingBench.Pictures),
     ("instances", DrawingBench.Instances),
     ("start", WorldBench.Start),
+    ("menu", MenuBench.Run),
     ("views", ViewsBench.Table),
     ("view-passes", ViewsBench.Passes),
     ("view-meshes", ViewsBench.Meshes),

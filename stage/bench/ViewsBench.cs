@@ -127,7 +127,7 @@ internal static class ViewsBench
         camera.SetPlace(Land.On(place.X, place.Y) + new Vector3(0, 2.2f, 0), Maths.Yaw(heading));
 
     /// <summary>Answers the garbage of a drawn frame.</summary>
-    private static long Draw(Stage stage, int frames, Samples? times)
+    public static long Draw(Stage stage, int frames, Samples? times)
     {
         var garbage = 0L;
         for (var i = 0; i < frames; i++)

@@ -9,6 +9,8 @@ internal sealed partial class WindowVisit(Stage stage, WindowSample sample, Hand
         LongestFade = 2;
     private const int MostStacked = 5;
 
+    /// <summary>The main menu is a window that never closes.</summary>
+    private readonly Modal? _below = Modal.Topmost;
     private Modal _window = null!;
 
     public List<string> Faults { get; } = [];
@@ -74,7 +76,7 @@ internal sealed partial class WindowVisit(Stage stage, WindowSample sample, Hand
 
     private void Close()
     {
-        for (var closed = 0; Modal.Topmost is { } top; closed++)
+        for (var closed = 0; Modal.Topmost is { } top && top != _below; closed++)
         {
             AwaitFade(top);
             if (hands == Hands.Mouse && top.CloseButton is { IsUsable: true } button)
@@ -89,7 +91,7 @@ internal sealed partial class WindowVisit(Stage stage, WindowSample sample, Hand
                 return;
             }
         }
-        if (Input.IsHeldBack)
+        if (Input.IsHeldBack && _below is null)
             Faults.Add("it is closed, and still holds back the player");
     }
 

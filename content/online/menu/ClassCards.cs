@@ -24,7 +24,7 @@ internal static class ClassCards
         card.nameText = Text("", 24, weight: FontWeight.Bold);
         card.bonusesText = Text("", 17, Theme.Text2OverWorld).But(static t => (t.LineHeight, t.HeightAlign) = (1.25f, TextHeightAlign.Top));
         var words = Column(2, card.nameText, card.bonusesText).Fill(new(Height, 14, 8, 8));
-        return card.Holding(Portrait(card), words, SaveMark(card), Price(card), Frame(card));
+        return card.Holding(Portrait(card), words, Frame(card), SaveMark(card), Price(card));
     }
 
     private static Rectangle Portrait(CharacterSlotUI card)

@@ -5,13 +5,16 @@ namespace Quarnby.Content;
 /// <summary>The panel at the right of the menu: the selected class, what it is good at, and its skins.</summary>
 internal static class ClassDetails
 {
-    private const float Height = 724;
+    private const float Height = 724,
+        CardWidth = 94,
+        CardHeight = 208;
+    private const int MostSkins = 16;
 
     /// <param name="closer">Opens the character screen.</param>
     public static Column Make(CharacterSelectUI ui, out Button closer)
     {
-        closer = Pressable(Row(0, Icon("search", 26)).Padded(new(24, 0)).Height(44), ButtonStyle.Neutral).Named("LookCloser");
-        closer.WithKey(Key.Space, Key.GamepadWest, corner: Anchor.Top);
+        closer = Pressable(Row(8, Icon("search", 24)).Padded(new(12, 0)).Height(44), ButtonStyle.Neutral).Named("LookCloser");
+        closer.WithKey(Key.Space, Key.GamepadWest, corner: null);
         closer.Clicked += ui.OpenCharacterScreen;
         ui.detailName = Text("", 42, weight: FontWeight.Bold).Named("ClassName").Grow();
         ui.detailSkinName = Text("", 20, Theme.Gold, FontWeight.SemiBold);
@@ -42,6 +45,13 @@ internal static class ClassDetails
     {
         ui.skinCount = Text("", 18, Theme.Text2);
         var title = Row(10, Words("menu_skins", 22, weight: FontWeight.Bold), Space(), KeyCap("↑ ↓"), ui.skinCount);
-        return Column(6, title, SkinCards.Strip(out ui.skinStrip));
+        return Column(8, title, Sideways(SkinCards.Strip(out ui.skinStrip, MostSkins, CardWidth, CardHeight)));
+    }
+
+    /// <summary>A part of the next card is seen, so that one looks for more.</summary>
+    private static ScrollView Sideways(Grid cards)
+    {
+        var window = Area(cards.At(Anchor.TopLeft)).Height(CardHeight).With(static (Mask _) => { }).On(Color.Clear);
+        return window.Add<ScrollView>(view => (view.Content, view.IsHorizontal, view.IsVertical) = (cards.Node.Rect, true, false));
     }
 }

@@ -25,16 +25,19 @@ internal static class MenuScreen
         ui.characterScreen = CharacterScreen(ui, top.Node, buttons.Node, closer.Node);
 
         AddCanvas(scene, ScreenLayer.Hud, Area(select, ui.characterScreen).Fill().With(static (SafeAreaPanel _) => { }));
-        AddCanvas(scene, ScreenLayer.Windows, MenuDialogs.Name(ui), MenuDialogs.Confirm(ui), MenuDialogs.Unreadable(ui), news);
+        Component[] dialogs = [MenuDialogs.Name(ui), MenuDialogs.Confirm(ui), MenuDialogs.Unreadable(ui)];
+        AddCanvas(scene, ScreenLayer.Windows, [.. dialogs, news, SettingsLayout.InMenu()]);
         AddCanvas(scene, ScreenLayer.Notices, SelectionFrame.Make());
         return select.Add<UIFadeIn>(static fade => (fade.duration, fade.blockRaycastsDuringFade) = (0.5f, false));
     }
 
-    /// <summary>Lets a key and a button of the gamepad press it, and shows which on its corner.</summary>
-    public static T WithKey<T>(this T button, Key key, Key gamepadKey, bool isHintOnly = false, Anchor corner = Anchor.TopRight)
+    /// <summary>Lets a key and a button of the gamepad press it, and shows which: on a corner, or else in its row.</summary>
+    public static T WithKey<T>(this T button, Key key, Key gamepadKey, bool isHintOnly = false, Anchor? corner = Anchor.TopRight)
         where T : Component
     {
-        var cap = KeyCap("").At(corner, corner is Anchor.TopRight ? -4 : 0, -14);
+        var cap = KeyCap("");
+        if (corner is { } place)
+            cap.At(place, place is Anchor.TopRight ? -4 : 0, -14);
         cap.Get<Image>()!.Color = Theme.Panel;
         var keys = button.Holding(cap).Add<ButtonKey>();
         (keys.Key, keys.GamepadKey) = (key, gamepadKey);

@@ -3,7 +3,7 @@ using static Quarnby.Content.Elements;
 namespace Quarnby.Content;
 
 /// <summary>The stripes that lead to the game's pages. Each is there once its link is filled in.</summary>
-internal static class PromoStripes
+public static class PromoStripes
 {
     private static readonly (SocialPromoNetwork Network, string Url)[] Pages =
     [

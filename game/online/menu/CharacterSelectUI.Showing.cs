@@ -57,6 +57,15 @@ public sealed partial class CharacterSelectUI
         detailSkinName.Node.IsActive = skin is { IsDefaultForClass: false };
         detailSkinName.Text = skin?.LocalizedName ?? "";
         skinCount.Text = Loc.Get("menu_skin_count", skins.IndexOf(skin!) + 1, skins.Count);
+        Run(ScrollToSkin());
+    }
+
+    private IEnumerator<Wait> ScrollToSkin()
+    {
+        // The cards have their places at the end of the frame.
+        yield return Wait.Frame;
+        if (skinStrip.cards.FirstOrDefault(static card => card.IsSelected) is { } chosen)
+            chosen.Node.GetInParents<ScrollView>()?.Show(chosen.Node.Rect);
     }
 
     private void UpdateButtons()
@@ -118,8 +127,12 @@ public sealed partial class CharacterSelectUI
         slot.SetPrice(PriceOf(skin), skin?.priceType == SkinPriceType.Gems, IsSkinLocked(skin));
     }
 
-    private SkinCardUI.State GetCardState(SkinData? skin) =>
-        skin is null ? default : SkinCardUI.State.Of(skin, !IsSkinLocked(skin), SavedSkinId == skin.skinId);
+    private SkinCardUI.State GetCardState(SkinData skin) =>
+        SkinCardUI.State.Of(skin, !IsSkinLocked(skin), SavedSkinId == skin.skinId) with
+        {
+            priceText = PriceOf(skin),
+            cannotPay = HasSave && !skin.IsIap && CostOf(skin) is var (need, have) && have < need,
+        };
 
     /// <summary>Without a store nobody can pay a price in real money, and none is named.</summary>
     private static string PriceOf(SkinData? skin) =>

@@ -170,13 +170,7 @@ public sealed partial class CharacterSelectUI : Widget
         : SkinManager.ResolveClassId(SavedSkinId) == classId ? SavedSkinId
         : SkinManager.DefaultSkinFor(classId);
 
-    private List<SkinData> ListedSkins()
-    {
-        var skins = new List<SkinData>();
-        SkinCatalog.Instance?.GetByClass(SelectedCharacter?.characterId, skins);
-        skins.RemoveAll(skin => !skin.HasPrefab || (skin.hidden && IsSkinLocked(skin)));
-        return skins;
-    }
+    private List<SkinData> ListedSkins() => [.. skinStrip.cards.Select(static card => card.Data!)];
 
     private bool IsSkinLocked(SkinData? skin) => skin is not null && !SkinManager.IsOwnedByMeta(skin, _mainMeta);
 

@@ -42,6 +42,8 @@ public sealed class TransitionTests : IDisposable
         _stage.RunUntil(static () => Scenes.Active.Name == "Menu", within: 1);
         Assert.Same(clock, GameClock.Instance);
         Assert.NotNull(VeltraLightCuller.Instance);
+        _stage.Run(0.6);
+        _stage.Tap("Continue");
         _stage.RunUntil(static () => PlayerWallet.Instance is not null);
         _stage.RunFrames(2);
         Assert.Equal(123, PlayerWallet.Instance.Money);

@@ -8,8 +8,8 @@ internal sealed class CharacterCloseUp : Widget
         GlideRate = 14;
 
     /// <summary>From the podium's foot.</summary>
-    private static readonly Vector3 Eye = new(0.62f, 1.45f, -5.7f),
-        Aim = new(0.62f, 0.95f, 0);
+    private static readonly Vector3 Eye = new(0.72f, 1.3f, -6.2f),
+        Aim = new(0.72f, 0.96f, 0);
 
     public CharacterSelectUI screen = null!;
     public MenuCameraOrbit orbit = null!;

@@ -58,8 +58,8 @@ internal static class MenuBackdrop
             At(BarrelModel.Model, -6.3f, 11.5f, 0, Palette.Red.Color),
             At(BarrelModel.Model, -6.95f, 11.9f, 70),
             At(BarrelModel.Model, -6.45f, 12.5f, 150, Palette.Yellow.Color),
-            At(BarrelModel.Model, 0.7f, 16, 30),
-            At(BarrelModel.Model, 0.05f, 16.4f, 100, Palette.Red.Color),
+            At(BarrelModel.Model, -0.5f, 16, 30),
+            At(BarrelModel.Model, -1.1f, 16.4f, 100, Palette.Red.Color),
         ];
 
     private static IEnumerable<(Model, Placement)> LoadedTruck()

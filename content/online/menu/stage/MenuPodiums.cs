@@ -11,7 +11,7 @@ internal static class MenuPodiums
     {
         ui.characterPodiums = [.. CharacterClasses.All.Select((_, index) => Podium(scene, ui, index))];
         var marker = scene.Add("SelectionMarker");
-        marker.Add<ModelRenderer>(static r => (r.Model, r.Glow, r.CastsShadow) = (PodiumModels.Chevron, 0.5f, false));
+        marker.Add<ModelRenderer>(static r => (r.Model, r.Glow, r.CastsShadow) = (PodiumModels.Chevron, 0.2f, false));
         ui.selectionMarker = marker.Add<PodiumSelectionMarker>(static m => (m.heightOffset, m.bobAmplitude) = (2.27f, 0.025f));
     }
 

@@ -25,7 +25,7 @@ internal sealed class PodiumLook : Widget
         _chosen = Maths.MoveTowards(_chosen, podium.IsSelected ? 1 : 0, Time.RealDelta / RiseSeconds);
         Node.Position = Node.Position with { Y = Rise * Maths.SmoothStep(0, 1, _chosen) };
         rim.Paint = Color.Lerp(screen.podiumClickDetector.Hovered == podium ? Color.White : Pale, Theme.Gold, _chosen);
-        rim.Glow = _chosen * 0.5f;
+        rim.Glow = _chosen * 0.2f;
         if (Camera.Main is { } camera && podium.characterModel.Get<Animator>() is { } figure)
             LookAt(figure, camera.Node.Position);
     }
