@@ -4,7 +4,7 @@ namespace Quarnby.Tests;
 
 internal static class MenuPlay
 {
-    public static CharacterSelectUI Screen => Scenes.Find<CharacterSelectUI>()!;
+    public static CharacterSelectUI Menu => Scenes.Find<CharacterSelectUI>()!;
     public static SlotMetaEntry Saved => SaveManager.Instance!.GetSlotsMeta().slots[0];
 
     /// <summary>The menu after its intro; with a skin, that of a second start with a saved game.</summary>

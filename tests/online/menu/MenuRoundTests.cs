@@ -29,7 +29,7 @@ public class MenuRoundTests
         string[]? firstCensus = null;
         foreach (var (classId, skinId) in ((string, string)[])[("worker", "worker_driller"), ("businessman", "businessman_director"), ("engineer", "engineer_surveyor")])
         {
-            for (var i = 0; i < 4 && Screen.SelectedCharacter!.characterId != classId; i++)
+            for (var i = 0; i < 4 && Menu.SelectedCharacter!.characterId != classId; i++)
                 stage.PressAll(keys.Right);
             stage.PressAll(keys.Down, keys.Yes);
             GiveName(stage, keys);
@@ -37,7 +37,7 @@ public class MenuRoundTests
 
             PlayerWallet.Instance!.SetMoney(4321);
             ExitToMenu(stage, keys);
-            Assert.Equal(("Ab", skinId, 4321), (Saved.playerName, Screen.SelectedSkin!.skinId, Saved.money));
+            Assert.Equal(("Ab", skinId, 4321), (Saved.playerName, Menu.SelectedSkin!.skinId, Saved.money));
             stage.PressAll(keys.Yes);
             AssertPlays(stage, classId, skinId);
             Assert.Equal(4321, PlayerWallet.Instance!.Money);
@@ -90,5 +90,5 @@ public class MenuRoundTests
 
     /// <summary>All that outlives a scene, and all that the menu has at its top.</summary>
     private static string[] Census() =>
-        [.. Scenes.Kept.Roots.Concat(Scenes.Active.Roots).Select(static root => root.Name).Order(StringComparer.Ordinal)];
+        [.. ((Node[])[.. Scenes.Kept.Roots, .. Scenes.Active.Roots]).Select(static root => root.Name).Order(StringComparer.Ordinal)];
 }

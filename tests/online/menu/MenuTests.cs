@@ -8,16 +8,16 @@ namespace Quarnby.Tests;
 public class MenuTests
 {
     private static Vector2 PixelOf(int podium) =>
-        Camera.Main!.ToScreen(Screen.characterPodiums[podium].Node.Position + Vector3.UnitY).AsVector2();
+        Camera.Main!.ToScreen(Menu.characterPodiums[podium].Node.Position + Vector3.UnitY).AsVector2();
 
     [Fact]
     public void A_key_ends_the_intro_and_does_nothing_else()
     {
         using var stage = Stage.AtMenu();
-        Assert.True(Screen.cameraDirector.IsIntroActive);
+        Assert.True(Menu.cameraDirector.IsIntroActive);
         stage.PressAll(Key.Enter);
-        Assert.False(Screen.cameraDirector.IsIntroActive);
-        Assert.False(Screen.nameInputDialog.IsVisible);
+        Assert.False(Menu.cameraDirector.IsIntroActive);
+        Assert.False(Menu.nameInputDialog.IsVisible);
         stage.PressAll(Key.Enter, Key.Enter);
         stage.AwaitScene("Game");
         Assert.Equal(("Player", "engineer"), (Saved.playerName, Saved.skinId));
@@ -37,7 +37,7 @@ public class MenuTests
         Assert.False(GameLoop.IsQuitting);
 
         stage.PressAll(Key.Enter);
-        Assert.False(Screen.nameInputDialog.IsVisible);
+        Assert.False(Menu.nameInputDialog.IsVisible);
         stage.Tap("Replace");
         stage.PressAll(Key.Enter);
         stage.AwaitScene("Game");
@@ -64,14 +64,14 @@ public class MenuTests
         Assert.True(stage.Sees("<b>Ada") && stage.Sees("Day 1"));
         stage.Click(PixelOf(2));
         stage.PressAll(Key.Down);
-        Assert.Equal("businessman_director", Screen.characterPodiums[2].ShownSkinId);
+        Assert.Equal("businessman_director", Menu.characterPodiums[2].ShownSkinId);
         stage.PressAll(Key.Escape);
-        Assert.Equal(("worker", "businessman"), (Screen.SelectedSkin!.skinId, Screen.characterPodiums[2].ShownSkinId));
+        Assert.Equal(("worker", "businessman"), (Menu.SelectedSkin!.skinId, Menu.characterPodiums[2].ShownSkinId));
         Assert.False(SettingsPanelUI.Instance!.IsOpen);
 
         stage.PressAll(Key.Space, Key.Left, Key.Down, Key.Enter);
         Assert.Equal(("engineer", "engineer_surveyor"), (Saved.skinId, Saved.selectedSkinId));
-        Assert.All(Screen.characterPodiums, static podium => Assert.True(podium.Node.IsActive));
+        Assert.All(Menu.characterPodiums, static podium => Assert.True(podium.Node.IsActive));
         Assert.Equal("Menu", Scenes.Active.Name);
     }
 
@@ -86,12 +86,12 @@ public class MenuTests
         Assert.Equal((money - 120_000, "engineer_road"), (Saved.money, Saved.selectedSkinId));
 
         stage.PressAll(Key.Down, Key.Enter);
-        Assert.Contains("250", Screen.confirmDeleteDialog.messageText.Text);
+        Assert.Contains("250", Menu.confirmDeleteDialog.messageText.Text);
         stage.PressAll(Key.Enter, Key.Left, Key.Enter, Key.Enter);
-        Assert.Equal("sheikh", Screen.SelectedSkin!.skinId);
+        Assert.Equal("sheikh", Menu.SelectedSkin!.skinId);
         Assert.Equal(("Menu", 50), (Scenes.Active.Name, Saved.gems));
 
-        var menu = Screen.bootstrap;
+        var menu = Menu.bootstrap;
         Assert.False(menu.ContinueGame("engineer_polar") || menu.StartNewGame("engineer_road", "Bo") || menu.EquipSkinFromMenu("sheikh", out _));
         Assert.Equal(("Ada", "engineer_road"), (Saved.playerName, Saved.selectedSkinId));
     }
@@ -106,7 +106,7 @@ public class MenuTests
         stage.Drag(PixelOf(3), PixelOf(0));
         stage.Run(1);
         Assert.Equal(30, Heading(), 0.1);
-        Assert.False(Screen.characterScreen.IsOpen);
+        Assert.False(Menu.characterScreen.IsOpen);
         stage.PressAll(Key.Right);
         stage.Run(1);
         Assert.Equal(0, Heading(), 0.1);
@@ -134,7 +134,7 @@ public class MenuTests
     public void A_stripe_pays_once_and_opens_its_page_each_time()
     {
         using var stage = Begin("worker");
-        var stripe = PromoStripes.Social(Screen, SocialPromoNetwork.Discord, " example.org/quarnby ");
+        var stripe = PromoStripes.Social(Menu, SocialPromoNetwork.Discord, " example.org/quarnby ");
         stripe.rewardMoney = 25_000;
         stripe.Node.SetParent(Scenes.FindNamed("Promos"), keepPlace: false);
         stage.RunFrames(3);
@@ -152,7 +152,7 @@ public class MenuTests
         using var stage = Begin();
         Assert.True(stage.Sees("<color=#F44336>Oil selling price -5%</color>"));
         stage.PressAll(Key.Right);
-        var labels = Screen.detailBonusList.Node.GetAllInChildren<Label>().Select(static label => label.Text);
+        var labels = Menu.detailBonusList.Node.GetAllInChildren<Label>().Select(static label => label.Text);
         Assert.Equal(["<color=#4CAF50>Felling speed +15%</color>", "<color=#4CAF50>Rig fuel -10%</color>"], labels);
     }
 }

@@ -7,13 +7,11 @@ public abstract class MenuWindow<T> : WindowSample<T>
 {
     public override Func<Stage> OwnStage => static () => MenuPlay.Begin();
 
-    protected static CharacterSelectUI Screen => Scenes.Find<CharacterSelectUI>()!;
-
 }
 
 public sealed class DeleteWindow : MenuWindow<ConfirmDeleteDialogUI>
 {
-    public override void Open(Stage stage) => Screen.RequestDeleteProgress();
+    public override void Open(Stage stage) => MenuPlay.Menu.RequestDeleteProgress();
 }
 
 public sealed class NameWindow : MenuWindow<NameInputDialogUI>
