@@ -6,8 +6,8 @@ namespace Quarnby.Content;
 internal static class ClassDetails
 {
     private const float Height = 724,
-        CardWidth = 94,
-        CardHeight = 208;
+        CardWidth = 116,
+        CardHeight = 236;
     private const int MostSkins = 16;
 
     /// <param name="closer">Opens the character screen.</param>

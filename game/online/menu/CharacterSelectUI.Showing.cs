@@ -130,7 +130,8 @@ public sealed partial class CharacterSelectUI
     private SkinCardUI.State GetCardState(SkinData skin) =>
         SkinCardUI.State.Of(skin, !IsSkinLocked(skin), SavedSkinId == skin.skinId) with
         {
-            priceText = PriceOf(skin),
+            // The coin beside it says of what.
+            priceText = IsForGems(skin) ? $"{skin.gemPrice:N0}" : PriceOf(skin),
             cannotPay = HasSave && !skin.IsIap && CostOf(skin) is var (need, have) && have < need,
         };
 

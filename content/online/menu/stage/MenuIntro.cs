@@ -25,6 +25,10 @@ internal sealed class MenuIntro : Widget
     [AtStart(StartStage.Earliest)]
     private static void ResetStatics() => IsDue = true;
 
+    /// <summary>Whoever comes from the world has seen the game.</summary>
+    [JoinsGame]
+    private static void Skip(Scene world) => IsDue = false;
+
     public static void AddTo(Scene scene, MenuCameraDirector director, CameraBrain brain, UIFadeIn screen)
     {
         var name = Text("QUARNBY", 168, weight: FontWeight.Bold).Centred().But(static t => t.Shadow = new(4, 18, 0.45f));
