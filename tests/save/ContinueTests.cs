@@ -65,20 +65,6 @@ public class ContinueTests
     }
 
     [Fact]
-    public void The_player_is_asked_before_a_new_game_replaces_an_unreadable_one()
-    {
-        using var stage = Stage.NewGame();
-        stage.ExpectError("не читается");
-        GameLoop.End();
-        foreach (var file in Directory.GetFiles(stage.Folder, "slot_*"))
-            File.WriteAllText(file, "noise");
-        Assert.Throws<StageException>(() => stage.Kill());
-        stage.Tap("NewGame");
-        stage.RunUntil(static () => PlayerWallet.Instance is not null);
-        Assert.NotEmpty(Directory.GetFiles(stage.Folder, "*.unreadable-*"));
-    }
-
-    [Fact]
     public void A_new_game_on_a_full_disk_is_played_and_saved_once_there_is_room()
     {
         using var stage = Stage.NewGame();

@@ -23,7 +23,7 @@ internal static class ClassCards
         card.button = area.Add<Button>(static button => button.Tints = Tints.None);
         card.nameText = Text("", 24, weight: FontWeight.Bold);
         card.bonusesText = Text("", 17, Theme.Text2OverWorld).But(static t => (t.LineHeight, t.HeightAlign) = (1.25f, TextHeightAlign.Top));
-        var words = Column(2, card.nameText, card.bonusesText).Fill(new(Height, 14, 8, 8));
+        var words = Column(2, card.nameText, card.bonusesText).Fill(new(Height, 14, Inset, 8));
         return card.Holding(Portrait(card), words, Frame(card), SaveMark(card), Price(card));
     }
 

@@ -28,7 +28,9 @@ internal static class MenuDialogs
         var ui = screen.unreadableSaveDialog = new Node("UnreadableSaveDialog").Add<UnreadableSaveDialogUI>();
         ui.newGameButton = Button(ButtonStyle.Danger, "save_unreadable_new_game").Named("Replace");
         var quit = Button(ButtonStyle.Neutral, "save_unreadable_quit").Named("Quit");
-        return ui.Around(Dialog(Words("save_unreadable_title"), Words("save_unreadable_body"), quit, ui.newGameButton).Named("UnreadableSave"));
+        return ui.Around(
+            Dialog(Words("save_unreadable_title"), Words("save_unreadable_body"), quit, ui.newGameButton).Named("UnreadableSave")
+        );
     }
 
     public static Rectangle Name(CharacterSelectUI screen)
@@ -39,7 +41,9 @@ internal static class MenuDialogs
         ui.letterKeys = Keyboard(ui.nameInput);
         ui.confirmButton = Button(ButtonStyle.Accent, "char_start_game").Named("Start").WithKey(Key.None, Key.GamepadStart);
         var (cancel, field) = (Button(ButtonStyle.Neutral, "common_cancel").Named("Cancel"), Row(8, ui.nameInput, ui.counterText));
-        return ui.Around(Dialog(Words("char_enter_name"), Words("menu_name_hint", 20, Theme.Text2), cancel, ui.confirmButton, field, ui.letterKeys));
+        return ui.Around(
+            Dialog(Words("char_enter_name"), Words("menu_name_hint", 20, Theme.Text2), cancel, ui.confirmButton, field, ui.letterKeys)
+        );
     }
 
     public static ChangelogBannerUI Changelog()

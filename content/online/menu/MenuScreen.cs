@@ -48,11 +48,11 @@ internal static class MenuScreen
     private static void AddCanvas(Scene scene, ScreenLayer layer, params ReadOnlySpan<Component?> parts) =>
         scene.Add(layer.ToString()).Add<Canvas>(c => c.Order = (int)layer * 100).Holding(parts).Add<UIAutoClickSound>();
 
-    /// <summary>The cards and the buttons stand out from the sand.</summary>
+    /// <summary>The cards and the buttons stand out from the sand. It reaches beyond the safe area.</summary>
     private static Image Shade()
     {
         var shade = Picture(0, 0, Color.Clear).Named("Shade").But(static s => s.LowerColor = Color.Hex("#140E0A").WithAlpha(0.7f));
-        (shade.Rect.AnchorMin, shade.Rect.AnchorMax) = (Vector2.Zero, new(1, 0.26f));
+        (shade.Rect.AnchorMin, shade.Rect.AnchorMax) = (new(-1, 0), new(2, 0.26f));
         return shade;
     }
 

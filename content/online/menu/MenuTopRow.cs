@@ -56,7 +56,12 @@ internal static class MenuTopRow
         (info.saveLevel, info.saveDays) = (Small(""), Small(""));
         var badge = Area(info.saveLevelBadge).Size(48, 48).On(Theme.Accent, Theme.Corners.Round);
         var who = Row(14, badge, Column(-2, info.savePlayerName, Row(6, info.saveLevel, Small("·"), info.saveDays)));
-        var balances = Row(24, Balance("money", out info.saveMoney), Balance("ingot", out info.saveGems), Balance("order", out info.saveOrders));
+        var balances = Row(
+            24,
+            Balance("money", out info.saveMoney),
+            Balance("ingot", out info.saveGems),
+            Balance("order", out info.saveOrders)
+        );
         return Row(22, who, Picture(1, 36, Theme.Line), balances).Padded(new(14, 0, 26, 0)).OnGlass(Theme.Corners.Card, Theme.HudButton);
 
         static Label Small(string text) => Text(text, 16, Theme.Text2OverWorld);

@@ -23,7 +23,8 @@ public static class PromoStripes
     public static SocialPromoBannerUI Social(CharacterSelectUI ui, SocialPromoNetwork network, string url)
     {
         var gems = Icon("ingot", 26);
-        return Stripe<SocialPromoBannerUI>(ui, network.ToString(), gems).But(s => (s.network, s.url, s.gemsIcon) = (network, url, gems.Node));
+        return Stripe<SocialPromoBannerUI>(ui, network.ToString(), gems)
+            .But(s => (s.network, s.url, s.gemsIcon) = (network, url, gems.Node));
     }
 
     public static TelegramPromoBannerUI Messenger(CharacterSelectUI ui, string url) =>

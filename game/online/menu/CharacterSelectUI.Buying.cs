@@ -29,7 +29,10 @@ public sealed partial class CharacterSelectUI
         MonetizationAnalytics.TrackShortfall(IsForGems(skin) ? "gems" : "money", AnalyticsSource, need, have, skin.skinId);
         var (lack, balance) = IsForGems(skin)
             ? (Loc.Get("dealer_not_enough_gems_need", need), Loc.Get("econ_your_gems", have))
-            : (Loc.GetOr("wardrobe_not_enough_money", "Не хватает денег"), Loc.GetOr("wardrobe_your_money", "Ваши деньги: ${0}", $"{have:N0}"));
+            : (
+                Loc.GetOr("wardrobe_not_enough_money", "Не хватает денег"),
+                Loc.GetOr("wardrobe_your_money", "Ваши деньги: ${0}", $"{have:N0}")
+            );
         ShowInfoMessage($"{lack}\n{balance}");
     }
 

@@ -27,7 +27,10 @@ public class MenuRoundTests
         var keys = byGamepad ? Device.Gamepad : Device.Keyboard;
         using var stage = Begin();
         string[]? firstCensus = null;
-        foreach (var (classId, skinId) in ((string, string)[])[("worker", "worker_driller"), ("businessman", "businessman_director"), ("engineer", "engineer_surveyor")])
+        foreach (
+            var (classId, skinId) in ((string, string)[])
+                [("worker", "worker_driller"), ("businessman", "businessman_director"), ("engineer", "engineer_surveyor")]
+        )
         {
             for (var i = 0; i < 4 && Menu.SelectedCharacter!.characterId != classId; i++)
                 stage.PressAll(keys.Right);
@@ -75,7 +78,13 @@ public class MenuRoundTests
     {
         stage.PressAll(keys.Settings);
         if (keys == Device.Gamepad)
-            Choose(stage, keys.Yes, static () => Interface.Selected?.Node.GetInChildren<Label>()?.Text == Loc.Get("settings_title"), keys.Right, keys.Down);
+            Choose(
+                stage,
+                keys.Yes,
+                static () => Interface.Selected?.Node.GetInChildren<Label>()?.Text == Loc.Get("settings_title"),
+                keys.Right,
+                keys.Down
+            );
         Choose(stage, keys.Yes, static () => Interface.Selected?.Node.Name == "ExitToMenu", keys.Down, keys.Left);
         stage.AwaitScene("Menu");
     }

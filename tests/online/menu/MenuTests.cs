@@ -92,7 +92,9 @@ public class MenuTests
         Assert.Equal(("Menu", 50), (Scenes.Active.Name, Saved.gems));
 
         var menu = Menu.bootstrap;
-        Assert.False(menu.ContinueGame("engineer_polar") || menu.StartNewGame("engineer_road", "Bo") || menu.EquipSkinFromMenu("sheikh", out _));
+        Assert.False(
+            menu.ContinueGame("engineer_polar") || menu.StartNewGame("engineer_road", "Bo") || menu.EquipSkinFromMenu("sheikh", out _)
+        );
         Assert.Equal(("Ada", "engineer_road"), (Saved.playerName, Saved.selectedSkinId));
     }
 

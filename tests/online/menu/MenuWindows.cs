@@ -6,7 +6,6 @@ public abstract class MenuWindow<T> : WindowSample<T>
     where T : WindowPanel
 {
     public override Func<Stage> OwnStage => static () => MenuPlay.Begin();
-
 }
 
 public sealed class DeleteWindow : MenuWindow<ConfirmDeleteDialogUI>

@@ -28,7 +28,9 @@ internal static class MenuBackdrop
         Daylight.SunDirection = SunDirection;
         if (!GraphicsSettings.CanDraw)
             return;
-        scene.Add("Ground").Add<ModelRenderer>(static r => (r.Model, r.Material, r.CastsShadow) = (MenuGround.Model, Material.Ground, false));
+        scene
+            .Add("Ground")
+            .Add<ModelRenderer>(static r => (r.Model, r.Material, r.CastsShadow) = (MenuGround.Model, Material.Ground, false));
         foreach (var alike in Things().GroupBy(static t => t.Model, static t => t.Place))
             scene.Add(alike.Key.Name).Add<ModelInstances>().Set(alike.Key, [.. alike]);
         AddGrass(scene, GrassModels.Tuft, 420, seed: 3);
@@ -96,7 +98,10 @@ internal static class MenuBackdrop
             if (Dice(i, seed * 13) < 0.4f + MenuGround.WildnessAt(x, z))
                 places.Add(new(new(x, 0, z), 360 * Dice(i, seed), 0.55f + (0.5f * Dice(i, seed * 5)), MenuGround.ColorAt(x, z)));
         }
-        scene.Add(model.Name).Add<ModelInstances>(static m => (m.Material, m.CastsShadow) = (Material.Grass, false)).Set(model, [.. places]);
+        scene
+            .Add(model.Name)
+            .Add<ModelInstances>(static m => (m.Material, m.CastsShadow) = (Material.Grass, false))
+            .Set(model, [.. places]);
     }
 
     private static (Model, Placement) At(Model model, float x, float z, float heading, Color? paint = null) =>

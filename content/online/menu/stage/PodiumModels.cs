@@ -27,7 +27,15 @@ internal static class PodiumModels
     private static void BuildDrum(ModelKit kit)
     {
         const float top = Height - 0.004f;
-        kit.Lathe(Finish.Of("#39424E", 0.4f), Segments, (Radius, -0.12f), (Radius, 0.02f), (Radius, 0.05f), (0.48f, 0.065f), (0.47f, 0.19f));
+        kit.Lathe(
+            Finish.Of("#39424E", 0.4f),
+            Segments,
+            (Radius, -0.12f),
+            (Radius, 0.02f),
+            (Radius, 0.05f),
+            (0.48f, 0.065f),
+            (0.47f, 0.19f)
+        );
         kit.Lathe(Finish.Of("#4C5766", 0.3f), Segments, (0.45f, top), (0.3f, top), (0.15f, top), (0, top));
         foreach (var _ in kit.Round(14))
             kit.Cylinder(new(0, 0.115f, 0.465f), new(0, 0.115f, 0.492f), 0.019f, Palette.Steel, 6, 0.004f);
@@ -35,7 +43,10 @@ internal static class PodiumModels
 
     private static void BuildRim(ModelKit kit) =>
         kit.Lathe(
-            Palette.Chrome.Painted() with { Glow = 1 },
+            Palette.Chrome.Painted() with
+            {
+                Glow = 1,
+            },
             Segments,
             (0.468f, 0.172f),
             (0.486f, 0.178f),

@@ -22,12 +22,13 @@ public abstract class PromoBannerUI : Widget
     public bool HasUrl => !string.IsNullOrWhiteSpace(Link);
 
     private bool IsUnclaimed =>
-        RewardId is { } id && SaveManager.Instance?.PeekSlotData(SaveManager.MainSlotId) is { } save && !save.purchasedIapBundles.Contains(id);
+        RewardId is { } id
+        && SaveManager.Instance?.PeekSlotData(SaveManager.MainSlotId) is { } save
+        && !save.purchasedIapBundles.Contains(id);
 
     protected override void Prepare() => button.Clicked += Visit;
 
-    protected override void Activated() =>
-        WhileActive.Listen(screen, s => s.OnSaveRead += Refresh, s => s.OnSaveRead -= Refresh);
+    protected override void Activated() => WhileActive.Listen(screen, s => s.OnSaveRead += Refresh, s => s.OnSaveRead -= Refresh);
 
     protected override void Started() => Refresh();
 

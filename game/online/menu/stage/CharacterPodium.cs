@@ -103,7 +103,9 @@ public sealed class CharacterPodium : Widget
         if (slots?.podiumIdle is { } idle)
             pairs.Add((idle, _sharedIdleClip));
         else
-            Log.Warning("[CharacterPodium] Общая idle не применена: в SkinAnimationSlots не задан Podium Idle (клип Idle контроллера подиума).");
+            Log.Warning(
+                "[CharacterPodium] Общая idle не применена: в SkinAnimationSlots не задан Podium Idle (клип Idle контроллера подиума)."
+            );
         return pairs;
     }
 
