@@ -53,15 +53,18 @@ public static class CharacterBonusFormatter
     public static string FormatBonusListSemantic(CharacterBonusEntry[]? entries) => FormatList(entries, FormatBonusSemantic);
 
     public static string FormatBonusListShort(CharacterBonusEntry[]? entries) =>
-        string.Join('\n', (entries ?? []).Select(static e => $"{GetBonusTypeShortName(e.type)} {Percent(e.percent)}"));
+        string.Join('\n', (entries ?? []).Select(static e => Line(GetBonusTypeShortName(e.type), e.percent)));
+
+    public static string Line(string name, float percent) =>
+        $"{name} {(ArabicTextShaper.IsShaped(name) ? ArabicTextShaper.TurnRuns(Percent(percent)) : Percent(percent))}";
 
     private static string FormatList(CharacterBonusEntry[]? entries, Func<CharacterBonusEntry, string> format) =>
         entries is { Length: > 0 } ? string.Join('\n', entries.Select(format)) : Loc.Get("char_no_bonuses");
 
     private static string Format(CharacterBonusEntry entry, string color) =>
-        $"<color={color}>{GetBonusTypeName(entry.type)} {Percent(entry.percent)}</color>";
+        $"<color={color}>{Line(GetBonusTypeName(entry.type), entry.percent)}</color>";
 
-    public static string Percent(float percent) =>
+    private static string Percent(float percent) =>
         string.Format(CultureInfo.InvariantCulture, "{0}{1:0}%", percent >= 0 ? "+" : "", percent);
 
     private static bool IsCost(CharacterBonusType type) =>

@@ -18,7 +18,7 @@ public sealed class CharacterBonusListUI : Widget
         var name = useFullNames
             ? CharacterBonusFormatter.GetBonusTypeName(entry.type)
             : CharacterBonusFormatter.GetBonusTypeShortName(entry.type);
-        var text = $"{name} {CharacterBonusFormatter.Percent(entry.percent)}";
+        var text = CharacterBonusFormatter.Line(name, entry.percent);
         return semanticColors ? $"<color={CharacterBonusFormatter.GetBonusColorSemantic(entry.type, entry.percent)}>{text}</color>" : text;
     }
 }

@@ -23,6 +23,11 @@ public static class ArabicTextShaper
         return input.Contains('<') ? ShapeWithTags(input) : ShapeCore(input);
     }
 
+    /// <summary>Turns numbers round for a line of shaped Arabic; in a text that was shaped already, it turns them back.</summary>
+    public static string TurnRuns(string text) => ShapeWithTags(text);
+
+    public static bool IsShaped(string text) => text.AsSpan().ContainsAnyInRange('\uFE70', '\uFEFC');
+
     public static bool HasArabicLetters(string? text) => text is not null && text.AsSpan().ContainsAnyInRange(FirstLetter, LastLetter);
 
     public static bool HasAnyArabic(string? text)

@@ -59,6 +59,12 @@ public sealed partial class LocalizationManager : Manager<LocalizationManager>
             return key;
         if (args is { Length: > 0 })
         {
+            // A text within a text would have its numbers turned twice.
+            if (CurrentIsRtl && ArabicTextShaper.HasArabicLetters(text))
+                args = Array.ConvertAll(
+                    args,
+                    static a => a is string part && ArabicTextShaper.IsShaped(part) ? ArabicTextShaper.TurnRuns(part) : a
+                );
             try
             {
                 text = string.Format(CultureInfo.CurrentCulture, text, args);

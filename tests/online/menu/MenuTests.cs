@@ -149,6 +149,16 @@ public class MenuTests
     }
 
     [Fact]
+    public void In_Arabic_bonuses_and_prices_are_turned_once_to_be_read_from_the_left()
+    {
+        using var stage = Begin("engineer");
+        LocalizationManager.Instance!.SetLanguage("ar");
+        stage.PressAll(Key.Up, Key.Up);
+        Assert.Contains("%01+", Menu.characterSlots[0].bonusesText.Text);
+        Assert.Contains("052", Menu.continueButton.Node.GetInChildren<Label>()!.Text);
+    }
+
+    [Fact]
     public void A_shorter_list_of_bonuses_hides_the_rows_left_over()
     {
         using var stage = Begin();

@@ -44,8 +44,7 @@ internal static class MenuBackdrop
         }
     }
 
-    private static IEnumerable<Model> PumpParts() =>
-        PumpJackModel.MakeTemplate().GetAllInChildren<ModelRenderer>(evenInactive: true).Select(static r => r.Model!);
+    private static Model[] PumpParts() => [PumpJackModel.Base, PumpJackModel.Beam, PumpJackModel.Crank, WellheadModel.Model];
 
     private static IEnumerable<(Model Model, Placement Place)> Things() => [.. Yard(), .. LoadedTruck(), .. Fence(), .. Trees()];
 
