@@ -52,6 +52,13 @@ public sealed class DrivingExtrasTests : IDisposable
         Assert.Equal(before, Look());
 
         Flip("RetroSwitch");
+        GameSettings.ChoosePreset(GraphicsQuality.Medium);
+        Assert.Equal((0.35f, true, 0, 40), Look());
+        Flip("RetroSwitch");
+        Assert.Equal(161, GraphicsSettings.ShadowDistance);
+
+        before = Look();
+        Flip("RetroSwitch");
         PS1RenderController.Instance.Node.DestroyNow();
         Assert.Equal(before, Look());
 
