@@ -123,8 +123,8 @@ public class OilBusinessTests
         stage.Tap("Sell");
         Continue(stage);
         GetIn(stage, SecondTruck);
-        // Out of the bay, before it may turn.
-        stage.Hold(Key.W, 2.5f);
+        // Straight out of the bay and onto the road: the short way leads over the neighbour's lot.
+        stage.DriveTo(SecondTruck.Position.X, GarageStop.Z);
         stage.DriveTo(BaseStop.X, BaseStop.Z);
         GetOut(stage);
         Continue(stage);

@@ -84,7 +84,7 @@ public class HandsTests
         {
             var (x, z) = (Chance.Range(-1500f, 1500f), Chance.Range(-1500f, 1500f));
             var rise = Land.Heights.HeightAt(x, z + 1.5f) - Land.Heights.HeightAt(x, z);
-            if (rise > steepest && rise < 1)
+            if (rise > steepest && rise < 1 && Land.Heights.Contains(x, z))
                 (steepest, at) = (rise, Land.On(x, z));
         }
         player.SetPlace(at, Quaternion.Identity);
