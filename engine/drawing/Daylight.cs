@@ -32,6 +32,8 @@ public static class Daylight
     /// <summary>Metres a second and direction that grass, leaves and clouds follow.</summary>
     public static Vector2 Wind { get; set; }
 
+    public static Gusts Gusts { get; set; }
+
     /// <summary>Time of day, 0 to 24: drives sky, clouds, haze, exposure and tint.</summary>
     public static float Hour { get; set; }
 
@@ -125,6 +127,7 @@ public static class Daylight
         data.CloudLit = new(Vector3.Lerp(look.CloudShade * 1.2f, look.CloudLit, cloudLight), Lamps);
         data.CloudShade = new(look.CloudShade, look.Bloom);
         data.Wind = new(Wind, (float)(Time.Now % 3600), look.Saturation);
+        data.Gusts = Gusts.Shares;
         data.ShadowTint = new(look.ShadowTint, 0);
         data.HighlightTint = new(look.HighlightTint, 0);
 
@@ -153,5 +156,6 @@ public static class Daylight
         Look = null;
         SetHour(12.75f);
         Wind = new(1.5f, 0.6f);
+        Gusts = Gusts.Usual;
     }
 }

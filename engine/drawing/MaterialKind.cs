@@ -27,7 +27,7 @@ public enum MaterialKind
     /// <summary>Panes that one sees through; vertex alpha counts as occlusion, "_Opacity" says how solid they are, "_BlurIntensity" adds to it.</summary>
     Glass,
 
-    /// <summary>Its colour as it is, without light, with "_Opacity".</summary>
+    /// <summary>Its colour as it is, without light, with "_Opacity" and "_BaseColor". <see cref="Stripes"/> may run over it.</summary>
     Unlit,
 
     /// <summary>Smoke, dust and spray: soft discs that face the camera.</summary>

@@ -55,4 +55,7 @@ internal struct ViewData
     public Vector4 Right,
         Up,
         Forward;
+
+    /// <summary>Speed, spread and depth of the plants' swaying, as multiples of the usual.</summary>
+    public Vector4 Gusts;
 }

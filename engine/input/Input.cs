@@ -69,7 +69,7 @@ public static partial class Input
     /// <summary>Hides the cursor and keeps it in place, for looking around; not while the player uses the touch screen. The window follows.</summary>
     public static bool IsCursorLocked
     {
-        get => s_wantsLock && !IsHeldBack && Device != InputDevice.Touch;
+        get => s_wantsLock && (!IsHeldBack || Modal.Topmost is { KeepsCursor: true }) && Device != InputDevice.Touch;
         set => s_wantsLock = value;
     }
 

@@ -77,12 +77,14 @@ internal static class Mixer
         if (fromLeft + fromRight + voice.LeftNow + voice.RightNow >= 1e-5f)
         {
             var first = Fetch(voice, 0, start, fromStep, bend, Left.AsSpan(0, frames));
+            Distort(first, voice.Distortion);
             voice.LowLeft.Run(first, FilterKind.LowPass, voice.LowPass, voice.Resonance);
             voice.HighLeft.Run(first, FilterKind.HighPass, voice.HighPass, voice.Resonance);
             var second = first;
             if (voice.Channels == 2)
             {
                 second = Fetch(voice, 1, start, fromStep, bend, Right.AsSpan(0, frames));
+                Distort(second, voice.Distortion);
                 voice.LowRight.Run(second, FilterKind.LowPass, voice.LowPass, voice.Resonance);
                 voice.HighRight.Run(second, FilterKind.HighPass, voice.HighPass, voice.Resonance);
             }
@@ -104,6 +106,16 @@ internal static class Mixer
             block[2 * i] += left[i] * (gain.Left += ramp.Left);
             block[(2 * i) + 1] += right[i] * (gain.Right += ramp.Right);
         }
+    }
+
+    /// <summary>Rounds off the peaks, and keeps the level of the rest.</summary>
+    private static void Distort(Span<float> samples, float amount)
+    {
+        if (amount <= 0)
+            return;
+        var bend = amount * 8;
+        foreach (ref var sample in samples)
+            sample *= (1 + amount) / (1 + (bend * MathF.Abs(sample)));
     }
 
     private static bool HasEnded(Voice voice)

@@ -62,6 +62,20 @@ public sealed class SoundClip
         return _takes is { } takes ? takes[take] : default;
     }
 
+    /// <summary>Has the samples made ahead of their first play, if anybody can hear them.</summary>
+    public void Prefetch()
+    {
+        if (SoundOutput.IsOpen && !GameLoop.IsSteppedByHand)
+            Ask();
+    }
+
+    /// <summary>Frees samples that can be made again. What is playing plays on.</summary>
+    public void Drop()
+    {
+        if (_render is not null && _takes is not null)
+            (_takes, _isAsked) = (null, 0);
+    }
+
     internal int PickTake()
     {
         if (TakeCount < 2)

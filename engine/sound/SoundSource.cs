@@ -36,6 +36,9 @@ public sealed class SoundSource : Component
 
     /// <summary>Resonance of both filters at their cut-off.</summary>
     public float FilterResonance { get; set; } = 1;
+
+    /// <summary>0 clean to 1 overdriven; before the filters, as in a small loudspeaker.</summary>
+    public float Distortion { get; set; }
     public SoundBus? Bus { get; set; }
     public bool IgnoresListenerPause { get; set; }
 

@@ -30,7 +30,8 @@ internal sealed class Voice
         Step,
         LowPass,
         HighPass,
-        Resonance;
+        Resonance,
+        Distortion;
 
     // The mixer's own.
     public double Cursor;

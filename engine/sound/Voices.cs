@@ -82,7 +82,7 @@ internal static class Voices
         for (var i = Playing.Count - 1; i >= 0; i--)
         {
             var voice = Playing[i];
-            if (IsHeld(voice))
+            if (IsHeld(voice) || WaitsForSamples(voice))
                 continue;
             ducks |= voice.Clip.Ducks;
             voice.Position += seconds * PitchOf(voice);
@@ -140,6 +140,9 @@ internal static class Voices
     private static bool IsHeld(Voice voice) =>
         voice.IsPaused || (SoundListener.IsPaused && voice.Source is not { IgnoresListenerPause: true });
 
+    /// <summary>A piece of music is heard from its first note, however long it takes to make.</summary>
+    private static bool WaitsForSamples(Voice voice) => voice.Samples is null && voice.Clip.Bus == SoundBus.Music && SoundOutput.IsOpen;
+
     private static bool Loops(Voice voice) => !voice.IsOneShot && voice.Source is { Loops: true };
 
     private static float PitchOf(Voice voice) =>
@@ -157,6 +160,7 @@ internal static class Voices
             Place(voice, blend, ref left, ref right, ref step);
         (voice.Left, voice.Right, voice.Step) = (left, right, step);
         (voice.LowPass, voice.HighPass, voice.Resonance) = (source?.LowPass ?? 0, source?.HighPass ?? 0, source?.FilterResonance ?? 1);
+        voice.Distortion = source?.Distortion ?? 0;
         (voice.IsHeld, voice.Repeats) = (IsHeld(voice), Loops(voice));
         if (voice.Samples is null)
             Join(voice);

@@ -8,6 +8,8 @@ internal static class GameShell
         scene.Add("GameBootstrap").Add<GameBootstrap>();
         scene.Add("GameTimeManager").Add<GameTimeManager>();
         scene.Add("DayNightVisualController").Add<DayNightVisualController>();
+        scene.Add("Wind").Add<GlobalWindController>();
+        scene.Add("RestedBuffManager").Add<RestedBuffManager>(static rested => rested.icon = Icons.Get("bed"));
         scene.Add("SceneLoader").Add<SceneLoader>();
         scene.Add("WorldSubSceneLoader").Add<WorldSubSceneLoader>();
     }

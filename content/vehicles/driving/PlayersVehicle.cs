@@ -24,6 +24,7 @@ internal static class PlayersVehicle
         vehicle.Add<Veltra_CharacterController>(static c =>
             (c.driverReversingParameter, c.driverShiftingGearParameter, c.driverDangerParameter) = ("Reversing", "Shifting", "Danger")
         );
+        vehicle.Add<VehicleRadio>(static radio => radio.tracks = RadioStations.Tracks());
         CabinDials.AddTo(vehicle, model, setup);
         AddDoors(vehicle, model, car);
         AddFuelFlap(vehicle, model);

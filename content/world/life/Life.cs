@@ -70,7 +70,7 @@ internal static class Life
         pump.SetPlace(Land.On(Countryside.WindPump.Place.X, Countryside.WindPump.Place.Y), Maths.Yaw(Countryside.WindPump.Heading));
         var wheel = new Node("Wheel", pump) { LocalPosition = CountryProps.WindHub };
         wheel.Add<ModelRenderer>(static r => r.Model = CountryProps.WindWheel);
-        wheel.Add<Spinner>();
+        wheel.Add<RotateByZ>(static r => r.rotationSpeed = 72);
     }
 
     private static void AddRotor(Node life, Vector3 foot, float dice)
@@ -79,6 +79,6 @@ internal static class Life
         rotor.SetPlace(foot + LandmarkProps.Hub, Quaternion.Identity);
         var blades = new Node("Blades", rotor) { Layer = rotor.Layer };
         blades.Add<ModelRenderer>(static r => r.Model = LandmarkProps.Rotor);
-        blades.Add<Spinner>(s => s.TurnsPerMinute = 9 + (dice % 3));
+        blades.Add<RotateByZ>(r => r.rotationSpeed = 54 + (dice % 3 * 6));
     }
 }

@@ -42,8 +42,10 @@ vec3 worldPosition() {
     worldNormal = vec3(dot(toX.xyz, normal), dot(toY.xyz, normal), dot(toZ.xyz, normal));
     float sway = vertexSurface.z;
     if (sway > 0.0) {
-        float gust = sin(wind.z * 1.7 + dot(world.xz, vec2(0.13, 0.09))) * 0.6 + sin(wind.z * 3.9 + dot(world.xz, vec2(0.9, 0.7))) * 0.4;
-        world.xz += wind.xy * (sway * 0.07 * (0.7 + gust));
+        float time = wind.z * gusts.x;
+        vec2 place = world.xz * gusts.y;
+        float gust = sin(time * 1.7 + dot(place, vec2(0.13, 0.09))) * 0.6 + sin(time * 3.9 + dot(place, vec2(0.9, 0.7))) * 0.4;
+        world.xz += wind.xy * (sway * 0.07 * gusts.z * (0.7 + gust));
     }
     return world;
 }

@@ -15,6 +15,7 @@ layout(std140, binding = 0) uniform View {
     vec4 lampArea;
     vec4 picture;
     vec4 right, up, forward;
+    vec4 gusts;
 };
 
 vec3 skyAt(vec3 direction) {

@@ -20,6 +20,9 @@ public sealed class Modal : Component
     /// <summary>Arrows, stick, Enter and the gamepad's lower button are the window's own, and move no selection.</summary>
     public bool KeepsArrows { get; set; }
 
+    /// <summary>For a mode in which the mouse looks around: the cursor may stay locked.</summary>
+    public bool KeepsCursor { get; set; }
+
     public static Modal? Topmost => Open.Count == 0 ? null : Open[^1];
 
     protected internal override void Activated()

@@ -1,0 +1,64 @@
+using static Quarnby.Content.Elements;
+
+namespace Quarnby.Content;
+
+/// <summary>The plates that name the keys of the free camera and of the crane.</summary>
+internal static class ModeHelp
+{
+    [JoinsScreen(ScreenLayer.Windows)]
+    public static Rectangle ForFreeCamera()
+    {
+        var help = Plate(
+            "camera",
+            "free_camera",
+            Line("free_camera_fast", Cap(Key.LeftShift, Key.GamepadRightShoulder)),
+            Line("free_camera_slow", Cap(Key.LeftControl, Key.GamepadLeftShoulder)),
+            Line("free_camera_climb", Cap(Key.Q), Cap(Key.E)),
+            Line("free_camera_hold", Cap(Key.F))
+        );
+        help.KeepsCursor = true;
+        return Area(help).Named("FreeCamera").Fill().With((FreeCamera camera) => camera.help = help);
+    }
+
+    [JoinsScreen(ScreenLayer.Windows)]
+    public static Rectangle ForCrane()
+    {
+        var (keys, pad) = (YardCrane.Keyboard, YardCrane.Gamepad);
+        var help = Plate(
+            "build",
+            "crane_work",
+            Line("crane_slew", Cap(keys.Boom, pad.Boom), Plus(), Cap(keys.Left, pad.Left), Cap(keys.Right, pad.Right)),
+            Line("crane_boom", Cap(keys.Boom, pad.Boom), Plus(), Cap(keys.Up, pad.Up), Cap(keys.Down, pad.Down)),
+            Line("crane_jib", Cap(keys.Hoist, pad.Hoist), Plus(), Cap(keys.Left, pad.Left), Cap(keys.Right, pad.Right)),
+            Line("crane_hoist", Cap(keys.Hoist, pad.Hoist), Plus(), Cap(keys.Up, pad.Up), Cap(keys.Down, pad.Down)),
+            Line("crane_grab", Cap(keys.Grab, pad.Grab), Plus(), Cap(keys.Left, pad.Left), Cap(keys.Right, pad.Right))
+        );
+        return Area(help).Named("YardCraneUI").Fill().With((YardCraneUI ui) => ui.help = help);
+    }
+
+    private static Modal Plate(string icon, string titleKey, params ReadOnlySpan<Component?> lines)
+    {
+        var leave = Pressable(Row(8, Cap(Key.Escape, Key.GamepadEast), Icon("cross", 22)).Padded(new(10, 0)).Height(48), ButtonStyle.Glass);
+        var title = Row(12, Icon(icon, 28), Words(titleKey, 24, weight: FontWeight.Bold), Space(), leave.Named("Leave"));
+        var plate = Column(10, [title, .. lines])
+            .Padded(new(20, 16))
+            .Width(470)
+            .OnGlass(Theme.Corners.Card)
+            .At(Anchor.BottomLeft, Theme.ScreenEdge, Theme.ScreenEdge)
+            .Named("Help")
+            .Hidden();
+        var modal = plate.Node.Add<Modal>(static m => m.KeepsArrows = true);
+        leave.Clicked += () => modal.CloseRequested.Raise();
+        return modal;
+    }
+
+    private static Row Line(string key, params ReadOnlySpan<Component?> caps) => Row(6, [Words(key), Space(), .. caps]);
+
+    private static Label Plus() => Text("+");
+
+    private static Row Cap(Key key, Key gamepadKey = Key.None)
+    {
+        var cap = KeyCap("");
+        return Row(0, cap).With((ButtonKey k) => (k.Key, k.GamepadKey, k.IsHintOnly, k.Cap) = (key, gamepadKey, true, cap.Node));
+    }
+}

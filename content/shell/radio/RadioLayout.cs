@@ -1,0 +1,55 @@
+using static Quarnby.Content.Elements;
+
+namespace Quarnby.Content;
+
+/// <summary>Above the buttons of whoever drives.</summary>
+internal static class RadioLayout
+{
+    private const float Above = Theme.ScreenEdge + 96;
+
+    [JoinsScreen(ScreenLayer.Hud)]
+    public static Rectangle Control()
+    {
+        var name = Text("", 20, weight: FontWeight.SemiBold);
+        var power = Icon("sound", 24);
+        var toggle = Key("RadioToggle", power, RadioSwitch.SwitchKey, isHintOnly: true);
+        var previous = Key("RadioPrevious", Icon("track_previous", 24), Engine.Key.LeftBracket);
+        var next = Key("RadioNext", Icon("track_next", 24), Engine.Key.RightBracket);
+        var words = Column(0, Text("", 16, Theme.Gold, FontWeight.Bold).Named("txt"), name).MinWidth(340);
+        var control = Plate(words, previous, toggle, next).Named("RadioControl");
+        var hint = Plate(Words("hud_radio", weight: FontWeight.Bold), Key("RadioOn", Icon("play", 24), RadioSwitch.SwitchKey, isHintOnly: true).Out(out var on));
+        on.Clicked += RadioSwitch.Press;
+        return Area(control, hint.Named("RadioHint"))
+            .Named("RadioUI")
+            .Fill()
+            .With((RadioSwitch keys) => keys.hint = hint.Node)
+            .With(
+                (RadioUI ui) =>
+                {
+                    (ui.radioRoot, ui.trackNameText) = (control.Node, name);
+                    (ui.toggleButton, ui.prevButton, ui.nextButton) = (toggle, previous, next);
+                    (ui.toggleIconImage, ui.iconOn, ui.iconOff) = (power, Icons.Get("sound"), Icons.Get("sound_off"));
+                }
+            );
+    }
+
+    [JoinsStrip(StripPlace.Situation)]
+    public static StripEntry SwitchInStrip() => new("radio", "hud_radio", RadioSwitch.Press, static () => VehicleRadio.Driven is not null);
+
+    [JoinsStrip(StripPlace.Situation)]
+    public static StripEntry PreviousInStrip() => StripEntry.ForHudButton("track_previous", "hud_radio_back", "RadioPrevious");
+
+    [JoinsStrip(StripPlace.Situation)]
+    public static StripEntry NextInStrip() => StripEntry.ForHudButton("track_next", "hud_radio_next", "RadioNext");
+
+    private static Row Plate(params ReadOnlySpan<Component?> parts) =>
+        Row(14, [Icon("radio", 30, Theme.Gold), .. parts]).Padded(new(18, 10)).OnGlass().At(Anchor.Bottom, 0, Above).Hidden();
+
+    private static Button Key(string name, Image icon, Key key, bool isHintOnly = false)
+    {
+        var cap = KeyCap("");
+        var button = Pressable(Row(6, icon, cap).Padded(new(10, 0)).Height(48), ButtonStyle.Glass).Named(name);
+        button.Node.Add<ButtonKey>(k => (k.Key, k.IsHintOnly, k.Cap) = (key, isHintOnly, cap.Node));
+        return button;
+    }
+}

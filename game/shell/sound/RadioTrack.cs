@@ -1,0 +1,3 @@
+namespace Quarnby;
+
+public readonly record struct RadioTrack(string displayName, SoundClip? clip);
