@@ -60,11 +60,8 @@ public sealed class GameScene : SceneRecipe
         var camera = scene.Add("MainCamera");
         camera.Tag = "MainCamera";
         camera.SetPlace(first.Position, first.Rotation);
-        camera.Add<Camera>(static c =>
-        {
-            c.SetLayerReach(Layers.Named("PropsSmall"), 120);
-            c.SetLayerReach(Layers.Named("PropsMedium"), 250);
-        });
+        camera.Add<Camera>();
+        camera.Add<PropsCullingDistance>();
         camera.Add<SoundListener>();
         camera.Add<CameraBrain>();
         var view = scene.Add("FirstView");

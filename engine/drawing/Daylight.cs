@@ -7,12 +7,20 @@ namespace Quarnby.Engine;
 public static class Daylight
 {
     private static readonly Vector3 Brightness = new(0.3f, 0.5f, 0.2f);
+    private static readonly DayCycle ClearDay = new();
 
     /// <summary>The way the light of the sun or moon travels.</summary>
     public static Vector3 SunDirection { get; set; }
     public static Color SunColor { get; set; }
     public static float SunIntensity { get; set; }
     public static float ShadowStrength { get; set; }
+
+    /// <summary><see cref="SkyAmbient"/> comes from all sides, and is as bright at any hour: a room's light.</summary>
+    public static bool IsAmbientFlat { get; set; }
+
+    /// <summary>What the sky of the hour is multiplied with, and how much higher than usual the horizon's colour reaches.</summary>
+    public static Vector3 SkyTint { get; set; }
+    public static float Atmosphere { get; set; }
 
     /// <summary>Light from above and from below.</summary>
     public static Color SkyAmbient { get; set; }
@@ -45,54 +53,9 @@ public static class Daylight
     /// <summary>The whole light of an hour on a clear day.</summary>
     public static void SetHour(float hour)
     {
-        Hour = hour = ((hour % 24) + 24) % 24;
-        var isDay = hour is >= 6 and <= 19.5f;
-        var progress = isDay ? (hour - 6) / 13.5f : ((hour - 19.5f + 24) % 24) / 10.5f;
-        var (highest, azimuth) = isDay ? (65f, -30f) : (50f, 20f);
-        SunDirection = Vector3.Transform(
-            Vector3.UnitZ,
-            Matrix4x4.CreateRotationX(progress * MathF.PI)
-                * Matrix4x4.CreateRotationZ((90 - highest) * Maths.ToRadians)
-                * Matrix4x4.CreateRotationY(azimuth * Maths.ToRadians)
-        );
-        var rise = Maths.SmoothStep(0, 8, MathF.Asin(Math.Clamp(-SunDirection.Y, 0, 1)) * Maths.ToDegrees);
-        (SunIntensity, ShadowStrength) = isDay
-            ? (Ramp(hour, (6, 0.35f), (7.5f, 0.8f), (12.75f, 0.95f), (17.5f, 0.85f), (19, 0.7f)) * rise, 1)
-            : (0.35f * rise, 0.6f);
-        SunColor = isDay
-            ? Blend(
-                hour,
-                (6, new(1, 0.55f, 0.25f)),
-                (7.5f, new(1, 0.85f, 0.65f)),
-                (12.75f, new(1, 0.96f, 0.88f)),
-                (17, new(1, 0.85f, 0.62f)),
-                (19, new(1, 0.62f, 0.35f))
-            )
-            : new(0.62f, 0.72f, 1);
-        SkyAmbient = Blend(
-            hour,
-            (5, new(0.2f, 0.24f, 0.34f)),
-            (6, new(0.45f, 0.36f, 0.34f)),
-            (8, new(0.48f, 0.55f, 0.66f)),
-            (12.75f, new(0.44f, 0.52f, 0.64f)),
-            (17.5f, new(0.48f, 0.45f, 0.42f)),
-            (19.5f, new(0.4f, 0.28f, 0.3f)),
-            (21, new(0.2f, 0.24f, 0.34f))
-        );
-        GroundAmbient = SkyAmbient * 0.5f;
-        FogColor = Blend(
-            hour,
-            (5, new(0.06f, 0.08f, 0.13f)),
-            (6, new(0.55f, 0.38f, 0.28f)),
-            (8, new(0.66f, 0.7f, 0.78f)),
-            (12.75f, new(0.7f, 0.76f, 0.85f)),
-            (17.5f, new(0.72f, 0.6f, 0.45f)),
-            (19.5f, new(0.55f, 0.3f, 0.22f)),
-            (21, new(0.06f, 0.08f, 0.13f))
-        );
+        hour = ((hour % 24) + 24) % 24;
+        ClearDay.Apply(hour / 24);
         Lamps = 1 - Math.Min(Maths.SmoothStep(5.5f, 6.5f, hour), 1 - Maths.SmoothStep(18.75f, 19.5f, hour));
-        Reflections = Maths.Lerp(1, 0.25f, Lamps);
-        Haze = 1;
     }
 
     /// <summary>What the shaders need, worked out once a view.</summary>
@@ -116,11 +79,16 @@ public static class Daylight
         data.SkyAmbient = new(Vector3.Lerp(above, new(Vector3.Dot(above, Brightness)), 0.35f), look.Exposure);
         var below = GroundAmbient.Linear * Vector3.Lerp(new(5.4f, 4.4f, 3.4f), new(3.2f, 2.6f, 2), night);
         data.GroundAmbient = new(below * look.Bounce, look.Haze * Haze);
+        if (IsAmbientFlat)
+        {
+            var even = SkyAmbient.Linear * (2 * SkyLook.Noon.Exposure / look.Exposure);
+            (data.SkyAmbient, data.GroundAmbient) = (new(even, look.Exposure), new(even, look.Haze * Haze));
+        }
         // Fog colours fall a hundredfold from dusk to night: only a factor that grows as steeply keeps the sky from flaring up between.
         var day = new Vector3(1.55f, 1.75f, 1.85f) * (1 + (0.75f * twilight)) * look.HorizonTint;
         var dark = new Vector3(16, 16, 15);
-        data.Horizon = new(FogColor.Linear * new Vector3(Steep(day.X, dark.X), Steep(day.Y, dark.Y), Steep(day.Z, dark.Z)), look.Curve);
-        data.Zenith = new(look.Zenith, night);
+        data.Horizon = new(FogColor.Linear * new Vector3(Steep(day.X, dark.X), Steep(day.Y, dark.Y), Steep(day.Z, dark.Z)), look.Curve / Math.Max(0.01f, Atmosphere));
+        data.Zenith = new(look.Zenith * SkyTint, night);
         data.Glow = new(look.Glow, Reflections);
         // Between sun and night nothing shines on the clouds.
         var cloudLight = Math.Max(night, isNight ? 0 : Maths.SmoothStep(0, 6, elevation));
@@ -132,22 +100,6 @@ public static class Daylight
         data.HighlightTint = new(look.HighlightTint, 0);
 
         float Steep(float a, float b) => a * MathF.Pow(b / a, night * night);
-    }
-
-    private static float Ramp(float at, params ReadOnlySpan<(float Hour, float Value)> keys)
-    {
-        for (var i = 1; i < keys.Length; i++)
-            if (at < keys[i].Hour)
-                return Maths.Lerp(keys[i - 1].Value, keys[i].Value, Maths.InverseLerp(keys[i - 1].Hour, keys[i].Hour, at));
-        return keys[^1].Value;
-    }
-
-    private static Color Blend(float at, params ReadOnlySpan<(float Hour, Color Value)> keys)
-    {
-        for (var i = 1; i < keys.Length; i++)
-            if (at < keys[i].Hour)
-                return Color.Lerp(keys[i - 1].Value, keys[i].Value, Maths.InverseLerp(keys[i - 1].Hour, keys[i].Hour, at));
-        return keys[^1].Value;
     }
 
     /// <summary>Noon on a clear day.</summary>

@@ -51,6 +51,21 @@ public class ModelInstances : Component, IDrawSource
         _cells = [];
     }
 
+    /// <summary>The number of the copy that stands there, or −1.</summary>
+    public int IndexAt(Vector3 position)
+    {
+        for (var i = 0; i < _instances.Length; i++)
+            if (_instances[i].Position == position)
+                return i;
+        return -1;
+    }
+
+    /// <summary>Of one copy's lamps and windows: 0 off to 1 on.</summary>
+    public void SetGlow(int index, float glow) => _instances[index].Glow = glow;
+
+    /// <summary>Shows one copy otherwise, near its first place; a scale of 0 hides it.</summary>
+    public void Change(int index, Placement place) => _instances[index] = new(place.Matrix, place.Paint, _instances[index].Glow);
+
     protected internal override void Activated()
     {
         DrawSources.Add(this);

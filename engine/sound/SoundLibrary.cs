@@ -32,6 +32,9 @@ public sealed class SoundLibrary
         var music = new MusicSynth(book);
         foreach (var (name, recipe) in book.Music)
             _byName[name] = new SoundClip(name, recipe.Length, 2, 1, () => [music.Render(name, recipe)]) { Bus = SoundBus.Music };
+        var songs = new SongSynth(book);
+        foreach (var (name, recipe) in book.Songs)
+            _byName[name] = new SoundClip(name, recipe.Length, 2, 1, () => [songs.Render(name, recipe)]) { Bus = SoundBus.Music };
     }
 
     public SoundClip? Find(string name) => _byName.GetValueOrDefault(name);

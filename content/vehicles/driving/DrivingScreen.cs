@@ -33,7 +33,10 @@ internal static class DrivingScreen
         var buttons = Row(14, exit, camera, respawn, options).At(Anchor.Bottom, 0, Theme.ScreenEdge + 8);
         var detach = WheelButton("DetachTrailer", "trailer", Key.T, isHintOnly: true).Hidden();
         buttons.Holding(detach).With((TrailerDetachButtonUI ui) => ui.detachButton = detach);
-        return Area(Instruments.Cluster(out var screen), GearControls(screen), TouchDriving.Controls(), buttons, MessageLine())
+        var pedals = TouchDriving.Controls();
+        LightAtNight(buttons);
+        LightAtNight(pedals);
+        return Area(Instruments.Cluster(out var screen), GearControls(screen), pedals, buttons, MessageLine())
             .Named("CarUI")
             .Fill()
             .Hidden();
@@ -41,6 +44,13 @@ internal static class DrivingScreen
 
     [JoinsStrip(StripPlace.Situation)]
     public static StripEntry OptionsInStrip() => StripEntry.ForHudButton("wheel", "drive_options", "OptionsButton");
+
+    private static void LightAtNight(Component controls) =>
+        controls.Add<HudNightIconTint>(tint =>
+        {
+            tint.icons = [.. controls.Node.GetAllInChildren<Image>(evenInactive: true).Where(static image => image.Sprite is not null)];
+            tint.nightColor = new(1, 0.8f, 0.48f);
+        });
 
     /// <summary>Says what each command did, where the vehicles' settings ask for that.</summary>
     private static Rectangle MessageLine()

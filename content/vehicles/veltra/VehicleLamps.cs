@@ -58,7 +58,10 @@ internal static class VehicleLamps
             light.emissiveRenderer = Cover(node, LampModel.Lit(lamp));
         light.shards = Cover(node, LampModel.Smashed(lamp));
         if (LightOf(lamp.Type) is { } beam)
-            light.lightSource = node.Add<LampSource>(s => (s.Light, s.IsBeam, s.Strength) = (beam, true, 0));
+        {
+            light.lightSource = node.Add<LampSource>(s => (s.Light, s.IsBeam, s.Strength) = (beam with { Halo = 0 }, true, 0));
+            node.Add<VehicleLightFlare>(f => (f.worldSize, f.minScreenSize) = (beam.Halo, beam.Halo / 30));
+        }
         if (lamp.Type != LightType.Taillight)
             node.Add<LensFlare>(f => (f.Tint, f.Scale) = (color, lamp.Size.Length() * 2));
         return light;

@@ -24,12 +24,16 @@ internal sealed record Prop(Model Model, params Bounds[] Solids)
     /// <summary>For what stands by the thousand: see <see cref="NearbySolids"/>.</summary>
     public bool IsSolidOnlyNearby { get; init; }
 
-    public void AddSolids(Node parent, Spot spot)
+    /// <summary>A vehicle knocks it over: see <see cref="LoosePosts"/>.</summary>
+    public bool Topples { get; init; }
+
+    public Node AddSolids(Node parent, Spot spot)
     {
         var node = new Node(Model.Name, parent) { Layer = Layers.Named(Layer) };
         node.SetPlace(spot.Position, spot.Rotation);
         foreach (var solid in Solids)
             node.Add<BoxCollider>(box => box.Fit(solid));
+        return node;
     }
 
     /// <summary>A box on the ground in the middle of the model.</summary>

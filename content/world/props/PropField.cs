@@ -51,8 +51,11 @@ internal sealed class PropField
     public void AddTo(Scene scene)
     {
         var solids = scene.Add("Props");
+        var posts = solids.Add<LoosePosts>();
         foreach (var (prop, places) in _places)
-            if (prop is { Solids.Length: > 0, IsSolidOnlyNearby: false })
+            if (prop.Topples)
+                posts.PutUp(prop, places);
+            else if (prop is { Solids.Length: > 0, IsSolidOnlyNearby: false })
                 foreach (var (spot, _) in places)
                     prop.AddSolids(solids, spot);
         solids.Add<NearbySolids>();
@@ -61,10 +64,10 @@ internal sealed class PropField
         foreach (var (model, spans) in _spans)
             scene.Add(model.Name).Add<ModelInstances>(static m => m.CastsShadow = false).Set(model, [.. spans]);
         foreach (var (prop, places) in _places)
-            Show(scene.Add(prop.Model.Name), prop, places);
+            Show(scene.Add(prop.Model.Name), prop, places, posts);
     }
 
-    private void Show(Node group, Prop prop, List<(Spot Spot, Color? Paint)> places)
+    private void Show(Node group, Prop prop, List<(Spot Spot, Color? Paint)> places, LoosePosts posts)
     {
         group.Layer = Layers.Named(prop.Layer);
         if (!_drawn.TryGetValue(prop, out var drawn))
@@ -72,7 +75,9 @@ internal sealed class PropField
         group
             .Add<ModelInstances>(m => (m.CastsShadow, m.Opaque, m.DrawDistances) = (prop.CastsShadow, prop.Opaque, prop.DrawDistances))
             .Set(prop.Model, drawn);
-        if (prop.Light is { } light)
+        if (prop.Topples)
+            posts.ShowBy(prop, group.Get<ModelInstances>()!);
+        else if (prop.Light is { } light)
             group.Add<LampInstances>(l =>
                 l.Lamps = [
                     .. places.Select(p => light with { Position = p.Spot.Position + Vector3.Transform(light.Position, p.Spot.Rotation) }),

@@ -119,6 +119,7 @@ internal static class StreetProps
         Prop.Upright(0.5f, 0.88f, 0.5f)
     )
     {
+        Topples = true,
         Layer = "PropsSmall",
     };
 
@@ -248,6 +249,7 @@ internal static class StreetProps
             Post
         )
         {
+            Topples = true,
             Light = LampLight.Street with { Position = new(0, height - 0.15f, 1.7f), Height = height },
         };
 

@@ -1,7 +1,7 @@
 namespace Quarnby.Engine;
 
 /// <summary>The square that soft discs are drawn on.</summary>
-internal static class DiscMesh
+public static class DiscMesh
 {
     public static readonly Mesh Disc = new("disc", [Corner(-1, -1), Corner(-1, 1), Corner(1, 1), Corner(1, -1)], [0, 1, 2, 0, 2, 3]);
 

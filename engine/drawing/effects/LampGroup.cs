@@ -49,13 +49,7 @@ public abstract class LampGroup : Component, IDrawSource
         }
         var distance = view.DistanceTo(lamp.Position);
         var size = lamp.Halo * (1 + (distance * 0.008f));
-        list.Add(DiscMesh.Disc, Material.Halo, Instance.Disc(lamp.Position, size, LampColor(lamp.Light), brightness), distance);
-    }
-
-    private static Color LampColor(Vector3 light)
-    {
-        var most = Math.Max(0.01f, Math.Max(light.X, Math.Max(light.Y, light.Z)));
-        return new(MathF.Sqrt(light.X / most), MathF.Sqrt(light.Y / most), MathF.Sqrt(light.Z / most));
+        list.Add(DiscMesh.Disc, Material.Halo, Instance.Disc(lamp.Position, size, lamp.Color, brightness), distance);
     }
 
     internal static void Reset() => Active.Clear();

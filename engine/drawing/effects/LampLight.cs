@@ -21,6 +21,16 @@ public record struct LampLight
     /// <summary>Radius of the halo; 0 = none.</summary>
     public float Halo { get; set; }
 
+    /// <summary>As the lamp itself looks, at its brightest.</summary>
+    public readonly Color Color
+    {
+        get
+        {
+            var shown = Vector3.SquareRoot(Light / Math.Max(0.01f, Math.Max(Light.X, Math.Max(Light.Y, Light.Z))));
+            return new(shown.X, shown.Y, shown.Z);
+        }
+    }
+
     public static readonly LampLight Street = new()
     {
         Light = new(2, 1.3f, 0.6f),

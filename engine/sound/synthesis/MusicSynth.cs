@@ -16,9 +16,15 @@ internal sealed class MusicSynth(SoundBook book)
         Finish(left, piece);
         Finish(right, piece);
         Room.Apply(left, book.Rooms[piece.Room], 0, right);
-        var gain = Decibels.ToGain(piece.Lufs - Loudness.Of(left, isWhole: true, right));
-        var samples = new short[length * 2];
-        for (var i = 0; i < length; i++)
+        return Master(left, right, piece.Lufs);
+    }
+
+    /// <summary>Both sides in turn, at this loudness.</summary>
+    public static short[] Master(Strip left, Strip right, float lufs)
+    {
+        var gain = Decibels.ToGain(lufs - Loudness.Of(left, isWhole: true, right));
+        var samples = new short[left.Length * 2];
+        for (var i = 0; i < left.Length; i++)
         {
             samples[2 * i] = ClipSynth.ToSample(left.Samples[i] * gain);
             samples[(2 * i) + 1] = ClipSynth.ToSample(right.Samples[i] * gain);

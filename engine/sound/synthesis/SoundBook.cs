@@ -18,6 +18,8 @@ internal sealed class SoundBook
     public Dictionary<string, EngineLayer[]> Engines { get; init; } = [];
     public Dictionary<string, ClipRecipe> Clips { get; init; } = [];
     public Dictionary<string, MusicRecipe> Music { get; init; } = [];
+    public Dictionary<string, PlayerRecipe> Players { get; init; } = [];
+    public Dictionary<string, SongRecipe> Songs { get; init; } = [];
 
     /// <summary>A recipe may use what any of the files has; a name may stand in only one.</summary>
     public static SoundBook Read(IEnumerable<string> files)
@@ -32,6 +34,8 @@ internal sealed class SoundBook
             Join(book.Engines, part.Engines);
             Join(book.Clips, part.Clips);
             Join(book.Music, part.Music);
+            Join(book.Players, part.Players);
+            Join(book.Songs, part.Songs);
         }
         return book;
     }

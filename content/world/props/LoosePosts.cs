@@ -1,0 +1,98 @@
+namespace Quarnby.Content;
+
+/// <summary>
+/// Lamps and bins, which vehicles knock over. They stand by the hundred as copies of one model; only near the player's vehicle
+/// does one give way to a <see cref="DestructibleProp"/> with a body.
+/// </summary>
+internal sealed class LoosePosts : Component
+{
+    private const float SecondsBetweenLooks = 0.1f;
+
+    /// <summary>As far as a trailer's end, and what is driven between two looks.</summary>
+    private const float Reach = 24;
+
+    /// <summary>One that was only pushed is put back where nobody sees it.</summary>
+    private const float OutOfSight = 120;
+
+    private readonly List<Post> _standing = [];
+    private double _nextLook;
+
+    private sealed class Post(Prop prop, Spot spot, Color? paint, Node fixedOne)
+    {
+        public readonly Prop Prop = prop;
+        public readonly Spot Spot = spot;
+        public readonly Color? Paint = paint;
+        public readonly Node Fixed = fixedOne;
+        public DestructibleProp? Loose;
+        public ModelInstances? Copies;
+        public int Index;
+    }
+
+    protected override void Frame()
+    {
+        if (Time.Now < _nextLook || CarEnterExit.CurrentDrivenCar?.Node.Position is not { } vehicle)
+            return;
+        _nextLook = Time.Now + SecondsBetweenLooks;
+        foreach (var post in _standing)
+        {
+            var distance = Vector3.Distance(post.Spot.Position, vehicle);
+            if (post.Loose is null && distance < Reach)
+                Loosen(post);
+            else if (post.Loose is { } loose && distance > (loose.Node.Up.Y > 0.99f ? Reach * 1.5f : OutOfSight))
+                Fasten(post);
+        }
+    }
+
+    public void PutUp(Prop prop, List<(Spot Spot, Color? Paint)> places)
+    {
+        foreach (var (spot, paint) in places)
+            _standing.Add(new(prop, spot, paint, prop.AddSolids(Node, spot)));
+    }
+
+    /// <summary>Where something draws: each lamp gets a switch of its own.</summary>
+    public void ShowBy(Prop prop, ModelInstances copies)
+    {
+        foreach (var post in _standing.Where(p => ReferenceEquals(p.Prop, prop)))
+        {
+            (post.Copies, post.Index) = (copies, copies.IndexAt(post.Spot.Position));
+            AddLamp(post.Fixed, prop, lit => copies.SetGlow(post.Index, lit ? 1 : 0));
+        }
+    }
+
+    private void Loosen(Post post)
+    {
+        ShowFixed(post, false);
+        var node = post.Prop.AddSolids(Node, post.Spot);
+        node.Add<Body>(body => body.CentreOfMass = post.Prop.Solids[0].Centre);
+        var shown = node.Add<ModelRenderer>(r => (r.Model, r.Paint) = (post.Prop.Model, post.Paint));
+        post.Loose = node.Add<DestructibleProp>();
+        post.Loose.KnockedOver += _ => _standing.Remove(post);
+        AddLamp(node, post.Prop, lit => shown.Glow = lit ? 1 : 0);
+    }
+
+    private static void Fasten(Post post)
+    {
+        post.Loose!.Node.Destroy();
+        post.Loose = null;
+        ShowFixed(post, true);
+    }
+
+    private static void ShowFixed(Post post, bool isShown)
+    {
+        post.Fixed.IsActive = isShown;
+        post.Copies?.Change(post.Index, new(post.Spot.Position, post.Spot.Heading, isShown ? 1 : 0, post.Paint));
+    }
+
+    private static void AddLamp(Node post, Prop prop, Action<bool> lightGlass)
+    {
+        if (prop.Light is not { } light)
+            return;
+        var head = new Node("Head", post) { LocalPosition = light.Position };
+        head.Add<LampSource>(source => (source.Light, source.Strength) = (light, 1));
+        head.Add<NightLight>(lamp =>
+        {
+            lamp.intensityMultiplier = 1;
+            lamp.Switched += lightGlass;
+        });
+    }
+}
