@@ -87,7 +87,10 @@ public static class Daylight
         // Fog colours fall a hundredfold from dusk to night: only a factor that grows as steeply keeps the sky from flaring up between.
         var day = new Vector3(1.55f, 1.75f, 1.85f) * (1 + (0.75f * twilight)) * look.HorizonTint;
         var dark = new Vector3(16, 16, 15);
-        data.Horizon = new(FogColor.Linear * new Vector3(Steep(day.X, dark.X), Steep(day.Y, dark.Y), Steep(day.Z, dark.Z)), look.Curve / Math.Max(0.01f, Atmosphere));
+        data.Horizon = new(
+            FogColor.Linear * new Vector3(Steep(day.X, dark.X), Steep(day.Y, dark.Y), Steep(day.Z, dark.Z)),
+            look.Curve / Math.Max(0.01f, Atmosphere)
+        );
         data.Zenith = new(look.Zenith * SkyTint, night);
         data.Glow = new(look.Glow, Reflections);
         // Between sun and night nothing shines on the clouds.

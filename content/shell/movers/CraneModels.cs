@@ -18,7 +18,16 @@ internal static class CraneModels
             static kit =>
             {
                 kit.Block(new(0, -0.2f, 0), new(3.2f, 0.6f, 3.2f), Palette.Concrete, 0.05f);
-                kit.Lathe(Palette.DarkSteel, 16, (1.15f, 0.4f), (1.15f, 0.52f), (0.75f, 0.56f), (0.62f, 1.4f), (0.9f, 1.45f), (0.9f, TableHeight));
+                kit.Lathe(
+                    Palette.DarkSteel,
+                    16,
+                    (1.15f, 0.4f),
+                    (1.15f, 0.52f),
+                    (0.75f, 0.56f),
+                    (0.62f, 1.4f),
+                    (0.9f, 1.45f),
+                    (0.9f, TableHeight)
+                );
                 foreach (var _ in kit.Round(8))
                     kit.Cylinder(new(0.98f, 0.5f, 0), new(0.98f, 0.62f, 0), 0.06f, Palette.Steel, 6);
             }
@@ -104,7 +113,10 @@ internal static class CraneModels
         }
     );
 
-    public static readonly Model Rope = Part("crane rope", static kit => kit.Strut(default, new(0, -RopeLength, 0), 0.05f, Palette.DarkSteel));
+    public static readonly Model Rope = Part(
+        "crane rope",
+        static kit => kit.Strut(default, new(0, -RopeLength, 0), 0.05f, Palette.DarkSteel)
+    );
 
     public static readonly Model Wheel = Part(
         "crane grab wheel",
@@ -121,13 +133,24 @@ internal static class CraneModels
         static kit =>
         {
             foreach (var _ in kit.Row(3, new(0, 0, 0.3f)))
-                kit.Tube(Palette.Red, 0.06f, 6, new(0, 0, -0.3f), new(0.42f, -0.25f, -0.3f), new(0.48f, -0.65f, -0.3f), new(0.04f, -1, -0.3f));
+                kit.Tube(
+                    Palette.Red,
+                    0.06f,
+                    6,
+                    new(0, 0, -0.3f),
+                    new(0.42f, -0.25f, -0.3f),
+                    new(0.48f, -0.65f, -0.3f),
+                    new(0.04f, -1, -0.3f)
+                );
             kit.Cylinder(new(0.46f, -0.45f, -0.36f), new(0.46f, -0.45f, 0.36f), 0.05f, Palette.Red, 6);
         }
     );
 
     /// <summary>The halves of the ram reach along z.</summary>
-    public static readonly Model Ram = Part("crane ram", static kit => kit.Cylinder(default, new(0, 0, 2.2f), 0.14f, Palette.DarkSteel, 10));
+    public static readonly Model Ram = Part(
+        "crane ram",
+        static kit => kit.Cylinder(default, new(0, 0, 2.2f), 0.14f, Palette.DarkSteel, 10)
+    );
     public static readonly Model Rod = Part("crane rod", static kit => kit.Cylinder(default, new(0, 0, 2.3f), 0.07f, Palette.Chrome, 8));
 
     /// <summary>Lies flat, with its length along x.</summary>
@@ -138,5 +161,6 @@ internal static class CraneModels
         Vertex Corner(int x, int z) => new(new(x * length / 2, 0, z * width / 2), Vector3.UnitY, color);
     }
 
-    private static Model Part(string name, Action<ModelKit> build) => ModelRecipe.Make(name, build, Baking.Floating with { DropShare = 0.1f });
+    private static Model Part(string name, Action<ModelKit> build) =>
+        ModelRecipe.Make(name, build, Baking.Floating with { DropShare = 0.1f });
 }

@@ -35,9 +35,14 @@ internal static class CraneYard
         AddCrane(site, desk);
 
         var arrows = new Node("Arrows", desk) { LocalPosition = new(0, 0, 3), LocalRotation = Maths.Yaw(90) };
-        Mark(arrows, Sheet(4, 0.9f, Palette.White.Color.WithAlpha(0.6f)), Stripes.Standing(1, Color.Clear, areArrows: true)).Add<PlaceAnim>();
+        Mark(arrows, Sheet(4, 0.9f, Palette.White.Color.WithAlpha(0.6f)), Stripes.Standing(1, Color.Clear, areArrows: true))
+            .Add<PlaceAnim>();
         var belt = new Node("Belt", site) { LocalPosition = ConveyorAt + new Vector3(0, BeltHeight, 0) };
-        Mark(belt, Sheet(BeltLength - 0.2f, 0.88f, Palette.DarkSteel.Color), Stripes.Scrolling(0.4f, new(0.6f, 0.6f, 0.6f), areArrows: true))
+        Mark(
+                belt,
+                Sheet(BeltLength - 0.2f, 0.88f, Palette.DarkSteel.Color),
+                Stripes.Scrolling(0.4f, new(0.6f, 0.6f, 0.6f), areArrows: true)
+            )
             .Add<TextureScrollX>(static scroll => scroll.scrollSpeed = 1.5f);
     }
 

@@ -16,8 +16,8 @@ internal static class ModeHelp
             Line("free_camera_climb", Cap(Key.Q), Cap(Key.E)),
             Line("free_camera_hold", Cap(Key.F))
         );
-        help.KeepsCursor = true;
-        return Area(help).Named("FreeCamera").Fill().With((FreeCamera camera) => camera.help = help);
+        help.modal.KeepsCursor = true;
+        return new Node("FreeCamera").Add<FreeCamera>().Around(help);
     }
 
     [JoinsScreen(ScreenLayer.Windows)]
@@ -33,23 +33,19 @@ internal static class ModeHelp
             Line("crane_hoist", Cap(keys.Hoist, pad.Hoist), Plus(), Cap(keys.Up, pad.Up), Cap(keys.Down, pad.Down)),
             Line("crane_grab", Cap(keys.Grab, pad.Grab), Plus(), Cap(keys.Left, pad.Left), Cap(keys.Right, pad.Right))
         );
-        return Area(help).Named("YardCraneUI").Fill().With((YardCraneUI ui) => ui.help = help);
+        return new Node("YardCraneUI").Add<YardCraneUI>().Around(help);
     }
 
-    private static Modal Plate(string icon, string titleKey, params ReadOnlySpan<Component?> lines)
+    private static WindowFrame Plate(string icon, string titleKey, params ReadOnlySpan<Component?> lines)
     {
         var leave = Pressable(Row(8, Cap(Key.Escape, Key.GamepadEast), Icon("cross", 22)).Padded(new(10, 0)).Height(48), ButtonStyle.Glass);
-        var title = Row(12, Icon(icon, 28), Words(titleKey, 24, weight: FontWeight.Bold), Space(), leave.Named("Leave"));
+        var title = Row(12, Icon(icon, 28), Words(titleKey, 24, weight: FontWeight.Bold).Out(out var name), Space(), leave.Named("Leave"));
         var plate = Column(10, [title, .. lines])
             .Padded(new(20, 16))
             .Width(470)
             .OnGlass(Theme.Corners.Card)
-            .At(Anchor.BottomLeft, Theme.ScreenEdge, Theme.ScreenEdge)
-            .Named("Help")
-            .Hidden();
-        var modal = plate.Node.Add<Modal>(static m => m.KeepsArrows = true);
-        leave.Clicked += () => modal.CloseRequested.Raise();
-        return modal;
+            .At(Anchor.BottomRight, Theme.ScreenEdge, Theme.ScreenEdge);
+        return Framed(plate, name, leave).But(static frame => frame.modal.KeepsArrows = true);
     }
 
     private static Row Line(string key, params ReadOnlySpan<Component?> caps) => Row(6, [Words(key), Space(), .. caps]);

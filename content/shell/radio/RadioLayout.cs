@@ -15,9 +15,12 @@ internal static class RadioLayout
         var toggle = Key("RadioToggle", power, RadioSwitch.SwitchKey, isHintOnly: true);
         var previous = Key("RadioPrevious", Icon("track_previous", 24), Engine.Key.LeftBracket);
         var next = Key("RadioNext", Icon("track_next", 24), Engine.Key.RightBracket);
-        var words = Column(0, Text("", 16, Theme.Gold, FontWeight.Bold).Named("txt"), name).MinWidth(340);
+        var words = Column(0, Text("", 16, Theme.Gold, FontWeight.Bold).Named("txt"), name).MinWidth(350);
         var control = Plate(words, previous, toggle, next).Named("RadioControl");
-        var hint = Plate(Words("hud_radio", weight: FontWeight.Bold), Key("RadioOn", Icon("play", 24), RadioSwitch.SwitchKey, isHintOnly: true).Out(out var on));
+        var hint = Plate(
+            Words("hud_radio", weight: FontWeight.Bold),
+            Key("RadioOn", Icon("play", 24), RadioSwitch.SwitchKey, isHintOnly: true).Out(out var on)
+        );
         on.Clicked += RadioSwitch.Press;
         return Area(control, hint.Named("RadioHint"))
             .Named("RadioUI")

@@ -48,7 +48,15 @@ internal readonly record struct Chord(int Root, int[] Tones)
     private static int ReadPitch(string name, out int length)
     {
         var natural = "C.D.EF.G.A.B".IndexOf(name[0], StringComparison.Ordinal);
-        var sign = name.Length < 2 ? 0 : name[1] switch { '#' => 1, 'b' => -1, _ => 0 };
+        var sign =
+            name.Length < 2
+                ? 0
+                : name[1] switch
+                {
+                    '#' => 1,
+                    'b' => -1,
+                    _ => 0,
+                };
         length = sign == 0 ? 1 : 2;
         return natural >= 0 ? natural + sign : throw new InvalidDataException($"\"{name}\" is no note.");
     }

@@ -63,7 +63,11 @@ internal sealed class Score
                 }
                 held = notes.Count;
                 var strength = StrengthOf(signs[i], beat);
-                foreach (var pitch in signs[i] == "." ? [] : isTune ? [Sung(player, signs[i], beat)] : Played(player, signs[i][0], beat))
+                foreach (
+                    var pitch in signs[i] == "." ? []
+                    : isTune ? [Sung(player, signs[i], beat)]
+                    : Played(player, signs[i][0], beat)
+                )
                     notes.Add(new(beat, beats, pitch, strength, notes.Count - held));
             }
         }
@@ -92,7 +96,10 @@ internal sealed class Score
     /// <summary>The first beat leads, and each line of four bars swells toward its third.</summary>
     private float StrengthOf(string sign, float beat)
     {
-        var weight = beat % _song.BeatsInBar == 0 ? 1 : beat % 1 == 0 ? 0.9f : 0.78f;
+        var weight =
+            beat % _song.BeatsInBar == 0 ? 1
+            : beat % 1 == 0 ? 0.9f
+            : 0.78f;
         var swell = 0.88f + (0.12f * MathF.Sin(MathF.PI * (beat / _song.BeatsInBar % 4) / 4));
         return weight * swell * (sign is "o" or "u" ? 0.55f : 1);
     }

@@ -95,7 +95,9 @@ public sealed class DayNightVisualController : Component
     private void LogSlot(int slot)
     {
         if (slot != _lastLoggedSlot)
-            Log.Info($"[DayNightVisual] {slot / 2f:0.0} h: {(IsSunUp ? "sun" : "moon")} at {ActiveBodyElevation:0}°, {Daylight.SunIntensity:0.00}");
+            Log.Info(
+                $"[DayNightVisual] {slot / 2f:0.0} h: {(IsSunUp ? "sun" : "moon")} at {ActiveBodyElevation:0}°, {Daylight.SunIntensity:0.00}"
+            );
         _lastLoggedSlot = slot;
     }
 }

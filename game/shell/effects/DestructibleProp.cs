@@ -59,7 +59,14 @@ public sealed class DestructibleProp : Component
         _rb.AddTorque(Chance.InBall() * (speed * _rb.Mass * 0.15f / Time.Step));
         Brake(other);
         var volume = 0.4f + (0.45f * Maths.InverseLerp(minImpactForce, SfxMaxVolumeSpeed, speed));
-        GameSfx.Play3D("crash_light", collision.Contacts.Count > 0 ? collision.Contacts[0].Point : Node.Position, volume, 4, 35, SfxMinInterval);
+        GameSfx.Play3D(
+            "crash_light",
+            collision.Contacts.Count > 0 ? collision.Contacts[0].Point : Node.Position,
+            volume,
+            4,
+            35,
+            SfxMinInterval
+        );
         if (destroyAfterTime)
             Node.Destroy(destroyDelay);
         KnockedOver.Raise(this);

@@ -60,7 +60,11 @@ public sealed class HudNightIconTint : Component
             return;
         }
         foreach (var image in node.GetAllInChildren<Image>(evenInactive: true))
-            if (image.Color.A >= MinVisibleAlpha && image.Node.GetInParents<Veltra_UI_SteeringWheelController>() is null && !result.Contains(image))
+            if (
+                image.Color.A >= MinVisibleAlpha
+                && image.Node.GetInParents<Veltra_UI_SteeringWheelController>() is null
+                && !result.Contains(image)
+            )
                 result.Add(image);
     }
 

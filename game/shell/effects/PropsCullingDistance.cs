@@ -21,14 +21,24 @@ public sealed class PropsCullingDistance : Component
             return;
         }
         Span<float> distances = stackalloc float[32];
-        if (!(TrySetLayerDistance(distances, smallPropsLayer, smallPropsDistance) | TrySetLayerDistance(distances, mediumPropsLayer, mediumPropsDistance)))
+        if (
+            !(
+                TrySetLayerDistance(distances, smallPropsLayer, smallPropsDistance)
+                | TrySetLayerDistance(distances, mediumPropsLayer, mediumPropsDistance)
+            )
+        )
         {
-            Log.Warning("[PropsCulling] No valid layers found (PropsSmall/PropsMedium). Run Quarnby → Scene Optimizer → Create Layers", this);
+            Log.Warning(
+                "[PropsCulling] No valid layers found (PropsSmall/PropsMedium). Run Quarnby → Scene Optimizer → Create Layers",
+                this
+            );
             return;
         }
         for (var layer = 0; layer < distances.Length; layer++)
             target.SetLayerReach(layer, distances[layer]);
-        Log.Info($"[PropsCulling] Applied: {smallPropsLayer}={smallPropsDistance}m, {mediumPropsLayer}={mediumPropsDistance}m, spherical=True");
+        Log.Info(
+            $"[PropsCulling] Applied: {smallPropsLayer}={smallPropsDistance}m, {mediumPropsLayer}={mediumPropsDistance}m, spherical=True"
+        );
     }
 
     public static bool TrySetLayerDistance(Span<float> distances, string layerName, float distance)

@@ -170,7 +170,14 @@ public sealed class RestedBuffManager : Manager<RestedBuffManager>
 
     private string GainText(int minutes) =>
         Stars * MinutesPerStar is > 0 and var extra
-            ? Loc.GetOr("rested_gain_stars_fmt", "Вы выспались: {0} на {1} мин (+{2} мин за уют ★{3})", BonusSummary(), minutes, extra, Stars)
+            ? Loc.GetOr(
+                "rested_gain_stars_fmt",
+                "Вы выспались: {0} на {1} мин (+{2} мин за уют ★{3})",
+                BonusSummary(),
+                minutes,
+                extra,
+                Stars
+            )
             : Loc.GetOr("rested_gain_toast_fmt", "Вы выспались: {0} на {1} мин", BonusSummary(), minutes);
 
     private static void Toast(string text) => HudHintToastUI.Instance?.Show(text);

@@ -1,20 +1,13 @@
 namespace Quarnby;
 
-/// <summary>Lets the player fly about and look, while the figure or the vehicle waits. Escape leads back.</summary>
+/// <summary>Lets the player fly about and look, while the figure or the vehicle waits. Its plate names the keys; Escape leads back.</summary>
 // After every camera that follows somebody.
 [CallOrder(2000)]
-public sealed class FreeCamera : Manager<FreeCamera>
+public sealed class FreeCamera : WindowPanel<FreeCamera>
 {
-    /// <summary>Names the keys, and holds back the game's own.</summary>
-    public Modal help = null!;
-
     private Node? _eye,
         _camera;
     private (Vector3 Position, Quaternion Rotation) _before;
-
-    public bool IsFlying => _eye is not null;
-
-    protected override void Created() => help.CloseRequested = Leave;
 
     protected override void LateFrame()
     {
@@ -22,22 +15,27 @@ public sealed class FreeCamera : Manager<FreeCamera>
             _camera.Live?.SetPlace(_eye.Position, _eye.Rotation);
     }
 
-    public void Enter()
+    public void Open()
     {
-        if (IsFlying || Camera.Main?.Node is not { } camera)
+        if (IsOpen || Camera.Main?.Node is not { } camera)
             return;
         (_camera, _before) = (camera, (camera.LocalPosition, camera.LocalRotation));
         _eye = Scenes.Active.Add("FreeCameraEye");
         _eye.SetPlace(camera.Position, camera.Rotation);
         _eye.Add<NextSpring_CameraMove>(static move => move.showCursor = false).LookAlong(camera.Forward);
-        help.Node.IsActive = true;
+        ShowHud(false);
+        ShowWindow();
     }
 
-    public void Leave()
+    public override void Close()
     {
         _camera.Live?.SetLocalPlace(_before.Position, _before.Rotation);
         _eye?.Destroy();
         (_eye, _camera) = (null, null);
-        help.Node.IsActive = false;
+        ShowHud(true);
+        base.Close();
     }
+
+    [Unplaced("The canvas is named after its layer.")]
+    private static void ShowHud(bool isShown) => Scenes.FindNamed("Hud")?.GetOrAdd<AlphaGroup>().Alpha = isShown ? 1 : 0;
 }

@@ -34,7 +34,7 @@ public sealed class NextSpring_CameraMove : Component
     }
 
     /// <summary>From where the player looks now, until he leaves again.</summary>
-    public static void TakeOff() => FreeCamera.Instance?.Enter();
+    public static void TakeOff() => FreeCamera.Instance?.Open();
 
     public void LookAlong(Vector3 direction) =>
         (rotationX, rotationY) = (Maths.HeadingOf(direction), MathF.Asin(Math.Clamp(direction.Y, -1, 1)) * Maths.ToDegrees);

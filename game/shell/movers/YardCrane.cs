@@ -3,7 +3,7 @@ namespace Quarnby;
 /// <summary>A crane that anybody on foot may work from its desk, for the fun of it. Its parts move only while somebody does.</summary>
 public sealed class YardCrane : Component
 {
-    private const int ViewPriority = 15;
+    private const int ViewPriority = 110;
 
     /// <summary>Each of three keys takes hold of some levers, which the same four keys then push.</summary>
     public static readonly Levers Keyboard = new(Key.MouseLeft, Key.MouseRight, Key.Space, Key.W, Key.S, Key.A, Key.D);
@@ -57,11 +57,8 @@ public sealed class YardCrane : Component
 
     private void TakeLevers()
     {
-        if (YardCraneUI.Instance?.help is not { } help)
-            return;
-        help.CloseRequested = () => help.Node.IsActive = view.Node.IsActive = false;
-        help.Node.IsActive = view.Node.IsActive = true;
         view.Priority = ViewPriority;
+        YardCraneUI.Instance?.Open(this);
     }
 
     private void Bind(Levers keys)

@@ -16,7 +16,10 @@ public sealed class RestedTests
         Rested.HandleSlept(6, 8);
         stage.Kill(TimeSpan.FromHours(1));
         Assert.Equal((10, RestedSource.Motel), (Rested.MinutesLeft, Rested.Source));
-        Assert.Equal((1.15f, 1), (RestedBuffManager.GetMult(CharacterBonusType.ExpGain), RestedBuffManager.GetMult(CharacterBonusType.ContractMoney)));
+        Assert.Equal(
+            (1.15f, 1),
+            (RestedBuffManager.GetMult(CharacterBonusType.ExpGain), RestedBuffManager.GetMult(CharacterBonusType.ContractMoney))
+        );
 
         Rested.LoadFrom(new() { restedSecondsLeft = 1 });
         GameTimeManager.Instance!.IsPaused = true;
@@ -37,7 +40,15 @@ public sealed class RestedTests
     {
         using var run = new Run(withGame: true);
         run.Scene.Add("Rested").Add<RestedBuffManager>();
-        Rested.LoadFrom(new() { restedSecondsLeft = left, restedTotalSeconds = total, restedSource = source, restedStars = 2 });
+        Rested.LoadFrom(
+            new()
+            {
+                restedSecondsLeft = left,
+                restedTotalSeconds = total,
+                restedSource = source,
+                restedStars = 2,
+            }
+        );
         Assert.Equal((loadedLeft, loadedTotal), (Rested.SecondsLeft, Rested.TotalSeconds));
     }
 }

@@ -18,13 +18,17 @@ public sealed class MoverTests
         stage.Run(0.3);
         stage.Press(Key.E);
         stage.Hold(Key.D, 0.3f);
+        Assert.Same(crane.view, VirtualCamera.Shown);
         Assert.Equal(Quaternion.Identity, column.LocalRotation);
         stage.Hold([Key.MouseLeft, Key.D, Key.W], 3);
         Assert.Equal(84, column.LocalAngles.Y, 2f);
         Assert.InRange(boom.LocalAngles.Z, 61, 62);
         Assert.Equal(1, jib.Up.Y, 0.001f);
         stage.Hold([Key.GamepadRightShoulder, Key.GamepadDown], 3);
-        Assert.Equal((crane.hoist.forwardPos, crane.hoist.forwardPosB), (crane.hoist.target!.LocalPosition, crane.hoist.targetB!.LocalPosition));
+        Assert.Equal(
+            (crane.hoist.forwardPos, crane.hoist.forwardPosB),
+            (crane.hoist.target!.LocalPosition, crane.hoist.targetB!.LocalPosition)
+        );
         stage.Press(Key.Escape);
         Assert.False(crane.IsWorked || Input.IsHeldBack);
     }
@@ -54,6 +58,7 @@ public sealed class MoverTests
         Assert.Equal((false, null), (free.IsEnabled, free.Get<ModelRenderer>()!.Values));
         Assert.Equal(0.5f, moved.Get<ModelRenderer>()!.Values!.Vector(Stripes.Map).Z, 0.05f);
 
-        TextureScrollX Belt(Material material) => run.Scene.Add("Belt").Add<ModelRenderer>(r => r.Material = material).Add<TextureScrollX>();
+        TextureScrollX Belt(Material material) =>
+            run.Scene.Add("Belt").Add<ModelRenderer>(r => r.Material = material).Add<TextureScrollX>();
     }
 }

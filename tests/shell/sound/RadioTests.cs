@@ -70,6 +70,19 @@ public sealed class RadioTests
     }
 
     [Fact]
+    public void Nine_pieces_last_two_minutes_and_end_in_silence()
+    {
+        using var stage = Stage.NewGame();
+        var tracks = CarEnterExit.All[0].Get<VehicleRadio>()!.tracks;
+        Assert.Equal(9, tracks.Count(static t => t.clip?.Length >= 120));
+
+        var samples = tracks[0].clip!.SamplesOf();
+        Assert.Equal(-20, Loudness.Of(samples, isWhole: true), 4f);
+        Assert.All(samples[^100..].ToArray(), static s => Assert.InRange(s, -10, 10));
+        tracks[0].clip!.Drop();
+    }
+
+    [Fact]
     public void One_piece_plays_through_the_loading_screen_and_fades_in_the_world()
     {
         using var stage = Stage.NewGame(scene: SceneTransition.LoadingSceneName);
