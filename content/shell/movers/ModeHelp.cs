@@ -38,11 +38,18 @@ internal static class ModeHelp
 
     private static WindowFrame Plate(string icon, string titleKey, params ReadOnlySpan<Component?> lines)
     {
-        var leave = Pressable(Row(8, Cap(Key.Escape, Key.GamepadEast), Icon("cross", 22)).Padded(new(10, 0)).Height(48), ButtonStyle.Glass);
-        var title = Row(12, Icon(icon, 28), Words(titleKey, 24, weight: FontWeight.Bold).Out(out var name), Space(), leave.Named("Leave"));
+        var leave = IconButton("cross", 48, ButtonStyle.Glass);
+        var title = Row(
+            12,
+            Icon(icon, 28),
+            Words(titleKey, 24, weight: FontWeight.Bold).Out(out var name),
+            Space(),
+            Cap(Key.Escape, Key.GamepadEast),
+            leave.Named("Leave")
+        );
         var plate = Column(10, [title, .. lines])
             .Padded(new(20, 16))
-            .Width(470)
+            .Width(500)
             .OnGlass(Theme.Corners.Card)
             .At(Anchor.BottomRight, Theme.ScreenEdge, Theme.ScreenEdge);
         return Framed(plate, name, leave).But(static frame => frame.modal.KeepsArrows = true);

@@ -5,6 +5,9 @@ internal sealed class Score
 {
     private const int DrumNote = 60;
 
+    /// <summary>A band plays up while nobody has the tune.</summary>
+    private const float WithoutTune = 2;
+
     private readonly SongRecipe _song;
     private readonly List<Chord[]> _bars = [];
 
@@ -62,7 +65,7 @@ internal sealed class Score
                     continue;
                 }
                 held = notes.Count;
-                var strength = StrengthOf(signs[i], beat);
+                var strength = StrengthOf(signs[i], beat) * (part.Tune.Length == 0 ? WithoutTune : 1);
                 foreach (
                     var pitch in signs[i] == "." ? []
                     : isTune ? [Sung(player, signs[i], beat)]

@@ -9,10 +9,15 @@ public sealed class FreeCamera : WindowPanel<FreeCamera>
         _camera;
     private (Vector3 Position, Quaternion Rotation) _before;
 
+    protected override void Prepare() => window.modal.CloseRequested = Close;
+
     protected override void LateFrame()
     {
-        if (_eye is not null)
-            _camera.Live?.SetPlace(_eye.Position, _eye.Rotation);
+        if (_eye is null)
+            return;
+        _camera.Live?.SetPlace(_eye.Position, _eye.Rotation);
+        // The mouse looks around: only a finger can press it.
+        closeButton.Node.IsActive = Input.Device == InputDevice.Touch;
     }
 
     public void Open()
