@@ -14,6 +14,7 @@ internal static class BigWarehouse
     private static void Build(Node site, Place place)
     {
         LoadingBay.AddTo(site, BayAt).Node.OnMap(MapPOIType.Warehouse);
+        StorekeepersCounter.AddTo(site, HutAt).Add<WarehouseRentTerminal>();
     }
 
     [DressesPlace(Id)]

@@ -49,6 +49,14 @@ internal static class WarehouseModels
         CastsShadow = false,
     };
 
+    /// <summary>Slabs for a bay on open ground.</summary>
+    public static readonly Prop Apron = new(
+        ModelRecipe.Make("loading apron", BuildApron, Baking.Floating with { Levels = 1, LongestEdge = 8 })
+    )
+    {
+        CastsShadow = false,
+    };
+
     public static readonly Prop BayBoard = new(ModelRecipe.Make("loading bay board", BuildBayBoard), Prop.Upright(3, 3.2f, 0.2f))
     {
         Signs = [BayWords, BayWords.On(new(default, 180))],
@@ -179,6 +187,17 @@ internal static class WarehouseModels
             kit.Box(new(BayLength / 2, 0, 0), new(0.25f, 0.02f, BayWidth), paint, 0);
             foreach (var i in kit.Row(14, new(1.5f, 0, 0)))
                 kit.Beam(new(-10.2f, 0, (BayWidth / 2) - 0.9f), new(-9.4f, 0, (BayWidth / 2) - 0.1f), 0.22f, 0.018f, paint, 0);
+        }
+    }
+
+    private static void BuildApron(ModelKit kit)
+    {
+        const float slab = 4;
+        foreach (var row in kit.Row(3, new(0, 0, slab)))
+        foreach (var i in kit.Row(8, new(slab, 0, 0)))
+        {
+            var concrete = Palette.Concrete.Darker(0.72f + (((i * 5) + (row * 3)) % 4 * 0.025f));
+            kit.Box(new(-3.5f * slab, -0.05f, -slab), new(slab - 0.06f, 0.1f, slab - 0.06f), concrete.Flat, 0);
         }
     }
 

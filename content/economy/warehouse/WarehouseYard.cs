@@ -15,11 +15,13 @@ internal static class WarehouseYard
     private static void Build(Node site, Place place)
     {
         LoadingBay.AddTo(site, BayAt).Node.OnMap(MapPOIType.Warehouse);
+        StorekeepersCounter.AddTo(site, HutAt).Add<ResourceWarehouseTerminal>();
     }
 
     [DressesPlace(Id)]
     private static void Dress(Plot plot)
     {
+        plot.Add(Apron, BayAt.X + 3, BayAt.Z, above: 0.02f);
         plot.Add(BayMarkings, BayAt.X, BayAt.Z, above: 0.03f);
         plot.Add(Shed, ShedAt.X, ShedAt.Z);
         plot.Add(HutNamed("poi_warehouse"), HutAt.X, HutAt.Z);

@@ -18,7 +18,7 @@ public static class HudLayout
                 BalanceChip("money", out var money, hasPlus: true).Named("Money").Out(out var moneyChip),
                 BalanceChip("ingot", out var ingots, hasPlus: true).Named("Ingots").Out(out var ingotChip),
                 BalanceChip("order", out var orders).Named("Orders"),
-                BalanceChip("barrel_full", out var oil).Named("Oil")
+                BalanceChip("barrel_full", out var oil).Named("Oil").Add<Button>().Out(out var oilChip)
             )
             .At(Anchor.TopRight, Theme.ScreenEdge, Theme.ScreenEdge)
             .Named("Balances")
@@ -27,6 +27,7 @@ public static class HudLayout
                 {
                     (bar.moneyText, bar.gemsText, bar.ordersText, bar.warehouseOilText) = (money, ingots, orders, oil);
                     (bar.moneyButton, bar.gemsShopButton) = (moneyChip.Get<Button>(), ingotChip.Get<Button>());
+                    bar.warehouseButton = oilChip;
                 }
             );
 

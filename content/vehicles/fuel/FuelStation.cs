@@ -21,6 +21,7 @@ internal static class FuelStation
         zone.Add<FuelStationZone>();
         zone.Add<Veltra_SpeedLimiter>();
         zone.OnMap(MapPOIType.FuelStation);
+        CanisterRacks.AddTo(site, place);
 
         var board = new Node("Prices", site)
         {

@@ -9,7 +9,17 @@ public sealed class BuildingLevelManager : Manager<BuildingLevelManager>
         remove { }
     }
 
+    public event Action<BuildingType, int>? OnBuildingLevelChanged
+    {
+        add { }
+        remove { }
+    }
+
     public int HouseLevel => 1;
+
+    public int MaxLevel => GameBalanceConfig.Instance.buildingMaxLevel;
+
+    public int GetLevel(BuildingType type) => 0;
 
     public float GetOilPriceBonusPercent() => 0;
 

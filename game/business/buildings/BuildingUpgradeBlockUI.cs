@@ -15,6 +15,7 @@ public sealed class BuildingUpgradeBlockUI : Component
     private const float SaveDelay = 3;
 
     public SourceKind sourceKind;
+    public BuildingType buildingType = BuildingType.Warehouse;
     public string titleKey = "upg_title";
 
     /// <summary>The price stands on the button and not in the chips.</summary>

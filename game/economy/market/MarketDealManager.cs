@@ -7,6 +7,16 @@ public sealed class MarketDealManager : Manager<MarketDealManager>, ISaved<Marke
 
     public MarketDeal? GetDeal(int slotIndex) => null;
 
+    public bool IsMarketUnlocked => false;
+
+    public int GetInstantSellPricePerUnit(ResourceType type) => 0;
+
+    public bool TryInstantSell(ResourceType type, int volume, out int money, out string? error, bool requireMarket)
+    {
+        (money, error) = (0, null);
+        return false;
+    }
+
     public void LoadFromSave(MarketDealsSaveData? record) { }
 
     public MarketDealsSaveData GetSaveData() => new();

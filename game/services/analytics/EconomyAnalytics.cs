@@ -13,5 +13,5 @@ public static class EconomyAnalytics
 
     public static void Spend(string category, string item, int currency, int amount) { }
 
-    public static void SpendPending(string category, string? item, int currency, bool thisFrameOnly) { }
+    public static void SpendPending(string category, string? item, int currency = -1, bool thisFrameOnly = false) { }
 }

@@ -63,9 +63,10 @@ public sealed class TransferTests : IDisposable
         tanker.GetInChildren<VehicleOilTank>()!.AddUnits(ResourceType.Diesel, 15);
         LeaveRoom(6);
         DriveIn(tanker, BayAt("big_warehouse"));
-        _stage.Tap(Loc.Get("wh_drain_oil_btn", 15));
+        _stage.Press(Key.E);
         _stage.Run(0.5);
-        _stage.Tap(Loc.Get("wh_drain_oil_btn", 9));
+        Assert.True(_stage.Sees(Loc.Get("wh_drain_oil_btn", 9)));
+        _stage.Press(Key.GamepadWest);
         _stage.RunUntil(() => _stage.Sees(Loc.Get("wh_drain_full")), within: 4);
         _stage.Kill();
         var left = Garage.GetVehicleById(id)!.GetInChildren<VehicleOilTank>()!.CurrentUnits;

@@ -1,0 +1,135 @@
+using static Quarnby.Content.Elements;
+
+namespace Quarnby.Content;
+
+/// <summary>The warehouse's window: the stock at the left, room and what can be done at the right.</summary>
+internal static class WarehouseLayout
+{
+    private const float SideWidth = 460,
+        Gap = 12;
+
+    [JoinsScreen(ScreenLayer.Windows)]
+    public static Rectangle Panel()
+    {
+        var ui = new Node("ResourceWarehousePanel").Add<ResourceWarehousePanelUI>();
+        ui.levelText = Amount("", 24, Theme.Gold);
+        ui.expandCapacityButton = ActionButton("video", out _).Named("ExpandForVideo").Hidden().Add<RewardedButtonUI>();
+        var side = Column(Gap, Capacity(ui), Oil(ui), UpgradeBlock(ui), RentBlock(ui), ui.expandCapacityButton).Width(SideWidth);
+        var body = Area(Row(12, Stock(ui).Grow(), side).But(static row => row.ExpandsHeight = true).Padded(24).Fill(), Tip(ui));
+        return ui.Around(Window("warehouse", "unlock_name_resourcewarehouse", body, header: ui.levelText));
+    }
+
+    [JoinsStrip(StripPlace.App)]
+    public static StripEntry InStrip() =>
+        new(
+            "warehouse",
+            "phone_app_warehouse",
+            static () => ResourceWarehousePanelUI.Instance?.Open(),
+            static () => SystemUnlockManager.IsGateOpen(SystemUnlockManager.ResourceWarehouseApp)
+        );
+
+    private static Column Stock(ResourceWarehousePanelUI ui)
+    {
+        var label = Text("", 22, weight: FontWeight.SemiBold);
+        var tab = Button(ButtonStyle.Neutral, 64, label).Width(210).Hidden();
+        ui.tabTemplate = tab.Add<WarehouseTabUI>(t => (t.button, t.label) = (tab, label));
+        ui.itemTemplate = Cell().Hidden();
+        ui.emptyCellTemplate = Area().On(Color.White.WithAlpha(0.025f), Theme.Corners.Button).Hidden().Node;
+        ui.resourcesScroll = Scrolling(Grid(5, 210, 177, Gap, ui.itemTemplate, ui.emptyCellTemplate.Rect));
+        return Column(16, Row(Gap, tab).Add<TabBar>(), ui.resourcesScroll.Grow());
+    }
+
+    private static ResourceSlotUI Cell()
+    {
+        var picture = Picture(100, 100).At(Anchor.Top, 0, 12);
+        var name = Text("", 18, Theme.Text2OverWorld).Centred().Size(196, 24).At(Anchor.Bottom, 0, 38);
+        var amount = Amount("", 26).At(Anchor.Bottom, 0, 5);
+        var price = Text("", 16, Theme.Text2).At(Anchor.TopRight, 10, 8);
+        var cell = Pressable(Area(picture, name, amount, price), ButtonStyle.Neutral);
+        return cell.Add<ResourceSlotUI>(slot =>
+        {
+            (slot.button, slot.iconImage) = (cell, picture);
+            (slot.nameText, slot.amountText, slot.priceText) = (name, amount, price);
+        });
+    }
+
+    private static Rectangle Tip(ResourceWarehousePanelUI ui)
+    {
+        ui.itemTipText = Text("", 22, Theme.Ink, FontWeight.SemiBold);
+        var tip = Row(0, ui.itemTipText).Padded(new(16, 8)).At(Anchor.Centre).Named("Tip").Hidden();
+        tip.On(Theme.PaperCard, Theme.Corners.Tile, static ground => (ground.Shadow, ground.CatchesTaps) = (Theme.ToastShadow, false));
+        tip.Node.Rect.Pivot = new(0.5f, 0);
+        return ui.itemTip = tip.Node.Rect;
+    }
+
+    private static Column Capacity(ResourceWarehousePanelUI ui)
+    {
+        ui.capacityText = Amount("", 26);
+        ui.freeSpaceText = Text("", 20, Theme.Text2);
+        ui.oilRateText = Text("", 20, Theme.Good);
+        var bar = Bar(10, Theme.Good, out ui.capacityFillBar);
+        return Column(10, ui.capacityText, bar, Row(8, ui.freeSpaceText.Grow(), ui.oilRateText)).Padded(20).OnCard();
+    }
+
+    private static Column Oil(ResourceWarehousePanelUI ui)
+    {
+        ui.oilPriceText = Text("", 20).But(static text => text.Wraps = true);
+        ui.sellOilButtonText = Text("", 22, weight: FontWeight.SemiBold);
+        ui.sellOilButton = Button(ButtonStyle.Neutral, 64, ui.sellOilButtonText).Named("SellOil");
+        ui.highDemandIndicator = Words("hud_high_demand", 18, Theme.Gold, FontWeight.Bold).Hidden().Node;
+        var price = Row(10, Icon("barrel_full", 28), ui.oilPriceText.Grow(), ui.highDemandIndicator.Rect);
+        return Column(12, price, ui.sellOilButton).Padded(20).OnCard();
+    }
+
+    private static BuildingUpgradeBlockUI UpgradeBlock(ResourceWarehousePanelUI ui)
+    {
+        var card = new StepCard("Upgrade");
+        return ui.upgradeBlock = Column(0, card.Content)
+            .Add<BuildingUpgradeBlockUI>(block =>
+            {
+                (block.sourceKind, block.buildingType) = (BuildingUpgradeBlockUI.SourceKind.BuildingLevel, BuildingType.Warehouse);
+                (block.contentRoot, block.titleText, block.levelText) = (card.Content.Node, card.Title, card.Level);
+                (block.effectRoot, block.effectLabelText, block.effectArrow) = (card.Effect.Node, card.EffectLabel, card.Arrow.Node);
+                (block.effectCurrentText, block.effectNextText, block.costChips) = (card.Current, card.Next, card.Chips);
+                (block.upgradeButton, block.upgradeButtonText, block.statusText) = (card.Buy, card.BuyText, card.Status);
+            });
+    }
+
+    private static WarehouseRentBlockUI RentBlock(ResourceWarehousePanelUI ui)
+    {
+        var card = new StepCard("Rent");
+        return ui.rentBlock = Column(0, card.Content)
+            .Hidden()
+            .Add<WarehouseRentBlockUI>(block =>
+            {
+                (block.contentRoot, block.titleText, block.levelText) = (card.Content.Node, card.Title, card.Level);
+                (block.effectLabelText, block.effectArrow) = (card.EffectLabel, card.Arrow.Node);
+                (block.effectCurrentText, block.effectNextText, block.costChips) = (card.Current, card.Next, card.Chips);
+                (block.rentButton, block.rentButtonText, block.statusText) = (card.Buy, card.BuyText, card.Status);
+            });
+    }
+
+    /// <summary>The next step to more room: upgrading and renting look the same.</summary>
+    private sealed class StepCard
+    {
+        public readonly Label Title = Amount("", 24),
+            Level = Text("", 20, Theme.Gold, FontWeight.SemiBold),
+            EffectLabel = Text("", 20, Theme.Text2),
+            Current = Amount("", 22),
+            Next = Amount("", 22, Theme.Good),
+            BuyText = Text("", 22, weight: FontWeight.SemiBold),
+            Status = Text("", 18, Theme.Text2).But(static text => text.Wraps = true);
+        public readonly Image Arrow = Icon("arrow_right", 20, Theme.Text2);
+        public readonly CostChipsRowUI Chips;
+        public readonly Button Buy;
+        public readonly Row Effect;
+        public readonly Column Content;
+
+        public StepCard(string buttonName)
+        {
+            Buy = Button(ButtonStyle.Accent, 72, BuyText).Named(buttonName);
+            Effect = Row(8, EffectLabel.Grow(), Current, Arrow, Next);
+            Content = Column(12, Title, Level, Effect, CostChips(out Chips), Buy, Status).Padded(20).OnCard();
+        }
+    }
+}

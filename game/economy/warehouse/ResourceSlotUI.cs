@@ -1,0 +1,68 @@
+namespace Quarnby;
+
+/// <summary>The cell of one resource in the warehouse's window. One of which the player holds none is dimmed.</summary>
+public sealed class ResourceSlotUI : Widget
+{
+    private static readonly Color Dimmed = new(0.5f, 0.5f, 0.5f, 0.5f);
+
+    public Image iconImage = null!;
+    public Label nameText = null!,
+        amountText = null!,
+        priceText = null!;
+    public Button button = null!;
+    public Color emptyColor = Theme.Header,
+        hasResourceColor = Theme.Neutral;
+
+    private ResourceType _resourceType;
+    private Color _iconColor = Color.White;
+    private int _shownAmount = int.MinValue;
+    private bool _hasPicture;
+
+    public event Action<ResourceSlotUI>? Clicked;
+
+    public ResourceData? Data { get; private set; }
+
+    protected override void Prepare() => button.Clicked += () => Clicked.Raise(this);
+
+    public void Setup(ResourceData? data)
+    {
+        Node.IsActive = data is not null;
+        if (data is not null)
+            Setup(data.resourceType, data);
+    }
+
+    public void Setup(ResourceType type, ResourceData? data)
+    {
+        (_resourceType, Data) = (type, data);
+        (_shownAmount, _hasPicture) = (int.MinValue, false);
+        priceText.Text = data is null ? "" : $"${data.basePrice}";
+        ShowName();
+        UpdateAmount(0);
+    }
+
+    public ResourceType GetResourceType() => _resourceType;
+
+    public string GetDisplayName() =>
+        Data is { displayName.Length: > 0 }
+            ? Loc.Get(Data.displayName)
+            : ResourceWarehouse.Instance?.GetDisplayName(_resourceType) ?? _resourceType.ToString();
+
+    /// <summary>In the language of the moment.</summary>
+    public void ShowName() => nameText.Text = GetDisplayName();
+
+    public void UpdateAmount(int amount)
+    {
+        if (amount == _shownAmount)
+            return;
+        _shownAmount = amount;
+        // A picture takes its time, and most cells are never seen.
+        if (!_hasPicture && (amount > 0 || ResourceCategoryUtil.AlwaysVisible(_resourceType)))
+        {
+            iconImage.ShowResource(_resourceType);
+            (_iconColor, _hasPicture) = (iconImage.Color, true);
+        }
+        amountText.Text = $"{amount:N0}";
+        button.BaseColor = amount < 1 ? emptyColor : hasResourceColor;
+        iconImage.Color = amount < 1 ? Dimmed : _iconColor;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class MinimapUI : Manager<MinimapUI>
+{
+    public void SetDynamicMarker(Node? target) { }
+}

@@ -1,0 +1,130 @@
+namespace Quarnby;
+
+/// <summary>The banner above a vehicle that stands near by: its cargo, fuel and condition. A text is made only when its number changes.</summary>
+public sealed class VehicleCargoWorldUI : Component
+{
+    private const float CheckInterval = 0.35f,
+        FuelWarnFraction = 0.2f,
+        ConditionWarnValue = 0.3f;
+
+    /// <summary>Apart from each other, so that the banner of a crawling vehicle doesn't flicker.</summary>
+    private const float HideSpeedSqr = 4,
+        ShowSpeedSqr = 0.49f;
+
+    private VehicleCargo? _cargo;
+    private VehicleOilTank? _oilTank;
+    private Veltra_FuelTank? _fuelTank;
+    private VehicleIdentity? _identity;
+    private Body? _body;
+    private Node? _display;
+    private float _maxVisibleSqr,
+        _checkTimer;
+    private bool _movingHidden;
+    private int _lastFuelShown = int.MinValue;
+    private (int Percent, bool IsPoor) _lastConditionShown = (-1, false);
+
+    /// <summary>None when there is nothing to tell of the vehicle.</summary>
+    public VehicleWorldBannerUI? Banner { get; private set; }
+    public bool IsVisible => _display is { IsActive: true };
+
+    // A tractor has places only while it tows.
+    private bool HasCargoSection => _oilTank is not null || _cargo is { Capacity: > 0 };
+    private bool HasConditionSection => !string.IsNullOrEmpty(_identity?.EffectiveId);
+
+    protected override void LateFrame()
+    {
+        if (_display is null)
+            return;
+        var camera = Camera.Main.Live;
+        _checkTimer -= Time.Delta;
+        if (_checkTimer <= 0)
+        {
+            _checkTimer = CheckInterval;
+            _display.IsActive = ShouldShow(camera);
+            if (IsVisible)
+                RefreshFuel();
+        }
+        if (IsVisible && camera is not null)
+            Billboard.Face(Node, camera, Billboard.Mode.LockYAxis);
+    }
+
+    public void Attach(
+        VehicleCargo? vehicleCargo,
+        VehicleOilTank? tank,
+        Veltra_FuelTank? vehicleFuelTank,
+        VehicleIdentity? vehicleIdentity,
+        VehicleCargoWorldUIManager settings
+    )
+    {
+        (_cargo, _oilTank) = (vehicleCargo, tank);
+        (_fuelTank, _identity) = (vehicleFuelTank, vehicleIdentity);
+        if (_cargo is null && _oilTank is null && _fuelTank is null && !HasConditionSection)
+            return;
+        _maxVisibleSqr = settings.maxVisibleDistance * settings.maxVisibleDistance;
+        _body = Node.GetInParents<Body>();
+        _display = BuildFrom(settings.bannerPrefab) ?? PlainVehicleBanner.Build(Node);
+        Banner = _display.GetInChildren<VehicleWorldBannerUI>(evenInactive: true)!;
+        (Banner.FullColor, Banner.WarnColor) = (settings.fullColor, settings.warnColor);
+
+        if (_oilTank is not null)
+            Listen(_oilTank, t => t.OnChanged += ShowCargo, t => t.OnChanged -= ShowCargo);
+        else
+            Listen(_cargo, c => c.OnCargoChanged += ShowCargo, c => c.OnCargoChanged -= ShowCargo);
+        Listen(
+            () => VehicleConditionManager.OnConditionChanged += ConditionChanged,
+            () => VehicleConditionManager.OnConditionChanged -= ConditionChanged
+        );
+        ShowCargo(_oilTank?.CurrentUnits ?? _cargo?.CurrentCount ?? 0, _oilTank?.Capacity ?? _cargo?.Capacity ?? 0);
+        RefreshFuel();
+        ConditionChanged(_identity?.EffectiveId);
+        _checkTimer = Chance.Range(0, CheckInterval);
+    }
+
+    private Node? BuildFrom(Node? template)
+    {
+        if (template is null)
+            return null;
+        if (template.GetInChildren<VehicleWorldBannerUI>(evenInactive: true) is not null)
+            return template.Copy(Node);
+        Log.Warning("[VehicleCargoWorldUI] На bannerPrefab нет VehicleWorldBannerUI — откат на кодовый баннер.", this);
+        return null;
+    }
+
+    private bool ShouldShow(Camera? camera)
+    {
+        if (camera is null || Vector3.DistanceSquared(camera.Node.Position, Node.Position) > _maxVisibleSqr)
+            return false;
+        var speedSqr = _body.Live?.Velocity.LengthSquared() ?? 0;
+        _movingHidden = _movingHidden ? speedSqr >= ShowSpeedSqr : speedSqr > HideSpeedSqr;
+        return !_movingHidden;
+    }
+
+    private void ShowCargo(int current, int capacity)
+    {
+        Banner!.Configure(HasCargoSection, _fuelTank is not null, HasConditionSection);
+        Banner.SetCargo($"{current}/{capacity}", full: capacity > 0 && current >= capacity);
+    }
+
+    private void RefreshFuel()
+    {
+        if (_fuelTank.Live is not { } tank)
+            return;
+        var (litres, capacity) = ((int)MathF.Round(tank.CurrentFuelLiters), (int)MathF.Round(tank.fuelTankCapacity));
+        if (litres == _lastFuelShown)
+            return;
+        _lastFuelShown = litres;
+        Banner!.SetFuel($"{litres}/{capacity}L", warn: capacity > 0 && (float)litres / capacity <= FuelWarnFraction);
+    }
+
+    private void ConditionChanged(string? vehicleId)
+    {
+        if (vehicleId != _identity?.EffectiveId)
+            return;
+        var condition = VehicleConditionManager.Instance?.GetCondition(vehicleId) ?? 1;
+        var shown = (Percent: (int)MathF.Round(condition * 100), IsPoor: condition <= ConditionWarnValue);
+        if (shown == _lastConditionShown)
+            return;
+        _lastConditionShown = shown;
+        Banner!.SetCondition($"{shown.Percent}%", shown.IsPoor);
+    }
+}

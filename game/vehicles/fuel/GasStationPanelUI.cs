@@ -1,0 +1,56 @@
+namespace Quarnby;
+
+/// <summary>Sells a full canister into the player's hands, and stays open for another one.</summary>
+public sealed class GasStationPanelUI : WindowPanel<GasStationPanelUI>
+{
+    public Label priceText = null!,
+        infoText = null!;
+    public Button buyButton = null!;
+
+    /// <summary>The template of what is sold.</summary>
+    public FuelCanister canisterPrefab = null!;
+
+    private PlayerCarry? _currentPlayerCarry;
+
+    public static int CanisterPrice => GameBalanceConfig.Instance.canisterPrice;
+
+    public Label titleText => window.title;
+
+    protected override void Prepare() => buyButton.Clicked += OnBuyClicked;
+
+    public void Open(PlayerInteraction? player)
+    {
+        if (player.Live is null)
+            return;
+        _currentPlayerCarry = player!.Carry;
+        ShowWindow();
+        RefreshUI();
+    }
+
+    public override void Close()
+    {
+        _currentPlayerCarry = null;
+        base.Close();
+    }
+
+    public void RefreshUI()
+    {
+        priceText.Show($"{CanisterPrice}$", PlayerWallet.Instance?.Money >= CanisterPrice ? Theme.Gold : Theme.CannotPay);
+        infoText.Text = Loc.Get("gas_station_diesel_info", $"{canisterPrefab.FuelAmount:0}");
+    }
+
+    public void OnBuyClicked()
+    {
+        if (PlayerWallet.Instance is not { } wallet)
+        {
+            Log.Error("[GasStationPanelUI] PlayerWallet.Instance == null", this);
+            return;
+        }
+        if (_currentPlayerCarry.Live is not { } hands || !wallet.TrySpendMoney(CanisterPrice))
+            return;
+        var canister = canisterPrefab.Node.Copy(position: hands.Node.Position, rotation: hands.Node.Rotation).Get<FuelCanister>()!;
+        if (hands.HasCargo || !hands.TryPickUpCanister(canister))
+            hands.LayNearby(canister);
+        RefreshUI();
+    }
+}
