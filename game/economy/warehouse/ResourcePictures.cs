@@ -5,6 +5,12 @@ public static class ResourcePictures
 {
     private static readonly Photo Pack = new(192, 192) { Above = 24 };
 
+    /// <summary>Without a pack its plain icon; none for what the warehouse doesn't know.</summary>
+    public static Sprite? Of(ResourceType type) =>
+        ResourceWarehouse.Instance?.GetResourceData(type) is not { } data ? null
+        : Pictures.CanTake && CargoPackCatalog.Instance.GetPrefab(type) is { } pack ? Pictures.Of(pack, Pack)
+        : Icons.Find(data.icon);
+
     /// <summary>Without a pack its icon in its colour; without that too, nothing.</summary>
     public static void ShowResource(this Image image, ResourceType type)
     {

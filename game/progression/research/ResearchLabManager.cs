@@ -6,6 +6,9 @@ public sealed class ResearchLabManager : Manager<ResearchLabManager>, ISaved<Res
     public long PipelineRemainingSeconds => 0;
     public string PipelineLastTitle => "";
 
+    public static bool IsUnlockResearchedStatic(string? unlockId) =>
+        string.IsNullOrEmpty(unlockId) || (SystemUnlockManager.Instance?.IsUnlocked(unlockId) ?? true);
+
     public void LoadFromSave(ResearchSaveData? record) { }
 
     public ResearchSaveData GetSaveData() => new();

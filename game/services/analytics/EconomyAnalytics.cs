@@ -13,5 +13,7 @@ public static class EconomyAnalytics
 
     public static void Spend(string category, string item, int currency, int amount) { }
 
+    public static void EarnPending(string source, string? item) { }
+
     public static void SpendPending(string category, string? item, int currency = -1, bool thisFrameOnly = false) { }
 }

@@ -1,0 +1,9 @@
+namespace Quarnby;
+
+public enum MiniFactoryLine
+{
+    Forge,
+    Joinery,
+    Chem,
+    Asphalt,
+}

@@ -1,0 +1,8 @@
+namespace Quarnby;
+
+public enum ToolTier
+{
+    Basic,
+    Steel,
+    Powered,
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public static class ResearchInfo
+{
+    public static string Money(long amount) => $"${amount:N0}";
+}

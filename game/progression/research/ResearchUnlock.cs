@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class ResearchUnlock
+{
+    public string unlockId = "";
+}
