@@ -105,7 +105,16 @@ public static partial class LowMemoryDeviceProfile
             return;
         s_lastUnload = Time.RealNow;
         UnloadCount++;
+        DropSilentMusic();
         MemoryWatch.FreeUnused();
+    }
+
+    private static void DropSilentMusic()
+    {
+        var playing = Scenes.FindAll<SoundSource>().Where(static source => source.IsPlaying).Select(static source => source.Clip);
+        foreach (var clip in Resources.Load<SoundLibrary>("Sounds")?.Clips.Except(playing) ?? [])
+            if (clip?.Bus == SoundBus.Music)
+                clip.Drop();
     }
 
     [GeneratedRegex("Adreno[^0-9]*([0-9]{1,5})", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]

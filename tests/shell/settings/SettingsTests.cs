@@ -36,6 +36,7 @@ public sealed class SettingsTests
         (Sound, "Slider_settings_ui", () => GameSfx.UiVolume, 0.5f),
         (Sound, "Slider_settings_music_volume", () => SoundSettings.MusicVolume, 0.5f),
         (Sound, "Switch_settings_music", () => SoundSettings.EffectiveMusicVolume, 0f),
+        (Sound, "Switch_settings_radio", () => VehicleRadio.Disabled, false),
         (General, "Switch_settings_reminders", () => NotificationManager.RemindersEnabled, false),
     ];
 
@@ -160,6 +161,28 @@ public sealed class SettingsTests
         stage.Touch("Choice_drive_touch_tilt");
         Assert.True(stage.Sees("Slider_settings_tilt"));
         Assert.Equal(MobileController.Gyro, Veltra_RuntimeSettings.VeltraSettingsInstance!.mobileController);
+    }
+
+    [Fact]
+    public void Only_the_menu_offers_to_delete_the_progress_and_it_asks_first()
+    {
+        using var stage = Stage.NewGame();
+        Open(stage);
+        stage.Press(General);
+        Assert.False(stage.Sees("DeleteSave"));
+        stage.Tap("ExitToMenu");
+        stage.RunUntil(static () => Scenes.Find<CharacterSelectBootstrap>() is { SlotsReady: true });
+        stage.Run(1);
+        Assert.True(Scenes.Find<ChangelogBannerUI>()!.IsOpen);
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        Open(stage);
+        stage.Press(General);
+        Assert.False(stage.Sees("ExitToMenu"));
+        stage.Tap("DeleteSave");
+        stage.Run(0.3);
+        Assert.False(Panel.IsOpen);
+        Assert.True(Scenes.Find<ConfirmDeleteDialogUI>(evenInactive: true)!.IsOpen);
     }
 
     private static void Open(Stage stage)
