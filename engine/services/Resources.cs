@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Text;
 
@@ -10,7 +11,9 @@ namespace Quarnby.Engine;
 public static class Resources
 {
     private static readonly Dictionary<string, Func<object?>> Makers = new(StringComparer.Ordinal);
-    private static readonly Dictionary<string, object?> Made = new(StringComparer.Ordinal);
+
+    // Scenes are prepared on another thread.
+    private static readonly ConcurrentDictionary<string, object?> Made = new(StringComparer.Ordinal);
 
     /// <summary>The same object at every call; null when it is missing or of another type.</summary>
     public static T? Load<T>(string name)
@@ -28,7 +31,7 @@ public static class Resources
             {
                 Log.Exception(failure, name);
             }
-            Made[name] = found;
+            found = Made.GetOrAdd(name, found);
         }
         return found as T;
     }
@@ -46,7 +49,7 @@ public static class Resources
     public static void Add(string name, Func<object?> make)
     {
         Makers[name] = make;
-        Made.Remove(name);
+        Made.TryRemove(name, out _);
     }
 
     internal static void AddFiles(Assembly assembly)

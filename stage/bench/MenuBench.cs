@@ -17,7 +17,7 @@ internal static class MenuBench
         using var stage = Stage.AtMenu(draw: true);
         stage.Draw();
         Console.WriteLine($"start to first picture: {Stopwatch.GetElapsedTime(begin).TotalMilliseconds:F0} ms");
-        Measure(stage, "intro", 25);
+        Measure(stage, "intro", 18);
         stage.Run(3);
         Measure(stage, "classes", Frames);
         stage.Press(Key.Space);
@@ -27,6 +27,7 @@ internal static class MenuBench
 
     private static void Measure(Stage stage, string view, int frames)
     {
+        ViewsBench.Draw(stage, 5, null);
         var times = new Samples();
         var garbage = ViewsBench.Draw(stage, frames, times);
         Console.WriteLine(

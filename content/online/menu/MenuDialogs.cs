@@ -14,7 +14,7 @@ internal static class MenuDialogs
     {
         var ui = screen.confirmDeleteDialog = new Node("ConfirmDialog").Add<ConfirmDeleteDialogUI>();
         // It may hold the player's name.
-        ui.messageText = Text("", 24).But(static t => t.UsesTags = false);
+        ui.messageText = Text("", 22).But(static t => t.UsesTags = false);
         (ui.confirmButtonText, ui.cancelButtonText) = (Caption(), Caption());
         ui.confirmButton = Button(ButtonStyle.Accent, 72, ui.confirmButtonText).Named("Confirm");
         var cancel = Button(ButtonStyle.Neutral, 72, ui.cancelButtonText).Named("Cancel");
@@ -53,7 +53,7 @@ internal static class MenuDialogs
         var close = Button(ButtonStyle.Accent, "changelog_close").Named("CloseButton");
         ui.versionText = Amount("", 24, Theme.Gold);
         ui.bodyText = Text("", 22).But(static t => (t.Wraps, t.LineHeight) = (true, 1.5f));
-        var body = Scrolling(Column(0, ui.bodyText)).Height(340);
+        var body = Scrolling(Column(0, ui.bodyText)).Height(260);
         var card = Column(20, Row(14, Icon("bell", 36, Theme.Gold), title, ui.versionText), body, close).Padded(32).Width(760);
         ui.Around(Framed(card.At(Anchor.Centre).OnWindow().Softly(), title, close).Dimming().Named("ChangelogPanel"));
         return ui;

@@ -19,7 +19,7 @@ internal static class MenuScreen
         var (top, buttons) = (MenuTopRow.Make(ui, news), Buttons(ui));
         var details = ClassDetails.Make(ui, out var closer).At(Anchor.BottomRight, Edge, Edge + SecondHeight + MainHeight + (2 * Gap));
         var cards = ClassCards.Make(ui).At(Anchor.BottomLeft, Edge, Edge);
-        var select = Area(Shade(), cards, details, top, buttons).Named("SelectScreen").Fill();
+        var select = Area(Shade(), cards, details, buttons, top).Named("SelectScreen").Fill();
         select.Add<Modal>(static modal => modal.KeepsArrows = true).CloseRequested = MenuTopRow.OpenSettingsByEscape;
         select.Add<MenuKeys>(keys => keys.screen = ui);
         ui.characterScreen = CharacterScreen(ui, top.Node, buttons.Node, closer.Node);

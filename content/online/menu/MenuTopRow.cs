@@ -14,7 +14,7 @@ internal static class MenuTopRow
         ui.cloudSyncIndicator = waiting.At(Anchor.Top, 0, Edge + Height + 12).Hidden().Node;
         var tools = Row(
             12,
-            LanguageLayout.Chooser(280).Height(Height).But(static list => list.BaseColor = Theme.HudButton),
+            Languages(),
             Tool("WhatsNew", "bell", Key.F1, Key.GamepadRightShoulder, news.ShowManual),
             Tool("Settings", "settings", Key.Escape, Key.GamepadStart, OpenSettings),
             Tool("Quit", "exit", Key.F10, Key.GamepadSelect, GameLoop.Quit)
@@ -31,6 +31,14 @@ internal static class MenuTopRow
     }
 
     private static void OpenSettings() => SettingsPanelUI.Instance?.Open();
+
+    private static Dropdown Languages()
+    {
+        var chooser = LanguageLayout.Chooser(280).Height(Height);
+        chooser.BaseColor = Theme.HudButton;
+        chooser.List!.Add<Modal>(list => list.CloseRequested = chooser.Close);
+        return chooser;
+    }
 
     private static Button Tool(string name, string icon, Key key, Key gamepadKey, Action action)
     {

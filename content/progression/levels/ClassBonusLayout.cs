@@ -37,6 +37,9 @@ internal static class ClassBonusLayout
         return holder.Holding(card).With((DocksAtLeft dock) => (dock.Item, dock.Order) = (card, DockOrder));
     }
 
+    [JoinsStrip(StripPlace.App)]
+    private static StripEntry InStrip() => StripEntry.ForHudButton("hat", "class_bonuses", "ClassBonuses");
+
     private static CharacterBonusListUI ListOf(Row row, Image icon, Label label)
     {
         var template = row.Named("Bonus").Add<CharacterBonusRowUI>(r => (r.icon, r.label) = (icon, label));

@@ -39,18 +39,28 @@ vec3 smoothEdges(ivec2 pixel) {
     return b < least || b > most ? 0.5 * (middle + blended) : blended;
 }
 
+vec3 sharp() { return smoothEdges(ivec2(place * picture.xy)) * textureLod(occlusion, place, 0.0).r; }
+
+vec3 focused() {
+#ifdef SOFT
+    vec4 blurred = textureLod(soft, place, 0.0);
+    // Four looks around the pixel keep sharp outlines free of steps.
+    float share = blurred.a > 0.04 ? dot(softnessAround(place), vec4(0.25)) : 0.0;
+    vec3 far = blurred.rgb / max(blurred.a, 0.04);
+    if (share > 0.999) return far;
+    return mix(sharp(), far, share);
+#else
+    return sharp();
+#endif
+}
+
 void main() {
 #if defined(PLAIN) && defined(BLOCKY)
     vec3 color = texelFetch(scene, ivec2(place * picture.xy), 0).rgb;
 #elif defined(PLAIN)
     vec3 color = textureLod(scene, place, 0.0).rgb;
 #else
-    vec3 color = smoothEdges(ivec2(place * picture.xy)) * textureLod(occlusion, place, 0.0).r;
-#ifdef SOFT
-    vec4 blurred = textureLod(soft, place, 0.0);
-    // Four looks around the pixel keep sharp outlines free of steps.
-    if (blurred.a > 0.04) color = mix(color, blurred.rgb / blurred.a, dot(softnessAround(place), vec4(0.25)));
-#endif
+    vec3 color = focused();
     color += textureLod(bloom, place, 0.0).rgb * cloudShade.w * (1.0 - 0.5 * color);
 #endif
     float b = bright(color);

@@ -159,6 +159,19 @@ public class MenuTests
     }
 
     [Fact]
+    public void The_list_of_languages_lies_over_the_screen_and_takes_Escape()
+    {
+        using var stage = Begin();
+        stage.Tap("LanguageDropdown");
+        stage.PressAll(Key.Escape);
+        Assert.False(stage.Sees("Deutsch") || SettingsPanelUI.Instance!.IsOpen);
+        stage.Tap("LanguageDropdown");
+        var last = Scenes.FindNamed("LanguageDropdown")!.GetAllInChildren<Button>()[^1];
+        stage.Click(last.Node.Rect.ScreenArea.Centre);
+        Assert.Equal("ar", LocalizationManager.Instance!.CurrentLanguage);
+    }
+
+    [Fact]
     public void A_shorter_list_of_bonuses_hides_the_rows_left_over()
     {
         using var stage = Begin();

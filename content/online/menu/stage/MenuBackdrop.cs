@@ -56,9 +56,9 @@ internal static class MenuBackdrop
             At(WorkModels.Crates.Model, 8.5f, 20, 20),
             At(WorkModels.Pallets.Model, 11, 19, 70),
             At(WorkModels.CableDrum.Model, -11, 17, 50),
-            At(BarrelModel.Model, -6.3f, 11.5f, 0, Palette.Red.Color),
-            At(BarrelModel.Model, -6.95f, 11.9f, 70),
-            At(BarrelModel.Model, -6.45f, 12.5f, 150, Palette.Yellow.Color),
+            At(BarrelModel.Model, -8.3f, 13.5f, 0, Palette.Red.Color),
+            At(BarrelModel.Model, -8.95f, 13.9f, 70),
+            At(BarrelModel.Model, -8.45f, 14.5f, 150, Palette.Yellow.Color),
             At(BarrelModel.Model, -0.5f, 16, 30),
             At(BarrelModel.Model, -1.1f, 16.4f, 100, Palette.Red.Color),
         ];

@@ -11,8 +11,9 @@ internal static class MenuCameras
     private static readonly Vector3 Eye = new(0.9f, 1.3f, -8.1f),
         Aim = new(0.9f, 1.16f, 0);
 
-    private static readonly Vector3 IntroEye = new(-0.5f, 0.9f, 1.5f),
-        IntroAim = new(-4.6f, 5.5f, 21);
+    /// <summary>Beside the row, so that the flight from there passes through nobody.</summary>
+    private static readonly Vector3 IntroEye = new(-4.2f, 0.9f, 2),
+        IntroAim = new(-4.9f, 5.4f, 21);
 
     public static void AddTo(Scene scene, CharacterSelectUI ui, UIFadeIn screen)
     {
@@ -28,7 +29,7 @@ internal static class MenuCameras
         {
             director.characterCameras = [.. ui.characterPodiums.Select(podium => RowView(rig, podium))];
             director.introCamera = MenuIntro.IsDue ? View(rig, "Intro", IntroEye, IntroAim, 38) : null;
-            director.startDelay = 0.9f;
+            director.startDelay = 0.6f;
         });
         var orbit = rig.Add<MenuCameraOrbit>(o => SetUp(o, ui));
         View(rig, "CloseUp", Eye, Aim, FieldOfView).Add<CharacterCloseUp>(c => (c.screen, c.orbit) = (ui, orbit));
