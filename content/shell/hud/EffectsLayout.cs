@@ -92,7 +92,7 @@ internal static class EffectsLayout
                 Text("", 16, Theme.Text2OverWorld).Out(out var effect)
             )
             .Grow();
-        var time = Text("", 22, weight: FontWeight.Bold).But(static t => t.Align = TextAlign.Right).MinWidth(72);
+        var time = Text("", 22, weight: FontWeight.Bold).But(static t => t.Align = TextAlign.Right).MinWidth(80);
         var row = Row(12, disc, texts, time)
             .Padded(new(16, 0))
             .Height(RowHeight)

@@ -45,6 +45,7 @@ internal static class MenuMusic
             source.Volume = Maths.MoveTowards(source.Volume, 0, Volume * Time.RealDelta / FadeSeconds);
             yield return Wait.Frame;
         }
+        source.Clip?.Drop();
         source.Node.Destroy();
     }
 }

@@ -33,6 +33,9 @@ public sealed class DestructibleProp : Component
 
     private Body _rb = null!;
 
+    /// <summary>None once another body has touched it.</summary>
+    private (Vector3 Position, Quaternion Rotation)? _placed;
+
     public event Action<DestructibleProp>? KnockedOver;
 
     public bool IsKnockedOver { get; private set; }
@@ -46,12 +49,29 @@ public sealed class DestructibleProp : Component
         (_rb.IsKinematic, _rb.IsInterpolated) = (false, false);
     }
 
-    protected override void Started() => _rb.Sleep();
+    protected override void Started()
+    {
+        _placed = (Node.Position, Node.Rotation);
+        _rb.Sleep();
+    }
+
+    // What only passes close by may wake it, and on a slope it would then fall by itself.
+    protected override void PhysicsStep()
+    {
+        if (_placed is not { } placed || _rb.IsAsleep)
+            return;
+        _rb.Teleport(placed.Position, placed.Rotation);
+        _rb.Velocity = _rb.AngularVelocity = Vector3.Zero;
+        _rb.Sleep();
+    }
 
     protected override void CollisionBegan(Collision collision)
     {
+        if (IsKnockedOver || collision.OtherBody is not { } other)
+            return;
+        _placed = null;
         var speed = collision.RelativeVelocity.Length();
-        if (IsKnockedOver || speed < minImpactForce || collision.OtherBody is not { } other)
+        if (speed < minImpactForce)
             return;
         IsKnockedOver = true;
         foreach (var part in disableOnKnock)

@@ -86,6 +86,23 @@ public sealed class NightTests
         Assert.True(post.IsDestroyed && !spot.IsActive);
     }
 
+    [Fact]
+    public void A_post_on_a_slope_stands_until_it_is_touched()
+    {
+        using var run = new Run(withGame: true);
+        var ground = run.Scene.Add("Slope");
+        ground.SetPlace(new(0, -0.5f, 0), Maths.FromAngles(15, 0, 0));
+        ground.Add<BoxCollider>(static box => box.Size = new(20, 1, 20));
+        var post = run
+            .Scene.Add("Post")
+            .Add<BoxCollider>(static box => box.Fit(new(new(-0.1f, 0, -0.1f), new(0.1f, 3, 0.1f))))
+            .Add<DestructibleProp>();
+        Run.Frames(5);
+        post.Get<Body>()!.Wake();
+        Run.Frames(200);
+        Assert.Equal(1, post.Node.Up.Y, 0.001f);
+    }
+
     [Theory]
     [InlineData(0, 20, 1)]
     [InlineData(70, 20, 0.573f)]
