@@ -20,6 +20,7 @@ public class FirstBarrelTests
         LocalizationManager.Instance!.SetLanguage(language);
         GameTimeManager.Instance!.SkipHours(hour - GameTimeManager.Instance!.CurrentHour, notifyDays: true);
 
+        var startMoney = PlayerWallet.Instance!.Money;
         stage.GetIn(Truck);
         stage.DriveTo(RigStop.X, RigStop.Y);
         stage.GetOut();
@@ -45,6 +46,7 @@ public class FirstBarrelTests
         );
         Assert.True(Vector3.Distance(left.Place, Truck.Position) < 0.3f, $"The truck moved from {left.Place} to {Truck.Position}.");
         Assert.Equal(0, Truck.GetInChildren<VehicleCargo>()!.TotalOilAmount);
+        Assert.Equal(left.Money - startMoney, Tracked.EarnedMinusSpent("money"));
     }
 
     private static void StartRig(Stage stage)

@@ -6,7 +6,7 @@ namespace Quarnby.Content;
 internal static class OfflineIncomeLayout
 {
     private const float Width = 760,
-        Height = 600;
+        Height = 680;
 
     [JoinsGame]
     public static void AddTo(Scene scene) =>
@@ -19,8 +19,9 @@ internal static class OfflineIncomeLayout
         ui.timeText = Text("", 22, Theme.Text2OverWorld);
         ui.totalText = Text("", 30, weight: FontWeight.SemiBold);
         ui.collectButton = Button(ButtonStyle.Accent, 96, Icon("coins", 36), ui.totalText).Named("CollectIncome");
+        ui.doubleButton = VideoLayout.VideoButton(RewardedPointId.OfflineDouble);
         ui.rows = new(RigRow());
-        var body = Column(16, ui.timeText, Scrolling(Column(8, ui.rows.Template)).Grow(), ui.collectButton).Padded(24);
+        var body = Column(16, ui.timeText, Scrolling(Column(8, ui.rows.Template)).Grow(), ui.doubleButton, ui.collectButton).Padded(24);
         return ui.Around(Window("coins", "offline_income_title", body, Width, Height));
     }
 

@@ -13,7 +13,7 @@ internal static class WarehouseLayout
     {
         var ui = new Node("ResourceWarehousePanel").Add<ResourceWarehousePanelUI>();
         ui.levelText = Amount("", 24, Theme.Gold);
-        ui.expandCapacityButton = ActionButton("video", out _).Named("ExpandForVideo").Hidden().Add<RewardedButtonUI>();
+        ui.expandCapacityButton = VideoLayout.VideoButton(RewardedPointId.WarehouseExpand);
         var side = Column(Gap, Capacity(ui), Oil(ui), UpgradeBlock(ui), RentBlock(ui), ui.expandCapacityButton).Width(SideWidth);
         var body = Area(Row(12, Stock(ui).Grow(), side).But(static row => row.ExpandsHeight = true).Padded(24).Fill(), Tip(ui));
         return ui.Around(Window("warehouse", "unlock_name_resourcewarehouse", body, header: ui.levelText));

@@ -119,8 +119,8 @@ internal static partial class RigPanelLayout
         ui.repairKitButton = ActionButton("briefcase", out ui.repairKitText).Named("RepairKit");
         ui.turboPumpButton = ActionButton("engine", out ui.turboPumpText).Named("TurboPump");
         ui.sendToWarehouseButton = ActionButton("truck", out ui.sendToWarehouseText).Named("Send");
-        ui.adRepairButton = VideoButton(RewardedPointId.RigService);
-        ui.adOrdersButton = VideoButton(RewardedPointId.DriverOrders);
+        ui.adRepairButton = VideoLayout.VideoButton(RewardedPointId.RigService);
+        ui.adOrdersButton = VideoLayout.VideoButton(RewardedPointId.DriverOrders, "ad_btn_driver_orders");
         var notice = Row(
                 12,
                 Icon("info", 26, Theme.Good),
@@ -147,10 +147,6 @@ internal static partial class RigPanelLayout
             notice
         );
     }
-
-    /// <summary>Hidden until there are videos.</summary>
-    private static RewardedButtonUI VideoButton(RewardedPointId point) =>
-        ActionButton("video", out _).Named(point.ToString()).Hidden().Node.Add<RewardedButtonUI>(button => button.pointId = point);
 
     private static Label Heading(string key) => Words(key, 24, weight: FontWeight.Bold).Height(36);
 

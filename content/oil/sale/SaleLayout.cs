@@ -19,6 +19,7 @@ internal static class SaleLayout
         ui.totalPriceText = Text("", 64, weight: FontWeight.Bold).Centred();
         var (surge, banner) = (SurgeLine(18, out ui.bonusText), SurgeLine(24, out ui.highDemandBannerText));
         (ui.bonusContainer, ui.highDemandBanner) = (surge.Node, banner.Node);
+        ui.adHighDemandButton = VideoLayout.VideoButton(RewardedPointId.HighDemandCall, "ad_btn_high_demand");
         var card = Column(
             16,
             Row(12, Icon("factory", 36, Theme.Gold), name, close),
@@ -27,6 +28,7 @@ internal static class SaleLayout
             surge,
             Column(4, ui.calculationText, ui.totalPriceText),
             banner,
+            ui.adHighDemandButton,
             ui.sellButton
         );
         return ui.Around(Framed(card.Padded(24).Width(Width).At(Anchor.Right, Theme.ScreenEdge).OnWindow(), name, close));

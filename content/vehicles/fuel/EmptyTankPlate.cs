@@ -15,6 +15,7 @@ internal static class EmptyTankPlate
         var body = Text("", 20, Theme.Text2OverWorld).But(static t => (t.Wraps, t.MaxLines) = (true, 4));
         var map = Button(ButtonStyle.Accent, 56, Icon("map", 26), Text("", 20, weight: FontWeight.SemiBold).Out(out var mapText))
             .Named("ShowMap");
+        var video = VideoOffer();
         var cap = KeyCap("").At(Anchor.BottomRight, -8, -8);
         var close = IconButton("cross", style: ButtonStyle.Glass).Named("Close");
         close.Node.Rect.Holding(cap);
@@ -22,7 +23,7 @@ internal static class EmptyTankPlate
         var sign = Area(Icon("fuel", 36, Theme.Warning).At(Anchor.Centre))
             .Size(64, 64)
             .On(Theme.Warning.WithAlpha(0.18f), Theme.Corners.Tile);
-        var plate = Row(16, sign, Column(6, title, body, map).Width(TextWidth), close)
+        var plate = Row(16, sign, Column(6, title, body, video, map).Width(TextWidth), close)
             .Padded(18)
             .At(Anchor.Bottom, 0, AboveButtons)
             .OnGlass(Theme.Corners.Card, Theme.HudButton)
@@ -35,7 +36,20 @@ internal static class EmptyTankPlate
                 {
                     (ui.panelRoot, ui.titleText, ui.bodyText) = (plate.Node, title, body);
                     (ui.showMapButton, ui.showMapButtonLabel, ui.closeButton) = (map, mapText, close);
+                    ui.adFuelButton = video;
                 }
             );
+    }
+
+    [JoinsStrip(StripPlace.Answer)]
+    public static StripEntry InStrip() => StripEntry.ForHudButton("video", "ad_btn_fuel", nameof(RewardedPointId.FuelEmergency));
+
+    private static RewardedButtonUI VideoOffer()
+    {
+        var video = VideoLayout.VideoButton(RewardedPointId.FuelEmergency, "ad_btn_fuel", height: 56);
+        var cap = KeyCap("");
+        video.Node.Rect.Holding(cap);
+        video.Add<ButtonKey>(k => (k.Key, k.Cap) = (Key.Y, cap.Node));
+        return video;
     }
 }

@@ -135,7 +135,16 @@ internal static class GarageLayout
         pane.repairButton = PaperButton("Repair", "repair", out pane.repairButtonText, ButtonStyle.Go);
         pane.repairKitButton = PaperButton("RepairKit", "briefcase", out pane.repairKitText, ButtonStyle.Go);
         pane.sellButton = PaperButton("Sell", "coins", out pane.sellButtonText, ButtonStyle.Gold);
-        return Column(10, pane.repairOkText, pane.repairButton, pane.repairKitButton, pane.repairKitHintText, pane.sellButton);
+        pane.adRepairButton = VideoLayout.VideoButton(RewardedPointId.VehicleRepair, "ad_btn_free_repair");
+        return Column(
+            10,
+            pane.repairOkText,
+            pane.repairButton,
+            pane.adRepairButton,
+            pane.repairKitButton,
+            pane.repairKitHintText,
+            pane.sellButton
+        );
     }
 
     /// <summary>What the next spot costs, in money and goods or in ingots.</summary>

@@ -31,11 +31,14 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
         return limit < 1 ? 0 : limit + TalentManager.OfflineCapBonusSeconds;
     }
 
-    public void Collect()
+    /// <param name="doubled">A video was watched for it.</param>
+    public void Collect(bool doubled = false)
     {
         if (PendingMoney is not (> 0 and var money) || PlayerWallet.Instance is not { } wallet)
             return;
         SaveManager.Instance!.CurrentData!.offlinePendingMoney = 0;
+        if (doubled)
+            money = (int)Math.Min(int.MaxValue, 2L * money);
         wallet.AddMoney(money);
         GameSfx.Play2D("offline_income");
         OnOfflineIncomeCollected.Raise(money);

@@ -6,9 +6,14 @@ public sealed class OfflineIncomePanelUI : WindowPanel
     public Label timeText = null!;
     public Label totalText = null!;
     public Button collectButton = null!;
+    public RewardedButtonUI doubleButton = null!;
     public RowList<OfflineRigRowUI> rows = null!;
 
-    protected override void Prepare() => collectButton.Clicked += Collect;
+    protected override void Prepare()
+    {
+        collectButton.Clicked += () => Collect(doubled: false);
+        doubleButton.Bind(() => Collect(doubled: true), null);
+    }
 
     protected override void Started() => Listen(OfflineIncomeManager.Instance, m => m.OnReported += Open, m => m.OnReported -= Open);
 
@@ -21,13 +26,14 @@ public sealed class OfflineIncomePanelUI : WindowPanel
                 ? Loc.Get("offline_income_time", income.ReportedSeconds / 3600, income.ReportedSeconds / 60 % 60)
                 : "";
         totalText.Text = Loc.Get("offline_income_total", income.PendingMoney);
+        doubleButton.SetLabelOverride(Loc.Get("offline_income_double", 2L * income.PendingMoney));
         rows.Show(income.Report, static (row, rig) => row.Show(rig));
         ShowWindow();
     }
 
-    private void Collect()
+    private void Collect(bool doubled)
     {
-        OfflineIncomeManager.Instance?.Collect();
+        OfflineIncomeManager.Instance?.Collect(doubled);
         Close();
     }
 }

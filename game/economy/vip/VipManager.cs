@@ -1,4 +1,11 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class VipManager : Manager<VipManager>, ISparedByHardReset;
+public sealed class VipManager : Manager<VipManager>, ISparedByHardReset
+{
+    public static event Action? OnVipChanged
+    {
+        add { }
+        remove { }
+    }
+}

@@ -7,7 +7,6 @@ public sealed partial class OilRigPanelUI
     public RewardedButtonUI adOrdersButton = null!;
 
     private bool? _serviceMode;
-    private int _shownServiceNeed = -1;
 
     /// <summary>The rig on show when the video was asked for; the reward goes there.</summary>
     private OilRigController? _serviceRig;
@@ -24,7 +23,7 @@ public sealed partial class OilRigPanelUI
     {
         if (adRepairButton is not { IsRequestPending: false } button || _serviceMode == RigServiceAdOffer.ServiceEnabled)
             return;
-        (_serviceMode, _shownServiceNeed) = (RigServiceAdOffer.ServiceEnabled, -1);
+        _serviceMode = RigServiceAdOffer.ServiceEnabled;
         if (_serviceMode == true)
             button.Configure(RewardedPointId.RigService, "ad_btn_rig_service_both", "Ремонт + бак (реклама)");
         else
@@ -44,11 +43,8 @@ public sealed partial class OilRigPanelUI
             : _serviceMode == true ? RigServiceAdOffer.GetNeed(rig)
             : rig.NeedsRepair ? 1
             : 0;
-        if (_serviceMode == true && need > 0 && need != _shownServiceNeed)
-        {
-            _shownServiceNeed = need;
+        if (_serviceMode == true && need > 0)
             adRepairButton.SetLabelOverride(RigServiceAdOffer.RigButtonLabel(need), RigServiceAdOffer.RigButtonVipLabel(need));
-        }
         adRepairButton.SetHostVisible(need > 0);
     }
 

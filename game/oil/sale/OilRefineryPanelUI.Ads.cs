@@ -42,7 +42,7 @@ public sealed partial class OilRefineryPanelUI
             RewardedPointId.HighDemandCall,
             "ad_btn_high_demand",
             "Вызвать ажиотаж (реклама)",
-            showRemaining: true
+            showRemainingCount: true
         );
         if (made is null)
             return null;

@@ -129,7 +129,7 @@ public sealed class EmptyTankPanelUI : Component
     {
         (_episodeShown, _emptyTank) = (true, tank);
         titleText?.Text = Loc.GetOr("empty_tank_title", "Бак пуст!");
-        bodyText?.Text = adFuelButton.Live is { Node.IsActive: true }
+        bodyText?.Text = adFuelButton.Live is { IsAdReadyNow: true }
             ? Loc.GetOr(
                 "empty_tank_body",
                 "Топливо кончилось. Посмотри рекламу — зальём {0:0} л, или найди заправку и купи канистру.",

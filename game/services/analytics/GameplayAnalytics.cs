@@ -1,0 +1,27 @@
+namespace Quarnby;
+
+/// <summary>Turns what happens in the world into events. So far it only hands on how the currencies move, not why.</summary>
+[Pending]
+public sealed class GameplayAnalytics : Component
+{
+    private int _ordersLast;
+
+    protected override void Created() =>
+        Listen(PlayerWallet.Instance, w => w.OnCurrencyFlow += HandleCurrencyFlow, w => w.OnCurrencyFlow -= HandleCurrencyFlow);
+
+    // Orders tell only their total, so they are counted from what the save brought.
+    protected override void Started()
+    {
+        _ordersLast = ContractManager.Instance?.Orders ?? 0;
+        Listen(ContractManager.Instance, c => c.OnOrdersChanged += HandleOrdersChanged, c => c.OnOrdersChanged -= HandleOrdersChanged);
+    }
+
+    private static void HandleCurrencyFlow(CurrencyType currency, int delta) =>
+        EconomyAnalytics.RecordFlow(EconomyAnalytics.FromCurrencyType(currency), delta);
+
+    private void HandleOrdersChanged(int total)
+    {
+        EconomyAnalytics.RecordFlow(EconomyAnalytics.Orders, total - _ordersLast);
+        _ordersLast = total;
+    }
+}

@@ -1,0 +1,34 @@
+using System.Globalization;
+
+namespace Quarnby;
+
+/// <summary>A day in the preferences, up to which something daily is used.</summary>
+public static class StoredDay
+{
+    /// <summary>
+    /// Empty when there is none that can be read. A day in the future stands, for the clock may have been turned back, until
+    /// a server confirms the time: then it becomes today, so that a clock that was once wrong blocks nothing for good.
+    /// </summary>
+    public static string Read(string key)
+    {
+        var day = Prefs.GetText(key);
+        if (StartOf(day) is null)
+            return "";
+        if (!GameClock.IsVerified || !GameClock.IsIsoDateAfter(day, GameClock.TodayUtc))
+            return day;
+        WriteToday(key);
+        return GameClock.TodayUtc;
+    }
+
+    public static void WriteToday(string key)
+    {
+        Prefs.SetText(key, GameClock.TodayUtc);
+        Prefs.Flush();
+    }
+
+    /// <summary>In unix seconds; none for a text that is no day.</summary>
+    public static long? StartOf(string day) =>
+        DateTimeOffset.TryParseExact(day, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var start)
+            ? start.ToUnixTimeSeconds()
+            : null;
+}

@@ -1,0 +1,59 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public sealed class FreeGemsTests : IDisposable
+{
+    private readonly Stage _stage = Stage.NewGame();
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void The_gift_comes_once_a_day_and_outlives_a_kill()
+    {
+        var before = PlayerWallet.Instance!.Gems;
+        Prefs.SetText(ShopFreeRewards.GiftDayKey, "unreadable");
+        Assert.True(ShopFreeRewards.TryClaimDailyGift(out var gems));
+        _stage.Kill();
+        Assert.Equal((before + gems, false), (PlayerWallet.Instance!.Gems, ShopFreeRewards.TryClaimDailyGift(out _)));
+        Assert.Equal(ShopFreeRewards.SecondsToUtcMidnight(), ShopFreeRewards.SecondsToNextGift());
+        _stage.Restart(away: TimeSpan.FromDays(1));
+        Assert.True(ShopFreeRewards.IsDailyGiftReady);
+    }
+
+    [Fact]
+    public void Each_pack_is_doubled_once()
+    {
+        SaveManager.Instance!.CurrentData!.purchasedIapBundles.Add(ShopFirstPurchaseBonus.ResolveGameMarker("small")!);
+        Assert.Equal((false, true), (ShopFirstPurchaseBonus.IsAvailable("small"), ShopFirstPurchaseBonus.IsAvailable("large")));
+        Assert.Equal(int.MaxValue, ShopFirstPurchaseBonus.Apply(1_500_000_000));
+    }
+
+    [Theory]
+    [InlineData(150, "small")]
+    [InlineData(201, "middle")]
+    [InlineData(5000, "large")]
+    public void The_smallest_pack_that_is_enough_is_offered(int deficit, string product)
+    {
+        var store = IAPManager.Instance ?? Scenes.Active.Add("Store").Add<IAPManager>();
+        store.GemPacks.AddRange([new Pack("large", 1200), new Pack("middle", 550), new Pack("twin", 550), new Pack("small", 100)]);
+        Assert.Equal(product, ShopDeficitOffer.FindPack(CurrencyType.Hard, deficit, onlyPurchasable: false)!.IapProductId);
+    }
+
+    [Fact]
+    public void Seen_products_are_kept()
+    {
+        ShopSeenLedger.MarkSeen("a");
+        ShopSeenLedger.MarkSeen("b,c");
+        ShopSeenLedger.MarkInitialized();
+        ShopSeenLedger.Flush();
+        _stage.Kill();
+        Assert.Equal((true, true, false), (ShopSeenLedger.IsInitialized, ShopSeenLedger.IsSeen("a"), ShopSeenLedger.IsSeen("b")));
+    }
+
+    private sealed record Pack(string IapProductId, int TotalAmount) : IShopPackData
+    {
+        public CurrencyType CurrencyKind => CurrencyType.Hard;
+        public string FallbackPriceString => "";
+    }
+}
