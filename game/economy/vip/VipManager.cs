@@ -8,4 +8,8 @@ public sealed class VipManager : Manager<VipManager>, ISparedByHardReset
         add { }
         remove { }
     }
+
+    public static bool CanPurchase => false;
+
+    public static void OpenPanel(string source) { }
 }
