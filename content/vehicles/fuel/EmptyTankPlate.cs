@@ -6,7 +6,7 @@ namespace Quarnby.Content;
 internal static class EmptyTankPlate
 {
     private const float TextWidth = 500,
-        AboveButtons = 132;
+        AboveButtons = 196;
 
     [JoinsScreen(ScreenLayer.Hud)]
     public static Rectangle Plate()
@@ -23,7 +23,7 @@ internal static class EmptyTankPlate
         var sign = Area(Icon("fuel", 36, Theme.Warning).At(Anchor.Centre))
             .Size(64, 64)
             .On(Theme.Warning.WithAlpha(0.18f), Theme.Corners.Tile);
-        var plate = Row(16, sign, Column(6, title, body, video, map).Width(TextWidth), close)
+        var plate = Row(16, sign, Column(10, title, body, video, map).Width(TextWidth), close)
             .Padded(18)
             .At(Anchor.Bottom, 0, AboveButtons)
             .OnGlass(Theme.Corners.Card, Theme.HudButton)
@@ -47,7 +47,7 @@ internal static class EmptyTankPlate
     private static RewardedButtonUI VideoOffer()
     {
         var video = VideoLayout.VideoButton(RewardedPointId.FuelEmergency, "ad_btn_fuel", height: 56);
-        var cap = KeyCap("");
+        var cap = KeyCap("").But(static key => key.Get<Image>()!.Color = Theme.Ink);
         video.Node.Rect.Holding(cap);
         video.Add<ButtonKey>(k => (k.Key, k.Cap) = (Key.Y, cap.Node));
         return video;

@@ -132,10 +132,11 @@ internal static class GarageLayout
     {
         pane.repairOkText = Text("", 20, Theme.InkGood).But(static t => t.Wraps = true);
         pane.repairKitHintText = Text("", 18, Theme.Ink2).But(static t => t.Wraps = true);
-        pane.repairButton = PaperButton("Repair", "repair", out pane.repairButtonText, ButtonStyle.Go);
-        pane.repairKitButton = PaperButton("RepairKit", "briefcase", out pane.repairKitText, ButtonStyle.Go);
-        pane.sellButton = PaperButton("Sell", "coins", out pane.sellButtonText, ButtonStyle.Gold);
-        pane.adRepairButton = VideoLayout.VideoButton(RewardedPointId.VehicleRepair, "ad_btn_free_repair");
+        pane.repairButton = PaperButton("Repair", "repair", out pane.repairButtonText, ButtonStyle.Go, 56);
+        pane.repairKitButton = PaperButton("RepairKit", "briefcase", out pane.repairKitText, ButtonStyle.Go, 56);
+        pane.sellButton = PaperButton("Sell", "coins", out pane.sellButtonText, ButtonStyle.Gold, 56);
+        pane.adRepairButton = PaperButton(nameof(RewardedPointId.VehicleRepair), "video", out _, ButtonStyle.Gold, 56)
+            .Add<RewardedButtonUI>(static b => (b.pointId, b.labelLocKey) = (RewardedPointId.VehicleRepair, "ad_btn_free_repair"));
         return Column(
             10,
             pane.repairOkText,

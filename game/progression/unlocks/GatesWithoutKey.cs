@@ -11,7 +11,7 @@ internal static class GatesWithoutKey
 {
     private static readonly (Type Opener, string[] Ids)[] Gates =
     [
-        (typeof(MissionManager), [Missions, ResourceWarehouseApp, Trader]),
+        (typeof(FtueManager), [Missions, ResourceWarehouseApp, Trader]),
         (typeof(ConstructionManager), [Management, Contracts, BarrelWarehouseApp, Market]),
         (typeof(CityDevelopmentManager), [CityStaff, CityTruck, CityFactory]),
         (typeof(ResearchLabManager), [Petrochem, AsphaltPlant, Forge, Joinery]),

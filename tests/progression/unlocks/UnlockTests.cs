@@ -24,7 +24,7 @@ public sealed class UnlockTests : IDisposable
     }
 
     [Theory]
-    [InlineData(typeof(MissionManager), "trader")]
+    [InlineData(typeof(FtueManager), "trader")]
     [InlineData(typeof(ConstructionManager), "management")]
     [InlineData(typeof(CityDevelopmentManager), "city_truck")]
     [InlineData(typeof(ResearchLabManager), "forge")]
