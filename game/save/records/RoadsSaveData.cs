@@ -1,4 +1,6 @@
 namespace Quarnby;
 
-[Pending]
-public sealed class RoadsSaveData : KeptRecord;
+public sealed class RoadsSaveData
+{
+    public int level;
+}
