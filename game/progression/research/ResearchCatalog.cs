@@ -5,6 +5,9 @@ public static class ResearchCatalog
 {
     public static bool IsKnownUnlockId(string? unlockId) => false;
 
+    public static bool IsPermitId(string? unlockId) =>
+        unlockId is SystemUnlockManager.LoggingPermit or SystemUnlockManager.QuarryPermit or SystemUnlockManager.MinePermit;
+
     public static ResearchUnlock? Get(string? unlockId) => null;
 
     public static string Title(ResearchUnlock? unlock) => "";

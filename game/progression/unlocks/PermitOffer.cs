@@ -20,6 +20,9 @@ public sealed class PermitOffer
         BoughtFallback = "";
     public Action? OnBought;
 
+    /// <summary>The face of who sells it.</summary>
+    public Func<Sprite>? Portrait;
+
     /// <summary>The panel closes and the message is a toast; otherwise it stands in the panel's status line.</summary>
     public bool CloseOnBought;
 
@@ -43,8 +46,11 @@ public sealed class PermitOffer
             BuyFallback = "Разрешение на добычу — ${0:N0}",
             OwnedKey = npc?.permitOwnedKey ?? "lumberjack_permit_owned",
             OwnedFallback = "Разрешение получено — добывай сколько нужно",
-            BoughtKey = "lumberjack_permit_bought",
+            BoughtKey = npc?.packType is ResourceType.Boulder or ResourceType.Ore
+                ? "harvest_rock_permit_bought"
+                : "lumberjack_permit_bought",
             BoughtFallback = "Разрешение получено! Деревья ждут",
+            Portrait = npc?.portrait,
         };
 
     public static PermitOffer ResearchPermit(Action? onBought) =>

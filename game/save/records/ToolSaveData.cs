@@ -1,4 +1,8 @@
 namespace Quarnby;
 
-[Pending]
-public sealed class ToolSaveData : KeptRecord;
+public sealed class ToolSaveData
+{
+    public List<ToolInstanceSaveData> tools = [];
+    public int[] equipped = [-1, -1]; // by kind, the index in tools; written, never read
+    public bool[] starterGranted = [false, false]; // by kind
+}
