@@ -20,6 +20,7 @@ using Quarnby.Bench;
     ("traffic", TrafficBench.Drive),
     ("people", PeopleBench.Walk),
     ("save", SaveBench.MainThread),
+    ("refinery", RefineryBench.Replay),
 ];
 
 foreach (var (name, run) in benches)

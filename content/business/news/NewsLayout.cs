@@ -128,8 +128,6 @@ internal static class NewsLayout
         return face;
     }
 
-    private static Label Wrapping(this Label text, int lines) => text.But(label => (label.Wraps, label.MaxLines) = (true, lines));
-
     private static List<NewsFeedToasterUI.IconEntry> IconLibrary() =>
         [.. Library.Select(static entry => new NewsFeedToasterUI.IconEntry(entry.Key, Icons.Get(entry.Icon)))];
 }

@@ -119,6 +119,8 @@ public static partial class Elements
     /// <summary>Its lines stand in the middle of its room.</summary>
     public static Label Centred(this Label text) => text.But(static t => t.Align = TextAlign.Centre);
 
+    public static Label Wrapping(this Label text, int lines) => text.But(label => (label.Wraps, label.MaxLines) = (true, lines));
+
     /// <summary>The key that does the same.</summary>
     public static Row KeyCap(string key) =>
         Row(0, Text(key, 16, Theme.Text, FontWeight.Bold))

@@ -1,6 +1,6 @@
 namespace Quarnby.Content;
 
-/// <summary>What moves without anybody's doing: smoke, flame, wheels in the wind and birds. Nobody misses it where nothing is drawn.</summary>
+/// <summary>What moves without anybody's doing: smoke, wheels in the wind and birds. Nobody misses it where nothing is drawn.</summary>
 internal static class Life
 {
     [JoinsGame]
@@ -10,7 +10,6 @@ internal static class Life
             return;
         var life = scene.Add("Life");
         AddSmoke(life, Refinery.ChimneyTop);
-        AddFlame(life, Refinery.FlareTop);
         foreach (var landmark in WorldMap.Plan.Landmarks)
             if (landmark.Id.StartsWith("turbine", StringComparison.Ordinal))
                 AddRotor(life, Land.On(landmark.Position.X, landmark.Position.Y), landmark.Position.X);
@@ -33,26 +32,6 @@ internal static class Life
             (smoke.Speed, smoke.Spread, smoke.Drag, smoke.Gravity, smoke.Drift) = (3.4f, 8, 0.12f, -0.004f, 2.6f);
             smoke.Color = new(0.93f, 0.92f, 0.9f, 0.5f);
         });
-
-    private static void AddFlame(Node life, Vector3 top)
-    {
-        new Node("Flame", life) { Position = top }.Add<ParticleEmitter>(static flame =>
-        {
-            (flame.Rate, flame.Life, flame.Most, flame.IsBright) = (16, 1.1f, 30, true);
-            (flame.Size, flame.Growth, flame.Width) = (2.6f, 0.45f, 0.4f);
-            (flame.Speed, flame.Spread, flame.Drag, flame.Drift) = (4.2f, 9, 0.1f, 1.3f);
-            flame.Color = new(1, 0.55f, 0.16f, 0.8f);
-        });
-        new Node("FlareLight", life) { Position = top }.Add<LampSource>(static lamp =>
-            lamp.Light = new()
-            {
-                Light = new(2, 1, 0.35f),
-                Radius = 60,
-                Height = RefineryModels.FlareHeight,
-                Halo = 5,
-            }
-        );
-    }
 
     private static void AddFarms(Node life)
     {

@@ -21,6 +21,8 @@ public sealed class BuildingLevelManager : Manager<BuildingLevelManager>
 
     public int GetLevel(BuildingType type) => 0;
 
+    public float GetRefineryCycleMultiplier() => 1;
+
     public float GetOilPriceBonusPercent() => 0;
 
     public void ReapplyWarehouseCapacity() { }

@@ -3,11 +3,19 @@ namespace Quarnby;
 [Pending]
 public sealed class ResearchLabManager : Manager<ResearchLabManager>, ISaved<ResearchSaveData>
 {
+    public static event Action<ResourceType>? OnResourceUnlocked
+    {
+        add { }
+        remove { }
+    }
+
     public long PipelineRemainingSeconds => 0;
     public string PipelineLastTitle => "";
 
     public static bool IsUnlockResearchedStatic(string? unlockId) =>
         string.IsNullOrEmpty(unlockId) || (SystemUnlockManager.Instance?.IsUnlocked(unlockId) ?? true);
+
+    public bool IsResourceResearched(ResourceType type) => false;
 
     public void LoadFromSave(ResearchSaveData? record) { }
 

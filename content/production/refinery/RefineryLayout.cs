@@ -1,0 +1,105 @@
+using static Quarnby.Content.Elements;
+
+namespace Quarnby.Content;
+
+/// <summary>The refinery's desk: crude and column above the lines, boost and upgrades at the right.</summary>
+internal static class RefineryLayout
+{
+    private const float SideWidth = 400;
+
+    [JoinsScreen(ScreenLayer.Windows)]
+    public static Rectangle Panel()
+    {
+        var ui = new Node("RefineryPanel").Add<RefineryPanelUI>();
+        ui.recipeItems = new(RefineryRowLayout.Make());
+        ui.message = ToastMessage();
+        ui.adHighDemandButton = ActionButton("video", out _, size: 18)
+            .Width(420)
+            .Named("HighDemand")
+            .Hidden()
+            .Add<RewardedButtonUI>(static button => button.pointId = RewardedPointId.HighDemandCall);
+        var lines = Column(14, Row(14, Crude(ui), Tower(ui)), Column(10, ui.recipeItems.Template));
+        var page = Row(20, lines.Width(1270), Side(ui)).Aligned(Anchor.TopLeft).Padded(20).On(Theme.Page);
+        var level = Text("", 22, Theme.Text2, FontWeight.SemiBold).Into(ref ui.levelText);
+        var money = BalanceChip("money", out ui.moneyText);
+        return ui.Around(Window("factory", "refinery_panel_title", page, 1730, 1000, ui.adHighDemandButton, level, money).Holding(ui.message));
+    }
+
+    [JoinsStrip(StripPlace.App)]
+    public static StripEntry InStrip() =>
+        new("factory", "refinery_panel_title", static () => RefineryController.All[0].OpenPanel(), static () => RefineryController.All is [{ HasAccess: true }, ..]);
+
+    public static Label Ink(float size, FontWeight weight = FontWeight.Medium) => Text("", size, Theme.Ink, weight);
+
+    public static Label Note(float size = 18) => Text("", size, Theme.Ink2);
+
+    public static Button PaperButton(ButtonStyle style, string? icon, out Label text, float height = 56) =>
+        Button(style, height, icon is null ? null : Icon(icon, 24, Theme.Ink), Ink(20, FontWeight.SemiBold).Out(out text));
+
+    private static Column Card(params ReadOnlySpan<Component?> rows) => Column(8, rows).Padded(new(20, 16)).OnPaper();
+
+    private static Row Heading(string icon, string key, params ReadOnlySpan<Component?> right) =>
+        Row(10, Icon(icon, 28, Theme.Ink), Words(key, 22, Theme.Ink, FontWeight.Bold).Grow()).Holding(right).Height(36);
+
+    private static Column Crude(RefineryPanelUI ui) =>
+        Card(
+                Heading("drop", "refinery_panel_crude", Ink(28, FontWeight.Bold).Into(ref ui.headerCrudeText)),
+                Bar(16, Theme.Ink, out ui.headerCrudeFill, Theme.Idle),
+                Ink(20, FontWeight.SemiBold).Into(ref ui.crudeHintText),
+                Note().Into(ref ui.crudePriceText)
+            )
+            .Size(628, 176);
+
+    private static Column Tower(RefineryPanelUI ui)
+    {
+        ui.gemSkipButton = PaperButton(ButtonStyle.Gold, "ingot", out ui.gemSkipButtonText).Named("GemSkipButton").Hidden();
+        var income = Column(0, Words("refinery_panel_income", 18, Theme.Ink2), Amount("", 28, Theme.InkGood).Into(ref ui.incomeText));
+        return Card(
+                Heading("factory", "refinery_panel_lines", Ink(28, FontWeight.Bold).Into(ref ui.headerQueueText)),
+                Note().Into(ref ui.columnNoteText),
+                Row(12, income.Grow(), ui.gemSkipButton)
+            )
+            .Size(628, 176);
+    }
+
+    private static Column Side(RefineryPanelUI ui)
+    {
+        var speed = Upgrade("speed", "refinery_upg_speed", out ui.speedUpgradeBlock).Named("Speed");
+        var output = Upgrade("trend_up", "refinery_upg_yield", out ui.yieldUpgradeBlock).Named("Yield");
+        var building = Upgrade("build", "upg_title", out ui.buildingUpgradeBlock).Named("Building");
+        ui.buildingUpgradeBlock.sourceKind = BuildingUpgradeBlockUI.SourceKind.BuildingLevel;
+        var capacities = Note().Wrapping(2).Centred().Into(ref ui.buildingCapacityText);
+        return Column(12, Boost(ui), speed, output, building, capacities).Width(SideWidth);
+    }
+
+    private static Column Boost(RefineryPanelUI ui)
+    {
+        ui.boostButton = PaperButton(ButtonStyle.Gold, "video", out ui.boostButtonText).Named("Boost");
+        var idle = Column(8, Note(17).Wrapping(4).Into(ref ui.boostDescText), ui.boostButton);
+        var active = Column(8, Ink(20, FontWeight.SemiBold).Into(ref ui.boostStatusText), Bar(12, Theme.Warning, out ui.boostFill, Theme.Idle));
+        (ui.boostIdleRoot, ui.boostActiveRoot) = (idle.Node, active.Node);
+        return Card(Heading("fire", "refinery_panel_boost"), idle, active);
+    }
+
+    private static Column Upgrade(string icon, string titleKey, out BuildingUpgradeBlockUI block)
+    {
+        var (title, level, status) = (Ink(22, FontWeight.Bold), Note(), Note());
+        var (label, current, next) = (Note(), Ink(20, FontWeight.Bold), Amount("", 20, Theme.InkGood));
+        var arrow = Icon("arrow_right", 18, Theme.Ink2);
+        var effect = Row(8, label.Grow(), current, arrow, next);
+        var buy = PaperButton(ButtonStyle.Go, null, out var buyText, 52).Named("Upgrade");
+        var chips = CostChips(out var cost);
+        var card = Card(Row(10, Icon(icon, 28, Theme.Ink), title.Grow(), level), effect, buy, status);
+        var root = Column(0, card, chips.Hidden());
+        block = root.Add<BuildingUpgradeBlockUI>(b =>
+        {
+            (b.sourceKind, b.titleKey, b.moneyOnButton) = (BuildingUpgradeBlockUI.SourceKind.External, titleKey, true);
+            (b.contentRoot, b.titleText, b.levelText) = (card.Node, title, level);
+            (b.effectRoot, b.effectArrow) = (effect.Node, arrow.Node);
+            (b.effectLabelText, b.effectCurrentText, b.effectNextText) = (label, current, next);
+            (b.upgradeButton, b.upgradeButtonText) = (buy, buyText);
+            (b.costChips, b.statusText) = (cost, status);
+        });
+        return root;
+    }
+}

@@ -1,0 +1,29 @@
+namespace Quarnby.Content;
+
+/// <summary>
+/// The lines, in the order in which they stand. They share their time, so each must gain more in an hour than the one before.
+/// No batch may be larger than 44: with full Yield and the boost it would never fit into the first store.
+/// </summary>
+public static class RefineryRecipes
+{
+    public static RefineryRecipe[] Make() =>
+        [
+            Of("gasoline", 10, 20, ResourceType.Gasoline, 4.75f),
+            Of("diesel", 12, 24, ResourceType.Diesel, 5),
+            Of("heavy_fuel_oil", 14, 36, ResourceType.HeavyFuelOil, 5),
+            Of("bitumen", 16, 44, ResourceType.Bitumen, 5.5f),
+            Of("lubricants", 20, 40, ResourceType.Lubricants, 6.5f),
+        ];
+
+    private static RefineryRecipe Of(string id, int crude, int output, ResourceType product, float time) =>
+        new()
+        {
+            recipeId = id,
+            displayName = product.ToString(),
+            inputAmount = crude,
+            outputResource = product,
+            baseOutputAmount = output,
+            processTimeMultiplier = time,
+            skipResearchGate = product == ResourceType.Gasoline,
+        };
+}

@@ -1,0 +1,47 @@
+using static Quarnby.RefineryController;
+
+namespace Quarnby;
+
+/// <summary>The funnel into which crude is poured by hand.</summary>
+public sealed class RefineryIntakePoint : RefineryPoint
+{
+    public RefineryController? refinery;
+    public bool showHintWhenHandsEmpty = true;
+
+    public override bool IsAvailable => refinery.Live is not null && (showHintWhenHandsEmpty || LocalHandsBusy);
+    public override InteractionSlot Slot => InteractionSlot.Item;
+    public override int FocusPriority => State is IntakeState.Ready or IntakeState.NoAccess ? 0 : HintPriority;
+
+    public override InteractionIcon PromptIcon =>
+        State switch
+        {
+            IntakeState.Ready => IconOr(InteractionIcon.PutBarrel),
+            IntakeState.NoAccess => InteractionIcon.Buy,
+            _ => InteractionIcon.Blocked,
+        };
+
+    protected override int PromptSignature => (int)State;
+
+    private IntakeState State => refinery.Live?.EvaluateIntake(LocalCarry, out _) ?? IntakeState.EmptyHands;
+
+    protected override void Created() => refinery ??= this.FindOwner<RefineryController>("приём нефти не работает");
+
+    public override void Interact(PlayerInteraction player)
+    {
+        if (refinery.Live is not { } plant)
+            return;
+        if (!plant.HasAccess)
+            plant.RequestAccessPurchase(openPanelAfter: false);
+        else if (!plant.TryIntakeFromHands(player.Carry, Node.Position))
+            Explain();
+    }
+
+    protected override string BuildPrompt() =>
+        State switch
+        {
+            IntakeState.Ready => Loc.GetOr("refinery_intake_prompt", "Слить в резервуар: {0}", RefineryEconomy.NameOf(ResourceType.Oil)),
+            IntakeState.TankFull => Loc.GetOr("refinery_intake_full_prompt", "Резервуар полон"),
+            IntakeState.NoAccess => Loc.GetOr("refinery_access_need_prompt", "Нужен доступ к НПЗ"),
+            _ => Loc.GetOr("refinery_intake_need_prompt", "Сюда сливают: {0}", RefineryEconomy.NameOf(ResourceType.Oil)),
+        };
+}

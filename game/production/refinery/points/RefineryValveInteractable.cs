@@ -1,0 +1,60 @@
+namespace Quarnby;
+
+/// <summary>The hand wheel that opens and closes a line.</summary>
+public sealed class RefineryValveInteractable : RefineryPoint
+{
+    public RefineryController? refinery;
+    public ResourceType product = ResourceType.Gasoline;
+    public Node? wheel,
+        openIndicator;
+    public float wheelOpenAngle = 180,
+        wheelTurnSpeed = 360;
+
+    private float _wheelAngle;
+
+    public RefineryLine? Line => refinery.Live?.GetLine(product);
+    public override bool IsAvailable => Line is not null;
+
+    public override InteractionIcon PromptIcon =>
+        !IsAvailable ? InteractionIcon.Blocked
+        : refinery!.IsLineUnlocked(Line) ? IconOr(InteractionIcon.Transfer)
+        : InteractionIcon.Locked;
+
+    protected override int PromptSignature => ((int)refinery!.GetLockReason(Line!.recipe, out var level) * 512) + (IsOpen ? 256 : 0) + level;
+
+    private bool IsOpen => Line is { valveOpen: true };
+
+    protected override void Created() => refinery ??= this.FindOwner<RefineryController>("задвижка не работает");
+
+    protected override void Started() => Turn(float.MaxValue);
+
+    protected override void Frame() => Turn(wheelTurnSpeed * Time.Delta);
+
+    public override void Interact(PlayerInteraction player)
+    {
+        if (IsAvailable && !refinery!.ToggleValve(Line))
+            Explain();
+    }
+
+    protected override string BuildPrompt()
+    {
+        var name = RefineryEconomy.NameOf(product);
+        return refinery!.GetLockReason(Line!.recipe, out var level) switch
+        {
+            RefineryController.LockReason.Research => Loc.GetOr("refinery_valve_locked_research", "Нужно исследование: {0}", name),
+            RefineryController.LockReason.Level => Loc.GetOr("conveyor_locked_prompt", "Нужен уровень {0}", level),
+            _ when IsOpen => Loc.GetOr("refinery_valve_close_prompt", "Закрыть задвижку: {0}", name),
+            _ => Loc.GetOr("refinery_valve_open_prompt", "Открыть задвижку: {0}", name),
+        };
+    }
+
+    private void Turn(float most)
+    {
+        openIndicator.Live?.IsActive = IsOpen;
+        var target = IsOpen ? wheelOpenAngle : 0;
+        if (_wheelAngle == target)
+            return;
+        _wheelAngle = Maths.MoveTowards(_wheelAngle, target, most);
+        wheel.Live?.LocalRotation = Maths.Yaw(_wheelAngle);
+    }
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class ResearchLabPanelUI : Manager<ResearchLabPanelUI>
+{
+    public void OpenAtResource(ResourceType product) { }
+}

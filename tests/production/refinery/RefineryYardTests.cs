@@ -1,0 +1,220 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public sealed class RefineryYardTests : IDisposable
+{
+    private const ResourceType Gasoline = ResourceType.Gasoline;
+
+    private readonly Stage _stage = Stage.NewGame();
+
+    private static RefineryController Plant => RefineryController.All[0];
+    private static RefineryLine Line => Plant.Lines[0];
+    private static Node Truck => CarEnterExit.All[0].Node;
+    private static VehicleCargo Cargo => Truck.GetInChildren<VehicleCargo>()!;
+    private static PlayerCarry Hands => PlayerInteraction.Local!.Carry!;
+
+    /// <summary>All crude and gasoline in the yard, counted as gasoline: a barrel of crude makes two.</summary>
+    private static int Goods =>
+        (2 * (Cargo.CountUnits(ResourceType.Oil) + Plant.CrudeUnits + (Line.cycleActive ? 10 : 0)))
+        + Line.stored
+        + Plant.Hub!.TotalUnits
+        + Scenes.FindAll<CargoPack>().Count(static pack => pack.CargoType == Gasoline);
+
+    public void Dispose() => _stage.Dispose();
+
+    private static Node Spot(params string[] path) => path.Aggregate(Plant.Node, static (node, name) => node.Find(name)!);
+
+    private static void GrantAccess() => SystemUnlockManager.Instance!.NotifyPermitBought(SystemUnlockManager.RefineryAccess);
+
+    private void StandAt(Node point, float ahead = 1.3f)
+    {
+        PlayerInteraction.Local!.Node.Position = point.Position with { Y = 6.9f } + new Vector3(0, 0, ahead);
+        _stage.Run(0.6);
+    }
+
+    private void Park(Node vehicle, string lot)
+    {
+        vehicle.SetPlace(Spot(lot, "Bay").Position + new Vector3(-7, 0.2f, 0), Maths.Yaw(270));
+        StandAt(Spot(lot, "Bay"));
+    }
+
+    private void Act(Key key, double seconds = 1)
+    {
+        _stage.Press(key);
+        _stage.Run(seconds);
+    }
+
+    private void KillAndFind(int goods)
+    {
+        _stage.Kill();
+        _stage.Run(0.5);
+        Assert.Equal(goods, Goods);
+    }
+
+    [Fact]
+    public void Ten_barrels_become_twenty_drums_and_no_kill_changes_the_sum()
+    {
+        GrantAccess();
+        for (var barrels = 0; barrels < 10; )
+        {
+            while (barrels < 10 && Cargo.TrySpawnPack(ResourceType.Oil))
+                barrels++;
+            Park(Truck, "refinery_intake");
+            _stage.Press(Key.E);
+            SaveManager.Instance!.QuickSave();
+            KillAndFind(2 * barrels);
+            Act(Key.E);
+            KillAndFind(2 * barrels);
+            Assert.Equal(barrels, Plant.CrudeUnits);
+        }
+
+        StandAt(Spot("refinery_loading", "Line_Gasoline", "Valve"));
+        Assert.False(Spot("Flare").Get<ParticleEmitter>()!.IsEmitting);
+        Act(Key.E, 11);
+        KillAndFind(20);
+        Assert.True(Spot("Flare").Get<ParticleEmitter>()!.IsEmitting);
+
+        Line.elapsedSeconds = 569;
+        _stage.Run(13);
+        KillAndFind(20);
+        Assert.Equal((8, 12, false), (Line.stored, Line.PadPackCount, Plant.IsRunning));
+
+        Park(Truck, "refinery_loading");
+        Act(Key.E, 2);
+        KillAndFind(20);
+        Assert.Equal(Cargo.Capacity, Cargo.CountUnits(Gasoline));
+    }
+
+    [Fact]
+    public void A_drum_just_lifted_from_the_pad_is_saved_once()
+    {
+        Line.stored = 3;
+        StandAt(Spot("refinery_loading", "Line_Gasoline", "Pad"), -2.2f);
+        _stage.Run(1);
+        _stage.Press(Key.E);
+        Assert.True(Hands.HasPack);
+        SaveManager.Instance!.QuickSave();
+        KillAndFind(3);
+    }
+
+    [Fact]
+    public void A_full_tank_leaves_the_rest_in_the_vehicle_and_in_the_hands()
+    {
+        GrantAccess();
+        Plant.AddCrude(198);
+        for (var i = 0; i < 3; i++)
+            Cargo.TrySpawnPack(ResourceType.Oil);
+        Hands.TryPickUpPack(Plant.SpawnProductPack(ResourceType.Oil, default));
+        StandAt(Spot("refinery_intake", "Funnel"));
+        Act(Key.E);
+        Assert.Equal((199, false), (Plant.CrudeUnits, Hands.HasCargo));
+
+        Park(Truck, "refinery_intake");
+        Act(Key.E);
+        Assert.Equal((200, 2), (Plant.CrudeUnits, Cargo.TotalOilAmount));
+        Assert.True(_stage.Sees("The tank is full — 2 left in the vehicle"));
+
+        Hands.TryPickUpPack(Plant.SpawnProductPack(ResourceType.Oil, default));
+        StandAt(Spot("refinery_intake", "Funnel"));
+        Act(Key.E);
+        Assert.True(Hands.HasBarrel);
+    }
+
+    [Fact]
+    public void The_second_product_is_loaded_by_choice_while_the_first_waits()
+    {
+        (Line.stored, Plant.Lines[1].stored) = (5, 2);
+        Park(Truck, "refinery_loading");
+        _stage.Run(1);
+        Act(Key.H, 0.5);
+        Act(Key.Digit2);
+        Assert.Equal((0, 2), (Cargo.CountUnits(Gasoline), Cargo.CountUnits(ResourceType.Diesel)));
+    }
+
+    [Fact]
+    public void Tap_funnel_and_hose_fill_a_tanker_until_it_drives_off()
+    {
+        Line.stored = 13;
+        StandAt(Spot("refinery_loading", "Line_Gasoline", "Tap"));
+        _stage.Run(4);
+        Act(Key.E);
+        StandAt(Spot("refinery_hub", "Funnel"));
+        Act(Key.E);
+        Assert.Equal((0, 1, false), (Line.stored, Plant.Hub!.GetAmount(Gasoline), Hands.HasCargo));
+
+        Plant.Hub.Add(Gasoline, 39);
+        var garage = GarageManager.Instance!;
+        var tanker = garage.SpawnIAPVehicleToGarage(garage.vehicleCatalog.First(static data => data.oilTankCapacity > 0))!;
+        var (tank, hose) = (tanker.GetInChildren<VehicleOilTank>()!, Spot("refinery_hub", "Hose").Get<RefineryHose>()!);
+        tanker.SetPlace(Spot("refinery_hub").ToWorld(new(-6, 0.2f, 13)), Maths.Yaw(270));
+        StandAt(hose.Node);
+        Act(Key.E);
+        _stage.WalkTo(tank.InletPosition.X, tank.InletPosition.Z - 2.2f);
+        _stage.Run(0.5);
+        Act(Key.E, 4.2);
+        Assert.Equal((8, 32, Gasoline), (tank.CurrentUnits, Plant.Hub.TotalUnits, tank.Product));
+        Assert.Same(hose, PlayerInteraction.Local!.CurrentItem);
+
+        tanker.Position -= new Vector3(22, 0, 0);
+        _stage.Run(0.2);
+        Assert.Equal(RefineryHose.HoseState.Docked, hose.State);
+        _stage.Kill();
+        Assert.Equal((8, 32), (Scenes.FindAll<VehicleOilTank>().Sum(static t => t.CurrentUnits), Plant.Hub!.TotalUnits));
+    }
+
+    [Fact]
+    public void An_hour_away_is_worked_once_with_its_experience()
+    {
+        var diesel = () => Plant.Lines[1];
+        Plant.AddCrude(200);
+        Plant.TrySetValve(Line, open: true);
+        Plant.TrySetValve(diesel(), open: true);
+        _stage.Run(1);
+        var before = Experience();
+
+        _stage.Restart(away: TimeSpan.FromHours(1));
+        _stage.Run(0.1);
+        var worked = State();
+        Assert.Equal((3, 3, 60, 72, 200 - 40 - 48), (worked.Gasoline, worked.Diesel, Plant.GetLineReadyUnits(Line), Plant.GetLineReadyUnits(diesel()), worked.Crude));
+        Assert.NotEqual(before, worked.Experience);
+
+        // Before the first save after the return, and after it.
+        _stage.Kill();
+        _stage.Run(0.1);
+        Assert.Equal(worked, State());
+        _stage.Restart();
+        _stage.Run(0.1);
+        Assert.Equal(worked, State());
+
+        (int Gasoline, int Diesel, int Crude, (int, int) Experience) State() =>
+            (Line.completedCycles, diesel().completedCycles, Plant.CrudeUnits, Experience());
+
+        static (int, int) Experience() => (PlayerLevelSystem.Instance!.Level, PlayerLevelSystem.Instance.CurrentExp);
+    }
+
+    [Fact]
+    public void The_desk_opens_valves_sells_upgrades_and_skips_batches_for_ingots()
+    {
+        GrantAccess();
+        Plant.AddCrude(22);
+        PlayerWallet.Instance!.AddGems(50);
+        var (money, gems) = (PlayerWallet.Instance.Money, PlayerWallet.Instance.Gems);
+        StandAt(Plant.Node);
+        Act(Key.E);
+        _stage.Tap("Valve_Gasoline");
+        _stage.Run(0.5);
+        Assert.False(_stage.Sees("GemSkipButton"));
+        _stage.Tap("Valve_Diesel");
+        _stage.Run(0.5);
+        _stage.Tap("GemSkipButton");
+        _stage.Run(1);
+        _stage.Tap("Confirm");
+        _stage.Run(0.5);
+        _stage.Tap("Upgrade");
+        _stage.Run(4);
+        _stage.Kill();
+        Assert.Equal((20, 24, 1), (Plant.GetLineReadyUnits(Line), Plant.GetLineReadyUnits(Plant.Lines[1]), Plant.YieldLevelIndex));
+        Assert.Equal((money - 65_000, gems - 10), (PlayerWallet.Instance!.Money, PlayerWallet.Instance.Gems));
+    }
+}
