@@ -22,7 +22,11 @@ internal static class RefineryBoards
 
     public static void AddHubStatus(Node hub, Vector3 at)
     {
-        var (title, hose, status) = (Text("", 30, weight: FontWeight.Bold), Text("", 24), Text("", 24, weight: FontWeight.SemiBold).Wrapping(3));
+        var (title, hose, status) = (
+            Text("", 30, weight: FontWeight.Bold),
+            Text("", 24),
+            Text("", 24, weight: FontWeight.SemiBold).Wrapping(3)
+        );
         Board(hub, "Status", at, Column(8, Row(16, title.Grow(), hose), status).Width(480))
             .Add<RefineryHubStatusUI>(ui => (ui.titleText, ui.countersText, ui.statusText) = (title, hose, status));
     }
@@ -76,7 +80,8 @@ internal static class RefineryBoards
         Column(
                 10,
                 Row(0, picture).Aligned(Anchor.Centre).Height(92),
-                Row(10, Amount($"{number}", 30, Theme.Gold), Words(titleKey, 26, weight: FontWeight.Bold).MaxWidth(200)).Aligned(Anchor.Centre),
+                Row(10, Amount($"{number}", 30, Theme.Gold), Words(titleKey, 26, weight: FontWeight.Bold).MaxWidth(200))
+                    .Aligned(Anchor.Centre),
                 caption
             )
             .Padded(14)

@@ -42,7 +42,14 @@ internal static class RefineryHubModels
             kit.Ball(new(HalfLength, Axis, 0), new Vector3(1, Radius, Radius), Palette.White, 11);
         kit.Cylinder(new(-HalfLength + 1, 0.45f, 3.2f), new(HalfLength + 4.5f, 0.45f, 3.2f), 0.16f, Palette.Steel, 10);
         foreach (var end in (ReadOnlySpan<Vector3>)[RefinerySite.Reel, RefinerySite.Selector, RefinerySite.HubFunnel])
-            kit.Tube(Palette.Steel, 0.08f, 8, new(end.X, 0.45f, 3.2f), new(end.X, 0.08f, 3.9f), new(end.X, 0.08f, end.Z - RefinerySite.HubTank.Z));
+            kit.Tube(
+                Palette.Steel,
+                0.08f,
+                8,
+                new(end.X, 0.45f, 3.2f),
+                new(end.X, 0.08f, 3.9f),
+                new(end.X, 0.08f, end.Z - RefinerySite.HubTank.Z)
+            );
     }
 
     private static void BuildLever(ModelKit kit)

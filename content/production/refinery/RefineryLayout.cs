@@ -14,7 +14,7 @@ internal static class RefineryLayout
         ui.recipeItems = new(RefineryRowLayout.Make());
         ui.message = ToastMessage();
         ui.adHighDemandButton = ActionButton("video", out _, size: 18)
-            .Width(420)
+            .Width(560)
             .Named("HighDemand")
             .Hidden()
             .Add<RewardedButtonUI>(static button => button.pointId = RewardedPointId.HighDemandCall);
@@ -22,12 +22,19 @@ internal static class RefineryLayout
         var page = Row(20, lines.Width(1270), Side(ui)).Aligned(Anchor.TopLeft).Padded(20).On(Theme.Page);
         var level = Text("", 22, Theme.Text2, FontWeight.SemiBold).Into(ref ui.levelText);
         var money = BalanceChip("money", out ui.moneyText);
-        return ui.Around(Window("factory", "refinery_panel_title", page, 1730, 1000, ui.adHighDemandButton, level, money).Holding(ui.message));
+        return ui.Around(
+            Window("factory", "refinery_panel_title", page, 1730, 1000, ui.adHighDemandButton, level, money).Holding(ui.message)
+        );
     }
 
     [JoinsStrip(StripPlace.App)]
     public static StripEntry InStrip() =>
-        new("factory", "refinery_panel_title", static () => RefineryController.All[0].OpenPanel(), static () => RefineryController.All is [{ HasAccess: true }, ..]);
+        new(
+            "factory",
+            "refinery_panel_title",
+            static () => RefineryController.All[0].OpenPanel(),
+            static () => RefineryController.All is [{ HasAccess: true }, ..]
+        );
 
     public static Label Ink(float size, FontWeight weight = FontWeight.Medium) => Text("", size, Theme.Ink, weight);
 
@@ -76,7 +83,11 @@ internal static class RefineryLayout
     {
         ui.boostButton = PaperButton(ButtonStyle.Gold, "video", out ui.boostButtonText).Named("Boost");
         var idle = Column(8, Note(17).Wrapping(4).Into(ref ui.boostDescText), ui.boostButton);
-        var active = Column(8, Ink(20, FontWeight.SemiBold).Into(ref ui.boostStatusText), Bar(12, Theme.Warning, out ui.boostFill, Theme.Idle));
+        var active = Column(
+            8,
+            Ink(20, FontWeight.SemiBold).Into(ref ui.boostStatusText),
+            Bar(12, Theme.Warning, out ui.boostFill, Theme.Idle)
+        );
         (ui.boostIdleRoot, ui.boostActiveRoot) = (idle.Node, active.Node);
         return Card(Heading("fire", "refinery_panel_boost"), idle, active);
     }

@@ -19,7 +19,12 @@ internal static class RefineryLineModels
     public static readonly Model Line = ModelRecipe.Make("refinery line", BuildLine, RefineryYardModels.Equipment, vanishAt: 400);
 
     /// <summary>It turns about its upright axis.</summary>
-    public static readonly Model Wheel = ModelRecipe.Make("valve wheel", static kit => BuildWheel(kit, 0.36f), Baking.Floating, vanishAt: 70);
+    public static readonly Model Wheel = ModelRecipe.Make(
+        "valve wheel",
+        static kit => BuildWheel(kit, 0.36f),
+        Baking.Floating,
+        vanishAt: 70
+    );
     public static readonly Model OpenLamp = ModelRecipe.Make(
         "valve lamp",
         static kit => kit.Ball(new(0, 1.92f, 0), 0.14f, Finish.Of("#4BE07A", 0.6f) with { Glow = 1 }),
@@ -45,7 +50,15 @@ internal static class RefineryLineModels
 
     public static void BuildWheel(ModelKit kit, float radius)
     {
-        kit.Lathe(Palette.Red, 16, (radius - 0.035f, -0.03f), (radius + 0.035f, -0.03f), (radius + 0.035f, 0.03f), (radius - 0.035f, 0.03f), (radius - 0.035f, -0.03f));
+        kit.Lathe(
+            Palette.Red,
+            16,
+            (radius - 0.035f, -0.03f),
+            (radius + 0.035f, -0.03f),
+            (radius + 0.035f, 0.03f),
+            (radius - 0.035f, 0.03f),
+            (radius - 0.035f, -0.03f)
+        );
         kit.Cylinder(new(0, -0.3f, 0), new(0, 0.06f, 0), 0.05f, Palette.Chrome, 8);
         foreach (var _ in kit.Round(3))
             kit.Beam(default, new(radius, 0, 0), 0.05f, 0.04f, Palette.Red);
@@ -56,7 +69,15 @@ internal static class RefineryLineModels
     {
         using (kit.At(LineTank))
             Tank(kit);
-        kit.Tube(Paint, 0.17f, 8, new(0, 5.35f, RefineryYard.RackAhead + 1.2f), new(0, 7.7f, RefineryYard.RackAhead + 1.2f), new(0, 7.7f, LineTank.Z), new(0, TankHeight, LineTank.Z));
+        kit.Tube(
+            Paint,
+            0.17f,
+            8,
+            new(0, 5.35f, RefineryYard.RackAhead + 1.2f),
+            new(0, 7.7f, RefineryYard.RackAhead + 1.2f),
+            new(0, 7.7f, LineTank.Z),
+            new(0, TankHeight, LineTank.Z)
+        );
         using (kit.At(Valve))
             ValveBody(kit);
         using (kit.At(Tap))
@@ -67,7 +88,14 @@ internal static class RefineryLineModels
 
     private static void Tank(ModelKit kit)
     {
-        kit.Lathe(Palette.White, 22, (TankRadius, 0.3f), (TankRadius, TankHeight - 0.5f), (TankRadius * 0.75f, TankHeight), (0, TankHeight + 0.3f));
+        kit.Lathe(
+            Palette.White,
+            22,
+            (TankRadius, 0.3f),
+            (TankRadius, TankHeight - 0.5f),
+            (TankRadius * 0.75f, TankHeight),
+            (0, TankHeight + 0.3f)
+        );
         kit.Lathe(Paint, 22, (TankRadius, 4.3f), (TankRadius + 0.03f, 4.3f), (TankRadius + 0.03f, 5.6f), (TankRadius, 5.6f));
         kit.Lathe(Palette.DarkSteel, 22, (TankRadius + 0.06f, 0.3f), (TankRadius + 0.06f, 0.65f), (TankRadius, 0.7f));
         kit.Lathe(Palette.Steel, 22, (TankRadius, 2.5f), (TankRadius + 0.04f, 2.52f), (TankRadius + 0.04f, 2.6f), (TankRadius, 2.62f));
@@ -117,7 +145,12 @@ internal static class RefineryLineModels
             kit.Block(new(0, y, 0.28f), new(0.44f, 0.16f, 0.44f), Palette.Chrome, 0.03f);
         foreach (var side in kit.BothSides())
         foreach (var i in kit.Row(9, new(0, GlassHeight / 10, 0)))
-            kit.Box(new(0.27f, LiquidFoot.Y + (GlassHeight / 10), 0.14f), new(0.16f, i == 4 ? 0.08f : 0.035f, 0.01f), Palette.DarkSteel.Flat, 0);
+            kit.Box(
+                new(0.27f, LiquidFoot.Y + (GlassHeight / 10), 0.14f),
+                new(0.16f, i == 4 ? 0.08f : 0.035f, 0.01f),
+                Palette.DarkSteel.Flat,
+                0
+            );
     }
 
     private static void BuildFoundation(ModelKit kit)

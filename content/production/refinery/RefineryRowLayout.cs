@@ -41,7 +41,11 @@ internal static class RefineryRowLayout
     {
         var batch = Column(
             8,
-            Row(8, Picture(16, 16, corners: Theme.Corners.Round).Into(ref ui.statusChip), Ink(19, FontWeight.SemiBold).Grow().Into(ref ui.statusText)),
+            Row(
+                8,
+                Picture(16, 16, corners: Theme.Corners.Round).Into(ref ui.statusChip),
+                Ink(19, FontWeight.SemiBold).Grow().Into(ref ui.statusText)
+            ),
             Bar(10, Theme.InkGood, out ui.progressFill, Theme.Idle),
             Note(17).Into(ref ui.cycleTimeText)
         );

@@ -12,6 +12,7 @@ internal static class RefinerySite
     public const float LaneAhead = 13;
 
     public static readonly Vector3 Desk = new(10, 0, 8),
+        Counter = new(2.5f, 0, 8),
         Poster = new(-6, 0, 9),
         CrudeTank = new(3, 0, -2),
         CrudeFunnel = new(-8, 0, 5),
@@ -38,6 +39,7 @@ internal static class RefinerySite
         var recipes = plant.Add<RefineryController>(static r => r.recipeCatalog = RefineryRecipes.Make()).recipeCatalog;
         plant.OnMap("refinery_panel_title", "fuel", MapPoints.Work);
         RefineryBoards.AddPoster(site, Poster, recipes[0]);
+        Point(Lot(plant, place.Id), "Seller", Counter).Add<RefineryAccessSeller>();
         AddIntake(Lot(plant, "refinery_intake"));
         var loading = Lot(plant, "refinery_loading");
         for (var i = 0; i < recipes.Length; i++)
@@ -91,7 +93,13 @@ internal static class RefinerySite
         var color = Economy.ColorOf(product);
         var built = Part(line, "Built", RefineryLineModels.Line, default);
         built.Get<ModelRenderer>()!.Paint = color;
-        AddGauge(built, LineTank + new Vector3(0, 0, RefineryLineModels.TankRadius), RefineryWorldStatusUI.SignMode.Product, product, color);
+        AddGauge(
+            built,
+            LineTank + new Vector3(0, 0, RefineryLineModels.TankRadius),
+            RefineryWorldStatusUI.SignMode.Product,
+            product,
+            color
+        );
         var stem = new Node("Stem", built);
         stem.SetLocalPlace(Valve + RefineryLineModels.WheelHub, Maths.FromAngles(90, 0, 0));
         var wheel = Part(stem, "Wheel", RefineryLineModels.Wheel, default);

@@ -52,6 +52,7 @@ internal static class RefineryYard
     private static void Gate(Plot plot)
     {
         Set(plot, RefineryYardModels.Desk, Desk);
+        Set(plot, RefineryYardModels.Counter, Counter);
         Set(plot, RefineryYardModels.PosterBoard, Poster);
         plot.Add(ParkedCars.Estate, -15.5f, -4, 4, Palette.Blue.Color);
     }
@@ -61,10 +62,16 @@ internal static class RefineryYard
 
     [PeoplesPlace("refinery_loading")]
     private static Haunt[] AtLines(Place place) =>
-        [.. Haunts.Pair(place, Townsfolk.Engineer, Townsfolk.Driller, -5.6f, 2.5f, 80), Haunts.Porter(place, Townsfolk.Roughneck, 5, -3, 5, 8)];
+        [
+            .. Haunts.Pair(place, Townsfolk.Engineer, Townsfolk.Driller, -5.6f, 2.5f, 80),
+            Haunts.Porter(place, Townsfolk.Roughneck, 5, -3, 5, 8),
+        ];
 
     [PeoplesPlace("refinery_hub")]
     private static Haunt[] AtHub(Place place) => [Haunts.Worker(place, Townsfolk.Driller, -12.6f, 4.5f, 60)];
+
+    [PeoplesPlace("refinery_gate")]
+    private static Haunt[] Seller(Place place) => [Haunts.Worker(place, Townsfolk.Engineer, Counter.X, Counter.Z - 0.8f, 0)];
 
     private static void Set(Plot plot, Prop prop, Vector3 at) => plot.Add(prop, at.X, at.Z);
 

@@ -25,7 +25,12 @@ internal static class RefineryYardModels
     public static readonly Prop Funnel = Of("funnel", BuildFunnel, Prop.Upright(1, 1.1f, 1));
 
     /// <summary>10 m of roof that reach out over a lane from posts on one side, so that nothing stands in the way.</summary>
-    public static readonly Prop Roof = Of("bay roof", BuildRoof, Prop.Standing(-4, 0, 0.4f, 5, 0.4f), Prop.Standing(4, 0, 0.4f, 5, 0.4f)) with
+    public static readonly Prop Roof = Of(
+        "bay roof",
+        BuildRoof,
+        Prop.Standing(-4, 0, 0.4f, 5, 0.4f),
+        Prop.Standing(4, 0, 0.4f, 5, 0.4f)
+    ) with
     {
         Light = LampLight.Street with { Position = new(0, RoofHeight - 0.3f, 3), Height = RoofHeight - 0.3f, Radius = 12 },
     };
@@ -39,12 +44,23 @@ internal static class RefineryYardModels
         Signs = [new("refinery_sign_desk", new(0, 3.45f, 1.98f), 4, 0.5f)],
     };
 
+    /// <summary>Behind it stands who sells the access.</summary>
+    public static readonly Prop Counter = Of("access counter", BuildCounter, Prop.Standing(0, -0.5f, 2.6f, 2.4f, 1.8f)) with
+    {
+        Signs = [new("refinery_access_btn", new(0, 2.75f, 0.68f), 2.6f, 0.4f)],
+    };
+
     public static readonly Prop PosterBoard = Of("poster board", BuildPosterBoard, Prop.Upright(8, 4.6f, 0.3f));
 
     /// <summary>Takes the pipes over the road to the plant, along z.</summary>
-    public static readonly Prop PipeBridge = Of("pipe bridge", BuildBridge, [.. Trestles.Select(static z => Prop.Standing(0, z, 2.7f, 7, 0.4f))]);
+    public static readonly Prop PipeBridge = Of(
+        "pipe bridge",
+        BuildBridge,
+        [.. Trestles.Select(static z => Prop.Standing(0, z, 2.7f, 7, 0.4f))]
+    );
 
-    public static Prop Of(string name, Action<ModelKit> build, params Bounds[] solids) => new(ModelRecipe.Make(name, build, Equipment), solids);
+    public static Prop Of(string name, Action<ModelKit> build, params Bounds[] solids) =>
+        new(ModelRecipe.Make(name, build, Equipment), solids);
 
     /// <summary>On the edge of a roof.</summary>
     public static Sign RoofSign(string key, Vector3 roof) => new(key, roof + new Vector3(0, RoofHeight + 0.2f, 6.6f), 8.6f, 0.8f);
@@ -56,13 +72,50 @@ internal static class RefineryYardModels
         kit.Lathe(Finish.Of("#4A5058", 0.35f), 28, (CrudeRadius, 0.2f), (CrudeRadius, height), (0, height + 0.7f));
         kit.Lathe(Palette.Orange, 28, (CrudeRadius + 0.03f, 5.8f), (CrudeRadius + 0.03f, 6.6f));
         foreach (var y in (ReadOnlySpan<float>)[2, 3.9f])
-            kit.Lathe(Palette.Steel, 28, (CrudeRadius, y), (CrudeRadius + 0.05f, y), (CrudeRadius + 0.05f, y + 0.1f), (CrudeRadius, y + 0.1f));
-        kit.Lathe(Palette.Yellow, 24, (CrudeRadius - 0.06f, height + 0.95f), (CrudeRadius, height + 0.95f), (CrudeRadius, height + 1.05f), (CrudeRadius - 0.06f, height + 1.05f));
+            kit.Lathe(
+                Palette.Steel,
+                28,
+                (CrudeRadius, y),
+                (CrudeRadius + 0.05f, y),
+                (CrudeRadius + 0.05f, y + 0.1f),
+                (CrudeRadius, y + 0.1f)
+            );
+        kit.Lathe(
+            Palette.Yellow,
+            24,
+            (CrudeRadius - 0.06f, height + 0.95f),
+            (CrudeRadius, height + 0.95f),
+            (CrudeRadius, height + 1.05f),
+            (CrudeRadius - 0.06f, height + 1.05f)
+        );
         foreach (var _ in kit.Round(14))
             kit.Strut(new(CrudeRadius - 0.04f, height, 0), new(CrudeRadius - 0.04f, height + 1, 0), 0.05f, Palette.Yellow);
         var (manifold, funnel) = (RefinerySite.Manifold - RefinerySite.CrudeTank, RefinerySite.CrudeFunnel - RefinerySite.CrudeTank);
-        kit.Tube(Palette.DarkSteel, 0.2f, 10, new(manifold.X, 0.9f, 3), new(manifold.X, 0.9f, 5.2f), new(manifold.X, 0.1f, 5.6f), manifold with { Y = 0.1f });
-        kit.Tube(Palette.DarkSteel, 0.1f, 8, new(-3, 0.6f, 2), new(-5, 0.6f, 2), new(-5.4f, 0.1f, 2), new(funnel.X, 0.1f, 2), funnel with { Y = 0.1f });
+        kit.Tube(
+            Palette.DarkSteel,
+            0.2f,
+            10,
+            new(manifold.X, 0.9f, 3),
+            new(manifold.X, 0.9f, 5.2f),
+            new(manifold.X, 0.1f, 5.6f),
+            manifold with
+            {
+                Y = 0.1f,
+            }
+        );
+        kit.Tube(
+            Palette.DarkSteel,
+            0.1f,
+            8,
+            new(-3, 0.6f, 2),
+            new(-5, 0.6f, 2),
+            new(-5.4f, 0.1f, 2),
+            new(funnel.X, 0.1f, 2),
+            funnel with
+            {
+                Y = 0.1f,
+            }
+        );
         kit.Tube(Palette.DarkSteel, 0.24f, 10, new(0, 1, -4), new(0, 1, -5.4f), new(0, 3.95f, -5.4f), new(0, 3.95f, -8));
     }
 
@@ -73,7 +126,15 @@ internal static class RefineryYardModels
         foreach (var _ in kit.Row(3, new(1.3f, 0, 0)))
         {
             kit.Cylinder(new(-1.3f, 0.1f, 0), new(-1.3f, 1.1f, 0), 0.15f, Palette.DarkSteel, 10);
-            kit.Tube(Palette.Rubber, 0.08f, 8, new(-1.3f, 0.75f, 0.2f), new(-1.3f, 0.7f, 0.6f), new(-1.2f, 0.12f, 0.95f), new(-1.1f, 0.08f, 2));
+            kit.Tube(
+                Palette.Rubber,
+                0.08f,
+                8,
+                new(-1.3f, 0.75f, 0.2f),
+                new(-1.3f, 0.7f, 0.6f),
+                new(-1.2f, 0.12f, 0.95f),
+                new(-1.1f, 0.08f, 2)
+            );
             using (kit.At(-1.3f, 1.35f, 0))
                 RefineryLineModels.BuildWheel(kit, 0.24f);
         }
@@ -139,6 +200,22 @@ internal static class RefineryYardModels
         kit.Box(new(0, 3.23f, 0.3f), new(2.4f, 0.06f, 0.22f), Palette.Lit.Flat);
     }
 
+    private static void BuildCounter(ModelKit kit)
+    {
+        kit.Block(default, new(2.5f, 0.95f, 0.55f), Palette.Cream, 0.03f);
+        kit.Block(new(0, 0.95f, 0.05f), new(2.7f, 0.06f, 0.75f), Palette.Wood);
+        kit.Block(new(0.8f, 1.01f, 0), new(0.4f, 0.24f, 0.34f), Palette.DarkSteel, 0.04f);
+        kit.Block(new(-0.6f, 1.01f, 0.1f), new(0.3f, 0.03f, 0.4f), Palette.White, 0);
+        kit.Block(new(0, 0, -1.5f), new(2.6f, 2.5f, 0.1f), Palette.Cream);
+        foreach (var _ in kit.BothSides())
+        {
+            kit.Block(new(1.25f, 0, 0.2f), new(0.1f, 2.5f, 0.1f), Palette.White);
+            kit.Block(new(1.25f, 0, -0.65f), new(0.08f, 0.95f, 1.7f), Palette.Cream);
+        }
+        kit.Box(new(0, 2.75f, -0.5f), new(3, 0.54f, 2.3f), Palette.Orange.Darker(0.8f), 0.04f);
+        kit.Box(new(0, 2.46f, -0.2f), new(1.2f, 0.05f, 0.2f), Palette.Lit.Flat);
+    }
+
     private static void BuildPosterBoard(ModelKit kit)
     {
         kit.Box(PosterMiddle with { Z = -0.04f }, new(8.2f, 3.4f, 0.14f), Palette.White, 0.03f);
@@ -157,12 +234,25 @@ internal static class RefineryYardModels
             foreach (var y in (ReadOnlySpan<float>)[BridgeHeight, BridgeHeight + 1.4f])
                 kit.Beam(new(1.2f, y, 0), new(1.2f, y, length), 0.18f, 0.18f, Palette.Yellow);
             foreach (var i in kit.Row(28, new(0, 0, length / 28)))
-                kit.Strut(new(1.2f, BridgeHeight + (i % 2 * 1.4f), 0), new(1.2f, BridgeHeight + ((i + 1) % 2 * 1.4f), length / 28), 0.1f, Palette.Yellow);
+                kit.Strut(
+                    new(1.2f, BridgeHeight + (i % 2 * 1.4f), 0),
+                    new(1.2f, BridgeHeight + ((i + 1) % 2 * 1.4f), length / 28),
+                    0.1f,
+                    Palette.Yellow
+                );
         }
         foreach (var _ in kit.Row(15, new(0, 0, length / 14)))
             kit.Box(new(0, BridgeHeight, 0), new(2.4f, 0.16f, 0.16f), Palette.Steel, 0);
         Finish[] paints = [Palette.DarkSteel, Palette.Cream, Palette.Teal];
         foreach (var i in kit.Row(3, new(0.7f, 0, 0)))
-            kit.Tube(paints[i], 0.24f, 8, new(-0.7f, 5.3f, -0.8f), new(-0.7f, BridgeHeight + 0.35f, -0.8f), new(-0.7f, BridgeHeight + 0.35f, length + 0.8f), new(-0.7f, 4.8f, length + 0.8f));
+            kit.Tube(
+                paints[i],
+                0.24f,
+                8,
+                new(-0.7f, 5.3f, -0.8f),
+                new(-0.7f, BridgeHeight + 0.35f, -0.8f),
+                new(-0.7f, BridgeHeight + 0.35f, length + 0.8f),
+                new(-0.7f, 4.8f, length + 0.8f)
+            );
     }
 }

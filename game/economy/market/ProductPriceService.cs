@@ -11,5 +11,9 @@ public sealed class ProductPriceService : Manager<ProductPriceService>
     }
 
     public int GetPrice(ResourceType type) =>
-        (type == ResourceType.Oil ? OilPriceManager.Instance?.GetCurrentPricePerUnit() : ResourceWarehouse.Instance?.GetResourceData(type)?.basePrice) ?? 0;
+        (
+            type == ResourceType.Oil
+                ? OilPriceManager.Instance?.GetCurrentPricePerUnit()
+                : ResourceWarehouse.Instance?.GetResourceData(type)?.basePrice
+        ) ?? 0;
 }

@@ -21,7 +21,10 @@ public sealed partial class RefineryController
     public bool IsBoostOwed => OwedActive && !IsBoostActive;
 
     public bool CanRequestAdBoost =>
-        !IsBoostActive && !OwedActive && AdsManager.Instance is not null && RewardedPointsManager.IsEnabledInBalance(RewardedPointId.RefineryBoost);
+        !IsBoostActive
+        && !OwedActive
+        && AdsManager.Instance is not null
+        && RewardedPointsManager.IsEnabledInBalance(RewardedPointId.RefineryBoost);
 
     private static bool PinsBatches => Balance.refineryAdBoostPinsBatches;
     private bool OwedActive => _boostOwed && PinsBatches;

@@ -10,7 +10,8 @@ public sealed partial class RefineryController
     /// <summary>In the store and on the pad.</summary>
     public int GetLineReadyUnits(RefineryLine line) => line.stored + (line.PadPackCount * UnitsPerPack(line.Product));
 
-    public int GetLineDisplayCapacity(RefineryLine line) => ProductCapacity + ((line.pad.Live?.SlotCount ?? 0) * UnitsPerPack(line.Product));
+    public int GetLineDisplayCapacity(RefineryLine line) =>
+        ProductCapacity + ((line.pad.Live?.SlotCount ?? 0) * UnitsPerPack(line.Product));
 
     public void RegisterPad(RefineryOutputPad pad, RefineryLine line)
     {

@@ -31,7 +31,12 @@ public sealed partial class RefineryController : ISaved<RefinerySaveData>
     /// <summary>The player has used this refinery.</summary>
     public static bool SaveShowsActivity(RefinerySaveData? data) =>
         data is not null
-        && (SaveActivityScore(data) > 0 || data.speedLevel > 0 || data.yieldLevel > 0 || data.lines.Exists(static l => l.completedCycles > 0));
+        && (
+            SaveActivityScore(data) > 0
+            || data.speedLevel > 0
+            || data.yieldLevel > 0
+            || data.lines.Exists(static l => l.completedCycles > 0)
+        );
 
     public RefinerySaveData GetSaveData()
     {

@@ -79,7 +79,10 @@ public sealed partial class RefineryController : Interactable
                 this
             );
         s_all.Add(this);
-        WhileActive.Listen(() => ResearchLabManager.OnResourceUnlocked += Researched, () => ResearchLabManager.OnResourceUnlocked -= Researched);
+        WhileActive.Listen(
+            () => ResearchLabManager.OnResourceUnlocked += Researched,
+            () => ResearchLabManager.OnResourceUnlocked -= Researched
+        );
     }
 
     protected override void Started()

@@ -11,18 +11,20 @@ public sealed class RefineryRulesTests : IDisposable
     // Batches of 120 s: 1 crude to 8 gasoline, and 2 crude to 5 diesel.
     public RefineryRulesTests()
     {
-        _plant = _run.Scene.Add("Refinery").Add<RefineryController>(static r =>
-            r.recipeCatalog = [
-                new() { recipeId = "a" },
-                new()
-                {
-                    recipeId = "b",
-                    inputAmount = 2,
-                    outputResource = ResourceType.Diesel,
-                    baseOutputAmount = 5,
-                },
-            ]
-        );
+        _plant = _run
+            .Scene.Add("Refinery")
+            .Add<RefineryController>(static r =>
+                r.recipeCatalog = [
+                    new() { recipeId = "a" },
+                    new()
+                    {
+                        recipeId = "b",
+                        inputAmount = 2,
+                        outputResource = ResourceType.Diesel,
+                        baseOutputAmount = 5,
+                    },
+                ]
+            );
         _plant.OnRecipeCompleted += (_, units) => _completed.Add(units);
     }
 
@@ -85,7 +87,10 @@ public sealed class RefineryRulesTests : IDisposable
     public void What_finds_no_room_waits_until_product_is_taken()
     {
         ComeBack(600, 9, 0, Open("a", elapsed: 0, stored: 98));
-        Assert.Equal((100, 6, 9, RefineryController.LineState.Full), (A.stored, A.pendingOutput, _plant.CrudeUnits, _plant.GetLineState(A)));
+        Assert.Equal(
+            (100, 6, 9, RefineryController.LineState.Full),
+            (A.stored, A.pendingOutput, _plant.CrudeUnits, _plant.GetLineState(A))
+        );
         Assert.Empty(_completed);
         A.stored = 50;
         _plant.NotifyPadChanged(A);
@@ -132,7 +137,10 @@ public sealed class RefineryRulesTests : IDisposable
     public void The_best_batch_of_every_recipe_fits_into_the_first_store()
     {
         _plant.yieldLevelIndex = _plant.YieldLevelCount - 1;
-        Assert.All(RefineryRecipes.Make(), recipe => Assert.InRange(_plant.GetEffectiveOutputAmount(recipe, true), 1, _plant.ProductCapacity));
+        Assert.All(
+            RefineryRecipes.Make(),
+            recipe => Assert.InRange(_plant.GetEffectiveOutputAmount(recipe, true), 1, _plant.ProductCapacity)
+        );
     }
 
     [Theory]

@@ -55,7 +55,13 @@ public sealed class RefineryYardTests : IDisposable
     [Fact]
     public void Ten_barrels_become_twenty_drums_and_no_kill_changes_the_sum()
     {
-        GrantAccess();
+        var money = PlayerWallet.Instance!.Money;
+        StandAt(Spot("refinery_gate", "Seller"));
+        Act(Key.E);
+        _stage.Tap("BuyPermit");
+        KillAndFind(0);
+        Assert.Equal((money - 50_000, true), (PlayerWallet.Instance!.Money, Plant.HasAccess));
+
         for (var barrels = 0; barrels < 10; )
         {
             while (barrels < 10 && Cargo.TrySpawnPack(ResourceType.Oil))
@@ -84,6 +90,26 @@ public sealed class RefineryYardTests : IDisposable
         Act(Key.E, 2);
         KillAndFind(20);
         Assert.Equal(Cargo.Capacity, Cargo.CountUnits(Gasoline));
+    }
+
+    [Fact]
+    public void A_driver_buys_access_in_the_bay_and_quitting_during_the_drain_loses_nothing()
+    {
+        while (Cargo.TrySpawnPack(ResourceType.Oil)) { }
+        var goods = Goods;
+        Truck.SetPlace(new(750, 6.8f, 523.7f), Maths.Yaw(270));
+        StandAt(Truck, 2.5f);
+        _stage.GetIn(Truck);
+        _stage.DriveTo(707, 517);
+        _stage.Run(1);
+        Act(Key.E);
+        Assert.Equal(0, Plant.CrudeUnits);
+        _stage.Tap("BuyPermit");
+        _stage.Run(1);
+        _stage.Press(Key.E);
+        Assert.InRange(Plant.CrudeUnits, 1, Cargo.Capacity - 1);
+        _stage.Restart();
+        Assert.Equal(goods, Goods);
     }
 
     [Fact]
@@ -176,7 +202,10 @@ public sealed class RefineryYardTests : IDisposable
         _stage.Restart(away: TimeSpan.FromHours(1));
         _stage.Run(0.1);
         var worked = State();
-        Assert.Equal((3, 3, 60, 72, 200 - 40 - 48), (worked.Gasoline, worked.Diesel, Plant.GetLineReadyUnits(Line), Plant.GetLineReadyUnits(diesel()), worked.Crude));
+        Assert.Equal(
+            (3, 3, 60, 72, 200 - 40 - 48),
+            (worked.Gasoline, worked.Diesel, Plant.GetLineReadyUnits(Line), Plant.GetLineReadyUnits(diesel()), worked.Crude)
+        );
         Assert.NotEqual(before, worked.Experience);
 
         // Before the first save after the return, and after it.

@@ -160,7 +160,8 @@ public sealed partial class RefineryPanelUI : WindowPanel
         var price = RefineryEconomy.UnitPrice(ResourceType.Oil);
         headerCrudeText.Text = $"{plant.CrudeUnits} / {plant.CrudeCapacity}";
         headerCrudeFill.FillAmount = RefineryEconomy.Share(plant.CrudeUnits, plant.CrudeCapacity);
-        crudePriceText.Text = price < 1 ? "" : Loc.GetOr("refinery3_crude_price", "Продажа сырьём: {0} за ед.", RefineryEconomy.Money(price));
+        crudePriceText.Text =
+            price < 1 ? "" : Loc.GetOr("refinery3_crude_price", "Продажа сырьём: {0} за ед.", RefineryEconomy.Money(price));
         if (CrudeHint(plant) is var (hint, isWarning))
             crudeHintText.Show(hint, isWarning ? Theme.InkBad : Theme.Ink);
     }

@@ -108,7 +108,9 @@ public sealed class RefineryRecipeItemUI : Widget
 
     private void ShowValve(RefineryLine line)
     {
-        startButtonText.Text = line.valveOpen ? Loc.GetOr("refinery_row_valve_close", "Закрыть") : Loc.GetOr("refinery_row_valve_open", "Открыть");
+        startButtonText.Text = line.valveOpen
+            ? Loc.GetOr("refinery_row_valve_close", "Закрыть")
+            : Loc.GetOr("refinery_row_valve_open", "Открыть");
         startButton.BaseColor = line.valveOpen ? Theme.Idle : Theme.Go;
     }
 

@@ -17,7 +17,10 @@ public abstract class RefineryBay : Component, IInteractionZoneTrigger
     protected override void Created() => (_trigger = Get<Collider>())?.IsTrigger = true;
 
     protected override void Activated() =>
-        WhileActive.Listen(() => LocalizationManager.OnLanguageChanged += MarkDirty, () => LocalizationManager.OnLanguageChanged -= MarkDirty);
+        WhileActive.Listen(
+            () => LocalizationManager.OnLanguageChanged += MarkDirty,
+            () => LocalizationManager.OnLanguageChanged -= MarkDirty
+        );
 
     protected override void TriggerEntered(Collider other)
     {

@@ -123,7 +123,10 @@ public sealed partial class RefineryHose : RefineryPoint
 
     private void UpdateCarried()
     {
-        if (_holder.Live is not { IsActiveAndEnabled: true, Carry: not { HasCargo: true } } holder || CarEnterExit.CurrentDrivenCar.Live is not null)
+        if (
+            _holder.Live is not { IsActiveAndEnabled: true, Carry: not { HasCargo: true } } holder
+            || CarEnterExit.CurrentDrivenCar.Live is not null
+        )
         {
             ReturnToDock();
             return;
@@ -156,7 +159,11 @@ public sealed partial class RefineryHose : RefineryPoint
         Physics.OverlapSphere(Node.Position, attachRange, _overlap, vehicleLayers);
         var (nearest, least) = (default(VehicleOilTank), float.MaxValue);
         foreach (var collider in _overlap)
-            if (collider.Node.GetInParents<VehicleOilTank>() is { } tank && Vector3.Distance(tank.InletPosition, Node.Position) is var way && way < least)
+            if (
+                collider.Node.GetInParents<VehicleOilTank>() is { } tank
+                && Vector3.Distance(tank.InletPosition, Node.Position) is var way
+                && way < least
+            )
                 (nearest, least) = (tank, way);
         _overlap.Clear();
         return nearest;

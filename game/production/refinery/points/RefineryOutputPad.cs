@@ -94,7 +94,12 @@ public sealed class RefineryOutputPad : Component
         _localSlots =
             slotOverride.Length > 0
                 ? Array.ConvertAll(slotOverride, slot => Node.ToLocal(slot.Position))
-                : [.. Enumerable.Range(0, rows * cols).Select(i => new Vector3(Offset(i % cols, cols), packHeight, Offset(i / cols, rows)))];
+                :
+                [
+                    .. Enumerable
+                        .Range(0, rows * cols)
+                        .Select(i => new Vector3(Offset(i % cols, cols), packHeight, Offset(i / cols, rows))),
+                ];
         _packs = new CargoPack?[SlotCount];
 
         float Offset(int place, int places) => spacing * (place + ((1 - places) / 2f));

@@ -20,7 +20,8 @@ public sealed class RefineryValveInteractable : RefineryPoint
         : refinery!.IsLineUnlocked(Line) ? IconOr(InteractionIcon.Transfer)
         : InteractionIcon.Locked;
 
-    protected override int PromptSignature => ((int)refinery!.GetLockReason(Line!.recipe, out var level) * 512) + (IsOpen ? 256 : 0) + level;
+    protected override int PromptSignature =>
+        ((int)refinery!.GetLockReason(Line!.recipe, out var level) * 512) + (IsOpen ? 256 : 0) + level;
 
     private bool IsOpen => Line is { valveOpen: true };
 

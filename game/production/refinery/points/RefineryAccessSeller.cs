@@ -1,0 +1,24 @@
+namespace Quarnby;
+
+/// <summary>The clerk at the gate. He sells the access, and afterwards says that it is paid.</summary>
+public sealed class RefineryAccessSeller : RefineryPoint
+{
+    public RefineryController? refinery;
+
+    public override bool IsAvailable => refinery.Live is not null;
+    public override InteractionIcon PromptIcon => refinery.Live is { HasAccess: true } ? InteractionIcon.Talk : InteractionIcon.Buy;
+
+    protected override int PromptSignature => 0;
+
+    protected override void Created() => refinery ??= this.FindOwner<RefineryController>("доступ не продать");
+
+    public override void Interact(PlayerInteraction player)
+    {
+        if (refinery.Live is { HasAccess: false } plant)
+            plant.RequestAccessPurchase(openPanelAfter: false);
+        else
+            LumberjackPanelUI.Instance?.Open(PermitOffer.RefineryAccess(null));
+    }
+
+    protected override string BuildPrompt() => Loc.GetOr("refinery_access_btn", "Доступ к НПЗ");
+}
