@@ -100,6 +100,21 @@ public sealed class Sprite : IAlive
         );
     }
 
+    /// <summary>This picture with another one on it. The other's middle, from the upper left, and its size are shares of this one's.</summary>
+    public Sprite Bearing(Sprite other, Vector2 middle, float size) =>
+        new(
+            Name,
+            Width,
+            Height,
+            canvas =>
+            {
+                using (new SKAutoCanvasRestore(canvas))
+                    _draw(canvas);
+                canvas.Translate(Width * (middle.X - (size / 2)), Height * (middle.Y - (size / 2)));
+                other.Draw(canvas, Width * size, Height * size);
+            }
+        );
+
     private static SKColor ToSkia(Color c) => new((byte)c.Packed, (byte)(c.Packed >> 8), (byte)(c.Packed >> 16), (byte)(c.Packed >> 24));
 
     /// <summary>For pictures made at run time: frees it, and references count as none.</summary>
