@@ -26,6 +26,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return Hex(digits.Length > 4 ? digits : string.Concat(digits.Select(static digit => new string(digit, 2))));
     }
 
+    /// <summary>RRGGBB, as the tags of a text take it.</summary>
+    public string ToHex() => $"{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}";
+
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
     public static Color Lerp(Color a, Color b, float share)

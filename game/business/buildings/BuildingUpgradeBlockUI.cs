@@ -132,10 +132,8 @@ public sealed class BuildingUpgradeBlockUI : Component
             return source.GetLevelLabel();
         // Tags would be torn apart where the text runs from right to left.
         var isPlain = LocalizationManager.Instance is { CurrentIsRtl: true };
-        return Loc.GetOr("upg_level_step", "Ур. {0} » {1}", current, isPlain ? next : $"<color=#{HexOf(levelNextColor)}>{next}</color>");
+        return Loc.GetOr("upg_level_step", "Ур. {0} » {1}", current, isPlain ? next : $"<color=#{levelNextColor.ToHex()}>{next}</color>");
     }
-
-    private static string HexOf(Color color) => $"{(byte)color.Packed:X2}{(byte)(color.Packed >> 8):X2}{(byte)(color.Packed >> 16):X2}";
 
     private void RefreshEffect(IUpgradeSource source, bool isMaxed)
     {

@@ -10,11 +10,13 @@ public sealed class PriceTests : IDisposable
     private const float ExportMarkup = 1.15f;
     private const float StationPrice = 2000;
 
+    private static readonly BuildingType[] Belts = [BuildingType.Sawmill, BuildingType.StoneCrusher, BuildingType.Smelter];
+
     private readonly Run _run = new(withGame: true);
     private readonly Dictionary<ResourceType, ResourceData> _prices = ResourceCatalog.Load().ToDictionary(static data => data.resourceType);
 
     private static WorkstationRecipe[] Factory => Resources.Load<WorkstationRecipe[]>(WorkstationRecipe.FactoryRecipes)!;
-    private static IEnumerable<WorkstationRecipe> All => Factory;
+    private static IEnumerable<WorkstationRecipe> All => [.. Factory, .. Belts.Select(Machines.RecipeOf)];
     private static IEnumerable<WorkstationRecipe> Making => All.Where(static recipe => !recipe.IsItemOutput);
 
     public void Dispose() => _run.Dispose();
@@ -66,7 +68,7 @@ public sealed class PriceTests : IDisposable
         {
             var isHarvested = type is ResourceType.Log or ResourceType.Boulder or ResourceType.Ore;
             Assert.True(data.canBeBought || isHarvested || Making.Any(recipe => recipe.outputResource == type), $"{type} has no source");
-            Assert.True(data.canBeSold || isHarvested || All.Any(recipe => recipe.AcceptsInput(type)), $"{type} has no use");
+            Assert.True(data.canBeSold || All.Any(recipe => recipe.AcceptsInput(type)), $"{type} has no use");
             Assert.False(ResourceTypeUtil.IsCraftedGood(type) && data.canBeBought, $"{type} can be bought");
             Assert.False(RecipeCatalog.IsPart(type) && data.canBeSold, $"{type} never leaves the factory");
             Assert.Equal(1, CargoPackCatalog.Instance.UnitsPerPack(type));
