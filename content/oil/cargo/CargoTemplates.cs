@@ -57,7 +57,7 @@ public static class CargoTemplates
     private static Node MakePack(ResourceType type)
     {
         var isBarrel = Liquids.Contains(type);
-        var (model, size) = isBarrel ? (BarrelModel.Model, BarrelSize) : PackModels.Of(type) ?? (PackModels.Box, BoxSize);
+        var (model, size) = isBarrel ? (BarrelModel.Model, BarrelSize) : PackModels.Of(type);
         var pack = Make<CargoPack>("Pack_" + type, model, PackMass);
         var cargo = pack.Get<CargoPack>()!;
         // Flat ones are held higher, where the hands are.

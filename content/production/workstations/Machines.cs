@@ -92,7 +92,6 @@ public static class Machines
     {
         machine.recipeCatalog = [kind.Recipe];
         machine.titleKey = kind.TitleKey;
-        machine.workLoopSfxId = kind.WorkSound;
         machine.beltStart = OnBelt("BeltStart", ConveyorModel.Start);
         machine.processPoint = OnBelt("ProcessPoint", 0);
         machine.beltEnd = OnBelt("BeltEnd", ConveyorModel.End);

@@ -38,8 +38,31 @@ public class RecipeTests
         Assert.Equal(33, recipes.DistinctBy(static recipe => recipe.recipeId).Count());
         Assert.All(recipes, static recipe => Assert.NotNull(RecipeIcons.For(recipe)));
         Assert.All(RecipeCatalog.Recipes, static def => Assert.NotNull(RecipeIcons.For(def)));
+        Assert.All(
+            RecipeCatalog.Recipes.Concat(RecipeCatalog.BaseMaterials),
+            static def => Assert.True(Loc.Has(def.TitleKey) && Loc.Has(def.DescKey), def.id)
+        );
         Assert.Equal("2 Wood + 5 Nails → 1 Crate", RecipeCatalog.FormatFormula(RecipeCatalog.Get("crate")));
         Assert.Equal("2 Metal + 1 Wood → Tools", RecipeCatalog.FormatFormula(RecipeCatalog.Get("tools")));
+    }
+
+    [Fact]
+    public void Every_resource_has_a_pack_of_its_own_that_is_as_large_as_it_looks()
+    {
+        using var stage = Stage.NewGame();
+        var packs = CargoPackCatalog.Instance.Entries.ToDictionary(static entry => entry.resourceType, static entry => entry.packPrefab!);
+
+        Assert.Equal(Enum.GetValues<ResourceType>().Except([GoldOre]), packs.Keys.Order());
+        Assert.Distinct(
+            packs
+                .Values.Select(static pack => pack.GetInChildren<ModelRenderer>(evenInactive: true)!)
+                .Select(static look => (look.Model, look.Paint))
+        );
+        foreach (var (type, pack) in packs.Where(static pack => pack.Key >= Beer))
+        {
+            CargoPack.TryComputeLocalBounds(pack, out var bounds);
+            Assert.True(Vector3.Distance(bounds.Size, pack.Get<BoxCollider>()!.Size) < 0.03f, $"{type} is {bounds.Size}");
+        }
     }
 
     [Fact]
