@@ -136,7 +136,7 @@ internal static class CrusherModel
         kit.Block(default, new(3.6f, 2.7f, 3), Palette.Cream with { Gloss = 0.15f }, 0.04f);
         kit.Block(new(0, 2.7f, 0.15f), new(4, 0.16f, 3.7f), Frame, 0.03f);
         HouseParts.Door(kit, new(-0.95f, 0.05f, 1.5f), Frame);
-        HouseParts.Window(kit, new(0.75f, 1.65f, 1.5f), 1, 1.3f, 1);
+        HouseParts.Window(kit, new(0.75f, 1.65f, 1.5f), 0, 1.3f, 1);
     }
 
     /// <summary>It leans away from its twin, and shows it its teeth.</summary>

@@ -173,12 +173,12 @@ internal static class SmelterModel
         foreach (var _ in kit.Row(6, new((HallWidth - 0.4f) / 5, 0, 0)))
             kit.Block(new(0.2f - (HallWidth / 2), 0, 0), new(0.5f, HallHeight, HallDepth + 0.3f), Brick.Darker(0.85f));
         foreach (var x in (float[])[0, 5.84f])
-            HouseParts.Window(kit, new(x, 2.9f, front), 1, 1.6f, 2);
+            HouseParts.Window(kit, new(x, 2.9f, front), 0, 1.6f, 2);
         kit.Block(new(2.92f, 0, front), new(2.2f, 3.2f, 0.12f), Palette.Teal.Darker(0.8f));
         kit.Block(new(2.92f, 0, front + 0.06f), new(0.05f, 3.2f, 0.03f), Palette.DarkSteel.Flat, 0);
         kit.Box(new(2.92f, 3.55f, front + 0.15f), new(0.7f, 0.1f, 0.25f), Palette.Lit.Flat, 0);
         using var back = kit.At(0, 0, 0, yaw: 180);
         foreach (var _ in kit.Row(5, new(2.92f, 0, 0)))
-            HouseParts.Window(kit, new(-5.84f, 2.9f, front), 1, 1.6f, 2);
+            HouseParts.Window(kit, new(-5.84f, 2.9f, front), 0, 1.6f, 2);
     }
 }

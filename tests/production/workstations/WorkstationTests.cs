@@ -12,6 +12,7 @@ public sealed class WorkstationTests : IDisposable
 
     private static WorkstationController Sawmill => MachineWithId("workstation_sawmill_main");
     private static WorkstationController Smelter => MachineWithId("workstation_smelter_main");
+    private static Vector3 Lane => Smelter.Node.ToWorld(new(4, 0.3f, 5));
     private static PlayerCarry Hands => PlayerInteraction.FindLocalCarry()!;
     private static ResourceWarehouse Warehouse => ResourceWarehouse.Instance!;
     private static int WoodExp => ProfessionManager.Instance!.GetTotalExp(ProfessionType.Wood);
@@ -25,7 +26,7 @@ public sealed class WorkstationTests : IDisposable
         var cargo = pickup.GetInChildren<VehicleCargo>()!;
         cargo.TrySpawnPack(ResourceType.Ore);
         cargo.TrySpawnPack(ResourceType.Ore);
-        Park(pickup, Smelter.Node.ToWorld(new(4, 0.3f, 5)), 90);
+        Park(pickup, Lane, 90);
         for (var i = 0; i < 2; i++)
         {
             UseTrunk(pickup);
@@ -42,7 +43,7 @@ public sealed class WorkstationTests : IDisposable
             Assert.Equal(ResourceType.Metal, Hands.CarriedPack?.CargoType);
             UseTrunk(pickup);
             if (!cargo.HasFreeSlot || Smelter.OutputCount == 0)
-                Unload(cargo);
+                Deliver(pickup);
         }
 
         var rig = OilRigController.All[0];
@@ -145,6 +146,30 @@ public sealed class WorkstationTests : IDisposable
     }
 
     [Fact]
+    public void A_machine_that_is_switched_on_after_the_load_finds_its_record_which_saves_have_kept()
+    {
+        var (machine, data) = (Sawmill, SaveManager.Instance!.CurrentData!);
+        var late = Machines.Build(machine.Node.Parent!, BuildingType.Sawmill);
+        late.IsActive = false;
+        late.Get<WorkstationIdentity>()!.SetWorkstationId("late");
+        data.workstations.Add(
+            new()
+            {
+                workstationId = "late",
+                recipeId = "sawmill_wood",
+                outputReady = 3,
+            }
+        );
+        SaveManager.Instance.QuickSave();
+
+        late.IsActive = true;
+        SaveManager.Instance.QuickSave();
+        _stage.Run(0.1);
+
+        Assert.Equal(3, late.Get<WorkstationController>()!.OutputCount);
+    }
+
+    [Fact]
     public void Another_recipe_gives_back_what_it_does_not_need_also_when_the_warehouse_is_full()
     {
         var (frames, blocks) = (RecipePicker.Frames, Machines.RecipeOf(BuildingType.StoneCrusher));
@@ -224,11 +249,17 @@ public sealed class WorkstationTests : IDisposable
         _stage.Press(Key.E);
     }
 
-    private static void Unload(VehicleCargo cargo)
+    private void Deliver(Node pickup)
     {
-        var panel = WarehouseTransferPanelUI.Instance!;
-        panel.Open(cargo);
-        panel.OnUnloadAll();
-        panel.Close();
+        var bay = WarehouseTransferZone.FindNearestStorageZone(pickup.Position)!.Node.Position;
+        _stage.GetIn(pickup);
+        _stage.DriveTo(bay.X, bay.Z);
+        _stage.Press(Key.E);
+        _stage.Run(0.4);
+        _stage.Tap("UnloadAll");
+        _stage.Press(Key.Escape);
+        _stage.Run(0.4);
+        Park(pickup, Lane, 90);
+        _stage.GetOut();
     }
 }
