@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-// What lies around, and what the player holds. Goods in vehicles and barrels beside their rig are counted there.
+// What lies around, and what the player holds. Goods in vehicles, barrels beside their rig and a zone's packs are counted there.
 public sealed partial class SaveManager
 {
     private const int Canister = -1;
@@ -37,9 +37,10 @@ public sealed partial class SaveManager
         ];
 
     private static IEnumerable<Haulable> FindLooseGoods() =>
-        Scenes
-            .FindAll<Haulable>()
-            .Where(static thing => IsHeld(thing) || (thing.Node.Parent is null && thing is not OilBarrel { SourceRig: not null }));
+        Scenes.FindAll<Haulable>().Where(static thing => IsHeld(thing) || (thing.Node.Parent is null && !IsCountedElsewhere(thing)));
+
+    private static bool IsCountedElsewhere(Haulable thing) =>
+        thing is OilBarrel { SourceRig: not null } || thing.Get<HarvestPackInteractable>() is { IsSavedByZone: true };
 
     private static bool IsHeld(Haulable thing) => PlayerInteraction.Local is { } player && thing.Node.IsBelow(player.Node);
 }

@@ -6,15 +6,19 @@ namespace Quarnby.Content;
 internal static class PermitLayout
 {
     private const float Width = 760,
-        Height = 580;
+        Height = 420,
+        ToolRowHeight = 112;
 
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
     {
         var ui = new Node("LumberjackPanel").Add<LumberjackPanelUI>();
-        ui.statusText = Wrapping(20, Theme.Gold).Centred();
-        var body = Column(16, Greeting(ui), ForSale(ui), Owned(ui), Tool(ui), ui.statusText).Padded(24);
-        return ui.Around(Window("contract", "lumberjack_title", body, Width, Height));
+        (ui.plainHeight, ui.toolRowHeight) = (Height, ToolRowHeight);
+        var body = Column(16, Greeting(ui), ForSale(ui), Owned(ui), Tool(ui)).Padded(24);
+        var window = Window("contract", "lumberjack_title", body, Width, Height);
+        // The toast about the seller's gift would cover the tool.
+        window.card.Position = new(0, 46);
+        return ui.Around(window);
     }
 
     private static Label Wrapping(float size, Color? color = null, FontWeight weight = FontWeight.Medium) =>
@@ -22,9 +26,10 @@ internal static class PermitLayout
 
     private static Row Greeting(LumberjackPanelUI ui)
     {
-        ui.portrait = Icon("person", 136).At(Anchor.Bottom);
-        ui.introText = Wrapping(22, Theme.Text2OverWorld);
-        return Row(24, Area(ui.portrait).Size(148, 148).OnCard(), ui.introText.Grow());
+        ui.portrait = Icon("person", 152).At(Anchor.Bottom);
+        ui.introText = Wrapping(20, Theme.Text2OverWorld);
+        ui.statusText = Wrapping(20, Theme.Gold, FontWeight.SemiBold);
+        return Row(24, Area(ui.portrait).Size(164, 164).OnCard(), Column(8, ui.introText, ui.statusText).Grow());
     }
 
     private static Row ForSale(LumberjackPanelUI ui)

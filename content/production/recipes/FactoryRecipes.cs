@@ -54,7 +54,7 @@ public static class FactoryRecipes
     {
         var recipe = Plain(def);
         (recipe.recipeId, recipe.outputToolId, recipe.displayName) = (tool.id, tool.id, tool.NameKey);
-        recipe.icon = static () => Icons.Get("repair");
+        recipe.icon = () => ToolModels.PictureOf(tool);
         return recipe;
     }
 }

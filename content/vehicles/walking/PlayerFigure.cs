@@ -39,6 +39,7 @@ public static class PlayerFigure
             c.carryCanisterBoolParameter = "IsCarryingCanister";
         });
         player.Add<PlayerInteraction>();
+        player.Add<PlayerChopTool>(ToolModels.Equip);
     }
 
     private static void AddBody(Node player)

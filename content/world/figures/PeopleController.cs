@@ -49,6 +49,7 @@ public static class PeopleController
         var (walk, run, stop) = (body.Add("Walk", Clips["Walk"]), body.Add("Run", Clips["Run"]), body.Add("Stop", Clips["Stop"]));
         var (jump, air, land) = (Aloft(body, "JumpStart"), Aloft(body, "InAir"), body.Add("Land", Clips["Land"]));
         var (chop, mine) = (body.Add("Chop", Clips["Chop"]), body.Add("Mine", Clips["Mine"]));
+        var (saw, hammer) = (body.Add("Saw", Clips["Saw"]), body.Add("Hammer", Clips["Hammer"]));
         var seat = Aloft(body, seatClip);
         seat.StartsAnywhere = true;
         chop.StartAt = mine.StartAt = 0.1f;
@@ -65,18 +66,19 @@ public static class PeopleController
         body.To(seat, 0.25f).If("IsSitting");
         body.To(idle, 0.25f, seat).Unless("IsSitting");
 
-        body.To(jump, 0.05f, idle, look, walk, run, stop, land, chop, mine).If("Jump");
-        body.To(air, 0.15f, idle, look, walk, run, stop, land, chop, mine).If("FreeFall");
+        body.To(jump, 0.05f, idle, look, walk, run, stop, land, chop, mine, saw, hammer).If("Jump");
+        body.To(air, 0.15f, idle, look, walk, run, stop, land, chop, mine, saw, hammer).If("FreeFall");
         body.To(air, 0.15f, jump).AtEnd(0.8f);
         body.To(land, 0.04f, air).If("Grounded");
         body.To(run, 0.15f, land).Above("Pace", 2.9f).AtEnd(0.2f);
         body.To(walk, 0.15f, land).Above("Pace", 0.4f).AtEnd(0.3f);
         body.To(idle, 0.15f, land).AtEnd(0.8f);
 
-        // The trigger starts a swing at once, the flag keeps them coming.
+        body.To(hammer, 0.2f, idle, look, walk, run, stop).If("IsChopping").If("IsToolPowered").If("IsMining");
+        body.To(saw, 0.2f, idle, look, walk, run, stop).If("IsChopping").If("IsToolPowered");
         body.To(mine, 0.15f, idle, look, walk, run, stop).If("IsChopping").If("IsMining");
         body.To(chop, 0.15f, idle, look, walk, run, stop).If("IsChopping");
-        body.To(idle, 0.2f, chop, mine).Unless("IsChopping");
+        body.To(idle, 0.2f, chop, mine, saw, hammer).Unless("IsChopping");
 
         body.To(walk, 0.15f, idle, look, stop).Above("Pace", 0.25f).Below("Pace", 2.9f);
         body.To(run, 0.15f, idle, look, stop).Above("Pace", 2.9f);

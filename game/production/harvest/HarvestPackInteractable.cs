@@ -8,12 +8,15 @@ public sealed class HarvestPackInteractable : Interactable
     public static event Action<CargoPack>? OnPackPickedUp;
 
     private CargoPack? _pack;
-    private HarvestZoneController? _sourceZone;
     private string? _promptCache;
 
     /// <summary>Whether the first time in the hands pays experience.</summary>
     public bool GrantsExp { get; set; } = true;
 
+    /// <summary>The zone that made it, until it first leaves the ground.</summary>
+    public HarvestZoneController? SourceZone { get; private set; }
+
+    public bool IsSavedByZone => SourceZone.Live?.Saves(this) ?? false;
     public bool IsOnGround => IsActiveAndEnabled && _pack.Live is { IsLoaded: false };
 
     public override string PromptText =>
@@ -34,8 +37,7 @@ public sealed class HarvestPackInteractable : Interactable
 
     protected override void Created() => _pack = Get<CargoPack>();
 
-    /// <summary>The zone that made the pack, and makes another when it is gone.</summary>
-    public void SetSourceZone(HarvestZoneController? zone) => _sourceZone = zone;
+    public void SetSourceZone(HarvestZoneController? zone) => SourceZone = zone;
 
     public override void Interact(PlayerInteraction player)
     {
@@ -58,7 +60,7 @@ public sealed class HarvestPackInteractable : Interactable
     {
         if (_pack.Live is { } pack)
             OnPackPickedUp.Raise(pack);
-        _sourceZone.Live?.NotifyPackRemoved();
-        _sourceZone = null;
+        SourceZone.Live?.NotifyPackRemoved();
+        SourceZone = null;
     }
 }

@@ -1,7 +1,6 @@
 namespace Quarnby;
 
 /// <summary>The seller beside a harvest zone: its permit, its tool and repairs.</summary>
-[Unplaced("The harvest zones bring their sellers.")]
 public sealed class LumberjackNpc : Interactable
 {
     public ResourceType packType = ResourceType.Log;

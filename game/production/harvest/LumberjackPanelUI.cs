@@ -17,6 +17,10 @@ public sealed class LumberjackPanelUI : WindowPanel<LumberjackPanelUI>
     public Label durabilityText = null!;
     public Label statusText = null!;
 
+    /// <summary>Of the window without a tool, and what a tool adds.</summary>
+    public float plainHeight;
+    public float toolRowHeight;
+
     private PermitOffer? _offer;
 
     public Label headerText => window.title;
@@ -92,6 +96,7 @@ public sealed class LumberjackPanelUI : WindowPanel<LumberjackPanelUI>
         var isOffered =
             TryGetToolKind(out var kind) && (ToolManager.Instance!.GetTool(kind) is not null || ToolCatalog.IsKindPermitted(kind));
         toolBuyButton.Node.IsActive = isOffered;
+        window.card.ExtraSize = window.card.ExtraSize with { Y = plainHeight + (isOffered ? toolRowHeight : 0) };
         if (!isOffered || ToolManager.Instance is not { } tools)
             return;
         if (tools.GetTool(kind) is { } tool)

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class PlayerInventoryPanelUI : Manager<PlayerInventoryPanelUI>
+{
+    public void OpenTools(HarvestToolKind kind) { }
+}
