@@ -26,10 +26,12 @@ public sealed partial class TalentManager : Manager<TalentManager>, ISaved<Talen
     {
         NoteHighestBaseCap();
         Recompute();
+        Node.GetOrAdd<TalentMilestoneRuntime>();
     }
 
     protected override void Activated()
     {
+        WhileActive.Listen(() => GameClock.OnTimeVerified += LowerStampsToNow, () => GameClock.OnTimeVerified -= LowerStampsToNow);
         WhileActive.Listen(() => VipManager.OnVipChanged += Refresh, () => VipManager.OnVipChanged -= Refresh);
         WhileActive.Listen(() => LiveOps.OnChanged += OnLiveOpsChanged, () => LiveOps.OnChanged -= OnLiveOpsChanged);
     }
@@ -157,6 +159,8 @@ public sealed partial class TalentManager : Manager<TalentManager>, ISaved<Talen
         _lastBlastUnix = Math.Max(0, record.lastBlastUnix);
         StoreCrew(isMine: true, Math.Max(0, record.mineCrewLastUnix), Math.Max(0, record.mineCrewBatch));
         StoreCrew(isMine: false, Math.Max(0, record.woodCrewLastUnix), Math.Max(0, record.woodCrewBatch));
+        if (GameClock.IsVerified)
+            LowerStampsToNow();
         _loaded = true;
         Refresh();
     }

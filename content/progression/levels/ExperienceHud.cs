@@ -1,0 +1,82 @@
+using static Quarnby.Content.Elements;
+
+namespace Quarnby.Content;
+
+/// <summary>What the HUD shows of experience: the level, the floating gains, the profession's pill and the talents' button.</summary>
+internal static class ExperienceHud
+{
+    private const float LevelTop = 84,
+        LevelWidth = 276;
+
+    /// <summary>Beside the bell.</summary>
+    private const float ButtonLeft = 497;
+
+    /// <summary>Below the clock; the gains float up toward it.</summary>
+    [JoinsScreen(ScreenLayer.Hud)]
+    private static Row Level()
+    {
+        var (level, exp) = (Amount("", 20), Text("", 16, Theme.Text2OverWorld));
+        var progress = Column(4, Row(8, level.Grow(), exp), Bar(6, Theme.Progress, out var fill, Theme.BarTrackOverWorld));
+        return Row(12, Icon("star", 24, Theme.Gold), progress.Grow(), Gains())
+            .Padded(new(16, 0))
+            .Size(LevelWidth, 52)
+            .OnGlass()
+            .At(Anchor.TopLeft, Theme.ScreenEdge, LevelTop)
+            .Named("Level")
+            .With((LevelUIController ui) => (ui.levelText, ui.expSlider, ui.expValueText) = (level, fill, exp));
+    }
+
+    [JoinsScreen(ScreenLayer.Hud)]
+    private static Rectangle Pill()
+    {
+        var ui = new Node("ProfessionExpHud").Add<ProfessionExpHudUI>();
+        ui.icon = Picture(52, 52);
+        ui.titleText = Amount("", 24).Grow();
+        ui.gainText = Amount("", 24, Theme.Gold);
+        ui.expText = Text("", 18, Theme.Text2OverWorld);
+        var banner = Row(0, Words("prof_hud_level_up", 19, Theme.Ink, FontWeight.Bold))
+            .Padded(new(16, 0))
+            .Height(36)
+            .On(Theme.Gold, Theme.Corners.Tile, static ground => ground.CatchesTaps = false)
+            .At(Anchor.Bottom, 0, -42);
+        var progress = Row(12, Bar(12, Theme.Gold, out ui.barFill, Theme.BarTrackOverWorld).Grow(), ui.expText);
+        var pill = Row(14, ui.icon, Column(2, Row(12, ui.titleText, ui.gainText), progress).Grow(), banner)
+            .Padded(new(14, 0, 18, 0))
+            .Size(500, 76)
+            .OnGlass(Theme.Corners.Card)
+            .At(Anchor.Top, 0, 22);
+        (ui.pill, ui.levelUpRoot) = (pill.Node.Rect, banner.Node);
+        ui.group = pill.Add<AlphaGroup>(static group => group.CatchesTaps = false);
+        return ui.Node.Rect.Fill().Holding(pill);
+    }
+
+    [JoinsScreen(ScreenLayer.Hud)]
+    private static Rectangle TalentsButton()
+    {
+        var ui = new Node("Professions").Add<ProfessionsTopBarButton>();
+        var badge = CountBadge(out ui.badgeText).Hidden();
+        ui.badgeRoot = badge.Node;
+        ui.button = IconButton("upgrade", style: ButtonStyle.Glass).Holding(badge).Named("TalentsButton").At(Anchor.Centre);
+        ui.toastText = Amount("", 22);
+        ui.hintText = Text("", 18, Theme.Gold);
+        var toast = Column(0, ui.toastText, ui.hintText)
+            .Padded(new(16, 10))
+            .On(Theme.Panel, Theme.Corners.Button, static ground => ground.Shadow = Theme.ToastShadow)
+            .At(Anchor.TopLeft, 0, 132);
+        ui.toastRoot = toast.Node.Rect;
+        ui.toastGroup = toast.Add<AlphaGroup>(static group => group.CatchesTaps = false);
+        return ui.Node.Rect.Size(56, 56).At(Anchor.TopLeft, ButtonLeft, 22).Holding(ui.button, toast);
+    }
+
+    [JoinsStrip(StripPlace.App)]
+    private static StripEntry InStrip() => StripEntry.ForHudButton("upgrade", "talent_title", "TalentsButton");
+
+    private static Rectangle Gains()
+    {
+        var text = Amount("", 24, Theme.Gold).But(static label => (label.Shadow, label.CatchesTaps) = (Theme.TextShadow, false));
+        var group = text.At(Anchor.Centre).Hidden().Add<AlphaGroup>();
+        var popup = text.Add<ExpGainPopup>(p => (p.text, p.canvasGroup) = (text, group));
+        var field = Area(popup).Size(0, 0).At(Anchor.Bottom, 0, -60).Named("ExpGains");
+        return field.With((ExpGainUIController ui) => (ui.popupParent, ui.popupTemplate) = (field, popup));
+    }
+}

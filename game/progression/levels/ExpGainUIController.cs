@@ -1,0 +1,33 @@
+namespace Quarnby;
+
+/// <summary>Lets a number float up, with a sound, for every gain of experience.</summary>
+public sealed class ExpGainUIController : Widget
+{
+    /// <summary>A sale grants for every barrel in one frame; the sounds would add up.</summary>
+    private const float SoundInterval = 0.05f;
+
+    public Rectangle popupParent = null!;
+    public ExpGainPopup popupTemplate = null!;
+
+    private PlayerLevelSystem? _levels;
+
+    protected override void Deactivated() => _levels = null;
+
+    protected override void Frame()
+    {
+        if (_levels != PlayerLevelSystem.Instance)
+            Subscribe(PlayerLevelSystem.Instance);
+    }
+
+    private void Subscribe(PlayerLevelSystem? levels) =>
+        WhileActive.Listen(_levels = levels, l => l.OnExpGained += HandleExpGained, l => l.OnExpGained -= HandleExpGained);
+
+    private void HandleExpGained(int amount)
+    {
+        var popup = popupTemplate.Node.Copy(popupParent.Node);
+        popup.Rect.Position = new(Chance.Range(-10f, 10f), Chance.Range(-5f, 5f));
+        popup.IsActive = true;
+        popup.Get<ExpGainPopup>()!.Init(amount);
+        GameSfx.Play2D("xp_gain", 1, SoundInterval);
+    }
+}
