@@ -57,14 +57,7 @@ internal static class NewsLayout
     [JoinsScreen(ScreenLayer.Hud)]
     public static Rectangle Bell()
     {
-        var count = Amount("", 16);
-        var badge = Row(0, count)
-            .Padded(new(7, 0))
-            .Aligned(Anchor.Centre)
-            .Height(26)
-            .MinWidth(26)
-            .On(Theme.Attention, Theme.Corners.Round, static ground => ground.CatchesTaps = false)
-            .At(Anchor.TopRight, -8, -8);
+        var badge = CountBadge(out var count);
         var button = IconButton("bell", style: ButtonStyle.Glass).Holding(badge).Named("NewsBell").At(Anchor.Centre);
         return Area(button)
             .Size(56, 56)

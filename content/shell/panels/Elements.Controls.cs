@@ -106,6 +106,16 @@ public static partial class Elements
             .But(static dot => (dot.BorderWidth, dot.BorderColor) = (2.5f, Theme.Panel.WithAlpha(1)))
             .At(Anchor.TopRight, -5, -5);
 
+    /// <summary>How many things wait. Sits on the upper right corner of what it is put into.</summary>
+    public static Row CountBadge(out Label count) =>
+        Row(0, Amount("", 16).Out(out count))
+            .Padded(new(7, 0))
+            .Aligned(Anchor.Centre)
+            .Height(26)
+            .MinWidth(26)
+            .On(Theme.Attention, Theme.Corners.Round, static ground => ground.CatchesTaps = false)
+            .At(Anchor.TopRight, -8, -8);
+
     /// <summary>An icon, and beside it what the button does now.</summary>
     public static Button ActionButton(string icon, out Label text, ButtonStyle style = ButtonStyle.Neutral, float size = 20) =>
         Pressable(

@@ -1,0 +1,246 @@
+namespace Quarnby;
+
+/// <summary>The talents as a list, a tab for each profession. Points are staged with minus and plus, and confirmed together.</summary>
+public sealed partial class TalentPanelUI : WindowPanel<TalentPanelUI>
+{
+    public Label pointsText = null!;
+    public Button helpButton = null!;
+    public TabBar tabs = null!;
+    public Label[] tabLabels = null!;
+    public TalentLevelRowUI levelRow = null!;
+    public RowList<TalentNodeRowUI> rows = null!;
+    public RowList<TalentMilestoneUI> milestones = null!;
+    public RowList<TalentHybridRowUI> hybrids = null!;
+    public Label summaryText = null!;
+    public Button confirmButton = null!;
+    public Label confirmLabel = null!;
+    public Button bookButton = null!;
+    public Label hintText = null!;
+    public Button vipLineButton = null!;
+
+    private readonly Dictionary<TalentNode, int> _pending = [];
+    private string? _vipLineSource;
+
+    // The window only opens when both are there.
+    private static TalentManager Talents => TalentManager.Instance!;
+    private static ProfessionManager Professions => ProfessionManager.Instance!;
+    private static bool HasManagers => TalentManager.Instance is not null && ProfessionManager.Instance is not null;
+    private static ProfessionType[] AllProfessions => Enum.GetValues<ProfessionType>();
+
+    private static string HelpText =>
+        Loc.GetOr(
+            "talent_hint",
+            "Очко за уровень профессии. Всего можно вложить {0} из {1}. Веха — один навык из двух, связка включается при {2} очках в обеих профессиях.",
+            Talents.TotalCap,
+            TalentManager.ProfessionCount * TalentCatalog.TreeCap(ProfessionType.Oil),
+            TalentManager.HybridThreshold
+        );
+
+    private ProfessionType Tab => (ProfessionType)tabs.Selected;
+    private int TotalPending => _pending.Values.Sum();
+    private int RoomUnderCap => Math.Max(0, Talents.TotalCap - Talents.GetTotalSpent() - TotalPending);
+
+    protected override void Prepare()
+    {
+        tabs.Chosen += _ => RefreshAll();
+        helpButton.Clicked += () => Toast(HelpText);
+        confirmButton.Clicked += OnConfirmClicked;
+        respecMoneyButton.Clicked += OnRespecMoneyClicked;
+        respecGemsButton.Clicked += OnRespecGemsClicked;
+        setButton.Clicked += OnSetClicked;
+        bookButton.Clicked += OnBookClicked;
+        vipLineButton.Clicked += () => VipManager.OpenPanel(_vipLineSource!);
+    }
+
+    protected override void ListenWhileOpen(Subscriptions events)
+    {
+        events.Listen(Talents, t => t.OnTalentsChanged += RefreshAll, t => t.OnTalentsChanged -= RefreshAll);
+        events.Listen(Professions, p => p.OnExpChanged += OnExpChanged, p => p.OnExpChanged -= OnExpChanged);
+    }
+
+    protected override void Frame()
+    {
+        if (IsOpen && HasManagers && (_cooldownTimer -= Time.RealDelta) <= 0)
+            RefreshSetButton();
+    }
+
+    /// <summary>On the profession with the highest level.</summary>
+    public static void Open()
+    {
+        if (!HasManagers)
+            Toast(Loc.GetOr("talent_no_manager", "Таланты пока недоступны"));
+        else if (Instance is { IsOpen: false } panel)
+        {
+            panel.ShowWindow();
+            panel.Select(AllProfessions.MaxBy(Professions.GetLevel));
+        }
+    }
+
+    public static void Open(ProfessionType tab)
+    {
+        Open();
+        if (Instance is { IsOpen: true } panel && ProfessionUtil.IsValid(tab))
+            panel.Select(tab);
+    }
+
+    public static void Hide() => Instance?.Close();
+
+    public override void Close()
+    {
+        base.Close();
+        _pending.Clear();
+    }
+
+    private static void Toast(string? message) => HudHintToastUI.Instance?.Show(message);
+
+    private void Select(ProfessionType tab)
+    {
+        tabs.Select((int)tab);
+        RefreshAll();
+    }
+
+    private void OnExpChanged(ProfessionType type, int level, int exp, int expToNext) => RefreshAll();
+
+    private int SpentWithPending(ProfessionType profession) =>
+        Talents.GetSpent(profession) + _pending.Where(p => p.Key.profession == profession).Sum(static p => p.Value);
+
+    private int RoomIn(ProfessionType profession) => Math.Max(0, Professions.GetLevel(profession) - SpentWithPending(profession));
+
+    private bool CanStage(TalentNode node) =>
+        RoomUnderCap > 0 && RoomIn(node.profession) > 0 && Talents.GetRank(node.id) + _pending.GetValueOrDefault(node) < node.cap;
+
+    private void OnRowStep(TalentNodeRowUI row, int delta)
+    {
+        var node = row.Skill!;
+        if (delta > 0 ? CanStage(node) : _pending.GetValueOrDefault(node) > 0)
+            _pending[node] = _pending.GetValueOrDefault(node) + delta;
+        RefreshAll();
+    }
+
+    private void OnConfirmClicked()
+    {
+        var applied = _pending.Where(static p => Talents.TryAddPoints(p.Key.id, p.Value)).Sum(static p => p.Value);
+        _pending.Clear();
+        if (applied > 0)
+        {
+            Talents.Commit(applied);
+            Celebrate(Loc.GetOr("talent_toast_confirmed", "Таланты применены: +{0}", applied));
+        }
+        else
+            Toast(Loc.GetOr("talent_toast_nothing", "Нет изменений"));
+        RefreshAll();
+    }
+
+    private static void OnMilestoneChoose(TalentMilestoneUI block, int choice)
+    {
+        var milestone = block.Milestone!;
+        if (Talents.TryChooseMilestone(milestone.id, choice))
+            Celebrate(TalentCatalog.OptionName(milestone.Option(choice)));
+        else if (Talents.IsMilestoneSuppressed(milestone))
+            Toast(TalentTreePanelUI.MilestoneOffText(Talents, milestone));
+    }
+
+    private static void Celebrate(string message)
+    {
+        GameSfx.Play2D("level_up", 0.8f);
+        Toast(message);
+    }
+
+    private void OnBookClicked()
+    {
+        if (ResearchLabPanelUI.Instance is not { } lab)
+            return;
+        Close();
+        lab.Open();
+    }
+
+    private void RefreshAll()
+    {
+        if (!IsOpen || !HasManagers)
+            return;
+        pointsText.Text = TalentTreePanelUI.PointsLine(Talents, Talents.GetTotalSpent() + TotalPending);
+        foreach (var profession in AllProfessions)
+            tabLabels[(int)profession].Text = TabText(profession);
+        RefreshRows();
+        RefreshSummary();
+        RefreshRespecButtons();
+        RefreshSetButton();
+        RefreshHint();
+        bookButton.Show(ResearchLabPanelUI.Instance is not null);
+    }
+
+    private string TabText(ProfessionType profession) =>
+        Loc.GetOr(
+            "talent_tab_fmt",
+            "{0}\n<size=75%>ур. {1} · {2}/{3}</size>",
+            ProfessionUtil.LocalizedName(profession),
+            Professions.GetLevel(profession),
+            SpentWithPending(profession),
+            TalentCatalog.TreeCap(profession)
+        );
+
+    private void RefreshRows()
+    {
+        var accent = ProfessionUtil.ColorOf(Tab);
+        var (exp, expToNext) = (Professions.GetExpInLevel(Tab), Professions.GetExpToNext(Tab));
+        levelRow.Set(Tab, Professions.GetLevel(Tab), ProfessionManager.MaxLevel, exp, expToNext, TalentIcons.For(Tab), accent);
+        rows.Show(TalentCatalog.Nodes.Where(n => n.profession == Tab), ShowSkill);
+        milestones.Show(TalentCatalog.Milestones.Where(m => m.profession == Tab), ShowMilestone);
+        hybrids.Show(TalentCatalog.Hybrids, ShowHybrid);
+
+        void ShowSkill(TalentNodeRowUI row, TalentNode node)
+        {
+            var pending = _pending.GetValueOrDefault(node);
+            row.OnStep = OnRowStep;
+            row.Bind(node);
+            row.Set(Talents.GetRank(node.id), pending, canMinus: pending > 0, CanStage(node), accent);
+        }
+
+        void ShowMilestone(TalentMilestoneUI block, TalentMilestone milestone)
+        {
+            block.OnChoose = OnMilestoneChoose;
+            block.Bind(milestone);
+            block.Set(Talents.IsMilestoneReached(milestone), Talents.GetSpent(Tab), Talents.GetMilestoneChoice(milestone.id), accent);
+        }
+
+        static void ShowHybrid(TalentHybridRowUI row, TalentHybrid hybrid)
+        {
+            var (colorA, colorB) = (ProfessionUtil.ColorOf(hybrid.a), ProfessionUtil.ColorOf(hybrid.b));
+            row.Bind(hybrid);
+            row.Set(Talents.IsHybridActive(hybrid), Talents.GetSpent(hybrid.a), Talents.GetSpent(hybrid.b), TalentManager.HybridThreshold, colorA, colorB);
+        }
+    }
+
+    private void RefreshSummary()
+    {
+        var pending = TotalPending;
+        // What can be spent now: the room under the cap alone would promise points that no level has given.
+        var free = Math.Min(RoomUnderCap, AllProfessions.Sum(RoomIn));
+        List<string> lines = [.. AllProfessions.Select(Line), "", Loc.GetOr("talent_free_fmt", "Свободно всего: {0}", free)];
+        if (pending > 0)
+            lines.Add(Loc.GetOr("talent_pending_fmt", "К подтверждению: +{0}", pending));
+        summaryText.Text = string.Join('\n', lines);
+        confirmButton.IsInteractable = pending > 0;
+        confirmLabel.Text = pending > 0 ? Loc.GetOr("talent_confirm_n", "Подтвердить (+{0})", pending) : Loc.GetOr("talent_confirm", "Подтвердить");
+
+        string Line(ProfessionType profession)
+        {
+            var (color, level) = (ProfessionUtil.ColorOf(profession).Packed, Professions.GetLevel(profession));
+            var name = $"<color=#{(byte)color:X2}{(byte)(color >> 8):X2}{(byte)(color >> 16):X2}>{ProfessionUtil.LocalizedName(profession)}</color>";
+            return $"{name}  {Loc.GetOr("talent_level_fmt", "ур. {0}", level)} · {SpentWithPending(profession)}/{level}";
+        }
+    }
+
+    private void RefreshHint()
+    {
+        var line = TalentTreePanelUI.VipLineText(Talents, out _vipLineSource);
+        if (Array.Find(TalentCatalog.Milestones, m => m.profession == Tab && Talents.IsMilestoneSuppressed(m)) is { } resting)
+            line = TalentTreePanelUI.MilestoneOffText(Talents, resting);
+        var color =
+            line is null ? Theme.Text2
+            : Talents.IsEffectScaled ? Theme.Ending
+            : Theme.Gold;
+        hintText.Show(line ?? HelpText, color);
+        vipLineButton.Show(!string.IsNullOrEmpty(_vipLineSource));
+    }
+}
