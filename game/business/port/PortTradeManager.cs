@@ -5,6 +5,8 @@ public sealed class PortTradeManager : Manager<PortTradeManager>, ISaved<PortTra
 {
     public TradeGoodData? FindImportByType(ResourceType type) => null;
 
+    public int ExportTrips => 0;
+
     public void LoadFromSave(PortTradeSaveData? record) { }
 
     public PortTradeSaveData GetSaveData() => new();

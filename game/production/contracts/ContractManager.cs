@@ -20,6 +20,8 @@ public sealed class ContractManager : Manager<ContractManager>, ISaved<Contracts
 
     public void AddOrders(int amount) { }
 
+    public bool TrySpendOrders(int amount) => HasOrders(amount);
+
     public void LoadFromSave(ContractsSaveData? record) { }
 
     public ContractsSaveData GetSaveData() => new();

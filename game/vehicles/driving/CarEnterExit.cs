@@ -11,6 +11,7 @@ public sealed partial class CarEnterExit : Component
 
     private static readonly List<CarEnterExit> Enabled = [];
     private static CarEnterExit? s_driven;
+    private static CarEnterExit? s_lastDriven;
 
     public Veltra_CarController? carController;
 
@@ -39,6 +40,7 @@ public sealed partial class CarEnterExit : Component
 
     /// <summary>The vehicle that the player sits in, or none.</summary>
     public static CarEnterExit? CurrentDrivenCar => s_driven.Live;
+    public static CarEnterExit? LastDrivenCar => s_lastDriven.Live;
 
     public static IReadOnlyList<CarEnterExit> All => Enabled;
 
@@ -46,7 +48,7 @@ public sealed partial class CarEnterExit : Component
     private static void Reset()
     {
         Enabled.Clear();
-        s_driven = null;
+        (s_driven, s_lastDriven) = (null, null);
     }
 
     protected override void Created()
@@ -114,6 +116,7 @@ public sealed partial class CarEnterExit : Component
         WithdrawOffer();
         EmptyHands(player);
         (_isInCar, s_driven, IsExternalBrakeHeld) = (true, this, false);
+        s_lastDriven = this;
         PlaySound(enterCarSound);
         WarnAboutFuel();
         TakeSeat(player);
