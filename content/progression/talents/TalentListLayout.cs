@@ -26,7 +26,8 @@ internal static class TalentListLayout
     {
         label = Text("", 22, weight: FontWeight.SemiBold).Grow();
         var icon = Picture(52, 52).But(picture => picture.Sprite = TalentIcons.For(profession));
-        return Pressable(Row(12, icon, label).Padded(new(12, 0)).Size(200, 76).Grow(), ButtonStyle.Neutral).Named("Tab_" + ProfessionUtil.Id(profession));
+        return Pressable(Row(12, icon, label).Padded(new(12, 0)).Size(200, 76).Grow(), ButtonStyle.Neutral)
+            .Named("Tab_" + ProfessionUtil.Id(profession));
     }
 
     private static ScrollView List(TalentPanelUI ui)
@@ -36,13 +37,16 @@ internal static class TalentListLayout
         ui.milestones = new(Milestone());
         ui.hybrids = new(HybridRow());
         var heading = Words("talent_hybrids_title", 24, Theme.Gold, FontWeight.Bold);
-        return Scrolling(Column(8, ui.levelRow, Column(8, ui.rows.Template), Column(8, ui.milestones.Template), heading, Column(8, ui.hybrids.Template)));
+        return Scrolling(
+            Column(8, ui.levelRow, Column(8, ui.rows.Template), Column(8, ui.milestones.Template), heading, Column(8, ui.hybrids.Template))
+        );
     }
 
     private static Column Side(TalentPanelUI ui)
     {
         ui.summaryText = Text("", 20).But(static text => text.HeightAlign = TextHeightAlign.Top).Height(192);
-        ui.confirmButton = Button(ButtonStyle.Accent, 72, Text("", 24, weight: FontWeight.SemiBold).Out(out ui.confirmLabel)).Named("Confirm");
+        ui.confirmButton = Button(ButtonStyle.Accent, 72, Text("", 24, weight: FontWeight.SemiBold).Out(out ui.confirmLabel))
+            .Named("Confirm");
         ui.respecMoneyButton = Offer(out ui.respecMoneyLabel).Named("RespecMoney");
         ui.respecGemsButton = Offer(out ui.respecGemsLabel).Named("RespecGems");
         ui.setButton = Offer(out ui.setLabel).Named("Set");
@@ -61,7 +65,8 @@ internal static class TalentListLayout
 
     private static Label Paragraph(Color color) => Text("", 18, color).But(static text => text.Wraps = true);
 
-    private static Button Offer(out Label label) => Button(ButtonStyle.Neutral, 56, Text("", 20, weight: FontWeight.SemiBold).Out(out label));
+    private static Button Offer(out Label label) =>
+        Button(ButtonStyle.Neutral, 56, Text("", 20, weight: FontWeight.SemiBold).Out(out label));
 
     private static TalentLevelRowUI LevelRow()
     {
@@ -70,7 +75,10 @@ internal static class TalentListLayout
         ui.titleText = Amount().Grow();
         ui.expText = Amount("", 20);
         ui.hintText = Paragraph(Theme.Text2);
-        return ui.Holding(ui.iconImage, Column(6, Row(12, ui.titleText, ui.expText), Bar(10, Theme.Gold, out ui.fillImage), ui.hintText).Grow());
+        return ui.Holding(
+            ui.iconImage,
+            Column(6, Row(12, ui.titleText, ui.expText), Bar(10, Theme.Gold, out ui.fillImage), ui.hintText).Width(200).Grow()
+        );
     }
 
     private static TalentNodeRowUI SkillRow()
@@ -101,13 +109,14 @@ internal static class TalentListLayout
 
     private static TalentOptionUI Option()
     {
-        var button = Pressable(Row(12).Padded(new(12, 0)).Size(400, 144).Grow(), ButtonStyle.Neutral);
-        var ui = button.Add<TalentOptionUI>(option => option.button = button);
+        var ui = Row(12).Padded(new(12, 0)).Size(400, 144).Grow().Add<TalentOptionUI>();
+        // Behind the words, which stay readable when it can't be pressed.
+        ui.button = Pressable(Area().At(Anchor.Centre).Fill(), ButtonStyle.Neutral).Named("Choose");
         ui.chosenTint = Picture(0, 0, Color.Clear, Theme.Corners.Button).At(Anchor.Centre).Fill();
         ui.iconImage = Picture(56, 56);
         ui.nameText = Amount("", 22);
         ui.descText = Paragraph(Theme.Text2OverWorld);
-        return ui.Holding(ui.chosenTint, ui.iconImage, Column(2, ui.nameText, ui.descText).Grow());
+        return ui.Holding(ui.button, ui.chosenTint, ui.iconImage, Column(2, ui.nameText, ui.descText).Width(200).Grow());
     }
 
     private static TalentHybridRowUI HybridRow()
@@ -117,8 +126,8 @@ internal static class TalentListLayout
         ui.iconImage = Picture(56, 56);
         ui.nameText = Amount("", 22);
         ui.descText = Paragraph(Theme.Text2);
-        ui.stateText = Paragraph(Theme.Text2).Centred().Width(220);
+        ui.stateText = Paragraph(Theme.Text2).Centred().Width(300);
         ui.group = ui.Add<AlphaGroup>();
-        return ui.Holding(ui.accentImage, ui.iconImage, Column(2, ui.nameText, ui.descText).Grow(), ui.stateText);
+        return ui.Holding(ui.accentImage, ui.iconImage, Column(2, ui.nameText, ui.descText).Width(200).Grow(), ui.stateText);
     }
 }

@@ -31,7 +31,11 @@ public sealed class ProfessionsTopBarButton : Widget
     protected override void Activated()
     {
         HideToastAtOnce();
-        WhileActive.Listen(ProfessionManager.Instance, p => p.OnLevelUp += HandleProfessionLevelUp, p => p.OnLevelUp -= HandleProfessionLevelUp);
+        WhileActive.Listen(
+            ProfessionManager.Instance,
+            p => p.OnLevelUp += HandleProfessionLevelUp,
+            p => p.OnLevelUp -= HandleProfessionLevelUp
+        );
         WhileActive.Listen(TalentManager.Instance, t => t.OnTalentsChanged += Refresh, t => t.OnTalentsChanged -= Refresh);
     }
 
@@ -60,6 +64,8 @@ public sealed class ProfessionsTopBarButton : Widget
         if (points == previous)
             return;
         _points = points;
+        if (points > 0)
+            WriteToast();
         (badgeRoot.IsActive, badgeText.Text) = (points > 0, points > BadgeMax ? $"{BadgeMax}+" : $"{points}");
         if (points < 1)
         {
@@ -92,7 +98,7 @@ public sealed class ProfessionsTopBarButton : Widget
             _nextToastAt = Time.RealNow + RetrySeconds;
             return;
         }
-        toastText.Text = Loc.GetOr("passport_talent_points", "Очки талантов: {0}", _points);
+        WriteToast();
         hintText.Text = Loc.GetOr("topbar_talents_hint", "Нажми, чтобы прокачать профессии");
         toastRoot.Node.IsActive = true;
         _toastHideAt = Time.RealNow + Math.Max(1, toastHoldSeconds);
@@ -101,6 +107,8 @@ public sealed class ProfessionsTopBarButton : Widget
         button.Node.Rect.Punch(0.18f, 0.45f);
         ScheduleReminder();
     }
+
+    private void WriteToast() => toastText.Text = Loc.GetOr("passport_talent_points", "Очки талантов: {0}", _points);
 
     private void HideToast()
     {

@@ -26,10 +26,22 @@ public sealed class PlayerLifetimeStats : Manager<PlayerLifetimeStats>, ISaved<P
     protected override void Activated()
     {
         var events = WhileActive;
-        events.Listen(() => OilRigController.OnBarrelExtracted += HandleBarrelExtracted, () => OilRigController.OnBarrelExtracted -= HandleBarrelExtracted);
-        events.Listen(() => HarvestZoneController.OnPackHarvested += HandlePackHarvested, () => HarvestZoneController.OnPackHarvested -= HandlePackHarvested);
-        events.Listen(() => WorkstationController.OnResourceProduced += HandleResourceProduced, () => WorkstationController.OnResourceProduced -= HandleResourceProduced);
-        events.Listen(() => GoldNuggetPickup.OnCollected += HandleGoldNuggetCollected, () => GoldNuggetPickup.OnCollected -= HandleGoldNuggetCollected);
+        events.Listen(
+            () => OilRigController.OnBarrelExtracted += HandleBarrelExtracted,
+            () => OilRigController.OnBarrelExtracted -= HandleBarrelExtracted
+        );
+        events.Listen(
+            () => HarvestZoneController.OnPackHarvested += HandlePackHarvested,
+            () => HarvestZoneController.OnPackHarvested -= HandlePackHarvested
+        );
+        events.Listen(
+            () => WorkstationController.OnResourceProduced += HandleResourceProduced,
+            () => WorkstationController.OnResourceProduced -= HandleResourceProduced
+        );
+        events.Listen(
+            () => GoldNuggetPickup.OnCollected += HandleGoldNuggetCollected,
+            () => GoldNuggetPickup.OnCollected -= HandleGoldNuggetCollected
+        );
         events.Listen(() => FuelStationPanelUI.OnRefueled += HandleRefueled, () => FuelStationPanelUI.OnRefueled -= HandleRefueled);
         events.Listen(() => OilRefineryTerminal.OnSold += HandleOilSold, () => OilRefineryTerminal.OnSold -= HandleOilSold);
         events.Listen(() => CasinoManager.OnRoundSettled += HandleCasinoRound, () => CasinoManager.OnRoundSettled -= HandleCasinoRound);

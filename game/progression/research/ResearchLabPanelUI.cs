@@ -4,6 +4,6 @@ namespace Quarnby;
 public sealed class ResearchLabPanelUI : Manager<ResearchLabPanelUI>
 {
     public void OpenAtResource(ResourceType product) { }
-    public void Open() { }
 
+    public void Open() { }
 }

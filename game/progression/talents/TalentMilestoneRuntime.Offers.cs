@@ -67,7 +67,8 @@ public sealed partial class TalentMilestoneRuntime
     }
 
     private int CountLoadable(Vector3 player) =>
-        LocalPlayerRig.GetLastCarCargo() is { HasFreeSlot: true } cargo && Vector3.Distance(player, cargo.Node.Position) <= PlayerToVehicleMax
+        LocalPlayerRig.GetLastCarCargo() is { HasFreeSlot: true } cargo
+        && Vector3.Distance(player, cargo.Node.Position) <= PlayerToVehicleMax
             ? FindLoosePacks(cargo).Count
             : 0;
 

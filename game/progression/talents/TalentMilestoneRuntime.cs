@@ -108,7 +108,13 @@ public sealed partial class TalentMilestoneRuntime : Manager<TalentMilestoneRunt
             _goldenNode.Live?.SetGolden(false);
             _goldenNode = vein;
             vein.SetGolden(true);
-            Toast(Loc.GetOr("talent_goldvein_toast", "Золотая жила засветилась: {0} пака и двойной шанс самородка", Balance.talentGoldVeinPacks));
+            Toast(
+                Loc.GetOr(
+                    "talent_goldvein_toast",
+                    "Золотая жила засветилась: {0} пака и двойной шанс самородка",
+                    Balance.talentGoldVeinPacks
+                )
+            );
             return true;
         }
         return false;
@@ -172,7 +178,13 @@ public sealed partial class TalentMilestoneRuntime : Manager<TalentMilestoneRunt
         else if (noOrders && !wasTold)
         {
             wasTold = true;
-            Toast(Loc.GetOr("talent_crew_no_orders", "{0}: нет ордеров — наёмные добытчики простаивают", ProfessionUtil.LocalizedName(profession)));
+            Toast(
+                Loc.GetOr(
+                    "talent_crew_no_orders",
+                    "{0}: нет ордеров — наёмные добытчики простаивают",
+                    ProfessionUtil.LocalizedName(profession)
+                )
+            );
         }
     }
 }

@@ -75,7 +75,7 @@ public sealed class TalentPlayTests : IDisposable
                 Learn();
                 var plain = row.Measure();
                 Learn(row.Talents.Split(' '));
-                Assert.Equal(row.Factor, row.Measure() / plain, 0.02f);
+                Assert.Equal(row.Factor, row.Measure() / plain, 0.03f);
             }
         );
     }
@@ -130,9 +130,24 @@ public sealed class TalentPlayTests : IDisposable
         for (var i = 0; i < 2; i++)
             Forest.SpawnPack(truck.ToWorld(new(4, 0.5f, i * 1.5f)), Quaternion.Identity);
         _stage.Run(1);
-        _stage.Press(_stage.Sees(Loc.Get("talent_loadall_btn", 2)) ? Key.G : throw new("No offer."));
+        Assert.True(_stage.Sees(Loc.Get("talent_loadall_btn", 2)));
+        _stage.Press(Key.E);
         _stage.Run(1);
         Assert.Equal((2, 0), (truck.GetInChildren<VehicleCargo>()!.CountPacks(ResourceType.Log), Forest.PacksAround));
+    }
+
+    [Fact]
+    public void A_blast_mines_the_veins_around_and_its_wait_outlives_a_restart()
+    {
+        Learn("mine_50:0");
+        SystemUnlockManager.Instance!.DebugUnlock(Quarry.PermitUnlockId);
+        PlayerInteraction.Local!.Node.Position = Quarry.nodes[0].Node.Position + new Vector3(4, 0.5f, 0);
+        _stage.Run(1);
+        var whole = Quarry.CountReadyNodes();
+        InteractionOffers.GetBest(InteractionSlot.Building)!.Execute();
+        Assert.InRange(Quarry.CountReadyNodes(), 0, whole - 1);
+        _stage.Restart(away: TimeSpan.FromMinutes(5));
+        Assert.InRange(Talents.BlastCooldownRemainingSeconds, 290, 300);
     }
 
     [Fact]

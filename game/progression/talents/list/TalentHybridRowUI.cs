@@ -14,7 +14,8 @@ public sealed class TalentHybridRowUI : Widget
     {
         var pair = $"{ProfessionUtil.LocalizedName(hybrid.a)} + {ProfessionUtil.LocalizedName(hybrid.b)}";
         nameText.Text =
-            $"{TalentCatalog.HybridName(hybrid)}  <size=70%><color=#9AA3AE>{pair}</color></size>" + TalentNodeRowUI.SoonSuffix(hybrid.implemented);
+            $"{TalentCatalog.HybridName(hybrid)}  <size=70%><color=#9AA3AE>{pair}</color></size>"
+            + TalentNodeRowUI.SoonSuffix(hybrid.implemented);
         descText.Text = TalentCatalog.HybridDesc(hybrid);
         TalentIcons.Apply(iconImage, TalentTree.HybridNodeId(hybrid));
     }

@@ -13,7 +13,10 @@ public sealed class TalentLevelRowUI : Widget
         profession switch
         {
             ProfessionType.Oil => Loc.GetOr("talent_xp_src_oil", "Опыт идёт за бочки, вышки, бурение, НПЗ и товары химии."),
-            ProfessionType.Mine => Loc.GetOr("talent_xp_src_mine", "Опыт идёт за добычу камня и руды, погрузку, дробилку, плавильню и кузницу."),
+            ProfessionType.Mine => Loc.GetOr(
+                "talent_xp_src_mine",
+                "Опыт идёт за добычу камня и руды, погрузку, дробилку, плавильню и кузницу."
+            ),
             ProfessionType.Wood => Loc.GetOr("talent_xp_src_wood", "Опыт идёт за рубку, погрузку брёвен, пилораму и столярные товары."),
             _ => Loc.GetOr("talent_farm_soon", "Фермер — этап 2: поле, мельница и пекарня появятся позже"),
         };

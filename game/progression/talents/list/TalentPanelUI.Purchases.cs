@@ -16,7 +16,9 @@ public sealed partial class TalentPanelUI
     private static string SwitchedText => Loc.GetOr("talent_toast_switched", "Активен набор {0}", Talents.ActiveSetIndex + 1);
 
     private static string FormatSeconds(long seconds) =>
-        seconds < 3600 ? ResearchInfo.Clock(seconds) : Loc.GetOr("talent_hours_minutes", "{0} ч {1:00} мин", seconds / 3600, seconds / 60 % 60);
+        seconds < 3600
+            ? ResearchInfo.Clock(seconds)
+            : Loc.GetOr("talent_hours_minutes", "{0} ч {1:00} мин", seconds / 3600, seconds / 60 % 60);
 
     private void RefreshRespecButtons()
     {
@@ -53,7 +55,13 @@ public sealed partial class TalentPanelUI
     {
         var cost = Talents.RespecGemsCost;
         var question = Loc.GetOr("talent_respec_desc", "Сбросить все {0} очков активного набора?", Talents.GetTotalSpent());
-        HardCurrencyConfirmUI.Instance?.Show(Loc.GetOr("talent_respec_title", "Переобучение"), question, cost, OnPaid, source: "talent_respec");
+        HardCurrencyConfirmUI.Instance?.Show(
+            Loc.GetOr("talent_respec_title", "Переобучение"),
+            question,
+            cost,
+            OnPaid,
+            source: "talent_respec"
+        );
 
         void OnPaid()
         {
@@ -80,7 +88,13 @@ public sealed partial class TalentPanelUI
     {
         var (cost, minutes) = (Talents.SecondSetGemsCost, Maths.Round(Talents.SetSwitchCooldownMinutes));
         var offer = Loc.GetOr("talent_set_buy_desc", "Второй набор распределения очков. Переключение раз в {0} мин.", minutes);
-        HardCurrencyConfirmUI.Instance?.Show(Loc.GetOr("talent_set_buy_title", "Второй набор талантов"), offer, cost, OnPaid, source: "talent_second_set");
+        HardCurrencyConfirmUI.Instance?.Show(
+            Loc.GetOr("talent_set_buy_title", "Второй набор талантов"),
+            offer,
+            cost,
+            OnPaid,
+            source: "talent_second_set"
+        );
 
         void OnPaid()
         {

@@ -207,7 +207,14 @@ public sealed partial class TalentPanelUI : WindowPanel<TalentPanelUI>
         {
             var (colorA, colorB) = (ProfessionUtil.ColorOf(hybrid.a), ProfessionUtil.ColorOf(hybrid.b));
             row.Bind(hybrid);
-            row.Set(Talents.IsHybridActive(hybrid), Talents.GetSpent(hybrid.a), Talents.GetSpent(hybrid.b), TalentManager.HybridThreshold, colorA, colorB);
+            row.Set(
+                Talents.IsHybridActive(hybrid),
+                Talents.GetSpent(hybrid.a),
+                Talents.GetSpent(hybrid.b),
+                TalentManager.HybridThreshold,
+                colorA,
+                colorB
+            );
         }
     }
 
@@ -221,12 +228,14 @@ public sealed partial class TalentPanelUI : WindowPanel<TalentPanelUI>
             lines.Add(Loc.GetOr("talent_pending_fmt", "К подтверждению: +{0}", pending));
         summaryText.Text = string.Join('\n', lines);
         confirmButton.IsInteractable = pending > 0;
-        confirmLabel.Text = pending > 0 ? Loc.GetOr("talent_confirm_n", "Подтвердить (+{0})", pending) : Loc.GetOr("talent_confirm", "Подтвердить");
+        confirmLabel.Text =
+            pending > 0 ? Loc.GetOr("talent_confirm_n", "Подтвердить (+{0})", pending) : Loc.GetOr("talent_confirm", "Подтвердить");
 
         string Line(ProfessionType profession)
         {
             var (color, level) = (ProfessionUtil.ColorOf(profession).Packed, Professions.GetLevel(profession));
-            var name = $"<color=#{(byte)color:X2}{(byte)(color >> 8):X2}{(byte)(color >> 16):X2}>{ProfessionUtil.LocalizedName(profession)}</color>";
+            var name =
+                $"<color=#{(byte)color:X2}{(byte)(color >> 8):X2}{(byte)(color >> 16):X2}>{ProfessionUtil.LocalizedName(profession)}</color>";
             return $"{name}  {Loc.GetOr("talent_level_fmt", "ур. {0}", level)} · {SpentWithPending(profession)}/{level}";
         }
     }
