@@ -8,11 +8,12 @@ internal static class Talents
     [Resource(TalentMilestoneRuntime.FountainResource)]
     private static Node Fountain()
     {
-        var fountain = new Node("Fountain") { LocalPosition = new(0, 1.9f, PumpJackModel.HeadRadius) };
+        var fountain = new Node("Fountain") { LocalPosition = new(0, 1, PumpJackModel.HeadRadius) };
         fountain.Add<ParticleEmitter>(static oil =>
         {
-            (oil.Rate, oil.Life, oil.Speed, oil.Gravity) = (90, 2.2f, 13, 1);
-            (oil.Size, oil.Growth, oil.Color) = (0.3f, 3, new(0.06f, 0.05f, 0.04f, 0.85f));
+            (oil.Rate, oil.Life, oil.Speed, oil.Gravity) = (360, 2.2f, 12, 1);
+            (oil.Spread, oil.Most) = (6, 800);
+            (oil.Size, oil.Growth, oil.Color) = (0.2f, 1.5f, new(0.06f, 0.05f, 0.04f, 0.85f));
         });
         fountain.OnMap("talent_ms_oil_fountain_name", "talent_fountain", Theme.InkWarning).poiData!.renderPriority = 70;
         return fountain;

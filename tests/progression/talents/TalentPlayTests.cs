@@ -97,6 +97,28 @@ public sealed class TalentPlayTests : IDisposable
     }
 
     [Fact]
+    public void Only_the_carrying_talent_of_the_goods_in_hand_speeds_the_walk()
+    {
+        var hands = PlayerInteraction.Local!.Carry!;
+        Assert.True(hands.TryPickUpPack(Forest.SpawnPack(hands.Node.Position, Quaternion.Identity)!.Get<CargoPack>()));
+        Learn("oil_carry", "mine_carry");
+        Assert.Equal(1, TalentManager.CarrySpeedMult(hands));
+        Learn("wood_carry");
+        Assert.Equal(1.15f, TalentManager.CarrySpeedMult(hands), 0.001f);
+    }
+
+    [Fact]
+    public void Gems_paid_for_a_wait_that_ended_meanwhile_come_back()
+    {
+        Talents.LoadFromSave(new() { secondSetOwned = true, lastSetSwitchUnix = GameClock.UtcNowUnix - 3539 });
+        var (gems, outcome) = (PlayerWallet.Instance!.Gems, GemSkipOutcome.NotShown);
+        Talents.RequestSwitchSetNowForGems(result => outcome = result);
+        _stage.Run(62);
+        HardCurrencyConfirmUI.Instance!.confirmButton.Click();
+        Assert.Equal((GemSkipOutcome.AlreadyDone, 1, gems), (outcome, Talents.ActiveSetIndex, PlayerWallet.Instance.Gems));
+    }
+
+    [Fact]
     public void The_fountain_waits_for_a_running_rig_and_ends_with_it()
     {
         Learn("oil_100:0");
