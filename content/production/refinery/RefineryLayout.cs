@@ -75,13 +75,14 @@ internal static class RefineryLayout
         var output = Upgrade("trend_up", "refinery_upg_yield", out ui.yieldUpgradeBlock).Named("Yield");
         var building = Upgrade("build", "upg_title", out ui.buildingUpgradeBlock).Named("Building");
         ui.buildingUpgradeBlock.sourceKind = BuildingUpgradeBlockUI.SourceKind.BuildingLevel;
+        ui.buildingUpgradeBlock.buildingType = BuildingType.Refinery;
         var capacities = Note().Wrapping(2).Centred().Into(ref ui.buildingCapacityText);
         return Column(12, Boost(ui), speed, output, building, capacities).Width(SideWidth);
     }
 
     private static Column Boost(RefineryPanelUI ui)
     {
-        ui.boostButton = PaperButton(ButtonStyle.Gold, "video", out ui.boostButtonText).Named("Boost");
+        ui.boostButton = PaperButton(ButtonStyle.Gold, "video", out ui.boostButtonText).Named("BoostButton");
         var idle = Column(8, Note(17).Wrapping(4).Into(ref ui.boostDescText), ui.boostButton);
         var active = Column(
             8,

@@ -36,12 +36,16 @@ internal static class RefinerySite
     {
         var plant = Point(site, "Refinery", Desk);
         plant.Add<RefineryIdentity>();
-        var recipes = plant.Add<RefineryController>(static r => r.recipeCatalog = RefineryRecipes.Make()).recipeCatalog;
+        var (recipes, loading) = (RefineryRecipes.Make(), Lot(plant, "refinery_loading"));
+        plant.Add<RefineryController>(r =>
+        {
+            (r.recipeCatalog, r.workSoundPlace) = (recipes, loading);
+            r.sellerPortrait = static () => Pictures.Of(FigureKinds.Human, Townsfolk.Engineer, Photo.Portrait);
+        });
         plant.OnMap("refinery_panel_title", "fuel", MapPoints.Work);
         RefineryBoards.AddPoster(site, Poster, recipes[0]);
         Point(Lot(plant, place.Id), "Seller", Counter).Add<RefineryAccessSeller>();
         AddIntake(Lot(plant, "refinery_intake"));
-        var loading = Lot(plant, "refinery_loading");
         for (var i = 0; i < recipes.Length; i++)
             AddLine(new("Line_" + recipes[i].outputResource, loading) { LocalPosition = LineAt(i) }, recipes[i].outputResource);
         RefineryBoards.AddLoadingBay(Bay(loading, 50));
@@ -107,7 +111,12 @@ internal static class RefinerySite
         lamp.Get<ModelRenderer>()!.Glow = 1;
         var foundation = Part(line, "Foundation", RefineryLineModels.Foundation, LineTank);
         line.Add<RefineryLineVisual>(v => (v.product, v.builtRoot, v.foundationRoot) = (product, built, foundation));
-        Point(line, "Valve", Valve).Add<RefineryValveInteractable>(v => (v.product, v.wheel, v.openIndicator) = (product, wheel, lamp));
+        Point(line, "Valve", Valve)
+            .Add<RefineryValveInteractable>(valve =>
+            {
+                (valve.product, valve.promptIcon) = (product, InteractionIcon.OpenRefinery);
+                (valve.wheel, valve.openIndicator) = (wheel, lamp);
+            });
         Point(line, "Tap", Tap).Add<RefineryTapPoint>(tap => tap.product = product);
         new Node("Pad", line) { LocalPosition = Pad }.Add<RefineryOutputPad>(pad => pad.product = product);
         RefineryBoards.AddStatus(line, new(-2.9f, 3.3f, 2), RefineryWorldStatusUI.SignMode.Product, product);
@@ -137,7 +146,7 @@ internal static class RefinerySite
         var nozzle = Point(lot, "Hose", dock.LocalPosition, size: 2.4f);
         nozzle.Add<ModelRenderer>(static r => r.Model = RefineryHubModels.Nozzle);
         nozzle.Add<LineRenderer>(static line => (line.Width, line.Color) = (0.09f, Palette.Rubber.Color));
-        nozzle.Add<RefineryHose>(hose => (hose.hoseAnchor, hose.dockPoint) = (anchor, dock));
+        nozzle.Add<RefineryHose>(hose => (hose.hoseAnchor, hose.dockPoint, hose.holdForward) = (anchor, dock, 0.2f));
     }
 
     private static void AddFlare(Node top)
@@ -158,6 +167,12 @@ internal static class RefinerySite
                 Halo = 5,
             }
         );
-        top.Add<RefineryFlare>(flare => (flare.flareParticles, flare.flareLight) = (flame, light));
+        // The sparks alone vanish against a bright sky. The tongues turn, which makes them flicker.
+        var core = new Node("Core", top) { LocalRotation = Maths.FromAngles(-90, 0, 0) };
+        var tongues = Part(core, "Tongues", RefineryYardModels.Flame, default);
+        tongues.Add<RotateByZ>(static turning => turning.rotationSpeed = 840);
+        var drawn = tongues.Get<ModelRenderer>()!;
+        (drawn.Glow, drawn.CastsShadow) = (1, false);
+        top.Add<RefineryFlare>(flare => (flare.flareRoot, flare.flareParticles, flare.flareLight) = (core, flame, light));
     }
 }

@@ -59,11 +59,36 @@ internal static class RefineryYardModels
         [.. Trestles.Select(static z => Prop.Standing(0, z, 2.7f, 7, 0.4f))]
     );
 
+    /// <summary>It rises along z.</summary>
+    public static readonly Model Flame = ModelRecipe.Make("flare flame", BuildFlame, Baking.Floating with { DropShare = 0.1f });
+
     public static Prop Of(string name, Action<ModelKit> build, params Bounds[] solids) =>
         new(ModelRecipe.Make(name, build, Equipment), solids);
 
     /// <summary>On the edge of a roof.</summary>
     public static Sign RoofSign(string key, Vector3 roof) => new(key, roof + new Vector3(0, RoofHeight + 0.2f, 6.6f), 8.6f, 0.8f);
+
+    private static void BuildFlame(ModelKit kit)
+    {
+        using var upright = kit.At(0, 0, 0, pitch: 90);
+        Tongue("#FFC23A", 1.15f, 4.6f);
+        foreach (var i in kit.Round(3))
+            using (kit.At(0.25f, 1 + (i * 0.5f), 0, roll: 9 - (i * 8)))
+                Tongue(i == 1 ? "#FF5A14" : "#FF8418", 1.1f, 5 + i);
+
+        void Tongue(string color, float radius, float height) =>
+            kit.Lathe(
+                Finish.Of(color).Flat with
+                {
+                    Glow = 1,
+                },
+                8,
+                (0.4f, 0),
+                (radius, height * 0.25f),
+                (radius * 0.65f, height * 0.55f),
+                (0, height)
+            );
+    }
 
     private static void BuildCrudeTank(ModelKit kit)
     {

@@ -16,6 +16,10 @@ public sealed partial class RefineryController : Interactable
         intakeSfxId = "refinery_intake",
         valveSfxId = "refinery_valve",
         tapSfxId = "refinery_tap";
+
+    /// <summary>Where the work is heard, if not at the desk.</summary>
+    public Node? workSoundPlace;
+    public Func<Sprite>? sellerPortrait;
     public RefineryPanelUI? panelUI;
     public string promptKey = "refinery_open_panel";
     public bool requireAccess = true;
@@ -132,7 +136,7 @@ public sealed partial class RefineryController : Interactable
                 OpenPanel();
         }
         else if (LumberjackPanelUI.Instance is { } permits)
-            permits.Open(PermitOffer.RefineryAccess(openPanelAfter ? OpenPanelIfBought : null));
+            permits.Open(AccessOffer(openPanelAfter ? OpenPanelIfBought : null));
         else
         {
             Log.Warning("[RefineryController] Нет панели разрешений (LumberjackPanelUI) — доступ к НПЗ не продать.", this);
@@ -160,6 +164,13 @@ public sealed partial class RefineryController : Interactable
 
     internal static int CapacityAt(int buildingLevel, int first, int perLevel) =>
         Math.Max(1, first) + (Math.Max(0, perLevel) * Math.Max(0, buildingLevel - 1));
+
+    internal PermitOffer AccessOffer(Action? onBought)
+    {
+        var offer = PermitOffer.RefineryAccess(onBought);
+        offer.Portrait = sellerPortrait;
+        return offer;
+    }
 
     private void OpenPanelIfBought()
     {
@@ -228,7 +239,14 @@ public sealed partial class RefineryController : Interactable
     private void SoundWork()
     {
         if (IsRunning)
-            _workLoopAudio ??= GameSfx.CreateLoop3D(KnownOr(workLoopSfxId, "build_loop"), Node, 0.7f, 6, 45, playNow: false);
+            _workLoopAudio ??= GameSfx.CreateLoop3D(
+                KnownOr(workLoopSfxId, "build_loop"),
+                workSoundPlace ?? Node,
+                0.7f,
+                6,
+                45,
+                playNow: false
+            );
         if (_workLoopAudio.Live is not { } loop || loop.IsPlaying == IsRunning)
             return;
         if (IsRunning)

@@ -223,6 +223,23 @@ public sealed class RefineryYardTests : IDisposable
     }
 
     [Fact]
+    public void The_desk_opens_once_access_is_bought_and_its_video_enlarges_the_running_batch()
+    {
+        StandAt(Plant.Node);
+        Act(Key.E);
+        _stage.Tap("BuyPermit");
+        _stage.Run(1);
+        Plant.AddCrude(10);
+        _stage.Tap("Valve_Gasoline");
+        _stage.Run(0.5);
+        _stage.Tap("BoostButton");
+        _stage.RunUntil(() => Plant.IsBoostActive, within: 60);
+        _stage.Kill(away: TimeSpan.FromHours(2));
+        _stage.Run(0.1);
+        Assert.Equal(30, Plant.GetLineReadyUnits(Line));
+    }
+
+    [Fact]
     public void The_desk_opens_valves_sells_upgrades_and_skips_batches_for_ingots()
     {
         GrantAccess();

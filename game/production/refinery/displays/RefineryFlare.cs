@@ -3,6 +3,7 @@ namespace Quarnby;
 /// <summary>Burns while a line runs, and higher during a boost.</summary>
 public sealed class RefineryFlare : RefineryVisual
 {
+    public Node? flareRoot;
     public ParticleEmitter? flareParticles;
     public LampSource? flareLight;
     public float boostScale = 1.6f;
@@ -14,9 +15,11 @@ public sealed class RefineryFlare : RefineryVisual
     protected override void Show(RefineryController plant)
     {
         flareLight.Live?.IsEnabled = plant.IsRunning;
+        var scale = plant.IsBoostActive ? boostScale : 1;
+        flareRoot.Live?.IsActive = plant.IsRunning;
+        flareRoot.Live?.LocalScale = new(scale);
         if (flareParticles.Live is not { } flame)
             return;
-        var scale = plant.IsBoostActive ? boostScale : 1;
         flame.IsEmitting = plant.IsRunning;
         (flame.Size, flame.Speed) = (_plain.Size * scale, _plain.Speed * scale);
     }

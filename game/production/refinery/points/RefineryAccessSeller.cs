@@ -12,13 +12,7 @@ public sealed class RefineryAccessSeller : RefineryPoint
 
     protected override void Created() => refinery ??= this.FindOwner<RefineryController>("доступ не продать");
 
-    public override void Interact(PlayerInteraction player)
-    {
-        if (refinery.Live is { HasAccess: false } plant)
-            plant.RequestAccessPurchase(openPanelAfter: false);
-        else
-            LumberjackPanelUI.Instance?.Open(PermitOffer.RefineryAccess(null));
-    }
+    public override void Interact(PlayerInteraction player) => LumberjackPanelUI.Instance?.Open(refinery.Live?.AccessOffer(null));
 
     protected override string BuildPrompt() => Loc.GetOr("refinery_access_btn", "Доступ к НПЗ");
 }
