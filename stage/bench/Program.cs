@@ -8,6 +8,7 @@ using Quarnby.Bench;
     ("instances", DrawingBench.Instances),
     ("start", WorldBench.Start),
     ("menu", MenuBench.Run),
+    ("tree", TreeBench.Run),
     ("views", ViewsBench.Table),
     ("view-passes", ViewsBench.Passes),
     ("view-meshes", ViewsBench.Meshes),

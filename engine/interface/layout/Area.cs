@@ -15,6 +15,9 @@ public readonly record struct Area(float X, float Y, float Width, float Height)
     /// <summary>The area around both.</summary>
     public Area With(Area other) => Between(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
 
+    /// <summary>With this much more on every side.</summary>
+    public Area Grown(float margin) => Between(Min - new Vector2(margin), Max + new Vector2(margin));
+
     /// <summary>What both have in common; without any size where they don't meet.</summary>
     public Area Within(Area other)
     {

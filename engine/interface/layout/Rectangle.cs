@@ -164,6 +164,9 @@ public sealed partial class Rectangle : Component, IHearsChildren, IHearsParent
     /// <summary>The scale that a movement leads to: texts keep the sharpness they will have there.</summary>
     internal Vector2 RestingScale => IsScaling ? _restingScale : Scale;
 
+    /// <summary>Kept, so that zooming in every frame leaves no garbage.</summary>
+    internal Tween? ZoomRest { get; set; }
+
     internal void SetMovingScale(Vector2 scale, bool isMoving, Vector2 rest)
     {
         var before = RestingScale;

@@ -109,7 +109,13 @@ public sealed class Tween
     /// <summary>Goes on to another end from where the value is now.</summary>
     public void Redirect(float to, float? seconds = null)
     {
-        (_from, _to, _time, _seconds) = (Value, to, 0, seconds ?? _seconds);
+        (_from, _to, _seconds) = (Value, to, seconds ?? _seconds);
+        Restart();
+    }
+
+    internal void Restart()
+    {
+        _time = 0;
         if (!IsDone)
             return;
         IsDone = false;

@@ -29,9 +29,10 @@ public static class Tweens
     /// </summary>
     public static void Zoom(this Rectangle rect, float scale)
     {
-        const float restsAfter = 0.15f;
-        var sharpAt = rect.RestingScale;
-        Tween.Start(rect, ScaleKind, 0, 1, restsAfter, t => rect.SetMovingScale(new(scale), isMoving: t < 1, sharpAt));
+        if (Tween.Find(rect, ScaleKind) is { } other && other != rect.ZoomRest)
+            other.Stop();
+        rect.SetMovingScale(new(scale), isMoving: true, rect.RestingScale);
+        (rect.ZoomRest ??= AwaitRest(rect)).Restart();
     }
 
     public static Tween ScaleTo(this Node node, Vector3 to, float seconds)
@@ -126,6 +127,12 @@ public static class Tweens
                 t => rect.Position = rest + new Vector2(MathF.Sin(t * MathF.PI * swings) * units * (1 - t), 0)
             )
             .With(Ease.Linear);
+    }
+
+    private static Tween AwaitRest(Rectangle rect)
+    {
+        const float restsAfter = 0.15f;
+        return Tween.Start(rect, ScaleKind, 0, 1, restsAfter, t => rect.SetMovingScale(rect.Scale, isMoving: t < 1, rect.RestingScale));
     }
 
     /// <summary>A jump that is cut short must not become the new size.</summary>

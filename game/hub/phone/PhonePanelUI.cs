@@ -1,0 +1,23 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class PhonePanelUI : Manager<PhonePanelUI>
+{
+    public enum App
+    {
+        Garage = 0,
+        Missions = 1,
+        Contracts = 2,
+        Management = 3,
+        NetWorth = 4,
+        Research = 5,
+        Market = 6,
+        Port = 7,
+        Professions = 8,
+        Apartment = 9,
+        DailyReward = 10,
+    }
+
+    /// <summary>False for an app that is still locked; the phone then says why.</summary>
+    public bool TryOpenApp(App app) => true;
+}

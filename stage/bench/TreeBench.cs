@@ -1,0 +1,41 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Bench;
+
+internal static class TreeBench
+{
+    private const int Frames = 40;
+
+    /// <summary>What a frame of the talent tree costs at 1280 × 720, with the world behind it.</summary>
+    public static void Run()
+    {
+        using var stage = Stage.NewGame(draw: true);
+        TalentTreePanelUI.Open();
+        stage.Run(1);
+        Measure(stage, "at rest", Key.None, Key.None);
+        Measure(stage, "zooming", Key.Minus, Key.Equal);
+        Measure(stage, "panning", Key.A, Key.D);
+    }
+
+    /// <summary>There and back first, so that what is made only once is made.</summary>
+    private static void Measure(Stage stage, string doing, Key back, Key forth)
+    {
+        Hold(stage, forth, null);
+        Hold(stage, back, null);
+        var times = new Samples();
+        var garbage = Hold(stage, forth, times);
+        Console.WriteLine($"{doing, -10}own {times.Of("own"):0.0} ms, wall {times.Of("wall"):0.0} ms, garbage {garbage}");
+    }
+
+    /// <returns>The bytes that a frame leaves, rules and drawing together.</returns>
+    private static long Hold(Stage stage, Key key, Samples? times)
+    {
+        Input.FeedKey(key, down: key != Key.None);
+        var drawing = ViewsBench.Draw(stage, Frames, times);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        stage.RunFrames(1);
+        var rules = GC.GetAllocatedBytesForCurrentThread() - before;
+        Input.FeedKey(key, down: false);
+        return drawing + rules;
+    }
+}
