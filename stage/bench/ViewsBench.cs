@@ -15,8 +15,7 @@ internal static class ViewsBench
         ("first rig", new(1012, 336), 302),
         ("Oil Road", new(1388, 333), 275),
         ("Main Street", new(500, 337), 90),
-        ("port", new(700, 610), 45),
-        ("quay", new(556, 668), 62),
+        ("port", new(556, 668), 62),
         ("base", new(1478, 240), 20),
     ];
 

@@ -54,4 +54,18 @@ public class LandTests
             static spot => Assert.True(Heights.HeightAt(spot.Item2.X, spot.Item2.Y) > 0.5f, $"{spot.Item1} stands in the water")
         );
     }
+
+    [Fact]
+    public void A_pickup_that_stands_in_a_ditch_drives_out_again()
+    {
+        using var stage = Staging.Stage.NewGame();
+        var truck = CarEnterExit.All[0].Node;
+        var bottom = Enumerable.Range(0, 12).Select(static i => Land.On(1220, 353 + i)).MinBy(static p => p.Y);
+        Assert.InRange(Land.On(1220, 351).Y - bottom.Y, 0.3f, 1);
+        stage.GetIn(truck);
+        truck.Get<Body>()!.Teleport(bottom + (Vector3.UnitY / 2), Maths.Yaw(230));
+        stage.Run(1.5);
+        stage.Hold(Key.W, 3);
+        Assert.True(Maths.FlatDistance(bottom, truck.Position) > 6);
+    }
 }

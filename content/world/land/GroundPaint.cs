@@ -7,6 +7,7 @@ internal sealed class GroundPaint
         Sage = Color.Hex("#7C7D43"),
         Olive = Color.Hex("#4C6636"),
         Meadow = Color.Hex("#526534"),
+        Reeds = Color.Hex("#2F4A2C"),
         Hill = Color.Hex("#5F7044");
     private static readonly Color Dirt = Color.Hex("#9C7C58"),
         OilPad = Color.Hex("#A5825A");
@@ -36,11 +37,12 @@ internal sealed class GroundPaint
                 for (var column = 0; column < _heights.Columns; column++)
                 {
                     var at = (row * _heights.Columns) + column;
-                    var kind = ShownKind(_kinds[at], _heights.PointOf(column, row));
-                    var color = ColorOf(kind, _heights.PointOf(column, row));
+                    var point = _heights.PointOf(column, row);
+                    var kind = ShownKind(_kinds[at], point);
+                    var color = ColorOf(kind, point);
                     if (kind is GroundKind.Steppe)
-                        color = BesideRoad(color, _roadEdges[at], _heights.PointOf(column, row));
-                    _colors[at] = color.Packed;
+                        color = BesideRoad(color, _roadEdges[at], point);
+                    _colors[at] = Color.Lerp(color, Reeds, 0.85f * Ditches.At(new(point.X, point.Z), _roadEdges[at])).Packed;
                     _surfaces[at] = SurfaceOf(kind, _roadEdges[at]).Packed;
                 }
             }

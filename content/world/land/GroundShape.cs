@@ -213,6 +213,7 @@ internal sealed class GroundShape
                 height = (height * yields) + (road * _roadHeights[i] / _roadWeights[i]);
             }
             _heights[i] = (height + (nature * _heights[i])) / (weight + nature);
+            _heights[i] -= Ditches.Depth * Ditches.At(PointOf(i % _count, i / _count), _roadEdges[i]);
         }
     }
 

@@ -4,6 +4,7 @@ namespace Quarnby.Content;
 internal static class Directions
 {
     private const int MostLines = 3;
+    private const float SeenFrom = 200;
 
     private static readonly (string Key, Dictionary<string, float> Seconds)[] Goals =
     [
@@ -31,7 +32,7 @@ internal static class Directions
         {
             var height = StreetProps.DirectionsHeight + (0.5f * (((ways.Length - 1) / 2f) - line));
             yield return new(ArrowOf(ahead, ways[line].Mouth.Outward), new(1.22f, height, 0.15f), 0.55f, 0.5f) { IsLiteral = true };
-            yield return new(ways[line].Key, new(-0.28f, height, 0.15f), 2.35f, 0.5f);
+            yield return new(ways[line].Key, new(-0.28f, height, 0.15f), 2.35f, 0.5f) { SeenFrom = SeenFrom };
         }
     }
 

@@ -10,7 +10,8 @@ namespace Quarnby.Content;
 /// <param name="At">The middle of the field, a finger's breadth before the board.</param>
 public sealed record Sign(string Key, Vector3 At, float Width, float Height)
 {
-    private const float UnitsHigh = 40;
+    /// <summary>From how many times the height of its letters a sign is read.</summary>
+    private const float Legible = 150;
 
     /// <summary>Degrees around the upright axis, for a board that faces another way.</summary>
     public float Turn { get; init; }
@@ -20,8 +21,19 @@ public sealed record Sign(string Key, Vector3 At, float Width, float Height)
 
     public int Lines { get; init; } = 1;
 
+    /// <summary>Metres from which it is written even before it can be read: for a board that drivers look at from afar.</summary>
+    public float SeenFrom { get; init; }
+
     /// <summary>The key is itself what is written, in all languages: a proper name, a number, an arrow.</summary>
     public bool IsLiteral { get; init; }
+
+    /// <summary>Metres within which it is written.</summary>
+    internal float Reach => MathF.Max(SeenFrom, LegibleFrom);
+
+    private float LegibleFrom => Legible * Height / Lines;
+
+    /// <summary>Coarser for one that is seen from afar: a canvas whose units are too small on the screen isn't drawn.</summary>
+    private float UnitsHigh => 40 * LegibleFrom / Reach;
 
     /// <summary>Only where something draws.</summary>
     public void PutOn(Node board)

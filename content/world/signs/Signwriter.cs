@@ -3,9 +3,7 @@ namespace Quarnby.Content;
 /// <summary>Writes the signs of the land that are near enough to be read, and wipes the others.</summary>
 public sealed class Signwriter : Component
 {
-    /// <summary>From how many times the height of its letters a sign is read.</summary>
-    private const float Legible = 150,
-        Margin = 1.1f;
+    private const float Margin = 1.1f;
 
     private readonly Node?[] _written = new Node?[All.Count];
 
@@ -25,7 +23,7 @@ public sealed class Signwriter : Component
         var (signs, eye) = (All, camera.Node.Position);
         for (var i = 0; i < _written.Length; i++)
         {
-            var reach = Legible * signs[i].Height / signs[i].Lines;
+            var reach = signs[i].Reach;
             var distance = Vector3.Distance(signs[i].At, eye);
             if (_written[i] is null && distance < reach)
             {
