@@ -3,6 +3,7 @@ using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 
@@ -21,7 +22,31 @@ public static class RecordJson
 
     /// <summary>Null for an empty text; fails with a <see cref="JsonException"/> for one that is no JSON.</summary>
     public static T? Read<T>(string? text)
-        where T : class => string.IsNullOrWhiteSpace(text) ? null : JsonSerializer.Deserialize<T>(text, Compact);
+        where T : class
+    {
+        if (string.IsNullOrWhiteSpace(text))
+            return null;
+        if (!text.Contains("null", StringComparison.Ordinal))
+            return JsonSerializer.Deserialize<T>(text, Compact);
+        var tree = JsonNode.Parse(text, documentOptions: new() { AllowTrailingCommas = true });
+        DropNullEntries(tree);
+        return tree.Deserialize<T>(Compact);
+    }
+
+    private static void DropNullEntries(JsonNode? node)
+    {
+        if (node is JsonArray list)
+        {
+            list.RemoveAll(static entry => entry is null);
+            foreach (var entry in list)
+                DropNullEntries(entry);
+        }
+        else if (node is JsonObject record)
+        {
+            foreach (var (_, value) in record)
+                DropNullEntries(value);
+        }
+    }
 
     private static JsonSerializerOptions MakeOptions(bool pretty) =>
         new()
@@ -68,17 +93,8 @@ public static class RecordJson
             property.Set = (record, value) =>
             {
                 if (value is not null)
-                    set(record, WithoutNulls(value));
+                    set(record, value);
             };
-    }
-
-    private static object WithoutNulls(object value)
-    {
-        if (value is IList { IsFixedSize: false } list)
-            for (var i = list.Count - 1; i >= 0; i--)
-                if (list[i] is null)
-                    list.RemoveAt(i);
-        return value;
     }
 
     private static object EmptyOf(Type type)

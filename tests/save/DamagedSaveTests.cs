@@ -144,6 +144,13 @@ public sealed class DamagedSaveTests : IDisposable
         );
     }
 
+    [Fact]
+    public void A_null_among_vectors_is_skipped_too()
+    {
+        var dents = RecordJson.Read<VehicleDentsSaveData>("""{"posRadius":[null,{"x":1}],"dirDepth":[{"y":2},null]}""")!;
+        Assert.Equal((new Vector4(1, 0, 0, 0), new Vector4(0, 2, 0, 0)), (dents.posRadius.Single(), dents.dirDepth.Single()));
+    }
+
     [Theory]
     [InlineData("1e30", 0)]
     [InlineData("0", 0)]
