@@ -6,6 +6,9 @@ public sealed class InputAction(string name, InputActionKind kind)
     private const float PressPoint = 0.5f;
     private bool _isPressed;
 
+    /// <summary>The key that closed a window is still down afterwards, and must not also jump.</summary>
+    private bool _waitsForRelease;
+
     /// <summary>Raised in the frame in which a button action is pressed.</summary>
     public event Action<InputAction>? Performed;
 
@@ -83,12 +86,16 @@ public sealed class InputAction(string name, InputActionKind kind)
         return value;
     }
 
-    private bool IsReadable => IsEnabled && !(Map.YieldsToWindows && Input.IsHeldBack);
+    private bool IsReadable => IsEnabled && !IsHeldBack;
+    private bool IsHeldBack => Map.YieldsToWindows && Input.IsHeldBack;
 
     internal void Update()
     {
-        if (Kind == InputActionKind.Button)
-            SetPressed(ReadFloat() >= PressPoint || WasTapped());
+        if (Kind != InputActionKind.Button)
+            return;
+        var isDown = ReadFloat() >= PressPoint || WasTapped();
+        _waitsForRelease = IsHeldBack || (_waitsForRelease && isDown);
+        SetPressed(isDown && !_waitsForRelease);
     }
 
     /// <summary>A tap shorter than a frame still counts as pressed for one.</summary>

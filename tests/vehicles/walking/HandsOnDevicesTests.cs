@@ -92,4 +92,21 @@ public class HandsOnDevicesTests
         stage.Press(key);
         Assert.NotNull(CarEnterExit.CurrentDrivenCar);
     }
+
+    [Fact]
+    public void The_press_that_closes_a_window_is_no_jump_but_the_next_one_is()
+    {
+        using var stage = Stage.NewGame();
+        stage.Run(1);
+        var ground = Walker.Node.Position.Y;
+        stage.Press(Key.GamepadStart);
+        stage.Run(0.3);
+        Interface.Selected = PhoneStripUI.Instance!.closeButton;
+        stage.Hold(Key.GamepadSouth, 0.3f);
+        Assert.Null(Modal.Topmost);
+        Assert.Equal(ground, Walker.Node.Position.Y, 0.05f);
+        stage.Run(0.1);
+        stage.Hold(Key.GamepadSouth, 0.3f);
+        Assert.True(Walker.Node.Position.Y > ground + 0.5f);
+    }
 }
