@@ -13,7 +13,7 @@ public sealed partial class Stage
 
     public bool Sees(string textOrName) => Interface.FindVisible(textOrName) is not null;
 
-    /// <summary>A PNG of the window at this size, with the interface laid out for it.</summary>
+    /// <summary>A PNG of the window at this size, with the interface laid out for it. A frame passes.</summary>
     public void Picture(string path, int width = 1280, int height = 720)
     {
         if (!_draws)
@@ -23,6 +23,9 @@ public sealed partial class Stage
             _window = GameWindow.OpenOffscreen(width, height);
             RunFrames(2);
         }
+        // Only figures that were drawn are posed.
+        Draw();
+        RunFrames(1);
         Pictures.Save(path, Pictures.TakeScreen());
     }
 

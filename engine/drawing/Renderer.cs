@@ -62,11 +62,11 @@ public static class Renderer
     {
         var shown = Camera.Shown;
         if (shown is not null)
-            DrawInto(shown, target);
+            DrawWorld(shown, target, target.Width, target.Height, GraphicsSettings.RenderScale, wholly: true);
         target.Bind();
         if (shown is null)
             Clear();
-        DrawInterface(shown, 1);
+        DrawInterface(shown, GraphicsSettings.RenderScale);
     }
 
     private static void DrawInterface(Camera? camera, float scale)
