@@ -13,12 +13,14 @@ internal static class GameParts
         List<(string IdOrKind, Action<Plot> Dress)> Dressers,
         List<(string IdOrKind, Func<Place, Haunt[]> Make)> People,
         List<(ScreenLayer Layer, Func<Component> Make)> Screen,
-        List<(StripPlace Place, Func<StripEntry> Make)> Strip
+        List<(StripPlace Place, Func<StripEntry> Make)> Strip,
+        List<(int Order, Func<Component> Make)> ButtonRow
     );
 
     public static IEnumerable<Action<Scene>> Everywhere => Found.Value.Everywhere;
     public static IEnumerable<(ScreenLayer Layer, Func<Component> Make)> Screen => Found.Value.Screen;
     public static IEnumerable<(StripPlace Place, Func<StripEntry> Make)> Strip => Found.Value.Strip;
+    public static IEnumerable<Func<Component>> ButtonRow => Found.Value.ButtonRow.OrderBy(static b => b.Order).Select(static b => b.Make);
 
     public static Action<Node, Place>? BuilderOf(Place place) =>
         Found.Value.Places.GetValueOrDefault(place.Id) ?? Found.Value.Places.GetValueOrDefault(place.Kind);
@@ -33,7 +35,7 @@ internal static class GameParts
     private static Parts Find()
     {
         const BindingFlags any = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        var parts = new Parts([], new(StringComparer.Ordinal), [], [], [], []);
+        var parts = new Parts([], new(StringComparer.Ordinal), [], [], [], [], []);
         foreach (var method in typeof(GameParts).Assembly.GetTypes().SelectMany(static t => t.GetMethods(any)))
         {
             if (method.IsDefined(typeof(JoinsGameAttribute)))
@@ -42,6 +44,8 @@ internal static class GameParts
                 parts.Screen.Add((joins.Layer, method.CreateDelegate<Func<Component>>()));
             if (method.GetCustomAttribute<JoinsStripAttribute>() is { } strip)
                 parts.Strip.Add((strip.Place, method.CreateDelegate<Func<StripEntry>>()));
+            if (method.GetCustomAttribute<JoinsButtonRowAttribute>() is { } button)
+                parts.ButtonRow.Add((button.Order, method.CreateDelegate<Func<Component>>()));
             foreach (var builds in method.GetCustomAttributes<BuildsPlaceAttribute>())
                 parts.Places.Add(Known(builds.IdOrKind), method.CreateDelegate<Action<Node, Place>>());
             foreach (var dresses in method.GetCustomAttributes<DressesPlaceAttribute>())

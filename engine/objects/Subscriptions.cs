@@ -20,6 +20,14 @@ public sealed class Subscriptions
         _leave += leave;
     }
 
+    /// <summary>A group that is left with this one, or earlier by itself.</summary>
+    internal Subscriptions NewGroup()
+    {
+        var group = new Subscriptions();
+        _leave += group.LeaveAll;
+        return group;
+    }
+
     public void LeaveAll()
     {
         var leave = _leave;

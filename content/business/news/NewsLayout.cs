@@ -8,9 +8,6 @@ internal static class NewsLayout
     private const float PanelWidth = 820,
         PanelHeight = 1032;
 
-    /// <summary>Beside the phone.</summary>
-    private const float BellLeft = 429;
-
     /// <summary>Below the profession's pill.</summary>
     private const float ToastTop = 110,
         ToastWidth = 720;
@@ -54,14 +51,13 @@ internal static class NewsLayout
         return ui.Around(window);
     }
 
-    [JoinsScreen(ScreenLayer.Hud)]
+    [JoinsButtonRow(90)]
     public static Rectangle Bell()
     {
         var badge = CountBadge(out var count);
         var button = IconButton("bell", style: ButtonStyle.Glass).Holding(badge).Named("NewsBell").At(Anchor.Centre);
         return Area(button)
             .Size(56, 56)
-            .At(Anchor.TopLeft, BellLeft, 22)
             .Named("Bell")
             .With((NewsFeedBellButton bell) => (bell.button, bell.badgeRoot, bell.badgeText) = (button, badge.Node, count));
     }

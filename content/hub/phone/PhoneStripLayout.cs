@@ -10,16 +10,13 @@ internal static class PhoneStripLayout
         Inset = 24,
         HeaderHeight = 96;
 
-    /// <summary>Beside the clock.</summary>
-    private const float ButtonLeft = 361;
-
-    [JoinsScreen(ScreenLayer.Hud)]
+    [JoinsButtonRow(10)]
     public static Button HudButton()
     {
         var cap = KeyCap("").At(Anchor.BottomRight, -8, -14);
         // It hangs over the sky, not over a plate.
         cap.Get<Image>()!.Color = Theme.TabOff;
-        var button = IconButton("phone", style: ButtonStyle.Glass).Holding(cap).Named("PhoneButton").At(Anchor.TopLeft, ButtonLeft, 22);
+        var button = IconButton("phone", style: ButtonStyle.Glass).Holding(cap).Named("PhoneButton");
         button.Clicked += static () => PhoneStripUI.Instance?.Open();
         return button.With((ButtonKey k) => (k.Key, k.GamepadKey, k.Cap) = (Key.Tab, Key.GamepadStart, cap.Node));
     }

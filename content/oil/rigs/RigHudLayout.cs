@@ -22,6 +22,9 @@ internal static class RigHudLayout
         return Docked(Row(0, chip).Node.Rect, CountOrder);
     }
 
+    [JoinsStrip(StripPlace.App)]
+    public static StripEntry CountInStrip() => StripEntry.ForHudButton("rig", "hud_rig_count", "RigCount");
+
     [JoinsScreen(ScreenLayer.Hud)]
     public static Rectangle Production()
     {

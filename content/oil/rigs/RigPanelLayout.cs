@@ -118,6 +118,7 @@ internal static partial class RigPanelLayout
         ui.repairButton = ActionButton("repair", out ui.repairButtonText).Named("Repair");
         ui.repairKitButton = ActionButton("briefcase", out ui.repairKitText).Named("RepairKit");
         ui.turboPumpButton = ActionButton("engine", out ui.turboPumpText).Named("TurboPump");
+        (ui.turboPumpText.Wraps, ui.turboPumpText.MaxLines) = (true, 2);
         ui.sendToWarehouseButton = ActionButton("truck", out ui.sendToWarehouseText).Named("Send");
         ui.adRepairButton = VideoLayout.VideoButton(RewardedPointId.RigService);
         ui.adOrdersButton = VideoLayout.VideoButton(RewardedPointId.DriverOrders, "ad_btn_driver_orders");

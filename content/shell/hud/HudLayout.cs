@@ -9,6 +9,8 @@ public static class HudLayout
         WidestToast = 900;
     private const float DockTop = 380,
         DockWidth = 325;
+    private const float ButtonsTop = 22,
+        ButtonGap = 12;
 
     /// <summary>The upper right corner: what the player owns.</summary>
     [JoinsScreen(ScreenLayer.Hud)]
@@ -41,6 +43,13 @@ public static class HudLayout
             .At(Anchor.TopLeft, Theme.ScreenEdge, Theme.ScreenEdge)
             .Named("Clock")
             .With((GameTimeHudWidget clock) => clock.timeText = time);
+
+    /// <summary>Beside the clock: what the folders bring by <see cref="JoinsButtonRowAttribute"/>. A hidden button leaves no gap.</summary>
+    [JoinsScreen(ScreenLayer.Hud)]
+    public static Row ButtonRow() =>
+        Row(ButtonGap, [.. GameParts.ButtonRow.Select(static make => make())])
+            .At(Anchor.TopLeft, Theme.ScreenEdge + DockWidth + ButtonGap, ButtonsTop)
+            .Named("ButtonRow");
 
     /// <summary>Empty until somebody brings something; see <see cref="HudLeftDock"/>.</summary>
     [JoinsScreen(ScreenLayer.Hud)]

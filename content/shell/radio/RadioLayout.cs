@@ -25,6 +25,7 @@ internal static class RadioLayout
         return Area(control, hint.Named("RadioHint"))
             .Named("RadioUI")
             .Fill()
+            .With(static (ClearsDials fade) => fade.OwnKeys = [RadioSwitch.SwitchKey, Engine.Key.LeftBracket, Engine.Key.RightBracket])
             .With((RadioSwitch keys) => keys.hint = hint.Node)
             .With(
                 (RadioUI ui) =>

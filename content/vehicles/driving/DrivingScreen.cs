@@ -9,9 +9,11 @@ internal static class DrivingScreen
     /// <summary>Beside the button that puts things down.</summary>
     private const float BesideDrop = 236;
 
-    /// <summary>Below the pill of the profession.</summary>
     /// <summary>Below the toast of the news.</summary>
     private const float MessageTop = 256;
+
+    /// <summary>Where all are taken, the vehicle comes down on whatever is there.</summary>
+    private const int SpotsPastAQueue = 20;
 
     [JoinsScreen(ScreenLayer.Hud)]
     public static Rectangle OnFoot() =>
@@ -28,11 +30,12 @@ internal static class DrivingScreen
         var exit = WheelButton("ExitCarButton", "exit", Key.F, Key.GamepadNorth, isHintOnly: true).Hidden();
         var camera = WheelButton("ChangeCamera", "camera_switch", Key.C, Key.GamepadSelect, isHintOnly: true)
             .Does(DashboardButton.ChangeCamera);
-        var respawn = WheelButton("Respawn", "back_to_road", Key.R, Key.GamepadLeftStick).With(static (VehicleRespawnButton _) => { });
+        var respawn = WheelButton("Respawn", "back_to_road", Key.R, Key.GamepadLeftStick).With(static (VehicleRespawnButton b) => b.maxSpotChecks = SpotsPastAQueue);
         var options = WheelButton("OptionsButton", "settings", Key.O).Does(DashboardButton.Options);
         var buttons = Row(14, exit, camera, respawn, options).At(Anchor.Bottom, 0, Theme.ScreenEdge + 8);
         var detach = WheelButton("DetachTrailer", "trailer", Key.T, isHintOnly: true).Hidden();
         buttons.Holding(detach).With((TrailerDetachButtonUI ui) => ui.detachButton = detach);
+        buttons.Add<ClearsDials>();
         var pedals = TouchDriving.Controls();
         LightAtNight(buttons);
         LightAtNight(pedals);

@@ -8,7 +8,6 @@ public abstract class WindowPanel : Widget
 {
     public WindowFrame window = null!;
 
-    private readonly Subscriptions _whileOpen = new();
     private readonly WalkingLock _walking = new();
 
     /// <summary>Also while it fades out.</summary>
@@ -24,18 +23,19 @@ public abstract class WindowPanel : Widget
     /// <summary>Every window holds back the player's input; this one also stops him dead and switches his walking off.</summary>
     protected virtual bool LocksWalking => false;
 
+    private Subscriptions WhileOpen => field ??= NewSubscriptions();
+
     private protected sealed override void Begin()
     {
         window.Hide();
         closeButton.Clicked += CloseAsked;
-        Listen(static () => { }, _whileOpen.LeaveAll);
         Prepare();
     }
 
     /// <summary>Does no harm to a window that is closed already.</summary>
     public virtual void Close()
     {
-        _whileOpen.LeaveAll();
+        WhileOpen.LeaveAll();
         _walking.Release();
         window.Hide(Fade);
     }
@@ -43,8 +43,8 @@ public abstract class WindowPanel : Widget
     /// <summary>Also for a window that is open or still fading out: it listens only once.</summary>
     protected void ShowWindow()
     {
-        _whileOpen.LeaveAll();
-        ListenWhileOpen(_whileOpen);
+        WhileOpen.LeaveAll();
+        ListenWhileOpen(WhileOpen);
         // The window that takes the keys must also be the one in front.
         Node.SiblingIndex = int.MaxValue;
         window.Show(Fade);

@@ -132,7 +132,20 @@ public sealed class VehicleRespawnButton : Component
         foreach (var collider in InTheWay)
             if (collider.Body is { } body && !body.Node.IsBelow(vehicle.Node) && body != vehicle.ConnectedTrailer?.Rigid)
                 return false;
-        return true;
+        return CityTraffic.Instance?.Cars.Any(car => ComesThrough(car, spot.position)) != true;
+    }
+
+    /// <summary>A distant car has no body to be found, and any car drives on while the vehicle falls.</summary>
+    private bool ComesThrough(TrafficCar car, Vector3 place)
+    {
+        const float secondsToNotice = 2;
+        var way = place - car.Node.Position;
+        var (ahead, aside) = (Vector3.Dot(way, car.Node.Forward), Vector3.Dot(way, car.Node.Right));
+        var room = spotHalfExtents.Z + (car.Length / 2);
+        return car.Node.IsActive
+            && MathF.Abs(aside) < 2 * spotHalfExtents.X
+            && ahead > -room
+            && ahead < room + (car.Velocity.Length() * secondsToNotice);
     }
 
     private static Quaternion RotationAt(TrafficRoadLocator.RoadPoint spot, Veltra_CarController vehicle)

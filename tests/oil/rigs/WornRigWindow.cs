@@ -7,8 +7,9 @@ public sealed class WornRigWindow : WindowSample<OilRigPanelUI>
 {
     public override void Fill(Stage stage)
     {
+        ResourceWarehouse.Instance!.AddCapacity(1000);
         foreach (var goods in (ReadOnlySpan<ResourceType>)[ResourceType.Diesel, ResourceType.RepairKit, ResourceType.TurboPump])
-            ResourceWarehouse.Instance!.AddResource(goods, 3);
+            ResourceWarehouse.Instance.AddResource(goods, 200);
     }
 
     public override void Open(Stage stage)

@@ -83,4 +83,19 @@ public class InstrumentsTests
         stage.Press(Key.GamepadRight);
         Assert.Equal("pad_dpad", Interface.FindVisible("ActionBindingIcon")!.Get<Image>()!.Sprite!.Name);
     }
+
+    [Fact]
+    public void In_the_cabin_the_buttons_clear_the_dials_and_their_keys_still_work()
+    {
+        using var stage = Stage.NewGame();
+        stage.GetIn(CarEnterExit.All[0].Node);
+        var buttons = Scenes.FindNamed("Respawn")!.GetInParents<AlphaGroup>()!;
+        stage.Press(Key.C);
+        stage.Run(3);
+        Assert.Equal(0, buttons.Alpha);
+        stage.Press(Key.O);
+        stage.Run(0.3);
+        Assert.NotNull(Modal.Topmost);
+        Assert.Equal(1, buttons.Alpha);
+    }
 }

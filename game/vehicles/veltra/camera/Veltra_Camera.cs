@@ -9,6 +9,9 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
     private const float AutoChangeSeconds = 10;
 
     public bool isRendering = true;
+
+    /// <summary>Follows the vehicle's middle instead of its origin.</summary>
+    public bool calculateCenterPosition = true;
     public CameraMode cameraMode;
 
     /// <summary>The place in the round of views. It stays where it is when a wall sends the camera back behind the vehicle.</summary>
@@ -38,7 +41,7 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
 
     public CameraTarget cameraTarget { get; private set; } = new();
 
-    public Vector3 GetPlayerPosition => cameraTarget.playerVehicle?.CenterPosition ?? Vector3.Zero;
+    public Vector3 GetPlayerPosition => (calculateCenterPosition ? cameraTarget.playerVehicle?.CenterPosition : cameraTarget.playerVehicle?.Node.Position) ?? Vector3.Zero;
     public Quaternion GetPlayerRotation => cameraTarget.playerVehicle?.Node.Rotation ?? Quaternion.Identity;
 
     protected override void Created()
