@@ -30,7 +30,8 @@ internal static class DrivingScreen
         var exit = WheelButton("ExitCarButton", "exit", Key.F, Key.GamepadNorth, isHintOnly: true).Hidden();
         var camera = WheelButton("ChangeCamera", "camera_switch", Key.C, Key.GamepadSelect, isHintOnly: true)
             .Does(DashboardButton.ChangeCamera);
-        var respawn = WheelButton("Respawn", "back_to_road", Key.R, Key.GamepadLeftStick).With(static (VehicleRespawnButton b) => b.maxSpotChecks = SpotsPastAQueue);
+        var respawn = WheelButton("Respawn", "back_to_road", Key.R, Key.GamepadLeftStick)
+            .With(static (VehicleRespawnButton b) => b.maxSpotChecks = SpotsPastAQueue);
         var options = WheelButton("OptionsButton", "settings", Key.O).Does(DashboardButton.Options);
         var buttons = Row(14, exit, camera, respawn, options).At(Anchor.Bottom, 0, Theme.ScreenEdge + 8);
         var detach = WheelButton("DetachTrailer", "trailer", Key.T, isHintOnly: true).Hidden();

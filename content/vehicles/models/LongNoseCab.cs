@@ -28,7 +28,11 @@ internal static class LongNoseCab
 
     private static readonly Panes Panes = new()
     {
-        Middle = [Cabin.TopWindow(-1.22f, -1.01f, 0.93f), [new(0.75f, 2.1f, Rear), new(-0.75f, 2.1f, Rear), new(-0.75f, 2.68f, Rear), new(0.75f, 2.68f, Rear)]],
+        Middle =
+        [
+            Cabin.TopWindow(-1.22f, -1.01f, 0.93f),
+            [new(0.75f, 2.1f, Rear), new(-0.75f, 2.1f, Rear), new(-0.75f, 2.68f, Rear), new(0.75f, 2.68f, Rear)],
+        ],
         Right = [Cabin.SideWindow((-1.98f, 1.96f), (-1.22f, 1.96f), (-1.38f, 2.68f), (-1.96f, 2.68f))],
     };
 

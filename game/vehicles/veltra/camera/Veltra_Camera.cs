@@ -41,7 +41,8 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
 
     public CameraTarget cameraTarget { get; private set; } = new();
 
-    public Vector3 GetPlayerPosition => (calculateCenterPosition ? cameraTarget.playerVehicle?.CenterPosition : cameraTarget.playerVehicle?.Node.Position) ?? Vector3.Zero;
+    public Vector3 GetPlayerPosition =>
+        (calculateCenterPosition ? cameraTarget.playerVehicle?.CenterPosition : cameraTarget.playerVehicle?.Node.Position) ?? Vector3.Zero;
     public Quaternion GetPlayerRotation => cameraTarget.playerVehicle?.Node.Rotation ?? Quaternion.Identity;
 
     protected override void Created()
