@@ -45,7 +45,13 @@ internal static class RefineryYardModels
     };
 
     /// <summary>Behind it stands who sells the access.</summary>
-    public static readonly Prop Counter = Of("access counter", BuildCounter, Prop.Standing(0, -0.5f, 2.6f, 2.4f, 1.8f)) with
+    public static readonly Prop Counter = Of(
+        "access counter",
+        BuildCounter,
+        Prop.Standing(0, -0.5f, 2.6f, 0.8f, 1.8f),
+        Prop.Standing(0, 0.05f, 2.6f, 2.4f, 0.7f),
+        Prop.Standing(0, -1.5f, 2.6f, 2.4f, 0.1f)
+    ) with
     {
         Signs = [new("refinery_access_btn", new(0, 2.75f, 0.68f), 2.6f, 0.4f)],
     };

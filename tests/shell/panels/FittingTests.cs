@@ -3,7 +3,14 @@ namespace Quarnby.Tests;
 public sealed class FittingTests : IDisposable
 {
     private readonly Run _run = new(withGame: true);
-    private readonly Rectangle _canvas = Scenes.Active.Add("Canvas").Add<Canvas>().Rect;
+    private readonly Rectangle _canvas;
+
+    public FittingTests()
+    {
+        // Another test may have left any size.
+        Screen.Resize(1280, 720);
+        _canvas = Scenes.Active.Add("Canvas").Add<Canvas>().Rect;
+    }
 
     public void Dispose() => _run.Dispose();
 
