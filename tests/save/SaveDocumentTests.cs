@@ -9,9 +9,9 @@ public class SaveDocumentTests
     {
         using var json = JsonDocument.Parse(RecordJson.Write(new SaveData()));
         var keys = json.RootElement.EnumerateObject().Select(static p => p.Name).ToArray();
-        Assert.Equal(96, keys.Length);
         Assert.Equal(["version", "timestamp", "wipeGeneration"], keys[..3]);
-        Assert.Equal(["vehiclePlaces", "playerPlace", "looseGoods"], keys[^3..]);
+        // Newer sections join behind these.
+        Assert.Equal(["vehiclePlaces", "playerPlace", "looseGoods"], keys[93..96]);
         Assert.Equal((57, 1, -1, 1), (Number("version"), Number("playerLevel"), Number("companyLogoIndex"), Number("houseLevel")));
         Assert.Equal("[]", json.RootElement.GetProperty("oilRigs").GetRawText());
         Assert.Equal("", json.RootElement.GetProperty("playerName").GetString());

@@ -8,9 +8,6 @@ internal static class ExperienceHud
     private const float LevelTop = 84,
         LevelWidth = 276;
 
-    /// <summary>Beside the bell.</summary>
-    private const float ButtonLeft = 497;
-
     /// <summary>Below the clock; the gains float up toward it.</summary>
     [JoinsScreen(ScreenLayer.Hud)]
     private static Row Level()
@@ -50,7 +47,7 @@ internal static class ExperienceHud
         return ui.Node.Rect.Fill().Holding(pill);
     }
 
-    [JoinsScreen(ScreenLayer.Hud)]
+    [JoinsButtonRow(100)]
     private static Rectangle TalentsButton()
     {
         var ui = new Node("Professions").Add<ProfessionsTopBarButton>();
@@ -65,7 +62,7 @@ internal static class ExperienceHud
             .At(Anchor.TopLeft, 0, 132);
         ui.toastRoot = toast.Node.Rect;
         ui.toastGroup = toast.Add<AlphaGroup>(static group => group.CatchesTaps = false);
-        return ui.Node.Rect.Size(56, 56).At(Anchor.TopLeft, ButtonLeft, 22).Holding(ui.button, toast);
+        return ui.Node.Rect.Size(56, 56).Holding(ui.button, toast);
     }
 
     [JoinsStrip(StripPlace.App)]
