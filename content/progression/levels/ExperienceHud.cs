@@ -19,7 +19,7 @@ internal static class ExperienceHud
             .Size(LevelWidth, 52)
             .OnGlass()
             .At(Anchor.TopLeft, Theme.ScreenEdge, LevelTop)
-            .Named("Level")
+            .Named("LevelChip")
             .With((LevelUIController ui) => (ui.levelText, ui.expSlider, ui.expValueText) = (level, fill, exp));
     }
 
@@ -64,9 +64,6 @@ internal static class ExperienceHud
         ui.toastGroup = toast.Add<AlphaGroup>(static group => group.CatchesTaps = false);
         return ui.Node.Rect.Size(56, 56).Holding(ui.button, toast);
     }
-
-    [JoinsStrip(StripPlace.App)]
-    private static StripEntry InStrip() => StripEntry.ForHudButton("upgrade", "talent_title", "TalentsButton");
 
     private static Rectangle Gains()
     {

@@ -48,4 +48,12 @@ public class PhoneStripTests
         stage.Run(0.3);
         Assert.Null(Modal.Topmost);
     }
+
+    [Fact]
+    public void No_button_stands_twice()
+    {
+        using var stage = Stage.NewGame();
+        var buttons = PhoneStripUI.Instance!.Node.GetAllInChildren<Button>(evenInactive: true);
+        Assert.Distinct(buttons.Select(static button => button.Node.Name));
+    }
 }
