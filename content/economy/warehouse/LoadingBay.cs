@@ -28,7 +28,7 @@ internal static class LoadingBay
         });
     }
 
-    private static Node Board(Node bay, Button button, float height)
+    public static Node Board(Node bay, Button button, float height)
     {
         var board = new Node("Board", bay) { LocalPosition = new(0, height, -2.5f), LocalScale = new(MetresPerUnit) };
         board.Add<Canvas>(static canvas => canvas.IsInWorld = true);

@@ -58,6 +58,7 @@ internal sealed class Bystanders : Component
                 !hasCome
                 && distance < ComeAt * ComeAt
                 && !(haunt.SleepsAtNight && Daylight.Hour is > 22.5f or < 6)
+                && haunt.IsThere?.Invoke() != false
                 && IsDressed(haunt.Look)
             )
             {

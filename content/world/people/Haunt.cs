@@ -5,6 +5,9 @@ public sealed record Haunt(PersonLook Look, Pastime Pastime, Vector3 Place, floa
 {
     public Vector3? OtherEnd { get; init; }
 
+    /// <summary>For someone who is there only at times.</summary>
+    public Func<bool>? IsThere { get; init; }
+
     /// <summary>Gone home between late evening and early morning.</summary>
     public bool SleepsAtNight { get; init; }
 }

@@ -12,9 +12,7 @@ public sealed class WarehouseTransferZone : Component, IInteractionZoneTrigger
     public WarehouseTransferPanelUI? transferPanel;
     public bool autoBillboard = true;
 
-    /// <summary>Parts of vehicles and trailers. The vehicle that came first is served until all of it has left.</summary>
-    private readonly List<Collider> _inside = [];
-
+    private readonly VehiclesInZone _vehicles = new();
     private Node? _currentRoot;
     private VehicleCargo? _currentCargo;
     private VehicleOilTank? _currentTank;
@@ -69,13 +67,9 @@ public sealed class WarehouseTransferZone : Component, IInteractionZoneTrigger
         InteractionOffers.Unregister(_drainOffer);
     }
 
-    protected override void TriggerEntered(Collider other)
-    {
-        if (VehicleOf(other) is not null || TrailerOf(other) is not null)
-            _inside.Add(other);
-    }
+    protected override void TriggerEntered(Collider other) => _vehicles.Enter(other);
 
-    protected override void TriggerLeft(Collider other) => _inside.Remove(other);
+    protected override void TriggerLeft(Collider other) => _vehicles.Leave(other);
 
     /// <summary>The bays of workstations don't count.</summary>
     public static WarehouseTransferZone? FindNearestStorageZone(Vector3 position) =>
@@ -121,32 +115,10 @@ public sealed class WarehouseTransferZone : Component, IInteractionZoneTrigger
         SaveManager.Instance?.QuickSave();
     }
 
-    private static GameTrailer? TrailerOf(Collider part) => part.Node.GetInParents<GameTrailer>();
-
-    /// <summary>A towed trailer is a part of its tractor.</summary>
-    private static Node? VehicleOf(Collider part)
-    {
-        if (part.IsDestroyed)
-            return null;
-        if (TrailerOf(part) is { } trailer)
-            return trailer.AttachedCargo.Live?.Node.Root;
-        var root = part.Node.Root;
-        return root.GetInChildren<VehicleCargo>() is not null || root.GetInChildren<VehicleOilTank>() is not null ? root : null;
-    }
-
     private void ServeWhoIsThere()
     {
-        Node? first = null;
-        foreach (var part in _inside)
-        {
-            if (VehicleOf(part) is not { IsActiveInTree: true } vehicle)
-                continue;
-            if (vehicle == _currentRoot)
-                return;
-            first ??= vehicle;
-        }
-        if (first != _currentRoot)
-            Serve(first);
+        if (_vehicles.NextAfter(_currentRoot) is var next && next != _currentRoot)
+            Serve(next);
     }
 
     private void Serve(Node? vehicle)

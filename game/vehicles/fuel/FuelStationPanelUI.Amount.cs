@@ -88,7 +88,7 @@ public sealed partial class FuelStationPanelUI
         fuelSourceLabel.Text = _payWithGasoline
             ? Loc.GetOr("fuel_source_gasoline", "Со склада ({0} ед.)", WarehouseGasoline)
             : Loc.GetOr("fuel_source_money", "За деньги");
-        businessButton.Node.IsActive = GasStationBusinessPanelUI.Instance is not null;
+        businessButton.Node.IsActive = OffersBusiness && GasStationBusinessPanelUI.Instance is not null;
         businessButton.IsInteractable = FtueGates.GasStationBusinessAllowed;
     }
 

@@ -3,6 +3,9 @@ namespace Quarnby;
 // What the station sells besides, and the way to its owner's window.
 public sealed partial class FuelStationPanelUI
 {
+    /// <summary>The station that opens the panel is the one that can be bought.</summary>
+    public bool OffersBusiness { get; set; }
+
     private const float DropHeight = 0.3f;
 
     /// <summary>The template of the canister that is sold.</summary>

@@ -32,6 +32,7 @@ public sealed class FuelStationZone : Component
     public bool PlayerInZone => _pedestrianInZone;
     public bool HasCustomer => HasCarInZone || PlayerInZone;
     public bool HasAction => HasCarInZone || (PlayerInZone && FtueGates.GasStationPedestrianMenuAllowed);
+    public bool BelongsToBusiness => Node.GetInParents<GasStationBusinessManager>() is not null;
     public bool IsRefuelingInProgress { get; private set; }
 
     [AtStart(StartStage.Earliest)]
@@ -97,6 +98,7 @@ public sealed class FuelStationZone : Component
         if (IsRefuelingInProgress || fuelStationPanel.Live is not { } panel)
             return;
         CheckPresence();
+        panel.OffersBusiness = BelongsToBusiness;
         if (CurrentTank is { } tank)
             panel.Open(tank);
         else if (HasAction)

@@ -8,6 +8,9 @@ internal static class TalentNodeLooks
     private const float RingWidth = 8,
         LabelWidth = 176;
 
+    /// <summary>Toward the board's middle line, out of the way of the hub.</summary>
+    private const float HybridLabelShift = 0.4f;
+
     private static readonly Color Night = Color.Hex("#10151F");
 
     public static TalentTreeNodeUI Of(TalentTreeNode def)
@@ -89,7 +92,8 @@ internal static class TalentNodeLooks
             TalentTreeNodeKind.Skill => new(isInner ? -outward.X : outward.X, 0),
             TalentTreeNodeKind.Option when isInner => new(0, outward.Y),
             TalentTreeNodeKind.Option when def.milestone!.threshold < 100 => new(0, -outward.Y),
-            TalentTreeNodeKind.Hybrid => new(0, Math.Abs(def.x) < 1 ? outward.Y : -outward.Y),
+            TalentTreeNodeKind.Hybrid when Math.Abs(def.x) < 1 => new(0, outward.Y),
+            TalentTreeNodeKind.Hybrid => new(outward.X, -outward.Y * HybridLabelShift),
             _ => new(outward.X, 0),
         };
     }

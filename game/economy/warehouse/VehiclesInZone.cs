@@ -1,0 +1,43 @@
+namespace Quarnby;
+
+/// <summary>The parts of vehicles and trailers inside a trigger, for a zone that serves one vehicle at a time.</summary>
+public sealed class VehiclesInZone
+{
+    private readonly List<Collider> _inside = [];
+
+    public void Enter(Collider part)
+    {
+        if (VehicleOf(part) is not null || TrailerOf(part) is not null)
+            _inside.Add(part);
+    }
+
+    public void Leave(Collider part) => _inside.Remove(part);
+
+    /// <summary>The one that is served, until all of it has left; then the one that has waited longest.</summary>
+    public Node? NextAfter(Node? served)
+    {
+        Node? first = null;
+        foreach (var part in _inside)
+        {
+            if (VehicleOf(part) is not { IsActiveInTree: true } vehicle)
+                continue;
+            if (vehicle == served)
+                return served;
+            first ??= vehicle;
+        }
+        return first;
+    }
+
+    private static GameTrailer? TrailerOf(Collider part) => part.Node.GetInParents<GameTrailer>();
+
+    /// <summary>A towed trailer is a part of its tractor.</summary>
+    private static Node? VehicleOf(Collider part)
+    {
+        if (part.IsDestroyed)
+            return null;
+        if (TrailerOf(part) is { } trailer)
+            return trailer.AttachedCargo.Live?.Node.Root;
+        var root = part.Node.Root;
+        return root.GetInChildren<VehicleCargo>() is not null || root.GetInChildren<VehicleOilTank>() is not null ? root : null;
+    }
+}

@@ -1,0 +1,71 @@
+using Quarnby.Content;
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public sealed class GasStationBusinessTests : IDisposable
+{
+    private readonly Stage _stage = Stage.NewGame();
+
+    private static GasStationBusinessManager Station => GasStationBusinessManager.Instance!;
+    private static PlayerWallet Wallet => PlayerWallet.Instance!;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void Bought_staffed_and_filled_it_sells_while_the_game_is_closed_and_only_once()
+    {
+        Wallet.SetMoney(572_000);
+        GasStationBusinessPanelUI.Instance!.Open();
+        _stage.Run(0.3);
+        _stage.Tap("BuyStation");
+        _stage.Tap("HireOperator");
+        var tank = Scenes.Active.Add("Tank").Add<VehicleOilTank>(static t => t.capacityUnits = 100);
+        tank.AddUnits(ResourceType.Gasoline, 100);
+        Assert.True(Station.TryUnloadFromTank(tank, out var liters, out _));
+        Assert.Equal((3000, 40), (liters, tank.CurrentUnits));
+        Assert.False(Station.TryUnloadFromTank(tank, out _, out _));
+
+        for (var times = 0; times < 2; times++)
+        {
+            _stage.Kill(TimeSpan.FromHours(10));
+            _stage.Run(1.5);
+            Assert.Equal((120_000, 0f), (Wallet.Money, Station.StationFuel));
+        }
+    }
+
+    [Fact]
+    public void Time_without_an_operator_is_not_sold_afterwards()
+    {
+        Station.LoadFromSave(new() { owned = true, stationFuel = 1000 });
+        _stage.Run(5);
+        Wallet.SetMoney(Station.OperatorHireCost);
+        Assert.True(Station.TryHireOperator(out _));
+        Station.TickSales(GameClock.UtcNowUnix + 60);
+        Assert.Equal((75 * 40, 925f), (Wallet.Money, Station.StationFuel));
+    }
+
+    [Fact]
+    public void Packs_are_unloaded_by_a_key_from_the_vehicle_in_the_bay()
+    {
+        Station.LoadFromSave(new() { owned = true });
+        var (pickup, bay) = (GarageManager.Instance!.GetAllVehicles().First(), Scenes.Find<GasStationFuelDropZone>()!.Node);
+        var cargo = pickup.GetInChildren<VehicleCargo>()!;
+        Assert.True(cargo.TrySpawnPack(ResourceType.Gasoline));
+        var liters = cargo.CountUnits(ResourceType.Gasoline) * Station.LitersPerUnit;
+        _stage.GetIn(pickup);
+        Veltra.Transport(pickup.Get<Veltra_CarController>(), bay.ToWorld(new(0, 0.3f, 0)), bay.Rotation);
+        _stage.Run(1.5);
+
+        _stage.Press(Key.G);
+
+        Assert.Equal((liters, 0), ((int)Station.StationFuel, cargo.CurrentCount));
+    }
+
+    [Fact]
+    public void Only_the_citys_pumps_lead_to_the_business() =>
+        Assert.Equal(
+            WorldMap.Plan.PlaceOf("city_fuel").Position,
+            Assert.Single(FuelStationZone.All, static zone => zone.BelongsToBusiness).Node.Position
+        );
+}
