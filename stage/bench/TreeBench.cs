@@ -10,6 +10,7 @@ internal static class TreeBench
     public static void Run()
     {
         using var stage = Stage.NewGame(draw: true);
+        Measure(stage, "closed", Key.None, Key.None);
         TalentTreePanelUI.Open();
         stage.Run(1);
         Measure(stage, "at rest", Key.None, Key.None);

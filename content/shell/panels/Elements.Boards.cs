@@ -12,7 +12,7 @@ public static partial class Elements
         var fit = IconButton("full_screen", 52, ButtonStyle.Glass).Named("ZoomFit").Keyed(Key.F, Key.GamepadRightStick);
         var viewport = Area(content.Size(0, 0).At(Anchor.Centre), Column(12, fit, zoomIn, zoomOut).At(Anchor.BottomRight, 16, 16))
             .Named("Board")
-            .On(Color.Hex("#0B0F17"), Theme.Corners.Card, static ground => ground.LowerColor = Color.Hex("#141C2B"))
+            .On(Color.Hex("#0D121C"), Theme.Corners.Card)
             .With(static (Mask mask) => mask.ShowsImage = true);
         return viewport.Add<T>(board =>
         {
