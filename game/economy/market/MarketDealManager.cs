@@ -3,6 +3,8 @@ namespace Quarnby;
 [Pending]
 public sealed class MarketDealManager : Manager<MarketDealManager>, ISaved<MarketDealsSaveData>
 {
+    public static bool IsTradable(ResourceType type) => false;
+
     public sealed record MarketDeal(bool IsWaitingClaim, long RemainingSeconds);
 
     public MarketDeal? GetDeal(int slotIndex) => null;

@@ -3,6 +3,12 @@ namespace Quarnby;
 [Pending]
 public sealed class ResearchLabManager : Manager<ResearchLabManager>, ISaved<ResearchSaveData>
 {
+    public event Action? OnStateChanged
+    {
+        add { }
+        remove { }
+    }
+
     public static event Action<ResourceType>? OnResourceUnlocked
     {
         add { }

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public static class PortDeliveryTask
+{
+    public static int CountCityUnitsHeld(ResourceType type) => 0;
+}

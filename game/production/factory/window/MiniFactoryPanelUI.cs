@@ -1,0 +1,145 @@
+using static Quarnby.MiniFactoryController;
+
+namespace Quarnby;
+
+/// <summary>The factory's desk. It asks and shows; every change goes through the factory, whose events bring a refresh.</summary>
+public sealed partial class MiniFactoryPanelUI : WindowPanel<MiniFactoryPanelUI>
+{
+    private const float LiveInterval = 0.25f,
+        MessageSeconds = 2.4f;
+
+    private static readonly string?[] s_times = new string?[128];
+
+    public TimedMessage message = null!;
+
+    private MiniFactoryController _factory = null!;
+    private bool _dirty;
+    private double _nextLiveAt;
+
+    // What a colour says here: at hand; missing or blocked; to come from the queue or from part jobs.
+    private static Color OkColor => Theme.Good;
+    private static Color BadColor => Theme.CannotPay;
+    private static Color PlannedColor => Theme.Gold;
+    private static Color SubColor => Theme.Text2;
+
+    protected override void Prepare()
+    {
+        tabBar.Chosen += line => SelectTab((MiniFactoryLine)line);
+        lineLockButton.Clicked += OnLineLockClicked;
+        inputTakeButton.Clicked += OnTakeInputClicked;
+        roads.upgrade.Clicked += OnRoadsClicked;
+        PrepareOrderCard();
+    }
+
+    protected override void Frame()
+    {
+        if (!IsOpen)
+            return;
+        if (_dirty)
+            RefreshAll();
+        else if (Time.RealNow >= _nextLiveAt)
+            RefreshLive();
+        MoveBelt();
+        // Once the arrows have chosen a control, Enter is its key.
+        if (Interface.Selected is null && Modal.LetsKeysReach(panelRoot) && Input.Take(Key.Enter))
+            mainButton.Click();
+    }
+
+    public static void Open(MiniFactoryController? factory)
+    {
+        if (factory is not null && Instance is { IsOpen: false } panel)
+            panel.OpenInternal(factory);
+    }
+
+    public static void Hide() => Instance?.Close();
+
+    public override void Close()
+    {
+        if (IsOpen)
+            GameSfx.Play2D("ui_panel_close");
+        HideFlyer();
+        base.Close();
+    }
+
+    /// <summary>"×5"</summary>
+    public static string Times(int n) => (uint)n < s_times.Length ? s_times[n] ??= $"×{n}" : $"×{n}";
+
+    protected override void ListenWhileOpen(Subscriptions events)
+    {
+        events.Listen(_factory, f => f.OnStateChanged += MarkDirty, f => f.OnStateChanged -= MarkDirty);
+        events.Listen(_factory, f => f.OnCycleFinished += OnCycleFinished, f => f.OnCycleFinished -= OnCycleFinished);
+        events.Listen(RecipeBookManager.Instance, b => b.OnBookChanged += MarkDirty, b => b.OnBookChanged -= MarkDirty);
+        events.Listen(ProfessionManager.Instance, p => p.OnLevelUp += OnLevelUp, p => p.OnLevelUp -= OnLevelUp);
+        events.Listen(RoadManager.Instance, r => r.OnChanged += MarkDirty, r => r.OnChanged -= MarkDirty);
+        events.Listen(ResourceWarehouse.Instance, w => w.OnResourceChanged += OnStored, w => w.OnResourceChanged -= OnStored);
+        events.Listen(ResearchLabManager.Instance, l => l.OnStateChanged += MarkDirty, l => l.OnStateChanged -= MarkDirty);
+        events.Listen(ToolManager.Instance, t => t.OnToolsChanged += MarkDirty, t => t.OnToolsChanged -= MarkDirty);
+        events.Listen(() => LocalizationManager.OnLanguageChanged += MarkDirty, () => LocalizationManager.OnLanguageChanged -= MarkDirty);
+    }
+
+    private void OpenInternal(MiniFactoryController factory)
+    {
+        (_factory, _inputSel) = (factory, null);
+        Array.Clear(_tabRecipe);
+        ShowWindow();
+        message.Hide();
+        HideFlyer();
+        ScrollToStart(listScroll, outputScroll, queueScroll);
+        PickStartSelection();
+        GameSfx.Play2D("ui_panel_open");
+    }
+
+    private void MarkDirty() => _dirty = true;
+
+    private void OnLevelUp(ProfessionType profession, int level) => MarkDirty();
+
+    /// <summary>Rigs and staff change the warehouse all the time; few of its amounts are shown here.</summary>
+    private void OnStored(ResourceType type, int amount) =>
+        _dirty |=
+            type is ResourceType.Asphalt or ResourceType.Crate
+            || type == _cityType
+            || (_plan.verdict == OrderVerdict.MissingInput && type == _plan.missingType);
+
+    private void RefreshAll()
+    {
+        _dirty = false;
+        window.title.Text = Loc.GetOr(_factory.titleKey, "Минизавод");
+        RefreshCityOrder();
+        RefreshTabs();
+        RefreshRecipes();
+        RefreshOrder();
+        RefreshInputs();
+        RefreshOutputs();
+        RefreshQueue();
+        RefreshLive();
+    }
+
+    private void ShowMessage(string? text, bool isError = false)
+    {
+        if (!string.IsNullOrEmpty(text))
+            message.Show(text, MessageSeconds, isError ? BadColor : Theme.Text);
+    }
+
+    private void Refuse(string? reason)
+    {
+        GameSfx.Play2D("ui_error");
+        ShowMessage(reason, isError: true);
+    }
+
+    private static int InWarehouse(ResourceType type) => ResourceWarehouse.Instance?.GetAmount(type) ?? 0;
+
+    /// <summary>None for what isn't traded.</summary>
+    private static string? MarketPrice(ResourceType type) =>
+        MarketDealManager.IsTradable(type) && ProductPriceService.Instance is { } prices ? ResearchInfo.Money(prices.GetPrice(type)) : null;
+
+    private static string Clock(float seconds) => ResearchInfo.Clock((long)MathF.Ceiling(seconds));
+
+    private static void ScrollToStart(params ReadOnlySpan<ScrollView> views)
+    {
+        foreach (var view in views)
+        {
+            view.StopMovement();
+            view.Offset = Vector2.Zero;
+        }
+    }
+}

@@ -1,0 +1,165 @@
+using Quarnby.Staging;
+using static Quarnby.MiniFactoryController;
+using static Quarnby.ResourceType;
+
+namespace Quarnby.Tests;
+
+public sealed class FactoryTests : IDisposable
+{
+    private readonly Stage _stage = Stage.NewGame();
+
+    private static MiniFactoryController Factory => MiniFactoryController.Instance!;
+    private static PlayerCarry Hands => PlayerInteraction.FindLocalCarry()!;
+    private static int WoodExp => ProfessionManager.Instance!.GetTotalExp(ProfessionType.Wood);
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void A_table_brings_its_nails_is_cancelled_without_loss_and_made_once_while_away()
+    {
+        Stock((Wood, 6), (Metal, 1));
+        StandAt<MiniFactoryTerminal>();
+        _stage.Press(Key.E);
+        _stage.Run(0.4);
+        _stage.Press(Key.Digit2);
+        MiniFactoryPanelUI.Instance!.SelectRecipe(Factory.GetRecipeById("table"));
+        _stage.Press(Key.Enter);
+        _stage.Run(3);
+        Assert.Equal(["nails", "table"], Factory.Jobs.Select(static job => job.recipe.recipeId));
+        Assert.Equal(0, Factory.InputUnits(Metal));
+
+        for (var i = 0; i < 2; i++)
+        {
+            _stage.Tap("Cancel");
+            _stage.Run(0.1);
+        }
+        Assert.Equal((0, 6, 1), (Factory.Jobs.Count, Factory.InputUnits(Wood), Factory.InputUnits(Metal)));
+
+        var before = WoodExp;
+        _stage.Tap("Order");
+        _stage.Restart(TimeSpan.FromMinutes(5));
+        _stage.Run(0.2);
+        var after = WoodExp;
+        Assert.True(after > before);
+        foreach (var comeBack in (Action<TimeSpan>[])[_stage.Kill, _stage.Restart])
+        {
+            comeBack(TimeSpan.FromMinutes(5));
+            _stage.Run(0.2);
+            Assert.Equal(
+                (1, 1, 0, after),
+                (Factory.OutputUnits(Table), Factory.OutputTotal, Factory.InputTotal + Factory.PartsTotal, WoodExp)
+            );
+        }
+
+        StandAt<MiniFactoryBeltOutputPoint>();
+        _stage.Press(Key.E);
+        Assert.Equal((Table, 0), (Hands.CarriedPack!.CargoType, Factory.OutputTotal));
+    }
+
+    [Fact]
+    public void Orders_count_on_what_the_queue_will_take_and_make()
+    {
+        Stock((Wood, 100), (Metal, 2));
+        var (crate, plan) = (Factory.GetRecipeById("crate"), new OrderPlan());
+        Assert.Equal(4, Factory.MaxOrderCycles(crate));
+
+        Assert.True(Factory.TryEnqueueOrder(crate, 3, out _, out var partJobs, out _));
+        Assert.Equal((1, 5), (partJobs, Factory.OrderBalance(Nails)));
+
+        Assert.Equal((OrderVerdict.Ok, 0), (Factory.PlanOrder(crate, 1, plan), plan.PartJobs));
+        Assert.Equal((OrderVerdict.MissingInput, Metal, 1), (Factory.PlanOrder(crate, 2, plan), plan.missingType, plan.missingUnits));
+        Assert.Equal(OrderVerdict.Locked, Factory.PlanOrder(Factory.GetRecipeById("log_cabin"), 1, plan));
+    }
+
+    [Fact]
+    public void Three_canisters_fill_the_outlet_also_after_a_restart()
+    {
+        Stock((Gasoline, 5));
+        Factory.TryEnqueue(Factory.GetRecipeById("fuel_canister"), 5, out _, out _);
+        for (var i = 0; i < 2; i++)
+        {
+            _stage.Restart(TimeSpan.FromHours(1));
+            _stage.Run(1);
+            Assert.Equal(
+                (3, 2, JobState.WaitingOutput),
+                (Factory.CountLiveCanisters(), Factory.ActiveJob!.cyclesLeft, Factory.ActiveJob.state)
+            );
+        }
+
+        Hands.TryPickUpCanister(
+            Scenes.FindAll<FuelCanister>().MinBy(static one => Vector3.Distance(one.Node.Position, Factory.OutputSpawnPosition))
+        );
+        _stage.Run(1.2);
+
+        Assert.True(Factory.IsRunning);
+    }
+
+    [Fact]
+    public void A_pack_on_the_belt_is_booked_once_and_teaches_nothing_the_second_time()
+    {
+        Stock((Wood, 1));
+        StandAt<MiniFactoryBeltInputPoint>();
+        var before = WoodExp;
+        Assert.True(Factory.TryTakeInputToHands(Wood, Hands, Hands.Node.Position));
+        _stage.Run(1);
+
+        _stage.Press(Key.E);
+        Assert.Equal((1, before), (Scenes.FindAll<MiniFactoryConveyor>().Single().InputOnBelt, WoodExp));
+        _stage.Restart();
+        _stage.Run(0.2);
+
+        Assert.Equal(1, Factory.InputUnits(Wood));
+        Assert.DoesNotContain(Scenes.FindAll<CargoPack>(), static pack => pack.CargoType == Wood);
+    }
+
+    [Fact]
+    public void A_truck_is_drained_in_one_bay_and_gets_the_chosen_goods_in_the_other()
+    {
+        var truck = CarEnterExit.All[0].Node;
+        var cargo = truck.GetInChildren<VehicleCargo>()!;
+        cargo.TrySpawnPack(Wood);
+        cargo.TrySpawnPack(Metal);
+
+        Park<MiniFactoryIntakeZone>(truck);
+        _stage.Press(Key.E);
+        _stage.Run(0.5);
+        Assert.Equal((0, 2), (cargo.CurrentCount, Factory.InputTotal));
+
+        Park<MiniFactoryLoadingZone>(truck);
+        _stage.Press(Key.E);
+        _stage.Run(0.4);
+        _stage.Press(Key.Digit1);
+        _stage.Run(0.5);
+        _stage.Kill();
+        _stage.Run(0.5);
+        Assert.Equal((1, 1), (CarEnterExit.All[0].Node.GetInChildren<VehicleCargo>()!.CurrentCount, Factory.InputTotal));
+    }
+
+    private void Park<T>(Node vehicle)
+        where T : Component
+    {
+        var bay = Scenes.FindAll<T>().Single().Node.Position;
+        vehicle.SetPlace(bay + new Vector3(-5, 0.3f, 0), Maths.Yaw(270));
+        PlayerInteraction.Local!.Node.Position = bay + new Vector3(5, 0.2f, 0);
+        _stage.Run(0.8);
+    }
+
+    private void Stock(params (ResourceType Type, int Units)[] goods)
+    {
+        Factory.LoadFromSave(
+            new()
+            {
+                inputTypes = [.. goods.Select(static good => (int)good.Type)],
+                inputCounts = [.. goods.Select(static good => good.Units)],
+            }
+        );
+        _stage.Run(0.1);
+    }
+
+    private void StandAt<T>()
+        where T : Component
+    {
+        PlayerInteraction.Local!.Node.Position = Scenes.FindAll<T>().Single().Node.Position + new Vector3(0, -0.8f, 1.4f);
+        _stage.Run(0.6);
+    }
+}
