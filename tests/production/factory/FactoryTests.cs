@@ -135,6 +135,24 @@ public sealed class FactoryTests : IDisposable
         Assert.Equal((1, 1), (CarEnterExit.All[0].Node.GetInChildren<VehicleCargo>()!.CurrentCount, Factory.InputTotal));
     }
 
+    [Fact]
+    public void A_driver_is_offered_the_first_product_and_can_choose_another()
+    {
+        Factory.LoadFromSave(new() { outputTypes = [(int)Pipes, (int)Stool], outputCounts = [1, 9] });
+        var truck = CarEnterExit.All[0].Node;
+        var cargo = truck.GetInChildren<VehicleCargo>()!;
+        Park<MiniFactoryLoadingZone>(truck);
+        _stage.GetIn(truck);
+        _stage.Run(0.5);
+
+        _stage.Press(Key.H);
+        _stage.Run(0.4);
+        _stage.Press(Key.Digit2);
+        _stage.Run(1.5);
+
+        Assert.Equal((cargo.Capacity, 9 - cargo.Capacity), (cargo.CountPacks(Stool), Factory.OutputUnits(Stool)));
+    }
+
     private void Park<T>(Node vehicle)
         where T : Component
     {
