@@ -57,6 +57,9 @@ public sealed class Canvas : Component
         }
     } = true;
 
+    /// <summary>For a board in the world that is paint and no lamp: it grows dark at night.</summary>
+    public bool TakesLight { get; set; }
+
     public Rectangle Rect => Node.Rect;
     public Canvas? Above => Node.Parent?.GetInParents<Canvas>();
     public bool IsRoot => Above is null;

@@ -57,6 +57,11 @@ public sealed class SaveData : KeptRecord
     public string? companyName;
     public int companyLogoIndex = -1;
     public bool companyRegistered;
+    public string companyRegistrationNumber = "";
+    public string companyRegistrationDate = "";
+    public long companyAssetValue;
+    public int companyRigsCount = 1;
+    public int companyVehiclesCount = 1;
     public List<DrillingSiteSaveData> drillingSites = [];
 
     public GameTimeSaveData gameTime = new();

@@ -56,7 +56,7 @@ public sealed partial class SaveManager
         levels.LoadFromSave(data.houseLevel, data.buildingLevels);
 
     private static void CollectBuildingLevels(BuildingLevelManager levels, SaveData data) =>
-        (data.houseLevel, data.buildingLevels) = (levels.HouseLevel, levels.GetSaveData());
+        (data.houseLevel, data.buildingLevels) = (levels.GetHouseLevelForSave(), levels.GetSaveData());
 
     private static void ApplyRigLimit(OilRigLimitManager limit, SaveData data) => limit.LoadFromSave(data.rigLimitPeakLeague);
 
@@ -64,14 +64,19 @@ public sealed partial class SaveManager
 
     private static void ApplyCompany(CompanyManager company, SaveData data)
     {
+        var own = company.Data;
+        (own.registrationNumber, own.registrationDate) = (data.companyRegistrationNumber, data.companyRegistrationDate);
+        (own.totalAssetValue, own.ownedRigsCount, own.ownedVehiclesCount) = (data.companyAssetValue, data.companyRigsCount, data.companyVehiclesCount);
         if (data.companyRegistered)
             company.LoadFromSave(data.companyName, data.companyLogoIndex);
     }
 
     private static void CollectCompany(CompanyManager company, SaveData data)
     {
-        if (company.Data is { } own)
-            (data.companyName, data.companyLogoIndex, data.companyRegistered) = (own.companyName, own.logoIndex, own.isRegistered);
+        var own = company.Data;
+        (data.companyRegistrationNumber, data.companyRegistrationDate) = (own.registrationNumber, own.registrationDate);
+        (data.companyAssetValue, data.companyRigsCount, data.companyVehiclesCount) = (own.totalAssetValue, own.ownedRigsCount, own.ownedVehiclesCount);
+        (data.companyName, data.companyLogoIndex, data.companyRegistered) = (own.companyName, own.logoIndex, own.isRegistered);
     }
 
     private static void ApplyCharacter(CharacterBonusManager bonuses, SaveData data)

@@ -12,4 +12,17 @@ internal static class BenchGame
         camera.Get<CameraBrain>()!.IsEnabled = false;
         return stage;
     }
+
+    /// <summary>Every building at its highest level.</summary>
+    public static void BuildEverything()
+    {
+        var (construction, levels) = (ConstructionManager.Instance!, BuildingLevelManager.Instance!);
+        foreach (var slot in construction.GetEmptySlots())
+            slot.SetBuilt(construction.GetBuildingData(slot.AllowedBuildingType));
+        levels.LoadFromSave(
+            levels.MaxLevel,
+            [.. Enum.GetValues<BuildingType>().Select(type => new BuildingLevelSaveData { buildingTypeInt = (int)type, level = levels.MaxLevel })]
+        );
+        CompanyManager.Instance!.RegisterCompanyPaid("Steppe Oil", 0);
+    }
 }

@@ -17,6 +17,8 @@ internal static class ViewsBench
         ("Main Street", new(500, 337), 90),
         ("port", new(556, 668), 62),
         ("base", new(1478, 240), 20),
+        ("base yard", new(1440, 238), 85),
+        ("office", new(1450, 328), 110),
     ];
 
     /// <summary>
@@ -26,6 +28,7 @@ internal static class ViewsBench
     public static void Table()
     {
         using var stage = BenchGame.Begin(out var camera, draw: true);
+        BenchGame.BuildEverything();
         Console.WriteLine(
             Row,
             "view",
@@ -69,6 +72,7 @@ internal static class ViewsBench
     public static void Passes()
     {
         using var stage = BenchGame.Begin(out var camera, draw: true);
+        BenchGame.BuildEverything();
         foreach (var (name, place, heading) in Places)
         {
             Look(camera, place, heading);
@@ -92,6 +96,7 @@ internal static class ViewsBench
     public static void Meshes()
     {
         using var stage = BenchGame.Begin(out var camera, draw: true);
+        BenchGame.BuildEverything();
         foreach (var (name, place, heading) in Places)
         {
             Look(camera, place, heading);
@@ -108,6 +113,7 @@ internal static class ViewsBench
     public static void Pictures()
     {
         using var stage = BenchGame.Begin(out var camera, draw: true);
+        BenchGame.BuildEverything();
         var folder = Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), "quarnby-views")).FullName;
         foreach (var (name, place, heading) in Places)
         {

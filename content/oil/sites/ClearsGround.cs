@@ -1,10 +1,10 @@
 namespace Quarnby.Content;
 
-/// <summary>When solid things appear here, vehicles and goods that stand in their place are put aside, so that nothing is buried.</summary>
+/// <summary>When solid things appear here, the player, vehicles and goods that stand in their place are put aside, so that nothing is buried.</summary>
 public sealed class ClearsGround : Component
 {
     private const float Gap = 7,
-        Lift = 0.4f;
+        Lift = 0.4f, PlayerRadius = 0.2f;
 
     /// <summary>Where the first one goes; the others follow behind it.</summary>
     public Node? Aside;
@@ -12,15 +12,22 @@ public sealed class ClearsGround : Component
     protected override void Activated()
     {
         var (found, behind) = (new List<Collider>(), 0f);
-        foreach (var solid in Node.GetAllInChildren<BoxCollider>())
+        foreach (var solid in Node.GetAllInChildren<BoxCollider>().Where(static box => !box.IsTrigger))
         {
             Physics.OverlapBox(solid.Node.ToWorld(solid.Centre), solid.Size, solid.Node.Rotation, found);
+            PutPlayerAside(solid);
             foreach (var body in found.Select(static c => c.Body).OfType<Body>().Distinct())
             {
                 PutAside(body, behind);
                 behind += Gap;
             }
         }
+    }
+
+    private void PutPlayerAside(BoxCollider solid)
+    {
+        if (PlayerInteraction.Local is { IsSearchActive: true, Node: var player } && solid.LocalBounds.Grown(PlayerRadius).Contains(solid.Node.ToLocal(player.Position)))
+            player.Position = Aside!.ToWorld(new(0, Lift, Gap / 2));
     }
 
     private void PutAside(Body body, float behind)

@@ -29,20 +29,6 @@ public static class Machines
         return node;
     }
 
-    /// <summary>They stand from the start until they can be built.</summary>
-    [Pending]
-    [BuildsPlace("slot_sawmill"), BuildsPlace("slot_crusher"), BuildsPlace("slot_smelter")]
-    private static void StandUnbuilt(Node site, Place place) =>
-        Build(
-            site,
-            place.Id switch
-            {
-                "slot_sawmill" => BuildingType.Sawmill,
-                "slot_crusher" => BuildingType.StoneCrusher,
-                _ => BuildingType.Smelter,
-            }
-        );
-
     public static WorkstationRecipe RecipeOf(BuildingType type) => KindOf(type).Recipe;
 
     private static MachineKind KindOf(BuildingType type) =>

@@ -28,6 +28,7 @@ internal static class PlayersVehicle
         CabinDials.AddTo(vehicle, model, setup);
         AddDoors(vehicle, model, car);
         AddFuelFlap(vehicle, model);
+        CompanyDecals.PutOnDoors(vehicle.Find("Shell")!, model);
         if (model.Coupling is { } coupling)
             Hitches.AddTo(vehicle, coupling);
         return vehicle;

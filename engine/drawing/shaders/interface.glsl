@@ -49,6 +49,7 @@ flat in vec4 lowerColor;
 flat in vec4 borderColor;
 flat in uint flags;
 out vec4 shown;
+uniform float light;
 
 vec4 filled() {
     vec4 fill = mix(lowerColor, color, clamp(place.y / size.y, 0.0, 1.0));
@@ -147,4 +148,7 @@ void main() {
     if (gl_FragCoord.z < textureLod(depth, gl_FragCoord.xy / pictureSize, 0.0).r) discard;
 #endif
     shown = paint();
+#ifdef IN_WORLD
+    shown.rgb *= light;
+#endif
 }

@@ -7,6 +7,7 @@ internal sealed class InterfacePass
 {
     /// <summary>Boards whose units are smaller than this many pixels can't be read anyway.</summary>
     private const float LeastPixelsPerUnit = 0.12f;
+    private const float LightByDay = 0.9f, LightAtNight = 0.3f;
 
     /// <summary>One for each <see cref="QuadClass"/>.</summary>
     private readonly GpuProgram[] _onScreen =
@@ -70,8 +71,12 @@ internal sealed class InterfacePass
         foreach (var canvas in _boards)
         {
             var fromBoard = Matrix4x4.CreateScale(1 / canvas.Root.PixelsPerUnit) * canvas.Root.Node.Matrix * toPicture;
+            var light = canvas.Root.TakesLight ? Maths.Lerp(LightByDay, LightAtNight, Daylight.Lamps) : 1;
             foreach (var program in _inWorld)
+            {
                 program.Set("toPicture", fromBoard);
+                program.Set("light", light);
+            }
             Draw(_inWorld, canvas.Quads);
         }
     }

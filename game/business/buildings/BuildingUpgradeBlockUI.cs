@@ -1,7 +1,6 @@
 namespace Quarnby;
 
 /// <summary>The part of a window that shows what the next upgrade brings and costs, and buys it.</summary>
-[Pending]
 public sealed class BuildingUpgradeBlockUI : Component
 {
     /// <summary>Which source the block makes for itself; a window binds an external one.</summary>
@@ -107,8 +106,12 @@ public sealed class BuildingUpgradeBlockUI : Component
         if (upgradeButton.Live is { } button)
             button.Clicked += Upgrade;
         punchTarget ??= levelText?.Rect;
-        if (sourceKind == SourceKind.GarageSlots)
-            Source ??= new GarageSlotUpgradeSource();
+        Source ??= sourceKind switch
+        {
+            SourceKind.BuildingLevel => new BuildingLevelUpgradeSource(buildingType),
+            SourceKind.GarageSlots => new GarageSlotUpgradeSource(),
+            _ => null,
+        };
     }
 
     private void Subscribe()

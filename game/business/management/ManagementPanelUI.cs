@@ -6,4 +6,6 @@ public sealed class ManagementPanelUI : Component
     public static ManagementPanelUI? Instance => null;
 
     public void Toggle() { }
+
+    public void Open() { }
 }

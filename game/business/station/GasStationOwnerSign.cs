@@ -7,14 +7,14 @@ public sealed class GasStationOwnerSign : Widget
 
     protected override void Started()
     {
-        words.UsesTags = false;
+        words.Verbatim();
         Listen(GasStationBusinessManager.Instance, b => b.OnStateChanged += Write, b => b.OnStateChanged -= Write);
-        Listen(CompanyManager.Instance, c => c.OnCompanyRegistered += OnRegistered, c => c.OnCompanyRegistered -= OnRegistered);
+        Listen(CompanyManager.Instance, c => c.OnCompanyBrandingChanged += OnNamed, c => c.OnCompanyBrandingChanged -= OnNamed);
         Listen(() => LocalizationManager.OnLanguageChanged += Write, () => LocalizationManager.OnLanguageChanged -= Write);
         Write();
     }
 
-    private void OnRegistered(CompanyData company) => Write();
+    private void OnNamed(CompanyData company) => Write();
 
     private void Write() =>
         words.Text =

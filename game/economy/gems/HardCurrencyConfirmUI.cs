@@ -66,7 +66,7 @@ public sealed partial class HardCurrencyConfirmUI : WindowPanel<HardCurrencyConf
         (_wasAffordable, _confirmGuardUntil, _shownOverShop) = (true, 0, IsShopOpen);
         MonetizationAnalytics.ResetShortfallScope(this);
         titleText.Text = title;
-        descriptionText.Text = description;
+        (descriptionText.Text, descriptionText.UsesTags, descriptionText.GroupsDigits) = (description, true, true);
         costText.Text = $"{gemsCost}";
         ShowWindow();
         Refresh();

@@ -35,4 +35,7 @@ public static class FtueGates
 
     /// <summary>Seconds for a barrel of the rig that the guide shows; below 0 for the usual time.</summary>
     public static float RigProductionIntervalOverride(OilRigController rig) => -1;
+
+    /// <summary>Game minutes for a building that the guide waits for; below 0 for the usual time.</summary>
+    public static float ConstructionTimeOverrideMinutes(BuildingType type) => -1;
 }

@@ -1,4 +1,6 @@
 namespace Quarnby;
 
-[Pending]
-public sealed class ConstructionSaveData : KeptRecord;
+public sealed class ConstructionSaveData
+{
+    public List<BuildingSlotSaveData> slots = [];
+}

@@ -29,4 +29,11 @@ internal static class PanelElements
 
     public static void Show(this Button button, bool isShown, bool canPress = true) =>
         (button.Node.IsActive, button.IsInteractable) = (isShown, canPress);
+
+    /// <summary>For what a player has typed: no tags are read in it, and no gaps put into its numbers.</summary>
+    public static Label Verbatim(this Label label)
+    {
+        (label.UsesTags, label.GroupsDigits) = (false, false);
+        return label;
+    }
 }

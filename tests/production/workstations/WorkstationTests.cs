@@ -17,6 +17,14 @@ public sealed class WorkstationTests : IDisposable
     private static ResourceWarehouse Warehouse => ResourceWarehouse.Instance!;
     private static int WoodExp => ProfessionManager.Instance!.GetTotalExp(ProfessionType.Wood);
 
+    public WorkstationTests()
+    {
+        var construction = ConstructionManager.Instance!;
+        foreach (var slot in construction.GetEmptySlots().Where(static slot => slot.builtVisual is not null))
+            slot.SetBuilt(construction.GetBuildingData(slot.AllowedBuildingType));
+        _stage.RunFrames(2);
+    }
+
     public void Dispose() => _stage.Dispose();
 
     [Fact]

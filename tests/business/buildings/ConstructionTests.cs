@@ -1,0 +1,150 @@
+using Quarnby.Content;
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public sealed class ConstructionTests : IDisposable
+{
+    private readonly Stage _stage = Stage.NewGame();
+
+    private static ConstructionManager Construction => ConstructionManager.Instance!;
+    private static BuildingLevelManager Levels => BuildingLevelManager.Instance!;
+    private static PlayerWallet Wallet => PlayerWallet.Instance!;
+    private static ResourceWarehouse Warehouse => ResourceWarehouse.Instance!;
+    private static BuildingSlot Office => Construction.GetSlotById("slot_office")!;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void The_office_is_paid_once_and_rises_through_two_kills()
+    {
+        Wallet.SetMoney(100_000);
+        var (left, wood) = (100_000 - Construction.GetBuildingData(BuildingType.Office)!.GetAdjustedMoneyCost(), Warehouse.GetAmount(ResourceType.Wood));
+        StandAt(Office);
+        _stage.Press(Key.E);
+        _stage.Run(0.5);
+        _stage.Tap("Build");
+
+        _stage.Kill();
+        Assert.True(Office.IsBuilding);
+        Pass(hours: 1);
+        var halfway = Office.ConstructionProgress;
+        SaveManager.Instance!.QuickSave();
+        _stage.Kill(away: TimeSpan.FromHours(5));
+        Assert.InRange(halfway, 0.4f, 0.7f);
+        Assert.Equal(halfway, Office.ConstructionProgress, 0.03f);
+        Assert.False(SystemUnlockManager.IsGateOpen(SystemUnlockManager.Contracts));
+
+        Pass(hours: 1);
+        _stage.Kill();
+        Assert.True(Construction is { IsOfficeBuilt: true, IsHiringUnlocked: true, IsMarketUnlocked: false });
+        Assert.True(SystemUnlockManager.IsGateOpen(SystemUnlockManager.Contracts));
+        Assert.Equal((left, wood - 30), (Wallet.Money, Warehouse.GetAmount(ResourceType.Wood)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Gems_finish_a_machine_or_come_back_when_it_finished_meanwhile(bool isLate)
+    {
+        var slot = Start("slot_sawmill");
+        StandAt(slot);
+        var (gems, price) = (Wallet.Gems, slot.SpeedUpGemCost);
+        Assert.Empty(Scenes.FindAll<WorkstationController>());
+        _stage.Press(Key.E);
+        _stage.Run(0.5);
+        if (isLate)
+            Pass(hours: 2);
+        _stage.Tap("Confirm");
+
+        Assert.Equal(isLate ? gems : gems - price, Wallet.Gems);
+        Assert.Single(Scenes.FindAll<WorkstationController>());
+        Assert.False(slot.Get<BuildingSlotInteractable>()!.IsAvailable);
+    }
+
+    [Theory]
+    [InlineData(BuildingType.Market, 1_000_000, 0)]
+    [InlineData(BuildingType.Office, 1_000, 0)]
+    [InlineData(BuildingType.Office, 1_000_000, 9)]
+    public void A_refused_start_costs_nothing(BuildingType type, int money, int metalGone)
+    {
+        Wallet.SetMoney(money);
+        Warehouse.TrySpendResource(ResourceType.Metal, metalGone);
+        var stock = Warehouse.TotalAmount;
+        Assert.False(Construction.StartConstruction(Office, Construction.GetBuildingData(type)));
+        Assert.Equal((money, stock, true), (Wallet.Money, Warehouse.TotalAmount, Office.IsEmpty));
+    }
+
+    [Fact]
+    public void The_hall_adds_room_once_and_its_window_sells_the_next_bay()
+    {
+        var capacity = Warehouse.Capacity;
+        var slot = Start("slot_warehouse");
+        slot.ForceComplete();
+        StandAt(slot);
+        _stage.Press(Key.E);
+        _stage.Run(0.5);
+        var (money, block) = (Wallet.Money, ResourceWarehousePanelUI.Instance!.upgradeBlock);
+        Assert.Equal($"{capacity + 350}", block.effectNextText!.Text);
+        block.upgradeButton!.Click();
+        Assert.Equal(money - 86_000, Wallet.Money);
+
+        // The metal for a third level is lacking.
+        Assert.False(Levels.TryUpgradeBuilding(BuildingType.Warehouse, out var error));
+        Assert.Contains(Levels.BuildUpgradeResourcesLine(2), error);
+        _stage.Restart();
+        Assert.Equal((2, capacity + 350, money - 86_000), (Levels.GetLevel(BuildingType.Warehouse), Warehouse.Capacity, Wallet.Money));
+        var look = Scenes.FindAll<LevelledBuilding>().Single(static building => building.Type == BuildingType.Warehouse);
+        Assert.Equal(2, look.Parts.Count(static part => part.IsActive));
+    }
+
+    [Theory]
+    [InlineData(0, "0%", "-5%", 1)]
+    [InlineData(3, "-10%", "-15%", 0.9f)]
+    [InlineData(9, "-20%", "", 0.8f)]
+    public void The_refinery_stands_from_the_start_at_its_saved_level(int saved, string current, string next, float cycle)
+    {
+        Levels.LoadFromSave(1, [new() { buildingTypeInt = (int)BuildingType.Refinery, level = saved }]);
+        Assert.True(new BuildingLevelUpgradeSource(BuildingType.Refinery).GetEffect(out _, out var now, out var then));
+        Assert.Equal((current, next), (now, then));
+        Assert.Equal(cycle, Levels.GetRefineryCycleMultiplier(), 0.001f);
+    }
+
+    [Fact]
+    public void A_record_without_a_slot_is_kept()
+    {
+        Construction.LoadFromSave(new() { slots = [new() { slotId = "gone", state = BuildingState.Built }] });
+        Assert.Contains(Construction.GetSaveData().slots, static saved => saved.slotId == "gone");
+    }
+
+    [Fact]
+    public void Nobody_is_fenced_in()
+    {
+        var player = PlayerInteraction.Local!.Node;
+        player.Position = Office.visualContainer!.Position + new Vector3(0, 0.2f, 0);
+        _stage.Run(0.3);
+        Start("slot_office");
+        _stage.Run(0.5);
+        Assert.InRange(Vector3.Distance(player.Position, Office.visualContainer.Position), 10, 25);
+    }
+
+    private static BuildingSlot Start(string id)
+    {
+        Wallet.SetMoney(1_000_000);
+        var slot = Construction.GetSlotById(id)!;
+        Assert.True(Construction.StartConstruction(slot, Construction.GetBuildingData(slot.AllowedBuildingType)));
+        return slot;
+    }
+
+    private void StandAt(BuildingSlot slot)
+    {
+        PlayerInteraction.Local!.Node.Position = slot.Node.ToWorld(new(0, 0.2f, 1.5f));
+        _stage.Run(0.5);
+    }
+
+    private void Pass(int hours)
+    {
+        GameTimeManager.Instance!.SkipHours(hours, notifyDays: false);
+        _stage.Run(0.1);
+    }
+}
