@@ -66,7 +66,11 @@ public sealed partial class SaveManager
     {
         var own = company.Data;
         (own.registrationNumber, own.registrationDate) = (data.companyRegistrationNumber, data.companyRegistrationDate);
-        (own.totalAssetValue, own.ownedRigsCount, own.ownedVehiclesCount) = (data.companyAssetValue, data.companyRigsCount, data.companyVehiclesCount);
+        (own.totalAssetValue, own.ownedRigsCount, own.ownedVehiclesCount) = (
+            data.companyAssetValue,
+            data.companyRigsCount,
+            data.companyVehiclesCount
+        );
         if (data.companyRegistered)
             company.LoadFromSave(data.companyName, data.companyLogoIndex);
     }
@@ -75,7 +79,11 @@ public sealed partial class SaveManager
     {
         var own = company.Data;
         (data.companyRegistrationNumber, data.companyRegistrationDate) = (own.registrationNumber, own.registrationDate);
-        (data.companyAssetValue, data.companyRigsCount, data.companyVehiclesCount) = (own.totalAssetValue, own.ownedRigsCount, own.ownedVehiclesCount);
+        (data.companyAssetValue, data.companyRigsCount, data.companyVehiclesCount) = (
+            own.totalAssetValue,
+            own.ownedRigsCount,
+            own.ownedVehiclesCount
+        );
         (data.companyName, data.companyLogoIndex, data.companyRegistered) = (own.companyName, own.logoIndex, own.isRegistered);
     }
 

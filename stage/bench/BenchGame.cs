@@ -21,7 +21,10 @@ internal static class BenchGame
             slot.SetBuilt(construction.GetBuildingData(slot.AllowedBuildingType));
         levels.LoadFromSave(
             levels.MaxLevel,
-            [.. Enum.GetValues<BuildingType>().Select(type => new BuildingLevelSaveData { buildingTypeInt = (int)type, level = levels.MaxLevel })]
+            [
+                .. Enum.GetValues<BuildingType>()
+                    .Select(type => new BuildingLevelSaveData { buildingTypeInt = (int)type, level = levels.MaxLevel }),
+            ]
         );
         CompanyManager.Instance!.RegisterCompanyPaid("Steppe Oil", 0);
     }

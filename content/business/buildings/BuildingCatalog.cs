@@ -5,7 +5,12 @@ namespace Quarnby.Content;
 /// <summary>What can be built. There is no dead end: the sawmill needs only money, and each machine only what the earlier ones make.</summary>
 internal static class BuildingCatalog
 {
-    private static readonly Photo View = new(640, 420) { Turn = 28, Above = 16, Icon = "build" };
+    private static readonly Photo View = new(640, 420)
+    {
+        Turn = 28,
+        Above = 16,
+        Icon = "build",
+    };
 
     public static BuildingData[] Make()
     {

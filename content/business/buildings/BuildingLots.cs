@@ -26,7 +26,9 @@ internal static class BuildingLots
         // Both are entered by their own counters, so their slots have no board.
         AddPreBuilt(SiteOn(scene, "refinery_plant"), "refinery_plant", BuildingType.Refinery);
         AddPreBuilt(SiteOn(scene, "research_lab"), "research_lab", BuildingType.ResearchCenter);
-        LevelledBuilding.Make("House", BuildingType.None, HomeModels.Levels, HomeModels.Aside).SetParent(SiteOn(scene, "home_yard"), keepPlace: false);
+        LevelledBuilding
+            .Make("House", BuildingType.None, HomeModels.Levels, HomeModels.Aside)
+            .SetParent(SiteOn(scene, "home_yard"), keepPlace: false);
     }
 
     public static Node SiteOn(Scene scene, string placeId)
@@ -45,7 +47,12 @@ internal static class BuildingLots
 
     private static void AddSlot(Node site, BuildingLot lot, BuildingData data)
     {
-        var board = new Node(lot.Id, site) { IsActive = false, LocalPosition = lot.Board, Layer = Layers.IgnoreRaycast };
+        var board = new Node(lot.Id, site)
+        {
+            IsActive = false,
+            LocalPosition = lot.Board,
+            Layer = Layers.IgnoreRaycast,
+        };
         board.Add<BoxCollider>(static box => (box.Centre, box.IsTrigger) = (new(0, 1, 0), true));
         var slot = board.Add<BuildingSlot>();
         (slot.slotId, slot.allowedBuildingType, slot.gemsPerMinute) = (lot.Id, lot.Type, GemsPerMinute);

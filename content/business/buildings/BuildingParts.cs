@@ -3,15 +3,32 @@ namespace Quarnby.Content;
 /// <summary>What the company's buildings share.</summary>
 internal static class BuildingParts
 {
-    public static readonly Finish Navy = Finish.Of("#22303C").Flat, Leaves = Finish.Of("#6F8A42"), Water = Finish.Of("#5FA3B8", 0.9f).Flat;
+    public static readonly Finish Navy = Finish.Of("#22303C").Flat,
+        Leaves = Finish.Of("#6F8A42"),
+        Water = Finish.Of("#5FA3B8", 0.9f).Flat;
 
-    private static readonly Baking Large = new() { Reach = 2.5f, LongestEdge = 4, SwitchAt = [35, 90, 220] };
+    private static readonly Baking Large = new()
+    {
+        Reach = 2.5f,
+        LongestEdge = 4,
+        SwitchAt = [35, 90, 220],
+    };
 
     public static Prop Part(string name, Action<ModelKit> build, params Bounds[] solids) =>
         new(ModelRecipe.Make(name, build, Large), solids) { Layer = "Buildings" };
 
     public static Prop LitAt(this Prop prop, Vector3 lamp) =>
-        prop with { Light = LampLight.Street with { Position = lamp, Height = lamp.Y, Radius = 11, Halo = 0 } };
+        prop with
+        {
+            Light = LampLight.Street with { Position = lamp, Height = lamp.Y, Radius = 11, Halo = 0 },
+        };
+
+    /// <summary>Lots are level, and a deep footing would show in the building's picture.</summary>
+    public static void Walls(ModelKit kit, Vector3 size, Finish wall)
+    {
+        kit.Block(new(0, -0.3f, 0), new(size.X + 0.14f, 0.7f, size.Z + 0.14f), Palette.Plinth, 0.04f);
+        kit.Block(default, size, wall, 0.05f);
+    }
 
     public static void Flag(ModelKit kit, Vector3 foot, float height, Finish cloth)
     {

@@ -3,7 +3,8 @@ namespace Quarnby.Content;
 /// <summary>A building site: behind its fence the footing is laid, the walls rise and the rafters go up, under a swinging crane.</summary>
 public sealed class BuildingWorks : Component
 {
-    private const float SwingSpeed = 0.3f, SwingDegrees = 55;
+    private const float SwingSpeed = 0.3f,
+        SwingDegrees = 55;
 
     /// <summary>In the order in which they appear, evenly over the time.</summary>
     public List<Node> Stages = [];

@@ -34,7 +34,10 @@ internal static class ConstructionLayout
         ui.moneyCostText = Amount("", 34).Centred();
         ui.buildButtonText = Text("", 28, weight: FontWeight.SemiBold);
         ui.buildButton = Button(ButtonStyle.Accent, 96, Icon("build", 34), ui.buildButtonText).Named("Build");
-        var time = Row(12, Icon("clock", 28, Theme.Gold), Words("build_time", 20, Theme.Text2).Grow(), ui.constructionTimeText).Padded(new(16, 0)).Height(64).OnCard();
+        var time = Row(12, Icon("clock", 28, Theme.Gold), Words("build_time", 20, Theme.Text2).Grow(), ui.constructionTimeText)
+            .Padded(new(16, 0))
+            .Height(64)
+            .OnCard();
         return Column(8, time, Column(8, ui.requirementRows.Template), Space(), ui.moneyCostText, ui.buildButton).Size(450, 560);
     }
 
@@ -54,7 +57,10 @@ internal static class ConstructionLayout
         var icon = Picture(72, 56).But(static image => image.KeepsAspect = true);
         var (name, price) = (Text("", 20, weight: FontWeight.SemiBold).But(static text => text.Wraps = true), Text("", 18, Theme.Text2));
         var (ground, tick) = (Picture(0, 0, corners: Theme.Corners.Button).Fill(), Icon("check", 22));
-        var button = Pressable(Row(10, ground, icon, Column(2, name, price).Grow(), tick).Padded(new(10, 0)).Height(88), ButtonStyle.Neutral);
+        var button = Pressable(
+            Row(10, ground, icon, Column(2, name, price).Grow(), tick).Padded(new(10, 0)).Height(88),
+            ButtonStyle.Neutral
+        );
         return button.Add<BuildingListItemUI>(item =>
         {
             (item.button, item.iconImage, item.backgroundImage) = (button, icon, ground);

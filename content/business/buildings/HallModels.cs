@@ -5,14 +5,23 @@ namespace Quarnby.Content;
 /// <summary>The warehouse's hall, with roller doors above a ramp, and a bay more on its left for each level.</summary>
 internal static class HallModels
 {
-    private const float Front = 7, BayWidth = 4.1f, Dock = 0.2f;
+    private const float Front = 7,
+        BayWidth = 4.1f,
+        Dock = 0.2f;
 
-    public static readonly Vector3 Size = new(12, 6.4f, 2 * Front), NameAt = new(0, 5.6f, Front + 0.2f);
+    public static readonly Vector3 Size = new(12, 6.4f, 2 * Front),
+        NameAt = new(0, 5.6f, Front + 0.2f);
     public static readonly Vector2 NameSize = new(8.4f, 1.3f);
 
-    private static readonly Finish Sheet = Finish.Of("#A9BDB8", 0.2f), Green = Finish.Of("#3E8E5A", 0.35f);
+    private static readonly Finish Sheet = Finish.Of("#A9BDB8", 0.2f),
+        Green = Finish.Of("#3E8E5A", 0.35f);
 
-    public static readonly Prop Main = Part("warehouse hall", BuildMain, Prop.Upright(Size.X, Size.Y, Size.Z), Prop.Standing(0, Front + 1, Size.X, Dock, 2))
+    public static readonly Prop Main = Part(
+            "warehouse hall",
+            BuildMain,
+            Prop.Upright(Size.X, Size.Y, Size.Z),
+            Prop.Standing(0, Front + 1, Size.X, Dock, 2)
+        )
         .LitAt(new(0, 4.4f, Front + 1.5f));
 
     public static readonly Prop[] Levels = [Main, .. Enumerable.Range(0, 4).Select(Bay)];
@@ -48,7 +57,7 @@ internal static class HallModels
 
     private static void Shell(ModelKit kit, float width, float height, float rise)
     {
-        HouseParts.Walls(kit, default, new(width, height, Size.Z), Sheet);
+        Walls(kit, new(width, height, Size.Z), Sheet);
         using (kit.At(0, height, 0, yaw: 90))
             HouseParts.GabledRoof(kit, default, Size.Z, width, rise, HouseParts.Slate, Sheet);
         kit.Block(new(0, -0.4f, Front + 1), new(width, 0.4f + Dock, 2), Palette.Concrete, 0.03f);

@@ -5,12 +5,15 @@ namespace Quarnby.Content;
 /// <summary>What uncle's cottage gains from level 2 on: a veranda, an annex, its upper floor and a garden. In the axes of the yard.</summary>
 internal static class HomeModels
 {
-    private const float Floor = 3, AnnexWidth = 6, AnnexDepth = 6.2f;
+    private const float Floor = 3,
+        AnnexWidth = 6,
+        AnnexDepth = 6.2f;
 
     public static readonly Vector3 Aside = new(2, 0, 12);
 
     private static readonly Vector3 AnnexAt = new(-3.3f, 0, -2.8f);
-    private static readonly Finish Plaster = Finish.Of("#EFE3C8"), Shutters = Finish.Of("#5F7A62");
+    private static readonly Finish Plaster = Finish.Of("#EFE3C8"),
+        Shutters = Finish.Of("#5F7A62");
 
     public static readonly Prop Veranda = Part("home veranda", BuildVeranda, Prop.Standing(10.1f, -2.5f, 3.6f, 0.2f, 5.4f));
 

@@ -5,13 +5,18 @@ namespace Quarnby.Content;
 /// <summary>The market: a roofed hall with stalls and a price board, then rows of stalls beside it, a clock tower and a gate.</summary>
 internal static class MarketModels
 {
-    private const float Eaves = 4.8f, Front = 7, Aisle = 17, GateAhead = 19;
+    private const float Eaves = 4.8f,
+        Front = 7,
+        Aisle = 17,
+        GateAhead = 19;
 
     public static readonly Vector3 Size = new(24, Eaves, 2 * Front);
 
-    private static readonly Finish Timber = Finish.Of("#7C5638"), Brick = Finish.Of("#B0664A");
+    private static readonly Finish Timber = Finish.Of("#7C5638"),
+        Brick = Finish.Of("#B0664A");
     private static readonly Finish[] Cloths = [Palette.Red, Palette.Teal, Palette.Yellow, Palette.Blue];
-    private static readonly float[] HallStalls = [-8.4f, -2.8f, 2.8f, 8.4f], RowStalls = [-4.5f, 0.5f, 5.5f, 10.5f];
+    private static readonly float[] HallStalls = [-8.4f, -2.8f, 2.8f, 8.4f],
+        RowStalls = [-4.5f, 0.5f, 5.5f, 10.5f];
 
     public static readonly Prop Main = Part("market hall", BuildHall, [.. HallSolids()]).LitAt(new(0, 4.2f, 3)) with
     {
@@ -24,7 +29,13 @@ internal static class MarketModels
         StallRow(-1),
         StallRow(1),
         Part("market clock tower", BuildTower, Prop.Standing(0, -Front - 2.5f, 4, 12, 4)),
-        Part("market gate", BuildGate, Prop.Standing(-4.5f, GateAhead, 1, 5, 1), Prop.Standing(4.5f, GateAhead, 1, 5, 1), Prop.Standing(-8, 13, 3, 0.6f, 3)),
+        Part(
+            "market gate",
+            BuildGate,
+            Prop.Standing(-4.5f, GateAhead, 1, 5, 1),
+            Prop.Standing(4.5f, GateAhead, 1, 5, 1),
+            Prop.Standing(-8, 13, 3, 0.6f, 3)
+        ),
     ];
 
     private static IEnumerable<Bounds> HallSolids()
@@ -62,7 +73,18 @@ internal static class MarketModels
             kit.Ball(new(-Size.X / 2, Eaves - 0.6f, 3), 0.2f, Palette.Lit.Flat, 4);
         }
         kit.Box(new(0, Eaves - 0.2f, Front), new(Size.X, 0.4f, 0.3f), Timber, 0);
-        HouseParts.GabledRoof(kit, new(0, Eaves, 0), Size.X + 0.4f, Size.Z + 0.4f, 3.2f, HouseParts.Terracotta, Palette.Cream with { Gloss = 0.1f });
+        HouseParts.GabledRoof(
+            kit,
+            new(0, Eaves, 0),
+            Size.X + 0.4f,
+            Size.Z + 0.4f,
+            3.2f,
+            HouseParts.Terracotta,
+            Palette.Cream with
+            {
+                Gloss = 0.1f,
+            }
+        );
         kit.Box(new(0, Eaves + 0.9f, Front + 0.8f), new(8, 1.8f, 0.12f), Palette.White, 0.03f);
         kit.Box(new(0, Eaves + 0.9f, Front + 0.8f), new(7.7f, 1.5f, 0.18f), Navy, 0);
         for (var i = 0; i < HallStalls.Length; i++)
@@ -79,7 +101,12 @@ internal static class MarketModels
             kit.Block(new(1.45f, 0, 0), new(0.14f, 3, 0.14f), Timber, 0);
         kit.Box(new(0, 2, 0), new(2.8f, 1.8f, 0.08f), Navy, 0);
         foreach (var day in kit.Row(7, new(0.35f, 0, 0)))
-            kit.Block(new(-1.05f, 1.3f, 0.05f), new(0.22f, 0.5f + (day * 5 % 7 * 0.08f) + (day * 0.06f), 0.02f), Cloths[day % 2 + 1].Flat, 0);
+            kit.Block(
+                new(-1.05f, 1.3f, 0.05f),
+                new(0.22f, 0.5f + (day * 5 % 7 * 0.08f) + (day * 0.06f), 0.02f),
+                Cloths[day % 2 + 1].Flat,
+                0
+            );
     }
 
     private static void Stall(ModelKit kit, int number)

@@ -5,12 +5,17 @@ namespace Quarnby.Content;
 /// <summary>The company's office: two storeys at first, then a wing on each side, a third storey and a glass tower.</summary>
 internal static class OfficeModels
 {
-    private const float Storey = 3.4f, Front = 5.5f;
+    private const float Storey = 3.4f,
+        Front = 5.5f;
 
-    public static readonly Vector3 Size = new(18, 2 * Storey, 2 * Front), NameAt = new(0, (2 * Storey) + 1.2f, Front + 0.24f);
+    public static readonly Vector3 Size = new(18, 2 * Storey, 2 * Front),
+        NameAt = new(0, (2 * Storey) + 1.2f, Front + 0.24f);
     public static readonly Vector2 NameSize = new(9.6f, 1.6f);
 
-    private static readonly Finish Plaster = Finish.Of("#E9DFC8"), Trim = Palette.Teal with { Gloss = 0.25f }, Roof = Finish.Of("#77797A"), Pane = Finish.Of("#4F8496", 0.9f).Flat with { Glow = 0.5f };
+    private static readonly Finish Plaster = Finish.Of("#E9DFC8"),
+        Trim = Palette.Teal with { Gloss = 0.25f },
+        Roof = Finish.Of("#77797A"),
+        Pane = Finish.Of("#4F8496", 0.9f).Flat with { Glow = 0.5f };
 
     public static readonly Prop Main = Part("office", BuildMain, Prop.Upright(Size.X, Size.Y, Size.Z)).LitAt(new(0, 3, Front + 2));
 
@@ -69,7 +74,18 @@ internal static class OfficeModels
                 kit.Block(default, new(7, Storey, 7), Trim, 0);
                 kit.Block(new(0, Storey - 0.3f, 0), new(7.4f, 0.34f, 7.4f), Palette.White, 0.03f);
                 foreach (var side in kit.Round(4))
-                    kit.Window(new(0, 1.75f, 3.5f), 6.3f, 2.4f, Palette.Chrome, Pane with { Glow = (floor + side) % 3 * 0.4f }, 4, hasSill: false);
+                    kit.Window(
+                        new(0, 1.75f, 3.5f),
+                        6.3f,
+                        2.4f,
+                        Palette.Chrome,
+                        Pane with
+                        {
+                            Glow = (floor + side) % 3 * 0.4f,
+                        },
+                        4,
+                        hasSill: false
+                    );
             }
             const float top = floors * Storey;
             kit.Cylinder(new(0, top, 0), new(0, top + 5, 0), 0.2f, Palette.Chrome, 6, 0, 0.05f);
@@ -84,7 +100,7 @@ internal static class OfficeModels
         using var _ = kit.At(foot);
         var height = count * Storey;
         if (foot.Y == 0)
-            HouseParts.Walls(kit, default, new(width, height, depth), Plaster);
+            Walls(kit, new(width, height, depth), Plaster);
         else
             kit.Block(default, new(width, height, depth), Plaster, 0.05f);
         kit.Block(new(0, height - 0.2f, 0), new(width + 0.3f, 0.5f, depth + 0.3f), Trim, 0.04f);

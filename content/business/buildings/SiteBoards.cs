@@ -17,7 +17,9 @@ internal static class SiteBoards
             return;
         var picture = Picture(380, 240).But(static image => (image.KeepsAspect, image.IsEnabled) = (true, false));
         var price = Amount("", 40, Theme.InkGood).Centred();
-        var sheet = Column(0, Words(data.displayName, 44, Theme.Ink, FontWeight.Bold).Centred(), picture, price).Padded(new(16, 8)).Size(420, 360);
+        var sheet = Column(0, Words(data.displayName, 44, Theme.Ink, FontWeight.Bold).Centred(), picture, price)
+            .Padded(new(16, 8))
+            .Size(420, 360);
         sheet.AsBoard(board, Face, MetresPerUnit).TakesLight = true;
         board.Add<LotOffer>(offer => (offer.Building, offer.Picture, offer.Price) = (data, picture, price));
     }
@@ -33,7 +35,9 @@ internal static class SiteBoards
         ui.speedUpButton = Button(ButtonStyle.Accent, 64, Icon("flash", 26), ui.speedUpCostText, Icon("ingot", 28)).Named("SpeedUp");
         var bar = Bar(14, Theme.Gold, out ui.progressFill, Theme.BarTrackOverWorld);
         var state = Column(10, Row(10, Icon("build", 30), ui.buildingNameText.Grow(), ui.progressText), bar).Grow();
-        board.Rect.Holding(Row(20, state, ui.speedUpButton).Padded(new(20, 16)).Width(600).At(Anchor.Centre).OnGlass(Theme.Corners.Card, Theme.HudButton));
+        board.Rect.Holding(
+            Row(20, state, ui.speedUpButton).Padded(new(20, 16)).Width(600).At(Anchor.Centre).OnGlass(Theme.Corners.Card, Theme.HudButton)
+        );
         return ui;
     }
 

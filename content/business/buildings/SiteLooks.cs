@@ -4,11 +4,18 @@ namespace Quarnby.Content;
 internal sealed class SiteLooks
 {
     public const float CraneHeight = 13;
-    private const float Margin = 3.2f, Footing = 0.35f;
+    private const float Margin = 3.2f,
+        Footing = 0.35f;
     private const int Lifts = 3;
 
-    private static readonly Baking Coarse = new() { LongestEdge = 4, DropShare = 0.5f, SwitchAt = [35, 80, 180] };
-    private static readonly Finish Brick = Finish.Of("#B0664A"), Earth = Finish.Of("#9C8462").Flat;
+    private static readonly Baking Coarse = new()
+    {
+        LongestEdge = 4,
+        DropShare = 0.5f,
+        SwitchAt = [35, 80, 180],
+    };
+    private static readonly Finish Brick = Finish.Of("#B0664A"),
+        Earth = Finish.Of("#9C8462").Flat;
 
     public static readonly Prop Mast = new(ModelRecipe.Make("site crane mast", BuildMast, Coarse)) { Layer = "Buildings" },
         Jib = new(ModelRecipe.Make("site crane jib", BuildJib, Coarse with { StandsOnGround = false })) { Layer = "Buildings" };
@@ -20,8 +27,18 @@ internal sealed class SiteLooks
         _size = size;
         Pegs = new(ModelRecipe.Make($"{name} pegs", BuildPegs, Coarse)) { CastsShadow = false };
         // Solid throughout, so that nothing is shut in.
-        Fence = new(ModelRecipe.Make($"{name} fence", BuildFence, Coarse), Prop.Upright(2 * Right, 2.2f, 2 * Front)) { Layer = "Buildings" };
-        Action<ModelKit>[] stages = [BuildFooting, kit => BuildLift(kit, 0), kit => BuildLift(kit, 1), kit => BuildLift(kit, 2), BuildRafters];
+        Fence = new(ModelRecipe.Make($"{name} fence", BuildFence, Coarse), Prop.Upright(2 * Right, 2.2f, 2 * Front))
+        {
+            Layer = "Buildings",
+        };
+        Action<ModelKit>[] stages =
+        [
+            BuildFooting,
+            kit => BuildLift(kit, 0),
+            kit => BuildLift(kit, 1),
+            kit => BuildLift(kit, 2),
+            BuildRafters,
+        ];
         Stages = [.. stages.Select((build, i) => new Prop(ModelRecipe.Make($"{name} stage {i}", build, Coarse)) { Layer = "Buildings" })];
     }
 
@@ -119,7 +136,8 @@ internal sealed class SiteLooks
 
     private static void BuildMast(ModelKit kit)
     {
-        const float half = 0.45f, step = CraneHeight / 9;
+        const float half = 0.45f,
+            step = CraneHeight / 9;
         kit.Block(default, new(2, 0.6f, 2), Palette.Concrete, 0.04f);
         foreach (var _ in kit.Round(4))
         {
@@ -131,7 +149,8 @@ internal sealed class SiteLooks
 
     private static void BuildJib(ModelKit kit)
     {
-        const float reach = 14, hook = 10;
+        const float reach = 14,
+            hook = 10;
         var top = new Vector3(0, 2.6f, 0);
         kit.Beam(new(0, 0.3f, -4.5f), new(0, 0.3f, reach), 0.5f, 0.4f, Palette.Yellow);
         kit.Block(default, new(0.35f, top.Y, 0.35f), Palette.Yellow, 0);

@@ -5,9 +5,13 @@ namespace Quarnby.Content;
 /// <summary>The company's manager, and its sign at the road before the office's lot.</summary>
 internal static class Company
 {
-    private static readonly Vector3 SignAt = new(-14, 0, 10.5f), Face = new(0, 3.4f, 0.2f);
+    private static readonly Vector3 SignAt = new(-14, 0, 10.5f),
+        Face = new(0, 3.4f, 0.2f);
 
-    private static readonly Prop Sign = BuildingParts.LitAt(BuildingParts.Part("company sign", BuildSign, Prop.Upright(6.4f, 4.8f, 0.9f)), new(0, 4.8f, 1));
+    private static readonly Prop Sign = BuildingParts.LitAt(
+        BuildingParts.Part("company sign", BuildSign, Prop.Upright(6.4f, 4.8f, 0.9f)),
+        new(0, 4.8f, 1)
+    );
 
     [JoinsGame]
     private static void AddTo(Scene scene)

@@ -5,7 +5,8 @@ namespace Quarnby.Content;
 /// <summary>Where the company's logo and name are painted: on doors and on walls.</summary>
 internal static class CompanyDecals
 {
-    private const float DoorMetresPerUnit = 0.0033f, Clearance = 0.02f;
+    private const float DoorMetresPerUnit = 0.0033f,
+        Clearance = 0.02f;
 
     public static void PutOnDoors(Node shell, VehicleModel model)
     {

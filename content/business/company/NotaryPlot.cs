@@ -6,12 +6,21 @@ namespace Quarnby.Content;
 internal static class NotaryPlot
 {
     private const string Id = "company_office";
-    private const float Front = 0.5f, Height = 6.6f;
+    private const float Front = 0.5f,
+        Height = 6.6f;
 
-    private static readonly Vector3 CounterAt = new(4.6f, 0, 2.2f), RingAt = new(4.6f, 0.08f, 4.2f);
-    private static readonly Finish Stone = Finish.Of("#E3D3B4"), Oak = Finish.Of("#6B4630", 0.3f), Cloth = Finish.Of("#7E2F35");
+    private static readonly Vector3 CounterAt = new(4.6f, 0, 2.2f),
+        RingAt = new(4.6f, 0.08f, 4.2f);
+    private static readonly Finish Stone = Finish.Of("#E3D3B4"),
+        Oak = Finish.Of("#6B4630", 0.3f),
+        Cloth = Finish.Of("#7E2F35");
 
-    private static readonly Prop House = Part("notary", BuildHouse, Prop.Standing(0, Front - 3.5f, 16, Height, 7), Prop.Standing(CounterAt.X, CounterAt.Z, 3, 1.1f, 0.7f))
+    private static readonly Prop House = Part(
+            "notary",
+            BuildHouse,
+            Prop.Standing(0, Front - 3.5f, 16, Height, 7),
+            Prop.Standing(CounterAt.X, CounterAt.Z, 3, 1.1f, 0.7f)
+        )
         .LitAt(CounterAt with { Y = 2.8f }) with
     {
         Signs = [new("char_company_registration", new(0, 3.65f, Front + 0.2f), 8.6f, 0.75f)],
@@ -53,7 +62,7 @@ internal static class NotaryPlot
 
     private static void BuildHouse(ModelKit kit)
     {
-        kit.Block(new(0, -0.3f, 3.7f), new(17, 0.34f, 6.6f), Palette.Concrete, 0.02f);
+        kit.Block(new(0, -0.3f, 3), new(17, 0.34f, 5.2f), Palette.Concrete, 0.02f);
         using (kit.At(0, 0, Front - 3.5f))
         {
             HouseParts.Walls(kit, default, new(16, Height, 7), Stone);
@@ -99,5 +108,6 @@ internal static class NotaryPlot
         kit.Strut(new(0.1f, 0.06f, 0.1f), new(0.22f, 0.06f, -0.06f), 0.015f, Palette.DarkSteel);
     }
 
-    private static void BuildRing(ModelKit kit) => kit.Lathe(Palette.Yellow.Flat with { Glow = 0.6f }, 32, (1.3f, 0), (1.3f, 0.02f), (1.1f, 0.02f), (1.1f, 0));
+    private static void BuildRing(ModelKit kit) =>
+        kit.Lathe(Palette.Yellow.Flat with { Glow = 0.6f }, 32, (1.3f, 0), (1.3f, 0.02f), (1.1f, 0.02f), (1.1f, 0));
 }

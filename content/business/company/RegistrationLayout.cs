@@ -5,7 +5,8 @@ namespace Quarnby.Content;
 /// <summary>The registration form: a sheet of paper, on which a stamp lands.</summary>
 internal static class RegistrationLayout
 {
-    private const float Width = 860, Cell = 120;
+    private const float Width = 860,
+        Cell = 120;
 
     private static readonly Color StampInk = Color.Hex("#2A4FA8").WithAlpha(0.85f);
 
@@ -58,7 +59,10 @@ internal static class RegistrationLayout
     private static CompanyLogoSlotUI LogoCell()
     {
         var logo = Picture(0, 0).Named("LogoImage").Fill(12);
-        var frame = Picture(0, 0, Color.Clear, Theme.Corners.Button).Named("SelectionBorder").Fill().But(static image => image.BorderWidth = 5);
+        var frame = Picture(0, 0, Color.Clear, Theme.Corners.Button)
+            .Named("SelectionBorder")
+            .Fill()
+            .But(static image => image.BorderWidth = 5);
         var tile = Area(logo, frame).Named("Logo").On(Theme.PaperCard, Theme.Corners.Button);
         return tile.Add<CompanyLogoSlotUI>(cell =>
         {
@@ -71,11 +75,17 @@ internal static class RegistrationLayout
 
     private static Rectangle Stamp()
     {
-        var stamp = Area(RingOf(200, 7), RingOf(168, 3), Icon("check", 110, StampInk).At(Anchor.Centre)).Size(200, 200).Named("Stamp").At(Anchor.BottomRight, 60, 110).Hidden();
+        var stamp = Area(RingOf(200, 7), RingOf(168, 3), Icon("check", 110, StampInk).At(Anchor.Centre))
+            .Size(200, 200)
+            .Named("Stamp")
+            .At(Anchor.BottomRight, 60, 110)
+            .Hidden();
         stamp.Angle = 14;
         return stamp;
 
         static Image RingOf(float size, float line) =>
-            Picture(size, size, Color.Clear, Theme.Corners.Round).At(Anchor.Centre).But(ring => (ring.BorderWidth, ring.BorderColor) = (line, StampInk));
+            Picture(size, size, Color.Clear, Theme.Corners.Round)
+                .At(Anchor.Centre)
+                .But(ring => (ring.BorderWidth, ring.BorderColor) = (line, StampInk));
     }
 }

@@ -4,7 +4,8 @@ namespace Quarnby.Content;
 public sealed class ClearsGround : Component
 {
     private const float Gap = 7,
-        Lift = 0.4f, PlayerRadius = 0.2f;
+        Lift = 0.4f,
+        PlayerRadius = 0.2f;
 
     /// <summary>Where the first one goes; the others follow behind it.</summary>
     public Node? Aside;
@@ -26,7 +27,10 @@ public sealed class ClearsGround : Component
 
     private void PutPlayerAside(BoxCollider solid)
     {
-        if (PlayerInteraction.Local is { IsSearchActive: true, Node: var player } && solid.LocalBounds.Grown(PlayerRadius).Contains(solid.Node.ToLocal(player.Position)))
+        if (
+            PlayerInteraction.Local is { IsSearchActive: true, Node: var player }
+            && solid.LocalBounds.Grown(PlayerRadius).Contains(solid.Node.ToLocal(player.Position))
+        )
             player.Position = Aside!.ToWorld(new(0, Lift, Gap / 2));
     }
 

@@ -7,7 +7,8 @@ internal sealed class InterfacePass
 {
     /// <summary>Boards whose units are smaller than this many pixels can't be read anyway.</summary>
     private const float LeastPixelsPerUnit = 0.12f;
-    private const float LightByDay = 0.9f, LightAtNight = 0.3f;
+    private const float LightByDay = 0.9f,
+        LightAtNight = 0.3f;
 
     /// <summary>One for each <see cref="QuadClass"/>.</summary>
     private readonly GpuProgram[] _onScreen =

@@ -6,17 +6,20 @@ public sealed class BuildingData
     public BuildingType buildingType;
 
     /// <summary>Keys of texts.</summary>
-    public string displayName = "Здание", description = "";
+    public string displayName = "Здание",
+        description = "";
 
     /// <summary>Asked when <see cref="icon"/> is shown, for it is rendered from the model.</summary>
     public Func<Sprite>? picture;
-    public Node? builtPrefab, constructionPrefab;
+    public Node? builtPrefab,
+        constructionPrefab;
     public ResourceRequirement[] resourceRequirements = [];
     public int moneyCost;
     public int constructionTimeMinutes = 60;
     public int warehouseCapacityBonus;
     public int staffSlots;
-    public bool unlocksMarket, unlocksHiring;
+    public bool unlocksMarket,
+        unlocksHiring;
 
     public Sprite? icon => picture?.Invoke();
 

@@ -41,7 +41,8 @@ public sealed class BuildingLevelManager : Manager<BuildingLevelManager>
     public string BuildUpgradeResourcesLine(int currentLevel) =>
         string.Join(
             " • ",
-            MaterialsAt(currentLevel).Select(static need => $"{need.Value} {ResourceWarehouse.Instance?.GetDisplayName(need.Key) ?? $"{need.Key}"}")
+            MaterialsAt(currentLevel)
+                .Select(static need => $"{need.Value} {ResourceWarehouse.Instance?.GetDisplayName(need.Key) ?? $"{need.Key}"}")
         );
 
     public bool TryUpgradeHouse(out string? error)
@@ -59,7 +60,10 @@ public sealed class BuildingLevelManager : Manager<BuildingLevelManager>
     {
         var level = GetLevel(type);
         requiredHouseLevel = 0;
-        reason = level < 1 ? NotBuilt : level >= MaxLevel ? AtMaxLevel : null;
+        reason =
+            level < 1 ? NotBuilt
+            : level >= MaxLevel ? AtMaxLevel
+            : null;
         return reason is null;
     }
 

@@ -4,10 +4,15 @@ namespace Quarnby;
 public sealed class BuildingListItemUI : Widget
 {
     public Button button = null!;
-    public Image iconImage = null!, backgroundImage = null!;
-    public Label nameText = null!, costPreviewText = null!;
+    public Image iconImage = null!,
+        backgroundImage = null!;
+    public Label nameText = null!,
+        costPreviewText = null!;
     public Node selectedIndicator = null!;
-    public Color normalColor = Color.White, selectedColor = new(0.3f, 0.6f, 0.9f), canAffordColor = Color.White, cannotAffordColor = new(0.7f, 0.7f, 0.7f);
+    public Color normalColor = Color.White,
+        selectedColor = new(0.3f, 0.6f, 0.9f),
+        canAffordColor = Color.White,
+        cannotAffordColor = new(0.7f, 0.7f, 0.7f);
 
     private Action<BuildingData>? _onSelected;
 

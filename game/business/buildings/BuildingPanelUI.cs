@@ -9,10 +9,13 @@ public sealed class BuildingPanelUI : WindowPanel<BuildingPanelUI>
     public RowList<BuildingListItemUI> buildingItems = null!;
     public Node detailsPanel = null!;
     public Image selectedBuildingIcon = null!;
-    public Label selectedBuildingName = null!, selectedBuildingDescription = null!, constructionTimeText = null!;
+    public Label selectedBuildingName = null!,
+        selectedBuildingDescription = null!,
+        constructionTimeText = null!;
     public RowList<BuildingRequirementRowUI> requirementRows = null!;
     public Label moneyCostText = null!;
-    public Color moneyCostNormalColor = Color.White, moneyCostNotEnoughColor = new(1, 0.35f, 0.35f);
+    public Color moneyCostNormalColor = Color.White,
+        moneyCostNotEnoughColor = new(1, 0.35f, 0.35f);
 
     /// <summary>Only money is missing, and the button leads to the shop.</summary>
     private bool _buyMoneyMode;
@@ -102,7 +105,10 @@ public sealed class BuildingPanelUI : WindowPanel<BuildingPanelUI>
     {
         moneyCostText.Node.IsActive = SelectedBuilding is { moneyCost: > 0 };
         if (SelectedBuilding is { } data)
-            moneyCostText.Show($"${data.GetAdjustedMoneyCost():N0}", data.GetMoneyDeficit() > 0 ? moneyCostNotEnoughColor : moneyCostNormalColor);
+            moneyCostText.Show(
+                $"${data.GetAdjustedMoneyCost():N0}",
+                data.GetMoneyDeficit() > 0 ? moneyCostNotEnoughColor : moneyCostNormalColor
+            );
     }
 
     private void UpdateBuildButton()

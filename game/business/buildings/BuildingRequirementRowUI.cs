@@ -3,11 +3,16 @@ namespace Quarnby;
 /// <summary>How much of a material, or of money, the player has and a building needs.</summary>
 public sealed class BuildingRequirementRowUI : Widget
 {
-    private static readonly Color ShortGround = new(0.5f, 0.2f, 0.2f, 0.3f), EnoughGround = new(0.2f, 0.5f, 0.2f, 0.3f), MoneyTint = new(1, 0.92156863f, 0.015686275f);
+    private static readonly Color ShortGround = new(0.5f, 0.2f, 0.2f, 0.3f),
+        EnoughGround = new(0.2f, 0.5f, 0.2f, 0.3f),
+        MoneyTint = new(1, 0.92156863f, 0.015686275f);
 
-    public Image resourceIcon = null!, backgroundImage = null!;
-    public Label resourceNameText = null!, amountText = null!;
-    public Color enoughColor = Color.White, notEnoughColor = new(1, 0.4f, 0.4f);
+    public Image resourceIcon = null!,
+        backgroundImage = null!;
+    public Label resourceNameText = null!,
+        amountText = null!;
+    public Color enoughColor = Color.White,
+        notEnoughColor = new(1, 0.4f, 0.4f);
 
     /// <summary>None: money.</summary>
     private ResourceType? _resourceType;

@@ -13,7 +13,8 @@ public sealed partial class BuildingSlot
     public Node? builtVisual;
     public ConstructionProgressUI? progressUI;
 
-    private Node? _spawnedVisual, _spawnedPrefab;
+    private Node? _spawnedVisual,
+        _spawnedPrefab;
 
     private Node? WantedPrefab =>
         State switch

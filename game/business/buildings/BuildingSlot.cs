@@ -3,7 +3,9 @@ namespace Quarnby;
 /// <summary>A lot for one building. It grows by the game's clock: sleep brings it on, time away doesn't.</summary>
 public sealed partial class BuildingSlot : Component
 {
-    private const float HeardFrom = 8, HeardTo = 55, LeastSpeed = 0.01f;
+    private const float HeardFrom = 8,
+        HeardTo = 55,
+        LeastSpeed = 0.01f;
 
     /// <summary>Its key in the save.</summary>
     public string slotId = "";
@@ -32,12 +34,15 @@ public sealed partial class BuildingSlot : Component
     public bool IsBuilding => State == BuildingState.InProgress;
     public bool IsBuilt => State == BuildingState.Built;
 
-    public float RemainingMinutes => IsBuilding && BuildingData is { } data ? MathF.Max(0, MinutesFor(data) * (1 - ConstructionProgress)) : 0;
+    public float RemainingMinutes =>
+        IsBuilding && BuildingData is { } data ? MathF.Max(0, MinutesFor(data) * (1 - ConstructionProgress)) : 0;
 
     public int SpeedUpGemCost => IsBuilding ? GemSpeedUpHelper.GetSpeedUpPrice(RemainingMinutes, gemsPerMinute) : 0;
 
     private static float Now =>
-        GameTimeManager.Instance is { } clock ? (clock.CurrentDay * 1440) + (clock.CurrentHour * 60) + clock.CurrentMinute : (float)(Time.Now / 60);
+        GameTimeManager.Instance is { } clock
+            ? (clock.CurrentDay * 1440) + (clock.CurrentHour * 60) + clock.CurrentMinute
+            : (float)(Time.Now / 60);
 
     protected override void Created()
     {
@@ -130,7 +135,8 @@ public sealed partial class BuildingSlot : Component
 
     private static float MinutesFor(BuildingData data)
     {
-        var usual = data.constructionTimeMinutes / MathF.Max(CharacterBonusManager.GetMult(CharacterBonusType.ConstructionSpeed), LeastSpeed);
+        var usual =
+            data.constructionTimeMinutes / MathF.Max(CharacterBonusManager.GetMult(CharacterBonusType.ConstructionSpeed), LeastSpeed);
         var guided = FtueGates.ConstructionTimeOverrideMinutes(data.buildingType);
         return guided >= 0 ? MathF.Min(guided, usual) : usual;
     }
@@ -164,7 +170,9 @@ public sealed partial class BuildingSlot : Component
             return false;
         var data = manager.GetBuildingData(preBuiltBuilding);
         if (data is null)
-            Log.Warning($"[BuildingSlot:{slotId}] Pre-built {preBuiltBuilding} нет в buildingCatalog ConstructionManager — слот остаётся {State}");
+            Log.Warning(
+                $"[BuildingSlot:{slotId}] Pre-built {preBuiltBuilding} нет в buildingCatalog ConstructionManager — слот остаётся {State}"
+            );
         SetBuilt(data);
         return data is not null;
     }

@@ -23,7 +23,9 @@ public sealed class BuildingSlotInteractable : Interactable
         {
             { IsBuilt: true } => FormatBuiltPrompt(BuildingName),
             { IsBuilding: true } => Loc.GetOr("build_prompt_speedup", "Ускорить: {0} ({1:P0})", BuildingName, _slot.ConstructionProgress),
-            _ => AllowedBuilding is { } data ? Loc.Get("build_prompt_empty_named", Loc.Get(data.displayName)) : Loc.Get("build_prompt_empty"),
+            _ => AllowedBuilding is { } data
+                ? Loc.Get("build_prompt_empty_named", Loc.Get(data.displayName))
+                : Loc.Get("build_prompt_empty"),
         };
 
     public override InteractionIcon PromptIcon =>
@@ -133,8 +135,17 @@ public sealed class BuildingSlotInteractable : Interactable
 
     private void OpenRefinery()
     {
-        var panel = Found(refineryPanel.Live ?? Scenes.FindAll<RefineryPanelUI>(evenInactive: true).FirstOrDefault(), "RefineryPanelUI not assigned!");
-        if (Found(Node.GetInChildren<RefineryController>(evenInactive: true), $"The built model of {Node.Name} holds no RefineryController!") is { } plant)
+        var panel = Found(
+            refineryPanel.Live ?? Scenes.FindAll<RefineryPanelUI>(evenInactive: true).FirstOrDefault(),
+            "RefineryPanelUI not assigned!"
+        );
+        if (
+            Found(
+                Node.GetInChildren<RefineryController>(evenInactive: true),
+                $"The built model of {Node.Name} holds no RefineryController!"
+            ) is
+            { } plant
+        )
             panel?.Open(plant);
     }
 

@@ -46,7 +46,8 @@ public sealed class ConstructionManager : Manager<ConstructionManager>, ISaved<C
     /// <summary>Those under construction.</summary>
     public List<BuildingSlot> GetBuildingSlots() => _registeredSlots.FindAll(static slot => slot.IsBuilding);
 
-    public List<BuildingSlot> GetBuiltSlots(BuildingType type) => _registeredSlots.FindAll(slot => slot.IsBuilt && slot.BuildingType == type);
+    public List<BuildingSlot> GetBuiltSlots(BuildingType type) =>
+        _registeredSlots.FindAll(slot => slot.IsBuilt && slot.BuildingType == type);
 
     public bool HasBuilding(BuildingType type)
     {
@@ -87,7 +88,8 @@ public sealed class ConstructionManager : Manager<ConstructionManager>, ISaved<C
             OnOfficeBuilt.Raise();
     }
 
-    private bool AnyBuilt(Func<BuildingData, bool> fits) => _registeredSlots.Exists(slot => slot is { IsBuilt: true, BuildingData: { } data } && fits(data));
+    private bool AnyBuilt(Func<BuildingData, bool> fits) =>
+        _registeredSlots.Exists(slot => slot is { IsBuilt: true, BuildingData: { } data } && fits(data));
 
     public void LoadFromSave(ConstructionSaveData? record)
     {

@@ -5,7 +5,9 @@ public sealed class ConstructionProgressUI : Widget
 {
     public Node? root;
     public Image progressFill = null!;
-    public Label progressText = null!, buildingNameText = null!, speedUpCostText = null!;
+    public Label progressText = null!,
+        buildingNameText = null!,
+        speedUpCostText = null!;
     public Button speedUpButton = null!;
     public bool showPercentage = true;
     public string progressFormat = "{0:P0}";

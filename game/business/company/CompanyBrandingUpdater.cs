@@ -7,8 +7,11 @@ public sealed class CompanyBrandingUpdater : Manager<CompanyBrandingUpdater>
 
     private static readonly HashSet<VehicleBrandingDecal> RegisteredDecals = [];
 
-    public Image? baseSignRenderer, companyLogoUI;
-    public Label? baseSignText, baseSignTextWorld, companyNameUI;
+    public Image? baseSignRenderer,
+        companyLogoUI;
+    public Label? baseSignText,
+        baseSignTextWorld,
+        companyNameUI;
 
     /// <summary>What the sign says until there is a company.</summary>
     public Node? unbranded;

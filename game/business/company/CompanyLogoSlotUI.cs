@@ -3,12 +3,18 @@ namespace Quarnby;
 /// <summary>A logo to choose on the registration form.</summary>
 public sealed class CompanyLogoSlotUI : Widget, IShowsState
 {
-    public Image logoImage = null!, backgroundImage = null!, selectionBorder = null!;
+    public Image logoImage = null!,
+        backgroundImage = null!,
+        selectionBorder = null!;
     public Button button = null!;
-    public Color normalBackground = new(0.2f, 0.2f, 0.2f), selectedBackground = new(0.3f, 0.5f, 0.3f), hoverBackground = new(0.25f, 0.25f, 0.25f), selectionBorderColor = new(1, 0.8f, 0);
+    public Color normalBackground = new(0.2f, 0.2f, 0.2f),
+        selectedBackground = new(0.3f, 0.5f, 0.3f),
+        hoverBackground = new(0.25f, 0.25f, 0.25f),
+        selectionBorderColor = new(1, 0.8f, 0);
 
     private Action? _onClick;
-    private bool _isSelected, _isHovered;
+    private bool _isSelected,
+        _isHovered;
 
     protected override void Prepare() => button.Clicked += () => _onClick?.Invoke();
 
@@ -26,7 +32,10 @@ public sealed class CompanyLogoSlotUI : Widget, IShowsState
         _isSelected = selected;
         selectionBorder.Node.IsActive = selected;
         selectionBorder.BorderColor = selectionBorderColor;
-        backgroundImage.Color = selected ? selectedBackground : _isHovered ? hoverBackground : normalBackground;
+        backgroundImage.Color =
+            selected ? selectedBackground
+            : _isHovered ? hoverBackground
+            : normalBackground;
     }
 
     void IShowsState.Show(ControlState state)

@@ -25,13 +25,18 @@ public sealed class CompanyManager : Manager<CompanyManager>
     public CompanyLogo? CurrentLogo => availableLogos.Length == 0 ? null : availableLogos[ClampLogo(Data.logoIndex)];
 
     public int RegistrationCost =>
-        (int)MathF.Round(GameBalanceConfig.Instance.companyRegistrationCost * CharacterBonusManager.GetMult(CharacterBonusType.CompanyRegistrationCost));
+        (int)
+            MathF.Round(
+                GameBalanceConfig.Instance.companyRegistrationCost
+                    * CharacterBonusManager.GetMult(CharacterBonusType.CompanyRegistrationCost)
+            );
 
     public int RegistrationCostGems => registrationCostGems;
     public int RenameCost => GameBalanceConfig.Instance.companyRenameCost;
     public long NetWorth => Data.CalculateNetWorth(PlayerWallet.Instance?.Money ?? 0);
 
-    protected override void Started() => Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += MoneyChanged, w => w.OnMoneyChanged -= MoneyChanged);
+    protected override void Started() =>
+        Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += MoneyChanged, w => w.OnMoneyChanged -= MoneyChanged);
 
     public bool CanRegister() => !IsRegistered && PlayerWallet.Instance?.Money >= RegistrationCost;
 

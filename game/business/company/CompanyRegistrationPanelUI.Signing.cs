@@ -92,7 +92,10 @@ public sealed partial class CompanyRegistrationPanelUI
         stamp.Node.IsActive = true;
         stamp.ScaleTo(1, 0.16f, from: 2.2f);
         PlaySound("company_stamp");
-        messagePanel.Show(_editMode ? Loc.GetOr("company_updated_success", "Данные компании обновлены!") : Loc.Get("company_registered_success"), 1.5f);
+        messagePanel.Show(
+            _editMode ? Loc.GetOr("company_updated_success", "Данные компании обновлены!") : Loc.Get("company_registered_success"),
+            1.5f
+        );
         yield return Wait.RealSeconds(1);
         PlaySound("company_success", 0.5f);
         yield return Wait.RealSeconds(1);

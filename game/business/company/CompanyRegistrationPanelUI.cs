@@ -10,16 +10,22 @@ public sealed partial class CompanyRegistrationPanelUI : WindowPanel<CompanyRegi
     public TextInput companyNameInput = null!;
     public int maxNameLength = 24;
     public RowList<CompanyLogoSlotUI> logoSlots = null!;
-    public Label feeText = null!, playerMoneyText = null!;
-    public Button signButton = null!, payWithGemsButton = null!;
-    public Label signButtonText = null!, payWithGemsButtonText = null!;
+    public Label feeText = null!,
+        playerMoneyText = null!;
+    public Button signButton = null!,
+        payWithGemsButton = null!;
+    public Label signButtonText = null!,
+        payWithGemsButtonText = null!;
     public TimedMessage messagePanel = null!;
     public Rectangle stamp = null!;
-    public float fadeInDuration = 0.4f, fadeOutDuration = 0.25f;
+    public float fadeInDuration = 0.4f,
+        fadeOutDuration = 0.25f;
 
-    private Action? _onRegistrationComplete, _onCancel;
+    private Action? _onRegistrationComplete,
+        _onCancel;
     private int _selectedLogoIndex;
-    private bool _editMode, _completed;
+    private bool _editMode,
+        _completed;
 
     public Label titleText => window.title;
 

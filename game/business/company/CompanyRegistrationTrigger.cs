@@ -5,7 +5,8 @@ public sealed class CompanyRegistrationTrigger : Component
 {
     /// <summary>None: the scene's.</summary>
     public CompanyRegistrationPanelUI? registrationPanel;
-    public Node? documentsFolderObject, highlightMarker;
+    public Node? documentsFolderObject,
+        highlightMarker;
     public ParticleEmitter? appearParticles;
     public bool activateOnStart;
 
@@ -18,7 +19,11 @@ public sealed class CompanyRegistrationTrigger : Component
 
     private InteractionOffer? _offer;
     private Collider? _zoneCollider;
-    private bool _isActivated, _registrationOffered, _playerInZone, _renameMode, _offerRenameMode;
+    private bool _isActivated,
+        _registrationOffered,
+        _playerInZone,
+        _renameMode,
+        _offerRenameMode;
 
     public static event Action? OnRegistrationBecameAvailable;
     public static event Action<CompanyData>? OnRegistrationCompleted;
@@ -41,7 +46,11 @@ public sealed class CompanyRegistrationTrigger : Component
         documentsFolderObject.Live?.IsActive = false;
         highlightMarker.Live?.IsActive = false;
         // Unlike a registration, a load raises only this.
-        Listen(CompanyManager.Instance, c => c.OnCompanyBrandingChanged += BrandingChanged, c => c.OnCompanyBrandingChanged -= BrandingChanged);
+        Listen(
+            CompanyManager.Instance,
+            c => c.OnCompanyBrandingChanged += BrandingChanged,
+            c => c.OnCompanyBrandingChanged -= BrandingChanged
+        );
         if (IsRegistered)
             EnterRenameMode();
         else if (activateOnStart)
@@ -51,11 +60,14 @@ public sealed class CompanyRegistrationTrigger : Component
     protected override void Frame()
     {
         var hasBusiness = _renameMode || (_isActivated && !IsRegistered);
-        var isVisible = hasBusiness && !_registrationOffered && Form is not null && InteractionOffers.IsLocalPedestrianInside(_zoneCollider);
+        var isVisible =
+            hasBusiness && !_registrationOffered && Form is not null && InteractionOffers.IsLocalPedestrianInside(_zoneCollider);
         if (isVisible && (!_offer!.Visible || _offerRenameMode != _renameMode))
         {
             _offerRenameMode = _renameMode;
-            _offer.Text = _renameMode ? Loc.GetOr("interact_company", "Компания") : Loc.GetOr("interact_company_register", "Оформить компанию");
+            _offer.Text = _renameMode
+                ? Loc.GetOr("interact_company", "Компания")
+                : Loc.GetOr("interact_company_register", "Оформить компанию");
         }
         _offer!.Visible = isVisible;
     }

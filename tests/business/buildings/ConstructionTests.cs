@@ -19,7 +19,10 @@ public sealed class ConstructionTests : IDisposable
     public void The_office_is_paid_once_and_rises_through_two_kills()
     {
         Wallet.SetMoney(100_000);
-        var (left, wood) = (100_000 - Construction.GetBuildingData(BuildingType.Office)!.GetAdjustedMoneyCost(), Warehouse.GetAmount(ResourceType.Wood));
+        var (left, wood) = (
+            100_000 - Construction.GetBuildingData(BuildingType.Office)!.GetAdjustedMoneyCost(),
+            Warehouse.GetAmount(ResourceType.Wood)
+        );
         StandAt(Office);
         _stage.Press(Key.E);
         _stage.Run(0.5);
@@ -35,7 +38,7 @@ public sealed class ConstructionTests : IDisposable
         Assert.Equal(halfway, Office.ConstructionProgress, 0.03f);
         Assert.False(SystemUnlockManager.IsGateOpen(SystemUnlockManager.Contracts));
 
-        Pass(hours: 1);
+        Pass(hours: 2);
         _stage.Kill();
         Assert.True(Construction is { IsOfficeBuilt: true, IsHiringUnlocked: true, IsMarketUnlocked: false });
         Assert.True(SystemUnlockManager.IsGateOpen(SystemUnlockManager.Contracts));

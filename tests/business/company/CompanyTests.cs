@@ -33,9 +33,15 @@ public sealed class CompanyTests : IDisposable
         var number = Company.Data.registrationNumber;
 
         _stage.Kill();
-        Assert.Equal((Name, 6, number, 507L), (Company.Data.companyName, Company.Data.logoIndex, Company.Data.registrationNumber, Company.NetWorth));
+        Assert.Equal(
+            (Name, 6, number, 507L),
+            (Company.Data.companyName, Company.Data.logoIndex, Company.Data.registrationNumber, Company.NetWorth)
+        );
         var doors = GarageManager.Instance!.ActiveVehicle!.GetAllInChildren<VehicleBrandingDecal>();
-        Assert.Equal(2, doors.Count(static door => door.spriteRenderer.IsEnabled && door.spriteRenderer.Sprite == Company.CurrentLogo!.vehicleDecal));
+        Assert.Equal(
+            2,
+            doors.Count(static door => door.spriteRenderer.IsEnabled && door.spriteRenderer.Sprite == Company.CurrentLogo!.vehicleDecal)
+        );
         Label[] labels = [CompanyBrandingUpdater.Instance!.baseSignTextWorld!, doors[0].nameText];
         Assert.All(labels, static label => Assert.Equal((Name, false, false), (label.Text, label.UsesTags, label.GroupsDigits)));
     }
