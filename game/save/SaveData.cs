@@ -57,11 +57,6 @@ public sealed class SaveData : KeptRecord
     public string? companyName;
     public int companyLogoIndex = -1;
     public bool companyRegistered;
-    public string companyRegistrationNumber = "";
-    public string companyRegistrationDate = "";
-    public long companyAssetValue;
-    public int companyRigsCount = 1;
-    public int companyVehiclesCount = 1;
     public List<DrillingSiteSaveData> drillingSites = [];
 
     public GameTimeSaveData gameTime = new();
@@ -125,4 +120,9 @@ public sealed class SaveData : KeptRecord
     /// <summary>Where the player stood; empty in a new game.</summary>
     public List<PlayerPlaceSaveData> playerPlace = [];
     public List<LooseGoodsSaveData> looseGoods = [];
+    public string companyRegistrationNumber = "";
+    public string companyRegistrationDate = "";
+    public long companyAssetValue;
+    public int companyRigsCount = 1;
+    public int companyVehiclesCount = 1;
 }

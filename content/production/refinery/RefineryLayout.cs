@@ -76,6 +76,7 @@ internal static class RefineryLayout
         var building = Upgrade("build", "upg_title", out ui.buildingUpgradeBlock).Named("Building");
         ui.buildingUpgradeBlock.sourceKind = BuildingUpgradeBlockUI.SourceKind.BuildingLevel;
         ui.buildingUpgradeBlock.buildingType = BuildingType.Refinery;
+        ui.buildingUpgradeBlock.upgradeButton!.Named("UpgradeBuilding");
         var capacities = Note().Wrapping(2).Centred().Into(ref ui.buildingCapacityText);
         return Column(12, Boost(ui), speed, output, building, capacities).Width(SideWidth);
     }

@@ -104,7 +104,7 @@ public sealed class BuildingUpgradeBlockUI : Component
             return;
         _initialized = true;
         if (upgradeButton.Live is { } button)
-            button.Clicked += Upgrade;
+            button.Clicked += OnUpgradeClicked;
         punchTarget ??= levelText?.Rect;
         Source ??= sourceKind switch
         {
@@ -165,7 +165,7 @@ public sealed class BuildingUpgradeBlockUI : Component
             chips.SetMoney(0);
     }
 
-    private void Upgrade()
+    private void OnUpgradeClicked()
     {
         if (Source is not { } source)
             return;
@@ -177,13 +177,13 @@ public sealed class BuildingUpgradeBlockUI : Component
             punchTarget.Live?.Punch(0.25f, 0.35f);
             return;
         }
-        if (TryOfferMoney(source))
+        if (TryOfferBuyMoney(source))
             return;
         HudHintToastUI.Instance?.Show(error);
         upgradeButton.Live?.Node.Rect.Shake(10, 0.3f);
     }
 
-    private bool TryOfferMoney(IUpgradeSource source)
+    private bool TryOfferBuyMoney(IUpgradeSource source)
     {
         if (
             !offerBuyMoney
