@@ -1,7 +1,6 @@
 namespace Quarnby;
 
 /// <summary>Drives ahead of the vehicle and looks back at it, slow to follow its turns.</summary>
-[Pending]
 public sealed class Veltra_CinematicCamera : Veltra_Singleton<Veltra_CinematicCamera>
 {
     public const float Distance = 10;

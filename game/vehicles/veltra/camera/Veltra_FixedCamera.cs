@@ -1,7 +1,6 @@
 namespace Quarnby;
 
 /// <summary>Stands beside the road and watches the vehicle pass, then waits for it farther on.</summary>
-[Pending]
 public sealed class Veltra_FixedCamera : Veltra_Singleton<Veltra_FixedCamera>
 {
     private const float NearestFOV = 70;
