@@ -28,6 +28,8 @@ public sealed class TopBarUI : Component
         _shownGems = int.MinValue,
         _shownOrders = int.MinValue;
 
+    private static int StoredBarrels => BarrelWarehouse.Instance?.StoredOilAmount ?? 0;
+
     protected override void Activated()
     {
         WhileActive.Listen(gemsShopButton, b => b.Clicked += OnGemsShopClicked, b => b.Clicked -= OnGemsShopClicked);
@@ -54,8 +56,7 @@ public sealed class TopBarUI : Component
             Show(moneyText, wallet.Money, ref _shownMoney);
             Show(gemsText, wallet.Gems, ref _shownGems);
         }
-        if (BarrelWarehouse.Instance is { } barrels)
-            Show(warehouseOilText, barrels.StoredOilAmount, ref _shownOil);
+        Show(warehouseOilText, StoredBarrels + (ResourceWarehouse.Instance?.GetAmount(ResourceType.Oil) ?? 0), ref _shownOil);
         if (ContractManager.Instance is { } contracts)
             Show(ordersText, contracts.Orders, ref _shownOrders);
     }
@@ -74,7 +75,8 @@ public sealed class TopBarUI : Component
             _barrelPanel = Scenes.Find<WarehousePanelUI>(evenInactive: true);
             _resourcePanel = Scenes.Find<ResourceWarehousePanelUI>(evenInactive: true);
         }
-        if (_barrelPanel.Live is { } barrels)
+        // Unloaded crude goes to the resource warehouse, so an empty barrel store has nothing to show.
+        if (_barrelPanel.Live is { } barrels && (StoredBarrels > 0 || _resourcePanel.Live is null))
             barrels.Open();
         else if (_resourcePanel.Live is { } resources)
             resources.Toggle();

@@ -1,8 +1,8 @@
 namespace Quarnby;
 
 /// <summary>
-/// Nobody swims and no vehicle floats: whoever gets out of their depth, or below the world, stands on dry land again, and
-/// vehicles on the nearest road.
+/// Nobody swims and no vehicle floats: whoever gets out of their depth, or below the world, stands on dry land again,
+/// vehicles on the nearest road and free trailers in their park.
 /// </summary>
 public sealed class DeepWater : Component
 {
@@ -26,6 +26,7 @@ public sealed class DeepWater : Component
         foreach (var vehicle in CarEnterExit.All)
             if (vehicle.Node.Position.Y < ForVehicles && vehicle.carController.Live is { } car)
                 Rescue.Live?.TryRescue(car);
+        TrailerManager.Instance?.FetchSunken(below: ForVehicles);
         if (CarEnterExit.CurrentDrivenCar is null && DrivingScene.Current.Player is { } player)
             Watch(player);
     }

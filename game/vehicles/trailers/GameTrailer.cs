@@ -82,10 +82,17 @@ public sealed partial class GameTrailer : Component
         }
         var pin = Node.ToLocal(_trailer.TrailerConnectionPoint.Position);
         var heading = Maths.Yaw(Maths.HeadingOf(tractor.Node.Forward));
-        _trailer.Rigid.Teleport(hitch.Node.Position - Vector3.Transform(pin, heading), heading);
+        PutAtRest(hitch.Node.Position - Vector3.Transform(pin, heading), heading);
+        return true;
+    }
+
+    public void PutAtRest(Vector3 position, Quaternion rotation)
+    {
+        if (_trailer is null)
+            return;
+        _trailer.Rigid.Teleport(position, rotation);
         foreach (var wheel in _trailer.trailerWheels)
             wheel.wheelCollider?.StopTurning();
-        return true;
     }
 
     public static Veltra_TrailerAttacher? FindHitch(Veltra_CarController vehicle) =>

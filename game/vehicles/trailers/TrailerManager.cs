@@ -97,6 +97,19 @@ public sealed partial class TrailerManager : Manager<TrailerManager>
         return trailer;
     }
 
+    /// <summary>Brings free trailers that lie lower than this back to the park, with their cargo.</summary>
+    public void FetchSunken(float below)
+    {
+        foreach (var trailer in _spawned)
+        {
+            if (trailer.IsAttached || trailer.Node.Position.Y >= below || TrailerParkingZone.Instance is not { } park)
+                continue;
+            park.GetSpawnPose(_spawned, out var position, out var rotation);
+            trailer.PutAtRest(position, rotation);
+            TellWhereTheyAre();
+        }
+    }
+
     public string GenerateInstanceId(string modelId) =>
         VehicleIdentity.NextInstanceId(modelId, _spawned.Select(static trailer => trailer.InstanceId), bare: 0);
 

@@ -119,6 +119,19 @@ public sealed class WarehousePanelTests : IDisposable
         Assert.Equal(310_000_000, WarehouseRentService.GetNetWorthValue());
     }
 
+    [Theory]
+    [InlineData(0, "7")]
+    [InlineData(2, "9")]
+    public void The_oil_chip_counts_all_stored_crude_and_never_opens_an_empty_barrel_store(int barrels, string shown)
+    {
+        Warehouse.AddResource(ResourceType.Oil, 7);
+        BarrelWarehouse.Instance!.AddBarrels(barrels);
+        _stage.Run(0.1);
+        Assert.Equal(shown, Scenes.Find<TopBarUI>()!.warehouseOilText!.Text);
+        Tap("Oil");
+        Assert.Equal((barrels == 0, barrels > 0), (_stage.Sees("Item_Oil"), _stage.Sees("SellAll")));
+    }
+
     [Fact]
     public void Stored_barrels_are_saved_and_sold_after_a_question()
     {

@@ -25,4 +25,19 @@ public class DeepWaterTests
         Assert.True(TrafficRoadLocator.TryGetClosest(truck.Position, out var road) && road.distance < 1);
         Assert.Equal(road.position.Y, truck.Position.Y, 0.3f);
     }
+
+    [Fact]
+    public void A_trailer_left_in_the_sea_stands_in_its_park_again_with_its_cargo()
+    {
+        using var stage = Stage.NewGame();
+        var trailer = TrailerManager.Instance!.GrantTrailer(TrailerManager.Instance.GetTrailerData("trailer_plane"), "test")!;
+        Assert.True(trailer.TrySpawnPackInOwnSlot(ResourceType.Oil));
+        stage.Run(2);
+        var bay = trailer.Node.Position;
+
+        trailer.PutAtRest(Content.Land.On(990, 680), Quaternion.Identity);
+        stage.Run(3);
+        Assert.InRange(Vector3.Distance(bay, trailer.Node.Position), 0, 0.3f);
+        Assert.True(trailer.HasAnyCargo && stage.Sees(Loc.Get("trailer_back_in_park")));
+    }
 }
