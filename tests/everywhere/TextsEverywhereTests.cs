@@ -17,6 +17,9 @@ public sealed partial class TextsEverywhereTests : IDisposable
     [GeneratedRegex(@"\{\d+[^}]*\}")]
     internal static partial Regex Placeholder();
 
+    [GeneratedRegex(@"\p{IsCyrillic}")]
+    private static partial Regex Cyrillic();
+
     private static IEnumerable<string> Folders =>
         Resources.NamesIn("").Where(static n => n.Contains("/texts.")).Select(static n => n[..n.LastIndexOf('/')]).Distinct();
 
@@ -49,6 +52,16 @@ public sealed partial class TextsEverywhereTests : IDisposable
     [Fact]
     public void Every_text_is_there_in_every_language_with_the_same_places_to_fill() =>
         Findings.None(Folders.SelectMany(Differences), "give each of the folder's 14 files the keys and the {0} places of texts.ru.json.");
+
+    [Fact]
+    public void Kazakh_is_written_in_one_alphabet() =>
+        Findings.None(
+            from folder in Folders
+            from entry in Read(folder, "kk")
+            where Cyrillic().IsMatch(entry.value ?? "")
+            select $"{entry.key} has Cyrillic letters in content/{folder}/texts.kk.json",
+            "write it in the Latin alphabet of 2021, as the language's own name Qazaqşa is."
+        );
 
     private static IEnumerable<string> Differences(string folder)
     {
