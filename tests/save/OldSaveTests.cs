@@ -34,6 +34,35 @@ public sealed class OldSaveTests : IDisposable
     }
 
     [Fact]
+    public void The_old_queue_and_batches_arrive_in_the_plant_and_the_warehouse_once()
+    {
+        ContinueFrom(
+            55,
+            """
+            'selectedCharacterId':'worker','resourceWarehouse':{'resources':[{'type':0,'amount':30}]},
+            'refineries':[{'refineryId':'refinery_main','queue':[{'recipeId':'gasoline','isWaitingForSpace':true,'pendingOutputAmount':3}]}],
+            'workstations':[{'workstationId':'workstation_sawmill_main','active':{'recipeId':'sawmill_wood'}}],
+            'harvestZones':[{'zoneId':'gold_mine_01','spawnedPacksCount':4}]
+            """
+        );
+        AssertArrived();
+        _stage.Restart();
+        AssertArrived();
+
+        static void AssertArrived()
+        {
+            Assert.True(SaveManager.Instance!.Save());
+            var saved = SaveManager.Instance.PeekSlotData("main")!;
+            var plant = Assert.Single(saved.refineries);
+            var line = Assert.Single(plant.lines, static line => line.valveOpen);
+            Assert.Equal(("gasoline", 3), (line.recipeId, line.stored + line.padPacks));
+            Assert.InRange(plant.crudeUnits, 1, 30);
+            var stock = Assert.Single(saved.resourceWarehouse.resources, static stored => stored.amount > 0);
+            Assert.Equal((ResourceType.Wood, 5, 4), (stock.type, stock.amount, Wallet.Gems));
+        }
+    }
+
+    [Fact]
     public void Refunds_are_paid_and_told_once_whenever_the_game_is_killed()
     {
         ContinueFrom(

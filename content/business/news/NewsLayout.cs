@@ -79,6 +79,7 @@ internal static class NewsLayout
         var tap = face.Add<Button>(static button => button.Tints = Tints.None);
         open.Clicked += tap.Click;
         face.WithCardKeys(open, close);
+        face.Add<KeepsBelow>(static toast => toast.FindOther = static () => Scenes.Find<ScannerHUD>()?.panelRoot);
 
         var ui = new Node("NewsToaster").Add<NewsFeedToasterUI>();
         (ui.root, ui.face, ui.canvasGroup) = (face.Node, face, face.Add<AlphaGroup>());

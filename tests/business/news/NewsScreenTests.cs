@@ -81,6 +81,26 @@ public sealed class NewsScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_toast_makes_room_for_the_scanner()
+    {
+        Post("Alpha");
+        _stage.Run(0.5);
+        var toast = Interface.FindVisible("NewsToast")!;
+        var usual = toast.Position;
+
+        var scanner = Scenes.Find<ScannerHUD>()!;
+        var plate = scanner.panelRoot!;
+        (scanner.IsEnabled, plate.IsActive) = (false, true);
+        _stage.Run(0.1);
+        var apart = MathF.Abs(toast.ScreenArea.Centre.Y - plate.Rect.ScreenArea.Centre.Y);
+        Assert.True(2 * apart > toast.ScreenArea.Height + plate.Rect.ScreenArea.Height);
+
+        plate.IsActive = false;
+        _stage.Run(0.1);
+        Assert.Equal(usual, toast.Position);
+    }
+
+    [Fact]
     public void A_toast_whose_link_leads_nowhere_opens_the_list_and_drops_those_that_wait()
     {
         Post("Alpha", link: "web:1");
