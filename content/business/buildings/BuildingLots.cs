@@ -24,8 +24,12 @@ internal static class BuildingLots
         foreach (var lot in (BuildingLot[])[Office, Warehouse, Market, Sawmill, Crusher, Smelter])
             AddSlot(SiteOn(scene, lot.Id), lot, catalog.First(data => data.buildingType == lot.Type));
         // Both are entered by their own counters, so their slots have no board.
-        AddPreBuilt(SiteOn(scene, "refinery_plant"), "refinery_plant", BuildingType.Refinery);
+        var plant = SiteOn(scene, "refinery_plant");
+        AddPreBuilt(plant, "refinery_plant", BuildingType.Refinery);
         AddPreBuilt(SiteOn(scene, "research_lab"), "research_lab", BuildingType.ResearchCenter);
+        LevelledBuilding
+            .Make("Extensions", BuildingType.Refinery, RefineryModels.Extensions, new(0, 0, 9.5f))
+            .SetParent(plant, keepPlace: false);
         LevelledBuilding
             .Make("House", BuildingType.None, HomeModels.Levels, HomeModels.Aside)
             .SetParent(SiteOn(scene, "home_yard"), keepPlace: false);

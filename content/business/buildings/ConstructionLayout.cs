@@ -16,15 +16,30 @@ internal static class ConstructionLayout
         return ui.Around(Window("build", "build_title", Row(20, list, details).Padded(24), 1200, 704));
     }
 
+    [JoinsScreen(ScreenLayer.Windows)]
+    public static Rectangle LevelPanel()
+    {
+        var ui = new Node("BuildingLevel").Add<BuildingLevelPanelUI>();
+        ui.buildingName = Amount("", 34);
+        ui.upgradeBlock = StepCard.ForLevelOf(BuildingType.None);
+        var side = Column(12, ui.buildingName, ui.upgradeBlock).Size(480, 390);
+        var body = Row(24, Column(0, View(out ui.picture)).Size(300, 390).Grow(), side).Padded(24);
+        return ui.Around(Window("build", "build_building", body, 1120, 534));
+    }
+
     private static Column Portrait(BuildingPanelUI ui)
     {
-        ui.selectedBuildingIcon = Picture(0, 0).But(static image => image.KeepsAspect = true);
         ui.selectedBuildingName = Amount("", 34);
         ui.selectedBuildingDescription = Text("", 22, Theme.Text2).But(static text => text.Wraps = true);
-        var view = Area(ui.selectedBuildingIcon.Fill(16))
+        return Column(12, View(out ui.selectedBuildingIcon), ui.selectedBuildingName, ui.selectedBuildingDescription).Size(300, 560);
+    }
+
+    private static Component View(out Image picture)
+    {
+        picture = Picture(0, 0).But(static image => image.KeepsAspect = true);
+        return Area(picture.Fill(16))
             .Height(390)
             .On(Color.Hex("#6F9FC4"), Theme.Corners.Card, static sky => sky.LowerColor = Color.Hex("#D9CFB4"));
-        return Column(12, view, ui.selectedBuildingName, ui.selectedBuildingDescription).Size(300, 560);
     }
 
     private static Column Price(BuildingPanelUI ui)

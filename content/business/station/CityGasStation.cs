@@ -28,8 +28,10 @@ internal static class CityGasStation
         site.Add<GasStationBusinessManager>();
         AddBay(site);
         var board = new Node("OwnerBoard", site) { LocalPosition = BoardAt };
-        var words = new Sign("", new(0, 2.8f, 0.1f), 3.9f, 1.2f) { IsLiteral = true, Lines = 2 }.Write(board);
-        board.Add<GasStationOwnerSign>(sign => sign.words = words);
+        var (logo, words) = (Picture(110, 110), CompanyDecals.Name(48, TextAlign.Centre));
+        (words.Wraps, words.MaxLines) = (true, 2);
+        Row(10, logo, words.Size(100, 120).Grow()).Size(390, 120).AsBoard(board, new(0, 2.8f, 0.1f), 0.01f);
+        board.Add<GasStationOwnerSign>(sign => (sign.logo, sign.words) = (logo, words));
     }
 
     [DressesPlace("city_fuel")]

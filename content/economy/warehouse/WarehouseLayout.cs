@@ -14,7 +14,8 @@ internal static class WarehouseLayout
         var ui = new Node("ResourceWarehousePanel").Add<ResourceWarehousePanelUI>();
         ui.levelText = Amount("", 24, Theme.Gold);
         ui.expandCapacityButton = VideoLayout.VideoButton(RewardedPointId.WarehouseExpand);
-        var side = Column(Gap, Capacity(ui), Oil(ui), UpgradeBlock(ui), RentBlock(ui), ui.expandCapacityButton).Width(SideWidth);
+        ui.upgradeBlock = StepCard.ForLevelOf(BuildingType.Warehouse);
+        var side = Column(Gap, Capacity(ui), Oil(ui), ui.upgradeBlock, RentBlock(ui), ui.expandCapacityButton).Width(SideWidth);
         var body = Area(Row(12, Stock(ui).Grow(), side).But(static row => row.ExpandsHeight = true).Padded(24).Fill(), Tip(ui));
         return ui.Around(Window("warehouse", "unlock_name_resourcewarehouse", body, header: ui.levelText));
     }
@@ -81,20 +82,6 @@ internal static class WarehouseLayout
         return Column(12, price, ui.sellOilButton).Padded(20).OnCard();
     }
 
-    private static BuildingUpgradeBlockUI UpgradeBlock(ResourceWarehousePanelUI ui)
-    {
-        var card = new StepCard("Upgrade");
-        return ui.upgradeBlock = Column(0, card.Content)
-            .Add<BuildingUpgradeBlockUI>(block =>
-            {
-                (block.sourceKind, block.buildingType) = (BuildingUpgradeBlockUI.SourceKind.BuildingLevel, BuildingType.Warehouse);
-                (block.contentRoot, block.titleText, block.levelText) = (card.Content.Node, card.Title, card.Level);
-                (block.effectRoot, block.effectLabelText, block.effectArrow) = (card.Effect.Node, card.EffectLabel, card.Arrow.Node);
-                (block.effectCurrentText, block.effectNextText, block.costChips) = (card.Current, card.Next, card.Chips);
-                (block.upgradeButton, block.upgradeButtonText, block.statusText) = (card.Buy, card.BuyText, card.Status);
-            });
-    }
-
     private static WarehouseRentBlockUI RentBlock(ResourceWarehousePanelUI ui)
     {
         var card = new StepCard("Rent");
@@ -107,29 +94,5 @@ internal static class WarehouseLayout
                 (block.effectCurrentText, block.effectNextText, block.costChips) = (card.Current, card.Next, card.Chips);
                 (block.rentButton, block.rentButtonText, block.statusText) = (card.Buy, card.BuyText, card.Status);
             });
-    }
-
-    /// <summary>The next step to more room: upgrading and renting look the same.</summary>
-    private sealed class StepCard
-    {
-        public readonly Label Title = Amount("", 24),
-            Level = Text("", 20, Theme.Gold, FontWeight.SemiBold),
-            EffectLabel = Text("", 20, Theme.Text2),
-            Current = Amount("", 22),
-            Next = Amount("", 22, Theme.Good),
-            BuyText = Text("", 22, weight: FontWeight.SemiBold),
-            Status = Text("", 18, Theme.Text2).But(static text => text.Wraps = true);
-        public readonly Image Arrow = Icon("arrow_right", 20, Theme.Text2);
-        public readonly CostChipsRowUI Chips;
-        public readonly Button Buy;
-        public readonly Row Effect;
-        public readonly Column Content;
-
-        public StepCard(string buttonName)
-        {
-            Buy = Button(ButtonStyle.Accent, 72, BuyText).Named(buttonName);
-            Effect = Row(8, EffectLabel.Grow(), Current, Arrow, Next);
-            Content = Column(12, Title, Level, Effect, CostChips(out Chips), Buy, Status).Padded(20).OnCard();
-        }
     }
 }

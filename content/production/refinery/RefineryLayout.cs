@@ -73,7 +73,7 @@ internal static class RefineryLayout
     {
         var speed = Upgrade("speed", "refinery_upg_speed", out ui.speedUpgradeBlock).Named("Speed");
         var output = Upgrade("trend_up", "refinery_upg_yield", out ui.yieldUpgradeBlock).Named("Yield");
-        var building = Upgrade("build", "upg_title", out ui.buildingUpgradeBlock).Named("Building");
+        var building = Upgrade("build", "build_building", out ui.buildingUpgradeBlock, takesMaterials: true).Named("Building");
         ui.buildingUpgradeBlock.sourceKind = BuildingUpgradeBlockUI.SourceKind.BuildingLevel;
         ui.buildingUpgradeBlock.buildingType = BuildingType.Refinery;
         ui.buildingUpgradeBlock.upgradeButton!.Named("UpgradeBuilding");
@@ -94,16 +94,22 @@ internal static class RefineryLayout
         return Card(Heading("fire", "refinery_panel_boost"), idle, active);
     }
 
-    private static Column Upgrade(string icon, string titleKey, out BuildingUpgradeBlockUI block)
+    private static Column Upgrade(string icon, string titleKey, out BuildingUpgradeBlockUI block, bool takesMaterials = false)
     {
         var (title, level, status) = (Ink(22, FontWeight.Bold), Note(), Note());
         var (label, current, next) = (Note(), Ink(20, FontWeight.Bold), Amount("", 20, Theme.InkGood));
         var arrow = Icon("arrow_right", 18, Theme.Ink2);
         var effect = Row(8, label.Grow(), current, arrow, next);
         var buy = PaperButton(ButtonStyle.Go, null, out var buyText, 52).Named("Upgrade");
-        var chips = CostChips(out var cost);
-        var card = Card(Row(10, Icon(icon, 28, Theme.Ink), title.Grow(), level), effect, buy, status);
-        var root = Column(0, card, chips.Hidden());
+        var chips = CostChips(out var cost).Padded(new(8, 0)).Height(44).On(Theme.Ink, Theme.Corners.Button);
+        var card = Card(
+            Row(10, Icon(icon, 28, Theme.Ink), title.Grow(), level),
+            effect,
+            takesMaterials ? chips : chips.Hidden(),
+            buy,
+            status
+        );
+        var root = Column(0, card);
         block = root.Add<BuildingUpgradeBlockUI>(b =>
         {
             (b.sourceKind, b.titleKey, b.moneyOnButton) = (BuildingUpgradeBlockUI.SourceKind.External, titleKey, true);

@@ -36,6 +36,26 @@ internal static class RefineryModels
         Layer = "Buildings",
     };
 
+    /// <summary>What the second to the fifth level add before the plant, in its axes: each a taller pair of columns.</summary>
+    public static readonly Prop[] Extensions = [Extension(-26, 24), Extension(26, 30), Extension(-9, 36), Extension(9, 42)];
+
+    private static Prop Extension(float x, float height)
+    {
+        const float ahead = 9.5f;
+        return Of($"refinery extension {height}", kit => BuildExtension(kit, new(x, 0, ahead), height), Prop.Standing(x, ahead, 10, 20, 6));
+    }
+
+    private static void BuildExtension(ModelKit kit, Vector3 foot, float height)
+    {
+        using var _ = kit.At(foot);
+        var lower = height * 0.6f;
+        kit.Block(new(0, -1, 0), new(12, 1.3f, 7.5f), Palette.Concrete, 0.06f);
+        Column(kit, -2.5f, 0, 1.9f, height, Palette.Teal);
+        Column(kit, 3, 0, 1.3f, lower, Palette.White);
+        Line(kit, new(-2.5f, height + 0.5f, 0), new(3, height + 0.5f, 0), new(3, lower, 0));
+        Frame(kit, 10, 3, 2, 4);
+    }
+
     private static Prop Of(string name, Action<ModelKit> build, params Bounds[] solids) =>
         new(ModelRecipe.Make(name, build, Tall), solids) { Layer = "Buildings" };
 

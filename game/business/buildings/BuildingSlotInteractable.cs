@@ -57,7 +57,7 @@ public sealed class BuildingSlotInteractable : Interactable
         else if (slot.IsBuilding)
             slot.TrySpeedUpWithGems();
         else if (slot.BuildingData is { } data)
-            OpenWindow(data.buildingType);
+            OpenWindow(data);
         else
             Warn("No BuildingData for built slot!");
     }
@@ -111,18 +111,24 @@ public sealed class BuildingSlotInteractable : Interactable
         panel.Open(slot);
     }
 
-    private void OpenWindow(BuildingType type)
+    private void OpenWindow(BuildingData building)
     {
-        switch (type)
+        switch (building.buildingType)
         {
             case BuildingType.Warehouse:
                 Found(warehousePanel.Live ?? ResourceWarehousePanelUI.Instance, "ResourceWarehousePanelUI not assigned!")?.Open();
                 break;
             case BuildingType.Office:
-                Found(managementPanel.Live ?? ManagementPanelUI.Instance, "ManagementPanelUI not assigned!")?.Open();
+                if ((managementPanel.Live ?? ManagementPanelUI.Instance) is { } office)
+                    office.Open();
+                else
+                    Found(BuildingLevelPanelUI.Instance, "ManagementPanelUI not assigned!")?.Open(building);
                 break;
             case BuildingType.Market:
-                Found(marketPanel.Live ?? MarketPanelUI.Instance, "MarketPanelUI not assigned!")?.Open();
+                if ((marketPanel.Live ?? MarketPanelUI.Instance) is { } market)
+                    market.Open();
+                else
+                    Found(BuildingLevelPanelUI.Instance, "MarketPanelUI not assigned!")?.Open(building);
                 break;
             case BuildingType.Refinery:
                 OpenRefinery();
@@ -139,13 +145,9 @@ public sealed class BuildingSlotInteractable : Interactable
             refineryPanel.Live ?? Scenes.FindAll<RefineryPanelUI>(evenInactive: true).FirstOrDefault(),
             "RefineryPanelUI not assigned!"
         );
-        if (
-            Found(
-                Node.GetInChildren<RefineryController>(evenInactive: true),
-                $"The built model of {Node.Name} holds no RefineryController!"
-            ) is
-            { } plant
-        )
+        // The working refinery stands on lots of its own, beside its slot.
+        var controller = Node.GetInChildren<RefineryController>(evenInactive: true) ?? RefineryController.All.FirstOrDefault();
+        if (Found(controller, $"The built model of {Node.Name} holds no RefineryController!") is { } plant)
             panel?.Open(plant);
     }
 

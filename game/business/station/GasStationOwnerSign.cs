@@ -1,8 +1,9 @@
 namespace Quarnby;
 
-/// <summary>The board at the road: "for sale" until the station is bought, then the company's name.</summary>
+/// <summary>The board at the road: "for sale" until the station is bought, then the company's logo and name.</summary>
 public sealed class GasStationOwnerSign : Widget
 {
+    public Image logo = null!;
     public Label words = null!;
 
     protected override void Started()
@@ -16,9 +17,12 @@ public sealed class GasStationOwnerSign : Widget
 
     private void OnNamed(CompanyData company) => Write();
 
-    private void Write() =>
-        words.Text =
-            GasStationBusinessManager.Instance is not { IsOwned: true } ? Loc.Get("gas_sign_for_sale")
-            : CompanyManager.Instance?.Data is { isRegistered: true } company ? company.companyName
-            : Loc.Get("sign_fuel");
+    private void Write()
+    {
+        var isOwned = GasStationBusinessManager.Instance is { IsOwned: true };
+        var owner = isOwned && CompanyManager.Instance is { IsRegistered: true } company ? company : null;
+        words.Text = owner?.Data.companyName ?? Loc.Get(isOwned ? "sign_fuel" : "gas_sign_for_sale");
+        logo.Sprite = owner?.CurrentLogo?.signSprite;
+        logo.Node.IsActive = logo.Sprite is not null;
+    }
 }

@@ -30,6 +30,11 @@ public sealed class ConstructionTests : IDisposable
 
         _stage.Kill();
         Assert.True(Office.IsBuilding);
+        // Unsaved, the site goes back together with the clock, and stays paid.
+        Pass(hours: 1);
+        _stage.Kill();
+        Assert.Equal((true, left), (Office.IsBuilding, Wallet.Money));
+        Assert.InRange(Office.ConstructionProgress, 0, 0.1f);
         Pass(hours: 1);
         var halfway = Office.ConstructionProgress;
         SaveManager.Instance!.QuickSave();
@@ -99,6 +104,42 @@ public sealed class ConstructionTests : IDisposable
         Assert.Equal((2, capacity + 350, money - 86_000), (Levels.GetLevel(BuildingType.Warehouse), Warehouse.Capacity, Wallet.Money));
         var look = Scenes.FindAll<LevelledBuilding>().Single(static building => building.Type == BuildingType.Warehouse);
         Assert.Equal(2, look.Parts.Count(static part => part.IsActive));
+    }
+
+    [Theory]
+    [InlineData("slot_office", Key.E)]
+    [InlineData("slot_market", Key.GamepadWest)]
+    public void Office_and_market_sell_their_next_level(string id, Key key)
+    {
+        foreach (var material in (ResourceType[])[ResourceType.Wood, ResourceType.Stone, ResourceType.Metal])
+            Warehouse.AddResource(material, 20);
+        var slot = Start(id);
+        slot.ForceComplete();
+        var type = slot.BuildingType;
+        StandAt(slot);
+        var left = Wallet.Money - Levels.GetBuildingUpgradeCost(type);
+        _stage.Press(key);
+        _stage.Run(0.5);
+        _stage.Tap("Upgrade");
+        _stage.Run(3.5);
+
+        _stage.Kill();
+        Assert.Equal((2, left), (Levels.GetLevel(type), Wallet.Money));
+    }
+
+    [Fact]
+    public void The_refinery_names_the_materials_of_its_next_level_and_grows_by_it()
+    {
+        var look = Scenes.FindAll<LevelledBuilding>().Single(static building => building.Type == BuildingType.Refinery);
+        Assert.DoesNotContain(look.Parts, static part => part.IsActive);
+        Wallet.SetMoney(1_000_000);
+        var panel = Scenes.FindAll<RefineryPanelUI>(evenInactive: true).Single();
+        RefineryController.All[0].requireAccess = false;
+        panel.Open(RefineryController.All[0]);
+        _stage.Run(0.5);
+        Assert.True(panel.buildingUpgradeBlock.costChips!.Node.IsActiveInTree);
+        _stage.Tap("UpgradeBuilding");
+        Assert.Single(look.Parts, static part => part.IsActive);
     }
 
     [Theory]

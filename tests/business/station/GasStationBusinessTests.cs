@@ -63,6 +63,16 @@ public sealed class GasStationBusinessTests : IDisposable
     }
 
     [Fact]
+    public void The_board_shows_the_companys_logo_once_the_station_is_its_own()
+    {
+        var (sign, company) = (Scenes.Find<GasStationOwnerSign>()!, CompanyManager.Instance!);
+        company.RegisterCompanyPaid("Steppe Oil", 3);
+        Assert.False(sign.logo.Node.IsActive);
+        Station.LoadFromSave(new() { owned = true });
+        Assert.Equal((true, company.CurrentLogo!.signSprite, "Steppe Oil"), (sign.logo.Node.IsActive, sign.logo.Sprite, sign.words.Text));
+    }
+
+    [Fact]
     public void Only_the_citys_pumps_lead_to_the_business() =>
         Assert.Equal(
             WorldMap.Plan.PlaceOf("city_fuel").Position,
