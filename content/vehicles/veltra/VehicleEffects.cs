@@ -81,7 +81,8 @@ internal static class VehicleEffects
         ink.Values.Set("_Opacity", darkness);
         var marks = new Node("Skidmarks");
         marks.Add<ModelRenderer>(r => (r.Material, r.CastsShadow) = (ink, false));
-        marks.Add<Veltra_Skidmarks>();
+        // Aprons, their paint and their stains lie up to 3.5 cm above the ground that the tyres touch.
+        marks.Add<Veltra_Skidmarks>(static m => m.groundOffset = 0.045f);
         return marks;
     }
 
