@@ -8,8 +8,8 @@ internal static class NewsLayout
     private const float PanelWidth = 820,
         PanelHeight = 1032;
 
-    /// <summary>Below the profession's pill.</summary>
-    private const float ToastTop = 110,
+    /// <summary>Below the profession's pill and the stock.</summary>
+    private const float ToastTop = 156,
         ToastWidth = 720;
 
     /// <summary>The keys that news are posted with, and their icons.</summary>

@@ -93,7 +93,8 @@ internal static class EffectsLayout
             )
             .Grow();
         var time = Text("", 22, weight: FontWeight.Bold).But(static t => t.Align = TextAlign.Right).MinWidth(80);
-        var row = Row(12, disc, texts, time)
+        // In a row of its own the time doesn't give way to a long text.
+        var row = Row(12, disc, texts, Row(0, time))
             .Padded(new(16, 0))
             .Height(RowHeight)
             .On(Color.Clear)

@@ -110,7 +110,8 @@ public static partial class Elements
             (CardKeys keys) =>
             {
                 (keys.yes, keys.no) = (yes, no);
-                keys.caps = yes is null ? [CapOn(no, "N")] : [CapOn(yes, "Y"), CapOn(no, "N")];
+                keys.yesCap = yes is null ? null : CapOn(yes, "Y");
+                keys.noCap = CapOn(no, "N");
             }
         );
 

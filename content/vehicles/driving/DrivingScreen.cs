@@ -10,7 +10,7 @@ internal static class DrivingScreen
     private const float BesideDrop = 236;
 
     /// <summary>Below the toast of the news.</summary>
-    private const float MessageTop = 256;
+    private const float MessageTop = 280;
 
     /// <summary>Where all are taken, the vehicle comes down on whatever is there.</summary>
     private const int SpotsPastAQueue = 20;

@@ -30,7 +30,11 @@ public sealed class RestedBuffManager : Manager<RestedBuffManager>
 
     private static GameBalanceConfig Balance => GameBalanceConfig.Instance;
 
-    protected override void Activated() => Subscribe();
+    protected override void Activated()
+    {
+        Subscribe();
+        WhileActive.Listen(() => LocalizationManager.OnLanguageChanged += ShowHud, () => LocalizationManager.OnLanguageChanged -= ShowHud);
+    }
 
     protected override void Started()
     {
@@ -134,10 +138,7 @@ public sealed class RestedBuffManager : Manager<RestedBuffManager>
     {
         (Source, Stars) = (source, stars);
         (SecondsLeft, TotalSeconds) = (left, total);
-        if (IsActive)
-            ShowHud();
-        else
-            ActiveBuffsHudUI.Instance?.HideBuff(BuffId);
+        ShowHud();
     }
 
     private void Expire()
@@ -157,7 +158,13 @@ public sealed class RestedBuffManager : Manager<RestedBuffManager>
             ShowHud();
     }
 
-    private void ShowHud() =>
+    private void ShowHud()
+    {
+        if (!IsActive)
+        {
+            ActiveBuffsHudUI.Instance?.HideBuff(BuffId);
+            return;
+        }
         ActiveBuffsHudUI.Instance?.ShowTimedBuff(
             BuffId,
             icon,
@@ -167,6 +174,7 @@ public sealed class RestedBuffManager : Manager<RestedBuffManager>
             Loc.GetOr("rested_title", "Выспался"),
             Stars > 0 ? $"{BonusSummary()} · ★{Stars}" : BonusSummary()
         );
+    }
 
     private string GainText(int minutes) =>
         Stars * MinutesPerStar is > 0 and var extra

@@ -7,6 +7,8 @@ namespace Quarnby;
 [CallOrder(-50)]
 public sealed class ButtonKey : Component
 {
+    private static readonly List<ButtonKey> Shown = [];
+
     public Key Key;
     public Key GamepadKey;
 
@@ -18,8 +20,23 @@ public sealed class ButtonKey : Component
 
     private ButtonKey? _other;
 
+    private bool Hears => !IsHintOnly && Modal.LetsKeysReach(Node) && Get<Button>() is { IsUsable: true };
+
+    [AtStart(StartStage.Earliest)]
+    private static void Reset() => Shown.Clear();
+
+    /// <summary>The key would press a button now.</summary>
+    public static bool IsTaken(Key key)
+    {
+        foreach (var shown in Shown)
+            if ((shown._other ?? shown).Key == key && shown.Hears)
+                return true;
+        return false;
+    }
+
     protected override void Activated()
     {
+        Shown.Add(this);
         WhileActive.Listen(() => Input.DeviceChanged += Show, () => Input.DeviceChanged -= Show);
         Show(Input.Device);
     }
@@ -27,14 +44,14 @@ public sealed class ButtonKey : Component
     protected override void Frame()
     {
         var keys = _other ?? this;
-        if (IsHintOnly || !(Input.WasPressed(keys.Key) || Input.WasPressed(keys.GamepadKey)))
-            return;
-        if (!Modal.LetsKeysReach(Node) || Get<Button>() is not { IsUsable: true } button)
+        if (!(Input.WasPressed(keys.Key) || Input.WasPressed(keys.GamepadKey)) || !Hears)
             return;
         Input.Spend(keys.Key);
         Input.Spend(keys.GamepadKey);
-        button.Click();
+        Get<Button>()!.Click();
     }
+
+    protected override void Deactivated() => Shown.Remove(this);
 
     /// <summary>Takes the keys of a button that is away for now; none goes back to its own.</summary>
     public void StandInFor(ButtonKey? other)

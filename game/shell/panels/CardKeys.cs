@@ -12,7 +12,8 @@ public sealed class CardKeys : Widget
     /// <summary>None on a card that only tells something.</summary>
     public Button? yes;
     public Button no = null!;
-    public List<Node> caps = [];
+    public Node? yesCap;
+    public Node? noCap;
 
     /// <summary>The card that waits for an answer.</summary>
     public static CardKeys? Newest => Shown.Count == 0 ? null : Shown[^1];
@@ -25,8 +26,9 @@ public sealed class CardKeys : Widget
     protected override void Frame()
     {
         var hears = Newest == this && Modal.LetsKeysReach(Node);
-        foreach (var cap in caps)
-            cap.IsActive = hears && Input.Device == InputDevice.KeyboardAndMouse;
+        var showsCaps = hears && Input.Device == InputDevice.KeyboardAndMouse;
+        yesCap?.IsActive = showsCaps && !ButtonKey.IsTaken(Key.Y);
+        noCap?.IsActive = showsCaps && !ButtonKey.IsTaken(Key.N);
         if (!hears)
             return;
         if (yes is not null && Input.Take(Key.Y))

@@ -81,7 +81,7 @@ public sealed class NewsScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_toast_makes_room_for_the_scanner()
+    public void A_toast_makes_room_for_the_scanner_and_offers_no_key_that_would_end_the_search()
     {
         Post("Alpha");
         _stage.Run(0.5);
@@ -94,10 +94,12 @@ public sealed class NewsScreenTests : IDisposable
         _stage.Run(0.1);
         var apart = MathF.Abs(toast.ScreenArea.Centre.Y - plate.Rect.ScreenArea.Centre.Y);
         Assert.True(2 * apart > toast.ScreenArea.Height + plate.Rect.ScreenArea.Height);
+        var keys = CardKeys.Newest!;
+        Assert.Equal((true, false), (keys.yesCap!.IsActive, keys.noCap!.IsActive));
 
         plate.IsActive = false;
         _stage.Run(0.1);
-        Assert.Equal(usual, toast.Position);
+        Assert.Equal((usual, true), (toast.Position, keys.noCap.IsActive));
     }
 
     [Fact]

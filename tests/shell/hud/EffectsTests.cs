@@ -40,6 +40,18 @@ public class EffectsTests
     }
 
     [Fact]
+    public void A_long_text_leaves_the_time_its_room_and_follows_the_language()
+    {
+        using var stage = Stage.NewGame();
+        RestedBuffManager.Instance!.Grant(RestedSource.Apartment, 5, showToast: false);
+        LocalizationManager.Instance!.SetLanguage("de");
+        stage.Run(0.5);
+        var row = ActiveBuffsHudUI.Instance!.iconsContainer!.Node.GetInChildren<BuffHudIconUI>()!;
+        Assert.InRange(row.timerText!.Rect.Width, 80, 120);
+        Assert.Equal(Loc.Get("rested_title"), row.titleText!.Text);
+    }
+
+    [Fact]
     public void A_price_surge_shows_and_a_collapsed_block_stays_collapsed()
     {
         using var stage = Stage.NewGame();
