@@ -108,6 +108,7 @@ public sealed partial class SettingsPanelUI : WindowPanel<SettingsPanelUI>
         ControlPrefs.ResetToDefaults();
         (VoiceChatManager.MicVolumePercent, VoiceChatManager.VoiceEnabledSetting) = (DefaultMicVolume, true);
         NotificationManager.RemindersEnabled = true;
+        VehicleRadio.EnabledSetting = false;
         SoundSettings.Apply();
         GameSettings.Apply();
         CameraPrefs.Apply();

@@ -68,6 +68,7 @@ public sealed class SettingsTests
         stage.Tap("Reset");
         Assert.Equal((GraphicsQuality.Medium, 60, true), (GameSettings.Quality, GraphicsSettings.TargetRate, GameSettings.IsQualityManual));
         Assert.Equal((1f, 3, "250 m"), (SoundListener.Volume, CityTraffic.Instance!.Density, Panel.drawDistanceValueText.Text));
+        Assert.True(VehicleRadio.Disabled);
     }
 
     [Fact]
