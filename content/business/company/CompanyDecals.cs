@@ -10,7 +10,7 @@ internal static class CompanyDecals
 
     public static void PutOnDoors(Node shell, VehicleModel model)
     {
-        var middle = new Vector3(0, model.Seat.Y + 0.02f, model.Seat.Z + 0.2f);
+        var middle = model.DecalAt ?? new Vector3(0, model.Seat.Y + 0.02f, model.Seat.Z + 0.2f);
         var skin = SkinBeside(model, middle) + Clearance;
         foreach (var side in (float[])[-1, 1])
         {

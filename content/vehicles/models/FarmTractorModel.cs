@@ -53,6 +53,7 @@ public static class FarmTractorModel
         SteeringWheel = SteeringWheelModel.Car,
         SteeringWheelAt = new(0, 1.94f, -0.44f),
         SteeringWheelTilt = 50,
+        DecalAt = new(0, 1.19f, 0.58f),
         Exhausts = [new(0.22f, 2.66f, 0.9f)],
         Coupling = new(0, 0.56f, -1.9f),
     };

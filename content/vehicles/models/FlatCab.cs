@@ -32,6 +32,7 @@ internal static class FlatCab
     {
         Panes = Panes,
         Seat = Seat,
+        DecalAt = new(0, 1.335f, -0.02f),
         Exit = new(-2, 0, 0),
         SteeringWheel = SteeringWheel,
         SteeringWheelTilt = 50,

@@ -51,6 +51,7 @@ public static class JeepModel
         SteeringWheelAt = new(-0.36f, 1.32f, 0.26f),
         Bumpers = [VehicleParts.Solid(1.6f, 0.47f, 0.74f, 1.87f, 2.06f), VehicleParts.Solid(1.6f, 0.47f, 0.64f, -2.07f, -1.93f)],
         Bonnet = new("jeep", Tub, Paint, 0.74f, 1.7f, 0.92f),
+        DecalAt = new(0, 0.8f, -0.05f),
         Exhausts = [new(0.5f, 0.42f, -1.95f)],
         CargoPlaces = [new(-0.34f, Deck, -1.02f), new(0.34f, Deck, -1.02f)],
     };

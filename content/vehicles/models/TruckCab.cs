@@ -5,6 +5,7 @@ internal sealed record TruckCab
 {
     public required Panes Panes { get; init; }
     public required Vector3 Seat { get; init; }
+    public Vector3? DecalAt { get; init; }
     public required Vector3 Exit { get; init; }
     public required Vector3 SteeringWheel { get; init; }
     public required float SteeringWheelTilt { get; init; }
@@ -40,6 +41,7 @@ internal sealed record TruckCab
             Solids = [.. Solids.Select(s => new Bounds(s.Min + at, s.Max + at)), .. load],
             Lamps = [.. Lamps.Select(l => l with { Position = l.Position + at }), .. TruckFrame.LampsAt(rear - 0.02f)],
             Seat = Seat + at,
+            DecalAt = DecalAt + at,
             Exit = Exit + at,
             SteeringWheel = SteeringWheelModel.Truck,
             SteeringWheelAt = SteeringWheel + at,

@@ -44,6 +44,9 @@ public sealed record VehicleModel
     /// <summary>Where barrels stand, the first to be filled first.</summary>
     public Vector3[] CargoPlaces { get; init; } = [];
 
+    /// <summary>The middle of the company's logo and name, seen from the side, where there is no tall door beside the seat.</summary>
+    public Vector3? DecalAt { get; init; }
+
     /// <summary>Where a trailer hangs on.</summary>
     public Vector3? Coupling { get; init; }
 
