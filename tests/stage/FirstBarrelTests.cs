@@ -21,21 +21,9 @@ public class FirstBarrelTests
         GameTimeManager.Instance!.SkipHours(hour - GameTimeManager.Instance!.CurrentHour, notifyDays: true);
 
         var startMoney = PlayerWallet.Instance!.Money;
-        stage.GetIn(Truck);
-        stage.DriveTo(RigStop.X, RigStop.Y);
-        stage.GetOut();
-        StartRig(stage);
-        for (var i = 0; i < barrels; i++)
-            LoadBarrel(stage);
-        Assert.Equal(barrels, Truck.GetInChildren<VehicleCargo>()!.TotalOilAmount);
-
-        stage.GetIn(Truck);
-        stage.DriveTo(RefineryStop.X, RefineryStop.Y);
+        BringBarrels(stage, barrels);
         var (before, price) = (PlayerWallet.Instance!.Money, OilPriceManager.Instance!.GetCurrentPricePerUnit());
-        stage.Press(Key.E);
-        stage.Run(0.5);
-        stage.Tap("Sell");
-        stage.Run(barrels + 2);
+        Sell(stage, barrels);
         Assert.Equal(before + (barrels * price), PlayerWallet.Instance.Money);
 
         var left = (PlayerWallet.Instance.Money, Rig.CurrentFuel, Rig.currentCondition, Rig.BarrelsAround, Place: Truck.Position);
@@ -47,6 +35,50 @@ public class FirstBarrelTests
         Assert.True(Vector3.Distance(left.Place, Truck.Position) < 0.3f, $"The truck moved from {left.Place} to {Truck.Position}.");
         Assert.Equal(0, Truck.GetInChildren<VehicleCargo>()!.TotalOilAmount);
         Assert.Equal(left.Money - startMoney, Tracked.EarnedMinusSpent("money"));
+    }
+
+    [Fact]
+    public void Selling_brings_a_level_whose_point_outlives_a_kill_and_speeds_the_rig()
+    {
+        using var stage = Stage.NewGame();
+        var before = Rig.CurrentProductionInterval;
+        for (var trip = 0; trip < 2; trip++)
+        {
+            Assert.Equal(1, PlayerLevelSystem.Instance!.Level);
+            BringBarrels(stage, 4);
+            Sell(stage, 4);
+            stage.GetOut();
+        }
+        stage.Tap("TalentsButton");
+        stage.Run(1);
+        foreach (var button in (string[])["Node_oil_speed", "MorePoints", "ConfirmTalents"])
+            stage.Tap(button);
+        stage.Kill();
+        Assert.Equal(before / 1.01f, Rig.CurrentProductionInterval, 0.001f);
+        Assert.Equal(8, PlayerLifetimeStats.Instance!.GetValue(WorldStatKind.OilSold));
+    }
+
+    private static void BringBarrels(Stage stage, int barrels)
+    {
+        stage.GetIn(Truck);
+        stage.DriveTo(RigStop.X, RigStop.Y);
+        stage.GetOut();
+        if (!Rig.IsRunning)
+            StartRig(stage);
+        for (var i = 0; i < barrels; i++)
+            LoadBarrel(stage);
+        Assert.Equal(barrels, Truck.GetInChildren<VehicleCargo>()!.TotalOilAmount);
+
+        stage.GetIn(Truck);
+        stage.DriveTo(RefineryStop.X, RefineryStop.Y);
+    }
+
+    private static void Sell(Stage stage, int barrels)
+    {
+        stage.Press(Key.E);
+        stage.Run(0.5);
+        stage.Tap("Sell");
+        stage.Run(barrels + 2);
     }
 
     private static void StartRig(Stage stage)

@@ -47,18 +47,25 @@ internal static class TalentListLayout
         ui.summaryText = Text("", 20).But(static text => text.HeightAlign = TextHeightAlign.Top).Height(192);
         ui.confirmButton = Button(ButtonStyle.Accent, 72, Text("", 24, weight: FontWeight.SemiBold).Out(out ui.confirmLabel))
             .Named("Confirm");
-        ui.respecMoneyButton = Offer(out ui.respecMoneyLabel).Named("RespecMoney");
-        ui.respecGemsButton = Offer(out ui.respecGemsLabel).Named("RespecGems");
-        ui.setButton = Offer(out ui.setLabel).Named("Set");
+        ui.purchases = Purchases();
         ui.bookButton = Button(ButtonStyle.Neutral, "research_tree_open_btn", "research", 56).Named("Book");
         var side = Column(8, Heading("talent_block_points"), ui.summaryText, ui.confirmButton, Space(), Heading("talent_respec_title"))
-            .Holding(ui.respecMoneyButton, ui.respecGemsButton, ui.setButton, ui.bookButton)
+            .Holding(ui.purchases, ui.bookButton)
             .Padded(16)
             .OnCard()
             .Fill();
         var rect = side.Node.Rect;
         (rect.AnchorMin, rect.Pivot, rect.ExtraSize) = (new(1, 0), new(1, 0.5f), new(SideWidth, 0));
         return side;
+    }
+
+    private static TalentPurchasesUI Purchases()
+    {
+        var ui = Column(8).Add<TalentPurchasesUI>();
+        ui.respecMoneyButton = Offer(out ui.respecMoneyLabel).Named("RespecMoney");
+        ui.respecGemsButton = Offer(out ui.respecGemsLabel).Named("RespecGems");
+        ui.setButton = Offer(out ui.setLabel).Named("TalentSet");
+        return ui.Holding(ui.respecMoneyButton, ui.respecGemsButton, ui.setButton);
     }
 
     private static Label Heading(string key) => Words(key, 24, weight: FontWeight.Bold);

@@ -173,6 +173,31 @@ public sealed class TalentPlayTests : IDisposable
     }
 
     [Fact]
+    public void A_series_speeds_the_axe_until_a_pause()
+    {
+        Learn("wood_50:0");
+        Forest.NotifyNodeChopped(Forest.nodes[0]);
+        Assert.Equal(1 / 0.85f, Forest.StreakSpeedMult, 0.001f);
+        _stage.Run(GameBalanceConfig.Instance.talentSeriesGapSeconds + 1);
+        Assert.Equal(1, Forest.StreakSpeedMult);
+    }
+
+    [Fact]
+    public void The_fifth_tree_gives_three_logs_and_the_statistics_count_them()
+    {
+        Learn("wood_100:0");
+        Forest.maxPacksAround = 20;
+        for (var tree = 0; tree < 4; tree++)
+            Forest.NotifyNodeChopped(Forest.nodes[tree]);
+        var before = Forest.PacksAround;
+        Forest.NotifyNodeChopped(Forest.nodes[4]);
+        // A full tree of talents has the chance of one more.
+        Assert.InRange(Forest.PacksAround - before, 3, 4);
+        var units = Forest.PacksAround * CargoPackCatalog.Instance.UnitsPerPack(ResourceType.Log);
+        Assert.Equal(units, PlayerLifetimeStats.Instance!.GetValue(WorldStatKind.LogMined));
+    }
+
+    [Fact]
     public void Lifetime_counters_keep_fractions_and_begin_each_week_anew()
     {
         Rig.TryStartProduction();

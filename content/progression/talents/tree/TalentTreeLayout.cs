@@ -32,14 +32,16 @@ internal static class TalentTreeLayout
         return ui.Around(window.Holding(ui.message));
     }
 
-    private static Row Retraining(TalentTreePanelUI ui) =>
-        Row(
-            12,
+    private static TalentPurchasesUI Retraining(TalentTreePanelUI panel)
+    {
+        var ui = panel.purchases = Row(12).Add<TalentPurchasesUI>();
+        return ui.Holding(
             Wide("undo", Text("").Into(ref ui.respecMoneyLabel)).Named("RespecMoney").Into(ref ui.respecMoneyButton),
             Wide("ingot", Text("").Into(ref ui.respecGemsLabel)).Named("RespecGems").Into(ref ui.respecGemsButton),
             Wide("layers", Text("").Into(ref ui.setLabel)).Named("TalentSet").Into(ref ui.setButton),
-            Wide("research", Words("research_tree_open_btn")).Named("ToResearch").Into(ref ui.researchButton)
+            Wide("research", Words("research_tree_open_btn")).Named("ToResearch").Into(ref panel.researchButton)
         );
+    }
 
     private static Button Wide(string icon, Label label) =>
         Button(ButtonStyle.Neutral, 56, Icon(icon, 24), label.But(static l => (l.Wraps, l.MaxLines, l.LineHeight) = (true, 2, 1.1f)))

@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 /// <summary>The talents as a list, a tab for each profession. Points are staged with minus and plus, and confirmed together.</summary>
-public sealed partial class TalentPanelUI : WindowPanel<TalentPanelUI>
+public sealed class TalentPanelUI : WindowPanel<TalentPanelUI>
 {
     public Label pointsText = null!;
     public Button helpButton = null!;
@@ -14,11 +14,12 @@ public sealed partial class TalentPanelUI : WindowPanel<TalentPanelUI>
     public Label summaryText = null!;
     public Button confirmButton = null!;
     public Label confirmLabel = null!;
+    public TalentPurchasesUI purchases = null!;
     public Button bookButton = null!;
     public Label hintText = null!;
     public Button vipLineButton = null!;
 
-    private readonly Dictionary<TalentNode, int> _pending = [];
+    private readonly StagedTalents _staged = new();
     private string? _vipLineSource;
 
     // The window only opens when both are there.
@@ -37,17 +38,15 @@ public sealed partial class TalentPanelUI : WindowPanel<TalentPanelUI>
         );
 
     private ProfessionType Tab => (ProfessionType)tabs.Selected;
-    private int TotalPending => _pending.Values.Sum();
-    private int RoomUnderCap => Math.Max(0, Talents.TotalCap - Talents.GetTotalSpent() - TotalPending);
 
     protected override void Prepare()
     {
         tabs.Chosen += _ => RefreshAll();
         helpButton.Clicked += () => Toast(HelpText);
         confirmButton.Clicked += OnConfirmClicked;
-        respecMoneyButton.Clicked += OnRespecMoneyClicked;
-        respecGemsButton.Clicked += OnRespecGemsClicked;
-        setButton.Clicked += OnSetClicked;
+        purchases.FormatSeconds = FormatSeconds;
+        purchases.SetChanged += StartAfresh;
+        purchases.Refused += Toast;
         bookButton.Clicked += OnBookClicked;
         vipLineButton.Clicked += () => VipManager.OpenPanel(_vipLineSource!);
     }
@@ -56,12 +55,6 @@ public sealed partial class TalentPanelUI : WindowPanel<TalentPanelUI>
     {
         events.Listen(Talents, t => t.OnTalentsChanged += RefreshAll, t => t.OnTalentsChanged -= RefreshAll);
         events.Listen(Professions, p => p.OnExpChanged += OnExpChanged, p => p.OnExpChanged -= OnExpChanged);
-    }
-
-    protected override void Frame()
-    {
-        if (IsOpen && HasManagers && (_cooldownTimer -= Time.RealDelta) <= 0)
-            RefreshSetButton();
     }
 
     /// <summary>On the profession with the highest level.</summary>
@@ -88,10 +81,22 @@ public sealed partial class TalentPanelUI : WindowPanel<TalentPanelUI>
     public override void Close()
     {
         base.Close();
-        _pending.Clear();
+        _staged.Clear();
     }
 
     private static void Toast(string? message) => HudHintToastUI.Instance?.Show(message);
+
+    private static string FormatSeconds(long seconds) =>
+        seconds < 3600
+            ? ResearchInfo.Clock(seconds)
+            : Loc.GetOr("talent_hours_minutes", "{0} ч {1:00} мин", seconds / 3600, seconds / 60 % 60);
+
+    private void StartAfresh(string news)
+    {
+        _staged.Clear();
+        Toast(news);
+        RefreshAll();
+    }
 
     private void Select(ProfessionType tab)
     {
@@ -101,31 +106,18 @@ public sealed partial class TalentPanelUI : WindowPanel<TalentPanelUI>
 
     private void OnExpChanged(ProfessionType type, int level, int exp, int expToNext) => RefreshAll();
 
-    private int SpentWithPending(ProfessionType profession) =>
-        Talents.GetSpent(profession) + _pending.Where(p => p.Key.profession == profession).Sum(static p => p.Value);
-
-    private int RoomIn(ProfessionType profession) => Math.Max(0, Professions.GetLevel(profession) - SpentWithPending(profession));
-
-    private bool CanStage(TalentNode node) =>
-        RoomUnderCap > 0 && RoomIn(node.profession) > 0 && Talents.GetRank(node.id) + _pending.GetValueOrDefault(node) < node.cap;
+    private int SpentWithPending(ProfessionType profession) => Talents.GetSpent(profession) + _staged.PendingOf(profession);
 
     private void OnRowStep(TalentNodeRowUI row, int delta)
     {
-        var node = row.Skill!;
-        if (delta > 0 ? CanStage(node) : _pending.GetValueOrDefault(node) > 0)
-            _pending[node] = _pending.GetValueOrDefault(node) + delta;
-        RefreshAll();
+        if (_staged.Step(row.Skill!, delta))
+            RefreshAll();
     }
 
     private void OnConfirmClicked()
     {
-        var applied = _pending.Where(static p => Talents.TryAddPoints(p.Key.id, p.Value)).Sum(static p => p.Value);
-        _pending.Clear();
-        if (applied > 0)
-        {
-            Talents.Commit(applied);
+        if (_staged.Confirm() is > 0 and var applied)
             Celebrate(Loc.GetOr("talent_toast_confirmed", "Таланты применены: +{0}", applied));
-        }
         else
             Toast(Loc.GetOr("talent_toast_nothing", "Нет изменений"));
         RefreshAll();
@@ -158,13 +150,12 @@ public sealed partial class TalentPanelUI : WindowPanel<TalentPanelUI>
     {
         if (!IsOpen || !HasManagers)
             return;
-        pointsText.Text = TalentTreePanelUI.PointsLine(Talents, Talents.GetTotalSpent() + TotalPending);
+        pointsText.Text = TalentTreePanelUI.PointsLine(Talents, Talents.GetTotalSpent() + _staged.TotalPending);
         foreach (var profession in AllProfessions)
             tabLabels[(int)profession].Text = TabText(profession);
         RefreshRows();
         RefreshSummary();
-        RefreshRespecButtons();
-        RefreshSetButton();
+        purchases.Refresh();
         RefreshHint();
         bookButton.Show(ResearchLabPanelUI.Instance is not null);
     }
@@ -190,10 +181,10 @@ public sealed partial class TalentPanelUI : WindowPanel<TalentPanelUI>
 
         void ShowSkill(TalentNodeRowUI row, TalentNode node)
         {
-            var pending = _pending.GetValueOrDefault(node);
+            var pending = _staged.GetPending(node.id);
             row.OnStep = OnRowStep;
             row.Bind(node);
-            row.Set(Talents.GetRank(node.id), pending, canMinus: pending > 0, CanStage(node), accent);
+            row.Set(Talents.GetRank(node.id), pending, canMinus: pending > 0, canPlus: _staged.RoomFor(node, out _, out _) > 0, accent);
         }
 
         void ShowMilestone(TalentMilestoneUI block, TalentMilestone milestone)
@@ -220,10 +211,8 @@ public sealed partial class TalentPanelUI : WindowPanel<TalentPanelUI>
 
     private void RefreshSummary()
     {
-        var pending = TotalPending;
-        // What can be spent now: the room under the cap alone would promise points that no level has given.
-        var free = Math.Min(RoomUnderCap, AllProfessions.Sum(RoomIn));
-        List<string> lines = [.. AllProfessions.Select(Line), "", Loc.GetOr("talent_free_fmt", "Свободно всего: {0}", free)];
+        var pending = _staged.TotalPending;
+        List<string> lines = [.. AllProfessions.Select(Line), "", Loc.GetOr("talent_free_fmt", "Свободно всего: {0}", _staged.FreeTotal())];
         if (pending > 0)
             lines.Add(Loc.GetOr("talent_pending_fmt", "К подтверждению: +{0}", pending));
         summaryText.Text = string.Join('\n', lines);

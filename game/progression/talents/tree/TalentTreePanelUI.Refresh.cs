@@ -35,8 +35,7 @@ public sealed partial class TalentTreePanelUI
         RefreshHeader();
         RefreshPoints(talents);
         RefreshPendingLine(talents);
-        RefreshRespecButtons(talents);
-        RefreshSetButton(talents);
+        purchases.Refresh();
         researchButton.Show(ResearchLabPanelUI.Instance is not null);
         treeView.Refresh(talents, professions, Staged);
         detail.Show(_selected);

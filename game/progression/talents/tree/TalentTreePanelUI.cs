@@ -8,6 +8,7 @@ public sealed partial class TalentTreePanelUI : WindowPanel<TalentTreePanelUI>
 {
     public TalentTreeViewUI treeView = null!;
     public TalentTreeDetailUI detail = null!;
+    public TalentPurchasesUI purchases = null!;
     public Button helpButton = null!,
         confirmButton = null!,
         resetButton = null!,
@@ -20,7 +21,6 @@ public sealed partial class TalentTreePanelUI : WindowPanel<TalentTreePanelUI>
     private bool _dirty;
     private bool _textsStale;
     private int _selected = -1;
-    private float _cooldownTimer;
 
     public StagedTalents Staged { get; } = new();
 
@@ -29,9 +29,8 @@ public sealed partial class TalentTreePanelUI : WindowPanel<TalentTreePanelUI>
         helpButton.Clicked += OnHelpClicked;
         confirmButton.Clicked += OnConfirmClicked;
         resetButton.Clicked += OnResetClicked;
-        respecMoneyButton.Clicked += OnRespecMoneyClicked;
-        respecGemsButton.Clicked += OnRespecGemsClicked;
-        setButton.Clicked += OnSetClicked;
+        purchases.SetChanged += StartAfresh;
+        purchases.Refused += Refuse;
         researchButton.Clicked += () => OpenResearch(toBranch: false, ProfessionType.Oil);
         vipLineButton.Clicked += OnVipLineClicked;
         _pendingTextColor = pendingText.Color;
@@ -40,15 +39,8 @@ public sealed partial class TalentTreePanelUI : WindowPanel<TalentTreePanelUI>
 
     protected override void Frame()
     {
-        if (!IsOpen || TalentManager.Instance is not { } talents)
-            return;
         if (_dirty)
             RefreshAll();
-        _cooldownTimer -= Time.RealDelta;
-        if (_cooldownTimer > 0)
-            return;
-        _cooldownTimer = 1;
-        RefreshSetButton(talents);
     }
 
     protected override void ListenWhileOpen(Subscriptions events)
@@ -203,22 +195,12 @@ public sealed partial class TalentTreePanelUI : WindowPanel<TalentTreePanelUI>
 
     private void OnConfirmClicked()
     {
-        if (TalentManager.Instance is not { } talents)
-            return;
-        var applied = 0;
-        foreach (var (id, points) in Staged.BySkill)
-        {
-            if (!talents.TryAddPoints(id, points))
-                continue;
-            applied += points;
-            treeView.PlayPunch(TalentTree.IndexOf(id));
-        }
+        var applied = Staged.Confirm(id => treeView.PlayPunch(TalentTree.IndexOf(id)));
         if (applied == 0)
         {
             StartAfresh(Loc.GetOr("talent_toast_nothing", "Нет изменений"));
             return;
         }
-        talents.Commit(applied);
         GameSfx.Play2D("level_up", 0.8f);
         StartAfresh(Loc.GetOr("talent_toast_confirmed", "Таланты применены: +{0}", applied));
     }

@@ -1,8 +1,11 @@
 namespace Quarnby;
 
-// Retraining, and the second set of talents.
-public sealed partial class TalentTreePanelUI
+/// <summary>The buttons for retraining and for the second set, in either talent window.</summary>
+public sealed class TalentPurchasesUI : Widget
 {
+    private const float SecondPressSeconds = 4;
+    private const float DoubleClickSeconds = 0.3f;
+
     public Button respecMoneyButton = null!,
         respecGemsButton = null!,
         setButton = null!;
@@ -10,26 +13,59 @@ public sealed partial class TalentTreePanelUI
         respecGemsLabel = null!,
         setLabel = null!;
 
+    private double? _respecAskedAt;
+    private float _cooldownTimer;
+
+    /// <summary>The active set was cleared or exchanged; with the words for the player.</summary>
+    public event Action<string>? SetChanged;
+    public event Action<string?>? Refused;
+
+    public Func<long, string> FormatSeconds { get; set; } = ResearchInfo.Clock;
+
     private static string NoGems => Loc.GetOr("trader_err_no_gems", "Не хватает слитков");
     private static string SetSwitched =>
         Loc.GetOr("talent_toast_switched", "Активен набор {0}", (TalentManager.Instance?.ActiveSetIndex ?? 0) + 1);
 
-    public static string FormatSeconds(long seconds) => ResearchInfo.Clock(seconds);
+    protected override void Prepare()
+    {
+        respecMoneyButton.Clicked += OnRespecMoneyClicked;
+        respecGemsButton.Clicked += OnRespecGemsClicked;
+        setButton.Clicked += OnSetClicked;
+    }
+
+    protected override void Frame()
+    {
+        if (Time.RealNow > _respecAskedAt + SecondPressSeconds)
+            _respecAskedAt = null;
+        else if ((_cooldownTimer -= Time.RealDelta) > 0)
+            return;
+        Refresh();
+    }
+
+    protected override void Deactivated() => _respecAskedAt = null;
+
+    public void Refresh()
+    {
+        _cooldownTimer = 1;
+        if (TalentManager.Instance is not { } talents)
+            return;
+        RefreshRespecButtons(talents);
+        RefreshSetButton(talents);
+    }
 
     private static void RefundGems(int cost, string what)
     {
-        if (cost < 1)
-            return;
-        PlayerWallet.Instance?.AddGems(cost);
-        Log.Warning($"[TalentTreePanel] Услуга не оказана ({what}) — возврат {cost} слитков");
+        GemTimerSkip.Refund(cost, what);
+        Log.Warning($"[TalentPurchasesUI] Услуга не оказана ({what}) — возврат {cost} слитков");
     }
 
     private void RefreshRespecButtons(TalentManager talents)
     {
         var hasSpent = talents.GetTotalSpent() > 0;
         respecMoneyButton.IsInteractable = hasSpent;
-        respecMoneyLabel.Text = talents.RespecIsFree
-            ? Loc.GetOr("talent_respec_free", "Переобучение: бесплатно ({0})", talents.FreeRespecs)
+        respecMoneyLabel.Text =
+            _respecAskedAt is not null ? Loc.GetOr("talent_respec_again", "Нажми ещё раз для сброса")
+            : talents.RespecIsFree ? Loc.GetOr("talent_respec_free", "Переобучение: бесплатно ({0})", talents.FreeRespecs)
             : Loc.GetOr("talent_respec_money", "Переобучение: ${0}", talents.RespecMoneyCost.ToString("N0"));
         respecGemsButton.Show(hasSpent && !talents.RespecIsFree);
         respecGemsLabel.Text = Loc.GetOr("talent_respec_gems", "Переобучение: {0} сл.", talents.RespecGemsCost);
@@ -38,37 +74,30 @@ public sealed partial class TalentTreePanelUI
     private void RefreshSetButton(TalentManager talents)
     {
         var (active, other, wait) = (talents.ActiveSetIndex + 1, 2 - talents.ActiveSetIndex, talents.SetSwitchRemainingSeconds);
-        var canPress = true;
-        if (!talents.SecondSetOwned)
-            setLabel.Text = Loc.GetOr("talent_set_buy", "Второй набор: {0} сл.", talents.SecondSetGemsCost);
-        else if (wait < 1)
-            setLabel.Text = Loc.GetOr("talent_set_switch", "Набор {0} → {1}", active, other);
-        else if (talents.CanSkipSetSwitchCooldown(out var price))
-            setLabel.Text = Loc.GetOr(
-                "talent_set_skip",
-                "Набор {0} → {1} сейчас: {2} сл. ({3})",
-                active,
-                other,
-                price,
-                FormatSeconds(wait)
-            );
-        else
-            (setLabel.Text, canPress) = (
-                Loc.GetOr("talent_set_cooldown", "Набор {0} · смена через {1}", active, FormatSeconds(wait)),
-                false
-            );
-        setButton.IsInteractable = canPress;
+        var canSkip = talents.CanSkipSetSwitchCooldown(out var price);
+        setButton.IsInteractable = !talents.SecondSetOwned || wait < 1 || canSkip;
+        setLabel.Text =
+            !talents.SecondSetOwned ? Loc.GetOr("talent_set_buy", "Второй набор: {0} сл.", talents.SecondSetGemsCost)
+            : wait < 1 ? Loc.GetOr("talent_set_switch", "Набор {0} → {1}", active, other)
+            : canSkip ? Loc.GetOr("talent_set_skip", "Набор {0} → {1} сейчас: {2} сл. ({3})", active, other, price, FormatSeconds(wait))
+            : Loc.GetOr("talent_set_cooldown", "Набор {0} · смена через {1}", active, FormatSeconds(wait));
     }
 
+    /// <summary>It clears every point and can cost a fortune, so the first press only asks.</summary>
     private void OnRespecMoneyClicked()
     {
         if (TalentManager.Instance is not { } talents || talents.GetTotalSpent() < 1)
             return;
         var cost = talents.RespecMoneyCost;
-        if (talents.TryRespecFree() || talents.TryRespecForMoney())
-            AfterRespec();
-        else
+        if (!talents.RespecIsFree && (PlayerWallet.Instance?.Money ?? 0) < cost)
             Refuse(Loc.GetOr("talent_toast_no_money", "Не хватает денег: ${0}", cost.ToString("N0")));
+        else if (_respecAskedAt is null)
+        {
+            _respecAskedAt = Time.RealNow;
+            Refresh();
+        }
+        else if (Time.RealNow >= _respecAskedAt + DoubleClickSeconds && talents.TryRespecForMoney())
+            AfterRespec();
     }
 
     private void OnRespecGemsClicked()
@@ -98,7 +127,7 @@ public sealed partial class TalentTreePanelUI
             RefundGems(cost, "переобучение");
     }
 
-    private void AfterRespec() => StartAfresh(Loc.GetOr("talent_toast_respec", "Очки талантов сброшены"));
+    private void AfterRespec() => Announce(Loc.GetOr("talent_toast_respec", "Очки талантов сброшены"));
 
     private void OnSetClicked()
     {
@@ -126,7 +155,7 @@ public sealed partial class TalentTreePanelUI
     private void SwitchSet(TalentManager talents)
     {
         if (talents.TrySwitchSet())
-            StartAfresh(SetSwitched);
+            Announce(SetSwitched);
         else if (talents.CanSkipSetSwitchCooldown(out _))
             talents.RequestSwitchSetNowForGems(OnSwitchSkipDone);
         else
@@ -144,10 +173,18 @@ public sealed partial class TalentTreePanelUI
     private void OnSwitchSkipDone(GemSkipOutcome outcome)
     {
         if (outcome == GemSkipOutcome.Applied)
-            StartAfresh(SetSwitched);
+            Announce(SetSwitched);
         else if (outcome == GemSkipOutcome.AlreadyDone)
-            StartAfresh(Loc.GetOr("talent_set_skip_free", "Кулдаун уже прошёл — набор сменён, слитки возвращены"));
+            Announce(Loc.GetOr("talent_set_skip_free", "Кулдаун уже прошёл — набор сменён, слитки возвращены"));
         else if (outcome == GemSkipOutcome.Unavailable)
             Refuse(GemTimerSkip.RefundMessage(outcome));
     }
+
+    private void Announce(string news)
+    {
+        _respecAskedAt = null;
+        SetChanged?.Invoke(news);
+    }
+
+    private void Refuse(string? reason) => Refused?.Invoke(reason);
 }

@@ -7,7 +7,6 @@ public sealed class StagedTalents
     private readonly int[] _pendingByProfession = new int[TalentManager.ProfessionCount];
 
     public int TotalPending => _pendingByProfession.Sum();
-    public IReadOnlyDictionary<string, int> BySkill => _pending;
 
     /// <summary>All branches share it.</summary>
     private int CapRoom =>
@@ -42,6 +41,25 @@ public sealed class StagedTalents
         else
             _pending.Remove(skill.id);
         return true;
+    }
+
+    /// <summary>Spends and saves the points, and returns how many were accepted.</summary>
+    public int Confirm(Action<string>? onSkillRaised = null)
+    {
+        if (TalentManager.Instance is not { } talents)
+            return 0;
+        var applied = 0;
+        foreach (var (id, points) in _pending)
+        {
+            if (!talents.TryAddPoints(id, points))
+                continue;
+            applied += points;
+            onSkillRaised?.Invoke(id);
+        }
+        Clear();
+        if (applied > 0)
+            talents.Commit(applied);
+        return applied;
     }
 
     public void Clear()
