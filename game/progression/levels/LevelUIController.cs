@@ -9,6 +9,9 @@ public sealed class LevelUIController : Widget
 
     private PlayerLevelSystem? _levels;
 
+    protected override void Activated() =>
+        WhileActive.Listen(() => LocalizationManager.OnLanguageChanged += Refresh, () => LocalizationManager.OnLanguageChanged -= Refresh);
+
     protected override void Deactivated() => _levels = null;
 
     // The level system outlives scenes, and a reset replaces it.
@@ -17,7 +20,13 @@ public sealed class LevelUIController : Widget
         if (_levels == PlayerLevelSystem.Instance || (_levels = PlayerLevelSystem.Instance) is not { } levels)
             return;
         WhileActive.Listen(levels, l => l.OnExpChanged += HandleExpChanged, l => l.OnExpChanged -= HandleExpChanged);
-        HandleExpChanged(levels.Level, levels.CurrentExp, levels.ExpToNextLevel);
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (_levels is { } levels)
+            HandleExpChanged(levels.Level, levels.CurrentExp, levels.ExpToNextLevel);
     }
 
     private void HandleExpChanged(int level, int exp, int expToNext)
