@@ -202,7 +202,10 @@ internal static class FactoryModels
 
     private static void BuildGround(ModelKit kit)
     {
-        kit.Box(new(0, -0.1f, 0.5f), new(92, 0.2f, 23), Palette.Plinth, 0);
+        // Between the bays it stops short of the road's verge, which slopes.
+        kit.Box(new(0, -0.1f, -1.75f), new(92, 0.2f, 18.5f), Palette.Plinth, 0);
+        foreach (var _ in kit.BothSides())
+            kit.Box(new(38, -0.1f, 9.25f), new(16, 0.2f, 3.5f), Palette.Plinth, 0);
         kit.Box(new(0, 0, -2.2f), new((2 * Half) + 3, 0.02f, 16), Palette.Concrete, 0);
         foreach (var _ in kit.Row(14, new(4, 0, 0)))
             kit.Box(new(-26, 0.012f, 6.1f), new(2.4f, 0.01f, 0.16f), Palette.White.Flat, 0);

@@ -3,20 +3,8 @@ namespace Quarnby.Content;
 /// <summary>A machine while it is put together. All that belongs to it hangs below its node, and comes and goes with it.</summary>
 internal sealed class MachineYard(WorkstationController machine, MachineMotion motion)
 {
-    public void Add(Prop prop, float right = 0, float ahead = 0, float turn = 0, float above = 0)
-    {
-        var node = RigTemplate.Part(machine.Node, prop.Model.Name, prop.Model, new(right, above, ahead), turn);
-        node.Layer = Layers.Named(prop.Layer);
-        node.Get<ModelRenderer>()!.CastsShadow = prop.CastsShadow;
-        foreach (var solid in prop.Solids)
-            node.Add<BoxCollider>(box => box.Fit(solid));
-        foreach (var sign in prop.Signs)
-            sign.PutOn(node);
-        if (prop.Light is { } light)
-            new Node("Light", node) { LocalPosition = light.Position }.Add<LampSource>(lamp =>
-                lamp.Light = light with { Position = default }
-            );
-    }
+    public void Add(Prop prop, float right = 0, float ahead = 0, float turn = 0, float above = 0) =>
+        prop.PutOn(machine.Node, new(right, above, ahead), turn);
 
     public void Turning(Model model, Vector3 axle, float turnsPerSecond) =>
         motion.parts.Add(new(Small(machine.Node, model, axle), turnsPerSecond));
