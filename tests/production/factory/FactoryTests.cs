@@ -153,6 +153,56 @@ public sealed class FactoryTests : IDisposable
         Assert.Equal((cargo.Capacity, 9 - cargo.Capacity), (cargo.CountPacks(Stool), Factory.OutputUnits(Stool)));
     }
 
+    [Fact]
+    public void A_tool_waits_until_its_like_breaks_and_is_forged_once()
+    {
+        var (tools, recipe) = (ToolManager.Instance!, Factory.Recipes.First(static recipe => recipe.outputToolId == "axe"));
+        tools.DebugSetTool("axe");
+        tools.GetTool(HarvestToolKind.Axe)!.durability = 1;
+        Stock((Metal, 4), (Wood, 2));
+        Assert.True(Factory.TryEnqueueOrder(recipe, 1, out _, out _, out _));
+        Assert.Equal(OrderVerdict.ToolBlocked, Factory.PlanOrder(recipe, 1, new()));
+        _stage.Run(14);
+        Assert.Equal((1, 4), (tools.GetTool(HarvestToolKind.Axe)!.durability, Factory.InputUnits(Metal)));
+
+        SystemUnlockManager.Instance!.NotifyLoggingPermitBought();
+        var tree = HarvestZoneController.All.Single(static zone => zone.toolKind == HarvestToolKind.Axe).nodes[0];
+        PlayerInteraction.Local!.Node.Position = tree.Node.ToWorld(new(-0.7f, 0, 1.4f));
+        _stage.Run(0.6);
+        _stage.Press(Key.E);
+        _stage.RunUntil(static () => Factory.IsRunning, within: 12);
+        _stage.RunUntil(static () => Factory.Jobs.Count == 0, within: 14);
+        _stage.Kill(TimeSpan.FromMinutes(5));
+        _stage.Run(0.2);
+
+        Assert.Equal(100, ToolManager.Instance!.GetTool(HarvestToolKind.Axe)!.durability);
+        Assert.Equal((0, 2), (Factory.Jobs.Count, Factory.InputUnits(Metal)));
+    }
+
+    [Fact]
+    public void The_counter_gives_one_pack_to_free_hands_and_the_hopper_takes_only_what_recipes_need()
+    {
+        Factory.LoadFromSave(new() { outputTypes = [(int)Candles], outputCounts = [9] });
+        StandAt<MiniFactoryOutputPoint>();
+        _stage.Press(Key.E);
+        var left = 9 - Hands.CarriedPack!.Units;
+        _stage.Run(0.6);
+        _stage.Press(Key.E);
+        Assert.Equal((Candles, left), (Hands.CarriedPack!.CargoType, Factory.OutputUnits(Candles)));
+
+        StandAt<MiniFactoryIntakePoint>();
+        _stage.Press(Key.E);
+        Assert.Equal((true, 0), (Hands.HasPack, Factory.InputTotal));
+
+        Hands.TakeCarriedPack()!.Node.Destroy();
+        Hands.TryPickUpPack(CargoPackCatalog.Instance.GetPrefab(Wood)!.Copy(position: Hands.Node.Position).Get<CargoPack>());
+        _stage.Run(0.6);
+        _stage.Press(Key.GamepadWest);
+        _stage.Restart();
+        _stage.Run(0.2);
+        Assert.Equal((false, 1, left), (Hands.HasPack, Factory.InputUnits(Wood), Factory.OutputUnits(Candles)));
+    }
+
     private void Park<T>(Node vehicle)
         where T : Component
     {
