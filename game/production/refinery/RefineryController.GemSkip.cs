@@ -3,8 +3,6 @@ namespace Quarnby;
 // Ingots finish the running batches at once.
 public sealed partial class RefineryController
 {
-    private const string GemSkipKind = "refinery_batch";
-
     /// <summary>Also the real time until all of them are done, for they share it.</summary>
     public float RunningBatchesRemainingSeconds => _lines.Where(IsLineRunning).Sum(SecondsLeft);
     public float RunningBatchesFullSeconds => _lines.Where(IsLineRunning).Sum(line => GetCycleSeconds(line.recipe));
@@ -12,7 +10,7 @@ public sealed partial class RefineryController
     public bool CanSkipBatchesForGems(out int price)
     {
         var isOffered =
-            GemTimerSkip.IsEnabled("gem_skip_refinery_on", Balance.gemSkipRefinery)
+            GemTimerSkip.IsEnabled(GemTimerSkip.KeyRefinery, Balance.gemSkipRefinery)
             && HasAccess
             && IsRunning
             && !IsBoostActive
@@ -34,7 +32,7 @@ public sealed partial class RefineryController
         var seconds = RunningBatchesRemainingSeconds;
         var clock = RefineryEconomy.Clock((int)MathF.Ceiling(seconds));
         return GemTimerSkip.Request(
-            GemSkipKind,
+            GemTimerSkip.KindRefinery,
             Loc.GetOr("refinery_gem_skip_title", "Завершить партии сейчас?"),
             Loc.GetOr("refinery_gem_skip_desc", "Партии ({0}) будут готовы сразу, а не через {1}.", batches.Count, clock),
             seconds,
@@ -63,7 +61,7 @@ public sealed partial class RefineryController
         {
             var refunded = GemTimerSkip.RefundDifference(charged, seconds, "НПЗ: часть партий дозрела, пока попап был открыт");
             Finish(targets);
-            GemTimerSkip.Track(GemSkipKind, charged - refunded, seconds, targets.Count, null);
+            GemTimerSkip.Track(GemTimerSkip.KindRefinery, charged - refunded, seconds, targets.Count, null);
             onDone?.Invoke(GemSkipOutcome.Applied, targets.Count);
         }
     }

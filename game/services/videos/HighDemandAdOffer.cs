@@ -16,7 +16,7 @@ public static class HighDemandAdOffer
     private static string DurationText =>
         Math.Max(1, Maths.Round(DurationSeconds)) is var seconds && seconds % 60 == 0
             ? Loc.GetOr("refinery3_time_min", "{0} мин", seconds / 60)
-            : Clock(seconds);
+            : RefineryEconomy.Clock(seconds);
 
     /// <summary>Shows the offer, or what is left of the surge. Returns the seconds it shows, −1 for none.</summary>
     public static int Apply(RewardedButtonUI? button, int shownSeconds)
@@ -61,8 +61,5 @@ public static class HighDemandAdOffer
     public static string VipButtonText() => Loc.GetOr(VipButtonLocKey, "VIP: +{0}% к цене нефти на {1}", BonusPercent, DurationText);
 
     public static string ActiveText(int percent, int secondsLeft) =>
-        $"{Loc.GetOr("phone_hub_oil_demand", "Ажиотаж")} +{percent}% · {Clock(secondsLeft)}";
-
-    private static string Clock(int seconds) =>
-        seconds < 3600 ? $"{seconds / 60}:{seconds % 60:00}" : $"{seconds / 3600}:{seconds / 60 % 60:00}:{seconds % 60:00}";
+        $"{Loc.GetOr("phone_hub_oil_demand", "Ажиотаж")} +{percent}% · {RefineryEconomy.Clock(secondsLeft)}";
 }

@@ -113,6 +113,20 @@ public sealed class RefineryYardTests : IDisposable
     }
 
     [Fact]
+    public void A_new_game_can_open_every_line() => Assert.All(Plant.Lines, line => Assert.True(Plant.TrySetValve(line, open: true)));
+
+    [Fact]
+    public void A_building_level_makes_room_for_the_output_that_waits()
+    {
+        Line.stored = Plant.ProductCapacity;
+        _stage.Run(15);
+        (Line.stored, Line.pendingOutput) = (Plant.ProductCapacity, 6);
+        SaveManager.Instance!.CurrentData!.buildingLevels.Insert(0, new() { buildingTypeInt = (int)BuildingType.Refinery, level = 2 });
+        _stage.RunUntil(() => Line.pendingOutput == 0, within: 2);
+        Assert.Equal(Plant.GetProductCapacityAt(1) + 6, Line.stored);
+    }
+
+    [Fact]
     public void A_drum_just_lifted_from_the_pad_is_saved_once()
     {
         Line.stored = 3;
