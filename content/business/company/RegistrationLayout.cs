@@ -37,10 +37,10 @@ internal static class RegistrationLayout
             )
             .Padded(40)
             .Width(Width)
-            .At(Anchor.Centre)
-            .Named("Window")
             .On(Theme.Page, Theme.Corners.KeyCap, static paper => paper.Shadow = Theme.WindowShadow);
-        return ui.Around(Framed(sheet.Softly(), title, close).Dimming().Holding(ui.messagePanel));
+        ui.letterKeys = LetterKeysLayout.For(ui.companyNameInput, padding: 24).OnWindow().Named("LetterKeys");
+        var desk = Row(20, sheet, ui.letterKeys).At(Anchor.Centre).Named("Window");
+        return ui.Around(Framed(desk.Softly(), title, close).Dimming().Holding(ui.messagePanel));
     }
 
     private static TextInput NameField(CompanyRegistrationPanelUI ui)

@@ -5,8 +5,6 @@ namespace Quarnby.Content;
 /// <summary>The windows of the main menu.</summary>
 internal static class MenuDialogs
 {
-    private const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ-_.'1234567890";
-
     [Resource(ChangelogData.ResourcesName)]
     private static ChangelogData? LoadChangelog() => RecordJson.Read<ChangelogData>(Resources.Load<string>("online/menu/changelog.json"));
 
@@ -38,7 +36,7 @@ internal static class MenuDialogs
         var ui = screen.nameInputDialog = new Node("NameDialog").Add<NameInputDialogUI>();
         ui.nameInput = TextInput("menu_name_placeholder", 500);
         ui.counterText = Text("", 20, Theme.Text2).Grow().But(static t => t.Align = TextAlign.Right);
-        ui.letterKeys = Keyboard(ui.nameInput);
+        ui.letterKeys = LetterKeysLayout.For(ui.nameInput);
         ui.confirmButton = Button(ButtonStyle.Accent, "char_start_game").Named("Start").WithKey(Key.None, Key.GamepadStart);
         var (cancel, field) = (Button(ButtonStyle.Neutral, "common_cancel").Named("Cancel"), Row(8, ui.nameInput, ui.counterText));
         return ui.Around(
@@ -57,18 +55,5 @@ internal static class MenuDialogs
         var card = Column(20, Row(14, Icon("bell", 36, Theme.Gold), title, ui.versionText), body, close).Padded(32).Width(760);
         ui.Around(Framed(card.At(Anchor.Centre).OnWindow().Softly(), title, close).Dimming().Named("ChangelogPanel"));
         return ui;
-    }
-
-    private static LetterKeys Keyboard(TextInput field)
-    {
-        Button[] letters = [.. Letters.Select(static letter => Letter(letter.ToString()))];
-        var space = Button(ButtonStyle.Neutral, "menu_key_space", height: 52).Grow().WithKey(Key.None, Key.GamepadNorth);
-        var erase = Button(ButtonStyle.Neutral, "menu_key_erase", height: 52).Grow().WithKey(Key.None, Key.GamepadWest);
-        var keys = Column(14, Grid(10, 52.2f, 52, 6, letters), Row(6, space, erase)).Named("LetterKeys").Hidden().Add<LetterKeys>();
-        (keys.field, keys.letters) = (field, letters);
-        (keys.space, keys.erase) = (space, erase);
-        return keys;
-
-        static Button Letter(string text) => Pressable(Area(Amount(text, 22).Centred().Fill()), ButtonStyle.Neutral, Theme.Corners.Tile);
     }
 }

@@ -8,6 +8,7 @@ public sealed partial class CompanyRegistrationPanelUI : WindowPanel<CompanyRegi
 
     public Label registrationNumberText = null!;
     public TextInput companyNameInput = null!;
+    public LetterKeys letterKeys = null!;
     public int maxNameLength = 24;
     public RowList<CompanyLogoSlotUI> logoSlots = null!;
     public Label feeText = null!,
@@ -36,6 +37,14 @@ public sealed partial class CompanyRegistrationPanelUI : WindowPanel<CompanyRegi
         signButton.Clicked += OnSignClicked;
         payWithGemsButton.Clicked += OnPayWithGemsClicked;
         companyNameInput.Submitted = _ => signButton.Click();
+    }
+
+    protected override void Frame()
+    {
+        if (Input.Device != InputDevice.Gamepad)
+            letterKeys.Node.IsActive = false;
+        else if (TextInput.Focused == companyNameInput)
+            letterKeys.Node.IsActive = true;
     }
 
     protected override void ListenWhileOpen(Subscriptions events) =>
@@ -97,7 +106,8 @@ public sealed partial class CompanyRegistrationPanelUI : WindowPanel<CompanyRegi
 
     private void ShowName(CompanyData data)
     {
-        // A gamepad can't type, so it is offered a name.
+        // Typing by gamepad is slow, so it is offered a name; pressing the field brings the letters.
+        letterKeys.Node.IsActive = false;
         var canType = Input.Device != InputDevice.Gamepad;
         companyNameInput.MaxLength = maxNameLength;
         companyNameInput.Text = _editMode || !canType ? data.companyName : "";

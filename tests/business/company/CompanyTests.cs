@@ -65,6 +65,18 @@ public sealed class CompanyTests : IDisposable
     }
 
     [Fact]
+    public void A_gamepad_types_the_name_and_finds_its_way_back_to_the_form()
+    {
+        OpenForm(Key.GamepadWest);
+        Assert.False(_stage.Sees("LetterKeys"));
+        Interface.Selected = Form.companyNameInput;
+        _stage.PressAll(Key.GamepadSouth, Key.GamepadWest, Key.GamepadNorth, Key.GamepadRight, Key.GamepadSouth);
+        Assert.Equal($"{CompanyData.DefaultName[..^1]} B", Form.companyNameInput.Text);
+        _stage.PressAll(Key.GamepadLeft, Key.GamepadLeft);
+        Assert.False(Interface.Selected!.Node.IsBelow(Form.letterKeys.Node));
+    }
+
+    [Fact]
     public void No_name_no_money_or_a_second_time_register_nothing()
     {
         Wallet.SetMoney(1_000_000);
