@@ -127,6 +127,33 @@ public sealed class RefineryYardTests : IDisposable
     }
 
     [Fact]
+    public void A_gamepad_buys_access_drains_opens_the_valve_and_loads_and_the_analytics_add_up()
+    {
+        var money = PlayerWallet.Instance!.Money;
+        StandAt(Spot("refinery_gate", "Seller"));
+        Act(Key.GamepadWest);
+        for (var i = 0; i < 2; i++)
+            Act(Key.GamepadDown, 0.3);
+        Act(Key.GamepadSouth);
+        Assert.True(Plant.HasAccess);
+
+        Plant.AddCrude(9);
+        Cargo.TrySpawnPack(ResourceType.Oil);
+        Park(Truck, "refinery_intake");
+        Act(Key.GamepadWest);
+        StandAt(Spot("refinery_loading", "Line_Gasoline", "Valve"));
+        Act(Key.GamepadWest);
+        Line.elapsedSeconds = 569;
+        _stage.Run(13);
+        Park(Truck, "refinery_loading");
+        Act(Key.GamepadWest, 2);
+
+        Assert.Equal((Cargo.Capacity, 20), (Cargo.CountUnits(Gasoline), Goods));
+        _stage.Restart();
+        Assert.Equal(PlayerWallet.Instance!.Money - money, Tracked.EarnedMinusSpent("money"));
+    }
+
+    [Fact]
     public void A_drum_just_lifted_from_the_pad_is_saved_once()
     {
         Line.stored = 3;
