@@ -11,6 +11,9 @@ public sealed class RefineryRulesTests : IDisposable
     // Batches of 120 s: 1 crude to 8 gasoline, and 2 crude to 5 diesel.
     public RefineryRulesTests()
     {
+        // The clock stands at a whole second: one that ticked between the save and the return would be worked too.
+        var now = GameClock.UtcNow.AddSeconds(2);
+        Time.DeviceClock = () => now;
         _plant = _run
             .Scene.Add("Refinery")
             .Add<RefineryController>(static r =>
