@@ -15,6 +15,8 @@ public static class Renderer
 
     internal static long FrameNumber { get; private set; }
 
+    private static Camera? ShownCamera => HidesWorld.IsHidden ? null : Camera.Shown;
+
     /// <summary>What the last drawn view held.</summary>
     public static int DrawnTriangles => s_world?.Triangles ?? 0;
     public static int DrawnInstances => s_world?.Instances ?? 0;
@@ -47,7 +49,7 @@ public static class Renderer
     internal static void DrawFrame()
     {
         FrameNumber++;
-        var shown = Camera.Shown;
+        var shown = ShownCamera;
         if (shown is not null)
             DrawWorld(shown, null, Screen.Width, Screen.Height, GraphicsSettings.RenderScale, wholly: false);
         else
@@ -60,7 +62,7 @@ public static class Renderer
     /// <summary>The window's picture, interface and all, into another target of the same size.</summary>
     internal static void DrawScreenInto(GpuTarget target)
     {
-        var shown = Camera.Shown;
+        var shown = ShownCamera;
         if (shown is not null)
             DrawWorld(shown, target, target.Width, target.Height, GraphicsSettings.RenderScale, wholly: true);
         target.Bind();
@@ -115,7 +117,11 @@ public static class Renderer
         return targets;
     }
 
-    internal static void Reset() => Once.Clear();
+    internal static void Reset()
+    {
+        Once.Clear();
+        HidesWorld.Reset();
+    }
 
     private static void FreeUnusedSizes()
     {

@@ -6,7 +6,7 @@ internal static class TreeBench
 {
     private const int Frames = 40;
 
-    /// <summary>What a frame of the talent tree costs at 1280 × 720, with the world behind it.</summary>
+    /// <summary>What a frame of the talent tree costs at 1280 × 720.</summary>
     public static void Run()
     {
         using var stage = Stage.NewGame(draw: true);
