@@ -13,9 +13,12 @@ internal static class TreeBench
         Measure(stage, "closed", Key.None, Key.None);
         TalentTreePanelUI.Open();
         stage.Run(1);
+        // Without the world's passes nothing waits for the pixels, and a frame would seem to cost only its commands.
+        PassClock.IsOn = true;
         Measure(stage, "at rest", Key.None, Key.None);
         Measure(stage, "zooming", Key.Minus, Key.Equal);
         Measure(stage, "panning", Key.A, Key.D);
+        PassClock.IsOn = false;
     }
 
     /// <summary>There and back first, so that what is made only once is made.</summary>
