@@ -41,6 +41,23 @@ public sealed class RoadNet
         return best;
     }
 
+    /// <summary>Fills the list with the nearest point of every lane that is at most so much farther away than the nearest lane.</summary>
+    public void AllNearest(Vector3 place, float farther, List<LanePoint> points)
+    {
+        points.Clear();
+        if (Nearest(place) is not { } nearest)
+            return;
+        var reach = nearest.Distance + farther;
+        var (fromX, fromZ) = CellOf(place - new Vector3(reach));
+        var (toX, toZ) = CellOf(place + new Vector3(reach));
+        for (var x = fromX; x <= toX; x++)
+        for (var z = fromZ; z <= toZ; z++)
+            if (_cells.TryGetValue((x, z), out var found))
+                foreach (var (lane, segment) in found)
+                    if (PointOn(Lanes[lane], segment, place) is var point && point.Distance <= reach)
+                        KeepNearer(points, point);
+    }
+
     /// <summary>The quickest lanes from one point to another, both ends included; null when no way leads there.</summary>
     public List<Lane>? FindWay(LanePoint from, LanePoint to)
     {
@@ -87,19 +104,34 @@ public sealed class RoadNet
         foreach (var (index, segment) in found)
         {
             var lane = Lanes[index];
-            Vector3 a = lane.Points[segment],
-                way = lane.Points[segment + 1] - a;
-            if (Vector3.Dot(way, ahead) < 0)
+            if (Vector3.Dot(lane.Points[segment + 1] - lane.Points[segment], ahead) < 0)
                 continue;
-            var (flatWay, flat) = (new Vector2(way.X, way.Z), new Vector2(place.X - a.X, place.Z - a.Z));
-            var share = Math.Clamp(Vector2.Dot(flat, flatWay) / MathF.Max(flatWay.LengthSquared(), 1e-6f), 0, 1);
-            var distance = (flat - (flatWay * share)).Length();
-            if (distance >= nearest)
-                continue;
-            nearest = distance;
-            var along = lane.DistanceOf(segment) + (share * (lane.DistanceOf(segment + 1) - lane.DistanceOf(segment)));
-            best = new(lane, along, a + (way * share), distance);
+            if (PointOn(lane, segment, place) is var point && point.Distance < nearest)
+                (best, nearest) = (point, point.Distance);
         }
+    }
+
+    private static LanePoint PointOn(Lane lane, int segment, Vector3 place)
+    {
+        Vector3 a = lane.Points[segment],
+            way = lane.Points[segment + 1] - a;
+        var (flatWay, flat) = (new Vector2(way.X, way.Z), new Vector2(place.X - a.X, place.Z - a.Z));
+        var share = Math.Clamp(Vector2.Dot(flat, flatWay) / MathF.Max(flatWay.LengthSquared(), 1e-6f), 0, 1);
+        var along = lane.DistanceOf(segment) + (share * (lane.DistanceOf(segment + 1) - lane.DistanceOf(segment)));
+        return new(lane, along, a + (way * share), (flat - (flatWay * share)).Length());
+    }
+
+    private static void KeepNearer(List<LanePoint> points, LanePoint point)
+    {
+        for (var i = 0; i < points.Count; i++)
+        {
+            if (points[i].Lane != point.Lane)
+                continue;
+            if (point.Distance < points[i].Distance)
+                points[i] = point;
+            return;
+        }
+        points.Add(point);
     }
 
     private void Enter(Lane lane, int segment)

@@ -23,6 +23,7 @@ internal static class MapPoints
     private static void AddTo(Scene scene)
     {
         scene.Add("MapManager").Add<MapManager>(static map => map.defaultPOIDataByType = Defaults());
+        scene.Add("MapRoute").Add<MapNavPathProvider>(static route => route.spawnWorldPathRenderer = true);
         var home = scene.Add("Home");
         home.Position = WorldMap.Plan.Places.First(static place => place.Id == "home_yard").Position;
         home.OnMap(MapPOIType.PlayerBase);

@@ -3,6 +3,22 @@ namespace Quarnby;
 [Pending]
 public sealed class PortTradeManager : Manager<PortTradeManager>, ISaved<PortTradeSaveData>
 {
+    public enum ImportOrderState
+    {
+        Ready = 0,
+        Unavailable = 1,
+        Locked = 2,
+        NotNeeded = 3,
+        NoSlot = 4,
+        NoOrders = 5,
+    }
+
+    public event Action? OnStateChanged
+    {
+        add { }
+        remove { }
+    }
+
     public TradeGoodData? FindImportByType(ResourceType type) => null;
 
     public int ExportTrips => 0;

@@ -4,4 +4,8 @@ namespace Quarnby;
 public sealed class MinimapUI : Manager<MinimapUI>
 {
     public void SetDynamicMarker(Node? target) { }
+
+    public void ClearDynamicMarker() { }
+
+    public Node? GetDynamicMarkerTarget() => null;
 }
