@@ -3,6 +3,16 @@ namespace Quarnby;
 [Pending]
 public sealed class CityDevelopmentManager : Manager<CityDevelopmentManager>, ISaved<CitySaveData>
 {
+    public CityOrder? ActiveOrder => null;
+
+    public int CompletedOrders => 0;
+
+    public event Action<CityOrder>? OnOrderCompleted
+    {
+        add { }
+        remove { }
+    }
+
     public int Level => 1;
 
     public event Action<int>? OnCityLevelUp

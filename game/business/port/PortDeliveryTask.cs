@@ -4,6 +4,8 @@ namespace Quarnby;
 [Pending]
 public static class PortDeliveryTask
 {
+    public static State GetState() => default;
+
     public enum Stage
     {
         None = 0,

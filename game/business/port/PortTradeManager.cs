@@ -3,6 +3,12 @@ namespace Quarnby;
 [Pending]
 public sealed class PortTradeManager : Manager<PortTradeManager>, ISaved<PortTradeSaveData>
 {
+    public event Action<int>? OnTripCompleted
+    {
+        add { }
+        remove { }
+    }
+
     public enum ImportOrderState
     {
         Ready = 0,

@@ -3,6 +3,12 @@ namespace Quarnby;
 [Pending]
 public sealed class StaffManager : Manager<StaffManager>, ISaved<StaffSaveData>
 {
+    public bool DriverNeedsVehicle => false;
+
+    public IReadOnlyList<StaffData> Drivers => [];
+
+    public IReadOnlyList<StaffData> AllStaff => [];
+
     public event Action<StaffData, string>? OnDriverAssigned
     {
         add { }

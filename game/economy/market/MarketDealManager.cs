@@ -3,6 +3,18 @@ namespace Quarnby;
 [Pending]
 public sealed class MarketDealManager : Manager<MarketDealManager>, ISaved<MarketDealsSaveData>
 {
+    public event Action<ResourceType, int, int, bool, bool>? OnDealCompleted
+    {
+        add { }
+        remove { }
+    }
+
+    public static event Action<int, int>? OnOilDealt
+    {
+        add { }
+        remove { }
+    }
+
     public static bool IsTradable(ResourceType type) => false;
 
     public sealed record MarketDeal(bool IsWaitingClaim, long RemainingSeconds);

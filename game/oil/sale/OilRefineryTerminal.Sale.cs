@@ -43,8 +43,9 @@ public sealed partial class OilRefineryTerminal
         if (_runningTotal > 0)
         {
             effectsController.Live?.PlaySellSound();
-            SaveManager.Instance?.QuickSave();
+            // First, so that the save holds what the sale has counted toward.
             OnSold.Raise(_soldBarrels + tankUnits, _runningTotal);
+            SaveManager.Instance?.QuickSave();
         }
         if (opening != _opening)
         {

@@ -3,6 +3,10 @@ namespace Quarnby;
 [Pending]
 public sealed class ContractManager : Manager<ContractManager>, ISaved<ContractsSaveData>
 {
+    public int CompletedContractsCount => 0;
+
+    public IReadOnlyList<ContractRuntime> ActiveContracts => [];
+
     public int Orders => 0;
     public event Action<int>? OnOrdersChanged
     {

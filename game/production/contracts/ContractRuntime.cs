@@ -1,4 +1,7 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class ContractRuntime;
+public sealed class ContractRuntime
+{
+    public ContractStatus Status => ContractStatus.Available;
+}

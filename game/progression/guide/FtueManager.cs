@@ -3,6 +3,8 @@ namespace Quarnby;
 [Pending]
 public sealed class FtueManager : Manager<FtueManager>
 {
+    public bool IsLegacyCompletion => false;
+
     public const int FtueVersion = 6;
 
     public static event Action? OnStepChanged

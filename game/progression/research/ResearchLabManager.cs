@@ -3,6 +3,10 @@ namespace Quarnby;
 [Pending]
 public sealed class ResearchLabManager : Manager<ResearchLabManager>, ISaved<ResearchSaveData>
 {
+    public int ResearchedProductsCount => 0;
+
+    public bool IsResearching => false;
+
     public event Action? OnStateChanged
     {
         add { }

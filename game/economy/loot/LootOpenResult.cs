@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class LootOpenResult
+{
+    public List<LootDrop>? drops = [];
+}

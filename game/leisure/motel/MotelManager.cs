@@ -1,0 +1,11 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class MotelManager : Manager<MotelManager>
+{
+    public static event Action<int>? OnBooked
+    {
+        add { }
+        remove { }
+    }
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class FtueObjectiveUI : Manager<FtueObjectiveUI>
+{
+    public void Hide() { }
+}

@@ -1,0 +1,80 @@
+namespace Quarnby;
+
+// Taking the reward, and going on to the next mission.
+public sealed partial class MissionManager
+{
+    private const float SaveAfterClaimSeconds = 1;
+
+    public bool TryClaimReward(MissionRuntime? mission) => ClaimInternal(mission, pays: true);
+
+    public bool ClaimWithoutReward(MissionRuntime? mission) => ClaimInternal(mission, pays: false);
+
+    private bool ClaimInternal(MissionRuntime? mission, bool pays)
+    {
+        if (mission is not { Status: MissionStatus.Completed, Data.reward: { } reward })
+            return false;
+        // Before paying: who hears of the money may claim again.
+        mission.Status = MissionStatus.Claimed;
+        if (mission.Data.isStoryMission)
+            _completedStoryIds.Add(mission.Data.missionId);
+        if (pays)
+            Pay(reward, mission.Data);
+        if (mission == TrackedMission)
+        {
+            HudTaskFocus.UnpinMission();
+            Track(FindNextAfter(mission));
+        }
+        RefreshStatuses();
+        CheckSnapshotObjectives();
+        OnMissionClaimed.Raise(mission);
+        OnMissionListChanged.Raise();
+        SaveManager.Instance?.RequestDeferredSave(SaveAfterClaimSeconds);
+        return true;
+    }
+
+    private static void Pay(MissionReward reward, MissionData data)
+    {
+        GameSfx.Play2D("reward_claim", minInterval: 0.2f);
+        if (reward.money > 0)
+            PlayerWallet.Instance?.AddMoney(reward.money);
+        if (reward.gems > 0)
+            PlayerWallet.Instance?.AddGems(reward.gems);
+        if (reward.exp > 0 && data.useResourceFilter)
+            PlayerLevelSystem.Instance?.AddRewardExp(reward.exp, data.filterResourceType);
+        else if (reward.exp > 0)
+            PlayerLevelSystem.Instance?.AddExp(reward.exp);
+        if (reward.orders > 0)
+            ContractManager.Instance?.AddOrders(reward.orders);
+        if (reward.resourceAmount > 0)
+            Store(reward.resourceType, reward.resourceAmount);
+    }
+
+    private static void Store(ResourceType type, int amount)
+    {
+        if (ResourceWarehouse.Instance is not { } warehouse)
+            return;
+        var lost = amount - warehouse.AddResource(type, amount);
+        if (lost < 1)
+            return;
+        var name = warehouse.GetDisplayName(type);
+        HudHintToastUI.Instance?.Show(
+            Loc.GetOr("contract_news_reward_lost_body", "Часть награды не поместилась: {0} × {1} потеряно.", lost, name)
+        );
+    }
+
+    /// <summary>Round the list, to the first of the same kind that can be followed.</summary>
+    private MissionRuntime? FindNextAfter(MissionRuntime claimed)
+    {
+        var start = _allMissions.IndexOf(claimed);
+        for (var i = 1; i < _allMissions.Count; i++)
+        {
+            var next = _allMissions[(start + i) % _allMissions.Count];
+            if (next is { Status: MissionStatus.Active, IsPassive: false } && AreOfOneKind(claimed.Data, next.Data))
+                return next;
+        }
+        return null;
+    }
+
+    private static bool AreOfOneKind(MissionData a, MissionData b) =>
+        a.isStoryMission ? b.isStoryMission && a.group == b.group && a.category == b.category : !b.isStoryMission;
+}

@@ -1,0 +1,37 @@
+namespace Quarnby;
+
+/// <summary>What a mission counts. Where each number comes from: MissionManager.Feeds.cs.</summary>
+public enum MissionObjectiveType
+{
+    BuildOilRig = 0,
+    BuildBuilding = 1,
+    HireStaff = 2,
+    AssignDriver = 3,
+    SellAtMarket = 4,
+    SellAtRefinery = 5,
+    BuyVehicle = 6,
+    AccumulateMoney = 7,
+    ReachLevel = 8,
+    SellOilBarrels = 9,
+    EarnMoneyTotal = 10,
+    SellAtMarketTotal = 11,
+    CraftResource = 12,
+    ResearchResource = 13,
+    BuyGasStation = 14,
+    PortExportTripsTotal = 15,
+    PortExportTrip = 16,
+    CityOrdersTotal = 17,
+    CityOrderComplete = 18,
+    ReachCityLevel = 19,
+    UnlockSystem = 20,
+    HarvestResource = 21,
+    OpenLootContainer = 22,
+    BuyTrailer = 23,
+    BuyTraderLot = 24,
+    RentMotelRoom = 25,
+    SleepAtHome = 26,
+    RegisterCompany = 27,
+    DriverDelivery = 28,
+    CompleteContract = 29,
+    BarterTrade = 30,
+}

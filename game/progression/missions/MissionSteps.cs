@@ -1,0 +1,155 @@
+namespace Quarnby;
+
+/// <summary>
+/// Where the player stands in a mission: at one of its steps, or at the objective, which comes last. Steps aren't saved; they
+/// are read from the world each time. One that is done makes all before it done.
+/// </summary>
+[Pending]
+public static partial class MissionSteps
+{
+    public struct State
+    {
+        public int index;
+        public int count;
+        public bool isMain;
+        public MissionStepCheck check;
+        public MissionStep? step;
+
+        /// <summary>-1 for a driver who has no vehicle to be given.</summary>
+        public long current;
+        public long target;
+        public bool done;
+
+        public readonly bool HasCount => target > 1;
+    }
+
+    /// <summary>The steps and the objective.</summary>
+    public static int Count(MissionData? data) => (data?.steps.Length ?? 0) + 1;
+
+    public static bool HasGuidance(MissionData? data) => Count(data) > 1;
+
+    public static bool IsFinished(MissionRuntime? mission) => mission?.Status is MissionStatus.Completed or MissionStatus.Claimed;
+
+    public static void Evaluate(MissionRuntime? mission, List<State> states)
+    {
+        states.Clear();
+        if (mission is null)
+            return;
+        var count = Count(mission.Data);
+        var isDone = IsFinished(mission);
+        for (var index = count - 1; index >= 0; index--)
+        {
+            var state = EvaluateRaw(mission, index, count);
+            state.done = isDone |= state.done;
+            states.Add(state);
+        }
+        states.Reverse();
+    }
+
+    /// <summary>False when nothing is left to do.</summary>
+    public static bool TryGetCurrent(MissionRuntime? mission, out State current)
+    {
+        current = default;
+        if (mission is null || IsFinished(mission))
+            return false;
+        var count = Count(mission.Data);
+        for (var index = count - 1; index >= 0; index--)
+        {
+            var state = EvaluateRaw(mission, index, count);
+            if (state.done)
+                return index < count - 1;
+            current = state;
+        }
+        return true;
+    }
+
+    /// <summary>One position, whatever those after it say.</summary>
+    public static State EvaluateRaw(MissionRuntime mission, int index, int count)
+    {
+        var state = new State
+        {
+            index = index,
+            count = count,
+            target = 1,
+        };
+        if (index >= count - 1)
+        {
+            state.isMain = true;
+            MeasureObjective(mission, ref state);
+            state.done |= IsFinished(mission);
+        }
+        else if (mission.Data.steps[index] is { } step)
+        {
+            (state.step, state.check) = (step, step.check);
+            Measure(mission, step, ref state);
+        }
+        else
+            state.done = true;
+        return state;
+    }
+
+    private static void MeasureObjective(MissionRuntime mission, ref State state) =>
+        (state.current, state.target, state.done) = (
+            mission.CurrentProgress,
+            Math.Max(1, mission.Data.targetAmount),
+            mission.IsObjectiveComplete
+        );
+
+    private static void Measure(MissionRuntime mission, MissionStep step, ref State state)
+    {
+        if (step.check == MissionStepCheck.Main)
+            MeasureObjective(mission, ref state);
+        else if (CountOf(step) is { } count)
+        {
+            (state.current, state.target) = (count, Math.Max(1, step.target));
+            state.done = count >= state.target || (step.check == MissionStepCheck.RefineryLoaded && MissionWorld.IsRefineryRunning);
+        }
+        else if (FlagOf(step) is { } flag)
+        {
+            var lacksVehicle =
+                !flag && step.check == MissionStepCheck.DriverWithVehicle && StaffManager.Instance is { DriverNeedsVehicle: true };
+            (state.current, state.done) = (
+                flag ? 1
+                : lacksVehicle ? -1
+                : 0,
+                flag
+            );
+        }
+        else
+            state.done = true;
+    }
+
+    private static long? CountOf(MissionStep step) =>
+        step.check switch
+        {
+            MissionStepCheck.Orders => ContractManager.Instance?.Orders ?? 0,
+            MissionStepCheck.PlayerLevel => PlayerLevelSystem.Instance?.Level ?? 1,
+            MissionStepCheck.CargoUnits => step.TryGetEnumParam(out ResourceType load)
+                ? LocalPlayerRig.GetLastCarCargo()?.CountUnits(load) ?? 0
+                : 0,
+            MissionStepCheck.RefineryLoaded => MissionWorld.MostCrudeInARefinery,
+            MissionStepCheck.Harvested => step.TryGetEnumParam(out ResourceType raw) ? MissionWorld.Harvested(raw) : 0,
+            _ => null,
+        };
+
+    private static bool? FlagOf(MissionStep step) =>
+        step.check switch
+        {
+            MissionStepCheck.Unlock => SystemUnlockManager.Instance?.IsUnlocked(step.param) == true,
+            MissionStepCheck.CompanyRegistered => CompanyManager.Instance is { IsRegistered: true },
+            MissionStepCheck.Building => step.TryGetEnumParam(out BuildingType building)
+                && ConstructionManager.Instance?.HasBuilding(building) == true,
+            MissionStepCheck.Staff => step.TryGetEnumParam(out StaffType staff) && MissionWorld.HasStaff(staff),
+            MissionStepCheck.DriverWithVehicle => MissionWorld.HasDriverWithVehicle,
+            MissionStepCheck.ContractActive => MissionWorld.HasActiveContract,
+            MissionStepCheck.ResearchStarted => ResearchLabManager.Instance is { IsResearching: true } or { ResearchedProductsCount: > 0 },
+            MissionStepCheck.OwnTractor => TrailerManager.Instance is not null && TrailerManager.PlayerOwnsAnyTractor(),
+            MissionStepCheck.CityOrderAccepted => CityDevelopmentManager.Instance?.ActiveOrder is not null,
+            MissionStepCheck.CityImportOrdered => PortDeliveryTask.GetState().stage
+                is PortDeliveryTask.Stage.WaitingDelivery
+                    or PortDeliveryTask.Stage.PickupAtPort
+                    or PortDeliveryTask.Stage.DeliverToCity,
+            MissionStepCheck.CityGoodsInCargo => PortDeliveryTask.GetState().stage == PortDeliveryTask.Stage.DeliverToCity,
+            _ => null,
+        };
+}
