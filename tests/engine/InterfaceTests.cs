@@ -97,6 +97,19 @@ public class InterfaceTests
         Assert.Equal((40, 160, true), (icon.Width, label.Rect.Width, label.IsCut));
     }
 
+    [Theory]
+    [InlineData(200, 80)]
+    [InlineData(100, 0)]
+    public void In_a_narrow_row_a_text_keeps_its_least_width_and_the_others_give_more(float room, float rest)
+    {
+        using var run = new Run();
+        var row = Add(Canvas(run), "row", room, 50);
+        row.Node.Add<Row>();
+        var time = new Node("time", row.Node).Add<Label>(static l => l.Text = "12:45").MinWidth(120);
+        var name = new Node("name", row.Node).Add<Label>(static l => l.Text = "A description that is far longer than the row is wide");
+        Assert.Equal((120, rest), (time.Rect.Width, MathF.Round(name.Rect.Width)));
+    }
+
     [Fact]
     public void A_text_wraps_keeps_numbers_with_their_word_and_ends_in_an_ellipsis()
     {

@@ -110,29 +110,54 @@ public abstract class RowOrColumn : Layout
     {
         var items = Items;
         float used = Spacing * Math.Max(0, items.Count - 1),
-            grow = 0,
-            yielding = 0;
+            grow = 0;
         foreach (var item in items)
         {
             used += WantedSize(item, axis);
             grow += GrowOf(item, axis);
-            if (Yields(item))
-                yielding += WantedSize(item, axis);
         }
         var spare = room - used;
+        var kept = spare < 0 && Sets(axis) ? ShareKept(items, -spare) : 1;
         var start = spare > 0 && grow == 0 ? spare * (axis == 0 ? Align.Shares().X : 1 - Align.Shares().Y) : 0;
         foreach (var item in items)
         {
             var size = WantedSize(item, axis);
             if (spare > 0 && grow > 0)
                 size += spare * GrowOf(item, axis) / grow;
-            else if (spare < 0 && Sets(axis) && Yields(item))
-                size = Math.Max(0, size + (spare * size / yielding));
+            else if (kept < 1 && Yields(item))
+                size = Math.Max(size * kept, LeastWidth(item));
             // Columns run from the top, and y points up.
             item.Give(axis, axis == 0 ? Padding.Left + start : Padding.Bottom + room - start - size, size);
             start += size + Spacing;
         }
     }
+
+    /// <summary>The share of its width that each text keeps. What one can't give for its least width, the others must.</summary>
+    private float ShareKept(List<Rectangle> items, float lack)
+    {
+        var kept = 1f;
+        while (true)
+        {
+            float yielding = 0,
+                given = 0;
+            foreach (var item in items)
+            {
+                if (!Yields(item))
+                    continue;
+                var width = WantedSize(item, 0);
+                if (width * kept > LeastWidth(item))
+                    yielding += width;
+                else
+                    given += width - LeastWidth(item);
+            }
+            var next = yielding > 0 ? Math.Max(0, yielding + given - lack) / yielding : kept;
+            if (!(next < kept))
+                return kept;
+            kept = next;
+        }
+    }
+
+    private static float LeastWidth(Rectangle item) => item.Node.Get<LayoutItem>()?.MinWidth ?? 0;
 
     private float GrowOf(Rectangle item, int axis) =>
         Sets(axis) ? Math.Max(Expands(axis) ? 1 : 0, item.Node.Get<LayoutItem>()?.Grow ?? 0) : 0;
