@@ -31,13 +31,7 @@ public sealed class NewsFeedPanelUI : WindowPanel<NewsFeedPanelUI>
         NewsFeedManager.Instance?.MarkAllRead();
     }
 
-    public void Toggle()
-    {
-        if (IsOpen)
-            Close();
-        else
-            Open();
-    }
+    public void Toggle() => Toggle(Open);
 
     public void Refresh()
     {

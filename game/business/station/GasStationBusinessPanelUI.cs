@@ -38,13 +38,7 @@ public sealed class GasStationBusinessPanelUI : WindowPanel<GasStationBusinessPa
         RefreshAll();
     }
 
-    public void Toggle()
-    {
-        if (IsOpen)
-            Close();
-        else
-            Open();
-    }
+    public void Toggle() => Toggle(Open);
 
     public void RefreshAll()
     {

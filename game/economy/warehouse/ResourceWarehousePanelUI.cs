@@ -58,13 +58,7 @@ public sealed partial class ResourceWarehousePanelUI : WindowPanel<ResourceWareh
 
     public void OpenRent() => Open(rentMode: true);
 
-    public void Toggle()
-    {
-        if (IsOpen)
-            Close();
-        else
-            Open();
-    }
+    public void Toggle() => Toggle(Open);
 
     public override void Close()
     {

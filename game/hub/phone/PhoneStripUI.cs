@@ -33,8 +33,7 @@ public sealed class PhoneStripUI : WindowPanel<PhoneStripUI>
     {
         ShowWhatApplies();
         ShowWindow();
-        if (Input.Device != InputDevice.Touch)
-            Interface.Selected = _entries.Find(static e => e.Button.Node.IsActive).Button;
+        StartKeysAt(_entries.Find(static e => e.Button.Node.IsActive).Button);
     }
 
     private void ShowWhatApplies()

@@ -20,13 +20,7 @@ public sealed partial class DebugPanelUI : WindowPanel
     public Label headerText => window.title;
     public Label messageText => message.text;
 
-    public void Toggle()
-    {
-        if (IsOpen)
-            Close();
-        else
-            Open();
-    }
+    public void Toggle() => Toggle(Open);
 
     public void Open()
     {
@@ -73,7 +67,10 @@ public sealed partial class DebugPanelUI : WindowPanel
     private void Execute(DebugManager.DebugCommand command)
     {
         command.Action?.Invoke();
-        if (IsOpen)
+        // A window that the command has opened takes the keys, and would lie unseen below the console.
+        if (Modal.Topmost != window.modal)
+            Close();
+        else
             RefreshCurrentCategory();
     }
 

@@ -32,8 +32,12 @@ public class RotatePosC : Component
     {
         Lever.Order(ref minArmAngle, ref maxArmAngle);
         Lever.Order(ref minPlateAngle, ref maxPlateAngle);
-        _ = (Lever.IsPushed(KeyAB1, KeyFOR1) && TryTurnArm(1)) || (Lever.IsPushed(KeyAB1, KeyBAK1) && TryTurnArm(-1));
-        _ = (Lever.IsPushed(KeyAB2, KeyFOR2) && TryTurnPlate(1)) || (Lever.IsPushed(KeyAB2, KeyBAK2) && TryTurnPlate(-1));
+        var hasArmRisen = Lever.IsPushed(KeyAB1, KeyFOR1) && TryTurnArm(1);
+        if (!hasArmRisen && Lever.IsPushed(KeyAB1, KeyBAK1))
+            TryTurnArm(-1);
+        var hasPlateRisen = Lever.IsPushed(KeyAB2, KeyFOR2) && TryTurnPlate(1);
+        if (!hasPlateRisen && Lever.IsPushed(KeyAB2, KeyBAK2))
+            TryTurnPlate(-1);
         arm.Live?.LocalAngles = armRot;
         plate.Live?.LocalAngles = plateRot;
     }

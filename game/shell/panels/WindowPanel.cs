@@ -52,6 +52,22 @@ public abstract class WindowPanel : Widget
             _walking.Take();
     }
 
+    /// <summary>Closes the window, or opens it in the panel's own way.</summary>
+    protected void Toggle(Action open)
+    {
+        if (IsOpen)
+            Close();
+        else
+            open();
+    }
+
+    /// <summary>Arrows and gamepad begin here instead of at the top left. A finger needs no mark.</summary>
+    protected static void StartKeysAt(Control? control)
+    {
+        if (Input.Device != InputDevice.Touch)
+            Interface.Selected = control;
+    }
+
     /// <summary>What is joined here is left when the window closes or is destroyed.</summary>
     protected virtual void ListenWhileOpen(Subscriptions events) { }
 

@@ -45,6 +45,17 @@ public class ConsoleTests
     }
 
     [Fact]
+    public void It_makes_way_for_a_window_that_a_command_opens()
+    {
+        using var stage = ConsoleWindow.DevelopersGame();
+        Console.RegisterCommand("Windows", new("Dress", WardrobePanelUI.Instance!.Open));
+        stage.PressAll(Key.Backquote);
+        stage.Tap("Windows");
+        stage.Tap("Dress");
+        Assert.Equal((false, true), (Console.debugPanel!.IsOpen, WardrobePanelUI.Instance.IsOpen));
+    }
+
+    [Fact]
     public void A_finger_opens_it_by_its_button()
     {
         using var stage = ConsoleWindow.DevelopersGame();
