@@ -22,7 +22,7 @@ public static class SkinCards
         var isNarrow = width < NarrowerThan;
         var (letters, foot) = isNarrow ? (14f, 74f) : (19f, 88f);
         var card = Area().Size(width, height).Named("SkinCard");
-        var ui = card.Add<SkinCardUI>(c => c.shortensGemPrice = isNarrow);
+        var ui = card.Add<SkinCardUI>();
         ui.button = Pressable(card, ButtonStyle.Neutral);
 
         ui.rarityFrame = Picture(width - (2 * Edge), height - foot - Edge, corners: Theme.Corners.Tile).At(Anchor.Top, 0, Edge);

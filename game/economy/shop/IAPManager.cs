@@ -26,6 +26,13 @@ public sealed class IAPManager : Manager<IAPManager>, ISparedByHardReset
         remove { }
     }
 
+    /// <summary>A product for good turned out to be owned, without the player buying it just now.</summary>
+    public event Action<string>? OnIAPOwnershipRestored
+    {
+        add { }
+        remove { }
+    }
+
     /// <summary>The product, and why it failed.</summary>
     public event Action<string, string>? OnIAPPurchaseFailed
     {

@@ -54,6 +54,7 @@ public sealed class EmoteWheelPanelUI : WindowPanel<EmoteWheelPanelUI>
         ShowWindow();
         RefreshSlots();
         RefreshGems();
+        StartKeysAt(slots.FirstOrDefault()?.button);
         GameSfx.Play2D("ui_panel_open");
     }
 
@@ -65,13 +66,7 @@ public sealed class EmoteWheelPanelUI : WindowPanel<EmoteWheelPanelUI>
         base.Close();
     }
 
-    public void Toggle()
-    {
-        if (IsOpen)
-            Close();
-        else
-            Open();
-    }
+    public void Toggle() => Toggle(Open);
 
     public void RefreshSlots()
     {

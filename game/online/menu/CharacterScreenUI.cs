@@ -39,9 +39,6 @@ public sealed class CharacterScreenUI : Widget
     public bool IsOpen { get; private set; }
     public bool CloseOnSelect => closeOnSelect;
 
-    /// <summary>What a button says of a locked skin, whose price may be unknown.</summary>
-    public static string OfferFor(string price) => price.Length > 0 ? Loc.Get("char_skin_buy_for", price) : Loc.Get("menu_store_only");
-
     protected override void Prepare()
     {
         backButton.Clicked += () => OnBackRequested.Raise();
@@ -98,7 +95,7 @@ public sealed class CharacterScreenUI : Widget
         selectButtonLabel.Text = _selectState switch
         {
             SelectState.Selected => Loc.GetOr("char_screen_selected", "Выбрано"),
-            SelectState.Buy => OfferFor(_selectPrice),
+            SelectState.Buy => SkinOffer.Caption(_selectPrice),
             _ => Loc.GetOr("char_screen_select", "Выбрать"),
         };
 

@@ -1,9 +1,11 @@
 namespace Quarnby;
 
-// A locked skin is paid from the saved game.
+// A locked skin is paid from the saved game, or bought in the store.
 public sealed partial class CharacterSelectUI
 {
     private const string AnalyticsSource = "character_select";
+
+    private readonly StoreSkinPurchase _storePurchase = new(AnalyticsSource);
 
     private void OnBuySkinClicked(SkinData skin)
     {
@@ -17,9 +19,37 @@ public sealed partial class CharacterSelectUI
             AskToBuy(skin, need, have);
     }
 
-    /// <summary>Until there is a store, it only says where the skin is sold.</summary>
-    [Pending]
-    private void OnBuySkinIapClicked(SkinData skin) => ShowInfoMessage(Loc.Get("menu_store_missing", skin.LocalizedName));
+    private void OnBuySkinIapClicked(SkinData skin)
+    {
+        if (_storePurchase.Order(skin) is { } refusal)
+            ShowInfoMessage(refusal);
+    }
+
+    private void ListenToStore(Subscriptions events)
+    {
+        var store = IAPManager.Instance;
+        events.Listen(store, s => s.OnIAPReady += Refresh, s => s.OnIAPReady -= Refresh);
+        events.Listen(store, s => s.OnIAPPurchaseSuccess += OnStoreDelivered, s => s.OnIAPPurchaseSuccess -= OnStoreDelivered);
+        events.Listen(store, s => s.OnIAPOwnershipRestored += OnStoreRestored, s => s.OnIAPOwnershipRestored -= OnStoreRestored);
+        events.Listen(store, s => s.OnIAPPurchaseFailed += OnStoreFailed, s => s.OnIAPPurchaseFailed -= OnStoreFailed);
+    }
+
+    private void OnStoreDelivered(string productId, int amount)
+    {
+        var ordered = _storePurchase.End();
+        RefreshMainMeta();
+        if (ordered?.iapProductId == productId && IsScreenOpen && SelectedSkin == ordered && !IsSkinLocked(ordered))
+            CommitPreview();
+        Refresh();
+    }
+
+    private void OnStoreRestored(string productId) => RefreshSaveInfo();
+
+    private void OnStoreFailed(string productId, string reason)
+    {
+        if (_storePurchase.EndInFailure(reason))
+            ShowInfoMessage(Loc.Get("menu_iap_purchase_failed"));
+    }
 
     private (int Need, int Have) CostOf(SkinData skin) =>
         IsForGems(skin) ? (skin.gemPrice, _mainMeta!.gems) : (skin.moneyPrice, _mainMeta!.money);

@@ -73,7 +73,7 @@ public sealed partial class CharacterSelectUI
         var (main, second) = HasSave ? (continueButton, newGameButton) : (newGameButton, continueButton);
         main.Node.SetParent(mainPlace.Node, keepPlace: false);
         second.Node.SetParent(secondPlace.Node, keepPlace: false);
-        Caption(main, IsSkinLocked(SelectedSkin) ? CharacterScreenUI.OfferFor(PriceOf(SelectedSkin)) : null);
+        Caption(main, IsSkinLocked(SelectedSkin) ? SkinOffer.Caption(SkinOffer.PriceOf(SelectedSkin)) : null);
         Caption(second, null);
         RefreshCloudGate();
     }
@@ -103,7 +103,7 @@ public sealed partial class CharacterSelectUI
         if (SelectedSkin is not { } skin)
             characterScreen.SetSelectState(CharacterScreenUI.SelectState.Select, "", false);
         else if (IsSkinLocked(skin))
-            characterScreen.SetSelectState(CharacterScreenUI.SelectState.Buy, PriceOf(skin), bootstrap.SlotsReady);
+            characterScreen.SetSelectState(CharacterScreenUI.SelectState.Buy, SkinOffer.PriceOf(skin), bootstrap.SlotsReady);
         else if (_selectedIndex == _committedIndex && _selectedSkinId == _committedSkinId)
             characterScreen.SetSelectState(CharacterScreenUI.SelectState.Selected, "", true);
         else
@@ -124,18 +124,12 @@ public sealed partial class CharacterSelectUI
     private void ApplyPriceToSlot(CharacterSlotUI slot, CharacterData character)
     {
         var skin = SkinManager.Get(SkinManager.DefaultSkinFor(character.characterId));
-        slot.SetPrice(PriceOf(skin), skin?.priceType == SkinPriceType.Gems, IsSkinLocked(skin));
+        slot.SetPrice(SkinOffer.PriceOf(skin), skin?.priceType == SkinPriceType.Gems, IsSkinLocked(skin));
     }
 
     private SkinCardUI.State GetCardState(SkinData skin) =>
         SkinCardUI.State.Of(skin, !IsSkinLocked(skin), SavedSkinId == skin.skinId) with
         {
-            // The coin beside it says of what.
-            priceText = IsForGems(skin) ? $"{skin.gemPrice:N0}" : PriceOf(skin),
             cannotPay = HasSave && !skin.IsIap && CostOf(skin) is var (need, have) && have < need,
         };
-
-    /// <summary>Without a store nobody can pay a price in real money, and none is named.</summary>
-    private static string PriceOf(SkinData? skin) =>
-        skin is { IsIap: true } && IAPManager.Instance is null ? "" : SkinManager.FormatPrice(skin);
 }

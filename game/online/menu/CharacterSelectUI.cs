@@ -57,7 +57,7 @@ public sealed partial class CharacterSelectUI : Widget
         events.Listen(characterScreen, s => s.OnOpened += HandleScreenOpened, s => s.OnOpened -= HandleScreenOpened);
         events.Listen(characterScreen, s => s.OnBackRequested += HandleScreenBack, s => s.OnBackRequested -= HandleScreenBack);
         events.Listen(characterScreen, s => s.OnSelectRequested += HandleScreenSelect, s => s.OnSelectRequested -= HandleScreenSelect);
-        events.Listen(IAPManager.Instance, s => s.OnIAPReady += Refresh, s => s.OnIAPReady -= Refresh);
+        ListenToStore(events);
         events.Listen(() => LocalizationManager.OnLanguageChanged += Translate, () => LocalizationManager.OnLanguageChanged -= Translate);
     }
 

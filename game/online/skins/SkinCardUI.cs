@@ -17,7 +17,11 @@ public sealed class SkinCardUI : Widget
         public bool cannotPay { get; init; }
 
         public static State Of(SkinData skin, bool owned, bool equipped) =>
-            new(owned, equipped, !owned, SkinManager.FormatPrice(skin), (PriceKind)skin.priceType);
+            new(owned, equipped, !owned, PriceOnCard(skin), (PriceKind)skin.priceType);
+
+        /// <summary>Beside the coin stands the number alone.</summary>
+        private static string PriceOnCard(SkinData skin) =>
+            skin.priceType == SkinPriceType.Gems ? ResourceCostChipUI.Grouped(skin.gemPrice) : SkinOffer.PriceOf(skin);
     }
 
     public Button button = null!;
@@ -35,9 +39,6 @@ public sealed class SkinCardUI : Widget
     public Color normalColor = new(0.12f, 0.15f, 0.2f);
     public Color selectedColor = new(0.18f, 0.28f, 0.45f);
     public bool tintFrameByRarity = true;
-
-    /// <summary>For narrow cards: beside the coin stands the number alone.</summary>
-    public bool shortensGemPrice;
 
     private Action<SkinData>? _onClick;
 
@@ -89,8 +90,7 @@ public sealed class SkinCardUI : Widget
         CurrentState = state;
         priceRoot.IsActive = state.locked && !string.IsNullOrEmpty(state.priceText);
         coinIcon.IsActive = priceRoot.IsActive && state.priceKind == PriceKind.Gems;
-        var price = shortensGemPrice && coinIcon.IsActive && Data is { } skin ? ResourceCostChipUI.Grouped(skin.gemPrice) : state.priceText;
-        priceText.Show(price ?? "", state.cannotPay ? Theme.CannotPay : Theme.Gold);
+        priceText.Show(state.priceText ?? "", state.cannotPay ? Theme.CannotPay : Theme.Gold);
         lockOverlay.IsActive = state.locked;
         ownedMark.IsActive = state is { owned: true, equipped: false };
         equippedMark.IsActive = state.equipped;

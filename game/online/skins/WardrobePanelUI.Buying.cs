@@ -3,7 +3,7 @@ namespace Quarnby;
 // Buying: from the wallet, or in the store, which delivers the skin itself.
 public sealed partial class WardrobePanelUI
 {
-    private string? _pendingIapSkinId;
+    private readonly StoreSkinPurchase _storePurchase = new(AnalyticsSource);
 
     private void AskForSecondTap(SkinData skin)
     {
@@ -46,37 +46,21 @@ public sealed partial class WardrobePanelUI
 
     private void BuyInStore(SkinData skin)
     {
-        if (IAPManager.Instance is not { IsInitialized: true } store)
-            Refuse(Loc.Get("menu_iap_not_ready"));
-        else if (!store.IsProcessing)
-        {
-            _pendingIapSkinId = skin.skinId;
-            MonetizationAnalytics.SetShopSource(AnalyticsSource);
-            store.PurchaseProduct(skin.iapProductId);
-        }
+        if (_storePurchase.Order(skin) is { } refusal)
+            Refuse(refusal);
     }
 
     private void OnStoreDelivered(string productId, int amount)
     {
         // One that was left pending when the window closed may have failed unheard.
-        if (SkinManager.Get(EndStorePurchase()) is { } skin && SkinManager.IsOwned(skin))
+        if (_storePurchase.End() is { } skin && SkinManager.IsOwned(skin))
             ShowPurchased(skin);
         Refresh();
     }
 
     private void OnStoreFailed(string productId, string reason)
     {
-        if (EndStorePurchase() is not null && !reason.Contains("UserCancel", StringComparison.Ordinal))
+        if (_storePurchase.EndInFailure(reason))
             Refuse(Loc.Get("menu_iap_purchase_failed"));
-    }
-
-    /// <summary>Gives the skin that was waited for.</summary>
-    private string? EndStorePurchase()
-    {
-        if (MonetizationAnalytics.ShopSource == AnalyticsSource)
-            MonetizationAnalytics.ClearShopSource();
-        var pending = _pendingIapSkinId;
-        _pendingIapSkinId = null;
-        return pending;
     }
 }

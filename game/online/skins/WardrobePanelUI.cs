@@ -63,6 +63,8 @@ public sealed partial class WardrobePanelUI : WindowPanel<WardrobePanelUI>
         classNameText.Text = Loc.GetOr("wardrobe_class_fmt", "Класс: {0}", SkinStripUI.NameOfClass(classId));
         strip.Show(classId, SkinManager.CurrentSkinId, GetState, Select);
         Select(SkinManager.Get(SkinManager.CurrentSkinId) ?? strip.cards.FirstOrDefault()?.Data);
+        message.Hide();
+        StartKeysAt(strip.cards.FirstOrDefault(static card => card.IsSelected)?.button);
         GameSfx.Play2D("ui_panel_open");
     }
 
@@ -74,13 +76,7 @@ public sealed partial class WardrobePanelUI : WindowPanel<WardrobePanelUI>
         base.Close();
     }
 
-    public void Toggle()
-    {
-        if (IsOpen)
-            Close();
-        else
-            Open();
-    }
+    public void Toggle() => Toggle(Open);
 
     private static SkinCardUI.State GetState(SkinData skin) =>
         SkinCardUI.State.Of(skin, SkinManager.IsOwned(skin), SkinManager.IsEquipped(skin.skinId)) with
@@ -129,7 +125,7 @@ public sealed partial class WardrobePanelUI : WindowPanel<WardrobePanelUI>
             return Loc.GetOr("wardrobe_equip", "Надеть");
         return _confirmSkinId == skin.skinId
             ? Loc.GetOr("wardrobe_confirm_tap", "Нажми ещё раз для покупки")
-            : Loc.Get("char_skin_buy_for", SkinManager.FormatPrice(skin));
+            : SkinOffer.Caption(SkinOffer.PriceOf(skin));
     }
 
     private void Act()

@@ -57,6 +57,14 @@ public sealed class EmoteTests : IDisposable
     }
 
     [Fact]
+    public void The_keys_begin_at_the_first_emote()
+    {
+        OpenWheel();
+        _stage.Press(Key.Enter);
+        Assert.Equal("wave", Player.ActiveEmoteId);
+    }
+
+    [Fact]
     public void Nobody_dances_with_full_hands_or_at_the_wheel_but_after_a_drive()
     {
         Player.Get<PlayerCarry>()!.TryPickUpBarrel(Scenes.Active.Add("Barrel").Add<OilBarrel>());

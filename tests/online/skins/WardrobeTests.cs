@@ -46,15 +46,32 @@ public sealed class WardrobeTests : IDisposable
 
     [Theory]
     [InlineData("Welder", "wardrobe_not_enough_gems")]
-    [InlineData("Blowout Tamer", "menu_iap_not_ready")]
+    [InlineData("Blowout Tamer", "menu_store_missing")]
     public void What_can_not_be_bought_says_why(string name, string reasonKey)
     {
         Choose(name);
         _stage.Tap(Action);
         _stage.Tap(Action);
-        Assert.True(_stage.Sees(Loc.Get(reasonKey)));
+        Assert.True(_stage.Sees(Loc.Get(reasonKey, name)));
         Assert.Equal((150_000, 50), (Wallet.Money, Wallet.Gems));
         Assert.Equal(["worker"], SaveManager.Instance!.CurrentData!.ownedSkins);
+        Assert.False(_stage.Sees("$4.99"));
+
+        _stage.Press(Key.Escape);
+        Choose("Driller");
+        Assert.False(_stage.Sees(Loc.Get(reasonKey, name)));
+    }
+
+    [Fact]
+    public void A_gamepad_begins_at_the_skin_that_is_worn_and_buys_its_neighbour()
+    {
+        SkinManager.Equip("worker_driller");
+        _stage.Press(Key.GamepadStart);
+        Interface.Selected = Scenes.FindNamed("Strip phone_app_wardrobe")!.Get<Button>();
+        _stage.PressAll(Key.GamepadSouth, Key.GamepadRight, Key.GamepadSouth);
+        _stage.PressAll(Key.GamepadLeft, Key.GamepadLeft, Key.GamepadDown, Key.GamepadLeft);
+        _stage.PressAll(Key.GamepadSouth, Key.GamepadSouth, Key.GamepadSouth);
+        Assert.Equal((30_000, "worker_lumber"), (Wallet.Money, SkinManager.WornSkinId));
     }
 
     [Fact]
