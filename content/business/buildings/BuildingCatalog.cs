@@ -17,12 +17,12 @@ internal static class BuildingCatalog
         var office = Record(BuildingLots.Office, "bld_office", 72_000, minutes: 120, new(Wood, 30), new(Stone, 20), new(Metal, 5));
         office.unlocksHiring = true;
         Furnish(office, BuildingLots.Office, OfficeModels.Levels);
-        CompanyDecals.PutOnWall(office.builtPrefab!, OfficeModels.NameAt, OfficeModels.NameSize);
+        CompanyDecals.PutOnWall(office.builtPrefab!, OfficeModels.NameAt, OfficeModels.NameSize, office.displayName);
 
         var warehouse = Record(BuildingLots.Warehouse, "bld_warehouse", 90_000, minutes: 150, new(Wood, 25), new(Stone, 15), new(Metal, 5));
         warehouse.warehouseCapacityBonus = 200;
         Furnish(warehouse, BuildingLots.Warehouse, HallModels.Levels);
-        CompanyDecals.PutOnWall(warehouse.builtPrefab!, HallModels.NameAt, HallModels.NameSize);
+        CompanyDecals.PutOnWall(warehouse.builtPrefab!, HallModels.NameAt, HallModels.NameSize, warehouse.displayName);
 
         var market = Record(BuildingLots.Market, "bld_market", 180_000, minutes: 240, new(Wood, 40), new(Stone, 30), new(Metal, 10));
         market.unlocksMarket = true;

@@ -24,14 +24,17 @@ internal static class CompanyDecals
     }
 
     /// <summary>In letters that shine at night.</summary>
-    public static void PutOnWall(Node building, Vector3 at, Vector2 size)
+    /// <param name="standInKey">Of what is written there until there is a company.</param>
+    public static void PutOnWall(Node building, Vector3 at, Vector2 size, string standInKey)
     {
         const float units = 100;
         var (logo, name) = (Logo(units), Name(66, TextAlign.Centre));
-        Row(20, logo, name.Size(100, units).Grow())
+        var standIn = Name(66, TextAlign.Centre).Fill();
+        LocalizedText.Attach(standIn, standInKey);
+        Area(Row(20, logo, name.Size(100, units).Grow()).Fill(), standIn)
             .Size(units * size.X / size.Y, units)
             .AsBoard(building, at, size.Y / units)
-            .Add<VehicleBrandingDecal>(decal => (decal.spriteRenderer, decal.nameText) = (logo, name));
+            .Add<VehicleBrandingDecal>(decal => (decal.spriteRenderer, decal.nameText, decal.standIn) = (logo, name, standIn.Node));
     }
 
     public static Image Logo(float size) => Picture(size, size).But(static image => image.IsEnabled = false);

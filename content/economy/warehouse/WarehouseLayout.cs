@@ -67,9 +67,9 @@ internal static class WarehouseLayout
     {
         ui.capacityText = Amount("", 26);
         ui.freeSpaceText = Text("", 20, Theme.Text2);
-        ui.oilRateText = Text("", 20, Theme.Good);
+        ui.oilRateText = Text("", 18, Theme.Text2);
         var bar = Bar(10, Theme.Good, out ui.capacityFillBar);
-        return Column(10, ui.capacityText, bar, Row(8, ui.freeSpaceText.Grow(), ui.oilRateText)).Padded(20).OnCard();
+        return Column(10, ui.capacityText, bar, ui.freeSpaceText, ui.oilRateText).Padded(20).OnCard();
     }
 
     private static Column Oil(ResourceWarehousePanelUI ui)

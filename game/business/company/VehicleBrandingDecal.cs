@@ -7,6 +7,9 @@ public sealed class VehicleBrandingDecal : Component
     public Label nameText = null!;
     public bool hideIfNoCompany = true;
 
+    /// <summary>What a board says until there is a company.</summary>
+    public Node? standIn;
+
     protected override void Activated() => ApplyCurrentBranding();
 
     protected override void Started()
@@ -19,6 +22,7 @@ public sealed class VehicleBrandingDecal : Component
 
     public void ApplyCurrentBranding()
     {
+        standIn?.IsActive = CompanyManager.Instance is not { IsRegistered: true };
         if (CompanyManager.Instance is not { IsRegistered: true } company)
         {
             SetVisible(false);

@@ -24,11 +24,14 @@ public sealed class ResourceSlotUI : Widget
 
     protected override void Prepare() => button.Clicked += () => Clicked.Raise(this);
 
+    /// <summary>A cell that is seen whatever is held.</summary>
     public void Setup(ResourceData? data)
     {
         Node.IsActive = data is not null;
-        if (data is not null)
-            Setup(data.resourceType, data);
+        if (data is null)
+            return;
+        Setup(data.resourceType, data);
+        ShowPicture();
     }
 
     public void Setup(ResourceType type, ResourceData? data)
@@ -56,13 +59,19 @@ public sealed class ResourceSlotUI : Widget
             return;
         _shownAmount = amount;
         // A picture takes its time, and most cells are never seen.
-        if (!_hasPicture && (amount > 0 || ResourceCategoryUtil.AlwaysVisible(_resourceType)))
+        if (_hasPicture || amount > 0 || ResourceCategoryUtil.AlwaysVisible(_resourceType))
+            ShowPicture();
+        amountText.Text = $"{amount:N0}";
+        button.BaseColor = amount < 1 ? emptyColor : hasResourceColor;
+    }
+
+    private void ShowPicture()
+    {
+        if (!_hasPicture)
         {
             iconImage.ShowResource(_resourceType);
             (_iconColor, _hasPicture) = (iconImage.Color, true);
         }
-        amountText.Text = $"{amount:N0}";
-        button.BaseColor = amount < 1 ? emptyColor : hasResourceColor;
-        iconImage.Color = amount < 1 ? Dimmed : _iconColor;
+        iconImage.Color = _shownAmount < 1 ? Dimmed : _iconColor;
     }
 }

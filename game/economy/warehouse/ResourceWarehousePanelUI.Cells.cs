@@ -29,6 +29,7 @@ public sealed partial class ResourceWarehousePanelUI
     private float _cellAspect = 0.75f;
     private int _pageRows = 1;
     private float _tipContentY;
+    private bool _slotsBuilt;
 
     public bool UsesTabsGrid => itemTemplate?.Node.Parent is not null;
     public bool UsesSections => !UsesTabsGrid && sectionTemplate is not null;
@@ -51,7 +52,8 @@ public sealed partial class ResourceWarehousePanelUI
             _ => "wh_tab_all",
         };
 
-    public static ResourceData? FindResourceData(ResourceType type) => Warehouse?.GetResourceData(type);
+    public ResourceData? FindResourceData(ResourceType type) =>
+        Warehouse?.GetResourceData(type) ?? resourceCatalog?.Find(data => data?.resourceType == type);
 
     private static IEnumerable<ResourceType> TypesOf(ResourceCategory category) =>
         ResourceCategoryUtil.AllTypes.Where(type => ResourceCategoryUtil.GetCategory(type) == category);
@@ -69,12 +71,15 @@ public sealed partial class ResourceWarehousePanelUI
 
     private void BuildSlots()
     {
-        if (_slotByType.Count > 0)
+        if (_slotsBuilt)
             return;
+        _slotsBuilt = true;
         if (UsesTabsGrid)
             BuildGrid(itemTemplate!);
         else if (UsesSections)
             BuildSections(sectionTemplate!);
+        else
+            BuildPlainList();
     }
 
     private void BuildGrid(ResourceSlotUI template)

@@ -68,6 +68,38 @@ public sealed class WarehousePanelTests : IDisposable
     }
 
     [Fact]
+    public void A_layout_without_tabs_or_sections_lists_its_whole_catalog_and_follows_the_stock()
+    {
+        (Panel.slotPrefab, Panel.itemTemplate) = (Panel.itemTemplate, null);
+        Panel.slotsContainer = Panel.slotPrefab!.Node.Parent;
+        Panel.resourceCatalog = [Warehouse.GetResourceData(ResourceType.Diesel), null, Warehouse.GetResourceData(ResourceType.Wood)];
+        Panel.Open();
+        _stage.Run(0.4);
+        var cells = Panel.Node.GetAllInChildren<ResourceSlotUI>();
+        Assert.Equal(["0", "56"], cells.Select(static cell => cell.amountText.Text));
+        Assert.NotNull(cells[0].iconImage.Sprite);
+
+        Warehouse.AddResource(ResourceType.Diesel, 3);
+        _stage.Tap("Slot_Diesel");
+        Assert.Equal(("3", false), (cells[0].amountText.Text, _stage.Sees("Tip")));
+    }
+
+    [Fact]
+    public void The_halls_board_bears_its_own_name_until_there_is_a_company()
+    {
+        var construction = ConstructionManager.Instance!;
+        var lot = construction.GetSlotById("slot_warehouse")!;
+        lot.SetBuilt(construction.GetBuildingData(BuildingType.Warehouse)!);
+        _stage.Run(0.1);
+        var board = lot.Node.GetInChildren<VehicleBrandingDecal>()!;
+        IEnumerable<string> Written() => board.Node.GetAllInChildren<Label>().Where(static l => l.IsEnabled).Select(static l => l.Text);
+        Assert.Equal([Loc.Get("bld_warehouse")], Written());
+        CompanyManager.Instance!.RegisterCompanyPaid("First", 0);
+        _stage.Run(0.1);
+        Assert.Equal(["First"], Written());
+    }
+
+    [Fact]
     public void A_section_takes_two_deliberate_presses_and_is_kept_through_a_kill()
     {
         Wallet.SetMoney(30_000_000);
