@@ -81,7 +81,11 @@ internal static class VehicleDamage
         var lid = new Node("Lid", node);
         lid.Add<ModelRenderer>(r => (r.Model, r.Material) = (bonnet.Lid, Material.Body));
         lid.Add<BoxCollider>(box => box.Fit(bonnet.Bounds));
-        node.Add<Body>(static b => (b.Mass, b.AngularDamping, b.IsInterpolated, b.IsEnabled) = (10, 2, true, false));
+        node.Add<Body>(static body =>
+        {
+            (body.Mass, body.AngularDamping) = (10, 2);
+            (body.IsInterpolated, body.IsEnabled) = (true, false);
+        });
         node.Add<Joint>(j =>
         {
             (j.ConnectedBody, j.Anchor) = (vehicle.Get<Body>(), bonnet.Hinge);

@@ -32,9 +32,16 @@ public static class VanModel
         Bevel = 0.06f,
     };
 
+    /// <summary>In the wall behind the seats, for the driver to be seen through the open doors.</summary>
+    private static readonly Bounds Hatch = new(new(-0.68f, 1.3f, Bulkhead), new(0.68f, 1.9f, Bulkhead));
+
     private static readonly Panes Panes = new()
     {
-        Middle = [Cabin.TopWindow(0.84f, 1.58f, 0.93f)],
+        Middle =
+        [
+            Cabin.TopWindow(0.84f, 1.58f, 0.93f),
+            [Hatch.Min with { X = Hatch.Max.X }, Hatch.Min, Hatch.Max with { X = Hatch.Min.X }, Hatch.Max],
+        ],
         Right = [Cabin.SideWindow((0.3f, 1.2f), (1.34f, 1.2f), (0.76f, 1.9f), (0.34f, 1.9f))],
     };
 
@@ -106,7 +113,7 @@ public static class VanModel
             .. VehicleParts.Arch(RearAxle, 0.4f, 0.46f),
         ];
         kit.Box(new(0, Floor - 0.05f, middle), new(1.84f, 0.1f, length), Palette.Wood.Darker(0.8f), 0.01f);
-        kit.Box(new(0, (Floor + Roof) / 2, Bulkhead - 0.03f), new(1.8f, Roof - Floor, wall), VehicleParts.Lining, 0);
+        Partition(kit, wall);
         kit.Tapered(new(0, Roof - 0.01f, middle), new(1.86f, 0.1f, length), new(0.93f, 0.99f), Paint, 0.04f);
         foreach (var _ in kit.BothSides())
         {
@@ -121,6 +128,17 @@ public static class VanModel
         }
         kit.ArchLips(Palette.Plastic, 0.035f, RearAxle, 0.4f, 0.46f, 0.44f, static (_, _) => HalfWidth + 0.005f);
         TailLamps.Build(kit);
+    }
+
+    private static void Partition(ModelKit kit, float thickness)
+    {
+        const float half = 0.9f,
+            z = Bulkhead - 0.03f;
+        var post = half - Hatch.Max.X;
+        kit.Block(new(0, Floor, z), new(half * 2, Hatch.Min.Y - Floor, thickness), VehicleParts.Lining, 0);
+        kit.Block(new(0, Hatch.Max.Y, z), new(half * 2, Roof - Hatch.Max.Y, thickness), VehicleParts.Lining, 0);
+        foreach (var _ in kit.BothSides())
+            kit.Block(new(half - (post / 2), Hatch.Min.Y, z), new(post, Hatch.Size.Y, thickness), VehicleParts.Lining, 0);
     }
 
     private static void Chassis(ModelKit kit)

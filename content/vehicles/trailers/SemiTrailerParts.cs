@@ -15,14 +15,17 @@ internal static class SemiTrailerParts
 
     private static readonly Model Legs = ModelRecipe.Make("trailer-legs", BuildLegs, Baking.Floating);
 
-    /// <param name="rearAxle">The last of three.</param>
+    /// <param name="rearAxle">The last of three, which steers by itself.</param>
     /// <param name="walls">Solids above the floor.</param>
     public static TrailerModel Trailer(string name, Action<ModelKit> build, float half, float rearAxle, Bounds[] walls, Vector3[] places) =>
         new()
         {
             Name = name,
             Body = ModelRecipe.Make(name, build, new() { Reach = 2, LongestEdge = 2 }),
-            Axles = [.. Enumerable.Range(0, 3).Select(i => new Axle(rearAxle + ((2 - i) * 1.2f), 1.84f, WheelModel.TruckTwin))],
+            Axles =
+            [
+                .. Enumerable.Range(0, 3).Select(i => new Axle(rearAxle + ((2 - i) * 1.2f), 1.84f, WheelModel.TruckTwin, Steers: i == 2)),
+            ],
             Pin = new(0, 1.24f, half - ToPin),
             Legs = Legs,
             LegsAt = new(0, 0, half - ToLegs),

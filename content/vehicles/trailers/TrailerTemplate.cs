@@ -9,6 +9,9 @@ internal static class TrailerTemplate
     private const float Sag = 0.08f,
         Travel = 0.2f;
 
+    /// <summary>Degrees. Any more, and the wheels of a steering axle would swing into those before them.</summary>
+    private const float SelfSteering = 6;
+
     /// <summary>Bites at a small slip, which keeps a trailer from snaking, and holds what it has when it slides.</summary>
     private static readonly FrictionCurve SidewaysGrip = new(0.18f, 0.8f, 0.5f, 0.7f);
 
@@ -72,10 +75,11 @@ internal static class TrailerTemplate
     {
         var (colliders, models) = (new Node("Wheel Colliders", trailer), new Node("Wheel Models", trailer));
         var spring = load * Gravity / Sag;
-        return [.. model.Axles.SelectMany(axle => (TrailerWheel[])[Add(axle.Wheel, axle.Left), Add(axle.Wheel, axle.Right)])];
+        return [.. model.Axles.SelectMany(axle => (TrailerWheel[])[Add(axle, axle.Left), Add(axle, axle.Right)])];
 
-        TrailerWheel Add(WheelModel wheel, Vector3 middle)
+        TrailerWheel Add(Axle axle, Vector3 middle)
         {
+            var wheel = axle.Wheel;
             var collider = new Node("WheelCollider", colliders)
             {
                 LocalPosition = middle + new Vector3(0, Travel - Sag, 0),
@@ -86,7 +90,13 @@ internal static class TrailerTemplate
             });
             var visible = new Node("Wheel", models) { LocalPosition = middle };
             new Node("Model", visible) { LocalRotation = Maths.Yaw(middle.X < 0 ? 180 : 0) }.Add<ModelRenderer>(r => r.Model = wheel.Model);
-            return new() { wheelCollider = collider, wheelModel = visible };
+            return new()
+            {
+                wheelCollider = collider,
+                wheelModel = visible,
+                steering = axle.Steers,
+                maxSteerAngle = SelfSteering,
+            };
         }
     }
 

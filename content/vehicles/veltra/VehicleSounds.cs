@@ -17,7 +17,8 @@ internal static class VehicleSounds
             audio.gearboxSound.audioClips = Clips("gear_01", "gear_02");
             audio.crashSound.audioClips = Clips("crash_01", "crash_02", "crash_03");
             audio.reverseSound.audioClips = Clips("reverse_whine");
-            audio.windSound.audioClips = Clips("wind_drive");
+            // At its usual volume it would stay below what is heard at any speed.
+            (audio.windSound.audioClips, audio.windSound.maxVolume) = (Clips("wind_drive"), 1);
             audio.brakeSound.audioClips = Clips("brake_squeal");
             audio.nosSound.audioClips = Clips("nitro");
             (audio.turboSound.audioClips, audio.turboSound.maxVolume) = (Clips("turbo"), 0.3f);

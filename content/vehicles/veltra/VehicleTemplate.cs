@@ -12,7 +12,11 @@ internal static class VehicleTemplate
     {
         var vehicle = new Node(model.Name) { Layer = Layers.Named("Veltra_Vehicle") };
         var centre = new Vector3(0, setup.CentreOfMass, Maths.Lerp(RearOf(model), model.Axles[0].Z, setup.FrontShare));
-        vehicle.Add<Body>(b => (b.Mass, b.CentreOfMass, b.IsInterpolated, b.SleepsBelow) = (setup.Mass, centre, true, 0.05f));
+        vehicle.Add<Body>(body =>
+        {
+            (body.Mass, body.CentreOfMass) = (setup.Mass, centre);
+            (body.IsInterpolated, body.SleepsBelow) = (true, 0.05f);
+        });
         vehicle.Add<Veltra_CarController>();
         vehicle.Add<VehicleIdentity>().SetVehicleDataId(model.Name);
         AddShell(vehicle, model);
@@ -74,13 +78,29 @@ internal static class VehicleTemplate
     /// <summary>From the driver's eyes, and along the side over a rear wheel.</summary>
     private static void AddViews(Node cameras, VehicleModel model)
     {
-        new Node("HoodCamera", cameras) { LocalPosition = model.Eyes }.Add<Veltra_HoodCamera>();
+        AddHead(new("HoodCamera", cameras) { LocalPosition = model.Eyes });
         var wheel = model.Axles[^1].Left;
         new Node("WheelCamera", cameras)
         {
             LocalPosition = wheel + new Vector3(-1.1f, 0.6f, -1.6f),
             LocalRotation = Maths.FromAngles(6, 14, 0),
         }.Add<Veltra_WheelCamera>();
+    }
+
+    /// <summary>The eyes hang on a short, well damped pendulum, and so give three centimetres to braking and bends.</summary>
+    private static void AddHead(Node head)
+    {
+        const float length = 0.15f,
+            degrees = 12;
+        head.Add<Body>(static body => (body.AngularDamping, body.IsEnabled) = (6, false));
+        head.Add<Joint>(static joint =>
+        {
+            (joint.Anchor, joint.IsEnabled) = (new(0, length, 0), false);
+            (joint.AngularMotionX, joint.LowAngularLimitX, joint.HighAngularLimitX) = (JointMotion.Limited, -degrees, degrees);
+            joint.AngularMotionY = JointMotion.Free;
+            (joint.AngularMotionZ, joint.AngularLimitZ) = (JointMotion.Limited, degrees);
+        });
+        head.Add<Veltra_HoodCamera>();
     }
 
     private static void AddDrivetrain(Node vehicle, VehicleModel model, VehicleSetup setup)
@@ -122,7 +142,8 @@ internal static class VehicleTemplate
         var load = setup.Mass * (isFront ? setup.FrontShare : (1 - setup.FrontShare) / (model.Axles.Length - 1));
         return node.Add<Veltra_Axle>(axle =>
         {
-            (axle.isSteer, axle.isPower, axle.isBrake, axle.isHandbrake) = (plan.Steers, plan.Drives, true, !isFront);
+            (axle.isSteer, axle.isPower) = (plan.Steers, plan.Drives);
+            (axle.isBrake, axle.isHandbrake) = (true, !isFront);
             (axle.maxSteerAngle, axle.steerSpeed) = (setup.SteerAngle, setup.SteerSpeed);
             // Just what the tyres hold, and more in front, where braking presses them down.
             axle.maxBrakeTorque = load * Gravity * plan.Wheel.Radius * (isFront ? 1.15f : 0.8f);

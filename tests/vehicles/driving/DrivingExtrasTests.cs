@@ -93,6 +93,27 @@ public sealed class DrivingExtrasTests : IDisposable
     }
 
     [Fact]
+    public void The_drivers_eyes_give_way_to_a_start_come_along_to_the_road_and_rest_outside_that_view()
+    {
+        var head = View.cameraTarget.HoodCamera!.Node;
+        var rest = head.LocalPosition;
+        View.ChangeCamera(CameraMode.FPS);
+        _stage.Run(1);
+        _stage.Hold(Key.W, 1.2f);
+        Assert.InRange(rest.Z - head.LocalPosition.Z, 0.01f, 0.04f);
+
+        _stage.Press(Key.R);
+        for (var frame = 0; frame < 100; frame++)
+        {
+            _stage.RunFrames(1);
+            Assert.InRange(Vector3.Distance(rest, head.LocalPosition), 0, 0.06f);
+        }
+        _stage.Hold(Key.Space, 2);
+        _stage.GetOut();
+        Assert.Equal((rest, false), (head.LocalPosition, head.Get<Body>()!.IsEnabled));
+    }
+
+    [Fact]
     public void A_hood_camera_with_a_joint_hangs_itself_on_its_vehicle_and_drops_the_joint_without_one()
     {
         var template = new Node("Hood");

@@ -56,8 +56,11 @@ public class TowingTests
             Assert.InRange(radius, 10.5f, 13);
             Assert.True(seconds < 20 && trailer.Node.Up.Y > 0.99f && Bend(truck, trailer) < 60);
         }
+        var last = trailer.trailerWheels[^1];
+        Assert.InRange(-last.wheelCollider!.SteerAngle, vehicle == "tractor_farm" ? 0 : 3, last.maxSteerAngle);
         Input.FeedKey(Key.D, down: false);
         truck.Cruise(25, 8);
+        Assert.Equal(0, last.wheelCollider.SteerAngle, 1f);
         Assert.InRange(Bend(truck, trailer), 0, 3);
     }
 

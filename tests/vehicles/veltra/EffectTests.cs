@@ -26,6 +26,26 @@ public sealed class EffectTests
         Assert.InRange(marks.numMarks, 40, 200);
     }
 
+    [Theory]
+    [InlineData(Key.D)]
+    [InlineData(Key.S)]
+    public void The_drivers_view_taken_at_speed_sways_a_little_and_never_jumps_on_a_fast_screen(Key key)
+    {
+        using var vehicle = new DrivenVehicle();
+        var head = vehicle.Node.GetInChildren<Veltra_HoodCamera>()!;
+        vehicle.Cruise(90, 15);
+        var (rest, last) = (head.Node.LocalPosition, head.Node.LocalPosition);
+        head.SetSwaying(true);
+        Input.FeedKey(key, down: true);
+        for (var frame = 0; frame < 220; frame++)
+        {
+            Run.Frames(1, 1 / 144.0);
+            Assert.InRange(Vector3.Distance(last, head.Node.LocalPosition), 0, 0.01f);
+            last = head.Node.LocalPosition;
+        }
+        Assert.InRange(Vector3.Distance(rest, last), 0.02f, 0.04f);
+    }
+
     [Fact]
     public void Marks_skip_near_points_and_jumps_and_the_ring_forgets_its_oldest()
     {

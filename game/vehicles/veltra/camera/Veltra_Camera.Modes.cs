@@ -72,6 +72,7 @@ public sealed partial class Veltra_Camera
             CameraMode.TOP => minimumOrtSize,
             _ => TPSMinimumFOV,
         };
+        cameraTarget.HoodCamera?.SetSwaying(cameraMode == CameraMode.FPS);
         if (cameraMode == CameraMode.FPS)
             cameraTarget.HoodCamera?.FixShake();
         if (cameraMode == CameraMode.TOP)

@@ -101,6 +101,7 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
 
     public void SetTarget(Veltra_CarController vehicle)
     {
+        RemoveTarget();
         cameraTarget = new(vehicle);
         if (TPSAutoFocus)
             Focus(vehicle.Node, null, seconds: 2);
@@ -108,7 +109,11 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
         _lastRotation = vehicle.Node.Rotation;
     }
 
-    public void RemoveTarget() => cameraTarget = new();
+    public void RemoveTarget()
+    {
+        cameraTarget.HoodCamera?.SetSwaying(false);
+        cameraTarget = new();
+    }
 
     public bool IsCameraActive() => IsActiveAndEnabled && actualCamera.Live is { IsActiveAndEnabled: true };
 

@@ -42,6 +42,7 @@ public sealed class Veltra_Light : Veltra_Component
     private float _orgStrength,
         _brightness;
     private LensFlare? _flare;
+    private VehicleDetachablePart? _bumper;
 
     public float finalFlareBrightness { get; private set; }
 
@@ -62,6 +63,7 @@ public sealed class Veltra_Light : Veltra_Component
         base.Created();
         _orgStrength = strength;
         _flare = useLensFlares ? Get<LensFlare>() : null;
+        _bumper = Node.GetInParents<VehicleDetachablePart>();
     }
 
     public override void Reload() => Shine(0);
@@ -71,9 +73,7 @@ public sealed class Veltra_Light : Veltra_Component
     {
         if (!IsActiveAndEnabled)
             return true;
-        var wanted = broken ? 0 : Wanted(switches);
-        if (wanted > 0 && Node.GetInParents<VehicleDetachablePart>() is { IsDetached: true })
-            wanted = 0;
+        var wanted = broken || _bumper is { IsDetached: true } ? 0 : Wanted(switches);
         if (_brightness != wanted)
             Shine(_brightness + ((wanted - _brightness) * Maths.Clamp01(Time.Delta * smoothness * 100)));
         if (_brightness > 0)

@@ -17,7 +17,7 @@ public sealed class EngineSound : VehicleSound
     private SoundSource? _audioSourceOn,
         _audioSourceOff;
 
-    public EngineSound() => (localPosition, maxDistance, minPitch, maxPitch) = (new(0, 0, 1.5f), 200, 0.1f, 1);
+    public EngineSound() => (localPosition, maxDistance, minPitch) = (new(0, 0, 1.5f), 200, 0.1f);
 
     internal void Play(Node vehicle, SoundBus? mixer, float rpm, float throttle)
     {

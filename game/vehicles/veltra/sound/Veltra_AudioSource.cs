@@ -21,8 +21,11 @@ public static class Veltra_AudioSource
     {
         var source = new Node(name, owner.Find(Holder) ?? new Node(Holder, owner)).Add<SoundSource>(s =>
         {
-            (s.Bus, s.Clip, s.Volume, s.Loops, s.PlaysOnWake, s.Doppler) = (mixer, clip, volume, loop, playNow, 0.5f);
-            (s.MinDistance, s.MaxDistance, s.SpatialBlend) = (minDistance, maxDistance, minDistance == 0 && maxDistance == 0 ? 0 : 1);
+            (s.Bus, s.Clip, s.Volume) = (mixer, clip, volume);
+            (s.Loops, s.PlaysOnWake) = (loop, playNow);
+            (s.MinDistance, s.MaxDistance) = (minDistance, maxDistance);
+            s.SpatialBlend = minDistance == 0 && maxDistance == 0 ? 0 : 1;
+            s.Doppler = 0.5f;
         });
         if (destroyAfterFinished)
             source.Node.Destroy(clip?.Length ?? 0);
