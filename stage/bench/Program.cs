@@ -22,6 +22,8 @@ using Quarnby.Bench;
     ("people", PeopleBench.Walk),
     ("save", SaveBench.MainThread),
     ("refinery", RefineryBench.Replay),
+    ("finishing", BaseBench.Finishing),
+    ("idle", BaseBench.Idle),
 ];
 
 foreach (var (name, run) in benches)
