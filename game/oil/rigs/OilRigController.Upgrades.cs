@@ -135,6 +135,7 @@ public sealed partial class OilRigController
         GameSfx.Play2D(sound, volume);
         OnUpgradePurchased.Raise(this, branch, level);
         GrantExp(exp);
+        SaveManager.Instance?.QuickSave();
     }
 
     private PlayerWallet? Wallet

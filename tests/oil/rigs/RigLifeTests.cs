@@ -31,6 +31,19 @@ public class RigLifeTests
     }
 
     [Fact]
+    public void A_tier_is_on_the_disk_with_its_price_at_once()
+    {
+        using var stage = Stage.NewGame();
+        var (money, wood) = (PlayerWallet.Instance!.Money - Rig.GetTierMoneyCost(2), Stock.GetAmount(ResourceType.Wood) - 6);
+        OpenPanel(stage);
+
+        stage.Tap("TierUpgrade");
+        stage.Kill();
+
+        Assert.Equal((2, money, wood), (Rig.RigTier, PlayerWallet.Instance.Money, Stock.GetAmount(ResourceType.Wood)));
+    }
+
+    [Fact]
     public void It_grows_to_its_end_across_restarts()
     {
         using var stage = Stage.NewGame();
