@@ -4,13 +4,18 @@ using static Quarnby.ResourceType;
 
 namespace Quarnby.Tests;
 
-/// <summary>From a new game to the rig's tank. No goods are given. Skipped: the ways, the building hours, all loads of crude but one.</summary>
+/// <summary>
+/// From a new game to the rig's tank. Nothing is given: one load of crude is sold by hand, and the rig earns the rest while the
+/// game is closed. Skipped are only the ways and the building hours.
+/// </summary>
 public sealed class ChainTests : IDisposable
 {
     private const ResourceType Timber = ResourceType.Log;
 
     /// <summary>Three permits, three machines, two tiers of the rig and its tank.</summary>
     private const int CostOfItAll = 665_000;
+
+    private const double LongFrame = 0.25;
 
     private readonly Stage _stage = Stage.NewGame();
 
@@ -28,10 +33,10 @@ public sealed class ChainTests : IDisposable
     [Fact]
     public void A_new_player_saws_crushes_and_smelts_his_way_to_the_rigs_tank()
     {
-        var profit = SellALoadOfCrude();
-        Assert.True(profit > 0, $"A load brings {profit} after fuel and wear.");
+        var firstMoney = Wallet.Money;
+        var earned = SellALoadOfCrude();
         while (Wallet.Money < CostOfItAll)
-            Wallet.AddMoneyUntracked(profit);
+            earned += LetTheRigWorkAlone();
 
         Produce("slot_sawmill", Timber, packs: 1);
         Produce("slot_crusher", Boulder, packs: 1);
@@ -41,9 +46,10 @@ public sealed class ChainTests : IDisposable
         OpenRigPanel();
         foreach (var button in (string[])["TierUpgrade", "TierUpgrade", "TankAction"])
             Tap(button);
-        _stage.Restart();
+        _stage.Kill();
 
         Assert.Equal((3, true), (Rig.RigTier, Rig.TankBuilt));
+        Assert.Equal(firstMoney + earned - CostOfItAll, Wallet.Money);
         Assert.Equal([5, 0, 2], new[] { Wood, Stone, Metal }.Select(Warehouse.GetAmount));
         Assert.Equal(
             [1, 1, 4, 5, 5, 20],
@@ -76,24 +82,30 @@ public sealed class ChainTests : IDisposable
         OpenRigPanel();
         Tap("StartStop");
         _stage.Press(Key.Escape);
-        _stage.RunUntil(static () => Rig.BarrelsAround == 2, within: 45);
+        WaitFor(static () => Rig.BarrelsAround == 2, within: 45);
         foreach (var barrel in Scenes.FindAll<OilBarrel>().ToList())
         {
             UseAt(barrel.Node.Position + (Rig.Node.Forward * 1.2f));
             LoadFromHands();
         }
-        OpenRigPanel();
-        Tap("StartStop");
-        Tap("BuyFuel");
-        _stage.Press(Key.Escape);
 
         var terminal = Scenes.FindNamed("Places")!.Find("refinery_sale")!;
         Park(terminal.Position, terminal.Rotation);
         UseAt(terminal.ToWorld(new(2.5f, 0, 2)));
         Tap("Sell");
         _stage.Run(3);
-        var wear = 1 - (Rig.currentCondition / Rig.maxCondition);
-        return Wallet.Money - money - Maths.Round(wear * Rig.repairCost);
+        Assert.True(Wallet.Money > money, "The load brings nothing.");
+        return Wallet.Money - money;
+    }
+
+    private int LetTheRigWorkAlone()
+    {
+        _stage.Restart(away: TimeSpan.FromHours(GameBalanceConfig.Instance.oilOfflineCapHours));
+        _stage.Run(0.4);
+        var income = OfflineIncomeManager.Instance!.PendingMoney;
+        Assert.True(income > 0, "The rig has stopped.");
+        Tap("CollectIncome");
+        return income;
     }
 
     private void Produce(string slotId, ResourceType raw, int packs)
@@ -113,7 +125,7 @@ public sealed class ChainTests : IDisposable
             Harvest(node);
             UseAtBelt(machine, machine.StartPos);
             Assert.False(Hands.HasCargo, $"The belt refuses {raw}.");
-            _stage.RunUntil(() => !machine.IsAwake, within: 40);
+            WaitFor(() => !machine.IsAwake, within: 40);
             BringToWarehouse(machine);
         }
     }
@@ -128,7 +140,7 @@ public sealed class ChainTests : IDisposable
     private void Harvest(HarvestableNode node)
     {
         UseAt(node.Node.ToWorld(new(-0.7f, 0, 1.4f)));
-        _stage.RunUntil(() => node.IsStump, within: 15);
+        WaitFor(() => node.IsStump, within: 15);
         UseAt(node.Node.ToWorld(new(0.9f, 0, 3.6f)));
         Assert.True(Hands.HasPack, $"Nothing is picked up at {node.Node.Name}.");
     }
@@ -145,6 +157,7 @@ public sealed class ChainTests : IDisposable
                 LoadFromHands();
             }
             Park(bay.Position, bay.Rotation);
+            Player.Node.Position = Pickup.ToWorld(new(-2.5f, 0.2f, 0));
             _stage.GetIn(Pickup);
             _stage.Press(Key.E);
             _stage.Run(0.4);
@@ -177,9 +190,17 @@ public sealed class ChainTests : IDisposable
     private void UseAt(Vector3 place)
     {
         Player.Node.Position = place + new Vector3(0, 0.2f, 0);
-        _stage.Run(0.6);
+        _stage.Run(0.4);
         _stage.Press(Key.E);
-        _stage.Run(0.5);
+        _stage.Run(0.4);
+    }
+
+    /// <summary>In long frames, which are cheaper for the same time.</summary>
+    private static void WaitFor(Func<bool> isDone, int within)
+    {
+        for (var left = within / LongFrame; left > 0 && !isDone(); left--)
+            GameLoop.RunFrame(LongFrame);
+        Assert.True(isDone(), $"Waited {within} s in vain.");
     }
 
     private void Tap(string button)

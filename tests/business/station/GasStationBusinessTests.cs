@@ -45,6 +45,19 @@ public sealed class GasStationBusinessTests : IDisposable
         Assert.Equal((75 * 40, 925f), (Wallet.Money, Station.StationFuel));
     }
 
+    [Theory]
+    [InlineData(5800, true)]
+    [InlineData(5799, false)]
+    public void The_operator_takes_his_days_pay_or_leaves(int money, bool stays)
+    {
+        Station.LoadFromSave(new() { owned = true, operatorHired = true });
+        Wallet.SetMoney(money);
+
+        GameTimeManager.Instance!.SkipHours(24, notifyDays: true);
+
+        Assert.Equal((stays, stays ? 0 : money), (Station.OperatorHired, Wallet.Money));
+    }
+
     [Fact]
     public void Packs_are_unloaded_by_a_key_from_the_vehicle_in_the_bay()
     {
@@ -58,8 +71,10 @@ public sealed class GasStationBusinessTests : IDisposable
         _stage.Run(1.5);
 
         _stage.Press(Key.G);
+        _stage.Kill();
 
-        Assert.Equal((liters, 0), ((int)Station.StationFuel, cargo.CurrentCount));
+        Assert.Equal(liters, (int)Station.StationFuel);
+        Assert.DoesNotContain(Scenes.FindAll<CargoPack>(), static pack => pack.CargoType == ResourceType.Gasoline);
     }
 
     [Fact]
