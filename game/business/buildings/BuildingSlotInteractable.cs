@@ -122,13 +122,13 @@ public sealed class BuildingSlotInteractable : Interactable
                 if ((managementPanel.Live ?? ManagementPanelUI.Instance) is { } office)
                     office.Open();
                 else
-                    Found(BuildingLevelPanelUI.Instance, "ManagementPanelUI not assigned!")?.Open(building);
+                    OfferLevelsOnly(building, "ManagementPanelUI not assigned!");
                 break;
             case BuildingType.Market:
                 if ((marketPanel.Live ?? MarketPanelUI.Instance) is { } market)
                     market.Open();
                 else
-                    Found(BuildingLevelPanelUI.Instance, "MarketPanelUI not assigned!")?.Open(building);
+                    OfferLevelsOnly(building, "MarketPanelUI not assigned!");
                 break;
             case BuildingType.Refinery:
                 OpenRefinery();
@@ -138,6 +138,11 @@ public sealed class BuildingSlotInteractable : Interactable
                 break;
         }
     }
+
+    /// <summary>Goes, and <see cref="BuildingLevelPanelUI"/> with it, when office and market have their own windows.</summary>
+    [Pending]
+    private static void OfferLevelsOnly(BuildingData building, string complaint) =>
+        Found(BuildingLevelPanelUI.Instance, complaint)?.Open(building);
 
     private void OpenRefinery()
     {

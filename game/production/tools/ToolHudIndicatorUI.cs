@@ -66,6 +66,8 @@ public sealed partial class ToolHudIndicatorUI : Widget
         durabilityFill.Color = share < LowDurability ? lowColor : goodColor;
     }
 
+    /// <summary>Only a tap leads here so far. With the bag, the plate is to show its key, and that key to open the tools.</summary>
+    [Pending]
     private void OpenTools()
     {
         if (PlayerInventoryPanelUI.Instance is not { } inventory)
