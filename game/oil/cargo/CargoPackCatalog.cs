@@ -32,6 +32,18 @@ public sealed class CargoPackCatalog
         return units;
     }
 
+    /// <summary>A new pack in the world. What prevents it is logged under the maker's tag.</summary>
+    public CargoPack? MakePack(ResourceType type, Vector3 position, string logTag, Component maker)
+    {
+        if (GetPrefab(type) is not { } template)
+            Log.Warning($"{logTag} В CargoPackCatalog нет префаба пака {type} — пак не создан.", maker);
+        else if (template.Get<CargoPack>() is null)
+            Log.Error($"{logTag} Префаб '{template.Name}' без CargoPack — пак {type} не создан.", maker);
+        else
+            return template.Copy(position: position, rotation: Quaternion.Identity).Get<CargoPack>();
+        return null;
+    }
+
     private int ReadUnits(ResourceType type)
     {
         if (GetEntry(type) is not { } entry)

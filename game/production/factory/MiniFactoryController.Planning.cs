@@ -54,7 +54,7 @@ public sealed partial class MiniFactoryController
     private readonly List<WorkstationRecipe> _planNodes = [];
     private readonly List<int> _planCycles = [];
     private readonly List<ResourceType> _planTouched = [];
-    private readonly UnitStock _gross = new();
+    private readonly ResourceCounts _gross = new();
 
     /// <summary>What the cycles that haven't started will still take.</summary>
     public int ReservedUnits(ResourceType type)

@@ -234,11 +234,7 @@ public sealed partial class MiniFactoryController
             return;
         }
         OnResourceProduced.Raise(recipe.outputResource, units);
-        WorkstationController.NotifyProduced(recipe.outputResource, units);
-        if (recipe.useXpProfession)
-            PlayerLevelSystem.Instance?.AddExp(units, recipe.xpProfession);
-        else
-            PlayerLevelSystem.Instance?.AddExp(units, recipe.outputResource);
+        WorkstationController.FireProduced(recipe, units);
     }
 
     /// <summary>A job may have waited to replace it.</summary>
@@ -251,7 +247,14 @@ public sealed partial class MiniFactoryController
     private void StartWorkFx()
     {
         workingFx.Live?.IsActive = true;
-        _workLoopAudio ??= GameSfx.CreateLoop3D(SoundOr(workLoopSfxId, "build_loop"), Node, 0.8f, SoundNear, SoundFar, playNow: false);
+        _workLoopAudio ??= GameSfx.CreateLoop3D(
+            GameSfx.KnownOr(workLoopSfxId, "build_loop"),
+            Node,
+            0.8f,
+            SoundNear,
+            SoundFar,
+            playNow: false
+        );
         if (_workLoopAudio.Live is { IsPlaying: false } loop)
             loop.Play();
     }

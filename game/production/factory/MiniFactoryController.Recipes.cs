@@ -3,14 +3,13 @@ namespace Quarnby;
 // The recipes, and what keeps the player from one.
 public sealed partial class MiniFactoryController
 {
-    /// <summary>The same values as <see cref="WorkstationController.LockKind"/>.</summary>
     public enum LockKind
     {
-        None,
-        Research,
-        Book,
-        ProfessionLevel,
-        PlayerLevel,
+        None = WorkstationController.LockKind.None,
+        Research = WorkstationController.LockKind.Research,
+        Book = WorkstationController.LockKind.Book,
+        ProfessionLevel = WorkstationController.LockKind.ProfessionLevel,
+        PlayerLevel = WorkstationController.LockKind.PlayerLevel,
     }
 
     public IReadOnlyList<WorkstationRecipe> Recipes => recipeCatalog;
@@ -31,16 +30,10 @@ public sealed partial class MiniFactoryController
 
     public static bool IsRecipeUnlocked(WorkstationRecipe? recipe) => GetLockKind(recipe) == LockKind.None;
 
-    public static LockKind GetLockKind(WorkstationRecipe? recipe)
-    {
-        if (recipe is null)
-            return LockKind.None;
-        if (!MiniFactoryLineUtil.IsResearched(LineOf(recipe)))
-            return LockKind.Research;
-        if (!RecipeBookManager.CanUseStatic(recipe.bookRecipeId))
-            return RecipeBookManager.Instance!.IsLearned(recipe.bookRecipeId) ? LockKind.ProfessionLevel : LockKind.Book;
-        return PlayerLevelSystem.Instance?.Level < recipe.requiredPlayerLevel ? LockKind.PlayerLevel : LockKind.None;
-    }
+    public static LockKind GetLockKind(WorkstationRecipe? recipe) =>
+        recipe is null ? LockKind.None
+        : !MiniFactoryLineUtil.IsResearched(LineOf(recipe)) ? LockKind.Research
+        : (LockKind)WorkstationController.GetSkillLock(recipe);
 
     public static LockKind GetLockKind(WorkstationRecipe? recipe, out string? lockText)
     {
@@ -53,11 +46,7 @@ public sealed partial class MiniFactoryController
         kind switch
         {
             _ when recipe is null => null,
-            LockKind.Research => Loc.GetOr(
-                "ws_need_research",
-                "Нужно исследование: {0}",
-                MiniFactoryLineUtil.ResearchTitle(LineOf(recipe))
-            ),
+            LockKind.Research => WorkstationController.NeedsResearchText(MiniFactoryLineUtil.ResearchTitle(LineOf(recipe))),
             LockKind.Book when ResearchTree.IsLegendaryRecipe(recipe.bookRecipeId) => Loc.GetOr(
                 "ws_need_recipe_gems",
                 "Рецепт «{0}» не изучен — купи его в лаборатории за слитки",

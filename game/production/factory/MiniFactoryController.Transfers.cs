@@ -132,7 +132,7 @@ public sealed partial class MiniFactoryController
             PlayerLevelSystem.Instance?.AddExp(1, type);
     }
 
-    private bool MoveToHands(UnitStock stock, ResourceType type, PlayerCarry? carry, Vector3 position, bool returnedInput)
+    private bool MoveToHands(ResourceCounts stock, ResourceType type, PlayerCarry? carry, Vector3 position, bool returnedInput)
     {
         if (carry is not { HasCargo: false } || stock[type] < UnitsPerPack(type) || SpawnPack(type, position) is not { } pack)
             return false;
@@ -150,7 +150,7 @@ public sealed partial class MiniFactoryController
         return true;
     }
 
-    private int MoveToVehicle(UnitStock stock, ResourceType type, VehicleCargo? cargo, int maxPacks, bool returnedInput)
+    private int MoveToVehicle(ResourceCounts stock, ResourceType type, VehicleCargo? cargo, int maxPacks, bool returnedInput)
     {
         if (maxPacks < 1 || cargo is null)
             return 0;
@@ -174,23 +174,15 @@ public sealed partial class MiniFactoryController
         return packs;
     }
 
-    private void GiveOutPack(UnitStock stock, ResourceType type, bool returnedInput)
+    private void GiveOutPack(ResourceCounts stock, ResourceType type, bool returnedInput)
     {
         var units = stock.Take(type, UnitsPerPack(type));
         if (returnedInput)
             _expFree.Add(type, units);
     }
 
-    private CargoPack? SpawnPack(ResourceType type, Vector3 position)
-    {
-        if (CargoPackCatalog.Instance.GetPrefab(type) is not { } template)
-            Log.Warning($"[MiniFactory] В CargoPackCatalog нет префаба пака {type} — пак не создан.", this);
-        else if (template.Get<CargoPack>() is null)
-            Log.Error($"[MiniFactory] Префаб '{template.Name}' без CargoPack — пак {type} не создан.", this);
-        else
-            return template.Copy(position: position, rotation: Quaternion.Identity).Get<CargoPack>();
-        return null;
-    }
+    private CargoPack? SpawnPack(ResourceType type, Vector3 position) =>
+        CargoPackCatalog.Instance.MakePack(type, position, "[MiniFactory]", this);
 
     private bool LiesAtOutlet(FuelCanister canister) =>
         canister is { IsDestroyed: false, IsLoaded: false }

@@ -59,11 +59,11 @@ public sealed partial class MiniFactoryController : Manager<MiniFactoryControlle
         }
     }
 
-    private readonly UnitStock _input = new(),
+    private readonly ResourceCounts _input = new(),
         _output = new();
 
     /// <summary>What was taken back out of the input stock: bringing it again teaches nothing.</summary>
-    private readonly UnitStock _expFree = new();
+    private readonly ResourceCounts _expFree = new();
 
     private readonly List<ResourceType> _accepted = [],
         _products = [];
@@ -172,7 +172,7 @@ public sealed partial class MiniFactoryController : Manager<MiniFactoryControlle
             StockOf(type).Add(type, UnitsNeeded(recipe, type));
     }
 
-    private UnitStock StockOf(ResourceType type) => IsProduct(type) && !RecipeCatalog.IsPart(type) ? _output : _input;
+    private ResourceCounts StockOf(ResourceType type) => IsProduct(type) && !RecipeCatalog.IsPart(type) ? _output : _input;
 
     private void AnnounceChange()
     {
@@ -181,8 +181,6 @@ public sealed partial class MiniFactoryController : Manager<MiniFactoryControlle
         SaveManager.Instance?.RequestDeferredSave(SaveDelay);
     }
 
-    private static string SoundOr(string id, string fallbackId) => GameSfx.GetClip(id) is null ? fallbackId : id;
-
     private static void PlaySfx(string id, string fallbackId, Vector3 position) =>
-        GameSfx.Play3D(SoundOr(id, fallbackId), position, 1, SoundNear, SoundFar, minInterval: 0.1f);
+        GameSfx.Play3D(GameSfx.KnownOr(id, fallbackId), position, 1, SoundNear, SoundFar, minInterval: 0.1f);
 }

@@ -27,6 +27,5 @@ public sealed partial class HarvestZoneController
             node.ApplyChopSoundSettings();
     }
 
-    public void PlayChopHit(Vector3 position) =>
-        GameSfx.Play3D(GameSfx.GetClip(HitSfxId) is null ? LoopSfxId : HitSfxId, position, chopLoopVolume, 4, 30);
+    public void PlayChopHit(Vector3 position) => GameSfx.Play3D(GameSfx.KnownOr(HitSfxId, LoopSfxId), position, chopLoopVolume, 4, 30);
 }

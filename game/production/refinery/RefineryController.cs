@@ -240,7 +240,7 @@ public sealed partial class RefineryController : Interactable
     {
         if (IsRunning)
             _workLoopAudio ??= GameSfx.CreateLoop3D(
-                KnownOr(workLoopSfxId, "build_loop"),
+                GameSfx.KnownOr(workLoopSfxId, "build_loop"),
                 workSoundPlace ?? Node,
                 0.7f,
                 6,
@@ -256,9 +256,7 @@ public sealed partial class RefineryController : Interactable
     }
 
     private static void PlaySfx(string id, string fallbackId, Vector3 position) =>
-        GameSfx.Play3D(KnownOr(id, fallbackId), position, 1, 4, 30, 0.1f);
-
-    internal static string KnownOr(string soundId, string fallbackId) => GameSfx.GetClip(soundId) is null ? fallbackId : soundId;
+        GameSfx.Play3D(GameSfx.KnownOr(id, fallbackId), position, 1, 4, 30, 0.1f);
 
     private static string PathOf(Node node) => node.Parent is { } parent ? $"{PathOf(parent)}/{node.Name}" : node.Name;
 }

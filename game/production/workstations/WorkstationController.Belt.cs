@@ -102,14 +102,6 @@ public sealed partial class WorkstationController
         return item;
     }
 
-    private CargoPack? CreatePack(ResourceType type)
-    {
-        if (CargoPackCatalog.Instance.GetPrefab(type) is not { } template)
-            Log.Warning($"[WorkstationController] В CargoPackCatalog нет префаба пака {type} — пак не создан.", this);
-        else if (template.Get<CargoPack>() is null)
-            Log.Error($"[WorkstationController] Префаб '{template.Name}' без CargoPack — пак {type} не создан.", this);
-        else
-            return template.Copy(position: ProcessPos, rotation: Quaternion.Identity).Get<CargoPack>();
-        return null;
-    }
+    private CargoPack? CreatePack(ResourceType type) =>
+        CargoPackCatalog.Instance.MakePack(type, ProcessPos, "[WorkstationController]", this);
 }

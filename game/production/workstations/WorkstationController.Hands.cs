@@ -24,7 +24,7 @@ public sealed partial class WorkstationController
         TryGetFirstMissing(SelectedRecipe, out var missing) ? missing : SelectedRecipe?.PrimaryInput ?? ResourceType.Log;
 
     /// <summary>Packs that were given back: laying them again teaches nothing.</summary>
-    private readonly PackCounts _paidFor = new();
+    private readonly ResourceCounts _paidFor = new();
 
     public InputState EvaluateInput(PlayerCarry? carry, out WorkstationRecipe? recipe)
     {
@@ -77,7 +77,7 @@ public sealed partial class WorkstationController
         _inputs.Add(PutOnBelt(pack, 0));
         OnInputAccepted.Raise(this, type);
         PlaySfx(putSfxId, "pack_load", StartPos);
-        if (!_paidFor.Take(type, 1))
+        if (_paidFor.Take(type, 1) == 0)
             PlayerLevelSystem.Instance?.AddExp(PutExp, type);
         AnnounceChange();
         return true;

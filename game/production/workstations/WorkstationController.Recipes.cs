@@ -29,16 +29,20 @@ public sealed partial class WorkstationController
         : string.IsNullOrEmpty(recipe.displayName) ? RecipeCatalog.ResourceName(recipe.outputResource)
         : Loc.GetOr(recipe.displayName, RecipeCatalog.ResourceName(recipe.outputResource));
 
-    public static LockKind GetLockKind(WorkstationRecipe? recipe)
+    public static LockKind GetLockKind(WorkstationRecipe? recipe) =>
+        recipe is null ? LockKind.None
+        : IsRecipeResearchLocked(recipe, out _) ? LockKind.Research
+        : GetSkillLock(recipe);
+
+    /// <summary>What the player himself still lacks for it, here as in the mini factory.</summary>
+    internal static LockKind GetSkillLock(WorkstationRecipe recipe)
     {
-        if (recipe is null)
-            return LockKind.None;
-        if (IsRecipeResearchLocked(recipe, out _))
-            return LockKind.Research;
         if (!RecipeBookManager.CanUseStatic(recipe.bookRecipeId))
             return RecipeBookManager.Instance!.IsLearned(recipe.bookRecipeId) ? LockKind.ProfessionLevel : LockKind.Book;
         return PlayerLevelSystem.Instance?.Level < recipe.requiredPlayerLevel ? LockKind.PlayerLevel : LockKind.None;
     }
+
+    internal static string NeedsResearchText(string title) => Loc.GetOr("ws_need_research", "Нужно исследование: {0}", title);
 
     public static LockKind GetLockKind(WorkstationRecipe? recipe, out string? lockText)
     {
@@ -64,9 +68,7 @@ public sealed partial class WorkstationController
         var def = RecipeCatalog.Get(recipe.bookRecipeId);
         return kind switch
         {
-            LockKind.Research => Loc.GetOr(
-                "ws_need_research",
-                "Нужно исследование: {0}",
+            LockKind.Research => NeedsResearchText(
                 ResearchCatalog.Title(ResearchCatalog.RequiredForWorkstationOutput(recipe.outputResource))
             ),
             LockKind.Book => Loc.GetOr(
@@ -136,11 +138,9 @@ public sealed partial class WorkstationController
     private void SetSelectedRecipe(WorkstationRecipe recipe)
     {
         _selectedRecipe = recipe;
-        foreach (var (type, packs) in _buffer.Entries)
+        foreach (var type in _buffer.Types.Where(type => !recipe.AcceptsInput(type)).ToList())
         {
-            if (recipe.AcceptsInput(type))
-                continue;
-            _buffer.Take(type, packs);
+            var packs = _buffer.Take(type, int.MaxValue);
             _paidFor.Add(type, packs);
             GiveBack(type, packs);
         }

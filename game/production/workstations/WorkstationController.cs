@@ -45,14 +45,14 @@ public sealed partial class WorkstationController : Component, ISaved<Workstatio
 
     /// <summary>The buffer doesn't count.</summary>
     public bool IsBeltEmpty => !IsBusy && OutputCount == 0;
-    public bool HasBufferedInputs => !_buffer.IsEmpty;
+    public bool HasBufferedInputs => _buffer.Types.Count > 0;
     public bool IsOutputBlocked => PendingOutputCount > 0 && OutputCount >= OutputCapacity;
     public ResourceType FrontOutputResource => OutputCount > 0 ? _outputs[0].Type : SelectedRecipe?.outputResource ?? ResourceType.Wood;
 
     public float ProcessProgress01 =>
         IsProcessing && _selectedRecipe is { } recipe ? Maths.Clamp01(_processElapsed / GetCycleSeconds(recipe)) : 0;
 
-    private readonly PackCounts _buffer = new();
+    private readonly ResourceCounts _buffer = new();
 
     /// <summary>Never none, and never changed, while the machine holds work.</summary>
     private WorkstationRecipe? _selectedRecipe;
@@ -200,7 +200,8 @@ public sealed partial class WorkstationController : Component, ISaved<Workstatio
         FireProduced(recipe, pack?.Units ?? 1);
     }
 
-    private static void FireProduced(WorkstationRecipe recipe, int units)
+    /// <summary>Tells of the units and gives their experience, also for the mini factory.</summary>
+    internal static void FireProduced(WorkstationRecipe recipe, int units)
     {
         NotifyProduced(recipe.outputResource, units);
         if (recipe.useXpProfession)
@@ -219,14 +220,12 @@ public sealed partial class WorkstationController : Component, ISaved<Workstatio
             _workLoopAudio.Live?.Stop();
             return;
         }
-        var id = SoundOr(workLoopSfxId, "build_loop");
+        var id = GameSfx.KnownOr(workLoopSfxId, "build_loop");
         _workLoopAudio ??= GameSfx.CreateLoop3D(id, processPoint ?? Node, LoopVolume, SoundNear, SoundFar, playNow: false);
         if (_workLoopAudio is { IsPlaying: false })
             _workLoopAudio.Play();
     }
 
     private static void PlaySfx(string id, string fallbackId, Vector3 position) =>
-        GameSfx.Play3D(SoundOr(id, fallbackId), position, 1, SoundNear, SoundFar, SoundInterval);
-
-    private static string SoundOr(string id, string fallbackId) => GameSfx.GetClip(id) is null ? fallbackId : id;
+        GameSfx.Play3D(GameSfx.KnownOr(id, fallbackId), position, 1, SoundNear, SoundFar, SoundInterval);
 }

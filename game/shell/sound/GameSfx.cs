@@ -60,6 +60,9 @@ public sealed class GameSfx : Manager<GameSfx>, ISparedByHardReset
 
     public static SoundClip? GetClip(string id) => string.IsNullOrEmpty(id) ? null : Instance?._library?.Find(id);
 
+    /// <summary>For a sound that a place may name, in place of the usual one.</summary>
+    public static string KnownOr(string id, string fallbackId) => GetClip(id) is null ? fallbackId : id;
+
     /// <summary>Fills an empty field; a clip that was set on the component stays.</summary>
     public static void Resolve(ref SoundClip? clipField, string id) => clipField ??= GetClip(id);
 

@@ -121,7 +121,7 @@ public sealed class RefineryOutputPad : Component
         {
             if (SpawnAt(slot) is { } pack)
             {
-                GameSfx.Play3D(RefineryController.KnownOr(spawnSfxId, "rig_barrel_spawn"), pack.Node.Position, 0.9f, 4, 30, 0.1f);
+                GameSfx.Play3D(GameSfx.KnownOr(spawnSfxId, "rig_barrel_spawn"), pack.Node.Position, 0.9f, 4, 30, 0.1f);
                 hasChanged = true;
             }
             else

@@ -1,7 +1,7 @@
 namespace Quarnby;
 
-/// <summary>Units of resources, in the order of their first arrival. A type that runs out loses its place.</summary>
-internal sealed class UnitStock
+/// <summary>Units or packs of resources, in the order of their first arrival. A type that runs out loses its place.</summary>
+internal sealed class ResourceCounts
 {
     private readonly List<ResourceType> _types = [];
     private readonly List<int> _counts = [];
@@ -12,26 +12,26 @@ internal sealed class UnitStock
 
     public int this[ResourceType type] => _types.IndexOf(type) is >= 0 and var entry ? _counts[entry] : 0;
 
-    public void Add(ResourceType type, int units)
+    public void Add(ResourceType type, int amount)
     {
-        if (units < 1)
+        if (amount < 1)
             return;
         if (_types.IndexOf(type) is >= 0 and var entry)
         {
-            _counts[entry] += units;
+            _counts[entry] += amount;
             return;
         }
         _types.Add(type);
-        _counts.Add(units);
+        _counts.Add(amount);
     }
 
     /// <summary>Answers how many there were to take.</summary>
-    public int Take(ResourceType type, int units)
+    public int Take(ResourceType type, int amount)
     {
         var entry = _types.IndexOf(type);
-        if (entry < 0 || units < 1)
+        if (entry < 0 || amount < 1)
             return 0;
-        var taken = Math.Min(units, _counts[entry]);
+        var taken = Math.Min(amount, _counts[entry]);
         _counts[entry] -= taken;
         if (_counts[entry] < 1)
         {
