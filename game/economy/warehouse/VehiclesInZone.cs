@@ -1,13 +1,15 @@
 namespace Quarnby;
 
 /// <summary>The parts of vehicles and trailers inside a trigger, for a zone that serves one vehicle at a time.</summary>
-public sealed class VehiclesInZone
+/// <param name="serves">Vehicles that it refuses keep nobody waiting.</param>
+public sealed class VehiclesInZone(Predicate<Node>? serves = null)
 {
     private readonly List<Collider> _inside = [];
 
     public void Enter(Collider part)
     {
-        if (VehicleOf(part) is not null || TrailerOf(part) is not null)
+        // The root of what has no body may be half the world, and have some vehicle below it.
+        if (part.Body is not null && (VehicleOf(part) is not null || TrailerOf(part) is not null))
             _inside.Add(part);
     }
 
@@ -19,7 +21,7 @@ public sealed class VehiclesInZone
         Node? first = null;
         foreach (var part in _inside)
         {
-            if (VehicleOf(part) is not { IsActiveInTree: true } vehicle)
+            if (VehicleOf(part) is not { IsActiveInTree: true } vehicle || serves?.Invoke(vehicle) == false)
                 continue;
             if (vehicle == served)
                 return served;

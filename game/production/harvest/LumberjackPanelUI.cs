@@ -45,6 +45,8 @@ public sealed class LumberjackPanelUI : WindowPanel<LumberjackPanelUI>
         ShowWindow();
         SetStatus(null);
         RefreshAll();
+        if (Input.Device == InputDevice.Gamepad)
+            Interface.Selected = Array.Find([permitBuyButton, toolBuyButton], static button => button.IsUsable) ?? closeButton;
         GameSfx.Play2D("ui_panel_open");
     }
 

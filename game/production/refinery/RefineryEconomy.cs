@@ -27,11 +27,7 @@ public static class RefineryEconomy
 
     public static string Money(long amount) => $"${amount:N0}";
 
-    public static string Clock(int totalSeconds)
-    {
-        var (minutes, seconds) = Math.DivRem(Math.Max(0, totalSeconds), 60);
-        return minutes < 60 ? $"{minutes}:{seconds:00}" : $"{minutes / 60}:{minutes % 60:00}:{seconds:00}";
-    }
+    public static string Clock(int totalSeconds) => TimeText.Clock(totalSeconds);
 
     public static string Duration(float seconds)
     {

@@ -132,8 +132,6 @@ public sealed class RefineryYardTests : IDisposable
         var money = PlayerWallet.Instance!.Money;
         StandAt(Spot("refinery_gate", "Seller"));
         Act(Key.GamepadWest);
-        for (var i = 0; i < 2; i++)
-            Act(Key.GamepadDown, 0.3);
         Act(Key.GamepadSouth);
         Assert.True(Plant.HasAccess);
 
@@ -199,27 +197,32 @@ public sealed class RefineryYardTests : IDisposable
         Assert.Equal((0, 2), (Cargo.CountUnits(Gasoline), Cargo.CountUnits(ResourceType.Diesel)));
     }
 
-    [Fact]
-    public void Tap_funnel_and_hose_fill_a_tanker_until_it_drives_off()
+    [Theory]
+    [InlineData(Key.E)]
+    [InlineData(Key.GamepadWest)]
+    public void Tap_funnel_lever_and_hose_fill_a_tanker_until_it_drives_off(Key act)
     {
         Line.stored = 13;
         StandAt(Spot("refinery_loading", "Line_Gasoline", "Tap"));
         _stage.Run(4);
-        Act(Key.E);
+        Act(act);
         StandAt(Spot("refinery_hub", "Funnel"));
-        Act(Key.E);
+        Act(act);
         Assert.Equal((0, 1, false), (Line.stored, Plant.Hub!.GetAmount(Gasoline), Hands.HasCargo));
 
         Plant.Hub.Add(Gasoline, 39);
+        Plant.Hub.SetSelected(ResourceType.Diesel);
+        StandAt(Spot("refinery_hub").GetInChildren<RefineryHubSelector>()!.Node);
+        Act(act);
         var garage = GarageManager.Instance!;
         var tanker = garage.SpawnIAPVehicleToGarage(garage.vehicleCatalog.First(static data => data.oilTankCapacity > 0))!;
         var (tank, hose) = (tanker.GetInChildren<VehicleOilTank>()!, Spot("refinery_hub", "Hose").Get<RefineryHose>()!);
         tanker.SetPlace(Spot("refinery_hub").ToWorld(new(-6, 0.2f, 13)), Maths.Yaw(270));
         StandAt(hose.Node);
-        Act(Key.E);
+        Act(act);
         _stage.WalkTo(tank.InletPosition.X, tank.InletPosition.Z - 2.2f);
         _stage.Run(0.5);
-        Act(Key.E, 4.2);
+        Act(act, 4.2);
         Assert.Equal((8, 32, Gasoline), (tank.CurrentUnits, Plant.Hub.TotalUnits, tank.Product));
         Assert.Same(hose, PlayerInteraction.Local!.CurrentItem);
 

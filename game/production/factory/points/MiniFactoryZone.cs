@@ -1,17 +1,14 @@
 namespace Quarnby;
 
 /// <summary>A bay of the factory. It serves one vehicle, pack by pack; a vehicle that leaves ends its transfer.</summary>
-public abstract class MiniFactoryZone : Component, IInteractionZoneTrigger
+public abstract class MiniFactoryZone : VehicleBay
 {
     public MiniFactoryController? factory;
 
     /// <summary>Seconds after each pack.</summary>
     public float packDelay;
 
-    private readonly VehiclesInZone _vehicles = new();
     private readonly Subscriptions _whileServed = new();
-    private Node? _currentRoot;
-    private Collider? _trigger;
     private Routine? _transfer;
     private bool _dirty = true;
 
@@ -20,39 +17,41 @@ public abstract class MiniFactoryZone : Component, IInteractionZoneTrigger
 
     protected override void Created()
     {
-        (_trigger = Get<Collider>())?.IsTrigger = true;
+        base.Created();
         factory ??= Node.GetInParents<MiniFactoryController>();
         Listen(static () => { }, _whileServed.LeaveAll);
     }
 
     protected override void Activated()
     {
+        base.Activated();
         WhileActive.Listen(factory, f => f.OnStateChanged += MarkDirty, f => f.OnStateChanged -= MarkDirty);
-        WhileActive.Listen(
-            () => LocalizationManager.OnLanguageChanged += MarkDirty,
-            () => LocalizationManager.OnLanguageChanged -= MarkDirty
-        );
     }
 
     protected override void Frame()
     {
         if (factory is null)
             return;
-        if (_vehicles.NextAfter(_currentRoot) is var next && next != _currentRoot)
-            Serve(next);
+        base.Frame();
         if (_dirty)
         {
             _dirty = false;
             Refresh(factory);
         }
-        ShowOffers(Cargo is not null && InteractionOffers.IsLocalPlayerAt(_trigger, _currentRoot));
+        ShowOffers(Cargo is not null && IsPlayerAtVehicle);
     }
 
     protected override void Deactivated() => StopTransfer();
 
-    protected override void TriggerEntered(Collider other) => _vehicles.Enter(other);
+    public override void MarkDirty() => _dirty = true;
 
-    protected override void TriggerLeft(Collider other) => _vehicles.Leave(other);
+    protected override void VehicleChanged()
+    {
+        StopTransfer();
+        Cargo = Vehicle?.GetInChildren<VehicleCargo>();
+        _whileServed.LeaveAll();
+        _whileServed.Listen(Cargo, c => c.OnCargoChanged += OnCargoChanged, c => c.OnCargoChanged -= OnCargoChanged);
+    }
 
     /// <summary>The board and the offers' texts, after anything has changed.</summary>
     protected abstract void Refresh(MiniFactoryController stocks);
@@ -61,20 +60,6 @@ public abstract class MiniFactoryZone : Component, IInteractionZoneTrigger
 
     /// <summary>Whether it ran out or was stopped.</summary>
     protected abstract void TransferEnded();
-
-    /// <summary>Registered while the zone is active.</summary>
-    protected InteractionOffer Offer(InteractionIcon icon, Action action, int priority = 0)
-    {
-        var offer = new InteractionOffer(this, InteractionSlot.Item, icon, action, priority);
-        WhileActive.Listen(() => InteractionOffers.Register(offer), () => InteractionOffers.Unregister(offer));
-        return offer;
-    }
-
-    protected static void PutUp(Node board)
-    {
-        board.IsActive = false;
-        Billboard.Ensure(board, Billboard.Mode.LockYAxis);
-    }
 
     /// <param name="movePack">False when no more can move.</param>
     protected void StartTransfer(Func<bool> movePack)
@@ -106,16 +91,5 @@ public abstract class MiniFactoryZone : Component, IInteractionZoneTrigger
             TransferEnded();
     }
 
-    private void Serve(Node? vehicle)
-    {
-        var cargo = vehicle?.GetInChildren<VehicleCargo>();
-        StopTransfer();
-        _whileServed.LeaveAll();
-        _whileServed.Listen(cargo, c => c.OnCargoChanged += OnCargoChanged, c => c.OnCargoChanged -= OnCargoChanged);
-        (_currentRoot, Cargo, _dirty) = (vehicle, cargo, true);
-    }
-
     private void OnCargoChanged(int current, int capacity) => MarkDirty();
-
-    private void MarkDirty() => _dirty = true;
 }

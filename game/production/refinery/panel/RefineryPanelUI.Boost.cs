@@ -92,7 +92,7 @@ public sealed partial class RefineryPanelUI
         if (!IsOpen)
             return;
         RefreshBoostAdState();
-        if (AdsManager.Instance is not ({ LastFailWasClosedEarly: true } or { LastNotRewardedReason: "cancelled" }))
+        if (AdsManager.Instance is not ({ LastFailWasClosedEarly: true } or { LastNotRewardedReason: AdsManager.FailCancelled }))
             ShowNotification(Loc.GetOr("ad_not_ready", "Реклама ещё загружается — попробуй чуть позже"), isError: true);
     }
 

@@ -1,8 +1,10 @@
 namespace Quarnby;
 
 /// <summary>Drains the crude of a vehicle: its cargo pack by pack, then its tank at once.</summary>
-public sealed class RefineryIntakeZone : RefineryBay
+public sealed class RefineryIntakeZone : VehicleBay
 {
+    public RefineryController? refinery;
+
     /// <summary>A board in the world, shown while there is something to drain.</summary>
     public Node? buttonRoot;
     public Button? drainButton;
@@ -38,6 +40,7 @@ public sealed class RefineryIntakeZone : RefineryBay
 
     protected override void Frame()
     {
+        base.Frame();
         var hasWork = refinery.Live is not null && (_draining || VehicleOil > 0);
         buttonRoot.Live?.IsActive = hasWork;
         _drainOffer.Visible = hasWork && IsPlayerAtVehicle;
@@ -69,9 +72,6 @@ public sealed class RefineryIntakeZone : RefineryBay
         _drainRoutine?.Stop();
         FinishDraining();
     }
-
-    protected override bool Serves(Node vehicle) =>
-        vehicle.GetInChildren<VehicleCargo>() is not null || vehicle.GetInChildren<VehicleOilTank>() is not null;
 
     protected override void VehicleChanged()
     {

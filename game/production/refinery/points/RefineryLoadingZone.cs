@@ -1,8 +1,10 @@
 namespace Quarnby;
 
 /// <summary>Loads a product into the cargo of a vehicle, pack by pack.</summary>
-public sealed class RefineryLoadingZone : RefineryBay
+public sealed class RefineryLoadingZone : VehicleBay
 {
+    public RefineryController? refinery;
+
     /// <summary>A board in the world with a button for each product that waits.</summary>
     public Node? panelRoot;
     public Button? buttonTemplate;
@@ -43,6 +45,7 @@ public sealed class RefineryLoadingZone : RefineryBay
 
     protected override void Frame()
     {
+        base.Frame();
         if (_dirty)
             Refresh();
         _loadOffer.Visible = _loadable.Count > 0 && IsPlayerAtVehicle;

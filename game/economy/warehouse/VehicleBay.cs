@@ -1,12 +1,12 @@
 namespace Quarnby;
 
-/// <summary>Where a vehicle halts to be drained or loaded. The one that came first is served until all of it has left.</summary>
-public abstract class RefineryBay : Component, IInteractionZoneTrigger
+/// <summary>Where a vehicle halts to be loaded or unloaded. The one that came first is served until all of it has left.</summary>
+public abstract class VehicleBay : Component, IInteractionZoneTrigger
 {
-    public RefineryController? refinery;
-
-    private readonly List<(Collider Part, Node Vehicle)> _inside = [];
+    private readonly VehiclesInZone _vehicles;
     private Collider? _trigger;
+
+    protected VehicleBay() => _vehicles = new(Serves);
 
     /// <summary>The root of the vehicle that is served.</summary>
     protected Node? Vehicle { get; private set; }
@@ -22,25 +22,25 @@ public abstract class RefineryBay : Component, IInteractionZoneTrigger
             () => LocalizationManager.OnLanguageChanged -= MarkDirty
         );
 
-    protected override void TriggerEntered(Collider other)
+    // Trailers are hitched and let go inside the bay too, without anything entering or leaving.
+    protected override void Frame()
     {
-        // The root of what has no body may be half the world, and have some vehicle below it.
-        if (other.Body is null || !Serves(other.Node.Root))
+        var next = _vehicles.NextAfter(Vehicle);
+        if (next == Vehicle)
             return;
-        _inside.Add((other, other.Node.Root));
-        ServeWhoIsThere();
+        Vehicle = next;
+        VehicleChanged();
+        MarkDirty();
     }
 
-    protected override void TriggerLeft(Collider other)
-    {
-        if (_inside.RemoveAll(entry => entry.Part == other) > 0)
-            ServeWhoIsThere();
-    }
+    protected override void TriggerEntered(Collider other) => _vehicles.Enter(other);
+
+    protected override void TriggerLeft(Collider other) => _vehicles.Leave(other);
 
     /// <summary>Has its texts written anew.</summary>
     public abstract void MarkDirty();
 
-    protected abstract bool Serves(Node vehicle);
+    protected virtual bool Serves(Node vehicle) => true;
 
     /// <summary>Also when there is none any more.</summary>
     protected abstract void VehicleChanged();
@@ -57,14 +57,5 @@ public abstract class RefineryBay : Component, IInteractionZoneTrigger
     {
         board?.IsActive = false;
         Billboard.Ensure(board, Billboard.Mode.LockYAxis);
-    }
-
-    private void ServeWhoIsThere()
-    {
-        if (_inside.Exists(entry => entry.Vehicle == Vehicle))
-            return;
-        Vehicle = _inside.Count > 0 ? _inside[0].Vehicle : null;
-        VehicleChanged();
-        MarkDirty();
     }
 }
