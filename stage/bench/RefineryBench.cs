@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Runtime;
 using Quarnby.Staging;
 
 namespace Quarnby.Bench;
@@ -25,12 +27,29 @@ internal static class RefineryBench
                     lines = [.. plant.Lines.Select(static line => new RefineryLineSaveData { recipeId = line.RecipeId, valveOpen = true })],
                 }
             );
-            samples.Measure(i == 0 ? "first return" : "return", static () => GameLoop.RunFrame(0.02));
+            if (i == 0)
+                ReturnCold();
+            else
+                samples.Measure("return", static () => GameLoop.RunFrame(0.02));
         }
         samples.Print();
         Console.WriteLine(
             $"{RefineryController.MaxOfflineSteps} steps, {plant.Lines.Sum(static line => line.completedCycles)} batches: "
                 + $"{samples.Of("return") - samples.Of("plain frame"):0.0} ms of {Budget} ms"
+        );
+    }
+
+    /// <summary>The first of a process. The replay is over when its experience brings the first of a hundred levels.</summary>
+    private static void ReturnCold()
+    {
+        var (compiled, clock) = (JitInfo.GetCompilationTime(currentThread: true), Stopwatch.StartNew());
+        TimeSpan? replay = null;
+        ProfessionManager.Instance!.OnLevelUp += (_, _) => replay ??= clock.Elapsed;
+        GameLoop.RunFrame(0.02);
+        var (frame, compiling) = (clock.Elapsed, JitInfo.GetCompilationTime(currentThread: true) - compiled);
+        Console.WriteLine(
+            $"first return: replay {replay?.TotalMilliseconds:0.0} ms of {Budget} ms; "
+                + $"its whole frame {frame.TotalMilliseconds:0.0} ms, of which compiling {compiling.TotalMilliseconds:0.0} ms"
         );
     }
 }

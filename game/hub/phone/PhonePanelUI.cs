@@ -18,6 +18,10 @@ public sealed class PhonePanelUI : Manager<PhonePanelUI>
         DailyReward = 10,
     }
 
+    public bool IsOpen => false;
+
+    public void Close() { }
+
     /// <summary>False for an app that is still locked; the phone then says why.</summary>
     public bool TryOpenApp(App app) => true;
 }

@@ -10,6 +10,7 @@ public sealed class ProfessionExpHudUI : Widget
     public Label expText = null!;
     public Image barFill = null!;
     public Image icon = null!;
+    public Image? accent;
     public Node levelUpRoot = null!;
     public float holdSeconds = 2.5f;
     public float levelUpHoldSeconds = 4.5f;
@@ -44,8 +45,13 @@ public sealed class ProfessionExpHudUI : Widget
         group.FadeTo(0, fadeSeconds).Then(() => pill.Node.IsActive = _visible);
     }
 
-    /// <summary>Lets the pill hear a manager that came after it.</summary>
-    public static void Ensure() => Instance?.Subscribe();
+    /// <summary>Gives a HUD without a pill a plain one, and lets the pill hear a manager that came after it.</summary>
+    public static void Ensure()
+    {
+        if (Instance is null && PartyUiBuild.ResolveHudCanvas() is { } hud)
+            PlainProfessionPill.Build(hud);
+        Instance?.Subscribe();
+    }
 
     private void Subscribe()
     {
@@ -88,7 +94,9 @@ public sealed class ProfessionExpHudUI : Widget
         if (switched)
         {
             (_type, _gainSum, levelUpRoot.IsActive) = (type, 0, false);
-            (barFill.Color, icon.Sprite) = (ProfessionUtil.ColorOf(type), TalentIcons.For(type));
+            barFill.Color = ProfessionUtil.ColorOf(type);
+            accent?.Color = barFill.Color;
+            icon.ShowOrHide(TalentIcons.For(type));
         }
         if (!_visible)
         {

@@ -82,6 +82,8 @@ public sealed class ProfessionsTopBarButton : Widget
     {
         HideToastAtOnce();
         ScheduleReminder();
+        if (PhonePanelUI.Instance is { IsOpen: true } phone)
+            phone.Close();
         var waiting = Enum.GetValues<ProfessionType>().Where(static p => TalentManager.Instance?.GetFreePoints(p) > 0).ToArray();
         if (waiting is [var only])
             TalentTreePanelUI.Open(only);

@@ -6,6 +6,8 @@ public sealed class PlayerLifetimeStats : Manager<PlayerLifetimeStats>, ISaved<P
     public const int KindCount = 12;
     private const long DaySeconds = 86400;
 
+    private static readonly string[] LogNames = "oil boulder log ore wood metal stone fuel sold gold trips casinoWon".Split(' ');
+
     /// <summary>With the new value. Loading doesn't raise it.</summary>
     public event Action<WorldStatKind, long>? OnStatChanged;
 
@@ -170,6 +172,8 @@ public sealed class PlayerLifetimeStats : Manager<PlayerLifetimeStats>, ISaved<P
         _weekBefore = null;
         _loaded = true;
         RollWeek();
+        if (enableDebugLogs)
+            Log.Info("[PlayerLifetimeStats] Loaded: " + string.Join(' ', LogNames.Zip(_values, static (name, value) => $"{name}={value}")));
 
         static long[] Repaired(long[] saved) => [.. Enumerable.Range(0, KindCount).Select(i => Math.Max(0, saved.ElementAtOrDefault(i)))];
     }

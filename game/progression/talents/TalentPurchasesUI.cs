@@ -16,7 +16,10 @@ public sealed class TalentPurchasesUI : Widget
     private double? _respecAskedAt;
     private float _cooldownTimer;
 
-    /// <summary>The active set was cleared or exchanged; with the words for the player.</summary>
+    /// <summary>The active set was cleared; with the words for the player.</summary>
+    public event Action<string>? Retrained;
+
+    /// <summary>The other set is active now; with the words for the player.</summary>
     public event Action<string>? SetChanged;
     public event Action<string?>? Refused;
 
@@ -127,7 +130,7 @@ public sealed class TalentPurchasesUI : Widget
             RefundGems(cost, "переобучение");
     }
 
-    private void AfterRespec() => Announce(Loc.GetOr("talent_toast_respec", "Очки талантов сброшены"));
+    private void AfterRespec() => Announce(Retrained, Loc.GetOr("talent_toast_respec", "Очки талантов сброшены"));
 
     private void OnSetClicked()
     {
@@ -155,7 +158,7 @@ public sealed class TalentPurchasesUI : Widget
     private void SwitchSet(TalentManager talents)
     {
         if (talents.TrySwitchSet())
-            Announce(SetSwitched);
+            Announce(SetChanged, SetSwitched);
         else if (talents.CanSkipSetSwitchCooldown(out _))
             talents.RequestSwitchSetNowForGems(OnSwitchSkipDone);
         else
@@ -173,18 +176,18 @@ public sealed class TalentPurchasesUI : Widget
     private void OnSwitchSkipDone(GemSkipOutcome outcome)
     {
         if (outcome == GemSkipOutcome.Applied)
-            Announce(SetSwitched);
+            Announce(SetChanged, SetSwitched);
         else if (outcome == GemSkipOutcome.AlreadyDone)
-            Announce(Loc.GetOr("talent_set_skip_free", "Кулдаун уже прошёл — набор сменён, слитки возвращены"));
+            Announce(SetChanged, Loc.GetOr("talent_set_skip_free", "Кулдаун уже прошёл — набор сменён, слитки возвращены"));
         else if (outcome == GemSkipOutcome.Unavailable)
             Refuse(GemTimerSkip.RefundMessage(outcome));
     }
 
-    private void Announce(string news)
+    private void Announce(Action<string>? change, string news)
     {
         _respecAskedAt = null;
-        SetChanged?.Invoke(news);
+        change.Raise(news);
     }
 
-    private void Refuse(string? reason) => Refused?.Invoke(reason);
+    private void Refuse(string? reason) => Refused.Raise(reason);
 }

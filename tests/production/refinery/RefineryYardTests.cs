@@ -113,6 +113,32 @@ public sealed class RefineryYardTests : IDisposable
     }
 
     [Fact]
+    public void A_trailer_is_drained_also_when_its_tractor_stands_beyond_the_bay()
+    {
+        GrantAccess();
+        var (garage, trailers) = (GarageManager.Instance!, TrailerManager.Instance!);
+        var tractor = garage.SpawnIAPVehicleToGarage(garage.GetVehicleData("truck_man")!)!;
+        trailers.GrantTrailer(trailers.GetTrailerData("trailer_plane"), "test");
+        var trailer = trailers.SpawnedTrailers[0];
+        while (trailer.TrySpawnPackInOwnSlot(ResourceType.Oil)) { }
+        _stage.Run(0.5);
+        tractor.Get<CarEnterExit>()!.EnterCar();
+        _stage.Run(1.5);
+        tractor.SetPlace(trailer.Node.ToWorld(new(0, 0.2f, 9)), trailer.Node.Rotation);
+        Input.FeedKey(Key.S, true);
+        _stage.RunUntil(() => trailer.IsAttached, within: 10);
+        Input.FeedKey(Key.S, false);
+        _stage.Hold(Key.Space, 1.5f);
+
+        var bay = Spot("refinery_intake", "Bay");
+        tractor.SetPlace(bay.Position + new Vector3(-(bay.Get<BoxCollider>()!.Size.X / 2) - 5, 0.3f, 0), Maths.Yaw(270));
+        trailer.SnapBehind(tractor.Get<Veltra_CarController>()!);
+        _stage.Run(1);
+        Act(Key.E, 3);
+        Assert.Equal((24, false), (Plant.CrudeUnits, trailer.HasAnyCargo));
+    }
+
+    [Fact]
     public void A_new_game_can_open_every_line() => Assert.All(Plant.Lines, line => Assert.True(Plant.TrySetValve(line, open: true)));
 
     [Fact]

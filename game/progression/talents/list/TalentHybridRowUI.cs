@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 /// <summary>A bond of two professions in the list, and how far it is.</summary>
-public sealed class TalentHybridRowUI : Widget
+public sealed partial class TalentHybridRowUI : Widget
 {
     public Label nameText = null!;
     public Label descText = null!;

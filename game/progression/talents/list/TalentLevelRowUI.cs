@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 /// <summary>A profession's level, and where its experience comes from.</summary>
-public sealed class TalentLevelRowUI : Widget
+public sealed partial class TalentLevelRowUI : Widget
 {
     public Label titleText = null!;
     public Label expText = null!;

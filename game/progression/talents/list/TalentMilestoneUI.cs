@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 /// <summary>A milestone in the list, with its options side by side.</summary>
-public sealed class TalentMilestoneUI : Widget
+public sealed partial class TalentMilestoneUI : Widget
 {
     public Label titleText = null!;
     public Label stateText = null!;

@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 /// <summary>A skill in the list: what it gives, its rank with the points that wait to be confirmed, and minus and plus.</summary>
-public sealed class TalentNodeRowUI : Widget
+public sealed partial class TalentNodeRowUI : Widget
 {
     public Label nameText = null!;
     public Label effectText = null!;

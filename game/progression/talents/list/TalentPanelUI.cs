@@ -28,23 +28,15 @@ public sealed class TalentPanelUI : WindowPanel<TalentPanelUI>
     private static bool HasManagers => TalentManager.Instance is not null && ProfessionManager.Instance is not null;
     private static ProfessionType[] AllProfessions => Enum.GetValues<ProfessionType>();
 
-    private static string HelpText =>
-        Loc.GetOr(
-            "talent_hint",
-            "Очко за уровень профессии. Всего можно вложить {0} из {1}. Веха — один навык из двух, связка включается при {2} очках в обеих профессиях.",
-            Talents.TotalCap,
-            TalentManager.ProfessionCount * TalentCatalog.TreeCap(ProfessionType.Oil),
-            TalentManager.HybridThreshold
-        );
-
     private ProfessionType Tab => (ProfessionType)tabs.Selected;
 
     protected override void Prepare()
     {
         tabs.Chosen += _ => RefreshAll();
-        helpButton.Clicked += () => Toast(HelpText);
+        helpButton.Clicked += () => Toast(TalentTreePanelUI.HelpText(Talents));
         confirmButton.Clicked += OnConfirmClicked;
         purchases.FormatSeconds = FormatSeconds;
+        purchases.Retrained += Toast;
         purchases.SetChanged += StartAfresh;
         purchases.Refused += Toast;
         bookButton.Clicked += OnBookClicked;
@@ -61,8 +53,8 @@ public sealed class TalentPanelUI : WindowPanel<TalentPanelUI>
     public static void Open()
     {
         if (!HasManagers)
-            Toast(Loc.GetOr("talent_no_manager", "Таланты пока недоступны"));
-        else if (Instance is { IsOpen: false } panel)
+            Toast(Loc.GetOr("talent_no_manager", "Таланты недоступны: нет TalentManager в сцене"));
+        else if (Ensure() is { IsOpen: false } panel)
         {
             panel.ShowWindow();
             panel.Select(AllProfessions.MaxBy(Professions.GetLevel));
@@ -82,6 +74,17 @@ public sealed class TalentPanelUI : WindowPanel<TalentPanelUI>
     {
         base.Close();
         _staged.Clear();
+    }
+
+    private static TalentPanelUI? Ensure()
+    {
+        if (Instance is { } panel)
+            return panel;
+        // Among the other windows, where there are any: the question for gems has to come in front of it.
+        if ((HardCurrencyConfirmUI.Instance?.Node.Parent ?? PartyUiBuild.ResolveHudCanvas()?.Node) is { } parent)
+            return PlainTalentPanel.BuildLayout(parent);
+        Log.Warning("[TalentPanel] Не нашёл HUD-канвас — панель не открыть.");
+        return null;
     }
 
     private static void Toast(string? message) => HudHintToastUI.Instance?.Show(message);
@@ -140,10 +143,16 @@ public sealed class TalentPanelUI : WindowPanel<TalentPanelUI>
 
     private void OnBookClicked()
     {
-        if (ResearchLabPanelUI.Instance is not { } lab)
-            return;
-        Close();
-        lab.Open();
+        if (PhonePanelUI.Instance is { } phone)
+        {
+            if (phone.TryOpenApp(PhonePanelUI.App.Research))
+                Close();
+        }
+        else if (ResearchLabPanelUI.Instance is { } lab)
+        {
+            Close();
+            lab.Open();
+        }
     }
 
     private void RefreshAll()
@@ -222,9 +231,8 @@ public sealed class TalentPanelUI : WindowPanel<TalentPanelUI>
 
         string Line(ProfessionType profession)
         {
-            var (color, level) = (ProfessionUtil.ColorOf(profession).Packed, Professions.GetLevel(profession));
-            var name =
-                $"<color=#{(byte)color:X2}{(byte)(color >> 8):X2}{(byte)(color >> 16):X2}>{ProfessionUtil.LocalizedName(profession)}</color>";
+            var level = Professions.GetLevel(profession);
+            var name = $"<color=#{ProfessionUtil.ColorOf(profession).ToHex()}>{ProfessionUtil.LocalizedName(profession)}</color>";
             return $"{name}  {Loc.GetOr("talent_level_fmt", "ур. {0}", level)} · {SpentWithPending(profession)}/{level}";
         }
     }
@@ -238,7 +246,7 @@ public sealed class TalentPanelUI : WindowPanel<TalentPanelUI>
             line is null ? Theme.Text2
             : Talents.IsEffectScaled ? Theme.Ending
             : Theme.Gold;
-        hintText.Show(line ?? HelpText, color);
+        hintText.Show(line ?? TalentTreePanelUI.HelpText(Talents), color);
         vipLineButton.Show(!string.IsNullOrEmpty(_vipLineSource));
     }
 }

@@ -14,16 +14,7 @@ public sealed partial class TalentTreeDetailUI
         Loc.GetOr("research_tree_branch", "Ветка: {0}", ProfessionUtil.LocalizedName(profession));
 
     public static string SourceHint(ProfessionType profession) =>
-        profession switch
-        {
-            ProfessionType.Oil => Loc.GetOr("talent_xp_src_oil", "Опыт идёт за бочки, вышки, бурение, НПЗ и товары химии."),
-            ProfessionType.Mine => Loc.GetOr(
-                "talent_xp_src_mine",
-                "Опыт идёт за добычу камня и руды, погрузку, дробилку, плавильню и кузницу."
-            ),
-            ProfessionType.Wood => Loc.GetOr("talent_xp_src_wood", "Опыт идёт за рубку, погрузку брёвен, пилораму и столярные товары."),
-            _ => "",
-        };
+        profession is >= ProfessionType.Oil and < ProfessionType.Farm ? TalentLevelRowUI.SourceHint(profession) : "";
 
     private static string FreeInBranch(int points) => Loc.GetOr("talent_tree_free_branch", "Свободно в ветке: {0}", points);
 
@@ -35,10 +26,7 @@ public sealed partial class TalentTreeDetailUI
 
     private static float Share(int part, int whole) => (float)part / Math.Max(1, whole);
 
-    private string Colored(string text, bool reached) =>
-        reached
-            ? $"<color=#{(byte)goodColor.Packed:X2}{(byte)(goodColor.Packed >> 8):X2}{(byte)(goodColor.Packed >> 16):X2}>{text}</color>"
-            : text;
+    private string Colored(string text, bool reached) => reached ? $"<color=#{goodColor.ToHex()}>{text}</color>" : text;
 
     private void ShowSkill(TalentNode skill, TalentManager talents, ProfessionManager professions)
     {
@@ -203,13 +191,7 @@ public sealed partial class TalentTreeDetailUI
         var (used, free) = (talents.GetTotalSpent() + Staged.TotalPending, Staged.FreeTotal());
         SetHeader(TalentTreePanelUI.PlayerLevelLine, null, Loc.GetOr("talent_tree_kind_player", "ИГРОК"), kindColor);
         SetState(Loc.GetOr("talent_free_fmt", "Свободно всего: {0}", free), free > 0 ? availableColor : lockedColor);
-        descText.Text = Loc.GetOr(
-            "talent_hint",
-            "Очко за уровень профессии. Всего можно вложить {0} из {1}. Веха — один навык из двух, связка включается при {2} очках в обеих профессиях.",
-            talents.TotalCap,
-            TalentManager.ProfessionCount * TalentCatalog.TreeCap(ProfessionType.Oil),
-            TalentManager.HybridThreshold
-        );
+        descText.Text = TalentTreePanelUI.HelpText(talents);
         SetBarA(TalentTreePanelUI.PointsLine(talents, used), Share(used, talents.TotalCap), kindColor);
         if (talents.IsEffectScaled)
             SetHint(TalentTreePanelUI.ScaleLineText(talents), badColor);

@@ -36,6 +36,15 @@ public sealed partial class TalentTreePanelUI
             : Loc.GetOr("talent_ms_off_cap", "Веха выключена: в нынешнем лимите вех на {1} очках — не больше {0}", slots, threshold);
     }
 
+    public static string HelpText(TalentManager talents) =>
+        Loc.GetOr(
+            "talent_hint",
+            "Очко за уровень профессии. Всего можно вложить {0} из {1}. Веха — один навык из двух, связка включается при {2} очках в обеих профессиях.",
+            talents.TotalCap,
+            TalentManager.ProfessionCount * TalentCatalog.TreeCap(ProfessionType.Oil),
+            TalentManager.HybridThreshold
+        );
+
     public static string PointsLine(TalentManager talents, int spent) =>
         talents.IsVipCapActive
             ? Loc.GetOr("talent_points_vip_fmt", "Вложено {0} из {1} · VIP", spent, talents.TotalCap)

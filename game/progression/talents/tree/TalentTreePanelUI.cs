@@ -29,6 +29,7 @@ public sealed partial class TalentTreePanelUI : WindowPanel<TalentTreePanelUI>
         helpButton.Clicked += OnHelpClicked;
         confirmButton.Clicked += OnConfirmClicked;
         resetButton.Clicked += OnResetClicked;
+        purchases.Retrained += StartAfresh;
         purchases.SetChanged += StartAfresh;
         purchases.Refused += Refuse;
         researchButton.Clicked += () => OpenResearch(toBranch: false, ProfessionType.Oil);

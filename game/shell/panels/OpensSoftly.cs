@@ -1,4 +1,4 @@
-namespace Quarnby.Content;
+namespace Quarnby;
 
 /// <summary>Lets a window come up instead of just being there, to the size that its fitter has found.</summary>
 [CallOrder(1)]

@@ -1,4 +1,4 @@
-namespace Quarnby.Content;
+namespace Quarnby;
 
 /// <summary>On the dimmed ground around a window: a click there closes it. Clicks on the window itself don't count.</summary>
 public sealed class ClosesOnTap : Component, IHearsTap

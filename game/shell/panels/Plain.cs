@@ -1,0 +1,38 @@
+namespace Quarnby;
+
+/// <summary>The parts of a form that is built in code, for a scene without the layout.</summary>
+internal static class Plain
+{
+    /// <summary>From the parent's top left corner, rightward and downward.</summary>
+    public static T Place<T>(this T element, float x, float y, float width, float height)
+        where T : Component => element.At(Anchor.TopLeft, x, y).Size(width, height);
+
+    public static Image Plate(string name, Node? parent, Color color) => PartyUiBuild.CreateImage(name, parent, color, raycast: false);
+
+    /// <summary>Unseen until it has a picture.</summary>
+    public static Image Icon(Node parent) =>
+        Plate("Icon", parent, Color.White).But(static icon => (icon.KeepsAspect, icon.IsEnabled) = (true, false));
+
+    /// <summary>One line, which shrinks before it is cut off.</summary>
+    public static Label Text(string name, Node parent, float size, Color color, Anchor align = Anchor.Left, Font? font = null) =>
+        PartyUiBuild.CreateText(name, parent, size, color, align, font ?? PartyUiBuild.Font).But(text => text.MinFontSize = size * 0.67f);
+
+    public static Label Wrapping(this Label text) => text.But(static label => label.Wraps = true);
+
+    public static Label Bold(this Label text) => text.But(static label => label.Weight = FontWeight.Bold);
+
+    public static Label AsHeading(this Label text) => text.Bold().But(static label => label.IsUpperCase = true);
+
+    public static Label Saying(this Label text, string key) => text.But(label => LocalizedText.Attach(label, key));
+
+    /// <summary>It lies over the fills that the track has already.</summary>
+    public static Image FillOf(Image track, string name, Color color) =>
+        Plate(name, track.Node, color).Fill().But(static fill => (fill.FillKind, fill.FillAmount) = (ImageFill.Bar, 0));
+
+    public static Button Button(string name, Node parent, Color color, float size, out Label label, string text = "")
+    {
+        var button = PartyUiBuild.CreateButton(name, parent, color, text, size, PartyUiBuild.Font, out _, out label);
+        label.MinFontSize = size * 0.67f;
+        return button;
+    }
+}
