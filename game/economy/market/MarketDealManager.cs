@@ -17,6 +17,10 @@ public sealed class MarketDealManager : Manager<MarketDealManager>, ISaved<Marke
 
     public static bool IsTradable(ResourceType type) => false;
 
+    public static bool CanBuy(ResourceType type) => false;
+
+    public bool IsProductUnlocked(ResourceType type) => false;
+
     public sealed record MarketDeal(bool IsWaitingClaim, long RemainingSeconds);
 
     public MarketDeal? GetDeal(int slotIndex) => null;

@@ -25,6 +25,11 @@ public static class FtueGates
     /// <summary>The one model that the dealership sells for now.</summary>
     public static string? RestrictedDealerVehicleId => null;
 
+    /// <summary>The one contract that may be taken for now.</summary>
+    public static string? RestrictedContractId => null;
+    public static bool AutoCloseContractDialog => false;
+    public static bool IsTutorialRunning => false;
+
     /// <summary>The bought truck isn't taken to the garage, so that the player sees and drives it at once.</summary>
     public static bool DealerPurchaseStaysAtSpawn => false;
     public static bool DealerPurchaseFullTank => false;

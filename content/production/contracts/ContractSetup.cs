@@ -1,0 +1,7 @@
+namespace Quarnby.Content;
+
+internal static class ContractSetup
+{
+    [JoinsGame]
+    public static void AddTo(Scene scene) => scene.Add("ContractManager").Add<ContractManager>();
+}

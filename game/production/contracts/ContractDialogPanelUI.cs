@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class ContractDialogPanelUI : WindowPanel<ContractDialogPanelUI>
+{
+    public void Open(ContractNPCData? npcData) { }
+}
