@@ -1,106 +1,135 @@
 namespace Quarnby;
 
-[Pending]
-public sealed class StaffManager : Manager<StaffManager>, ISaved<StaffSaveData>
+/// <summary>The company's employees: a landman, a financier, a sales manager, and as many drivers as the office seats.</summary>
+public sealed partial class StaffManager : Manager<StaffManager>, ISaved<StaffSaveData>
 {
-    public bool DriverNeedsVehicle => false;
+    private const float SaveDelay = 3;
 
-    public IReadOnlyList<StaffData> Drivers => [];
+    /// <summary>In the order in which they were hired.</summary>
+    public IReadOnlyList<StaffData> AllStaff => _allStaff;
+    public IReadOnlyList<StaffData> Drivers => _drivers;
+    public StaffData? Landman { get; private set; }
+    public StaffData? Financier { get; private set; }
+    public StaffData? SalesManager { get; private set; }
+    public bool HasLandman => Landman is not null;
+    public bool HasFinancier => Financier is not null;
+    public bool HasSalesManager => SalesManager is not null;
+    public bool IsSalesManagerSenior => SalesManager is { salesIsSenior: true };
 
-    public IReadOnlyList<StaffData> AllStaff => [];
-
-    public event Action<StaffData, string>? OnDriverAssigned
-    {
-        add { }
-        remove { }
-    }
-    public event Action<StaffData>? OnDriverUnassigned
-    {
-        add { }
-        remove { }
-    }
-    public event Action? OnStaffListChanged
-    {
-        add { }
-        remove { }
-    }
-
-    /// <summary>A driver left the rig with so many barrels.</summary>
-    public event Action<StaffData, OilRigController, int>? OnDeliveryStarted
-    {
-        add { }
-        remove { }
-    }
-
-    /// <summary>The run is over: the driver, the rig's id and the barrels.</summary>
-    public event Action<StaffData, string, int>? OnDeliveryCompleted
-    {
-        add { }
-        remove { }
-    }
-    public event Action<StaffData>? OnStaffHired
-    {
-        add { }
-        remove { }
-    }
+    public event Action<StaffData>? OnStaffHired;
 
     /// <summary>Also whether it was for want of pay.</summary>
-    public event Action<StaffData, bool>? OnStaffFired
+    public event Action<StaffData, bool>? OnStaffFired;
+    public event Action<StaffData>? OnStaffFiredForNonPayment;
+
+    /// <summary>After every change of the roster, of a driver's state or of the sales figures.</summary>
+    public event Action? OnStaffListChanged;
+
+    private readonly List<StaffData> _allStaff = [],
+        _drivers = [];
+    private readonly HashSet<string> _hiredCandidateIds = [];
+
+    protected override void Started()
     {
-        add { }
-        remove { }
+        Listen(GameTimeManager.Instance, t => t.OnDayStarted += OnDayStarted, t => t.OnDayStarted -= OnDayStarted);
+        Listen(GarageManager.Instance, g => g.OnVehicleRemoved += VehicleRemoved, g => g.OnVehicleRemoved -= VehicleRemoved);
+        Run(TickEverySecond());
+        Listen(SaveManager.Instance, s => s.OnAfterLoad += Loaded, s => s.OnAfterLoad -= Loaded);
+        NormalizePlayerVehicleDriver();
     }
 
-    public bool HasLandman => false;
+    /// <summary>Who holds a role that only one can have; never a driver.</summary>
+    public StaffData? HolderOf(StaffType role) =>
+        role switch
+        {
+            StaffType.Landman => Landman,
+            StaffType.Financier => Financier,
+            StaffType.SalesManager => SalesManager,
+            _ => null,
+        };
 
-    /// <summary>Why no driver can start, in a few words.</summary>
-    public static string DeliveryDriverBlockShort(int block) => "";
-
-    /// <summary>The one that the player drives; no driver may take it.</summary>
-    public static bool IsPlayerVehicle(Node? vehicle) => vehicle is not null && GarageManager.Instance?.ActiveVehicle == vehicle;
-
-    public float GetOilPriceBonusMultiplier() => 0;
-
-    public float GetFinancierOilPriceBonus() => 0;
-
-    public float GetFinancierUpgradeDiscount() => 0;
-
-    public float GetRigSpeedBonusMultiplier() => 0;
-
-    public StaffData? GetDriverOfVehicle(Node vehicle) => null;
-
-    public int GetExtraRigSlots() => 0;
-
-    public StaffData? GetDriverDeliveringFromRig(string rigId) => null;
-
-    public StaffData? GetFreeAssignedDriver() => null;
-
-    public int GetDeliveryDriverBlock() => 1;
-
-    public int GetVehicleCapacity(string? vehicleId) => 0;
-
-    public int GetDeliveryOrdersCost() => 0;
-
-    public bool TryStartDelivery(OilRigController rig, out string? error, bool deferSave)
+    /// <summary>Nothing is paid back, and the candidate can be hired again. A driver's run ends at once.</summary>
+    public void FireStaff(StaffData? staff, bool forNonPayment = false)
     {
-        error = null;
-        return false;
+        if (staff is null || !_allStaff.Contains(staff))
+            return;
+        LeaveRole(staff);
+        _allStaff.Remove(staff);
+        _hiredCandidateIds.Remove(staff.candidateId);
+        OnStaffFired.Raise(staff, forNonPayment);
+        if (forNonPayment)
+            OnStaffFiredForNonPayment.Raise(staff);
+        OnStaffListChanged.Raise();
+        RequestSave();
     }
 
-    public StaffData? GetDriverForVehicle(string? vehicleId) => null;
+    private void Enrol(StaffData staff)
+    {
+        _allStaff.Add(staff);
+        switch (staff.staffType)
+        {
+            case StaffType.Landman:
+                Landman = staff;
+                RefreshRigLimit(staff);
+                break;
+            case StaffType.Driver:
+                _drivers.Add(staff);
+                break;
+            case StaffType.Financier:
+                Financier = staff;
+                break;
+            case StaffType.SalesManager:
+                SalesManager = staff;
+                break;
+        }
+    }
 
-    public List<StaffData> GetFreeDrivers() => [];
+    private void LeaveRole(StaffData staff)
+    {
+        if (staff.staffType == StaffType.Driver)
+        {
+            CompleteDelivery(staff);
+            UnassignDriverFromVehicle(staff);
+            _drivers.Remove(staff);
+        }
+        else if (staff == Landman)
+        {
+            Landman = null;
+            RefreshRigLimit(staff);
+        }
+        else if (staff == Financier)
+            Financier = null;
+        else if (staff == SalesManager)
+        {
+            MarketDealManager.Instance?.ResolveAllDealsAsFailure();
+            SalesManager = null;
+        }
+    }
 
-    public bool AssignDriverToVehicle(StaffData driver, string vehicleId) => false;
+    private static void RefreshRigLimit(StaffData landman)
+    {
+        if (landman.landmanBonusType == LandmanBonusType.ExtraRigSlots)
+            OilRigLimitManager.Instance?.RefreshMaxRigs();
+    }
 
-    public void UnassignDriverFromVehicle(StaffData driver) { }
+    private static void RequestSave() => SaveManager.Instance?.RequestDeferredSave(SaveDelay);
 
-    /// <summary>Takes the driver off the player's own vehicle, which they couldn't get into otherwise.</summary>
-    public void NormalizePlayerVehicleDriver() { }
+    private void Loaded(SaveData save) => NormalizePlayerVehicleDriver();
 
-    public Sprite? GetStaffPortrait(StaffData staff) => null;
+    /// <summary>Runs go on as saved; the tick ends those whose time has passed.</summary>
+    public void LoadFromSave(StaffSaveData? record)
+    {
+        if (record is null)
+            return;
+        _allStaff.Clear();
+        _drivers.Clear();
+        _hiredCandidateIds.Clear();
+        Landman = Financier = SalesManager = null;
+        _hiredCandidateIds.UnionWith(record.hiredCandidateIds ?? []);
+        foreach (var staff in record.allStaff ?? [])
+            Enrol(staff);
+        OnStaffListChanged.Raise();
+    }
 
-    public void LoadFromSave(StaffSaveData? record) { }
-
-    public StaffSaveData GetSaveData() => new();
+    public StaffSaveData GetSaveData() => new() { allStaff = [.. _allStaff], hiredCandidateIds = [.. _hiredCandidateIds] };
 }

@@ -25,6 +25,10 @@ public sealed class MarketDealManager : Manager<MarketDealManager>, ISaved<Marke
 
     public MarketDeal? GetDeal(int slotIndex) => null;
 
+    public int ActiveDealCount => 0;
+
+    public void ResolveAllDealsAsFailure() { }
+
     public bool IsMarketUnlocked => false;
 
     public int GetInstantSellPricePerUnit(ResourceType type) => 0;

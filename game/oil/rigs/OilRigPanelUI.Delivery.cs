@@ -18,15 +18,11 @@ public sealed partial class OilRigPanelUI
     {
         if (StaffManager.Instance is not { } staff)
             return Refusal(Loc.Get("rig_delivery_needs_driver"));
-        var rigId = rig.Get<OilRigIdentity>()?.RigId ?? rig.Node.Name;
-        if (staff.GetDriverDeliveringFromRig(rigId) is { } onTheRoad)
-        {
-            var left = Math.Max(0, onTheRoad.deliveryEndUnixSec - GameClock.UtcNowUnix);
-            return Refusal(Loc.GetOr("rig_delivery_timer", "Рейс: {0}", $"{left / 60:D2}:{left % 60:D2}"));
-        }
+        if (staff.GetDriverDeliveringFromRig(RigRemoteActions.RigId(rig)) is { } onTheRoad)
+            return Refusal(Loc.GetOr("rig_delivery_timer", "Рейс: {0}", StaffUiText.FormatTimer(onTheRoad.DeliverySecondsLeft)));
         if (rig.BarrelsAround <= 0)
             return Refusal(Loc.Get("rig_storage_not_full"));
-        var room = ResourceWarehouse.Instance?.FreeSpace ?? 0;
+        var room = staff.RoomForDeliveries;
         if (room < 1)
             return Refusal(Loc.GetOr("rig_delivery_wh_full", "Склад полон"));
         if (staff.GetFreeAssignedDriver() is not { } driver)

@@ -36,6 +36,14 @@ public static class FtueGates
 
     public static string? DealerPurchaseMessageOverride(VehicleData? vehicle) => null;
 
+    public static bool IsHireAllowed(StaffType role) => true;
+
+    /// <summary>The guide wants this role hired now, and for as little as can be.</summary>
+    public static bool HireCheapestOnly(StaffType role) => false;
+
+    /// <summary>On the first day a run is free for a player who lacks the orders.</summary>
+    public static bool DeliveryOrdersWaived(int cost) => false;
+
     public static RigPulse RigPanelPulse(OilRigController rig) => RigPulse.None;
 
     /// <summary>Seconds for a barrel of the rig that the guide shows; below 0 for the usual time.</summary>

@@ -1,4 +1,7 @@
 namespace Quarnby;
 
-[Pending]
-public sealed class OfficeSaveData : KeptRecord;
+public sealed class OfficeSaveData
+{
+    public int purchasedSlots;
+    public List<WorkplaceAssignmentData>? assignments;
+}

@@ -1,7 +1,7 @@
 namespace Quarnby;
 
-[Pending]
-public sealed class StaffSaveData : KeptRecord
+public sealed class StaffSaveData
 {
     public List<StaffData> allStaff = [];
+    public List<string> hiredCandidateIds = [];
 }

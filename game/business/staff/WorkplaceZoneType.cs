@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+public enum WorkplaceZoneType
+{
+    Admin = 0,
+    Driver = 1,
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+public sealed class WorkplaceAssignmentData
+{
+    public string staffId = "";
+    public int workplaceIndex;
+}
