@@ -34,10 +34,9 @@ public class SaveDocumentTests
     [Fact]
     public void Sections_that_this_version_does_not_know_come_back_as_they_were()
     {
-        const string staff = """{"allStaff":[{"id":"ann","salary":1000}]}""";
-        var data = RecordJson.Read<SaveData>("""{"version":58,"staff":STAFF,"spaceport":{"pads":2}}""".Replace("STAFF", staff))!;
+        var data = RecordJson.Read<SaveData>("""{"version":58,"talents":{"spells":["rain"]},"spaceport":{"pads":2}}""")!;
         using var json = JsonDocument.Parse(RecordJson.Write(data));
-        Assert.Contains("\"id\":\"ann\",\"salary\":1000", json.RootElement.GetProperty("staff").GetRawText());
+        Assert.Contains("\"spells\":[\"rain\"]", json.RootElement.GetProperty("talents").GetRawText());
         Assert.Equal("""{"pads":2}""", json.RootElement.GetProperty("spaceport").GetRawText());
     }
 

@@ -145,7 +145,11 @@ public static class ManagementAttention
             return new(Kind.RigNoFuel, rig, Cost: RigRemoteActions.RefuelToFullCost(rig, RigRemoteActions.FuelPricePerLiter));
         if (!rig.IsRunning)
             return new(Kind.RigStopped, rig);
-        if (rig.IsStorageFull && !rig.CanOverflowToTank && StaffManager.Instance?.GetDriverDeliveringFromRig(RigRemoteActions.RigId(rig)) is null)
+        if (
+            rig.IsStorageFull
+            && !rig.CanOverflowToTank
+            && StaffManager.Instance?.GetDriverDeliveringFromRig(RigRemoteActions.RigId(rig)) is null
+        )
             return new(Kind.RigPadFull, rig, Count: rig.BarrelsAround);
         return null;
     }

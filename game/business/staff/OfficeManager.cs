@@ -179,6 +179,9 @@ public sealed class OfficeManager : Manager<OfficeManager>, ISaved<OfficeSaveDat
         new()
         {
             purchasedSlots = PurchasedSlots,
-            assignments = [.. _staffToWorkplace.Select(static seat => new WorkplaceAssignmentData { staffId = seat.Key, workplaceIndex = seat.Value })],
+            assignments =
+            [
+                .. _staffToWorkplace.Select(static seat => new WorkplaceAssignmentData { staffId = seat.Key, workplaceIndex = seat.Value }),
+            ],
         };
 }

@@ -52,7 +52,10 @@ public sealed partial class StaffManager
             return Refuse(DeliveryDriverBlockText(GetDeliveryDriverBlock()), out error);
         var cost = GetDeliveryOrdersCost();
         if (!TrySpendOrders(cost))
-            return Refuse(Loc.GetOr("staff_err_no_orders", "Не хватает ордеров ({0}). Выполняйте контракты заказчиков на карте", cost), out error);
+            return Refuse(
+                Loc.GetOr("staff_err_no_orders", "Не хватает ордеров ({0}). Выполняйте контракты заказчиков на карте", cost),
+                out error
+            );
         var taken = source.TakeBarrelsForDelivery(BatchOf(source, driver));
         if (taken <= 0)
         {

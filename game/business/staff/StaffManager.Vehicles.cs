@@ -24,7 +24,8 @@ public sealed partial class StaffManager
     /// <summary>The one that the player drives.</summary>
     public static bool IsPlayerVehicle(Node? vehicle) => vehicle is not null && Garage?.ActiveVehicle == vehicle;
 
-    public static bool IsPlayerVehicle(string? vehicleId) => !string.IsNullOrEmpty(vehicleId) && IsPlayerVehicle(Garage?.GetVehicleById(vehicleId));
+    public static bool IsPlayerVehicle(string? vehicleId) =>
+        !string.IsNullOrEmpty(vehicleId) && IsPlayerVehicle(Garage?.GetVehicleById(vehicleId));
 
     /// <summary>In barrels, with those of a hitched trailer.</summary>
     public int GetVehicleCapacity(string? vehicleId)
@@ -52,7 +53,11 @@ public sealed partial class StaffManager
 
     public bool AssignDriverToVehicle(StaffData? driver, string? vehicleId)
     {
-        if (driver?.staffType != StaffType.Driver || vehicleId is null || GetDriverVehicleBlock(vehicleId, driver) != DriverVehicleBlock.None)
+        if (
+            driver?.staffType != StaffType.Driver
+            || vehicleId is null
+            || GetDriverVehicleBlock(vehicleId, driver) != DriverVehicleBlock.None
+        )
             return false;
         if (driver.assignedVehicleId == vehicleId)
             return true;
@@ -90,7 +95,11 @@ public sealed partial class StaffManager
             return bound;
         // Old saves name only the model.
         foreach (var driver in _drivers)
-            if (driver.assignedVehicleId is { Length: > 0 } id && !id.Contains(VehicleIdentity.Separator) && Garage?.GetVehicleById(id) == vehicle)
+            if (
+                driver.assignedVehicleId is { Length: > 0 } id
+                && !id.Contains(VehicleIdentity.Separator)
+                && Garage?.GetVehicleById(id) == vehicle
+            )
                 return driver;
         return null;
     }
