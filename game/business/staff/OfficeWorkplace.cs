@@ -1,6 +1,7 @@
 namespace Quarnby;
 
 /// <summary>A desk of the office, and whoever sits at it.</summary>
+[Pending]
 public sealed class OfficeWorkplace : Component
 {
     public WorkplaceZoneType zoneType;
