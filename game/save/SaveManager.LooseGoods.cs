@@ -27,6 +27,7 @@ public sealed partial class SaveManager
     private static void CollectLooseGoods(SaveData data) =>
         data.looseGoods = [
             .. FindLooseGoods()
+                .Where(static thing => !GoesBackToPier(thing))
                 .Select(static thing => new LooseGoodsSaveData
                 {
                     resourceTypeInt = thing is CargoPack pack ? (int)pack.CargoType : Canister,
@@ -41,6 +42,10 @@ public sealed partial class SaveManager
 
     private static bool IsCountedElsewhere(Haulable thing) =>
         thing is OilBarrel { SourceRig: not null } || thing.Get<HarvestPackInteractable>() is { IsSavedByZone: true };
+
+    /// <summary>An import in the hands is saved with the pier's stock.</summary>
+    private static bool GoesBackToPier(Haulable thing) =>
+        thing == PlayerInteraction.FindLocalCarry()?.CarriedPack && PortTradeManager.Instance?.ResolveCarriedImport(out _) is not null;
 
     private static bool IsHeld(Haulable thing) => PlayerInteraction.Local is { } player && thing.Node.IsBelow(player.Node);
 }

@@ -21,6 +21,14 @@ public sealed class CityDevelopmentManager : Manager<CityDevelopmentManager>, IS
         remove { }
     }
 
+    public bool IsSecondShipUnlocked => false;
+
+    public float GetGoodDiscount01() => 0;
+
+    public int GetRemainingNeed(string? goodId) => 0;
+
+    public int GetRemainingNeedByType(ResourceType type) => 0;
+
     public float GetOilPriceBonusPercent() => 0;
 
     public void LoadFromSave(CitySaveData? record) { }

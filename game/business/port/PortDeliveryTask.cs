@@ -1,11 +1,8 @@
 namespace Quarnby;
 
-/// <summary>The next step of the player's work at the port.</summary>
-[Pending]
-public static class PortDeliveryTask
+/// <summary>The next step of the player's work at the port. It is worked out anew whenever it is asked for.</summary>
+public static partial class PortDeliveryTask
 {
-    public static State GetState() => default;
-
     public enum Stage
     {
         None = 0,
@@ -21,18 +18,123 @@ public static class PortDeliveryTask
     public record struct State
     {
         public Stage stage;
+        public TradeGoodData? good;
+        public int unitsInCargo;
+        public int unitsInStock;
+
+        /// <summary>To the city, or to the export pier.</summary>
+        public int delivered;
+        public int required;
+        public ExportGoodData? exportGood;
+        public int payout;
         public PortTradeManager.ImportOrderState orderState;
+        public int ordersHave;
+        public int ordersCost;
+
+        /// <summary>-1 without a ship to wait for.</summary>
+        public long etaSeconds;
+        public int etaTotalSeconds;
 
         public readonly bool IsActionable => stage >= Stage.PickupAtPort;
         public readonly bool IsPassiveImport => stage is Stage.OrderNeeded or Stage.WaitingDelivery;
         public readonly bool IsExport => stage is Stage.ExportDeliver or Stage.ExportSend;
 
-        public readonly bool SameAs(in State other) => this == other;
+        public readonly bool SameAs(in State other) => this with { etaTotalSeconds = other.etaTotalSeconds } == other;
     }
 
-    public static State GetHudState() => default;
+    private static State Nothing => new() { etaSeconds = -1 };
 
-    public static Node? GetTarget(in State state) => null;
+    /// <summary>Goods that wait come first, then the export, then what only has to be ordered or waited for.</summary>
+    public static State GetHudState()
+    {
+        var import = GetState();
+        return !import.IsActionable && GetExportState() is { stage: not Stage.None } export ? export : import;
+    }
 
-    public static int CountCityUnitsHeld(ResourceType type) => 0;
+    /// <summary>The way of the first position of the city's order.</summary>
+    public static State GetState()
+    {
+        if (PortTradeManager.Instance is not { IsTradeAvailable: true } port || CityDevelopmentManager.Instance is not { } city)
+            return Nothing;
+        var state = Nothing;
+        if (city.ActiveOrder?.Positions is [var first, ..] && port.FindImport(first.GoodId) is { } ordered)
+            (state.good, state.delivered, state.required) = (ordered, first.Delivered, first.Required);
+
+        var wanted = state.good is { } good && city.GetRemainingNeedByType(good.resourceType) > 0 ? good : null;
+        var held = wanted is null ? 0 : CountCityUnitsHeld(wanted.resourceType);
+        if (wanted is { isLocal: true } && held > 0)
+            return state with { stage = Stage.DeliverToCity, unitsInCargo = held };
+        if (ResolveCargoWithCityGoods() is { } cargo)
+            return wanted is not null && cargo.CountUnits(wanted.resourceType) is > 0 and var aboard
+                ? state with
+                {
+                    stage = Stage.DeliverToCity,
+                    unitsInCargo = aboard,
+                }
+                : ReturnOfSurplus(port, cargo);
+        if (held > 0)
+            return state with { stage = Stage.DeliverToCity, unitsInCargo = held };
+        return state.good is { isLocal: false } import ? StepAtPort(port, import, state) : state;
+    }
+
+    public static State GetExportState()
+    {
+        if (PortTradeManager.Instance is not { IsTradeAvailable: true, ActiveExport: { } good } port || PortExportBerth.Instance is null)
+            return Nothing;
+        var state = Nothing with { exportGood = good, delivered = port.ExportLoaded, required = good.batchUnits };
+        if (port.CanSendTanker)
+            return state with { stage = Stage.ExportSend, payout = port.GetBatchPayout(good) };
+        if (state.delivered >= state.required)
+            return Nothing;
+        ResolveExportVehicle(out var cargo, out var tank);
+        var units = PortTradeManager.CountVehicleUnits(good.resourceType, cargo, tank);
+        return units > 0 ? state with { stage = Stage.ExportDeliver, unitsInCargo = units } : Nothing;
+    }
+
+    /// <summary>Of the ships with that good, or of all for none; -1 without any.</summary>
+    public static long NearestSlotSeconds(PortTradeManager port, string? goodId)
+    {
+        var nearest = -1L;
+        for (var i = 0; port.GetImportSlot(i) is { } slot; i++)
+            if (slot.IsBusy && (goodId is null || slot.GoodId == goodId) && (nearest < 0 || slot.RemainingSeconds < nearest))
+                nearest = slot.RemainingSeconds;
+        return nearest;
+    }
+
+    public static Node? GetTarget(in State state) =>
+        state.stage switch
+        {
+            Stage.WaitingDelivery or Stage.PickupAtPort or Stage.ReturnToPort => PortImportBerth.Instance?.MarkerTarget,
+            Stage.ExportDeliver or Stage.ExportSend => PortExportBerth.Instance?.MarkerTarget,
+            Stage.DeliverToCity => CityHallDropZone.Instance?.Node,
+            Stage.OrderNeeded when state.orderState != PortTradeManager.ImportOrderState.NoOrders => FindPortTerminal()
+                ?? PortImportBerth.Instance?.MarkerTarget,
+            _ => null,
+        };
+
+    public static Sprite? GetIcon(in State state) =>
+        state.good?.icon ?? (state.exportGood is { } export ? ResourcePictures.Of(export.resourceType) : null);
+
+    private static State ReturnOfSurplus(PortTradeManager port, VehicleCargo cargo)
+    {
+        TryGetFirstCityType(cargo, out var type, out var units);
+        return Nothing with { stage = Stage.ReturnToPort, good = port.FindImportByType(type), unitsInCargo = units };
+    }
+
+    private static State StepAtPort(PortTradeManager port, TradeGoodData good, State state)
+    {
+        if (port.GetImportStock(good.goodId) is > 0 and var stock)
+            return state with { stage = Stage.PickupAtPort, unitsInStock = stock };
+        if (NearestSlotSeconds(port, good.goodId) is >= 0 and var eta)
+            return state with { stage = Stage.WaitingDelivery, etaSeconds = eta, etaTotalSeconds = (int)MathF.Round(good.DeliverySeconds) };
+        var orderState = port.EvaluateImportOrder(good, out _, out _);
+        return state with
+        {
+            stage = Stage.OrderNeeded,
+            orderState = orderState,
+            ordersCost = port.GetImportOrderCost(good),
+            ordersHave = ContractManager.Instance?.Orders ?? 0,
+            etaSeconds = orderState == PortTradeManager.ImportOrderState.NoSlot ? NearestSlotSeconds(port, null) : -1,
+        };
+    }
 }

@@ -11,6 +11,10 @@ public static class ResourcePictures
         : Pictures.CanTake && CargoPackCatalog.Instance.GetPrefab(type) is { } pack ? Pictures.Of(pack, Pack)
         : Icons.Find(data.icon);
 
+    /// <summary>Also of the city's goods, which the warehouse doesn't know.</summary>
+    public static Sprite? OfPack(ResourceType type) =>
+        Pictures.CanTake && CargoPackCatalog.Instance.GetPrefab(type) is { } pack ? Pictures.Of(pack, Pack) : Of(type) ?? Icons.Get("box");
+
     /// <summary>Without a pack its icon in its colour; without that too, nothing.</summary>
     public static void ShowResource(this Image image, ResourceType type)
     {

@@ -44,6 +44,14 @@ public sealed partial class GameTrailer
         return true;
     }
 
+    public int CountUnits(ResourceType type)
+    {
+        var units = 0;
+        foreach (var slot in cargoSlots)
+            units += PackIn(slot) is { } pack && pack.CargoType == type ? pack.Units : 0;
+        return units;
+    }
+
     private static CargoPack? PackIn(Node slot)
     {
         foreach (var child in slot.Children)

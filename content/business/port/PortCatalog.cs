@@ -1,0 +1,26 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Quarnby.Content;
+
+/// <summary>What the port trades in. A country has a text "trade_country_…" and an icon "flag_…".</summary>
+internal static class PortCatalog
+{
+    private static readonly JsonSerializerOptions Json = new() { IncludeFields = true, Converters = { new JsonStringEnumConverter() } };
+
+    [JoinsGame]
+    private static void AddTo(Scene scene)
+    {
+        var port = scene.Add("PortManagers");
+        port.Add<PortManager>(static gate => gate.offerCatalog = [.. Read<PortOfferData>("offers")]);
+        port.Add<PortTradeManager>(static trade =>
+        {
+            trade.exportCatalog = Read<ExportGoodData>("exports");
+            trade.importCatalog = Read<TradeGoodData>("imports");
+            trade.localGoods = Read<TradeGoodData>("local-goods");
+        });
+    }
+
+    private static T[] Read<T>(string name) =>
+        JsonSerializer.Deserialize<T[]>(Resources.Load<string>($"business/port/{name}.json")!, Json)!;
+}

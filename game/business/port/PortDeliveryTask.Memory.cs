@@ -1,0 +1,124 @@
+namespace Quarnby;
+
+// Where the player's goods are. The HUD asks often, so what takes a search is remembered until the next load.
+public static partial class PortDeliveryTask
+{
+    /// <summary>By then the vehicles of a loaded game have their cargo.</summary>
+    private const double SceneScanAfterSeconds = 5;
+
+    private static readonly Dictionary<Node, VehicleCargo?> CargoByVehicle = [];
+    private static readonly List<Node> OwnVehicles = [];
+
+    private static VehicleCargo? s_lastCargo;
+    private static double s_loadedAt;
+    private static bool s_sceneScanned;
+    private static CarEnterExit? s_exportDrive;
+    private static VehicleCargo? s_exportCargo;
+    private static VehicleOilTank? s_exportTank;
+    private static PortTerminal? s_portTerminal;
+    private static bool s_portTerminalSearched;
+
+    public static void NotifyPortAction() => HudTaskFocus.Unpin();
+
+    public static void NotifyCargoLoaded(VehicleCargo? cargo)
+    {
+        s_lastCargo = cargo ?? s_lastCargo;
+        HudTaskFocus.Unpin();
+    }
+
+    public static void ResetSession()
+    {
+        Forget();
+        HudTaskFocus.Reset();
+        ContractDeliveryTask.ResetSession();
+    }
+
+    public static VehicleCargo? ResolveDriveCargo() => CargoOf(CarEnterExit.CurrentDrivenCar?.Node);
+
+    public static VehicleCargo? ResolveCargoWithCityGoods()
+    {
+        if (CountCityUnits(s_lastCargo) > 0)
+            return s_lastCargo;
+        if (ResolveDriveCargo() is { } driven && CountCityUnits(driven) > 0)
+            return s_lastCargo = driven;
+        if (s_sceneScanned || Time.Now - s_loadedAt <= SceneScanAfterSeconds)
+            return null;
+        s_sceneScanned = true;
+        return Scenes.FindAll<VehicleCargo>().Find(static cargo => CountCityUnits(cargo) > 0) is { } found ? s_lastCargo = found : null;
+    }
+
+    /// <summary>In his hands, and in all his vehicles and trailers: else the port would sell him a ship of what he has parked.</summary>
+    public static int CountCityUnitsHeld(ResourceType type)
+    {
+        var units = PlayerInteraction.FindLocalCarry()?.CarriedPack is { } pack && pack.CargoType == type ? pack.Units : 0;
+        var (last, driven) = (s_lastCargo.Live, ResolveDriveCargo());
+        units += (last?.CountUnits(type) ?? 0) + (driven == last ? 0 : driven?.CountUnits(type) ?? 0);
+        OwnVehicles.Clear();
+        GarageManager.Instance?.CopyVehiclesTo(OwnVehicles);
+        foreach (var vehicle in OwnVehicles)
+            if (CargoOf(vehicle) is { } cargo && cargo != last && cargo != driven)
+                units += cargo.CountUnits(type);
+        return units + CountInParkedTrailers(type);
+    }
+
+    public static int CountCityUnits(VehicleCargo? cargo)
+    {
+        var units = 0;
+        for (var type = ResourceType.Beer; ResourceTypeUtil.IsCityGood(type); type++)
+            units += cargo.Live?.CountUnits(type) ?? 0;
+        return units;
+    }
+
+    public static bool TryGetFirstCityType(VehicleCargo? cargo, out ResourceType type, out int units)
+    {
+        for (type = ResourceType.Beer; ResourceTypeUtil.IsCityGood(type); type++)
+            if ((units = cargo.Live?.CountUnits(type) ?? 0) > 0)
+                return true;
+        (type, units) = (ResourceType.Beer, 0);
+        return false;
+    }
+
+    /// <summary>On foot, those of the vehicle that he drove last.</summary>
+    public static void ResolveExportVehicle(out VehicleCargo? cargo, out VehicleOilTank? tank)
+    {
+        if (CarEnterExit.CurrentDrivenCar is { } driven && driven != s_exportDrive)
+            (s_exportDrive, s_exportCargo, s_exportTank) = (driven, CargoOf(driven.Node), driven.Node.Root.GetInChildren<VehicleOilTank>());
+        (cargo, tank) = (s_exportCargo.Live, s_exportTank.Live);
+    }
+
+    public static Node? FindPortTerminal()
+    {
+        if (!s_portTerminalSearched)
+            (s_portTerminal, s_portTerminalSearched) = (Scenes.Find<PortTerminal>(), true);
+        return s_portTerminal.Live?.Node;
+    }
+
+    [AtStart(StartStage.Earliest)]
+    private static void Forget()
+    {
+        CargoByVehicle.Clear();
+        OwnVehicles.Clear();
+        (s_lastCargo, s_sceneScanned, s_loadedAt) = (null, false, Time.Now);
+        (s_exportDrive, s_exportCargo, s_exportTank) = (null, null, null);
+        (s_portTerminal, s_portTerminalSearched) = (null, false);
+    }
+
+    private static VehicleCargo? CargoOf(Node? vehicle)
+    {
+        if (vehicle.Live is not { } node)
+            return null;
+        if (!CargoByVehicle.TryGetValue(node, out var cargo))
+            CargoByVehicle[node] = cargo = node.Root.GetInChildren<VehicleCargo>(evenInactive: true);
+        return cargo.Live;
+    }
+
+    /// <summary>A hitched one is part of its vehicle's cargo.</summary>
+    private static int CountInParkedTrailers(ResourceType type)
+    {
+        var (units, trailers) = (0, TrailerManager.Instance?.SpawnedTrailers ?? []);
+        for (var i = 0; i < trailers.Count; i++)
+            if (trailers[i].Live is { AttachedCargo: null } trailer)
+                units += trailer.CountUnits(type);
+        return units;
+    }
+}

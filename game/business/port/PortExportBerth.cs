@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class PortExportBerth : Manager<PortExportBerth>
+{
+    public Node MarkerTarget => Node;
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class PortImportBerth : Manager<PortImportBerth>
+{
+    public Node MarkerTarget => Node;
+}
