@@ -45,7 +45,7 @@ public sealed class Sprite : IAlive
     /// <summary>From a PNG or JPEG file's content; null when it is none.</summary>
     public static Sprite? FromFile(string name, byte[] content) => SKImage.FromEncodedData(content) is { } image ? Of(name, image) : null;
 
-    private static Sprite Of(string name, SKImage image) =>
+    internal static Sprite Of(string name, SKImage image) =>
         new(
             name,
             image.Width,
@@ -115,7 +115,7 @@ public sealed class Sprite : IAlive
             }
         );
 
-    private static SKColor ToSkia(Color c) => new((byte)c.Packed, (byte)(c.Packed >> 8), (byte)(c.Packed >> 16), (byte)(c.Packed >> 24));
+    internal static SKColor ToSkia(Color c) => new((byte)c.Packed, (byte)(c.Packed >> 8), (byte)(c.Packed >> 16), (byte)(c.Packed >> 24));
 
     /// <summary>For pictures made at run time: frees it, and references count as none.</summary>
     public void Destroy()

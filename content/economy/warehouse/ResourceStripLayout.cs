@@ -5,13 +5,12 @@ namespace Quarnby.Content;
 /// <summary>The stock on the HUD, below the row of buttons beside the map.</summary>
 internal static class ResourceStripLayout
 {
-    private const float Left = 312,
-        Top = 100;
+    private const float Top = 100;
 
     [JoinsScreen(ScreenLayer.Hud)]
     public static Row Strip()
     {
-        var strip = Row(14).Padded(new(14, 0)).Height(44).OnGlass().At(Anchor.TopLeft, Left, Top).Named("ResourceStrip");
+        var strip = Row(14).Padded(new(14, 0)).Height(44).OnGlass().At(Anchor.TopLeft, HudLayout.BesideMinimap, Top).Named("ResourceStrip");
         var ui = strip.Add<ResourceInventoryHudUI>();
         ui.capacityText = Text("", 16, weight: FontWeight.SemiBold);
         var fill = Column(2, ui.capacityText, Bar(6, Theme.Good, out ui.fillBar, Theme.BarTrackOverWorld)).MinWidth(68);

@@ -23,7 +23,7 @@ internal static class MapPoints
     private static void AddTo(Scene scene)
     {
         scene.Add("MapManager").Add<MapManager>(static map => map.defaultPOIDataByType = Defaults());
-        scene.Add("MapRoute").Add<MapNavPathProvider>(static route => route.spawnWorldPathRenderer = true);
+        scene.Add("VehicleMapMarker").Add<VehicleMapMarker>(static marker => marker.vehiclePoiData = VehicleBadge());
         var home = scene.Add("Home");
         home.Position = WorldMap.Plan.Places.First(static place => place.Id == "home_yard").Position;
         home.OnMap(MapPOIType.PlayerBase);
@@ -45,9 +45,11 @@ internal static class MapPoints
             Badge(MapPOIType.FtueTarget, "poi_ftue_target", "target", Target).NotInLegend(),
             Badge(MapPOIType.ContractNPC, "poi_contract_npc", "contract", Color.Hex("#D9A521")),
             Badge(MapPOIType.Port, "poi_port", "port", Color.Hex("#2C6E9B")),
-            Badge(MapPOIType.Vehicle, "poi_vehicle", "truck", Own).OnRim(),
+            VehicleBadge(),
             Badge(MapPOIType.Custom, "poi_custom", "pin", Work),
         ];
+
+    private static MapPOIData VehicleBadge() => Badge(MapPOIType.Vehicle, "poi_vehicle", "truck", Own).OnRim();
 
     /// <summary>The colour is in the picture, so that the tint stays free for other players. Few keep to the rim, or they would crowd it.</summary>
     private static MapPOIData Badge(MapPOIType type, string nameKey, string icon, Color color) =>

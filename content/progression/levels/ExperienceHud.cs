@@ -5,20 +5,18 @@ namespace Quarnby.Content;
 /// <summary>What the HUD shows of experience: the level, the floating gains, the profession's pill and the talents' button.</summary>
 internal static class ExperienceHud
 {
-    private const float LevelTop = 84,
-        LevelWidth = 276;
-
-    /// <summary>Below the clock; the gains float up toward it.</summary>
+    /// <summary>Below the minimap, with the clock; the gains float up beside it.</summary>
     [JoinsScreen(ScreenLayer.Hud)]
-    private static Row Level()
+    private static Column Level()
     {
         var (level, exp) = (Amount("", 20), Text("", 16, Theme.Text2OverWorld));
-        var progress = Column(4, Row(8, level.Grow(), exp), Bar(6, Theme.Progress, out var fill, Theme.BarTrackOverWorld));
-        return Row(12, Icon("star", 24, Theme.Gold), progress.Grow(), Gains())
-            .Padded(new(16, 0))
-            .Size(LevelWidth, 52)
+        var head = Row(8, Icon("star", 20, Theme.Gold), level.Grow(), HudLayout.Clock()).Height(26);
+        var progress = Row(10, Bar(6, Theme.Progress, out var fill, Theme.BarTrackOverWorld).Grow(), exp).Height(20);
+        return Column(0, head, progress, Gains())
+            .Padded(new(16, 3))
+            .Size(HudLayout.DockWidth, 52)
             .OnGlass()
-            .At(Anchor.TopLeft, Theme.ScreenEdge, LevelTop)
+            .At(Anchor.TopLeft, Theme.ScreenEdge, HudLayout.BelowMinimap)
             .Named("LevelChip")
             .With((LevelUIController ui) => (ui.levelText, ui.expSlider, ui.expValueText) = (level, fill, exp));
     }
@@ -70,7 +68,7 @@ internal static class ExperienceHud
         var text = Amount("", 24, Theme.Gold).But(static label => (label.Shadow, label.CatchesTaps) = (Theme.TextShadow, false));
         var group = text.At(Anchor.Centre).Hidden().Add<AlphaGroup>();
         var popup = text.Add<ExpGainPopup>(p => (p.text, p.canvasGroup) = (text, group));
-        var field = Area(popup).Size(0, 0).At(Anchor.Bottom, 0, -60).Named("ExpGains");
+        var field = Area(popup).Size(0, 0).At(Anchor.Right, -90).Named("ExpGains");
         return field.With((ExpGainUIController ui) => (ui.popupParent, ui.popupTemplate) = (field, popup));
     }
 }

@@ -5,11 +5,14 @@ namespace Quarnby.Content;
 /// <summary>The parts of the HUD that every screen of the game shares.</summary>
 public static class HudLayout
 {
+    public const float MinimapSize = 272,
+        BesideMinimap = Theme.ScreenEdge + MinimapSize + 16,
+        BelowMinimap = BesideMinimap,
+        DockWidth = 325;
+
     private const float ToastCentre = 164,
         WidestToast = 900;
     private const float DockTop = 380,
-        DockWidth = 325;
-    private const float ButtonsTop = 22,
         ButtonGap = 12;
 
     /// <summary>The upper right corner: what the player owns.</summary>
@@ -33,22 +36,15 @@ public static class HudLayout
                 }
             );
 
-    /// <summary>The day and the time of the world. The map will stand above.</summary>
-    [JoinsScreen(ScreenLayer.Hud)]
-    public static Row Clock() =>
-        Row(12, Icon("calendar", 24, Theme.Gold), Text("", 20, weight: FontWeight.SemiBold).Named("Time").Out(out var time))
-            .Padded(new(16, 0))
-            .Size(DockWidth, 52)
-            .OnGlass()
-            .At(Anchor.TopLeft, Theme.ScreenEdge, Theme.ScreenEdge)
-            .Named("Clock")
-            .With((GameTimeHudWidget clock) => clock.timeText = time);
+    /// <summary>The day and the time of the world; the level's plate holds it.</summary>
+    public static Label Clock() =>
+        Text("", 18, weight: FontWeight.SemiBold).Named("Clock").Out(out var time).With((GameTimeHudWidget clock) => clock.timeText = time);
 
-    /// <summary>Beside the clock: what the folders bring by <see cref="JoinsButtonRowAttribute"/>. A hidden button leaves no gap.</summary>
+    /// <summary>Beside the minimap: what the folders bring by <see cref="JoinsButtonRowAttribute"/>. A hidden button leaves no gap.</summary>
     [JoinsScreen(ScreenLayer.Hud)]
     public static Row ButtonRow() =>
         Row(ButtonGap, [.. GameParts.ButtonRow.Select(static make => make())])
-            .At(Anchor.TopLeft, Theme.ScreenEdge + DockWidth + ButtonGap, ButtonsTop)
+            .At(Anchor.TopLeft, BesideMinimap, Theme.ScreenEdge)
             .Named("ButtonRow");
 
     /// <summary>Empty until somebody brings something; see <see cref="HudLeftDock"/>.</summary>

@@ -20,6 +20,9 @@ internal sealed class NaturalGround
         _islands = [.. map.Islands.Select(i => Round([.. i.Outline, i.Outline[0]]))];
     }
 
+    /// <summary>Of the mainland and of each island.</summary>
+    public Vector2[][] Outlines => [_land, .. _islands];
+
     /// <summary>Metres to the shore, negative in the sea.</summary>
     public float InlandAt(Vector2 p)
     {

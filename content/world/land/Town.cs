@@ -6,7 +6,7 @@ internal static class Town
     public static readonly Vector2 Min = new(258, 62),
         Max = new(912, 690);
 
-    private static readonly Vector2[] Limits =
+    public static readonly Vector2[] Limits =
     [
         new(278, 76),
         new(790, 62),

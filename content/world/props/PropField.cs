@@ -16,6 +16,8 @@ internal sealed class PropField
 
     public IEnumerable<Model> Models => _places.Keys.Select(static p => p.Model).Concat(_spans.Keys);
 
+    public IEnumerable<(Prop Prop, Spot Spot)> All => _places.SelectMany(static all => all.Value.Select(one => (all.Key, one.Spot)));
+
     public void Add(Prop prop, Vector3 position, float heading, Color? paint = null)
     {
         if (!_places.TryGetValue(prop, out var places))

@@ -18,6 +18,7 @@ public static class HudTaskFocus
 
     public static void Unpin() => Pin = PinSource.None;
 
+    [AtStart(StartStage.Earliest)]
     public static void Reset() => Unpin();
 
     public static void UnpinMission()

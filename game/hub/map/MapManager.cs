@@ -21,6 +21,9 @@ public sealed class MapManager : Manager<MapManager>
 
     public Node? PlayerTransform => playerTransform.Live;
     public Vector3 PlayerWorldPosition => PlayerTransform?.Position ?? default;
+
+    /// <summary>Degrees from north, with the clock.</summary>
+    public float PlayerHeading => PlayerTransform is { } player ? Maths.HeadingOf(player.Forward) : 0;
     public Vector2 WorldMin => worldMin;
     public Vector2 WorldMax => worldMax;
     public Vector2 WorldSize => worldMax - worldMin;

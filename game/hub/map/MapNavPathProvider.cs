@@ -39,6 +39,12 @@ public sealed class MapNavPathProvider : Component
             Destroy();
     }
 
+    protected override void Started()
+    {
+        if (spawnWorldPathRenderer && WorldRoutePathRenderer.Instance is null)
+            Scenes.Active.Add("WorldRoutePath").Add<WorldRoutePathRenderer>();
+    }
+
     protected override void LateFrame()
     {
         if (CurrentTarget is not { } target || MapManager.Instance?.PlayerTransform is not { } player)

@@ -25,6 +25,8 @@ public sealed class FtueManager : Manager<FtueManager>
     public bool IsCorePhaseActive => false;
     public bool IsCorePhaseCompleted => true;
 
+    public Node? RegistrationPoint => null;
+
     public int GetCurrentStepIndex() => 0;
 
     public bool IsFtueCompleted() => true;

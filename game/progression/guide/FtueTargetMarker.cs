@@ -3,6 +3,8 @@ namespace Quarnby;
 [Pending]
 public sealed class FtueTargetMarker : Manager<FtueTargetMarker>
 {
+    public Node? GetCurrentTarget() => null;
+
     public void Hide() { }
 
     public void SetCamera(Camera? camera, bool force) { }

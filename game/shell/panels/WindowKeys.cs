@@ -3,11 +3,24 @@ namespace Quarnby;
 /// <summary>Keys that mean the same in every window. Ask <see cref="Modal.LetsKeysReach"/> first.</summary>
 public static class WindowKeys
 {
-    private const float TriggerPull = 0.5f;
+    private const float TriggerPull = 0.5f,
+        StickRest = 0.2f;
 
     /// <summary>−1 while − or the left trigger is held, 1 for + or the right one.</summary>
     public static int HeldAmount =>
         Held(Key.Equal, Key.PadPlus, InputAxis.GamepadRightTrigger) - Held(Key.Minus, Key.PadMinus, InputAxis.GamepadLeftTrigger);
+
+    /// <summary>Where W A S D or the right stick want to look.</summary>
+    public static Vector2 HeldPan
+    {
+        get
+        {
+            var stick = new Vector2(Input.Axis(InputAxis.GamepadRightX), Input.Axis(InputAxis.GamepadRightY));
+            return stick.Length() > StickRest ? stick : new(Held(Key.D) - Held(Key.A), Held(Key.W) - Held(Key.S));
+
+            static int Held(Key key) => Input.IsHeld(key) ? 1 : 0;
+        }
+    }
 
     /// <summary>The place, from 0, that a press of 1 to 9 names.</summary>
     public static int? TakeNumber()

@@ -4,30 +4,18 @@ namespace Quarnby;
 public abstract partial class TreeBoardViewBase
 {
     private const float PanUnitsPerSecond = 900,
-        ZoomPerSecond = 3,
-        StickRest = 0.2f;
+        ZoomPerSecond = 3;
 
     /// <summary>The share of the viewport within which the arrows' node is kept: they only lead to neighbours in sight.</summary>
     private const float MiddleShare = 0.3f;
 
     private Control? _followed;
 
-    private static Vector2 HeldPan
-    {
-        get
-        {
-            var stick = new Vector2(Input.Axis(InputAxis.GamepadRightX), Input.Axis(InputAxis.GamepadRightY));
-            return stick.Length() > StickRest ? stick : new(Held(Key.D) - Held(Key.A), Held(Key.W) - Held(Key.S));
-
-            static int Held(Key key) => Input.IsHeld(key) ? 1 : 0;
-        }
-    }
-
     private void FollowKeys()
     {
         if (WindowKeys.HeldAmount is not 0 and var closer)
             ZoomAround(Vector2.Zero, MathF.Pow(ZoomPerSecond, closer * Time.RealDelta));
-        if (HeldPan is var way && way != Vector2.Zero)
+        if (WindowKeys.HeldPan is var way && way != Vector2.Zero)
         {
             StopCamera();
             _pan -= way * PanUnitsPerSecond * Time.RealDelta;

@@ -1,0 +1,15 @@
+namespace Quarnby.Content;
+
+/// <summary>What finds the next place to go to, and the way there.</summary>
+internal static class MapGuidance
+{
+    [JoinsGame]
+    private static void AddTo(Scene scene)
+    {
+        var guidance = scene.Add("MapGuidance");
+        guidance.Add<MapNavPathProvider>(static route => route.spawnWorldPathRenderer = true);
+        guidance.Add<MapFtueIntegration>();
+        // A thin band isn't seen from a cab.
+        scene.Add("WorldRoutePath").Add<WorldRoutePathRenderer>(static r => (r.style, r.lineWidth) = (RouteStyle.Dashes, 0.5f));
+    }
+}

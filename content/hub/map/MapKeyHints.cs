@@ -1,0 +1,28 @@
+using static Quarnby.Content.Elements;
+
+namespace Quarnby.Content;
+
+/// <summary>The line of keys below the full map, for the device that the player has in hand.</summary>
+internal sealed class MapKeyHints : Component
+{
+    private readonly List<(Node Keys, Node Pad)> _caps = [];
+
+    protected override void Activated()
+    {
+        WhileActive.Listen(() => Input.DeviceChanged += Show, () => Input.DeviceChanged -= Show);
+        Show(Input.Device);
+    }
+
+    public Row Hint(string textKey, string keys, params string[] padIcons)
+    {
+        var (cap, pad) = (KeyCap(keys), Row(2, [.. padIcons.Select(static icon => Icon(icon, 30))]));
+        _caps.Add((cap.Node, pad.Node));
+        return Row(8, cap, pad, Words(textKey, 18, Theme.Text2OverWorld));
+    }
+
+    private void Show(InputDevice device)
+    {
+        foreach (var (keys, pad) in _caps)
+            (keys.IsActive, pad.IsActive) = (device != InputDevice.Gamepad, device == InputDevice.Gamepad);
+    }
+}

@@ -1,0 +1,53 @@
+using static Quarnby.Content.Elements;
+
+namespace Quarnby.Content;
+
+/// <summary>The round map in the upper left corner, north up.</summary>
+internal static class MinimapLayout
+{
+    private const float Ring = 5;
+
+    private static readonly Color RingColor = Theme.Panel with { A = 1 };
+
+    [JoinsScreen(ScreenLayer.Hud)]
+    private static Rectangle Minimap()
+    {
+        var ui = new Node("Minimap").Add<MinimapUI>();
+        ui.mapImageRect = MapSigns.Land(isZoomed: false).Rect;
+        ui.routeLine = MapSigns.Route(width: 5, outline: 1.5f);
+        ui.iconsContainer = Area().Size(0, 0).At(Anchor.Centre).Named("Icons");
+        ui.playerIconRect = MapSigns.Arrow(28).Rect;
+        ui.missionMarkerIcon = MapSigns.Target;
+        ui.maskRect = Area(ui.mapImageRect, ui.routeLine)
+            .Fill(2)
+            .On(MapPicture.DeepSea, Theme.Corners.Round)
+            .With(static (Mask mask) => mask.ShowsImage = true);
+        ui.openFullMapButton = Rim();
+        ui.canvasGroup = ui.Add<AlphaGroup>();
+        return ui
+            .Node.Rect.Size(HudLayout.MinimapSize, HudLayout.MinimapSize)
+            .At(Anchor.TopLeft, Theme.ScreenEdge, Theme.ScreenEdge)
+            .Holding(ui.maskRect, ui.openFullMapButton, ui.iconsContainer, ui.playerIconRect)
+            // It changes all the time, and the rest of the HUD needn't be painted anew for that.
+            .With(static (Canvas canvas) => (canvas.HasOwnOrder, canvas.Order) = (true, -1));
+    }
+
+    [JoinsStrip(StripPlace.Map)]
+    private static StripEntry InStrip() => new("map", "map_title", static () => FullMapPanelUI.Instance?.Open());
+
+    private static Button Rim()
+    {
+        var north = Row(0, Words("map_north", 16, weight: FontWeight.Bold))
+            .Aligned(Anchor.Centre)
+            .Size(26, 26)
+            .On(RingColor, Theme.Corners.Round)
+            .At(Anchor.Top, 0, -10);
+        var cap = KeyCap("").At(Anchor.BottomRight, 26, 26).But(static c => c.Get<Image>()!.Color = Theme.TabOff);
+        return Area(north, cap)
+            .Fill()
+            .Named("OpenMap")
+            .On(Color.Clear, Theme.Corners.Round, static rim => (rim.BorderWidth, rim.BorderColor) = (Ring, RingColor))
+            .Add<Button>(static button => button.Tints = Tints.None)
+            .With((ButtonKey key) => (key.Key, key.Cap) = (Key.M, cap.Node));
+    }
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+public enum RouteStyle
+{
+    SolidLine = 0,
+    Dashes = 1,
+}
