@@ -82,14 +82,13 @@ internal static class FullMapLayout
         ui.closeButton = IconButton("cross", 40).Named("CloseTooltip");
         ui.navigateButton = Button(ButtonStyle.Accent, "map_navigate", "flag", 56).Named("Navigate").Keyed(Key.Enter, Key.GamepadSouth);
         var head = Row(12, ui.iconImage, Column(0, ui.nameText, ui.distanceText).Grow(), ui.closeButton);
-        ui.root = Column(14, head, ui.navigateButton)
+        var card = Column(14, head, ui.navigateButton)
             .Padded(16)
             .Width(400)
             .At(Anchor.Centre)
-            .On(Theme.Panel, Theme.Corners.Card, static ground => ground.Shadow = Theme.ToastShadow)
-            .Node;
-        ui.offset = new(0, 116);
-        return ui;
+            .On(Theme.Panel, Theme.Corners.Card, static ground => ground.Shadow = Theme.ToastShadow);
+        (ui.root, ui.offset) = (card.Node, new(0, 104));
+        return ui.Holding(card);
     }
 
     private static FullMapLegendUI Legend(Component holder, Image arrow)

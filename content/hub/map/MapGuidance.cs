@@ -9,7 +9,14 @@ internal static class MapGuidance
         var guidance = scene.Add("MapGuidance");
         guidance.Add<MapNavPathProvider>(static route => route.spawnWorldPathRenderer = true);
         guidance.Add<MapFtueIntegration>();
-        // A thin band isn't seen from a cab.
-        scene.Add("WorldRoutePath").Add<WorldRoutePathRenderer>(static r => (r.style, r.lineWidth) = (RouteStyle.Dashes, 0.5f));
+        guidance.Add<MapMissionIntegration>();
+        // A thin band isn't seen from a cab, and the road is drawn a little above the ground that is driven on.
+        scene
+            .Add("WorldRoutePath")
+            .Add<WorldRoutePathRenderer>(static r => (r.style, r.lineWidth, r.yOffset) = (RouteStyle.Dashes, 0.5f, 0.15f));
     }
+
+    /// <summary>For missions whose objective names no place.</summary>
+    public static void LeadsHere(this Node place, params string[] missionIds) =>
+        place.Add<MissionWorldTarget>(target => target.missionIds = [.. missionIds]);
 }

@@ -72,7 +72,8 @@ public sealed partial class FullMapPanelUI
         _targetMarkerRect?.Node.IsActive = _targetMarkerWorldTarget is not null;
     }
 
-    private static Node? PlaceOfTrackedMission() => null;
+    private static Node? PlaceOfTrackedMission() =>
+        MissionWorldTarget.GetAll().FirstOrDefault(static place => place.HasMissionId(MissionManager.Instance?.TrackedMission?.Data.missionId))?.Node;
 
     private void FollowTarget()
     {

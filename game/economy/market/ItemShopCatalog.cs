@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class ItemShopCatalog
+{
+    public bool HasBarter => false;
+}

@@ -1,0 +1,9 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class ItemShopNPC : Component
+{
+    public ItemShopCatalog? catalog;
+
+    public static IReadOnlyList<ItemShopNPC> All => [];
+}

@@ -1,0 +1,82 @@
+namespace Quarnby;
+
+/// <summary>Lets the maps lead to the task that the HUD card shows. A marker that somebody else has set stays until that task's place changes.</summary>
+public sealed class MapMissionIntegration : Component
+{
+    public MinimapUI? minimapUI;
+    public bool onlyAfterFtue = true;
+    public float refreshInterval = 2;
+
+    private readonly MissionPlaces _places = new();
+    private bool _hearsMissions,
+        _hearsPort,
+        _hearsContracts;
+    private Node? _currentTarget;
+    private double _nextRefresh;
+
+    protected override void Frame()
+    {
+        HearMissions();
+        HearPort();
+        HearContracts();
+        if (Time.Now < _nextRefresh)
+            return;
+        _nextRefresh = Time.Now + refreshInterval;
+        ResolveNavigation();
+    }
+
+    protected override void Deactivated() => _hearsMissions = _hearsPort = _hearsContracts = false;
+
+    private void HearMissions()
+    {
+        if (_hearsMissions || MissionManager.Instance is null)
+            return;
+        _hearsMissions = true;
+        WhileActive.Listen(MissionManager.Instance, m => m.OnTrackedMissionChanged += Follow, m => m.OnTrackedMissionChanged -= Follow);
+        ResolveNavigation();
+    }
+
+    private void HearPort()
+    {
+        if (_hearsPort || PortTradeManager.Instance is null)
+            return;
+        _hearsPort = true;
+        WhileActive.Listen(PortTradeManager.Instance, p => p.OnStateChanged += ResolveNavigation, p => p.OnStateChanged -= ResolveNavigation);
+    }
+
+    private void HearContracts()
+    {
+        if (_hearsContracts || ContractManager.Instance is null)
+            return;
+        _hearsContracts = true;
+        WhileActive.Listen(ContractManager.Instance, c => c.OnTrackedChanged += Follow, c => c.OnTrackedChanged -= Follow);
+    }
+
+    private void Follow(object? tracked) => ResolveNavigation();
+
+    private void ResolveNavigation()
+    {
+        if ((minimapUI = minimapUI.Live ?? MinimapUI.Instance) is not { } minimap)
+            return;
+        if (onlyAfterFtue && FtueTargetMarker.Instance?.GetCurrentTarget() is not null)
+        {
+            // The guide has the marker now, so it must be set anew afterwards.
+            _currentTarget = null;
+            return;
+        }
+        var target = PlaceOfDelivery() ?? _places.Of(MissionManager.Instance?.TrackedMission);
+        if (target != _currentTarget)
+            minimap.SetDynamicMarker(_currentTarget = target);
+    }
+
+    private static Node? PlaceOfDelivery() =>
+        HudTaskFocus.ResolveActive(out var port, out var contract) switch
+        {
+            HudTaskKind.Contract => ContractDeliveryTask.GetTarget(contract),
+            HudTaskKind.Port => PortDeliveryTask.GetTarget(port) ?? (LacksOrders(port) ? NearestPlace.CustomerWithOffer()?.Node : null),
+            _ => null,
+        };
+
+    private static bool LacksOrders(in PortDeliveryTask.State port) =>
+        port is { stage: PortDeliveryTask.Stage.OrderNeeded, orderState: PortTradeManager.ImportOrderState.NoOrders };
+}

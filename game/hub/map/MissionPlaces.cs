@@ -1,0 +1,123 @@
+using static Quarnby.MissionObjectiveType;
+
+namespace Quarnby;
+
+/// <summary>Where a mission leads: to a place marked for it, else to that of its current step, else to that of its objective.</summary>
+public sealed class MissionPlaces
+{
+    private const string ResearchPermit = "research_permit",
+        RefineryAccess = "refinery_access";
+
+    // Each is searched for once.
+    private readonly Lazy<OilRefineryTerminal?> _saleTerminal = Search<OilRefineryTerminal>();
+    private readonly Lazy<CarDealershipZone?> _dealership = Search<CarDealershipZone>();
+    private readonly Lazy<PortTerminal?> _portTerminal = Search<PortTerminal>();
+    private readonly Lazy<CityHallDropZone?> _cityHall = Search<CityHallDropZone>();
+    private readonly Lazy<ResourceTraderNpc?> _trader = Search<ResourceTraderNpc>();
+    private readonly Lazy<CompanyRegistrationTrigger?> _registration = Search<CompanyRegistrationTrigger>();
+
+    private static Node? Office => NearestPlace.Slot(BuildingType.Office, built: true)?.Node;
+    private static Node? Scientist => ResearchNpc.First?.Node;
+    private Node? ImportPier => PortImportBerth.Instance?.MarkerTarget ?? NodeOf(_portTerminal);
+    private Node? ExportPier => PortExportBerth.Instance?.MarkerTarget ?? NodeOf(_portTerminal);
+
+    public Node? Of(MissionRuntime? mission) =>
+        mission is null
+            ? null
+            : NearestPlace.OfMission(mission.Data.missionId)?.Node ?? ResolveStepTarget(mission) ?? ResolveFallbackTarget(mission.Data);
+
+    private Node? ResolveStepTarget(MissionRuntime mission)
+    {
+        if (!MissionSteps.HasGuidance(mission.Data) || !MissionSteps.TryGetCurrent(mission, out var current))
+            return null;
+        return current is { isMain: false, step: { } step } ? PlaceOf(step) : null;
+    }
+
+    private Node? PlaceOf(MissionStep step) =>
+        step.check switch
+        {
+            MissionStepCheck.Unlock => IsResearched(step.param) && Scientist is { } scientist ? scientist : PlaceOfUnlock(step.param),
+            MissionStepCheck.CompanyRegistered => FtueManager.Instance?.RegistrationPoint ?? NodeOf(_registration),
+            MissionStepCheck.Building when step.TryGetEnumParam(out BuildingType type) => NearestPlace.Slot(type, built: false)?.Node,
+            MissionStepCheck.DriverWithVehicle when StaffManager.Instance is { DriverNeedsVehicle: true } => NodeOf(_dealership),
+            MissionStepCheck.Staff or MissionStepCheck.DriverWithVehicle => Office,
+            MissionStepCheck.CargoUnits when step.TryGetEnumParam(out ResourceType good) => MachineFor(good) is { } machine
+                ? NearestPlace.Slot(machine, built: true)?.Node
+                : FactoryFor(good),
+            MissionStepCheck.ContractActive => NearestPlace.CustomerWithOffer()?.Node,
+            MissionStepCheck.ResearchStarted => Scientist,
+            MissionStepCheck.RefineryLoaded => NearestPlace.Refinery()?.Node,
+            MissionStepCheck.Harvested when step.TryGetEnumParam(out ResourceType raw) => ZoneOf(raw),
+            MissionStepCheck.OwnTractor => NodeOf(_dealership),
+            MissionStepCheck.CityOrderAccepted => NodeOf(_cityHall),
+            MissionStepCheck.CityImportOrdered => NodeOf(_portTerminal) ?? ImportPier,
+            MissionStepCheck.CityGoodsInCargo => ImportPier,
+            _ => null,
+        };
+
+    private Node? ResolveFallbackTarget(MissionData data) =>
+        data.objectiveType switch
+        {
+            BuildOilRig => NearestPlace.FreeSite()?.Node,
+            BuildBuilding => NearestPlace.Slot(data.filterBuildingType, built: false)?.Node,
+            HireStaff or AssignDriver => Office,
+            SellAtMarket or SellAtMarketTotal => NearestPlace.Slot(BuildingType.Market, built: true)?.Node,
+            SellAtRefinery or SellOilBarrels => NodeOf(_saleTerminal),
+            BuyVehicle => NodeOf(_dealership),
+            CraftResource => PlaceToMake(data.useResourceFilter ? data.filterResourceType : null),
+            ResearchResource => Scientist ?? NearestPlace.Slot(BuildingType.ResearchCenter, built: true)?.Node,
+            BuyGasStation => GasStationBusinessManager.Instance?.Node,
+            PortExportTripsTotal or PortExportTrip => ExportPier,
+            CityOrdersTotal or CityOrderComplete or ReachCityLevel => NodeOf(_cityHall),
+            UnlockSystem => PlaceOfUnlock(data.filterUnlockId),
+            HarvestResource when data.useResourceFilter => ZoneOf(data.filterResourceType),
+            OpenLootContainer => LootPortTerminal.Instance?.Node,
+            BuyTrailer => TrailerParkingZone.Instance?.Node,
+            BuyTraderLot => NodeOf(_trader),
+            BarterTrade => NearestPlace.BarterShop()?.Node,
+            _ => null,
+        };
+
+    private static bool IsResearched(string unlockId) =>
+        unlockId != RefineryAccess
+        && ResearchCatalog.IsKnownUnlockId(unlockId)
+        && !(ResearchCatalog.IsPermitId(unlockId) && GameBalanceConfig.Instance.researchPermitsSoldByNpc);
+
+    private static Node? PlaceOfUnlock(string unlockId) =>
+        unlockId switch
+        {
+            "" => null,
+            ResearchPermit => Scientist,
+            RefineryAccess => NearestPlace.Refinery()?.Node,
+            _ => HarvestZoneController.All.FirstOrDefault(zone => zone.PermitUnlockId == unlockId)?.Node,
+        };
+
+    private static Node? PlaceToMake(ResourceType? good)
+    {
+        if (good is { } product && FactoryFor(product) is { } factory)
+            return factory;
+        return MachineFor(good) is { } machine
+            ? NearestPlace.Slot(machine, built: true)?.Node
+            : NearestPlace.Refinery()?.Node ?? NearestPlace.Slot(BuildingType.Refinery, built: true)?.Node;
+    }
+
+    private static BuildingType? MachineFor(ResourceType? good) =>
+        good switch
+        {
+            ResourceType.Wood => BuildingType.Sawmill,
+            ResourceType.Stone => BuildingType.StoneCrusher,
+            ResourceType.Metal => BuildingType.Smelter,
+            _ => null,
+        };
+
+    private static Node? FactoryFor(ResourceType good) =>
+        RecipeCatalog.TryLineForOutput(good, out _) ? MiniFactoryController.Instance?.Node : null;
+
+    private static Node? ZoneOf(ResourceType raw) => HarvestZoneController.All.FirstOrDefault(zone => zone.PackResourceType == raw)?.Node;
+
+    private static Lazy<T?> Search<T>()
+        where T : Component => new(static () => Scenes.Find<T>());
+
+    private static Node? NodeOf<T>(Lazy<T?> found)
+        where T : Component => found.Value.Live?.Node;
+}

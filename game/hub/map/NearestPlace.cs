@@ -1,0 +1,41 @@
+namespace Quarnby;
+
+/// <summary>Of several places that would do, the one nearest to the player; the first of equals, and the first without a player.</summary>
+internal static class NearestPlace
+{
+    public static MissionWorldTarget? OfMission(string missionId) =>
+        Among(MissionWorldTarget.GetAll().Where(target => target.HasMissionId(missionId)));
+
+    public static ContractNPC? CustomerWithOffer() =>
+        Among(
+            (ContractManager.Instance?.Npcs ?? [])
+                .Where(static customer => customer.HasOffer)
+                .Select(static customer => ContractNPC.FindByNpcId(customer.Data.npcId))
+                .OfType<ContractNPC>()
+        );
+
+    public static RefineryController? Refinery() => Among(RefineryController.All);
+
+    public static DrillingSiteController? FreeSite() =>
+        Among(DrillingSiteController.All.Where(static site => site.State != DrillingSiteState.Built));
+
+    public static ItemShopNPC? BarterShop() => Among(ItemShopNPC.All.Where(static shop => shop.catalog is { HasBarter: true }));
+
+    /// <summary>One where the building stands, rises or may be built. One that is or isn't built, as wanted, goes first.</summary>
+    public static BuildingSlot? Slot(BuildingType type, bool built)
+    {
+        if (type == BuildingType.None || ConstructionManager.Instance is not { } construction)
+            return null;
+        var slots = construction.RegisteredSlots.Where(slot => Suits(slot, type));
+        return Among(slots.Where(slot => slot.IsBuilt == built)) ?? Among(slots);
+    }
+
+    private static bool Suits(BuildingSlot slot, BuildingType type) =>
+        slot.IsEmpty ? slot.AllowedBuildingType == type || slot.AllowedBuildingType == BuildingType.None : slot.BuildingType == type;
+
+    private static T? Among<T>(IEnumerable<T> places)
+        where T : Component =>
+        MapManager.Instance?.PlayerTransform is { } player
+            ? places.MinBy(place => Vector3.DistanceSquared(place.Node.Position, player.Position))
+            : places.FirstOrDefault();
+}

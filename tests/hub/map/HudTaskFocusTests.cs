@@ -1,0 +1,29 @@
+using static Quarnby.HudTaskFocus;
+using Contract = Quarnby.ContractDeliveryTask.Stage;
+using Port = Quarnby.PortDeliveryTask.Stage;
+
+namespace Quarnby.Tests;
+
+public sealed class HudTaskFocusTests : IDisposable
+{
+    public void Dispose() => Reset();
+
+    [Theory]
+    [InlineData(PinSource.Mission, true, Port.PickupAtPort, Contract.Tracked, HudTaskKind.Mission)]
+    [InlineData(PinSource.Mission, false, Port.None, Contract.Tracked, HudTaskKind.Contract)]
+    [InlineData(PinSource.Contract, true, Port.PickupAtPort, Contract.Tracked, HudTaskKind.Contract)]
+    [InlineData(PinSource.Contract, true, Port.PickupAtPort, Contract.DeliverToNpc, HudTaskKind.Port)]
+    [InlineData(PinSource.None, true, Port.ExportSend, Contract.DeliverToNpc, HudTaskKind.Contract)]
+    [InlineData(PinSource.None, true, Port.WaitingDelivery, Contract.None, HudTaskKind.Port)]
+    [InlineData(PinSource.None, true, Port.None, Contract.None, HudTaskKind.Mission)]
+    [InlineData(PinSource.None, false, Port.None, Contract.None, HudTaskKind.None)]
+    public void The_pin_goes_first_then_goods_on_their_way(PinSource pin, bool hasMission, Port port, Contract contract, HudTaskKind leads)
+    {
+        Reset();
+        if (pin == PinSource.Mission)
+            PinMission();
+        if (pin == PinSource.Contract)
+            PinContract();
+        Assert.Equal(leads, Choose(hasMission, new() { stage = port }, contract));
+    }
+}
