@@ -84,6 +84,14 @@ internal static class BuildingLots
         if (data.buildingType is BuildingType.Office or BuildingType.Market)
             board.OnMap(data.buildingType == BuildingType.Office ? MapPOIType.Office : MapPOIType.Market);
         else if (data.builtPrefab is null)
-            board.OnMap(data.displayName, "workshop", MapPoints.Work);
+            board.OnMap(data.displayName, SignOf(data.buildingType), MapPoints.Work);
     }
+
+    private static string SignOf(BuildingType machine) =>
+        machine switch
+        {
+            BuildingType.Sawmill => "wood",
+            BuildingType.StoneCrusher => "stone",
+            _ => "metal",
+        };
 }

@@ -96,7 +96,9 @@ internal static class FullMapLayout
         var ui = holder.Add<FullMapLegendUI>();
         ui.playerIconSource = arrow;
         ui.toggleLabel = Words("map_legend_btn", 20, weight: FontWeight.SemiBold);
-        ui.toggleButton = Solid(Button(ButtonStyle.Neutral, 56, Icon("list"), ui.toggleLabel)).Named("Legend").Keyed(Key.L, Key.GamepadWest);
+        ui.toggleButton = Solid(Button(ButtonStyle.Neutral, 56, Icon("list"), ui.toggleLabel))
+            .Named("Legend")
+            .Keyed(Key.L, Key.GamepadWest);
         ui.titleText = Words("map_legend_title", 26, weight: FontWeight.Bold).Grow();
         ui.closeButton = IconButton("right", 44).Named("HideLegend");
         ui.rows = new(LegendRow());

@@ -15,8 +15,4 @@ internal static class MapGuidance
             .Add("WorldRoutePath")
             .Add<WorldRoutePathRenderer>(static r => (r.style, r.lineWidth, r.yOffset) = (RouteStyle.Dashes, 0.5f, 0.15f));
     }
-
-    /// <summary>For missions whose objective names no place.</summary>
-    public static void LeadsHere(this Node place, params string[] missionIds) =>
-        place.Add<MissionWorldTarget>(target => target.missionIds = [.. missionIds]);
 }

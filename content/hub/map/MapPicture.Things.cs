@@ -12,7 +12,14 @@ internal static partial class MapPicture
 
     private static void DrawTrees(Drawing map)
     {
-        HashSet<Prop> kinds = [PlantProps.Oak, PlantProps.Poplar, .. PlantProps.StreetTrees, .. PlantProps.ForestTrees, .. PlantProps.GardenTrees];
+        HashSet<Prop> kinds =
+        [
+            PlantProps.Oak,
+            PlantProps.Poplar,
+            .. PlantProps.StreetTrees,
+            .. PlantProps.ForestTrees,
+            .. PlantProps.GardenTrees,
+        ];
         foreach (var (prop, spot) in WorldProps.Field.All.Where(thing => kinds.Contains(thing.Prop)))
         {
             var (place, radius) = (Flat(spot.Position), prop == PlantProps.Oak ? 4 : 2.5f);
@@ -56,7 +63,9 @@ internal static partial class MapPicture
         var place = landmark.Position;
         if (landmark.Id.StartsWith("turbine", StringComparison.Ordinal))
         {
-            var blades = ((float[])[0, 120, 240]).Select(turn => (place, place + MinimapUI.RotatePoint(new(0, 12), turn + place.X))).ToList();
+            var blades = ((float[])[0, 120, 240])
+                .Select(turn => (place, place + MinimapUI.RotatePoint(new(0, 12), turn + place.X)))
+                .ToList();
             map.Strokes(blades, 2.8f, Shadow);
             map.Strokes(blades, 1.6f, Color.White);
         }

@@ -51,7 +51,10 @@ public sealed class FullMapLegendUI : Widget
         IsOpen = panelRoot.IsActive = true;
         WhileOpen.Listen(MapManager.Instance, m => m.OnPOIRegistered += MarkDirty, m => m.OnPOIRegistered -= MarkDirty);
         WhileOpen.Listen(MapManager.Instance, m => m.OnPOIUnregistered += MarkDirty, m => m.OnPOIUnregistered -= MarkDirty);
-        WhileOpen.Listen(() => LocalizationManager.OnLanguageChanged += MarkDirty, () => LocalizationManager.OnLanguageChanged -= MarkDirty);
+        WhileOpen.Listen(
+            () => LocalizationManager.OnLanguageChanged += MarkDirty,
+            () => LocalizationManager.OnLanguageChanged -= MarkDirty
+        );
         Rebuild();
         scrollRect.Offset = Vector2.Zero;
     }
@@ -101,7 +104,10 @@ public sealed class FullMapLegendUI : Widget
             if (poi is { IsVisible: true, Data: { showOnFullmap: true, showInLegend: true } data })
                 Count(data);
         _entries.Sort(EntryComparison);
-        rows.Show(_entries, static (row, entry) => row.Set(entry.Sprite, entry.Color, entry.Name, entry.Count < 2 ? "" : $"×{entry.Count}"));
+        rows.Show(
+            _entries,
+            static (row, entry) => row.Set(entry.Sprite, entry.Color, entry.Name, entry.Count < 2 ? "" : $"×{entry.Count}")
+        );
     }
 
     private void Count(MapPOIData data)

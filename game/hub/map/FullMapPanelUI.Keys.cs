@@ -29,9 +29,10 @@ public sealed partial class FullMapPanelUI
     private void StepToNextPlace(Vector2 direction)
     {
         // The first step takes what is nearest to the middle, whichever way it lies.
-        var next = _chosen.Live is { } from && IsSeen(from)
-            ? _icons.Where(icon => Ahead(icon, from) > 0).MinBy(icon => Ahead(icon, from) + (AsideCost * Aside(icon, from)))
-            : _icons.MinBy(icon => InViewport(icon).Length());
+        var next =
+            _chosen.Live is { } from && IsSeen(from)
+                ? _icons.Where(icon => Ahead(icon, from) > 0).MinBy(icon => Ahead(icon, from) + (AsideCost * Aside(icon, from)))
+                : _icons.MinBy(icon => InViewport(icon).Length());
         if (next is null)
             return;
         Choose(next);

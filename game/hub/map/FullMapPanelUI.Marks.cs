@@ -73,7 +73,10 @@ public sealed partial class FullMapPanelUI
     }
 
     private static Node? PlaceOfTrackedMission() =>
-        MissionWorldTarget.GetAll().FirstOrDefault(static place => place.HasMissionId(MissionManager.Instance?.TrackedMission?.Data.missionId))?.Node;
+        MissionWorldTarget
+            .GetAll()
+            .FirstOrDefault(static place => place.HasMissionId(MissionManager.Instance?.TrackedMission?.Data.missionId))
+            ?.Node;
 
     private void FollowTarget()
     {

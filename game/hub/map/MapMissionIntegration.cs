@@ -41,7 +41,11 @@ public sealed class MapMissionIntegration : Component
         if (_hearsPort || PortTradeManager.Instance is null)
             return;
         _hearsPort = true;
-        WhileActive.Listen(PortTradeManager.Instance, p => p.OnStateChanged += ResolveNavigation, p => p.OnStateChanged -= ResolveNavigation);
+        WhileActive.Listen(
+            PortTradeManager.Instance,
+            p => p.OnStateChanged += ResolveNavigation,
+            p => p.OnStateChanged -= ResolveNavigation
+        );
     }
 
     private void HearContracts()

@@ -1,6 +1,7 @@
 namespace Quarnby;
 
 /// <summary>Marks its node as the place of one or more missions.</summary>
+[Pending]
 public sealed class MissionWorldTarget : Component
 {
     private static readonly List<MissionWorldTarget> Enabled = [];

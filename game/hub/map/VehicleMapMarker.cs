@@ -52,8 +52,7 @@ public sealed class VehicleMapMarker : Component
     {
         if (_poi.Live is not { } poi)
             return;
-        var name = GarageManager.Instance?.GetVehicleData(VehicleIdentity.IdOf(poi.Node))?.LocalizedName;
-        poi.SetDisplayName(string.IsNullOrEmpty(name) ? poi.Node.Name : name);
+        poi.SetDisplayName(GarageManager.Instance?.GetVehicleData(VehicleIdentity.IdOf(poi.Node))?.LocalizedName ?? "");
     }
 
     private void Forget(Node vehicle, int spot)

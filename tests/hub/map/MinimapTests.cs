@@ -13,10 +13,10 @@ public sealed class MinimapTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Theory]
-    [InlineData(100, true, 67)]
+    [InlineData(100, true, 67.0)]
     [InlineData(190, false, 127.3)]
-    [InlineData(190, true, 118)]
-    [InlineData(900, true, 118)]
+    [InlineData(190, true, 118.0)]
+    [InlineData(900, true, 118.0)]
     [InlineData(210, false, null)]
     public void A_place_that_came_while_it_was_off_is_shown_in_range_or_on_the_rim(float north, bool keepsToRim, double? shownAt)
     {
