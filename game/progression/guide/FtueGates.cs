@@ -14,7 +14,6 @@ public static class FtueGates
     }
 
     public static bool IsActive => false;
-    public static bool IsTutorialRunning => false;
     public static bool SuppressOilBoom => false;
     public static bool AmbientToastsSuppressed => false;
     public static bool RigPanelRestricted => false;
