@@ -18,7 +18,6 @@ public sealed class VehicleMapMarker : Component
         }
         Listen(garage, g => g.OnActiveVehicleChanged += Track, g => g.OnActiveVehicleChanged -= Track);
         Listen(garage, g => g.OnVehicleRemoved += Forget, g => g.OnVehicleRemoved -= Forget);
-        Listen(() => LocalizationManager.OnLanguageChanged += Rename, () => LocalizationManager.OnLanguageChanged -= Rename);
         Track(garage.ActiveVehicle);
     }
 
@@ -44,15 +43,8 @@ public sealed class VehicleMapMarker : Component
         _poi = vehicle.Get<MapPOI>() ?? vehicle.Add<MapPOI>();
         _poi.IsEnabled = false;
         _poi.SetData(vehiclePoiData);
-        Rename();
+        _poi.SetDisplayName(GarageManager.Instance?.GetVehicleData(VehicleIdentity.IdOf(vehicle))?.NameKey ?? "");
         (_poi.IsEnabled, _poi.IsVisible, _timer) = (true, true, checkInterval);
-    }
-
-    private void Rename()
-    {
-        if (_poi.Live is not { } poi)
-            return;
-        poi.SetDisplayName(GarageManager.Instance?.GetVehicleData(VehicleIdentity.IdOf(poi.Node))?.LocalizedName ?? "");
     }
 
     private void Forget(Node vehicle, int spot)

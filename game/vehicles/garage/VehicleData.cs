@@ -70,7 +70,8 @@ public sealed class VehicleData
 
     private readonly Dictionary<int, Sprite?> _pictures = [];
 
-    public string LocalizedName => Loc.GetOr($"vehicle_{vehicleId}_name", vehicleName);
+    public string NameKey => $"vehicle_{vehicleId}_name";
+    public string LocalizedName => Loc.GetOr(NameKey, vehicleName);
     public bool IsTanker => oilTankCapacity > 0;
     public bool IsPremium => currencyType == CurrencyType.Hard;
     public bool IsRealMoney => currencyType == CurrencyType.Real;
