@@ -25,7 +25,7 @@ public abstract class VehicleBay : Component, IInteractionZoneTrigger
     // Trailers are hitched and let go inside the bay too, without anything entering or leaving.
     protected override void Frame()
     {
-        var next = _vehicles.NextAfter(Vehicle);
+        var next = Choose(_vehicles);
         if (next == Vehicle)
             return;
         Vehicle = next;
@@ -42,13 +42,15 @@ public abstract class VehicleBay : Component, IInteractionZoneTrigger
 
     protected virtual bool Serves(Node vehicle) => true;
 
+    protected virtual Node? Choose(VehiclesInZone waiting) => waiting.NextAfter(Vehicle);
+
     /// <summary>Also when there is none any more.</summary>
     protected abstract void VehicleChanged();
 
     /// <summary>Shown while the bay is active.</summary>
-    protected InteractionOffer Offer(InteractionIcon icon, Action action, int priority = 0)
+    protected InteractionOffer Offer(InteractionIcon icon, Action action, int priority = 0, InteractionSlot slot = InteractionSlot.Item)
     {
-        var offer = new InteractionOffer(this, InteractionSlot.Item, icon, action, priority);
+        var offer = new InteractionOffer(this, slot, icon, action, priority);
         WhileActive.Listen(() => InteractionOffers.Register(offer), () => InteractionOffers.Unregister(offer));
         return offer;
     }

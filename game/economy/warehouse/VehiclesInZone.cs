@@ -30,6 +30,24 @@ public sealed class VehiclesInZone(Predicate<Node>? serves = null)
         return first;
     }
 
+    /// <summary>The one that the player drives; else the nearest to him on foot; else the last that came.</summary>
+    public Node? OfThePlayer()
+    {
+        var walker = PlayerInteraction.Local is { IsSearchActive: true } player ? player.Node : null;
+        (Node? Vehicle, float Distance) best = (null, float.MaxValue);
+        foreach (var part in _inside)
+        {
+            if (VehicleOf(part) is not { IsActiveInTree: true } vehicle || serves?.Invoke(vehicle) == false)
+                continue;
+            if (InteractionOffers.IsLocalDriverOf(vehicle))
+                return vehicle;
+            var distance = walker is null ? 0 : Vector3.Distance(walker.Position, vehicle.Position);
+            if (distance <= best.Distance)
+                best = (vehicle, distance);
+        }
+        return best.Vehicle;
+    }
+
     private static GameTrailer? TrailerOf(Collider part) => part.Node.GetInParents<GameTrailer>();
 
     /// <summary>A towed trailer is a part of its tractor.</summary>

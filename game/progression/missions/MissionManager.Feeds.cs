@@ -123,7 +123,7 @@ public sealed partial class MissionManager
             IncrementMissions(PortExportTrip);
         }
 
-        void CityServed(CityOrder order)
+        void CityServed(CityDevelopmentManager.CityOrder order)
         {
             SetSnapshotMissions(CityOrdersTotal, CityDevelopmentManager.Instance?.CompletedOrders ?? 0);
             IncrementMissions(CityOrderComplete);

@@ -12,7 +12,6 @@ internal static class GatesWithoutKey
     private static readonly (Type Opener, string[] Ids)[] Gates =
     [
         (typeof(FtueManager), [Missions, ResourceWarehouseApp, Trader]),
-        (typeof(CityDevelopmentManager), [CityStaff, CityTruck, CityFactory]),
         (typeof(ResearchLabManager), [Petrochem, AsphaltPlant, Forge, Joinery]),
     ];
 

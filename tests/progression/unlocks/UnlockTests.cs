@@ -25,7 +25,6 @@ public sealed class UnlockTests : IDisposable
 
     [Theory]
     [InlineData(typeof(FtueManager), "trader")]
-    [InlineData(typeof(CityDevelopmentManager), "city_truck")]
     [InlineData(typeof(ResearchLabManager), "forge")]
     public void A_gate_stands_open_only_while_its_opener_is_missing_and_is_not_saved_so(Type opener, string id)
     {
