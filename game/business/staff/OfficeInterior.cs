@@ -1,7 +1,6 @@
 namespace Quarnby;
 
 /// <summary>The inside of the office. The first so many of its desks are the office's seats.</summary>
-[Pending]
 public sealed class OfficeInterior : Component
 {
     /// <summary>Left empty, it is filled with all desks below.</summary>

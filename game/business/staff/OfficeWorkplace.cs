@@ -1,7 +1,6 @@
 namespace Quarnby;
 
 /// <summary>A desk of the office, and whoever sits at it.</summary>
-[Pending]
 public sealed class OfficeWorkplace : Component
 {
     public WorkplaceZoneType zoneType;
