@@ -18,6 +18,7 @@ internal static class BuildingCatalog
         office.unlocksHiring = true;
         Furnish(office, BuildingLots.Office, OfficeModels.Levels);
         CompanyDecals.PutOnWall(office.builtPrefab!, OfficeModels.NameAt, OfficeModels.NameSize, office.displayName);
+        OfficeRoom.PutInto(office.builtPrefab!, office.displayName);
 
         var warehouse = Record(BuildingLots.Warehouse, "bld_warehouse", 90_000, minutes: 150, new(Wood, 25), new(Stone, 15), new(Metal, 5));
         warehouse.warehouseCapacityBonus = 200;

@@ -3,13 +3,13 @@ using static Quarnby.Content.BuildingParts;
 namespace Quarnby.Content;
 
 /// <summary>The company's office: two storeys at first, then a wing on each side, a third storey and a glass tower.</summary>
-internal static class OfficeModels
+internal static partial class OfficeModels
 {
     private const float Storey = 3.4f,
         Front = 5.5f;
 
-    public static readonly Vector3 Size = new(18, 2 * Storey, 2 * Front),
-        NameAt = new(0, (2 * Storey) + 1.2f, Front + 0.24f);
+    public static readonly Vector3 Size = new(2 * HalfWidth, Lobby + Storey, 2 * Front),
+        NameAt = new(0, Size.Y + 1.2f, Front + 0.24f);
     public static readonly Vector2 NameSize = new(9.6f, 1.6f);
 
     private static readonly Finish Plaster = Finish.Of("#E9DFC8"),
@@ -17,7 +17,7 @@ internal static class OfficeModels
         Roof = Finish.Of("#77797A"),
         Pane = Finish.Of("#4F8496", 0.9f).Flat with { Glow = 0.5f };
 
-    public static readonly Prop Main = Part("office", BuildMain, Prop.Upright(Size.X, Size.Y, Size.Z)).LitAt(new(0, 3, Front + 2));
+    public static readonly Prop Main = Part("office", BuildMain, MainSolids).LitAt(new(0, 3, Front + 2));
 
     public static readonly Prop[] Levels =
     [
@@ -30,18 +30,17 @@ internal static class OfficeModels
 
     private static void BuildMain(ModelKit kit)
     {
-        Storeys(kit, default, Size.X, Size.Z, 2);
+        GroundFloor(kit);
+        Storeys(kit, new(0, Lobby, 0), Size.X, Size.Z, 1);
         kit.Block(new(0, -0.3f, Front + 3.5f), new(6, 0.35f, 7), Palette.Concrete, 0.02f);
-        kit.Block(new(0, 0, Front + 0.1f), new(6.2f, Size.Y, 0.3f), Trim, 0.03f);
-        foreach (var y in (float[])[1.5f, 4.95f])
-            kit.Window(new(0, y, Front + 0.25f), 5.4f, 2.8f, Palette.Chrome, Pane with { Glow = 0.85f }, columns: 4, hasSill: false);
-        kit.Box(new(0, 3.2f, Front + 1.6f), new(7, 0.26f, 3), Trim, 0.04f);
-        kit.Box(new(0, 3.05f, Front + 1.8f), new(3, 0.06f, 0.3f), Palette.Lit.Flat, 0);
+        kit.Block(new(0, GlassTop, Front + 0.1f), new(6.2f, Size.Y - GlassTop, 0.3f), Trim, 0.03f);
+        kit.Window(new(0, Lobby + 1.55f, Front + 0.25f), 5.4f, 2.8f, Palette.Chrome, Pane with { Glow = 0.85f }, columns: 4, hasSill: false);
+        kit.Box(new(0, 3.7f, Front + 1.6f), new(7, 0.26f, 3), Trim, 0.04f);
+        kit.Box(new(0, 3.55f, Front + 1.8f), new(3, 0.06f, 0.3f), Palette.Lit.Flat, 0);
         foreach (var side in kit.BothSides())
         {
-            kit.Strut(new(3.2f, 3.3f, Front + 2.8f), new(3, 5.4f, Front + 0.2f), 0.06f, Palette.Chrome);
-            kit.Box(new(0.14f, 1.15f, Front + 0.34f), new(0.04f, 0.7f, 0.05f), Palette.Chrome, 0);
-            Planter(kit, new(4, 0, Front + 0.9f), side + 2);
+            kit.Strut(new(3.2f, 3.8f, Front + 2.8f), new(3, 5.9f, Front + 0.2f), 0.06f, Palette.Chrome);
+            Planter(kit, new(8.4f, 0, Front + 0.9f), side + 2);
         }
         kit.Box(NameAt with { Z = Front + 0.05f }, new(NameSize.X + 0.7f, NameSize.Y + 0.5f, 0.26f), Palette.White, 0.04f);
         kit.Box(NameAt with { Z = Front + 0.05f }, new(NameSize.X + 0.4f, NameSize.Y + 0.2f, 0.32f), Navy, 0);
@@ -55,7 +54,7 @@ internal static class OfficeModels
     {
         Storeys(kit, new(13, 0, -1), 8, 9, 2);
         foreach (var _ in kit.Row(3, new(0, 0, -2.5f)))
-            kit.Beam(new(13, Size.Y + 0.5f, 2.4f), new(13, Size.Y + 1.3f, 0.8f), 6, 0.08f, Finish.Of("#2B4468", 0.8f));
+            kit.Beam(new(13, (2 * Storey) + 0.5f, 2.4f), new(13, (2 * Storey) + 1.3f, 0.8f), 6, 0.08f, Finish.Of("#2B4468", 0.8f));
     }
 
     private static void BuildPenthouse(ModelKit kit)

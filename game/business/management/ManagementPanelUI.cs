@@ -8,4 +8,6 @@ public sealed class ManagementPanelUI : Component
     public void Toggle() { }
 
     public void Open() { }
+
+    public void OpenToStaffTab() { }
 }

@@ -70,7 +70,7 @@ public sealed partial class GaragePanelUI
             ShowToast(Loc.GetOr("mgmt_tanker_player_only", "Только игрок"));
         else if (StaffManager.IsPlayerVehicle(vehicle))
             DriverPickerPopupUI.ShowPlayerVehicleBlocked();
-        else if (driverPicker.Live is { } picker)
+        else if (DriverPickerPopupUI.Instance is { } picker)
             picker.Open(id, RefreshRowsLight);
         else if (staff.GetFreeDrivers() is [var driver, ..])
         {

@@ -31,7 +31,6 @@ public sealed partial class GaragePanelUI : WindowPanel
     public RowList<GarageSpotCardUI> spotCards = null!;
     public ScrollView vehicleListScroll = null!;
     public GarageVehicleDetailsUI details = null!;
-    public DriverPickerPopupUI? driverPicker;
 
     public float fadeInDuration = 0.25f,
         fadeOutDuration = 0.15f;
@@ -79,7 +78,7 @@ public sealed partial class GaragePanelUI : WindowPanel
     {
         titleText.Text = Loc.GetOr("garage_panel_title", "Гараж");
         HideConfirm();
-        driverPicker.Live?.Close();
+        DriverPickerPopupUI.Instance?.Close();
         ShowWindow();
         RebuildAll();
         if (GarageManager.Instance?.WaitingVehiclesNotice is { } notice)
@@ -94,7 +93,7 @@ public sealed partial class GaragePanelUI : WindowPanel
         if (!IsOpen)
             return;
         HideConfirm();
-        driverPicker.Live?.Close();
+        DriverPickerPopupUI.Instance?.Close();
         base.Close();
     }
 

@@ -1,0 +1,85 @@
+namespace Quarnby;
+
+// The cards, or the reason why there are none.
+public sealed partial class HireStaffPanelUI
+{
+    private Button FirstChoice =>
+        slots.FirstOrDefault(static slot => slot.HireButton.IsUsable)?.HireButton
+        ?? (noCandidatesActionButton.IsUsable ? noCandidatesActionButton : closeButton);
+
+    private void Rebuild()
+    {
+        subtitleText.Text = Loc.GetOr("mgmt_free_seats", "Свободных мест: {0}", OfficeManager.Instance?.FreeSlots ?? 0);
+        GenerateCandidateSlots();
+        window.card.ExtraSize = window.card.ExtraSize with { Y = slots.Count > cardsInRow ? fullHeight : lowHeight };
+        ApplyFtueCandidateLock();
+        RefreshCardStates();
+        StopRoutines();
+        Run(DrawPortraits());
+    }
+
+    private void GenerateCandidateSlots()
+    {
+        var staff = StaffManager.Instance;
+        var obstacle = FindObstacle(staff, out var sellsSeat);
+        List<StaffCandidate> candidates = obstacle is null ? staff!.GetAvailableCandidates(_currentStaffType) : [];
+        slots.Show(candidates, (slot, candidate) => slot.SetupCard(candidate, staff!, OnCardHireClicked));
+        candidatesContainer.Node.IsActive = candidates.Count > 0;
+        noCandidatesRoot.IsActive = candidates.Count == 0;
+        noCandidatesText.Text = obstacle ?? Loc.Get("staff_no_candidates");
+        noCandidatesActionButton.Show(sellsSeat);
+        if (sellsSeat)
+            noCandidatesActionText.Text = Loc.GetOr("mgmt_buy_seat_btn", "Купить место · ${0}", $"{OfficeManager.Instance!.WorkplaceCost:N0}");
+    }
+
+    /// <summary>Why nobody can be hired for the role, whatever the money.</summary>
+    private string? FindObstacle(StaffManager? staff, out bool sellsSeat)
+    {
+        sellsSeat = false;
+        if (staff is null)
+            return Loc.Get("staff_error_no_manager");
+        if (staff.HolderOf(_currentStaffType) is not null)
+            return AlreadyHiredText;
+        if (staff.HasFreeStaffSlot())
+            return null;
+        if (OfficeManager.Instance is not { IsOfficeBuilt: true } office)
+            return Loc.Get("staff_hire_needs_office");
+        sellsSeat = office.CanPurchaseWorkplace;
+        return sellsSeat ? NoSeatsText : Loc.GetOr("mgmt_hire_seats_max", "Нет свободных мест — улучшите офис");
+    }
+
+    private void RefreshCardStates()
+    {
+        for (var i = 0; i < slots.Count; i++)
+            slots[i].SetHireState(affordable: Money >= slots[i].Cost);
+    }
+
+    /// <summary>The guide lets only the cheapest be hired, and points at that one.</summary>
+    private void ApplyFtueCandidateLock()
+    {
+        var isGuided = FtueGates.HireCheapestOnly(_currentStaffType);
+        var cheapest = isGuided ? slots.Where(static slot => slot.LockReason is null).MinBy(static slot => slot.Cost) : null;
+        foreach (var slot in slots)
+            slot.SetFtueLocked(isGuided && slot != cheapest);
+        Pulse(cheapest?.HireButton);
+    }
+
+    private void Pulse(Button? button)
+    {
+        if (_pulsedButton is not null)
+            FtuePulse.Detach(_pulsedButton);
+        _pulsedButton = button;
+        if (button is not null)
+            FtuePulse.Attach(HighlightHireConfirm, button);
+    }
+
+    /// <summary>One a frame: a portrait takes a while when it is first drawn.</summary>
+    private IEnumerator<Wait> DrawPortraits()
+    {
+        for (var i = 0; i < slots.Count; i++)
+        {
+            yield return Wait.Frame;
+            slots[i].ShowPortrait();
+        }
+    }
+}
