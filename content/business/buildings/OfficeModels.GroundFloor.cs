@@ -45,7 +45,7 @@ internal static partial class OfficeModels
     {
         var (plaster, trim) = (Plaster.Flat, Trim.Flat);
         kit.Block(new(0, -0.3f, 0), new((2 * HalfWidth) + 0.14f, 0.32f, (2 * Front) + 0.14f), Palette.Plinth, 0.02f);
-        kit.Block(default, new((2 * HalfWidth) - Wall, FloorTop, (2 * Front) - 0.1f), Finish.Of("#D8BF98", 0.3f), 0);
+        kit.Block(default, new((2 * HalfWidth) - Wall, FloorTop, (2 * Front) - 0.1f), Finish.Of("#B8834C", 0), 0);
         kit.Block(new(0, Ceiling, 0), new(2 * HalfWidth, Lobby - Ceiling, 2 * Front), Palette.White.Flat, 0);
         kit.Block(new(0, 0, (Wall / 2) - Front), new(2 * HalfWidth, Ceiling, Wall), plaster, 0);
         kit.Block(new(0, GlassTop, GlassAt), new(2 * HalfWidth, Ceiling - GlassTop, Wall), trim, 0);

@@ -99,8 +99,10 @@ internal static class Candidates
         where T : StaffCandidate
     {
         var look = CandidateLooks.ById[id];
-        (candidate.candidateId, candidate.candidateName) = (id, name);
-        (candidate.description, candidate.bonusDescription) = ($"staff_{id}_desc", bonusKey);
+        candidate.candidateId = id;
+        candidate.candidateName = name;
+        candidate.description = $"staff_{id}_desc";
+        candidate.bonusDescription = bonusKey;
         candidate.drawPortrait = () => Pictures.Of(FigureKinds.Human, look, Photo.Portrait);
         candidate.makeFigure = () => new Node(name).Add<DeskWorker>(worker => worker.CandidateId = id).Node;
         return candidate;

@@ -7,8 +7,8 @@ namespace Quarnby.Content;
 internal static class HireLayout
 {
     private const float CardWidth = 380,
-        CardHeight = 440,
-        PortraitHeight = 164;
+        CardHeight = 404,
+        PortraitHeight = 140;
 
     [JoinsScreen(ScreenLayer.Windows)]
     private static Rectangle Panel()
@@ -49,8 +49,8 @@ internal static class HireLayout
         card.lockText = Text("", 18, Theme.Ink).Wrapping(2);
         var gate = Row(10, Icon("lock", 28, Theme.Ink), card.lockText.Grow()).Height(56).Hidden();
         card.lockRoot = gate.Node;
-        var facts = Column(4, card.nameText, card.descriptionText, Space(), card.bonusText, card.extraText, card.salaryText);
-        var lower = Column(10, facts.Grow(), card.hireButton, gate).Padded(new(18, 12, 18, 16));
+        var facts = Column(2, card.nameText, card.descriptionText, Space(), card.bonusText, card.extraText, card.salaryText);
+        var lower = Column(10, facts.Grow(), card.hireButton, gate).Padded(new(18, 8, 18, 14));
         var photo = Portrait(PortraitHeight - 8, out card.portrait).Height(PortraitHeight);
         card.Node.Rect.Holding(Paper(Column(0, photo, lower.Grow()).Fill()).Fill());
         return card;

@@ -94,7 +94,7 @@ internal static class OfficeFurniture
 
     private static void BuildFittings(ModelKit kit)
     {
-        kit.Block(new(0, 0, 1.6f), new(1.8f, 0.015f, 7), Finish.Of("#4C9497"), 0);
+        kit.Block(new(0, 0, 1.6f), new(1.8f, 0.015f, 7), Finish.Of("#3F7A68", 0), 0);
         kit.Box(NameAt with { Z = BackWall + 0.05f }, new(NameSize.X + 0.4f, NameSize.Y + 0.3f, 0.1f), BuildingParts.Navy);
         Reception(kit);
         Lounge(kit);

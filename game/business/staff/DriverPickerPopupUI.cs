@@ -19,10 +19,15 @@ public sealed class DriverPickerPopupUI : WindowPanel<DriverPickerPopupUI>
         _onHireDriver;
     private Button? _pulsedButton;
 
+    private Button FirstChoice =>
+        rows.Count > 0 ? rows[0].SelectButton
+        : emptyActionButton.IsUsable ? emptyActionButton
+        : closeButton;
+
     protected override void Prepare() => emptyActionButton.Clicked += () => _onHireDriver?.Invoke();
 
     protected override void ListenWhileOpen(Subscriptions events) =>
-        events.Listen(StaffManager.Instance, s => s.OnStaffListChanged += RebuildList, s => s.OnStaffListChanged -= RebuildList);
+        events.Listen(StaffManager.Instance, s => s.OnStaffListChanged += StaffChanged, s => s.OnStaffListChanged -= StaffChanged);
 
     public static void ShowPlayerVehicleBlocked() =>
         HudHintToastUI.Instance?.Show(
@@ -65,7 +70,7 @@ public sealed class DriverPickerPopupUI : WindowPanel<DriverPickerPopupUI>
             : Loc.GetOr("mgmt_pick_driver_title", "Назначить водителя");
         RebuildList();
         listContainer.Offset = default;
-        StartKeysAt(rows.Count > 0 ? rows[0].SelectButton : emptyActionButton.IsUsable ? emptyActionButton : closeButton);
+        StartKeysAt(FirstChoice);
     }
 
     public override void Close()
@@ -73,6 +78,15 @@ public sealed class DriverPickerPopupUI : WindowPanel<DriverPickerPopupUI>
         StopPulse();
         (_vehicleId, _onAssigned) = (null, null);
         base.Close();
+    }
+
+    /// <summary>One who was just hired for this vehicle is the next thing to press.</summary>
+    private void StaffChanged()
+    {
+        var wasEmpty = rows.Count == 0;
+        RebuildList();
+        if (wasEmpty && rows.Count > 0)
+            StartKeysAt(FirstChoice);
     }
 
     private void RebuildList()

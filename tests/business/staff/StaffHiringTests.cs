@@ -81,13 +81,13 @@ public sealed class StaffHiringTests : IDisposable
         Panel.OpenForLandman(() => wasClosedFirst = !Panel.IsOpen);
         _stage.Run(0.3);
         _stage.Tap("BuySeat");
-        _stage.Tap("Hire");
+        _stage.Press(Key.Enter);
         Assert.False(Staff.HasLandman);
         Assert.Equal(Loc.Get("mgmt_hire_no_money", $"{price:N0}"), Toast);
 
         Wallet.AddMoney(1);
         Assert.Equal(Panel.slots[0].affordableColor, Panel.slots[0].HireButton.BaseColor);
-        _stage.Tap("Hire");
+        _stage.Tap(Panel.slots[0].hireButtonText.Text);
         Assert.Equal((true, true, 0), (Staff.HasLandman, wasClosedFirst, Wallet.Money));
     }
 

@@ -70,13 +70,13 @@ public sealed class StaffPayrollTests : IDisposable
     [Fact]
     public void A_landman_s_two_rigs_count_once()
     {
-        var usual = OilRigLimitManager.Instance!.MaxRigs;
+        var usual = OilRigLimitManager.Instance!.MaxRigCount;
         Hire("landman_03");
-        Assert.Equal(usual + 2, OilRigLimitManager.Instance.MaxRigs);
+        Assert.Equal(usual + 2, OilRigLimitManager.Instance.MaxRigCount);
         _stage.Restart();
-        Assert.Equal(usual + 2, OilRigLimitManager.Instance!.MaxRigs);
+        Assert.Equal(usual + 2, OilRigLimitManager.Instance!.MaxRigCount);
         Staff.FireStaff(Staff.Landman);
-        Assert.Equal(usual, OilRigLimitManager.Instance.MaxRigs);
+        Assert.Equal(usual, OilRigLimitManager.Instance.MaxRigCount);
     }
 
     [Theory]
@@ -95,8 +95,8 @@ public sealed class StaffPayrollTests : IDisposable
         GarageManager.Instance!.GetNextSlotInfo(out var spotPrice, out _, out _, out _, out _);
         return what switch
         {
-            "barrel time" => FirstRig.EffectiveInterval,
-            "oil price" => OilPriceManager.Instance!.CurrentPrice,
+            "barrel time" => FirstRig.CurrentProductionInterval,
+            "oil price" => (float)OilPriceManager.Instance!.GetCurrentPricePerUnit() / OilPriceManager.Instance.GetBasePricePerUnit(),
             "building level" => BuildingLevelManager.Instance!.GetBuildingUpgradeCost(BuildingType.Office),
             "garage spot" => spotPrice,
             _ => Staff.GetCandidateSalary(1000),

@@ -61,10 +61,10 @@ public static class StaffSetup
     {
         FirstRig.AddFuel(FirstRig.MaxFuel);
         Assert.True(FirstRig.TryStartProduction());
-        var interval = FirstRig.baseProductionInterval;
-        FirstRig.baseProductionInterval = 0.2f;
+        var usual = FirstRig.speedSecondsPerBarrel;
+        FirstRig.speedSecondsPerBarrel = [0.2f];
         stage.RunUntil(static () => FirstRig.IsStorageFull, within: 120);
-        FirstRig.baseProductionInterval = interval;
+        FirstRig.speedSecondsPerBarrel = usual;
         FirstRig.StopProduction();
     }
 

@@ -133,6 +133,18 @@ public sealed class TalentPlayTests : IDisposable
     }
 
     [Fact]
+    public void The_dispatcher_buys_fuel_once_there_is_a_landman()
+    {
+        Learn("oil_100:1");
+        StaffSetup.BuildOffice(_stage);
+        Rig.AddFuel(-Rig.CurrentFuel);
+        Assert.False(Rig.TryDispatcherRefuel(1));
+        StaffSetup.Hire("landman_01");
+        Assert.True(Rig.TryDispatcherRefuel(1));
+        Assert.Equal(Rig.MaxFuel, Rig.CurrentFuel);
+    }
+
+    [Fact]
     public void A_crew_finishes_the_batch_that_is_paid_and_stops_without_orders()
     {
         Learn("wood_100:1");
