@@ -21,9 +21,19 @@ internal static partial class OfficeModels
             var glass = Finish.Of("#9CC4D0", 1).Flat;
             kit.Block(new(0, DoorHeight, GlassAt), new(2 * HalfDoor, GlassTop - DoorHeight, 0.02f), glass, 0);
             foreach (var _ in kit.BothSides())
-                kit.Block(new((HalfWidth + HalfDoor - Wall) / 2, 0.3f, GlassAt), new(HalfWidth - HalfDoor - Wall, GlassTop - 0.3f, 0.02f), glass, 0);
+                kit.Block(
+                    new((HalfWidth + HalfDoor - Wall) / 2, 0.3f, GlassAt),
+                    new(HalfWidth - HalfDoor - Wall, GlassTop - 0.3f, 0.02f),
+                    glass,
+                    0
+                );
         },
-        new Baking { Levels = 1, Reach = 0.01f, LongestEdge = 20 }
+        new Baking
+        {
+            Levels = 1,
+            Reach = 0.01f,
+            LongestEdge = 20,
+        }
     );
 
     private static Bounds[] MainSolids =>
@@ -53,7 +63,12 @@ internal static partial class OfficeModels
         foreach (var _ in kit.BothSides())
         {
             kit.Block(new(HalfWidth - (Wall / 2), 0, 0), new(Wall, Ceiling, (2 * Front) - 0.02f), plaster, 0);
-            kit.Block(new((HalfWidth + HalfDoor) / 2, 0, GlassAt), new(HalfWidth - HalfDoor - 0.04f, 0.3f, Wall + 0.06f), Palette.Plinth, 0);
+            kit.Block(
+                new((HalfWidth + HalfDoor) / 2, 0, GlassAt),
+                new(HalfWidth - HalfDoor - 0.04f, 0.3f, Wall + 0.06f),
+                Palette.Plinth,
+                0
+            );
             foreach (var post in kit.Row(PanesASide, new((HalfWidth - HalfDoor - Wall) / PanesASide, 0, 0)))
                 kit.Block(new(HalfDoor, 0, GlassAt), new(post == 0 ? 0.16f : 0.09f, GlassTop, 0.16f), trim, 0);
         }

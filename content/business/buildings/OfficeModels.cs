@@ -34,7 +34,18 @@ internal static partial class OfficeModels
         Storeys(kit, new(0, Lobby, 0), Size.X, Size.Z, 1);
         kit.Block(new(0, -0.3f, Front + 3.5f), new(6, 0.35f, 7), Palette.Concrete, 0.02f);
         kit.Block(new(0, GlassTop, Front + 0.1f), new(6.2f, Size.Y - GlassTop, 0.3f), Trim, 0.03f);
-        kit.Window(new(0, Lobby + 1.55f, Front + 0.25f), 5.4f, 2.8f, Palette.Chrome, Pane with { Glow = 0.85f }, columns: 4, hasSill: false);
+        kit.Window(
+            new(0, Lobby + 1.55f, Front + 0.25f),
+            5.4f,
+            2.8f,
+            Palette.Chrome,
+            Pane with
+            {
+                Glow = 0.85f,
+            },
+            columns: 4,
+            hasSill: false
+        );
         kit.Box(new(0, 3.7f, Front + 1.6f), new(7, 0.26f, 3), Trim, 0.04f);
         kit.Box(new(0, 3.55f, Front + 1.8f), new(3, 0.06f, 0.3f), Palette.Lit.Flat, 0);
         foreach (var side in kit.BothSides())

@@ -47,8 +47,8 @@ internal static class HireLayout
         card.salaryText = Text("", 19, Theme.Ink);
         card.hireButton = PaperButton("Hire", null, out card.hireButtonText, ButtonStyle.Gold, 56);
         card.lockText = Text("", 18, Theme.Ink).Wrapping(2);
-        var gate = Row(10, Icon("lock", 28, Theme.Ink), card.lockText.Grow()).Height(56).Hidden();
-        card.lockRoot = gate.Node;
+        var gate = Row(10, Icon("lock", 28, Theme.Ink), card.lockText.Grow()).Padded(new(12, 0)).Height(56).Named("Locked");
+        card.lockButton = Pressable(gate, ButtonStyle.Neutral).Hidden();
         var facts = Column(2, card.nameText, card.descriptionText, Space(), card.bonusText, card.extraText, card.salaryText);
         var lower = Column(10, facts.Grow(), card.hireButton, gate).Padded(new(18, 8, 18, 14));
         var photo = Portrait(PortraitHeight - 8, out card.portrait).Height(PortraitHeight);

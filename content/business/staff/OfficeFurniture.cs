@@ -163,7 +163,14 @@ internal static class OfficeFurniture
         kit.Box(default, new(3.8f, 2, 0.05f), Walnut, 0.01f);
         kit.Box(new(0, 0.2f, 0.01f), new(3.6f, 1.4f, 0.05f), Finish.Of("#D9D6A4").Flat, 0);
         kit.Box(new(0, -0.7f, 0.01f), new(3.6f, 0.4f, 0.05f), BuildingParts.Water, 0);
-        Vector3[] stops = [new(-1.5f, -0.35f, 0.05f), new(-0.8f, 0.3f, 0.05f), new(0, 0, 0.05f), new(0.7f, 0.6f, 0.05f), new(1.5f, 0.1f, 0.05f)];
+        Vector3[] stops =
+        [
+            new(-1.5f, -0.35f, 0.05f),
+            new(-0.8f, 0.3f, 0.05f),
+            new(0, 0, 0.05f),
+            new(0.7f, 0.6f, 0.05f),
+            new(1.5f, 0.1f, 0.05f),
+        ];
         kit.Tube(Palette.Red.Flat, 0.025f, 4, stops);
         foreach (var stop in stops)
             kit.Ball(stop, 0.08f, Palette.Blue, 4);
@@ -181,6 +188,11 @@ internal static class OfficeFurniture
     {
         using var _ = kit.At(foot);
         kit.Lathe(Finish.Of("#B8643C"), 8, (0.17f, 0), (0.25f, 0.45f), (0, 0.45f));
-        kit.Crown(BuildingParts.Leaves, seed, (new(0, 0.85f, 0), new(0.38f, 0.45f, 0.38f)), (new(0.05f, 1.3f, 0), new(0.27f, 0.35f, 0.27f)));
+        kit.Crown(
+            BuildingParts.Leaves,
+            seed,
+            (new(0, 0.85f, 0), new(0.38f, 0.45f, 0.38f)),
+            (new(0.05f, 1.3f, 0), new(0.27f, 0.35f, 0.27f))
+        );
     }
 }

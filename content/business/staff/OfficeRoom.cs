@@ -28,11 +28,23 @@ internal static class OfficeRoom
         (WorkplaceZoneType.Driver, 0, Back),
     ];
 
+    private static readonly Place Lot = WorldMap.Plan.PlaceOf(BuildingLots.Office.Id);
+
+    /// <summary>Where the floor lies, or will: nothing may grow there.</summary>
+    public static bool Covers(float x, float z)
+    {
+        var (right, ahead) = Lot.ToLocal(x, z);
+        var (middle, reach) = (BuildingLots.Office.Middle, (OfficeModels.Size / 2) + new Vector3(0.5f));
+        return MathF.Abs(right - middle.X) < reach.X && MathF.Abs(ahead - middle.Z) < reach.Z;
+    }
+
     public static void PutInto(Node building, string standInKey)
     {
         var room = new Node("Interior", building) { LocalPosition = new(0, OfficeModels.FloorTop, 0) };
         OfficeFurniture.Fittings.PutOn(room);
-        new Node("Panes", building).Add<ModelRenderer>(static r => (r.Model, r.Material, r.CastsShadow) = (OfficeModels.Panes, Material.Glass, false));
+        new Node("Panes", building).Add<ModelRenderer>(static r =>
+            (r.Model, r.Material, r.CastsShadow) = (OfficeModels.Panes, Material.Glass, false)
+        );
         CompanyDecals.PutOnWall(room, OfficeFurniture.NameAt, OfficeFurniture.NameSize, standInKey);
         foreach (var x in (float[])[-4.5f, 4.5f])
             new Node("Light", room) { LocalPosition = new(x, 3.6f, 0) }.Add<LampSource>(static lamp =>

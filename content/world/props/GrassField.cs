@@ -68,6 +68,8 @@ internal sealed class GrassField : Component
 
     private void Sow(float x, float z, float dice)
     {
+        if (OfficeRoom.Covers(x, z))
+            return;
         if (dice > DensityAt(x, z) * (1 - Footpaths.At(x, z)))
         {
             if (dice > 0.985f && IsStony(x, z))

@@ -33,7 +33,10 @@ public sealed class DriverPickerPopupUI : WindowPanel<DriverPickerPopupUI>
         HudHintToastUI.Instance?.Show(
             GarageManager.Instance is { VehicleCount: >= 2 }
                 ? Loc.GetOr("mgmt_err_player_vehicle", "На вашей машине водитель ездить не может — купите ему отдельную у дилера.")
-                : Loc.GetOr("mgmt_err_only_vehicle", "Нельзя отдать водителю свою единственную машину — купите ему отдельную в автосалоне."),
+                : Loc.GetOr(
+                    "mgmt_err_only_vehicle",
+                    "Нельзя отдать водителю свою единственную машину — купите ему отдельную в автосалоне."
+                ),
             RefusalHold
         );
 

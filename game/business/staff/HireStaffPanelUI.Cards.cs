@@ -29,7 +29,11 @@ public sealed partial class HireStaffPanelUI
         noCandidatesText.Text = obstacle ?? Loc.Get("staff_no_candidates");
         noCandidatesActionButton.Show(sellsSeat);
         if (sellsSeat)
-            noCandidatesActionText.Text = Loc.GetOr("mgmt_buy_seat_btn", "Купить место · ${0}", $"{OfficeManager.Instance!.WorkplaceCost:N0}");
+            noCandidatesActionText.Text = Loc.GetOr(
+                "mgmt_buy_seat_btn",
+                "Купить место · ${0}",
+                $"{OfficeManager.Instance!.WorkplaceCost:N0}"
+            );
     }
 
     /// <summary>Why nobody can be hired for the role, whatever the money.</summary>

@@ -14,8 +14,10 @@ public sealed class StaffCandidateSlotUI : Widget
         salaryText = null!,
         lockText = null!,
         hireButtonText = null!;
-    public Node lockRoot = null!;
     public Button hireButton = null!;
+
+    /// <summary>In the hire button's place, so that a gamepad gets to this card too.</summary>
+    public Button lockButton = null!;
     public Color affordableColor = new(0.96f, 0.77f, 0.33f),
         unaffordableColor = new(0.84f, 0.83f, 0.8f),
         affordableLabelColor = new(0.12f, 0.15f, 0.2f),
@@ -32,7 +34,11 @@ public sealed class StaffCandidateSlotUI : Widget
 
     private Action<StaffCandidateSlotUI>? _onHire;
 
-    protected override void Prepare() => hireButton.Clicked += () => _onHire?.Invoke(this);
+    protected override void Prepare()
+    {
+        hireButton.Clicked += AskToHire;
+        lockButton.Clicked += AskToHire;
+    }
 
     public void SetupCard(StaffCandidate candidate, StaffManager staff, Action<StaffCandidateSlotUI> onHire)
     {
@@ -41,7 +47,8 @@ public sealed class StaffCandidateSlotUI : Widget
         (Candidate, _onHire) = (candidate, onHire);
         var driver = candidate as DriverCandidate;
         Cost = staff.GetAdjustedHireCost(candidate.hireCost);
-        LockReason = driver is null || staff.IsDriverCandidateUnlocked(driver) ? null : SystemUnlockManager.GetLockReason(driver.requiredUnlockId);
+        LockReason =
+            driver is null || staff.IsDriverCandidateUnlocked(driver) ? null : SystemUnlockManager.GetLockReason(driver.requiredUnlockId);
         Node.Name = candidate.candidateId;
         nameText.Text = candidate.candidateName;
         bonusText.Text = BonusOf(candidate);
@@ -57,7 +64,10 @@ public sealed class StaffCandidateSlotUI : Widget
     public void SetHireState(bool affordable)
     {
         hireButton.BaseColor = affordable ? affordableColor : unaffordableColor;
-        hireButtonText.Show(Loc.GetOr("mgmt_hire_btn", "Нанять · ${0}", $"{Cost:N0}"), affordable ? affordableLabelColor : unaffordableLabelColor);
+        hireButtonText.Show(
+            Loc.GetOr("mgmt_hire_btn", "Нанять · ${0}", $"{Cost:N0}"),
+            affordable ? affordableLabelColor : unaffordableLabelColor
+        );
     }
 
     public void SetFtueLocked(bool locked)
@@ -66,10 +76,12 @@ public sealed class StaffCandidateSlotUI : Widget
         hireButton.IsInteractable = !locked;
     }
 
+    private void AskToHire() => _onHire?.Invoke(this);
+
     private void SetGateLocked(bool locked)
     {
         group.Alpha = locked ? GateLockedAlpha : 1;
-        (lockRoot.IsActive, hireButton.Node.IsActive) = (locked, !locked);
+        (lockButton.Node.IsActive, hireButton.Node.IsActive) = (locked, !locked);
         lockText.Text = LockReason ?? "";
     }
 

@@ -26,7 +26,11 @@ public sealed class VehiclePickerPopupUI : WindowPanel<VehiclePickerPopupUI>
         titleText.Text = Loc.GetOr("mgmt_vehicle_pick_title", "Машина для: {0}", driver.staffName);
         RebuildRows();
         listContainer.Offset = default;
-        StartKeysAt(rows.Count > 0 ? rows[0].selectButton : dealerButton.IsUsable ? dealerButton : closeButton);
+        StartKeysAt(
+            rows.Count > 0 ? rows[0].selectButton
+            : dealerButton.IsUsable ? dealerButton
+            : closeButton
+        );
     }
 
     public override void Close()

@@ -50,7 +50,7 @@ public sealed class RemoteRigTests : IDisposable
         Warehouse.TrySpendResource(ResourceType.Wood, 1);
         Assert.Equal([Kind.RigPadFull], Problems());
 
-        ContractManager.Instance?.AddOrders(2);
+        ContractManager.Instance!.AddOrders(2);
         Assert.True(RigRemoteActions.SendToWarehouse(FirstRig));
         Assert.Equal(Loc.Get("mgmt_rig_sent", 1, driver.staffName, "05:00"), Toast);
         Assert.Empty(Problems());

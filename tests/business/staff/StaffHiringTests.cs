@@ -95,11 +95,14 @@ public sealed class StaffHiringTests : IDisposable
     public void A_driver_behind_a_closed_gate_is_shown_but_not_for_hire()
     {
         BuildOffice(_stage);
-        var driver = Staff.DriverCandidates[0];
-        driver.requiredUnlockId = SystemUnlockManager.MinePermit;
         Panel.OpenForDriver();
-        Assert.False(Panel.slots[0].HireButton.IsUsable);
-        Assert.False(Staff.TryHireDriver(driver));
+        var card = Panel.slots[^1];
+        Assert.False(card.HireButton.IsUsable);
+        card.lockButton.Click();
+        Assert.Equal((0, SystemUnlockManager.GetLockReason(SystemUnlockManager.CityStaff)), (Staff.Drivers.Count, Toast));
+
+        SystemUnlockManager.Instance!.DebugUnlock(SystemUnlockManager.CityStaff);
+        Hire("driver_city");
     }
 
     [Fact]
@@ -108,7 +111,9 @@ public sealed class StaffHiringTests : IDisposable
         var all = Enum.GetValues<StaffType>().SelectMany(Staff.GetAvailableCandidates).ToList();
         Assert.Equal(28, all.DistinctBy(static candidate => candidate.candidateId).Count());
         Assert.All(all, static candidate => Assert.True(Loc.Has(candidate.description) && Loc.Has(candidate.bonusDescription)));
-        var cut = Staff.FinancierCandidates.Where(static f => f.bonusType == FinancierBonusType.SalaryDiscount).Max(static f => f.bonusValue);
+        var cut = Staff
+            .FinancierCandidates.Where(static f => f.bonusType == FinancierBonusType.SalaryDiscount)
+            .Max(static f => f.bonusValue);
         Assert.All(Staff.DriverCandidates, driver => Assert.True(driver.passiveIncomePerDay < driver.salaryPerDay * (1 - (cut / 100))));
     }
 }

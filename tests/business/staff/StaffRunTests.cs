@@ -20,7 +20,7 @@ public sealed class StaffRunTests : IDisposable
     public void A_driver_hired_in_the_garage_by_gamepad_brings_the_barrels_once_whenever_the_game_is_killed(double seconds)
     {
         AddVehicle();
-        ContractManager.Instance?.AddOrders(10);
+        ContractManager.Instance!.AddOrders(10);
         FillPad(_stage);
         var barrels = FirstRig.BarrelsAround + StoredOil;
         var garage = Scenes.Find<GaragePanelUI>(evenInactive: true)!;
@@ -37,6 +37,7 @@ public sealed class StaffRunTests : IDisposable
         Assert.True(Assert.Single(Staff.Drivers).IsDriverAssigned);
         garage.Close();
         SaveManager.Instance!.QuickSave();
+        var orders = ContractManager.Instance!.Orders;
 
         Scenes.Find<OilRigPanelUI>(evenInactive: true)!.Open(FirstRig);
         _stage.Run(0.5);
@@ -46,8 +47,7 @@ public sealed class StaffRunTests : IDisposable
         _stage.Kill(away: TimeSpan.FromMinutes(6));
         _stage.Run(1.5);
         Assert.Equal(barrels, FirstRig.BarrelsAround + StoredOil);
-        if (seconds > 3 && Staff.GetDeliveryOrdersCost() > 0)
-            Assert.Equal(barrels, StoredOil);
+        Assert.Equal(seconds > 3 ? (0, orders - 2) : (barrels, orders), (FirstRig.BarrelsAround, ContractManager.Instance!.Orders));
 
         _stage.Kill();
         _stage.Run(1.5);
@@ -65,9 +65,9 @@ public sealed class StaffRunTests : IDisposable
         Assert.True(Staff.TryStartDelivery(FirstRig, out _));
         Assert.Equal((2, 200), (faster.deliveryBarrels, faster.deliveryEndUnixSec - faster.deliveryStartUnixSec));
 
-        var orders = ContractManager.Instance?.Orders;
+        var orders = ContractManager.Instance!.Orders;
         Assert.False(Staff.TryStartDelivery(FirstRig, out var error));
-        Assert.Equal((Loc.Get("staff_err_wh_full"), orders), (error, ContractManager.Instance?.Orders));
+        Assert.Equal((Loc.Get("staff_err_wh_full"), orders), (error, ContractManager.Instance!.Orders));
         _stage.Restart(away: TimeSpan.FromMinutes(4));
         _stage.Run(1.5);
         Assert.Equal((barrels, true), (FirstRig.BarrelsAround + StoredOil, Warehouse.IsFull));

@@ -52,7 +52,7 @@ public static class StaffSetup
     {
         var driver = Hire(id);
         Assert.True(Staff.AssignDriverToVehicle(driver, AddVehicle()));
-        ContractManager.Instance?.AddOrders(10);
+        ContractManager.Instance!.AddOrders(10);
         return driver;
     }
 

@@ -137,11 +137,20 @@ public sealed class TalentPlayTests : IDisposable
     {
         Learn("oil_100:1");
         StaffSetup.BuildOffice(_stage);
-        Rig.AddFuel(-Rig.CurrentFuel);
+        Rig.maxFuel += 10;
         Assert.False(Rig.TryDispatcherRefuel(1));
         StaffSetup.Hire("landman_01");
         Assert.True(Rig.TryDispatcherRefuel(1));
         Assert.Equal(Rig.MaxFuel, Rig.CurrentFuel);
+    }
+
+    [Fact]
+    public void A_crew_brings_a_batch_for_each_order()
+    {
+        Learn("wood_100:1");
+        ContractManager.Instance!.AddOrders(1);
+        Talents.StoreCrew(isMine: false, GameClock.UtcNowUnix - 3600, batch: 0);
+        Assert.Equal((5, 1), (Talents.TickCrew(ProfessionType.Wood, out _, out var spent, out _), spent));
     }
 
     [Fact]
