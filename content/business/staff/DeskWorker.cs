@@ -42,6 +42,9 @@ internal sealed class DeskWorker : Component
     {
         var seated = new Node("Figure", Node);
         FigureKinds.Human.Make(CandidateLooks.ById[CandidateId]).Copy(seated);
+        // The sun doesn't get in here.
+        foreach (var body in seated.GetAllInChildren<ModelRenderer>())
+            body.CastsShadow = false;
         var animator = seated.Add<Animator>(static a => a.Controller = Resources.Load<AnimatorController>("Animators/People"));
         animator.Speed = Chance.Range(0.94f, 1.06f);
         animator.Play(0, "DeskWork", at: Chance.Range(0f, 1f));

@@ -42,9 +42,9 @@ internal static class OfficeRoom
     {
         var room = new Node("Interior", building) { LocalPosition = new(0, OfficeModels.FloorTop, 0) };
         OfficeFurniture.Fittings.PutOn(room);
-        new Node("Panes", building).Add<ModelRenderer>(static r =>
-            (r.Model, r.Material, r.CastsShadow) = (OfficeModels.Panes, Material.Glass, false)
-        );
+        var glass = Material.Glass.Copy("Office panes");
+        glass.Values.Set("_Opacity", 0.1f);
+        new Node("Panes", building).Add<ModelRenderer>(r => (r.Model, r.Material, r.CastsShadow) = (OfficeModels.Panes, glass, false));
         CompanyDecals.PutOnWall(room, OfficeFurniture.NameAt, OfficeFurniture.NameSize, standInKey);
         foreach (var x in (float[])[-4.5f, 4.5f])
             new Node("Light", room) { LocalPosition = new(x, 3.6f, 0) }.Add<LampSource>(static lamp =>
