@@ -15,7 +15,7 @@ internal static class NotaryPlot
         Oak = Finish.Of("#6B4630", 0.3f),
         Cloth = Finish.Of("#7E2F35");
 
-    private static readonly Prop House = Part(
+    public static readonly Prop House = Part(
             "notary",
             BuildHouse,
             Prop.Standing(0, Front - 3.5f, 16, Height, 7),
@@ -44,6 +44,7 @@ internal static class NotaryPlot
             // Until there is a guide that leads here.
             trigger.activateOnStart = typeof(FtueManager).IsDefined(typeof(PendingAttribute), inherit: false);
         });
+        zone.Add<MissionWorldTarget>(static target => target.primaryMissionId = "ftue_m2_company");
         zone.OnMap("char_company_registration", "company", MapPoints.Town);
     }
 

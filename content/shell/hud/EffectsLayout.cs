@@ -2,10 +2,10 @@ using static Quarnby.Content.Elements;
 
 namespace Quarnby.Content;
 
-/// <summary>Below the balances: what works on the player at the moment.</summary>
+/// <summary>Below the task card: what works on the player at the moment.</summary>
 internal static class EffectsLayout
 {
-    private const float Top = 92,
+    private const float Top = MissionCardLayout.Below,
         Width = 400,
         HeaderHeight = 42,
         RowHeight = 60;

@@ -6,7 +6,7 @@ namespace Quarnby.Content;
 internal static class TelemetryLayout
 {
     private const float ColumnWidth = 224,
-        Top = 96;
+        Top = MissionCardLayout.Below;
 
     public static Node Template()
     {

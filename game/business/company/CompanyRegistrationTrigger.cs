@@ -31,6 +31,9 @@ public sealed class CompanyRegistrationTrigger : Component
     private static bool IsRegistered => CompanyManager.Instance is { IsRegistered: true };
     private CompanyRegistrationPanelUI? Form => registrationPanel.Live ?? CompanyRegistrationPanelUI.Instance;
 
+    [AtStart(StartStage.Earliest)]
+    private static void ResetStatics() => (OnRegistrationBecameAvailable, OnRegistrationCompleted) = (null, null);
+
     protected override void Created()
     {
         _zoneCollider = triggerCollider ?? Get<Collider>();

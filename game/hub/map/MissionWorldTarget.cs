@@ -1,7 +1,6 @@
 namespace Quarnby;
 
 /// <summary>Marks its node as the place of one or more missions.</summary>
-[Pending]
 public sealed class MissionWorldTarget : Component
 {
     private static readonly List<MissionWorldTarget> Enabled = [];
@@ -13,6 +12,9 @@ public sealed class MissionWorldTarget : Component
 
     /// <summary>In the order of their enabling.</summary>
     public static IReadOnlyList<MissionWorldTarget> GetAll() => Enabled;
+
+    [AtStart(StartStage.Earliest)]
+    private static void ResetStatics() => Enabled.Clear();
 
     protected override void Activated() => Enabled.Add(this);
 

@@ -27,6 +27,13 @@ public sealed class FtueManager : Manager<FtueManager>
 
     public Node? RegistrationPoint => null;
 
+    /// <summary>A game that has never had missions is invited to them, as the end of the guide will do.</summary>
+    protected override void Started()
+    {
+        if (SaveManager.Instance?.CurrentData is { ftueCompleted: false, missions.layoutVersion: 0 })
+            MissionHudWidget.RequestMissionsInvite();
+    }
+
     public int GetCurrentStepIndex() => 0;
 
     public bool IsFtueCompleted() => true;

@@ -12,8 +12,8 @@ public sealed class MissionData
     /// <summary>The name of its icon on the HUD.</summary>
     public string icon = "";
 
-    /// <summary>The name of its picture in the journal.</summary>
-    public string preview = "";
+    /// <summary>Its picture in the journal, drawn when it is first asked for.</summary>
+    public Func<Sprite?>? preview;
 
     /// <summary>Done once. Any other begins anew each day.</summary>
     public bool isStoryMission = true;

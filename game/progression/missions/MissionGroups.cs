@@ -1,6 +1,5 @@
 namespace Quarnby;
 
-[Pending]
 public static class MissionGroups
 {
     public static IReadOnlyList<MissionGroup> StoryTabs { get; } =

@@ -4,7 +4,6 @@ namespace Quarnby;
 /// Owns the missions, from the end of the guide's core on. All that are open count at the same time; the tracked one is only
 /// that which the HUD shows and the map leads to. Listeners may track and claim from inside its events.
 /// </summary>
-[Pending]
 public sealed partial class MissionManager : Manager<MissionManager>
 {
     private const float DayCheckSeconds = 60;

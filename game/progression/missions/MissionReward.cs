@@ -1,6 +1,5 @@
 namespace Quarnby;
 
-[Pending]
 public sealed class MissionReward
 {
     public const string Nothing = "—";

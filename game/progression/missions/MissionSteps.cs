@@ -4,7 +4,6 @@ namespace Quarnby;
 /// Where the player stands in a mission: at one of its steps, or at the objective, which comes last. Steps aren't saved; they
 /// are read from the world each time. One that is done makes all before it done.
 /// </summary>
-[Pending]
 public static partial class MissionSteps
 {
     public struct State

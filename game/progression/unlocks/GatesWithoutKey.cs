@@ -9,11 +9,7 @@ namespace Quarnby;
 [Pending]
 internal static class GatesWithoutKey
 {
-    private static readonly (Type Opener, string[] Ids)[] Gates =
-    [
-        (typeof(FtueManager), [Missions, ResourceWarehouseApp, Trader]),
-        (typeof(ResearchLabManager), [Petrochem, AsphaltPlant, Forge, Joinery]),
-    ];
+    private static readonly (Type Opener, string[] Ids)[] Gates = [(typeof(ResearchLabManager), [Petrochem, AsphaltPlant, Forge, Joinery])];
 
     private static readonly HashSet<string> Open =
     [

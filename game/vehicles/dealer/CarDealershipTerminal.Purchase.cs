@@ -112,6 +112,9 @@ public sealed partial class CarDealershipTerminal
     {
         GameSfx.Play2D("vehicle_purchase", 0.5f);
         OnVehiclePurchased.Raise(vehicle, bought);
+        // Only now, so that the vehicle and the mission it fulfils are saved together.
+        if (bought is not null)
+            SaveManager.Instance?.QuickSave();
         _isProcessing = false;
     }
 
@@ -137,7 +140,6 @@ public sealed partial class CarDealershipTerminal
             tank.SetFuelLiters(tank.MaxFuelLiters);
         if (paintIndex != VehiclePaint.FactoryIndex)
             VehiclePaintManager.Instance?.SetPaint(bought.Get<VehicleIdentity>()!.EffectiveId, paintIndex, save: false);
-        SaveManager.Instance?.QuickSave();
         if (bought.GetInChildren<CarEnterExit>() is null)
             Log.Warning($"[CarDealershipTerminal] У машины {bought.Name} нет CarEnterExit");
         return bought;

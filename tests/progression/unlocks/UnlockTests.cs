@@ -15,7 +15,7 @@ public sealed class UnlockTests : IDisposable
     public void A_new_game_has_the_free_gates_open_and_owns_no_permit()
     {
         Assert.All(
-            ["passport", "leaderboard", "gemshop", "port", "heavy_wood", "heavy_stone", "heavy_metal"],
+            ["passport", "missions", "warehouse", "trader", "leaderboard", "gemshop", "port", "heavy_wood", "heavy_stone", "heavy_metal"],
             id => Assert.Contains(id, Granted)
         );
         Assert.All(["rig_tank", "logging_permit", "research_permit", "refinery_access", ""], id => Assert.False(Unlocks.IsUnlocked(id)));
@@ -24,7 +24,6 @@ public sealed class UnlockTests : IDisposable
     }
 
     [Theory]
-    [InlineData(typeof(FtueManager), "trader")]
     [InlineData(typeof(ResearchLabManager), "forge")]
     public void A_gate_stands_open_only_while_its_opener_is_missing_and_is_not_saved_so(Type opener, string id)
     {

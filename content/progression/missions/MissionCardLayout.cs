@@ -1,0 +1,85 @@
+using static Quarnby.Content.Elements;
+
+namespace Quarnby.Content;
+
+/// <summary>The task card, below the balances.</summary>
+internal static class MissionCardLayout
+{
+    public const float Top = 92,
+        Width = 400,
+        Height = 128;
+
+    /// <summary>Where the next block of the right column begins.</summary>
+    public const float Below = Top + Height + 12;
+
+    private const float Edge = 14,
+        Tile = 60,
+        TextLeft = Edge + Tile + 12;
+
+    private static readonly Color Amber = Color.Hex("#E0921B"),
+        Done = Color.Hex("#1F7A4D");
+
+    [JoinsScreen(ScreenLayer.Hud)]
+    private static Rectangle Card()
+    {
+        var ui = new Node("MissionHud").Add<MissionHudWidget>();
+        (ui.defaultMissionIcon, ui.portTaskIcon, ui.contractTaskIcon) = (Icons.Get("quest"), Icons.Get("port"), Icons.Get("contract"));
+        ui.titleText = Amount("", 20).Size(Width - TextLeft - 48, 28).At(Anchor.TopLeft, TextLeft, 10);
+        ui.objectiveText = Text("", 18, Theme.Text2OverWorld).Wrapping(3).Size(Width - TextLeft - 10, 62).At(Anchor.TopLeft, TextLeft, 38);
+        (ui.objectiveText.HeightAlign, ui.objectiveText.LineHeight) = (TextHeightAlign.Top, 1.15f);
+        var cap = KeyCap("J").At(Anchor.TopRight, 12, 12);
+        var card = Area(IconTile(ui), ui.titleText, ui.objectiveText, Progress(ui), Completed(ui), Empty(ui), cap)
+            .Size(Width, Height)
+            .At(Anchor.TopRight, Theme.ScreenEdge, Top)
+            .Named("MissionCard");
+        ui.openJournalButton = Pressable(card, ButtonStyle.Glass, Theme.Corners.Card);
+        // The gamepad gets to the journal through the phone.
+        card.With(
+            (ButtonKey key) =>
+                (key.Key, key.GamepadKey, key.IsHintOnly, key.Cap) = (MissionJournalPanelUI.JournalKey, Key.GamepadStart, true, cap.Node)
+        );
+        ui.root = card.Node;
+        return ui.Node.Rect.Fill().Holding(card);
+    }
+
+    private static Image IconTile(MissionHudWidget ui)
+    {
+        ui.missionIcon = Icon("quest", 38).At(Anchor.Centre);
+        var (story, daily) = (Mark("flag"), Mark("calendar"));
+        (ui.storyIcon, ui.dailyIcon) = (story.Node, daily.Node);
+        return Picture(Tile, Tile, Amber, Theme.Corners.Tile).Holding(ui.missionIcon, story, daily).At(Anchor.TopLeft, Edge, Edge);
+    }
+
+    private static Image Mark(string icon) =>
+        Picture(26, 26, Theme.Panel, Theme.Corners.Round)
+            .Holding(Icon(icon, 16, Theme.Gold).At(Anchor.Centre))
+            .At(Anchor.BottomRight, -6, -8);
+
+    private static Row Progress(MissionHudWidget ui) =>
+        Row(12, Bar(8, Theme.Gold, out ui.progressFill, Theme.BarTrackOverWorld).Grow(), Row(0, Amount("", 18).Out(out ui.progressText)))
+            .Size(Width - (2 * Edge), 24)
+            .At(Anchor.Bottom, 0, 6);
+
+    private static Row Completed(MissionHudWidget ui)
+    {
+        ui.completedText = Text("", 20, weight: FontWeight.SemiBold).Wrapping(2).Grow();
+        var overlay = Row(12, Icon("check_circle", Tile - 8).Width(Tile), ui.completedText)
+            .Padded(new(Edge, 0, 44, 0))
+            .Fill()
+            .Named("Completed")
+            .On(Done, Theme.Corners.Card, static ground => ground.CatchesTaps = false);
+        ui.completedOverlay = overlay.Node;
+        return overlay;
+    }
+
+    private static Rectangle Empty(MissionHudWidget ui)
+    {
+        ui.emptyText = Text("", 20, Theme.Text2OverWorld)
+            .Wrapping(3)
+            .Size(Width - TextLeft - 48, Tile + 16)
+            .At(Anchor.TopLeft, TextLeft, Edge - 8);
+        var empty = Area(Icon("quest", 38).At(Anchor.TopLeft, Edge + 11, Edge + 11), ui.emptyText).Fill().Named("Empty");
+        ui.emptyState = empty.Node;
+        return empty;
+    }
+}

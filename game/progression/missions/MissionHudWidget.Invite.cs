@@ -1,0 +1,65 @@
+namespace Quarnby;
+
+// When the guide's core is over, the card asks to open the journal until the player has. Others hold back their prompts meanwhile.
+public sealed partial class MissionHudWidget
+{
+    private const string PrefsInvite = "ftue.missionsInvite";
+    private const int MissionsInviteButton = 20,
+        MissionsInviteTitle = 21;
+
+    public static event Action? OnInviteChanged;
+
+    private static bool? s_inviteCache;
+    private bool _inviteShown;
+
+    public static bool IsInvitePending => s_inviteCache ??= Prefs.GetInt(PrefsInvite) == 1;
+
+    [AtStart(StartStage.Earliest)]
+    private static void ResetStatics() => (s_inviteCache, OnInviteChanged) = (null, null);
+
+    public static void RequestMissionsInvite() => SetInvite(true);
+
+    private static void ClearInvite() => SetInvite(false);
+
+    private static void SetInvite(bool pending)
+    {
+        if (pending == IsInvitePending)
+            return;
+        s_inviteCache = pending;
+        Prefs.SetInt(PrefsInvite, pending ? 1 : 0);
+        Prefs.Flush();
+        OnInviteChanged.Raise();
+    }
+
+    private void HandleInviteChanged()
+    {
+        StopInviteFx();
+        Refresh(_current);
+    }
+
+    private void ShowInvite()
+    {
+        _shownKind = HudTaskKind.Mission;
+        PrepareOverride(null, Loc.GetOr("ftue6_widget_missions", "Задания"));
+        ShowLines(Loc.GetOr("ftue6_widget_missions_hint", "Нажми и выбери задание"), "", 0);
+        StartInviteFx();
+    }
+
+    private void StartInviteFx()
+    {
+        if (_inviteShown)
+            return;
+        _inviteShown = true;
+        FtuePulse.Attach(MissionsInviteButton, openJournalButton);
+        FtuePulse.Attach(MissionsInviteTitle, titleText);
+    }
+
+    private void StopInviteFx()
+    {
+        if (!_inviteShown)
+            return;
+        _inviteShown = false;
+        FtuePulse.Detach(openJournalButton);
+        FtuePulse.Detach(titleText);
+    }
+}

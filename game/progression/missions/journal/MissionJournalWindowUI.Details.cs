@@ -1,0 +1,99 @@
+namespace Quarnby;
+
+// The selected mission: its steps, its reward, and the one thing to do with it.
+public sealed partial class MissionJournalWindowUI
+{
+    public Node detailsRoot = null!;
+    public MissionHeadUI detail = null!;
+    public Label objectivesHeader = null!,
+        rewardsHeader = null!,
+        actionLabel = null!;
+    public RowList<MissionObjectiveRowUI> objectiveRows = null!;
+    public RowList<MissionRewardTileUI> rewardTiles = null!;
+    public Button actionButton = null!;
+    public Sprite? moneyIcon,
+        gemsIcon,
+        expIcon,
+        ordersIcon;
+
+    private readonly List<MissionSteps.State> _steps = [];
+
+    private static string TrackingText => Loc.GetOr("mission_tracking", "Отслеживается");
+
+    private void RefreshDetails()
+    {
+        detailsRoot.IsActive = _selected is not null;
+        if (_selected is not { } mission)
+            return;
+        detail.Refresh(ViewOf(mission, _cardMissions.IndexOf(mission)));
+        objectivesHeader.Text = Loc.GetOr("mission_objectives_header", "Цели");
+        RefreshObjectives();
+        rewardTiles.Show(TilesOf(mission.Data.reward ?? new()), static (tile, view) => tile.Refresh(view));
+        rewardsHeader.ShowOrHide(rewardTiles.Count > 0 ? Loc.GetOr("mission_rewards_header", "Награды") : null);
+        RefreshAction(mission);
+    }
+
+    private void RefreshObjectives()
+    {
+        _stepTimer = 0;
+        if (_selected is not { } mission)
+            return;
+        MissionSteps.Evaluate(mission, _steps);
+        var current = mission.Status == MissionStatus.Active ? _steps.FindIndex(static step => !step.done) : -1;
+        objectiveRows.Show(
+            _steps,
+            (row, step) =>
+                row.Refresh(
+                    MissionSteps.GetText(mission, step),
+                    MissionSteps.FormatProgress(mission, step),
+                    step.done,
+                    step.index == current
+                )
+        );
+    }
+
+    private IEnumerable<MissionRewardTileUI.View> TilesOf(MissionReward reward)
+    {
+        if (reward.money > 0)
+            yield return new(moneyIcon, "$", $"${reward.money:N0}", Loc.GetOr("mission_reward_cap_money", "Деньги"));
+        if (reward.gems > 0)
+            yield return new(gemsIcon, "G", $"{reward.gems:N0}", Loc.GetOr("mission_reward_cap_gems", "Слитки"));
+        if (reward.exp > 0)
+            yield return new(expIcon, "XP", $"{reward.exp:N0}", Loc.GetOr("mission_reward_cap_exp", "Опыт"), Theme.Gold);
+        if (reward.orders > 0)
+            yield return new(ordersIcon, "O", $"{reward.orders:N0}", Loc.GetOr("mission_reward_cap_orders", "Ордера"));
+        if (reward.resourceAmount < 1)
+            yield break;
+        var good = ResourceWarehouse.Instance?.GetResourceData(reward.resourceType);
+        var name = MissionSteps.GetResourceName(reward.resourceType);
+        yield return new(Icons.Find(good?.icon ?? ""), name is "" ? "?" : name[..1], $"{reward.resourceAmount:N0}", name, good?.uiColor);
+    }
+
+    private void RefreshAction(MissionRuntime mission)
+    {
+        (actionLabel.Text, var color) = mission.Status switch
+        {
+            MissionStatus.Locked => (
+                Loc.GetOr("mission_locked_level_fmt", "Откроется на {0} уровне", mission.Data.requiredPlayerLevel),
+                (Color?)null
+            ),
+            MissionStatus.Completed => (Loc.GetOr("mission_claim_reward", "Забрать награду"), MissionColors.Claim),
+            MissionStatus.Claimed => (Loc.GetOr("mission_claimed_mark", "✓ Получено"), null),
+            _ when mission.IsPassive => (Loc.GetOr("mission_passive_label", "Засчитается само"), null),
+            _ => (mission.IsTracked ? TrackingText : Loc.GetOr("mission_track", "Отслеживать"), MissionColors.Track),
+        };
+        (actionButton.IsInteractable, actionButton.BaseColor) = (color is not null, color ?? MissionColors.ActionDisabled);
+    }
+
+    private void Act()
+    {
+        if (_selected is not { Status: MissionStatus.Active, IsPassive: false })
+        {
+            MissionManager.Instance?.TryClaimReward(_selected);
+            return;
+        }
+        GameSfx.Play2D("ui_confirm");
+        HudTaskFocus.PinMission();
+        MissionManager.Instance?.TrackMission(_selected);
+    }
+}

@@ -1,0 +1,54 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public sealed class MissionCatalogTests
+{
+    [Fact]
+    public void Every_mission_has_its_texts_an_icon_a_reward_and_steps_that_can_be_read()
+    {
+        using var stage = Stage.NewGame();
+        var all = MissionManager.Instance!.allMissionDatas.OfType<MissionData>().ToList();
+        Assert.Equal(all.Count, MissionManager.Instance.AllMissions.Count);
+        Assert.All(
+            all,
+            static data =>
+                Assert.True(data.reward!.HasAnyReward && Icons.Find(data.icon) is not null && data.steps.Length <= 3, data.missionId)
+        );
+        var card = Scenes.Find<MissionHudWidget>()!;
+        var cutOff = new List<string>();
+        foreach (var (language, _) in LocalizationManager.SupportedLanguages)
+        {
+            LocalizationManager.Instance!.SetLanguage(language);
+            Assert.All(all, static data => Assert.True(Loc.Has(data.title) && Loc.Has(data.objectiveText), data.missionId));
+            foreach (var data in all)
+            {
+                (card.titleText.Text, card.objectiveText.Text) = (Loc.Get(data.title), Loc.Get(data.objectiveText));
+                cutOff.AddRange(
+                    new[] { card.titleText, card.objectiveText }.Where(static label => label.IsCut).Select(static label => label.Text)
+                );
+            }
+        }
+        Assert.Equal("", string.Join('\n', cutOff));
+    }
+
+    [Fact]
+    public void The_map_has_a_place_for_each_mission_of_the_spine_and_none_is_done_at_the_start()
+    {
+        using var stage = Stage.NewGame();
+        var missions = MissionManager.Instance!;
+        Assert.Equal(0, missions.GetClaimableCount());
+        SystemUnlockManager.Instance!.DebugUnlock(SystemUnlockManager.Contracts);
+        stage.Run(3);
+        var spine = missions
+            .GetStoryMissions()
+            .FindAll(static one => one.Data is { group: MissionGroup.Hub, category: MissionCategory.Company });
+        Assert.Empty(spine.Where(LeadsNowhere).Select(static mission => mission.Data.missionId));
+
+        bool LeadsNowhere(MissionRuntime mission)
+        {
+            missions.TrackMission(mission);
+            return MinimapUI.Instance!.GetDynamicMarkerTarget() is null;
+        }
+    }
+}

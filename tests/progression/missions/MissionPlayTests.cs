@@ -1,0 +1,193 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public sealed class MissionPlayTests
+{
+    private const string FirstTruck = "ftue_m1_truck";
+
+    private static MissionManager Missions => MissionManager.Instance!;
+    private static MissionHudWidget Card => Scenes.Find<MissionHudWidget>()!;
+    private static MissionJournalWindowUI Journal => MissionJournalWindowUI.Instance!;
+    private static PlayerWallet Wallet => PlayerWallet.Instance!;
+    private static Vector3 Marker => MinimapUI.Instance!.GetDynamicMarkerTarget()!.Position;
+
+    [Fact]
+    public void Card_and_marker_lead_a_new_player_from_the_invite_to_an_office_on_the_rewards_alone()
+    {
+        using var stage = Stage.AtMenu();
+        stage.PressAll(Key.Enter, Key.Enter, Key.Enter);
+        stage.AwaitScene("Game");
+        stage.Run(1);
+        Assert.True(stage.Sees(Loc.Get("ftue6_widget_missions_hint")));
+        DoWhatTheJournalOffers(stage);
+        Assert.False(MissionHudWidget.IsInvitePending);
+
+        FollowTheMarker(stage, FirstTruck);
+        Use(stage);
+        stage.Tap("Vehicle_bus_02");
+        stage.Run(0.1);
+        stage.Tap("Buy");
+        stage.RunUntil(() => stage.Sees("Continue"));
+        stage.Tap("Continue");
+        Claim(stage);
+
+        FollowTheMarker(stage, "ftue_m2_company");
+        Use(stage);
+        stage.Type("Oil");
+        stage.Press(Key.Enter);
+        stage.RunUntil(static () => Modal.Topmost is null);
+        Claim(stage);
+
+        FollowTheMarker(stage, "ftue_m2_office");
+        Use(stage);
+        stage.Tap("Build");
+        stage.RunUntil(static () => Card.completedOverlay.IsActive, within: 300);
+        stage.Run(0.5);
+        Assert.True(stage.Sees(Loc.Get("unlock_name_contracts")));
+        Claim(stage);
+        Assert.Equal(Loc.Get("mission_ftue_m3_landman_title"), Card.titleText.Text);
+    }
+
+    [Fact]
+    public void A_reward_is_paid_once_wherever_the_game_is_killed()
+    {
+        using var stage = Stage.NewGame();
+        Missions.TrackMission(Missions.GetMission(FirstTruck));
+        Scenes.Find<CarDealershipTerminal>()!.OnVehicleSelected(GarageManager.Instance!.GetVehicleData("jeep"));
+        stage.RunUntil(static () => Missions.TrackedMission!.Status == MissionStatus.Completed);
+        var before = Wallet.Money;
+        var paid = before + Missions.TrackedMission!.Data.reward!.money;
+
+        stage.Kill();
+        Assert.Equal((MissionStatus.Completed, before), State());
+        Assert.True(Missions.TryClaimReward(Missions.GetMission(FirstTruck)));
+        stage.Kill();
+        Assert.Equal((MissionStatus.Completed, before), State());
+
+        var isSaved = false;
+        SaveManager.Instance!.OnAfterSave += () => isSaved = true;
+        Claim(stage);
+        stage.RunUntil(() => isSaved);
+        stage.Kill();
+        Assert.Equal((MissionStatus.Claimed, paid), State());
+        stage.Restart();
+        stage.Restart();
+        Assert.False(Missions.TryClaimReward(Missions.GetMission(FirstTruck)));
+        Assert.Equal((MissionStatus.Claimed, paid), State());
+        Assert.Equal("ftue_m2_company", Missions.TrackedMission?.Data.missionId);
+
+        static (MissionStatus, int) State() => (Missions.GetMission(FirstTruck)!.Status, Wallet.Money);
+    }
+
+    [Fact]
+    public void No_save_in_the_middle_of_a_payment_holds_half_a_reward()
+    {
+        using var stage = Stage.NewGame();
+        var saves = 0;
+        SaveManager.Instance!.OnBeforeSave += () => saves++;
+        foreach (var mission in Missions.GetStoryMissions())
+        {
+            Missions.DebugCompleteMission(mission.Data.missionId);
+            Assert.True(Missions.TryClaimReward(mission));
+        }
+        Assert.Equal(0, saves);
+    }
+
+    [Fact]
+    public void Daily_missions_begin_anew_on_the_next_day_also_while_playing()
+    {
+        const string sales = "daily_sales_3";
+        using var stage = Stage.NewGame();
+        stage.Restart(away: stage.Now.Date.AddDays(1).AddHours(1) - stage.Now);
+        ClaimSales();
+        stage.Restart(away: stage.Now.Date.AddDays(1).AddSeconds(-30) - stage.Now);
+        Assert.Equal(MissionStatus.Claimed, Missions.GetMission(sales)!.Status);
+        stage.RunUntil(static () => Missions.GetMission(sales) is { Status: MissionStatus.Active, CurrentProgress: 0 }, within: 65);
+
+        ClaimSales();
+        stage.Restart(away: TimeSpan.FromHours(23));
+        Assert.Equal(MissionStatus.Claimed, Missions.GetMission(sales)!.Status);
+        stage.Restart(away: TimeSpan.FromHours(2));
+        Assert.Equal(MissionStatus.Active, Missions.GetMission(sales)!.Status);
+
+        static void ClaimSales()
+        {
+            Missions.DebugCompleteMission(sales);
+            Assert.True(Missions.TryClaimReward(Missions.GetMission(sales)));
+        }
+    }
+
+    [Fact]
+    public void The_gamepad_gets_to_a_daily_reward_through_the_phone()
+    {
+        using var stage = Stage.NewGame();
+        Missions.DebugCompleteMission("daily_earn_3000");
+        var money = Wallet.Money;
+        stage.PressAll(Key.GamepadStart);
+        for (var presses = 0; presses < 20 && Interface.Selected?.Node.Name != "Strip mission_journal_title"; presses++)
+            stage.Press(Key.GamepadRight);
+        stage.PressAll(Key.GamepadSouth, Key.GamepadLeftShoulder, Key.GamepadLeftShoulder);
+        Assert.Equal("1", Journal.tabs[4].badgeText.Text);
+        stage.PressAll(Key.GamepadSouth, Key.GamepadSouth, Key.GamepadEast);
+        Assert.Equal((money + 4000, false), (Wallet.Money, Journal.IsOpen));
+    }
+
+    [Fact]
+    public void The_card_follows_the_steps_that_the_world_fulfils()
+    {
+        using var stage = Stage.NewGame();
+        Assert.True(Card.emptyState.IsActiveInTree);
+        Missions.TrackMission(Missions.GetMission("story_build_refinery"));
+        Assert.Equal(("Step 1/3 · Buy access to the refinery", ""), (Card.objectiveText.Text, Card.progressText.Text));
+        SystemUnlockManager.Instance!.NotifyPermitBought(SystemUnlockManager.RefineryAccess);
+        stage.Run(0.6);
+        Assert.Equal(("Step 2/3 · Fill the refinery’s crude tank", "0 / 10"), (Card.objectiveText.Text, Card.progressText.Text));
+        LocalizationManager.Instance!.SetLanguage("de");
+        Assert.StartsWith("Schritt 2/3", Card.objectiveText.Text);
+    }
+
+    [Fact]
+    public void The_plain_journal_claims_by_a_chip_and_closes_beside_its_card()
+    {
+        using var stage = Stage.NewGame();
+        MissionJournalWindowUI.BuildFallback(MissionJournalPanelUI.Instance!.Node.Parent!);
+        Missions.DebugCompleteMission(FirstTruck);
+        stage.Tap("MissionCard");
+        stage.Run(0.3);
+        stage.Tap("Chip");
+        Assert.Equal((MissionStatus.Claimed, 0.45f), (Missions.GetMission(FirstTruck)!.Status, Journal.cards[0].canvasGroup.Alpha));
+        stage.Click(new(5, 5));
+        Assert.False(Journal.IsOpen);
+    }
+
+    private static void DoWhatTheJournalOffers(Stage stage) => stage.PressAll(Key.J, Key.Enter, Key.J);
+
+    private static void Claim(Stage stage)
+    {
+        stage.Run(0.5);
+        Assert.True(stage.Sees(Loc.Get("mission_hud_completed")));
+        DoWhatTheJournalOffers(stage);
+    }
+
+    /// <summary>To the end of the route in the own vehicle, and the rest on foot.</summary>
+    private static void FollowTheMarker(Stage stage, string missionId)
+    {
+        stage.Run(0.6);
+        Assert.Equal(Loc.Get($"mission_{missionId}_title"), Card.titleText.Text);
+        var goal = Marker;
+        var stop = Content.WorldMap.Plan.Places.MinBy(place => Maths.FlatDistance(place.Position, goal))!.Stop.Position;
+        stage.GetIn(GarageManager.Instance!.ActiveVehicle!);
+        stage.DriveTo(stop.X, stop.Z, heedsLimits: false);
+        stage.GetOut();
+        stage.WalkTo(goal.X, goal.Z);
+    }
+
+    private static void Use(Stage stage)
+    {
+        stage.Run(0.5);
+        stage.Press(Key.E);
+        stage.Run(0.7);
+        Assert.NotNull(Modal.Topmost);
+    }
+}
