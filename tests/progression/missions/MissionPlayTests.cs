@@ -46,7 +46,7 @@ public sealed class MissionPlayTests
         stage.Run(0.5);
         Assert.True(stage.Sees(Loc.Get("unlock_name_contracts")));
         Claim(stage);
-        Assert.Equal(Loc.Get("mission_ftue_m3_landman_title"), Card.titleText.Text);
+        Assert.Equal(Loc.Get(Missions.AllMissions[3].Data.title), Card.titleText.Text);
     }
 
     [Fact]
@@ -92,6 +92,23 @@ public sealed class MissionPlayTests
             Assert.True(Missions.TryClaimReward(mission));
         }
         Assert.Equal(0, saves);
+    }
+
+    [Fact]
+    public void A_game_from_before_the_missions_gets_what_it_has_done_and_hears_what_a_full_warehouse_loses()
+    {
+        using var stage = Stage.NewGame();
+        Wallet.SetMoney(CompanyManager.Instance!.RegistrationCost);
+        Assert.True(CompanyManager.Instance.RegisterCompany("Oil", 0));
+        PlayerLifetimeStats.Instance!.Add(WorldStatKind.MetalProduced, 10);
+        var warehouse = ResourceWarehouse.Instance!;
+        warehouse.AddResource(ResourceType.Wood, warehouse.FreeSpace - 3);
+        Missions.DebugResetAll();
+        stage.Restart();
+        Assert.Equal(MissionStatus.Completed, Missions.GetMission("ftue_m2_company")!.Status);
+        Assert.True(Missions.TryClaimReward(Missions.GetMission("story_build_smelter")));
+        stage.Run(0.3);
+        Assert.True(stage.Sees(Loc.Get("contract_news_reward_lost_body", 7, MissionSteps.GetResourceName(ResourceType.Metal))));
     }
 
     [Fact]

@@ -130,6 +130,21 @@ public sealed class MissionRulesTests : IDisposable
     }
 
     [Fact]
+    public void A_daily_mission_opens_with_the_first_claim_after_its_level_is_reached()
+    {
+        var levels = _run.Scene.Add("Levels").Add<PlayerLevelSystem>();
+        var daily = Mission("daily", BuyVehicle);
+        (daily.isStoryMission, daily.requiredPlayerLevel) = (false, 5);
+        Begin(Mission("story", BuyVehicle), daily);
+        levels.LoadState(5, 0, 0);
+        _missions.TrackMission(this["daily"]);
+        Assert.Equal((Locked, false), (this["daily"].Status, this["daily"].IsTracked));
+        _missions.DebugCompleteMission("story");
+        _missions.ClaimWithoutReward(this["story"]);
+        Assert.Equal((Active, 0), (this["daily"].Status, _wallet.Money));
+    }
+
+    [Fact]
     public void A_step_that_is_done_makes_those_before_it_done()
     {
         var data = Mission("a", BuyVehicle);
