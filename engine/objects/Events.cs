@@ -69,4 +69,17 @@ public static class Events
                 Log.Exception(failure, one.Target);
             }
     }
+
+    public static void Raise<T1, T2, T3, T4, T5>(this Action<T1, T2, T3, T4, T5>? call, T1 a, T2 b, T3 c, T4 d, T5 e)
+    {
+        foreach (var one in Delegate.EnumerateInvocationList(call))
+            try
+            {
+                one(a, b, c, d, e);
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, one.Target);
+            }
+    }
 }
