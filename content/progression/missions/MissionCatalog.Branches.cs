@@ -97,9 +97,9 @@ internal static partial class MissionCatalog
 
     private static MissionData?[] CityAndPort() =>
         [
-            Numbered("story_city", Look.City, ReachCityLevel, 2).Pays(orders: 15).WaitsFor<CityHallDropZone>(),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 10).Pays(80_000).WaitsFor<CityHallDropZone>(),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 40).Pays(300_000, gems: 25).WaitsFor<CityHallDropZone>(),
+            Numbered("story_city", Look.City, ReachCityLevel, 2).Pays(orders: 15),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 10).Pays(80_000),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 40).Pays(300_000, gems: 25),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 13).Pays(60_000).WaitsFor<PortExportBerth>(),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 53).Pays(200_000).WaitsFor<PortExportBerth>(),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 153).Pays(500_000, gems: 40).WaitsFor<PortExportBerth>(),
@@ -148,7 +148,7 @@ internal static partial class MissionCatalog
                 .WaitsFor<MarketPanelUI>(),
             Mission("daily_export", Look.Ship, PortExportTrip).FromLevel(14).Pays(6_000).WaitsFor<PortExportBerth>(),
             Numbered("daily_harvest", Look.Goods("axe", ResourceType.Log), HarvestResource, 15).FromLevel(16).Pays(5_000, exp: 100),
-            Mission("daily_city_order", Look.City, CityOrderComplete).FromLevel(20).Pays(gems: 1, orders: 6).WaitsFor<CityHallDropZone>(),
+            Mission("daily_city_order", Look.City, CityOrderComplete).FromLevel(20).Pays(gems: 1, orders: 6),
             Mission("daily_earn_20000", Look.Money, EarnMoneyTotal, 200_000).FromLevel(25).Pays(20_000, gems: 2),
         ];
         foreach (var data in all)

@@ -123,8 +123,7 @@ internal static partial class MissionCatalog
         [
             Mission("story_city_first", Look.City, CityOrdersTotal)
                 .After(Step(Check.CityOrderAccepted), Step(Check.CityImportOrdered), Step(Check.CityGoodsInCargo))
-                .Pays(30_000, orders: 15)
-                .WaitsFor<CityHallDropZone>(),
+                .Pays(30_000, orders: 15),
             Mission("story_first_container", Look.Model("box", static () => PortModels.Container.Model), OpenLootContainer)
                 .Pays(gems: 30)
                 .WaitsFor<LootPortTerminal>(),
@@ -142,10 +141,10 @@ internal static partial class MissionCatalog
                 .Pays(100_000, gems: 20),
             Mission("story_first_trailer", Look.Trailer, BuyTrailer).After(Step(Check.OwnTractor)).Pays(60_000, exp: 400),
             Research("story_petrochem", Gate.Petrochem, Fertilizer).Pays(80_000, exp: 600).WaitsFor<ResearchNpc>(),
-            Mission("story_city_4", Look.City, ReachCityLevel, 4).Pays(100_000, orders: 25).WaitsFor<CityHallDropZone>(),
+            Mission("story_city_4", Look.City, ReachCityLevel, 4).Pays(100_000, orders: 25),
             Research("story_asphalt_plant", Gate.AsphaltPlant, Asphalt).Pays(200_000, gems: 25).WaitsFor<ResearchNpc>(),
-            Mission("story_city_6", Look.City, ReachCityLevel, 6).Pays(250_000, gems: 40).WaitsFor<CityHallDropZone>(),
-            Mission("story_city_8", Look.City, ReachCityLevel, 8).Pays(1_000_000, gems: 150).WaitsFor<CityHallDropZone>(),
+            Mission("story_city_6", Look.City, ReachCityLevel, 6).Pays(250_000, gems: 40),
+            Mission("story_city_8", Look.City, ReachCityLevel, 8).Pays(1_000_000, gems: 150),
         ];
 
     /// <summary>The step is what the map finds the scientist by.</summary>

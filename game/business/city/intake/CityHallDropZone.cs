@@ -1,0 +1,132 @@
+namespace Quarnby;
+
+/// <summary>The bay of the city hall's yard: a vehicle hands over crates first, then the order's good, pack by pack.</summary>
+public sealed class CityHallDropZone : PackTransferBay
+{
+    /// <summary>Boards in the world that do the same as the two offers.</summary>
+    public Node? deliverButtonRoot,
+        panelButtonRoot;
+    public Button? deliverButton,
+        panelButton;
+    public Label? deliverButtonText,
+        panelButtonText;
+    public bool autoBillboard = true;
+    public CityHallStack? stack;
+    public float unitDelay = 0.1f;
+
+    private InteractionOffer _panelOffer = null!,
+        _deliverOffer = null!;
+    private TradeGoodData? _deliverGood;
+    private int _deliveredThisRun,
+        _deliverable;
+
+    public static CityHallDropZone? Instance => Sole<CityHallDropZone>.Instance;
+    public CityHallStack? Stack => stack.Live ?? CityHallStack.Instance;
+
+    private static CityDevelopmentManager? City => CityDevelopmentManager.Instance;
+
+    protected override bool Admit() => Sole<CityHallDropZone>.Admit(this);
+
+    protected override void Dismiss() => Sole<CityHallDropZone>.Dismiss(this);
+
+    protected override void Created()
+    {
+        base.Created();
+        deliverButton?.Clicked += OnDeliverClicked;
+        panelButton?.Clicked += OnPanelClicked;
+        if (!autoBillboard)
+            return;
+        PutUp(deliverButtonRoot);
+        PutUp(panelButtonRoot);
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        _panelOffer = Offer(InteractionIcon.OpenCity, OnPanelClicked, slot: InteractionSlot.Building);
+        _deliverOffer = Offer(InteractionIcon.Give, OnDeliverClicked);
+    }
+
+    protected override void Started() => Listen(City, c => c.OnStateChanged += InvalidateTexts, c => c.OnStateChanged -= InvalidateTexts);
+
+    /// <summary>The units and crates aboard that the active order still lacks.</summary>
+    public static int CountDeliverable(VehicleCargo? cargo, out TradeGoodData? orderGood)
+    {
+        orderGood = CityPortLink.OfferGood(City?.ActiveOrder);
+        if (City is not { } city || cargo is null || orderGood is null)
+            return 0;
+        return Math.Min(city.GetRemainingNeedByType(orderGood.resourceType), cargo.CountUnits(orderGood.resourceType))
+            + Math.Min(city.GetRemainingCrates(), cargo.CountUnits(ResourceType.Crate));
+    }
+
+    /// <summary>Begins a run, or stops the one that is going.</summary>
+    public void OnDeliverClicked()
+    {
+        if (IsTransferring)
+            StopDelivering();
+        else if (CountDeliverable(Cargo.Live, out _deliverGood) > 0 && _deliverGood is { } good)
+        {
+            _deliveredThisRun = 0;
+            StartTransfer(() => HandOver(ResourceType.Crate) || HandOver(good.resourceType), unitDelay);
+        }
+    }
+
+    public void OnPanelClicked() => CityUI.Open();
+
+    public void StopDelivering() => StopTransfer();
+
+    public void InvalidateTexts() => MarkDirty();
+
+    public void HideOffers() => (_panelOffer.Visible, _deliverOffer.Visible) = (false, false);
+
+    /// <summary>A run goes on for its vehicle, wherever the player turns meanwhile.</summary>
+    protected override Node? Choose(VehiclesInZone waiting) => IsTransferring ? waiting.NextAfter(Vehicle) : waiting.OfThePlayer();
+
+    protected override void Refresh()
+    {
+        _deliverable = CountDeliverable(Cargo.Live, out var good);
+        _deliverOffer.Text = IsTransferring
+            ? Loc.GetOr("pump_btn_stop", "Стоп")
+            : Loc.GetOr("city_deliver_btn", "Сдать: {0} ({1})", good?.LocalizedName ?? "", _deliverable);
+        _panelOffer.Text = Loc.GetOr("city_prompt", "Город");
+        deliverButtonText.Show(_deliverOffer.Text);
+        panelButtonText.Show(_panelOffer.Text);
+    }
+
+    protected override void ShowOffers(bool isPlayerHere)
+    {
+        var isWaiting = Vehicle is not null && !CityUI.IsOpen;
+        var canDeliver = isWaiting && (IsTransferring || _deliverable > 0);
+        panelButtonRoot.Live?.IsActive = isWaiting;
+        deliverButtonRoot.Live?.IsActive = canDeliver;
+        // A tanker has nothing to hand over, but its driver may want the window too.
+        (_panelOffer.Visible, _deliverOffer.Visible) = (isWaiting && IsPlayerAtVehicle, canDeliver && isPlayerHere);
+    }
+
+    protected override void TransferEnded()
+    {
+        if (_deliveredThisRun < 1 || _deliverGood is not { } good)
+            return;
+        Log.Info($"[CityHallDropZone] Сдано в мэрию: {good.goodId} ×{_deliveredThisRun}");
+        HudHintToastUI.Instance?.Show(Loc.GetOr("city_deliver_done", "Городу сдано: {0} ×{1}", good.LocalizedName, _deliveredThisRun));
+        PortDeliveryTask.NotifyPortAction();
+        SaveManager.Instance?.QuickSave();
+    }
+
+    private bool HandOver(ResourceType type)
+    {
+        if (City is not { } city || Cargo is not { } cargo || city.GetRemaining(type) < 1)
+            return false;
+        if (!cargo.TryGetFirstPackPosition(type, out var from))
+            return false;
+        // Crates go into the hall at once: the stack would take their start for that of a later pack.
+        if (type != ResourceType.Crate)
+            Stack?.QueueIncoming(from);
+        var units = cargo.RemoveOnePack(type);
+        var taken = city.Deliver(type, units);
+        for (var i = taken; i < units && cargo.HasFreeSlot; i++)
+            cargo.TrySpawnPack(type);
+        _deliveredThisRun += taken;
+        return taken > 0;
+    }
+}
