@@ -8,11 +8,7 @@ public static class FactoryRecipes
     private static readonly Photo Item = new(192, 192) { Turn = 60, Icon = "canister" };
 
     [JoinsGame]
-    private static void AddBook(Scene scene) => scene.Add("RecipeBookManager").Add<RecipeBookManager>(OpenWithoutLab);
-
-    /// <summary>Nothing teaches a recipe until the research lab stands.</summary>
-    [Pending]
-    private static void OpenWithoutLab(RecipeBookManager book) => book.knowsEverything = true;
+    private static void AddBook(Scene scene) => scene.Add("RecipeBookManager").Add<RecipeBookManager>();
 
     [Resource(WorkstationRecipe.FactoryRecipes)]
     private static WorkstationRecipe[] Make()

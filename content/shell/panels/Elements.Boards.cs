@@ -21,6 +21,20 @@ public static partial class Elements
         });
     }
 
+    /// <summary>The hidden template of the lines between nodes.</summary>
+    public static Image BoardLine(float thickness, Color color) => Picture(0, thickness, color, Theme.Corners.Round).At(Anchor.Centre).Hidden();
+
+    /// <summary>A word on a coloured ground, on the sheet that tells of a board's node.</summary>
+    public static Row PaperChip(Color ink, out Image ground, out Label text)
+    {
+        var chip = Row(0, Text("", 16, ink, FontWeight.Bold).Out(out text))
+            .Padded(new(14, 0))
+            .Height(34)
+            .On(Theme.Idle, Theme.Corners.Round);
+        ground = chip.Node.Get<Image>()!;
+        return chip;
+    }
+
     /// <summary>Lets a key or a button of the gamepad press it, and shows that one in its corner.</summary>
     public static Button Keyed(this Button button, Key key, Key gamepadKey)
     {

@@ -5,10 +5,7 @@ public sealed partial class RecipeBookManager : Manager<RecipeBookManager>, ISav
 {
     private const int MaxProduceChainDepth = 8;
 
-    /// <summary>Every book recipe counts as learned, without being saved as such. Profession levels still hold.</summary>
-    public bool knowsEverything;
-
-    public int LearnedCount => knowsEverything ? RecipeCatalog.Recipes.Count : _learned.Count;
+    public int LearnedCount => _learned.Count;
 
     /// <summary>After every change and every load.</summary>
     public event Action? OnBookChanged;
@@ -53,7 +50,7 @@ public sealed partial class RecipeBookManager : Manager<RecipeBookManager>, ISav
             && producer.inputs.All(input => CanProduce(input, depth + 1));
     }
 
-    public bool IsLearned(string? id) => knowsEverything ? RecipeCatalog.IsBookRecipe(id) : id is not null && _learned.Contains(id);
+    public bool IsLearned(string? id) => id is not null && _learned.Contains(id);
 
     public bool CanUse(string? id) => IsLearned(id) && ProfessionAllows(RecipeCatalog.Get(id));
 

@@ -50,7 +50,8 @@ public sealed partial class RefineryController
             requiredLevel = recipe.requiredPlayerLevel;
             return LockReason.Level;
         }
-        return recipe.skipResearchGate || IsResearched(recipe.outputResource) ? LockReason.None : LockReason.Research;
+        var isKnown = recipe.skipResearchGate || ResearchLabManager.Instance?.IsResourceResearched(recipe.outputResource) == true;
+        return isKnown ? LockReason.None : LockReason.Research;
     }
 
     public bool IsRecipeUnlocked(RefineryRecipe? recipe) => GetLockReason(recipe, out _) == LockReason.None;
@@ -110,8 +111,4 @@ public sealed partial class RefineryController
 
     private bool HasRoomForBatch(RefineryLine line, bool boosted) =>
         !line.IsBlockedByPending && RoomIn(line) >= GetEffectiveOutputAmount(line.recipe, boosted);
-
-    /// <summary>Every product stands open as long as the game has no lab. With one, a missing lab has researched nothing.</summary>
-    [Pending]
-    private static bool IsResearched(ResourceType product) => ResearchLabManager.Instance?.IsResourceResearched(product) ?? true;
 }

@@ -1,7 +1,41 @@
 namespace Quarnby;
 
-[Pending]
-public sealed class ResearchNpc : Component
+/// <summary>The scientist. While one is enabled the lab asks for his permit, so he is never switched off to save time.</summary>
+public sealed class ResearchNpc : Interactable
 {
-    public static ResearchNpc? First => null;
+    private static readonly List<ResearchNpc> s_all = [];
+
+    public string promptKey = "research_npc_prompt";
+    public string nameKey = "npc_scientist_name";
+
+    private string? _promptCache;
+
+    public static ResearchNpc? First => Any ? s_all[0] : null;
+    public static bool Any => s_all.Count > 0;
+
+    public string DisplayName => Loc.GetOr(nameKey, "Учёный");
+    public override string PromptText => _promptCache ??= Loc.GetOr(promptKey, "Поговорить с учёным");
+    public override InteractionIcon PromptIcon => IconOr(InteractionIcon.OpenResearch);
+
+    protected override void Activated()
+    {
+        s_all.Add(this);
+        InvalidatePrompt();
+        WhileActive.Listen(
+            () => LocalizationManager.OnLanguageChanged += InvalidatePrompt,
+            () => LocalizationManager.OnLanguageChanged -= InvalidatePrompt
+        );
+    }
+
+    protected override void Deactivated() => s_all.Remove(this);
+
+    public void InvalidatePrompt() => _promptCache = null;
+
+    public override void Interact(PlayerInteraction player)
+    {
+        if (ResearchLabPanelUI.Instance is { } panel)
+            panel.Open();
+        else
+            Log.Warning("[ResearchNpc] ResearchLabPanelUI не найдена в сцене!");
+    }
 }

@@ -28,7 +28,7 @@ public sealed partial class SystemUnlockManager : Manager<SystemUnlockManager>, 
             ? Loc.GetOr("unlock_need_city_level", "Откроется на ур. {0} Dodurizodeа", level)
             : Loc.GetOr("dealer_unavailable", "Недоступно");
 
-    public bool IsUnlocked(string? id) => id is not null && (_unlocked.Contains(id) || GatesWithoutKey.StandsOpen(id));
+    public bool IsUnlocked(string? id) => id is not null && _unlocked.Contains(id);
 
     public void NotifyRigTankBuilt() => Unlock(RigTank);
 

@@ -70,7 +70,6 @@ public class RecipeTests
     {
         using var stage = Stage.NewGame();
         var book = RecipeBookManager.Instance!;
-        book.knowsEverything = false;
 
         Assert.True(book.Grant("table", "test"));
         Assert.False(book.Grant("table", "test") || book.Grant("plastic", "test") || RecipeBookManager.CanProduceStatic(Table));

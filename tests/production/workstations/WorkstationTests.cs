@@ -208,7 +208,6 @@ public sealed class WorkstationTests : IDisposable
     public void A_locked_recipe_says_why()
     {
         var book = RecipeBookManager.Instance!;
-        book.knowsEverything = false;
         WorkstationRecipe steel = new() { bookRecipeId = "steel", requiredPlayerLevel = 999 };
         Assert.Equal(LockKind.Book, GetLockKind(steel));
         book.Grant("steel", "test");

@@ -18,17 +18,9 @@ public sealed class UnlockTests : IDisposable
             ["passport", "missions", "warehouse", "trader", "leaderboard", "gemshop", "port", "heavy_wood", "heavy_stone", "heavy_metal"],
             id => Assert.Contains(id, Granted)
         );
-        Assert.All(["rig_tank", "logging_permit", "research_permit", "refinery_access", ""], id => Assert.False(Unlocks.IsUnlocked(id)));
+        Assert.All(["rig_tank", "logging_permit", "research_permit", "refinery_access", "forge", ""], id => Assert.False(Unlocks.IsUnlocked(id)));
         Assert.True(SystemUnlockManager.IsGateOpen(""));
         Assert.Contains("6", SystemUnlockManager.GetLockReason(SystemUnlockManager.CityTruck));
-    }
-
-    [Theory]
-    [InlineData(typeof(ResearchLabManager), "forge")]
-    public void A_gate_stands_open_only_while_its_opener_is_missing_and_is_not_saved_so(Type opener, string id)
-    {
-        Assert.Equal(opener.IsDefined(typeof(PendingAttribute), false), SystemUnlockManager.IsGateOpen(id));
-        Assert.DoesNotContain(id, Granted);
     }
 
     [Fact]

@@ -16,10 +16,10 @@ internal static class TalentBoard
         view.makeNode = TalentNodeLooks.Of;
         view.branchTitles = Array.ConvertAll(professions, static p => Heading(p, 64, 150, ProfessionUtil.ColorOf(p), FontWeight.Bold));
         view.branchLevels = Array.ConvertAll(professions, static p => Heading(p, 34, 88, Theme.Text2, FontWeight.Medium));
-        view.trunkTemplate = Line(26, Bark);
-        view.trunkFillTemplate = Line(18, Color.White);
-        view.stemTemplate = Line(8, Bark);
-        view.hybridLinkTemplate = Line(8, Color.White);
+        view.trunkTemplate = BoardLine(26, Bark);
+        view.trunkFillTemplate = BoardLine(18, Color.White);
+        view.stemTemplate = BoardLine(8, Bark);
+        view.hybridLinkTemplate = BoardLine(8, Color.White);
         view.linksRoot = Layer("Links").Holding(view.trunkTemplate, view.trunkFillTemplate, view.stemTemplate, view.hybridLinkTemplate);
         view.nodesRoot = Layer("Nodes");
         content
@@ -33,8 +33,6 @@ internal static class TalentBoard
     }
 
     private static Rectangle Layer(string name) => Area().Named(name).Fill();
-
-    private static Image Line(float thickness, Color color) => Picture(0, thickness, color, Theme.Corners.Round).At(Anchor.Centre).Hidden();
 
     private static Image Bed(ProfessionType profession) =>
         AlongBranch(profession, -105, TalentTree.TrunkEnd + 135, 360, ProfessionUtil.ColorOf(profession).WithAlpha(0.07f));

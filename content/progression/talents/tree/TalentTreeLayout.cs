@@ -80,7 +80,7 @@ internal static class TalentTreeLayout
         ui.actionButton = Button(ButtonStyle.Go, 56, ui.actionButtonText).Named("TalentAction").Keyed(Key.Space, Key.GamepadNorth);
         sheet.Holding(
             Row(16, Picture(88, 88).Into(ref ui.iconImage), names.Width(0).Grow()),
-            Row(8, Chip(Theme.Ink, out ui.kindChip, out ui.kindText), Chip(Theme.Text, out ui.stateChip, out ui.stateText)),
+            Row(8, PaperChip(Theme.Ink, out ui.kindChip, out ui.kindText), PaperChip(Theme.Text, out ui.stateChip, out ui.stateText)),
             Paragraph(20, Theme.Ink).Into(ref ui.descText),
             Paragraph(18, Theme.Ink2).But(static text => text.UsesTags = true).Into(ref ui.extraText),
             Gauge(out ui.barARoot, out ui.barALabel, out ui.barAFill),
@@ -112,16 +112,6 @@ internal static class TalentTreeLayout
         Text("", size, color, weight).But(static text => text.Wraps = true);
 
     private static Label MinHeight(this Label label, float height) => label.But(l => l.Node.GetOrAdd<LayoutItem>().MinHeight = height);
-
-    private static Row Chip(Color ink, out Image ground, out Label text)
-    {
-        var chip = Row(0, Text("", 16, ink, FontWeight.Bold).Out(out text))
-            .Padded(new(14, 0))
-            .Height(34)
-            .On(Theme.Idle, Theme.Corners.Round);
-        ground = chip.Node.Get<Image>()!;
-        return chip;
-    }
 
     private static Column Gauge(out Node root, out Label label, out Image fill)
     {

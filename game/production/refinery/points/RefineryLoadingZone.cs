@@ -113,7 +113,7 @@ public sealed class RefineryLoadingZone : VehicleBay
         }
     }
 
-    private bool HasProduct(RefineryLine line) => refinery!.IsLineUnlocked(line) && refinery.HasProductToTake(line);
+    private bool HasProduct(RefineryLine line) => refinery!.HasProductToTake(line);
 
     /// <summary>The pad takes the first packs, so the store alone would read as if there were nothing.</summary>
     private static string Caption(RefineryLine line) =>

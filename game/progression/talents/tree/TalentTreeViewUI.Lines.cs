@@ -83,14 +83,7 @@ public sealed partial class TalentTreeViewUI
         _hybridLinks.Add(new(line.Hidden(), index, profession));
     }
 
-    private Image AddLine(Image template, string name, Vector2 from, Vector2 to)
-    {
-        var line = template.Node.Copy(linksRoot.Node).Get<Image>()!.Named(name).Width(Vector2.Distance(from, to));
-        line.Rect.Position = (from + to) / 2;
-        line.Rect.Angle = float.RadiansToDegrees(MathF.Atan2(to.Y - from.Y, to.X - from.X));
-        line.Node.IsActive = true;
-        return line;
-    }
+    private Image AddLine(Image template, string name, Vector2 from, Vector2 to) => DrawLine(template, linksRoot, name, from, to);
 
     private void ColorHybridLinks(TalentManager talents)
     {

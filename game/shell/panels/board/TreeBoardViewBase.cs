@@ -91,6 +91,16 @@ public abstract partial class TreeBoardViewBase : Widget
         fitButton?.Clicked += Fit;
     }
 
+    /// <summary>A copy of a hidden template from one board point to another, as thick as the template is high.</summary>
+    protected static Image DrawLine(Image template, Rectangle parent, string name, Vector2 from, Vector2 to)
+    {
+        var line = template.Node.Copy(parent.Node).Get<Image>()!.Named(name).Width(Vector2.Distance(from, to));
+        line.Rect.Position = (from + to) / 2;
+        line.Rect.Angle = float.RadiansToDegrees(MathF.Atan2(to.Y - from.Y, to.X - from.X));
+        line.Node.IsActive = true;
+        return line;
+    }
+
     protected void SetBounds(Area bounds) => BoardBounds = bounds;
 
     protected void MarkBoardBuilt() => (BoardReady, _viewValid) = (true, false);
