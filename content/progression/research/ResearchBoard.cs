@@ -25,6 +25,8 @@ internal static class ResearchBoard
         var legendary = new Vector2(ResearchTree.LegendaryTitleX, ResearchTree.LegendaryTitleY);
         view.Get<Image>()!.Color = Blueprint;
         (view.boundsPadding, view.labelMaxScale) = (130, 1.5f);
+        // The woodcutter's branch ends in the lower right corner.
+        view.fitButton!.Node.Parent!.Rect.At(Anchor.BottomLeft, 16, 16);
         view.makeNode = Card;
         view.branchTitles = Array.ConvertAll(branches, static branch => Title(BranchTitleAt[(int)branch], 64, ProfessionUtil.ColorOf(branch)));
         view.branchLevels = Array.ConvertAll(BranchTitleAt, Subtitle);
@@ -73,7 +75,7 @@ internal static class ResearchBoard
         ui.iconImage = (isRoot ? Icon("research", 84, Theme.Ink) : Picture(size - 14, size - 14)).At(Anchor.Centre);
         ui.Holding(ui.hoverFrame.Rect, ui.selectedFrame.Rect, ui.background, ui.iconImage, KindBadge(entry));
         AddBadges(ui);
-        AddLabels(ui, size);
+        AddLabels(ui, size, LabelSide(entry.id));
         return ui;
     }
 
@@ -109,13 +111,22 @@ internal static class ResearchBoard
         ui.Holding(padlock, place, level, bar);
     }
 
-    private static void AddLabels(ResearchTreeNodeUI ui, float size)
+    /// <summary>Below the card, but for two permits that stand too close to the third.</summary>
+    private static Vector2 LabelSide(string nodeId) =>
+        nodeId switch
+        {
+            ResearchTree.Mine => new(-0.5f, 1),
+            ResearchTree.Quarry => new(0.4f, -1),
+            _ => new(0, -1),
+        };
+
+    private static void AddLabels(ResearchTreeNodeUI ui, float size, Vector2 side)
     {
         ui.titleText = Text("", 19, weight: FontWeight.SemiBold).Centred().Wrapping(3).But(static title => title.LineHeight = 1.1f);
         ui.stateText = Text("", 17).Centred().Wrapping(2);
         ui.labelRoot = Column(0, ui.titleText, ui.stateText).Width(LabelWidth).At(Anchor.Centre).Named("Labels").Node.Rect;
-        ui.labelRoot.Pivot = new(0.5f, 1);
-        ui.labelRoot.Position = new(0, -(size / 2) - 12);
+        ui.labelRoot.Pivot = (Vector2.One - side) / 2;
+        ui.labelRoot.Position = new(0, side.Y * ((size / 2) + 12));
         ui.Holding(ui.labelRoot);
     }
 }

@@ -57,7 +57,7 @@ internal static class ResearchLabLayout
 
     private static Column Permit(ResearchLabStatusUI ui)
     {
-        ui.permitButton = Button(ButtonStyle.Gold, 80, ButtonText().Into(ref ui.permitButtonText)).Named("BuyResearchPermit").Keyed(Key.E, Key.GamepadWest);
+        ui.permitButton = Button(ButtonStyle.Gold, 80, ButtonText().Into(ref ui.permitButtonText)).Named("BuyResearchPermit").Keyed(Key.G, Key.GamepadLeftShoulder);
         return Column(20, Words("research_permit_hint", 20, Theme.Ink).Wrapping(7), ui.permitButton);
     }
 
@@ -90,7 +90,7 @@ internal static class ResearchLabLayout
             Icon("ingot", 28),
             Amount("", 24, Theme.Ink).Into(ref ui.speedUpCostText)
         );
-        ui.speedUpButton = Pressable(price.Padded(new(20, 0)).Height(64), ButtonStyle.Gold).Named("SpeedUpResearch").Keyed(Key.E, Key.GamepadWest);
+        ui.speedUpButton = Pressable(price.Padded(new(20, 0)).Height(64), ButtonStyle.Gold).Named("SpeedUpResearch").Keyed(Key.G, Key.GamepadLeftShoulder);
         ui.adSkipButton = VideoLayout.VideoButton(RewardedPointId.TimerSkip, "research_ad_skip");
         var bar = Bar(10, Theme.Progress, out ui.activeFill, Theme.Ink.WithAlpha(0.2f));
         return Column(14, ui.activeSelectButton, bar, ui.speedUpButton, ui.adSkipButton, Queue(ui).Kept(out ui.queueRoot));

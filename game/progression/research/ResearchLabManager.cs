@@ -59,6 +59,9 @@ public sealed partial class ResearchLabManager : Manager<ResearchLabManager>
 
     private static GameBalanceConfig Balance => GameBalanceConfig.Instance;
 
+    [AtStart(StartStage.Earliest)]
+    private static void Reset() => OnResourceUnlocked = null;
+
     protected override void Created()
     {
         PriceProjects();

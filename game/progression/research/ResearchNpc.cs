@@ -17,6 +17,9 @@ public sealed class ResearchNpc : Interactable
     public override string PromptText => _promptCache ??= Loc.GetOr(promptKey, "Поговорить с учёным");
     public override InteractionIcon PromptIcon => IconOr(InteractionIcon.OpenResearch);
 
+    [AtStart(StartStage.Earliest)]
+    private static void Reset() => s_all.Clear();
+
     protected override void Activated()
     {
         s_all.Add(this);
