@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Quarnby.Staging;
 
 namespace Quarnby.Bench;
@@ -6,12 +7,22 @@ internal static class TreeBench
 {
     private const int Frames = 40;
 
-    /// <summary>What a frame of the talent tree costs at 1280 × 720.</summary>
+    /// <summary>What a frame of the talent tree and of the lab's board costs at 1280 × 720.</summary>
     public static void Run()
     {
         using var stage = Stage.NewGame(draw: true);
         Measure(stage, "closed", Key.None, Key.None);
-        TalentTreePanelUI.Open();
+        MeasureBoard(stage, "talents", TalentTreePanelUI.Open);
+        TalentTreePanelUI.Hide();
+        MeasureBoard(stage, "research", ResearchLabPanelUI.Instance!.Open);
+    }
+
+    private static void MeasureBoard(Stage stage, string name, Action open)
+    {
+        var clock = Stopwatch.StartNew();
+        open();
+        stage.Draw();
+        Console.WriteLine($"{name}: first shown in {clock.ElapsedMilliseconds} ms");
         stage.Run(1);
         // Without the world's passes nothing waits for the pixels, and a frame would seem to cost only its commands.
         PassClock.IsOn = true;

@@ -107,9 +107,9 @@ internal static partial class MissionCatalog
 
     private static MissionData?[] Science() =>
         [
-            Numbered("story_research", Look.Scientist, ResearchResource, 2).Pays(90_000).WaitsFor<ResearchNpc>(),
-            Numbered("story_research", Look.Scientist, ResearchResource, 3).Pays(150_000).WaitsFor<ResearchNpc>(),
-            Numbered("story_research", Look.Scientist, ResearchResource, 4).Pays(280_000, gems: 30).WaitsFor<ResearchNpc>(),
+            Numbered("story_research", Look.Scientist, ResearchResource, 2).Pays(90_000),
+            Numbered("story_research", Look.Scientist, ResearchResource, 3).Pays(150_000),
+            Numbered("story_research", Look.Scientist, ResearchResource, 4).Pays(280_000, gems: 30),
         ];
 
     private static MissionData?[] Crafts()

@@ -130,19 +130,19 @@ internal static partial class MissionCatalog
             Mission("story_research_center", Look.Scientist, ResearchResource)
                 .After(Unlocked(Gate.ResearchPermit), Step(Check.ResearchStarted))
                 .Pays(75_000, exp: 500)
-                .WaitsFor<ResearchNpc>(),
-            Research("story_joinery", Gate.Joinery, Table).Pays(35_000, goods: (Wood, 16)).WaitsFor<ResearchNpc>(),
+                ,
+            Research("story_joinery", Gate.Joinery, Table).Pays(35_000, goods: (Wood, 16)),
             Mission("story_first_goods", Look.Goods("workshop", Stool), CraftResource, 4)
                 .Of(Stool)
                 .After(Unlocked(Gate.Joinery))
                 .Pays(25_000, exp: 300),
-            Research("story_forge", Gate.Forge, Gears).Pays(50_000, goods: (Metal, 10)).WaitsFor<ResearchNpc>(),
+            Research("story_forge", Gate.Forge, Gears).Pays(50_000, goods: (Metal, 10)),
             Mission("story_gas_station", Look.Model("fuel", static () => FuelStationModels.Roof.Model), BuyGasStation)
                 .Pays(100_000, gems: 20),
             Mission("story_first_trailer", Look.Trailer, BuyTrailer).After(Step(Check.OwnTractor)).Pays(60_000, exp: 400),
-            Research("story_petrochem", Gate.Petrochem, Fertilizer).Pays(80_000, exp: 600).WaitsFor<ResearchNpc>(),
+            Research("story_petrochem", Gate.Petrochem, Fertilizer).Pays(80_000, exp: 600),
             Mission("story_city_4", Look.City, ReachCityLevel, 4).Pays(100_000, orders: 25),
-            Research("story_asphalt_plant", Gate.AsphaltPlant, Asphalt).Pays(200_000, gems: 25).WaitsFor<ResearchNpc>(),
+            Research("story_asphalt_plant", Gate.AsphaltPlant, Asphalt).Pays(200_000, gems: 25),
             Mission("story_city_6", Look.City, ReachCityLevel, 6).Pays(250_000, gems: 40),
             Mission("story_city_8", Look.City, ReachCityLevel, 8).Pays(1_000_000, gems: 150),
         ];

@@ -12,6 +12,8 @@ public sealed class FactoryTests : IDisposable
     private static PlayerCarry Hands => PlayerInteraction.FindLocalCarry()!;
     private static int WoodExp => ProfessionManager.Instance!.GetTotalExp(ProfessionType.Wood);
 
+    public FactoryTests() => Lab.KnowEverything();
+
     public void Dispose() => _stage.Dispose();
 
     [Fact]

@@ -70,6 +70,7 @@ public class RecipeTests
     {
         using var stage = Stage.NewGame();
         var book = RecipeBookManager.Instance!;
+        Array.ForEach(ResearchCatalog.Unlocks, Lab.Manager.GrantUnlock);
 
         Assert.True(book.Grant("table", "test"));
         Assert.False(book.Grant("table", "test") || book.Grant("plastic", "test") || RecipeBookManager.CanProduceStatic(Table));

@@ -17,6 +17,7 @@ public sealed class RefineryGemSkipTests : IDisposable
     [InlineData(0, true, GemSkipOutcome.Unavailable, 0, 0)]
     public void Only_what_is_left_to_skip_after_the_question_is_paid_for(int ended, bool boost, GemSkipOutcome outcome, int paid, int made)
     {
+        Lab.Manager.MarkResearched(ResourceType.Diesel);
         SystemUnlockManager.Instance!.NotifyPermitBought(SystemUnlockManager.RefineryAccess);
         PlayerWallet.Instance!.SetGems(50);
         Plant.AddCrude(44);

@@ -14,6 +14,7 @@ public sealed class RefineryRulesTests : IDisposable
         // The clock stands at a whole second: one that ticked between the save and the return would be worked too.
         var now = GameClock.UtcNow.AddSeconds(2);
         Time.DeviceClock = () => now;
+        _run.Scene.Add("Lab").Add<ResearchLabManager>().MarkResearched(ResourceType.Diesel);
         _plant = _run
             .Scene.Add("Refinery")
             .Add<RefineryController>(static r =>

@@ -10,6 +10,8 @@ public sealed class RefineryWindow : WindowSample<RefineryPanelUI>
     {
         var plant = RefineryController.All[0];
         plant.requireAccess = false;
+        Lab.Manager.MarkResearched(ResourceType.Diesel);
+        Lab.Manager.MarkResearched(ResourceType.HeavyFuelOil);
         plant.AddCrude(150);
         plant.Hub!.Add(ResourceType.Diesel, 120);
         plant.Lines[2].stored = 100;

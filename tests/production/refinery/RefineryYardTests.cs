@@ -139,7 +139,12 @@ public sealed class RefineryYardTests : IDisposable
     }
 
     [Fact]
-    public void A_new_game_can_open_every_line() => Assert.All(Plant.Lines, line => Assert.True(Plant.TrySetValve(line, open: true)));
+    public void A_new_game_can_open_the_gasoline_line_and_research_opens_the_others()
+    {
+        Assert.Equal([Line], Plant.Lines.Where(static line => Plant.TrySetValve(line, open: true)));
+        Lab.KnowEverything();
+        Assert.All(Plant.Lines, line => Assert.True(Plant.TrySetValve(line, open: true)));
+    }
 
     [Fact]
     public void A_building_level_makes_room_for_the_output_that_waits()
@@ -262,6 +267,7 @@ public sealed class RefineryYardTests : IDisposable
     [Fact]
     public void An_hour_away_is_worked_once_with_its_experience()
     {
+        Lab.Manager.MarkResearched(ResourceType.Diesel);
         var diesel = () => Plant.Lines[1];
         Plant.AddCrude(200);
         Plant.TrySetValve(Line, open: true);
@@ -312,6 +318,7 @@ public sealed class RefineryYardTests : IDisposable
     [Fact]
     public void The_desk_opens_valves_sells_upgrades_and_skips_batches_for_ingots()
     {
+        Lab.Manager.MarkResearched(ResourceType.Diesel);
         GrantAccess();
         Plant.AddCrude(22);
         PlayerWallet.Instance!.AddGems(50);

@@ -180,6 +180,7 @@ public sealed class WorkstationTests : IDisposable
     [Fact]
     public void Another_recipe_gives_back_what_it_does_not_need_also_when_the_warehouse_is_full()
     {
+        Lab.KnowEverything();
         var (frames, blocks) = (RecipePicker.Frames, Machines.RecipeOf(BuildingType.StoneCrusher));
         Sawmill.recipeCatalog = [frames, null, blocks];
         Lay(Sawmill, ResourceType.Wood);

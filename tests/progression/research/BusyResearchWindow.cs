@@ -16,5 +16,6 @@ public sealed class BusyResearchWindow : WindowSample<ResearchLabPanelUI>
             }
         );
         Panel.OpenAt(ResearchTree.Petrochem);
+        Panel.treeView.Fit();
     }
 }

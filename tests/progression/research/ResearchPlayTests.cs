@@ -114,7 +114,7 @@ public sealed class ResearchPlayTests : IDisposable
         var chosen = Manager.Entries[Window.detail.Index].id;
         Press(Key.GamepadNorth);
         Assert.Equal(InProgress, StateOf(chosen));
-        Press(Key.GamepadLeftShoulder, Key.GamepadRight, Key.GamepadSouth, Key.GamepadEast);
+        Press(Key.GamepadLeftShoulder, Key.GamepadRight, Key.GamepadRight, Key.GamepadSouth, Key.GamepadEast);
         Assert.Equal((Researched, 0, false), (StateOf(chosen), Wallet.Gems, Window.IsOpen));
     }
 

@@ -5,5 +5,9 @@ namespace Quarnby.Tests;
 /// <summary>The fullest card there is.</summary>
 public sealed class ResearchWindow : WindowSample<ResearchLabPanelUI>
 {
-    public override void Open(Stage stage) => Panel.OpenAtRecipe("log_cabin");
+    public override void Open(Stage stage)
+    {
+        Panel.OpenAtRecipe("log_cabin");
+        Panel.treeView.Fit();
+    }
 }
