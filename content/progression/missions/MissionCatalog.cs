@@ -129,8 +129,7 @@ internal static partial class MissionCatalog
                 .WaitsFor<LootPortTerminal>(),
             Mission("story_research_center", Look.Scientist, ResearchResource)
                 .After(Unlocked(Gate.ResearchPermit), Step(Check.ResearchStarted))
-                .Pays(75_000, exp: 500)
-                ,
+                .Pays(75_000, exp: 500),
             Research("story_joinery", Gate.Joinery, Table).Pays(35_000, goods: (Wood, 16)),
             Mission("story_first_goods", Look.Goods("workshop", Stool), CraftResource, 4)
                 .Of(Stool)

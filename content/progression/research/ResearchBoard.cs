@@ -8,7 +8,7 @@ internal static class ResearchBoard
 {
     private const float CardSize = 96,
         RootSize = 140,
-        LabelWidth = 170,
+        LabelWidth = 178,
         GridStep = 200;
     private const int GridLines = 8;
 
@@ -28,7 +28,10 @@ internal static class ResearchBoard
         // The woodcutter's branch ends in the lower right corner.
         view.fitButton!.Node.Parent!.Rect.At(Anchor.BottomLeft, 16, 16);
         view.makeNode = Card;
-        view.branchTitles = Array.ConvertAll(branches, static branch => Title(BranchTitleAt[(int)branch], 64, ProfessionUtil.ColorOf(branch)));
+        view.branchTitles = Array.ConvertAll(
+            branches,
+            static branch => Title(BranchTitleAt[(int)branch], 64, ProfessionUtil.ColorOf(branch))
+        );
         view.branchLevels = Array.ConvertAll(BranchTitleAt, Subtitle);
         view.legendaryTitle = Title(legendary, 52, Theme.Gold);
         view.legendaryLevel = Subtitle(legendary);
@@ -65,7 +68,11 @@ internal static class ResearchBoard
         var isRoot = entry.kind == EntryKind.Permit;
         var size = isRoot ? RootSize : CardSize;
         var corners = isRoot ? Theme.Corners.Round : Theme.Corners.Card;
-        var ui = Area().Size(size, size).At(Anchor.Centre).On(isRoot ? Theme.Gold : ProfessionUtil.ColorOf(entry.branch), corners).Add<ResearchTreeNodeUI>();
+        var ui = Area()
+            .Size(size, size)
+            .At(Anchor.Centre)
+            .On(isRoot ? Theme.Gold : ProfessionUtil.ColorOf(entry.branch), corners)
+            .Add<ResearchTreeNodeUI>();
         ui.frame = ui.Get<Image>()!;
         ui.button = ui.Add<Button>(static button => button.Tints = Tints.None);
         ui.hoverFrame = Outline(size + 12, 3, Color.White, corners + 6);
@@ -80,7 +87,11 @@ internal static class ResearchBoard
     }
 
     private static Node Outline(float size, float width, Color color, float corners) =>
-        Picture(size, size, Color.Clear, corners).But(line => (line.BorderWidth, line.BorderColor) = (width, color)).At(Anchor.Centre).Hidden().Node;
+        Picture(size, size, Color.Clear, corners)
+            .But(line => (line.BorderWidth, line.BorderColor) = (width, color))
+            .At(Anchor.Centre)
+            .Hidden()
+            .Node;
 
     /// <summary>A line, a machine and a permit may show the same goods.</summary>
     private static Rectangle? KindBadge(ResearchEntry entry) =>
@@ -96,7 +107,12 @@ internal static class ResearchBoard
     private static Rectangle Disc(string icon) => Area(Icon(icon, 20).At(Anchor.Centre)).Size(34, 34).On(Theme.TabOff, Theme.Corners.Round);
 
     private static Row Pill(out Label text, Color color) =>
-        Row(0, Amount("", 20, Theme.Ink).Out(out text)).Padded(new(8, 0)).Aligned(Anchor.Centre).Height(32).MinWidth(32).On(color, Theme.Corners.Round);
+        Row(0, Amount("", 20, Theme.Ink).Out(out text))
+            .Padded(new(8, 0))
+            .Aligned(Anchor.Centre)
+            .Height(32)
+            .MinWidth(32)
+            .On(color, Theme.Corners.Round);
 
     private static void AddBadges(ResearchTreeNodeUI ui)
     {
@@ -122,9 +138,10 @@ internal static class ResearchBoard
 
     private static void AddLabels(ResearchTreeNodeUI ui, float size, Vector2 side)
     {
-        ui.titleText = Text("", 19, weight: FontWeight.SemiBold).Centred().Wrapping(3).But(static title => title.LineHeight = 1.1f);
+        ui.titleText = Text("", 18, weight: FontWeight.SemiBold).Centred().Wrapping(3).But(static title => title.LineHeight = 1.1f);
         ui.stateText = Text("", 17).Centred().Wrapping(2);
-        ui.labelRoot = Column(0, ui.titleText, ui.stateText).Width(LabelWidth).At(Anchor.Centre).Named("Labels").Node.Rect;
+        var lines = side.Y < 0 ? Column(0, ui.titleText, ui.stateText) : Column(0, ui.stateText, ui.titleText);
+        ui.labelRoot = lines.Width(LabelWidth).At(Anchor.Centre).Named("Labels").Node.Rect;
         ui.labelRoot.Pivot = (Vector2.One - side) / 2;
         ui.labelRoot.Position = new(0, side.Y * ((size / 2) + 12));
         ui.Holding(ui.labelRoot);

@@ -57,7 +57,9 @@ internal static class ResearchLabLayout
 
     private static Column Permit(ResearchLabStatusUI ui)
     {
-        ui.permitButton = Button(ButtonStyle.Gold, 80, ButtonText().Into(ref ui.permitButtonText)).Named("BuyResearchPermit").Keyed(Key.G, Key.GamepadLeftShoulder);
+        ui.permitButton = Button(ButtonStyle.Gold, 80, ButtonText().Into(ref ui.permitButtonText))
+            .Named("BuyResearchPermit")
+            .Keyed(Key.G, Key.GamepadLeftShoulder);
         return Column(20, Words("research_permit_hint", 20, Theme.Ink).Wrapping(7), ui.permitButton);
     }
 
@@ -90,7 +92,9 @@ internal static class ResearchLabLayout
             Icon("ingot", 28),
             Amount("", 24, Theme.Ink).Into(ref ui.speedUpCostText)
         );
-        ui.speedUpButton = Pressable(price.Padded(new(20, 0)).Height(64), ButtonStyle.Gold).Named("SpeedUpResearch").Keyed(Key.G, Key.GamepadLeftShoulder);
+        ui.speedUpButton = Pressable(price.Padded(new(20, 0)).Height(64), ButtonStyle.Gold)
+            .Named("SpeedUpResearch")
+            .Keyed(Key.G, Key.GamepadLeftShoulder);
         ui.adSkipButton = VideoLayout.VideoButton(RewardedPointId.TimerSkip, "research_ad_skip");
         var bar = Bar(10, Theme.Progress, out ui.activeFill, Theme.Ink.WithAlpha(0.2f));
         return Column(14, ui.activeSelectButton, bar, ui.speedUpButton, ui.adSkipButton, Queue(ui).Kept(out ui.queueRoot));
@@ -99,7 +103,11 @@ internal static class ResearchLabLayout
     private static Column Queue(ResearchLabStatusUI ui)
     {
         var queue = Column(8, Caption("").Into(ref ui.queueCaptionText));
-        (ui.queueSlotButtons, ui.queueCancelButtons, ui.queueSlotNames) = (new Button[QueueRows], new Button[QueueRows], new Label[QueueRows]);
+        (ui.queueSlotButtons, ui.queueCancelButtons, ui.queueSlotNames) = (
+            new Button[QueueRows],
+            new Button[QueueRows],
+            new Label[QueueRows]
+        );
         for (var i = 0; i < QueueRows; i++)
         {
             var name = ui.queueSlotNames[i] = Text("", 18, Theme.Ink).Wrapping(2).But(static t => t.LineHeight = 1.1f);
@@ -122,7 +130,9 @@ internal static class ResearchLabLayout
             Picture(88, 88).At(Anchor.Centre).Into(ref ui.iconImage),
             Icon("research", 60, Theme.Ink).At(Anchor.Centre).Kept(out ui.permitIcon)
         );
-        ui.actionButton = Button(ButtonStyle.Go, 72, ButtonText().Into(ref ui.actionButtonText)).Named("ResearchAction").Keyed(Key.Space, Key.GamepadNorth);
+        ui.actionButton = Button(ButtonStyle.Go, 72, ButtonText().Into(ref ui.actionButtonText))
+            .Named("ResearchAction")
+            .Keyed(Key.Space, Key.GamepadNorth);
         return ui.Holding(
             Row(14, picture.Size(96, 96).On(Theme.Page, Theme.Corners.Button), names.Width(0).Grow()),
             Row(8, PaperChip(Theme.Ink, out ui.kindChip, out ui.kindText), PaperChip(Theme.Text, out ui.stateChip, out ui.stateText)),
@@ -132,7 +142,12 @@ internal static class ResearchLabLayout
             Space(),
             Terms(ui),
             ui.actionButton,
-            Text("", 17, Theme.Ink2).Wrapping(3).Centred().Height(70).But(static t => t.HeightAlign = TextHeightAlign.Top).Into(ref ui.hintText)
+            Text("", 17, Theme.Ink2)
+                .Wrapping(3)
+                .Centred()
+                .Height(70)
+                .But(static t => t.HeightAlign = TextHeightAlign.Top)
+                .Into(ref ui.hintText)
         );
     }
 
@@ -167,7 +182,11 @@ internal static class ResearchLabLayout
     private static Row Terms(ResearchDetailUI ui)
     {
         (ui.moneyIcon, ui.gemsIcon) = (Icons.Get("money"), Icons.Get("ingot"));
-        var cost = Column(0, Caption("research_price_caption"), Row(8, Icon("money", 28).Into(ref ui.costIcon), Amount("", 24).Into(ref ui.costText)));
+        var cost = Column(
+            0,
+            Caption("research_price_caption"),
+            Row(8, Icon("money", 28).Into(ref ui.costIcon), Amount("", 24).Into(ref ui.costText))
+        );
         var time = Column(
             0,
             Caption("").Into(ref ui.timeLabelText),
@@ -176,11 +195,13 @@ internal static class ResearchLabLayout
         return Row(12, cost.Grow().Kept(out ui.costRoot), time.Kept(out ui.timeRoot));
     }
 
-    private static Label Caption(string key) => key is "" ? Text("", 16, Theme.Ink2, FontWeight.Bold) : Words(key, 16, Theme.Ink2, FontWeight.Bold);
+    private static Label Caption(string key) =>
+        key is "" ? Text("", 16, Theme.Ink2, FontWeight.Bold) : Words(key, 16, Theme.Ink2, FontWeight.Bold);
 
     private static Label ButtonText() => Text("", 22, Theme.Ink, FontWeight.SemiBold).Wrapping(2).Centred().Width(0).Grow();
 
-    private static Button OnPage(Row face) => Pressable(face, ButtonStyle.Go, Theme.Corners.Tile).But(static button => button.BaseColor = Theme.Page);
+    private static Button OnPage(Row face) =>
+        Pressable(face, ButtonStyle.Go, Theme.Corners.Tile).But(static button => button.BaseColor = Theme.Page);
 
     private static T Kept<T>(this T element, out Node node)
         where T : Component

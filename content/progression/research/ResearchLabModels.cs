@@ -12,7 +12,7 @@ internal static class ResearchLabModels
         PorchDepth = 5.5f;
 
     public static readonly Vector3 BenchAt = new(-3.2f, 0, 2.2f),
-        LampAt = new(0, Height + 1.9f, -0.3f);
+        LampAt = new(0, Height + 1.85f, 0);
     public static readonly Vector3[] StackTops = [new(-9.5f, Height + 4.6f, -7), new(-7.3f, Height + 3.8f, -7), new(-5.1f, Height + 3, -7)];
 
     private static readonly Finish Trim = Palette.Blue with { Gloss = 0.25f },
@@ -29,7 +29,7 @@ internal static class ResearchLabModels
         )
         .LitAt(new(0, 3, 3)) with
     {
-        Signs = [new("bld_research", new(0, Height + 0.75f, 0.2f), 11, 1.2f)],
+        Signs = [new("bld_research", new(0, Height + 0.75f, 0.3f), 11, 1.2f)],
     };
 
     public static readonly Prop PilotPlant = Part("pilot column", BuildPilotPlant, Prop.Upright(6, 4, 4.4f)),
@@ -53,7 +53,7 @@ internal static class ResearchLabModels
                 BuildWindows(kit, side % 2 == 0 ? Width : Depth, (side % 2 == 0 ? Depth : Width) / 2);
         }
         BuildPorch(kit);
-        kit.Box(new(0, Height + 0.75f, 0), new(11.8f, 1.6f, 0.3f), Navy, 0);
+        kit.Box(new(0, Height + 0.75f, 0), new(11.8f, 1.6f, 0.5f), Navy, 0);
         kit.Ball(LampAt, 0.36f, Palette.Steel);
         foreach (var top in StackTops)
         {
@@ -73,7 +73,7 @@ internal static class ResearchLabModels
 
     private static void BuildPorch(ModelKit kit)
     {
-        kit.Window(new(0, 1.4f, 0.05f), 3, 2.7f, Palette.Chrome, Pane with { Glow = 0.85f }, hasSill: false);
+        kit.Window(new(0, 1.4f, 0.12f), 3, 2.7f, Palette.Chrome, Pane with { Glow = 0.85f }, hasSill: false);
         kit.Box(new(0, 3.45f, PorchDepth / 2), new(12, 0.3f, PorchDepth), Trim, 0.04f);
         kit.Box(new(0, 3.28f, PorchDepth / 2), new(11.4f, 0.06f, PorchDepth - 0.6f), Palette.White, 0);
         kit.Box(new(0, 3.22f, 3), new(6, 0.06f, 0.3f), Palette.Lit.Flat, 0);

@@ -22,7 +22,8 @@ public static partial class Elements
     }
 
     /// <summary>The hidden template of the lines between nodes.</summary>
-    public static Image BoardLine(float thickness, Color color) => Picture(0, thickness, color, Theme.Corners.Round).At(Anchor.Centre).Hidden();
+    public static Image BoardLine(float thickness, Color color) =>
+        Picture(0, thickness, color, Theme.Corners.Round).At(Anchor.Centre).Hidden();
 
     /// <summary>A word on a coloured ground, on the sheet that tells of a board's node.</summary>
     public static Row PaperChip(Color ink, out Image ground, out Label text)

@@ -85,7 +85,8 @@ public static class ResearchInfo
     public static string ProductText(ResourceType product) =>
         RefineryOf(product) is { } refinery
         && refinery.GetLine(product) is { } line
-        && (RefineryEconomy.BatchValue(refinery, line), RefineryEconomy.ValueRatio(refinery, line)) is ( > 0 and var value, > 0 and var ratio)
+        && (RefineryEconomy.BatchValue(refinery, line), RefineryEconomy.ValueRatio(refinery, line))
+            is (> 0 and var value, > 0 and var ratio)
             ? Loc.GetOr(
                 "research3_opens_product",
                 "Новая линия НПЗ. Партия — {0}: это ×{1} к продаже той же нефти сырьём.",
@@ -145,7 +146,11 @@ public static class ResearchInfo
     private static string UnlockText(ResearchUnlock unlock) =>
         unlock.kind switch
         {
-            ResearchUnlockKind.Workstation => Loc.GetOr("research3_opens_station", "Станок «{0}» начнёт принимать сырьё.", StationName(unlock.workstationOutput)),
+            ResearchUnlockKind.Workstation => Loc.GetOr(
+                "research3_opens_station",
+                "Станок «{0}» начнёт принимать сырьё.",
+                StationName(unlock.workstationOutput)
+            ),
             ResearchUnlockKind.Permit => Loc.GetOr("research3_opens_permit", "Доступ в зону добычи — навсегда. Добывай сколько нужно."),
             _ when ResearchCatalog.TryGetLine(unlock, out var line) => Loc.GetOr(
                 "research3_opens_line",

@@ -51,7 +51,12 @@ public sealed partial class ResearchLabManager
         Project(ResourceType.Diesel, 20, "Дизель", "Премиум-топливо вышек: расход −20%"),
         Project(ResourceType.HeavyFuelOil, 45, "Мазут", "Идёт на продажу и в рецепты минизавода: свечи, удобрение."),
         Project(ResourceType.Bitumen, 90, "Битум", "Идёт на продажу и в асфальт: уровни «Дорог» ускоряют рейсы водителей."),
-        Project(ResourceType.Lubricants, 180, "Технические масла", "Идёт на продажу и в рецепты минизавода: смазка, шланг, малый двигатель, ремкомплект."),
+        Project(
+            ResourceType.Lubricants,
+            180,
+            "Технические масла",
+            "Идёт на продажу и в рецепты минизавода: смазка, шланг, малый двигатель, ремкомплект."
+        ),
     ];
 
     private readonly List<ResearchEntry> _entries = [];
@@ -202,7 +207,10 @@ public sealed partial class ResearchLabManager
         if (entry.node is { } node)
             (entry.parent, entry.requires) = (FindEntryById(node.parentId), IndicesOf(node.requires));
         else if (entry.unlock is { } unlock)
-            entry.requires = IndicesOf([unlock.requiresUnlockId, unlock.RequiresResource ? ResearchTree.ProductId(unlock.requiresResource) : null]);
+            entry.requires = IndicesOf([
+                unlock.requiresUnlockId,
+                unlock.RequiresResource ? ResearchTree.ProductId(unlock.requiresResource) : null,
+            ]);
         else
             entry.parent = FindEntryByProject(entry.projectIndex - 1);
         entry.prerequisites = EntryAt(entry.parent) is { kind: not EntryKind.Permit } ? [entry.parent, .. entry.requires] : entry.requires;

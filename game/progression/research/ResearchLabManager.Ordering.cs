@@ -42,7 +42,9 @@ public sealed partial class ResearchLabManager
         if (EntryAt(entryIndex) is not { } entry)
             return Refused(UnknownProject, out error);
         if (entry.kind == EntryKind.Permit)
-            return BuildingRequirementMet ? TryBuyPermit(out error) : Refused(StateError(entryIndex, ProjectState.LockedBuilding), out error);
+            return BuildingRequirementMet
+                ? TryBuyPermit(out error)
+                : Refused(StateError(entryIndex, ProjectState.LockedBuilding), out error);
         if (IsGemEntry(entry))
             return Refused(Loc.GetOr("research_err_gems", "Этот рецепт покупается за слитки"), out error);
         var (isInstant, price) = (IsEntryInstant(entryIndex), GetEntryCost(entryIndex));

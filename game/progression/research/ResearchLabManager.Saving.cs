@@ -38,6 +38,8 @@ public sealed partial class ResearchLabManager : ISaved<ResearchSaveData>
         var product = (ResourceType)record.activeTargetInt;
         if (record.activeTargetInt >= 0)
             return IsResourceResearched(product) ? -1 : FindEntryByResource(product);
-        return string.IsNullOrEmpty(record.activeUnlockId) ? FindEntryByRecipe(record.activeRecipeId) : FindEntryByUnlock(record.activeUnlockId);
+        return string.IsNullOrEmpty(record.activeUnlockId)
+            ? FindEntryByRecipe(record.activeRecipeId)
+            : FindEntryByUnlock(record.activeUnlockId);
     }
 }

@@ -42,7 +42,11 @@ public sealed partial class ResearchLabManager
         entry.kind switch
         {
             EntryKind.Resource => Loc.GetOr("research_news_body", "«{0}» теперь доступен для производства на НПЗ.", GetEntryTitle(entry)),
-            EntryKind.Recipe => Loc.GetOr("research_news_body_recipe", "Рецепт «{0}» изучен — делается на минизаводе.", GetEntryTitle(entry)),
+            EntryKind.Recipe => Loc.GetOr(
+                "research_news_body_recipe",
+                "Рецепт «{0}» изучен — делается на минизаводе.",
+                GetEntryTitle(entry)
+            ),
             EntryKind.Unlock => Loc.GetOr("research_news_body_unlock", "«{0}» — открыто.", GetEntryTitle(entry)),
             _ => Loc.GetOr("research3_msg_permit", "Допуск получен! Учёный готов к работе"),
         };
@@ -69,6 +73,12 @@ public sealed partial class ResearchLabManager
     private string LevelError(int entryIndex)
     {
         TryGetLevelRequirement(entryIndex, out var profession, out var required, out var current);
-        return Loc.GetOr("research_err_level", "Нужен {0} {1}-го уровня (сейчас {2})", ProfessionUtil.LocalizedName(profession), required, current);
+        return Loc.GetOr(
+            "research_err_level",
+            "Нужен {0} {1}-го уровня (сейчас {2})",
+            ProfessionUtil.LocalizedName(profession),
+            required,
+            current
+        );
     }
 }

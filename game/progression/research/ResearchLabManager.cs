@@ -70,7 +70,8 @@ public sealed partial class ResearchLabManager : Manager<ResearchLabManager>
 
     /// <summary>True for no id at all, and where nobody could know.</summary>
     public static bool IsUnlockResearchedStatic(string? unlockId) =>
-        string.IsNullOrEmpty(unlockId) || (Instance?.IsUnlockResearched(unlockId) ?? SystemUnlockManager.Instance?.IsUnlocked(unlockId) ?? true);
+        string.IsNullOrEmpty(unlockId)
+        || (Instance?.IsUnlockResearched(unlockId) ?? SystemUnlockManager.Instance?.IsUnlocked(unlockId) ?? true);
 
     public static bool IsEntryReleased(ResearchEntry entry) => entry.recipe?.available ?? entry.unlock?.available ?? true;
 
@@ -128,7 +129,10 @@ public sealed partial class ResearchLabManager : Manager<ResearchLabManager>
     public bool TryGetLevelRequirement(int entryIndex, out ProfessionType profession, out int required, out int current)
     {
         (profession, required, current) = (default, 0, 0);
-        if (EntryAt(entryIndex)?.recipe is not { } recipe || RecipeBookManager.RequiredProfessionLevel(recipe.tier) is not (> 0 and var level))
+        if (
+            EntryAt(entryIndex)?.recipe is not { } recipe
+            || RecipeBookManager.RequiredProfessionLevel(recipe.tier) is not (> 0 and var level)
+        )
             return false;
         (profession, required, current) = (recipe.profession, level, ProfessionManager.Instance?.GetLevel(recipe.profession) ?? level);
         return true;
@@ -147,7 +151,10 @@ public sealed partial class ResearchLabManager : Manager<ResearchLabManager>
     public int CountAvailable(out int affordable)
     {
         var money = PlayerWallet.Instance?.Money ?? 0;
-        var open = Enumerable.Range(0, _entries.Count).Where(i => !IsEntryForGems(i) && GetEntryState(i) == ProjectState.Available).ToList();
+        var open = Enumerable
+            .Range(0, _entries.Count)
+            .Where(i => !IsEntryForGems(i) && GetEntryState(i) == ProjectState.Available)
+            .ToList();
         affordable = open.Count(i => GetEntryCost(i) <= money);
         return open.Count;
     }

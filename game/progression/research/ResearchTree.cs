@@ -77,7 +77,10 @@ public static partial class ResearchTree
         Legendary("chainsaw", 240, -610, "rcp_small_engine", "rcp_saw_chain", "rcp_casing"),
     ];
 
-    private static readonly Dictionary<string, int> s_index = Nodes.Index().DistinctBy(static at => at.Item.id).ToDictionary(static at => at.Item.id, static at => at.Index);
+    private static readonly Dictionary<string, int> s_index = Nodes
+        .Index()
+        .DistinctBy(static at => at.Item.id)
+        .ToDictionary(static at => at.Item.id, static at => at.Index);
 
     public static string ProductId(ResourceType product) => ProductPrefix + product;
 
@@ -87,11 +90,15 @@ public static partial class ResearchTree
 
     public static ResearchTreeNode? Get(string? nodeId) => Nodes.ElementAtOrDefault(IndexOf(nodeId));
 
-    public static bool IsLegendaryRecipe(string? recipeId) => !string.IsNullOrEmpty(recipeId) && Get(RecipeNodeId(recipeId)) is { legendary: true };
+    public static bool IsLegendaryRecipe(string? recipeId) =>
+        !string.IsNullOrEmpty(recipeId) && Get(RecipeNodeId(recipeId)) is { legendary: true };
 
     /// <summary>"Node_rcp_gears (2)" gives "rcp_gears".</summary>
     public static string? IdFromObjectName(string? objectName) =>
-        objectName?.StartsWith(NodeObjectPrefix, StringComparison.Ordinal) == true && objectName[NodeObjectPrefix.Length..].Split(' ')[0] is { Length: > 0 } id ? id : null;
+        objectName?.StartsWith(NodeObjectPrefix, StringComparison.Ordinal) == true
+        && objectName[NodeObjectPrefix.Length..].Split(' ')[0] is { Length: > 0 } id
+            ? id
+            : null;
 
     public static bool DependsOn(ResearchTreeNode node, string id) => node.parentId == id || node.requires.Contains(id);
 
@@ -100,14 +107,32 @@ public static partial class ResearchTree
     private static ResearchTreeNode Product(ResourceType product, string parentId, float x, float y, params string[] requires) =>
         new(ProductId(product), ResearchNodeKind.Product, ProfessionType.Oil, parentId, requires, product, null, x, y);
 
-    private static ResearchTreeNode Unlock(string unlockId, ProfessionType branch, string parentId, float x, float y, params string[] requires) =>
-        new(unlockId, ResearchNodeKind.Unlock, branch, parentId, requires, default, unlockId, x, y);
+    private static ResearchTreeNode Unlock(
+        string unlockId,
+        ProfessionType branch,
+        string parentId,
+        float x,
+        float y,
+        params string[] requires
+    ) => new(unlockId, ResearchNodeKind.Unlock, branch, parentId, requires, default, unlockId, x, y);
 
     private static ResearchTreeNode Recipe(string recipeId, string parentId, float x, float y, params string[] requires) =>
         new(RecipeNodeId(recipeId), ResearchNodeKind.Recipe, BranchOf(recipeId), parentId, requires, default, null, x, y, recipeId);
 
     private static ResearchTreeNode Legendary(string recipeId, float x, float y, params string[] requires) =>
-        new(RecipeNodeId(recipeId), ResearchNodeKind.Recipe, BranchOf(recipeId), null, requires, default, null, x, y, recipeId, legendary: true);
+        new(
+            RecipeNodeId(recipeId),
+            ResearchNodeKind.Recipe,
+            BranchOf(recipeId),
+            null,
+            requires,
+            default,
+            null,
+            x,
+            y,
+            recipeId,
+            legendary: true
+        );
 
     private static ProfessionType BranchOf(string recipeId) => RecipeCatalog.Get(recipeId)?.profession ?? ProfessionType.Oil;
 }

@@ -22,8 +22,14 @@ public sealed class ResearchPlayTests : IDisposable
         entry switch
         {
             { project: { } project } => Plant.IsLineUnlocked(Plant.GetLine(project.target)),
-            { recipe: { } recipe } => FactoryRecipes.Where(made => made.bookRecipeId == recipe.id).Select(MiniFactoryController.IsRecipeUnlocked).Distinct().Single(),
-            { unlock.kind: ResearchUnlockKind.Permit } => HarvestZoneController.All.Single(zone => zone.PermitUnlockId == entry.id).HasPermit,
+            { recipe: { } recipe } => FactoryRecipes
+                .Where(made => made.bookRecipeId == recipe.id)
+                .Select(MiniFactoryController.IsRecipeUnlocked)
+                .Distinct()
+                .Single(),
+            { unlock.kind: ResearchUnlockKind.Permit } => HarvestZoneController
+                .All.Single(zone => zone.PermitUnlockId == entry.id)
+                .HasPermit,
             _ when ResearchCatalog.TryGetLine(entry.unlock, out var line) => MiniFactoryLineUtil.IsResearched(line),
             _ => StateOf(Diesel) != LockedPermit,
         };
@@ -158,6 +164,33 @@ public sealed class ResearchPlayTests : IDisposable
 
         Assert.Equal((40, false), (Plant.CrudeUnits, Plant.IsLineUnlocked(DieselLine)));
         Assert.Equal(7 + Plant.GetEffectiveOutputAmount(DieselLine.recipe), DieselLine.stored + DieselLine.PadPackCount);
-        Assert.True(Scenes.FindAll<RefineryLineVisual>().Single(static visual => visual.product == ResourceType.Diesel).builtRoot!.IsActive);
+        Assert.True(
+            Scenes.FindAll<RefineryLineVisual>().Single(static visual => visual.product == ResourceType.Diesel).builtRoot!.IsActive
+        );
+    }
+
+    [Fact]
+    public void An_order_from_before_the_lab_is_finished_by_the_factory()
+    {
+        var factory = MiniFactoryController.Instance!;
+        factory.DebugAddAllInputs(20);
+        var record = factory.GetSaveData();
+        record.jobs.Add(new() { recipeId = "pipes", cyclesLeft = 3 });
+        factory.LoadFromSave(record);
+        _stage.Restart(away: TimeSpan.FromHours(1));
+        _stage.Run(0.5);
+
+        factory = MiniFactoryController.Instance!;
+        Assert.Equal((3, false), (factory.OutputTotal, MiniFactoryController.IsRecipeUnlocked(factory.GetRecipeById("pipes"))));
+    }
+
+    [Fact]
+    public void A_locked_line_of_the_refinery_leads_to_its_node()
+    {
+        Plant.requireAccess = false;
+        Plant.OpenPanel();
+        _stage.Run(0.5);
+        _stage.Tap("Research");
+        Assert.Equal((true, ResearchLabManager.EntryKind.Resource), (Window.IsOpen, Manager.Entries[Window.detail.Index].kind));
     }
 }

@@ -50,10 +50,7 @@ public sealed class ResearchRulesTests : IDisposable
         Assert.All(Manager.Entries.Skip(1), entry => Assert.NotNull(ResearchInfo.Icon(entry)));
         Assert.All(ResearchCatalog.Unlocks, unlock => Assert.True(Loc.Has(unlock.TitleKey) && Loc.Has(unlock.DescKey)));
         Assert.All(Manager.Projects, project => Assert.NotEqual(project.descRu, ResearchLabManager.GetDesc(project)));
-        Assert.Equal(
-            ["1 min", "2 min", "1 h 30 min", "3 h"],
-            new float[] { 30, 150, 5400, 10_800 }.Select(ResearchInfo.Duration)
-        );
+        Assert.Equal(["1 min", "2 min", "1 h 30 min", "3 h"], new float[] { 30, 150, 5400, 10_800 }.Select(ResearchInfo.Duration));
     }
 
     [Fact]

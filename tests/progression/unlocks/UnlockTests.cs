@@ -18,7 +18,10 @@ public sealed class UnlockTests : IDisposable
             ["passport", "missions", "warehouse", "trader", "leaderboard", "gemshop", "port", "heavy_wood", "heavy_stone", "heavy_metal"],
             id => Assert.Contains(id, Granted)
         );
-        Assert.All(["rig_tank", "logging_permit", "research_permit", "refinery_access", "forge", ""], id => Assert.False(Unlocks.IsUnlocked(id)));
+        Assert.All(
+            ["rig_tank", "logging_permit", "research_permit", "refinery_access", "forge", ""],
+            id => Assert.False(Unlocks.IsUnlocked(id))
+        );
         Assert.True(SystemUnlockManager.IsGateOpen(""));
         Assert.Contains("6", SystemUnlockManager.GetLockReason(SystemUnlockManager.CityTruck));
     }

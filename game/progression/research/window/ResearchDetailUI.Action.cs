@@ -131,7 +131,13 @@ public sealed partial class ResearchDetailUI
             costText.Color = badColor;
         }
         else
-            Hint(Loc.GetOr("research_hint_queue", "Начнётся после «{0}». Деньги спишутся сейчас, отмена вернёт их.", manager.PipelineLastTitle));
+            Hint(
+                Loc.GetOr(
+                    "research_hint_queue",
+                    "Начнётся после «{0}». Деньги спишутся сейчас, отмена вернёт их.",
+                    manager.PipelineLastTitle
+                )
+            );
     }
 
     private void SetupGemAction(ResearchLabManager manager)
@@ -151,7 +157,13 @@ public sealed partial class ResearchDetailUI
         var name = ProfessionUtil.LocalizedName(_actionProfession);
         Offer(ActionKind.OpenProfession, Loc.GetOr("research_btn_profession", "ОТКРЫТЬ ПРОФЕССИЮ"), gotoTint);
         Hint(
-            Loc.GetOr("research_hint_level", "Нужен {0} {1}-го уровня, сейчас {2}-й. Уровень растёт от работы в профессии.", name, required, current),
+            Loc.GetOr(
+                "research_hint_level",
+                "Нужен {0} {1}-го уровня, сейчас {2}-й. Уровень растёт от работы в профессии.",
+                name,
+                required,
+                current
+            ),
             badColor
         );
     }
@@ -161,7 +173,11 @@ public sealed partial class ResearchDetailUI
         if (MinimapUI.Instance is not null && ResearchInfo.FindUseTarget(entry) is not null)
             Offer(ActionKind.ShowOnMap, Loc.GetOr("research3_btn_map", "ПОКАЗАТЬ НА КАРТЕ"), gotoTint);
         var hint = entry.recipe is { } recipe
-            ? Loc.GetOr("research_hint_done_recipe", "Изучено навсегда. Делается на минизаводе, линия «{0}».", MiniFactoryLineUtil.LocalizedName(recipe.line))
+            ? Loc.GetOr(
+                "research_hint_done_recipe",
+                "Изучено навсегда. Делается на минизаводе, линия «{0}».",
+                MiniFactoryLineUtil.LocalizedName(recipe.line)
+            )
             : Loc.GetOr("research3_hint_done", "Изучено — открыто навсегда.");
         Hint(hint, goodColor);
     }
@@ -173,7 +189,8 @@ public sealed partial class ResearchDetailUI
             Offer(ActionKind.Goto, Loc.GetOr("research3_btn_first", "СНАЧАЛА: {0}", manager.TitleAt(first)), gotoTint);
     }
 
-    private void Offer(ActionKind action, string label, Color tint) => (_action, actionButtonText.Text, actionButton.BaseColor) = (action, label, tint);
+    private void Offer(ActionKind action, string label, Color tint) =>
+        (_action, actionButtonText.Text, actionButton.BaseColor) = (action, label, tint);
 
     private void Hint(string text, Color? color = null) => hintText.Show(text, color ?? subColor);
 }

@@ -61,7 +61,9 @@ public sealed partial class ResearchLabPanelUI
     }
 
     private void HandleEntryQueued(int entryIndex) =>
-        ShowMessage(Loc.GetOr("research_msg_queued", "В очереди: «{0}». Начнётся само, когда лаборатория освободится", Lab!.TitleAt(entryIndex)));
+        ShowMessage(
+            Loc.GetOr("research_msg_queued", "В очереди: «{0}». Начнётся само, когда лаборатория освободится", Lab!.TitleAt(entryIndex))
+        );
 
     private void HandleEntryCompleted(int entryIndex)
     {

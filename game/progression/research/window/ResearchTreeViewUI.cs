@@ -142,7 +142,8 @@ public sealed class ResearchTreeViewUI : TreeBoardViewBase
         return manager.GetEntryState(link.to) switch
         {
             ProjectState.Researched when isMet => linkDoneColor,
-            ProjectState.Available or ProjectState.InProgress or ProjectState.LockedLevel or ProjectState.Queued when isMet => linkOpenColor,
+            ProjectState.Available or ProjectState.InProgress or ProjectState.LockedLevel or ProjectState.Queued when isMet =>
+                linkOpenColor,
             _ => linkLockedColor,
         };
     }
