@@ -1,7 +1,6 @@
 namespace Quarnby;
 
 /// <summary>The dispatcher's hatch.</summary>
-[Pending]
 public sealed class PortTerminal : Interactable
 {
     public override string PromptText => Loc.GetOr("port_prompt", "Порт");

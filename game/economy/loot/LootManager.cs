@@ -5,6 +5,8 @@ public sealed class LootManager : Manager<LootManager>, ISaved<LootSaveData>
 {
     public int TotalOpened => 0;
 
+    public int TripsUntilPortContainer => -1;
+
     public event Action<LootOpenResult>? OnOpened
     {
         add { }

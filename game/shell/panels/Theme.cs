@@ -42,6 +42,10 @@ public static class Theme
     public static readonly Color Go = Color.Hex("#9ED169");
     public static readonly Color GoldButton = Color.Hex("#FFC94F");
     public static readonly Color Idle = Color.Hex("#D6D4CC");
+
+    /// <summary>A button that shows the way on the map.</summary>
+    public static readonly Color WayButton = Color.Hex("#8FC1FF");
+
     public static readonly Color TabOn = Color.Hex("#3E8E5A");
     public static readonly Color TabOff = Color.Hex("#2C3542");
 
