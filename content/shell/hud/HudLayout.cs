@@ -22,7 +22,7 @@ public static class HudLayout
                 8,
                 BalanceChip("money", out var money, hasPlus: true).Named("Money").Out(out var moneyChip),
                 BalanceChip("ingot", out var ingots, hasPlus: true).Named("Ingots").Out(out var ingotChip),
-                BalanceChip("order", out var orders).Named("Orders"),
+                BalanceChip("order", out var orders).Named("Orders").Add<Button>().Out(out var ordersChip),
                 BalanceChip("barrel_full", out var oil).Named("Oil").Add<Button>().Out(out var oilChip)
             )
             .At(Anchor.TopRight, Theme.ScreenEdge, Theme.ScreenEdge)
@@ -32,7 +32,7 @@ public static class HudLayout
                 {
                     (bar.moneyText, bar.gemsText, bar.ordersText, bar.warehouseOilText) = (money, ingots, orders, oil);
                     (bar.moneyButton, bar.gemsShopButton) = (moneyChip.Get<Button>(), ingotChip.Get<Button>());
-                    bar.warehouseButton = oilChip;
+                    (bar.ordersButton, bar.warehouseButton) = (ordersChip, oilChip);
                 }
             );
 

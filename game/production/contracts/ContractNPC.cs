@@ -1,7 +1,6 @@
 namespace Quarnby;
 
 /// <summary>A customer in the world: his sign, the talk that opens the board, and the action that hands over the goods.</summary>
-[Pending]
 public sealed class ContractNPC : Interactable
 {
     private const float OfferPollInterval = 0.25f,
@@ -9,7 +8,8 @@ public sealed class ContractNPC : Interactable
 
     private static readonly List<ContractNPC> All = [];
 
-    public ContractNPCData? npcData;
+    /// <summary>His record is the one of the manager's catalog.</summary>
+    public string npcId = "";
     public Node? iconRoot;
 
     /// <summary>He has offers.</summary>
@@ -32,8 +32,8 @@ public sealed class ContractNPC : Interactable
     private bool _showsSign;
     private (int Units, ResourceType MainType, int Kinds) _deliverSignature;
 
-    public string NpcId => npcData?.npcId ?? "";
-    public ContractNPCData? Data => npcData;
+    public string NpcId => npcId;
+    public ContractNPCData? Data => Runtime?.Data;
     public float DeliverRadius => deliverRadius > 0 ? deliverRadius : ContractManager.FallbackDeliverRadius;
     public override string PromptText => Loc.GetOr("contract_talk_prompt", "Поговорить");
     public override InteractionIcon PromptIcon => IconOr(InteractionIcon.Talk);
@@ -105,7 +105,7 @@ public sealed class ContractNPC : Interactable
         if (Runtime is not { Unlocked: true })
             return;
         if (ContractDialogPanelUI.Instance is { } board)
-            board.Open(npcData);
+            board.Open(Data);
         else
             Log.Warning("[ContractNPC] ContractDialogPanelUI не найден в сцене!");
     }

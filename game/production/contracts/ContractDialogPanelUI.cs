@@ -1,7 +1,0 @@
-namespace Quarnby;
-
-[Pending]
-public sealed class ContractDialogPanelUI : WindowPanel<ContractDialogPanelUI>
-{
-    public void Open(ContractNPCData? npcData) { }
-}
