@@ -60,6 +60,13 @@ public class FirstBarrelTests
 
     private static void BringBarrels(Stage stage, int barrels)
     {
+        LoadBarrels(stage, barrels);
+        stage.DriveTo(RefineryStop.X, RefineryStop.Y);
+    }
+
+    /// <summary>Ends at the wheel, beside the first rig.</summary>
+    internal static void LoadBarrels(Stage stage, int barrels)
+    {
         stage.GetIn(Truck);
         stage.DriveTo(RigStop.X, RigStop.Y);
         stage.GetOut();
@@ -70,7 +77,6 @@ public class FirstBarrelTests
         Assert.Equal(barrels, Truck.GetInChildren<VehicleCargo>()!.TotalOilAmount);
 
         stage.GetIn(Truck);
-        stage.DriveTo(RefineryStop.X, RefineryStop.Y);
     }
 
     private static void Sell(Stage stage, int barrels)

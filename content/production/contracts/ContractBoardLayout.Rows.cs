@@ -5,8 +5,8 @@ namespace Quarnby.Content;
 // The rows, tiles and chips of the board.
 internal static partial class ContractBoardLayout
 {
-    private static Button PaperRow(Component face) =>
-        Pressable(face, ButtonStyle.Go).But(static button => button.BaseColor = Theme.PaperCard);
+    /// <summary>The row gives it the colour of paper.</summary>
+    private static Button PaperRow(Component face) => Pressable(face, ButtonStyle.Go);
 
     private static Image ChosenFrame() =>
         Picture(0, 0, Color.Clear, Theme.Corners.Button + 3)
@@ -73,7 +73,7 @@ internal static partial class ContractBoardLayout
     private static ContractChipUI GoodChip() => Chip(32, 18, gap: 4).Get<ContractChipUI>()!;
 
     private static ContractChipUI RewardChip() =>
-        Chip(36, 22, gap: 8).Padded(new(10, 0)).Height(72).Grow().On(Theme.Gold.WithAlpha(0.16f), Theme.Corners.Tile).Get<ContractChipUI>()!;
+        Chip(36, 22, gap: 8).Padded(new(10, 0)).Height(72).Grow().On(Theme.Gold.WithAlpha(0.34f), Theme.Corners.Tile).Get<ContractChipUI>()!;
 
     private static Row Chip(float iconSize, float valueSize, float gap)
     {

@@ -9,6 +9,7 @@ internal static partial class ContractBoardLayout
         Height = 980,
         CustomersWidth = 392,
         OffersWidth = 500,
+        StoryWidth = 484,
         Gap = 16;
 
     private static readonly Color Faint = Theme.Ink.WithAlpha(0.1f);
@@ -102,7 +103,7 @@ internal static partial class ContractBoardLayout
         ui.detailTitleText = Ink(30, FontWeight.Bold).Wrapping(2);
         ui.detailDescText = Pale(20).Wrapping(4);
         var tag = Row(0, Tag(out ui.detailTagChip, out ui.detailTagText));
-        return Row(20, ui.detailPicture, Column(6, tag, ui.detailTitleText, ui.detailDescText).Grow()).Height(212);
+        return Row(20, ui.detailPicture, Column(6, tag, ui.detailTitleText, ui.detailDescText).Width(StoryWidth)).Height(212);
     }
 
     private static Row Status(ContractDialogPanelUI ui)

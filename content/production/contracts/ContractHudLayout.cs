@@ -46,6 +46,7 @@ internal static class ContractHudLayout
             .WithCardKeys(ui.adTapButton, ui.closeButton)
             .Hidden()
             .Node;
+        ui.panelRoot.Get<CardKeys>()!.yesCap!.Get<Image>()!.Color = Theme.TabOff;
         return ui.Node.Rect.Holding(ui.panelRoot.Rect);
     }
 

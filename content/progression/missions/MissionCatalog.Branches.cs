@@ -91,8 +91,7 @@ internal static partial class MissionCatalog
         static MissionData? Served(int count, int orders, int gems) =>
             Numbered("story_contracts", Look.Customer, CompleteContract, count)
                 .After(Step(Check.ContractActive))
-                .Pays(gems: gems, orders: orders)
-                .WaitsFor<ContractNPC>();
+                .Pays(gems: gems, orders: orders);
     }
 
     private static MissionData?[] CityAndPort() =>
@@ -138,7 +137,7 @@ internal static partial class MissionCatalog
             Numbered("daily_sales", Look.Sale, SellAtRefinery, 3).Pays(3_000, exp: 30),
             Numbered("daily_barrels", Look.Barrels, SellOilBarrels, 40).Pays(exp: 50, orders: 3),
             Mission("daily_earn_3000", Look.Money, EarnMoneyTotal, 30_000).Pays(4_000),
-            Numbered("daily_contracts", Look.Customer, CompleteContract, 2).FromLevel(3).Pays(gems: 1, orders: 4).WaitsFor<ContractNPC>(),
+            Numbered("daily_contracts", Look.Customer, CompleteContract, 2).FromLevel(3).Pays(gems: 1, orders: 4),
             Numbered("daily_driver", Look.Truck, DriverDelivery, 3).FromLevel(5).Pays(5_000, orders: 2).WaitsFor<ManagementPanelUI>(),
             Mission("daily_earn_8000", Look.Money, EarnMoneyTotal, 80_000).FromLevel(8).Pays(9_000, gems: 1),
             Numbered("daily_produce", Look.Plant, CraftResource, 40).FromLevel(10).Pays(6_000, exp: 80),

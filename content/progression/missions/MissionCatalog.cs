@@ -61,8 +61,7 @@ internal static partial class MissionCatalog
                 .WaitsFor<ManagementPanelUI>(),
             Mission("ftue_m4_contract", Look.Customer, CompleteContract)
                 .After(Step(Check.ContractActive))
-                .Pays(20_000, gems: balance.ftueRewardStepGems)
-                .WaitsFor<ContractNPC>(),
+                .Pays(20_000, gems: balance.ftueRewardStepGems),
         ];
     }
 

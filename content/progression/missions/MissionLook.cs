@@ -14,7 +14,7 @@ internal sealed record MissionLook(string Icon, Func<Sprite?>? Picture = null)
     public static readonly MissionLook Plant = Model("factory", static () => RefineryModels.Columns.Model);
     public static readonly MissionLook Ship = Model("port", static () => BoatProps.Coaster.Model);
     public static readonly MissionLook City = Model("city", static () => TownModels.CityHall.Model);
-    public static readonly MissionLook Customer = Person("contract", static () => Townsfolk.Engineer);
+    public static readonly MissionLook Customer = Person("contract", static () => Customers.All[0].Look);
     public static readonly MissionLook Scientist = Person("research", static () => ResearchLabPlot.Scientist);
     public static readonly MissionLook Trailer = new("trailer", static () => TrailerManager.Instance?.GetTrailerData("trailer_long")?.icon);
     public static readonly MissionLook Level = new("star");

@@ -58,6 +58,17 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
+    public void No_contract_gives_back_the_orders_that_buying_its_goods_takes()
+    {
+        foreach (var contract in ContractCatalog.Make().SelectMany(static customer => customer.contracts))
+        {
+            // What has to be harvested can't be bought for any number of orders.
+            var orders = contract.requirements.Sum(good => good.amount * (Buying(good.resourceType)?.Orders ?? float.PositiveInfinity));
+            Assert.True(contract.rewardOrders < orders, contract.contractId);
+        }
+    }
+
+    [Fact]
     public void Everything_has_a_source_and_a_use()
     {
         foreach (

@@ -84,6 +84,7 @@ internal static class CustomerYards
     [DressesPlace("customer_motel")]
     private static void DressGuestHouse(Plot plot)
     {
+        plot.Add(ShoreModels.Garden, 0, 0);
         plot.Add(ShoreModels.GuestHouse, -4, -8);
         plot.Add(ShoreModels.Terrace, -8.5f, 4);
         Scatter(plot, TownProps.Table, Palette.Teal.Color, (-11, 5.6f), (-6.2f, 5.6f), (-8.6f, 2.2f));
@@ -143,6 +144,8 @@ internal static class CustomerYards
     {
         plot.Add(TradeYardModels.OpenShed, -7.5f, -8);
         plot.Add(HarvestModels.StoneHut, 12, 5, -75);
+        var board = new Vector3(12, 0, 5) + Vector3.Transform(HarvestModels.HutBoard, Maths.Yaw(-75));
+        plot.Write(new(Customer.At(plot.Place).YardKey, board, 3.2f, 0.55f) { Turn = -75 });
         for (var i = -2; i <= 1; i++)
             plot.Add(PitModels.Rails, i * PitModels.RailsLength, -7, 90);
         foreach (var right in (ReadOnlySpan<float>)[-10, -8, -6, 3, 5])

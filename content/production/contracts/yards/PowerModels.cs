@@ -31,7 +31,7 @@ internal static class PowerModels
         foreach (var _ in kit.BothSides())
             kit.Block(new(4, 0, 0), new(0.5f, 0.7f, 2.6f), Palette.Wood);
         using var lying = kit.At(6, 1.85f, 0, roll: 90);
-        kit.Lathe(Palette.White, 20, (1.4f, 0), (1.6f, 0), (1.45f, 12), (1.28f, 12), (1.4f, 0));
+        kit.Lathe(Finish.Of("#8FA9BA", 0.4f), 20, (1.4f, 0), (1.6f, 0), (1.45f, 12), (1.28f, 12), (1.4f, 0));
     }
 
     private static void BuildNacelle(ModelKit kit)

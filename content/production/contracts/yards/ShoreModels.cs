@@ -18,6 +18,7 @@ internal static class ShoreModels
         Layer = "Buildings",
         Light = LampLight.Window with { Position = new(0, 2, 6) },
     };
+    public static readonly Prop Garden = Make("guest garden", BuildGarden) with { CastsShadow = false };
     public static readonly Prop Terrace = Make("guest terrace", BuildTerrace);
     public static readonly Prop BoilerShed = Make("boiler shed", BuildBoilerShed, Prop.Upright(5, 3.5f, 4));
 
@@ -129,6 +130,16 @@ internal static class ShoreModels
             kit.Box(new(-6.2f, 3.85f, 5.68f), new(1.3f, 0.22f, 0.24f), HouseParts.Brown);
             kit.Ball(new(-6.2f, 4.05f, 5.68f), new Vector3(0.68f, 0.18f, 0.18f), Finish.Of(i % 2 == 0 ? "#D9506A" : "#E8A92E"), 5, 0.3f, i);
         }
+    }
+
+    /// <summary>A lawn with a paved court, laid over the whole lot.</summary>
+    private static void BuildGarden(ModelKit kit)
+    {
+        var paving = Finish.Of("#B9AE98").Flat;
+        kit.Block(Vector3.Zero, new(29.4f, 0.012f, 27.4f), Finish.Of("#6F8F45").Flat, 0);
+        kit.Block(new(0.2f, 0, 5), new(8.4f, 0.026f, 18), paving, 0);
+        kit.Block(new(9.4f, 0, -0.5f), new(10, 0.026f, 15), paving, 0);
+        kit.Block(new(-8, 0, -2.5f), new(8, 0.026f, 3), paving, 0);
     }
 
     private static void BuildTerrace(ModelKit kit)

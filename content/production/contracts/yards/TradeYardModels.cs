@@ -97,6 +97,7 @@ internal static class TradeYardModels
     private static void BuildShell(ModelKit kit)
     {
         kit.Block(Vector3.Zero, new(12.3f, 0.35f, 8.3f), Palette.Concrete);
+        kit.Block(new(0, 0.35f, 0), new(11, 2.75f, 6.6f), Finish.Of("#3A302B").Flat, 0);
         kit.Block(new(0, 3.1f, 0), new(12.1f, 0.25f, 8.1f), Palette.Concrete);
         foreach (var _ in kit.Round(2))
         {

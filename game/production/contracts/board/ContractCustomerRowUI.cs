@@ -36,7 +36,11 @@ public sealed class ContractCustomerRowUI : Widget
 
     private Vector2 Rest => body.Position with { X = _shownSelected == true ? selectedShift : 0 };
 
-    protected override void Prepare() => button.Clicked += () => _onClick?.Invoke(NpcId);
+    protected override void Prepare()
+    {
+        button.BaseColor = Theme.PaperCard;
+        button.Clicked += () => _onClick?.Invoke(NpcId);
+    }
 
     protected override void Deactivated()
     {

@@ -33,7 +33,11 @@ public sealed class ContractOfferRowUI : Widget
     public Color TagColor => tagChip.Color;
     public Button SelectButtonRef => selectButton;
 
-    protected override void Prepare() => selectButton.Clicked += () => _onSelect?.Invoke(ContractId);
+    protected override void Prepare()
+    {
+        selectButton.BaseColor = Theme.PaperCard;
+        selectButton.Clicked += () => _onSelect?.Invoke(ContractId);
+    }
 
     public void Bind(Action<string> onSelect) => _onSelect = onSelect;
 

@@ -1,0 +1,207 @@
+using Quarnby.Content;
+using Quarnby.Staging;
+using static Quarnby.Tests.ContractPlay;
+
+namespace Quarnby.Tests;
+
+public sealed class ContractPlayTests
+{
+    private const string First = "npz_buyer_s1";
+
+    private static Node Truck => CarEnterExit.All[0].Node;
+    private static VehicleCargo Cargo => Truck.GetInChildren<VehicleCargo>()!;
+    private static PlayerCarry Hands => PlayerInteraction.Local!.Carry!;
+    private static Node Customer => ContractNPC.FindByNpcId(Buyer)!.Node;
+    private static Vector3 Stop => WorldMap.Plan.Places.First(static place => place.Id == "customer_npz").Stop.Position;
+    private static int Money => PlayerWallet.Instance!.Money;
+
+    [Fact]
+    public void A_contract_is_delivered_by_hand_and_by_truck_with_a_kill_between_and_paid_once()
+    {
+        using var stage = Stage.NewGame();
+        stage.OpenContracts();
+        stage.GetIn(Truck);
+        stage.DriveTo(Stop.X, Stop.Z);
+        PressAndWait(stage, Key.E);
+        PressAndWait(stage, Key.Enter);
+        PressAndWait(stage, Key.Escape);
+        Assert.Equal(First, Contracts.TrackedContractId);
+        Assert.Equal(OilRigController.All[0].Node, ContractDeliveryTask.GetTarget(ContractDeliveryTask.GetState()));
+        stage.GetOut();
+
+        FirstBarrelTests.LoadBarrels(stage, 4);
+        Assert.Equal(Customer, ContractDeliveryTask.GetTarget(ContractDeliveryTask.GetState()));
+        stage.DriveTo(Stop.X, Stop.Z - 45);
+        stage.GetOut();
+        var tailgate = Truck.ToWorld(new(0, 0, -3.4f));
+        stage.WalkTo(tailgate.X, tailgate.Z);
+        PressAndWait(stage, Key.E);
+        Assert.True(Hands.HasBarrel);
+        stage.WalkTo(tailgate.X + 3, tailgate.Z);
+        stage.WalkTo(Stop.X + 3, Stop.Z - 8);
+        stage.Run(0.5);
+        PressAndWait(stage, Key.E);
+
+        stage.Kill();
+        stage.Run(1);
+        Assert.Equal((1, 3, false), (Contracts.ActiveContracts[0].DeliveredTotal, Cargo.TotalOilAmount, Hands.HasBarrel));
+        Assert.DoesNotContain(Scenes.FindAll<OilBarrel>(), static barrel => Vector3.Distance(barrel.Node.Position, Stop) < 25);
+        Assert.True(stage.Sees("ContractCard"));
+
+        var (before, pay) = (Money, Contracts.GetRewardMoney(Contracts.ActiveContracts[0].Data));
+        stage.WalkTo(Truck.Position.X + 3, Truck.Position.Z);
+        stage.GetIn(Truck);
+        stage.DriveTo(Stop.X, Stop.Z);
+        stage.Run(0.5);
+        stage.Press(Key.G);
+        stage.Kill();
+        stage.Run(2);
+        Assert.Equal((before + pay, 3, 0), (Money, Contracts.Orders, Cargo.TotalOilAmount));
+        Assert.Equal((1, 0), (Contracts.CompletedContractsCount, Contracts.ActiveContracts.Count));
+        Assert.False(Contracts.GetNpc(Buyer)!.HasOffer);
+
+        stage.Restart(away: TimeSpan.FromMinutes(5));
+        stage.Run(1);
+        Assert.Equal("npz_buyer_01", Contracts.GetNpc(Buyer)!.CurrentOffer!.contractId);
+    }
+
+    [Fact]
+    public void A_save_made_in_the_middle_of_the_payment_does_not_pay_again()
+    {
+        using var stage = Stage.NewGame();
+        ContractsSaveData? seen = null;
+        PlayerWallet.Instance!.OnMoneyChanged += _ => seen ??= Contracts.GetSaveData();
+        LoadRunning((Buyer, First, 4));
+        stage.Run(1);
+        Assert.Equal(("", First), (seen!.npcStates[0].activeContractId, seen.completedContractIds.Single()));
+    }
+
+    [Fact]
+    public void A_gamepad_accepts_abandons_and_hands_over_on_the_board()
+    {
+        using var stage = Stage.NewGame();
+        stage.TravelByGamepad();
+        stage.OpenContracts();
+        for (var i = 0; i < 4; i++)
+            Cargo.TrySpawnPack(ResourceType.Oil);
+        stage.GetIn(Truck);
+        stage.DriveTo(Stop.X, Stop.Z);
+        stage.GetOut();
+        stage.WalkTo(Stop.X - 1.5f, Stop.Z + 6);
+        FirstBarrelTests.WalkNear(stage, Customer, 1.5f);
+        PressAndWait(stage, Key.GamepadWest);
+        Assert.True(stage.Sees(Loc.Get("contract3_status_in_cargo")));
+
+        stage.PressAll(Key.GamepadSouth, Key.GamepadLeft, Key.GamepadLeft, Key.GamepadSouth);
+        stage.Run(3.2);
+        stage.PressAll(Key.GamepadSouth);
+        Assert.Single(Contracts.ActiveContracts);
+        stage.PressAll(Key.GamepadSouth);
+        Assert.Equal((0, First), (Contracts.ActiveContracts.Count, Board.SelectedOfferId));
+
+        stage.PressAll(Key.GamepadSouth, Key.GamepadSouth);
+        Assert.True(Contracts.IsContractCompleted(First));
+        stage.Run(15);
+        PressAndWait(stage, Key.GamepadEast);
+        Assert.False(Board.IsOpen);
+        Assert.True(Scenes.Find<ContractDoubleRewardUI>()!.IsPanelVisible);
+    }
+
+    [Fact]
+    public void At_the_crude_sale_the_buyer_beside_it_takes_only_what_he_ordered()
+    {
+        using var stage = Stage.NewGame();
+        LoadRunning((Buyer, First, 1));
+        for (var i = 0; i < 4; i++)
+            Cargo.TrySpawnPack(ResourceType.Oil);
+        stage.GetIn(Truck);
+        stage.DriveTo(764.4f, 487.3f);
+        stage.Run(0.5);
+        PressAndWait(stage, Key.G);
+        Assert.Equal((true, 1), (Contracts.IsContractCompleted(First), Cargo.TotalOilAmount));
+        PressAndWait(stage, Key.E);
+        stage.Tap("Sell");
+        stage.Run(3);
+        Assert.Equal(1, Contracts.TotalOilSold);
+    }
+
+    [Fact]
+    public void The_journal_leads_to_a_stranger_and_calls_an_acquaintance()
+    {
+        using var stage = Stage.NewGame();
+        stage.OpenContracts();
+        stage.Tap("Orders");
+        stage.Run(0.5);
+        stage.Tap("Action");
+        Assert.Equal((false, Customer), (Board.IsOpen, MinimapUI.Instance!.GetDynamicMarkerTarget()));
+
+        Contracts.LoadFromSave(new() { completedContractIds = ["npz_buyer_01", "npz_buyer_01"] });
+        stage.Tap("Orders");
+        stage.Run(0.5);
+        stage.Tap("Offer_1");
+        stage.Tap("Action");
+        Assert.Equal(("npz_buyer_01", true), (Contracts.TrackedContractId, Contracts.ActiveContracts[0].AcceptedRemotely));
+    }
+
+    [Theory]
+    [InlineData(true, 2)]
+    [InlineData(false, 1)]
+    public void A_watched_video_pays_the_money_once_more(bool watches, int times)
+    {
+        using var stage = Stage.NewGame();
+        var before = Money;
+        var pay = Contracts.GetRewardMoney(Contracts.GetNpc(Buyer)!.Data.contracts[0]);
+        LoadRunning((Buyer, First, 4));
+        stage.Run(1);
+        if (watches)
+            stage.Press(Key.Y);
+        stage.Run(14);
+        Assert.False(Scenes.Find<ContractDoubleRewardUI>()!.IsPanelVisible);
+        stage.Press(Key.Y);
+        stage.Run(8);
+        stage.Kill();
+        Assert.Equal(before + (times * pay), Money);
+    }
+
+    [Theory]
+    [InlineData(Buyer, 20, true)]
+    [InlineData("mine_foreman", 0, false)]
+    public void Gems_end_a_rest_and_come_back_when_there_is_nothing_to_offer(string npcId, int price, bool hasOffers)
+    {
+        using var stage = Stage.NewGame();
+        PlayerWallet.Instance!.SetGems(50);
+        Contracts.LoadFromSave(new() { npcStates = [new() { npcId = npcId, unlocked = true, cooldownUntilUnix = GameClock.UtcNowUnix + 3000 }] });
+        Board.OpenJournal(npcId);
+        stage.Run(0.5);
+        stage.Tap(nameof(RewardedPointId.TimerSkip));
+        stage.Run(8);
+        Assert.InRange(Contracts.GetNpc(npcId)!.CooldownRemainingSeconds, 1180, 1200);
+        stage.Tap("RefreshOffers");
+        stage.Run(1);
+        HardCurrencyConfirmUI.Instance!.confirmButton.Click();
+        stage.Kill();
+        Assert.Equal((50 - price, hasOffers), (PlayerWallet.Instance!.Gems, Contracts.GetNpc(npcId)!.HasOffer));
+    }
+
+    [Fact]
+    public void Every_customer_stands_near_his_road_and_comes_on_the_map_with_his_unlock()
+    {
+        using var stage = Stage.NewGame();
+        stage.Run(1);
+        var customers = Contracts.Npcs.Select(static npc => ContractNPC.FindByNpcId(npc.Data.npcId)!).ToList();
+        Assert.DoesNotContain(customers, static customer => customer.Get<MapPOI>()!.IsVisible);
+        foreach (var place in WorldMap.Plan.Places.Where(static place => place.Kind == "customer"))
+            Assert.Single(customers, customer => Vector3.Distance(customer.Node.Position, place.Stop.Position) <= 10);
+
+        stage.OpenContracts();
+        var first = Assert.Single(customers, static customer => customer.Get<MapPOI>()!.IsVisible);
+        Assert.True(first.exclamationIcon!.IsActiveInTree);
+        Assert.Single(NewsFeedManager.Instance!.Items, item => item.title?.Contains(first.Data!.DisplayName) == true);
+    }
+
+    private static void PressAndWait(Stage stage, Key key)
+    {
+        stage.Press(key);
+        stage.Run(0.6);
+    }
+}
