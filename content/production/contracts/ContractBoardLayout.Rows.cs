@@ -61,7 +61,10 @@ internal static partial class ContractBoardLayout
 
     private static ContractPictureUI GoodsPicture(float width, float height, bool hasCaption)
     {
-        var ui = Area().Size(width, height).On(Sky, Theme.Corners.Tile, static ground => ground.LowerColor = Color.Hex("#E9DFC6")).Add<ContractPictureUI>();
+        var ui = Area()
+            .Size(width, height)
+            .On(Sky, Theme.Corners.Tile, static ground => ground.LowerColor = Color.Hex("#E9DFC6"))
+            .Add<ContractPictureUI>();
         ui.pictureImage = Fitted(0, 0).Fill(height / 16);
         ui.placeholderIcon = Fitted(height / 2, height / 2).At(Anchor.Centre);
         ui.placeholderText = hasCaption ? Pale(18).At(Anchor.Bottom, 0, 12) : null;
@@ -73,7 +76,12 @@ internal static partial class ContractBoardLayout
     private static ContractChipUI GoodChip() => Chip(32, 18, gap: 4).Get<ContractChipUI>()!;
 
     private static ContractChipUI RewardChip() =>
-        Chip(36, 22, gap: 8).Padded(new(10, 0)).Height(72).Grow().On(Theme.Gold.WithAlpha(0.34f), Theme.Corners.Tile).Get<ContractChipUI>()!;
+        Chip(36, 22, gap: 8)
+            .Padded(new(10, 0))
+            .Height(72)
+            .Grow()
+            .On(Theme.Gold.WithAlpha(0.34f), Theme.Corners.Tile)
+            .Get<ContractChipUI>()!;
 
     private static Row Chip(float iconSize, float valueSize, float gap)
     {

@@ -15,17 +15,29 @@ public sealed class ContractCatalogTests
         foreach (var npc in customers)
         {
             var regular = Array.FindAll(npc.contracts, ContractManager.IsRegularOffer);
-            Assert.All([regular[0], regular[4]], plain => Assert.True(ContractManager.IsOilOnly(plain) && plain.minPlayerLevel == npc.minPlayerLevel));
+            Assert.All(
+                [regular[0], regular[4]],
+                plain => Assert.True(ContractManager.IsOilOnly(plain) && plain.minPlayerLevel == npc.minPlayerLevel)
+            );
         }
-        Assert.All(customers[..3], static npc => Assert.True(ContractManager.IsOilOnly(npc.contracts[0]) && npc.contracts[0].TotalRequiredUnits <= 8));
+        Assert.All(
+            customers[..3],
+            static npc => Assert.True(ContractManager.IsOilOnly(npc.contracts[0]) && npc.contracts[0].TotalRequiredUnits <= 8)
+        );
         foreach (var contract in all)
         {
             Assert.InRange(contract.requirements.Length, 1, 3);
             Assert.Distinct(contract.requirements.Concat(contract.rewardResources).Select(static good => good.resourceType));
-            Assert.DoesNotContain(contract.requirements, static good => ResourceTypeUtil.IsCityGood(good.resourceType) || RecipeCatalog.IsPart(good.resourceType));
+            Assert.DoesNotContain(
+                contract.requirements,
+                static good => ResourceTypeUtil.IsCityGood(good.resourceType) || RecipeCatalog.IsPart(good.resourceType)
+            );
         }
         var eightBarrels = all.Single(static contract => contract.contractId == "npz_buyer_05");
-        Assert.Equal((4030, 5, 58, 15), (eightBarrels.rewardMoney, eightBarrels.rewardOrders, eightBarrels.rewardExp, (int)eightBarrels.cooldownRealMinutes));
+        Assert.Equal(
+            (4030, 5, 58, 15),
+            (eightBarrels.rewardMoney, eightBarrels.rewardOrders, eightBarrels.rewardExp, (int)eightBarrels.cooldownRealMinutes)
+        );
     }
 
     [Fact]

@@ -170,7 +170,20 @@ public sealed class ContractPlayTests
     {
         using var stage = Stage.NewGame();
         PlayerWallet.Instance!.SetGems(50);
-        Contracts.LoadFromSave(new() { npcStates = [new() { npcId = npcId, unlocked = true, cooldownUntilUnix = GameClock.UtcNowUnix + 3000 }] });
+        Contracts.LoadFromSave(
+            new()
+            {
+                npcStates =
+                [
+                    new()
+                    {
+                        npcId = npcId,
+                        unlocked = true,
+                        cooldownUntilUnix = GameClock.UtcNowUnix + 3000,
+                    },
+                ],
+            }
+        );
         Board.OpenJournal(npcId);
         stage.Run(0.5);
         stage.Tap(nameof(RewardedPointId.TimerSkip));

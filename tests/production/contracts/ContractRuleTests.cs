@@ -46,7 +46,20 @@ public sealed class ContractRuleTests : IDisposable
         var story = Offer("S", 900);
         story.isStory = true;
         var contracts = Manager(Customer("x", [.. wood, Offer("o", 500), story]));
-        contracts.LoadFromSave(new() { npcStates = [new() { npcId = "x", unlocked = true, currentOfferIds = ["o", "a", "b", "c", "d", "e", "gone"] }] });
+        contracts.LoadFromSave(
+            new()
+            {
+                npcStates =
+                [
+                    new()
+                    {
+                        npcId = "x",
+                        unlocked = true,
+                        currentOfferIds = ["o", "a", "b", "c", "d", "e", "gone"],
+                    },
+                ],
+            }
+        );
         Assert.Equal("Sabcdo", Listed(contracts));
     }
 
@@ -111,5 +124,6 @@ public sealed class ContractRuleTests : IDisposable
         return contracts;
     }
 
-    private static string Listed(ContractManager contracts) => string.Concat(contracts.Npcs[0].Offers.Select(static offer => offer.contractId));
+    private static string Listed(ContractManager contracts) =>
+        string.Concat(contracts.Npcs[0].Offers.Select(static offer => offer.contractId));
 }

@@ -31,7 +31,20 @@ public sealed class RunningContractOnTheBoard : BoardSample
 public sealed class RestingCustomerOnTheBoard : BoardSample
 {
     public override void Fill(Stage stage) =>
-        Contracts.LoadFromSave(new() { npcStates = [new() { npcId = Buyer, unlocked = true, cooldownUntilUnix = GameClock.UtcNowUnix + 4000 }] });
+        Contracts.LoadFromSave(
+            new()
+            {
+                npcStates =
+                [
+                    new()
+                    {
+                        npcId = Buyer,
+                        unlocked = true,
+                        cooldownUntilUnix = GameClock.UtcNowUnix + 4000,
+                    },
+                ],
+            }
+        );
 
     public override void Open(Stage stage) => Panel.OpenJournal(Buyer);
 }
@@ -40,7 +53,8 @@ public sealed class PlainContractList : WindowSample<ContractsPanelUI>
 {
     public override bool ListsFit => true;
 
-    public override void Fill(Stage stage) => LoadRunning((Buyer, "npz_buyer_08", 1), ("farmer", "farmer_08", 0), ("builder", "builder_s2", 5));
+    public override void Fill(Stage stage) =>
+        LoadRunning((Buyer, "npz_buyer_08", 1), ("farmer", "farmer_08", 0), ("builder", "builder_s2", 5));
 
     public override void Open(Stage stage) => Panel.OpenList();
 }

@@ -13,7 +13,9 @@ public sealed class ContractCatalog
         WorthOfOneExp = 100,
         MostExp = 600;
 
-    private readonly Dictionary<ResourceType, int> _prices = ResourceCatalog.Load().ToDictionary(static r => r.resourceType, static r => r.basePrice);
+    private readonly Dictionary<ResourceType, int> _prices = ResourceCatalog
+        .Load()
+        .ToDictionary(static r => r.resourceType, static r => r.basePrice);
     private readonly GoodsStacks _stacks = new();
 
     private static GameBalanceConfig Balance => GameBalanceConfig.Instance;

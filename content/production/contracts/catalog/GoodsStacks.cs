@@ -42,7 +42,9 @@ internal sealed class GoodsStacks
             for (var i = 0; i < across - layer; i++)
             {
                 var corner = new Vector3(left + ((i + (layer / 2f)) * step), layer * bounds.Size.Y, -bounds.Size.Z / 2);
-                new Node("Pack", piles) { LocalPosition = corner - bounds.Min }.Add<ModelRenderer>(r => (r.Model, r.Paint) = (pack.Model, pack.Paint));
+                new Node("Pack", piles) { LocalPosition = corner - bounds.Min }.Add<ModelRenderer>(r =>
+                    (r.Model, r.Paint) = (pack.Model, pack.Paint)
+                );
             }
         }
         return left + (across * step) + (3 * Gap);

@@ -55,7 +55,14 @@ internal static class CustomerStands
     }
 
     private static Model Mark(string name, string color, Action<ModelKit, Finish> build) =>
-        ModelRecipe.Make(name, kit => BuildMark(kit, (Finish.Of(color, 0.5f) with { Glow = 0.7f }).Flat, build), Baking.Floating with { Levels = 1 });
+        ModelRecipe.Make(
+            name,
+            kit => BuildMark(kit, (Finish.Of(color, 0.5f) with { Glow = 0.7f }).Flat, build),
+            Baking.Floating with
+            {
+                Levels = 1,
+            }
+        );
 
     private static void BuildMark(ModelKit kit, Finish finish, Action<ModelKit, Finish> build)
     {

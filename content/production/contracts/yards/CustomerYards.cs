@@ -60,7 +60,10 @@ internal static class CustomerYards
 
     [PeoplesPlace("customer_builder")]
     private static Haunt[] Masons(Place place) =>
-        [Haunts.Porter(place, Townsfolk.Roughneck, 2.5f, 3, -4, 1.5f), .. Haunts.Pair(place, Townsfolk.Engineer, Townsfolk.Driller, 7, 3, 200)];
+        [
+            Haunts.Porter(place, Townsfolk.Roughneck, 2.5f, 3, -4, 1.5f),
+            .. Haunts.Pair(place, Townsfolk.Engineer, Townsfolk.Driller, 7, 3, 200),
+        ];
 
     [DressesPlace("customer_harbour")]
     private static void DressHarbour(Plot plot)
@@ -99,7 +102,10 @@ internal static class CustomerYards
 
     [PeoplesPlace("customer_motel")]
     private static Haunt[] Guests(Place place) =>
-        [.. Haunts.Pair(place, Townsfolk.Woman, Townsfolk.Boss, -9.2f, 6.6f, 95), Haunts.Porter(place, Townsfolk.Clerk, 6.8f, 3, -2.8f, -1.8f)];
+        [
+            .. Haunts.Pair(place, Townsfolk.Woman, Townsfolk.Boss, -9.2f, 6.6f, 95),
+            Haunts.Porter(place, Townsfolk.Clerk, 6.8f, 3, -2.8f, -1.8f),
+        ];
 
     [DressesPlace("customer_wind")]
     private static void DressWindPark(Plot plot)

@@ -22,8 +22,29 @@ internal static class PowerModels
         kit.Cylinder(new(-12, 1.7f, 0), new(-9.4f, 1.7f, 0), 0.7f, Palette.White, 16, 0.03f);
         kit.Cylinder(new(-12.1f, 1.7f, 0), new(-11.9f, 1.7f, 0), 0.78f, Palette.Steel, 16);
         using var _ = kit.At(0, 1, 0);
-        kit.Plate(Palette.White, Facing.Front, 0.5f, 0.2f, new(-10, 0), new(9, 0), new(9, 0.85f), new(0, 1.75f), new(-6.5f, 2.4f), new(-10, 1.4f));
-        kit.Plate(Palette.Red, Facing.Front, 0.4f, 0.16f, new(8.8f, 0), new(11.6f, 0.05f), new(12, 0.25f), new(11.4f, 0.55f), new(8.8f, 0.87f));
+        kit.Plate(
+            Palette.White,
+            Facing.Front,
+            0.5f,
+            0.2f,
+            new(-10, 0),
+            new(9, 0),
+            new(9, 0.85f),
+            new(0, 1.75f),
+            new(-6.5f, 2.4f),
+            new(-10, 1.4f)
+        );
+        kit.Plate(
+            Palette.Red,
+            Facing.Front,
+            0.4f,
+            0.16f,
+            new(8.8f, 0),
+            new(11.6f, 0.05f),
+            new(12, 0.25f),
+            new(11.4f, 0.55f),
+            new(8.8f, 0.87f)
+        );
     }
 
     private static void BuildTowerPiece(ModelKit kit)

@@ -51,7 +51,13 @@ internal static class ShoreModels
     {
         using var _ = kit.At(0, y, 0);
         Vector2[] side = [new(0.78f * half, -3.6f), new(half, -1.6f), new(half, 0.8f), new(0.68f * half, 0.64f * bow)];
-        kit.Plate(finish, Facing.Up, height, 0.03f, [.. side, new(0, bow), .. Enumerable.Reverse(side).Select(static p => p with { X = -p.X })]);
+        kit.Plate(
+            finish,
+            Facing.Up,
+            height,
+            0.03f,
+            [.. side, new(0, bow), .. Enumerable.Reverse(side).Select(static p => p with { X = -p.X })]
+        );
     }
 
     private static void BuildSmokehouse(ModelKit kit)
@@ -94,7 +100,10 @@ internal static class ShoreModels
 
     private static void BuildCatch(ModelKit kit)
     {
-        foreach (var (x, y, finish) in (ReadOnlySpan<(float, float, Finish)>)[(-0.42f, 0, Palette.Blue), (-0.4f, 0.32f, Palette.White), (0.42f, 0, Palette.Orange)])
+        foreach (
+            var (x, y, finish) in (ReadOnlySpan<(float, float, Finish)>)
+                [(-0.42f, 0, Palette.Blue), (-0.4f, 0.32f, Palette.White), (0.42f, 0, Palette.Orange)]
+        )
         {
             kit.Block(new(x, y, 0), new(0.78f, 0.3f, 0.6f), finish);
             foreach (var i in kit.Row(4, new(0, 0, 0.125f)))
@@ -150,7 +159,15 @@ internal static class ShoreModels
         {
             foreach (var side in kit.BothSides())
                 kit.Block(new(4.4f, 0, 3.9f), new(0.12f, 3.1f, 0.12f), HouseParts.Frame);
-            kit.Tube(Palette.DarkSteel, 0.015f, 4, new(-4.4f, 3.05f, 3.9f), new(-2, 2.75f, 3.9f), new(2, 2.75f, 3.9f), new(4.4f, 3.05f, 3.9f));
+            kit.Tube(
+                Palette.DarkSteel,
+                0.015f,
+                4,
+                new(-4.4f, 3.05f, 3.9f),
+                new(-2, 2.75f, 3.9f),
+                new(2, 2.75f, 3.9f),
+                new(4.4f, 3.05f, 3.9f)
+            );
             for (var x = -3.6f; x < 4; x += 0.9f)
                 kit.Ball(new(x, 2.67f + (MathF.Max(0, MathF.Abs(x) - 2) / 8), 3.9f), 0.08f, Palette.Lit.Flat, 4);
         }

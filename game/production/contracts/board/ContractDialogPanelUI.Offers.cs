@@ -153,7 +153,10 @@ public sealed partial class ContractDialogPanelUI
     private void ShowNotProduced(ContractData data)
     {
         var type = Array.Find(data.requirements, static r => IsLockedResource(r.resourceType)).resourceType;
-        SetStatus(Loc.GetOr("contract3_status_locked", "{0} пока не производится: {1}", ResourceName(type), SourceHint(type)), StatusLevel.Bad);
+        SetStatus(
+            Loc.GetOr("contract3_status_locked", "{0} пока не производится: {1}", ResourceName(type), SourceHint(type)),
+            StatusLevel.Bad
+        );
     }
 
     private bool AllInNearbyCargo(ContractManager contracts, ContractData data) =>

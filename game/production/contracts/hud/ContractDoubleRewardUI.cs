@@ -28,7 +28,8 @@ public sealed class ContractDoubleRewardUI : Widget
     public bool IsPanelVisible => panelRoot.IsActive;
 
     private static string AdPlacement => RewardedPointsManager.GetPlacement(Point);
-    private bool IsAdBusy => _adFlightStart is not null || adDoubleButton.IsRequestPending || AdsManager.Instance?.LoadingPlacement == AdPlacement;
+    private bool IsAdBusy =>
+        _adFlightStart is not null || adDoubleButton.IsRequestPending || AdsManager.Instance?.LoadingPlacement == AdPlacement;
 
     protected override void Prepare()
     {
@@ -38,14 +39,17 @@ public sealed class ContractDoubleRewardUI : Widget
         adDoubleButton.Bind(OnRewarded, OnRefused);
     }
 
-    protected override void Started() => Listen(ContractManager.Instance, c => c.OnContractClaimed += Offer, c => c.OnContractClaimed -= Offer);
+    protected override void Started() =>
+        Listen(ContractManager.Instance, c => c.OnContractClaimed += Offer, c => c.OnContractClaimed -= Offer);
 
     protected override void Frame()
     {
         if (Time.RealNow - _adFlightStart?.Time > AdFlightMaxSeconds)
         {
             _adFlightStart = null;
-            Log.Warning($"[ContractDoubleRewardUI] Колбэк рекламы не пришёл за {AdFlightMaxSeconds:F0} с — автозакрытие оффера возобновлено.");
+            Log.Warning(
+                $"[ContractDoubleRewardUI] Колбэк рекламы не пришёл за {AdFlightMaxSeconds:F0} с — автозакрытие оффера возобновлено."
+            );
         }
         if (!IsPanelVisible)
             return;
@@ -97,7 +101,9 @@ public sealed class ContractDoubleRewardUI : Widget
     {
         var isOfRepeatedTap =
             _adFlightStart?.Frame < Time.FrameNumber
-            && AdsManager.Instance is { LastNotRewardedReason: AdsManager.FailBusy } and ({ IsLoadingOnDemand: true } or { IsShowInFlight: true });
+            && AdsManager.Instance
+                is { LastNotRewardedReason: AdsManager.FailBusy }
+                    and ({ IsLoadingOnDemand: true } or { IsShowInFlight: true });
         if (isOfRepeatedTap)
             return;
         EndFlight();

@@ -59,5 +59,7 @@ public sealed class ContractEntryUI : Widget
     }
 
     private void ShowAbandonLabel() =>
-        abandonLabel.Text = _abandon.IsArmed ? Loc.GetOr("contract_abandon_confirm", "Точно?") : Loc.GetOr("contract_abandon", "Отказаться");
+        abandonLabel.Text = _abandon.IsArmed
+            ? Loc.GetOr("contract_abandon_confirm", "Точно?")
+            : Loc.GetOr("contract_abandon", "Отказаться");
 }

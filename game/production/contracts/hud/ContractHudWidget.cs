@@ -47,7 +47,9 @@ public sealed class ContractHudWidget : Widget
     }
 
     private static ContractRuntime? FindShown() =>
-        ContractManager.Instance is { IsInitialized: true, ActiveContracts: [var first, ..] } contracts ? contracts.GetTrackedContract() ?? first : null;
+        ContractManager.Instance is { IsInitialized: true, ActiveContracts: [var first, ..] } contracts
+            ? contracts.GetTrackedContract() ?? first
+            : null;
 
     private void ComeBack(object whatever) => _userHidden = false;
 }

@@ -11,7 +11,9 @@ internal static class ContractLines
     public static string Progress(ContractRuntime contract) =>
         string.Join(
             " · ",
-            contract.Data.requirements.Select((r, i) => $"{contract.GetProgress(i)}/{r.amount} {ContractBoardUtil.ResourceName(r.resourceType)}")
+            contract.Data.requirements.Select(
+                (r, i) => $"{contract.GetProgress(i)}/{r.amount} {ContractBoardUtil.ResourceName(r.resourceType)}"
+            )
         );
 
     public static string TurnInAt(ContractRuntime contract) =>
@@ -27,6 +29,8 @@ internal static class ContractLines
         (data.rewardGems > 0 ? Loc.GetOr("contracts_reward_gems", " + {0} слитков", data.rewardGems) : "")
         + string.Concat(
             data.rewardResources.Where(static gift => gift.amount > 0)
-                .Select(static gift => Loc.GetOr("contract_reward_resource", " + {0} × {1}", gift.amount, ContractBoardUtil.ResourceName(gift.resourceType)))
+                .Select(static gift =>
+                    Loc.GetOr("contract_reward_resource", " + {0} × {1}", gift.amount, ContractBoardUtil.ResourceName(gift.resourceType))
+                )
         );
 }

@@ -57,7 +57,8 @@ public sealed class ContractsPanelUI : WindowPanel<ContractsPanelUI>
         entries.Show(contracts?.ActiveContracts ?? [], (row, contract) => row.Setup(contracts!, contract));
         noContractsText.ShowOrHide(
             contracts is null ? Loc.GetOr("contracts_not_ready", "Система недоступна")
-            : entries.Count == 0 ? Loc.GetOr("contracts_empty_journal", "Нет активных контрактов.\nЗаказчики отмечены на карте — загляните к ним!")
+            : entries.Count == 0
+                ? Loc.GetOr("contracts_empty_journal", "Нет активных контрактов.\nЗаказчики отмечены на карте — загляните к ним!")
             : null
         );
     }
