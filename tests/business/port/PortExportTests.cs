@@ -96,6 +96,27 @@ public sealed class PortExportTests : IDisposable
     }
 
     [Fact]
+    public void The_task_counts_the_truck_that_was_left_at_the_pier_and_then_calls_to_the_gangway()
+    {
+        if (PortExportBerth.Instance is null)
+            Scenes.Active.Add("Pier").Add<PortExportBerth>();
+        Load(Truck, Oil, 2);
+        Trade.AddExportUnits(Oil, 13);
+        _stage.GetIn(Truck.Node.Root);
+        Assert.Equal(PortDeliveryTask.Stage.ExportDeliver, PortDeliveryTask.GetHudState().stage);
+        _stage.GetOut();
+        Assert.Equal(
+            (2, "13 / 15"),
+            (PortDeliveryTask.GetHudState().unitsInCargo, PortDeliveryTask.BuildProgressText(PortDeliveryTask.GetHudState()))
+        );
+        Trade.AddExportUnits(Oil, 2);
+        Assert.Equal(Trade.GetBatchPayout(Trade.ActiveExport), PortDeliveryTask.GetHudState().payout);
+        Trade.TrySendTanker(out _);
+        Trade.AddExportUnits(Oil, 15);
+        Assert.Equal(PortDeliveryTask.Stage.None, PortDeliveryTask.GetHudState().stage);
+    }
+
+    [Fact]
     public void A_damaged_record_loads_as_far_as_it_makes_sense()
     {
         Trade.LoadFromSave(
