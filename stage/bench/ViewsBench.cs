@@ -16,6 +16,7 @@ internal static class ViewsBench
         ("Oil Road", new(1388, 333), 275),
         ("Main Street", new(500, 337), 90),
         ("port", new(556, 668), 62),
+        ("city hall", new(706, 207), 35),
         ("base", new(1478, 240), 20),
         ("base yard", new(1440, 238), 85),
         ("office", new(1450, 328), 110),

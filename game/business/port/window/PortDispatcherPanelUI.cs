@@ -138,17 +138,7 @@ public sealed partial class PortDispatcherPanelUI : WindowPanel<PortDispatcherPa
 
     public void HideMessage() => message.Hide();
 
-    public void MarkAndClose(Node? target)
-    {
-        if (target.Live is null || MinimapUI.Instance is not { } minimap)
-        {
-            ShowMessage(Loc.GetOr("trade_goto_port_no_zone", "Зона погрузки не найдена в мире"), isError: true);
-            return;
-        }
-        minimap.SetDynamicMarker(target);
-        Close();
-        HudHintToastUI.Instance?.Show(Loc.GetOr("port_disp_marked", "Отмечено на карте"));
-    }
+    public void MarkAndClose(Node? target) => PortUI.MarkAndClose(this, target);
 
     public void OpenCityHall()
     {

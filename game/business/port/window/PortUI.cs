@@ -76,4 +76,18 @@ public static class PortUI
                 RewardedPointsManager.RefundUse(button.PointId);
         }
     }
+
+    /// <summary>Without a target the window says so, and stays open.</summary>
+    internal static void MarkAndClose<T>(T window, Node? target)
+        where T : WindowPanel, ICityOrderCardHost
+    {
+        if (target.Live is null || MinimapUI.Instance is not { } minimap)
+        {
+            window.ShowMessage(Loc.GetOr("trade_goto_port_no_zone", "Зона погрузки не найдена в мире"), isError: true);
+            return;
+        }
+        minimap.SetDynamicMarker(target);
+        window.Close();
+        HudHintToastUI.Instance?.Show(Loc.GetOr("port_disp_marked", "Отмечено на карте"));
+    }
 }
