@@ -47,7 +47,18 @@ public sealed partial class RecipeBookManager : Manager<RecipeBookManager>, ISav
             && RecipeCatalog.FindProducer(type) is { } producer
             && MiniFactoryLineUtil.IsResearched(producer.line)
             && (!RecipeCatalog.IsBookRecipe(producer.id) || CanUseStatic(producer.id))
-            && producer.inputs.All(input => CanProduce(input, depth + 1));
+            && CanProduceAll(producer.inputs, depth + 1);
+    }
+
+    /// <summary>Makes no garbage: idle customers ask twice a second.</summary>
+    private static bool CanProduceAll(ResourceType[] types, int depth)
+    {
+        foreach (var type in types)
+        {
+            if (!CanProduce(type, depth))
+                return false;
+        }
+        return true;
     }
 
     public bool IsLearned(string? id) => id is not null && _learned.Contains(id);

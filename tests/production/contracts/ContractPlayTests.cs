@@ -59,6 +59,7 @@ public sealed class ContractPlayTests
         Assert.Equal((before + pay, 3, 0), (Money, Contracts.Orders, Cargo.TotalOilAmount));
         Assert.Equal((1, 0), (Contracts.CompletedContractsCount, Contracts.ActiveContracts.Count));
         Assert.False(Contracts.GetNpc(Buyer)!.HasOffer);
+        Assert.Equal(MissionStatus.Completed, MissionManager.Instance!.GetMission("ftue_m4_contract")!.Status);
 
         stage.Restart(away: TimeSpan.FromMinutes(5));
         stage.Run(1);
