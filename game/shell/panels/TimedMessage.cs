@@ -27,5 +27,19 @@ public sealed class TimedMessage : Widget
         Node.IsActive = true;
     }
 
+    /// <summary>Fades it in, for at least a second. While the window is closed, the HUD's toast says it.</summary>
+    public void Tell(string? message, float seconds, Color color)
+    {
+        if (string.IsNullOrEmpty(message))
+            return;
+        if (Node.Parent is { IsActiveInTree: false })
+        {
+            HudHintToastUI.Instance?.Show(message);
+            return;
+        }
+        Show(message, Math.Max(1, seconds), color);
+        Node.GetOrAdd<AlphaGroup>().FadeTo(1, 0.15f, from: 0);
+    }
+
     public void Hide() => Node.IsActive = false;
 }

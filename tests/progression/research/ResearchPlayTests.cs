@@ -43,6 +43,23 @@ public sealed class ResearchPlayTests : IDisposable
         Assert.True(Window.IsOpen);
     }
 
+    /// <summary>The first rig works while the game is closed.</summary>
+    private int Earn(int money)
+    {
+        PlayerInteraction.Local!.Node.Position = OilRigController.All[0].Node.Find("ControlPost")!.ToWorld(new(0.2f, 0.2f, 1));
+        _stage.Run(0.4);
+        Press(Key.E);
+        _stage.Tap("StartStop");
+        while (Wallet.Money < money)
+        {
+            _stage.Restart(away: TimeSpan.FromHours(GameBalanceConfig.Instance.oilOfflineCapHours));
+            _stage.Run(0.4);
+            _stage.Tap("CollectIncome");
+        }
+        _stage.Run(0.5);
+        return Wallet.Money;
+    }
+
     private void Press(params Key[] keys)
     {
         foreach (var key in keys)
@@ -55,13 +72,13 @@ public sealed class ResearchPlayTests : IDisposable
     [Fact]
     public void Two_are_queued_and_one_cancelled_and_after_two_hours_the_refinery_makes_diesel()
     {
-        Wallet.SetMoney(1_000_000);
+        var money = Earn(835_000);
         Assert.False(Plant.TrySetValve(DieselLine, open: true));
         TalkToScientist(Key.E);
         _stage.Tap("BuyResearchPermit");
         foreach (var id in (string[])[Diesel, Petrochem, Hfo])
             _stage.Order(id);
-        Assert.Equal(165_000, Wallet.Money);
+        Assert.Equal(money - 835_000, Wallet.Money);
         _stage.Tap("Unqueue1");
         _stage.Run(0.1);
         Assert.StartsWith("Taken out of the queue", Window.message.text.Text);
@@ -70,7 +87,7 @@ public sealed class ResearchPlayTests : IDisposable
         _stage.Run(1);
         _stage.Kill();
         _stage.Run(1);
-        Assert.Equal((415_000, false), (Wallet.Money, Manager.IsResearching));
+        Assert.Equal((money - 585_000, false), (Wallet.Money, Manager.IsResearching));
         Assert.Equal([Researched, Available, Researched], new[] { Diesel, Petrochem, Hfo }.Select(StateOf));
         Assert.Equal(2, NewsFeedManager.Instance!.GetSaveData().items.Count(static item => item.title == "Research complete!"));
 
@@ -86,7 +103,8 @@ public sealed class ResearchPlayTests : IDisposable
     [Fact]
     public void Every_node_can_be_reached_and_opens_what_was_shut_before()
     {
-        Wallet.SetMoney(10_000_000);
+        Earn(Enumerable.Range(0, Manager.Entries.Count).Sum(Manager.GetEntryCost));
+        // Levels and gems take days of work by hand.
         foreach (var profession in (ProfessionType[])[ProfessionType.Oil, ProfessionType.Mine, ProfessionType.Wood])
             ProfessionManager.Instance!.DebugSetLevel(profession, 50);
         Wallet.SetGems(1500);

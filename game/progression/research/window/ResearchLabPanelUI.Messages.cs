@@ -23,18 +23,8 @@ public sealed partial class ResearchLabPanelUI
         );
     }
 
-    public void ShowMessage(string? text, bool isError = false)
-    {
-        if (string.IsNullOrEmpty(text))
-            return;
-        if (!IsOpen)
-        {
-            HudHintToastUI.Instance?.Show(text);
-            return;
-        }
-        message.Show(text, Math.Max(1, messageSeconds), isError ? messageErrorColor : messageInfoColor);
-        message.Node.GetOrAdd<AlphaGroup>().FadeTo(1, 0.15f, from: 0);
-    }
+    public void ShowMessage(string? text, bool isError = false) =>
+        message.Tell(text, messageSeconds, isError ? messageErrorColor : messageInfoColor);
 
     private void HideMessage() => message.Hide();
 
