@@ -28,6 +28,7 @@ internal static class BuildingCatalog
         var market = Record(BuildingLots.Market, "bld_market", 180_000, minutes: 240, new(Wood, 40), new(Stone, 30), new(Metal, 10));
         market.unlocksMarket = true;
         Furnish(market, BuildingLots.Market, MarketModels.Levels);
+        new Node("Prices", market.builtPrefab!) { LocalPosition = MarketModels.PriceBoardAt }.Add<MarketPriceBoard>();
 
         return
         [

@@ -5,17 +5,19 @@ namespace Quarnby.Content;
 /// <summary>The market: a roofed hall with stalls and a price board, then rows of stalls beside it, a clock tower and a gate.</summary>
 internal static class MarketModels
 {
+    public const float Aisle = 17,
+        HallStallsAhead = -1.5f;
     private const float Eaves = 4.8f,
         Front = 7,
-        Aisle = 17,
         GateAhead = 19;
 
     public static readonly Vector3 Size = new(24, Eaves, 2 * Front);
+    public static readonly Vector3 PriceBoardAt = new(-9, 0, Front + 1.5f);
 
     private static readonly Finish Timber = Finish.Of("#7C5638"),
         Brick = Finish.Of("#B0664A");
     private static readonly Finish[] Cloths = [Palette.Red, Palette.Teal, Palette.Yellow, Palette.Blue];
-    private static readonly float[] HallStalls = [-8.4f, -2.8f, 2.8f, 8.4f],
+    public static readonly float[] HallStalls = [-8.4f, -2.8f, 2.8f, 8.4f],
         RowStalls = [-4.5f, 0.5f, 5.5f, 10.5f];
 
     public static readonly Prop Main = Part("market hall", BuildHall, [.. HallSolids()]).LitAt(new(0, 4.2f, 3)) with
@@ -41,9 +43,9 @@ internal static class MarketModels
     private static IEnumerable<Bounds> HallSolids()
     {
         yield return Prop.Standing(0, -Front, Size.X, Eaves, 0.4f);
-        yield return Prop.Standing(-9, Front + 1.5f, 3, 3, 0.2f);
+        yield return Prop.Standing(PriceBoardAt.X, PriceBoardAt.Z, 3, 3, 0.2f);
         foreach (var x in HallStalls)
-            yield return Prop.Standing(x, -1.5f, 3.4f, 2.6f, 2.2f);
+            yield return Prop.Standing(x, HallStallsAhead, 3.4f, 2.6f, 2.2f);
         for (var i = 0; i < 6; i++)
             yield return Prop.Standing((i * Size.X / 5) - (Size.X / 2), Front, 0.6f, Eaves, 0.6f);
     }
@@ -88,25 +90,18 @@ internal static class MarketModels
         kit.Box(new(0, Eaves + 0.9f, Front + 0.8f), new(8, 1.8f, 0.12f), Palette.White, 0.03f);
         kit.Box(new(0, Eaves + 0.9f, Front + 0.8f), new(7.7f, 1.5f, 0.18f), Navy, 0);
         for (var i = 0; i < HallStalls.Length; i++)
-            using (kit.At(HallStalls[i], 0, -1.5f))
+            using (kit.At(HallStalls[i], 0, HallStallsAhead))
                 Stall(kit, i);
-        using (kit.At(-9, 0, Front + 1.5f))
+        using (kit.At(PriceBoardAt))
             PriceBoard(kit);
     }
 
-    /// <summary>A slate with the week's prices as chalk columns.</summary>
+    /// <summary>The slate that <see cref="MarketPriceBoard"/> writes on.</summary>
     private static void PriceBoard(ModelKit kit)
     {
         foreach (var _ in kit.BothSides())
-            kit.Block(new(1.45f, 0, 0), new(0.14f, 3, 0.14f), Timber, 0);
-        kit.Box(new(0, 2, 0), new(2.8f, 1.8f, 0.08f), Navy, 0);
-        foreach (var day in kit.Row(7, new(0.35f, 0, 0)))
-            kit.Block(
-                new(-1.05f, 1.3f, 0.05f),
-                new(0.22f, 0.5f + (day * 5 % 7 * 0.08f) + (day * 0.06f), 0.02f),
-                Cloths[day % 2 + 1].Flat,
-                0
-            );
+            kit.Block(new(1.45f, 0, 0), new(0.14f, 3.25f, 0.14f), Timber, 0);
+        kit.Box(new(0, 1.95f, 0), new(2.8f, 2.3f, 0.08f), Navy, 0);
     }
 
     private static void Stall(ModelKit kit, int number)

@@ -7,5 +7,6 @@ internal static class MarketManagers
     {
         scene.Add("ProductPrices").Add<ProductPriceService>(p => p.resourceCatalog = Resources.Load<List<ResourceData>>("ResourceCatalog"));
         scene.Add("MarketDeals").Add<MarketDealManager>();
+        scene.Add("ResourceTrader").Add<ResourceTraderManager>();
     }
 }

@@ -1,5 +1,3 @@
-using static Quarnby.Content.Elements;
-
 namespace Quarnby.Content;
 
 /// <summary>Forester, stonecutter and miner, each before his hut on the way to his zone.</summary>
@@ -25,7 +23,7 @@ internal static class HarvestSellers
             npc.permitBuyKey = site.Trade + "_permit_buy";
             npc.permitOwnedKey = site.Trade + "_permit_owned";
             npc.portrait = () => Pictures.Of(FigureKinds.Human, site.Seller, Photo.Portrait);
-            npc.iconRoot = GraphicsSettings.CanDraw ? AddMarker(seller, site.Icon) : null;
+            npc.iconRoot = OverheadMarker.PutOn(seller, site.Icon, MapPoints.Harvest, new(0, 2.4f, 0));
         });
     }
 
@@ -64,15 +62,5 @@ internal static class HarvestSellers
             plot.Add(PlantProps.StreetTrees[0], right, ahead, right * 30);
             plot.Add(PlantProps.Bushes[0], right + 3, ahead + 1.5f);
         }
-    }
-
-    private static Node AddMarker(Node seller, string icon)
-    {
-        var marker = new Node("Marker", seller) { LocalPosition = new(0, 2.4f, 0), LocalScale = new(0.006f) };
-        marker.Add<Canvas>(static canvas => canvas.IsInWorld = true);
-        marker.Rect.Holding(
-            Area(Icon(icon, 52).At(Anchor.Centre)).Size(84, 84).At(Anchor.Centre).On(MapPoints.Harvest, Theme.Corners.Round)
-        );
-        return marker;
     }
 }

@@ -1,4 +1,5 @@
 using static Quarnby.Content.Elements;
+using static Quarnby.Content.PaperParts;
 
 namespace Quarnby.Content;
 
@@ -36,18 +37,6 @@ internal static class RefineryLayout
             static () => RefineryController.All is [{ HasAccess: true }, ..]
         );
 
-    public static Label Ink(float size, FontWeight weight = FontWeight.Medium) => Text("", size, Theme.Ink, weight);
-
-    public static Label Note(float size = 18) => Text("", size, Theme.Ink2);
-
-    public static Button PaperButton(ButtonStyle style, string? icon, out Label text, float height = 56) =>
-        Button(style, height, icon is null ? null : Icon(icon, 24, Theme.Ink), Ink(20, FontWeight.SemiBold).Out(out text));
-
-    private static Column Card(params ReadOnlySpan<Component?> rows) => Column(8, rows).Padded(new(20, 16)).OnPaper();
-
-    private static Row Heading(string icon, string key, params ReadOnlySpan<Component?> right) =>
-        Row(10, Icon(icon, 28, Theme.Ink), Words(key, 22, Theme.Ink, FontWeight.Bold).Grow()).Holding(right).Height(36);
-
     private static Column Crude(RefineryPanelUI ui) =>
         Card(
                 Heading("drop", "refinery_panel_crude", Ink(28, FontWeight.Bold).Into(ref ui.headerCrudeText)),
@@ -71,9 +60,9 @@ internal static class RefineryLayout
 
     private static Column Side(RefineryPanelUI ui)
     {
-        var speed = Upgrade("speed", "refinery_upg_speed", out ui.speedUpgradeBlock).Named("Speed");
-        var output = Upgrade("trend_up", "refinery_upg_yield", out ui.yieldUpgradeBlock).Named("Yield");
-        var building = Upgrade("build", "build_building", out ui.buildingUpgradeBlock, takesMaterials: true).Named("Building");
+        var speed = UpgradeCard("speed", "refinery_upg_speed", out ui.speedUpgradeBlock).Named("Speed");
+        var output = UpgradeCard("trend_up", "refinery_upg_yield", out ui.yieldUpgradeBlock).Named("Yield");
+        var building = UpgradeCard("build", "build_building", out ui.buildingUpgradeBlock, takesMaterials: true).Named("Building");
         ui.buildingUpgradeBlock.sourceKind = BuildingUpgradeBlockUI.SourceKind.BuildingLevel;
         ui.buildingUpgradeBlock.buildingType = BuildingType.Refinery;
         ui.buildingUpgradeBlock.upgradeButton!.Named("UpgradeBuilding");
@@ -92,33 +81,5 @@ internal static class RefineryLayout
         );
         (ui.boostIdleRoot, ui.boostActiveRoot) = (idle.Node, active.Node);
         return Card(Heading("fire", "refinery_panel_boost"), idle, active);
-    }
-
-    private static Column Upgrade(string icon, string titleKey, out BuildingUpgradeBlockUI block, bool takesMaterials = false)
-    {
-        var (title, level, status) = (Ink(22, FontWeight.Bold), Note(), Note());
-        var (label, current, next) = (Note(), Ink(20, FontWeight.Bold), Amount("", 20, Theme.InkGood));
-        var arrow = Icon("arrow_right", 18, Theme.Ink2);
-        var effect = Row(8, label.Grow(), current, arrow, next);
-        var buy = PaperButton(ButtonStyle.Go, null, out var buyText, 52).Named("Upgrade");
-        var chips = CostChips(out var cost).Padded(new(8, 0)).Height(44).On(Theme.Ink, Theme.Corners.Button);
-        var card = Card(
-            Row(10, Icon(icon, 28, Theme.Ink), title.Grow(), level),
-            effect,
-            takesMaterials ? chips : chips.Hidden(),
-            buy,
-            status
-        );
-        var root = Column(0, card);
-        block = root.Add<BuildingUpgradeBlockUI>(b =>
-        {
-            (b.sourceKind, b.titleKey, b.moneyOnButton) = (BuildingUpgradeBlockUI.SourceKind.External, titleKey, true);
-            (b.contentRoot, b.titleText, b.levelText) = (card.Node, title, level);
-            (b.effectRoot, b.effectArrow) = (effect.Node, arrow.Node);
-            (b.effectLabelText, b.effectCurrentText, b.effectNextText) = (label, current, next);
-            (b.upgradeButton, b.upgradeButtonText) = (buy, buyText);
-            (b.costChips, b.statusText) = (cost, status);
-        });
-        return root;
     }
 }

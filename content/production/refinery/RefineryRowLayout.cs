@@ -1,5 +1,5 @@
 using static Quarnby.Content.Elements;
-using static Quarnby.Content.RefineryLayout;
+using static Quarnby.Content.PaperParts;
 
 namespace Quarnby.Content;
 

@@ -63,8 +63,8 @@ internal static partial class MissionCatalog
             Mission("story_save_300k", Look.Money, AccumulateMoney, 5_000_000).Pays(gems: 40),
             Mission("story_regional_league", Look.Money, AccumulateMoney, 1_500_000).Pays(gems: 25),
             Mission("story_quarnby", Look.Money, AccumulateMoney, 15_000_000).Pays(gems: 100),
-            Mission("market_total_5000", Look.Market, SellAtMarketTotal, 50_000).Pays(orders: 10).WaitsFor<MarketPanelUI>(),
-            Mission("story_market_volume", Look.Market, SellAtMarketTotal, 1_000_000).Pays(100_000, orders: 20).WaitsFor<MarketPanelUI>(),
+            Mission("market_total_5000", Look.Market, SellAtMarketTotal, 50_000).Pays(orders: 10),
+            Mission("story_market_volume", Look.Market, SellAtMarketTotal, 1_000_000).Pays(100_000, orders: 20),
         ];
 
     private static MissionData?[] Fleet() =>
@@ -143,8 +143,7 @@ internal static partial class MissionCatalog
             Numbered("daily_produce", Look.Plant, CraftResource, 40).FromLevel(10).Pays(6_000, exp: 80),
             Mission("daily_market_total_5000", Look.Market, SellAtMarketTotal, 50_000)
                 .FromLevel(12)
-                .Pays(orders: 5)
-                .WaitsFor<MarketPanelUI>(),
+                .Pays(orders: 5),
             Mission("daily_export", Look.Ship, PortExportTrip).FromLevel(14).Pays(6_000).WaitsFor<PortExportBerth>(),
             Numbered("daily_harvest", Look.Goods("axe", ResourceType.Log), HarvestResource, 15).FromLevel(16).Pays(5_000, exp: 100),
             Mission("daily_city_order", Look.City, CityOrderComplete).FromLevel(20).Pays(gems: 1, orders: 6),

@@ -69,8 +69,7 @@ internal static partial class MissionCatalog
         [
             Mission("story_second_rig", Look.Pump, BuildOilRig, 2).Pays(40_000, exp: 150),
             Mission("story_trader_barter", Look.Goods("trade", Metal), BuyTraderLot)
-                .Pays(10_000, goods: (Metal, 5))
-                .WaitsFor<ResourceTraderNpc>(),
+                .Pays(10_000, goods: (Metal, 5)),
             Mission("story_build_warehouse", Look.Building("warehouse", BuildingType.Warehouse), BuildBuilding)
                 .Of(BuildingType.Warehouse)
                 .Pays(30_000, exp: 150),
@@ -80,12 +79,10 @@ internal static partial class MissionCatalog
                 .Pays(35_000, exp: 200, orders: 10),
             Mission("story_build_market", Look.Market, BuildBuilding)
                 .Of(BuildingType.Market)
-                .Pays(45_000, orders: 8)
-                .WaitsFor<MarketPanelUI>(),
+                .Pays(45_000, orders: 8),
             Mission("story_market_first", Look.Goods("market", Gasoline), SellAtMarket)
                 .After(Step(Check.Building, BuildingType.Market))
-                .Pays(15_000, exp: 150)
-                .WaitsFor<MarketPanelUI>(),
+                .Pays(15_000, exp: 150),
             Mission("story_first_export", Look.Ship, PortExportTripsTotal).Pays(25_000, orders: 10).WaitsFor<PortExportBerth>(),
             Mission("story_motel", new("key"), RentMotelRoom).Pays(15_000).WaitsFor<MotelManager>(),
             Mission("story_sleep", new("bed"), SleepAtHome).Pays(gems: 5, exp: 150).WaitsFor<SleepManager>(),

@@ -10,7 +10,8 @@ internal sealed class Bystander : Component
     private const float PersonalSpace = 0.95f,
         FromVehicles = 3.4f,
         NoticesAt = 7,
-        Turns = 6;
+        Turns = 6,
+        WaveSeconds = 1.8f;
 
     private static readonly Vector3 Chest = new(0, 1.1f, 0);
 
@@ -22,6 +23,7 @@ internal sealed class Bystander : Component
         _looksAhead,
         _heading,
         _gaze;
+    private double _wavesUntil;
 
     /// <summary>Whoever they look at and make way for.</summary>
     public Node? Visitor { get; set; }
@@ -113,6 +115,11 @@ internal sealed class Bystander : Component
 
     private void Talk()
     {
+        if (_haunt.Serves is { } serves)
+        {
+            _animator.SetBool("IsTalking", serves());
+            _animator.SetBool("IsEmoting", Time.Now < _wavesUntil);
+        }
         if (_haunt.Pastime is not (Pastime.TalkFirst or Pastime.TalkSecond))
             return;
         var isFirstsTurn = (int)(Time.Now / Turns) % 2 == 0;
@@ -132,6 +139,8 @@ internal sealed class Bystander : Component
             if (sees)
                 _animator.Gaze = eyes;
         }
+        if (sees && _gaze == 0)
+            _wavesUntil = Time.Now + WaveSeconds;
         _gaze = Maths.MoveTowards(_gaze, sees ? 1 : 0, 2 * Time.Delta);
         _animator.GazeShare = _gaze;
     }

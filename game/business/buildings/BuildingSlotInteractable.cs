@@ -125,10 +125,7 @@ public sealed class BuildingSlotInteractable : Interactable
                     OfferLevelsOnly(building, "ManagementPanelUI not assigned!");
                 break;
             case BuildingType.Market:
-                if ((marketPanel.Live ?? MarketPanelUI.Instance) is { } market)
-                    market.Open();
-                else
-                    OfferLevelsOnly(building, "MarketPanelUI not assigned!");
+                Found(marketPanel.Live ?? MarketPanelUI.Instance, "MarketPanelUI not assigned!")?.Open();
                 break;
             case BuildingType.Refinery:
                 OpenRefinery();

@@ -14,6 +14,18 @@ public sealed class WarehousePanelTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Fact]
+    public void The_warehouse_sells_its_crude_before_there_is_a_market()
+    {
+        var (warehouse, wallet, panel) = (ResourceWarehouse.Instance!, PlayerWallet.Instance!, ResourceWarehousePanelUI.Instance!);
+        warehouse.AddResource(ResourceType.Oil, 7);
+        var expected = wallet.Money + (7 * MarketDealManager.Instance!.GetInstantSellPricePerUnit(ResourceType.Oil));
+        panel.Open();
+        _stage.Run(0.4);
+        _stage.Tap(panel.sellOilButtonText.Text);
+        Assert.Equal((expected, 0), (wallet.Money, warehouse.GetAmount(ResourceType.Oil)));
+    }
+
+    [Fact]
     public void Tabs_cells_and_the_strip_follow_the_stock()
     {
         Use<ResourceWarehouseTerminal>();

@@ -1,0 +1,146 @@
+using Quarnby.Staging;
+using static Quarnby.ResourceType;
+
+namespace Quarnby.Tests;
+
+public sealed class MarketWindowTests : MarketFixture
+{
+    private static MarketPanelUI Panel => MarketPanelUI.Instance!;
+    private static MarketDealSheetUI Sheet => Panel.dealSheet;
+
+    private static IEnumerable<ResourceType> Listed =>
+        Panel.rows.Where(static row => row.Node.IsActive).OrderBy(static row => row.Node.SiblingIndex).Select(static row => row.Type);
+
+    [Fact]
+    public void A_negotiation_begun_by_gamepad_ends_once_while_away_and_a_kill_does_not_draw_it_again()
+    {
+        SetOrders(10);
+        var (money, wood, price) = (Wallet.Money, Warehouse.GetAmount(Wood), Market.GetInstantSellPricePerUnit(Wood));
+        Enter(Key.GamepadWest);
+        foreach (var key in (Key[])[Key.GamepadRightShoulder, Key.GamepadUp])
+            Stage.Press(key);
+        Assert.Equal(Metal, Sheet.CurrentProduct);
+        foreach (var key in (Key[])[Key.GamepadUp, Key.GamepadUp, Key.GamepadSouth, Key.GamepadRight, Key.GamepadRight, Key.GamepadSouth, Key.GamepadSouth])
+            Stage.Press(key);
+        Assert.True(Market.GetDeal(0) is { Product: Wood, Volume: 20, IsGood: true });
+
+        Stage.Restart(away: TimeSpan.FromMinutes(16));
+        Stage.RunFrames(1);
+        var paid = Wallet.Money - money;
+        Assert.Contains(paid, (int[])[28 * price, 17 * price]);
+        for (var i = 0; i < 3; i++)
+        {
+            Stage.Kill();
+            Stage.Run(1.5);
+            Assert.Equal((money + paid, wood - 20, 9), (Wallet.Money, Warehouse.GetAmount(Wood), Contracts.Orders));
+        }
+        Assert.Equal(Loc.Get("market_news_offline_body", 1, paid), Assert.Single(News).body);
+    }
+
+    [Fact]
+    public void Goods_are_listed_for_sale_only_and_a_double_press_sells_once()
+    {
+        Warehouse.AddResource(Table, 12);
+        Enter();
+        Assert.Equal(MarketDealManager.TradableProducts.Take(9), Listed);
+        Stage.Press(Key.Digit2);
+        Assert.Equal([Wood, Stone, Metal, Table, Oil], Listed.Take(5));
+        Stage.Tap("Filter_Goods");
+        Stage.Tap("Preset50");
+        Stage.Press(Key.Minus);
+        var expected = Wallet.Money + (5 * Market.GetInstantSellPricePerUnit(Table));
+        Stage.Press(Key.Enter);
+        Stage.Press(Key.Enter);
+        Assert.Equal((expected, 7), (Wallet.Money, Warehouse.GetAmount(Table)));
+
+        Stage.Press(Key.Digit1);
+        Assert.Equal((Oil, false), (Sheet.CurrentProduct, Stage.Sees("Filter_Goods")));
+    }
+
+    [Fact]
+    public void A_fuel_is_unlocked_and_then_bought_as_far_as_the_orders_reach()
+    {
+        Wallet.SetMoney(100_000);
+        SetOrders(7);
+        Enter();
+        Stage.Tap("Row_Gasoline");
+        Stage.Tap("Confirm");
+        Assert.Equal((Loc.Get("market_err_no_orders", 8), 7), (Sheet.errorText.Text, Contracts.Orders));
+
+        SetOrders(8 + 30);
+        Stage.Tap("Confirm");
+        Stage.Run(0.6);
+        Stage.Tap("Preset100");
+        var (price, most) = (Market.GetDealBuyPricePerUnit(Gasoline), 30 * 350 / Market.GetDealBuyPricePerUnit(Gasoline));
+        Stage.Tap("Confirm");
+        Stage.Restart();
+        Assert.Equal((most, 100_000 - (most * price)), (Warehouse.GetAmount(Gasoline), Wallet.Money));
+        Assert.True(Market.IsProductUnlocked(Gasoline));
+    }
+
+    [Fact]
+    public void A_video_gems_and_the_second_slot_help_a_deal_along()
+    {
+        Wallet.SetGems(200);
+        SetOrders(10);
+        Load(Deal(Wood, secondsLeft: 280, chance: 65));
+        Enter();
+        Stage.Tap("AdBoost");
+        Stage.RunUntil(static () => Market.GetDeal(0)!.AdBoostUsed);
+        Stage.Run(1);
+        Assert.Equal((70, false), (Market.GetDeal(0)!.ChanceAtStart, Stage.Sees("AdBoost")));
+
+        Pay("UnlockSlot");
+        Assert.Equal((101, 2), (Wallet.Gems, Market.SlotCount));
+        Stage.Tap("Deal");
+        Pay("SpeedUp");
+        Stage.Run(1.2);
+        Assert.Equal((96, 0), (Wallet.Gems, Market.ActiveDealCount));
+
+        Stage.Tap("SellTab");
+        Stage.Tap("Offer_Average");
+        Pay("Confirm");
+        Assert.Equal((81, 0), (Wallet.Gems, Market.GetProductCooldownRemaining(Wood)));
+    }
+
+    [Fact]
+    public void Gems_for_a_deal_that_ended_behind_the_question_come_back()
+    {
+        Load(Deal(Wood, secondsLeft: 4));
+        var gems = Wallet.Gems;
+        Enter();
+        Pay("SpeedUp", hesitation: 6);
+        Assert.Equal(gems, Wallet.Gems);
+    }
+
+    [Fact]
+    public void A_level_is_bought_here_and_raises_volume_and_chance()
+    {
+        Wallet.SetMoney(5_000_000);
+        BuildingLevelManager.Instance!.LoadFromSave(houseLevel: 5, []);
+        Warehouse.SetCapacity(5000);
+        foreach (var material in ResourceTraderManager.TradableLots)
+            Warehouse.AddResource(material, 200);
+        Enter();
+        Stage.Tap("Upgrade");
+        Assert.Equal((30, 41), (Market.GetVolumeCap(Wood, isBuy: false), Market.GetDealChance(isGood: false)));
+        Assert.Equal(Loc.Get("market_upg_volume", "30 » 40"), Panel.upgradeVolumeText.Text);
+    }
+
+    private void Enter(Key key = Key.E)
+    {
+        PlayerInteraction.Local!.Node.Position = BuildMarket().Node.ToWorld(new(0, 0.2f, 1.5f));
+        Stage.Run(0.5);
+        Stage.Press(key);
+        Stage.Run(0.4);
+        Assert.True(Panel.IsOpen);
+    }
+
+    private void Pay(string button, double hesitation = 0.7)
+    {
+        Stage.Tap(button);
+        Stage.Run(hesitation);
+        Stage.Click(HardCurrencyConfirmUI.Instance!.confirmButton.Node.Rect.ScreenArea.Centre);
+        Stage.Run(0.5);
+    }
+}
