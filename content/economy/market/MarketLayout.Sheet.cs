@@ -13,7 +13,7 @@ internal static partial class MarketLayout
     {
         var sheet = new Node("DealSheet").Add<MarketDealSheetUI>();
         sheet.startDealButtonText = Ink(28, FontWeight.Bold);
-        sheet.startDealButton = Button(ButtonStyle.Go, 88, sheet.startDealButtonText).Named("Confirm").Keyed(Key.Space, Key.GamepadWest);
+        sheet.startDealButton = Button(ButtonStyle.Go, 88, sheet.startDealButtonText).Named("Confirm").Keyed(Key.Space, Key.GamepadNorth);
         sheet.errorText = Note().Wrapping(2).Centred().Height(50);
         // The button stands above the place of the toasts, which would cover it.
         var content = Column(Gap, Product(sheet), Volume(sheet), Offers(sheet), Purchase(sheet), sheet.startDealButton, sheet.errorText)
@@ -85,7 +85,7 @@ internal static partial class MarketLayout
 
     private static MarketOfferCardUI Offer(MarketOfferKind kind)
     {
-        var card = Area().Size(OfferWidth, OfferHeight).Named($"Offer_{kind}").Hidden().Add<MarketOfferCardUI>(c => c.kind = kind);
+        var card = Area().Size(OfferWidth, OfferHeight).Named($"Offer_{kind}").Add<MarketOfferCardUI>(c => c.kind = kind);
         (card.titleText, card.termsText, card.capText) = (Ink(22, FontWeight.Bold), Note(18).Wrapping(2).Height(52), Note(16));
         (card.payoutText, card.averageText) = (Ink(30, FontWeight.Bold), Text("", 17, weight: FontWeight.SemiBold));
         var content = Column(6, Row(8, Radio(card), card.titleText.Grow()), card.termsText, Row(8, card.payoutText.Grow(), card.capText), card.averageText)
@@ -96,7 +96,6 @@ internal static partial class MarketLayout
         card.noteText = Text("", 17, Theme.InkWarning, FontWeight.SemiBold).Wrapping(3).Size(OfferWidth - 32, 72).At(Anchor.Bottom, 0, 12);
         card.selectedFrame = ChosenFrame(Theme.Corners.Card).Out(out var frame).Node;
         card.button = PressablePaper(card.Holding(content, card.noteText, frame), Theme.Corners.Card);
-        card.Node.IsActive = true;
         return card;
     }
 

@@ -66,13 +66,13 @@ internal static partial class MarketLayout
 
     private static MarketProductRowUI ProductRow()
     {
-        var row = Area().Height(72).Hidden().Add<MarketProductRowUI>();
+        var row = Area().Height(72).Add<MarketProductRowUI>();
         (row.iconImage, row.nameText, row.stockText) = (Picture(56, 56), Ink(20, FontWeight.SemiBold), Note(16));
         (row.priceText, row.trendText, row.statusText) = (Ink(22, FontWeight.Bold).AtRight(), Amount("", 16).AtRight(), Amount("", 16));
         row.lockCostText = Note(16);
         var (flame, padlock) = (Flame(22), Row(4, Icon("lock", 16, Theme.Ink2), row.lockCostText));
-        var words = Column(0, Row(6, row.nameText, flame), Row(12, row.stockText, padlock, row.statusText)).Grow();
-        var content = Row(10, row.iconImage, words, Column(0, row.priceText, row.trendText)).Padded(new(8, 0, 16, 0)).Fill();
+        var words = Column(0, Row(8, row.nameText, flame, padlock), Row(12, row.stockText, row.statusText)).Grow();
+        var content = Row(10, row.iconImage, words, Column(0, row.priceText, row.trendText).Width(96)).Padded(new(8, 0, 16, 0)).Fill();
         var frame = ChosenFrame(Theme.Corners.Button);
         (row.demandIndicator, row.lockRoot, row.selectedHighlight) = (flame.Node, padlock.Node, frame.Node);
         row.contentGroup = content.Add<AlphaGroup>();

@@ -32,7 +32,7 @@ internal static class TraderLayout
 
     private static ResourceTraderLotRowUI LotRow()
     {
-        var lot = Row(14).Padded(new(24, 0, 16, 0)).Height(96).OnPaper().Hidden().Add<ResourceTraderLotRowUI>();
+        var lot = Row(14).Padded(new(24, 0, 16, 0)).Height(96).OnPaper().Add<ResourceTraderLotRowUI>();
         (lot.priceText, lot.iconImage) = (Ink(22, FontWeight.Bold).Width(120), Picture(76, 76));
         (lot.nameText, lot.amountText) = (Ink(24, FontWeight.SemiBold), Ink(24, FontWeight.Bold));
         lot.reasonText = Text("", 17, Theme.InkWarning).Wrapping(2);
