@@ -30,8 +30,17 @@ internal static partial class MarketLayout
         (sheet.iconImage, sheet.nameText, sheet.stockText) = (Picture(92, 92), Ink(32, FontWeight.Bold), Note(20));
         (sheet.priceText, sheet.deltaText) = (Ink(32, FontWeight.Bold).AtRight(), Text("", 18, weight: FontWeight.SemiBold).AtRight());
         sheet.demandIndicator = Flame(32).Out(out var flame).Node;
-        var heading = Row(14, sheet.iconImage, Column(0, Row(8, sheet.nameText, flame), sheet.stockText).Grow(), Column(0, sheet.priceText, sheet.deltaText));
-        return Column(4, heading, Row(12, Note().Into(ref sheet.gaugeMinText!), Gauge(sheet), Note().Into(ref sheet.gaugeMaxText!), PriceLine(sheet)))
+        var heading = Row(
+            14,
+            sheet.iconImage,
+            Column(0, Row(8, sheet.nameText, flame), sheet.stockText).Grow(),
+            Column(0, sheet.priceText, sheet.deltaText)
+        );
+        return Column(
+                4,
+                heading,
+                Row(12, Note().Into(ref sheet.gaugeMinText!), Gauge(sheet), Note().Into(ref sheet.gaugeMaxText!), PriceLine(sheet))
+            )
             .Padded(new(20, 12))
             .OnPaper();
     }
@@ -45,7 +54,10 @@ internal static partial class MarketLayout
     private static Rectangle PriceLine(MarketDealSheetUI sheet)
     {
         var (stroke, dot) = (Mark(3), Mark(10));
-        sheet.priceLine = Area(stroke, dot).Size(180, 30).At(Anchor.Centre).Add<PriceLineUI>(line => (line.strokes, line.dot) = (new(stroke), dot.Rect));
+        sheet.priceLine = Area(stroke, dot)
+            .Size(180, 30)
+            .At(Anchor.Centre)
+            .Add<PriceLineUI>(line => (line.strokes, line.dot) = (new(stroke), dot.Rect));
         return Area(sheet.priceLine).Size(208, 50).On(Theme.Page, Theme.Corners.Tile);
 
         static Image Mark(float size) =>
@@ -64,7 +76,11 @@ internal static partial class MarketLayout
         sheet.volumeSlider.FillArea!.Parent!.Get<Image>()!.Color = Theme.Idle;
         sheet.volumeSlider.Handle!.Get<Image>()!.But(static handle => (handle.BorderWidth, handle.BorderColor) = (3, Theme.Progress));
         var presets = Row(8, sheet.preset25Button, sheet.preset50Button, sheet.preset100Button);
-        return Column(8, Row(14, sheet.volumeText, sheet.volumeRangeText.Grow(), presets), Row(10, sheet.volumeMinusButton, sheet.volumeSlider, sheet.volumePlusButton))
+        return Column(
+                8,
+                Row(14, sheet.volumeText, sheet.volumeRangeText.Grow(), presets),
+                Row(10, sheet.volumeMinusButton, sheet.volumeSlider, sheet.volumePlusButton)
+            )
             .Padded(new(20, 12))
             .OnPaper();
 
@@ -88,7 +104,13 @@ internal static partial class MarketLayout
         var card = Area().Size(OfferWidth, OfferHeight).Named($"Offer_{kind}").Add<MarketOfferCardUI>(c => c.kind = kind);
         (card.titleText, card.termsText, card.capText) = (Ink(22, FontWeight.Bold), Note(18).Wrapping(2).Height(52), Note(16));
         (card.payoutText, card.averageText) = (Ink(30, FontWeight.Bold), Text("", 17, weight: FontWeight.SemiBold));
-        var content = Column(6, Row(8, Radio(card), card.titleText.Grow()), card.termsText, Row(8, card.payoutText.Grow(), card.capText), card.averageText)
+        var content = Column(
+                6,
+                Row(8, Radio(card), card.titleText.Grow()),
+                card.termsText,
+                Row(8, card.payoutText.Grow(), card.capText),
+                card.averageText
+            )
             .Holding(Space(), OfferChance(card), Area(OfferCost(card).Fill()).Height(30))
             .Padded(new(16, 14))
             .Fill();
@@ -102,7 +124,9 @@ internal static partial class MarketLayout
     private static Image Radio(MarketOfferCardUI card)
     {
         card.radioDot = Picture(12, 12, Theme.Ink, Theme.Corners.Round).At(Anchor.Centre).Out(out var dot).Node;
-        return Picture(24, 24, Color.Clear, Theme.Corners.Round).But(static ring => (ring.BorderWidth, ring.BorderColor) = (2, Theme.Ink2)).Holding(dot);
+        return Picture(24, 24, Color.Clear, Theme.Corners.Round)
+            .But(static ring => (ring.BorderWidth, ring.BorderColor) = (2, Theme.Ink2))
+            .Holding(dot);
     }
 
     private static Row OfferChance(MarketOfferCardUI card)
@@ -123,7 +147,11 @@ internal static partial class MarketLayout
         (sheet.buyUnitPriceText, sheet.buyDiscountText) = (Ink(22), Text("", 20, weight: FontWeight.SemiBold));
         (sheet.buyOrdersText, sheet.buyFreeSpaceText, sheet.buyTotalText) = (Ink(22), Ink(22), Ink(36, FontWeight.Bold));
         var rule = Picture(100, 2, Theme.Page);
-        return Column(12, Line(OnInk("tag", 36), sheet.buyUnitPriceText).Holding(sheet.buyDiscountText), Line(OnInk("warehouse", 36), sheet.buyFreeSpaceText))
+        return Column(
+                12,
+                Line(OnInk("tag", 36), sheet.buyUnitPriceText).Holding(sheet.buyDiscountText),
+                Line(OnInk("warehouse", 36), sheet.buyFreeSpaceText)
+            )
             .Holding(Line(OnInk("order", 36), sheet.buyOrdersText), rule, Line(OnInk("money", 36), sheet.buyTotalText))
             .Padded(new(24, 20))
             .Height(OfferHeight)
@@ -137,7 +165,8 @@ internal static partial class MarketLayout
     {
         sheet.managerPortrait = Icon("person", 60);
         (sheet.managerNameText, sheet.managerStatsText) = (Ink(20, FontWeight.SemiBold), Note());
-        return Strip(sheet.managerPortrait, Column(0, sheet.managerNameText, sheet.managerStatsText)).But(row => sheet.managerChipRoot = row.Node);
+        return Strip(sheet.managerPortrait, Column(0, sheet.managerNameText, sheet.managerStatsText))
+            .But(row => sheet.managerChipRoot = row.Node);
     }
 
     private static Row NoManager(MarketDealSheetUI sheet)
@@ -148,7 +177,9 @@ internal static partial class MarketLayout
 
     /// <summary>For icons in colours of their own, which were made for a dark ground.</summary>
     private static Rectangle OnInk(string icon, float size) =>
-        Area(Icon(icon, size * 0.7f).At(Anchor.Centre)).Size(size, size).On(Theme.TabOff, Theme.Corners.KeyCap, static tile => tile.CatchesTaps = false);
+        Area(Icon(icon, size * 0.7f).At(Anchor.Centre))
+            .Size(size, size)
+            .On(Theme.TabOff, Theme.Corners.KeyCap, static tile => tile.CatchesTaps = false);
 
     private static Row Strip(Image face, Component words) => Row(14, face, words.Grow()).Padded(new(20, 0)).Height(72).OnPaper();
 }

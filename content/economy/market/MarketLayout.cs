@@ -19,14 +19,22 @@ internal static partial class MarketLayout
     {
         var ui = new Node("MarketPanel").Add<MarketPanelUI>();
         ui.dealSheet = Sheet().Width(SheetWidth);
-        var page = Row(16, List(ui), ui.dealSheet, Side(ui), Locked(ui)).Padded(20).On(Theme.Page).But(static row => row.ExpandsHeight = true);
+        var page = Row(16, List(ui), ui.dealSheet, Side(ui), Locked(ui))
+            .Padded(20)
+            .On(Theme.Page)
+            .But(static row => row.ExpandsHeight = true);
         var window = Window("market", "bld_market", page, ListWidth + SheetWidth + SideWidth + 72, 1000, Balances(ui));
         return ui.Around(window.WithAmountKeys(ui.dealSheet.volumeMinusButton, ui.dealSheet.volumePlusButton));
     }
 
     [JoinsStrip(StripPlace.App)]
     public static StripEntry InStrip() =>
-        new("market", "bld_market", static () => MarketPanelUI.Instance?.Open(), static () => MarketDealManager.Instance is { IsMarketUnlocked: true });
+        new(
+            "market",
+            "bld_market",
+            static () => MarketPanelUI.Instance?.Open(),
+            static () => MarketDealManager.Instance is { IsMarketUnlocked: true }
+        );
 
     private static Row Balances(MarketPanelUI ui)
     {
@@ -85,10 +93,20 @@ internal static partial class MarketLayout
         for (var i = 0; i < MarketDealManager.MaxSlots; i++)
             ui.dealSlots.Add(Slot().Named($"Slot_{i}"));
         (ui.upgradeVolumeText, ui.upgradeChanceText) = (Note(), Note());
-        var upgrade = UpgradeCard("build", "build_building", out ui.upgradeBlock, takesMaterials: true, ui.upgradeVolumeText, ui.upgradeChanceText);
+        var upgrade = UpgradeCard(
+            "build",
+            "build_building",
+            out ui.upgradeBlock,
+            takesMaterials: true,
+            ui.upgradeVolumeText,
+            ui.upgradeChanceText
+        );
         (ui.upgradeBlock.sourceKind, ui.upgradeBlock.buildingType) = (BuildingUpgradeBlockUI.SourceKind.BuildingLevel, BuildingType.Market);
         ui.upgradeBlock.statusText!.Wrapping(2);
-        return Column(Gap, Heading("handshake", "market_deals_title")).Holding([.. ui.dealSlots]).Holding(Space(), upgrade).Width(SideWidth);
+        return Column(Gap, Heading("handshake", "market_deals_title"))
+            .Holding([.. ui.dealSlots])
+            .Holding(Space(), upgrade)
+            .Width(SideWidth);
     }
 
     private static MarketDealSlotUI Slot()
@@ -108,7 +126,11 @@ internal static partial class MarketLayout
             .Padded(16)
             .Aligned(Anchor.Centre)
             .Fill()
-            .On(Theme.Ink.WithAlpha(0.04f), Theme.Corners.Card, static ground => (ground.BorderWidth, ground.BorderColor) = (2, Theme.Idle));
+            .On(
+                Theme.Ink.WithAlpha(0.04f),
+                Theme.Corners.Card,
+                static ground => (ground.BorderWidth, ground.BorderColor) = (2, Theme.Idle)
+            );
 
     private static Column Deal(MarketDealSlotUI slot)
     {

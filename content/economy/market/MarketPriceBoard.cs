@@ -15,7 +15,11 @@ public sealed class MarketPriceBoard : SlateBoard
         var column = Column(0).Aligned(Anchor.Centre);
         foreach (var product in MarketDealManager.TradableProducts.Where(MarketDealManager.CanBuy))
         {
-            var (name, flame, price) = (Text("", 22, Chalk, FontWeight.SemiBold), Icon("fire", 24, Theme.Warning), Amount("", 22, Theme.Gold));
+            var (name, flame, price) = (
+                Text("", 22, Chalk, FontWeight.SemiBold),
+                Icon("fire", 24, Theme.Warning),
+                Amount("", 22, Theme.Gold)
+            );
             _lines.Add((product, name, flame.Node, price));
             column.Holding(Row(6, name.Grow(), flame, price).Height(32));
         }

@@ -22,10 +22,16 @@ internal static class MarketSquare
         {
             yield return Haunts.At(place, Sellers[i], i == 1 ? Pastime.Wait : Pastime.TalkFirst, right - 0.4f, counters - 0.45f, 0);
             if (i != 1)
-                yield return Haunts.At(place, Buyers[i], Pastime.TalkSecond, right - 0.2f, counters + 1.7f, 180) with { SleepsAtNight = true };
+                yield return Haunts.At(place, Buyers[i], Pastime.TalkSecond, right - 0.2f, counters + 1.7f, 180) with
+                {
+                    SleepsAtNight = true,
+                };
         }
         yield return Haunts.Porter(place, Townsfolk.Roughneck, 10, 2, -10, 2.5f);
-        yield return Haunts.Worker(place, Townsfolk.Clerk, -10.8f, 8.8f, 150) with { SleepsAtNight = true };
+        yield return Haunts.Worker(place, Townsfolk.Clerk, -10.8f, 8.8f, 150) with
+        {
+            SleepsAtNight = true,
+        };
         yield return Haunts.At(place, Townsfolk.Woman, Pastime.Stroll, 1, 18, 0) with
         {
             OtherEnd = Haunts.Worker(place, Townsfolk.Woman, -0.5f, 0.5f, 0).Place,
@@ -38,7 +44,14 @@ internal static class MarketSquare
         foreach (var i in (int[])[1, 3])
         {
             var ahead = HallMiddle + MarketModels.RowStalls[i];
-            yield return Haunts.At(place, Sellers[i - 1], Pastime.TalkFirst, side * (MarketModels.Aisle + 1.95f), ahead + (0.4f * -side), -90 * side);
+            yield return Haunts.At(
+                place,
+                Sellers[i - 1],
+                Pastime.TalkFirst,
+                side * (MarketModels.Aisle + 1.95f),
+                ahead + (0.4f * -side),
+                -90 * side
+            );
             yield return Haunts.At(place, Buyers[i], Pastime.TalkSecond, side * (MarketModels.Aisle - 0.2f), ahead, 90 * side) with
             {
                 SleepsAtNight = true,

@@ -17,7 +17,12 @@ internal static class TraderModels
         Plum = Finish.Of("#6A5480", 0.1f);
 
     /// <summary>A counter under a striped roof; he stands behind it.</summary>
-    public static readonly Prop Booth = Part("trader's booth", BuildBooth, Prop.Standing(0, 0.9f, 3, 1, 0.6f), Prop.Standing(0, -1.5f, 3.6f, 2.8f, 0.5f))
+    public static readonly Prop Booth = Part(
+            "trader's booth",
+            BuildBooth,
+            Prop.Standing(0, 0.9f, 3, 1, 0.6f),
+            Prop.Standing(0, -1.5f, 3.6f, 2.8f, 0.5f)
+        )
         .LitAt(new(0, 2.5f, 0.6f)) with
     {
         Signs = [new("trader_panel_title", new(0, 3.45f, 1.39f), 4, 0.6f) { SeenFrom = 90 }],
@@ -90,7 +95,12 @@ internal static class TraderModels
             kit.Block(new(1.1f, 0, 0), new(0.14f, 0.14f, 1.5f), Timber, 0);
         foreach (var layer in kit.Row(7, new(0, 0.16f, 0)))
         foreach (var i in kit.Row(layer == 6 ? 2 : 4, new(0, 0, 0.35f)))
-            kit.Block(new((((layer * 3) + i) % 4 * 0.06f) - 0.1f, 0.14f, -0.52f), new(3, 0.13f, 0.31f), Palette.Wood.Darker(1 - ((layer + i) % 3 * 0.07f)), 0);
+            kit.Block(
+                new((((layer * 3) + i) % 4 * 0.06f) - 0.1f, 0.14f, -0.52f),
+                new(3, 0.13f, 0.31f),
+                Palette.Wood.Darker(1 - ((layer + i) % 3 * 0.07f)),
+                0
+            );
     }
 
     private static void Blocks(ModelKit kit)

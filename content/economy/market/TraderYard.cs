@@ -29,10 +29,18 @@ internal static class TraderYard
     [PeoplesPlace("trader")]
     private static Haunt[] People(Place place) =>
         [
-            Haunts.Worker(place, Trader, Stand.X, Stand.Z, 0) with { Serves = static () => ResourceTraderPanelUI.Instance is { IsOpen: true } },
+            Haunts.Worker(place, Trader, Stand.X, Stand.Z, 0) with
+            {
+                Serves = static () => ResourceTraderPanelUI.Instance is { IsOpen: true },
+            },
             Haunts.Porter(place, Townsfolk.Roughneck, -3, -3.5f, -8.5f, 5.5f),
-            Haunts.Porter(place, Townsfolk.Man, 4, -3.5f, 8, 1.5f) with { SleepsAtNight = true },
-            .. Haunts.Pair(place, Townsfolk.OldMan, Townsfolk.Woman, -9.5f, 12, 100).Select(static one => one with { SleepsAtNight = true }),
+            Haunts.Porter(place, Townsfolk.Man, 4, -3.5f, 8, 1.5f) with
+            {
+                SleepsAtNight = true,
+            },
+            .. Haunts
+                .Pair(place, Townsfolk.OldMan, Townsfolk.Woman, -9.5f, 12, 100)
+                .Select(static one => one with { SleepsAtNight = true }),
         ];
 
     [DressesPlace("trader")]

@@ -141,9 +141,7 @@ internal static partial class MissionCatalog
             Numbered("daily_driver", Look.Truck, DriverDelivery, 3).FromLevel(5).Pays(5_000, orders: 2).WaitsFor<ManagementPanelUI>(),
             Mission("daily_earn_8000", Look.Money, EarnMoneyTotal, 80_000).FromLevel(8).Pays(9_000, gems: 1),
             Numbered("daily_produce", Look.Plant, CraftResource, 40).FromLevel(10).Pays(6_000, exp: 80),
-            Mission("daily_market_total_5000", Look.Market, SellAtMarketTotal, 50_000)
-                .FromLevel(12)
-                .Pays(orders: 5),
+            Mission("daily_market_total_5000", Look.Market, SellAtMarketTotal, 50_000).FromLevel(12).Pays(orders: 5),
             Mission("daily_export", Look.Ship, PortExportTrip).FromLevel(14).Pays(6_000).WaitsFor<PortExportBerth>(),
             Numbered("daily_harvest", Look.Goods("axe", ResourceType.Log), HarvestResource, 15).FromLevel(16).Pays(5_000, exp: 100),
             Mission("daily_city_order", Look.City, CityOrderComplete).FromLevel(20).Pays(gems: 1, orders: 6),

@@ -68,8 +68,7 @@ internal static partial class MissionCatalog
     private static MissionData?[] Trade() =>
         [
             Mission("story_second_rig", Look.Pump, BuildOilRig, 2).Pays(40_000, exp: 150),
-            Mission("story_trader_barter", Look.Goods("trade", Metal), BuyTraderLot)
-                .Pays(10_000, goods: (Metal, 5)),
+            Mission("story_trader_barter", Look.Goods("trade", Metal), BuyTraderLot).Pays(10_000, goods: (Metal, 5)),
             Mission("story_build_warehouse", Look.Building("warehouse", BuildingType.Warehouse), BuildBuilding)
                 .Of(BuildingType.Warehouse)
                 .Pays(30_000, exp: 150),
@@ -77,9 +76,7 @@ internal static partial class MissionCatalog
                 .Of(Gasoline)
                 .After(Unlocked(Gate.RefineryAccess), Step(Check.RefineryLoaded, 10))
                 .Pays(35_000, exp: 200, orders: 10),
-            Mission("story_build_market", Look.Market, BuildBuilding)
-                .Of(BuildingType.Market)
-                .Pays(45_000, orders: 8),
+            Mission("story_build_market", Look.Market, BuildBuilding).Of(BuildingType.Market).Pays(45_000, orders: 8),
             Mission("story_market_first", Look.Goods("market", Gasoline), SellAtMarket)
                 .After(Step(Check.Building, BuildingType.Market))
                 .Pays(15_000, exp: 150),

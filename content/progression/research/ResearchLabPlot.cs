@@ -58,7 +58,13 @@ internal static class ResearchLabPlot
 
     [PeoplesPlace(Id)]
     private static Haunt[] People(Place place) =>
-        [Haunts.Worker(place, Scientist, Stand.X, Stand.Z, 0) with { Serves = static () => ResearchLabPanelUI.Instance is { IsOpen: true } }, .. Haunts.Pair(place, Assistant, Townsfolk.Engineer, 17, 7.5f, 80)];
+        [
+            Haunts.Worker(place, Scientist, Stand.X, Stand.Z, 0) with
+            {
+                Serves = static () => ResearchLabPanelUI.Instance is { IsOpen: true },
+            },
+            .. Haunts.Pair(place, Assistant, Townsfolk.Engineer, 17, 7.5f, 80),
+        ];
 
     private static ParticleEmitter AddSteam(Node site, Vector3 top) =>
         new Node("Steam", site) { LocalPosition = top }.Add<ParticleEmitter>(static steam =>

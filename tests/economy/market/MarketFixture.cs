@@ -13,7 +13,8 @@ public abstract class MarketFixture : IDisposable
     protected static PlayerWallet Wallet => PlayerWallet.Instance!;
     protected static ResourceWarehouse Warehouse => ResourceWarehouse.Instance!;
     protected static ContractManager Contracts => ContractManager.Instance!;
-    protected static IEnumerable<NewsItem> News => NewsFeedManager.Instance!.Items.Where(static item => item.Category == NewsCategory.Market);
+    protected static IEnumerable<NewsItem> News =>
+        NewsFeedManager.Instance!.Items.Where(static item => item.Category == NewsCategory.Market);
 
     public static BuildingSlot BuildMarket() => Build("slot_market");
 

@@ -8,7 +8,11 @@ public sealed class MarketSaleWindow : MarketWindow
     public override void Open(Stage stage)
     {
         base.Open(stage);
-        var resting = new MarketProductCooldownSaveData { resourceTypeInt = (int)ResourceType.Diesel, untilUnix = GameClock.UtcNowUnix + 1500 };
+        var resting = new MarketProductCooldownSaveData
+        {
+            resourceTypeInt = (int)ResourceType.Diesel,
+            untilUnix = GameClock.UtcNowUnix + 1500,
+        };
         MarketDealManager.Instance!.LoadFromSave(new() { productCooldowns = [resting] });
         Panel.SetMode(isBuy: false);
         Panel.SelectProduct(ResourceType.Wood);

@@ -20,7 +20,10 @@ public sealed class MarketWindowTests : MarketFixture
         foreach (var key in (Key[])[Key.GamepadRightShoulder, Key.GamepadUp])
             Stage.Press(key);
         Assert.Equal(Metal, Sheet.CurrentProduct);
-        foreach (var key in (Key[])[Key.GamepadUp, Key.GamepadUp, Key.GamepadSouth, Key.GamepadRight, Key.GamepadRight, Key.GamepadSouth, Key.GamepadSouth])
+        foreach (
+            var key in (Key[])
+                [Key.GamepadUp, Key.GamepadUp, Key.GamepadSouth, Key.GamepadRight, Key.GamepadRight, Key.GamepadSouth, Key.GamepadSouth]
+        )
             Stage.Press(key);
         Assert.True(Market.GetDeal(0) is { Product: Wood, Volume: 20, IsGood: true });
 

@@ -32,12 +32,18 @@ public sealed class ProductPriceTests : MarketFixture
         var catalog = Prices.resourceCatalog;
         Prices.Node.Destroy();
         Stage.RunFrames(1);
-        Scenes.Active.Add("Prices").Add<ProductPriceService>(prices =>
-        {
-            prices.resourceCatalog = catalog;
-            prices.demandIntervalMinutesMin = prices.demandIntervalMinutesMax = prices.demandDurationMinutesMin = prices.demandDurationMinutesMax = 0.05f;
-            prices.demandMultiplierMin = prices.demandMultiplierMax = 2;
-        });
+        Scenes
+            .Active.Add("Prices")
+            .Add<ProductPriceService>(prices =>
+            {
+                prices.resourceCatalog = catalog;
+                prices.demandIntervalMinutesMin =
+                    prices.demandIntervalMinutesMax =
+                    prices.demandDurationMinutesMin =
+                    prices.demandDurationMinutesMax =
+                        0.05f;
+                prices.demandMultiplierMin = prices.demandMultiplierMax = 2;
+            });
         var calm = Prices.GetPrice(ResourceType.Wood);
 
         Stage.RunUntil(static () => Prices.IsDemandEvent(ResourceType.Wood));
@@ -46,7 +52,8 @@ public sealed class ProductPriceTests : MarketFixture
         Stage.RunUntil(static () => !Prices.IsDemandEvent(ResourceType.Wood));
         Assert.Equal(calm, Prices.GetPrice(ResourceType.Wood));
 
-        static bool IsNews(ResourceType type) => News.Any(item => item.title == Loc.Get("market_news_demand_title", Warehouse.GetDisplayName(type)));
+        static bool IsNews(ResourceType type) =>
+            News.Any(item => item.title == Loc.Get("market_news_demand_title", Warehouse.GetDisplayName(type)));
     }
 
     [Fact]

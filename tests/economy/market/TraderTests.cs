@@ -54,7 +54,14 @@ public sealed class TraderTests : IDisposable
     public void A_refused_parcel_says_why_and_costs_nothing(ResourceType material, int stock, int lots, int metalLots, string key)
     {
         Warehouse.TrySpendResource(material, Warehouse.GetAmount(material) - stock);
-        Trader.LoadFromSave(new() { depositedBarrels = 8, lotsUsedToday = lots, metalLotsUsedToday = metalLots });
+        Trader.LoadFromSave(
+            new()
+            {
+                depositedBarrels = 8,
+                lotsUsedToday = lots,
+                metalLotsUsedToday = metalLots,
+            }
+        );
         Assert.False(Trader.TryBuyLot(material, out var error));
         Assert.Equal((Loc.Get(key, 2), 8, stock), (error, Trader.DepositedBarrels, Warehouse.GetAmount(material)));
     }
@@ -62,7 +69,14 @@ public sealed class TraderTests : IDisposable
     [Fact]
     public void The_extra_parcel_is_sold_once_a_day_and_only_a_later_day_renews_the_limits()
     {
-        Trader.LoadFromSave(new() { depositedBarrels = 40, lotsUsedToday = 4, lastResetDateUtc = "2999-01-01" });
+        Trader.LoadFromSave(
+            new()
+            {
+                depositedBarrels = 40,
+                lotsUsedToday = 4,
+                lastResetDateUtc = "2999-01-01",
+            }
+        );
         Assert.Equal((15, 0), (Trader.DepositedBarrels, Trader.LotsLeftToday));
         Trader.LoadFromSave(new() { depositedBarrels = 9, lotsUsedToday = 4 });
         PlayerWallet.Instance!.SetGems(60);

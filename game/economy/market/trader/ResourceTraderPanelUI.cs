@@ -51,7 +51,9 @@ public sealed class ResourceTraderPanelUI : WindowPanel<ResourceTraderPanelUI>
                 rows.Add($"Lot_{type}").Setup(type, OnBuyLot);
         RefreshAll();
         if (Input.Device == InputDevice.Gamepad)
-            StartKeysAt(rows.Select(static row => row.buyButton).Prepend(unloadButton).FirstOrDefault(static b => b.IsUsable) ?? closeButton);
+            StartKeysAt(
+                rows.Select(static row => row.buyButton).Prepend(unloadButton).FirstOrDefault(static b => b.IsUsable) ?? closeButton
+            );
         GameSfx.Play2D("ui_panel_open");
     }
 
@@ -107,7 +109,12 @@ public sealed class ResourceTraderPanelUI : WindowPanel<ResourceTraderPanelUI>
     private void RefreshLimits(ResourceTraderManager trader)
     {
         limitText.Text = Loc.GetOr("trader_limit_left", "Лотов сегодня: {0} / {1}", trader.LotsLeftToday, trader.DailyLotsTotal);
-        metalLimitText.Text = Loc.GetOr("trader_limit_metal_left", "Металл: {0} / {1}", trader.MetalLotsLeftToday, trader.DailyMetalLotsTotal);
+        metalLimitText.Text = Loc.GetOr(
+            "trader_limit_metal_left",
+            "Металл: {0} / {1}",
+            trader.MetalLotsLeftToday,
+            trader.DailyMetalLotsTotal
+        );
         extraLotButton.Node.IsActive = trader.CanBuyExtraLot(out _);
         extraLotText.Text = Loc.GetOr("trader_extra_lot_gems", "+1 лот за {0} слитков", trader.ExtraLotGemsCost);
     }

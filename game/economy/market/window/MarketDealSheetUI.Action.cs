@@ -93,7 +93,11 @@ public sealed partial class MarketDealSheetUI
         _actionOrders = OrdersFor(market, _volume, IsGoodOffer);
         var canPay = Orders >= _actionOrders;
         // Gems are asked only when the cooldown is all that stands in the way.
-        if (canPay && market.CanSkipProductCooldown(_product, out _actionGems) && market.CanStartDealIgnoringCooldown(_product, _volume, isBuy: false, out _))
+        if (
+            canPay
+            && market.CanSkipProductCooldown(_product, out _actionGems)
+            && market.CanStartDealIgnoringCooldown(_product, _volume, isBuy: false, out _)
+        )
             return TicketAction.SkipCooldown;
         if (!market.CanStartDeal(_product, _volume, isBuy: false, out var reason))
             return Block(reason);
@@ -144,10 +148,22 @@ public sealed partial class MarketDealSheetUI
         _action switch
         {
             TicketAction.InstantSell => Loc.GetOr("market_buy_instant_note", "Мгновенно, без риска"),
-            TicketAction.Negotiate => Loc.GetOr("market_hint_fail", "Срыв переговоров — продажа по {0}% рынка", Maths.Round(market.GetFailSellMult(IsGoodOffer) * 100)),
+            TicketAction.Negotiate => Loc.GetOr(
+                "market_hint_fail",
+                "Срыв переговоров — продажа по {0}% рынка",
+                Maths.Round(market.GetFailSellMult(IsGoodOffer) * 100)
+            ),
             TicketAction.Buy => Loc.GetOr("ftue5_hint_market", "Купленное на рынке сразу попадает на склад."),
-            TicketAction.Unlock => Loc.GetOr("market_unlock_info", "Сделки менеджера по этому товару закрыты.\nОрдера дают контракты NPC. У вас: {0}", Orders),
-            TicketAction.SkipCooldown => Loc.GetOr("market_cooldown_skip_hint", "Покупатели насытились: спрос через {0} мин. Слитки вернут его сразу.", _lastCooldownMinutes),
+            TicketAction.Unlock => Loc.GetOr(
+                "market_unlock_info",
+                "Сделки менеджера по этому товару закрыты.\nОрдера дают контракты NPC. У вас: {0}",
+                Orders
+            ),
+            TicketAction.SkipCooldown => Loc.GetOr(
+                "market_cooldown_skip_hint",
+                "Покупатели насытились: спрос через {0} мин. Слитки вернут его сразу.",
+                _lastCooldownMinutes
+            ),
             _ => null,
         };
 

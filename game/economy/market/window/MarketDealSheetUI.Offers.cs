@@ -119,7 +119,12 @@ public sealed partial class MarketDealSheetUI
             new()
             {
                 Title = Variant(isGood),
-                Terms = Loc.GetOr("market_offer_terms", "{0}% при успехе · срыв {1}%", Maths.Round(onSuccess * 100), Maths.Round(onFailure * 100)),
+                Terms = Loc.GetOr(
+                    "market_offer_terms",
+                    "{0}% при успехе · срыв {1}%",
+                    Maths.Round(onSuccess * 100),
+                    Maths.Round(onFailure * 100)
+                ),
                 Payout = Maths.Round(onSuccess * atMarket),
                 Average = expected,
                 AverageIsGain = expected >= atMarket,
@@ -153,6 +158,11 @@ public sealed partial class MarketDealSheetUI
         }
         managerPortrait.ShowOrHide(StaffManager.Instance!.GetStaffPortrait(manager));
         managerNameText.Text = manager.staffName;
-        managerStatsText.Text = Loc.GetOr("market_manager_stats", "Успешных сделок: {0} из {1}", manager.salesDealsSucceeded, manager.salesDealsCompleted);
+        managerStatsText.Text = Loc.GetOr(
+            "market_manager_stats",
+            "Успешных сделок: {0} из {1}",
+            manager.salesDealsSucceeded,
+            manager.salesDealsCompleted
+        );
     }
 }

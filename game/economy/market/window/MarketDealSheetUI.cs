@@ -122,7 +122,8 @@ public sealed partial class MarketDealSheetUI : Widget
     {
         if (!_hasProduct || MarketDealManager.Instance is not { } market)
             return;
-        var skipChanged = _action == TicketAction.SkipCooldown && !(market.CanSkipProductCooldown(_product, out var gems) && gems == _actionGems);
+        var skipChanged =
+            _action == TicketAction.SkipCooldown && !(market.CanSkipProductCooldown(_product, out var gems) && gems == _actionGems);
         if (skipChanged || market.GetProductCooldownMinutes(_product) != _lastCooldownMinutes)
             Refresh();
     }
@@ -145,7 +146,10 @@ public sealed partial class MarketDealSheetUI : Widget
     private void RefreshDelta(ResourceData? data, int price)
     {
         if (PercentOverBase(data, price) is { } percent)
-            deltaText.Show(Loc.GetOr("market_price_delta", "{0}% к обычной цене", FormatSigned(percent)), ColorOfChange(percent, _isBuyMode));
+            deltaText.Show(
+                Loc.GetOr("market_price_delta", "{0}% к обычной цене", FormatSigned(percent)),
+                ColorOfChange(percent, _isBuyMode)
+            );
         else
             deltaText.Text = "";
     }

@@ -83,7 +83,11 @@ public sealed partial class MarketPanelUI : WindowPanel<MarketPanelUI>
         events.Listen(OilPriceManager.Instance, o => o.OnHighDemandChanged += MarkDirty, o => o.OnHighDemandChanged -= MarkDirty);
         events.Listen(ResourceWarehouse.Instance, w => w.OnResourceChanged += MarkDirty, w => w.OnResourceChanged -= MarkDirty);
         events.Listen(ResourceWarehouse.Instance, w => w.OnCapacityChanged += MarkDirty, w => w.OnCapacityChanged -= MarkDirty);
-        events.Listen(BuildingLevelManager.Instance, b => b.OnBuildingLevelChanged += OnLevelChanged, b => b.OnBuildingLevelChanged -= OnLevelChanged);
+        events.Listen(
+            BuildingLevelManager.Instance,
+            b => b.OnBuildingLevelChanged += OnLevelChanged,
+            b => b.OnBuildingLevelChanged -= OnLevelChanged
+        );
         events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += OnMoneyChanged, w => w.OnMoneyChanged -= OnMoneyChanged);
     }
 
@@ -173,8 +177,16 @@ public sealed partial class MarketPanelUI : WindowPanel<MarketPanelUI>
             return;
         var balance = GameBalanceConfig.Instance;
         var (cap, step) = (market.GetVolumeCap(ResourceType.Gasoline, isBuy: false), balance.marketDealChanceBonusPerLevel);
-        upgradeVolumeText.Text = Loc.GetOr("market_upg_volume", "Партия сделки: {0}", NowToNext($"{cap}", $"{cap + balance.marketDealVolumeCapPerLevel}"));
-        upgradeChanceText.Text = Loc.GetOr("market_upg_chance", "Шанс сделок: {0}", NowToNext($"+{step * (level - 1):0.#}%", $"+{step * level:0.#}%"));
+        upgradeVolumeText.Text = Loc.GetOr(
+            "market_upg_volume",
+            "Партия сделки: {0}",
+            NowToNext($"{cap}", $"{cap + balance.marketDealVolumeCapPerLevel}")
+        );
+        upgradeChanceText.Text = Loc.GetOr(
+            "market_upg_chance",
+            "Шанс сделок: {0}",
+            NowToNext($"+{step * (level - 1):0.#}%", $"+{step * level:0.#}%")
+        );
     }
 
     private static string NowToNext(string current, string next) =>

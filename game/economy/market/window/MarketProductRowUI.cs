@@ -87,7 +87,10 @@ public sealed class MarketProductRowUI : Widget
             lockCostText.Text = Loc.GetOr("market_row_lock_cost", "{0} орд.", market.GetUnlockOrdersCost(Type));
         statusText.Node.IsActive = key != NoStatus;
         if (deal is not null)
-            statusText.Show(key < 1 ? WaitingClaim : Loc.GetOr("market_row_negotiating", "Переговоры {0:00}:{1:00}", key / 60, key % 60), Busy);
+            statusText.Show(
+                key < 1 ? WaitingClaim : Loc.GetOr("market_row_negotiating", "Переговоры {0:00}:{1:00}", key / 60, key % 60),
+                Busy
+            );
         else if (minutes > 0)
             statusText.Show(Cooldown(minutes), Theme.InkWarning);
         contentGroup.Alpha = !_isBuyMode && Stock <= 0 && deal is null ? emptyStockAlpha : 1;

@@ -19,7 +19,8 @@ public sealed class PriceLineUI : Widget
         strokes.Show(Enumerable.Range(1, _prices.Count - 1), (stroke, i) => Draw(stroke.Rect, PointOf(i - 1), PointOf(i)));
         dot.Position = PointOf(_prices.Count - 1);
 
-        Vector2 PointOf(int i) => size * new Vector2(i / (_prices.Count - 1f), least == most ? 0.5f : Maths.InverseLerp(least, most, _prices[i]));
+        Vector2 PointOf(int i) =>
+            size * new Vector2(i / (_prices.Count - 1f), least == most ? 0.5f : Maths.InverseLerp(least, most, _prices[i]));
     }
 
     private static void Draw(Rectangle stroke, Vector2 from, Vector2 to)
