@@ -9,6 +9,7 @@ using Quarnby.Bench;
     ("start", WorldBench.Start),
     ("menu", MenuBench.Run),
     ("tree", TreeBench.Run),
+    ("market", MarketBench.Run),
     ("views", ViewsBench.Table),
     ("view-passes", ViewsBench.Passes),
     ("view-meshes", ViewsBench.Meshes),

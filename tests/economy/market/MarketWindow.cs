@@ -4,6 +4,9 @@ namespace Quarnby.Tests;
 
 public class MarketWindow : WindowSample<MarketPanelUI>
 {
+    /// <summary>The nine that can be bought do; the tab for selling scrolls.</summary>
+    public override bool ListsFit => true;
+
     public override void Open(Stage stage)
     {
         MarketFixture.BuildMarket();
