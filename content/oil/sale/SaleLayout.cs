@@ -22,7 +22,7 @@ internal static class SaleLayout
         ui.adHighDemandButton = VideoLayout.VideoButton(RewardedPointId.HighDemandCall, "ad_btn_high_demand");
         var card = Column(
             16,
-            Row(12, Icon("factory", 36, Theme.Gold), name, close),
+            Row(12, Icon("factory", 36, Theme.Gold), name, FaqLayout.AskAbout("selling"), close),
             PriceCard(out ui.pricePerUnitText, out ui.trendArrowImage, out ui.timerText),
             LoadCard(out ui.cargoCountText, out ui.cargoSlider, out ui.tankAmountText, out ui.oilAmountText),
             surge,

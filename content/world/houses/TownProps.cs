@@ -18,9 +18,11 @@ internal static class TownProps
     public static readonly Prop Table = Small("table with a parasol", BuildTable, Prop.Upright(1, 0.8f, 1));
     public static readonly Prop Kiosk = Small("kiosk", BuildKiosk, Prop.Upright(2.6f, 2.6f, 2)) with
     {
-        Signs = [new("sign_newspapers", new(0, 2.42f, 1.16f), 2.2f, 0.45f)],
+        Signs = [OnKiosk("sign_newspapers")],
     };
     public static readonly Prop Playground = Small("playground", BuildPlayground, Prop.Standing(2.5f, 0, 1.2f, 2, 1.2f));
+
+    public static Sign OnKiosk(string key) => new(key, new(0, 2.42f, 1.16f), 2.2f, 0.45f);
 
     public static Sign OnShopFront(string key) => new(key, new(0, 3.3f, 1.3f), 6, 0.72f);
 

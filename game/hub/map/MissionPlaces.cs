@@ -5,9 +5,6 @@ namespace Quarnby;
 /// <summary>Where a mission leads: to a place marked for it, else to that of its current step, else to that of its objective.</summary>
 public sealed class MissionPlaces
 {
-    private const string ResearchPermit = "research_permit",
-        RefineryAccess = "refinery_access";
-
     // Each is searched for once.
     private readonly Lazy<OilRefineryTerminal?> _saleTerminal = Search<OilRefineryTerminal>();
     private readonly Lazy<CarDealershipZone?> _dealership = Search<CarDealershipZone>();
@@ -79,7 +76,7 @@ public sealed class MissionPlaces
         };
 
     private static bool IsResearched(string unlockId) =>
-        unlockId != RefineryAccess
+        unlockId != SystemUnlockManager.RefineryAccess
         && ResearchCatalog.IsKnownUnlockId(unlockId)
         && !(ResearchCatalog.IsPermitId(unlockId) && GameBalanceConfig.Instance.researchPermitsSoldByNpc);
 
@@ -87,8 +84,8 @@ public sealed class MissionPlaces
         unlockId switch
         {
             "" => null,
-            ResearchPermit => Scientist,
-            RefineryAccess => NearestPlace.Refinery()?.Node,
+            SystemUnlockManager.ResearchPermit => Scientist,
+            SystemUnlockManager.RefineryAccess => NearestPlace.Refinery()?.Node,
             _ => HarvestZoneController.All.FirstOrDefault(zone => zone.PermitUnlockId == unlockId)?.Node,
         };
 

@@ -3,6 +3,8 @@ namespace Quarnby;
 [Pending]
 public sealed class ApartmentManager : Manager<ApartmentManager>, ISaved<ApartmentSaveData>
 {
+    public bool HasApartment => false;
+
     public int ComfortStars => 0;
 
     public void LoadFromSave(ApartmentSaveData? record) { }

@@ -3,6 +3,9 @@ namespace Quarnby;
 [Pending]
 public sealed class MotelManager : Manager<MotelManager>
 {
+    public bool IsBooked => false;
+    public int Price => Math.Max(0, GameBalanceConfig.Instance.motelRoomPrice);
+
     public static event Action<int>? OnBooked
     {
         add { }
