@@ -10,6 +10,7 @@ using Quarnby.Bench;
     ("menu", MenuBench.Run),
     ("tree", TreeBench.Run),
     ("market", MarketBench.Run),
+    ("map", MapBench.Run),
     ("views", ViewsBench.Table),
     ("view-passes", ViewsBench.Passes),
     ("view-meshes", ViewsBench.Meshes),

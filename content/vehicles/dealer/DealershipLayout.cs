@@ -29,7 +29,8 @@ internal static class DealershipLayout
             BalanceChip("chip", out ui.playerChipsText),
         ];
         ui.messagePanel = ToastMessage();
-        return ui.Around(Window("car", "dealer_panel_title", page, header: [balances, FaqLayout.AskAbout("vehicles")]).Holding(ui.messagePanel));
+        Component[] header = [.. balances, FaqLayout.AskAbout("vehicles")];
+        return ui.Around(Window("car", "dealer_panel_title", page, header: header).Holding(ui.messagePanel));
     }
 
     /// <summary>A message low on the screen, so that the new vehicle is seen above it.</summary>

@@ -1,0 +1,40 @@
+using Quarnby.Content;
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public sealed class MapGuidanceTests
+{
+    [Fact]
+    public void The_minimap_leads_to_the_tracked_mission_and_a_waypoint_stays_until_that_changes()
+    {
+        using var stage = Stage.NewGame();
+        var (missions, minimap) = (MissionManager.Instance!, MinimapUI.Instance!);
+        (MissionData Data, string Place)[] leads =
+        [
+            (new() { objectiveType = MissionObjectiveType.SellOilBarrels }, "refinery_sale"),
+            (new() { objectiveType = MissionObjectiveType.BuildOilRig }, "site_02"),
+            (new() { objectiveType = MissionObjectiveType.BuyVehicle, missionId = "story_rig_tank" }, "rig_first"),
+            (WithStep(MissionStepCheck.CompanyRegistered, ""), "company_office"),
+            (WithStep(MissionStepCheck.CargoUnits, "metal"), "slot_smelter"),
+            (WithStep(MissionStepCheck.Building, "no building"), "trailer_park"),
+        ];
+        stage.RunFrames(2);
+        foreach (var (data, place) in leads)
+        {
+            missions.TrackMission(new(data) { Status = MissionStatus.Active });
+            var end = MapNavPathProvider.Instance!.WorldWaypoints[^1];
+            Assert.True(WorldMap.Plan.PlaceOf(place).DistanceTo(end.X, end.Z) < 25, $"The route ends at {end}, not at {place}");
+        }
+
+        var waypoint = Scenes.Active.Add("Waypoint");
+        minimap.SetDynamicMarker(waypoint);
+        stage.Run(5);
+        Assert.Same(waypoint, minimap.GetDynamicMarkerTarget());
+        missions.UntrackMission();
+        Assert.Null(minimap.GetDynamicMarkerTarget());
+
+        static MissionData WithStep(MissionStepCheck check, string param) =>
+            new() { objectiveType = MissionObjectiveType.BuyTrailer, steps = [new() { check = check, param = param }] };
+    }
+}

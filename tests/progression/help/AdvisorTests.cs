@@ -1,0 +1,72 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public sealed class AdvisorTests : IDisposable
+{
+    private readonly Stage _stage = Stage.NewGame();
+
+    public AdvisorTests() => Hurry();
+
+    private static AdvisorHintManager Advisor => AdvisorHintManager.Instance!;
+    private static AdvisorHintUI Card => AdvisorHintUI.Instance!;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void An_idle_player_hears_each_hint_once_the_most_urgent_first()
+    {
+        SystemUnlockManager.Instance!.NotifyLoggingPermitBought();
+        ResourceWarehouse.Instance!.AddResource(ResourceType.Wood, ResourceWarehouse.Instance.FreeSpace);
+        _stage.Run(2);
+        Assert.False(Card.IsShowing);
+        AwaitHint("warehouse_full");
+        _stage.Press(Key.Y);
+        Assert.True(FullMapPanelUI.Instance!.IsOpen);
+        _stage.Press(Key.M);
+
+        _stage.Run(2);
+        Assert.False(Card.IsShowing);
+        AwaitHint("permit_harvest");
+        _stage.Press(Key.Y);
+        Assert.True(_stage.Sees(Loc.Get("faq_a_harvest_how")));
+
+        _stage.Restart();
+        Hurry();
+        _stage.Run(10);
+        Assert.False(Card.IsShowing);
+    }
+
+    [Fact]
+    public void The_switch_in_the_help_silences_him_and_his_card_goes_by_itself()
+    {
+        _stage.Press(Key.F1);
+        _stage.Run(0.3);
+        _stage.Tap("AdvisorHints");
+        _stage.Press(Key.Escape);
+        AdvisorSignals.NoteResourceShortage(ResourceType.Stone);
+        _stage.Run(10);
+        Assert.False(Card.IsShowing);
+
+        AdvisorHintManager.HintsEnabled = true;
+        AwaitHint("materials");
+        _stage.Run(14.4);
+        Assert.True(Card.IsShowing);
+        _stage.Run(0.3);
+        Assert.False(Card.IsShowing);
+    }
+
+    /// <summary>His first tick may have drawn the usual ten minutes already; a load draws anew.</summary>
+    private static void Hurry()
+    {
+        (Advisor.contractIdleMinSeconds, Advisor.contractIdleMaxSeconds) = (6, 6);
+        (Advisor.startupDelaySeconds, Advisor.cooldownSeconds, Advisor.tickIntervalSeconds) = (1, 4, 0.2f);
+        Advisor.LoadFromSave(Advisor.GetSaveData());
+    }
+
+    private void AwaitHint(string id)
+    {
+        _stage.RunUntil(() => Card.IsShowing, within: 9);
+        Assert.Equal(Loc.Get("advisor_" + id), Card.messageText.Text);
+    }
+}
