@@ -24,7 +24,9 @@ internal static class MapBench
         var (clock, before) = (Stopwatch.StartNew(), GC.GetAllocatedBytesForCurrentThread());
         FindAll();
         var garbage = GC.GetAllocatedBytesForCurrentThread() - before;
-        Console.WriteLine($"route     {clock.Elapsed.TotalMilliseconds / places.Length / places.Length:0.000} ms, garbage of all {garbage}");
+        Console.WriteLine(
+            $"route     {clock.Elapsed.TotalMilliseconds / places.Length / places.Length:0.000} ms, garbage of all {garbage}"
+        );
 
         void FindAll()
         {
@@ -50,7 +52,9 @@ internal static class MapBench
             var (rules, garbage) = (clock.Elapsed.TotalMilliseconds / Frames, (GC.GetAllocatedBytesForCurrentThread() - before) / Frames);
             var times = new Samples();
             ViewsBench.Draw(stage, 30, times);
-            Console.WriteLine($"{(isShown ? "minimap" : "without"), -10}rules {rules:0.000} ms, garbage {garbage}, drawing own {times.Of("own"):0.00} ms");
+            Console.WriteLine(
+                $"{(isShown ? "minimap" : "without"), -10}rules {rules:0.000} ms, garbage {garbage}, drawing own {times.Of("own"):0.00} ms"
+            );
         }
     }
 

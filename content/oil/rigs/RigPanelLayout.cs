@@ -25,7 +25,8 @@ internal static partial class RigPanelLayout
             .At(Anchor.Centre)
             .Named("Tablet")
             .Softly();
-        var window = Window("rig", "rig_display_generic", body, Width, Height, TierButton(ui), Money(), FaqLayout.AskAbout("rigs")).Holding(edge);
+        var window = Window("rig", "rig_display_generic", body, Width, Height, TierButton(ui), Money(), FaqLayout.AskAbout("rigs"))
+            .Holding(edge);
         edge.Node.SiblingIndex = 0;
         return ui.Around(window);
     }

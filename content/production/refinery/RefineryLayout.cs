@@ -24,7 +24,8 @@ internal static class RefineryLayout
         var level = Text("", 22, Theme.Text2, FontWeight.SemiBold).Into(ref ui.levelText);
         var money = BalanceChip("money", out ui.moneyText);
         return ui.Around(
-            Window("factory", "refinery_panel_title", page, 1730, 1000, ui.adHighDemandButton, level, money, FaqLayout.AskAbout("craft")).Holding(ui.message)
+            Window("factory", "refinery_panel_title", page, 1730, 1000, ui.adHighDemandButton, level, money, FaqLayout.AskAbout("craft"))
+                .Holding(ui.message)
         );
     }
 

@@ -47,7 +47,9 @@ internal static class AdvisorKiosk
     {
         var sign = new Node("Marker", advisor) { LocalPosition = new(0, 2.4f, 0), LocalScale = new(0.006f) };
         sign.Add<Canvas>(static canvas => canvas.IsInWorld = true);
-        sign.Rect.Holding(Area(Icon("question", 56).At(Anchor.Centre)).Size(84, 84).At(Anchor.Centre).On(Theme.Accent, Theme.Corners.Round));
+        sign.Rect.Holding(
+            Area(Icon("question", 56).At(Anchor.Centre)).Size(84, 84).At(Anchor.Centre).On(Theme.Accent, Theme.Corners.Round)
+        );
         return sign;
     }
 

@@ -75,7 +75,12 @@ internal static class FaqLayout
     private static FaqCategoryButtonUI Category()
     {
         var (icon, label) = (Picture(30, 30), Text("", 22, weight: FontWeight.SemiBold).Grow());
-        var button = Row(14, icon, label).Padded(new(18, 0)).Height(60).Named("Category").On(Theme.Idle, Theme.Corners.Button).Add<Button>();
+        var button = Row(14, icon, label)
+            .Padded(new(18, 0))
+            .Height(60)
+            .Named("Category")
+            .On(Theme.Idle, Theme.Corners.Button)
+            .Add<Button>();
         return button.Add<FaqCategoryButtonUI>(ui => (ui.button, ui.iconImage, ui.label) = (button, icon, label));
     }
 

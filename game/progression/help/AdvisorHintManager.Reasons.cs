@@ -36,7 +36,10 @@ public sealed partial class AdvisorHintManager
         Listen(SystemUnlockManager.Instance, u => u.OnSystemUnlocked += HandleUnlock, u => u.OnSystemUnlocked -= HandleUnlock);
         Listen(ConstructionManager.Instance, c => c.OnConstructionCompleted += HandleBuilt, c => c.OnConstructionCompleted -= HandleBuilt);
         Listen(() => TrailerManager.OnTrailerPurchased += HandleTrailer, () => TrailerManager.OnTrailerPurchased -= HandleTrailer);
-        Listen(() => CarDealershipTerminal.OnVehiclePurchased += HandleVehicle, () => CarDealershipTerminal.OnVehiclePurchased -= HandleVehicle);
+        Listen(
+            () => CarDealershipTerminal.OnVehiclePurchased += HandleVehicle,
+            () => CarDealershipTerminal.OnVehiclePurchased -= HandleVehicle
+        );
     }
 
     private AdvisorHintCatalog.Hint? FirstDue()

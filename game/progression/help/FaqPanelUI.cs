@@ -28,7 +28,10 @@ public sealed class FaqPanelUI : WindowPanel<FaqPanelUI>
     }
 
     protected override void ListenWhileOpen(Subscriptions events) =>
-        events.Listen(() => LocalizationManager.OnLanguageChanged += RefreshTexts, () => LocalizationManager.OnLanguageChanged -= RefreshTexts);
+        events.Listen(
+            () => LocalizationManager.OnLanguageChanged += RefreshTexts,
+            () => LocalizationManager.OnLanguageChanged -= RefreshTexts
+        );
 
     // Late, for the developer's console has the same key and comes first.
     protected override void LateFrame()

@@ -7,7 +7,8 @@ public sealed class FaqTests : IDisposable
     private readonly Stage _stage = Stage.NewGame();
 
     private static FaqPanelUI Faq => FaqPanelUI.Instance!;
-    private static IEnumerable<string> OpenAnswers => Faq.questions.Where(static row => row.IsExpanded).Select(static row => row.Question!.Id);
+    private static IEnumerable<string> OpenAnswers =>
+        Faq.questions.Where(static row => row.IsExpanded).Select(static row => row.Question!.Id);
 
     public void Dispose() => _stage.Dispose();
 
@@ -71,6 +72,8 @@ public sealed class FaqTests : IDisposable
         Findings.None(findings.Distinct(), "add the text, or shorten it.");
 
         void Read(Node window) =>
-            findings.AddRange(window.GetAllInChildren<Label>().Where(static l => l.IsCut || l.Text.Contains('_')).Select(static l => l.Text));
+            findings.AddRange(
+                window.GetAllInChildren<Label>().Where(static l => l.IsCut || l.Text.Contains('_')).Select(static l => l.Text)
+            );
     }
 }
