@@ -77,7 +77,7 @@ internal static class FullMapLayout
     {
         var ui = new Node("Tooltip").Rect.Fill().Add<FullMapPOITooltip>();
         ui.iconImage = Picture(44, 44);
-        ui.nameText = Text("", 22, weight: FontWeight.SemiBold).Wrapping(2);
+        ui.nameText = Text("", 22, weight: FontWeight.SemiBold).Wrapping(2).Width(260);
         ui.distanceText = Text("", 18, Theme.Text2);
         ui.closeButton = IconButton("cross", 40).Named("CloseTooltip");
         ui.navigateButton = Button(ButtonStyle.Accent, "map_navigate", "flag", 56).Named("Navigate").Keyed(Key.Enter, Key.GamepadSouth);

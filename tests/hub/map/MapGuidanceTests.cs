@@ -6,6 +6,26 @@ namespace Quarnby.Tests;
 public sealed class MapGuidanceTests
 {
     [Fact]
+    public void Driving_along_the_route_of_the_first_mission_ends_where_the_truck_is_sold()
+    {
+        using var stage = Stage.NewGame();
+        var (missions, route) = (MissionManager.Instance!, MapNavPathProvider.Instance!);
+        missions.TrackMission(missions.GetStoryMissions()[0]);
+        stage.GetIn(GarageManager.Instance!.ActiveVehicle!);
+        stage.Run(2.1);
+        var (turnOff, end) = (route.WorldWaypoints[^2], route.WorldWaypoints[^1]);
+        stage.DriveTo(turnOff.X, turnOff.Z);
+        stage.Run(2.1);
+        Assert.InRange(route.PathLength, 0, 40);
+        stage.GetOut();
+        stage.WalkTo(end.X, end.Z);
+        stage.Run(0.5);
+        stage.Press(Key.E);
+        stage.Run(3);
+        Assert.True(stage.Sees(Loc.Get("dealer_panel_title")));
+    }
+
+    [Fact]
     public void The_minimap_leads_to_the_tracked_mission_and_a_waypoint_stays_until_that_changes()
     {
         using var stage = Stage.NewGame();

@@ -34,7 +34,7 @@ public sealed class AdvisorTests : IDisposable
         _stage.Restart();
         Hurry();
         _stage.Run(10);
-        Assert.False(Card.IsShowing);
+        Assert.False(Card.IsShowing, Card.messageText.Text);
     }
 
     [Fact]
