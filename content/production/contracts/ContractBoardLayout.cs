@@ -23,7 +23,16 @@ internal static partial class ContractBoardLayout
         var work = Filled(Row(Gap, Offers(ui), cards)).Grow();
         var page = Filled(Row(Gap, Customers(ui), Column(Gap, Header(ui), work).Grow())).Padded(20).On(Theme.Page);
         var running = Counter("contract", out ui.activeCountText);
-        var window = Window("handshake", "contracts_title", page, Width, Height, running, Counter("order", out ui.ordersText));
+        var window = Window(
+            "handshake",
+            "contracts_title",
+            page,
+            Width,
+            Height,
+            running,
+            Counter("order", out ui.ordersText),
+            FaqLayout.AskAbout("contracts")
+        );
         ui.claimEffect = effect.Node;
         // In the header, where it covers no button.
         ui.message = ToastMessage().At(Anchor.Top, 0, 20);

@@ -33,8 +33,10 @@ public sealed class AdvisorTests : IDisposable
 
         _stage.Restart();
         Hurry();
-        _stage.Run(10);
-        Assert.False(Card.IsShowing, Card.messageText.Text);
+        _stage.Run(7);
+        Assert.True(ResourceWarehouse.Instance.IsFull);
+        Assert.Contains("permit_harvest", Advisor.GetSaveData().shownHintIds);
+        Assert.NotEqual(Loc.Get("advisor_warehouse_full"), Card.messageText.Text);
     }
 
     [Fact]
@@ -53,6 +55,16 @@ public sealed class AdvisorTests : IDisposable
         _stage.Run(14.4);
         Assert.True(Card.IsShowing);
         _stage.Run(0.3);
+        Assert.False(Card.IsShowing);
+    }
+
+    [Fact]
+    public void He_keeps_quiet_while_a_contract_runs()
+    {
+        var contracts = ContractManager.Instance!;
+        Assert.True(contracts.TryAcceptOffer(contracts.Npcs.First(static npc => npc.HasOffer).Data.npcId, out _));
+        AdvisorSignals.NoteResourceShortage(ResourceType.Metal);
+        _stage.Run(10);
         Assert.False(Card.IsShowing);
     }
 
