@@ -61,6 +61,7 @@ public sealed class AdvisorTests : IDisposable
     [Fact]
     public void He_keeps_quiet_while_a_contract_runs()
     {
+        _stage.OpenContracts();
         var contracts = ContractManager.Instance!;
         Assert.True(contracts.TryAcceptOffer(contracts.Npcs.First(static npc => npc.HasOffer).Data.npcId, out _));
         AdvisorSignals.NoteResourceShortage(ResourceType.Metal);
