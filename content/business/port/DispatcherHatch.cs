@@ -9,14 +9,21 @@ internal static class DispatcherHatch
     private const string Id = "port_office";
     private const float Width = 3.2f,
         Depth = 2.2f,
-        Height = 3;
+        Height = 3,
+        Wall = 0.3f;
 
     private static readonly Vector3 HatchAt = new(-4.6f, 0, -3.9f),
         BoardAt = new(-8.4f, 0, -3);
     private static readonly string[] Countries = ["valdmark", "serrania", "kheshar", "brennick", "tamarine", "aurelia"];
 
-    private static readonly Prop Hatch = Part("dispatcher's hatch", BuildHatch, Prop.Standing(0, 0, Width, Height, Depth))
-        .LitAt(new(0, 2.5f, 1.4f)) with
+    private static readonly Bounds[] Walls =
+    [
+        Prop.Standing(0, (Depth - Wall) / 2, Width, Height, Wall),
+        Prop.Standing(0, (Wall - Depth) / 2, Width, Height, Wall),
+        Prop.Standing((Width - Wall) / 2, 0, Wall, Height, Depth),
+        Prop.Standing((Wall - Width) / 2, 0, Wall, Height, Depth),
+    ];
+    private static readonly Prop Hatch = Part("dispatcher's hatch", BuildHatch, Walls).LitAt(new(0, 2.5f, 1.4f)) with
     {
         Signs = [new("port_dispatcher_sign", new(0, Height - 0.25f, (Depth / 2) + 0.34f), 3.1f, 0.42f)],
     };

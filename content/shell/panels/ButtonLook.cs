@@ -28,7 +28,8 @@ public sealed class ButtonLook : Component, IShowsState
 
     public void Show(ControlState state)
     {
-        if ((_shown == state && _shownBase == Base) || Ground.Live is not { } ground)
+        // A template counts as unusable, and its copies would keep the faded face.
+        if (Node.IsTemplate || (_shown == state && _shownBase == Base) || Ground.Live is not { } ground)
             return;
         var was = _shown;
         (_shown, _shownBase) = (state, Base);
