@@ -28,6 +28,7 @@ internal static class ResearchLabPlot
         scientist.Add<SphereCollider>(static reach => (reach.Radius, reach.IsTrigger) = (0.6f, true));
         scientist.Add<ResearchNpc>();
         scientist.OnMap("bld_research", "research", MapPoints.Work);
+        OverheadMarker.PutOn(scientist, "research", Palette.Blue.Color, new(0, 2.4f, 0))?.Add<Billboard>();
         var lamp = RigTemplate.Part(site, "Lamp", ResearchLabModels.Lamp, Front + ResearchLabModels.LampAt).Get<ModelRenderer>()!;
         (lamp.Glow, lamp.CastsShadow) = (1, false);
         var steam = Array.ConvertAll(ResearchLabModels.StackTops, top => AddSteam(site, Front + top));

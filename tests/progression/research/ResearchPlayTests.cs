@@ -103,8 +103,8 @@ public sealed class ResearchPlayTests : IDisposable
     [Fact]
     public void Every_node_can_be_reached_and_opens_what_was_shut_before()
     {
-        Earn(Enumerable.Range(0, Manager.Entries.Count).Sum(Manager.GetEntryCost));
-        // Levels and gems take days of work by hand.
+        // Money, levels and gems for the whole tree take weeks.
+        Wallet.SetMoney(Enumerable.Range(0, Manager.Entries.Count).Sum(Manager.GetEntryCost));
         foreach (var profession in (ProfessionType[])[ProfessionType.Oil, ProfessionType.Mine, ProfessionType.Wood])
             ProfessionManager.Instance!.DebugSetLevel(profession, 50);
         Wallet.SetGems(1500);
