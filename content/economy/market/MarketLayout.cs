@@ -42,7 +42,14 @@ internal static partial class MarketLayout
         ui.levelBadgeRoot = ui.levelText.Node;
         ui.buySlotButton = IconButton("plus").Named("BuySlot");
         var slots = Row(4, BalanceChip("handshake", out ui.dealSlotsText), ui.buySlotButton);
-        return Row(12, ui.levelText, slots, BalanceChip("order", out ui.ordersText), BalanceChip("money", out ui.moneyText));
+        return Row(
+            12,
+            ui.levelText,
+            slots,
+            BalanceChip("order", out ui.ordersText),
+            BalanceChip("money", out ui.moneyText),
+            FaqLayout.AskAbout("market")
+        );
     }
 
     private static Column Locked(MarketPanelUI ui)

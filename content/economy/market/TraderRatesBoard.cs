@@ -31,7 +31,7 @@ public sealed class TraderRatesBoard : SlateBoard
         foreach (var (material, price, parcel) in _lines)
             (price.Text, parcel.Text) = (
                 $"{trader.GetLotPrice(material)}",
-                $"{MarketDealManager.GetProductName(material)} ×{trader.LotUnits}"
+                Loc.Get("market_product_times", MarketDealManager.GetProductName(material), trader.LotUnits)
             );
     }
 

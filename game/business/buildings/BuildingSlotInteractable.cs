@@ -136,7 +136,7 @@ public sealed class BuildingSlotInteractable : Interactable
         }
     }
 
-    /// <summary>Goes, and <see cref="BuildingLevelPanelUI"/> with it, when office and market have their own windows.</summary>
+    /// <summary>Goes, and <see cref="BuildingLevelPanelUI"/> with it, when the office has its own window.</summary>
     [Pending]
     private static void OfferLevelsOnly(BuildingData building, string complaint) =>
         Found(BuildingLevelPanelUI.Instance, complaint)?.Open(building);

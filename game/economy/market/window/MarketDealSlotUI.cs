@@ -109,7 +109,7 @@ public sealed class MarketDealSlotUI : Widget
     private void RefreshDeal(MarketDeal deal)
     {
         productIcon.ShowResource(deal.Product);
-        titleText.Text = $"{GetProductName(deal.Product)} × {deal.Volume}";
+        titleText.Text = Loc.GetOr("market_product_times", "{0} × {1}", GetProductName(deal.Product), deal.Volume);
         variantText.Text = Variant(deal.IsGood);
         chanceText.Text = Loc.GetOr("market_variant_chance", "Шанс: {0:0}%", deal.ChanceAtStart);
         speedUpButton.Node.IsActive = deal is { IsWaitingClaim: false, HasFinished: false };
