@@ -38,7 +38,12 @@ internal static class TraderLayout
         lot.reasonText = Text("", 17, Theme.InkWarning).Wrapping(2);
         lot.buyButton = Button(ButtonStyle.Go, "trader_btn_exchange", height: 60).Named("Exchange").Width(ButtonWidth);
         var gives = Row(8, Icon("barrel", 36, Theme.Ink), lot.priceText, Icon("arrow_right", 26, Theme.Ink2));
-        return lot.Holding(gives, lot.iconImage, Column(0, Row(8, lot.nameText, lot.amountText), lot.reasonText).Grow(), lot.buyButton);
+        return lot.Holding(
+            gives,
+            lot.iconImage,
+            Column(0, Row(8, lot.nameText, lot.amountText), lot.reasonText).Width(280).Grow(),
+            lot.buyButton
+        );
     }
 
     private static Row Limits(ResourceTraderPanelUI ui)

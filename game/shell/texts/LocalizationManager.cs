@@ -60,7 +60,7 @@ public sealed partial class LocalizationManager : Manager<LocalizationManager>
         if (args is { Length: > 0 })
         {
             // A text within a text would have its numbers turned twice.
-            if (CurrentIsRtl && ArabicTextShaper.HasArabicLetters(text))
+            if (CurrentIsRtl)
                 args = Array.ConvertAll(
                     args,
                     static a => a is string part && ArabicTextShaper.IsShaped(part) ? ArabicTextShaper.TurnRuns(part) : a
@@ -74,7 +74,12 @@ public sealed partial class LocalizationManager : Manager<LocalizationManager>
                 Log.Warning($"[Localization] Format error for key '{key}': '{text}'");
             }
         }
-        return CurrentIsRtl ? ArabicTextShaper.Shape(text) : text;
+        if (!CurrentIsRtl)
+            return text;
+        // In "{0} × {1}" all the Arabic may have come shaped, with an argument.
+        return !ArabicTextShaper.HasArabicLetters(text) && ArabicTextShaper.IsShaped(text)
+            ? ArabicTextShaper.TurnRuns(text)
+            : ArabicTextShaper.Shape(text);
     }
 
     public void SetLanguage(string code)

@@ -130,6 +130,15 @@ public sealed class MarketWindowTests : MarketFixture
         Assert.Equal(Loc.Get("market_upg_volume", "30 » 40"), Panel.upgradeVolumeText.Text);
     }
 
+    [Fact]
+    public void In_Arabic_the_volume_of_a_deal_is_turned_once_to_be_read_from_the_left()
+    {
+        LocalizationManager.Instance!.SetLanguage("ar");
+        Load(Deal(Wood, secondsLeft: 100));
+        Enter();
+        Assert.Contains("02", Panel.dealSlots[0].titleText.Text);
+    }
+
     private void Enter(Key key = Key.E)
     {
         PlayerInteraction.Local!.Node.Position = BuildMarket().Node.ToWorld(new(0, 0.2f, 1.5f));

@@ -45,6 +45,20 @@ public sealed class TraderTests : IDisposable
         Assert.Equal((4, 1, metal + 5), (Trader.DepositedBarrels, Cargo.CurrentCount, Warehouse.GetAmount(Metal)));
     }
 
+    [Fact]
+    public void A_barrel_in_the_hands_is_taken_without_a_truck_unless_the_deposit_is_full()
+    {
+        var hands = PlayerInteraction.FindLocalCarry()!;
+        Assert.True(Cargo.TrySpawnPack(Oil) && Cargo.TryTakeBarrelToHands(hands));
+        Trader.LoadFromSave(new() { depositedBarrels = 15 });
+        Assert.Equal((false, true), (Trader.TryDepositBarrels(out _, out _), hands.HasBarrel));
+
+        Trader.LoadFromSave(new() { depositedBarrels = 14 });
+        Assert.True(Trader.TryDepositBarrels(out _, out _));
+        _stage.Restart();
+        Assert.Equal((15, 0), (Trader.DepositedBarrels, Scenes.FindAll<OilBarrel>().Count()));
+    }
+
     [Theory]
     [InlineData(Gasoline, 0, 0, 0, "trader_err_wrong_type")]
     [InlineData(Wood, 30, 0, 0, "trader_err_stocked")]
