@@ -11,6 +11,7 @@ using Quarnby.Bench;
     ("tree", TreeBench.Run),
     ("market", MarketBench.Run),
     ("map", MapBench.Run),
+    ("management", ManagementBench.Run),
     ("views", ViewsBench.Table),
     ("view-passes", ViewsBench.Passes),
     ("view-meshes", ViewsBench.Meshes),

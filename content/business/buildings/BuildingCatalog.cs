@@ -5,7 +5,7 @@ namespace Quarnby.Content;
 /// <summary>What can be built. There is no dead end: the sawmill needs only money, and each machine only what the earlier ones make.</summary>
 internal static class BuildingCatalog
 {
-    private static readonly Photo View = new(640, 420)
+    public static readonly Photo View = new(640, 420)
     {
         Turn = 28,
         Above = 16,
@@ -38,8 +38,8 @@ internal static class BuildingCatalog
             Machine(Record(BuildingLots.Smelter, "bld_smelter", 140_000, minutes: 180, new(Wood, 20), new(Stone, 25))),
             warehouse,
             market,
-            Standing(BuildingType.Refinery, "bld_refinery", "factory"),
-            Standing(BuildingType.ResearchCenter, "bld_research", "research"),
+            Standing(BuildingType.Refinery, "bld_refinery", static () => RefineryModels.Columns),
+            Standing(BuildingType.ResearchCenter, "bld_research", static () => ResearchLabModels.House),
         ];
     }
 
@@ -68,13 +68,13 @@ internal static class BuildingCatalog
         return data;
     }
 
-    private static BuildingData Standing(BuildingType type, string key, string icon) =>
+    private static BuildingData Standing(BuildingType type, string key, Func<Prop> look) =>
         new()
         {
             buildingType = type,
             displayName = key,
             description = $"{key}_desc",
             constructionTimeMinutes = 0,
-            picture = () => Icons.Get(icon),
+            picture = () => Pictures.Of(look().Model, View),
         };
 }

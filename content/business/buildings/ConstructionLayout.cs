@@ -16,17 +16,6 @@ internal static class ConstructionLayout
         return ui.Around(Window("build", "build_title", Row(20, list, details).Padded(24), 1200, 704));
     }
 
-    [JoinsScreen(ScreenLayer.Windows)]
-    public static Rectangle LevelPanel()
-    {
-        var ui = new Node("BuildingLevel").Add<BuildingLevelPanelUI>();
-        ui.buildingName = Amount("", 34);
-        ui.upgradeBlock = StepCard.ForLevelOf(BuildingType.None);
-        var side = Column(12, ui.buildingName, ui.upgradeBlock).Size(480, 390);
-        var body = Row(24, Column(0, View(out ui.picture)).Size(300, 390).Grow(), side).Padded(24);
-        return ui.Around(Window("build", "build_building", body, 1120, 534));
-    }
-
     private static Column Portrait(BuildingPanelUI ui)
     {
         ui.selectedBuildingName = Amount("", 34);

@@ -119,10 +119,7 @@ public sealed class BuildingSlotInteractable : Interactable
                 Found(warehousePanel.Live ?? ResourceWarehousePanelUI.Instance, "ResourceWarehousePanelUI not assigned!")?.Open();
                 break;
             case BuildingType.Office:
-                if ((managementPanel.Live ?? ManagementPanelUI.Instance) is { } office)
-                    office.Open();
-                else
-                    OfferLevelsOnly(building, "ManagementPanelUI not assigned!");
+                Found(managementPanel.Live ?? ManagementPanelUI.Instance, "ManagementPanelUI not assigned!")?.Open();
                 break;
             case BuildingType.Market:
                 Found(marketPanel.Live ?? MarketPanelUI.Instance, "MarketPanelUI not assigned!")?.Open();
@@ -135,11 +132,6 @@ public sealed class BuildingSlotInteractable : Interactable
                 break;
         }
     }
-
-    /// <summary>Goes, and <see cref="BuildingLevelPanelUI"/> with it, when the office has its own window.</summary>
-    [Pending]
-    private static void OfferLevelsOnly(BuildingData building, string complaint) =>
-        Found(BuildingLevelPanelUI.Instance, complaint)?.Open(building);
 
     private void OpenRefinery()
     {

@@ -1,12 +1,12 @@
 using System.Diagnostics.CodeAnalysis;
+using static Quarnby.ManagementFeedback;
 
 namespace Quarnby;
 
 /// <summary>What a landman does at a rig for a player who isn't there. Each action tells by a toast why it is refused.</summary>
 public static class RigRemoteActions
 {
-    private const float LeastLiters = 0.5f,
-        SaveDelay = 3;
+    private const float LeastLiters = 0.5f;
 
     public static int FuelPricePerLiter => Math.Max(1, GameBalanceConfig.Instance.rigFuelPricePerLiter);
     public static bool HasLandman => StaffManager.Instance is { HasLandman: true };
@@ -45,10 +45,10 @@ public static class RigRemoteActions
     {
         if (!CanServe(rig) || RefuelToFullCost(rig, pricePerLiter) is not (> 0 and var need))
             return false;
-        var (price, have) = (Math.Max(1, pricePerLiter), PlayerWallet.Instance?.Money ?? 0);
+        var (price, have) = (Math.Max(1, pricePerLiter), Money);
         if (have >= need)
             return SaveIf(rig.TryBuyFuelRemote(LitersMissing(rig), price));
-        TrackShortfall("rig_remote_refuel", need);
+        TrackMoneyShortfall("rig_remote_refuel", need);
         if (have / price is > 0 and var liters && SaveIf(rig.TryBuyFuelRemote(liters, price)))
         {
             Toast(Loc.GetOr("mgmt_rig_refuel_partial", "Залито {0} л — на полный бак не хватило денег", liters));
@@ -64,10 +64,10 @@ public static class RigRemoteActions
             return false;
         if (SaveIf(rig.TryRepairRemote()))
             return true;
-        if ((PlayerWallet.Instance?.Money ?? 0) < cost)
+        if (Money < cost)
         {
             ToastNeedMoney(cost);
-            TrackShortfall("rig_remote_repair", cost);
+            TrackMoneyShortfall("rig_remote_repair", cost);
         }
         return false;
     }
@@ -103,17 +103,7 @@ public static class RigRemoteActions
     private static bool SaveIf(bool isPaid)
     {
         if (isPaid)
-            SaveManager.Instance?.RequestDeferredSave(SaveDelay);
+            RequestSave();
         return isPaid;
     }
-
-    private static void TrackShortfall(string source, int need)
-    {
-        if (PlayerWallet.Instance is { } wallet)
-            MonetizationAnalytics.TrackShortfall("money", source, need, wallet.Money);
-    }
-
-    private static void ToastNeedMoney(int need) => Toast(Loc.GetOr("mgmt_need_money", "Не хватает денег: нужно ${0}", $"{need:N0}"));
-
-    private static void Toast(string text) => HudHintToastUI.Instance?.Show(text);
 }

@@ -33,6 +33,12 @@ public static partial class RigServiceAdOffer
 
         /// <summary>A limit ended it before every needy rig was done.</summary>
         public bool capped;
+
+        public void Clear()
+        {
+            rigs = repaired = liters = value = stalled = needy = 0;
+            capped = false;
+        }
     }
 
     /// <summary>Repair and fuel; otherwise a video only repairs.</summary>
@@ -65,7 +71,9 @@ public static partial class RigServiceAdOffer
         buffer.Clear();
         try
         {
-            buffer.AddRange(rigs.Where(static rig => IsOwnRig(rig) && GetNeed(rig) != NeedNone));
+            for (var i = 0; i < rigs.Count; i++)
+                if (IsOwnRig(rigs[i]) && GetNeed(rigs[i]) != NeedNone)
+                    buffer.Add(rigs[i]);
             buffer.Sort(static (a, b) => Urgency(a).CompareTo(Urgency(b)));
             result.needy = buffer.Count;
             var limit = MaxMoney is > 0 and var money ? money : int.MaxValue;

@@ -116,10 +116,13 @@ public sealed class ConstructionTests : IDisposable
         var slot = Start(id);
         slot.ForceComplete();
         var type = slot.BuildingType;
+        CompanyManager.Instance!.RegisterCompanyPaid("Steppe Oil", 0);
         StandAt(slot);
         var left = Wallet.Money - Levels.GetBuildingUpgradeCost(type);
         _stage.Press(key);
         _stage.Run(0.5);
+        if (type == BuildingType.Office)
+            _stage.Tap(Loc.Get("mgmt_tab_staff"));
         _stage.Tap("Upgrade");
         _stage.Run(3.5);
 

@@ -1,0 +1,63 @@
+using Quarnby.Staging;
+using static Quarnby.ManagementPanelUI;
+
+namespace Quarnby.Bench;
+
+internal static class ManagementBench
+{
+    private const int Rigs = 19,
+        IdleFrames = 150;
+
+    /// <summary>The window of the largest company: each tab's first opening with its first frame, and its garbage at rest.</summary>
+    public static void Run()
+    {
+        using var stage = Stage.NewGame();
+        GrowCompany(stage);
+        Console.WriteLine($"{OilRigController.All.Count} rigs, {GarageManager.Instance!.VehicleCount} vehicles");
+        Console.WriteLine($"{"closed", -10}garbage in {IdleFrames} frames: {Garbage(stage)}");
+        var panel = Instance!;
+        foreach (var tab in (Tab[])[Tab.Overview, Tab.Rigs, Tab.Vehicles, Tab.Staff, Tab.Business])
+        {
+            var (first, again) = (Open(stage, panel, tab), Open(stage, panel, tab));
+            Console.WriteLine($"{tab, -10}first {first:0.0} ms, again {again:0.0} ms, garbage in {IdleFrames} frames: {Garbage(stage)}");
+        }
+    }
+
+    private static void GrowCompany(Stage stage)
+    {
+        BenchGame.BuildEverything();
+        var (office, staff, garage) = (OfficeManager.Instance!, StaffManager.Instance!, GarageManager.Instance!);
+        PlayerWallet.Instance!.SetMoney(50_000_000);
+        office.LoadFromSave(new() { purchasedSlots = OfficeManager.MAX_SLOTS - OfficeManager.BASE_SLOTS });
+        foreach (var site in DrillingSiteController.All.Take(Rigs - OilRigController.All.Count).ToList())
+            site.LoadFromSave(new() { siteId = site.SiteId, state = (int)DrillingSiteState.Built });
+        staff.TryHire(staff.LandmanCandidates[0]);
+        garage.LoadSlotsFromSave(garage.TotalSpots);
+        foreach (var candidate in staff.DriverCandidates)
+        {
+            var truck = garage.SpawnIAPVehicleToGarage(garage.FindVehicleData("bus_02"));
+            if (staff.TryHire(candidate))
+                staff.AssignDriverToVehicle(staff.Drivers[^1], VehicleIdentity.IdOf(truck));
+        }
+        stage.Run(10);
+    }
+
+    private static double Open(Stage stage, ManagementPanelUI panel, Tab tab)
+    {
+        panel.Close();
+        stage.RunFrames(1);
+        var before = ThreadClock.Milliseconds;
+        panel.Open();
+        panel.SwitchTab(tab);
+        stage.RunFrames(1);
+        return ThreadClock.Milliseconds - before;
+    }
+
+    private static long Garbage(Stage stage)
+    {
+        stage.RunFrames(IdleFrames);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        stage.RunFrames(IdleFrames);
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+}
