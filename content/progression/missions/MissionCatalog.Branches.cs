@@ -26,8 +26,7 @@ internal static partial class MissionCatalog
         [
             Mission("story_assign_driver", Look.Vehicle("wheel", "pickup"), AssignDriver)
                 .After(Step(Check.Staff, StaffType.Driver))
-                .Pays(5_000)
-                .WaitsFor<ManagementPanelUI>(),
+                .Pays(5_000),
             Numbered("story_barrels", Look.Barrels, SellOilBarrels, 50).Pays(8_000),
             Numbered("story_barrels", Look.Barrels, SellOilBarrels, 500).Pays(40_000),
             Numbered("story_barrels", Look.Barrels, SellOilBarrels, 5000).Pays(250_000, gems: 25),
@@ -35,18 +34,11 @@ internal static partial class MissionCatalog
             Numbered("story_rigs", Look.Pump, BuildOilRig, 5).Pays(120_000).WaitsFor<LeaderboardManager>(),
             Numbered("story_rigs", Look.Pump, BuildOilRig, 10).Pays(300_000, gems: 20).WaitsFor<LeaderboardManager>(),
             Numbered("story_rigs", Look.Pump, BuildOilRig, 15).Pays(600_000, gems: 50).WaitsFor<LeaderboardManager>(),
-            Numbered("story_driver_runs", Look.Truck, DriverDelivery, 25)
-                .After(Step(Check.Orders, 2))
-                .Pays(orders: 20)
-                .WaitsFor<ManagementPanelUI>(),
-            Mission("story_financier", Look.Person("chart", static () => Townsfolk.OldMan), HireStaff)
-                .Of(StaffType.Financier)
-                .Pays(30_000)
-                .WaitsFor<ManagementPanelUI>(),
+            Numbered("story_driver_runs", Look.Truck, DriverDelivery, 25).After(Step(Check.Orders, 2)).Pays(orders: 20),
+            Mission("story_financier", Look.Person("chart", static () => Townsfolk.OldMan), HireStaff).Of(StaffType.Financier).Pays(30_000),
             Mission("story_sales_manager", Look.Person("handshake", static () => Townsfolk.Girl), HireStaff)
                 .Of(StaffType.SalesManager)
-                .Pays(30_000)
-                .WaitsFor<ManagementPanelUI>(),
+                .Pays(30_000),
         ];
 
     private static MissionData?[] Levels(params int[] levels) =>
@@ -138,7 +130,7 @@ internal static partial class MissionCatalog
             Numbered("daily_barrels", Look.Barrels, SellOilBarrels, 40).Pays(exp: 50, orders: 3),
             Mission("daily_earn_3000", Look.Money, EarnMoneyTotal, 30_000).Pays(4_000),
             Numbered("daily_contracts", Look.Customer, CompleteContract, 2).FromLevel(3).Pays(gems: 1, orders: 4),
-            Numbered("daily_driver", Look.Truck, DriverDelivery, 3).FromLevel(5).Pays(5_000, orders: 2).WaitsFor<ManagementPanelUI>(),
+            Numbered("daily_driver", Look.Truck, DriverDelivery, 3).FromLevel(5).Pays(5_000, orders: 2),
             Mission("daily_earn_8000", Look.Money, EarnMoneyTotal, 80_000).FromLevel(8).Pays(9_000, gems: 1),
             Numbered("daily_produce", Look.Plant, CraftResource, 40).FromLevel(10).Pays(6_000, exp: 80),
             Mission("daily_market_total_5000", Look.Market, SellAtMarketTotal, 50_000).FromLevel(12).Pays(orders: 5),

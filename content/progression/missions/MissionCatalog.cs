@@ -48,17 +48,14 @@ internal static partial class MissionCatalog
             Mission("ftue_m3_landman", Look.Person("person", static () => Townsfolk.Clerk), HireStaff)
                 .Of(StaffType.Landman)
                 .After(office)
-                .Pays(balance.ftueRewardLandmanMoney, exp: balance.ftueRewardLandmanExp)
-                .WaitsFor<ManagementPanelUI>(),
+                .Pays(balance.ftueRewardLandmanMoney, exp: balance.ftueRewardLandmanExp),
             Mission("ftue_m3_driver", Look.Person("wheel", static () => Townsfolk.Man), HireStaff)
                 .Of(StaffType.Driver)
                 .After(office)
-                .Pays(balance.ftueRewardDriverMoney, exp: balance.ftueRewardDriverExp)
-                .WaitsFor<ManagementPanelUI>(),
+                .Pays(balance.ftueRewardDriverMoney, exp: balance.ftueRewardDriverExp),
             Mission("ftue_m3_delivery", Look.Vehicle("truck", "pickup"), DriverDelivery)
                 .After(Step(Check.Staff, StaffType.Driver), Step(Check.DriverWithVehicle))
-                .Pays(balance.ftueRewardDeliveryMoney)
-                .WaitsFor<ManagementPanelUI>(),
+                .Pays(balance.ftueRewardDeliveryMoney),
             Mission("ftue_m4_contract", Look.Customer, CompleteContract)
                 .After(Step(Check.ContractActive))
                 .Pays(20_000, gems: balance.ftueRewardStepGems),
