@@ -1,5 +1,5 @@
 using Quarnby.Staging;
-using static Quarnby.ManagementPanelUI;
+using Tab = Quarnby.ManagementPanelUI.Tab;
 
 namespace Quarnby.Bench;
 
@@ -15,7 +15,7 @@ internal static class ManagementBench
         GrowCompany(stage);
         Console.WriteLine($"{OilRigController.All.Count} rigs, {GarageManager.Instance!.VehicleCount} vehicles");
         Console.WriteLine($"{"closed", -10}garbage in {IdleFrames} frames: {Garbage(stage)}");
-        var panel = Instance!;
+        var panel = ManagementPanelUI.Instance!;
         foreach (var tab in (Tab[])[Tab.Overview, Tab.Rigs, Tab.Vehicles, Tab.Staff, Tab.Business])
         {
             var (first, again) = (Open(stage, panel, tab), Open(stage, panel, tab));
