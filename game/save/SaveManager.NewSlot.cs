@@ -69,8 +69,8 @@ public sealed partial class SaveManager
         List<string> bundles = [.. previous?.purchasedIapBundles ?? []];
         if (!bundles.Contains(BundledTrailersRepairedMarker))
             bundles.Add(BundledTrailersRepairedMarker);
-        if (VipWelcomeGems.LedgerDone && !bundles.Contains("vip_welcome"))
-            bundles.Add("vip_welcome");
+        if (VipWelcomeGems.LedgerDone && !bundles.Contains(VipWelcomeGems.Marker))
+            bundles.Add(VipWelcomeGems.Marker);
         return bundles;
     }
 

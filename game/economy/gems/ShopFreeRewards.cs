@@ -9,27 +9,27 @@ public static class ShopFreeRewards
     public const string GiftDayKey = "ShopDailyGift_Day";
     public const long SecondsPerDay = 86_400;
 
+    private static readonly DailyGift Gift = new(GiftDayKey);
+
     /// <summary>Gems were given.</summary>
     public static event Action? OnChanged;
 
     public static int DailyGiftGems => Math.Max(0, GameBalanceConfig.Instance.shopDailyGiftGems);
     public static int AdGemsAmount => Math.Max(1, GameBalanceConfig.Instance.adShopGemsAmount);
     public static bool IsDailyGiftEnabled => DailyGiftGems > 0;
-    public static bool IsDailyGiftReady => IsDailyGiftEnabled && GameClock.IsIsoDateAfter(GameClock.TodayUtc, LastGiftDay);
+    public static bool IsDailyGiftReady => IsDailyGiftEnabled && Gift.IsDue;
 
     /// <summary>There is a wallet, or in the menu a save, to give them to.</summary>
     public static bool CanGrantNow =>
         PlayerWallet.Instance is not null
         || (SaveManager.Instance is { IsGameplaySceneActive: false } saves && saves.HasSlotSave(SaveManager.MainSlotId));
 
-    private static string LastGiftDay => StoredDay.Read(GiftDayKey);
-
     [AtStart(StartStage.Earliest)]
     private static void Reset() => OnChanged = null;
 
     public static long SecondsToNextGift() =>
         IsDailyGiftReady ? 0
-        : StoredDay.StartOf(LastGiftDay) is { } given ? Math.Max(0, given + SecondsPerDay - GameClock.UtcNowUnix)
+        : !Gift.IsDue ? Gift.SecondsToNext
         : SecondsToUtcMidnight();
 
     public static long SecondsToUtcMidnight() => SecondsPerDay - (GameClock.UtcNowUnix % SecondsPerDay);
@@ -41,9 +41,9 @@ public static class ShopFreeRewards
     public static bool TryClaimDailyGift(out int gems)
     {
         gems = DailyGiftGems;
-        if (!IsDailyGiftReady || !Grant(gems, GiftSource, ""))
+        if (!IsDailyGiftReady || !Gift.TryGive(gems))
             return false;
-        StoredDay.WriteToday(GiftDayKey);
+        EconomyAnalytics.Earn(GiftSource, "", EconomyAnalytics.Gems, gems);
         Log.Info($"[ShopFreeRewards] Ежедневный подарок: +{gems} слитков");
         OnChanged.Raise();
         return true;

@@ -28,7 +28,7 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
     {
         var hours = GameBalanceConfig.Instance.oilOfflineCapHours;
         var limit = hours > 0 ? (long)(hours * SecondsPerHour) : fallbackBaseSeconds;
-        return limit < 1 ? 0 : limit + TalentManager.OfflineCapBonusSeconds;
+        return limit < 1 ? 0 : limit + VipPerks.OfflineBonusSeconds + TalentManager.OfflineCapBonusSeconds;
     }
 
     /// <param name="doubled">A video was watched for it.</param>

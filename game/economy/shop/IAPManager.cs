@@ -72,6 +72,8 @@ public sealed class IAPManager : Manager<IAPManager>, ISparedByHardReset
 
     public void PurchaseProduct(string productId) { }
 
+    public bool RequestSubscriptionStatusFetch(string reason) => false;
+
     public void RequestStoreRetry(string trigger) { }
 
     public void RestorePurchases(Action<RestoreResult>? onComplete) => onComplete?.Invoke(RestoreResult.NotSupported);

@@ -30,7 +30,7 @@ public static class PartyUiSprites
     private static void Reset() => (s_circle, s_arrow, s_mic, s_micSearched) = (null, null, null, false);
 
     /// <summary>White pixels that are there as far as the shape covers them, the lowest row first.</summary>
-    private static Sprite Draw(string name, int n, Func<int, int, int, float> coverage)
+    internal static Sprite Draw(string name, int n, Func<int, int, int, float> coverage)
     {
         var pixels = new byte[n * n * 4];
         for (var i = 0; i < n * n; i++)

@@ -1,0 +1,70 @@
+namespace Quarnby;
+
+/// <summary>
+/// Something that a device gets once a day. The day is kept in the preferences, where a new game doesn't reach it, and as a
+/// marker in the very save that has the gift, so that a kill between the two writes neither repeats nor loses it.
+/// </summary>
+internal sealed class DailyGift(string dayKey)
+{
+    private readonly string _prefix = dayKey + ":";
+
+    public bool IsDue => IsDueIn(SaveManager.Instance?.CurrentData);
+
+    public long SecondsToNext =>
+        !IsDue && StoredDay.StartOf(LastDayIn(SaveManager.Instance?.CurrentData)) is { } given
+            ? Math.Max(0, given + ShopFreeRewards.SecondsPerDay - GameClock.UtcNowUnix)
+            : 0;
+
+    /// <summary>To the wallet, or in the menu to the stored game. False when it isn't due, or nobody is there to take it.</summary>
+    public bool TryGive(int gems, int orders = 0)
+    {
+        if (!IsDue)
+            return false;
+        var marker = _prefix + GameClock.TodayUtc;
+        if (PlayerWallet.Instance is not { } wallet)
+            return TryGiveInMenu(gems, orders, marker);
+        var saves = SaveManager.Instance;
+        KeepOnly(marker, saves?.CurrentData);
+        wallet.AddGems(gems);
+        ContractManager.Instance?.AddOrders(orders);
+        if (saves?.CurrentData is null || saves.QuickSave())
+            StoredDay.WriteToday(dayKey);
+        return true;
+    }
+
+    private bool TryGiveInMenu(int gems, int orders, string marker)
+    {
+        if (SaveManager.Instance is not { IsGameplaySceneActive: false } saves)
+            return false;
+        var isDue = IsDueIn(saves.PeekSlotData(SaveManager.MainSlotId));
+        if (isDue && !saves.GrantPurchaseFromMenu(0, gems, orders, null, marker))
+            return false;
+        KeepOnly(marker, saves.CurrentData);
+        StoredDay.WriteToday(dayKey);
+        return isDue;
+    }
+
+    private bool IsDueIn(SaveData? data) => GameClock.IsIsoDateAfter(GameClock.TodayUtc, LastDayIn(data));
+
+    private string LastDayIn(SaveData? data)
+    {
+        var last = StoredDay.Read(dayKey);
+        if (data is null)
+            return last;
+        foreach (var marker in data.purchasedIapBundles)
+            if (IsMarker(marker) && marker[_prefix.Length..] is var day && GameClock.IsIsoDateAfter(day, last) && !IsDisproved(day))
+                last = day;
+        return last;
+    }
+
+    /// <summary>It was written under a clock that ran ahead.</summary>
+    private static bool IsDisproved(string day) => GameClock.IsVerified && GameClock.IsIsoDateAfter(day, GameClock.TodayUtc);
+
+    private bool IsMarker(string entry) => entry.StartsWith(_prefix, StringComparison.Ordinal);
+
+    private void KeepOnly(string marker, SaveData? data)
+    {
+        data?.purchasedIapBundles.RemoveAll(IsMarker);
+        data?.purchasedIapBundles.Add(marker);
+    }
+}
