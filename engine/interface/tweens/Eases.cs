@@ -1,6 +1,6 @@
 namespace Quarnby.Engine;
 
-internal static class Eases
+public static class Eases
 {
     private const float Overshoot = 1.70158f;
 

@@ -62,7 +62,7 @@ public abstract class PackTransferBay : VehicleBay
 
     private IEnumerator<Wait> Transfer(Func<bool> movePack, float packDelay)
     {
-        while (Cargo.Live is not null && movePack())
+        while (Vehicle.Live is not null && movePack())
             yield return packDelay > 0 ? Wait.Seconds(packDelay) : Wait.Frame;
         EndTransfer();
     }

@@ -1,7 +1,0 @@
-namespace Quarnby;
-
-[Pending]
-public sealed class PortExportBerth : Manager<PortExportBerth>
-{
-    public Node MarkerTarget => Node;
-}

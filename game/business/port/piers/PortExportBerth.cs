@@ -1,0 +1,31 @@
+namespace Quarnby;
+
+/// <summary>The export pier. Its ship lies here between voyages.</summary>
+public sealed class PortExportBerth : PortBerth<PortExportBerth, PortExportPad>
+{
+    protected override void Created() => FindParts("груз на причале не виден", "судно не двигается");
+
+    /// <summary>The pad's next pack flies from where the unit was handed in.</summary>
+    public void NotifyUnitArrived(Vector3 from) => Pad?.QueueIncoming(from);
+
+    protected override void Subscribe(PortTradeManager port)
+    {
+        WhileActive.Listen(port, p => p.OnShipSent += HandleShipSent, p => p.OnShipSent -= HandleShipSent);
+        WhileActive.Listen(port, p => p.OnShipReturned += HandleShipReturned, p => p.OnShipReturned -= HandleShipReturned);
+        WhileActive.Listen(port, p => p.OnStateChanged += SyncShipToState, p => p.OnStateChanged -= SyncShipToState);
+        SyncShipToState();
+    }
+
+    private void SyncShipToState() => Ship?.SyncTo(PortTradeManager.Instance is { IsTankerBusy: true });
+
+    private void HandleShipSent(ExportGoodData good, int units, int payout)
+    {
+        // One that is sent again while it still sails in leaves from the berth: that is where the packs must fly.
+        Ship?.SnapAtBerth();
+        var delay = Pad?.LoadIntoShip(Hold) ?? 0;
+        Ship?.Depart(delay);
+        Note($"Судно уходит: {units} × {good.resourceType}, выплата ${payout}, погрузка {delay:0.0} с");
+    }
+
+    private void HandleShipReturned(ResourceType good, int payout) => Ship?.Arrive();
+}
