@@ -33,6 +33,7 @@ public sealed class WorldMap
     public IReadOnlyDictionary<string, Spot> Spots { get; }
     public Landmark[] Landmarks { get; }
     public HouseLot[] Lots { get; }
+    public ShipRoute[] Ships { get; }
 
     /// <summary>Share of the road's length at which its bus stop lies.</summary>
     public IReadOnlyDictionary<string, float> BusStops { get; }
@@ -73,6 +74,7 @@ public sealed class WorldMap
             "lots",
             static l => new HouseLot(Flat(l), l[2].GetSingle(), l[3].GetSingle(), l[4].GetSingle(), l[5].GetString()!)
         );
+        Ships = All(plan, "ships", ReadShip);
         BusStops = ByName(plan, "busStops", static s => s.GetSingle());
         _placesById = Places.ToDictionary(static p => p.Id, StringComparer.Ordinal);
     }
@@ -106,6 +108,14 @@ public sealed class WorldMap
             All(r, "junctions", static j => j.GetString()!),
             All(r, "line", Point)
         );
+
+    private static ShipRoute ReadShip(JsonElement s)
+    {
+        var berth = s.GetProperty("berth");
+        return new(Text(s, "id"), new(Afloat(berth), berth[2].GetSingle()), All(s, "seaPath", Afloat), Number(s, "sailSeconds"));
+
+        static Vector3 Afloat(JsonElement e) => new(e[0].GetSingle(), 0, e[1].GetSingle());
+    }
 
     private static Place ReadPlace(JsonElement p)
     {

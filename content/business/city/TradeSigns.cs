@@ -7,12 +7,6 @@ internal static class TradeSigns
 {
     private const float MetresPerUnit = 0.009f;
 
-    [BuildsPlace("export_pier")]
-    private static void AtExportPier(Node site, Place place) => AddTo<PortExportStatusUI>(site, new(0, 5, 0)).Node.OnMap(MapPOIType.Port);
-
-    [BuildsPlace("import_pier")]
-    private static void AtImportPier(Node site, Place place) => AddTo<PortImportStatusUI>(site, new(0, 5, 0)).Node.OnMap(MapPOIType.Port);
-
     /// <param name="foot">The middle of its lower edge: it grows upward.</param>
     public static T AddTo<T>(Node parent, Vector3 foot)
         where T : TradeStatusSign, new()

@@ -91,9 +91,9 @@ internal static partial class MissionCatalog
             Numbered("story_city", Look.City, ReachCityLevel, 2).Pays(orders: 15),
             Numbered("story_city_orders", Look.City, CityOrdersTotal, 10).Pays(80_000),
             Numbered("story_city_orders", Look.City, CityOrdersTotal, 40).Pays(300_000, gems: 25),
-            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 13).Pays(60_000).WaitsFor<PortExportBerth>(),
-            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 53).Pays(200_000).WaitsFor<PortExportBerth>(),
-            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 153).Pays(500_000, gems: 40).WaitsFor<PortExportBerth>(),
+            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 13).Pays(60_000),
+            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 53).Pays(200_000),
+            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 153).Pays(500_000, gems: 40),
         ];
 
     private static MissionData?[] Science() =>
@@ -134,7 +134,7 @@ internal static partial class MissionCatalog
             Mission("daily_earn_8000", Look.Money, EarnMoneyTotal, 80_000).FromLevel(8).Pays(9_000, gems: 1),
             Numbered("daily_produce", Look.Plant, CraftResource, 40).FromLevel(10).Pays(6_000, exp: 80),
             Mission("daily_market_total_5000", Look.Market, SellAtMarketTotal, 50_000).FromLevel(12).Pays(orders: 5),
-            Mission("daily_export", Look.Ship, PortExportTrip).FromLevel(14).Pays(6_000).WaitsFor<PortExportBerth>(),
+            Mission("daily_export", Look.Ship, PortExportTrip).FromLevel(14).Pays(6_000),
             Numbered("daily_harvest", Look.Goods("axe", ResourceType.Log), HarvestResource, 15).FromLevel(16).Pays(5_000, exp: 100),
             Mission("daily_city_order", Look.City, CityOrderComplete).FromLevel(20).Pays(gems: 1, orders: 6),
             Mission("daily_earn_20000", Look.Money, EarnMoneyTotal, 200_000).FromLevel(25).Pays(20_000, gems: 2),

@@ -77,7 +77,7 @@ internal static partial class MissionCatalog
             Mission("story_market_first", Look.Goods("market", Gasoline), SellAtMarket)
                 .After(Step(Check.Building, BuildingType.Market))
                 .Pays(15_000, exp: 150),
-            Mission("story_first_export", Look.Ship, PortExportTripsTotal).Pays(25_000, orders: 10).WaitsFor<PortExportBerth>(),
+            Mission("story_first_export", Look.Ship, PortExportTripsTotal).Pays(25_000, orders: 10),
             Mission("story_motel", new("key"), RentMotelRoom).Pays(15_000).WaitsFor<MotelManager>(),
             Mission("story_sleep", new("bed"), SleepAtHome).Pays(gems: 5, exp: 150).WaitsFor<SleepManager>(),
         ];

@@ -34,12 +34,18 @@ internal static class BoatProps
         for (var i = 0; i < 19; i++)
         {
             var foot = new Vector3(((i % 3) - 1) * 2.55f, deck + (i / 12 * 2.6f), -8 + (i / 3 % 4 * 6.4f));
-            var paint = paints[i * 7 % paints.Length] with { Gloss = 0.2f };
-            kit.Block(foot, new(2.44f, 2.56f, 6.1f), paint, 0.04f);
-            if (kit.Level == 0 && i % 3 != 1)
-                foreach (var _ in kit.Row(8, new(0, 0, 0.7f)))
-                    kit.Block(foot + new Vector3(0, 0.2f, -2.45f), new(2.5f, 2.16f, 0.28f), paint.Darker(0.88f).Flat, 0);
+            DeckContainer(kit, foot, paints[i * 7 % paints.Length], isRibbed: i % 3 != 1);
         }
+    }
+
+    /// <summary>6 m long, lengthwise.</summary>
+    public static void DeckContainer(ModelKit kit, Vector3 foot, Finish paint, bool isRibbed)
+    {
+        paint = paint with { Gloss = 0.2f };
+        kit.Block(foot, new(2.44f, 2.56f, 6.1f), paint, 0.04f);
+        if (kit.Level == 0 && isRibbed)
+            foreach (var _ in kit.Row(8, new(0, 0, 0.7f)))
+                kit.Block(foot + new Vector3(0, 0.2f, -2.45f), new(2.5f, 2.16f, 0.28f), paint.Darker(0.88f).Flat, 0);
     }
 
     private static void BuildTug(ModelKit kit)

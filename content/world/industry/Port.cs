@@ -9,6 +9,12 @@ internal static class Port
         .. ((string[])["#C8452F", "#2F7F83", "#3D6E9E", "#E0752D", "#B9A27C", "#EDE6D6", "#6B7F4F"]).Select(Color.Hex),
     ];
 
+    public static IEnumerable<Vector3> Cranes =>
+        from pier in WorldMap.Plan.Places
+        where pier.Kind == "pier"
+        from side in (float[])[-26, 26]
+        select new Vector3(pier.Position.X + side, pier.Position.Y, WorldMap.Plan.PortMax.Y - 10);
+
     public static bool Holds(Vector3 point)
     {
         var (min, max) = (WorldMap.Plan.PortMin, WorldMap.Plan.PortMax);
@@ -18,9 +24,12 @@ internal static class Port
     public static void Place(PropField field)
     {
         var plan = WorldMap.Plan;
-        foreach (var pier in plan.Places.Where(static p => p.Kind == "pier"))
-        foreach (var side in (float[])[-26, 26])
-            field.Add(PortModels.Crane, new(pier.Position.X + side, pier.Position.Y, plan.PortMax.Y - 10), 0);
+        foreach (var foot in Cranes)
+        {
+            field.Add(PortModels.Crane, foot, 0);
+            Stack(field, foot + new Vector3(0, 0, CraneHoist.SeaStackAt), 0, 2);
+            Stack(field, foot + new Vector3(0, 0, CraneHoist.LandStackAt), 0, 1);
+        }
         for (var x = plan.PortMin.X + 8; x < plan.PortMax.X - 4; x += 12)
         {
             field.Add(PortModels.Bollard, new(x, plan.PortHeight, plan.PortMax.Y - FromEdge), 0);

@@ -4,9 +4,9 @@ namespace Quarnby.Content;
 internal static class PortModels
 {
     public const int RailsLength = 24;
+    public const float Boom = 25;
     private const float Track = 9,
-        Gauge = 8,
-        Boom = 25;
+        Gauge = 8;
     private static readonly Baking Tall = new()
     {
         Reach = 4,
@@ -15,11 +15,21 @@ internal static class PortModels
         Levels = 5,
         SwitchAt = [50, 130, 260, 480],
     };
+    private static readonly Baking Hanging = Baking.Floating with { LongestEdge = 7, Levels = 2, SwitchAt = [60] };
     private static readonly Finish Paint = Palette.Orange,
         Ribs = Finish.Of("#B8592A", 0.3f);
 
     /// <summary>Trucks drive between its legs along x; the boom reaches forward, over the ship.</summary>
     public static readonly Prop Crane = new(ModelRecipe.Make("port crane", BuildCrane, Tall), [.. Legs()]) { Layer = "Buildings" };
+
+    /// <summary>What runs along the boom, with the driver's cabin; it hangs below its origin.</summary>
+    public static readonly Model Trolley = ModelRecipe.Make("crane trolley", BuildTrolley, Hanging, vanishAt: 500);
+
+    /// <summary>A metre long, downward: stretched to the spreader.</summary>
+    public static readonly Model Cables = ModelRecipe.Make("crane cables", BuildCables, Hanging with { Levels = 1 }, vanishAt: 300);
+
+    /// <summary>What takes hold of a container, whose top is at its origin.</summary>
+    public static readonly Model Spreader = ModelRecipe.Make("crane spreader", BuildSpreader, Hanging, vanishAt: 300);
 
     /// <summary>12 m long, 2.6 m high; every one has a paint of its own.</summary>
     public static readonly Prop Container = new(
@@ -142,17 +152,11 @@ internal static class PortModels
 
     private static void Houses(ModelKit kit)
     {
-        // The machine house behind, the driver's cabin below the trolley.
+        // The machine house behind.
         kit.Box(new(0, Boom + 3.6f, -14), new(5.6f, 4, 9), Palette.Cream, 0.1f);
         kit.Box(new(0, Boom + 5.7f, -14), new(6, 0.3f, 9.4f), Palette.Plinth, 0.04f);
         foreach (var i in kit.Row(4, new(0, 0, 2)))
             kit.Box(new(0, Boom + 3.6f, -17), new(5.7f, 1.6f, 0.9f), Palette.Steel.Flat, 0);
-        kit.Box(new(0, Boom - 0.8f, 17), new(4.4f, 0.8f, 3.4f), Palette.DarkSteel, 0.04f);
-        kit.Tapered(new(2.6f, Boom - 2.6f, 14.4f), new(2.2f, 2.6f, 2.6f), new(1.1f, 1.2f), Palette.Cream, 0.06f);
-        kit.Box(new(2.6f, Boom - 2.7f, 14.6f), new(2.3f, 1.1f, 2.7f), Palette.Glass with { Glow = 0.8f }, 0);
-        foreach (var _ in kit.BothSides())
-            kit.Strut(new(0.9f, Boom - 1, 17), new(0.9f, 13, 17), 0.1f, Palette.DarkSteel);
-        kit.Box(new(0, 12.8f, 17), new(6, 0.5f, 2.2f), Palette.Yellow, 0.05f);
         // Stairs up the rear leg.
         for (var i = 0; i < 6; i++)
         {
@@ -160,6 +164,27 @@ internal static class PortModels
             var (from, to) = i % 2 == 0 ? (-3.5f, 0f) : (0f, -3.5f);
             kit.Beam(new(Track + 1.2f, low + 0.5f, from - 2), new(Track + 1.2f, high + 0.5f, to - 2), 0.8f, 0.12f, Palette.Steel, 0);
         }
+    }
+
+    private static void BuildTrolley(ModelKit kit)
+    {
+        kit.Box(new(0, -0.8f, 0), new(4.4f, 0.8f, 3.4f), Palette.DarkSteel, 0.04f);
+        kit.Tapered(new(2.6f, -2.6f, -2.6f), new(2.2f, 2.6f, 2.6f), new(1.1f, 1.2f), Palette.Cream, 0.06f);
+        kit.Box(new(2.6f, -2.7f, -2.4f), new(2.3f, 1.1f, 2.7f), Palette.Glass with { Glow = 0.8f }, 0);
+    }
+
+    private static void BuildCables(ModelKit kit)
+    {
+        foreach (var _ in kit.BothSides())
+            kit.Strut(new(1.6f, 0, 0), new(1.6f, -1, 0), 0.1f, Palette.DarkSteel);
+    }
+
+    private static void BuildSpreader(ModelKit kit)
+    {
+        kit.Block(new(0, 0.1f, 0), new(11.6f, 0.4f, 0.9f), Palette.Yellow, 0.04f);
+        kit.Block(new(0, 0.5f, 0), new(4, 0.6f, 1.4f), Palette.DarkSteel, 0.04f);
+        foreach (var _ in kit.BothSides())
+            kit.Block(new(5.9f, 0, 0), new(0.4f, 0.5f, 2.5f), Palette.Yellow, 0.04f);
     }
 
     private static void BuildContainer(ModelKit kit)

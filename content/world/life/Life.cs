@@ -1,6 +1,6 @@
 namespace Quarnby.Content;
 
-/// <summary>What moves without anybody's doing: smoke, wheels in the wind and birds. Nobody misses it where nothing is drawn.</summary>
+/// <summary>What moves without anybody's doing: smoke, wheels in the wind, cranes and birds. Nobody misses it where nothing is drawn.</summary>
 internal static class Life
 {
     [JoinsGame]
@@ -14,6 +14,8 @@ internal static class Life
             if (landmark.Id.StartsWith("turbine", StringComparison.Ordinal))
                 AddRotor(life, Land.On(landmark.Position.X, landmark.Position.Y), landmark.Position.X);
         AddFarms(life);
+        foreach (var (number, foot) in Port.Cranes.Index())
+            new Node("Hoist", life) { Position = foot }.Add<CraneHoist>(hoist => hoist.Number = number);
         foreach (
             var (x, height, z, radius) in (ReadOnlySpan<(float, float, float, float)>)
                 [(735, 34, 700, 30), (868, 30, 862, 24), (1010, 24, 560, 26), (560, 26, 420, 24), (150, 22, 780, 24)]

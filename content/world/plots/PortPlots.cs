@@ -21,10 +21,4 @@ internal static class PortPlots
 
     [PeoplesPlace("port_office")]
     private static Haunt[] PeopleAtOffice(Place place) => [Haunts.Porter(place, Townsfolk.Driller, -12, 9, 10, 10)];
-
-    [PeoplesPlace("export_pier")]
-    private static Haunt[] PeopleAtExport(Place place) => [.. Haunts.Pair(place, Townsfolk.Roughneck, Townsfolk.Driller, 20, 6, 50)];
-
-    [PeoplesPlace("import_pier")]
-    private static Haunt[] PeopleAtImport(Place place) => [Haunts.Worker(place, Townsfolk.Engineer, -16, 7, 10)];
 }

@@ -1,7 +1,6 @@
 namespace Quarnby;
 
-/// <summary>Packs for show. The one that flies into a vehicle is still missing.</summary>
-[Pending]
+/// <summary>Packs for show.</summary>
 public static class PortPackVisuals
 {
     /// <summary>None where the good has no pack. Without a parent a save would take it for a loose good.</summary>
@@ -22,5 +21,33 @@ public static class PortPackVisuals
             return;
         Carrying.Lift(pack.Node);
         pack.MarkAsLoaded(true);
+    }
+
+    /// <summary>A copy of a pack that is loaded already flies to it; the pack itself is seen when the copy has landed.</summary>
+    public static void FlyGhostInto(Vector3 from, CargoPack? target, float jumpPower, float seconds)
+    {
+        if (target.Live is not { Node.Scene: { } scene } pack)
+            return;
+        var flight = scene.Add("PackFlight");
+        if (SpawnDecor(pack.CargoType, from, pack.Node.Rotation, flight) is not { } ghost)
+        {
+            flight.Destroy();
+            return;
+        }
+        var renderers = pack.Node.GetAllInChildren<ModelRenderer>(evenInactive: true);
+        SetRenderers(renderers, false);
+        ghost.Node.JumpTo(pack.Node.Position, jumpPower, seconds).With(Ease.OutQuad).Then(Land);
+
+        void Land()
+        {
+            SetRenderers(renderers, true);
+            flight.Destroy();
+        }
+    }
+
+    public static void SetRenderers(IEnumerable<ModelRenderer>? renderers, bool isEnabled)
+    {
+        foreach (var renderer in renderers ?? [])
+            renderer.Live?.IsEnabled = isEnabled;
     }
 }

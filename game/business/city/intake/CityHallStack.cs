@@ -31,7 +31,7 @@ public sealed class CityHallStack : Component
 
     /// <summary>One for each filled place; none where the good has no pack.</summary>
     private readonly List<Node?> _packs = [];
-    private readonly Queue<(Vector3 From, double At)> _incoming = new(IncomingCapacity);
+    private readonly ArrivalQueue _incoming = new(IncomingCapacity);
     private ResourceType? _shownType;
     private double _takingInUntil;
     private bool _hasWarned;
@@ -70,24 +70,9 @@ public sealed class CityHallStack : Component
         TryGetDelivered(city?.ActiveOrder, out type, out delivered);
 
     /// <summary>The next pack that appears flies from here.</summary>
-    public void QueueIncoming(Vector3 from)
-    {
-        if (_incoming.Count == IncomingCapacity)
-            _incoming.Dequeue();
-        _incoming.Enqueue((from, Time.RealNow));
-    }
+    public void QueueIncoming(Vector3 from) => _incoming.Add(from);
 
-    public bool TryDequeueIncoming(out Vector3 from)
-    {
-        while (_incoming.TryDequeue(out var oldest))
-            if (Time.RealNow - oldest.At <= incomingLifetime)
-            {
-                from = oldest.From;
-                return true;
-            }
-        from = default;
-        return false;
-    }
+    public bool TryDequeueIncoming(out Vector3 from) => _incoming.TryTake(incomingLifetime, out from);
 
     public void ClearInstant()
     {
