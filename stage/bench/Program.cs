@@ -25,6 +25,7 @@ using Quarnby.Bench;
     ("people", PeopleBench.Walk),
     ("save", SaveBench.MainThread),
     ("refinery", RefineryBench.Replay),
+    ("port", PortBench.Busy),
     ("finishing", BaseBench.Finishing),
     ("idle", BaseBench.Idle),
 ];

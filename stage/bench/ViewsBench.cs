@@ -129,7 +129,7 @@ internal static class ViewsBench
         Console.WriteLine(folder);
     }
 
-    private static void Look(Node camera, Vector2 place, float heading) =>
+    public static void Look(Node camera, Vector2 place, float heading) =>
         camera.SetPlace(Land.On(place.X, place.Y) + new Vector3(0, 2.2f, 0), Maths.Yaw(heading));
 
     /// <summary>Answers the garbage of a drawn frame.</summary>

@@ -100,8 +100,10 @@ public class FirstBarrelTests
     private static void LoadBarrel(Stage stage)
     {
         stage.RunUntil(static () => Rig.BarrelsAround > 0, within: 60);
-        WalkNear(stage, Scenes.FindAll<OilBarrel>().First(static b => b.SourceRig is not null).Node, 1);
-        stage.Press(Key.E);
+        var barrels = Scenes.FindAll<OilBarrel>().Where(static b => b.SourceRig is not null);
+        WalkNear(stage, barrels.MinBy(static b => Vector3.Distance(b.Node.Position, Truck.Position))!.Node, 1);
+        stage.Run(0.2);
+        stage.Press(PlayerInteraction.Local!.CurrentBuilding is null ? Key.E : Key.G);
         stage.RunUntil(static () => PlayerInteraction.Local!.Carry!.HasBarrel, within: 2);
         var tailgate = Truck.ToWorld(new(0, 0, -3.4f));
         stage.WalkTo(tailgate.X, tailgate.Z);

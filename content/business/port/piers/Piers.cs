@@ -8,7 +8,7 @@ internal static class Piers
 {
     private const string Export = "export_pier",
         Import = "import_pier";
-    private const float MetresPerUnit = 0.009f;
+    private const float MetresPerUnit = 0.0075f;
 
     private static readonly Vector3 BayAt = new(0, 0, 9.2f),
         PadAt = new(0, PadFloor - 0.05f, -0.5f),
@@ -100,7 +100,7 @@ internal static class Piers
     {
         var status = Text("", 26, weight: FontWeight.SemiBold).Wrapping(2).Centred();
         var face = Column(8, [status, .. buttons]).Width(520).Padded(14).OnGlass(Theme.Corners.Card, Theme.Panel.WithAlpha(0.86f));
-        var board = face.AsBoard(bay, new(0, 2.2f, -3.6f), MetresPerUnit).Named("BayBoard");
+        var board = face.AsBoard(bay, new(0, 1.5f, -3.6f), MetresPerUnit).Named("BayBoard");
         face.Node.Rect.Pivot = new(0.5f, 0);
         bay.Add<T>(zone =>
         {

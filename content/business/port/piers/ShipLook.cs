@@ -30,7 +30,7 @@ internal sealed class ShipLook : Component
         foam.IsActive = _pace > 0.05f;
         foam.LocalPosition = new(0, (_pace - 1) * 0.9f, 0);
         lines.IsActive = Vector3.Distance(Node.Position, ship.BerthPosition) < 0.3f;
-        smoke.Rate = ship.IsMoving ? 5 : 0.9f;
+        smoke.Rate = Maths.Lerp(3, 18, _pace);
         Beat();
     }
 

@@ -30,9 +30,9 @@ internal static class Ships
             new Sign(name, new(side * 5.42f, 6, 25), 4.6f, 1.3f) { Turn = side * 79, IsLiteral = true }.PutOn(hull);
         var smoke = new Node("Smoke", hull) { LocalPosition = ShipModels.FunnelTop }.Add<ParticleEmitter>(static smoke =>
         {
-            (smoke.Life, smoke.Most, smoke.Color) = (4, 20, new(0.5f, 0.5f, 0.5f, 0.4f));
-            (smoke.Size, smoke.Growth, smoke.Width) = (1.4f, 3.5f, 0.4f);
-            (smoke.Speed, smoke.Drag, smoke.Drift) = (2.4f, 0.2f, 1.5f);
+            (smoke.Life, smoke.Most, smoke.Color) = (2.2f, 40, new(0.55f, 0.55f, 0.55f, 0.4f));
+            (smoke.Size, smoke.Growth, smoke.Width) = (1.8f, 3, 0.5f);
+            (smoke.Speed, smoke.Drift, smoke.IsMisty) = (3, 1.5f, true);
         });
         ship.Model.Add<ShipLook>(look =>
         {

@@ -38,8 +38,9 @@ public sealed partial class PortImportLoadingZone
     {
         var isOffered = isPlayerHere && Serving is not null;
         _loadOffer.Visible = isOffered && (IsLoading || _offerGood is not null);
-        _returnOffer.Visible = isOffered && _canReturn;
         _chooseOffer.Visible = isOffered && _hasChoice;
+        // The row has two buttons. Where all three apply, the return is found in the list.
+        _returnOffer.Visible = isOffered && _canReturn && !(_loadOffer.Visible && _hasChoice);
     }
 
     private void BuildButtons(PortTradeManager port)
@@ -113,6 +114,6 @@ public sealed partial class PortImportLoadingZone
     private void OpenChoices() =>
         ChoiceListUI.Instance?.Open(
             Loc.GetOr("refinery_sign_loading", "Погрузка"),
-            _buttons.Select(static entry => entry.button).Where(static button => button.Node.IsActive).Select(Choice.Of)
+            _buttons.Select(static entry => entry.button).Append(returnButton).Where(static button => button.Node.IsActive).Select(Choice.Of)
         );
 }
