@@ -92,6 +92,8 @@ public class FirstBarrelTests
         WalkNear(stage, Scenes.FindNamed("ControlPost")!, 1.3f);
         stage.Press(Key.E);
         stage.Run(0.5);
+        if (Rig.CurrentFuel < GameBalanceConfig.Instance.rigFuelPerCycle)
+            stage.Tap("BuyFuel");
         stage.Tap("StartStop");
         stage.Press(Key.Escape);
         stage.Run(0.5);
@@ -99,6 +101,9 @@ public class FirstBarrelTests
 
     private static void LoadBarrel(Stage stage)
     {
+        stage.RunUntil(static () => Rig.BarrelsAround > 0 || !Rig.IsRunning, within: 60);
+        if (Rig.BarrelsAround == 0)
+            StartRig(stage);
         stage.RunUntil(static () => Rig.BarrelsAround > 0, within: 60);
         var barrels = Scenes.FindAll<OilBarrel>().Where(static b => b.SourceRig is not null);
         WalkNear(stage, barrels.MinBy(static b => Vector3.Distance(b.Node.Position, Truck.Position))!.Node, 1);

@@ -9,6 +9,7 @@ internal static class PierModels
         GantryHeight = 4.6f;
     private const float PadSize = 5,
         GantryHalf = 3.6f,
+        LampReach = 3.6f,
         GangwayRise = 2.6f,
         GangwayRun = 4.6f;
 
@@ -32,7 +33,7 @@ internal static class PierModels
         Prop.Standing(GantryHalf, 0, 0.4f, GantryHeight, 0.4f)
     )
     {
-        Light = LampLight.Street with { Position = new(0, GantryHeight - 0.6f, 1.4f), Height = GantryHeight },
+        Light = LampLight.Street with { Position = new(0, GantryHeight - 0.6f, LampReach), Height = GantryHeight },
     };
 
     /// <summary>A platform scale, where goods are handed in.</summary>
@@ -78,12 +79,13 @@ internal static class PierModels
         {
             kit.Block(new(GantryHalf, 0, 0), new(0.7f, 0.3f, 0.7f), Palette.Concrete);
             kit.Block(new(GantryHalf, 0.3f, 0), new(0.32f, GantryHeight - 0.3f, 0.32f), Paint);
+            kit.Strut(new(2, GantryHeight - 0.3f, 0), new(0, GantryHeight - 0.4f, LampReach - 0.4f), 0.06f, Palette.DarkSteel);
             kit.Beam(new(GantryHalf, GantryHeight - 1.3f, 0), new(GantryHalf - 1.1f, GantryHeight - 0.3f, 0), 0.16f, 0.16f, Paint);
         }
         kit.Block(new(0, GantryHeight - 0.4f, 0), new((2 * GantryHalf) + 0.8f, 0.4f, 0.4f), Paint);
-        kit.Beam(new(0, GantryHeight - 0.3f, 0), new(0, GantryHeight - 0.4f, 1.4f), 0.1f, 0.1f, Palette.DarkSteel);
-        kit.Box(new(0, GantryHeight - 0.45f, 1.4f), new(0.7f, 0.14f, 0.4f), Palette.DarkSteel);
-        kit.Box(new(0, GantryHeight - 0.54f, 1.4f), new(0.6f, 0.05f, 0.3f), Palette.Lit, 0);
+        kit.Beam(new(0, GantryHeight - 0.3f, 0), new(0, GantryHeight - 0.4f, LampReach), 0.1f, 0.1f, Palette.DarkSteel);
+        kit.Box(new(0, GantryHeight - 0.45f, LampReach), new(0.7f, 0.14f, 0.4f), Palette.DarkSteel);
+        kit.Box(new(0, GantryHeight - 0.54f, LampReach), new(0.6f, 0.05f, 0.3f), Palette.Lit, 0);
     }
 
     private static void BuildScale(ModelKit kit)

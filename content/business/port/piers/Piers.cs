@@ -91,6 +91,7 @@ internal static class Piers
     {
         var bay = new Node(name, site) { LocalPosition = BayAt, Layer = Layers.IgnoreRaycast };
         bay.Add<BoxCollider>(static box => (box.Centre, box.Size, box.IsTrigger) = (new(0, BaySize.Y / 2, 0), BaySize, true));
+        bay.OnMap(MapPOIType.Port);
         return bay;
     }
 
