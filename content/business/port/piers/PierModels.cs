@@ -15,7 +15,9 @@ internal static class PierModels
 
     private static readonly Finish Paint = Palette.Orange.Painted();
 
-    public static readonly Prop Bay = new(ModelRecipe.Make("pier bay", BuildBay, Baking.Floating with { Levels = 1, LongestEdge = 12 }, vanishAt: 140))
+    public static readonly Prop Bay = new(
+        ModelRecipe.Make("pier bay", BuildBay, Baking.Floating with { Levels = 1, LongestEdge = 12 }, vanishAt: 140)
+    )
     {
         CastsShadow = false,
     };
@@ -24,7 +26,10 @@ internal static class PierModels
     public static readonly Prop Pad = new(ModelRecipe.Make("pier pad", BuildPad), Prop.Upright(PadSize, PadFloor, PadSize));
 
     /// <summary>Keeps vehicles off the pad.</summary>
-    public static readonly Prop Post = new(ModelRecipe.Make("pier post", BuildPost), Prop.Upright(0.24f, 1, 0.24f)) { Layer = "PropsSmall" };
+    public static readonly Prop Post = new(ModelRecipe.Make("pier post", BuildPost), Prop.Upright(0.24f, 1, 0.24f))
+    {
+        Layer = "PropsSmall",
+    };
 
     /// <summary>Carries the status sign, and lights the pad before it.</summary>
     public static readonly Prop Gantry = new(
@@ -63,7 +68,12 @@ internal static class PierModels
         {
             kit.Block(new(-pallet, 0, 0), new(pallet - 0.2f, PadFloor - 0.03f, PadSize - 0.1f), Palette.Wood.Darker(0.45f), 0);
             foreach (var board in kit.Row(15, new(0, 0, PadSize / 15)))
-                kit.Block(new(-pallet, PadFloor - 0.03f, -7 * PadSize / 15), new(pallet - 0.08f, 0.03f, 0.27f), Palette.Wood.Darker(1 - (0.07f * ((board + column) % 3))), 0);
+                kit.Block(
+                    new(-pallet, PadFloor - 0.03f, -7 * PadSize / 15),
+                    new(pallet - 0.08f, 0.03f, 0.27f),
+                    Palette.Wood.Darker(1 - (0.07f * ((board + column) % 3))),
+                    0
+                );
         }
     }
 

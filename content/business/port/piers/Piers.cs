@@ -24,7 +24,7 @@ internal static class Piers
     {
         new Node("Pad", site) { LocalPosition = PadAt }.Add<PortExportPad>();
         Ships.AddTo(site, "export", ShipModels.Export, "MERIDA");
-        var bay = Bay(site, "ExportBay");
+        var bay = Bay(site, "ExportBay", "port_sign_title");
         site.Add<PortExportBerth>(berth => berth.markerTarget = bay);
         CityHallYard.HandPoint(site, "ExportIntake", ScaleAt).Add<PortExportIntakePoint>();
         CityHallYard.HandPoint(site, "Gangway", GangwayAt).Add<PortExportGangway>();
@@ -39,7 +39,7 @@ internal static class Piers
     {
         new Node("Pad", site) { LocalPosition = PadAt }.Add<PortImportPad>();
         Ships.AddTo(site, "import", ShipModels.Import, "VALDIS");
-        var bay = Bay(site, "ImportBay");
+        var bay = Bay(site, "ImportBay", "port_import_sign_title");
         site.Add<PortImportBerth>(berth => berth.markerTarget = bay);
         CityHallYard.HandPoint(site, "ImportReturn", ScaleAt).Add<PortImportReturnPoint>();
         TradeSigns.AddTo<PortImportStatusUI>(site, GantryAt with { Y = GantryHeight + 0.1f });
@@ -87,11 +87,11 @@ internal static class Piers
             .. Haunts.Pair(place, Townsfolk.Roughneck, Townsfolk.Driller, 12.2f, -6.5f, 50),
         ];
 
-    private static Node Bay(Node site, string name)
+    private static Node Bay(Node site, string name, string nameKey)
     {
         var bay = new Node(name, site) { LocalPosition = BayAt, Layer = Layers.IgnoreRaycast };
         bay.Add<BoxCollider>(static box => (box.Centre, box.Size, box.IsTrigger) = (new(0, BaySize.Y / 2, 0), BaySize, true));
-        bay.OnMap(MapPOIType.Port);
+        bay.OnMap(MapPOIType.Port).SetDisplayName(nameKey);
         return bay;
     }
 

@@ -35,7 +35,11 @@ internal sealed class ShipLook : Component
     }
 
     private void Roll(float time) =>
-        hull.LocalRotation = Maths.FromAngles((0.1f + (0.5f * _pace)) * MathF.Sin(0.7f * time), 0, (0.4f + (1.4f * _pace)) * MathF.Sin(0.9f * time));
+        hull.LocalRotation = Maths.FromAngles(
+            (0.1f + (0.5f * _pace)) * MathF.Sin(0.7f * time),
+            0,
+            (0.4f + (1.4f * _pace)) * MathF.Sin(0.9f * time)
+        );
 
     private void Beat()
     {

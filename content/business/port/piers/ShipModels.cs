@@ -10,7 +10,13 @@ internal static class ShipModels
 
     public static readonly Vector3 FunnelTop = new(0, Deck + 11.5f, -30.6f);
 
-    private static readonly Baking Afloat = Baking.Floating with { Reach = 2.5f, LongestEdge = 9, DropShare = 0.6f, SwitchAt = [90, 180, 360] };
+    private static readonly Baking Afloat = Baking.Floating with
+    {
+        Reach = 2.5f,
+        LongestEdge = 9,
+        DropShare = 0.6f,
+        SwitchAt = [90, 180, 360],
+    };
     private static readonly Baking Plain = Baking.Floating with { Levels = 1, LongestEdge = 40 };
     private static readonly Finish Pane = Palette.Glass with { Glow = 0.7f };
 
@@ -33,11 +39,27 @@ internal static class ShipModels
         Hatch(kit, 14.4f, 11, isOpen: false);
         foreach (var _ in kit.BothSides())
         {
-            kit.Tube(Palette.Yellow, 0.2f, 6, new(4.9f, Deck, -19), new(4.9f, Deck + 0.7f, -19), new(4.9f, Deck + 0.7f, 19), new(4.9f, Deck, 19));
+            kit.Tube(
+                Palette.Yellow,
+                0.2f,
+                6,
+                new(4.9f, Deck, -19),
+                new(4.9f, Deck + 0.7f, -19),
+                new(4.9f, Deck + 0.7f, 19),
+                new(4.9f, Deck, 19)
+            );
             kit.Cylinder(new(2.2f, Deck + 1.8f, -18.6f), new(2.2f, Deck + 1.8f, -9.4f), 1.7f, Palette.Cream, 14, 0.35f);
             foreach (var z in (ReadOnlySpan<float>)[-16.6f, -11.4f])
                 kit.Cylinder(new(2.2f, Deck + 1.8f, z - 0.25f), new(2.2f, Deck + 1.8f, z + 0.25f), 1.76f, Palette.Orange, 14, 0);
-            kit.Tube(Palette.Yellow, 0.2f, 6, new(2.2f, Deck + 3.4f, -14), new(2.2f, Deck + 4, -14), new(4.9f, Deck + 4, -14), new(4.9f, Deck + 0.7f, -14));
+            kit.Tube(
+                Palette.Yellow,
+                0.2f,
+                6,
+                new(2.2f, Deck + 3.4f, -14),
+                new(2.2f, Deck + 4, -14),
+                new(4.9f, Deck + 4, -14),
+                new(4.9f, Deck + 0.7f, -14)
+            );
         }
     }
 
@@ -164,7 +186,14 @@ internal static class ShipModels
             {
                 var (fading, dice) = (1 - (i / 13f), Patches.Dice(i, side, 96));
                 kit.Ball(new(1.2f + (2.6f * MathF.Sqrt(i)), 0, 30 - (3.6f * i)), new Vector3(1.3f, 1.2f, 3.4f) * fading, foam, 4, 0.25f, i);
-                kit.Ball(new(1.2f + (0.3f * i) + dice, 0, -32 - (3.6f * i)), new Vector3(2.2f, 0.7f, 3.2f) * fading, foam, 4, 0.25f, i + side);
+                kit.Ball(
+                    new(1.2f + (0.3f * i) + dice, 0, -32 - (3.6f * i)),
+                    new Vector3(2.2f, 0.7f, 3.2f) * fading,
+                    foam,
+                    4,
+                    0.25f,
+                    i + side
+                );
             }
     }
 }

@@ -17,8 +17,15 @@ public static class PortBerthTexts
         {
             ExportIntakeState.NotExportable => Loc.GetOr("port_berth_not_export", "Порт не вывозит: {0}", Name(type)),
             ExportIntakeState.Locked => Loc.GetOr("port_berth_locked", "{0} — откроется через {1} рейс(ов)", Name(type), TripsUntil(type)),
-            ExportIntakeState.WrongGood => Loc.GetOr("port_berth_wrong_good", "Судно грузится: {0}", Name(Port?.ActiveExport?.resourceType ?? type)),
-            ExportIntakeState.BatchFull when Port is { IsTankerBusy: true } => Loc.GetOr("port_berth_full_wait", "Партия собрана — ждёт судно"),
+            ExportIntakeState.WrongGood => Loc.GetOr(
+                "port_berth_wrong_good",
+                "Судно грузится: {0}",
+                Name(Port?.ActiveExport?.resourceType ?? type)
+            ),
+            ExportIntakeState.BatchFull when Port is { IsTankerBusy: true } => Loc.GetOr(
+                "port_berth_full_wait",
+                "Партия собрана — ждёт судно"
+            ),
             ExportIntakeState.BatchFull => Loc.GetOr("port_berth_full", "Партия собрана — отправьте судно"),
             _ => Closed,
         };

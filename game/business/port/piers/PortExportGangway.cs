@@ -34,7 +34,13 @@ public sealed class PortExportGangway : PierPoint<PortExportGangway.Status>, IMu
 
     protected override Status Shown =>
         Port is { } port
-            ? new(ResolveView(port), port.ActiveExport, port.ExportLoaded, port.GetBatchPayout(port.ActiveExport), port.TankerRemainingSeconds)
+            ? new(
+                ResolveView(port),
+                port.ActiveExport,
+                port.ExportLoaded,
+                port.GetBatchPayout(port.ActiveExport),
+                port.TankerRemainingSeconds
+            )
             : default;
 
     public static View ResolveView(PortTradeManager? port) =>
@@ -75,8 +81,18 @@ public sealed class PortExportGangway : PierPoint<PortExportGangway.Status>, IMu
                 shown.Loaded,
                 good?.batchUnits ?? 0
             ),
-            { View: View.Ready } => Loc.GetOr("port_gangway_send", "Отправить судно → {0} · ${1:N0}", shown.Good!.CountryName, shown.Payout),
-            { View: View.AtSea } => Loc.GetOr("trade_dock_tanker_timer", "В рейсе {0:00}:{1:00} — ускорить", shown.Seconds / 60, shown.Seconds % 60),
+            { View: View.Ready } => Loc.GetOr(
+                "port_gangway_send",
+                "Отправить судно → {0} · ${1:N0}",
+                shown.Good!.CountryName,
+                shown.Payout
+            ),
+            { View: View.AtSea } => Loc.GetOr(
+                "trade_dock_tanker_timer",
+                "В рейсе {0:00}:{1:00} — ускорить",
+                shown.Seconds / 60,
+                shown.Seconds % 60
+            ),
             _ => PortBerthTexts.Closed,
         };
 }

@@ -38,12 +38,21 @@ public sealed class PortExportIntakePoint : PierPoint<PortExportIntakePoint.Verd
         };
 
     protected override Verdict Shown =>
-        new(Evaluate(LocalCarry, out var type, out _, out var reason), reason, type, Port?.ActiveExport, (Port?.ExportTrips, Port?.IsTankerBusy));
+        new(
+            Evaluate(LocalCarry, out var type, out _, out var reason),
+            reason,
+            type,
+            Port?.ActiveExport,
+            (Port?.ExportTrips, Port?.IsTankerBusy)
+        );
 
     protected override void Created()
     {
         if ((berth ??= Node.GetInParents<PortExportBerth>()) is null)
-            Log.Warning("[PortExportIntakePoint] Не найден PortExportBerth в родителях — пак не долетит до площадки (погрузка работает).", this);
+            Log.Warning(
+                "[PortExportIntakePoint] Не найден PortExportBerth в родителях — пак не долетит до площадки (погрузка работает).",
+                this
+            );
     }
 
     /// <summary>A pack is taken only whole.</summary>

@@ -81,7 +81,13 @@ public sealed class PortExportIntakeZone : PierBay
 
     private static string BatchStatus(PortTradeManager port) =>
         port.ActiveExport is { } good
-            ? Loc.GetOr("port_berth_zone_status", "Партия: {0} {1}/{2}", PortBerthTexts.Name(good.resourceType), port.ExportLoaded, good.batchUnits)
+            ? Loc.GetOr(
+                "port_berth_zone_status",
+                "Партия: {0} {1}/{2}",
+                PortBerthTexts.Name(good.resourceType),
+                port.ExportLoaded,
+                good.batchUnits
+            )
             : Loc.GetOr("port_berth_zone_status_empty", "Партия пуста — годится любой открытый товар");
 
     private static string Refusal(ExportIntakeState reason, ResourceType type) =>

@@ -48,7 +48,10 @@ public sealed class PortExportPad : PortPad
         var sent = 0;
         foreach (var pack in Enumerable.Reverse(_packs))
             if (pack.Live?.Node is { } node)
-                node.JumpTo(hold, shipLoadJumpPower, shipLoadFlightSeconds).With(Ease.InQuad).After(shipLoadStagger * sent++).Then(node.Destroy);
+                node.JumpTo(hold, shipLoadJumpPower, shipLoadFlightSeconds)
+                    .With(Ease.InQuad)
+                    .After(shipLoadStagger * sent++)
+                    .Then(node.Destroy);
         _packs.Clear();
         _shownType = null;
         Incoming.Clear();

@@ -58,7 +58,9 @@ public sealed partial class PortImportLoadingZone
     private void RefreshStatus(PortTradeManager port)
     {
         port.GetImportStockList(_stockBuffer);
-        var goods = _stockBuffer.Take(GoodsInStatus).Select(static s => Loc.GetOr("trade_slot_incoming", "{0} ×{1}", s.Good.LocalizedName, s.Units));
+        var goods = _stockBuffer
+            .Take(GoodsInStatus)
+            .Select(static s => Loc.GetOr("trade_slot_incoming", "{0} ×{1}", s.Good.LocalizedName, s.Units));
         statusText.Text =
             Cargo is null ? NoCargoText
             : CityNeed is { } need ? Loc.GetOr("port_import_need", "Мэрия ждёт: {0} — ещё {1}", need.LocalizedName, CityLine!.Remaining)
@@ -114,6 +116,10 @@ public sealed partial class PortImportLoadingZone
     private void OpenChoices() =>
         ChoiceListUI.Instance?.Open(
             Loc.GetOr("refinery_sign_loading", "Погрузка"),
-            _buttons.Select(static entry => entry.button).Append(returnButton).Where(static button => button.Node.IsActive).Select(Choice.Of)
+            _buttons
+                .Select(static entry => entry.button)
+                .Append(returnButton)
+                .Where(static button => button.Node.IsActive)
+                .Select(Choice.Of)
         );
 }

@@ -167,7 +167,14 @@ public sealed class ExportPierTests : IDisposable
     }
 
     private static void Begin(int barrels, int trips = 0) =>
-        Trade.LoadFromSave(new() { exportTrips = trips, exportLoaded = barrels, activeExportTypeInt = (int)ResourceType.Oil });
+        Trade.LoadFromSave(
+            new()
+            {
+                exportTrips = trips,
+                exportLoaded = barrels,
+                activeExportTypeInt = (int)ResourceType.Oil,
+            }
+        );
 
     private CargoPack CarryToScale(ResourceType type)
     {

@@ -16,7 +16,9 @@ public sealed class ImportPierTests : IDisposable
     private static int AllBeer =>
         Trade.GetImportStock("beer")
         + Truck.CountUnits(ResourceType.Beer)
-        + Scenes.FindAll<CargoPack>().Count(static p => p.CargoType == ResourceType.Beer && (p.Node.Parent is null || p == Carry.CarriedPack))
+        + Scenes
+            .FindAll<CargoPack>()
+            .Count(static p => p.CargoType == ResourceType.Beer && (p.Node.Parent is null || p == Carry.CarriedPack))
         + Delivered;
 
     public void Dispose() => _stage.Dispose();
@@ -154,7 +156,13 @@ public sealed class ImportPierTests : IDisposable
 
     private void Stock(params (string GoodId, int Units)[] stock)
     {
-        Trade.LoadFromSave(new() { exportTrips = 3, importStock = [.. stock.Select(static s => new ImportStockSaveData { goodId = s.GoodId, units = s.Units })] });
+        Trade.LoadFromSave(
+            new()
+            {
+                exportTrips = 3,
+                importStock = [.. stock.Select(static s => new ImportStockSaveData { goodId = s.GoodId, units = s.Units })],
+            }
+        );
         _stage.RunFrames(2);
     }
 
