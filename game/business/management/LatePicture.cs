@@ -3,16 +3,20 @@ namespace Quarnby;
 /// <summary>An image whose picture may have to be rendered first. Only one is in a frame, so that a long list is there at once.</summary>
 public sealed class LatePicture : Widget
 {
+    /// <summary>The window has come up by then.</summary>
+    private const float Delay = 0.2f;
+
     private static long s_lastFrame = -1;
 
     public Image image = null!;
 
     private object? _subject;
     private Func<Sprite?>? _draw;
+    private double _dueAt;
 
     protected override void Frame()
     {
-        if (_draw is not { } draw || s_lastFrame == Time.FrameNumber)
+        if (_draw is not { } draw || Time.RealNow < _dueAt || s_lastFrame == Time.FrameNumber)
             return;
         (s_lastFrame, _draw) = (Time.FrameNumber, null);
         image.ShowOrHide(draw());
@@ -22,7 +26,10 @@ public sealed class LatePicture : Widget
     public void Show(object subject, Func<Sprite?> draw)
     {
         if (!subject.Equals(_subject))
+        {
             image.ShowOrHide(null);
+            _dueAt = Time.RealNow + Delay;
+        }
         (_subject, _draw) = (subject, draw);
     }
 

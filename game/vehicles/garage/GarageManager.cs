@@ -73,8 +73,11 @@ public sealed partial class GarageManager : Manager<GarageManager>
         foreach (var vehicle in _vehiclesInGarage)
             if (VehicleIdentity.IdOf(vehicle) == id)
                 return vehicle;
-        return id.Contains(VehicleIdentity.Separator) ? null : Array.Find(_vehiclesInGarage, v => ModelOf(v) == id);
+        return id.Contains(VehicleIdentity.Separator) ? null : FirstOfModel(id);
     }
+
+    // Apart, so that a look-up by the full id makes no closure.
+    private Node? FirstOfModel(string modelId) => Array.Find(_vehiclesInGarage, v => ModelOf(v) == modelId);
 
     public int CountVehiclesOfModel(string? anyId)
     {

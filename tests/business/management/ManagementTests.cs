@@ -44,8 +44,11 @@ public sealed class ManagementTests : IDisposable
         FillPad(_stage);
         var barrels = FirstRig.BarrelsAround;
         Action<Button> press = byGamepad ? Steer : Click;
-        Management.Open();
-        _stage.Run(0.3);
+        _stage.Press(byGamepad ? Key.GamepadStart : Key.Tab);
+        _stage.Run(0.5);
+        press(
+            Modal.Topmost!.Node.GetAllInChildren<Label>().Find(static l => l.Text == Loc.Get("mgmt_title"))!.Node.GetInParents<Button>()!
+        );
 
         press(Management.overview.rows[0].actionButton);
         press(HireStaffPanelUI.Instance!.slots[0].HireButton);
@@ -63,6 +66,7 @@ public sealed class ManagementTests : IDisposable
         _stage.Kill(away: TimeSpan.FromMinutes(10));
         _stage.Run(2);
         Assert.Equal((barrels, 0), (StoredOil, FirstRig.BarrelsAround));
+        Assert.Equal(MissionStatus.Completed, MissionManager.Instance!.GetMission("ftue_m3_delivery")!.Status);
     }
 
     [Fact]
@@ -233,7 +237,7 @@ public sealed class ManagementTests : IDisposable
     /// <summary>Goes there with the cross as a player would: the longer way first.</summary>
     private void Steer(Button button)
     {
-        for (var steps = 0; steps < 12 && Interface.Selected != button; steps++)
+        for (var steps = 0; steps < 20 && Interface.Selected != button; steps++)
         {
             var way = button.Node.Rect.ScreenArea.Centre - Interface.Selected?.Node.Rect.ScreenArea.Centre ?? -Vector2.UnitY;
             if (Math.Abs(way.X) > Math.Abs(way.Y))

@@ -13,7 +13,7 @@ public sealed class MissionPlayTests
     private static Vector3 Marker => MinimapUI.Instance!.GetDynamicMarkerTarget()!.Position;
 
     [Fact]
-    public void Card_and_marker_lead_a_new_player_from_the_invite_to_an_office_on_the_rewards_alone()
+    public void Card_and_marker_lead_a_new_player_from_the_invite_to_an_office_with_staff_on_the_rewards_alone()
     {
         using var stage = Stage.AtMenu();
         stage.PressAll(Key.Enter, Key.Enter, Key.Enter);
@@ -46,7 +46,11 @@ public sealed class MissionPlayTests
         stage.Run(0.5);
         Assert.True(stage.Sees(Loc.Get("unlock_name_contracts")));
         Claim(stage);
-        Assert.Equal(Loc.Get(Missions.AllMissions[3].Data.title), Card.titleText.Text);
+
+        HireForMission(stage, "ftue_m3_landman", static panel => panel.LandmanCardRef);
+        HireForMission(stage, "ftue_m3_driver", static panel => panel.DriverCards[0]);
+        Assert.Equal(Loc.Get("mission_ftue_m3_delivery_title"), Card.titleText.Text);
+        Assert.True(StaffManager.Instance!.HasFreeVehicleForDriver());
     }
 
     [Fact]
@@ -198,6 +202,20 @@ public sealed class MissionPlayTests
         stage.DriveTo(stop.X, stop.Z, heedsLimits: false);
         stage.GetOut();
         stage.WalkTo(goal.X, goal.Z);
+    }
+
+    private static void HireForMission(Stage stage, string missionId, Func<ManagementPanelUI, ManagementStaffCardUI> card)
+    {
+        stage.Run(0.6);
+        Assert.Equal(Loc.Get($"mission_{missionId}_title"), Card.titleText.Text);
+        stage.Tap("StaffSeats");
+        stage.Run(0.3);
+        stage.Click(card(ManagementPanelUI.Instance!).Node.Rect.ScreenArea.Centre);
+        stage.Run(0.3);
+        stage.Click(HireStaffPanelUI.Instance!.slots[0].HireButton.Node.Rect.ScreenArea.Centre);
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        Claim(stage);
     }
 
     private static void Use(Stage stage)
