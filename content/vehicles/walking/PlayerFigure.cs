@@ -24,6 +24,8 @@ public static class PlayerFigure
         player.Add<StepSounds>();
         player.Add<EmoteController>();
         player.Add<CharacterSkinController>();
+        player.Add<PlayerConsumeAnimator>();
+        player.Add<PlayerItemUseHandler>();
         AddCamera(scene, view);
         scene.Add("PlayerSpawnNormalizer").Add<PlayerSpawnNormalizer>();
     }

@@ -58,7 +58,7 @@ public sealed partial class PlayerCarry : Component
 
     public bool TryPickUpPack(CargoPack? pack) => TryPickUp(pack);
 
-    public bool TryPickUpItem(ItemPickup? pickup) => pickup?.item is not null && TryPickUp(pickup);
+    public bool TryPickUpItem(ItemPickup? pickup) => pickup?.Item is not null && TryPickUp(pickup);
 
     public OilBarrel? TakeCarriedBarrel() => Take(CarriedBarrel);
 
@@ -134,7 +134,7 @@ public sealed partial class PlayerCarry : Component
             SeatAgain();
     }
 
-    private bool IsOneHanded(Component thing) => thing is FuelCanister or ItemPickup { item.holdOneHanded: true };
+    private bool IsOneHanded(Component thing) => thing is FuelCanister or ItemPickup { Item.holdOneHanded: true };
 
     private Node? SocketFor(Component thing) => (IsOneHanded(thing) ? canisterSocket.Live : null) ?? carrySocket.Live;
 
@@ -177,7 +177,7 @@ public sealed partial class PlayerCarry : Component
         {
             OilBarrel or FuelCanister => default,
             CargoPack pack => pack.GetHandOffsetsForActiveCharacter(),
-            ItemPickup { item: { } item } => (item.holdPositionOffset, item.holdEulerOffset),
+            ItemPickup { Item: { } item } => (item.holdPositionOffset, item.holdEulerOffset),
             _ => default,
         };
         Carrying.Seat(thing.Node, socket, position + ownPosition, Maths.Then(Maths.FromAngles(ownAngles), Maths.FromAngles(angles)), after);

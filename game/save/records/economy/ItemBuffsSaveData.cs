@@ -1,4 +1,6 @@
 namespace Quarnby;
 
-[Pending]
-public sealed class ItemBuffsSaveData : KeptRecord;
+public sealed class ItemBuffsSaveData
+{
+    public List<ItemBuffSaveEntry> active = [];
+}

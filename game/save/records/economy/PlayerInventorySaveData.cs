@@ -1,4 +1,8 @@
 namespace Quarnby;
 
-[Pending]
-public sealed class PlayerInventorySaveData : KeptRecord;
+public sealed class PlayerInventorySaveData
+{
+    public int slotCount;
+    public int gemSlotsBought;
+    public List<InventorySlotSaveData> slots = [];
+}

@@ -1,0 +1,41 @@
+namespace Quarnby;
+
+/// <summary>Tells of the player's finished uses by the item's category.</summary>
+public sealed class PlayerItemUseHandler : Component
+{
+    private bool _subscribed;
+
+    public event Action<ItemData>? OnConsumed;
+    public event Action<ItemData>? OnToolUsed;
+    public event Action<ItemData>? OnOtherUsed;
+
+    protected override void Activated() => Subscribe();
+
+    protected override void Started() => Subscribe();
+
+    protected override void Deactivated() => _subscribed = false;
+
+    public void Consume(ItemData item) => OnConsumed.Raise(item);
+
+    public void UseTool(ItemData item) => OnToolUsed.Raise(item);
+
+    public void UseOther(ItemData item) => OnOtherUsed.Raise(item);
+
+    private void Subscribe()
+    {
+        if (_subscribed || PlayerInventory.Instance is not { } inventory)
+            return;
+        _subscribed = true;
+        WhileActive.Listen(inventory, i => i.OnItemUsed += Dispatch, i => i.OnItemUsed -= Dispatch);
+    }
+
+    private void Dispatch(ItemData item)
+    {
+        if (item.category == ItemCategory.Consumable)
+            Consume(item);
+        else if (item.category == ItemCategory.Tool)
+            UseTool(item);
+        else
+            UseOther(item);
+    }
+}

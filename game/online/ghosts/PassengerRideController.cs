@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class PassengerRideController : Manager<PassengerRideController>
+{
+    public static bool IsRiding => false;
+}

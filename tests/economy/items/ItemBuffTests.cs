@@ -1,0 +1,66 @@
+using Quarnby.Content;
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public sealed class ItemBuffTests
+{
+    private static ItemBuffManager Buffs => ItemBuffManager.Instance!;
+
+    private static bool Take(string id) => ItemCatalog.Get(id).useEffect!.Apply(ItemCatalog.Get(id));
+
+    [Fact]
+    public void UsesAddTimeUntilMostOfOneWouldBeWasted()
+    {
+        using var stage = Stage.NewGame();
+        PlayerInventory.Instance!.AddItem(ItemCatalog.Get("chocolate"), 5);
+
+        Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(static _ => PlayerInventory.Instance!.TryUseFromSlot(0)));
+
+        Assert.Equal((360, 2), (Buffs.GetSecondsLeft("chocolate"), PlayerInventory.Instance.GetCount(ItemCatalog.Get("chocolate"))));
+        Assert.NotNull(ItemCatalog.Get("chocolate").useEffect!.LastDeclineMessage);
+    }
+
+    [Fact]
+    public void TheStrongestRaiseAndTheStrongestCutCount()
+    {
+        using var stage = Stage.NewGame();
+        var before = CharacterBonusManager.GetMult(CharacterBonusType.HarvestSpeed);
+
+        Assert.All(["beer", "kvass", "energy_drink", "cigarettes"], static id => Assert.True(Take(id)));
+
+        Assert.Equal(before * 1.2f, CharacterBonusManager.GetMult(CharacterBonusType.HarvestSpeed), 0.001f);
+        Assert.Equal(1.3f * 0.95f, ItemBuffManager.MoveSpeedMult, 0.001f);
+    }
+
+    [Fact]
+    public void ABuffCountsDownOverARestartAndEnds()
+    {
+        using var stage = Stage.NewGame();
+        Take("water");
+        stage.Run(5);
+
+        stage.Restart(away: TimeSpan.FromHours(3));
+        stage.Run(2);
+        Assert.InRange(Buffs.GetSecondsLeft("water"), 112, 113.1f);
+        Assert.Equal(1.1f, ItemBuffManager.MoveSpeedMult, 0.001f);
+        Assert.True(ActiveBuffsHudUI.Instance!.IsShown("item_water"));
+
+        Buffs.LoadFrom(
+            new()
+            {
+                active =
+                [
+                    new()
+                    {
+                        buffId = "water",
+                        itemId = "water",
+                        secondsLeft = 0.5f,
+                    },
+                ],
+            }
+        );
+        stage.Run(1);
+        Assert.Equal((0, 1, false), (Buffs.ActiveCount, ItemBuffManager.MoveSpeedMult, ActiveBuffsHudUI.Instance.IsShown("item_water")));
+    }
+}
