@@ -13,7 +13,7 @@ internal static class PortModels
         LongestEdge = 7,
         DropShare = 0.3f,
         Levels = 5,
-        SwitchAt = [50, 130, 260, 480],
+        SwitchAt = [24, 100, 260, 480],
     };
     private static readonly Baking Hanging = Baking.Floating with { LongestEdge = 7, Levels = 2, SwitchAt = [60] };
     private static readonly Finish Paint = Palette.Orange,
