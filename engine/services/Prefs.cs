@@ -43,11 +43,11 @@ public static class Prefs
         s_isChanged = true;
     }
 
-    /// <summary>Writes to disk now; a normal quit does it too.</summary>
-    public static void Flush()
+    /// <summary>Writes to disk now; a normal quit does it too. False when the disk doesn't have them.</summary>
+    public static bool Flush()
     {
         if (!s_isChanged)
-            return;
+            return true;
         try
         {
             DataFolder.Replace(DataFolder.PathOf(FileName), RecordJson.Write(s_stored, pretty: true));
@@ -57,6 +57,7 @@ public static class Prefs
         {
             Log.Error($"[Prefs] The settings could not be written: {failure.Message}");
         }
+        return !s_isChanged;
     }
 
     internal static void Load()

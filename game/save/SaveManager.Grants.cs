@@ -3,6 +3,9 @@ namespace Quarnby;
 // What reaches the document while no world is there. Each grant is on the disk when it says true, or has changed nothing.
 public sealed partial class SaveManager
 {
+    /// <summary>The live document, or where none is loaded the one on the disk.</summary>
+    public SaveData? LoadedOrStoredData() => HasLoadedSlotData ? _currentData : PeekSlotData(MainSlotId);
+
     public bool IsIapBundlePurchased(string? productId) => Holds(_currentData?.purchasedIapBundles, productId);
 
     /// <summary>The next save writes it.</summary>

@@ -13,6 +13,7 @@ public sealed partial class SaveManager
     private double _deferredSaveAt;
     private bool _metaDirty;
     private PendingSave? _latestSave;
+    private int _holds;
 
     /// <summary>Purchases and grants change the managers here, and the slot's document elsewhere.</summary>
     public bool IsGameplaySceneActive => !NonGameplayScenes.Contains(Scenes.Active.Name);
@@ -47,6 +48,21 @@ public sealed partial class SaveManager
             _deferredSaveAt = deadline;
     }
 
+    /// <summary>
+    /// Refuses every save until it is disposed: for a change of several steps, of which no part may reach the disk alone.
+    /// Save afterwards.
+    /// </summary>
+    public IDisposable HoldSaves()
+    {
+        _holds++;
+        return new Hold(this);
+    }
+
+    private sealed class Hold(SaveManager saves) : IDisposable
+    {
+        public void Dispose() => saves._holds--;
+    }
+
     /// <summary>For a save that nobody waits for.</summary>
     private void SaveBeside()
     {
@@ -66,7 +82,7 @@ public sealed partial class SaveManager
     private PendingSave? BeginSave(bool updateMeta)
     {
         // A refused save leaves a pending one pending, so that it is made up for as soon as saving is possible.
-        if (!CanSaveNow || (IsSlotActive && !IsGameplaySceneActive))
+        if (!CanSaveNow || _holds > 0 || (IsSlotActive && !IsGameplaySceneActive))
             return null;
         _deferredSaveAt = 0;
         try

@@ -26,13 +26,20 @@ public static class VehicleCatalog
     ];
 
     [Resource("VehicleCatalog")]
-    public static List<VehicleData> Load()
+    public static List<VehicleData> Load() => [.. Only(static _ => true)];
+
+    /// <summary>Some entries of the catalog, without making the templates of all others.</summary>
+    public static VehicleData[] Only(Func<VehicleData, bool> isWanted)
     {
-        var catalog = RecordJson.Read<List<VehicleData>>(Resources.Load<string>("vehicles/garage/vehicles.json")) ?? [];
-        foreach (var data in catalog)
+        VehicleData[] wanted = [.. Resources.Load<List<VehicleData>>("VehicleList")!.Where(isWanted)];
+        foreach (var data in wanted.Where(static data => data.vehiclePrefab is null))
             Complete(data);
-        return catalog;
+        return wanted;
     }
+
+    [Resource("VehicleList")]
+    public static List<VehicleData> Read() =>
+        RecordJson.Read<List<VehicleData>>(Resources.Load<string>("vehicles/garage/vehicles.json")) ?? [];
 
     private static void Complete(VehicleData data)
     {

@@ -20,7 +20,7 @@ public sealed partial class HardCurrencyConfirmUI
     private ShopDirectPurchaseFlow _directFlow = null!;
     private bool _shownOverShop;
 
-    private static bool IsShopOpen => GemShopPanelUI.Instance is { isOpen: true };
+    private static bool IsShopOpen => GemShopPanelUI.Instance is { IsOpen: true };
 
     /// <summary>None for loot: real money is never pressed on a player for a game of chance.</summary>
     private int OfferedShortfall =>
@@ -56,7 +56,7 @@ public sealed partial class HardCurrencyConfirmUI
             return;
         }
         var shortfall = OfferedShortfall;
-        if (shop.isOpen)
+        if (shop.IsOpen)
             OnCancelClicked();
         else
         {
@@ -78,7 +78,7 @@ public sealed partial class HardCurrencyConfirmUI
     {
         if (MessageFor(result) is not { } message)
             return;
-        if (GemShopPanelUI.Instance is { isOpen: true } shop)
+        if (GemShopPanelUI.Instance is { IsOpen: true } shop)
             shop.ShowMessage(message, ShopMessageSeconds);
         else
             HudHintToastUI.Instance?.Show(message);

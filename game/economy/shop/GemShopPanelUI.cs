@@ -17,7 +17,7 @@ public sealed class GemShopPanelUI : Component
 
     public static GemShopPanelUI? Instance => null;
 
-    public bool isOpen => false;
+    public bool IsOpen => false;
 
     public bool SellsMoneyPacks => false;
 

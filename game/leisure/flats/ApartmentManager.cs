@@ -7,6 +7,8 @@ public sealed class ApartmentManager : Manager<ApartmentManager>, ISaved<Apartme
 
     public int ComfortStars => 0;
 
+    public void GrantIapEntitlement() { }
+
     public void LoadFromSave(ApartmentSaveData? record) { }
 
     public ApartmentSaveData GetSaveData() => new();

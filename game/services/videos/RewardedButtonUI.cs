@@ -197,7 +197,7 @@ public sealed partial class RewardedButtonUI : Component
 
     private static void ShowHint(string hint)
     {
-        if (GemShopPanelUI.Instance is { isOpen: true } shop)
+        if (GemShopPanelUI.Instance is { IsOpen: true } shop)
             shop.ShowMessage(hint, ShopMessageSeconds);
         else
             HudHintToastUI.Instance?.Show(hint);

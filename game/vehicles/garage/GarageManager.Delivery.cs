@@ -251,7 +251,7 @@ public sealed partial class GarageManager
     {
         if (string.IsNullOrEmpty(text))
             return;
-        if (GemShopPanelUI.Instance is { isOpen: true } shop)
+        if (GemShopPanelUI.Instance is { IsOpen: true } shop)
             shop.ShowMessage(text, seconds);
         else
             HudHintToastUI.Instance?.Show(text, seconds);

@@ -76,7 +76,7 @@ public sealed partial class TrailerManager
         vehicle.bundledTrailerId.Length > 0 ? vehicle.bundledTrailerId : GetBundledTrailerId(vehicle.vehicleId);
 
     private static string? BundledInStore(string model) =>
-        IAPManager.Instance?.vehicleIAPCatalog.Find(v => v.vehicleId == model && v.bundledTrailerId.Length > 0)?.bundledTrailerId;
+        IAPManager.Instance?.VehicleIAPCatalog.FirstOrDefault(v => v.vehicleId == model && v.bundledTrailerId.Length > 0)?.bundledTrailerId;
 
     private string? BundledInScene(string model) =>
         Array

@@ -35,8 +35,7 @@ public sealed class FreeGemsTests : IDisposable
     [InlineData(5000, "large")]
     public void The_smallest_pack_that_is_enough_is_offered(int deficit, string product)
     {
-        var store = IAPManager.Instance ?? Scenes.Active.Add("Store").Add<IAPManager>();
-        store.GemPacks.AddRange([new Pack("large", 1200), new Pack("middle", 550), new Pack("twin", 550), new Pack("small", 100)]);
+        IAPManager.Instance!.gemPacks = [Pack("large", 1200), Pack("middle", 550), Pack("twin", 550), Pack("small", 100)];
         Assert.Equal(product, ShopDeficitOffer.FindPack(CurrencyType.Hard, deficit, onlyPurchasable: false)!.IapProductId);
     }
 
@@ -51,9 +50,5 @@ public sealed class FreeGemsTests : IDisposable
         Assert.Equal((true, true, false), (ShopSeenLedger.IsInitialized, ShopSeenLedger.IsSeen("a"), ShopSeenLedger.IsSeen("b")));
     }
 
-    private sealed record Pack(string IapProductId, int TotalAmount) : IShopPackData
-    {
-        public CurrencyType CurrencyKind => CurrencyType.Hard;
-        public string FallbackPriceString => "";
-    }
+    private static GemPackData Pack(string id, int gems) => new() { iapProductId = id, gemsAmount = gems };
 }

@@ -1,0 +1,32 @@
+using System.Text.Json;
+
+namespace Quarnby.Engine;
+
+/// <summary>A line in the books of the <see cref="PracticeStore"/>.</summary>
+internal sealed class PracticeOrder
+{
+    private static readonly long TermTicks = TimeSpan.FromDays(30).Ticks;
+
+    public string productId = "";
+    public string transactionId = "";
+    public ProductKind kind;
+    public bool isComplete;
+    public long paidAtTicks;
+
+    /// <summary>0 while a subscription renews, and for all else.</summary>
+    public long endsAtTicks;
+
+    public bool HasRunOut => endsAtTicks > 0 && Time.UtcNow.Ticks >= endsAtTicks;
+    public bool IsDue => !isComplete || kind == ProductKind.NonConsumable;
+
+    public void EndWithThisTerm() => endsAtTicks = paidAtTicks + (Math.Max(0, Time.UtcNow.Ticks - paidAtTicks) / TermTicks + 1) * TermTicks;
+
+    public StoreOrder ToOrder() =>
+        new(productId, transactionId, isComplete ? OrderState.Confirmed : OrderState.Pending) { Receipt = Receipt() };
+
+    private string Receipt()
+    {
+        var purchase = JsonSerializer.Serialize(new { productId, autoRenewing = kind == ProductKind.Subscription && endsAtTicks == 0 });
+        return JsonSerializer.Serialize(new { Payload = JsonSerializer.Serialize(new { json = purchase }) });
+    }
+}

@@ -1,0 +1,3 @@
+namespace Quarnby.Engine;
+
+public sealed record ProductDefinition(string Id, ProductKind Kind);

@@ -1,0 +1,8 @@
+namespace Quarnby.Engine;
+
+public enum ProductKind
+{
+    Consumable,
+    NonConsumable,
+    Subscription,
+}

@@ -1,0 +1,17 @@
+namespace Quarnby;
+
+/// <summary>Whether the flat was bought in the store on this device.</summary>
+public static class ApartmentIapLedger
+{
+    public const string PrefsKey = "ApartmentIapOwned";
+
+    public static bool IsOwned => Prefs.GetInt(PrefsKey) == 1;
+
+    public static void MarkOwned()
+    {
+        if (IsOwned)
+            return;
+        Prefs.SetInt(PrefsKey, 1);
+        Prefs.Flush();
+    }
+}
