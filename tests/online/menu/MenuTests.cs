@@ -87,7 +87,7 @@ public class MenuTests
 
         stage.PressAll(Key.Down, Key.Enter);
         Assert.Contains("250", Menu.confirmDeleteDialog.messageText.Text);
-        stage.PressAll(Key.Enter, Key.Left, Key.Enter, Key.Enter);
+        stage.PressAll(Key.Enter, Key.Left, Key.Enter, Key.Escape);
         Assert.Equal("sheikh", Menu.SelectedSkin!.skinId);
         Assert.Equal(("Menu", 50), (Scenes.Active.Name, Saved.gems));
 

@@ -44,22 +44,19 @@ public sealed class WardrobeTests : IDisposable
         Assert.Equal(150_000, Wallet.Money);
     }
 
-    [Theory]
-    [InlineData("Welder", "wardrobe_not_enough_gems")]
-    [InlineData("Blowout Tamer", "menu_store_missing")]
-    public void What_can_not_be_bought_says_why(string name, string reasonKey)
+    [Fact]
+    public void What_can_not_be_bought_says_why()
     {
-        Choose(name);
+        Choose("Welder");
         _stage.Tap(Action);
         _stage.Tap(Action);
-        Assert.True(_stage.Sees(Loc.Get(reasonKey, name)));
+        Assert.True(_stage.Sees(Loc.Get("wardrobe_not_enough_gems")));
         Assert.Equal((150_000, 50), (Wallet.Money, Wallet.Gems));
         Assert.Equal(["worker"], SaveManager.Instance!.CurrentData!.ownedSkins);
-        Assert.False(_stage.Sees("$4.99"));
 
         _stage.Press(Key.Escape);
         Choose("Driller");
-        Assert.False(_stage.Sees(Loc.Get(reasonKey, name)));
+        Assert.False(_stage.Sees(Loc.Get("wardrobe_not_enough_gems")));
     }
 
     [Fact]

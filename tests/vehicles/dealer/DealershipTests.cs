@@ -103,7 +103,7 @@ public sealed class DealershipTests : IDisposable
         Garage.GetVehicleData("truck_man")!.isAvailable = false;
         Assert.Equal((Loc.Get("dealer_coming_soon"), false), Answer("truck_man"));
         Assert.Equal((Loc.Get("dealer_not_enough_gems_need", 900), false), Answer("sport_pickup"));
-        Assert.Equal((Loc.Get("dealer_iap_not_ready"), false), Answer("truck_mack"));
+        Assert.Equal(("", true), Answer("truck_mack"));
 
         Garage.SpawnIAPVehicleToGarage(Garage.GetVehicleData("jeep"));
         Garage.SpawnIAPVehicleToGarage(Garage.GetVehicleData("jeep"));
