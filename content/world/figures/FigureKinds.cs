@@ -17,7 +17,8 @@ public static class FigureKinds
     private static FigureKind MakeDog()
     {
         var (skeleton, layout) = FigureData.ReadSkeleton(Text("skeletons"), "dog");
-        return new(new DogRig(skeleton, layout), FigureData.ReadClips(Text("movements"), layout, "dog"), Text("bodies"));
+        var clips = Resources.TextsNamed("movements.json").SelectMany(text => FigureData.ReadClips(text, layout, "dog")).ToDictionary();
+        return new(new DogRig(skeleton, layout), clips, Resources.TextsNamed("bodies.json"));
     }
 
     private static string Text(string file) => Resources.Load<string>($"world/figures/{file}.json")!;

@@ -53,6 +53,6 @@ public sealed partial class PlayerCarry
     }
 
     /// <summary>Only who stands bends down. Returns the seconds until the thing changes hands.</summary>
-    private float BendDown(string movement, float handsReadyAfter) =>
+    internal float BendDown(string movement, float handsReadyAfter) =>
         IsStanding && animator.Live is { } figure && figure.Play(0, movement, fade: 0.1f) ? handsReadyAfter : 0;
 }

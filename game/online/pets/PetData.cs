@@ -50,7 +50,7 @@ public sealed class PetData
     /// <summary>Its head, for where the whole dog would be too small.</summary>
     public Sprite? Portrait => drawPortrait?.Invoke();
 
-    /// <summary>The template, with its follower at the root.</summary>
+    /// <summary>The template, with a <see cref="PetFollower"/> at its root.</summary>
     public Node? petPrefab => Resources.Load<Node>(PrefabName);
 
     public string PrefabName => "Pets/" + petId;

@@ -3,11 +3,14 @@ namespace Quarnby;
 /// <summary>The pets bought in the store on this device. They survive a new game.</summary>
 public static class PetLedger
 {
-    private static readonly DeviceLedger Pets = new("IapOwnedPets");
+    private const string Key = "IapOwnedPets";
 
-    public static void MarkOwned(string? petId) => Pets.AddOnce(petId);
+    private static readonly DeviceLedger Ledger = new(Key);
 
-    public static bool IsOwned(string? petId) => Pets.Contains(petId);
+    public static void MarkOwned(string? petId) => Ledger.AddOnce(petId);
 
-    public static void AppendTo(List<string>? target) => Pets.AppendTo(target);
+    // Asked every second of a player without a dog, so that case reads no list.
+    public static bool IsOwned(string? petId) => Prefs.Has(Key) && Ledger.Contains(petId);
+
+    public static void AppendTo(List<string>? target) => Ledger.AppendTo(target);
 }

@@ -1,0 +1,72 @@
+namespace Quarnby;
+
+/// <summary>The breeds that are for sale, a card each.</summary>
+public sealed class KennelPanelUI : WindowPanel<KennelPanelUI>
+{
+    public const string DefaultAnalyticsSource = "kennel";
+
+    private const float Volume = 0.9f;
+
+    public TimedMessage message = null!;
+
+    private string? _openSource;
+
+    public static string AnalyticsSource => Instance?._openSource is { Length: > 0 } source ? source : DefaultAnalyticsSource;
+
+    public Label titleText => window.title;
+
+    private List<KennelCardUI> Cards =>
+        field is { Count: > 0 } ? field : field = panelRoot.GetAllInChildren<KennelCardUI>(evenInactive: true);
+
+    protected override void Started()
+    {
+        var store = IAPManager.Instance;
+        Listen(store, s => s.OnIAPPurchaseSuccess += HandleSuccess, s => s.OnIAPPurchaseSuccess -= HandleSuccess);
+        Listen(store, s => s.OnIAPPurchaseFailed += HandleFailure, s => s.OnIAPPurchaseFailed -= HandleFailure);
+        Listen(store, s => s.OnIAPPurchaseDeferred += HandlePurchaseEnded, s => s.OnIAPPurchaseDeferred -= HandlePurchaseEnded);
+    }
+
+    protected override void ListenWhileOpen(Subscriptions events)
+    {
+        events.Listen(() => PetManager.OnPetStateChanged += RefreshCards, () => PetManager.OnPetStateChanged -= RefreshCards);
+        events.Listen(IAPManager.Instance, s => s.OnIAPReady += RefreshCards, s => s.OnIAPReady -= RefreshCards);
+    }
+
+    public void Open() => Open(null, null);
+
+    public void Open(string? analyticsSource, string? highlightProductId)
+    {
+        _openSource = analyticsSource;
+        ShowWindow();
+        RefreshCards();
+        GameSfx.Play2D("ui_panel_open", Volume);
+        if (!string.IsNullOrEmpty(highlightProductId) && Cards.Find(card => card.ProductKey == highlightProductId) is { } offered)
+        {
+            offered.Highlight();
+            StartKeysAt(offered.buyButton);
+        }
+    }
+
+    public override void Close()
+    {
+        if (IsOpen)
+            GameSfx.Play2D("ui_panel_close", Volume);
+        _openSource = null;
+        base.Close();
+    }
+
+    public void RefreshCards() => Cards.ForEach(static card => card.Refresh());
+
+    private void HandleSuccess(string productId, int amount) => HandlePurchaseEnded(productId);
+
+    private void HandleFailure(string productId, string reason) => HandlePurchaseEnded(productId);
+
+    private void HandlePurchaseEnded(string productId)
+    {
+        var source = MonetizationAnalytics.ShopSource;
+        if (source is DefaultAnalyticsSource or PetManager.OfferSource || source == AnalyticsSource)
+            MonetizationAnalytics.ClearShopSource();
+        if (IsOpen)
+            RefreshCards();
+    }
+}
