@@ -15,6 +15,7 @@ internal static class MenuTopRow
         var tools = Row(
             12,
             Languages(),
+            Shop(),
             Tool("WhatsNew", "bell", Key.F1, Key.GamepadRightShoulder, news.ShowManual),
             Tool("Settings", "settings", Key.Escape, Key.GamepadStart, OpenSettings),
             Tool("Quit", "exit", Key.F10, Key.GamepadSelect, GameLoop.Quit)
@@ -39,6 +40,10 @@ internal static class MenuTopRow
         chooser.List!.Add<Modal>(list => list.CloseRequested = chooser.Close);
         return chooser;
     }
+
+    private static Button Shop() =>
+        Tool("ShopButton", "shop", Key.F2, Key.GamepadLeftShoulder, static () => GemShopPanelUI.Instance?.Open())
+            .But(static button => ShopAttentionDotUI.Attach(button));
 
     private static Button Tool(string name, string icon, Key key, Key gamepadKey, Action action)
     {

@@ -1,5 +1,4 @@
 using static Quarnby.Content.Elements;
-using static Quarnby.Content.PaperParts;
 
 namespace Quarnby.Content;
 
@@ -18,11 +17,11 @@ internal static class PetLayout
     private static Rectangle Kennel()
     {
         var ui = new Node("KennelPanel").Add<KennelPanelUI>();
-        Component?[] cards = [.. ForSale.Select(BreedCard)];
+        Component?[] cards = [.. ForSale.Select(static pet => ShopCards.Pet(pet).Size(CardWidth, CardHeight))];
         var page = Row(Gap, cards).Padded(Gap).On(Theme.Page);
         var width = (cards.Length * (CardWidth + Gap)) + Gap;
         var window = Window("pet", "pet_kennel_title", page, width, CardHeight + (2 * Gap) + 96, FaqLayout.AskAbout("pet"));
-        return ui.Around(window.Holding(ToastMessage().Into(ref ui.message)));
+        return ui.Around(window);
     }
 
     [JoinsScreen(ScreenLayer.Windows)]
@@ -69,26 +68,5 @@ internal static class PetLayout
     {
         dog = Picture(0, 0).Fill(12).But(static image => image.KeepsAspect = true);
         return Area(dog).Height(height).On(PictureGround, Theme.Corners.Button);
-    }
-
-    private static KennelCardUI BreedCard(PetData pet)
-    {
-        var (name, about) = (Ink(26, FontWeight.Bold), Note().Wrapping(4));
-        var buy = Button(pet.IsSoftCurrency ? ButtonStyle.Go : ButtonStyle.Gold, 64, Ink(26, FontWeight.Bold).Out(out var price));
-        var owned = Row(10, Icon("check_circle", 28, Theme.InkGood), Words("pet_owned_status", 22, Theme.InkGood, FontWeight.Bold))
-            .Aligned(Anchor.Centre)
-            .Height(64);
-        var trial = VideoLayout.VideoButton(RewardedPointId.PetTrial);
-        var card = Column(10, DogPicture(270, out var dog), name, about, Space(), trial, buy.Named("Buy_" + pet.petId), owned.Hidden());
-        return card.Padded(14)
-            .Size(CardWidth, CardHeight)
-            .OnPaper()
-            .Add<KennelCardUI>(ui =>
-            {
-                (ui.petId, ui.iconImage) = (pet.petId, dog);
-                (ui.nameText, ui.descriptionText) = (name, about);
-                (ui.buyButton, ui.priceText) = (buy, price);
-                (ui.ownedStamp, ui.trialButton) = (owned.Node, trial);
-            });
     }
 }

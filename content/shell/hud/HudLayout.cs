@@ -15,9 +15,16 @@ public static class HudLayout
     private const float DockTop = 380,
         ButtonGap = 12;
 
-    /// <summary>The upper right corner: what the player owns.</summary>
     [JoinsScreen(ScreenLayer.Hud)]
-    public static Row Balances() =>
+    public static Rectangle TopBar()
+    {
+        var (balances, buttons) = (Balances(), ButtonRow());
+        balances.Get<TopBarUI>()!.shopButton = buttons.Node.Find(ShopLayout.HudButtonName)?.Get<Button>();
+        return Area(balances, buttons).Named("TopBar").Fill();
+    }
+
+    /// <summary>The upper right corner: what the player owns.</summary>
+    private static Row Balances() =>
         Row(
                 8,
                 BalanceChip("money", out var money, hasPlus: true).Named("Money").Out(out var moneyChip),
@@ -41,8 +48,7 @@ public static class HudLayout
         Text("", 18, weight: FontWeight.SemiBold).Named("Clock").Out(out var time).With((GameTimeHudWidget clock) => clock.timeText = time);
 
     /// <summary>Beside the minimap: what the folders bring by <see cref="JoinsButtonRowAttribute"/>. A hidden button leaves no gap.</summary>
-    [JoinsScreen(ScreenLayer.Hud)]
-    public static Row ButtonRow() =>
+    private static Row ButtonRow() =>
         Row(ButtonGap, [.. GameParts.ButtonRow.Select(static make => make())])
             .At(Anchor.TopLeft, BesideMinimap, Theme.ScreenEdge)
             .Named("ButtonRow");

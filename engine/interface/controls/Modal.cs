@@ -8,6 +8,8 @@ public sealed class Modal : Component
 {
     private static readonly List<Modal> Open = [];
 
+    private Control? _selectedBelow;
+
     /// <summary>Pressed by Escape, if it can be used.</summary>
     public Button? CloseButton { get; set; }
 
@@ -27,14 +29,19 @@ public sealed class Modal : Component
 
     protected internal override void Activated()
     {
+        _selectedBelow = Interface.Selected;
         Open.Add(this);
         Input.HoldBack(this);
     }
 
     protected internal override void Deactivated()
     {
+        var wasOnTop = Topmost == this;
         Open.Remove(this);
         Input.LetGo(this);
+        // The keys go on where they were in the window below.
+        if (wasOnTop && Topmost is { } below && _selectedBelow.Live is { Node.IsActiveInTree: true } left && left.Node.IsBelow(below.Node))
+            Interface.Selected = left;
     }
 
     /// <summary>Keys belong to the topmost window, without one to the game, and to neither while the player types.</summary>

@@ -7,16 +7,14 @@ public sealed class KennelPanelUI : WindowPanel<KennelPanelUI>
 
     private const float Volume = 0.9f;
 
-    public TimedMessage message = null!;
-
     private string? _openSource;
 
     public static string AnalyticsSource => Instance?._openSource is { Length: > 0 } source ? source : DefaultAnalyticsSource;
 
     public Label titleText => window.title;
 
-    private List<KennelCardUI> Cards =>
-        field is { Count: > 0 } ? field : field = panelRoot.GetAllInChildren<KennelCardUI>(evenInactive: true);
+    private List<ShopCardBase> Cards =>
+        field is { Count: > 0 } ? field : field = panelRoot.GetAllInChildren<ShopCardBase>(evenInactive: true);
 
     protected override void Started()
     {
@@ -42,7 +40,7 @@ public sealed class KennelPanelUI : WindowPanel<KennelPanelUI>
         GameSfx.Play2D("ui_panel_open", Volume);
         if (!string.IsNullOrEmpty(highlightProductId) && Cards.Find(card => card.ProductKey == highlightProductId) is { } offered)
         {
-            offered.Highlight();
+            ShopCardHighlight.Play(offered);
             StartKeysAt(offered.buyButton);
         }
     }

@@ -16,6 +16,22 @@ public sealed class GameplayAnalytics : Component
         Listen(ContractManager.Instance, c => c.OnOrdersChanged += HandleOrdersChanged, c => c.OnOrdersChanged -= HandleOrdersChanged);
     }
 
+    public static void LogVehicleAcquired(VehicleData data, string source)
+    {
+        var paid = EconomyAnalytics.SpendPending("vehicle", data.vehicleId);
+        var currency =
+            paid.Any ? EconomyAnalytics.CurrencyName(paid.PrimaryCurrency)
+            : data.IsRealMoney ? "real"
+            : "";
+        AnalyticsManager.Track(
+            "vehicle_purchased",
+            AnalyticsParam.Of("vehicle_id", data.vehicleId),
+            AnalyticsParam.Of("source", source),
+            AnalyticsParam.Of("virtual_currency_name", currency),
+            AnalyticsParam.Of("price", paid.PrimaryAmount)
+        );
+    }
+
     private static void HandleCurrencyFlow(CurrencyType currency, int delta) =>
         EconomyAnalytics.RecordFlow(EconomyAnalytics.FromCurrencyType(currency), delta);
 

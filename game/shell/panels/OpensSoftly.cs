@@ -4,13 +4,14 @@ namespace Quarnby;
 [CallOrder(1)]
 public sealed class OpensSoftly : Component
 {
-    private const float Seconds = 0.18f,
-        StartSize = 0.92f;
+    public float seconds = 0.18f,
+        startSize = 0.92f;
+    public Ease ease = Ease.OutBack;
 
     protected override void Activated()
     {
         var size = Get<PanelWidthFitter>()?.AppliedFactor ?? 1;
-        Node.Rect.ScaleTo(size, Seconds, from: size * StartSize).With(Ease.OutBack);
-        Get<AlphaGroup>()?.FadeTo(1, Seconds, from: 0);
+        Node.Rect.ScaleTo(size, seconds, from: size * startSize).With(ease);
+        Get<AlphaGroup>()?.FadeTo(1, seconds, from: 0);
     }
 }

@@ -1,0 +1,54 @@
+namespace Quarnby;
+
+// What the player owns, in the header. The menu has no wallet, and reads the saved slot.
+public sealed partial class GemShopPanelUI
+{
+    public Label currentGemsText = null!,
+        currentMoneyText = null!,
+        currentOrdersText = null!;
+    public Button gemsBalanceButton = null!,
+        moneyBalanceButton = null!,
+        ordersBalanceButton = null!;
+
+    private static bool IsInMenu => PlayerWallet.Instance is null;
+
+    private void PrepareBalances()
+    {
+        gemsBalanceButton.Clicked += () => SwitchToTab(ShopTab.Gems);
+        moneyBalanceButton.Clicked += () => SwitchToTab(ShopTab.Money);
+        ordersBalanceButton.Clicked += GoToOrders;
+    }
+
+    private void ListenToBalances(Subscriptions events)
+    {
+        events.Listen(PlayerWallet.Instance, w => w.OnGemsChanged += ShowGems, w => w.OnGemsChanged -= ShowGems);
+        events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += ShowMoney, w => w.OnMoneyChanged -= ShowMoney);
+        events.Listen(ContractManager.Instance, c => c.OnOrdersChanged += ShowOrders, c => c.OnOrdersChanged -= ShowOrders);
+    }
+
+    private void ShowBalances()
+    {
+        var stored = IsInMenu ? SaveManager.Instance?.PeekSlotData(SaveManager.MainSlotId) : null;
+        if (IsInMenu)
+            ShopFirstPurchaseBonus.SetMenuSnapshot(stored?.purchasedIapBundles);
+        ShowGems(PlayerWallet.Instance?.Gems ?? stored?.gems ?? 0);
+        ShowMoney(PlayerWallet.Instance?.Money ?? stored?.money ?? 0);
+        ShowOrders(ContractManager.Instance?.Orders ?? stored?.contracts?.orders ?? 0);
+    }
+
+    private void ShowGems(int gems) => currentGemsText.Text = $"{gems:N0}";
+
+    private void ShowMoney(int money) => currentMoneyText.Text = $"${money:N0}";
+
+    private void ShowOrders(int orders) => currentOrdersText.Text = $"{orders:N0}";
+
+    /// <summary>Their cards stand last on the page of the money.</summary>
+    private void GoToOrders()
+    {
+        if (!SwitchToTab(ShopTab.Money) || tabs.GetScroll(tabs.CurrentIndex) is not { } list)
+            return;
+        list.StopMovement();
+        list.Progress = 1;
+        LeadGamepadTo(_cards.Find(static card => card is ShopCardOrdersUI));
+    }
+}
