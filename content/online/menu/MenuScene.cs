@@ -16,6 +16,7 @@ public sealed class MenuScene : SceneRecipe
         var ui = scene.Add("CharacterSelect").Add<CharacterSelectUI>();
         ui.bootstrap = AddServices(scene);
         Reminders.AddTo(scene);
+        VideoLayout.AddTo(scene);
         MenuBackdrop.AddTo(scene);
         MenuPodiums.AddTo(scene, ui);
         MenuCameras.AddTo(scene, ui, MenuScreen.AddTo(scene, ui));

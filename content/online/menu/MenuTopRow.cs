@@ -11,7 +11,7 @@ internal static class MenuTopRow
     public static Rectangle Make(CharacterSelectUI ui, ChangelogBannerUI news)
     {
         var waiting = Row(10, Icon("refresh", 24), Words("menu_cloud_checking")).Padded(new(20, 0)).Height(48).OnGlass();
-        ui.cloudSyncIndicator = waiting.At(Anchor.Top, 0, Edge + Height + 12).Hidden().Node;
+        ui.cloudSyncIndicator = waiting.At(Anchor.Top, 0, Edge + 12).Hidden().Node;
         var tools = Row(
             12,
             Languages(),
@@ -20,8 +20,9 @@ internal static class MenuTopRow
             Tool("Settings", "settings", Key.Escape, Key.GamepadStart, OpenSettings),
             Tool("Quit", "exit", Key.F10, Key.GamepadSelect, GameLoop.Quit)
         );
-        var stripes = PromoStripes.Make(ui).At(Anchor.TopLeft, Edge, Edge + Height + 12);
-        return Area(SaveInfo(ui), stripes, waiting, tools.At(Anchor.TopRight, Edge, Edge)).Named("TopRow").Fill();
+        var offers = Row(12, MenuOffersLayout.StarterBanner(ui), MenuOffersLayout.VehicleCarousel(ui), PromoStripes.Make(ui));
+        offers.At(Anchor.TopLeft, Edge, Edge + Height + 12);
+        return Area(SaveInfo(ui), offers, waiting, tools.At(Anchor.TopRight, Edge, Edge)).Named("TopRow").Fill();
     }
 
     /// <summary>The gamepad's button for going back has nowhere to go from here.</summary>

@@ -1,8 +1,29 @@
+using static Quarnby.Content.Elements;
+
 namespace Quarnby.Content;
 
-/// <summary>The starter offer in the world.</summary>
+/// <summary>The starter offer in the world, and its chip on the HUD.</summary>
 internal static class StarterOfferLayout
 {
+    private const string ButtonName = "StarterOfferChip";
+
     [JoinsGame]
-    public static void AddTo(Scene scene) => scene.Add("StarterPackManager").Add<StarterPackManager>();
+    public static void AddTo(Scene scene) =>
+        scene.Add("StarterPackManager").Add<StarterPackManager>(static offer => offer.hudChipPrefab = Chip());
+
+    [JoinsStrip(StripPlace.Shop)]
+    public static StripEntry InStrip() => StripEntry.ForHudButton("gift", "bundle_starter_pack_name", ButtonName);
+
+    private static Node Chip()
+    {
+        var ui = new Node("StarterOfferHudChip").Add<StarterOfferHudChipUI>();
+        ui.picture = Picture(60, 52).But(static p => p.KeepsAspect = true);
+        ui.titleText = Text("", 18, weight: FontWeight.SemiBold).But(static t => t.MinFontSize = 14);
+        ui.bonusText = Text("", 16, Theme.Gold, FontWeight.SemiBold).But(static t => t.MinFontSize = 12);
+        ui.timerText = Amount("", 18);
+        var lines = Column(-2, Row(8, ui.titleText.Grow(), ui.timerText), ui.bonusText);
+        ui.button = Pressable(Row(8, ui.picture, lines.Grow()).Padded(new(10, 0, 14, 0)).Named(ButtonName), ButtonStyle.Glass);
+        ui.visualRoot = ui.button.Node;
+        return ui.Node.Rect.Width(325).Holding(ui.button.Fill()).Node;
+    }
 }

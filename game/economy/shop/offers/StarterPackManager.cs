@@ -197,7 +197,13 @@ public sealed partial class StarterPackManager : Manager<StarterPackManager>
         SaveSoon();
     }
 
-    private void SyncHudChip() { }
+    private void SyncHudChip()
+    {
+        if (showHudChip && IsOfferActive && Time.RealNow >= _chipNotBefore && IsPurchasable(Bundle))
+            StarterOfferHudChipUI.Ensure(hudChipPrefab)?.Show(Bundle, Snapshot);
+        else
+            StarterOfferHudChipUI.Instance?.Hide();
+    }
 
     private static void SaveSoon() => SaveManager.Instance?.RequestDeferredSave(2);
 }

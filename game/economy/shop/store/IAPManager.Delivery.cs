@@ -202,6 +202,8 @@ public sealed partial class IAPManager
         Log.Warning(
             $"[IAPManager] Покупка '{productId}' ОТЛОЖЕНА (Pending): не готово — {missing}. Стор повторит доставку при следующем запуске."
         );
+        if (!IsInGame && _worldAwaited is null or { IsDone: true })
+            _worldAwaited = Run(ConnectAgainInTheWorld());
         OnIAPPurchaseDeferred.Raise(productId);
         return PurchaseAnswer.Pending;
     }

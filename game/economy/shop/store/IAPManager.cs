@@ -40,6 +40,7 @@ public sealed partial class IAPManager : Manager<IAPManager>, ISparedByHardReset
     private bool _initFailTracked;
     private double _lastReconnectAt = -999;
     private bool _reconnectScheduled;
+    private Routine? _worldAwaited;
 
     public bool IsInitialized => InitState == StoreInitState.Ready;
     public bool IsStoreReady => IsInitialized;
@@ -117,6 +118,13 @@ public sealed partial class IAPManager : Manager<IAPManager>, ISparedByHardReset
         while (!CanTakeDeliveries)
             yield return Wait.Frame;
         BeginInitAttempt("start");
+    }
+
+    /// <summary>What was bought before there was a save need not wait for another start: connecting brings it again.</summary>
+    private IEnumerator<Wait> ConnectAgainInTheWorld()
+    {
+        yield return Wait.Until(static () => SaveManager.Instance is { IsGameplaySceneActive: true, CanSaveNow: true });
+        Attempt(Connect, "Переподключение к стору не удалось");
     }
 
     private void BeginInitAttempt(string trigger)
