@@ -73,15 +73,28 @@ public sealed partial class SaveManager
     {
         if (_currentData is not { } data || AccountSessionGuard.BlocksSaves || IapVehicleLedger.PeekAll() is not { Count: > 0 } models)
             return false;
+        var ticket = IapVehicleLedger.Ticket;
+        if (data.processedIapTransactions.Contains(ticket))
+        {
+            IapVehicleLedger.Clear();
+            return false;
+        }
         var (vehicles, trailers) = (data.ownedVehicleIds.Count, data.trailers.Count);
+        IAPManager.TryAddDeliveredTransactionKey(data.processedIapTransactions, ticket);
         foreach (var model in models)
             AddVehicleWithTrailer(data, model);
         if (!writeFile)
             return true;
-        if (!TryWriteGrant(nameof(ApplyPendingIapVehicles), data, undo: () => DropVehiclesSince(data, vehicles, trailers)))
+        if (!TryWriteGrant(nameof(ApplyPendingIapVehicles), data, Undo))
             return false;
         IapVehicleLedger.Clear();
         return true;
+
+        void Undo()
+        {
+            DropVehiclesSince(data, vehicles, trailers);
+            data.processedIapTransactions.Remove(ticket);
+        }
     }
 
     private static void AddVehicleWithTrailer(SaveData data, string modelId)

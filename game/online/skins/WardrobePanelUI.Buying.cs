@@ -42,6 +42,7 @@ public sealed partial class WardrobePanelUI
         events.Listen(store, s => s.OnIAPReady += Refresh, s => s.OnIAPReady -= Refresh);
         events.Listen(store, s => s.OnIAPPurchaseSuccess += OnStoreDelivered, s => s.OnIAPPurchaseSuccess -= OnStoreDelivered);
         events.Listen(store, s => s.OnIAPPurchaseFailed += OnStoreFailed, s => s.OnIAPPurchaseFailed -= OnStoreFailed);
+        events.Listen(store, s => s.OnIAPPurchaseDeferred += OnStoreDeferred, s => s.OnIAPPurchaseDeferred -= OnStoreDeferred);
     }
 
     private void BuyInStore(SkinData skin)
@@ -56,6 +57,12 @@ public sealed partial class WardrobePanelUI
         if (_storePurchase.End() is { } skin && SkinManager.IsOwned(skin))
             ShowPurchased(skin);
         Refresh();
+    }
+
+    private void OnStoreDeferred(string productId)
+    {
+        if (_storePurchase.End() is not null)
+            ShowMessage(Loc.Get("econ_purchase_deferred"));
     }
 
     private void OnStoreFailed(string productId, string reason)

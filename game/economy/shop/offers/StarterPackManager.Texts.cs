@@ -41,10 +41,17 @@ public sealed partial class StarterPackManager
         var (h, m, s) = (Loc.GetOr("time_hour_short", "ч"), Loc.GetOr("time_minute_short", "м"), Loc.GetOr("time_second_short", "с"));
         return seconds switch
         {
-            >= Hour => Invariant($"{seconds / Hour}{h} {seconds / 60 % 60:00}{m}"),
-            >= 60 => Invariant($"{seconds / 60}{m} {seconds % 60:00}{s}"),
-            _ => Invariant($"{seconds}{s}"),
+            >= Hour => $"{Count(seconds / Hour, h)} {Count(seconds / 60 % 60, m, digits: 2)}",
+            >= 60 => $"{Count(seconds / 60, m)} {Count(seconds % 60, s, digits: 2)}",
+            _ => Count(seconds, s),
         };
+    }
+
+    // An Arabic word is turned as a whole when it is shown, with the digits in it.
+    private static string Count(long amount, string unit, int digits = 1)
+    {
+        var number = Invariant($"{amount}").PadLeft(digits, '0');
+        return (ArabicTextShaper.HasAnyArabic(unit) ? string.Concat(number.Reverse()) : number) + unit;
     }
 
     private static string StartToastText(BundlePackData bundle, StarterOfferSnapshot snapshot) =>

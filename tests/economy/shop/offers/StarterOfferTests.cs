@@ -44,6 +44,41 @@ public sealed class StarterOfferTests : IDisposable
     }
 
     [Fact]
+    public void A_server_s_clock_moves_a_start_taken_from_the_device_and_confirms_the_end()
+    {
+        _stage.Run(10);
+        Confirm(_stage.Now.AddDays(-9));
+        Assert.True(Record.startVerified);
+        Assert.InRange(GameClock.UtcNowUnix - Record.startUnix, 9, 12);
+
+        Record.startUnix = GameClock.UtcNowUnix + 400;
+        _stage.Run(1.1);
+        Assert.InRange(GameClock.UtcNowUnix - Record.startUnix, 0, 2);
+
+        var ends = 0;
+        Offer.OnOfferExpired += () => ends++;
+        Confirm(_stage.Now);
+        _stage.Run(3);
+        Assert.Equal(1, ends);
+
+        void Confirm(DateTime now)
+        {
+            GameClock.AskForDate = _ => Task.FromResult<string?>(now.ToString("R"));
+            GameClock.RequestSync();
+            _stage.Run(0.1);
+        }
+    }
+
+    [Fact]
+    public void In_a_vehicle_the_chip_is_one_line()
+    {
+        GarageManager.Instance!.ActiveVehicle!.Get<CarEnterExit>()!.EnterCar();
+        _stage.Run(2);
+        Assert.True(_stage.Sees("Starting Capital"));
+        Assert.False(_stage.Sees("+100 gems + 20 ord."));
+    }
+
+    [Fact]
     public void A_cancelled_purchase_keeps_no_bonus()
     {
         Store.PurchaseProduct(Starter);

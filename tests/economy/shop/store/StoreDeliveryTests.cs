@@ -180,6 +180,21 @@ public sealed class StoreDeliveryTests
     }
 
     [Fact]
+    public void A_queue_that_a_save_has_taken_is_not_taken_again_when_the_kill_came_before_it_was_cleared()
+    {
+        using var stage = MenuPlay.Begin();
+        stage.Buy(Tractor);
+        var prefs = Path.Combine(stage.Folder, "prefs.json");
+        var withQueue = File.ReadAllText(prefs);
+        SaveManager.Instance!.CreateNewSlot("worker", "");
+        File.WriteAllText(prefs, withQueue);
+        stage.Kill();
+        Assert.True(SaveManager.Instance!.LoadSlot(SaveManager.MainSlotId));
+        Assert.Single(Stored.ownedVehicleIds, static id => id.StartsWith("truck_mack"));
+        Assert.False(IapVehicleLedger.HasPending);
+    }
+
+    [Fact]
     public void Vehicles_beyond_the_room_of_the_garage_wait_there()
     {
         using var stage = InGame();
