@@ -2,17 +2,12 @@ using static Quarnby.Content.Elements;
 
 namespace Quarnby.Content;
 
-/// <summary>The starter offer in the world, and its chip on the HUD.</summary>
+/// <summary>The starter offer in the world, and its chip on the HUD. A gamepad gets to the offer by the shop's place in the strip.</summary>
 internal static class StarterOfferLayout
 {
-    private const string ButtonName = "StarterOfferChip";
-
     [JoinsGame]
     public static void AddTo(Scene scene) =>
         scene.Add("StarterPackManager").Add<StarterPackManager>(static offer => offer.hudChipPrefab = Chip());
-
-    [JoinsStrip(StripPlace.Shop)]
-    public static StripEntry InStrip() => StripEntry.ForHudButton("gift", "bundle_starter_pack_name", ButtonName);
 
     private static Node Chip()
     {
@@ -22,7 +17,7 @@ internal static class StarterOfferLayout
         ui.bonusText = Text("", 16, Theme.Gold, FontWeight.SemiBold).But(static t => t.MinFontSize = 12);
         ui.timerText = Amount("", 18);
         var lines = Column(-2, Row(8, ui.titleText.Grow(), ui.timerText), ui.bonusText);
-        ui.button = Pressable(Row(8, ui.picture, lines.Grow()).Padded(new(10, 0, 14, 0)).Named(ButtonName), ButtonStyle.Glass);
+        ui.button = Pressable(Row(8, ui.picture, lines.Grow()).Padded(new(10, 0, 14, 0)).Named("StarterOfferChip"), ButtonStyle.Glass);
         ui.visualRoot = ui.button.Node;
         return ui.Node.Rect.Width(325).Holding(ui.button.Fill()).Node;
     }

@@ -52,7 +52,10 @@ public sealed partial class StarterOfferHudChipUI : Manager<StarterOfferHudChipU
     }
 
     protected override void Activated() =>
-        WhileActive.Listen(() => LocalizationManager.OnLanguageChanged += RefreshTexts, () => LocalizationManager.OnLanguageChanged -= RefreshTexts);
+        WhileActive.Listen(
+            () => LocalizationManager.OnLanguageChanged += RefreshTexts,
+            () => LocalizationManager.OnLanguageChanged -= RefreshTexts
+        );
 
     protected override void Frame()
     {
@@ -177,7 +180,7 @@ public sealed partial class StarterOfferHudChipUI : Manager<StarterOfferHudChipU
     private ShopTab ResolveShopTab()
     {
         foreach (var tab in ShopTabs)
-            if (ShopValueMath.Is(tab.ToString(), shopTabId.Trim()))
+            if (ShopValueMath.Is(GemShopPanelUI.TabId(tab), shopTabId.Trim()))
                 return tab;
         if (shopTabId.Length > 0)
             Log.Warning($"[StarterOfferHudChip] Неизвестная вкладка магазина «{shopTabId}» — открываю «Акции».");

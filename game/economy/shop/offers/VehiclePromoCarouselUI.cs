@@ -66,7 +66,12 @@ public sealed class VehiclePromoCarouselUI : MenuOfferUI
             RefreshAdProgressText();
         }
         // Behind a window it rests, so that the player comes back to the slide that he has pressed.
-        if (HasBothSlides && slideIntervalSeconds > 0 && Modal.LetsKeysReach(Node) && (_slideTimer += Time.RealDelta) >= slideIntervalSeconds)
+        if (
+            HasBothSlides
+            && slideIntervalSeconds > 0
+            && Modal.LetsKeysReach(Node)
+            && (_slideTimer += Time.RealDelta) >= slideIntervalSeconds
+        )
             ShowSlide(_slide == StoreSlide ? AdSlide : StoreSlide);
     }
 

@@ -70,6 +70,15 @@ public sealed class StarterOfferTests : IDisposable
     }
 
     [Fact]
+    public void The_chip_opens_the_shop_at_the_offer()
+    {
+        _stage.Run(1.5);
+        _stage.Tap(Chip);
+        Assert.True(GemShopPanelUI.Instance!.IsOpen);
+        Assert.Contains("special", Assert.Single(_stage.Reported("shop_open"), static line => line.Contains("hud_offer")));
+    }
+
+    [Fact]
     public void In_a_vehicle_the_chip_is_one_line()
     {
         GarageManager.Instance!.ActiveVehicle!.Get<CarEnterExit>()!.EnterCar();

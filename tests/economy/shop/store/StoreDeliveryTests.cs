@@ -230,6 +230,13 @@ public sealed class StoreDeliveryTests
             new(data.money, data.gems, data.contracts.orders, data.ownedSkins.Count, data.ownedVehicleIds.Count, data.trailers.Count);
 
         public static Goods operator -(Goods a, Goods b) =>
-            new(a.Money - b.Money, a.Gems - b.Gems, a.Orders - b.Orders, a.Skins - b.Skins, a.Vehicles - b.Vehicles, a.Trailers - b.Trailers);
+            new(
+                a.Money - b.Money,
+                a.Gems - b.Gems,
+                a.Orders - b.Orders,
+                a.Skins - b.Skins,
+                a.Vehicles - b.Vehicles,
+                a.Trailers - b.Trailers
+            );
     }
 }
