@@ -45,9 +45,6 @@ internal static class ManagementLayout
         return button.With((ManagementHudButton ui) => (ui.button, ui.buttonRoot) = (button, button.Node));
     }
 
-    [JoinsStrip(StripPlace.App)]
-    private static StripEntry InStrip() => StripEntry.ForHudButton("management", "mgmt_title", "Management");
-
     private static Button TabOf(ManagementPanelUI ui, string icon, string key)
     {
         var badge = CountBadge(out var count).Hidden();

@@ -6,10 +6,6 @@ namespace Quarnby.Content;
 /// <summary>At the left the export with its ship; at the right the city's order and the imports that serve it.</summary>
 internal static class PortDispatcherLayout
 {
-    [JoinsStrip(StripPlace.App)]
-    public static StripEntry InStrip() =>
-        new("port", "port_prompt", static () => PortUI.OpenPort(), static () => SystemUnlockManager.IsGateOpen(SystemUnlockManager.Port));
-
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
     {

@@ -27,15 +27,6 @@ internal static partial class MarketLayout
         return ui.Around(window.WithAmountKeys(ui.dealSheet.volumeMinusButton, ui.dealSheet.volumePlusButton));
     }
 
-    [JoinsStrip(StripPlace.App)]
-    public static StripEntry InStrip() =>
-        new(
-            "market",
-            "bld_market",
-            static () => MarketPanelUI.Instance?.Open(),
-            static () => MarketDealManager.Instance is { IsMarketUnlocked: true }
-        );
-
     private static Row Balances(MarketPanelUI ui)
     {
         ui.levelText = Text("", 22, Theme.Text2, FontWeight.SemiBold);

@@ -28,15 +28,6 @@ internal static class BarrelWarehouseLayout
         return ui.Around(window).Holding(Question(out ui.sellPopup));
     }
 
-    [JoinsStrip(StripPlace.App)]
-    public static StripEntry InStrip() =>
-        new(
-            "barrel",
-            "phone_app_barrel_warehouse",
-            static () => Scenes.Find<WarehousePanelUI>()?.Open(),
-            static () => SystemUnlockManager.IsGateOpen(SystemUnlockManager.BarrelWarehouseApp)
-        );
-
     private static WarehouseSlotUI Slot(int index)
     {
         var empty = Icon("barrel", 40, Theme.BarTrack).At(Anchor.Centre);

@@ -20,15 +20,6 @@ internal static class WarehouseLayout
         return ui.Around(Window("warehouse", "unlock_name_resourcewarehouse", body, header: ui.levelText));
     }
 
-    [JoinsStrip(StripPlace.App)]
-    public static StripEntry InStrip() =>
-        new(
-            "warehouse",
-            "phone_app_warehouse",
-            static () => ResourceWarehousePanelUI.Instance?.Open(),
-            static () => SystemUnlockManager.IsGateOpen(SystemUnlockManager.ResourceWarehouseApp)
-        );
-
     private static Column Stock(ResourceWarehousePanelUI ui)
     {
         var label = Text("", 22, weight: FontWeight.SemiBold);

@@ -2,60 +2,32 @@ using static Quarnby.Content.Elements;
 
 namespace Quarnby.Content;
 
-/// <summary>The phone's strip with the buttons that the folders bring by <see cref="JoinsStripAttribute"/>, and its button on the HUD.</summary>
+/// <summary>The phone's strip, with the buttons that the folders bring by <see cref="JoinsStripAttribute"/>.</summary>
 internal static class PhoneStripLayout
 {
-    private const float TileWidth = 176,
-        TileHeight = 148,
-        Inset = 24,
-        HeaderHeight = 96;
+    private const int Columns = 8;
+    private const float Gap = 8,
+        ButtonHeight = 52;
 
-    [JoinsButtonRow(10)]
-    public static Button HudButton()
+    public static PhoneStripUI Strip(float width)
     {
-        var cap = KeyCap("").At(Anchor.BottomRight, -8, -14);
-        // It hangs over the sky, not over a plate.
-        cap.Get<Image>()!.Color = Theme.TabOff;
-        var button = IconButton("phone", style: ButtonStyle.Glass).Holding(cap).Named("PhoneButton");
-        button.Clicked += static () => PhoneStripUI.Instance?.Open();
-        return button.With((ButtonKey k) => (k.Key, k.GamepadKey, k.Cap) = (Key.Tab, Key.GamepadStart, cap.Node));
-    }
-
-    [JoinsScreen(ScreenLayer.Windows)]
-    public static Rectangle Panel()
-    {
-        var tiles = Grid(4, TileWidth, TileHeight, 12).Padded(Inset);
-        var strip = new Node("PhoneStrip").Add<PhoneStripUI>();
-        (strip.Buttons, strip.Margin) = (tiles, new(2 * Inset, (2 * Inset) + HeaderHeight));
-        foreach (var entry in Entries())
-        {
-            tiles.Holding(Tile(entry).Out(out var tile));
-            strip.Add(tile, entry);
-        }
-        return strip.Around(Window("phone", "phone_strip_title", tiles, header: Balance()).ClosedBy(Key.Tab, Key.GamepadStart));
-    }
-
-    private static IEnumerable<StripEntry> Entries() =>
-        GameParts
+        var strip = Grid(Columns, ((width + Gap) / Columns) - Gap, ButtonHeight, Gap).Named("PhoneStrip").Add<PhoneStripUI>();
+        var entries = GameParts
             .Strip.Select(static part => (part.Place, Entry: part.Make()))
             .OrderBy(static part => part.Place)
-            .ThenBy(static part => part.Entry.TextKey, StringComparer.Ordinal)
-            .Select(static part => part.Entry);
-
-    private static Button Tile(StripEntry entry)
-    {
-        var name = Words(entry.TextKey, 20, weight: FontWeight.SemiBold)
-            .Centred()
-            .But(static label => (label.Wraps, label.MaxLines, label.LineHeight) = (true, 2, 1.1f))
-            .Size(TileWidth - 16, 52)
-            .At(Anchor.Bottom, 0, 8);
-        return Pressable(Area(Icon(entry.Icon, 52).At(Anchor.Top, 0, 28), name), ButtonStyle.Neutral, Theme.Corners.Card)
-            .Named("Strip " + entry.TextKey);
+            .ThenBy(static part => part.Entry.TextKey, StringComparer.Ordinal);
+        foreach (var (place, entry) in entries)
+        {
+            var isAnswer = place == StripPlace.Answer;
+            strip.Holding(ButtonFor(entry, isAnswer ? ButtonStyle.Accent : ButtonStyle.Neutral).Out(out var button));
+            strip.Add(button, entry, isAnswer);
+        }
+        return strip;
     }
 
-    private static Row Balance()
+    private static Button ButtonFor(StripEntry entry, ButtonStyle style)
     {
-        var (demand, money) = (Text("", 22, Theme.Gold, FontWeight.Bold), Amount());
-        return Row(16, demand, money).Padded(new(8, 0)).With((HUDController ui) => (ui.moneyText, ui.demandText) = (money, demand));
+        var name = Words(entry.TextKey, 18, weight: FontWeight.SemiBold).Wrapping(2).But(static label => label.LineHeight = 1.05f);
+        return Pressable(Row(10, Icon(entry.Icon, 26), name.Grow()).Padded(new(12, 0, 6, 0)), style).Named("Strip " + entry.TextKey);
     }
 }

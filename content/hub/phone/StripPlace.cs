@@ -16,8 +16,8 @@ public enum StripPlace : byte
     Emotes,
     Jobs,
 
-    /// <summary>A window that the phone will open as an app.</summary>
-    App,
+    /// <summary>A chip of the HUD that unfolds or tells more.</summary>
+    Chips,
     Help,
     Report,
     Settings,

@@ -22,7 +22,7 @@ internal static class RigHudLayout
         return Docked(Row(0, chip).Node.Rect, CountOrder);
     }
 
-    [JoinsStrip(StripPlace.App)]
+    [JoinsStrip(StripPlace.Chips)]
     public static StripEntry CountInStrip() => StripEntry.ForHudButton("rig", "hud_rig_count", "RigCount");
 
     [JoinsScreen(ScreenLayer.Hud)]

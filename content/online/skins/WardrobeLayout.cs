@@ -19,9 +19,6 @@ internal static class WardrobeLayout
         return ui.Around(Window("skin", "wardrobe_title", body, Width, Height, title).Holding(ui.message.At(Anchor.Bottom, 0, 90)));
     }
 
-    [JoinsStrip(StripPlace.App)]
-    public static StripEntry InStrip() => new("skin", "phone_app_wardrobe", static () => WardrobePanelUI.Instance?.Open());
-
     private static Column Chosen(WardrobePanelUI ui)
     {
         ui.selectedPicture = Picture(285, 420).At(Anchor.Centre).But(static picture => picture.KeepsAspect = true);

@@ -40,15 +40,6 @@ internal static partial class ContractBoardLayout
         return ui.Around(window);
     }
 
-    [JoinsStrip(StripPlace.App)]
-    public static StripEntry InStrip() =>
-        new(
-            "handshake",
-            "phone_app_contracts",
-            static () => ContractsPanelUI.Instance?.Open(),
-            static () => SystemUnlockManager.IsGateOpen(SystemUnlockManager.Contracts)
-        );
-
     private static Row Filled(Row row) => row.But(static r => r.ExpandsHeight = true);
 
     private static Label Ink(float size, FontWeight weight = FontWeight.SemiBold) => Text("", size, Theme.Ink, weight);

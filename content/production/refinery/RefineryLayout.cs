@@ -29,15 +29,6 @@ internal static class RefineryLayout
         );
     }
 
-    [JoinsStrip(StripPlace.App)]
-    public static StripEntry InStrip() =>
-        new(
-            "factory",
-            "refinery_panel_title",
-            static () => RefineryController.All[0].OpenPanel(),
-            static () => RefineryController.All is [{ HasAccess: true }, ..]
-        );
-
     private static Column Crude(RefineryPanelUI ui) =>
         Card(
                 Heading("drop", "refinery_panel_crude", Ink(28, FontWeight.Bold).Into(ref ui.headerCrudeText)),

@@ -19,7 +19,7 @@ public static class RefineryRecipes
         new()
         {
             recipeId = id,
-            displayName = product.ToString(),
+            displayName = "",
             inputAmount = crude,
             outputResource = product,
             baseOutputAmount = output,

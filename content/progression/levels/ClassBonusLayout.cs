@@ -37,7 +37,7 @@ internal static class ClassBonusLayout
         return holder.Holding(card).With((DocksAtLeft dock) => (dock.Item, dock.Order) = (card, DockOrder));
     }
 
-    [JoinsStrip(StripPlace.App)]
+    [JoinsStrip(StripPlace.Chips)]
     private static StripEntry InStrip() => StripEntry.ForHudButton("hat", "class_bonuses", "ClassBonuses");
 
     private static CharacterBonusListUI ListOf(Row row, Image icon, Label label)

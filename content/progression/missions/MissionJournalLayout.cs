@@ -30,10 +30,6 @@ internal static class MissionJournalLayout
     [JoinsScreen(ScreenLayer.Windows)]
     private static Rectangle Entrance() => Area().Named("MissionJournalPanel").Size(0, 0).With(static (MissionJournalPanelUI _) => { });
 
-    [JoinsStrip(StripPlace.App)]
-    private static StripEntry InStrip() =>
-        new("quest", "mission_journal_title", MissionJournalWindowUI.Show, static () => MissionJournalPanelUI.IsAvailable);
-
     [Resource(MissionJournalWindowUI.LayoutResource)]
     private static Node Journal()
     {

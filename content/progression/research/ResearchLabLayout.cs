@@ -11,9 +11,6 @@ internal static class ResearchLabLayout
         RequirementRows = 3,
         OpensIcons = 8;
 
-    [JoinsStrip(StripPlace.App)]
-    public static StripEntry InStrip() => new("research", "phone_app_research", static () => ResearchLabPanelUI.Instance?.Open());
-
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
     {

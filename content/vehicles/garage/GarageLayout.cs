@@ -12,10 +12,6 @@ internal static class GarageLayout
         Gap = 16,
         DetailsWidth = 540;
 
-    [JoinsStrip(StripPlace.App)]
-    public static StripEntry InStrip() =>
-        new("garage", "garage_panel_title", static () => Scenes.Find<GaragePanelUI>(evenInactive: true)?.Open());
-
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
     {

@@ -3,6 +3,8 @@ namespace Quarnby;
 [Pending]
 public sealed class LeaderboardManager : Manager<LeaderboardManager>
 {
+    public int PlayerRank => 10000;
+
     /// <summary>The old one and the new one.</summary>
     public event Action<LeagueType, LeagueType>? OnLeagueChanged
     {

@@ -1,8 +1,9 @@
 namespace Quarnby;
 
-[Pending]
-public sealed class PhonePanelUI : Manager<PhonePanelUI>
+/// <summary>The player's hub: it shows what needs attention, and its apps open the windows of everything else.</summary>
+public sealed partial class PhonePanelUI : WindowPanel<PhonePanelUI>
 {
+    /// <summary>The apps that code can open; the others are reached by their tiles alone.</summary>
     public enum App
     {
         Garage = 0,
@@ -18,10 +19,107 @@ public sealed class PhonePanelUI : Manager<PhonePanelUI>
         DailyReward = 10,
     }
 
-    public bool IsOpen => false;
+    private const float LockHintDelay = 2.5f;
 
-    public void Close() { }
+    public TimedMessage lockHint = null!;
+    public PhoneStripUI strip = null!;
 
-    /// <summary>False for an app that is still locked; the phone then says why.</summary>
-    public bool TryOpenApp(App app) => true;
+    public static event Action? OnOpened,
+        OnClosed;
+
+    private PhoneApp[] _apps = [];
+
+    public Node lockHintRoot => lockHint.Node;
+    public Label lockHintBarText => lockHint.text;
+    public Button ManagementAppButtonRef => managementApp.ButtonRef;
+
+    protected override void Prepare()
+    {
+        _apps = ListApps();
+        strip.Chosen += Close;
+        foreach (var app in _apps)
+        {
+            app.Tile.OnClicked += () => Launch(app);
+            app.Tile.OnLockedClicked += ShowLockHint;
+        }
+    }
+
+    protected override void Started()
+    {
+        foreach (var app in _apps)
+        {
+            app.Tile.SetLabelKey(app.LabelKey);
+            app.Tile.SetLockHint(app.LockKey, app.ShortLockKey);
+            app.Tile.SetAvailable(app.IsBuilt);
+        }
+        if (!RegionProgressManager.IsEnabled)
+            regionApp.SetAvailable(false);
+        Listen(CompanyManager.Instance, c => c.OnCompanyRegistered += Refresh, c => c.OnCompanyRegistered -= Refresh);
+        Listen(OfficeManager.Instance, o => o.OnOfficeBuilt += RefreshAppStates, o => o.OnOfficeBuilt -= RefreshAppStates);
+        Listen(ConstructionManager.Instance, c => c.OnConstructionCompleted += Refresh, c => c.OnConstructionCompleted -= Refresh);
+        Listen(RegionProgressManager.Instance, r => r.OnCycleStarted += Refresh, r => r.OnCycleStarted -= Refresh);
+        Listen(SystemUnlockManager.Instance, u => u.OnSystemUnlocked += Refresh, u => u.OnSystemUnlocked -= Refresh);
+        RefreshAppStates();
+    }
+
+    public void Open()
+    {
+        RefreshAppStates();
+        ShowWindow();
+        StartKeysAt(strip.WaitingAnswer ?? Array.Find(_apps, static app => app.Tile is { IsAvailable: true, IsUnlocked: true })?.Tile.button);
+        GameSfx.Play2D("phone_open");
+        OnOpened.Raise();
+    }
+
+    public override void Close()
+    {
+        var wasOpen = IsOpen;
+        HideLockHint();
+        base.Close();
+        if (!wasOpen)
+            return;
+        GameSfx.Play2D("phone_close");
+        OnClosed.Raise();
+    }
+
+    public void Toggle() => Toggle(Open);
+
+    /// <summary>False for an app that is still locked; a toast then says why.</summary>
+    public bool TryOpenApp(App app)
+    {
+        RefreshAppStates();
+        var found = Array.Find(_apps, one => one.Id == app)!;
+        if (found.Tile is { IsAvailable: true, IsUnlocked: false })
+        {
+            if (found.Tile.LockHintKey is { Length: > 0 } key)
+                HudHintToastUI.Instance?.Show(Loc.Get(key));
+            return false;
+        }
+        Launch(found);
+        return true;
+    }
+
+    public void RefreshAppStates()
+    {
+        foreach (var app in _apps)
+            app.Tile.SetUnlocked(app.IsUnlocked?.Invoke() ?? true);
+    }
+
+    private void Refresh<T>(T news) => RefreshAppStates();
+
+    private void Refresh<T1, T2>(T1 subject, T2 news) => RefreshAppStates();
+
+    private void Launch(PhoneApp app)
+    {
+        Close();
+        app.Open();
+    }
+
+    private void ShowLockHint(PhoneAppEntry tile)
+    {
+        if (tile.LockHintKey is { Length: > 0 } key)
+            lockHint.Show(Loc.Get(key), LockHintDelay);
+    }
+
+    private void HideLockHint() => lockHint.Hide();
 }

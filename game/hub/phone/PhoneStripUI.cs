@@ -1,51 +1,33 @@
 namespace Quarnby;
 
-/// <summary>The way to all that has no key of its own: a button for each thing that can be done now.</summary>
-public sealed class PhoneStripUI : WindowPanel<PhoneStripUI>
+/// <summary>Along the phone's edge, the way to all that has no key and is no app: a button for each thing that can be done now.</summary>
+public sealed class PhoneStripUI : Widget
 {
-    private const int MostColumns = 8,
-        FewestColumns = 4;
+    /// <summary>A button was pressed, and is about to act.</summary>
+    public event Action? Chosen;
 
-    public Grid Buttons = null!;
+    private readonly List<(Button Button, StripEntry Entry, bool IsAnswer)> _entries = [];
 
-    /// <summary>What the window, which grows with the buttons, needs beside them.</summary>
-    public Vector2 Margin;
+    /// <summary>The first button that answers a card of the HUD, if one waits.</summary>
+    public Button? WaitingAnswer => _entries.Find(static e => e.IsAnswer && e.Button.Node.IsActive).Button;
 
-    private readonly List<(Button Button, StripEntry Entry)> _entries = [];
+    protected override void Activated() => ShowWhatApplies();
 
-    protected override void Frame()
+    protected override void Frame() => ShowWhatApplies();
+
+    public void Add(Button button, StripEntry entry, bool isAnswer)
     {
-        if (IsOpen)
-            ShowWhatApplies();
-    }
-
-    public void Add(Button button, StripEntry entry)
-    {
-        _entries.Add((button, entry));
+        _entries.Add((button, entry, isAnswer));
         button.Clicked += () =>
         {
-            Close();
+            Chosen.Raise();
             entry.Press();
         };
     }
 
-    public void Open()
-    {
-        ShowWhatApplies();
-        ShowWindow();
-        StartKeysAt(_entries.Find(static e => e.Button.Node.IsActive).Button);
-    }
-
     private void ShowWhatApplies()
     {
-        var shown = 0;
-        foreach (var (button, entry) in _entries)
-        {
+        foreach (var (button, entry, _) in _entries)
             button.Node.IsActive = entry.Applies?.Invoke() ?? true;
-            shown += button.Node.IsActive ? 1 : 0;
-        }
-        Buttons.Columns = Math.Clamp(shown, FewestColumns, MostColumns);
-        var cells = new Vector2(Buttons.Columns, Math.Max(1, (shown + Buttons.Columns - 1) / Buttons.Columns));
-        window.card.ExtraSize = (cells * (Buttons.CellSize + Buttons.Spacing)) - Buttons.Spacing + Margin;
     }
 }

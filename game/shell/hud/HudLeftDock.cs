@@ -73,6 +73,16 @@ public sealed class HudLeftDock : Component
     /// <summary>Forgets the item; its owner takes it away.</summary>
     public void Detach(Rectangle? item) => _items.RemoveAll(known => known.Rect.IsDestroyed || known.Rect == item);
 
+    /// <summary>The height that the other items leave for this one.</summary>
+    public float RoomFor(Rectangle item)
+    {
+        var (room, gap) = (Content.Height, Get<Column>()?.Spacing ?? 0);
+        foreach (var (other, _) in _items)
+            if (other != item && other.Live is { Node.IsActive: true })
+                room -= other.Height + gap;
+        return room;
+    }
+
     private void FollowMode()
     {
         _pollTimer = pollInterval;

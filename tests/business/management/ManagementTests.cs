@@ -44,11 +44,7 @@ public sealed class ManagementTests : IDisposable
         FillPad(_stage);
         var barrels = FirstRig.BarrelsAround;
         Action<Button> press = byGamepad ? Steer : Click;
-        _stage.Press(byGamepad ? Key.GamepadStart : Key.Tab);
-        _stage.Run(0.5);
-        press(
-            Modal.Topmost!.Node.GetAllInChildren<Label>().Find(static l => l.Text == Loc.Get("mgmt_title"))!.Node.GetInParents<Button>()!
-        );
+        _stage.OpenApp("App management", byGamepad);
 
         press(Management.overview.rows[0].actionButton);
         press(HireStaffPanelUI.Instance!.slots[0].HireButton);

@@ -6,7 +6,7 @@ public class PhoneStripTests
 {
     private const string Options = "Strip drive_options";
 
-    private static bool IsOpen => PhoneStripUI.Instance!.IsOpen;
+    private static bool IsOpen => PhonePanelUI.Instance!.IsOpen;
 
     [Theory]
     [InlineData(Key.Tab, Key.Enter)]
@@ -53,7 +53,7 @@ public class PhoneStripTests
     public void No_button_stands_twice()
     {
         using var stage = Stage.NewGame();
-        var buttons = PhoneStripUI.Instance!.Node.GetAllInChildren<Button>(evenInactive: true);
+        var buttons = PhonePanelUI.Instance!.strip.Node.GetAllInChildren<Button>(evenInactive: true);
         Assert.Distinct(buttons.Select(static button => button.Node.Name));
     }
 }

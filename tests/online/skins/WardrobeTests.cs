@@ -63,9 +63,8 @@ public sealed class WardrobeTests : IDisposable
     public void A_gamepad_begins_at_the_skin_that_is_worn_and_buys_its_neighbour()
     {
         SkinManager.Equip("worker_driller");
-        _stage.Press(Key.GamepadStart);
-        Interface.Selected = Scenes.FindNamed("Strip phone_app_wardrobe")!.Get<Button>();
-        _stage.PressAll(Key.GamepadSouth, Key.GamepadRight, Key.GamepadSouth);
+        _stage.OpenApp("App wardrobe", byGamepad: true);
+        _stage.PressAll(Key.GamepadRight, Key.GamepadSouth);
         _stage.PressAll(Key.GamepadLeft, Key.GamepadLeft, Key.GamepadDown, Key.GamepadLeft);
         _stage.PressAll(Key.GamepadSouth, Key.GamepadSouth, Key.GamepadSouth);
         Assert.Equal((30_000, "worker_lumber"), (Wallet.Money, SkinManager.WornSkinId));

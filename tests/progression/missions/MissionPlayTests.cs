@@ -145,10 +145,8 @@ public sealed class MissionPlayTests
         using var stage = Stage.NewGame();
         Missions.DebugCompleteMission("daily_earn_3000");
         var money = Wallet.Money;
-        stage.PressAll(Key.GamepadStart);
-        for (var presses = 0; presses < 20 && Interface.Selected?.Node.Name != "Strip mission_journal_title"; presses++)
-            stage.Press(Key.GamepadRight);
-        stage.PressAll(Key.GamepadSouth, Key.GamepadLeftShoulder, Key.GamepadLeftShoulder);
+        stage.OpenApp("App missions", byGamepad: true);
+        stage.PressAll(Key.GamepadLeftShoulder, Key.GamepadLeftShoulder);
         Assert.Equal("1", Journal.tabs[4].badgeText.Text);
         stage.PressAll(Key.GamepadSouth, Key.GamepadSouth, Key.GamepadEast);
         Assert.Equal((money + 4000, false), (Wallet.Money, Journal.IsOpen));

@@ -74,7 +74,7 @@ public class HandsOnDevicesTests
         stage.Press(Key.Tab);
         stage.Run(0.3);
         stage.Hold([Key.LeftAlt, Key.Enter], 0.1f);
-        Assert.Equal((false, true), (Screen.IsFull, PhoneStripUI.Instance!.IsOpen));
+        Assert.Equal((false, true), (Screen.IsFull, PhonePanelUI.Instance!.IsOpen));
     }
 
     [Theory]
@@ -101,7 +101,7 @@ public class HandsOnDevicesTests
         var ground = Walker.Node.Position.Y;
         stage.Press(Key.GamepadStart);
         stage.Run(0.3);
-        Interface.Selected = PhoneStripUI.Instance!.closeButton;
+        Interface.Selected = PhonePanelUI.Instance!.closeButton;
         stage.Hold(Key.GamepadSouth, 0.3f);
         Assert.Null(Modal.Topmost);
         Assert.Equal(ground, Walker.Node.Position.Y, 0.05f);

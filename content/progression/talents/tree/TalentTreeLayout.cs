@@ -7,9 +7,6 @@ internal static class TalentTreeLayout
 {
     private const float SideWidth = 470;
 
-    [JoinsStrip(StripPlace.App)]
-    public static StripEntry InStrip() => new("star", "talent_title", TalentTreePanelUI.Open);
-
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
     {

@@ -12,10 +12,7 @@ public sealed class TalentTreeWindowTests : IDisposable
     public TalentTreeWindowTests()
     {
         ProfessionManager.Instance!.DebugSetLevel(ProfessionType.Oil, 3);
-        _stage.Press(Key.Tab);
-        _stage.Run(0.5);
-        _stage.Tap(Loc.Get("talent_title"));
-        _stage.Run(0.5);
+        _stage.OpenApp("App professions");
     }
 
     public void Dispose() => _stage.Dispose();

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class GlobalLeaderboardPanelUI : Component
+{
+    public void Open() { }
+}

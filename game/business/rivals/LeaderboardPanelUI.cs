@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class LeaderboardPanelUI : Component
+{
+    public void Open() { }
+}

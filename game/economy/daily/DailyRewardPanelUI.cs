@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class DailyRewardPanelUI : Component
+{
+    public void Open() { }
+}

@@ -1,0 +1,105 @@
+namespace Quarnby;
+
+// Which jobs have a row.
+public sealed partial class ConstructionHudWidget
+{
+    public ConstructionHudEntry entryPrefab = null!;
+    public DrillingSiteHudEntry drillingSiteEntryPrefab = null!;
+    public OilProductionHudEntry oilProductionEntryPrefab = null!;
+    public RefineryCraftHudEntry refineryCraftEntryPrefab = null!;
+
+    private readonly List<JobEntry> _entries = [];
+    private readonly HashSet<RefineryController> _refinerySubs = [];
+
+    public IReadOnlyList<JobEntry> Entries => _entries;
+
+    private void ListenToJobs()
+    {
+        Listen(ConstructionManager.Instance, c => c.OnConstructionStarted += AddConstruction, c => c.OnConstructionStarted -= AddConstruction);
+        Listen(ConstructionManager.Instance, c => c.OnConstructionCompleted += Built, c => c.OnConstructionCompleted -= Built);
+        Listen(() => DrillingSiteController.OnProcessingStarted += AddSite, () => DrillingSiteController.OnProcessingStarted -= AddSite);
+        Listen(
+            () => DrillingSiteController.OnProcessingCompleted += RemoveSite,
+            () => DrillingSiteController.OnProcessingCompleted -= RemoveSite
+        );
+        Listen(() => OilRigController.OnProductionStarted += AddRig, () => OilRigController.OnProductionStarted -= AddRig);
+        Listen(Scenes.Find<OilRigPanelUI>(evenInactive: true), p => p.OnOpened += AddRig, p => p.OnOpened -= AddRig);
+        Listen(SaveManager.Instance, s => s.OnAfterLoad += Reload, s => s.OnAfterLoad -= Reload);
+    }
+
+    /// <summary>What runs already is no news, so the badge keeps still.</summary>
+    private void Reload(SaveData? data)
+    {
+        foreach (var slot in ConstructionManager.Instance?.RegisteredSlots ?? [])
+            if (slot.Live is { IsBuilding: true })
+                AddConstruction(slot, default);
+        foreach (var site in DrillingSiteController.All.Where(static site => site.IsProcessing))
+            AddSite(site);
+        foreach (var rig in OilRigController.All.Where(static rig => rig.IsRunning || rig.BarrelsAround > 0))
+            AddRig(rig);
+        RescanRefineries();
+        _badgePulseT = 0;
+    }
+
+    private void AddConstruction(BuildingSlot slot, BuildingType type) => AddUnless(entryPrefab, e => e.Slot == slot)?.Setup(slot);
+
+    private void Built(BuildingSlot slot, BuildingType type) => RescanRefineries();
+
+    private void AddSite(DrillingSiteController site) => AddUnless(drillingSiteEntryPrefab, e => e.Site == site)?.Setup(site);
+
+    private void RemoveSite(DrillingSiteController site)
+    {
+        if (_entries.FindLastIndex(e => e is DrillingSiteHudEntry entry && entry.Site == site) is >= 0 and var index)
+            RemoveAt(index);
+    }
+
+    private void AddRig(OilRigController rig) => AddUnless(oilProductionEntryPrefab, e => e.TrackedRig == rig)?.SetTrackedRig(rig);
+
+    private void RescanRefineries()
+    {
+        foreach (var refinery in RefineryController.All)
+        {
+            void Sync() => SyncRefineryEntries(refinery);
+            if (_refinerySubs.Add(refinery))
+                Listen(refinery, r => r.OnStateChanged += Sync, r => r.OnStateChanged -= Sync);
+            Sync();
+        }
+    }
+
+    private void SyncRefineryEntries(RefineryController refinery)
+    {
+        foreach (var line in refinery.Lines.Where(refinery.IsLineRunning))
+            AddUnless(refineryCraftEntryPrefab, e => e.Line == line)?.Setup(refinery, line);
+    }
+
+    /// <returns>A new last row; none when the job has one already.</returns>
+    private T? AddUnless<T>(T template, Func<T, bool> showsIt)
+        where T : JobEntry
+    {
+        if (_entries.OfType<T>().Any(showsIt))
+            return null;
+        var entry = template.Node.Copy(entriesContainer.Node).Get<T>()!;
+        entry.Node.IsActive = true;
+        _entries.Add(entry);
+        if (IsHidden)
+            _badgePulseT = BadgePulseDuration;
+        return entry;
+    }
+
+    private void RefreshEntries()
+    {
+        for (var i = _entries.Count - 1; i >= 0; i--)
+        {
+            if (!_entries[i].IsActive)
+                RemoveAt(i);
+            else if (IsListShown)
+                _entries[i].Refresh();
+        }
+    }
+
+    private void RemoveAt(int index)
+    {
+        _entries[index].Node.Destroy();
+        _entries.RemoveAt(index);
+    }
+}

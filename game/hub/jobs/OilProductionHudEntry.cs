@@ -1,0 +1,88 @@
+namespace Quarnby;
+
+/// <summary>A rig: what it does, its barrels, its fuel and its condition. The row stays as long as the rig.</summary>
+public sealed class OilProductionHudEntry : JobEntry
+{
+    private const float Worn = 0.2f,
+        ShownAsWorn = 0.3f;
+
+    private static readonly Color FullColor = new(1, 0.7f, 0.2f),
+        CollectedColor = new(0.3f, 0.85f, 0.5f);
+
+    private enum Status
+    {
+        AutoCollect,
+        StorageFull,
+        Running,
+        Stopped,
+    }
+
+    public Label rigNameText = null!,
+        statusText = null!,
+        barrelsText = null!,
+        fuelText = null!,
+        conditionText = null!;
+    public Color runningColor = Theme.Good,
+        stoppedColor = Theme.Text2OverWorld,
+        lowConditionColor = Theme.CannotPay;
+
+    private Shown<Status> _lastStatusState;
+    private Shown<(int, int)> _lastBarrels,
+        _lastFuel;
+    private Shown<int> _lastConditionPct;
+
+    public OilRigController TrackedRig { get; private set; } = null!;
+    public override bool IsActive => TrackedRig.Live is not null;
+
+    public void SetTrackedRig(OilRigController rig)
+    {
+        TrackedRig = rig;
+        Redraw();
+    }
+
+    public override void Refresh()
+    {
+        var rig = TrackedRig;
+        MoveBar(rig.ProductionProgress01);
+        ShowStatus(StatusOf(rig));
+        if (_lastBarrels.Changes((rig.BarrelsAround, rig.MaxBarrelSlots)))
+            barrelsText.Text = $"{rig.BarrelsAround}/{rig.MaxBarrelSlots}";
+        if (_lastFuel.Changes(((int)rig.CurrentFuel, (int)rig.MaxFuel)))
+            fuelText.Text = $"{(int)rig.CurrentFuel}/{(int)rig.MaxFuel} L";
+        var percent = Maths.Round(rig.ConditionNormalized * 100);
+        if (_lastConditionPct.Changes(percent))
+            conditionText.Show($"{percent}%", rig.ConditionNormalized < ShownAsWorn ? lowConditionColor : Color.White);
+        progressFill.Color =
+            rig.ConditionNormalized < Worn ? lowConditionColor
+            : rig.IsRunning ? runningColor
+            : stoppedColor;
+    }
+
+    protected override void ShowAnew()
+    {
+        _lastStatusState = default;
+        progressFill.FillAmount = TrackedRig.ProductionProgress01;
+        rigNameText.Text = RigNames.Display(TrackedRig.Node.Name);
+    }
+
+    /// <summary>A warehouse that stands but doesn't collect is no help to a full rig; a tank with room is.</summary>
+    private static Status StatusOf(OilRigController rig) =>
+        !rig.IsRunning ? Status.Stopped
+        : !rig.IsWaitingForRoom ? Status.Running
+        : WarehouseAutoCollector.Instance is { AutoCollectEnabled: true, IsActive: true } ? Status.AutoCollect
+        : Status.StorageFull;
+
+    private void ShowStatus(Status status)
+    {
+        if (!_lastStatusState.Changes(status))
+            return;
+        var (text, color) = status switch
+        {
+            Status.Running => (Loc.Get("build_status_running"), runningColor),
+            Status.StorageFull => (Loc.Get("build_storage_full"), FullColor),
+            Status.AutoCollect => (Loc.Get("build_auto_collect"), CollectedColor),
+            _ => (Loc.Get("build_status_stopped"), stoppedColor),
+        };
+        statusText.Show(text, color);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Quarnby;
+
+/// <summary>The row of a job that ends: it says how far that is, and how long it still takes.</summary>
+public abstract class TimedJobEntry : JobEntry
+{
+    public Label progressPercentText = null!,
+        remainingTimeText = null!;
+
+    private Shown<int> _lastPercent,
+        _lastTime;
+
+    protected abstract float Progress { get; }
+
+    /// <summary>In the unit of <see cref="FormatTime"/>.</summary>
+    protected abstract float Remaining { get; }
+
+    public override void Refresh()
+    {
+        MoveBar(Progress);
+        var (percent, left) = (Maths.Round(Progress * 100), (int)MathF.Ceiling(Remaining));
+        if (_lastPercent.Changes(percent))
+            progressPercentText.Text = $"{percent}%";
+        if (_lastTime.Changes(left))
+            remainingTimeText.Text = FormatTime(left);
+    }
+
+    protected override void ShowAnew()
+    {
+        _lastPercent = _lastTime = default;
+        progressFill.FillAmount = Progress;
+    }
+
+    protected virtual string FormatTime(int left) => JobTime.OfSeconds(left);
+}

@@ -1,0 +1,77 @@
+using static System.FormattableString;
+
+namespace Quarnby;
+
+/// <summary>The figures on one of the phone's four large tiles. A kind leaves out the parts that it doesn't use.</summary>
+public sealed class PhoneHeroCardUI : Widget
+{
+    public enum CardKind
+    {
+        Passport = 0,
+        Warehouse = 1,
+        Manager = 2,
+        Missions = 3,
+    }
+
+    public CardKind kind;
+    public Label? subtitleText,
+        stat1ValueText,
+        stat2ValueText;
+    public Image? fillImage;
+
+    protected override void Activated()
+    {
+        ListenToSource(WhileActive);
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        switch (kind)
+        {
+            case CardKind.Passport:
+                subtitleText.Show(PhoneCompanyCardUI.CompanyName);
+                stat1ValueText.Show(Invariant($"{PlayerLifetimeStats.Instance?.GetValue(WorldStatKind.OilExtracted) ?? 0:N0}"));
+                stat2ValueText.Show(Invariant($"${PlayerWallet.Instance?.LifetimeEarned ?? 0:N0}"));
+                break;
+            case CardKind.Warehouse:
+                var warehouse = ResourceWarehouse.Instance;
+                stat1ValueText.Show(Invariant($"{warehouse?.TotalAmount ?? 0:N0} / {warehouse?.Capacity ?? 0:N0}"));
+                fillImage?.FillAmount = warehouse?.FillPercent ?? 0;
+                break;
+            case CardKind.Manager:
+                var rigs = OilRigController.All.Count;
+                stat1ValueText.Show($"{StaffManager.Instance?.AllStaff.Count ?? 0}");
+                stat2ValueText.Show($"{rigs} / {OilRigLimitManager.Instance?.MaxRigCount ?? rigs}");
+                break;
+            case CardKind.Missions:
+                stat1ValueText.Show($"{MissionManager.Instance?.GetActiveCount() ?? 0}");
+                break;
+        }
+    }
+
+    private void Refresh<T>(T news) => Refresh();
+
+    private void Refresh(int total, int capacity) => Refresh();
+
+    private void ListenToSource(Subscriptions events)
+    {
+        switch (kind)
+        {
+            case CardKind.Passport:
+                events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += Refresh, w => w.OnMoneyChanged -= Refresh);
+                events.Listen(CompanyManager.Instance, c => c.OnCompanyRegistered += Refresh, c => c.OnCompanyRegistered -= Refresh);
+                break;
+            case CardKind.Warehouse:
+                events.Listen(ResourceWarehouse.Instance, w => w.OnTotalChanged += Refresh, w => w.OnTotalChanged -= Refresh);
+                events.Listen(ResourceWarehouse.Instance, w => w.OnCapacityChanged += Refresh, w => w.OnCapacityChanged -= Refresh);
+                break;
+            case CardKind.Manager:
+                events.Listen(StaffManager.Instance, s => s.OnStaffListChanged += Refresh, s => s.OnStaffListChanged -= Refresh);
+                break;
+            case CardKind.Missions:
+                events.Listen(MissionManager.Instance, m => m.OnMissionListChanged += Refresh, m => m.OnMissionListChanged -= Refresh);
+                break;
+        }
+    }
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class PassportPanelUI : Component
+{
+    public static void Open() { }
+}
