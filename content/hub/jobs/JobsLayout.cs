@@ -15,10 +15,11 @@ internal static class JobsLayout
         var ui = Area().Size(HudLayout.DockWidth, 0).Named("Jobs").Add<ConstructionHudWidget>();
         (ui.entryPrefab, ui.drillingSiteEntryPrefab) = (Construction(), Site());
         (ui.oilProductionEntryPrefab, ui.refineryCraftEntryPrefab) = (Rig(), Refinery());
+        ui.factoryEntryPrefab = Factory();
         ui.entriesContainer = Column(0);
         (ui.dockLayout, ui.collapsedHeight, ui.headerHeight) = (ui.Get<LayoutItem>()!, TabHeight, HeaderHeight + Foot);
         var templates = Area(ui.entryPrefab, ui.drillingSiteEntryPrefab, ui.oilProductionEntryPrefab, ui.refineryCraftEntryPrefab);
-        return ui.Node.Rect.Holding(List(ui), Tab(ui), templates.Hidden());
+        return ui.Node.Rect.Holding(List(ui), Tab(ui), templates.Holding(ui.factoryEntryPrefab).Hidden());
     }
 
     [JoinsStrip(StripPlace.Jobs)]
@@ -50,7 +51,7 @@ internal static class JobsLayout
 
     private static ConstructionHudEntry Construction()
     {
-        var row = TimedRow<ConstructionHudEntry>(Icon("build", 26), Theme.Gold, out var name, out var lines);
+        var row = TimedRow<ConstructionHudEntry>(Icon("build", 26), Theme.Gold, out var name, out _);
         row.buildingNameText = name;
         var price = Row(4, Icon("ingot", 18), Amount("", 18).Out(out row.speedUpCostText)).Padded(new(8, 0)).Height(36);
         row.speedUpButton = Pressable(price, ButtonStyle.Accent, Theme.Corners.Tile).Named("SpeedUp");
@@ -59,6 +60,9 @@ internal static class JobsLayout
 
     private static DrillingSiteHudEntry Site() =>
         TimedRow<DrillingSiteHudEntry>(Icon("target", 26), Theme.Progress, out var name, out _).But(row => row.operationNameText = name);
+
+    private static FactoryHudEntry Factory() =>
+        TimedRow<FactoryHudEntry>(Icon("workshop", 26), Theme.Progress, out var name, out _).But(row => row.recipeNameText = name);
 
     private static RefineryCraftHudEntry Refinery()
     {

@@ -110,7 +110,7 @@ internal static class PhoneTiles
         var entry = Area().Named("App " + name).Add<PhoneAppEntry>();
         var sign = Area(Icon(icon, 30).At(Anchor.Centre).Out(out entry.iconImage)).Size(52, 52).On(color, Theme.Corners.Tile);
         (entry.labelText, entry.lockHintText) = (Ink(22, FontWeight.Bold), Text("", 16, Theme.Ink));
-        var statusText = line = Note(16);
+        var statusText = line = Note(16).Wrapping(2).But(static text => text.LineHeight = 1.05f);
         var head = Row(12, sign, Column(0, entry.labelText, line).Grow()).Padded(new(10, 0)).Height(TileHeight);
         var face = Column(0, head, below).Fill();
         var padlock = Row(4, Icon("lock", 16, Theme.Ink), entry.lockHintText).At(Anchor.TopLeft, 74, 46).Hidden();

@@ -40,7 +40,8 @@ internal static class RigHudLayout
             .OnGlass(Theme.Corners.Card)
             .Named("RigProduction")
             .Hidden();
-        var holder = Docked(strip.Node.Rect, ProductionOrder);
+        var item = Column(0, strip).Hidden().Node;
+        var holder = Docked(item.Rect, ProductionOrder).With((StandsInForJobs rule) => rule.Item = item);
         holder.Node.Add<OilRigProductionHudWidget>(ui =>
         {
             (ui.widgetRoot, ui.progressSlider, ui.progressFill) = (strip.Node, progress, fill);

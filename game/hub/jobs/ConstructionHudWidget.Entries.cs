@@ -7,6 +7,7 @@ public sealed partial class ConstructionHudWidget
     public DrillingSiteHudEntry drillingSiteEntryPrefab = null!;
     public OilProductionHudEntry oilProductionEntryPrefab = null!;
     public RefineryCraftHudEntry refineryCraftEntryPrefab = null!;
+    public FactoryHudEntry factoryEntryPrefab = null!;
 
     private readonly List<JobEntry> _entries = [];
     private readonly HashSet<RefineryController> _refinerySubs = [];
@@ -24,6 +25,7 @@ public sealed partial class ConstructionHudWidget
         );
         Listen(() => OilRigController.OnProductionStarted += AddRig, () => OilRigController.OnProductionStarted -= AddRig);
         Listen(Scenes.Find<OilRigPanelUI>(evenInactive: true), p => p.OnOpened += AddRig, p => p.OnOpened -= AddRig);
+        Listen(MiniFactoryController.Instance, f => f.OnStateChanged += SyncFactory, f => f.OnStateChanged -= SyncFactory);
         Listen(SaveManager.Instance, s => s.OnAfterLoad += Reload, s => s.OnAfterLoad -= Reload);
     }
 
@@ -38,6 +40,7 @@ public sealed partial class ConstructionHudWidget
         foreach (var rig in OilRigController.All.Where(static rig => rig.IsRunning || rig.BarrelsAround > 0))
             AddRig(rig);
         RescanRefineries();
+        SyncFactory();
         _badgePulseT = 0;
     }
 
@@ -70,6 +73,12 @@ public sealed partial class ConstructionHudWidget
     {
         foreach (var line in refinery.Lines.Where(refinery.IsLineRunning))
             AddUnless(refineryCraftEntryPrefab, e => e.Line == line)?.Setup(refinery, line);
+    }
+
+    private void SyncFactory()
+    {
+        if (MiniFactoryController.Instance is { IsRunning: true } factory)
+            AddUnless(factoryEntryPrefab, e => e.Factory == factory)?.Setup(factory);
     }
 
     /// <returns>A new last row; none when the job has one already.</returns>

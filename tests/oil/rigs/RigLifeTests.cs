@@ -164,6 +164,8 @@ public class RigLifeTests
         stage.Run(0.5);
         Assert.False(Scenes.Find<OilRigPanelUI>()!.IsOpen);
         Assert.False(Input.IsHeldBack);
+        stage.Tap("HideJobs");
+        stage.RunFrames(2);
         Assert.True(stage.Sees("RigProduction"));
 
         var car = Scenes.Find<CarEnterExit>()!;

@@ -1,0 +1,83 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public sealed class RunningJobsTests : IDisposable
+{
+    private readonly Stage _stage = Stage.NewGame();
+
+    private static ConstructionHudWidget Jobs => Scenes.Find<ConstructionHudWidget>()!;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void Jobs_come_and_go_with_their_rows_and_are_back_after_a_restart()
+    {
+        Assert.Equal((false, false), (_stage.Sees("HideJobs"), _stage.Sees("ShowJobs")));
+        PlayerWallet.Instance!.AddMoney(100_000);
+        PlayerWallet.Instance.AddGems(900);
+        BusyDay.StartBuilding(BuildingType.Office);
+        BusyDay.StartRefining();
+        _stage.Run(0.5);
+        Assert.Equal(2, Jobs.Entries.Count);
+
+        _stage.Restart();
+        _stage.Run(0.5);
+        Assert.Equal([typeof(ConstructionHudEntry), typeof(RefineryCraftHudEntry)], Jobs.Entries.Select(static e => e.GetType()));
+        _stage.Tap("SpeedUp");
+        _stage.PayGems();
+        RefineryController.All[0].TrySetValve(RefineryController.All[0].Lines[0], open: false);
+        _stage.RunFrames(2);
+        Assert.Equal((0, true), (Jobs.Entries.Count, ConstructionManager.Instance!.IsOfficeBuilt));
+    }
+
+    [Fact]
+    public void Driving_folds_the_list_for_the_while_and_the_player_for_good()
+    {
+        BusyDay.StartRefining();
+        _stage.GetIn(CarEnterExit.All[0].Node);
+        _stage.Run(0.5);
+        Assert.Equal((false, true, "1"), (Jobs.IsListShown, _stage.Sees("ShowJobs"), Jobs.openBadgeText.Text));
+        _stage.GetOut();
+        _stage.Run(0.5);
+        Assert.True(Jobs.IsListShown);
+
+        _stage.OpenApp("Strip hud_jobs_hide", byGamepad: true);
+        _stage.Restart();
+        _stage.Run(0.5);
+        Assert.Equal((false, true), (Jobs.IsListShown, _stage.Sees("ShowJobs")));
+    }
+
+    [Fact]
+    public void A_full_rig_says_so_also_when_the_warehouse_stands()
+    {
+        PlayerWallet.Instance!.AddMoney(100_000);
+        BusyDay.StartBuilding(BuildingType.Warehouse).ForceComplete();
+        var rig = OilRigController.All[0];
+        ManagementSetup.FillPads(_stage, rig);
+        Assert.True(WarehouseAutoCollector.Instance!.IsActive && rig.TryStartProduction());
+        _stage.Run(0.1);
+        Assert.Equal(Loc.Get("build_storage_full"), Assert.IsType<OilProductionHudEntry>(Assert.Single(Jobs.Entries)).statusText.Text);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void With_everything_running_the_dock_stays_within_its_bounds(bool isDriving)
+    {
+        BusyDay.Begin(_stage);
+        if (isDriving)
+            _stage.GetIn(CarEnterExit.All[0].Node);
+        _stage.Run(1);
+        var dock = HudLeftDock.Instance!.Content;
+        Assert.Contains(Jobs.Entries, static entry => entry is FactoryHudEntry);
+        Assert.InRange(Jobs.Node.Rect.ScreenArea.Min.Y, dock.ScreenArea.Min.Y - 1, dock.ScreenArea.Max.Y);
+    }
+
+    [Fact]
+    public void A_time_is_told_in_its_two_largest_units() =>
+        Assert.Equal(
+            ["1 h 2 min", "1 h", "1 min 1 s", "1 min", "43 s", "Done"],
+            ((int[])[3725, 3601, 61, 60, 43, 0]).Select(JobTime.OfSeconds)
+        );
+}

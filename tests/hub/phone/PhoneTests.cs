@@ -1,0 +1,103 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public sealed class PhoneTests : IDisposable
+{
+    private readonly Stage _stage = Stage.NewGame();
+
+    private static PhonePanelUI Phone => PhonePanelUI.Instance!;
+    private static PhoneHubFeedUI Feed => Scenes.Find<PhoneHubFeedUI>()!;
+    private static List<PhoneAppEntry> Tiles => Phone.Node.GetAllInChildren<PhoneAppEntry>(evenInactive: true);
+
+    public void Dispose() => _stage.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Every_tile_opens_a_window_of_its_own(bool byGamepad)
+    {
+        BusyDay.Begin(_stage);
+        var opened = new List<Modal>();
+        foreach (var tile in Tiles.Where(static tile => tile.IsAvailable && tile != Phone.apartmentApp))
+        {
+            _stage.OpenApp(tile.Node.Name, byGamepad);
+            Assert.True(!Phone.IsOpen && Modal.Topmost is not null, tile.Node.Name);
+            opened.Add(Modal.Topmost);
+            _stage.Press(Key.Escape);
+            _stage.Run(0.6);
+        }
+        Assert.Distinct(opened);
+        Assert.InRange(opened.Count, 12, 18);
+    }
+
+    [Fact]
+    public void A_locked_app_says_what_it_needs_and_opens_nothing()
+    {
+        _stage.OpenApp("App management");
+        Assert.Equal((true, true), (Phone.IsOpen, _stage.Sees(Loc.Get("phone_lock_office"))));
+        _stage.Run(2.5);
+        Assert.False(Phone.lockHintRoot.IsActive);
+
+        _stage.Tap("OilTicker");
+        _stage.Run(0.3);
+        Assert.Equal((true, true), (Phone.IsOpen, _stage.Sees(Loc.Get("phone_lock_market_bld"))));
+
+        ManagementSetup.FoundCompany(_stage);
+        Assert.True(Phone.managementApp.IsUnlocked);
+    }
+
+    [Fact]
+    public void The_search_leaves_what_matches_and_is_empty_at_the_next_opening()
+    {
+        _stage.OpenApp("Search");
+        _stage.Type(" GÄRA");
+        Assert.Equal([Phone.garageApp], Tiles.Where(static tile => tile.Node.IsActiveInTree));
+        _stage.Type("x");
+        Assert.True(_stage.Sees(Loc.Get("phone_search_empty")));
+        _stage.PressAll(Key.Escape, Key.Escape, Key.Tab);
+        Assert.All(Tiles, static tile => Assert.Equal(tile.IsAvailable, tile.Node.IsActiveInTree));
+    }
+
+    [Fact]
+    public void A_broken_rig_is_only_told_of_until_office_and_landman_mend_it_from_the_feed()
+    {
+        var rig = OilRigController.All[0];
+        rig.AddFuel(5);
+        rig.ForceBreakdown();
+        _stage.PressAll(Key.Tab);
+        var row = Feed.rows[0];
+        Assert.Equal(("Problems: 1", false, false), (Feed.problemsText.Text, row.actionButton.IsUsable, row.rowButton.IsUsable));
+
+        PlayerWallet.Instance!.AddMoney(100_000);
+        ManagementSetup.FoundCompany(_stage);
+        StaffSetup.Hire("landman_01");
+        _stage.Run(1.1);
+        var left = PlayerWallet.Instance.Money - rig.GetRepairCostPreview();
+        _stage.SelectByGamepad(row.actionButton);
+        _stage.Press(Key.GamepadSouth);
+        Assert.Equal((left, 1, "Start"), (PlayerWallet.Instance.Money, rig.ConditionNormalized, row.actionText.Text));
+    }
+
+    [Fact]
+    public void The_port_shows_in_feed_status_and_badge_and_its_timers_count_down_soonest_first()
+    {
+        PortScenes.Trade.LoadFromSave(PortScenes.BusyDay(hasSecondSlot: true));
+        PortScenes.CityOrders("medicine", 6);
+        _stage.PressAll(Key.Tab);
+        Assert.Equal("Cargo waiting: 1", Phone.portApp.Get<PhoneAppStatusUI>()!.statusText.Text);
+        Assert.True(Phone.portApp.Get<PhoneAppBadgeUI>() is { badgeRoot.IsActive: true, countText.Text: "1" });
+        Assert.True(_stage.Sees("Cargo waiting at the port: 1"));
+
+        var (ship, import) = (Feed.rows[^2], Feed.rows[^1]);
+        Assert.Equal(("Ship at sea · $12,420", true, false), (ship.titleText.Text, ship.progressRoot.IsActive, import.progressRoot.IsActive));
+        _stage.Run(20);
+        Assert.InRange(TimeSpan.Parse("0:" + ship.timerText.Text).TotalSeconds, 168, 172);
+        _stage.Tap(ship.Node.Name);
+        Assert.Equal((false, true), (Phone.IsOpen, PortDispatcherPanelUI.Instance!.IsOpen));
+    }
+
+    [Fact]
+    public void Timers_have_two_digits_for_minutes() =>
+        Assert.Equal(["00:00", "05:07", "59:59", "1:00:00"], ((long[])[-5, 307, 3599, 3600]).Select(PhoneHubFeed.FormatTimer));
+}
