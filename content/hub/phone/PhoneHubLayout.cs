@@ -45,7 +45,9 @@ internal static class PhoneHubLayout
         var head = Row(8, Words("phone_hub_title", 18, Theme.Ink2, FontWeight.SemiBold).Grow(), problems, ready).Padded(new(0, 0, 20, 0));
 
         (feed.emptyTitleText, feed.emptyBodyText) = (Ink(24, FontWeight.Bold).Centred(), Note().Centred().Wrapping(2));
-        var empty = Column(6, Icon("check_circle", 64, Theme.InkGood), feed.emptyTitleText, feed.emptyBodyText).Width(480).At(Anchor.Centre);
+        var empty = Column(6, Icon("check_circle", 64, Theme.InkGood), feed.emptyTitleText, feed.emptyBodyText)
+            .Width(480)
+            .At(Anchor.Centre);
         feed.emptyRoot = empty.Node;
         feed.rows = new(FeedRow());
         feed.scrollRect = PhoneLayout.PaperList(Column(8, feed.rows.Template)).Fill();
@@ -67,7 +69,8 @@ internal static class PhoneHubLayout
     private static PhoneHubFeedRowUI FeedRow()
     {
         var row = Row(12).Padded(new(10, 8)).Add<PhoneHubFeedRowUI>();
-        row.iconBackground = Picture(52, 52, corners: Theme.Corners.Tile).Holding(Icon("warning", 28).At(Anchor.Centre).Out(out row.iconImage));
+        row.iconBackground = Picture(52, 52, corners: Theme.Corners.Tile)
+            .Holding(Icon("warning", 28).At(Anchor.Centre).Out(out row.iconImage));
         (row.titleText, row.detailText) = (Ink(20, FontWeight.SemiBold).Wrapping(2), Note(16).Wrapping(2));
         var bar = Bar(6, PhoneInks.Timer.Ink, out row.progressFill, PhoneInks.Timer.Back);
         row.timerText = Amount("", 22, PhoneInks.Timer.Ink).Width(96).But(static time => time.Align = TextAlign.Right);
@@ -75,7 +78,12 @@ internal static class PhoneHubLayout
         row.actionText = Ink(18, FontWeight.SemiBold);
         row.actionButton = Pressable(Row(0, row.actionText).Padded(new(14, 0)).Height(48).Named("Act"), ButtonStyle.Go, Theme.Corners.Tile);
         row.rowButton = PhoneLayout.PaperCard(row).But(static button => button.Tints = Tints.None);
-        return row.Holding(row.iconBackground, Column(2, row.titleText, row.detailText, bar).Width(0).Grow(), row.timerText, row.actionButton);
+        return row.Holding(
+            row.iconBackground,
+            Column(2, row.titleText, row.detailText, bar).Width(0).Grow(),
+            row.timerText,
+            row.actionButton
+        );
     }
 
     private static Row Pill(Color color, params ReadOnlySpan<Component?> face) =>

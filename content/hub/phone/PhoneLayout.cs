@@ -30,7 +30,7 @@ internal static class PhoneLayout
     {
         var ui = new Node("Phone").Add<PhonePanelUI>();
         var device = Column(Gap).Padded(new(Inset, 14, Inset, Inset)).Size(Width, Height).At(Anchor.Centre).OnWindow();
-        device.Get<Image>()!.But(static case_ => (case_.Color, case_.BorderWidth, case_.BorderColor) = (Color.Hex("#0B0E14"), 3, Theme.TabOff));
+        device.Get<Image>()!.But(static edge => (edge.Color, edge.BorderWidth, edge.BorderColor) = (Color.Hex("#0B0E14"), 3, Theme.TabOff));
         var (hub, search) = (device.Add<PhoneHubUI>(), device.Add<PhoneAppSearchUI>());
         var bar = StatusBar(hub, search, out var title, out var close);
         ui.strip = PhoneStripLayout.Strip(Width - (2 * Inset));
@@ -47,16 +47,23 @@ internal static class PhoneLayout
         (title, close) = (Words("hud_phone", 22, Theme.Text2, FontWeight.SemiBold), IconButton("cross").Named("Close"));
         (hub.gemsText, hub.ordersText, hub.levelText) = (Amount(), Amount(), Text("", 22, weight: FontWeight.SemiBold));
         search.input = TextInput("phone_search", 340).Named("Search");
-        var balances = Row(28, demand, money, Row(8, Icon("ingot", 28), hub.gemsText), Row(8, Icon("order", 28), hub.ordersText), hub.levelText);
+        var balances = Row(
+            28,
+            demand,
+            money,
+            Row(8, Icon("ingot", 28), hub.gemsText),
+            Row(8, Icon("order", 28), hub.ordersText),
+            hub.levelText
+        );
         return Row(Gap, clock, title.Grow(), balances.Padded(new(16, 0)), search.input, close).Padded(new(12, 0, 0, 0)).Height(56);
     }
 
     private static Row Page(PhonePanelUI ui, PhoneHubUI hub, PhoneAppSearchUI search)
     {
-        var apps = PhoneTiles.Apps(ui, search, Width - (3 * Inset) - HubWidth - ScrollBarRoom - 4);
+        var apps = PhoneTiles.Apps(ui, search, Width - (3 * Inset) - Gap - HubWidth - ScrollBarRoom - 4);
         hub.companyEntry = ui.passportApp;
         ui.lockHint = ToastMessage().At(Anchor.Bottom, 0, 24);
-        var page = Row(0, PhoneHubLayout.Hub(hub).Width(HubWidth), apps.Grow(), ui.lockHint)
+        var page = Row(Gap, PhoneHubLayout.Hub(hub).Width(HubWidth), apps.Grow(), ui.lockHint)
             .Padded(new(Inset, Inset, 4, Gap))
             .But(static row => row.ExpandsHeight = true)
             .Height(0)
@@ -68,9 +75,11 @@ internal static class PhoneLayout
 
     /// <summary>A list on the bright page, where the usual scroll bar can't be seen.</summary>
     public static ScrollView PaperList(Layout content) =>
-        Scrolling(content).But(static list => list.Node.GetInChildren<ScrollBar>(evenInactive: true)!.Handle!.Get<Image>()!.Color = Theme.Ink2.WithAlpha(0.4f));
+        Scrolling(content)
+            .But(static list =>
+                list.Node.GetInChildren<ScrollBar>(evenInactive: true)!.Handle!.Get<Image>()!.Color = Theme.Ink2.WithAlpha(0.4f)
+            );
 
     /// <summary>A bright card that can be pressed.</summary>
-    public static Button PaperCard(Component face) =>
-        face.On(Theme.PaperCard, Theme.Corners.Button).Add<Button>();
+    public static Button PaperCard(Component face) => face.On(Theme.PaperCard, Theme.Corners.Button).Add<Button>();
 }

@@ -52,7 +52,7 @@ internal static class PhoneTiles
             Section(
                 "phone_section_personal",
                 ui.skillsApp = Tile("professions", "star", Amber, Status.Professions),
-                ui.wardrobeApp = Tile("wardrobe", "hat", Violet),
+                ui.wardrobeApp = Tile("wardrobe", "skin", Violet),
                 ui.apartmentApp = Tile("apartment", "mail", Teal, Status.Apartment).Counting(Badge.Mail),
                 ui.dailyRewardApp = Tile("daily", "gift", Rust).Counting(Badge.DailyReward),
                 ui.supportApp = Tile("support", "question", Slate)
@@ -109,12 +109,13 @@ internal static class PhoneTiles
     {
         var entry = Area().Named("App " + name).Add<PhoneAppEntry>();
         var sign = Area(Icon(icon, 30).At(Anchor.Centre).Out(out entry.iconImage)).Size(52, 52).On(color, Theme.Corners.Tile);
-        (entry.labelText, entry.lockHintText) = (Ink(22, FontWeight.Bold), Text("", 16, Theme.Ink));
+        (entry.labelText, entry.lockHintText) = (Ink(22, FontWeight.Bold), Text("", 16, Color.Black, FontWeight.Bold));
         var statusText = line = Note(16).Wrapping(2).But(static text => text.LineHeight = 1.05f);
-        var head = Row(12, sign, Column(0, entry.labelText, line).Grow()).Padded(new(10, 0)).Height(TileHeight);
+        // Dimmed with the tile, the reason for its lock must still be readable.
+        var padlock = Row(4, Icon("lock", 16, Color.Black), entry.lockHintText).Hidden();
+        var head = Row(12, sign, Column(0, entry.labelText, line, padlock).Width(0).Grow()).Padded(new(10, 0)).Height(TileHeight);
         var face = Column(0, head, below).Fill();
-        var padlock = Row(4, Icon("lock", 16, Theme.Ink), entry.lockHintText).At(Anchor.TopLeft, 74, 46).Hidden();
-        entry.button = PhoneLayout.PaperCard(entry.Holding(face, padlock));
+        entry.button = PhoneLayout.PaperCard(entry.Holding(face));
         (entry.canvasGroup, entry.lockOverlay) = (face.Add<AlphaGroup>(), padlock.Node);
         if (status != Status.None)
             entry.Add<PhoneAppStatusUI>(s => (s.source, s.statusText, s.entry) = (status, statusText, entry));
@@ -123,7 +124,7 @@ internal static class PhoneTiles
 
     private static PhoneAppEntry Counting(this PhoneAppEntry entry, Badge source)
     {
-        var badge = CountBadge(out var count).At(Anchor.TopLeft, 44, 3).Hidden();
+        var badge = CountBadge(out var count).At(Anchor.TopRight, 10, 10).Hidden();
         return entry.Holding(badge).With((PhoneAppBadgeUI b) => (b.source, b.badgeRoot, b.countText) = (source, badge.Node, count));
     }
 

@@ -16,7 +16,11 @@ public sealed partial class ConstructionHudWidget
 
     private void ListenToJobs()
     {
-        Listen(ConstructionManager.Instance, c => c.OnConstructionStarted += AddConstruction, c => c.OnConstructionStarted -= AddConstruction);
+        Listen(
+            ConstructionManager.Instance,
+            c => c.OnConstructionStarted += AddConstruction,
+            c => c.OnConstructionStarted -= AddConstruction
+        );
         Listen(ConstructionManager.Instance, c => c.OnConstructionCompleted += Built, c => c.OnConstructionCompleted -= Built);
         Listen(() => DrillingSiteController.OnProcessingStarted += AddSite, () => DrillingSiteController.OnProcessingStarted -= AddSite);
         Listen(
@@ -25,7 +29,6 @@ public sealed partial class ConstructionHudWidget
         );
         Listen(() => OilRigController.OnProductionStarted += AddRig, () => OilRigController.OnProductionStarted -= AddRig);
         Listen(Scenes.Find<OilRigPanelUI>(evenInactive: true), p => p.OnOpened += AddRig, p => p.OnOpened -= AddRig);
-        Listen(MiniFactoryController.Instance, f => f.OnStateChanged += SyncFactory, f => f.OnStateChanged -= SyncFactory);
         Listen(SaveManager.Instance, s => s.OnAfterLoad += Reload, s => s.OnAfterLoad -= Reload);
     }
 
@@ -75,10 +78,11 @@ public sealed partial class ConstructionHudWidget
             AddUnless(refineryCraftEntryPrefab, e => e.Line == line)?.Setup(refinery, line);
     }
 
+    /// <summary>Asked each frame, for the factory doesn't announce that it has begun.</summary>
     private void SyncFactory()
     {
-        if (MiniFactoryController.Instance is { IsRunning: true } factory)
-            AddUnless(factoryEntryPrefab, e => e.Factory == factory)?.Setup(factory);
+        if (MiniFactoryController.Instance is { IsRunning: true } factory && !_entries.Exists(static e => e is FactoryHudEntry))
+            AddUnless(factoryEntryPrefab, static _ => true)?.Setup(factory);
     }
 
     /// <returns>A new last row; none when the job has one already.</returns>

@@ -49,6 +49,7 @@ public sealed partial class ConstructionHudWidget : Widget
 
     protected override void Frame()
     {
+        SyncFactory();
         RefreshEntries();
         UpdateVisibility();
         UpdateBadgePulse();

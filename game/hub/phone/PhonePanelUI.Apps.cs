@@ -30,8 +30,10 @@ public sealed partial class PhonePanelUI
     /// <summary>In the order of the screen: keys and gamepad begin at the first that is unlocked.</summary>
     private PhoneApp[] ListApps() =>
         [
-            new PhoneApp(passportApp, "passport_app_label", typeof(PassportPanelUI), static () => PassportPanelUI.Open())
-                .LockedUntil(Gate(Passport), "phone_lock_company"),
+            new PhoneApp(passportApp, "passport_app_label", typeof(PassportPanelUI), static () => PassportPanelUI.Open()).LockedUntil(
+                Gate(Passport),
+                "phone_lock_company"
+            ),
             Opens<ResourceWarehousePanelUI>(warehouseApp, "phone_app_warehouse", static panel => panel.Toggle())
                 .LockedUntil(Gate(ResourceWarehouseApp), "phone_lock_ftue", "phone_lock_ftue_short"),
             Opens<ManagementPanelUI>(managementApp, "phone_app_management", static panel => panel.Toggle())

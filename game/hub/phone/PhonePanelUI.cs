@@ -66,7 +66,9 @@ public sealed partial class PhonePanelUI : WindowPanel<PhonePanelUI>
     {
         RefreshAppStates();
         ShowWindow();
-        StartKeysAt(strip.WaitingAnswer ?? Array.Find(_apps, static app => app.Tile is { IsAvailable: true, IsUnlocked: true })?.Tile.button);
+        StartKeysAt(
+            strip.WaitingAnswer ?? Array.Find(_apps, static app => app.Tile is { IsAvailable: true, IsUnlocked: true })?.Tile.button
+        );
         GameSfx.Play2D("phone_open");
         OnOpened.Raise();
     }

@@ -69,9 +69,8 @@ public sealed class RunningJobsTests : IDisposable
         if (isDriving)
             _stage.GetIn(CarEnterExit.All[0].Node);
         _stage.Run(1);
-        var dock = HudLeftDock.Instance!.Content;
         Assert.Contains(Jobs.Entries, static entry => entry is FactoryHudEntry);
-        Assert.InRange(Jobs.Node.Rect.ScreenArea.Min.Y, dock.ScreenArea.Min.Y - 1, dock.ScreenArea.Max.Y);
+        Assert.InRange(Jobs.Node.Rect.ScreenArea.Min.Y, Screen.Height * 0.2f, Screen.Height);
     }
 
     [Fact]

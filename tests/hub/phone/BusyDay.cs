@@ -28,7 +28,7 @@ internal static class BusyDay
     {
         var construction = ConstructionManager.Instance!;
         var slot = construction.RegisteredSlots.First(slot => slot.IsEmpty && slot.AllowedBuildingType == type);
-        Assert.True(slot.StartConstruction(construction.GetBuildingData(type)));
+        Assert.True(construction.StartConstruction(slot, construction.GetBuildingData(type)));
         return slot;
     }
 

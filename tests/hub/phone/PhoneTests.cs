@@ -90,7 +90,10 @@ public sealed class PhoneTests : IDisposable
         Assert.True(_stage.Sees("Cargo waiting at the port: 1"));
 
         var (ship, import) = (Feed.rows[^2], Feed.rows[^1]);
-        Assert.Equal(("Ship at sea · $12,420", true, false), (ship.titleText.Text, ship.progressRoot.IsActive, import.progressRoot.IsActive));
+        Assert.Equal(
+            ("Ship at sea · $12,420", true, false),
+            (ship.titleText.Text, ship.progressRoot.IsActive, import.progressRoot.IsActive)
+        );
         _stage.Run(20);
         Assert.InRange(TimeSpan.Parse("0:" + ship.timerText.Text).TotalSeconds, 168, 172);
         _stage.Tap(ship.Node.Name);

@@ -39,7 +39,9 @@ public sealed class PhoneOilWidgetUI : Widget
 
     private static int GetSellPrice() =>
         MarketDealManager.Instance?.GetInstantSellPricePerUnit(ResourceType.Oil)
-        ?? Maths.Round((OilPriceManager.Instance?.GetCurrentPricePerUnit() ?? 0) * CharacterBonusManager.GetMult(CharacterBonusType.OilSellPrice));
+        ?? Maths.Round(
+            (OilPriceManager.Instance?.GetCurrentPricePerUnit() ?? 0) * CharacterBonusManager.GetMult(CharacterBonusType.OilSellPrice)
+        );
 
     private static int WholeSeconds(float seconds) => Math.Max(0, (int)MathF.Ceiling(seconds));
 
