@@ -78,7 +78,7 @@ public sealed partial class ConstructionHudWidget
             AddUnless(refineryCraftEntryPrefab, e => e.Line == line)?.Setup(refinery, line);
     }
 
-    /// <summary>Asked each frame, for the factory doesn't announce that it has begun.</summary>
+    /// <summary>Asked each frame, for the factory doesn't announce a cycle that it begins while catching up.</summary>
     private void SyncFactory()
     {
         if (MiniFactoryController.Instance is { IsRunning: true } factory && !_entries.Exists(static e => e is FactoryHudEntry))

@@ -33,6 +33,9 @@ public sealed partial class PhonePanelUI : WindowPanel<PhonePanelUI>
     public Label lockHintBarText => lockHint.text;
     public Button ManagementAppButtonRef => managementApp.ButtonRef;
 
+    [AtStart(StartStage.Earliest)]
+    private static void Reset() => OnOpened = OnClosed = null;
+
     protected override void Prepare()
     {
         _apps = ListApps();

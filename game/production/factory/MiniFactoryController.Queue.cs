@@ -32,7 +32,17 @@ public sealed partial class MiniFactoryController
     public Job? ActiveJob => _jobs.Count > 0 ? _jobs[0] : null;
     public bool IsRunning => ActiveJob is { started: true };
     public float Progress01 => ActiveJob is { started: true } head ? Maths.Clamp01(head.elapsed / CycleSeconds(head.recipe)) : 0;
-    public float QueueSecondsLeft => _jobs.Sum(JobSecondsLeft);
+
+    public float QueueSecondsLeft
+    {
+        get
+        {
+            var seconds = 0f;
+            foreach (var job in _jobs)
+                seconds += JobSecondsLeft(job);
+            return seconds;
+        }
+    }
 
     private readonly List<Job> _jobs = [];
     private bool _simActive;

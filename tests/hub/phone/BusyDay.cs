@@ -18,7 +18,10 @@ internal static class BusyDay
         StartRefining();
         var factory = MiniFactoryController.Instance!;
         factory.DebugAddAllInputs(20);
-        Assert.Contains(factory.Recipes, recipe => factory.TryEnqueue(recipe, 3, out _, out _));
+        Assert.Contains(
+            factory.Recipes,
+            recipe => factory.EvaluateStart(recipe) == MiniFactoryController.JobState.Running && factory.TryEnqueue(recipe, 3, out _, out _)
+        );
         stage.Run(1.2);
         Assert.Contains(PortScenes.Contracts.Npcs, npc => npc.HasOffer && PortScenes.Contracts.TryAcceptOffer(npc.Data.npcId, out _));
         stage.Run(0.5);
