@@ -95,7 +95,13 @@ public sealed class PracticeStore : Component, IBillingClient
             Guard.Call(() => Deliver(order), this);
     }
 
-    private PracticeOrder? OrderOf(string productId) => Running.FirstOrDefault(order => order.productId == productId);
+    private PracticeOrder? OrderOf(string productId)
+    {
+        foreach (var order in Orders)
+            if (order.productId == productId && !order.HasRunOut)
+                return order;
+        return null;
+    }
 
     private void Sell(string productId, bool isTaken)
     {
