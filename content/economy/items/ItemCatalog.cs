@@ -34,7 +34,7 @@ public static class ItemCatalog
                     .Drunk()
                     .Giving(600, stacks: 2, bonuses: [new(CharacterBonusType.RigFuelConsumption, -15)]),
                 Item("cigarettes", ItemModels.Cigarettes, new(0.072f, 0.12f, 0.03f), kg: 0.1f, stack: 20)
-                    .Smoked(ItemModels.LitCigarette, 0.11f)
+                    .Smoked(ItemModels.LitCigarette, 0.125f)
                     .Giving(300, run: -5, bonuses: [new(CharacterBonusType.OilProductionSpeed, 10)]),
                 Item("cigar", ItemModels.Cigar, new(0.17f, 0.03f, 0.03f), kg: 0.1f, stack: 5, turn: 40, above: 45)
                     .Smoked(ItemModels.LitCigar, 0.15f)
@@ -107,7 +107,7 @@ public static class ItemCatalog
     private static ItemData Smoked(this ItemData item, Model lit, float length)
     {
         item.handPropPrefab = ItemTemplates.Smoke(lit, length);
-        (item.handPropPositionOffset, item.handPropEulerOffset) = ItemTemplates.SmokingGrip;
+        (item.handPropPositionOffset, item.handPropEulerOffset, item.handPropScale) = ItemTemplates.SmokingGrip;
         return item.Used(ItemUseAnimation.Smoke, "item_use_smoke", "item_smoke");
     }
 

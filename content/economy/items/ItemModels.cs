@@ -27,7 +27,7 @@ public static class ItemModels
     public static readonly Model Carton = Small("carton", BuildCarton);
 
     /// <summary>These two lie along y, from the lips at the origin to the ember.</summary>
-    public static readonly Model LitCigarette = Small("lit_cigarette", static kit => Lit(kit, Paper, Filter, 0.0065f, 0.11f));
+    public static readonly Model LitCigarette = Small("lit_cigarette", static kit => Lit(kit, Paper, Filter, 0.0055f, 0.125f));
     public static readonly Model LitCigar = Small("lit_cigar", static kit => Lit(kit, Tobacco, Tobacco.Darker(0.8f), 0.012f, 0.15f));
 
     private static Model Small(string name, Action<ModelKit> build) =>

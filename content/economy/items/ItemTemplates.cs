@@ -15,10 +15,10 @@ internal static class ItemTemplates
     private static readonly Vector3 Fist = new(-0.04f, -0.085f, 0),
         LipsDrinking = new(-0.07f, -0.004f, 0.135f),
         LipsSmoking = new(-0.032f, -0.016f, 0.106f),
-        Fingers = new(-0.062f, -0.1f, 0.045f);
+        Fingers = new(-0.05f, -0.115f, 0.045f);
 
-    /// <summary>From the lips through the fingers.</summary>
-    public static (Vector3 Position, Vector3 Angles) SmokingGrip => (LipsSmoking, AnglesAlong(Fingers - LipsSmoking));
+    /// <summary>From the lips through the fingers, and so large that it looks out of them.</summary>
+    public static (Vector3 Position, Vector3 Angles, float Scale) SmokingGrip => (LipsSmoking, AnglesAlong(Fingers - LipsSmoking), 1.6f);
 
     /// <summary>Through the fist, with its top at the lips. A bowl is too low for that, and stays on the fist.</summary>
     public static (Vector3 Position, Vector3 Angles, float Scale) DrinkingGrip(float height)

@@ -92,10 +92,9 @@ internal static partial class MissionCatalog
                 .Of(Wood)
                 .After(Step(Check.Building, BuildingType.Sawmill))
                 .Pays(35_000, exp: 200),
-            Mission("story_shop_barter", Look.Model("shop", static () => TownProps.Kiosk.Model), BarterTrade)
+            Mission("story_shop_barter", Look.Model("shop", static () => MinimarketModels.Shop.Model), BarterTrade)
                 .After(Step(Check.CargoUnits, Wood, 5))
-                .Pays(10_000, gems: 10)
-                .WaitsFor<ItemShopNPC>(),
+                .Pays(10_000, gems: 10),
             Mission("story_build_crusher", Look.Building("stone", BuildingType.StoneCrusher), CraftResource, 10)
                 .Of(Stone)
                 .After(Unlocked(Gate.QuarryPermit), Step(Check.Harvested, Boulder), Step(Check.Building, BuildingType.StoneCrusher))

@@ -23,6 +23,9 @@ public sealed class ItemPickup : Interactable
     public override bool IsAvailable => item is not null && count > 0 && !IsHeld;
     public override InteractionSlot Slot => InteractionSlot.Item;
 
+    [AtStart(StartStage.Earliest)]
+    private static void ResetStatics() => OnPickedUp = null;
+
     protected override void Created() => GameSfx.Resolve(ref pickupSound, "barrel_pickup");
 
     public void MarkHeld(bool held) => IsHeld = held;

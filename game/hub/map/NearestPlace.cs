@@ -19,7 +19,7 @@ internal static class NearestPlace
     public static DrillingSiteController? FreeSite() =>
         Among(DrillingSiteController.All.Where(static site => site.State != DrillingSiteState.Built));
 
-    public static ItemShopNPC? BarterShop() => Among(ItemShopNPC.All.Where(static shop => shop.catalog is { HasBarter: true }));
+    public static ItemShopNPC? BarterShop() => Among(ItemShopNPC.All.Where(static shop => shop.Catalog is { HasBarter: true }));
 
     /// <summary>One where the building stands, rises or may be built. One that is or isn't built, as wanted, goes first.</summary>
     public static BuildingSlot? Slot(BuildingType type, bool built)

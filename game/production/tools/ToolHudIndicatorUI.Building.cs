@@ -48,5 +48,14 @@ public sealed partial class ToolHudIndicatorUI
         track.Corners = durabilityFill.Corners = Theme.Corners.Round;
         BottomStrip(track.Rect, 8);
         track.Rect.SetOffsets(new(TextLeft, 10), new(-TextRight, 18));
+        AddKeyCap(font);
+    }
+
+    private void AddKeyCap(Font? font)
+    {
+        var cap = CreateImage("KeyCap", background.Node, Theme.TabOff, raycast: false).Size(26, 26).At(Anchor.TopRight, -6, -10);
+        (cap.Corners, cap.BorderWidth, cap.BorderColor) = (Theme.Corners.KeyCap, 1, Theme.Line);
+        CreateText("Key", cap.Node, 16, Color.White, Anchor.Centre, font).Bold().Fill();
+        background.Add<ButtonKey>(k => (k.Key, k.IsHintOnly, k.Cap) = (Key.I, true, cap.Node));
     }
 }

@@ -25,6 +25,12 @@ public sealed partial class ToolHudIndicatorUI : Widget
     private double _nextRecheck;
     private HarvestToolKind _shownKind;
 
+    /// <summary>While there is one, the bag's key and button lead to that tool.</summary>
+    public static HarvestToolKind? KindOnShow =>
+        InteractionUI.Instance?.ShownItemButton?.Node.GetInChildren<ToolHudIndicatorUI>() is { IsVisible: true } plate
+            ? plate._shownKind
+            : null;
+
     protected override void Prepare() => button.Clicked += OpenTools;
 
     protected override void Activated()
@@ -66,8 +72,6 @@ public sealed partial class ToolHudIndicatorUI : Widget
         durabilityFill.Color = share < LowDurability ? lowColor : goodColor;
     }
 
-    /// <summary>Only a tap leads here so far. With the bag, the plate is to show its key, and that key to open the tools.</summary>
-    [Pending]
     private void OpenTools()
     {
         if (PlayerInventoryPanelUI.Instance is not { } inventory)

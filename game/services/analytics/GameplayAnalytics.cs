@@ -14,6 +14,7 @@ public sealed class GameplayAnalytics : Component
     {
         _ordersLast = ContractManager.Instance?.Orders ?? 0;
         Listen(ContractManager.Instance, c => c.OnOrdersChanged += HandleOrdersChanged, c => c.OnOrdersChanged -= HandleOrdersChanged);
+        Listen(() => ItemShopPanelUI.OnItemPurchased += HandleItemPurchased, () => ItemShopPanelUI.OnItemPurchased -= HandleItemPurchased);
     }
 
     public static void LogVehicleAcquired(VehicleData data, string source)
@@ -34,6 +35,9 @@ public sealed class GameplayAnalytics : Component
 
     private static void HandleCurrencyFlow(CurrencyType currency, int delta) =>
         EconomyAnalytics.RecordFlow(EconomyAnalytics.FromCurrencyType(currency), delta);
+
+    private static void HandleItemPurchased(ItemData item, int count, int paid) =>
+        EconomyAnalytics.Spend("item_shop", item.itemId, EconomyAnalytics.Money, paid);
 
     private void HandleOrdersChanged(int total)
     {

@@ -1,7 +1,6 @@
 namespace Quarnby;
 
 /// <summary>A key and a gamepad button that are held rather than pressed. A window that opens, or lost focus, lets go of them.</summary>
-[Unplaced("Of the window kit: nothing that is held is built yet.")]
 public sealed class HeldKey : Component
 {
     public Key Key;

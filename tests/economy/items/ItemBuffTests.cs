@@ -34,6 +34,28 @@ public sealed class ItemBuffTests
     }
 
     [Fact]
+    public void BuffsReachTheRigTheContractsAndTheLegs()
+    {
+        using var stage = Stage.NewGame();
+        var (rig, contract, player) = (OilRigController.All[0], new ContractData { rewardMoney = 10_000 }, LocalPlayerRig.PlayerTransform!);
+        var (interval, reward, stride) = (rig.CurrentProductionInterval, ContractManager.Instance!.GetRewardMoney(contract), Stride());
+
+        Assert.All(["cigarettes", "cigar", "energy_drink"], static id => Assert.True(Take(id)));
+
+        Assert.Equal(interval / 1.1f, rig.CurrentProductionInterval, 0.01f);
+        Assert.Equal(reward * 1.05f, ContractManager.Instance.GetRewardMoney(contract), 1f);
+        Assert.Equal(1.3f * 0.95f, Stride() / stride, 0.06f);
+
+        float Stride()
+        {
+            var from = player.Position;
+            stage.Hold(Key.S, 1);
+            stage.Run(0.5);
+            return Vector3.Distance(from, player.Position);
+        }
+    }
+
+    [Fact]
     public void ABuffCountsDownOverARestartAndEnds()
     {
         using var stage = Stage.NewGame();

@@ -79,6 +79,9 @@ public sealed class HarvestTests : IDisposable
         Permit(Mine);
         _stage.Run(0.6);
         Assert.Equal((true, "100/100"), (plate.IsVisible, plate.label.Text));
+        _stage.Press(Key.I);
+        Assert.Equal("100/100", PlayerInventoryPanelUI.Instance!.detailRows[0].value.Text);
+        _stage.Press(Key.I);
         var hits = 0;
         Mine.OnNodeWorked += (_, moment) => hits += moment == HarvestMoment.Hit ? 1 : 0;
         _stage.Press(Key.GamepadWest);

@@ -57,6 +57,9 @@ public sealed partial class PlayerConsumeAnimator : Component
 
     private sealed record PendingUse(ItemData Item, Action<ItemData, float>? Finished, Action<ItemData>? Cancelled);
 
+    [AtStart(StartStage.Earliest)]
+    private static void ResetStatics() => (s_local, LocalChanged) = (null, null);
+
     protected override void Created()
     {
         animator ??= Node.GetInChildren<Animator>();

@@ -1,0 +1,10 @@
+namespace Quarnby;
+
+/// <summary>A named value in the bag's details; items and tools use the same three.</summary>
+public sealed class InventoryDetailRow : Widget
+{
+    public Label label = null!,
+        value = null!;
+
+    public void Show(string name, string text) => (Node.IsActive, label.Text, value.Text) = (true, name, text);
+}

@@ -1,7 +1,0 @@
-namespace Quarnby;
-
-[Pending]
-public sealed class ItemShopCatalog
-{
-    public bool HasBarter => false;
-}

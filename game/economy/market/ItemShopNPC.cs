@@ -1,9 +1,0 @@
-namespace Quarnby;
-
-[Pending]
-public sealed class ItemShopNPC : Component
-{
-    public ItemShopCatalog? catalog;
-
-    public static IReadOnlyList<ItemShopNPC> All => [];
-}

@@ -1,0 +1,92 @@
+namespace Quarnby;
+
+/// <summary>A shopkeeper: opens the shop's window, and finds the vehicle that pays for a barter.</summary>
+public sealed class ItemShopNPC : Interactable
+{
+    private const float StateCheckInterval = 0.5f;
+    private const string UsualPromptKey = "item_shop_prompt";
+
+    public ItemShopCatalog? catalog;
+    public string promptLocKey = UsualPromptKey;
+
+    /// <summary>0 keeps the window open however far the player goes.</summary>
+    public float autoCloseDistance = 6;
+    public float barterCargoRadius = 25;
+
+    /// <summary>Empty: always open.</summary>
+    public string requiredUnlockId = "";
+
+    /// <summary>The marker overhead.</summary>
+    public Node? iconRoot;
+    public bool lookAtCamera = true;
+
+    /// <summary>None: the one on the same node.</summary>
+    public MapPOI? mapPoi;
+
+    private static readonly List<ItemShopNPC> Enabled = new(4);
+
+    private float _stateTimer;
+
+    public static IReadOnlyList<ItemShopNPC> All => Enabled;
+    public ItemShopCatalog? Catalog => catalog;
+    public float AutoCloseDistance => autoCloseDistance;
+    public float BarterCargoRadius => barterCargoRadius;
+    public bool IsUnlocked => requiredUnlockId.Length == 0 || SystemUnlockManager.IsGateOpen(requiredUnlockId);
+    public override string PromptText => Loc.GetOr(promptLocKey.Length > 0 ? promptLocKey : UsualPromptKey, "Купить товары");
+    public override InteractionIcon PromptIcon => IconOr(InteractionIcon.Buy);
+    public override bool IsAvailable => catalog is not null && IsUnlocked && !ItemShopPanelUI.IsOpen;
+
+    [AtStart(StartStage.Earliest)]
+    private static void Reset() => Enabled.Clear();
+
+    protected override void Activated()
+    {
+        Enabled.Add(this);
+        mapPoi ??= Get<MapPOI>();
+        ShowUnlockState();
+    }
+
+    protected override void Started()
+    {
+        if (lookAtCamera)
+            Billboard.Ensure(iconRoot, Billboard.Mode.LockYAxis);
+    }
+
+    protected override void Frame()
+    {
+        if (requiredUnlockId.Length == 0 || (_stateTimer += Time.Delta) < StateCheckInterval)
+            return;
+        _stateTimer = 0;
+        ShowUnlockState();
+    }
+
+    protected override void Deactivated() => Enabled.Remove(this);
+
+    public override void Interact(PlayerInteraction player)
+    {
+        if (!IsUnlocked)
+            return;
+        if (catalog is null)
+            Log.Warning("[ItemShopNPC] The field catalog is not set, so the shop can't open", this);
+        ItemShopPanelUI.Show(this);
+    }
+
+    /// <summary>Of the nearest vehicle in reach that can carry any.</summary>
+    public VehicleCargo? FindBarterCargo()
+    {
+        var (nearest, bound) = (default(VehicleCargo), barterCargoRadius * barterCargoRadius);
+        foreach (var vehicle in GarageManager.Instance?.GetAllVehicles() ?? [])
+        {
+            var distance = Vector3.DistanceSquared(vehicle.Position, Node.Position);
+            if (distance <= bound && vehicle.GetInChildren<VehicleCargo>() is { } cargo)
+                (nearest, bound) = (cargo, distance);
+        }
+        return nearest;
+    }
+
+    private void ShowUnlockState()
+    {
+        mapPoi.Live?.IsVisible = IsUnlocked;
+        iconRoot.Live?.IsActive = IsUnlocked;
+    }
+}

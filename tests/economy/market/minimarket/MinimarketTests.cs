@@ -1,0 +1,113 @@
+using Quarnby.Content;
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public sealed class MinimarketTests : IDisposable
+{
+    private readonly Stage _stage = Stage.NewGame();
+
+    private static ItemShopNPC Keeper => ItemShopNPC.All[0];
+    private static ItemShopPanelUI Panel => ItemShopPanelUI.Instance!;
+    private static PlayerInventory Bag => PlayerInventory.Instance!;
+    private static PlayerWallet Wallet => PlayerWallet.Instance!;
+    private static Node Truck => GarageManager.Instance!.GetAllVehicles()[^1];
+    private static VehicleCargo Cargo => Truck.GetInChildren<VehicleCargo>()!;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Theory]
+    [InlineData(Key.E, Key.Down, Key.Enter)]
+    [InlineData(Key.GamepadWest, Key.GamepadDown, Key.GamepadSouth)]
+    public void WhatIsBoughtIsPaidOnceAndKept(Key talk, Key down, Key confirm)
+    {
+        var money = Wallet.Money;
+        TalkToKeeper(talk);
+        _stage.Press(down);
+        _stage.Run(0.1);
+        _stage.Press(Key.Equal);
+        _stage.Press(confirm);
+        _stage.Run(3.5);
+
+        _stage.Kill();
+        Assert.Equal((2, money - 300), (Bag.GetCount(ItemCatalog.Get("water")), Wallet.Money));
+    }
+
+    [Fact]
+    public void MoneyRoomAndLevelLimitAPurchase()
+    {
+        Wallet.SetMoney(1000);
+        TalkToKeeper(Key.E);
+        foreach (var row in (int[])[0, 2, 2])
+            _stage.Click(Panel.rows[row].Node.Rect.ScreenArea.Centre);
+        Assert.Equal(1000, Wallet.Money);
+        _stage.Tap("Most");
+        _stage.Tap("Buy");
+        Assert.Equal((3, 100), (Bag.GetCount(ItemCatalog.Get("kvass")), Wallet.Money));
+        Assert.Equal(Loc.Get("item_shop_err_no_money"), Panel.buyLabel.Text);
+
+        Wallet.SetMoney(100_000);
+        Bag.AddItem(ItemCatalog.Get("toy_pumpjack"), 5);
+        _stage.Tap("Most");
+        _stage.Tap("Buy");
+        Assert.Equal((10, 100_000 - 2100), (Bag.GetCount(ItemCatalog.Get("kvass")), Wallet.Money));
+
+        Bag.ClearAll();
+        Interface.Selected = Panel.rows[11].button;
+        _stage.Run(0.1);
+        _stage.Press(Key.Enter);
+        Assert.Equal((0, Loc.Get("item_shop_level_req_fmt", 10)), (Bag.UsedSlotCount, Panel.buyLabel.Text));
+    }
+
+    [Fact]
+    public void BarterTakesWoodFromATruckOnTheStreetAndMovesNoMoney()
+    {
+        var money = Wallet.Money;
+        GarageManager.Instance!.SpawnIAPVehicleToGarage(GarageManager.Instance.GetVehicleData("bus_02"));
+        for (var i = 0; i < 6; i++)
+            Assert.True(Cargo.TrySpawnPack(ResourceType.Wood));
+        TalkToKeeper(Key.E);
+        Interface.Selected = Panel.rows[12].button;
+        _stage.Run(0.1);
+        Assert.Equal(Loc.Get("item_shop_barter_need_vehicle"), Panel.buyLabel.Text);
+
+        Truck.Get<Body>()!.Teleport(Keeper.Node.ToWorld(new(3, 1, 18)), Maths.Yaw(90));
+        _stage.Run(1.5);
+        _stage.Tap(Loc.Get("item_shop_barter_btn"));
+        _stage.Press(Key.Enter);
+        _stage.Run(3.5);
+
+        _stage.Kill();
+        Assert.Equal((3, 1, money), (Bag.GetCount(ItemCatalog.Get("beer")), Cargo.CountUnits(ResourceType.Wood), Wallet.Money));
+    }
+
+    [Fact]
+    public void EveryItemIsSoldAndEveryBarterFitsASmallTruck()
+    {
+        var catalog = Keeper.Catalog!;
+        Assert.Equal(ItemRegistry.Instance!.items.ToHashSet(), catalog.entries.Select(static entry => entry.item!).ToHashSet());
+        Assert.All(catalog.barterOffers, static offer => Assert.InRange(offer.giveUnits, 1, 8));
+    }
+
+    [Fact]
+    public void WithoutItsLayoutAPlainWindowSellsAndClosesWhenThePlayerIsAway()
+    {
+        Panel.Node.DestroyNow();
+        TalkToKeeper(Key.E);
+        _stage.Tap("Buy");
+        Assert.Equal(1, Bag.UsedSlotCount);
+
+        Keeper.Node.Position += new Vector3(8, 0, 0);
+        _stage.Run(0.3);
+        Assert.False(ItemShopPanelUI.IsOpen);
+    }
+
+    private void TalkToKeeper(Key talk)
+    {
+        LocalPlayerRig.PlayerTransform!.Position = Keeper.Node.ToWorld(new(0, 0.2f, 2));
+        _stage.Run(0.5);
+        _stage.Press(talk);
+        _stage.Run(0.4);
+        Assert.True(ItemShopPanelUI.IsOpen);
+    }
+}
