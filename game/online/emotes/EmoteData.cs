@@ -18,9 +18,11 @@ public sealed class EmoteData
     public string musicName = "";
     public float musicVolume = 0.8f;
 
-    public Func<Sprite>? drawIcon;
+    /// <summary>So many times as large as on the wheel.</summary>
+    public Func<int, Sprite>? drawIcon;
 
-    public Sprite? icon => drawIcon?.Invoke();
+    public Sprite? icon => drawIcon?.Invoke(1);
+    public Sprite? LargePicture => drawIcon?.Invoke(3);
     public SoundClip? music => GameSfx.GetClip(musicName);
     public string LocalizedName => localizationKey.Length == 0 ? displayName : Loc.GetOr(localizationKey, displayName);
 }

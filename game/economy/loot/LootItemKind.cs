@@ -1,0 +1,11 @@
+namespace Quarnby;
+
+public enum LootItemKind
+{
+    Gems,
+    Money,
+    Pet,
+    Emote,
+    Skin,
+    Vehicle,
+}
