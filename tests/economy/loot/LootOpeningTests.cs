@@ -45,9 +45,8 @@ public sealed class LootOpeningTests : IDisposable
     public void Every_collectible_is_crafted_once_survives_a_kill_and_can_be_used()
     {
         Loot.AddScrap(Port.Collectibles.Sum(static item => Loot.GetCraftPrice(Port, item)), "test");
-        var halfSaves = 0;
+        var (halfSaves, scrap) = (0, Loot.Scrap);
         SaveManager.Instance!.OnBeforeSave += CountIfUnpaid;
-        var scrap = Loot.Scrap;
         foreach (var item in Port.Collectibles)
         {
             scrap -= Loot.GetCraftPrice(Port, item);
@@ -63,6 +62,11 @@ public sealed class LootOpeningTests : IDisposable
         Assert.Equal(1, TrailerManager.Instance!.OwnedCountOf("trailer_plane"));
         foreach (var id in Ids(LootItemKind.Emote))
             Assert.True(EmoteController.Instance!.TryPlay(EmoteCatalog.Instance!.GetById(id), out var why), why);
+        foreach (var id in Ids(LootItemKind.Pet))
+        {
+            PetManager.Instance!.SetActivePet(id);
+            Assert.Equal(id, PetManager.Instance.ActivePetData?.petId);
+        }
         foreach (var id in Ids(LootItemKind.Skin))
             Assert.True(SkinManager.IsClassUnlocked(SkinManager.ResolveClassId(id)) && SkinManager.Equip(id), id);
         Assert.All(Ids(LootItemKind.Vehicle), static id => Assert.Equal(1, GarageManager.Instance!.CountVehiclesOfModel(id)));
