@@ -10,6 +10,7 @@ internal static class PortBench
     [
         ("start", new(1379, 315), 285),
         ("whole quay", new(556, 668), 62),
+        ("customs", new(659, 650), 180),
         ("export pier", new(662, 664), 340),
         ("both ships", new(640, 668), 60),
         ("import pier", new(796, 665), 310),

@@ -10,6 +10,7 @@ using Quarnby.Bench;
     ("menu", MenuBench.Run),
     ("tree", TreeBench.Run),
     ("market", MarketBench.Run),
+    ("loot", LootBench.Run),
     ("map", MapBench.Run),
     ("management", ManagementBench.Run),
     ("views", ViewsBench.Table),

@@ -41,7 +41,10 @@ internal static class CustomsModels
     };
 
     /// <summary>Lowered, and reaching to the right of its post.</summary>
-    public static readonly Prop Barrier = new(ModelRecipe.Make("customs barrier", BuildBarrier), Prop.Standing(BarLength / 2, 0, BarLength + 0.4f, 1.15f, 0.3f));
+    public static readonly Prop Barrier = new(
+        ModelRecipe.Make("customs barrier", BuildBarrier),
+        Prop.Standing(BarLength / 2, 0, BarLength + 0.4f, 1.15f, 0.3f)
+    );
 
     private static void BuildBooth(ModelKit kit)
     {
@@ -69,7 +72,12 @@ internal static class CustomsModels
         {
             kit.Box(new(0, 1.3f, 0.35f - front), new(3.8f, 0.05f, 0.4f), Palette.Wood, 0);
             foreach (var parcel in kit.Row(5, new(0.72f, 0, 0)))
-                kit.Block(new(-1.45f, 1.32f, 0.35f - front), new(0.5f, 0.2f + (0.22f * Patches.Dice(shelf, parcel, 21)), 0.3f), Palette.Wood.Darker(1.15f), 0);
+                kit.Block(
+                    new(-1.45f, 1.32f, 0.35f - front),
+                    new(0.5f, 0.2f + (0.22f * Patches.Dice(shelf, parcel, 21)), 0.3f),
+                    Palette.Wood.Darker(1.15f),
+                    0
+                );
         }
     }
 

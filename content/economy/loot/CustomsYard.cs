@@ -42,7 +42,10 @@ internal static class CustomsYard
         plot.Add(CustomsModels.Barrier, 1.6f, Front);
         FenceIn(plot);
         StackContainers(plot);
-        foreach (var (right, ahead, turn, above) in ((float, float, float, float)[])[(13.4f, 6.4f, 5, 0), (14.6f, 6.2f, -8, 0), (14, 6.3f, 20, 0.8f), (4.2f, 0.6f, 30, 0), (-5.4f, 10.2f, 12, 0)])
+        foreach (
+            var (right, ahead, turn, above) in ((float, float, float, float)[])
+                [(13.4f, 6.4f, 5, 0), (14.6f, 6.2f, -8, 0), (14, 6.3f, 20, 0.8f), (4.2f, 0.6f, 30, 0), (-5.4f, 10.2f, 12, 0)]
+        )
             plot.Add(LootModels.Crate, right, ahead, turn, above: above);
         plot.Add(WorkModels.Pallets, 13.8f, 1, 80);
         plot.Add(GoodsProps.Drums, -14, 6.5f);
@@ -64,8 +67,8 @@ internal static class CustomsYard
                 plot.Add(CustomsModels.Fence, right, Front);
         }
         for (var ahead = Back + (length / 2); ahead < Front; ahead += length)
-        foreach (var right in (ReadOnlySpan<float>)[-Side, Side])
-            plot.Add(CustomsModels.Fence, right, ahead, 90);
+            foreach (var right in (ReadOnlySpan<float>)[-Side, Side])
+                plot.Add(CustomsModels.Fence, right, ahead, 90);
     }
 
     private static void StackContainers(Plot plot)

@@ -3,8 +3,18 @@ namespace Quarnby.Content;
 /// <summary>The containers of containers.json, with their pictures, and who keeps them.</summary>
 internal static class Loot
 {
-    private static readonly Photo ContainerView = new(560, 360) { Turn = 42, Above = 14, Icon = "box" };
-    private static readonly Photo CrateView = new(160, 160) { Turn = 30, Above = 22, Icon = "box" };
+    private static readonly Photo ContainerView = new(560, 360)
+    {
+        Turn = 42,
+        Above = 14,
+        Icon = "box",
+    };
+    private static readonly Photo CrateView = new(160, 160)
+    {
+        Turn = 30,
+        Above = 22,
+        Icon = "box",
+    };
 
     [JoinsGame]
     private static void AddTo(Scene scene)

@@ -18,15 +18,18 @@ internal static partial class LootLayout
         var cap = KeyCap("");
         ui.skipHint = Row(12, cap, Words("loot_skip_hint", 22, Theme.Text2)).At(Anchor.Bottom, 0, 170).Node;
         ui.skipButton = Area()
-            .Named("Skip")
+            .Named("SkipReel")
             .Fill()
             .On(Color.Clear)
             .Add<Button>(static button => button.Tints = Tints.None)
             .With((ButtonKey key) => (key.Key, key.GamepadKey, key.Cap) = (Key.Space, Key.GamepadSouth, cap.Node));
-        var marker = Picture(5, ReelHeight, Theme.Gold, Theme.Corners.Round)
+        var marker = Picture(3, ReelHeight, Theme.Gold.WithAlpha(0.6f), Theme.Corners.Round)
             .Named("Marker")
             .At(Anchor.Centre)
-            .Holding(Icon("loot_marker", 44, Theme.Gold).At(Anchor.Top, 0, -16), Icon("loot_marker", 44, Theme.Gold).At(Anchor.Bottom, 0, -16).Turned(180));
+            .Holding(
+                Icon("loot_marker", 44, Theme.Gold).At(Anchor.Top, 0, -16),
+                Icon("loot_marker", 44, Theme.Gold).At(Anchor.Bottom, 0, -16).Turned(180)
+            );
         return Area(caption, Reel(ui), marker, ui.skipHint.Rect, ui.skipButton);
     }
 
@@ -57,19 +60,27 @@ internal static partial class LootLayout
 
     private static Column Reveal(LootPanelUI ui)
     {
-        ui.revealGlow = Icon("loot_rays", 520).At(Anchor.Centre);
-        ui.revealIcon = Icon("box").Size(480, 360).At(Anchor.Centre);
+        ui.revealGlow = Icon("loot_rays", 1000).At(Anchor.Centre);
+        ui.revealIcon = Icon("box").Fill(new(16, 20, 16, 3));
+        ui.revealCard = Picture(420, 400, LootTileUI.BgNormal, Theme.Corners.Window)
+            .At(Anchor.Centre)
+            .But(static card => card.BorderWidth = 3)
+            .Holding(ui.revealIcon);
         ui.revealRarityText = Amount("", 30);
         ui.revealPctText = Text("", 22, Theme.Text2);
         ui.revealNameText = Amount("", 48).Centred();
         ui.revealSubText = Text("", 24).Centred();
         ui.revealCollectionText = Text("", 20, Theme.Text2).Centred();
         ui.revealDoneButton = Button(ButtonStyle.Accent, "loot_done", "check").Named("RevealDone").Width(320);
-        ui.revealOpenButton = Labelled(ButtonStyle.Neutral, "open", 72, out ui.revealOpenButtonText).Named("RevealOpenOne").Width(400);
+        ui.revealOpenButton = Labelled(ButtonStyle.Neutral, "unlock", 72, out ui.revealOpenButtonText).Named("RevealOpenOne").Width(400);
         ui.revealOpenTenButton = Labelled(ButtonStyle.Neutral, null, 72, out ui.revealOpenTenButtonText).Named("RevealOpenTen").Width(320);
         return Column(
                 6,
-                Area(ui.revealGlow, ui.revealIcon).Height(520),
+                Area(ui.revealGlow, ui.revealCard)
+                    .Height(500)
+                    .On(ReelGround, Theme.Corners.Card)
+                    .With(static (Mask mask) => mask.ShowsImage = true),
+                Area().Height(6),
                 Row(16, ui.revealRarityText, ui.revealPctText).Aligned(Anchor.Centre),
                 ui.revealNameText,
                 ui.revealSubText,
@@ -89,9 +100,14 @@ internal static partial class LootLayout
         ui.multiBestSubText = Text("", 20, Theme.Text2);
         ui.multiTallyText = Text("", 20);
         ui.multiDoneButton = Button(ButtonStyle.Accent, "loot_done", "check").Named("MultiDone").Width(280);
-        var best = Row(24, ui.multiBestIcon, Column(4, ui.multiBestText, ui.multiBestSubText, ui.multiTallyText).Grow(), ui.multiDoneButton);
+        var best = Row(
+            24,
+            ui.multiBestIcon,
+            Column(4, ui.multiBestText, ui.multiBestSubText, ui.multiTallyText).Grow(),
+            ui.multiDoneButton
+        );
         ui.multiBestRoot = best.Padded(new(24, 0)).Fill().OnCard().Node;
-        ui.multiOpenLastButton = Button(ButtonStyle.Accent, "loot_open_last", "open", 96)
+        ui.multiOpenLastButton = Button(ButtonStyle.Accent, "loot_open_last", "unlock", 96)
             .Named("OpenLast")
             .Width(560)
             .At(Anchor.Centre)

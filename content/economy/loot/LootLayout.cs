@@ -26,7 +26,12 @@ internal static partial class LootLayout
         var gems = BalanceChip("ingot", out ui.gemsText, hasPlus: true).Named("BuyGems");
         ui.buyGemsButton = gems.Get<Button>()!;
         var keys = BalanceChip("seal", out ui.keysText);
-        var window = Window("box", "loot_container_konfiskat", screens, header: [Row(0, ui.subtitleText).Padded(new(12, 0)), keys, gems, ui.backButton]);
+        var window = Window(
+            "box",
+            "loot_container_konfiskat",
+            screens,
+            header: [Row(0, ui.subtitleText).Padded(new(12, 0)), keys, gems, ui.backButton]
+        );
         ui.flashOverlay = Picture(0, 0).Named("Flash").Fill().Hidden();
         return ui.Around(window.Holding(ui.flashOverlay).HidingWorld());
     }
@@ -36,7 +41,7 @@ internal static partial class LootLayout
         ui.previewTiles = new(Tile(17).Size(156, 184));
         ui.allItemsButton = Labelled(ButtonStyle.Neutral, "grid", 56, out ui.allItemsText).Named("Collection");
         var heading = Row(12, Words("loot_best_prizes", 24, weight: FontWeight.SemiBold).Grow(), ui.allItemsButton);
-        ui.openButton = Labelled(ButtonStyle.Accent, "open", 96, out ui.openButtonText).Named("OpenOne");
+        ui.openButton = Labelled(ButtonStyle.Accent, "unlock", 96, out ui.openButtonText).Named("OpenOne");
         ui.openTenButton = Labelled(ButtonStyle.Neutral, null, 96, out ui.openTenButtonText).Named("OpenTen");
         ui.hintText = Text("", 20, Theme.Warning).Centred().Fill();
         return Column(
@@ -57,8 +62,19 @@ internal static partial class LootLayout
         ui.pityValueText = Amount("", 24, Theme.Gold);
         ui.pityNoteText = Text("", 20, Theme.Text2).Wrapping(2);
         ui.oddsButton = IconButton("info").Named("Odds");
-        var pity = Row(10, Icon("crown", 28, Theme.Gold), Words("loot_pity_title", 22, weight: FontWeight.SemiBold).Grow(), ui.pityValueText);
-        var facts = Column(14, Row(12, ui.containersCountText.Grow(), ui.oddsButton), pity, Bar(10, Theme.Gold, out ui.pityFill), ui.pityNoteText);
+        var pity = Row(
+            10,
+            Icon("crown", 28, Theme.Gold),
+            Words("loot_pity_title", 22, weight: FontWeight.SemiBold).Grow(),
+            ui.pityValueText
+        );
+        var facts = Column(
+            14,
+            Row(12, ui.containersCountText.Grow(), ui.oddsButton),
+            pity,
+            Bar(10, Theme.Gold, out ui.pityFill),
+            ui.pityNoteText
+        );
         return Row(28, ui.containerIcon, facts.Width(476)).Padded(new(24, 8, 28, 8)).OnCard();
     }
 
@@ -69,7 +85,8 @@ internal static partial class LootLayout
         [
             .. ui.buyKeysButtonTexts.Zip(
                 ui.buyKeysCounts,
-                static (text, count) => Button(ButtonStyle.Neutral, 64, Icon("seal", 30), text, Icon("ingot", 28)).Named($"BuyKeys{count}").Width(260)
+                static (text, count) =>
+                    Button(ButtonStyle.Neutral, 64, Icon("seal", 30), text, Icon("ingot", 28)).Named($"BuyKeys{count}").Width(260)
             ),
         ];
         return Row(12, Words("loot_buy_keys_title", 24, weight: FontWeight.SemiBold).Grow()).Holding(ui.buyKeysButtons);
@@ -91,14 +108,14 @@ internal static partial class LootLayout
         var slot = Row(12).Padded(12).Height(152).Named("CrateSlot").On(LootCrateSlotUI.BgEmpty, Theme.Corners.Card).Add<LootCrateSlotUI>();
         slot.background = slot.Get<Image>()!.But(static ground => (ground.BorderWidth, ground.BorderColor) = (1, Theme.FineLine));
         slot.icon = Icon("box").Fill();
-        slot.readyGlow = Icon("loot_rays", 148, Theme.Gold.WithAlpha(0.45f)).At(Anchor.Centre).Node;
+        slot.readyGlow = Icon("loot_rays", 132, Theme.Gold.WithAlpha(0.45f)).At(Anchor.Centre).Node;
         (slot.stateText, slot.timerText) = (Text("", 22, weight: FontWeight.SemiBold), Amount("", 26, Theme.Gold));
         slot.actionButton = Labelled(ButtonStyle.Accent, null, 72, out slot.actionText).Named("CrateAction");
         slot.gemButton = Labelled(ButtonStyle.Neutral, "ingot", 56, out slot.gemText).Named("CrateGems");
         slot.gemText.FontSize = 20;
         slot.adButton = VideoLayout.VideoButton(RewardedPointId.LootCrateSkip, "loot_crate_skip_ad");
         return slot.Holding(
-            Area(slot.readyGlow.Rect, slot.icon).Size(112, 112),
+            Area(Icon("box", 56, Theme.FineLine).At(Anchor.Centre), slot.readyGlow.Rect, slot.icon).Size(112, 112),
             Column(2, slot.stateText, slot.timerText).Width(164),
             Column(8, slot.actionButton, slot.gemButton, slot.adButton).Width(248)
         );
@@ -124,14 +141,18 @@ internal static partial class LootLayout
     private static LootTileUI Tile(float textSize)
     {
         var nameHeight = (2.7f * textSize) + 4;
-        var tile = Area().Named("Tile").On(LootTileUI.BgNormal, Theme.Corners.Button, static ground => ground.CatchesTaps = false).Add<LootTileUI>();
+        var tile = Area()
+            .Named("Tile")
+            .On(LootTileUI.BgNormal, Theme.Corners.Button, static ground => ground.CatchesTaps = false)
+            .Add<LootTileUI>();
         tile.background = tile.Get<Image>()!;
         tile.frame = Picture(0, 0, corners: Theme.Corners.Button).Fill().But(static frame => frame.BorderWidth = 2);
         tile.icon = Icon("box").Fill(new(12, 12, 12, nameHeight + 14));
         tile.label = AlongBottom(Text("", textSize, weight: FontWeight.SemiBold).Centred().Wrapping(2), 6, 12, nameHeight);
         tile.label.HeightAlign = TextHeightAlign.Middle;
         tile.stripe = AlongBottom(Picture(0, 0, corners: Theme.Corners.Round), 28, 6, 5);
-        return tile.Holding(tile.frame, tile.icon, tile.label, tile.stripe);
+        tile.emoteMark = Icon("emote", 1.6f * textSize, Theme.Text2).At(Anchor.TopLeft, 12, 12).Node;
+        return tile.Holding(tile.frame, tile.icon, tile.label, tile.stripe, tile.emoteMark.Rect);
     }
 
     private static T AlongBottom<T>(T element, float side, float above, float height)

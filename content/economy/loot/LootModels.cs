@@ -17,7 +17,10 @@ internal static class LootModels
         Rope = Finish.Of("#E3D2A4");
 
     /// <summary>Its doors face forward.</summary>
-    public static readonly Prop Container = new(ModelRecipe.Make("sealed container", BuildSealed, Large), Prop.Upright(Width, Height, Length))
+    public static readonly Prop Container = new(
+        ModelRecipe.Make("sealed container", BuildSealed, Large),
+        Prop.Upright(Width, Height, Length)
+    )
     {
         Layer = "Buildings",
     };
@@ -32,7 +35,10 @@ internal static class LootModels
         Layer = "Buildings",
     };
 
-    public static readonly Prop Crate = new(ModelRecipe.Make("roped crate", BuildCrate), Prop.Upright(1.1f, 0.8f, 0.8f)) { Layer = "PropsSmall" };
+    public static readonly Prop Crate = new(ModelRecipe.Make("roped crate", BuildCrate), Prop.Upright(1.1f, 0.8f, 0.8f))
+    {
+        Layer = "PropsSmall",
+    };
 
     private static void BuildSealed(ModelKit kit)
     {

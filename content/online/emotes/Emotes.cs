@@ -73,7 +73,11 @@ internal static class Emotes
             loop = clip.Loops,
             gemPrice = gems,
             musicName = tune,
-            drawIcon = times => SkinManager.Get(SkinManager.WornSkinId)?.drawPicture?.Invoke(photo with { Width = photo.Width * times, Height = photo.Height * times }) ?? Icons.Get(photo.Icon),
+            drawIcon = times =>
+                SkinManager
+                    .Get(SkinManager.WornSkinId)
+                    ?.drawPicture?.Invoke(photo with { Width = photo.Width * times, Height = photo.Height * times })
+                ?? Icons.Get(photo.Icon),
         };
     }
 }

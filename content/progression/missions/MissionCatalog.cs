@@ -113,8 +113,7 @@ internal static partial class MissionCatalog
             Mission("story_city_first", Look.City, CityOrdersTotal)
                 .After(Step(Check.CityOrderAccepted), Step(Check.CityImportOrdered), Step(Check.CityGoodsInCargo))
                 .Pays(30_000, orders: 15),
-            Mission("story_first_container", Look.Model("box", static () => LootModels.Container.Model), OpenLootContainer)
-                .Pays(gems: 30),
+            Mission("story_first_container", Look.Model("box", static () => LootModels.Container.Model), OpenLootContainer).Pays(gems: 30),
             Mission("story_research_center", Look.Scientist, ResearchResource)
                 .After(Unlocked(Gate.ResearchPermit), Step(Check.ResearchStarted))
                 .Pays(75_000, exp: 500),

@@ -9,7 +9,12 @@ public sealed class LootChatAnnouncer : Component
 
     private void Announce(LootOpenResult result)
     {
-        if (!announceLegendary || !IsActiveAndEnabled || result.Best is not { granted: true } best || !LootRarityUtil.IsPityTier(best.rarity))
+        if (
+            !announceLegendary
+            || !IsActiveAndEnabled
+            || result.Best is not { granted: true } best
+            || !LootRarityUtil.IsPityTier(best.rarity)
+        )
             return;
         var (rarity, name) = (LootRarityUtil.GetName(best.rarity), LootGrantService.ResolveName(best.item));
         ChatManager.Instance?.TrySend(Loc.GetOr("loot_chat_announce", "Выбил {0}: {1}", rarity, name), out _);

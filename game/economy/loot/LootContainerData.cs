@@ -43,12 +43,19 @@ public sealed class LootContainerData
     public int TotalWeight => LootRarityUtil.All.Sum(GetWeightPerMille);
 
     /// <summary>The rarest first.</summary>
-    public IEnumerable<LootItemDef> Collectibles => items.Where(static item => !item.IsStackable).OrderByDescending(static item => item.rarity);
+    public IEnumerable<LootItemDef> Collectibles =>
+        items.Where(static item => !item.IsStackable).OrderByDescending(static item => item.rarity);
     public int CollectibleCount => Collectibles.Count();
 
     /// <summary>−1 without a date that can be read.</summary>
     public long SeasonRemainingSeconds =>
-        DateTimeOffset.TryParseExact(seasonEndUtc, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var lastDay)
+        DateTimeOffset.TryParseExact(
+            seasonEndUtc,
+            "yyyy-MM-dd",
+            CultureInfo.InvariantCulture,
+            DateTimeStyles.AssumeUniversal,
+            out var lastDay
+        )
             ? Math.Max(0, lastDay.ToUnixTimeSeconds() + TimeSpan.SecondsPerDay - GameClock.UtcNowUnix)
             : -1;
 

@@ -31,19 +31,23 @@ public static class LootGrantService
 
     public static void GrantBundledTrailer(VehicleData vehicle)
     {
-        var trailerId = vehicle.bundledTrailerId.Length > 0 ? vehicle.bundledTrailerId : TrailerManager.GetBundledTrailerId(vehicle.vehicleId);
+        var trailerId =
+            vehicle.bundledTrailerId.Length > 0 ? vehicle.bundledTrailerId : TrailerManager.GetBundledTrailerId(vehicle.vehicleId);
         if (string.IsNullOrEmpty(trailerId))
             return;
-        var lead = $"[LootGrantService] Машина '{vehicle.vehicleId}' выдана из контейнера, но";
         if (TrailerManager.Instance is not { } trailers)
         {
-            Log.Warning($"{lead} TrailerManager в сцене нет — прицеп '{trailerId}' из комплекта НЕ выдан.");
+            Log.Warning(
+                $"[LootGrantService] Машина '{vehicle.vehicleId}' выдана из контейнера, но TrailerManager в сцене нет — прицеп '{trailerId}' из комплекта НЕ выдан."
+            );
             return;
         }
         // Or the trailer would be booked as what the gems were spent on.
         EconomyAnalytics.SpendPending("loot", null, EconomyAnalytics.Gems);
         if (trailers.GrantBundledTrailerFor(vehicle) is null)
-            Log.Warning($"{lead} прицеп '{trailerId}' из комплекта не заспавнился.");
+            Log.Warning(
+                $"[LootGrantService] Машина '{vehicle.vehicleId}' выдана из контейнера, но прицеп '{trailerId}' из комплекта не заспавнился."
+            );
     }
 
     public static Sprite? ResolveIcon(LootItemDef? item) =>

@@ -11,7 +11,8 @@ public sealed partial class LootManager
     public bool IsItemOwned(string? itemId) => !string.IsNullOrEmpty(itemId) && _ownedItems.Contains(itemId);
 
     /// <summary>Also what was bought or given elsewhere.</summary>
-    public bool IsItemOwned(LootItemDef? item) => item is { IsStackable: false } && (IsItemOwned(item.itemId) || LootGrantService.IsOwned(item));
+    public bool IsItemOwned(LootItemDef? item) =>
+        item is { IsStackable: false } && (IsItemOwned(item.itemId) || LootGrantService.IsOwned(item));
 
     /// <returns>How many are owned.</returns>
     public int GetCollectionProgress(LootContainerData? container, out int total)

@@ -59,7 +59,9 @@ public sealed partial class LootManager
     public long GetUnlockingCrateRemainingSeconds() => GetCrateRemainingSeconds(FirstSlotIn(CrateUnlocking));
 
     public int GetCrateSkipGemPrice(int slot) =>
-        GetCrateRemainingSeconds(slot) is > 0 and var seconds ? GemSpeedUpHelper.GetSpeedUpPrice(seconds / 60f, Balance.lootCrateGemsPerMinute) : 0;
+        GetCrateRemainingSeconds(slot) is > 0 and var seconds
+            ? GemSpeedUpHelper.GetSpeedUpPrice(seconds / 60f, Balance.lootCrateGemsPerMinute)
+            : 0;
 
     /// <summary>The gems were paid, or the video seen, before.</summary>
     public bool SkipCrateUnlock(int slot, string source)

@@ -186,6 +186,13 @@ public sealed partial class LootManager
     {
         foreach (var drop in result.drops)
             if (LootRarityUtil.IsPityTier(drop.rarity) && !drop.isDuplicate)
-                Tell(Loc.GetOr("loot_toast_rare_drop", "{0}: {1}", LootRarityUtil.GetName(drop.rarity), LootGrantService.ResolveName(drop.item)));
+                Tell(
+                    Loc.GetOr(
+                        "loot_toast_rare_drop",
+                        "{0}: {1}",
+                        LootRarityUtil.GetName(drop.rarity),
+                        LootGrantService.ResolveName(drop.item)
+                    )
+                );
     }
 }

@@ -9,6 +9,9 @@ public sealed class LootPortTerminal : Interactable
     public override InteractionIcon PromptIcon => IconOr(InteractionIcon.OpenContainers);
     public override bool IsAvailable => LootPanelUI.Instance is not null && LootManager.Instance?.DefaultContainer is not null;
 
+    [AtStart(StartStage.Earliest)]
+    private static void Reset() => Instance = null;
+
     protected override void Activated() => Instance ??= this;
 
     protected override void Deactivated()

@@ -72,9 +72,24 @@ public sealed class LootDropTests : IDisposable
     }
 
     [Fact]
+    public void A_crate_begun_while_the_clock_ran_ahead_waits_no_longer_than_any_once_the_time_is_confirmed()
+    {
+        Loot.LoadFromSave(new() { crates = [Crate(CrateUnlocking, 5 * TimeSpan.SecondsPerDay)] });
+        Raise(typeof(GameClock), nameof(GameClock.OnTimeVerified));
+        Assert.Equal((3 * TimeSpan.SecondsPerHour, 18), (Loot.GetUnlockingCrateRemainingSeconds(), Loot.GetCrateSkipGemPrice(0)));
+    }
+
+    [Fact]
     public void A_damaged_record_loads_sound()
     {
-        Loot.LoadFromSave(new() { keys = -3, containers = [new() { count = 4 }, null!], crates = [Crate(7), Crate(-1), null!] });
+        Loot.LoadFromSave(
+            new()
+            {
+                keys = -3,
+                containers = [new() { count = 4 }, null!],
+                crates = [Crate(7), Crate(-1), null!],
+            }
+        );
         Assert.Equal([CrateReady, CrateEmpty, CrateEmpty, CrateEmpty], Crates);
         Assert.Equal((0, 0), (Loot.Keys, Loot.GetSaveData().containers.Count));
     }

@@ -15,7 +15,15 @@ internal static class LootScenes
         new()
         {
             keys = keys,
-            containers = [new() { containerId = "konfiskat", count = containers, openedSinceLegendary = sinceLegendary }],
+            containers =
+            [
+                new()
+                {
+                    containerId = "konfiskat",
+                    count = containers,
+                    openedSinceLegendary = sinceLegendary,
+                },
+            ],
         };
 
     public static LootCrateSlotState Crate(int state, long secondsLeft = 0) =>
@@ -41,8 +49,10 @@ internal static class LootScenes
 
     public static void SellCrude(int times)
     {
-        var sold = typeof(OilRefineryTerminal).GetField(nameof(OilRefineryTerminal.OnSold), BindingFlags.Static | BindingFlags.NonPublic)!;
         for (var sale = 0; sale < times; sale++)
-            ((Action<int, int>)sold.GetValue(null)!)(4, 3000);
+            Raise(typeof(OilRefineryTerminal), nameof(OilRefineryTerminal.OnSold), 4, 3000);
     }
+
+    public static void Raise(Type publisher, string staticEvent, params object[] arguments) =>
+        ((Delegate)publisher.GetField(staticEvent, BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null)!).DynamicInvoke(arguments);
 }

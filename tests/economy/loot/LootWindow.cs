@@ -49,10 +49,14 @@ public sealed class LootCardsWindow : LootWindow
 {
     protected override void GoOn(Stage stage)
     {
-        Panel.multiFlipInterval = 0;
-        Only("money_5000", "emote_clap");
-        stage.Tap("OpenTen");
+        Panel.Close();
+        // The game is shared with the other samples, which expect no prizes.
+        Only("money_5000");
+        Panel.Open();
         Loot.catalog = null;
+        Panel.multiFlipInterval = 0;
+        stage.Run(0.3);
+        stage.Tap("OpenTen");
         stage.RunUntil(static () => Panel.multiOpenLastButton.IsUsable);
         stage.Tap("OpenLast");
         stage.Run(0.5);

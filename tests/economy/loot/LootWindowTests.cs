@@ -9,7 +9,8 @@ public sealed class LootWindowTests : IDisposable
     private readonly Stage _stage = Stage.NewGame();
 
     private static LootTileUI UnderMarker =>
-        Window.reel.track.Node.GetAllInChildren<LootTileUI>()
+        Window
+            .reel.track.Node.GetAllInChildren<LootTileUI>()
             .Single(static tile => tile.Node.Rect.ScreenArea.Contains(Window.spinScreen.FindDeep("Marker")!.Rect.ScreenArea.Centre));
 
     private static (int, int, int, int, int) Holdings =>
@@ -54,7 +55,7 @@ public sealed class LootWindowTests : IDisposable
             _stage.Run(1);
             Assert.Equal((true, opening > 3), (Window.reel.IsSpinning, _stage.Sees(Loc.Get("loot_skip_hint"))));
             if (opening == 5)
-                _stage.Tap("Skip");
+                _stage.Tap("SkipReel");
             else
                 _stage.Press(Key.Space);
             _stage.RunUntil(static () => !Window.reel.IsSpinning, within: opening > 3 ? 0.3 : 4.5);
@@ -113,7 +114,10 @@ public sealed class LootWindowTests : IDisposable
         if (HardCurrencyConfirmUI.Instance!.IsOpen)
             _stage.PayGems();
         Assert.Same(Window.window.modal, Modal.Topmost);
-        Assert.Equal((gems, 0, 1), (Wallet.Gems, RewardedPointsManager.Instance!.GetUsedToday(RewardedPointId.LootCrateSkip), Loot.ReadyCrateCount));
+        Assert.Equal(
+            (gems, 0, 1),
+            (Wallet.Gems, RewardedPointsManager.Instance!.GetUsedToday(RewardedPointId.LootCrateSkip), Loot.ReadyCrateCount)
+        );
     }
 
     [Fact]
@@ -129,7 +133,12 @@ public sealed class LootWindowTests : IDisposable
         _stage.Tap("LootCrateSkip");
         _stage.RunUntil(static () => Loot.ReadyCrateCount == 1);
         _stage.Run(0.5);
+        var mission = MissionManager.Instance!.GetStoryMissions().Single(static one => one.Data.missionId == "story_first_container");
+        MissionManager.Instance.TrackMission(mission);
+        Assert.Same(LootPortTerminal.Instance.Node, MinimapUI.Instance!.GetDynamicMarkerTarget());
+        var claimable = MissionManager.Instance.GetClaimableCount();
         _stage.Tap("CrateAction");
+        Assert.Equal(claimable + 1, MissionManager.Instance.GetClaimableCount());
         Assert.Equal((1, 1, true), (Loot.TotalOpened, Loot.GetContainerCount(Port), Loot.HasUnlockingCrate));
     }
 
@@ -161,10 +170,11 @@ public sealed class LootWindowTests : IDisposable
     {
         for (var steps = 0; steps < 12 && Interface.Selected != button; steps++)
         {
-            var way = button.Node.Rect.ScreenArea.Centre - (Interface.Selected?.Node.Rect.ScreenArea.Centre ?? default);
-            Press(
-                Math.Abs(way.X) > Math.Abs(way.Y) ? (way.X > 0 ? Key.GamepadRight : Key.GamepadLeft) : (way.Y > 0 ? Key.GamepadUp : Key.GamepadDown)
-            );
+            var (from, to) = (Interface.Selected?.Node.Rect.ScreenArea ?? default, button.Node.Rect.ScreenArea.Centre);
+            if (to.X < from.Min.X || to.X > from.Max.X)
+                Press(to.X > from.Centre.X ? Key.GamepadRight : Key.GamepadLeft);
+            else
+                Press(to.Y > from.Centre.Y ? Key.GamepadUp : Key.GamepadDown);
         }
         Assert.Same(button, Interface.Selected);
         Press(Key.GamepadSouth);

@@ -23,7 +23,13 @@ public sealed partial class LootPanelUI
     }
 
     private string CollectionLine(LootContainerData container) =>
-        Loc.GetOr("loot_collection", "Коллекция «{0}»: {1} / {2}", container.LocalizedName, _loot.GetCollectionProgress(container, out var total), total);
+        Loc.GetOr(
+            "loot_collection",
+            "Коллекция «{0}»: {1} / {2}",
+            container.LocalizedName,
+            _loot.GetCollectionProgress(container, out var total),
+            total
+        );
 
     private void RefreshCollection(bool rebuild)
     {
@@ -61,14 +67,19 @@ public sealed partial class LootPanelUI
             LootRefusal.NotCraftable => Loc.GetOr("loot_craft_unavailable", "Только из контейнера"),
             _ => Loc.GetOr("loot_craft_btn", "Скрафтить за {0} скрапа", _loot.GetCraftPrice(_container, _collectionSelected)),
         };
-        collectionSelectedIcon.ShowOrHide(_collectionSelected is null ? _container.icon : LootGrantService.ResolveIcon(_collectionSelected));
+        collectionSelectedIcon.ShowOrHide(
+            _collectionSelected is null ? _container.icon : LootGrantService.ResolveIcon(_collectionSelected)
+        );
         if (_collectionSelected is { } item)
         {
             WriteInColorOf(item.rarity, collectionSelectedNameText, LootGrantService.ResolveName(item));
             collectionSelectedSubText.Text = $"{LootRarityUtil.GetName(item.rarity)} · {KindName(item.kind)}";
             return;
         }
-        (collectionSelectedNameText.Text, collectionSelectedNameText.Color) = (Loc.GetOr("loot_craft_select", "Выбери предмет"), Theme.Text);
+        (collectionSelectedNameText.Text, collectionSelectedNameText.Color) = (
+            Loc.GetOr("loot_craft_select", "Выбери предмет"),
+            Theme.Text
+        );
         collectionSelectedSubText.Text = "";
     }
 

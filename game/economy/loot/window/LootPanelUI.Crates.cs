@@ -51,7 +51,16 @@ public sealed partial class LootPanelUI
         var (price, readyAt) = (_loot.GetCrateSkipGemPrice(slot), _loot.GetCrate(slot)!.readyAtUnix);
         var title = Loc.GetOr("loot_crate_skip_title", "Ускорить ящик");
         var question = Loc.GetOr("loot_crate_skip_desc", "Вскрыть ящик сейчас");
-        if (!GemSpeedUpHelper.RequestSpeedUp(title, question, seconds / 60f, SkipOrRefund, GameBalanceConfig.Instance.lootCrateGemsPerMinute, "loot_crate"))
+        if (
+            !GemSpeedUpHelper.RequestSpeedUp(
+                title,
+                question,
+                seconds / 60f,
+                SkipOrRefund,
+                GameBalanceConfig.Instance.lootCrateGemsPerMinute,
+                "loot_crate"
+            )
+        )
             ShowHint(OpenFailed);
 
         void SkipOrRefund()
@@ -59,7 +68,9 @@ public sealed partial class LootPanelUI
             if (_loot.GetCrate(slot)?.readyAtUnix == readyAt && TrySkip(slot, "gems"))
                 return;
             PlayerWallet.Instance?.AddGems(price);
-            Log.Warning($"[LootPanelUI] Ускорение ящика {slot} не применено (ящик уже готов/сменился или нет LootManager) — возврат {price} слитков");
+            Log.Warning(
+                $"[LootPanelUI] Ускорение ящика {slot} не применено (ящик уже готов/сменился или нет LootManager) — возврат {price} слитков"
+            );
         }
     }
 

@@ -75,17 +75,26 @@ public sealed partial class LootPanelUI
         pityNoteText.Text =
             due < 1
                 ? PityOff
-                : Loc.GetOr("loot_pity_note", "Легендарный не позже {0}-го открытия · осталось {1}", due, _loot.GetPityRemaining(_container));
+                : Loc.GetOr(
+                    "loot_pity_note",
+                    "Легендарный не позже {0}-го открытия · осталось {1}",
+                    due,
+                    _loot.GetPityRemaining(_container)
+                );
     }
 
-    private void FillPreview() => previewTiles.Show(_container.Collectibles.Take(PreviewCount), static (tile, item) => tile.Set(item, item.rarity));
+    private void FillPreview() =>
+        previewTiles.Show(_container.Collectibles.Take(PreviewCount), static (tile, item) => tile.Set(item, item.rarity));
 
     private void RefreshOpenButtons(Button one, Label oneText, Button ten, Label tenText)
     {
         var (keys, price, held) = (_loot.Keys, _loot.GetKeyPrice(_container), _loot.GetContainerCount(_container));
-        oneText.Text = keys >= 1 ? Loc.GetOr("loot_open_key", "Открыть · 1 пломба") : Loc.GetOr("loot_open_gems", "Открыть · {0} слитков", price);
+        oneText.Text =
+            keys >= 1 ? Loc.GetOr("loot_open_key", "Открыть · 1 пломба") : Loc.GetOr("loot_open_gems", "Открыть · {0} слитков", price);
         tenText.Text =
-            keys >= Ten ? Loc.GetOr("loot_open_ten_keys", "×10 · 10 пломб") : Loc.GetOr("loot_open_ten_gems", "×10 · {0} слитков", price * (Ten - keys));
+            keys >= Ten
+                ? Loc.GetOr("loot_open_ten_keys", "×10 · 10 пломб")
+                : Loc.GetOr("loot_open_ten_gems", "×10 · {0} слитков", price * (Ten - keys));
         one.IsInteractable = held >= 1;
         ten.IsInteractable = held >= Ten;
     }

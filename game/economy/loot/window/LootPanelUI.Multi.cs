@@ -95,7 +95,8 @@ public sealed partial class LootPanelUI
         multiBestIcon.ShowOrHide(LootGrantService.ResolveIcon(best.item));
         WriteInColorOf(best.rarity, multiBestText, $"{LootRarityUtil.GetName(best.rarity)} · {LootGrantService.ResolveName(best.item)}");
         var least = LootRarityUtil.GetName(container.multiOpenGuaranteeMin);
-        multiBestSubText.Text = container.multiOpenCount > 0 ? Loc.GetOr("loot_multi_guarantee", "Гарант десятки выполнен: {0} или выше", least) : "";
+        multiBestSubText.Text =
+            container.multiOpenCount > 0 ? Loc.GetOr("loot_multi_guarantee", "Гарант десятки выполнен: {0} или выше", least) : "";
         multiTallyText.Text = Tally(result.drops);
         multiDoneButton.Node.IsActive = true;
         SelectUnlessCovered(multiDoneButton);

@@ -18,6 +18,7 @@ public sealed partial class LootPanelUI
 
     public Node revealScreen = null!;
     public Image revealGlow = null!;
+    public Image revealCard = null!;
     public Image revealIcon = null!;
     public Label revealRarityText = null!;
     public Label revealPctText = null!;
@@ -63,6 +64,16 @@ public sealed partial class LootPanelUI
         _flow = null;
         reel.StopImmediately();
         flashOverlay.Node.IsActive = false;
+    }
+
+    /// <summary>One a frame, while the player looks at the main screen: all at once would halt the first spin.</summary>
+    private IEnumerator<Wait> TakeReelPictures()
+    {
+        foreach (var item in _container.items)
+        {
+            yield return Wait.Frame;
+            LootGrantService.ResolveIcon(item);
+        }
     }
 
     private void BeginSpin(LootOpenResult result)
@@ -112,7 +123,9 @@ public sealed partial class LootPanelUI
     private void ShowReveal(LootOpenResult result, LootDrop drop)
     {
         ShowScreen(PanelScreen.Reveal);
-        revealGlow.Color = LootRarityUtil.GetColor(drop.rarity).WithAlpha(GlowAlpha);
+        var color = LootRarityUtil.GetColor(drop.rarity);
+        revealGlow.Color = color.WithAlpha(GlowAlpha);
+        (revealCard.BorderColor, revealCard.LowerColor) = (color, Color.Lerp(revealCard.Color, color, GlowAlpha));
         revealIcon.ShowOrHide(LootGrantService.ResolveIcon(drop.item));
         WriteInColorOf(drop.rarity, revealRarityText, LootRarityUtil.GetName(drop.rarity));
         revealPctText.Text = Loc.GetOr("loot_reveal_pct", "шанс {0:0.#}%", _loot.GetOddsPercent(result.container, drop.rarity));
@@ -120,11 +133,12 @@ public sealed partial class LootPanelUI
         revealSubText.Text = KindName(drop.item?.kind) is { Length: > 0 } kind ? $"{kind} · {StatusOf(drop)}" : StatusOf(drop);
         revealCollectionText.Text = CollectionLine(result.container);
         RefreshRevealButtons();
-        revealIcon.Rect.ScaleTo(1, 0.35f, from: 0.6f).With(Ease.OutBack);
+        revealCard.Rect.ScaleTo(1, 0.35f, from: 0.6f).With(Ease.OutBack);
         revealGlow.Rect.TurnTo(revealGlow.Rect.Angle - 60, 3);
     }
 
-    private void RefreshRevealButtons() => RefreshOpenButtons(revealOpenButton, revealOpenButtonText, revealOpenTenButton, revealOpenTenButtonText);
+    private void RefreshRevealButtons() =>
+        RefreshOpenButtons(revealOpenButton, revealOpenButtonText, revealOpenTenButton, revealOpenTenButtonText);
 
     private static string StatusOf(LootDrop drop) =>
         drop switch

@@ -76,6 +76,7 @@ public sealed partial class LootPanelUI : WindowPanel<LootPanelUI>
         ShowWindow();
         SetRightTab(odds: false, playSfx: false);
         ShowScreen(PanelScreen.Main);
+        _flow = Run(TakeReelPictures());
         GameSfx.Play2D("ui_panel_open", 0.9f);
         AnalyticsManager.Instance?.LogScreenOpen("loot_panel");
     }
@@ -184,5 +185,6 @@ public sealed partial class LootPanelUI : WindowPanel<LootPanelUI>
         shop.OpenTab(GemShopPanelUI.ShopTab.Gems);
     }
 
-    private static void WriteInColorOf(LootRarity rarity, Label label, string text) => (label.Text, label.Color) = (text, LootRarityUtil.GetColor(rarity));
+    private static void WriteInColorOf(LootRarity rarity, Label label, string text) =>
+        (label.Text, label.Color) = (text, LootRarityUtil.GetColor(rarity));
 }

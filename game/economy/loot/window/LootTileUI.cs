@@ -15,6 +15,9 @@ public sealed class LootTileUI : Widget
     public Image stripe = null!;
     public Image frame = null!;
     public Label label = null!;
+
+    /// <summary>Tells the picture of an emote from that of a skin.</summary>
+    public Node emoteMark = null!;
     public Node? faceDownRoot;
     public Node? duplicateBadge;
     public Button? button;
@@ -44,6 +47,7 @@ public sealed class LootTileUI : Widget
     {
         faceDownRoot?.IsActive = down;
         icon.Node.IsActive = stripe.Node.IsActive = label.Node.IsActive = frame.Node.IsActive = !down;
+        emoteMark.IsActive = !down && Item?.kind == LootItemKind.Emote;
     }
 
     public void SetDuplicate(bool duplicate) => duplicateBadge?.IsActive = duplicate;
