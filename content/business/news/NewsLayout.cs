@@ -30,7 +30,7 @@ internal static class NewsLayout
     ];
 
     [JoinsGame]
-    public static void AddTo(Scene scene) => scene.Add("NewsFeedManager").Add<NewsFeedManager>();
+    public static void AddTo(Scene scene) => scene.Add("NewsFeedManager").Add<NewsFeedManager>().Add<NewsIntegrationBootstrap>();
 
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()

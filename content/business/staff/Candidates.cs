@@ -14,8 +14,7 @@ internal static class Candidates
                 staff.driverCandidates = Drivers();
                 staff.financierCandidates = Financiers();
                 staff.salesManagerCandidates = SalesManagers();
-            })
-            .Add<PaydayToasts>();
+            });
         scene.Add("OfficeManager").Add<OfficeManager>();
     }
 

@@ -31,9 +31,9 @@ internal static partial class MissionCatalog
             Numbered("story_barrels", Look.Barrels, SellOilBarrels, 500).Pays(40_000),
             Numbered("story_barrels", Look.Barrels, SellOilBarrels, 5000).Pays(250_000, gems: 25),
             Numbered("story_rigs", Look.Pump, BuildOilRig, 3).Pays(50_000),
-            Numbered("story_rigs", Look.Pump, BuildOilRig, 5).Pays(120_000).WaitsFor<LeaderboardManager>(),
-            Numbered("story_rigs", Look.Pump, BuildOilRig, 10).Pays(300_000, gems: 20).WaitsFor<LeaderboardManager>(),
-            Numbered("story_rigs", Look.Pump, BuildOilRig, 15).Pays(600_000, gems: 50).WaitsFor<LeaderboardManager>(),
+            Numbered("story_rigs", Look.Pump, BuildOilRig, 5).Pays(120_000),
+            Numbered("story_rigs", Look.Pump, BuildOilRig, 10).Pays(300_000, gems: 20),
+            Numbered("story_rigs", Look.Pump, BuildOilRig, 15).Pays(600_000, gems: 50),
             Numbered("story_driver_runs", Look.Truck, DriverDelivery, 25).After(Step(Check.Orders, 2)).Pays(orders: 20),
             Mission("story_financier", Look.Person("chart", static () => Townsfolk.OldMan), HireStaff).Of(StaffType.Financier).Pays(30_000),
             Mission("story_sales_manager", Look.Person("handshake", static () => Townsfolk.Girl), HireStaff)

@@ -19,6 +19,7 @@ internal static class VehicleTemplate
         });
         vehicle.Add<Veltra_CarController>();
         vehicle.Add<VehicleIdentity>().SetVehicleDataId(model.Name);
+        vehicle.Add<VehicleInfo>();
         AddShell(vehicle, model);
         VehicleLamps.AddTo(vehicle, model);
         AddDrivetrain(vehicle, model, setup);

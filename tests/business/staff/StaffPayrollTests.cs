@@ -19,7 +19,7 @@ public sealed class StaffPayrollTests : IDisposable
         Payday();
         _stage.Run(0.2);
         Assert.Equal((false, true, true), (first.salaryDebt, second.salaryDebt, third.salaryDebt));
-        Assert.Contains(second.staffName, Toast);
+        Assert.Single(NewsFeedManager.Instance!.Items, item => item.body.StartsWith(second.staffName + " "));
 
         _stage.Restart();
         Wallet.SetMoney(900 + 800);
@@ -28,7 +28,7 @@ public sealed class StaffPayrollTests : IDisposable
         Assert.Equal([first.staffId, second.staffId], Staff.AllStaff.Select(static staff => staff.staffId));
         Assert.DoesNotContain(Staff.AllStaff, static staff => staff.salaryDebt);
         Assert.Equal((0, 1), (Wallet.Money, Office.FreeSlots));
-        Assert.Equal(Loc.Get("staff_toast_left_unpaid", third.staffName), Toast);
+        Assert.Single(NewsFeedManager.Instance!.Items, item => item.title == Loc.Get("news_crisis_staff_quit_title", third.staffName));
     }
 
     [Fact]

@@ -1,0 +1,86 @@
+using static Quarnby.NewsCategory;
+using static Quarnby.NewsImportance;
+
+namespace Quarnby;
+
+// The price of crude, and the race with the rivals.
+public sealed partial class NewsIntegrationBootstrap
+{
+    public float priceChangePercentThreshold = 25;
+
+    /// <summary>Between two rises that pop up.</summary>
+    public float priceNewsCooldownSeconds = 120;
+
+    private int _lastSeenPrice = -1;
+    private double _lastPriceToastTime = -999;
+
+    private void ListenToOilPrice(Subscriptions events)
+    {
+        var prices = OilPriceManager.Instance;
+        events.Listen(prices, p => p.OnHighDemandChanged += DemandChanged, p => p.OnHighDemandChanged -= DemandChanged);
+        events.Listen(prices, p => p.OnPriceChanged += PriceChanged, p => p.OnPriceChanged -= PriceChanged);
+        _lastSeenPrice = prices?.GetCurrentPricePerUnit() ?? -1;
+    }
+
+    private void ListenToRanking(Subscriptions events)
+    {
+        var ranking = LeaderboardManager.Instance;
+        events.Listen(ranking, r => r.OnOvertakenByCompetitor += Overtaken, r => r.OnOvertakenByCompetitor -= Overtaken);
+        events.Listen(ranking, r => r.OnOvertookCompetitor += Overtook, r => r.OnOvertookCompetitor -= Overtook);
+        events.Listen(ranking, r => r.OnLeagueChanged += LeagueChanged, r => r.OnLeagueChanged -= LeagueChanged);
+    }
+
+    private void DemandChanged(bool isHigh)
+    {
+        var bonus = OilPriceManager.Instance?.GetHighDemandBonusPercent() ?? 0;
+        if (isHigh)
+            Post(Market, High, "demand", Loc.Get("news_market_high_demand_on_title", bonus), Loc.Get("news_market_high_demand_on_body"));
+        else
+            Post(Market, Low, "demand", Loc.Get("news_market_high_demand_off_title"), Loc.Get("news_market_high_demand_off_body"));
+    }
+
+    private void PriceChanged(int price, PriceTrend trend)
+    {
+        var last = _lastSeenPrice;
+        _lastSeenPrice = price;
+        if (last <= 0 || Math.Abs(price - last) / (float)last * 100 is var move && move < priceChangePercentThreshold)
+            return;
+        var percent = Maths.Round(move);
+        if (price < last)
+        {
+            Post(Market, Normal, "price", Loc.Get("news_market_price_down_title", price), Loc.Get("news_market_price_down_body", percent));
+            return;
+        }
+        var popsUp = Time.RealNow - _lastPriceToastTime >= priceNewsCooldownSeconds;
+        if (popsUp)
+            _lastPriceToastTime = Time.RealNow;
+        Post(Market, popsUp ? High : Normal, "price", Loc.Get("news_market_price_up_title", price), Loc.Get("news_market_price_up_body", percent));
+    }
+
+    private void Overtaken(CompetitorData rival)
+    {
+        if (FtueGates.IsTutorialRunning)
+            return;
+        var title = Loc.Get("news_rival_overtaken_title", rival.companyName);
+        Post(Rival, High, "rival", title, Loc.Get("news_rival_overtaken_body", rival.rank + 1), rival.companyName);
+    }
+
+    private void Overtook(CompetitorData rival)
+    {
+        if (FtueGates.IsTutorialRunning)
+            return;
+        var title = Loc.Get("news_self_overtook_title", rival.companyName);
+        Post(Self, Normal, "trophy", title, Loc.Get("news_self_overtook_body"), rival.companyName);
+    }
+
+    private void LeagueChanged(LeagueType old, LeagueType now)
+    {
+        if (old == now || FtueGates.IsTutorialRunning)
+            return;
+        var name = Loc.Get(LeagueInfo.NameKeyOf(now));
+        if (now > old)
+            Post(Self, High, "trophy", Loc.Get("news_self_league_up_title", name), Loc.Get("news_self_league_up_body"));
+        else
+            Post(Self, Normal, "crisis", Loc.Get("news_self_league_down_title", name), Loc.Get("news_self_league_down_body"));
+    }
+}

@@ -1,0 +1,56 @@
+using static Quarnby.NewsCategory;
+using static Quarnby.NewsImportance;
+
+namespace Quarnby;
+
+// Who comes, who goes unpaid, who leaves; and the sums of a payday, as one item.
+public sealed partial class NewsIntegrationBootstrap
+{
+    private int _pendingSalariesPaid;
+    private int _pendingPassiveIncome;
+
+    private void ListenToStaff(Subscriptions events)
+    {
+        var staff = StaffManager.Instance;
+        events.Listen(staff, s => s.OnStaffHired += Hired, s => s.OnStaffHired -= Hired);
+        events.Listen(staff, s => s.OnStaffFiredForNonPayment += Quit, s => s.OnStaffFiredForNonPayment -= Quit);
+        events.Listen(staff, s => s.OnStaffSalaryDebt += WentUnpaid, s => s.OnStaffSalaryDebt -= WentUnpaid);
+        events.Listen(staff, s => s.OnSalariesPaid += SalariesPaid, s => s.OnSalariesPaid -= SalariesPaid);
+        events.Listen(staff, s => s.OnPassiveIncomeReceived += IncomeCame, s => s.OnPassiveIncomeReceived -= IncomeCame);
+    }
+
+    private void Hired(StaffData staff) =>
+        Post(Self, Normal, "staff", Loc.Get("news_self_staff_hired_title", staff.staffName), Loc.Get("news_self_staff_hired_body"));
+
+    private void Quit(StaffData staff) =>
+        Post(Crisis, High, "crisis", Loc.Get("news_crisis_staff_quit_title", staff.staffName), Loc.Get("news_crisis_staff_quit_body"));
+
+    private void WentUnpaid(StaffData staff, int salary)
+    {
+        var body = Loc.GetOr(
+            "news_crisis_salary_debt_body",
+            "{0} не получил ${1}. Ещё один пропуск — и он уволится. Пополните счёт до конца дня.",
+            staff.staffName,
+            salary
+        );
+        Post(Crisis, High, "crisis", Loc.GetOr("news_crisis_salary_debt_title", "Зарплата не выплачена!"), body);
+    }
+
+    private void SalariesPaid(int total) => _pendingSalariesPaid += Math.Max(0, total);
+
+    private void IncomeCame(int amount) => _pendingPassiveIncome += Math.Max(0, amount);
+
+    private void PostFinanceSummary()
+    {
+        var (salaries, income) = (_pendingSalariesPaid, _pendingPassiveIncome);
+        if (salaries == 0 && income == 0)
+            return;
+        (_pendingSalariesPaid, _pendingPassiveIncome) = (0, 0);
+        var title = Loc.GetOr("news_salary_summary_title", "Утренние расчёты — день {0}", GameTimeManager.Instance?.CurrentDay ?? 0);
+        var body =
+            salaries == 0 ? Loc.GetOr("news_salary_summary_income_body", "Пассивный доход водителей: +${0}", income)
+            : income == 0 ? Loc.GetOr("news_salary_summary_paid_body", "Выплачены зарплаты сотрудникам: -${0}", salaries)
+            : Loc.GetOr("news_salary_summary_both_body", "Зарплаты: -${0} • Доход водителей: +${1}", salaries, income);
+        Post(Self, High, "money", title, body);
+    }
+}

@@ -1,0 +1,98 @@
+using static Quarnby.NewsCategory;
+using static Quarnby.NewsImportance;
+
+namespace Quarnby;
+
+/// <summary>
+/// Makes news of what happens in systems that don't know the feed. Contracts, port, market, research, the station and the
+/// rivals' own deeds post for themselves.
+/// </summary>
+public sealed partial class NewsIntegrationBootstrap : Component
+{
+    public int sellNewsMinAmount = 500;
+
+    private bool _isListening;
+
+    protected override void Activated()
+    {
+        var events = WhileActive;
+        events.Listen(() => OilRefineryTerminal.OnSold += Sold, () => OilRefineryTerminal.OnSold -= Sold);
+        events.Listen(() => CarDealershipTerminal.OnVehiclePurchased += Bought, () => CarDealershipTerminal.OnVehiclePurchased -= Bought);
+        events.Listen(() => DrillingSiteController.OnRigBuilt += RigBuilt, () => DrillingSiteController.OnRigBuilt -= RigBuilt);
+        events.Listen(
+            () => CompanyRegistrationTrigger.OnRegistrationCompleted += Registered,
+            () => CompanyRegistrationTrigger.OnRegistrationCompleted -= Registered
+        );
+    }
+
+    protected override void Frame()
+    {
+        // Only now: what the managers do while the save is applied is no news.
+        if (!_isListening)
+            ListenToManagers(WhileActive);
+        if (NewsFeedManager.Instance is null)
+            return;
+        PostFinanceSummary();
+        CheckCityRewards();
+    }
+
+    protected override void Deactivated() => _isListening = false;
+
+    private void ListenToManagers(Subscriptions events)
+    {
+        _isListening = true;
+        ListenToOilPrice(events);
+        ListenToRanking(events);
+        ListenToStaff(events);
+        ListenToCity(events);
+        events.Listen(MissionManager.Instance, m => m.OnMissionCompleted += MissionDone, m => m.OnMissionCompleted -= MissionDone);
+        events.Listen(CompanyManager.Instance, c => c.OnCompanyBrandingChanged += Rebranded, c => c.OnCompanyBrandingChanged -= Rebranded);
+        events.Listen(ApartmentManager.Instance, a => a.OnPurchaseResult += FlatBought, a => a.OnPurchaseResult -= FlatBought);
+    }
+
+    private static void Post(NewsCategory category, NewsImportance importance, string icon, string title, string body, string? sourceId = null) =>
+        NewsFeedManager.Instance?.Post(category, importance, title, body, icon, sourceId: sourceId);
+
+    private void Sold(int units, int money)
+    {
+        if (money >= sellNewsMinAmount)
+            Post(Self, Normal, "money", Loc.Get("news_self_sold_title", money), Loc.Get("news_self_sold_body", units));
+    }
+
+    private void Bought(VehicleData model, Node? vehicle)
+    {
+        var title = Loc.Get("news_self_vehicle_title", model.LocalizedName);
+        Post(Self, Normal, "vehicle", title, Loc.Get("news_self_vehicle_body", model.cargoCapacity));
+    }
+
+    private void RigBuilt(DrillingSiteController site, OilRigController rig) =>
+        Post(Self, Normal, "rig", Loc.Get("news_self_rig_built_title"), Loc.Get("news_self_rig_built_body"));
+
+    private void Registered(CompanyData company)
+    {
+        var title = Loc.Get("news_self_company_registered_title", NameOf(company));
+        Post(Self, High, "company", title, Loc.Get("news_self_company_registered_body", company.registrationNumber));
+    }
+
+    private void Rebranded(CompanyData company) =>
+        Post(Self, Low, "company", Loc.Get("news_self_branding_title"), Loc.Get("news_self_branding_body", NameOf(company)));
+
+    /// <summary>The player typed it, and the feed reads tags.</summary>
+    private static string NameOf(CompanyData company) => company.companyName.Replace('<', '‹');
+
+    private void MissionDone(MissionRuntime mission)
+    {
+        if (MissionManager.Instance is { IsRestoring: true } || mission.Data is not { } data)
+            return;
+        Post(Mission, Normal, "mission", Loc.Get("news_mission_completed_title", Loc.Get(data.title)), Loc.Get("news_mission_completed_body"));
+    }
+
+    private void FlatBought(ApartmentPurchaseResult result, int unit)
+    {
+        if (result != ApartmentPurchaseResult.Success)
+            return;
+        var address = ApartmentManager.Instance?.Address ?? $"{unit}";
+        var body = Loc.GetOr("news_apt_bought_body", "{0} — теперь ваша. Соседи найдут вас в списке жильцов", address);
+        NewsFeedManager.Instance?.Post(Self, Normal, Loc.GetOr("news_apt_bought_title", "Новоселье!"), body, "money", "#F2C23D");
+    }
+}
