@@ -20,7 +20,9 @@ internal static class Rivals
             .Add<CompetitorActionEngine>()
             .Add<CompetitorIntroBroadcaster>();
         // By the world's own clock; any faster, and the leaders would gain more than all rigs can earn.
-        scene.Add("LeaderboardManager").Add<LeaderboardManager>(static r => r.gameHoursPerSecond = 1 / GameTimeManager.REAL_SECONDS_PER_HOUR);
+        scene
+            .Add("LeaderboardManager")
+            .Add<LeaderboardManager>(static r => r.gameHoursPerSecond = 1 / GameTimeManager.REAL_SECONDS_PER_HOUR);
     }
 
     private static CompetitorProfile[] Profiles() =>
@@ -38,7 +40,15 @@ internal static class Rivals
             Rival("ironmoor", "Ironmoor Basin", "Viktor Halden", Aggressive, 24_000_000, "#6B7785", "shield"),
         ];
 
-    private static CompetitorProfile Rival(string id, string company, string chief, CompetitorPersonality kind, long worth, string color, string logo) =>
+    private static CompetitorProfile Rival(
+        string id,
+        string company,
+        string chief,
+        CompetitorPersonality kind,
+        long worth,
+        string color,
+        string logo
+    ) =>
         new()
         {
             profileId = id,

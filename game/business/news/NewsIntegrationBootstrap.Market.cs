@@ -54,7 +54,13 @@ public sealed partial class NewsIntegrationBootstrap
         var popsUp = Time.RealNow - _lastPriceToastTime >= priceNewsCooldownSeconds;
         if (popsUp)
             _lastPriceToastTime = Time.RealNow;
-        Post(Market, popsUp ? High : Normal, "price", Loc.Get("news_market_price_up_title", price), Loc.Get("news_market_price_up_body", percent));
+        Post(
+            Market,
+            popsUp ? High : Normal,
+            "price",
+            Loc.Get("news_market_price_up_title", price),
+            Loc.Get("news_market_price_up_body", percent)
+        );
     }
 
     private void Overtaken(CompetitorData rival)

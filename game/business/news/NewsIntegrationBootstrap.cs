@@ -50,8 +50,14 @@ public sealed partial class NewsIntegrationBootstrap : Component
         events.Listen(ApartmentManager.Instance, a => a.OnPurchaseResult += FlatBought, a => a.OnPurchaseResult -= FlatBought);
     }
 
-    private static void Post(NewsCategory category, NewsImportance importance, string icon, string title, string body, string? sourceId = null) =>
-        NewsFeedManager.Instance?.Post(category, importance, title, body, icon, sourceId: sourceId);
+    private static void Post(
+        NewsCategory category,
+        NewsImportance importance,
+        string icon,
+        string title,
+        string body,
+        string? sourceId = null
+    ) => NewsFeedManager.Instance?.Post(category, importance, title, body, icon, sourceId: sourceId);
 
     private void Sold(int units, int money)
     {
@@ -84,7 +90,13 @@ public sealed partial class NewsIntegrationBootstrap : Component
     {
         if (MissionManager.Instance is { IsRestoring: true } || mission.Data is not { } data)
             return;
-        Post(Mission, Normal, "mission", Loc.Get("news_mission_completed_title", Loc.Get(data.title)), Loc.Get("news_mission_completed_body"));
+        Post(
+            Mission,
+            Normal,
+            "mission",
+            Loc.Get("news_mission_completed_title", Loc.Get(data.title)),
+            Loc.Get("news_mission_completed_body")
+        );
     }
 
     private void FlatBought(ApartmentPurchaseResult result, int unit)

@@ -14,7 +14,8 @@ public sealed class CompetitorActionEngine : Manager<CompetitorActionEngine>
 
     private CompetitorProfile? _lastActor;
 
-    protected override void Started() => Listen(GameTimeManager.Instance, t => t.OnDayStarted += DayStarted, t => t.OnDayStarted -= DayStarted);
+    protected override void Started() =>
+        Listen(GameTimeManager.Instance, t => t.OnDayStarted += DayStarted, t => t.OnDayStarted -= DayStarted);
 
     public static string FormatMoney(long amount) =>
         amount switch
@@ -38,7 +39,9 @@ public sealed class CompetitorActionEngine : Manager<CompetitorActionEngine>
         _lastActor = actor;
         var action = ChooseAction(actor.personality);
         var amount = DrawAmount(action);
-        LeaderboardManager.Instance?.GetCompetitorByProfileId(actor.profileId)?.Gain(action == CompetitorActionType.PublicScandal ? -amount : amount);
+        LeaderboardManager
+            .Instance?.GetCompetitorByProfileId(actor.profileId)
+            ?.Gain(action == CompetitorActionType.PublicScandal ? -amount : amount);
         Report(feed, actor, action, FormatMoney(amount));
         LeaderboardManager.Instance?.ForceUpdate();
     }
@@ -84,7 +87,15 @@ public sealed class CompetitorActionEngine : Manager<CompetitorActionEngine>
             var body = Loc.Get(bodyKey, amount);
             if (actor.PickLocalizedCatchphrase() is { Length: > 0 } saying)
                 body += "\n" + Loc.Get("news_rival_quote_format", saying, actor.GetLocalizedCeoName());
-            feed.Post(NewsCategory.Rival, importance, Loc.Get(titleKey, actor.companyName), body, icon, actor.GetAccentHex(), actor.profileId);
+            feed.Post(
+                NewsCategory.Rival,
+                importance,
+                Loc.Get(titleKey, actor.companyName),
+                body,
+                icon,
+                actor.GetAccentHex(),
+                actor.profileId
+            );
         }
     }
 }

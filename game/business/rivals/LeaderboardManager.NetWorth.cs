@@ -3,7 +3,6 @@ namespace Quarnby;
 // The player's own entry: its name, what it is worth, and when that is counted.
 public sealed partial class LeaderboardManager
 {
-    private const string UnregisteredName = "Zid Evoveze Voz";
     private const long RigValue = 50_000,
         UnknownVehicleValue = 15_000;
     private const float VehicleValueShare = 0.7f,
@@ -41,7 +40,7 @@ public sealed partial class LeaderboardManager
     {
         PlayerData = new()
         {
-            companyName = RegisteredName ?? UnregisteredName,
+            companyName = RegisteredName ?? CompanyData.DefaultName,
             ceoName = Loc.Get("leaderboard_player"),
             netWorth = CalculatePlayerNetWorth(),
             isPlayer = true,
@@ -57,7 +56,7 @@ public sealed partial class LeaderboardManager
         Listen(CompanyManager.Instance, c => c.OnCompanyRegistered += Named, c => c.OnCompanyRegistered -= Named);
         Listen(CompanyManager.Instance, c => c.OnCompanyBrandingChanged += Named, c => c.OnCompanyBrandingChanged -= Named);
         // The stored entry may be that of an earlier game.
-        PlayerData?.companyName = RegisteredName ?? UnregisteredName;
+        PlayerData?.companyName = RegisteredName ?? CompanyData.DefaultName;
         RecalculatePlayerNetWorth();
     }
 

@@ -8,9 +8,11 @@ public sealed class VehicleInfo : Component
 
     private VehicleData? _resolved;
 
-    public VehicleData? Data => (_resolved ??= GarageManager.Instance?.GetVehicleData(Get<VehicleIdentity>()?.VehicleDataId)) ?? vehicleData;
+    public VehicleData? Data =>
+        (_resolved ??= GarageManager.Instance?.GetVehicleData(Get<VehicleIdentity>()?.VehicleDataId)) ?? vehicleData;
 
     public void SetData(VehicleData? data) => vehicleData = _resolved = data;
 
-    public int GetCurrentValue(float depreciationRate) => Data is { IsChips: false } data ? Maths.Round((1 - depreciationRate) * data.price) : 0;
+    public int GetCurrentValue(float depreciationRate) =>
+        Data is { IsChips: false } data ? Maths.Round((1 - depreciationRate) * data.price) : 0;
 }

@@ -58,7 +58,10 @@ public sealed class RankingTests : IDisposable
         BeWorth(_stage, 1_500_000);
         _stage.Kill();
         _stage.Run(6);
-        Assert.Equal((LeagueType.RegionalPlayers, LeagueType.RegionalPlayers), (Ranking.PlayerLeague, OilRigLimitManager.Instance!.PeakLeague));
+        Assert.Equal(
+            (LeagueType.RegionalPlayers, LeagueType.RegionalPlayers),
+            (Ranking.PlayerLeague, OilRigLimitManager.Instance!.PeakLeague)
+        );
         Assert.Single(News, static item => item.title == "New league: Regional players");
         Assert.DoesNotContain(News, static item => item.iconKey == "crisis");
     }

@@ -70,6 +70,7 @@ public sealed class StaffPayrollTests : IDisposable
     [Fact]
     public void A_landman_s_two_rigs_count_once()
     {
+        LeaderboardManager.Instance!.ForceUpdate();
         var usual = OilRigLimitManager.Instance!.MaxRigCount;
         Hire("landman_03");
         Assert.Equal(usual + 2, OilRigLimitManager.Instance.MaxRigCount);
