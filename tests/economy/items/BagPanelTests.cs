@@ -20,7 +20,10 @@ public sealed class BagPanelTests : IDisposable
     public void TheCanStaysAtTheMouthWhileTheKeyIsHeldAndThenGivesItsBonus(Key confirm, Key hold)
     {
         Bag.AddItem(Can, 2);
-        OpenBag();
+        if (confirm == Key.GamepadSouth)
+            _stage.OpenApp("Strip inv_title", byGamepad: true);
+        else
+            OpenBag();
         _stage.Press(confirm);
         _stage.Run(0.5);
         _stage.Press(confirm);
