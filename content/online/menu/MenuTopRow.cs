@@ -69,7 +69,9 @@ internal static class MenuTopRow
         info.savePlayerName = Text("", 22, weight: FontWeight.Bold).But(static name => (name.UsesTags, name.GroupsDigits) = (false, false));
         (info.saveLevel, info.saveDays) = (Small(""), Small(""));
         var badge = Area(info.saveLevelBadge).Size(48, 48).On(Theme.Accent, Theme.Corners.Round);
-        var who = Row(14, badge, Column(-2, info.savePlayerName, Row(6, info.saveLevel, Small("·"), info.saveDays)));
+        var crown = Icon("crown", 22, Theme.Gold).Named("VipCrown");
+        info.vipCrown = crown.Node;
+        var who = Row(14, badge, Column(-2, Row(6, info.savePlayerName, crown), Row(6, info.saveLevel, Small("·"), info.saveDays)));
         var balances = Row(
             24,
             Balance("money", out info.saveMoney),

@@ -26,7 +26,7 @@ public sealed class OfflineIncomeHudChipUI : Component
 
     protected override void Frame()
     {
-        var money = OfflineIncomeManager.Instance?.PendingMoney ?? 0;
+        var money = CasinoHudMode.IsApplied ? 0 : OfflineIncomeManager.Instance?.PendingMoney ?? 0;
         if (money == _shownMoney)
             return;
         _shownMoney = money;

@@ -1,11 +1,12 @@
 namespace Quarnby;
 
-/// <summary>Settles once for each absence what the rigs earned while the game was closed. The money waits until the player takes it.</summary>
+/// <summary>Settles once for each absence what the rigs earned while the game was closed or asleep. The money waits until the player takes it.</summary>
 public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
 {
     private const int SecondsPerHour = 3600;
 
     private readonly List<OfflineRigReport> _report = [];
+    private (long Unix, double Played)? _pausedAt;
 
     /// <summary>With the money that went into the wallet.</summary>
     public static event Action<int>? OnOfflineIncomeCollected;
@@ -16,12 +17,23 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
     /// <summary>What each rig did in the last absence; empty when nothing was earned in it.</summary>
     public IReadOnlyList<OfflineRigReport> Report => _report;
     public long ReportedSeconds { get; private set; }
+
+    /// <summary>Roughly what the rigs would have earned beyond the limit of the last absence.</summary>
+    public int MissedMoney { get; private set; }
     public int PendingMoney => Math.Max(0, SaveManager.Instance?.CurrentData?.offlinePendingMoney ?? 0);
 
     [AtStart(StartStage.Earliest)]
     private static void Reset() => OnOfflineIncomeCollected = null;
 
     protected override void Started() => Run(SettleSteps(SecondsAway()));
+
+    protected override void AppPaused(bool paused)
+    {
+        // What the rigs worked off in the background is no absence.
+        if (!paused && _pausedAt is var (unix, played) && GameClock.UtcNowUnix - unix - (long)(Time.Now - played) is var seconds)
+            SettleAfterSleep(seconds);
+        _pausedAt = paused ? _pausedAt ?? (GameClock.UtcNowUnix, Time.Now) : null;
+    }
 
     /// <summary>How much of an absence counts. The base is for a balance without a limit.</summary>
     public static long ComputeOfflineCapSeconds(long fallbackBaseSeconds)
@@ -65,6 +77,13 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
         Settle(seconds);
     }
 
+    private void SettleAfterSleep(long seconds)
+    {
+        var usual = GameBalanceConfig.Instance.offlineResumeMinMinutes is >= 1 and var minutes ? minutes : 30;
+        if (LiveOps.IsOn("offline_resume_on", true) && seconds >= 60 * LiveOps.GetInt("offline_resume_min_minutes", usual, 1, 1440))
+            Settle(seconds);
+    }
+
     private bool Settle(long seconds)
     {
         if (SaveManager.Instance?.CurrentData is not { } data || OilPriceManager.Instance is not { } prices)
@@ -80,6 +99,8 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
         _report.Clear();
         _report.AddRange(reports);
         ReportedSeconds = counted;
+        var beyondLimit = Math.Min(seconds, (long)(GameBalanceConfig.Instance.offlineMissedHorizonHours * SecondsPerHour)) - counted;
+        MissedMoney = (int)Math.Clamp(earned * beyondLimit / counted, 0, int.MaxValue);
         data.offlinePendingMoney = (int)Math.Min(int.MaxValue, PendingMoney + earned);
         SaveManager.Instance.QuickSave();
         OnReported.Raise();

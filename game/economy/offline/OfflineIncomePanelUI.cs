@@ -4,6 +4,7 @@ namespace Quarnby;
 public sealed class OfflineIncomePanelUI : WindowPanel
 {
     public Label timeText = null!;
+    public Label missedText = null!;
     public Label totalText = null!;
     public Button collectButton = null!;
     public RewardedButtonUI doubleButton = null!;
@@ -25,6 +26,7 @@ public sealed class OfflineIncomePanelUI : WindowPanel
             income.ReportedSeconds > 0
                 ? Loc.Get("offline_income_time", income.ReportedSeconds / 3600, income.ReportedSeconds / 60 % 60)
                 : "";
+        missedText.ShowOrHide(income.MissedMoney > 0 ? Loc.Get("offline_income_missed", income.MissedMoney) : null);
         totalText.Text = Loc.Get("offline_income_total", income.PendingMoney);
         doubleButton.SetLabelOverride(Loc.Get("offline_income_double", 2L * income.PendingMoney));
         rows.Show(income.Report, static (row, rig) => row.Show(rig));

@@ -38,6 +38,13 @@ public sealed partial class VipManager
         IAPManager.Instance?.PurchaseProduct(ConfiguredProductId);
     }
 
+    /// <summary>The perks stay until the date that was paid for.</summary>
+    public static void CancelRenewal()
+    {
+        IAPManager.Instance?.billing.CancelRenewal(ConfiguredProductId);
+        Instance?.CheckIn(0);
+    }
+
     /// <summary>Asks the store now, and always answers, once.</summary>
     public static void Restore(Action<RestoreOutcome> done)
     {

@@ -7,12 +7,19 @@ public sealed class SaveInfoUI : Widget
     public Node noSave = null!;
     public Node unreadableSave = null!;
     public Label savePlayerName = null!;
+    public Node vipCrown = null!;
     public Label saveLevelBadge = null!;
     public Label saveLevel = null!;
     public Label saveDays = null!;
     public Label saveMoney = null!;
     public Label saveGems = null!;
     public Label saveOrders = null!;
+
+    protected override void Activated()
+    {
+        WhileActive.Listen(() => VipManager.OnVipChanged += ShowCrown, () => VipManager.OnVipChanged -= ShowCrown);
+        ShowCrown();
+    }
 
     public void Show(SlotMetaEntry? save, bool isUnreadable)
     {
@@ -29,4 +36,6 @@ public sealed class SaveInfoUI : Widget
         saveGems.Text = $"{save.gems:N0}";
         saveOrders.Text = $"{save.orders:N0}";
     }
+
+    private void ShowCrown() => vipCrown.IsActive = VipPerks.ShowBadge;
 }

@@ -22,6 +22,16 @@ public sealed class FreeGemsTests : IDisposable
     }
 
     [Fact]
+    public void A_kill_between_the_save_and_the_preferences_does_not_repeat_the_gift()
+    {
+        Assert.True(ShopFreeRewards.TryClaimDailyGift(out _));
+        Prefs.Delete(ShopFreeRewards.GiftDayKey);
+        Prefs.Flush();
+        _stage.Kill();
+        Assert.False(ShopFreeRewards.TryClaimDailyGift(out _));
+    }
+
+    [Fact]
     public void Each_pack_is_doubled_once()
     {
         SaveManager.Instance!.CurrentData!.purchasedIapBundles.Add(ShopFirstPurchaseBonus.ResolveGameMarker("small")!);

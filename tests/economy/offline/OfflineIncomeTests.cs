@@ -38,4 +38,21 @@ public class OfflineIncomeTests
         Assert.Equal((0, money + 43_546), (Income.PendingMoney, PlayerWallet.Instance!.Money));
         Assert.False(stage.Sees("OfflineIncomeChip"));
     }
+
+    [Theory]
+    [InlineData(20, false, false)]
+    [InlineData(60, true, false)]
+    [InlineData(480, true, true)]
+    public void A_long_sleep_of_the_machine_is_an_absence(int minutes, bool isPaid, bool wentBeyondLimit)
+    {
+        using var stage = Stage.NewGame();
+        Rig.LoadFromSave(new() { rigTier = 3, currentFuel = 20, currentCondition = 100, isRunning = true });
+        stage.Run(0.5);
+        GameLoop.Pause(true);
+        var clock = Time.DeviceClock;
+        Time.DeviceClock = () => clock().AddMinutes(minutes);
+        GameLoop.Pause(false);
+        stage.Run(0.5);
+        Assert.Equal((isPaid, wentBeyondLimit), (Income.PendingMoney > 0, Income.MissedMoney > 0));
+    }
 }

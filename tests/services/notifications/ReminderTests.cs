@@ -10,6 +10,7 @@ public sealed class ReminderTests
     public void Leaving_plans_reminders_once_and_coming_back_takes_them_back()
     {
         using var stage = Stage.NewGame();
+        GameBalanceConfig.Instance.dailyPushMaxPerDay = 0;
         Assert.Empty(Service.Scheduled);
         GameLoop.Pause(true);
         GameLoop.Pause(true);
@@ -29,6 +30,7 @@ public sealed class ReminderTests
     public void A_reminder_waits_a_minute_at_least_and_its_opening_is_told_once()
     {
         using var stage = Stage.NewGame();
+        GameBalanceConfig.Instance.dailyPushMaxPerDay = 0;
         NotificationManager.Instance!.reactivationD1Hours = 0.001f;
         int OpeningsAfter(double secondsAway)
         {

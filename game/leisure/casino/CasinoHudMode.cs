@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public static class CasinoHudMode
+{
+    public static bool IsApplied => false;
+}
