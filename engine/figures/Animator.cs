@@ -10,6 +10,7 @@ public sealed partial class Animator : Component
     private const float SwitchSeconds = 0.2f;
     private const float LongestStep = 0.25f;
 
+    [Authored]
     private AnimatorController? _controller;
     private Rig? _rig;
     private FigureStyle? _style;

@@ -32,15 +32,14 @@ internal static class DailyRewardLayout
         return Area(chip).Size(0, 0).Named("DailyRewardHud").With((DailyRewardHudButton ui) => ui.chip = chip);
     }
 
-    [JoinsStrip(StripPlace.App)]
-    private static StripEntry InStrip() => new("gift", "daily_title", static () => DailyRewardPanelUI.Instance?.Open());
-
     private static Row Answers(DailyRewardPanelUI ui)
     {
         const float Height = 96;
         ui.restoreCostText = Amount("", 24, Theme.Gold);
         var restore = Words("daily_restore", 22, weight: FontWeight.SemiBold);
-        ui.restoreButton = Button(ButtonStyle.Neutral, Height, restore, Icon("ingot", 28), ui.restoreCostText).Named("RestoreStreak").Grow();
+        ui.restoreButton = Button(ButtonStyle.Neutral, Height, restore, Icon("ingot", 28), ui.restoreCostText)
+            .Named("RestoreStreak")
+            .Grow();
         ui.doubleButton = VideoLayout.VideoButton(RewardedPointId.DailyDouble, height: Height).Width(400);
         ui.claimButton = Button(ButtonStyle.Accent, "daily_claim", "gift", Height).Named("ClaimDaily").Grow();
         ui.countdownText = Text("", 28, weight: FontWeight.SemiBold);

@@ -22,7 +22,8 @@ internal static class OfflineIncomeLayout
         ui.collectButton = Button(ButtonStyle.Accent, 96, Icon("coins", 36), ui.totalText).Named("CollectIncome");
         ui.doubleButton = VideoLayout.VideoButton(RewardedPointId.OfflineDouble);
         ui.rows = new(RigRow());
-        var body = Column(16, ui.timeText, ui.missedText, Scrolling(Column(8, ui.rows.Template)).Grow(), ui.doubleButton, ui.collectButton).Padded(24);
+        var body = Column(16, ui.timeText, ui.missedText, Scrolling(Column(8, ui.rows.Template)).Grow(), ui.doubleButton, ui.collectButton)
+            .Padded(24);
         return ui.Around(Window("coins", "offline_income_title", body, Width, Height));
     }
 

@@ -22,7 +22,9 @@ internal static class VipLayout
         Component?[] perks = [.. PerkIcons.Zip(ui.perkTexts, PerkRow)];
         var offer = Column(10, Column(8, perks), Space(), Chest(ui), Subscription(ui)).Grow();
         var body = Row(24, Emblem(ui), offer.Height(Height - 144)).Padded(24);
-        return ui.Around(Window("crown", "vip_ui_title", body, Width, Height).Holding(ToastMessage().Into(ref ui.message)));
+        return ui.Around(
+            Window("crown", "vip_ui_title", body, Width, Height).Holding(ToastMessage().At(Anchor.Top, 0, 64).Into(ref ui.message))
+        );
     }
 
     [JoinsScreen(ScreenLayer.Hud)]
@@ -34,8 +36,9 @@ internal static class VipLayout
         return Area(badge).Size(0, 0).Named("VipHud").With((VipHudBadgeUI ui) => (ui.badge, ui.dot) = (badge, dot.Node));
     }
 
-    [JoinsStrip(StripPlace.App)]
-    private static StripEntry InStrip() => new("crown", "vip_ui_title", static () => VipManager.OpenPanel("phone"), static () => VipUi.ShowEntry);
+    [JoinsStrip(StripPlace.Shop)]
+    private static StripEntry InStrip() =>
+        new("crown", "vip_ui_title", static () => VipManager.OpenPanel("phone"), static () => VipUi.ShowEntry);
 
     private static Column Emblem(VipPanelUI ui)
     {
@@ -53,7 +56,8 @@ internal static class VipLayout
             .On(VipUiKit.VipDark, Theme.Corners.Card, static ground => (ground.BorderWidth, ground.BorderColor) = (3, VipUiKit.GoldDeep));
     }
 
-    private static Row PerkRow(string icon, Label text) => Row(16, Icon(icon, 34, VipUiKit.Gold), text).Padded(new(18, 0)).Height(68).OnCard();
+    private static Row PerkRow(string icon, Label text) =>
+        Row(16, Icon(icon, 34, icon == "ingot" ? null : VipUiKit.Gold), text).Padded(new(18, 0)).Height(68).OnCard();
 
     private static Row Chest(VipPanelUI ui)
     {

@@ -27,7 +27,11 @@ internal static class MenuScreen
         AddCanvas(scene, ScreenLayer.Hud, Area(select, ui.characterScreen).Fill().With(static (SafeAreaPanel _) => { }));
         Component[] dialogs = [MenuDialogs.Name(ui), MenuDialogs.Confirm(ui), MenuDialogs.Unreadable(ui)];
         Component[] services = [PracticeSheetLayout.Sheet(), VideoLayout.Card()];
-        AddCanvas(scene, ScreenLayer.Windows, [.. dialogs, news, ShopLayout.Panel(), SettingsLayout.InMenu(), .. services]);
+        AddCanvas(
+            scene,
+            ScreenLayer.Windows,
+            [.. dialogs, news, ShopLayout.Panel(), VipLayout.Panel(), SettingsLayout.InMenu(), .. services]
+        );
         AddCanvas(scene, ScreenLayer.Notices, SelectionFrame.Make());
         return select.Add<UIFadeIn>(static fade => (fade.duration, fade.blockRaycastsDuringFade) = (0.5f, false));
     }

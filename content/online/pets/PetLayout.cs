@@ -37,7 +37,15 @@ internal static class PetLayout
         ui.hideButton = Button(ButtonStyle.Neutral, 72, Icon("kennel", 30), Text("", 24, weight: FontWeight.SemiBold).Out(out ui.hideText))
             .Named("HidePet");
         var picture = DogPicture(300, out ui.iconImage).Holding(ui.prevPetButton, ui.nextPetButton);
-        var body = Column(16, picture, Column(0, ui.nameText, ui.statusText), Row(12, ui.nameInput, ui.saveButton.Grow()), ui.hideButton);
+        (ui.pictureRoot, ui.letterKeys) = (picture.Node, LetterKeysLayout.For(ui.nameInput).Height(300));
+        var body = Column(
+            16,
+            picture,
+            ui.letterKeys,
+            Column(0, ui.nameText, ui.statusText),
+            Row(12, ui.nameInput, ui.saveButton.Grow()),
+            ui.hideButton
+        );
         return ui.Around(Window("pet", "pet_panel_title", body.Padded(24), 640, 700));
     }
 
@@ -45,8 +53,12 @@ internal static class PetLayout
     [JoinsButtonRow(200)]
     private static Row HudButton()
     {
-        var head = Picture(50, 50).At(Anchor.Centre).But(static image => image.KeepsAspect = true);
-        var button = Pressable(Area(head).Size(56, 56), ButtonStyle.Glass).Named("PetButton");
+        var head = Picture(44, 44).At(Anchor.Centre).But(static image => image.KeepsAspect = true);
+        var button = Pressable(
+                Area(Picture(46, 46, PictureGround, Theme.Corners.Tile).At(Anchor.Centre), head).Size(56, 56),
+                ButtonStyle.Glass
+            )
+            .Named("PetButton");
         var (accept, dismiss) = (IconButton("buy", style: ButtonStyle.Accent), IconButton("cross", style: ButtonStyle.Glass));
         var offer = Row(12, accept.Named("OpenPetOffer"), dismiss.Named("ClosePetOffer")).WithCardKeys(accept, dismiss).Hidden();
         var shown = Row(12, button, offer).Hidden();

@@ -7,7 +7,8 @@ public static class DailyLoopAnalytics
 {
     private const string PermissionKey = "Push_PermissionTracked";
 
-    public static void TrackPushOpen(string? kind) => AnalyticsManager.Track("push_open", Of("kind", string.IsNullOrEmpty(kind) ? "other" : kind));
+    public static void TrackPushOpen(string? kind) =>
+        AnalyticsManager.Track("push_open", Of("kind", string.IsNullOrEmpty(kind) ? "other" : kind));
 
     /// <summary>Once for an installation.</summary>
     public static void TrackPushPermission(string platform, bool granted)

@@ -13,7 +13,9 @@ public sealed class DailyRewardHudButton : Widget
 
     protected override void Frame() =>
         chip.Live?.Node.IsActive =
-            DailyRewardManager.Instance is { ClaimAvailable: true } && !FtueGates.IsTutorialRunning && LiveOps.IsOn("daily_hud_chip_on", true);
+            DailyRewardManager.Instance is { ClaimAvailable: true }
+            && !FtueGates.IsTutorialRunning
+            && LiveOps.IsOn("daily_hud_chip_on", true);
 
     protected override void Destroyed() => HudLeftDock.Instance?.Detach(chip.Node.Rect);
 

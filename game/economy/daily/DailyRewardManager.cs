@@ -142,7 +142,8 @@ public sealed class DailyRewardManager : Manager<DailyRewardManager>, ISaved<Dai
         OnStateChanged.Raise();
     }
 
-    private static int Nth(int[] values, int index) => values.Length == 0 ? 0 : Math.Max(0, values[Math.Clamp(index, 0, values.Length - 1)]);
+    private static int Nth(int[] values, int index) =>
+        values.Length == 0 ? 0 : Math.Max(0, values[Math.Clamp(index, 0, values.Length - 1)]);
 
     public void LoadFromSave(DailyRewardSaveData? record)
     {

@@ -39,7 +39,11 @@ public sealed class DailyRewardPanelUI : WindowPanel<DailyRewardPanelUI>
             return;
         ShowWindow();
         Refresh();
-        StartKeysAt(daily.CanRestore ? restoreButton : daily.ClaimAvailable ? claimButton : closeButton);
+        StartKeysAt(
+            daily.CanRestore ? restoreButton
+            : daily.ClaimAvailable ? claimButton
+            : closeButton
+        );
         GameSfx.Play2D("daily_open");
         AnalyticsManager.Track("daily_open", AnalyticsParam.Of("source", source), AnalyticsParam.Of("day", daily.CurrentDay));
     }

@@ -84,7 +84,11 @@ public static class DailyRewardPushPlanner
 
     private static Plan WithStreak(Plan plan, DailyRewardManager daily, long now)
     {
-        if (!LiveOps.IsOn("daily_push_streak_on", true) || daily.StreakDeadlineUnix is not { } deadline || deadline == Read(WarnedDeadlineKey))
+        if (
+            !LiveOps.IsOn("daily_push_streak_on", true)
+            || daily.StreakDeadlineUnix is not { } deadline
+            || deadline == Read(WarnedDeadlineKey)
+        )
             return plan;
         var at = OutOfQuiet(deadline - Seconds(Balance.dailyPushStreakLeadHours), -QuarterHour);
         if (at <= Math.Max(now, daily.NextRewardUnix) || !HasRoom(at, plan))

@@ -65,7 +65,11 @@ public sealed class VipPanelUI : WindowPanel<VipPanelUI>
         _source = source;
         ShowWindow();
         Refresh();
-        StartKeysAt(VipChest.CanClaim ? chestButton : subscribeButton.IsUsable ? subscribeButton : closeButton);
+        StartKeysAt(
+            VipChest.CanClaim ? chestButton
+            : subscribeButton.IsUsable ? subscribeButton
+            : closeButton
+        );
         GameSfx.Play2D("ui_panel_open");
         if (IAPManager.Instance is { IsInitialized: false } store)
             store.RequestStoreRetry("vip_panel");

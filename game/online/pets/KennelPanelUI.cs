@@ -40,7 +40,7 @@ public sealed class KennelPanelUI : WindowPanel<KennelPanelUI>
         GameSfx.Play2D("ui_panel_open", Volume);
         if (!string.IsNullOrEmpty(highlightProductId) && Cards.Find(card => card.ProductKey == highlightProductId) is { } offered)
         {
-            ShopCardHighlight.Play(offered);
+            Attempt(() => ShopCardHighlight.Play(offered), "Подсветка карточки породы не запущена");
             StartKeysAt(offered.buyButton);
         }
     }
@@ -65,6 +65,18 @@ public sealed class KennelPanelUI : WindowPanel<KennelPanelUI>
         if (source is DefaultAnalyticsSource or PetManager.OfferSource || source == AnalyticsSource)
             MonetizationAnalytics.ClearShopSource();
         if (IsOpen)
-            RefreshCards();
+            Attempt(RefreshCards, "Обновление карточек после покупки не выполнено");
+    }
+
+    private static void Attempt(Action step, string complaint)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"[KennelPanelUI] {complaint}: {failure.Message}");
+        }
     }
 }

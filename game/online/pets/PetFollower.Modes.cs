@@ -3,7 +3,8 @@ namespace Quarnby;
 // What it does in each mode.
 public sealed partial class PetFollower
 {
-    private const float MovingAbove = 0.15f;
+    private const float MovingAbove = 0.15f,
+        HandsReach = 1.05f;
 
     private float _currentStopDistance;
     private double? _reactionReadyAt;
@@ -48,11 +49,7 @@ public sealed partial class PetFollower
         if (distance > _data.teleportDistance)
             PlaceBehindOwner(ArrivesAt);
         else if (Time.Now < _pettedUntil && distance < 1.5f * ResumeDistance)
-        {
-            SlowDown();
-            SetSitting(true);
-            TurnToOwner();
-        }
+            EnjoyPetting(distance);
         else if (distance <= (isMoving ? _currentStopDistance : ResumeDistance))
             WaitNearOwner(isMoving);
         else if (!isMoving && distance < 2.2f * ResumeDistance && !HasReacted())
@@ -65,6 +62,18 @@ public sealed partial class PetFollower
             _ownerStillTime = 0;
             RunToOwner(SpeedAt(distance), _currentStopDistance);
         }
+    }
+
+    private void EnjoyPetting(float distance)
+    {
+        if (distance > HandsReach)
+        {
+            RunToOwner(_data.walkSpeed * 1.5f, HandsReach);
+            return;
+        }
+        SlowDown();
+        SetSitting(true);
+        TurnToOwner();
     }
 
     private bool HasReacted() => Time.Now >= (_reactionReadyAt ??= Time.Now + Chance.Range(_data.reactionDelayMin, _data.reactionDelayMax));

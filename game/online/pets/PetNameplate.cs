@@ -4,6 +4,7 @@ namespace Quarnby;
 public sealed class PetNameplate : Component
 {
     private const float VisibleDistance = 28,
+        ShrinksWithin = 5,
         MetresPerUnit = 0.004f;
 
     private Label _text = null!;
@@ -23,8 +24,11 @@ public sealed class PetNameplate : Component
         if (Camera.Main.Live is not { } camera)
             return;
         _text.IsEnabled = Vector3.Distance(camera.Node.Position, Node.Parent!.Position) < VisibleDistance;
-        if (_text.IsEnabled)
-            Billboard.Face(Node, camera, Billboard.Mode.LookAtCamera);
+        if (!_text.IsEnabled)
+            return;
+        Billboard.Face(Node, camera, Billboard.Mode.LookAtCamera);
+        // The dog walks just where the camera is.
+        Node.LocalScale = new(MetresPerUnit * Math.Clamp(Vector3.Distance(camera.Node.Position, Node.Position) / ShrinksWithin, 0.1f, 1));
     }
 
     public void SetText(string text) => _text.Text = text;

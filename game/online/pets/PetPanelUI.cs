@@ -9,6 +9,10 @@ public sealed class PetPanelUI : WindowPanel<PetPanelUI>
     public Label nameText = null!;
     public Label statusText = null!;
     public TextInput nameInput = null!;
+
+    /// <summary>For a gamepad, in the place of the picture.</summary>
+    public LetterKeys letterKeys = null!;
+    public Node pictureRoot = null!;
     public Button saveButton = null!;
     public Button hideButton = null!;
     public Label hideText = null!;
@@ -31,7 +35,13 @@ public sealed class PetPanelUI : WindowPanel<PetPanelUI>
 
     protected override void Frame()
     {
-        if (IsOpen && Time.RealNow >= _nextStatusTick)
+        if (!IsOpen)
+            return;
+        if (Input.Device != InputDevice.Gamepad)
+            ShowLetters(false);
+        else if (TextInput.Focused == nameInput)
+            ShowLetters(true);
+        if (Time.RealNow >= _nextStatusTick)
             RefreshStatus();
     }
 
@@ -57,6 +67,7 @@ public sealed class PetPanelUI : WindowPanel<PetPanelUI>
         iconImage.ShowOrHide((pets?.EligiblePetData ?? pets?.DefaultPet)?.icon);
         nameText.Text = pets?.PetDisplayName() ?? "";
         nameInput.Text = "";
+        ShowLetters(false);
         hideButton.Show(pets is { HasActivePet: true } or { IsPetHiddenByUser: true });
         hideText.Text = pets is { IsPetHiddenByUser: true } ? Loc.GetOr("pet_call", "Позвать") : Loc.GetOr("pet_hide", "Спрятать");
         prevPetButton.Node.IsActive = nextPetButton.Node.IsActive = pets is not null && CanCycle(pets);
@@ -82,7 +93,7 @@ public sealed class PetPanelUI : WindowPanel<PetPanelUI>
         if (PetManager.Instance is not { } pets)
             return;
         pets.RenamePet(nameInput.Text);
-        (nameInput.Text, nameText.Text) = ("", pets.PetDisplayName());
+        Refresh();
         GameSfx.Play2D("ui_confirm", Volume);
         HudHintToastUI.Instance?.Show(Loc.GetOr("pet_renamed_toast", "Теперь его зовут {0}!", pets.PetDisplayName()));
     }
@@ -104,6 +115,8 @@ public sealed class PetPanelUI : WindowPanel<PetPanelUI>
     public void OnPrevPet() => CyclePet(-1);
 
     public void OnNextPet() => CyclePet(1);
+
+    private void ShowLetters(bool areShown) => (letterKeys.Node.IsActive, pictureRoot.IsActive) = (areShown, !areShown);
 
     private static bool CanCycle(PetManager pets) => pets.GetOwnedPetIds().Count >= (pets.IsActivePetOnTrial ? 1 : 2);
 

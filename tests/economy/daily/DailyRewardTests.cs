@@ -45,7 +45,17 @@ public sealed class DailyRewardTests : IDisposable
     [Fact]
     public void Seven_days_pay_ever_more_each_once_over_a_kill_and_the_eighth_begins_anew()
     {
-        (int, int)[] rewards = [(15_000, 3), (25_000, 5), (40_000, 8), (60_000, 12), (85_000, 15), (125_000, 20), (200_000, 50), (15_000, 3)];
+        (int, int)[] rewards =
+        [
+            (15_000, 3),
+            (25_000, 5),
+            (40_000, 8),
+            (60_000, 12),
+            (85_000, 15),
+            (125_000, 20),
+            (200_000, 50),
+            (15_000, 3),
+        ];
         foreach (var reward in rewards)
         {
             Assert.Equal(reward, Claim());
@@ -54,6 +64,16 @@ public sealed class DailyRewardTests : IDisposable
             Assert.Equal((paid, false), ((Wallet.Money, Wallet.Gems), Daily.TryClaim()));
             ComeBack(1);
         }
+    }
+
+    [Fact]
+    public void No_window_comes_unasked_and_a_gamepad_claims_through_the_phone()
+    {
+        _stage.Run(3);
+        Assert.False(DailyRewardPanelUI.Instance!.IsOpen);
+        _stage.OpenApp("App daily", byGamepad: true);
+        _stage.PressAll(Key.GamepadSouth, Key.GamepadEast);
+        Assert.Equal((false, false), (Daily.ClaimAvailable, DailyRewardPanelUI.Instance.IsOpen));
     }
 
     [Theory]

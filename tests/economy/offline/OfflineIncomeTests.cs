@@ -46,7 +46,15 @@ public class OfflineIncomeTests
     public void A_long_sleep_of_the_machine_is_an_absence(int minutes, bool isPaid, bool wentBeyondLimit)
     {
         using var stage = Stage.NewGame();
-        Rig.LoadFromSave(new() { rigTier = 3, currentFuel = 20, currentCondition = 100, isRunning = true });
+        Rig.LoadFromSave(
+            new()
+            {
+                rigTier = 3,
+                currentFuel = 20,
+                currentCondition = 100,
+                isRunning = true,
+            }
+        );
         stage.Run(0.5);
         GameLoop.Pause(true);
         var clock = Time.DeviceClock;

@@ -55,6 +55,7 @@ public sealed class VipTests : IDisposable
         _stage.RunUntil(static () => VipUi.CurrentState == VipUi.State.Cancelled, within: 3);
         _stage.Restart(away: TimeSpan.FromDays(30));
         _stage.ConfirmClock();
+        _stage.RunUntil(static () => !VipManager.IsActive, within: 70);
         var gems = Wallet.Gems;
         Assert.Equal((false, 250), (VipManager.IsActive, VipPerks.TalentTotalCap));
         Subscribe();
@@ -86,7 +87,9 @@ public sealed class VipTests : IDisposable
         var usual = Wallet.Gems;
         _stage.Dispose();
         _stage = Stage.AtMenu();
-        Assert.Equal(0, VipManager.OnStorePurchaseDelivered(0, false, true, out _));
+        _stage.Run(2.5);
+        Subscribe();
+        Assert.False(VipWelcomeGems.LedgerDone);
         SaveManager.Instance!.CreateNewSlot("worker", "Ann");
         SceneTransition.Load("Game");
         _stage.AwaitScene("Game");

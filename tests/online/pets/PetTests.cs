@@ -99,7 +99,7 @@ public sealed class PetTests : IDisposable
         Own("dog_yard");
         Pets.SetPetHidden(true);
         OpenKennel();
-        _stage.Tap("PetTrial");
+        _stage.Tap(ShopCardPetUI.TrialButtonObjectName);
         _stage.RunUntil(static () => Pets.IsActivePetOnTrial, within: 60);
         Assert.Equal("dog|" + Loc.Get("pet_dog_name"), PetManager.ActivePetNetValue);
         _stage.Restart(away: TimeSpan.FromMinutes(16));
@@ -109,6 +109,18 @@ public sealed class PetTests : IDisposable
         _stage.Tap("TakeProduct");
         _stage.RunUntil(static () => Pets.HasActivePet, within: 2);
         Assert.Equal(("dog", false, true), (Pets.ActivePetData!.petId, Pets.IsActivePetOnTrial, PetLedger.IsOwned("dog")));
+    }
+
+    [Fact]
+    public void A_gamepad_can_spell_a_name()
+    {
+        Own("dog");
+        PetPanelUI.Instance!.Open();
+        _stage.Run(0.3);
+        Interface.Selected = PetPanelUI.Instance.nameInput;
+        _stage.PressAll(Key.GamepadSouth, Key.GamepadSouth, Key.GamepadSouth);
+        _stage.Tap("SavePetName");
+        Assert.Equal("Aa", Pets.PetDisplayName());
     }
 
     [Fact]
