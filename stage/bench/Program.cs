@@ -11,6 +11,7 @@ using Quarnby.Bench;
     ("tree", TreeBench.Run),
     ("market", MarketBench.Run),
     ("loot", LootBench.Run),
+    ("shop", ShopBench.Run),
     ("map", MapBench.Run),
     ("management", ManagementBench.Run),
     ("views", ViewsBench.Table),

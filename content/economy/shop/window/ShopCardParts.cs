@@ -33,33 +33,37 @@ internal static class ShopCardParts
     public static Row Fact(string icon, Label text) => Row(8, Icon(icon, 22, Theme.Ink2), text);
 
     public static Row Sum(string icon, out Label amount, float size = 28) =>
-        Row(8, Icon(icon, size + 2), Amount("", size, Theme.Ink).Out(out amount));
+        Row(8, Coin(icon, size + 4), Amount("", size, Theme.Ink).Out(out amount));
 
-    /// <summary>Gives the card its button, and that its price.</summary>
-    public static Button PriceButton(this ShopCardBase card, ButtonStyle style, Image? currency = null)
+    /// <summary>The sign of a currency on a dark tile: an order would vanish on paper, and an ingot on a gold button.</summary>
+    public static Rectangle Coin(string icon, float size = 36) =>
+        Area(Icon(icon, size * 0.8f).At(Anchor.Centre)).Size(size, size).On(Theme.TabOff, Theme.Corners.KeyCap, static tile => tile.CatchesTaps = false);
+
+    /// <summary>Gives the card its button with the price, and what takes its place once the thing is owned.</summary>
+    public static Column PriceButton(this ShopCardBase card, ButtonStyle style, Component? currency = null)
     {
         card.priceText = Amount("", 24, Theme.Ink);
-        return card.buyButton = Button(style, ButtonHeight, currency, card.priceText).Named("Buy_" + card.Node.Name[CardPrefix.Length..]);
+        card.buyButton = Button(style, ButtonHeight, currency, card.priceText).Named("Buy_" + card.Node.Name[CardPrefix.Length..]);
+        var owned = Row(10, Icon("check_circle", 30, Theme.Ink), Words("shop_card_owned", 26, Color.Black, FontWeight.Bold));
+        card.purchasedOverlay = owned.Aligned(Anchor.Centre).Height(ButtonHeight).Hidden().Node;
+        return Column(0, card.buyButton, owned);
     }
 
-    /// <summary>The card's picture, with what says that it can't be had or is had already.</summary>
+    /// <summary>The card's picture, with the veil for when the thing can't be had.</summary>
     public static Rectangle Stage(this ShopCardBase card, Insets room, Component? behind = null)
     {
         card.artImage = Art(room);
-        var unavailable = Area(Stamp("shop_card_unavailable", Theme.Ink)).Fill().On(Color.White.WithAlpha(0.55f), Theme.Corners.Button);
-        var owned = Stamp("shop_card_owned", Theme.InkGood);
-        (card.unavailableOverlay, card.purchasedOverlay) = (unavailable.Hidden().Node, owned.Hidden().Node);
-        return Area(behind, card.artImage, unavailable, owned).OnSky();
-
-        static Row Stamp(string key, Color ground) =>
-            Row(0, Words(key, 20, weight: FontWeight.Bold)).Padded(new(18, 0)).Height(44).On(ground, Theme.Corners.Tile).At(Anchor.Centre);
+        var word = Row(0, Words("shop_card_unavailable", 20, weight: FontWeight.Bold)).Padded(new(18, 0)).Height(44);
+        var veil = Area(word.On(Theme.Ink, Theme.Corners.Tile).At(Anchor.Centre)).Fill().On(Color.White.WithAlpha(0.55f), Theme.Corners.Button);
+        card.unavailableOverlay = veil.Hidden().Node;
+        return Area(behind, card.artImage, veil).OnSky();
     }
 
     /// <summary>The usual order: the picture takes what room the lines leave, and the button comes last.</summary>
-    public static T Showing<T>(this T card, Rectangle stage, Column lines, Component button)
+    public static T Showing<T>(this T card, Rectangle stage, Column lines, Column button)
         where T : ShopCardBase
     {
-        var parts = Column(6, stage.Height(0).Grow(), lines.Padded(new(10, 0)), Column(0, button).Padded(new(10, 0, 10, 10)));
+        var parts = Column(6, stage.Height(0).Grow(), lines.Padded(new(10, 0)), button.Padded(new(10, 0, 10, 10)));
         return card.Holding(parts.Fill(6)).OnPaper();
     }
 

@@ -17,14 +17,14 @@ internal static class ShopCards
         card.packAsset = pack;
         var badge = Tag(Theme.Attention, out card.badgeText).At(Anchor.TopLeft, 8, 8);
         var percent = Tag(Theme.InkGood, out card.bonusPercentText).At(Anchor.TopRight, 8, 8);
-        var first = Tag(Violet, out card.firstBonusText).At(Anchor.BottomLeft, 8, 8);
+        var first = Tag(Violet, out card.firstBonusText);
         (card.badgeImage, card.bonusPercentRoot, card.firstBonusRoot) = (badge.Get<Image>()!, percent.Node, first.Node);
         (card.nameText, card.bonusText) = (Title(20), Text("", 16, Theme.InkGood, FontWeight.SemiBold));
         var sum = Sum(pack.CurrencyKind == CurrencyType.Soft ? "money" : "ingot", out card.amountText, 26);
-        var lines = Column(0, card.nameText, sum, card.bonusText).Height(PackLinesHeight);
+        var lines = Column(0, card.nameText, sum.Holding(Space(), first), card.bonusText).Height(PackLinesHeight);
         var frame = RecommendedFrame();
         card.recommendRoot = frame.Node;
-        return card.Showing(card.Stage(8).Holding(badge, percent, first), lines, card.PriceButton(ButtonStyle.Go)).Holding(frame);
+        return card.Showing(card.Stage(8).Holding(badge, percent), lines, card.PriceButton(ButtonStyle.Go)).Holding(frame);
     }
 
     public static ShopCardOrdersUI Orders(ShopCardOrdersUI.OrderPackSize size)
@@ -34,7 +34,7 @@ internal static class ShopCards
         var discount = Tag(Theme.InkGood, out card.discountText).At(Anchor.TopRight, 8, 8);
         card.discountRoot = discount.Node;
         var lines = Column(0, card.nameText, Sum("order", out card.amountText, 26)).Height(PackLinesHeight);
-        var button = card.PriceButton(ButtonStyle.Gold, Icon("ingot", 30));
+        var button = card.PriceButton(ButtonStyle.Gold, Coin("ingot"));
         return card.Showing(card.Stage(8).Holding(discount), lines, button);
     }
 
@@ -55,7 +55,7 @@ internal static class ShopCards
         card.adButton.showRemaining = false;
         (card.buyButton, card.priceText) = (card.adButton.Get<Button>()!, card.adButton.label!);
         var lines = FreeLines("shop_card_video", out card.amountText, out card.statusText);
-        return card.Showing(card.Stage(56), lines, Column(0, card.adButton).Height(ButtonHeight));
+        return card.Showing(card.Stage(56), lines, Column(0, Area(card.adButton.Fill()).Height(ButtonHeight)));
     }
 
     public static ShopCardVehicleUI Vehicle(VehicleData vehicle)
@@ -65,7 +65,7 @@ internal static class ShopCards
         (card.capacityText, card.speedText) = (Note(20), Note(20));
         var (capacity, trailer) = (Fact("barrel", card.capacityText), Fact("trailer", Words("shop_card_trailer", 20, Theme.Ink2)));
         var owned = Tag(Theme.InkGood, out card.ownedText).At(Anchor.TopLeft, 12, 12);
-        var ingot = Icon("ingot", 30);
+        var ingot = Coin("ingot");
         (card.capacityRow, card.trailerRow) = (capacity.Node, trailer.Node);
         (card.ownedRoot, card.gemsPriceIcon) = (owned.Node, ingot.Node);
         var lines = Column(4, card.nameText, Row(24, capacity, trailer, Fact("speed", card.speedText))).Height(84);
@@ -85,7 +85,7 @@ internal static class ShopCards
         return card.Showing(card.Stage(24), lines, card.PriceButton(ButtonStyle.Go));
     }
 
-    /// <summary>Also for the kennel. It wants a cell of about 315 × 600.</summary>
+    /// <summary>Also for the kennel. It wants a cell of at least 315 × 600.</summary>
     public static ShopCardPetUI Pet(PetData pet)
     {
         var card = New<ShopCardPetUI>(pet.petId);
@@ -111,17 +111,17 @@ internal static class ShopCards
 
     private static Column Goods(ShopCardBundleUI card)
     {
-        var goods = Column(2);
+        var goods = Column(4);
         (card.money, card.gems, card.orders) = (Line("money", "Money"), Line("ingot", "Gems"), Line("order", "Orders"));
-        card.skinNameText = Text("", 16, Violet, FontWeight.Bold).Wrapping(5).Width(146);
-        card.skinRow = Row(8, Icon("skin", 26, Violet), card.skinNameText).Node;
+        card.skinNameText = Text("", 16, Violet, FontWeight.Bold).Wrapping(5).Width(144);
+        card.skinRow = Row(8, Coin("skin", 28), card.skinNameText).Node;
         return goods.Holding(card.skinRow.Rect);
 
         ShopCardBundleUI.CurrencyLine Line(string icon, string name)
         {
             var row = Sum(icon, out var amount, 24).Named(name + "Row");
             var bonus = Text("", 18, Theme.InkGood, FontWeight.Bold);
-            goods.Holding(row, Row(0, bonus.Grow()).Padded(new(34, 0, 0, 0)).Height(26).Named(name + "BonusRow"));
+            goods.Holding(row, Row(0, bonus.Grow()).Padded(new(36, 0, 0, 0)).Height(22).Named(name + "BonusRow"));
             return new()
             {
                 row = row.Node,

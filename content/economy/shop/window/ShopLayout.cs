@@ -10,7 +10,9 @@ internal static class ShopLayout
     private const float TabsWidth = 276,
         PageWidth = 1308,
         Gap = 16,
-        HeadingHeight = 58;
+        HeadingHeight = 58,
+        HalfHeight = 350,
+        WholeHeight = (2 * HalfHeight) + Gap;
 
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
@@ -54,13 +56,13 @@ internal static class ShopLayout
         var pets = PetLayout.ForSale.Select(ShopCards.Pet);
         return
         [
-            Page(GemShopPanelUI.TabIdSpecial, "star", Cards(3, 360, bundles), titleKey: "shop_page_bundles"),
-            Page(GemShopPanelUI.TabIdGems, "ingot", Cards(3, 350, gems)),
-            Page(GemShopPanelUI.TabIdMoney, "money", Cards(4, 350, money)),
-            Page(GemShopPanelUI.TabIdVehicles, "truck_front", Cards(2, 600, vehicles)),
-            Page(GemShopPanelUI.TabIdSkins, "skin", Cards(2, 716, skins)),
-            Page(GemShopPanelUI.TabIdPets, "pet", Cards(4, 600, pets)),
-            Page(GemShopPanelUI.TabIdFree, "gift", Cards(2, 600, [ShopCards.Gift(), ShopCards.Video()])),
+            Page(GemShopPanelUI.TabIdSpecial, "star", Cards(3, HalfHeight, bundles), titleKey: "shop_page_bundles"),
+            Page(GemShopPanelUI.TabIdGems, "ingot", Cards(3, HalfHeight, gems)),
+            Page(GemShopPanelUI.TabIdMoney, "money", Cards(4, HalfHeight, money)),
+            Page(GemShopPanelUI.TabIdVehicles, "truck_front", Cards(2, WholeHeight, vehicles)),
+            Page(GemShopPanelUI.TabIdSkins, "skin", Cards(2, WholeHeight, skins)),
+            Page(GemShopPanelUI.TabIdPets, "pet", Cards(4, WholeHeight, pets)),
+            Page(GemShopPanelUI.TabIdFree, "gift", Cards(2, WholeHeight, [ShopCards.Gift(), ShopCards.Video()])),
         ];
     }
 
@@ -74,7 +76,7 @@ internal static class ShopLayout
             Words(titleKey ?? key, 36, Theme.Ink, FontWeight.Bold).At(Anchor.TopLeft, 4, -7),
             Words("shop_page_" + id, 18, Theme.Ink2).At(Anchor.TopLeft, 5, 38)
         );
-        var scroll = Scrolling(Column(4, Column(8, heading.Height(HeadingHeight), cards)).Padded(new(12, 16, 12, 8)));
+        var scroll = Scrolling(Column(12, Column(8, heading.Height(HeadingHeight), cards)).Padded(new(12, 16, 12, 8)));
         var dot = AttentionDot().Hidden();
         return new()
         {

@@ -91,6 +91,7 @@ public abstract class ShopCardBase : Widget
         }
         SetDimmed(purchased);
         purchasedOverlay?.IsActive = purchased;
+        buyButton.Node.IsActive = !purchased;
         if (!purchased)
             return;
         unavailableOverlay?.IsActive = false;
