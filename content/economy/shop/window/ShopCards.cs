@@ -52,8 +52,8 @@ internal static class ShopCards
         var card = New<ShopCardAdGemsUI>(ShopCardAdGemsUI.Key);
         card.pictureOf = PackPictures.Of;
         card.adButton = VideoLayout.VideoButton(ShopCardAdGemsUI.Point, "shop_card_watch", ButtonHeight);
-        card.adButton.showRemaining = false;
-        (card.buyButton, card.priceText) = (card.adButton.Get<Button>()!, card.adButton.label!);
+        (card.adButton.button, card.adButton.showRemaining) = (card.adButton.Get<Button>(), false);
+        (card.buyButton, card.priceText) = (card.adButton.button!, card.adButton.label!);
         var lines = FreeLines("shop_card_video", out card.amountText, out card.statusText);
         return card.Showing(card.Stage(56), lines, Column(0, Area(card.adButton.Fill()).Height(ButtonHeight)));
     }

@@ -74,7 +74,7 @@ public class ShopWindowTests
         stage.Run(0.5);
         registration.companyNameInput.Text = "Dry Well";
         registration.companyNameInput.Blur();
-        LeadsTo(registration.signWithGemsButton.Node.Name, "gems");
+        LeadsTo(registration.payWithGemsButtonText.Text, "gems");
 
         void LeadsTo(string button, string tab, bool recommends = true)
         {
@@ -169,6 +169,7 @@ public class ShopWindowTests
     public void The_menus_shop_gives_nothing_away_before_there_is_a_save()
     {
         using var stage = Stage.AtMenu();
+        stage.PressAll(Key.GamepadSouth);
         stage.Run(1);
         stage.Press(Key.GamepadLeftShoulder);
         stage.Run(0.4);
@@ -185,10 +186,12 @@ public class ShopWindowTests
     {
         using var stage = Stage.AtMenu();
         var player = new ShopPlay(stage);
-        stage.BeginGame();
+        stage.PressAll(Key.Enter, Key.Enter, Key.Enter);
+        stage.AwaitScene("Game");
         SaveManager.Instance!.GrantSkin("sheikh", true);
         var before = Held;
         stage.Restart();
+        stage.PressAll(Key.Enter);
         stage.Run(1);
         player.Open();
 

@@ -181,13 +181,13 @@ public abstract class ShopCardBase : Widget
             (group.Alpha, group.IsInteractable) = (dimmed ? purchasedAlpha : 1, !dimmed);
     }
 
-    /// <summary>One picture a frame, and none in the frame that opens the window.</summary>
+    /// <summary>One picture a frame, and none while the window comes up.</summary>
     private IEnumerator<Wait> ShowArtInTurn()
     {
         artImage.IsEnabled = false;
-        var shownAt = Time.FrameNumber;
-        while (Time.FrameNumber == shownAt || Time.FrameNumber == s_lastPictureFrame)
+        do
             yield return Wait.Frame;
+        while (Time.FrameNumber == s_lastPictureFrame || Node.GetInParents<WindowFrame>() is { IsFading: true });
         s_lastPictureFrame = Time.FrameNumber;
         artImage.ShowOrHide(DrawArt());
         artImage.FadeTo(1, ArtFadeSeconds, from: 0);
