@@ -148,14 +148,16 @@ public class ShopBuyingTests
         using var stage = Stage.NewGame();
         var player = new ShopPlay(stage);
         player.Open();
-        Practice.IsNetworkReachable = false;
+        stage.ExpectError("IAP init failed");
+        (Practice.Refusal, Practice.FailsToConnect) = (PurchaseFailure.StoreNotConnected, true);
         player.Choose(Gems);
+        player.Tap("TakeProduct");
         stage.RunUntil(static () => IAPManager.Instance!.IsStoreUnavailable, within: 60);
         Assert.True(Shop.loadingIndicator.IsActive);
         player.Choose(Gems);
         Assert.Equal(Loc.Get(ShopTexts.StoreRetryingLocKey), Message);
 
-        Practice.IsNetworkReachable = true;
+        Practice.FailsToConnect = false;
         Practice.Withdrawn.Add(Gems);
         stage.RunUntil(static () => !Shop.loadingIndicator.IsActive, within: 120);
         Assert.True(Card(Gems).unavailableOverlay!.IsActive);
