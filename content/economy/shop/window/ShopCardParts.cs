@@ -37,7 +37,9 @@ internal static class ShopCardParts
 
     /// <summary>The sign of a currency on a dark tile: an order would vanish on paper, and an ingot on a gold button.</summary>
     public static Rectangle Coin(string icon, float size = 36) =>
-        Area(Icon(icon, size * 0.8f).At(Anchor.Centre)).Size(size, size).On(Theme.TabOff, Theme.Corners.KeyCap, static tile => tile.CatchesTaps = false);
+        Area(Icon(icon, size * 0.8f).At(Anchor.Centre))
+            .Size(size, size)
+            .On(Theme.TabOff, Theme.Corners.KeyCap, static tile => tile.CatchesTaps = false);
 
     /// <summary>Gives the card its button with the price, and what takes its place once the thing is owned.</summary>
     public static Column PriceButton(this ShopCardBase card, ButtonStyle style, Component? currency = null)
@@ -54,7 +56,9 @@ internal static class ShopCardParts
     {
         card.artImage = Art(room);
         var word = Row(0, Words("shop_card_unavailable", 20, weight: FontWeight.Bold)).Padded(new(18, 0)).Height(44);
-        var veil = Area(word.On(Theme.Ink, Theme.Corners.Tile).At(Anchor.Centre)).Fill().On(Color.White.WithAlpha(0.55f), Theme.Corners.Button);
+        var veil = Area(word.On(Theme.Ink, Theme.Corners.Tile).At(Anchor.Centre))
+            .Fill()
+            .On(Color.White.WithAlpha(0.55f), Theme.Corners.Button);
         card.unavailableOverlay = veil.Hidden().Node;
         return Area(behind, card.artImage, veil).OnSky();
     }

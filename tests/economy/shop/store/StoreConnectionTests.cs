@@ -120,18 +120,4 @@ public sealed class StoreConnectionTests
         Assert.Equal(new(true, 20_002 * 86_400L, false), SubscriptionSnapshot.ReadSubscriptionFromOrders(orders, Vip));
         Assert.False(SubscriptionSnapshot.ReadSubscriptionFromOrders(orders, "other").found);
     }
-
-    /// <summary>Another store that has yet to connect.</summary>
-    private static void Replace(Action<PracticeStore> prepare, Action<IAPManager>? stock = null)
-    {
-        var packs = Store.GemPacks;
-        Store.Node.Destroy();
-        var billing = Scenes.Kept.Add("Store").Add(prepare);
-        billing.PriceText = static () => "Free";
-        billing.Add<IAPManager>(store =>
-        {
-            (store.billing, store.gemPacks) = (billing, packs);
-            stock?.Invoke(store);
-        });
-    }
 }

@@ -28,6 +28,20 @@ internal static class StorePlay
         stage.Run(0.2);
     }
 
+    /// <summary>Another store that has yet to connect.</summary>
+    public static void Replace(Action<PracticeStore> prepare, Action<IAPManager>? stock = null)
+    {
+        var packs = Store.GemPacks;
+        Store.Node.Destroy();
+        var billing = Scenes.Kept.Add("Store").Add(prepare);
+        billing.PriceText = static () => "Free";
+        billing.Add<IAPManager>(store =>
+        {
+            (store.billing, store.gemPacks) = (billing, packs);
+            stock?.Invoke(store);
+        });
+    }
+
     public static void Buy(this Stage stage, string productId)
     {
         Store.PurchaseProduct(productId);

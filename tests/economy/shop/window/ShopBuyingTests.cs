@@ -1,15 +1,12 @@
 using Quarnby.Staging;
 using static Quarnby.Tests.ShopPlay;
+using static Quarnby.Tests.StorePlay;
 
 namespace Quarnby.Tests;
 
 public class ShopBuyingTests
 {
-    private const string Gems = "com.quarnby.gems_500",
-        Cash = "com.quarnby.cash_50000",
-        Tractor = "vehicle_truck_mack";
-
-    private static PracticeStore Practice => (PracticeStore)IAPManager.Instance!.billing;
+    private const string Casket = "com.quarnby.gems_500";
 
     [Theory]
     [InlineData(false)]
@@ -21,8 +18,8 @@ public class ShopBuyingTests
         player.Open();
         var expected = Held;
 
-        Assert.Equal("Gems: +1,150\nFirst purchase bonus ×2", player.Take(Gems));
-        Assert.Equal("Gems: +575", player.Take(Gems));
+        Assert.Equal("Gems: +1,150\nFirst purchase bonus ×2", player.Take(Casket));
+        Assert.Equal("Gems: +575", player.Take(Casket));
         Assert.Equal("+$60,000", player.Take(Cash));
         Assert.Equal("+$100,000\nGems: +400\nOrders: +40", player.Take("starter_pack"));
         Assert.Contains("Sheikh", player.Take("skin_sheikh"));
@@ -78,7 +75,7 @@ public class ShopBuyingTests
         player.Choose(Tractor);
         Assert.DoesNotContain(Shop.Cards, static card => card.buyButton.IsInteractable);
         player.Press(end == "cancel" ? PracticeSheetUI.Instance!.closeButton : PracticeSheetUI.Instance!.takeButton);
-        stage.RunUntil(static () => !IAPManager.Instance!.IsProcessing, within: 91);
+        stage.RunUntil(static () => !Store.IsProcessing, within: 91);
 
         Assert.Equal(messageKey is null ? null : Loc.Get(messageKey), Message);
         Assert.All(Shop.Cards, static card => Assert.True(card.buyButton.IsInteractable, card.ProductKey));
@@ -99,11 +96,11 @@ public class ShopBuyingTests
         player.Tap("TakeProduct");
         stage.Press(Key.Escape);
         player.Open();
-        Assert.False(Card(Gems).buyButton.IsInteractable);
+        Assert.False(Card(Casket).buyButton.IsInteractable);
 
         stage.RunUntil(static () => Message is not null, within: 6);
         Assert.Equal(("+$60,000", false), (Message, Shop.rewardPopup.IsOpen));
-        Assert.True(Card(Gems).buyButton.IsInteractable);
+        Assert.True(Card(Casket).buyButton.IsInteractable);
     }
 
     [Fact]
@@ -118,7 +115,7 @@ public class ShopBuyingTests
         {
             player.Choose("bundle_magnate");
             Assert.Contains("+300", Message);
-            Assert.False(IAPManager.Instance!.IsProcessing);
+            Assert.False(Store.IsProcessing);
             stage.Run(wait);
         }
         Assert.Contains("Gems: +1,800", player.Take("bundle_magnate"));
@@ -147,20 +144,17 @@ public class ShopBuyingTests
     {
         using var stage = Stage.NewGame();
         var player = new ShopPlay(stage);
-        player.Open();
         stage.ExpectError("IAP init failed");
-        (Practice.Refusal, Practice.FailsToConnect) = (PurchaseFailure.StoreNotConnected, true);
-        player.Choose(Gems);
-        player.Tap("TakeProduct");
-        stage.RunUntil(static () => IAPManager.Instance!.IsStoreUnavailable, within: 60);
+        Replace(static practice => practice.FailsToConnect = true);
+        player.Open();
         Assert.True(Shop.loadingIndicator.IsActive);
-        player.Choose(Gems);
+        player.Choose(Casket);
         Assert.Equal(Loc.Get(ShopTexts.StoreRetryingLocKey), Message);
 
         Practice.FailsToConnect = false;
-        Practice.Withdrawn.Add(Gems);
+        Practice.Withdrawn.Add(Casket);
         stage.RunUntil(static () => !Shop.loadingIndicator.IsActive, within: 120);
-        Assert.True(Card(Gems).unavailableOverlay!.IsActive);
+        Assert.True(Card(Casket).unavailableOverlay!.IsActive);
         Shop.OpenForGems(1000);
         Assert.Equal("com.quarnby.gems_1000", Recommended);
     }

@@ -185,8 +185,7 @@ public abstract class ShopCardBase : Widget
     private IEnumerator<Wait> ShowArtInTurn()
     {
         artImage.IsEnabled = false;
-        do
-            yield return Wait.Frame;
+        do yield return Wait.Frame;
         while (Time.FrameNumber == s_lastPictureFrame || Node.GetInParents<WindowFrame>() is { IsFading: true });
         s_lastPictureFrame = Time.FrameNumber;
         artImage.ShowOrHide(DrawArt());
