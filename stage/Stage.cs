@@ -22,6 +22,7 @@ public sealed partial class Stage : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("quarnby-").FullName;
     private readonly string _firstScene;
     private readonly int _seed;
+    private bool _isGuided;
 
     // The device's clock runs with the frames, so that an absence is exactly as long as the test says.
     private DateTime _startedAt = DateTime.UtcNow;
@@ -53,11 +54,15 @@ public sealed partial class Stage : IDisposable
     public IReadOnlyList<string> Lines => _log.Lines;
 
     /// <summary>
-    /// A new game as a worker, without the sight of the menu. Another scene starts there at once. The roads are empty unless the stage asks for
+    /// A new game as a worker, without the menu and the guide. Another scene starts there at once. The roads are empty unless the stage asks for
     /// <paramref name="traffic"/> or draws.
     /// </summary>
     public static Stage NewGame(int seed = 1, bool draw = false, string? scene = null, bool? traffic = null) =>
         Begin(new(seed, draw, scene ?? StageDoor.SceneName), emptiesRoads: !(traffic ?? draw));
+
+    /// <summary>A new game as a player gets it: at the intro's card, with the guide and its first day ahead.</summary>
+    public static Stage AtIntro(int seed = 1, bool draw = false) =>
+        Begin(new(seed, draw, StageDoor.SceneName) { _isGuided = true }, emptiesRoads: !draw);
 
     /// <summary>The main menu of a first start, in its intro. A restart ends there too.</summary>
     public static Stage AtMenu(int seed = 1, bool draw = false) => Begin(new(seed, draw, "Menu"), emptiesRoads: !draw);
@@ -163,6 +168,8 @@ public sealed partial class Stage : IDisposable
             StageDoor.Enter();
             RunUntil(() => Scenes.Active.Name == "Game", within: 60);
         }
+        if (!_isGuided)
+            StageDoor.MakeGameFree();
         RunFrames(5);
     }
 

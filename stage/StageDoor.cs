@@ -22,7 +22,13 @@ internal sealed class StageDoor : SceneRecipe
         var skin = Array.Find([saved?.selectedSkinId, saved?.skinId], static id => id is { Length: > 0 }) ?? FirstSkin;
         if (!(CharacterSelectBootstrap.HasSlotFiles ? menu.ContinueGame(skin) : menu.StartNewGame(FirstSkin, "")))
             throw new StageException("The menu refuses to enter the game; Stage.AtMenu shows why.");
-        // A free game: past the guide, and with nobody asking for anything.
-        SaveManager.Instance!.CurrentData!.ftueCompleted = true;
+    }
+
+    /// <summary>Before the world's first frame: past the guide, and with nobody who leads or pays the first day's rewards unasked.</summary>
+    public static void MakeGameFree()
+    {
+        FtueManager.Instance?.SetStepFromSave((int)FtueManager.Step.Done, completed: true, FtueManager.FtueVersion);
+        GameIntroFTUE.Instance?.SetIntroCompleted(true);
+        FtueMissionGuide.Instance?.Destroy();
     }
 }

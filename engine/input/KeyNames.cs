@@ -35,4 +35,14 @@ public static class KeyNames
             Key.GamepadRight => "→",
             _ => key.ToString(),
         };
+
+    public static string Of(InputAxis axis) =>
+        axis switch
+        {
+            InputAxis.GamepadLeftX or InputAxis.GamepadLeftY => "LS",
+            InputAxis.GamepadRightX or InputAxis.GamepadRightY => "RS",
+            InputAxis.GamepadLeftTrigger => HasShapes ? "L2" : "LT",
+            InputAxis.GamepadRightTrigger => HasShapes ? "R2" : "RT",
+            _ => axis.ToString(),
+        };
 }

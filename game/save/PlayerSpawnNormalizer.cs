@@ -45,7 +45,7 @@ public sealed class PlayerSpawnNormalizer : Component
         var controller = player.Get<ThirdPersonController>();
         UnparentFromVehicle(player);
         controller?.ResetCameraYaw(player.Angles.Y);
-        if (Scenes.Find<GameIntroFTUE>(evenInactive: true) is null or { introCompleted: true })
+        if (GameIntroFTUE.Instance?.IsIntroCompleted() != false)
             ShowPlayerCamera(player);
         PointAtMainCamera(controller);
     }

@@ -27,9 +27,11 @@ public sealed partial class SaveManager
 
     private static void ApplyGuide(FtueManager guide, SaveData data)
     {
-        // A new game begins with the intro.
         if (data is { ftueStepIndex: 0, ftueCompleted: false, introCompleted: false })
+        {
+            Log.Info("FTUE: свежий слот — рестор шага пропущен, старт через GameIntroFTUE → Begin()");
             return;
+        }
         guide.SetElapsedFromSave(data.ftueElapsedSeconds);
         guide.SetSkipFloorFromSave(data.ftueSkipFloor, data.ftueVersion);
         guide.SetStepFromSave(data.ftueStepIndex, data.ftueCompleted, data.ftueVersion);
@@ -44,9 +46,10 @@ public sealed partial class SaveManager
         data.ftueSkipFloor = guide.SkipFloorIndex;
     }
 
-    private static void ApplyIntro(GameIntroFTUE intro, SaveData data) => intro.SetIntroCompleted(data.introCompleted);
+    private static void ApplyIntro(GameIntroFTUE intro, SaveData data) =>
+        intro.SetIntroCompleted(data.introCompleted || FtueManager.Instance is { CurrentStep: > FtueManager.Step.Intro });
 
-    private static void CollectIntro(GameIntroFTUE intro, SaveData data) => data.introCompleted = intro.introCompleted;
+    private static void CollectIntro(GameIntroFTUE intro, SaveData data) => data.introCompleted = intro.IsIntroCompleted();
 
     private static void ApplyTrailers(TrailerManager trailers, SaveData data) => trailers.LoadFromSave(data.trailers);
 

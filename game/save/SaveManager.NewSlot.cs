@@ -31,6 +31,7 @@ public sealed partial class SaveManager
             timestamp = DeviceUnix,
             resourceWarehouse = CreateStartingWarehouse(),
             bundledTrailersRepaired = true,
+            ftueVersion = FtueManager.FtueVersion,
         };
         IAPManager.AppendDeviceDeliveredTransactionKeys(_currentData.processedIapTransactions);
         var hadVehicles = ApplyPendingIapVehicles(writeFile: false);

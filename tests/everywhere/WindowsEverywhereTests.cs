@@ -70,6 +70,9 @@ public class WindowsEverywhereTests
     {
         foreach (var modal in Scenes.FindAll<Modal>(evenInactive: true).Except(_seen))
         {
+            // The intro's card has no way out but its own buttons.
+            if (modal.Node == GameIntroFTUE.Instance?.introPanel)
+                continue;
             var path = Interface.PathOf(modal.Node);
             if (modal.Node.GetInParents<WindowPanel>()?.GetType() is not { } owner)
                 _findings.Add($"{path} belongs to no WindowPanel: build it with the kit (game/README.md)");

@@ -39,11 +39,8 @@ internal static class NotaryPlot
         marker.Get<ModelRenderer>()!.But(static ring => (ring.Glow, ring.CastsShadow) = (1, false));
         var sparks = Company.Sparkle(site, CounterAt with { Y = 1.2f }, width: 0.4f);
         zone.Add<CompanyRegistrationTrigger>(trigger =>
-        {
-            (trigger.documentsFolderObject, trigger.highlightMarker, trigger.appearParticles) = (folder, marker, sparks);
-            // Until there is a guide that leads here.
-            trigger.activateOnStart = typeof(FtueManager).IsDefined(typeof(PendingAttribute), inherit: false);
-        });
+            (trigger.documentsFolderObject, trigger.highlightMarker, trigger.appearParticles) = (folder, marker, sparks)
+        );
         zone.Add<MissionWorldTarget>(static target => target.primaryMissionId = "ftue_m2_company");
         zone.OnMap("char_company_registration", "company", MapPoints.Town);
     }

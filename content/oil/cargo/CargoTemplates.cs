@@ -33,6 +33,7 @@ public static class CargoTemplates
     private static Node MakeBarrel()
     {
         var barrel = Make<OilBarrel>("Barrel", BarrelModel.Model, BarrelMass);
+        barrel.Add<FtueBarrelSpawnNotifier>();
         AddDrum(barrel);
         barrel.Add<BarrelInteractable>(static i => i.promptText = "trunk_take_barrel");
         return barrel;

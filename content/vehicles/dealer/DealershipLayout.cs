@@ -38,7 +38,7 @@ internal static class DealershipLayout
     public static Rectangle PurchasePopup()
     {
         var text = Text("", 26, weight: FontWeight.SemiBold).But(static t => (t.Wraps, t.Align) = (true, TextAlign.Centre));
-        var ui = new Node(DealershipLinks.Popup).Add<FtuePopupPanel>();
+        var ui = new Node(DealershipLinks.Popup).Add<FtuePopupPanel>(static popup => popup.focusSortingOrder = GuideLayout.PopupOrder);
         ui.continueButtonText = Text("", 26, weight: FontWeight.SemiBold);
         var next = Button(ButtonStyle.Accent, 72, ui.continueButtonText).Named("Continue");
         var card = Column(24, text, next).Padded(32).Width(720).At(Anchor.Bottom, 0, 90).OnWindow().Softly();

@@ -3,13 +3,8 @@ namespace Quarnby.Content;
 /// <summary>What lines the roads and fields outside the town. The Oil Road, which every player drives first, is set by hand.</summary>
 internal static class Countryside
 {
-    /// <summary>Other people's wells, which nod in the fields.</summary>
-    public static readonly (Vector2 Place, float Heading)[] Wells =
-    [
-        (new(1345.5f, 311.5f), 20),
-        (new(1196, 318), 350),
-        (new(1032, 412), 200),
-    ];
+    /// <summary>Other people's wells, which nod in the fields. None at the start, where it would be taken for the uncle's.</summary>
+    public static readonly (Vector2 Place, float Heading)[] Wells = [(new(1196, 318), 350), (new(1032, 412), 200)];
 
     public static readonly (Vector2 Place, float Heading) WindPump = (new(1328, 365), 130);
 

@@ -56,9 +56,6 @@ internal static class HomePlot
             plot.AddOnLand(PlantProps.Blossoms, 1371.2f - (i * 2.6f), 322.2f + (i * 0.52f), i * 70, blooms[(i + 2) % 4]);
     }
 
-    [PeoplesPlace("home_yard")]
-    private static Haunt[] People(Place _) => [new(Townsfolk.Driller, Pastime.Wait, Land.On(1349.5f, 314.4f), 250)];
-
     private static void Fence(Plot plot, Prop piece, Vector2 from, float heading, int pieces)
     {
         var step = Vector3.Transform(new(0, 0, CountryProps.FenceLength), Maths.Yaw(heading));

@@ -65,6 +65,14 @@ public sealed class Tween
                 tween.Stop();
     }
 
+    /// <summary>Takes everything on its way on this component or node to its end.</summary>
+    public static void CompleteAll(IAlive owner)
+    {
+        for (var i = 0; i < Running.Count; i++)
+            if (Running[i]._owner == owner)
+                Running[i].Complete();
+    }
+
     public Tween With(Ease ease)
     {
         Ease = ease;

@@ -118,6 +118,8 @@ public sealed partial class OilRigController : Interactable, IItemSlotAction
 
     public float GetCurrentCondition() => currentCondition;
 
+    public void DrainFuel() => CurrentFuel = 0;
+
     /// <summary>Fuel of the usual kind; what doesn't fit is lost.</summary>
     public void AddFuel(float amount)
     {

@@ -36,6 +36,8 @@ public sealed partial class OilRigPanelUI
 
     private void ApplyPulse(FtueGates.RigPulse pulse)
     {
+        if (pulse != _pulse && pulse is FtueGates.RigPulse.BuyFuel or FtueGates.RigPulse.Start)
+            StartKeysAt(pulse == FtueGates.RigPulse.BuyFuel ? buyFuelButton : startStopButton);
         _pulse = pulse;
         Pulse(buyFuelButton, HighlightBuyFuel, pulse == FtueGates.RigPulse.BuyFuel);
         Pulse(startStopButton, HighlightStart, pulse == FtueGates.RigPulse.Start);

@@ -8,7 +8,6 @@ public sealed class OilRefineryZone : Component
     /// <summary>A button of its own on the screen; it stays hidden, for the offer does the same.</summary>
     public Node? sellButtonPanel;
     public Button? sellButton;
-    public FtuePopupPanel? ftuePopupPanel;
     public VirtualCamera? tradingCamera;
     public int normalCameraPriority;
     public int tradingCameraPriority = 15;
@@ -24,7 +23,7 @@ public sealed class OilRefineryZone : Component
     private InteractionOffer? _offer;
 
     private int OilOnBoard => (_currentVehicle.Live?.TotalOilAmount ?? 0) + (_currentTank.Live?.OilUnits ?? 0);
-    private bool IsGuideTalking => ftuePopupPanel.Live is { IsOpen: true };
+    private static bool IsGuideTalking => FtuePopupPanel.IsAnyOpen;
 
     protected override void Activated()
     {
@@ -37,7 +36,6 @@ public sealed class OilRefineryZone : Component
         _trigger = Get<Collider>();
         if (_trigger is not null)
             _trigger.IsTrigger = true;
-        ftuePopupPanel ??= Scenes.Find<FtuePopupPanel>(evenInactive: true);
         sellButtonPanel.Live?.IsActive = false;
         if (sellButton is not null)
             sellButton.Clicked += OnSellButtonClicked;

@@ -1,7 +1,13 @@
 namespace Quarnby;
 
-[Pending]
+/// <summary>The look of what the guide keeps locked. It still swallows taps.</summary>
 public static class FtueHudLock
 {
-    public static void Apply(Node part, bool locked) { }
+    public const float LockedAlpha = 0.45f;
+
+    public static void Apply(Node? root, bool locked)
+    {
+        if ((locked ? root.Live?.GetOrAdd<AlphaGroup>() : root.Live?.Get<AlphaGroup>()) is { } group)
+            (group.Alpha, group.IsInteractable, group.CatchesTaps) = (locked ? LockedAlpha : 1, !locked, true);
+    }
 }

@@ -1,46 +1,239 @@
 namespace Quarnby;
 
-[Pending]
-public sealed class FtueManager : Manager<FtueManager>
+/// <summary>
+/// The core of the first-time guide: takes a new player once through the oil loop, from the first walk to the first sale. It waits
+/// until the intro begins it or a save restores it. Others ask <see cref="FtueGates"/> what it holds back meanwhile.
+/// </summary>
+// After the save is applied, and before those who ask whether the guide is over.
+[CallOrder(-90)]
+public sealed partial class FtueManager : Manager<FtueManager>
 {
-    public bool IsLegacyCompletion => false;
-
-    public const int FtueVersion = 6;
-
-    public static event Action? OnStepChanged
+    /// <summary>Saved by number.</summary>
+    public enum Step
     {
-        add { }
-        remove { }
+        Intro = 0,
+        WalkToPoint = 1,
+        ToCar = 2,
+        ToFuelStation = 3,
+        Refuel = 4,
+        ToRig = 5,
+        OpenRig = 6,
+        BuyRigFuel = 7,
+        StartRig = 8,
+        WaitBarrel = 9,
+        LoadBarrels = 10,
+        ToRefinery = 11,
+        Sell = 12,
+        Handoff = 13,
+        Done = 14,
     }
 
-    /// <summary>The guide is done with its core steps.</summary>
-    public static event Action? OnCoreCompleted
+    public const string PrefsCompletedOnce = "ftue.completedOnce";
+
+    private const string PrefsFirstSaleMoney = "ftue.firstSaleMoney";
+    private const float SaveAfterStepSeconds = 3;
+
+    public static event Action? OnStepChanged;
+
+    /// <summary>After the missions have begun.</summary>
+    public static event Action? OnCoreCompleted;
+
+    private Step _step;
+
+    /// <summary>The highest step that was reached by a skip: nothing leads back below it.</summary>
+    private Step _skipFloor;
+    private bool _ftueStarted;
+    private double _stepEnteredAt;
+    private int _lastPopupDwellMs;
+
+    public Step CurrentStep => _step;
+    public bool IsFtueActive => _ftueStarted && _step != Step.Done;
+    public bool IsCorePhaseActive => IsFtueActive;
+    public bool IsCorePhaseCompleted => _step == Step.Done;
+    public bool WantsRigPanelAutoClose => StepIn(Step.OpenRig, Step.LoadBarrels);
+
+    private bool IsDriveStep => _step is Step.ToFuelStation or Step.ToRig or Step.ToRefinery;
+    private int SecondsOnStep => _ftueStarted ? Maths.Round(Time.RealNow - _stepEnteredAt) : 0;
+
+    [AtStart(StartStage.Earliest)]
+    private static void Reset() => (OnStepChanged, OnCoreCompleted) = (null, null);
+
+    protected override void Created()
     {
-        add { }
-        remove { }
+        Node.GetOrAdd<FtueVoice>();
+        Node.GetOrAdd<FtueCutscene>();
+        Node.GetOrAdd<FtueUiHints>();
+        Node.GetOrAdd<FtueMissionGuide>();
+        Node.GetOrAdd<FtueNeedHints>();
     }
 
-    public float ElapsedSeconds => 0;
-    public int SkipFloorIndex => 0;
-    public bool IsCorePhaseActive => false;
-    public bool IsCorePhaseCompleted => true;
+    /// <summary>The notary doesn't remember that he has opened.</summary>
+    protected override void Started() => RegistrationTrigger?.activateOnStart |= IsCorePhaseCompleted;
 
-    public Node? RegistrationPoint => null;
+    public int GetCurrentStepIndex() => (int)_step;
 
-    /// <summary>A game that has never had missions is invited to them, as the end of the guide will do.</summary>
-    protected override void Started()
+    public bool IsFtueCompleted() => _step == Step.Done;
+
+    /// <summary>Both included.</summary>
+    public bool StepIn(Step from, Step to) => _step >= from && _step <= to;
+
+    public bool CanRollBackTo(Step target) => target >= _skipFloor;
+
+    /// <summary>Seconds for a barrel; −1 for the usual time.</summary>
+    public float GetRigIntervalOverride(OilRigController? rig) =>
+        rig is not null && StepIn(Step.OpenRig, Step.Sell) && rig == GetFtueRig() ? Cfg.ftueBarrelIntervalSeconds : -1;
+
+    public FtueGates.RigPulse GetRigPanelPulse(OilRigController? rig) =>
+        !StepIn(Step.OpenRig, Step.StartRig) || rig is { IsRunning: true } ? FtueGates.RigPulse.None
+        : rig is { CurrentFuel: <= DryLiters } ? FtueGates.RigPulse.BuyFuel
+        : FtueGates.RigPulse.Start;
+
+    /// <summary>A guide that has begun already only shows its step again.</summary>
+    public void Begin()
     {
-        if (SaveManager.Instance?.CurrentData is { ftueCompleted: false, missions.layoutVersion: 0 })
+        if (_ftueStarted)
+        {
+            RefreshStepUI();
+            return;
+        }
+        MarkBegun();
+        (_elapsedFromSave, _skipFloor) = (0, Step.Intro);
+        FindCar();
+        LowerStartFuel();
+        (_firstInputOrigin, _firstInputTracked) = (PlayerPosition, false);
+        Advance(Step.WalkToPoint);
+    }
+
+    /// <summary>Without the invitation to the missions, and without a last word.</summary>
+    public void SkipAll()
+    {
+        if (_step == Step.Done)
+            return;
+        MarkBegun();
+        CloseAllPopupsAndCameras();
+        FtueAnalytics.SkipAll(SecondsSinceStart);
+        CompleteCore(logComplete: true, showFinal: false, skippedAll: true);
+    }
+
+    public void SkipCurrentStep()
+    {
+        if (!IsFtueActive)
+            return;
+        FtueAnalytics.StepSkipped((int)_step, SecondsOnStep);
+        CloseAllPopupsAndCameras();
+        // What was not sold is not celebrated.
+        Advance(_step >= Step.Sell ? Step.Done : _step + 1, skipped: true);
+    }
+
+    /// <summary>Every move, forward or back. Steps whose goal is met already are passed over.</summary>
+    public void Advance(Step next, bool skipped = false)
+    {
+        var popupMs = _lastPopupDwellMs;
+        _lastPopupDwellMs = 0;
+        if (skipped && _skipFloor < next)
+            _skipFloor = next;
+        var reached = ResolveAlreadySatisfied(next);
+        LogFunnel(reached, SecondsOnStep, skipped, popupMs);
+        if (reached == next && reached > _step && reached < Step.Handoff && !skipped)
+        {
+            GameSfx.Play2D("ftue_step_done", 1, 0.3f);
+            objectiveUI.Live?.FlashDone();
+        }
+        MoveTo(reached, fresh: true);
+    }
+
+    /// <summary>Finds the step at which the player really stands, and shows it without a camera shot.</summary>
+    public void RefreshStepUI()
+    {
+        var resolved = ResolveAlreadySatisfied(_step);
+        if (resolved == _step)
+        {
+            ApplyStepUI(_step, fresh: false, speak: true);
+            return;
+        }
+        LogFunnel(resolved);
+        MoveTo(resolved, fresh: false);
+    }
+
+    /// <param name="showFinal">The player is invited to choose a mission, and the mentor says so.</param>
+    public void CompleteCore(bool logComplete, bool showFinal, bool skippedAll)
+    {
+        (_step, _stepEnteredAt, _cutsceneActive) = (Step.Done, Time.RealNow, false);
+        Unsubscribe();
+        HideTaskAndMarker();
+        FtueSubtitles.Instance?.SetBlocked(false);
+        if (logComplete)
+            FtueAnalytics.TutorialComplete(skippedAll, SecondsSinceStart);
+        Prefs.SetInt(PrefsCompletedOnce, 1);
+        Prefs.Flush();
+        registrationTrigger.Live?.Activate();
+        if (showFinal)
             MissionHudWidget.RequestMissionsInvite();
+        SaveManager.Instance?.QuickSave();
+        OnStepChanged.Raise();
+        BeginMissions(letsPlayerChoose: showFinal);
+        OnCoreCompleted.Raise();
+        if (showFinal)
+            StartFinalLine();
     }
 
-    public int GetCurrentStepIndex() => 0;
+    private void MarkBegun()
+    {
+        if (_ftueStarted)
+            return;
+        _ftueStarted = true;
+        _sessionStartAt = _stepEnteredAt = Time.RealNow;
+        Subscribe();
+    }
 
-    public bool IsFtueCompleted() => true;
+    /// <summary>With fuel in the pick-up and in the rig, nobody would learn to buy it.</summary>
+    private void LowerStartFuel()
+    {
+        var fraction = Cfg.ftueStartFuelFraction;
+        if (fraction is > 0 and < 1 && carFuelTank.Live is { } tank && tank.CurrentFuelLiters > (fraction * tank.MaxFuelLiters) + DryLiters)
+            tank.SetFuelLiters(fraction * tank.MaxFuelLiters);
+        GetFtueRig()?.DrainFuel();
+    }
 
-    public void SetElapsedFromSave(float seconds) { }
+    private void MoveTo(Step step, bool fresh)
+    {
+        if (step == Step.Done)
+            CompleteCore(logComplete: true, showFinal: true, skippedAll: false);
+        else
+            SetStep(step, fresh);
+    }
 
-    public void SetSkipFloorFromSave(int stepIndex, int ftueVersion) { }
+    private void SetStep(Step step, bool fresh)
+    {
+        (_step, _stepEnteredAt) = (step, Time.RealNow);
+        ResetWatching();
+        ApplyStepUI(step, fresh, speak: true);
+        SaveManager.Instance?.RequestDeferredSave(SaveAfterStepSeconds);
+        OnStepChanged.Raise();
+    }
 
-    public void SetStepFromSave(int stepIndex, bool completed, int ftueVersion) { }
+    /// <summary>The time on the step that is left goes with the first event, whichever step that is for.</summary>
+    private void LogFunnel(Step reached, int secOnPrev = 0, bool skipped = false, int popupMs = 0)
+    {
+        if (reached < _step)
+            FtueAnalytics.Rollback((int)_step, (int)reached);
+        for (var passed = _step + 1; passed < reached; passed++)
+        {
+            FtueAnalytics.CoreStep((int)passed, secOnPrev, SecondsSinceStart, skipped, auto: true, popupMs);
+            (secOnPrev, popupMs) = (0, 0);
+        }
+        FtueAnalytics.CoreStep((int)reached, secOnPrev, SecondsSinceStart, skipped && reached <= _step + 1, auto: false, popupMs);
+    }
+
+    private static void BeginMissions(bool letsPlayerChoose)
+    {
+        if (MissionManager.Instance is not { } missions)
+        {
+            Log.Warning("[FtueManager] MissionManager.Instance == null при завершении ядра!");
+            return;
+        }
+        missions.OnFtueCompleted();
+        if (letsPlayerChoose)
+            missions.UntrackMission();
+    }
 }

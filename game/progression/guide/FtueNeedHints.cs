@@ -9,6 +9,12 @@ public sealed class FtueNeedHints : Manager<FtueNeedHints>, ISaved<FtueHintsSave
         remove { }
     }
 
+    public void Trigger(string id) { }
+
+    public void MarkShown(string id) { }
+
+    public bool WantsRigRepairPulse(OilRigController rig) => false;
+
     public void LoadFromSave(FtueHintsSaveData? record) { }
 
     public FtueHintsSaveData GetSaveData() => new();

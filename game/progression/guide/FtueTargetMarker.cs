@@ -1,17 +1,104 @@
 namespace Quarnby;
 
-[Pending]
+/// <summary>The one pin on the screen that stands on where the guide wants the player, with the metres to it. The maps follow it.</summary>
+// After the cameras have moved, or it would swim.
+[CallOrder(1100)]
 public sealed class FtueTargetMarker : Manager<FtueTargetMarker>
 {
-    public Node? GetCurrentTarget() => null;
+    public Rectangle? markerRect;
+    public Label? distanceText;
 
-    public void Hide() { }
+    /// <summary>Where it goes when its parent is switched off.</summary>
+    public Node? persistentUIRoot;
+    public Camera? mainCamera;
 
-    public void SetCamera(Camera? camera, bool force) { }
+    private Camera? _forcedCamera;
+    private Node? _target,
+        _player;
+    private Node? _savedParent;
+    private int _savedSiblingIndex;
+    private int? _lastShownMeters;
+    private bool _stopHint;
 
-    public void ClearForcedCamera() { }
+    protected override void Created()
+    {
+        (_savedParent, _savedSiblingIndex) = (Node.Parent, Node.SiblingIndex);
+        Hide();
+    }
 
-    public void MoveUnder(Node? parent) { }
+    protected override void LateFrame()
+    {
+        if (_target is null || markerRect is null)
+            return;
+        if (_target.Live is not { } target || _player.Live is not { } player || ResolveCamera() is not { } camera)
+        {
+            markerRect.Node.IsActive = false;
+            return;
+        }
+        var seen = camera.ToScreen(target.Position);
+        markerRect.Node.IsActive = seen.Z >= 0;
+        if (seen.Z < 0)
+            return;
+        markerRect.LocalPosition = Node.Rect.ToLocal(new(seen.X, seen.Y));
+        ShowDistance(Maths.Round(Vector3.Distance(player.Position, target.Position)));
+    }
 
-    public void RestoreParent() { }
+    public Node? GetCurrentTarget() => _target.Live;
+
+    public void Show(Node target, Node player)
+    {
+        (_target, _player) = (target, player);
+        (_stopHint, _lastShownMeters) = (false, null);
+        GameSfx.Play2D("ftue_marker_ping", 0.8f, 0.5f);
+    }
+
+    public void Hide()
+    {
+        (_target, _player, _stopHint) = (null, null, false);
+        markerRect?.Node.IsActive = false;
+    }
+
+    /// <summary>A word in place of the metres.</summary>
+    public void SetStopHint(bool show)
+    {
+        (_stopHint, _lastShownMeters) = (show, null);
+        if (show)
+            distanceText?.Text = Loc.GetOr("ftue_marker_stop", "Остановись");
+    }
+
+    public void SetCamera(Camera? camera, bool force) => (mainCamera, _forcedCamera) = (camera, force ? camera : null);
+
+    public void ClearForcedCamera() => _forcedCamera = null;
+
+    public void MoveUnder(Node? parent)
+    {
+        if (parent.Live is not null)
+            Enter(parent!, siblingIndex: 0);
+    }
+
+    public void RestoreParent()
+    {
+        if (_savedParent.Live is { } parent)
+            Enter(parent, _savedSiblingIndex);
+    }
+
+    private static Camera? Usable(Camera? camera) => camera is { IsActiveAndEnabled: true } ? camera : null;
+
+    private Camera? ResolveCamera() => Usable(_forcedCamera) ?? Usable(mainCamera) ?? (mainCamera = Camera.Main);
+
+    private void Enter(Node parent, int siblingIndex)
+    {
+        if ((parent.IsActiveInTree ? parent : persistentUIRoot.Live) is not { } home)
+            return;
+        Node.SetParent(home, keepPlace: false);
+        Node.SiblingIndex = siblingIndex;
+    }
+
+    private void ShowDistance(int meters)
+    {
+        if (_stopHint || meters == _lastShownMeters)
+            return;
+        _lastShownMeters = meters;
+        distanceText?.Text = Loc.GetOr("marker_distance_fmt", "{0} м", meters);
+    }
 }

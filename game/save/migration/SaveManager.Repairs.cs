@@ -12,6 +12,15 @@ public sealed partial class SaveManager
         RepairSkins(data);
         RepairPortSecondSlot(data);
         RepairBundledTrailers(data);
+        RepairGuide(data);
+    }
+
+    /// <summary>A game that was played before there was a guide looks like a new one, but for what it has done.</summary>
+    private static void RepairGuide(SaveData data)
+    {
+        var wasPlayed = data.lifetimeEarnedMoney > 0 || data.missions.layoutVersion > 0;
+        if (wasPlayed && data is { ftueVersion: 0, ftueStepIndex: 0, ftueCompleted: false, introCompleted: false })
+            (data.ftueCompleted, data.introCompleted, data.ftueVersion) = (true, true, FtueManager.FtueVersion);
     }
 
     private static void RepairSkins(SaveData data)

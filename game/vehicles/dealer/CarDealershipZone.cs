@@ -10,7 +10,6 @@ public sealed class CarDealershipZone : Component
     /// <summary>A button of its own on the screen; it stays hidden, for the offer does the same.</summary>
     public Node? buyButtonPanel;
     public Button? buyButton;
-    public FtuePopupPanel? ftuePopupPanel;
     public VirtualCamera? dealershipCamera;
     public int normalCameraPriority;
     public int dealershipCameraPriority = 15;
@@ -41,8 +40,6 @@ public sealed class CarDealershipZone : Component
         _offer ??= new(this, InteractionSlot.Building, InteractionIcon.OpenGarage, OnBuyButtonClicked);
         InteractionOffers.Register(_offer);
     }
-
-    protected override void Started() => ftuePopupPanel ??= Scenes.Find<FtuePopupPanel>(evenInactive: true);
 
     protected override void Frame()
     {
@@ -88,7 +85,7 @@ public sealed class CarDealershipZone : Component
         OnPanelClosed();
     }
 
-    public bool IsFtuePopupOpen() => ftuePopupPanel.Live is { IsOpen: true };
+    public bool IsFtuePopupOpen() => FtuePopupPanel.IsAnyOpen;
 
     private void OnPanelClosed()
     {

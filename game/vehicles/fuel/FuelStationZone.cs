@@ -9,7 +9,6 @@ public sealed class FuelStationZone : Component
     private static readonly List<Collider> Inside = new(128);
 
     public FuelStationPanelUI? fuelStationPanel;
-    public FtuePopupPanel? ftuePopupPanel;
     public float presenceCheckInterval = 0.25f;
 
     private Collider? _trigger;
@@ -57,7 +56,6 @@ public sealed class FuelStationZone : Component
     {
         _trigger = Get<Collider>() ?? AddSmallTrigger();
         _trigger.IsTrigger = true;
-        ftuePopupPanel ??= Scenes.Find<FtuePopupPanel>(evenInactive: true);
         fuelStationPanel ??= Scenes.Find<FuelStationPanelUI>(evenInactive: true);
     }
 
@@ -66,7 +64,7 @@ public sealed class FuelStationZone : Component
         if (Time.Now >= _nextPresenceCheck)
             CheckPresence();
         if (!IsRefuelingInProgress)
-            ShowOffer(HasAction && ftuePopupPanel.Live is not { IsOpen: true } && fuelStationPanel.Live is not { IsOpen: true });
+            ShowOffer(HasAction && !FtuePopupPanel.IsAnyOpen && fuelStationPanel.Live is not { IsOpen: true });
     }
 
     protected override void Deactivated()

@@ -37,6 +37,7 @@ public class MenuRoundTests
             stage.PressAll(keys.Down, keys.Yes);
             GiveName(stage, keys);
             AssertPlays(stage, classId, skinId);
+            stage.PressAll(keys.Yes);
 
             PlayerWallet.Instance!.SetMoney(4321);
             ExitToMenu(stage, keys);
@@ -78,13 +79,7 @@ public class MenuRoundTests
     {
         stage.PressAll(keys.Settings);
         if (keys == Device.Gamepad)
-            Choose(
-                stage,
-                keys.Yes,
-                static () => Interface.Selected?.Node.GetInChildren<Label>()?.Text == Loc.Get("settings_title"),
-                keys.Right,
-                keys.Down
-            );
+            stage.Choose(Scenes.FindNamed("Strip settings_title")!.Get<Button>()!, Hands.Gamepad);
         Choose(stage, keys.Yes, static () => Interface.Selected?.Node.Name == "ExitToMenu", keys.Down, keys.Left);
         stage.AwaitScene("Menu");
     }

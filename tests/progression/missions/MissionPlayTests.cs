@@ -18,7 +18,8 @@ public sealed class MissionPlayTests
         using var stage = Stage.AtMenu();
         stage.PressAll(Key.Enter, Key.Enter, Key.Enter);
         stage.AwaitScene("Game");
-        stage.Run(1);
+        stage.PressAll(Key.Enter);
+        stage.SkipTheGuide();
         Assert.True(stage.Sees(Loc.Get("ftue6_widget_missions_hint")));
         DoWhatTheJournalOffers(stage);
         Assert.False(MissionHudWidget.IsInvitePending);
@@ -30,22 +31,20 @@ public sealed class MissionPlayTests
         stage.Tap("Buy");
         stage.RunUntil(() => stage.Sees("Continue"));
         stage.Tap("Continue");
-        Claim(stage);
+        stage.Run(0.6);
+        stage.GetIn(FtueTargetMarker.Instance!.GetCurrentTarget()!);
+        stage.GetOut();
 
         FollowTheMarker(stage, "ftue_m2_company");
         Use(stage);
         stage.Type("Oil");
         stage.Press(Key.Enter);
         stage.RunUntil(static () => Modal.Topmost is null);
-        Claim(stage);
 
         FollowTheMarker(stage, "ftue_m2_office");
         Use(stage);
         stage.Tap("Build");
-        stage.RunUntil(static () => Card.completedOverlay.IsActive, within: 300);
-        stage.Run(0.5);
-        Assert.True(stage.Sees(Loc.Get("unlock_name_contracts")));
-        Claim(stage);
+        stage.RunUntil(static () => Missions.GetMission("ftue_m2_office")!.Status == MissionStatus.Claimed, within: 70);
 
         HireForMission(stage, "ftue_m3_landman", static panel => panel.LandmanCardRef);
         HireForMission(stage, "ftue_m3_driver", static panel => panel.DriverCards[0]);
@@ -199,7 +198,7 @@ public sealed class MissionPlayTests
         stage.GetIn(GarageManager.Instance!.ActiveVehicle!);
         stage.DriveTo(stop.X, stop.Z, heedsLimits: false);
         stage.GetOut();
-        stage.WalkTo(goal.X, goal.Z);
+        stage.WalkAroundVehicleTo(goal);
     }
 
     private static void HireForMission(Stage stage, string missionId, Func<ManagementPanelUI, ManagementStaffCardUI> card)
@@ -213,7 +212,6 @@ public sealed class MissionPlayTests
         stage.Click(HireStaffPanelUI.Instance!.slots[0].HireButton.Node.Rect.ScreenArea.Centre);
         stage.Press(Key.Escape);
         stage.Run(0.5);
-        Claim(stage);
     }
 
     private static void Use(Stage stage)

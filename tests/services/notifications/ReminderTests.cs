@@ -57,7 +57,7 @@ public sealed class ReminderTests
         service.Add<NotificationManager>(manager => manager.service = service);
         Run.Frames(20, 1);
         Assert.Equal(NotificationPermission.NotRequested, service.Permission);
-        run.Scene.Add("Guide").Add<FtueManager>();
+        run.Scene.Add("Guide").Add<FtueManager>().SkipAll();
         Run.Frames(10, 1);
         Assert.Equal(NotificationPermission.RequestPending, service.Permission);
         service.Permission = answer;

@@ -1,0 +1,71 @@
+using Stage = Quarnby.FtueMissionGuide.Stage;
+using Step = Quarnby.FtueManager.Step;
+
+namespace Quarnby;
+
+/// <summary>Which keys a step of the guide needs where the player is now, as the device in hand names them.</summary>
+public static class FtueKeys
+{
+    private static bool HasGamepad => Input.Device == InputDevice.Gamepad;
+    private static bool IsDriving => CarEnterExit.CurrentDrivenCar is not null;
+
+    private static KeyHint Walk => new(HasGamepad ? KeyNames.Of(InputAxis.GamepadLeftX) : "W A S D", "ftue_keys_walk");
+    private static KeyHint Look => new(HasGamepad ? KeyNames.Of(InputAxis.GamepadRightX) : Loc.Get("ftue_keys_mouse"), "ftue_keys_look");
+    private static KeyHint Run => new(Cap(Key.LeftShift, Key.GamepadLeftStick), "ftue_keys_run");
+    private static KeyHint GetIn => new(Cap(Key.F, Key.GamepadNorth), "hud_enter_car");
+    private static KeyHint GetOut => GetIn with { TextKey = "ftue_keys_get_out" };
+    private static KeyHint Drive => new(DrivingCaps("Throttle", "Brake", "Steering"), "ftue_keys_drive");
+    private static KeyHint Handbrake => new(DrivingCaps("Handbrake"), "ftue_keys_handbrake");
+    private static KeyHint Unstick => new(Cap(Key.R, Key.GamepadLeftStick), "ftue_keys_unstick");
+    private static KeyHint Drop => new(Cap(Key.Q, Key.GamepadDown), "ftue_keys_drop");
+    private static KeyHint Phone => new(Cap(Key.Tab, Key.GamepadStart), "ftue_keys_phone");
+    private static string ActionCap => Cap(Key.E, Key.GamepadWest);
+
+    /// <summary>The button for things in the hands takes the action's key while it is the only one.</summary>
+    private static string ItemCap =>
+        InteractionUI.Instance?.ShownItemButton?.Get<ButtonKey>()?.Cap?.GetInChildren<Label>()?.Text ?? ActionCap;
+
+    public static KeyHint[] For(Step step) =>
+        step switch
+        {
+            Step.WalkToPoint => [Walk, Look, Run],
+            >= Step.OpenRig and <= Step.LoadBarrels when IsDriving => [Drive, GetOut],
+            >= Step.OpenRig and <= Step.StartRig => [Walk, new(ActionCap, "rig_open_panel")],
+            Step.WaitBarrel => [Walk, Look],
+            Step.LoadBarrels => ForLoading(),
+            Step.Intro or >= Step.Handoff => [],
+            _ when !IsDriving => [Walk, GetIn],
+            Step.Refuel => [Drive, new(ActionCap, "ftue_keys_refuel")],
+            Step.Sell => [Drive, new(ActionCap, "interact_sell_oil")],
+            _ => [Drive, Handbrake, Unstick],
+        };
+
+    public static KeyHint[] For(Stage stage) =>
+        stage switch
+        {
+            Stage.EnterTruck => [IsDriving ? GetOut : GetIn],
+            Stage.HireLandman or Stage.HireDriver or Stage.AssignDriver or Stage.SendDelivery => [Phone],
+            Stage.GatherCargo when !IsDriving => ForLoading(),
+            _ => [],
+        };
+
+    private static KeyHint[] ForLoading() =>
+        FtueManager.Instance is { CarriesBarrel: true } ? [new(ItemCap, "ftue_keys_load"), Drop] : [new(ItemCap, "ftue_keys_take")];
+
+    private static string Cap(Key key, Key gamepadKey) => KeyNames.Of(HasGamepad ? gamepadKey : key);
+
+    /// <summary>The player may have chosen other keys for driving. Of several for one direction, the first.</summary>
+    private static string DrivingCaps(params string[] actions)
+    {
+        var map = Veltra_InputActions.Instance?.inputActions.FindMap("Vehicle");
+        var caps = actions.SelectMany(action =>
+            (map?.Find(action)?.Bindings ?? [])
+                .Where(static binding => binding.Control.Device == "Gamepad" == HasGamepad)
+                .DistinctBy(static binding => binding.Part)
+                .Select(static binding =>
+                    binding.Control.Key != Key.None ? KeyNames.Of(binding.Control.Key) : KeyNames.Of(binding.Control.Axis)
+                )
+        );
+        return string.Join(' ', caps);
+    }
+}
