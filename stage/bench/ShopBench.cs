@@ -58,7 +58,7 @@ internal static class ShopBench
         PassClock.Begin();
         stage.RunFrames(IdleFrames);
         PassClock.IsOn = false;
-        var steps = PassClock.Passes.Where(static step => step.Key.Contains("Shop")).ToList();
+        var steps = PassClock.Passes.Where(static step => step.Key.StartsWith("Shop") || step.Key.StartsWith("GemShop")).ToList();
         Console.WriteLine(
             $"{"closed", -14}{steps.Sum(static step => step.Value) / IdleFrames:0.0000} ms a frame in {steps.Count} steps "
                 + string.Join(", ", steps.Select(static step => step.Key))

@@ -31,7 +31,6 @@ public sealed partial class GemShopPanelUI : WindowPanel<GemShopPanelUI>
     public ShopConfirmDialogUI confirmDialog = null!;
     public ShopRewardPopupUI rewardPopup = null!;
     public TimedMessage messagePanel = null!;
-    public float openDuration = 0.18f;
 
     private List<ShopCardBase> _cards = [];
 
@@ -39,8 +38,6 @@ public sealed partial class GemShopPanelUI : WindowPanel<GemShopPanelUI>
     public IReadOnlyList<ShopCardBase> Cards => _cards;
     public bool SellsMoneyPacks { get; private set; }
     public Label titleText => window.title;
-
-    protected override WindowFade Fade => new(In: openDuration, Out: 0);
 
     protected override void Prepare()
     {

@@ -49,6 +49,14 @@ public class ShopBuyingTests
         KillAndFind(gems: 10);
         Assert.False(Card(ShopCardFreeGiftUI.Key).buyButton.IsInteractable);
 
+        player.Choose(ShopCardVipUI.Key);
+        player.Press(VipPanelUI.Instance!.subscribeButton);
+        player.Press(PracticeSheetUI.Instance!.takeButton);
+        stage.Press(byGamepad ? Key.GamepadEast : Key.Escape);
+        stage.Run(0.3);
+        Assert.True(Shop.IsOpen && stage.Sees(VipUi.StatusTitle(VipUi.State.Active)));
+        KillAndFind(gems: 300);
+
         void KillAndFind(int money = 0, int gems = 0, int orders = 0)
         {
             expected = (expected.Money + money, expected.Gems + gems, expected.Orders + orders);

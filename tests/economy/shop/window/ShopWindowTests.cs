@@ -69,6 +69,15 @@ public class ShopWindowTests
         LeadsTo("BuyMore", "money");
         Leave();
 
+        LootPanelUI.Instance!.Open();
+        LeadsTo("BuyGems", "gems", recommends: false);
+        Leave();
+
+        BuildingPanelUI.Instance!.Open(ConstructionManager.Instance!.GetSlotById("slot_office"));
+        BuildingPanelUI.Instance.buildingItems[0].button.Click();
+        LeadsTo(Loc.Get("shop3_btn_buy_money"), "money");
+        Leave();
+
         var registration = CompanyRegistrationPanelUI.Instance!;
         registration.TestOpen();
         stage.Run(0.5);

@@ -186,7 +186,7 @@ public abstract class ShopCardBase : Widget
     {
         artImage.IsEnabled = false;
         do yield return Wait.Frame;
-        while (Time.FrameNumber == s_lastPictureFrame || Node.GetInParents<WindowFrame>() is { IsFading: true });
+        while (Time.FrameNumber == s_lastPictureFrame || Node.GetInParents<WindowFrame>() is { card.IsScaling: true });
         s_lastPictureFrame = Time.FrameNumber;
         artImage.ShowOrHide(DrawArt());
         artImage.FadeTo(1, ArtFadeSeconds, from: 0);
