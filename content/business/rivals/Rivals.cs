@@ -31,7 +31,7 @@ internal static class Rivals
             Rival("dustwell", "Dustwell Brothers", "Grisha Dustwell", Conservative, 260_000, "#B5793F", "barrel"),
             Rival("jackal", "Red Jackal Drilling", "Zhanna Korzh", Aggressive, 1_800_000, "#D9483B", "flash"),
             Rival("kettle", "Tin Kettle Crude", "Foma Lutik", Aggressive, 420_000, "#8FA3AD", "canister"),
-            Rival("saltwind", "Saltwind Pumps", "Aigul Terem", Conservative, 700_000, "#4FB3BF", "wave"),
+            Rival("saltwind", "Saltwind Pumps", "Aigul Terem", Conservative, 700_000, "#4FB3BF", "water"),
             Rival("seventh", "Seventh Hole Co.", "Rico Balmas", Reckless, 1_100_000, "#F08A24", "chip"),
             Rival("velmar", "Velmar & Daughters", "Irma Velmar", Cunning, 3_200_000, "#9A62C9", "key"),
             Rival("northbeam", "Northbeam Tar", "Olaf Grimsund", Conservative, 5_500_000, "#3F7FD1", "star"),

@@ -12,7 +12,8 @@ public static class HudLayout
 
     private const float ToastCentre = 164,
         WidestToast = 900;
-    private const float DockTop = 380,
+    public const float DockTop = 380;
+    private const float
         ButtonGap = 12;
 
     [JoinsScreen(ScreenLayer.Hud)]

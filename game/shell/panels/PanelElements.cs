@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 /// <summary>Short ways to show and hide what panels are made of.</summary>
-internal static class PanelElements
+public static class PanelElements
 {
     /// <summary>In its own colour, or in another one.</summary>
     public static void Show(this Label? label, string text, Color? color = null)

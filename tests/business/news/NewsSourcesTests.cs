@@ -1,0 +1,54 @@
+using Quarnby.Staging;
+using static Quarnby.Tests.StaffSetup;
+
+namespace Quarnby.Tests;
+
+public sealed class NewsSourcesTests : IDisposable
+{
+    private readonly Stage _stage = Stage.NewGame();
+
+    private static IReadOnlyList<NewsItem> News => NewsFeedManager.Instance!.Items;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void A_payday_is_one_item_and_loading_repeats_nothing()
+    {
+        BuildOffice(_stage);
+        HireReadyDriver("driver_01");
+        Payday();
+        _stage.Run(6);
+        Assert.Single(News, static item => item.title.StartsWith("New on the team"));
+        Assert.Equal("Salaries: -$900 • Drivers' income: +$500", Assert.Single(News, static item => item.title.StartsWith("Morning")).body);
+
+        var told = News.Select(static item => item.title).ToList();
+        _stage.Restart();
+        _stage.Run(6);
+        Assert.Equal(told, News.Select(static item => item.title));
+    }
+
+    [Fact]
+    public void A_surge_is_told_with_its_price_and_only_the_first_rise_pops_up()
+    {
+        for (var surge = 0; surge < 2; surge++)
+        {
+            Assert.True(OilPriceManager.Instance!.ForceHighDemand(1, 2, fromAd: false));
+            _stage.Run(2);
+        }
+        Assert.Equal(
+            "demand High, price High, demand Low, price Normal, demand High, price Normal, demand Low, price Normal",
+            string.Join(", ", News.Where(static i => i.Category == NewsCategory.Market).Select(static i => $"{i.iconKey} {i.Importance}"))
+        );
+    }
+
+    [Fact]
+    public void The_city_s_rewards_are_announced_once_in_a_game()
+    {
+        SystemUnlockManager.Instance!.NotifyResearchUnlocked("city_staff");
+        SystemUnlockManager.Instance.NotifyResearchUnlocked("city_truck");
+        _stage.Run(0.1);
+        _stage.Restart();
+        _stage.Run(0.1);
+        Assert.Equal(["staff", "vehicle"], News.Where(static item => item.title.StartsWith("The city's reward")).Select(static item => item.iconKey));
+    }
+}
