@@ -72,8 +72,6 @@ public sealed partial class Stage : IDisposable
         try
         {
             stage.Start(isFirst: true, emptiesRoads);
-            // Their introduction would pop up over whatever is played in the third second.
-            NewsFeedManager.Instance?.MarkCompetitorsIntroduced();
         }
         catch
         {

@@ -30,5 +30,6 @@ internal sealed class StageDoor : SceneRecipe
         FtueManager.Instance?.SetStepFromSave((int)FtueManager.Step.Done, completed: true, FtueManager.FtueVersion);
         GameIntroFTUE.Instance?.SetIntroCompleted(true);
         FtueMissionGuide.Instance?.Destroy();
+        Scenes.Find<CompetitorIntroBroadcaster>()?.Destroy();
     }
 }

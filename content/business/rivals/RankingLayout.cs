@@ -20,9 +20,9 @@ internal static class RankingLayout
         var hint = Words("leaderboard_worth_hint", 18, Theme.Text2).Centred().Wrapping(3);
         var summary = Column(12, Standing(ui).Grow(), League(ui), NextLeague(ui), hint).Width(SummaryWidth);
         var body = Area(
-                Area(summary.Fill()).Size(SummaryWidth, 824).At(Anchor.TopLeft, 24, 24),
-                Column(5, ui.rows.Template).Fill(new(SummaryWidth + 48, 24, 24, 24))
-            );
+            Area(summary.Fill()).Size(SummaryWidth, 824).At(Anchor.TopLeft, 24, 24),
+            Column(5, ui.rows.Template).Fill(new(SummaryWidth + 48, 24, 24, 24))
+        );
         return ui.Around(Window("trophy", "leaderboard_title", body, 1400));
     }
 

@@ -18,7 +18,8 @@ internal static class PassportLayout
         ui.recipesButton = Button(ButtonStyle.Neutral, "research_tree_open_btn", "research", 56).Named("RecipesButton");
         ui.leaderboardButton = Button(ButtonStyle.Neutral, "phone_app_global_lb", "globe", 56).Named("LeaderboardButton");
         var buttons = Row(12, ui.recipesButton.Grow(), ui.leaderboardButton.Grow());
-        var left = Column(12, Profile(ui), Level(ui), Company(ui).Grow(), buttons).Fill(new(Margin, Margin, CardW - Margin - LeftW, Margin));
+        var left = Column(12, Profile(ui), Level(ui), Company(ui).Grow(), buttons)
+            .Fill(new(Margin, Margin, CardW - Margin - LeftW, Margin));
 
         (ui.professionRowTemplate, ui.sectionTemplate) = (PassportList.Profession(), PassportList.Section());
         var professions = Block(8, PassportList.Heading(Words("phone_app_professions")), ui.professionRowTemplate);

@@ -13,8 +13,7 @@ public static class HudLayout
     private const float ToastCentre = 164,
         WidestToast = 900;
     public const float DockTop = 380;
-    private const float
-        ButtonGap = 12;
+    private const float ButtonGap = 12;
 
     [JoinsScreen(ScreenLayer.Hud)]
     public static Rectangle TopBar()

@@ -1,16 +1,12 @@
 using static Quarnby.NewsCategory;
 using static Quarnby.NewsImportance;
+using static Quarnby.SystemUnlockManager;
 
 namespace Quarnby;
 
 // The city's orders and levels, and the two rewards that the player has to fetch elsewhere.
 public sealed partial class NewsIntegrationBootstrap
 {
-    private const string CityStaff = "city_staff",
-        CityTruck = "city_truck";
-    private const int CityStaffLevel = 4,
-        CityTruckLevel = 6;
-
     private bool _cityRewardsCheckPending;
 
     private void ListenToCity(Subscriptions events)

@@ -9,10 +9,7 @@ public sealed class CompetitorIntroBroadcaster : Component
     public float initialDelay = 2;
 
     private static bool IsGuideOver =>
-        FtueManager.Instance is { } guide
-        && guide.IsFtueCompleted()
-        && !FtueGates.IsTutorialRunning
-        && Scenes.Find<FtuePopupPanel>() is not { IsOpen: true };
+        FtueManager.Instance is { } guide && guide.IsFtueCompleted() && !FtueGates.IsTutorialRunning && guide.Popup is not { IsOpen: true };
 
     protected override void Started() => Run(IntroduceWhenDue());
 

@@ -80,7 +80,10 @@ public sealed class LeaderboardPanelUI : WindowPanel<LeaderboardPanelUI>
             return;
         ShowSummary(ranking, league);
         ShowProgress(ranking);
-        rows.Show(ranking.GetTopCompetitors(maxVisibleRows), (row, entry) => row.Setup(entry, entry.isPlayer ? playerRowColor : normalRowColor));
+        rows.Show(
+            ranking.GetTopCompetitors(maxVisibleRows),
+            (row, entry) => row.Setup(entry, entry.isPlayer ? playerRowColor : normalRowColor)
+        );
     }
 
     private void ShowSummary(LeaderboardManager ranking, LeagueInfo league)

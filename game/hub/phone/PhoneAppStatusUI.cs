@@ -3,8 +3,6 @@ namespace Quarnby;
 /// <summary>The line under a tile's label that says how its app stands. Its text is put together only when that changes.</summary>
 public sealed class PhoneAppStatusUI : Widget
 {
-    private const int Unranked = 10000;
-
     public enum Source
     {
         None = 0,
@@ -70,7 +68,7 @@ public sealed class PhoneAppStatusUI : Widget
             Source.Warehouse when ResourceWarehouse.Instance is { } warehouse => Of(warehouse),
             Source.Management => OfManagement(),
             Source.Garage when GarageManager.Instance is { } garage => Of(garage),
-            Source.NetWorth when LeaderboardManager.Instance is { PlayerRank: < Unranked and var rank } => OfRank(rank),
+            Source.NetWorth when LeaderboardManager.Instance is { PlayerRank: < LeaderboardManager.Unranked and var rank } => OfRank(rank),
             Source.Missions when MissionManager.Instance is { } missions => Of(missions),
             Source.Contracts when ContractManager.Instance is { } contracts => Of(contracts),
             Source.Market when MarketDealManager.Instance is { } market => Of(market),

@@ -59,11 +59,14 @@ public sealed partial class PassportPanelUI
         levelSumText.Text = PassportStats.Of(professions.TotalLevels, professions.MaxTotalLevels);
         var lead = professions.GetLeadProfession();
         nextLevelFill.FillAmount = professions.GetProgress01(lead);
-        nextLevelText.Text =
-            professions.GetExpToNext(lead) is > 0 and var toNext
-                ? $"{ProfessionUtil.LocalizedName(lead)}: {PassportStats.Of(professions.GetExpInLevel(lead), toNext)}"
-                : Loc.GetOr("rig_upgrade_max_level", "Максимальный уровень");
-        talentPointsText.Text = Loc.GetOr("passport_talent_points", "Очки талантов: {0}", TalentManager.Instance?.GetTotalFreePoints() ?? 0);
+        nextLevelText.Text = professions.GetExpToNext(lead) is > 0 and var toNext
+            ? $"{ProfessionUtil.LocalizedName(lead)}: {PassportStats.Of(professions.GetExpInLevel(lead), toNext)}"
+            : Loc.GetOr("rig_upgrade_max_level", "Максимальный уровень");
+        talentPointsText.Text = Loc.GetOr(
+            "passport_talent_points",
+            "Очки талантов: {0}",
+            TalentManager.Instance?.GetTotalFreePoints() ?? 0
+        );
     }
 
     private void RefreshProfessions(ProfessionManager professions)
@@ -72,7 +75,13 @@ public sealed partial class PassportPanelUI
         {
             var one = row.Profession;
             var points = TalentManager.Instance?.GetFreePoints(one) ?? 0;
-            row.Set(professions.GetLevel(one), professions.GetExpInLevel(one), professions.GetExpToNext(one), points, !professions.IsPlayable(one));
+            row.Set(
+                professions.GetLevel(one),
+                professions.GetExpInLevel(one),
+                professions.GetExpToNext(one),
+                points,
+                !professions.IsPlayable(one)
+            );
         }
     }
 
@@ -85,7 +94,9 @@ public sealed partial class PassportPanelUI
             "" => PassportStats.Nothing,
             var name => name,
         };
-        companyStatusText.ShowOrHide(owner is null ? null : Loc.GetOr("passport_company_registered", "Рег. № {0}", owner.Data.registrationNumber));
+        companyStatusText.ShowOrHide(
+            owner is null ? null : Loc.GetOr("passport_company_registered", "Рег. № {0}", owner.Data.registrationNumber)
+        );
         companyLogoImage.ShowOrHide(owner?.CurrentLogo?.icon);
     }
 
@@ -95,7 +106,9 @@ public sealed partial class PassportPanelUI
         var name = league is null ? PassportStats.Nothing : Loc.GetOr(LeagueInfo.NameKeyOf(league.type), league.displayName);
         leagueNameText.Show(name, league?.leagueColor);
         leagueBonusText.ShowOrHide(
-            league is { oilPriceBonus: > 0 and var bonus } ? Loc.GetOr("passport_league_bonus", "+{0}% к цене нефти", Maths.Round(bonus)) : null
+            league is { oilPriceBonus: > 0 and var bonus }
+                ? Loc.GetOr("passport_league_bonus", "+{0}% к цене нефти", Maths.Round(bonus))
+                : null
         );
     }
 

@@ -57,7 +57,8 @@ public sealed partial class PassportPanelUI : WindowPanel<PassportPanelUI>
 
     public static Sprite? IconOf(ProfessionType profession) => ProfessionUtil.IsValid(profession) ? TalentIcons.For(profession) : null;
 
-    public static Color ColorOf(ProfessionType profession) => ProfessionUtil.IsValid(profession) ? ProfessionUtil.ColorOf(profession) : Theme.Gold;
+    public static Color ColorOf(ProfessionType profession) =>
+        ProfessionUtil.IsValid(profession) ? ProfessionUtil.ColorOf(profession) : Theme.Gold;
 
     private void Show()
     {
@@ -75,7 +76,13 @@ public sealed partial class PassportPanelUI : WindowPanel<PassportPanelUI>
 
     private void PlaceParts()
     {
-        var rows = PassportParts.Place(Node, professionRowTemplate, PassportStats.RowPrefix, PassportProfessionRowUI.Ids, static r => r.DesignIndex);
+        var rows = PassportParts.Place(
+            Node,
+            professionRowTemplate,
+            PassportStats.RowPrefix,
+            PassportProfessionRowUI.Ids,
+            static r => r.DesignIndex
+        );
         foreach (var (row, index, _) in rows)
         {
             row.Bind((ProfessionType)index);
@@ -83,7 +90,13 @@ public sealed partial class PassportPanelUI : WindowPanel<PassportPanelUI>
             row.OnClicked += OnProfessionClicked;
             _rows.Add(row);
         }
-        var sections = PassportParts.Place(Node, sectionTemplate, PassportStats.SectionPrefix, PassportSectionUI.Ids, static s => s.DesignIndex);
+        var sections = PassportParts.Place(
+            Node,
+            sectionTemplate,
+            PassportStats.SectionPrefix,
+            PassportSectionUI.Ids,
+            static s => s.DesignIndex
+        );
         foreach (var (section, index, _) in sections)
         {
             section.Setup((PassportStatSection)index, OnStatClicked);

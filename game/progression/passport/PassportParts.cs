@@ -7,7 +7,13 @@ internal static class PassportParts
     /// One part for each id, in their order. The template counts as the first unless it says otherwise; what is placed twice,
     /// or for no id, is switched off. Copies are made only where a layout arranges them.
     /// </summary>
-    public static List<(T Part, int Index, bool IsCopy)> Place<T>(Node within, T template, string prefix, string[] ids, Func<T, int> indexOf)
+    public static List<(T Part, int Index, bool IsCopy)> Place<T>(
+        Node within,
+        T template,
+        string prefix,
+        string[] ids,
+        Func<T, int> indexOf
+    )
         where T : Component
     {
         var placed = new T?[ids.Length];

@@ -25,7 +25,9 @@ public sealed class PassportProfessionRowUI : Widget
     public ProfessionType Profession { get; private set; }
 
     public int DesignIndex =>
-        (uint)professionIndex < Ids.Length ? professionIndex : Array.IndexOf(Ids, PassportStats.IdFromObjectName(Node.Name, PassportStats.RowPrefix));
+        (uint)professionIndex < Ids.Length
+            ? professionIndex
+            : Array.IndexOf(Ids, PassportStats.IdFromObjectName(Node.Name, PassportStats.RowPrefix));
 
     protected override void Prepare() => button.Clicked += () => OnClicked.Raise(Profession);
 

@@ -104,7 +104,8 @@ public static class PassportStats
         };
 
     /// <summary>The casino isn't mentioned before the first win.</summary>
-    public static bool IsVisible(string id) => !TryGetLifetimeKind(id, out var kind) || kind != WorldStatKind.CasinoChipsWon || Lifetime(kind) > 0;
+    public static bool IsVisible(string id) =>
+        !TryGetLifetimeKind(id, out var kind) || kind != WorldStatKind.CasinoChipsWon || Lifetime(kind) > 0;
 
     public static bool TryGetLifetimeKind(string id, out WorldStatKind kind)
     {

@@ -44,11 +44,14 @@ public sealed class NewsSourcesTests : IDisposable
     [Fact]
     public void The_city_s_rewards_are_announced_once_in_a_game()
     {
-        SystemUnlockManager.Instance!.NotifyResearchUnlocked("city_staff");
-        SystemUnlockManager.Instance.NotifyResearchUnlocked("city_truck");
+        SystemUnlockManager.Instance!.DebugUnlock("city_staff");
+        SystemUnlockManager.Instance.DebugUnlock("city_truck");
         _stage.Run(0.1);
         _stage.Restart();
         _stage.Run(0.1);
-        Assert.Equal(["staff", "vehicle"], News.Where(static item => item.title.StartsWith("The city's reward")).Select(static item => item.iconKey));
+        Assert.Equal(
+            ["staff", "vehicle"],
+            News.Where(static item => item.title.StartsWith("The city's reward")).Select(static item => item.iconKey)
+        );
     }
 }

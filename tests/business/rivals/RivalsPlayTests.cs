@@ -53,13 +53,14 @@ public sealed class RivalsPlayTests : IDisposable
     [Fact]
     public void Three_rivals_introduce_themselves_once()
     {
-        Feed.ClearAll();
         for (var start = 0; start < 2; start++)
         {
-            Scenes.Find<CompetitorIntroBroadcaster>()?.Destroy();
             CompetitorRegistry.Instance!.Add<CompetitorIntroBroadcaster>();
             _stage.Run(6);
-            Assert.Equal(["", "orvane", "dustwell", "jackal"], Feed.Items.Where(static i => i.iconKey == "rival").Select(static i => i.sourceId));
+            Assert.Equal(
+                ["", "orvane", "dustwell", "jackal"],
+                Feed.Items.Where(static i => i.iconKey == "rival").Select(static i => i.sourceId)
+            );
             _stage.Restart();
         }
         Assert.StartsWith("Zhanna Korzh: “", Feed.Items.Single(static item => item.sourceId == "jackal").body);
@@ -88,7 +89,13 @@ public sealed class RivalsPlayTests : IDisposable
     [Fact]
     public void Every_saying_and_every_league_has_its_words()
     {
-        Assert.All(CompetitorRegistry.Instance!.Profiles.SelectMany(static rival => rival.catchphraseKeys), static key => Assert.True(Loc.Has(key)));
-        Assert.All(LeagueInfo.CreateDefaultLeagues(), static league => Assert.Equal(league.displayName, Loc.Get(LeagueInfo.NameKeyOf(league.type))));
+        Assert.All(
+            CompetitorRegistry.Instance!.Profiles.SelectMany(static rival => rival.catchphraseKeys),
+            static key => Assert.True(Loc.Has(key))
+        );
+        Assert.All(
+            LeagueInfo.CreateDefaultLeagues(),
+            static league => Assert.Equal(league.displayName, Loc.Get(LeagueInfo.NameKeyOf(league.type)))
+        );
     }
 }

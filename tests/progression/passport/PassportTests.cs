@@ -34,7 +34,10 @@ public sealed class PassportTests : IDisposable
         PassportStats.CollectIds(ids);
         Assert.Equal(25, ids.Count);
         Assert.All(ids, static id => Assert.NotNull(Card(id).iconImage.Sprite));
-        Assert.DoesNotContain(ids, static id => PassportStats.GetLabel(id).Contains('_') || PassportStats.GetValue(id) == PassportStats.Nothing);
+        Assert.DoesNotContain(
+            ids,
+            static id => PassportStats.GetLabel(id).Contains('_') || PassportStats.GetValue(id) == PassportStats.Nothing
+        );
     }
 
     [Theory]
@@ -59,5 +62,6 @@ public sealed class PassportTests : IDisposable
         Assert.True(Panel.IsOpen);
     }
 
-    private static PassportStatCardUI Card(string id) => Panel.Node.GetAllInChildren<PassportStatCardUI>(evenInactive: true).Single(card => card.Id == id);
+    private static PassportStatCardUI Card(string id) =>
+        Panel.Node.GetAllInChildren<PassportStatCardUI>(evenInactive: true).Single(card => card.Id == id);
 }
