@@ -7,6 +7,7 @@ internal static class JobsLayout
 {
     private const float HeaderHeight = 40,
         Foot = 6,
+        TwoRows = 196,
         TabHeight = 48;
 
     [JoinsScreen(ScreenLayer.Hud)]
@@ -18,6 +19,7 @@ internal static class JobsLayout
         ui.factoryEntryPrefab = Factory();
         ui.entriesContainer = Column(0);
         (ui.dockLayout, ui.collapsedHeight, ui.headerHeight) = (ui.Get<LayoutItem>()!, TabHeight, HeaderHeight + Foot);
+        ui.expandedMinHeight = TwoRows;
         var templates = Area(ui.entryPrefab, ui.drillingSiteEntryPrefab, ui.oilProductionEntryPrefab, ui.refineryCraftEntryPrefab);
         return ui.Node.Rect.Holding(List(ui), Tab(ui), templates.Holding(ui.factoryEntryPrefab).Hidden());
     }

@@ -5,21 +5,20 @@ namespace Quarnby.Content;
 /// <summary>What the HUD says about rigs, in the column at the left.</summary>
 internal static class RigHudLayout
 {
-    private const int CountOrder = 90,
-        ProductionOrder = 95;
+    private const int ProductionOrder = 95;
 
-    [JoinsScreen(ScreenLayer.Hud)]
-    public static Rectangle Count()
+    /// <summary>It shares a line of the dock with the card of the class.</summary>
+    public static Button Count()
     {
         var count = Text("", 22, weight: FontWeight.Bold).Named("Count");
         var chip = Pressable(
-            Row(10, Icon("rig", 28).Out(out var icon), count).Padded(new(14, 0, 16, 0)).Height(48).Named("RigCount"),
+            Row(10, Icon("rig", 28).Out(out var icon), count).Padded(new(14, 0, 16, 0)).Height(52).Named("RigCount"),
             ButtonStyle.Glass
         );
         chip.Node.Add<OilRigHudWidget>(ui =>
             (ui.countText, ui.rigIcon, ui.infoButton, ui.pulseTarget, ui.warningColor) = (count, icon, chip, count.Rect, Theme.CannotPay)
         );
-        return Docked(Row(0, chip).Node.Rect, CountOrder);
+        return chip;
     }
 
     [JoinsStrip(StripPlace.Chips)]

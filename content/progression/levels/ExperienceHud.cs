@@ -5,6 +5,10 @@ namespace Quarnby.Content;
 /// <summary>What the HUD shows of experience: the level, the floating gains, the profession's pill and the talents' button.</summary>
 internal static class ExperienceHud
 {
+    /// <summary>Below the row of buttons, and clear of the stock beside the minimap.</summary>
+    private const float PillTop = 90,
+        PillShift = 50;
+
     /// <summary>Below the minimap, with the clock; the gains float up beside it.</summary>
     [JoinsScreen(ScreenLayer.Hud)]
     private static Column Level()
@@ -33,13 +37,14 @@ internal static class ExperienceHud
             .Padded(new(16, 0))
             .Height(36)
             .On(Theme.Gold, Theme.Corners.Tile, static ground => ground.CatchesTaps = false)
-            .At(Anchor.Bottom, 0, -42);
+            .At(Anchor.Right, -8);
+        banner.Node.Rect.Pivot = new(0, 0.5f);
         var progress = Row(12, Bar(12, Theme.Gold, out ui.barFill, Theme.BarTrackOverWorld).Grow(), ui.expText);
         var pill = Row(14, ui.icon, Column(2, Row(12, ui.titleText, ui.gainText), progress).Grow(), banner)
             .Padded(new(14, 0, 18, 0))
             .Size(500, 76)
             .OnGlass(Theme.Corners.Card)
-            .At(Anchor.Top, 0, 22);
+            .At(Anchor.Top, PillShift, PillTop);
         (ui.pill, ui.levelUpRoot) = (pill.Node.Rect, banner.Node);
         ui.group = pill.Add<AlphaGroup>(static group => group.CatchesTaps = false);
         return ui.Node.Rect.Fill().Holding(pill);

@@ -10,6 +10,9 @@ public sealed class HudLeftDock : Component
     public float bottomLimitOnFoot = 800,
         bottomLimitInCar = 600;
 
+    /// <summary>A crowded column may hang so far over its limit. What lies below that is not drawn until there is room.</summary>
+    public float overhang = 160;
+
     /// <summary>The HUD of the driver; found by its name beside the dock when it isn't set.</summary>
     public Node? carUiRoot;
     public string carUiName = "CarUI";
@@ -28,6 +31,8 @@ public sealed class HudLeftDock : Component
 
     /// <summary>Leaves room for the driver's instruments.</summary>
     public bool IsCompact { get; private set; }
+
+    private float Gap => Get<Column>()?.Spacing ?? 0;
 
     protected override void Created()
     {
@@ -48,6 +53,21 @@ public sealed class HudLeftDock : Component
         _pollTimer -= Time.RealDelta;
         if (_pollTimer <= 0)
             FollowMode();
+    }
+
+    protected override void LateFrame()
+    {
+        var room = Content.Height + overhang;
+        foreach (var (item, _) in _items)
+        {
+            if (item.Live is not { Node.IsActive: true })
+                continue;
+            // Scaled away and not switched off, it keeps its place, and its button in the phone's strip.
+            var fits = item.Height <= room;
+            if (!fits || item.Scale == Vector2.Zero)
+                item.Scale = fits ? Vector2.One : Vector2.Zero;
+            room -= item.Height + Gap;
+        }
     }
 
     protected override void Destroyed()
@@ -76,10 +96,10 @@ public sealed class HudLeftDock : Component
     /// <summary>The height that the other items leave for this one.</summary>
     public float RoomFor(Rectangle item)
     {
-        var (room, gap) = (Content.Height, Get<Column>()?.Spacing ?? 0);
+        var room = Content.Height;
         foreach (var (other, _) in _items)
             if (other != item && other.Live is { Node.IsActive: true })
-                room -= other.Height + gap;
+                room -= other.Height + Gap;
         return room;
     }
 

@@ -63,14 +63,27 @@ public sealed class RunningJobsTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void With_everything_running_the_dock_stays_within_its_bounds(bool isDriving)
+    public void With_everything_running_no_part_of_the_HUD_covers_another(bool isDriving)
     {
         BusyDay.Begin(_stage);
         if (isDriving)
             _stage.GetIn(CarEnterExit.All[0].Node);
         _stage.Run(1);
         Assert.Contains(Jobs.Entries, static entry => entry is FactoryHudEntry);
-        Assert.InRange(Jobs.Node.Rect.ScreenArea.Min.Y, Screen.Height * 0.2f, Screen.Height);
+        var dock = HudLeftDock.Instance!;
+        for (var order = 200; order < 206; order++)
+            dock.Attach(Content.Elements.Picture(325, 52).Size(325, 52).Named($"Chip {order}").Rect, order);
+        _stage.Run(1);
+
+        var hud = dock.Node.Parent!;
+        var plates = PlatesIn(hud).Append(hud.GetInChildren<ProfessionExpHudUI>()!.pill).Distinct().ToList();
+        Assert.Contains(Jobs.widgetRoot.IsActive ? Jobs.widgetRoot.Rect : Jobs.openButton.Node.Rect, plates);
+        Assert.Empty(
+            from one in plates
+            from other in plates
+            where one.Node.Id < other.Node.Id && Overlap(one.ScreenArea, other.ScreenArea)
+            select $"{Interface.PathOf(one.Node)} and {Interface.PathOf(other.Node)}"
+        );
     }
 
     [Fact]
@@ -79,4 +92,12 @@ public sealed class RunningJobsTests : IDisposable
             ["1 h 2 min", "1 h", "1 min 1 s", "1 min", "43 s", "Done"],
             ((int[])[3725, 3601, 61, 60, 43, 0]).Select(JobTime.OfSeconds)
         );
+
+    /// <summary>The outermost pictures that are shown.</summary>
+    private static IEnumerable<Rectangle> PlatesIn(Node node) =>
+        !node.IsActive || node.Get<AlphaGroup>() is { Alpha: 0 } || node.Rect.Scale == Vector2.Zero ? []
+        : node.Get<Image>() is { Color.A: > 0 } ? [node.Rect]
+        : ((List<Node>)[.. node.Children]).SelectMany(PlatesIn);
+
+    private static bool Overlap(Area one, Area other) => Vector2.Min(one.Max, other.Max) - Vector2.Max(one.Min, other.Min) is { X: > 1, Y: > 1 };
 }
