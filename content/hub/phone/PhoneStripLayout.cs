@@ -25,6 +25,11 @@ internal static class PhoneStripLayout
         return strip;
     }
 
+    /// <summary>What N does, for a gamepad.</summary>
+    [JoinsStrip(StripPlace.Situation)]
+    public static StripEntry DismissInStrip() =>
+        new("cross", "phone_dismiss_card", static () => CardKeys.Newest?.no.Click(), static () => CardKeys.Newest is not null);
+
     private static Button ButtonFor(StripEntry entry, ButtonStyle style)
     {
         var name = Words(entry.TextKey, 18, weight: FontWeight.SemiBold).Wrapping(2).But(static label => label.LineHeight = 1.05f);

@@ -50,6 +50,9 @@ internal static class ContractHudLayout
         return ui.Node.Rect.Holding(ui.panelRoot.Rect);
     }
 
+    [JoinsStrip(StripPlace.Answer)]
+    public static StripEntry DoubleInStrip() => StripEntry.ForHudButton("video", "phone_double_reward", nameof(RewardedPointId.ContractDouble));
+
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle List()
     {

@@ -33,9 +33,8 @@ internal static class ExperienceHud
         ui.titleText = Amount("", 24).Grow();
         ui.gainText = Amount("", 24, Theme.Gold);
         ui.expText = Text("", 18, Theme.Text2OverWorld);
-        var banner = Row(0, Words("prof_hud_level_up", 19, Theme.Ink, FontWeight.Bold))
-            .Padded(new(16, 0))
-            .Height(36)
+        var banner = Row(0, Words("prof_hud_level_up", 18, Theme.Ink, FontWeight.Bold).Wrapping(3).Centred().MaxWidth(188))
+            .Padded(new(12, 6))
             .On(Theme.Gold, Theme.Corners.Tile, static ground => ground.CatchesTaps = false)
             .At(Anchor.Right, -8);
         banner.Node.Rect.Pivot = new(0, 0.5f);

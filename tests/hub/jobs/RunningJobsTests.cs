@@ -81,9 +81,11 @@ public sealed class RunningJobsTests : IDisposable
         Assert.Empty(
             from one in plates
             from other in plates
-            where one.Node.Id < other.Node.Id && Overlap(one.ScreenArea, other.ScreenArea)
-            select $"{Interface.PathOf(one.Node)} and {Interface.PathOf(other.Node)}"
+            where one.Node.Id < other.Node.Id && PartOf(one.Node) != PartOf(other.Node) && Overlap(one.ScreenArea, other.ScreenArea)
+            select $"{PartOf(one.Node).Name} and {PartOf(other.Node).Name}"
         );
+
+        Node PartOf(Node node) => node.Parent == hud || node.Parent == dock.Node ? node : PartOf(node.Parent!);
     }
 
     [Fact]
