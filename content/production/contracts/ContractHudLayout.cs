@@ -51,7 +51,8 @@ internal static class ContractHudLayout
     }
 
     [JoinsStrip(StripPlace.Answer)]
-    public static StripEntry DoubleInStrip() => StripEntry.ForHudButton("video", "phone_double_reward", nameof(RewardedPointId.ContractDouble));
+    public static StripEntry DoubleInStrip() =>
+        StripEntry.ForHudButton("video", "phone_double_reward", nameof(RewardedPointId.ContractDouble));
 
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle List()

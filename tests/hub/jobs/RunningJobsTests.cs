@@ -89,6 +89,23 @@ public sealed class RunningJobsTests : IDisposable
     }
 
     [Fact]
+    public void Rows_whose_figures_stand_still_make_no_garbage()
+    {
+        BusyDay.Begin(_stage);
+        var entries = Jobs.Entries.ToList();
+        entries.ForEach(static entry => entry.Refresh());
+        Assert.All(
+            entries,
+            static entry =>
+            {
+                var before = GC.GetAllocatedBytesForCurrentThread();
+                entry.Refresh();
+                Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            }
+        );
+    }
+
+    [Fact]
     public void A_time_is_told_in_its_two_largest_units() =>
         Assert.Equal(
             ["1 h 2 min", "1 h", "1 min 1 s", "1 min", "43 s", "Done"],
@@ -101,5 +118,6 @@ public sealed class RunningJobsTests : IDisposable
         : node.Get<Image>() is { Color.A: > 0 } ? [node.Rect]
         : ((List<Node>)[.. node.Children]).SelectMany(PlatesIn);
 
-    private static bool Overlap(Area one, Area other) => Vector2.Min(one.Max, other.Max) - Vector2.Max(one.Min, other.Min) is { X: > 1, Y: > 1 };
+    private static bool Overlap(Area one, Area other) =>
+        Vector2.Min(one.Max, other.Max) - Vector2.Max(one.Min, other.Min) is { X: > 1, Y: > 1 };
 }

@@ -17,7 +17,10 @@ internal static class StarterOfferLayout
         ui.bonusText = Text("", 16, Theme.Gold, FontWeight.SemiBold).But(static t => t.MinFontSize = 12);
         ui.timerText = Amount("", 18);
         var lines = Column(-2, Row(8, ui.titleText.Grow(), ui.timerText), ui.bonusText);
-        ui.button = Pressable(Row(8, ui.picture, lines.Width(0).Grow()).Padded(new(10, 0, 14, 0)).Named("StarterOfferChip"), ButtonStyle.Glass);
+        ui.button = Pressable(
+            Row(8, ui.picture, lines.Width(0).Grow()).Padded(new(10, 0, 14, 0)).Named("StarterOfferChip"),
+            ButtonStyle.Glass
+        );
         ui.visualRoot = ui.button.Node;
         return ui.Node.Rect.Width(325).Holding(ui.button.Fill()).Node;
     }
