@@ -9,7 +9,7 @@ internal static class NewsLayout
         PanelHeight = 1032;
 
     /// <summary>Below the profession's pill and the stock.</summary>
-    private const float ToastTop = 174,
+    private const float ToastTop = 156,
         ToastWidth = 720;
 
     /// <summary>The keys that news are posted with, and their icons.</summary>

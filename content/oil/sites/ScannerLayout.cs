@@ -6,7 +6,7 @@ namespace Quarnby.Content;
 internal static class ScannerLayout
 {
     private const float Width = 520,
-        Top = 174,
+        Top = 156,
         SignalSize = 76;
 
     [JoinsScreen(ScreenLayer.Hud)]

@@ -41,7 +41,7 @@ internal static class ExperienceHud
         var progress = Row(12, Bar(12, Theme.Gold, out ui.barFill, Theme.BarTrackOverWorld).Grow(), ui.expText);
         var pill = Row(14, ui.icon, Column(2, Row(12, ui.titleText, ui.gainText), progress).Grow(), banner)
             .Padded(new(14, 0, 18, 0))
-            .Size(500, 76)
+            .Size(500, 64)
             .OnGlass(Theme.Corners.Card)
             .At(Anchor.Top, PillShift, PillTop);
         (ui.pill, ui.levelUpRoot) = (pill.Node.Rect, banner.Node);
