@@ -56,7 +56,7 @@ public class OneDeviceTests
 
         stage.RunUntil(static () => OilRigController.All[0].IsWaitingForRoom, within: 100);
         stage.RunFrames(2);
-        Assert.True(stage.Sees(Loc.Get("rig_status_storage_full")));
+        Assert.True(stage.Sees(Loc.Get("build_storage_full")));
         FirstBarrelTests.WalkNear(stage, Scenes.FindAll<OilBarrel>().First(static b => b.SourceRig is not null).Node, 1);
         act();
         stage.RunUntil(static () => Hands.HasBarrel, within: 2);
