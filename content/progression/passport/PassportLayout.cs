@@ -47,7 +47,7 @@ internal static class PassportLayout
         ui.characterNameText = Amount("", 30);
         ui.playerNameText = Text("", 20, Theme.Text2).Verbatim();
         var names = Column(0, Caption("passport_character_label"), ui.characterNameText, ui.playerNameText);
-        return Block(0, Row(16, Framed(132, out ui.characterAvatarImage), names.Grow())).Named("ProfileBlock");
+        return Block(0, Row(16, Framed(132, null, out ui.characterAvatarImage), names.Grow())).Named("ProfileBlock");
     }
 
     private static Column Level(PassportPanelUI ui)
@@ -75,15 +75,16 @@ internal static class PassportLayout
         ui.companyStatusText = Text("", 16, Theme.Text2).Verbatim();
         ui.leagueNameText = Amount("", 22);
         ui.leagueBonusText = Text("", 18, Theme.Gold);
-        var logo = Framed(84, out ui.companyLogoImage);
+        var logo = Framed(84, Icon("company", 44, Theme.TextOff).At(Anchor.Centre), out ui.companyLogoImage);
         var company = Row(14, logo, Column(0, ui.companyNameText, ui.companyStatusText).Grow());
         return Block(0, company, Space(), Caption("passport_league_label"), ui.leagueNameText, ui.leagueBonusText).Named("CompanyBlock");
     }
 
-    private static Rectangle Framed(float size, out Image picture)
+    /// <param name="standIn">Behind the picture, and seen while there is none.</param>
+    private static Rectangle Framed(float size, Image? standIn, out Image picture)
     {
         picture = Picture(size - 8, size - 8).At(Anchor.Centre).But(static image => image.KeepsAspect = true);
-        return Area(picture).Size(size, size).On(Theme.BarTrack, Theme.Corners.Button);
+        return Area(standIn, picture).Size(size, size).On(Theme.BarTrack, Theme.Corners.Button);
     }
 
     private static Label Caption(string key) => Words(key, 16, Theme.Text2).But(static text => text.IsUpperCase = true);

@@ -21,8 +21,10 @@ public sealed class LeagueInfo
 
     public string displayName => TextOf("name");
     public string description => TextOf("desc");
-    public string rewardDescription => TextOf("reward");
     public string ShortName => TextOf("short");
+
+    /// <summary>With the rigs that everybody gets on top, as the HUD counts them.</summary>
+    public string rewardDescription => TextOf("reward", maxOilRigs + GameBalanceConfig.Instance.extraRigSlotsForAll);
 
     /// <summary>The key under which news and passport know a league's name.</summary>
     public static string NameKeyOf(LeagueType league) => "league_" + league.ToString().ToLowerInvariant();
@@ -85,11 +87,11 @@ public sealed class LeagueInfo
     public static int EstimateRankByNetWorth(long netWorth) =>
         netWorth < 1 ? 10000 : (int)Math.Clamp(10000 / Math.Pow(10, (Math.Log10(netWorth) - 3) * 0.5), 1, 10000);
 
-    private string TextOf(string part) =>
+    private string TextOf(string part, params object[] args) =>
         type switch
         {
-            LeagueType.GarageStartups => Loc.Get("leaderboard_league_garage_" + part),
-            LeagueType.RegionalPlayers => Loc.Get("leaderboard_league_regional_" + part),
-            _ => Loc.Get("leaderboard_league_quarnbyes_" + part),
+            LeagueType.GarageStartups => Loc.Get("leaderboard_league_garage_" + part, args),
+            LeagueType.RegionalPlayers => Loc.Get("leaderboard_league_regional_" + part, args),
+            _ => Loc.Get("leaderboard_league_quarnbyes_" + part, args),
         };
 }

@@ -29,6 +29,20 @@ public sealed class RivalsPlayTests : IDisposable
         Assert.Equal((1, "#8", "Regional players"), (promotions, Panel.playerRankText.Text, Panel.playerLeagueText.Text));
         Assert.Equal((12, 7), (Panel.rows.Count, Panel.rows.ToList().FindIndex(static row => row.playerIndicator.IsActive)));
         Assert.Contains("$15.00M", Panel.nextLeagueText.Text);
+        Assert.Equal($"Up to {OilRigLimitManager.Instance!.MaxRigCount} rigs, oil +5%", Panel.playerLeagueRewardText.Text);
+    }
+
+    [Fact]
+    public void A_gamepad_gets_from_the_phone_through_the_passport_to_the_ranking_and_out()
+    {
+        _stage.OpenApp(PhonePanelUI.Instance!.passportApp.Node.Name, true);
+        _stage.SelectByGamepad(Scenes.FindAll<PassportStatCardUI>().Single(static card => card.Id == PassportStats.NetWorth).button);
+        _stage.Press(Key.GamepadSouth);
+        _stage.Run(0.3);
+        Assert.Equal((false, true), (PassportPanelUI.Instance!.IsOpen, Panel.IsOpen));
+        _stage.Press(Key.GamepadEast);
+        _stage.Run(0.3);
+        Assert.Null(Modal.Topmost);
     }
 
     [Fact]

@@ -47,11 +47,15 @@ public class NewRigTests
         Assert.Equal((DrillingSiteState.Building, money - 250 - 8_900 - 25_000), (Site(1).State, PlayerWallet.Instance!.Money));
         Assert.InRange(Site(1).CurrentProgress, 0.5f, 0.52f);
         stage.RunUntil(static () => Site(1).SpawnedRig is not null, within: 61);
+        Assert.Single(NewsFeedManager.Instance!.Items, static item => item.title == "A new rig!");
 
         var speed = Site(1).SpawnedRig!.DepositMultiplier;
         Assert.True(Site(1).SpawnedRig!.TryUpgradeSpeed());
         Assert.True(Site(1).SpawnedRig!.TryStartProduction());
+        LeaderboardManager.Instance!.RecalculatePlayerNetWorth();
+        var worth = LeaderboardManager.Instance.PlayerNetWorth;
         stage.Restart();
+        Assert.Equal(worth, LeaderboardManager.Instance!.PlayerNetWorth);
         var rig = Site(1).SpawnedRig!;
         Assert.Equal(("Rig_Built_1", 1, true, speed), (rig.Node.Name, rig.SpeedLevelIndex, rig.IsRunning, rig.DepositMultiplier));
         Assert.Equal((2, 2), (OilRigController.All.Count, OilRigLimitManager.Instance!.CurrentRigCount));
