@@ -15,6 +15,7 @@ public sealed class GameplayAnalytics : Component
         _ordersLast = ContractManager.Instance?.Orders ?? 0;
         Listen(ContractManager.Instance, c => c.OnOrdersChanged += HandleOrdersChanged, c => c.OnOrdersChanged -= HandleOrdersChanged);
         Listen(() => ItemShopPanelUI.OnItemPurchased += HandleItemPurchased, () => ItemShopPanelUI.OnItemPurchased -= HandleItemPurchased);
+        Listen(RegionProgressManager.Instance, r => r.OnRewardClaimed += HandleRegionReward, r => r.OnRewardClaimed -= HandleRegionReward);
     }
 
     public static void LogVehicleAcquired(VehicleData data, string source)
@@ -38,6 +39,8 @@ public sealed class GameplayAnalytics : Component
 
     private static void HandleItemPurchased(ItemData item, int count, int paid) =>
         EconomyAnalytics.Spend("item_shop", item.itemId, EconomyAnalytics.Money, paid);
+
+    private static void HandleRegionReward(RegionRewardInboxItem item) => EconomyAnalytics.EarnPending("region_reward", null);
 
     private void HandleOrdersChanged(int total)
     {

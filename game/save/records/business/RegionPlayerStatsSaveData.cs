@@ -1,7 +1,8 @@
 namespace Quarnby;
 
-[Pending]
-public sealed class RegionPlayerStatsSaveData : KeptRecord
+public sealed record RegionPlayerStatsSaveData
 {
+    public long contributionThisCycle;
     public long lifetimeBarrels; // ten for each barrel
+    public List<int> qualifiedTierIndices = [];
 }

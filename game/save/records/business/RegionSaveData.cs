@@ -1,8 +1,11 @@
 namespace Quarnby;
 
-[Pending]
-public sealed class RegionSaveData : KeptRecord
+public sealed class RegionSaveData
 {
+    public RegionCycleSaveData currentCycle = new();
     public RegionPlayerStatsSaveData playerStats = new();
     public List<RegionRewardInboxItem> rewardInbox = [];
+    public List<RegionBotSaveData> bots = [];
+    public List<RegionCycleHistoryEntry> cycleHistory = [];
+    public int onlinePlayersDisplay;
 }

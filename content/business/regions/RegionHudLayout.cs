@@ -1,0 +1,67 @@
+using static Quarnby.Content.Elements;
+
+namespace Quarnby.Content;
+
+/// <summary>The regional goal over the world: its row in the left column, and the toast of a tier.</summary>
+internal static class RegionHudLayout
+{
+    /// <summary>Below the profession's pill and the stock.</summary>
+    private const float ToastTop = 156;
+
+    [JoinsScreen(ScreenLayer.Hud)]
+    public static Rectangle Widget()
+    {
+        var ui = new Node("RegionHud").Add<RegionMiniWidgetUI>();
+        ui.regionIcon = Icon(QuarnbyBasin.IconName, 34);
+        (ui.regionShortNameText, ui.percentText) = (Text("", 18, weight: FontWeight.SemiBold), Amount("", 18));
+        (ui.timerLabelText, ui.timerValueText) = (Text("", 16, Theme.Text2OverWorld), Amount("", 18, Theme.Gold));
+        var bar = TwoLayerBar(6, out ui.barOthersFill, out ui.barPlayerFill);
+        var progress = Column(3, Row(8, ui.regionShortNameText.Grow(), ui.percentText), bar).Grow();
+        var timer = Column(-2, ui.timerLabelText, ui.timerValueText).Grow();
+        (ui.barRoot, ui.timerRoot) = (progress.Node, timer.Hidden().Node);
+        var row = Row(8, ui.regionIcon, progress, timer, LiveDot(out ui.liveDot), RegionInboxLayout.WidgetButton(ui.Node))
+            .Padded(new(10, 0, 6, 0))
+            .Height(52)
+            .Named("RegionWidget");
+        ui.clickButton = Pressable(row, ButtonStyle.Glass).Hidden();
+        ui.widgetRoot = row.Node.Rect;
+        return ui.Node.Rect.Size(0, 0).Holding(row);
+    }
+
+    [JoinsScreen(ScreenLayer.Notices)]
+    public static Rectangle Toast()
+    {
+        var ui = new Node("RegionToaster").Add<RegionTierAchievedToastUI>().With(static (GivesWayToPhone _) => { });
+        ui.accentBar = Picture(6, 60, corners: Theme.Corners.Round);
+        (ui.titleText, ui.descriptionText) = (Amount(""), Text("", 20, Theme.Text2OverWorld));
+        var toast = Row(14, ui.accentBar, Icon(QuarnbyBasin.IconName, 52), Column(0, ui.titleText, ui.descriptionText))
+            .Padded(new(12, 12, 28, 12))
+            .At(Anchor.Top, 0, ToastTop)
+            .Named("RegionToast")
+            .On(Theme.Panel, Theme.Corners.Card, static ground => ground.Shadow = Theme.ToastShadow)
+            .With(static (KeepsBelow below) => below.FindOther = NoticeAbove);
+        (ui.toastRoot, ui.canvasGroup) = (toast.Node, toast.Add<AlphaGroup>());
+        return ui.Node.Rect.Fill().Holding(toast.Hidden());
+    }
+
+    /// <summary>The player's share in gold over the region's total.</summary>
+    public static Image TwoLayerBar(float height, out Image total, out Image own)
+    {
+        own = Picture(0, 0, Theme.Gold, Theme.Corners.Round).Named("Own").Fill();
+        (own.FillKind, own.FillAmount) = (ImageFill.Bar, 0);
+        return Bar(height, Theme.Progress, out total, Theme.BarTrackOverWorld).Holding(own);
+    }
+
+    public static Rectangle LiveDot(out UILivePulse pulse)
+    {
+        var dot = Picture(10, 10, RegionColors.Online, Theme.Corners.Round).Named("LiveDot").At(Anchor.Centre);
+        pulse = dot.Add<UILivePulse>();
+        return Area(dot).Size(18, 18);
+    }
+
+    private static Node? NoticeAbove()
+    {
+        var (news, scanner) = (Scenes.Find<NewsFeedToasterUI>()?.root, Scenes.Find<ScannerHUD>()?.panelRoot);
+        return scanner is { IsActiveInTree: true } && news is not { IsActiveInTree: true } ? scanner : news;
+    }
+}

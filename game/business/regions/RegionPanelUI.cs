@@ -1,7 +1,0 @@
-namespace Quarnby;
-
-[Pending]
-public sealed class RegionPanelUI : Component
-{
-    public void Open() { }
-}

@@ -1,0 +1,91 @@
+namespace Quarnby;
+
+/// <summary>The regional goal in the HUD's left column: its bar, or the time to the next phase. It gives way when the column is full.</summary>
+public sealed class RegionMiniWidgetUI : Widget
+{
+    private const int DockOrder = 85;
+
+    public Rectangle widgetRoot = null!;
+    public Node barRoot = null!,
+        timerRoot = null!;
+    public Image regionIcon = null!,
+        barOthersFill = null!,
+        barPlayerFill = null!;
+    public Label regionShortNameText = null!,
+        percentText = null!,
+        timerLabelText = null!,
+        timerValueText = null!;
+    public UILivePulse liveDot = null!;
+    public Button clickButton = null!;
+    public bool hideWhenNoCycle = true;
+
+    private Shown<long> _shownSeconds;
+
+    private static RegionProgressManager? Goal => RegionProgressManager.Instance;
+
+    private bool HasRoom => HudLeftDock.Instance is not { } dock || dock.RoomFor(widgetRoot) >= widgetRoot.Height;
+
+    protected override void Prepare()
+    {
+        widgetRoot.Node.IsActive = false;
+        clickButton.Clicked += OnClicked;
+    }
+
+    protected override void Started()
+    {
+        if (!RegionProgressManager.IsEnabled)
+        {
+            Node.IsActive = false;
+            return;
+        }
+        HudLeftDock.Instance?.Attach(widgetRoot, DockOrder);
+        Listen(Goal, g => g.OnProgressChanged += RefreshBars, g => g.OnProgressChanged -= RefreshBars);
+        Listen(Goal, g => g.OnOnlinePlayersChanged += RefreshDot, g => g.OnOnlinePlayersChanged -= RefreshDot);
+        Listen(Goal, g => g.OnPhaseChanged += RefreshAll, g => g.OnPhaseChanged -= RefreshAll);
+        Listen(() => LocalizationManager.OnLanguageChanged += RefreshAll, () => LocalizationManager.OnLanguageChanged -= RefreshAll);
+        RefreshAll();
+    }
+
+    protected override void Frame()
+    {
+        widgetRoot.Node.IsActive = (Goal is { HasActiveCycle: true } || !hideWhenNoCycle) && HasRoom;
+        if (timerRoot.IsActive && Goal is { PhaseSecondsRemaining: var seconds } && _shownSeconds.Changes(seconds))
+            timerValueText.Text = FormatPhaseDuration(seconds);
+    }
+
+    public static string FormatPhaseDuration(long totalSeconds) => RegionPanelUI.FormatPhaseDuration(totalSeconds);
+
+    private void RefreshAll<T>(T cause) => RefreshAll();
+
+    private void RefreshAll()
+    {
+        if (Goal is not { Region: { } region } goal)
+            return;
+        (regionShortNameText.Text, regionIcon.Sprite) = (region.ShortName, region.Icon ?? regionIcon.Sprite);
+        barRoot.IsActive = goal.Phase == RegionPhase.Extraction;
+        timerRoot.IsActive = !barRoot.IsActive;
+        timerLabelText.Text =
+            goal.Phase == RegionPhase.Payout
+                ? Loc.GetOr("region_phase_payout_colon", "Фаза выплат:")
+                : Loc.GetOr("region_phase_cooldown_colon", "До нового цикла:");
+        _shownSeconds = default;
+        RefreshBars(goal.CurrentBarrels, goal.GoalBarrels);
+        RefreshDot(goal.OnlinePlayersDisplay);
+    }
+
+    private void RefreshBars(long current, long goal)
+    {
+        barOthersFill.FillAmount = Goal!.ProgressNormalized;
+        barPlayerFill.FillAmount = Goal.PlayerShareNormalized;
+        percentText.Text = $"{Goal.ProgressNormalized * 100:F1}%";
+    }
+
+    private void RefreshDot(int online) => liveDot.SetBaseColor(online > 0 ? RegionColors.Online : RegionColors.Idle);
+
+    private void OnClicked()
+    {
+        Log.Info("[RegionMiniWidget] OnClicked() invoked", this);
+        if (!RegionPanelOpener.TryOpen())
+            Log.Warning("[RegionMiniWidget] The scene has no RegionPanelUI.", this);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Quarnby;
+
+/// <summary>Counts the rewards that wait, and opens their window.</summary>
+public sealed class RegionUnclaimedBadgeUI : Widget
+{
+    /// <summary>Below the badge's own node, which has to stay active to hear of rewards.</summary>
+    public Node badgeRoot = null!;
+    public Label countText = null!;
+    public Button clickButton = null!;
+    public bool hideWhenZero = true;
+    public int displayCap = 9;
+    public string overflowFormat = "{0}+";
+
+    protected override void Prepare() => clickButton.Clicked += OpenInbox;
+
+    protected override void Started()
+    {
+        var goal = RegionProgressManager.Instance;
+        Listen(goal, g => g.OnRewardEarned += Recount, g => g.OnRewardEarned -= Recount);
+        Listen(goal, g => g.OnRewardClaimed += Recount, g => g.OnRewardClaimed -= Recount);
+        // Also after a load, and when a cycle begins.
+        Listen(goal, g => g.OnPhaseChanged += Recount, g => g.OnPhaseChanged -= Recount);
+        Recount(goal);
+    }
+
+    public void Refresh(int unclaimed)
+    {
+        badgeRoot.IsActive = !hideWhenZero || unclaimed > 0;
+        countText.Text = unclaimed <= displayCap ? $"{unclaimed}" : string.Format(overflowFormat, displayCap);
+    }
+
+    private void Recount<T>(T cause) => Refresh(RegionProgressManager.Instance?.UnclaimedRewardsCount ?? 0);
+
+    private void OpenInbox()
+    {
+        if (!RegionInboxOpener.TryOpen())
+            Log.Warning("[RegionBadge] RegionRewardsInboxPanelUI.Instance не найден — добавь панель на сцену.", this);
+    }
+}
