@@ -2,11 +2,14 @@ using static Quarnby.Content.Elements;
 
 namespace Quarnby.Content;
 
-/// <summary>The regional goal over the world: its row in the left column, and the toast of a tier.</summary>
+/// <summary>The regional goal over the world: its row beside the minimap, and the toast of a tier.</summary>
 internal static class RegionHudLayout
 {
     /// <summary>Below the profession's pill and the stock.</summary>
-    private const float ToastTop = 156;
+    private const float Top = 156;
+
+    /// <summary>Ends before the news toast begins. The left column has no room for one more row.</summary>
+    private const float WidgetWidth = 284;
 
     [JoinsScreen(ScreenLayer.Hud)]
     public static Rectangle Widget()
@@ -19,13 +22,15 @@ internal static class RegionHudLayout
         var progress = Column(3, Row(8, ui.regionShortNameText.Grow(), ui.percentText), bar).Grow();
         var timer = Column(-2, ui.timerLabelText, ui.timerValueText).Grow();
         (ui.barRoot, ui.timerRoot) = (progress.Node, timer.Hidden().Node);
-        var row = Row(8, ui.regionIcon, progress, timer, LiveDot(out ui.liveDot), RegionInboxLayout.WidgetButton(ui.Node))
-            .Padded(new(10, 0, 6, 0))
-            .Height(52)
+        ui.regionIcon.Holding(LiveDot(out ui.liveDot).At(Anchor.TopRight, -6, -4));
+        var row = Row(8, ui.regionIcon, progress, timer, RegionInboxLayout.WidgetButton(ui.Node))
+            .Padded(new(8, 0))
+            .Size(WidgetWidth, 52)
+            .At(Anchor.TopLeft, HudLayout.BesideMinimap, Top)
             .Named("RegionWidget");
         ui.clickButton = Pressable(row, ButtonStyle.Glass).Hidden();
-        ui.widgetRoot = row.Node.Rect;
-        return ui.Node.Rect.Size(0, 0).Holding(row);
+        ui.widgetRoot = row.Node;
+        return ui.Node.Rect.Fill().Holding(row);
     }
 
     [JoinsScreen(ScreenLayer.Notices)]
@@ -36,7 +41,7 @@ internal static class RegionHudLayout
         (ui.titleText, ui.descriptionText) = (Amount(""), Text("", 20, Theme.Text2OverWorld));
         var toast = Row(14, ui.accentBar, Icon(QuarnbyBasin.IconName, 52), Column(0, ui.titleText, ui.descriptionText))
             .Padded(new(12, 12, 28, 12))
-            .At(Anchor.Top, 0, ToastTop)
+            .At(Anchor.Top, 0, Top)
             .Named("RegionToast")
             .On(Theme.Panel, Theme.Corners.Card, static ground => ground.Shadow = Theme.ToastShadow)
             .With(static (KeepsBelow below) => below.FindOther = NoticeAbove);

@@ -81,7 +81,14 @@ internal static class RegionPanelLayout
             Icon("clock", 24, RegionColors.Gold),
             Icon("lock", 24, Theme.Text2)
         );
-        var head = Row(8, Amount("", 30).Grow().Out(out var percent), check, clock, padlock, Text("", 18, Theme.Text2OverWorld).Out(out var status));
+        var head = Row(
+            8,
+            Amount("", 30).Grow().Out(out var percent),
+            check,
+            clock,
+            padlock,
+            Text("", 18, Theme.Text2OverWorld).Out(out var status)
+        );
         var face = Column(6, head, Amount("", 22, Theme.Gold).Out(out var reward), Text("", 18, Theme.Text2).Out(out var minimum))
             .Padded(new(20, 16))
             .Width(CardWidth)
@@ -119,7 +126,7 @@ internal static class RegionPanelLayout
                 Amount("", 20).Out(out var amount)
             )
             .Padded(new(12, 0))
-            .Height(42)
+            .Height(46)
             .On(Color.Clear, Theme.Corners.Tile);
         var row = line.Add<RegionActivityFeedItemUI>();
         (row.playerNameText, row.actionText, row.amountText) = (name, action, amount);

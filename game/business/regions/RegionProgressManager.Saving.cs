@@ -49,7 +49,11 @@ public sealed partial class RegionProgressManager
         OnPhaseChanged.Raise(Phase);
     }
 
-    private static RegionCycleSaveData Copy(RegionCycleSaveData cycle) => cycle with { achievedTierIndices = [.. cycle.achievedTierIndices] };
+    private static RegionCycleSaveData Copy(RegionCycleSaveData cycle) =>
+        cycle with
+        {
+            achievedTierIndices = [.. cycle.achievedTierIndices],
+        };
 
     private static RegionPlayerStatsSaveData Copy(RegionPlayerStatsSaveData stats) =>
         stats with

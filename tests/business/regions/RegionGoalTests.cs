@@ -145,7 +145,8 @@ public class RegionGoalTests
     [Fact]
     public void The_console_drives_a_whole_cycle()
     {
-        using var stage = Begin();
+        using var stage = ConsoleWindow.DevelopersGame();
+        stage.Run(0.1);
         var commands = DebugManager.Instance!.GetAllCommands()["Регион"];
         foreach (var number in new[] { 1, 8, 12, 9, 9 })
         {

@@ -65,16 +65,13 @@ public class RegionScreenTests
     }
 
     [Fact]
-    public void The_widget_gives_way_to_a_full_column()
+    public void The_widget_covers_nothing_on_foot_or_at_the_wheel()
     {
         using var stage = RegionGoalTests.Begin();
-        var other = Content.Elements.Area().Size(325, 400);
-        HudLeftDock.Instance!.Attach(other, 0);
-        stage.Run(0.3);
-        Assert.False(stage.Sees("RegionWidget"));
-        other.Node.IsActive = false;
-        stage.Run(0.3);
-        Assert.True(stage.Sees("RegionWidget"));
+        Assert.Empty(CoveredByWidget());
+        stage.GetIn(Scenes.Find<VehicleIdentity>()!.Node);
+        stage.Run(1);
+        Assert.Empty(CoveredByWidget());
     }
 
     [Theory]
@@ -102,6 +99,17 @@ public class RegionScreenTests
         stage.Run(2.1);
         Assert.Equal(400_000, Panel.mainBarCurrentText.DisplayValue);
         Assert.Equal((false, 0), (stage.Sees("Shine"), Panel.tierFlash.flashImage.Color.A));
+    }
+
+    private static IEnumerable<string> CoveredByWidget()
+    {
+        var widget = Interface.FindVisible("RegionWidget")!;
+        var area = widget.ScreenArea;
+        return widget
+            .Canvas!.Node.GetAllInChildren<Graphic>()
+            .Where(other => other.Color.A > 0 && other.Node != widget.Node && !other.Node.IsBelow(widget.Node))
+            .Where(other => other.Node.GetInParents<Mask>() is null && other.Rect.ScreenArea.Overlaps(area))
+            .Select(static other => Interface.PathOf(other.Node));
     }
 
     private static void Press(Stage stage, Button button)

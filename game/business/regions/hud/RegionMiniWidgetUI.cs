@@ -1,12 +1,10 @@
 namespace Quarnby;
 
-/// <summary>The regional goal in the HUD's left column: its bar, or the time to the next phase. It gives way when the column is full.</summary>
+/// <summary>The regional goal on the HUD: its bar, or the time to the next phase.</summary>
 public sealed class RegionMiniWidgetUI : Widget
 {
-    private const int DockOrder = 85;
-
-    public Rectangle widgetRoot = null!;
-    public Node barRoot = null!,
+    public Node widgetRoot = null!,
+        barRoot = null!,
         timerRoot = null!;
     public Image regionIcon = null!,
         barOthersFill = null!,
@@ -23,11 +21,9 @@ public sealed class RegionMiniWidgetUI : Widget
 
     private static RegionProgressManager? Goal => RegionProgressManager.Instance;
 
-    private bool HasRoom => HudLeftDock.Instance is not { } dock || dock.RoomFor(widgetRoot) >= widgetRoot.Height;
-
     protected override void Prepare()
     {
-        widgetRoot.Node.IsActive = false;
+        widgetRoot.IsActive = false;
         clickButton.Clicked += OnClicked;
     }
 
@@ -38,7 +34,6 @@ public sealed class RegionMiniWidgetUI : Widget
             Node.IsActive = false;
             return;
         }
-        HudLeftDock.Instance?.Attach(widgetRoot, DockOrder);
         Listen(Goal, g => g.OnProgressChanged += RefreshBars, g => g.OnProgressChanged -= RefreshBars);
         Listen(Goal, g => g.OnOnlinePlayersChanged += RefreshDot, g => g.OnOnlinePlayersChanged -= RefreshDot);
         Listen(Goal, g => g.OnPhaseChanged += RefreshAll, g => g.OnPhaseChanged -= RefreshAll);
@@ -48,7 +43,7 @@ public sealed class RegionMiniWidgetUI : Widget
 
     protected override void Frame()
     {
-        widgetRoot.Node.IsActive = (Goal is { HasActiveCycle: true } || !hideWhenNoCycle) && HasRoom;
+        widgetRoot.IsActive = Goal is { HasActiveCycle: true } || !hideWhenNoCycle;
         if (timerRoot.IsActive && Goal is { PhaseSecondsRemaining: var seconds } && _shownSeconds.Changes(seconds))
             timerValueText.Text = FormatPhaseDuration(seconds);
     }
