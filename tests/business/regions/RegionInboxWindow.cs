@@ -4,24 +4,26 @@ namespace Quarnby.Tests;
 
 public sealed class RegionInboxWindow : WindowSample<RegionRewardsInboxPanelUI>
 {
+    /// <summary>Loaded, not earned: toasts would lie over the windows of the samples that follow.</summary>
     public override void Fill(Stage stage)
     {
-        CompleteCycle();
-        CompleteCycle();
-        RegionProgressManager.Instance!.TryClaimReward(1);
+        var record = RegionProgressManager.Instance!.GetSaveData();
+        record.rewardInbox = [.. Enumerable.Range(0, 8).Select(Reward)];
+        RegionProgressManager.Instance.LoadFromSave(record);
     }
 
     public override void Open(Stage stage) => Panel.Open();
 
-    /// <summary>Unheard: toasts would lie over the windows of the samples that follow.</summary>
-    public static void CompleteCycle()
-    {
-        var goal = RegionProgressManager.Instance!;
-        Scenes.Find<RegionTierAchievedToastUI>()!.IsEnabled = false;
-        Scenes.Find<RegionNews>()?.Destroy();
-        goal.Debug_ResetCycle();
-        for (var i = 0; i < 5; i++)
-            goal.AddPlayerBarrels(100_000);
-        goal.Debug_ForceTier(3);
-    }
+    private static RegionRewardInboxItem Reward(int number) =>
+        new()
+        {
+            cycleId = number + 1,
+            tierIndex = 3,
+            tierPercent = 100,
+            isTopTen = true,
+            rewardMoney = 2_900_000,
+            rewardGems = 100,
+            rewardXp = 1000,
+            claimed = number < 2,
+        };
 }
