@@ -29,7 +29,8 @@ internal static class AdvisorKiosk
     }
 
     [PeoplesPlace(Id)]
-    private static Haunt[] People(Place place) => [Haunts.Worker(place, Advisor, Stand.X, Stand.Z, 0)];
+    private static Haunt[] People(Place place) =>
+        [Haunts.Worker(place, Advisor, Stand.X, Stand.Z, 0) with { Serves = static () => FaqPanelUI.Instance is { IsOpen: true } }];
 
     [DressesPlace(Id)]
     private static void Dress(Plot plot)

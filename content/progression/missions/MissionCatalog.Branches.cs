@@ -129,7 +129,10 @@ internal static partial class MissionCatalog
             Numbered("daily_sales", Look.Sale, SellAtRefinery, 3).Pays(3_000, exp: 30),
             Numbered("daily_barrels", Look.Barrels, SellOilBarrels, 40).Pays(exp: 50, orders: 3),
             Mission("daily_earn_3000", Look.Money, EarnMoneyTotal, 30_000).Pays(4_000),
-            Numbered("daily_contracts", Look.Customer, CompleteContract, 2).FromLevel(3).Pays(gems: 1, orders: 4),
+            Numbered("daily_contracts", Look.Customer, CompleteContract, 2)
+                .After(Step(Check.ContractActive))
+                .FromLevel(3)
+                .Pays(gems: 1, orders: 4),
             Numbered("daily_driver", Look.Truck, DriverDelivery, 3).FromLevel(5).Pays(5_000, orders: 2),
             Mission("daily_earn_8000", Look.Money, EarnMoneyTotal, 80_000).FromLevel(8).Pays(9_000, gems: 1),
             Numbered("daily_produce", Look.Plant, CraftResource, 40).FromLevel(10).Pays(6_000, exp: 80),

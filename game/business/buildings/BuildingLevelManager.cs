@@ -42,7 +42,7 @@ public sealed class BuildingLevelManager : Manager<BuildingLevelManager>
         string.Join(
             " • ",
             MaterialsAt(currentLevel)
-                .Select(static need => $"{need.Value} {ResourceWarehouse.Instance?.GetDisplayName(need.Key) ?? $"{need.Key}"}")
+                .Select(static need => Loc.Line($"{need.Value} {ResourceWarehouse.Instance?.GetDisplayName(need.Key) ?? $"{need.Key}"}"))
         );
 
     public bool TryUpgradeHouse(out string? error)

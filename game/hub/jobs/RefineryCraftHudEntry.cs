@@ -46,7 +46,7 @@ public sealed class RefineryCraftHudEntry : TimedJobEntry
         var product = ResolveResourceName(recipe.outputResource);
         recipeIcon.ShowOrHide(recipe.icon ?? ContractBoardUtil.ResourceIcon(recipe.outputResource));
         recipeNameText.Text = recipe.displayName.Length > 0 ? recipe.displayName : product;
-        inputOutputText.Text = $"{recipe.inputAmount} {ResolveResourceName(recipe.inputResource)} → {product}";
+        inputOutputText.Text = Loc.Line($"{recipe.inputAmount} {ResolveResourceName(recipe.inputResource)} → {product}");
         outputAmountText.Text = $"+{Controller.GetLineBatchOutput(Line)}";
     }
 

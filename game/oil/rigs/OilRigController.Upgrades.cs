@@ -194,7 +194,7 @@ public sealed partial class OilRigController
             return "";
         return " +" + Part(wood, "res_wood_short", "Дер") + Part(stone, "res_stone_short", "Кам") + Part(metal, "res_metal_short", "Мет");
 
-        static string Part(int amount, string key, string fallback) => amount > 0 ? $" {amount} {Loc.GetOr(key, fallback)}" : "";
+        static string Part(int amount, string key, string fallback) => amount > 0 ? Loc.Line($" {amount} {Loc.GetOr(key, fallback)}") : "";
     }
 
     private static T? EntryAt<T>(T[] table, int level) => table.Length == 0 ? default : table[LevelIn(table, level)];

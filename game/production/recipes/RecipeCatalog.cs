@@ -86,7 +86,7 @@ public static partial class RecipeCatalog
     private static string Formula(IEnumerable<(ResourceType Resource, int Amount)> inputs, string result) =>
         $"{string.Join(" + ", inputs.Select(static input => Amount(input.Resource, input.Amount)))} → {result}";
 
-    private static string Amount(ResourceType type, int amount) => $"{amount} {ResourceName(type)}";
+    private static string Amount(ResourceType type, int amount) => Loc.Line($"{amount} {ResourceName(type)}");
 
     private static (string Key, string Russian) TierText(RecipeTier tier) =>
         tier switch

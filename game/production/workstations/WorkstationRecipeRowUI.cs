@@ -52,7 +52,9 @@ public sealed class WorkstationRecipeRowUI : Widget
     private static string BufferStatus(WorkstationController machine, WorkstationRecipe recipe)
     {
         var held = recipe.InputLines.Select(line =>
-            $"{machine.GetBufferCount(line.Resource) + machine.GetQueuedCount(line.Resource)}/{line.Amount} {RecipeCatalog.ResourceName(line.Resource)}"
+            Loc.Line(
+                $"{machine.GetBufferCount(line.Resource) + machine.GetQueuedCount(line.Resource)}/{line.Amount} {RecipeCatalog.ResourceName(line.Resource)}"
+            )
         );
         return Loc.GetOr("ws_recipe_in_machine", "В станке: {0}", string.Join(", ", held));
     }

@@ -55,8 +55,7 @@ public static class CharacterBonusFormatter
     public static string FormatBonusListShort(CharacterBonusEntry[]? entries) =>
         string.Join('\n', (entries ?? []).Select(static e => Line(GetBonusTypeShortName(e.type), e.percent)));
 
-    public static string Line(string name, float percent) =>
-        $"{name} {(ArabicTextShaper.IsShaped(name) ? ArabicTextShaper.TurnRuns(Percent(percent)) : Percent(percent))}";
+    public static string Line(string name, float percent) => Loc.Line($"{name} {Percent(percent)}");
 
     private static string FormatList(CharacterBonusEntry[]? entries, Func<CharacterBonusEntry, string> format) =>
         entries is { Length: > 0 } ? string.Join('\n', entries.Select(format)) : Loc.Get("char_no_bonuses");

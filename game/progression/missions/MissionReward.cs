@@ -25,7 +25,7 @@ public sealed class MissionReward
         if (orders > 0)
             parts.Add(Loc.GetOr("mission_reward_orders", "{0} ордеров", orders));
         if (resourceAmount > 0)
-            parts.Add($"{resourceAmount} {GetResourceName(resourceType)}");
+            parts.Add(Loc.Line($"{resourceAmount} {GetResourceName(resourceType)}"));
         return HasAnyReward ? string.Join(" + ", parts) : Nothing;
     }
 

@@ -107,12 +107,11 @@ public static partial class MissionSteps
         {
             var lacksVehicle =
                 !flag && step.check == MissionStepCheck.DriverWithVehicle && StaffManager.Instance is { DriverNeedsVehicle: true };
-            (state.current, state.done) = (
+            state.done = flag;
+            state.current =
                 flag ? 1
                 : lacksVehicle ? -1
-                : 0,
-                flag
-            );
+                : 0;
         }
         else
             state.done = true;

@@ -61,5 +61,5 @@ public static class HighDemandAdOffer
     public static string VipButtonText() => Loc.GetOr(VipButtonLocKey, "VIP: +{0}% к цене нефти на {1}", BonusPercent, DurationText);
 
     public static string ActiveText(int percent, int secondsLeft) =>
-        $"{Loc.GetOr("phone_hub_oil_demand", "Ажиотаж")} +{percent}% · {RefineryEconomy.Clock(secondsLeft)}";
+        Loc.Line($"{Loc.GetOr("phone_hub_oil_demand", "Ажиотаж")} +{percent}% · {RefineryEconomy.Clock(secondsLeft)}");
 }

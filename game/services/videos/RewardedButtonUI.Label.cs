@@ -40,7 +40,7 @@ public sealed partial class RewardedButtonUI
         text.Text =
             HasHostStatus ? _hostStatus!
             : AdsManager.Instance?.LoadingPlacement == Placement ? AdsManager.LoadingButtonText()
-            : showRemaining ? $"{ResolveBaseText()} ({left}/{limit})"
+            : showRemaining ? Loc.Line($"{ResolveBaseText()} ({left}/{limit})")
             : ResolveBaseText();
     }
 

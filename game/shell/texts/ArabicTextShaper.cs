@@ -142,6 +142,8 @@ public static class ArabicTextShaper
             ']' => '[',
             '{' => '}',
             '}' => '{',
+            '«' => '»',
+            '»' => '«',
             _ => c,
         };
 

@@ -5,6 +5,9 @@ namespace Quarnby;
 /// <summary>Texts by key, in the player's language: <c>Loc.GetOr("hud_rig", "Вышка {0}", number)</c>.</summary>
 public static class Loc
 {
+    /// <summary>Counts as Arabic and is no letter.</summary>
+    private const char ShapedPart = '\uFE75';
+
     public static bool Has(string key) => LocalizationManager.Instance?.HasKey(key) ?? false;
 
     /// <summary>The key itself when no table has it.</summary>
@@ -26,4 +29,23 @@ public static class Loc
             return fallback;
         }
     }
+
+    /// <summary>
+    /// Numbers beside translated words: <c>Loc.Line($"{name} ×{count}")</c>. Joined plainly, they would read backward in Arabic.
+    /// </summary>
+    public static string Line(FormattableString line)
+    {
+        var parts = line.GetArguments();
+        if (!Array.Exists(parts, IsShaped))
+            return line.ToString(CultureInfo.CurrentCulture);
+        var frame = string.Format(
+            CultureInfo.CurrentCulture,
+            line.Format,
+            Array.ConvertAll(parts, static part => IsShaped(part) ? ShapedPart : part)
+        );
+        var between = ArabicTextShaper.TurnRuns(frame).Split(ShapedPart);
+        return between[0] + string.Concat(parts.Where(IsShaped).Select((part, i) => part + between[i + 1]));
+    }
+
+    private static bool IsShaped(object? part) => part is string text && ArabicTextShaper.IsShaped(text);
 }

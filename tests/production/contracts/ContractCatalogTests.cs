@@ -41,6 +41,19 @@ public sealed class ContractCatalogTests
     }
 
     [Fact]
+    public void Every_amount_is_a_number_of_whole_packs_for_a_customer_takes_no_others()
+    {
+        using var stage = Stage.NewGame();
+        Assert.Empty(
+            from contract in ContractCatalog.Make().SelectMany(static npc => npc.contracts)
+            from good in contract.requirements
+            let pack = MiniFactoryController.UnitsPerPack(good.resourceType)
+            where good.amount % pack != 0
+            select $"{contract.contractId}: {good.amount} {good.resourceType} in packs of {pack}"
+        );
+    }
+
+    [Fact]
     public void Customers_have_faces_and_all_their_words_in_every_language()
     {
         using var stage = Stage.NewGame();

@@ -213,6 +213,21 @@ public sealed class ContractPlayTests
         Assert.Single(NewsFeedManager.Instance!.Items, item => item.title?.Contains(first.Data!.DisplayName) == true);
     }
 
+    [Fact]
+    public void The_numbers_on_the_card_read_from_the_left_in_Arabic()
+    {
+        using var stage = Stage.NewGame();
+        LocalizationManager.Instance!.SetLanguage("ar");
+        LoadRunning((Buyer, "npz_buyer_s2", 12));
+        stage.Run(1);
+        var card = Scenes.Find<ContractHudEntry>()!;
+        var pay = $"${Contracts.GetRewardMoney(card.TrackedContract!.Data):N0}";
+
+        // The line is laid out from the right.
+        Assert.StartsWith("61/21 ", card.progressText.Text);
+        Assert.StartsWith(string.Concat(pay.Reverse()), card.rewardText.Text);
+    }
+
     private static void PressAndWait(Stage stage, Key key)
     {
         stage.Press(key);

@@ -13,6 +13,18 @@ public sealed class FaqTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Fact]
+    public void The_answers_call_the_management_and_its_tabs_as_the_window_does()
+    {
+        foreach (var (language, _) in LocalizationManager.SupportedLanguages)
+        {
+            LocalizationManager.Instance!.SetLanguage(language);
+            Assert.Contains(Loc.Get("phone_app_management"), Loc.Get("faq_a_staff_manage"));
+            Assert.Contains(Loc.Get("mgmt_tab_staff"), Loc.Get("faq_a_staff_manage"));
+            Assert.Contains(Loc.Get("mng_business"), Loc.Get("faq_a_biz_where"));
+        }
+    }
+
+    [Fact]
     public void The_advisor_at_his_kiosk_opens_the_help_and_an_answer_leads_to_the_map()
     {
         var advisor = Scenes.Find<FaqNpc>()!.Node.Position;

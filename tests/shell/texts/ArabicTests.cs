@@ -18,6 +18,7 @@ public class ArabicTests
     [InlineData("\u0628 (12) \u0628", "\uFE8F )21( \uFE8F")]
     [InlineData("\u0628 +15%. \u0628", "\uFE8F %51+. \uFE8F")] // the full stop isn't the number's
     [InlineData("\u0628(\u0628", "\uFE8F)\uFE8F")]
+    [InlineData("«\u0628»", "»\uFE8F«")]
     [InlineData("\u0628 Oil 5 \u0628", "\uFE8F 5 liO \uFE8F")]
     [InlineData("\u0628 Нефть", "\uFE8F ьтфеН")]
     [InlineData("\u0628 a\U0001F600b", "\uFE8F b\U0001F600a")] // an emoji stays whole
@@ -25,6 +26,12 @@ public class ArabicTests
     [InlineData("\u0628<\u0628", "\uFE8F<\uFE8F")]
     public void Arabic_is_prepared_for_drawing_from_the_right(string text, string expected) =>
         Assert.Equal(expected, ArabicTextShaper.Shape(text));
+
+    [Theory]
+    [InlineData("Oil", "12 Oil (3/10)")]
+    [InlineData("\uFE8F 52", "21 \uFE8F 52 )01/3(")]
+    public void Numbers_beside_a_translated_text_are_turned_and_its_own_are_not(string translated, string expected) =>
+        Assert.Equal(expected, Loc.Line($"{12} {translated} ({3}/{10})"));
 
     [Theory]
     [InlineData("  Black \t  Gold ", 0, "Black Gold")]

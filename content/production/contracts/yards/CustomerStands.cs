@@ -29,7 +29,11 @@ internal static class CustomerStands
     }
 
     [PeoplesPlace("customer")]
-    private static Haunt[] People(Place place) => [HauntOf(place)];
+    private static Haunt[] People(Place place)
+    {
+        var id = Customer.At(place).Id;
+        return [HauntOf(place) with { Serves = () => ContractDialogPanelUI.Instance?.CurrentNpcId == id }];
+    }
 
     [DressesPlace("customer")]
     private static void Dress(Plot plot)

@@ -48,7 +48,7 @@ public sealed class PortDeliverySlotUI : Widget
     private void ShowCargo(PortManager.PortDelivery delivery)
     {
         cargoIcon.ShowResource(delivery.ResourceType);
-        cargoText.Text = $"{delivery.ResourceName} ×{delivery.RemainingToClaim}";
+        cargoText.Text = Loc.Line($"{delivery.ResourceName} ×{delivery.RemainingToClaim}");
         timerText.Text = delivery.HasArrived
             ? Loc.GetOr("port_arrived", "Прибыл — заберите груз")
             : PortUI.FormatTimer(delivery.RemainingSeconds);

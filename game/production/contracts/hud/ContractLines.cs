@@ -12,7 +12,7 @@ internal static class ContractLines
         string.Join(
             " · ",
             contract.Data.requirements.Select(
-                (r, i) => $"{contract.GetProgress(i)}/{r.amount} {ContractBoardUtil.ResourceName(r.resourceType)}"
+                (r, i) => Loc.Line($"{contract.GetProgress(i)}/{r.amount} {ContractBoardUtil.ResourceName(r.resourceType)}")
             )
         );
 
@@ -20,9 +20,12 @@ internal static class ContractLines
         Loc.GetOr("contract_turnin_at", "Сдать: {0}", ContractDeliveryTask.NpcName(contract));
 
     /// <summary>Money and orders.</summary>
-    public static string Pay(ContractData data) =>
-        $"${ContractManager.Instance?.GetRewardMoney(data) ?? data.rewardMoney:N0}"
-        + (data.rewardOrders > 0 ? Loc.GetOr("contract_reward_orders", " + {0} орд.", data.rewardOrders) : "");
+    public static string Pay(ContractData data)
+    {
+        var money = ContractManager.Instance?.GetRewardMoney(data) ?? data.rewardMoney;
+        var orders = data.rewardOrders > 0 ? Loc.GetOr("contract_reward_orders", " + {0} орд.", data.rewardOrders) : "";
+        return Loc.Line($"${money:N0}{orders}");
+    }
 
     /// <summary>What comes on top of <see cref="Pay"/>.</summary>
     public static string Gifts(ContractData data) =>

@@ -76,7 +76,7 @@ public sealed partial class MiniFactoryPanelUI
     {
         if (_inputSel is not { } type)
             return Loc.GetOr("mf3_inputs_hint", "Сырьё привози в зону выгрузки. Нажми на сырьё, чтобы забрать его обратно.");
-        var held = $"{RecipeCatalog.ResourceName(type)}  {Times(_factory.InputUnits(type))}";
+        var held = Loc.Line($"{RecipeCatalog.ResourceName(type)}  {Times(_factory.InputUnits(type))}");
         if (!_factory.CanReturnInput(type))
             return $"{held}\n{Loc.GetOr("mf3_inputs_part", "Деталь остаётся на заводе: её берут рецепты")}";
         return Math.Min(_factory.InputUnits(type), _factory.ReservedUnits(type)) is > 0 and var reserved

@@ -233,7 +233,7 @@ public sealed class TalentPanelUI : WindowPanel<TalentPanelUI>
         {
             var level = Professions.GetLevel(profession);
             var name = $"<color=#{ProfessionUtil.ColorOf(profession).ToHex()}>{ProfessionUtil.LocalizedName(profession)}</color>";
-            return $"{name}  {Loc.GetOr("talent_level_fmt", "ур. {0}", level)} · {SpentWithPending(profession)}/{level}";
+            return Loc.Line($"{name}  {Loc.GetOr("talent_level_fmt", "ур. {0}", level)} · {SpentWithPending(profession)}/{level}");
         }
     }
 

@@ -22,7 +22,7 @@ public sealed partial class TalentTreeDetailUI
         Loc.GetOr("talent_tree_hint_cap", "Достигнут общий лимит: {0} из {1} очков", used, talents.TotalCap);
 
     private static string Toward(ProfessionType profession, int spent, int threshold) =>
-        $"{ProfessionUtil.LocalizedName(profession)}  {spent} / {threshold}";
+        Loc.Line($"{ProfessionUtil.LocalizedName(profession)}  {spent} / {threshold}");
 
     private static float Share(int part, int whole) => (float)part / Math.Max(1, whole);
 
