@@ -17,6 +17,9 @@ public sealed partial class Stage
     /// <summary>From now on the stage walks, drives and gets in and out with nothing but a gamepad.</summary>
     public void TravelByGamepad() => Controls = new GamepadTravel(this);
 
+    /// <summary>The same with nothing but keys.</summary>
+    public void TravelByKeyboard() => Controls = new KeyboardTravel(this);
+
     /// <summary>The same with nothing but the controls on the screen, which a first touch brings up.</summary>
     public void TravelByTouch()
     {

@@ -6,7 +6,7 @@ namespace Quarnby.Content;
 internal sealed class Guide : Component
 {
     /// <summary>In the rig's yard and under the terminal's roof, so that the way with a barrel is short and the offer there.</summary>
-    private static readonly Vector3 BeforeRig = new(3, 0, 3),
+    private static readonly Vector3 BeforeRig = new(2, 0, 8),
         InSaleZone = new(0, 0, 12);
 
     [JoinsGame]

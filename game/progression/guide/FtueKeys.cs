@@ -18,6 +18,7 @@ public static class FtueKeys
     private static KeyHint Handbrake => new(DrivingCaps("Handbrake"), "ftue_keys_handbrake");
     private static KeyHint Unstick => new(Cap(Key.R, Key.GamepadLeftStick), "ftue_keys_unstick");
     private static KeyHint Drop => new(Cap(Key.Q, Key.GamepadDown), "ftue_keys_drop");
+    private static KeyHint OpenRig => new(ActionCap, "rig_open_panel");
     private static KeyHint Phone => new(Cap(Key.Tab, Key.GamepadStart), "ftue_keys_phone");
     private static string ActionCap => Cap(Key.E, Key.GamepadWest);
 
@@ -30,7 +31,7 @@ public static class FtueKeys
         {
             Step.WalkToPoint => [Walk, Look, Run],
             >= Step.OpenRig and <= Step.LoadBarrels when IsDriving => [Drive, GetOut],
-            >= Step.OpenRig and <= Step.StartRig => [Walk, new(ActionCap, "rig_open_panel")],
+            >= Step.OpenRig and <= Step.StartRig => [Walk, OpenRig],
             Step.WaitBarrel => [Walk, Look],
             Step.LoadBarrels => ForLoading(),
             Step.Intro or >= Step.Handoff => [],
@@ -50,7 +51,12 @@ public static class FtueKeys
         };
 
     private static KeyHint[] ForLoading() =>
-        FtueManager.Instance is { CarriesBarrel: true } ? [new(ItemCap, "ftue_keys_load"), Drop] : [new(ItemCap, "ftue_keys_take")];
+        FtueManager.Instance switch
+        {
+            { CarriesBarrel: true } => [new(ItemCap, "ftue_keys_load"), Drop],
+            { NeedsRigRestart: true } => [OpenRig],
+            _ => [new(ItemCap, "ftue_keys_take")],
+        };
 
     private static string Cap(Key key, Key gamepadKey) => KeyNames.Of(HasGamepad ? gamepadKey : key);
 

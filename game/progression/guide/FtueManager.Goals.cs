@@ -16,6 +16,9 @@ public sealed partial class FtueManager
         (_playerCarry = _playerCarry.Live ?? Player?.GetInChildren<PlayerCarry>() ?? Player?.GetInParents<PlayerCarry>())
             is { HasBarrel: true };
 
+    /// <summary>No barrel is there, and none will come by itself.</summary>
+    public bool NeedsRigRestart => IsRigStalled() && !IsBarrelAvailable;
+
     private static bool IsInVehicle => CarEnterExit.CurrentDrivenCar is not null;
 
     private Vector3 PlayerPosition => Player?.Position ?? Vector3.Zero;
@@ -37,7 +40,7 @@ public sealed partial class FtueManager
     private bool RigHasFuel => GetFtueRig() is { CurrentFuel: > DryLiters };
     private bool IsBarrelAvailable => CarriesBarrel || NearestBarrel is not null;
     private bool FirstBarrelExists => IsBarrelAvailable || CrudeOnBoard > 0;
-    private bool MustRestartRig => IsRigStalled() && !IsBarrelAvailable && CanRollBackTo(Step.OpenRig);
+    private bool MustRestartRig => NeedsRigRestart && CanRollBackTo(Step.OpenRig);
     private bool MustLoadAgain => PlayerCargo is not null && CrudeOnBoard < 1 && CanRollBackTo(Step.LoadBarrels);
 
     private bool IsTankNearlyFull =>

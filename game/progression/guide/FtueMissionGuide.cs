@@ -33,7 +33,8 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
         M3Delivery = "ftue_m3_delivery",
         M4Contract = "ftue_m4_contract";
 
-    private const float PollInterval = 0.5f;
+    private const float PollInterval = 0.5f,
+        SaveAfterStageSeconds = 3;
 
     public static readonly string[] DayOneMissionIds = [M1Truck, M2Company, M2Office, M3Landman, M3Driver, M3Delivery, M4Contract];
 
@@ -134,6 +135,8 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
                 core.SecondsSinceStart
             );
         ApplyStage();
+        // The tracked mission is what brings the stage back.
+        SaveManager.Instance?.RequestDeferredSave(SaveAfterStageSeconds);
         OnStageChanged.Raise();
     }
 

@@ -67,6 +67,8 @@ public sealed partial class CarDealershipPanelUI : WindowPanel
         chooseHint.IsActive = true;
         ResetButtons();
         ShowWindow();
+        if (SelectedVehicle is { } ofGuide)
+            StartKeysAt(FindSlot(ofGuide.vehicleId)?.selectButton);
         IAPManager.Instance?.RequestStoreRetry("dealer_open");
         RefreshGarageInfo();
         SetupRepaintBlock();

@@ -39,19 +39,19 @@ internal static class GuidePlay
         stage.PressAll(hands == Hands.Gamepad ? Key.GamepadSouth : Key.Enter);
     }
 
-    /// <summary>Round the tail of the own vehicle where that stands in the way.</summary>
+    /// <summary>Round the corners of the own vehicle where that stands in the way.</summary>
     public static void WalkAroundVehicleTo(this Stage stage, Vector3 goal)
     {
         var vehicle = GarageManager.Instance!.ActiveVehicle!;
         var (from, to) = (vehicle.ToLocal(Scenes.FindTagged("Player")!.Position), vehicle.ToLocal(goal));
-        if (from.Length() < 6 && from.X * to.X < 0 && Math.Abs(to.X) > 1)
-        {
-            foreach (var side in (float[])[Math.Sign(from.X), Math.Sign(to.X)])
-            {
-                var corner = vehicle.ToWorld(new(2 * side, 0, -5));
-                stage.WalkTo(corner.X, corner.Z);
-            }
-        }
-        stage.WalkTo(goal.X, goal.Z);
+        Vector3[] corners = [new(-2.2f, 0, -4.2f), new(2.2f, 0, -4.2f), new(-2.2f, 0, 4.2f), new(2.2f, 0, 4.2f)];
+        IEnumerable<Vector3[]> ways = [[from, to], .. corners.SelectMany(a => corners.Select(b => (Vector3[])[from, a, b, to]))];
+        var best = ways.MinBy(static way => way.Zip(way[1..], Cost).Sum())!;
+        foreach (var point in best[1..].Distinct().Select(vehicle.ToWorld))
+            stage.WalkTo(point.X, point.Z);
+
+        static float Cost(Vector3 a, Vector3 b) =>
+            Maths.FlatDistance(a, b)
+            + Enumerable.Range(1, 99).Count(i => Vector3.Abs(Vector3.Lerp(a, b, i / 100f)) is { X: < 1.4f, Z: < 3.1f });
     }
 }

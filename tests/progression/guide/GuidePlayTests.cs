@@ -1,0 +1,138 @@
+using Quarnby.Staging;
+using static Quarnby.FtueManager.Step;
+using static Quarnby.Tests.Newcomer;
+using Task = Quarnby.FtueMissionGuide.Stage;
+
+namespace Quarnby.Tests;
+
+public sealed class GuidePlayTests : IDisposable
+{
+    private readonly Stage _stage = Stage.AtIntro();
+
+    private static FtueManager Guide => FtueManager.Instance!;
+    private static int Money => PlayerWallet.Instance!.Money;
+    private static bool IsDayOver => MissionManager.Instance!.GetMission(FtueMissionGuide.M4Contract)?.Status == MissionStatus.Claimed;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_newcomer_sees_every_step_sells_within_8_minutes_and_ends_the_day_within_35(bool byGamepad)
+    {
+        var newcomer = Newcomer.With(_stage, byGamepad ? Hands.Gamepad : Hands.Keyboard);
+        var (steps, tasks) = (new List<FtueManager.Step>(), new List<Task>());
+        FtueManager.OnStepChanged += () => steps.Add(Step);
+        FtueMissionGuide.OnStageChanged += () => tasks.Add(DayOne);
+
+        newcomer.PlayUntil(Handoff);
+        var firstSale = Guide.ElapsedSeconds;
+        for (var turns = 0; turns < 40 && !IsDayOver; turns++)
+            newcomer.DoNext();
+
+        TestContext.Current.TestOutputHelper!.WriteLine($"First sale after {firstSale:0} s, first day over after {Guide.ElapsedSeconds:0} s.");
+        Assert.True(IsDayOver, $"Stuck at {Step}, {DayOne}.");
+        Assert.Equal(Enum.GetValues<FtueManager.Step>()[1..], steps);
+        Assert.Equal([Task.BuyDriverVehicle], Enum.GetValues<Task>().Except(tasks));
+        Assert.InRange(firstSale, 0, 8 * 60);
+        Assert.InRange(Guide.ElapsedSeconds, 0, 35 * 60);
+        Assert.Equal(byGamepad ? InputDevice.Gamepad : InputDevice.KeyboardAndMouse, Input.Device);
+        Assert.False(FtueGates.IsTutorialRunning);
+    }
+
+    [Fact]
+    public void After_a_kill_at_any_step_the_same_step_comes_back_and_nothing_is_paid_twice()
+    {
+        var newcomer = Newcomer.With(_stage, Hands.Keyboard);
+        HashSet<(FtueManager.Step, Task)> killedAt = [];
+        for (var turns = 0; turns < 70 && !IsDayOver; turns++)
+        {
+            _stage.Run(0.6);
+            // The truck that is still to be entered is the one thing that the first day forgets.
+            if (DayOne != Task.EnterTruck && killedAt.Add((Step, DayOne)))
+                KillAndCompare();
+            newcomer.DoNext();
+        }
+        Assert.True(IsDayOver, $"Stuck at {Step}, {DayOne}.");
+        KillAndCompare();
+        Assert.Equal(Enum.GetValues<FtueManager.Step>(), killedAt.Select(static at => at.Item1).Distinct());
+        Assert.Equal([Task.EnterTruck, Task.BuyDriverVehicle], Enum.GetValues<Task>().Except(killedAt.Select(static at => at.Item2)));
+
+        void KillAndCompare()
+        {
+            _stage.Run(3.3);
+            var before = State();
+            _stage.Kill();
+            _stage.Run(1);
+            Assert.Equal(before, State());
+        }
+
+        static object State() => (Step, DayOne, Money, PlayerWallet.Instance!.Gems, MissionHudWidget.IsInvitePending);
+    }
+
+    [Fact]
+    public void A_stopped_rig_and_an_emptied_bed_lead_back_to_the_step_that_mends_them()
+    {
+        var newcomer = Newcomer.With(_stage, Hands.Keyboard);
+        newcomer.PlayUntil(WaitBarrel);
+        newcomer.OpenRigPanel();
+        _stage.Tap("StartStop");
+        _stage.Run(1.2);
+        Assert.Equal(StartRig, Step);
+
+        newcomer.PlayUntil(Sell);
+        _stage.GetOut();
+        _stage.WalkAroundVehicleTo(Vehicle.ToWorld(new(0, 0, -3.4f)));
+        Vehicle.GetInChildren<VehicleCargo>()!.RemoveUnits(ResourceType.Oil, 4);
+        _stage.Run(1.2);
+        Assert.Equal(LoadBarrels, Step);
+        Assert.NotNull(FtueTargetMarker.Instance!.GetCurrentTarget()!.Get<OilBarrel>());
+    }
+
+    [Fact]
+    public void With_a_dry_tank_the_steps_can_be_skipped_by_gamepad_and_help_comes_after_them()
+    {
+        var newcomer = Newcomer.With(_stage, Hands.Gamepad);
+        newcomer.PlayUntil(ToFuelStation);
+        Vehicle.GetInChildren<Veltra_FuelTank>()!.SetFuelLiters(0);
+        for (var skips = 0; skips < 12 && Step != Done; skips++)
+        {
+            _stage.RunUntil(static () => !Input.IsHeldBack);
+            _stage.PressAll(Key.GamepadStart);
+            _stage.Choose(Scenes.FindNamed("Strip ftue_skip_step")!.Get<Button>()!, Hands.Gamepad);
+        }
+        _stage.RunUntil(static () => Scenes.Find<EmptyTankPanelUI>()!.panelRoot!.IsActive, within: 5);
+        Assert.True(MissionHudWidget.IsInvitePending && FtueGates.CanisterPurchaseAllowed);
+    }
+
+    [Fact]
+    public void One_press_only_asks_and_a_skipped_step_stays_skipped_after_a_restart()
+    {
+        _stage.PressAll(Key.Escape, Key.Backspace);
+        Assert.Equal(Intro, Step);
+        _stage.PressAll(Key.Enter, Key.Backspace);
+        Assert.True(_stage.Sees(Loc.Get("ftue5_task_skip_confirm")));
+        _stage.Run(3);
+        _stage.PressAll(Key.Backspace);
+        Assert.Equal(WalkToPoint, Step);
+
+        while (Step < WaitBarrel)
+            Guide.SkipCurrentStep();
+        _stage.Restart();
+        _stage.Run(2);
+        Assert.Equal(WaitBarrel, Step);
+        Assert.False(Input.IsHeldBack);
+    }
+
+    [Fact]
+    public void Who_has_been_through_it_may_skip_it_all_with_full_tanks()
+    {
+        Prefs.SetInt(FtueManager.PrefsCompletedOnce, 1);
+        _stage.Restart();
+        _stage.PressAll(Key.Backspace);
+        _stage.Run(0.6);
+        Assert.Equal((Done, false, false), (Step, FtueGates.IsTutorialRunning, MissionHudWidget.IsInvitePending));
+        Assert.True(_stage.Sees("MissionCard"));
+        Assert.Equal((1, 1), (Vehicle.GetInChildren<Veltra_FuelTank>()!.FuelNormalized, Guide.GetFtueRig()!.FuelNormalized));
+    }
+}

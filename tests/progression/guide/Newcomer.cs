@@ -1,0 +1,308 @@
+using Quarnby.Content;
+using Quarnby.Staging;
+using static Quarnby.FtueManager.Step;
+using Task = Quarnby.FtueMissionGuide.Stage;
+
+namespace Quarnby.Tests;
+
+/// <summary>Plays the guide with one device. He goes where the marker stands, and presses what the key caps beside the task say.</summary>
+internal sealed class Newcomer(Stage stage, Hands hands)
+{
+    public static FtueManager.Step Step => FtueManager.Instance!.CurrentStep;
+    public static Task DayOne => FtueMissionGuide.Instance!.CurrentStage;
+    public static Node Vehicle => GarageManager.Instance!.ActiveVehicle!;
+
+    private static Node Player => FtueManager.Instance!.Player!;
+    private static Node Target => FtueTargetMarker.Instance!.GetCurrentTarget() ?? throw new StageException("The marker points at nothing.");
+    private static bool IsDriving => CarEnterExit.CurrentDrivenCar is not null;
+    private static bool Carries => FtueManager.Instance!.CarriesBarrel;
+    private static ManagementPanelUI Management => ManagementPanelUI.Instance!;
+
+    private bool HasGamepad => hands == Hands.Gamepad;
+    private Key Yes => HasGamepad ? Key.GamepadSouth : Key.Enter;
+
+    public static Newcomer With(Stage stage, Hands hands)
+    {
+        if (hands == Hands.Gamepad)
+            stage.TravelByGamepad();
+        else
+            stage.TravelByKeyboard();
+        return new(stage, hands);
+    }
+
+    public void PlayUntil(FtueManager.Step goal)
+    {
+        for (var turns = 0; Step < goal; turns++)
+        {
+            Assert.True(turns < 30, $"Stuck at {Step}.");
+            DoNext();
+        }
+    }
+
+    /// <summary>The next thing that the guide asks for, which need not end its step.</summary>
+    public void DoNext()
+    {
+        stage.RunUntil(static () => !FtueCutscene.Instance!.IsPlaying);
+        stage.Run(0.6);
+        if (Step != Done)
+            DoStep();
+        else if (MissionHudWidget.IsInvitePending)
+            ChooseFirstMission();
+        else
+            DoDayOne();
+    }
+
+    public void GetIn(Node vehicle)
+    {
+        if (IsDriving)
+            return;
+        stage.WalkAroundVehicleTo(vehicle.ToWorld(new(-1.8f, 0, 0.4f)));
+        stage.GetIn(vehicle);
+        stage.RunUntil(static () => !FtueCutscene.Instance!.IsPlaying);
+    }
+
+    public void PressShown(string textKey)
+    {
+        stage.Run(0.5);
+        var cap = Scenes.FindAll<FtueKeyStripUI>().SelectMany(static strip => strip.Shown).Single(hint => hint.TextKey == textKey).Cap;
+        stage.PressAll(Enum.GetValues<Key>().Single(key => key >= Key.GamepadSouth == HasGamepad && KeyNames.Of(key) == cap));
+    }
+
+    public void OpenRigPanel()
+    {
+        if (Modal.Topmost is not null)
+            return;
+        FirstBarrelTests.WalkNear(stage, Scenes.FindNamed("ControlPost")!, 1.3f);
+        UseAction();
+    }
+
+    private void DoStep()
+    {
+        switch (Step)
+        {
+            case Intro or Handoff:
+                stage.RunUntil(() => stage.Sees(Step == Intro ? "IntroStart" : "Continue"));
+                stage.PressAll(Yes);
+                break;
+            case WalkToPoint:
+                FirstBarrelTests.WalkNear(stage, Target, 4.2f);
+                break;
+            case >= OpenRig and <= LoadBarrels when IsDriving:
+                PressShown("ftue_keys_get_out");
+                break;
+            case >= OpenRig and <= StartRig when Modal.Topmost is null:
+                OpenRigPanel();
+                break;
+            case BuyRigFuel or StartRig:
+                stage.PressAll(Yes);
+                break;
+            case WaitBarrel:
+                stage.RunUntil(static () => Step != WaitBarrel, within: 10);
+                break;
+            case LoadBarrels:
+                LoadBarrel();
+                break;
+            case var _ when !IsDriving:
+                stage.WalkAroundVehicleTo(Vehicle.ToWorld(new(-1.8f, 0, 0.4f)));
+                PressShown("hud_enter_car");
+                break;
+            case Refuel:
+                PressShown("ftue_keys_refuel");
+                var pump = Scenes.Find<FuelStationPanelUI>()!;
+                Choose(pump.fullTankButton);
+                if (pump.IsOpen)
+                    Choose(pump.refuelButton);
+                stage.RunUntil(static () => Step != Refuel);
+                break;
+            case Sell:
+                PressShown("interact_sell_oil");
+                stage.Run(0.3);
+                stage.PressAll(Yes);
+                stage.RunUntil(static () => Step != Sell);
+                break;
+            default:
+                DriveToMarker();
+                break;
+        }
+    }
+
+    private void DoDayOne()
+    {
+        switch (DayOne)
+        {
+            case Task.BuyTruck:
+                GoAndUse(Target.Position);
+                stage.PressAll(Yes);
+                Choose(Scenes.Find<CarDealershipPanelUI>()!.buyButton);
+                stage.RunUntil(() => stage.Sees("Continue"));
+                stage.PressAll(Yes);
+                break;
+            case Task.EnterTruck:
+                GetIn(Target);
+                break;
+            case Task.RegisterCompany:
+                GoAndUse(Target.Position);
+                if (HasGamepad)
+                    Choose(Scenes.Find<CompanyRegistrationPanelUI>()!.signButton);
+                else
+                {
+                    stage.Type("Steppe Oil");
+                    stage.PressAll(Yes);
+                }
+                stage.RunUntil(static () => Modal.Topmost is null);
+                break;
+            case Task.BuildOffice:
+                GoAndUse(Target.Position);
+                Choose(Scenes.Find<BuildingPanelUI>()!.buildButton);
+                stage.RunUntil(static () => DayOne != Task.BuildOffice, within: 65);
+                break;
+            case Task.HireLandman or Task.HireDriver:
+                OpenManagement(ManagementPanelUI.Tab.Staff);
+                Choose((DayOne == Task.HireLandman ? Management.LandmanCardRef : Management.DriverCards[0]).HireButton);
+                Choose(HireStaffPanelUI.Instance!.slots.Single(static slot => slot.HireButton.IsUsable).HireButton);
+                break;
+            case Task.AssignDriver:
+                OpenManagement(ManagementPanelUI.Tab.Staff);
+                Choose(Management.DriverCards[0].assignVehicleButton);
+                stage.PressAll(Yes);
+                break;
+            case Task.SendDelivery:
+                OpenManagement(ManagementPanelUI.Tab.Rigs);
+                Choose(Management.RigRows[0].SendToWarehouseButtonRef);
+                break;
+            case Task.WaitDelivery:
+                stage.RunUntil(static () => DayOne != Task.WaitDelivery, within: 25);
+                break;
+            case Task.TakeContract:
+                DriveNear(Target.Position);
+                UseAction();
+                stage.PressAll(Yes);
+                break;
+            case Task.GatherCargo when IsDriving:
+                stage.DriveTo(FtueManager.Instance!.RigPoint!.Position.X, FtueManager.Instance.RigPoint.Position.Z);
+                stage.GetOut();
+                break;
+            case Task.GatherCargo when FtueManager.Instance!.NeedsRigRestart:
+                FirstBarrelTests.WalkNear(stage, Scenes.FindNamed("ControlPost")!, 1.3f);
+                PressShown("rig_open_panel");
+                Choose(Scenes.Find<OilRigPanelUI>()!.buyFuelButton);
+                Choose(Scenes.Find<OilRigPanelUI>()!.startStopButton);
+                stage.PressAll(hands.Back);
+                break;
+            case Task.GatherCargo:
+                LoadBarrel();
+                break;
+            case Task.DeliverContract:
+                DriveNear(Target.Position);
+                stage.Run(0.5);
+                stage.PressAll(HasGamepad ? Key.GamepadEast : Key.G);
+                break;
+            default:
+                throw new StageException($"Nothing to do at {DayOne}.");
+        }
+    }
+
+    private void ChooseFirstMission()
+    {
+        if (HasGamepad)
+        {
+            stage.PressAll(Key.GamepadStart);
+            Choose(PhonePanelUI.Instance!.missionsApp.ButtonRef);
+        }
+        else
+            stage.PressAll(Key.J);
+        stage.PressAll(Yes);
+        while (Modal.Topmost is not null)
+            stage.PressAll(hands.Back);
+    }
+
+    private void OpenManagement(ManagementPanelUI.Tab tab)
+    {
+        if (!Management.IsOpen)
+        {
+            PressShown("ftue_keys_phone");
+            Choose(PhonePanelUI.Instance!.ManagementAppButtonRef);
+        }
+        for (var place = 0; place < 5 && Management.CurrentTab != tab; place++)
+            stage.PressAll(HasGamepad ? Key.GamepadRightShoulder : Key.Digit1 + place);
+    }
+
+    private void LoadBarrel()
+    {
+        if (!Carries)
+        {
+            stage.RunUntil(static () => Target.Get<OilBarrel>() is not null);
+            FirstBarrelTests.WalkNear(stage, Target, 1);
+            PressShown("ftue_keys_take");
+        }
+        stage.WalkAroundVehicleTo(Vehicle.ToWorld(new(0, 0, Vehicle.GetInChildren<VehicleCargo>()!.Capacity > 4 ? -4 : -3.4f)));
+        PressShown("ftue_keys_load");
+        Assert.False(Carries);
+    }
+
+    /// <summary>The pumps are passed lengthwise.</summary>
+    private void DriveToMarker()
+    {
+        var goal = Target.Position;
+        (float X, float Z)[] via = Step switch
+        {
+            ToFuelStation => [(1200, 355), (1180, 366)],
+            ToRig => [(1149, 362)],
+            _ => [],
+        };
+        BackOutOfRigYard();
+        foreach (var (x, z) in via)
+            stage.DriveTo(x, z);
+        stage.DriveTo(goal.X, goal.Z);
+    }
+
+    private void BackOutOfRigYard()
+    {
+        var yard = FtueManager.Instance!.RigPoint!.Position;
+        if (Maths.FlatDistance(Vehicle.Position, yard) > 10)
+            return;
+        Reverse(true);
+        stage.RunUntil(() => Maths.FlatDistance(Vehicle.Position, yard) > 20);
+        Reverse(false);
+
+        void Reverse(bool isHeld)
+        {
+            if (HasGamepad)
+                Input.FeedAxis(InputAxis.GamepadLeftTrigger, isHeld ? 1 : 0);
+            else
+                Input.FeedKey(Key.S, isHeld);
+        }
+    }
+
+    private void DriveNear(Vector3 goal)
+    {
+        GetIn(Vehicle);
+        BackOutOfRigYard();
+        var stop = WorldMap.Plan.Places.MinBy(place => Maths.FlatDistance(place.Position, goal))!.Stop.Position;
+        stage.DriveTo(stop.X, stop.Z);
+    }
+
+    private void GoAndUse(Vector3 goal)
+    {
+        if (Maths.FlatDistance(Player.Position, goal) > 30)
+            DriveNear(goal);
+        if (IsDriving)
+            stage.GetOut();
+        stage.WalkAroundVehicleTo(goal);
+        UseAction();
+    }
+
+    private void UseAction()
+    {
+        stage.Run(0.5);
+        stage.PressAll(HasGamepad ? Key.GamepadWest : Key.E);
+        stage.Run(0.4);
+        Assert.NotNull(Modal.Topmost);
+    }
+
+    private void Choose(Button button)
+    {
+        stage.Choose(button, hands);
+        stage.Run(0.2);
+    }
+}
