@@ -92,6 +92,8 @@ internal static partial class RigPanelLayout
     private static Column Detail(OilRigPanelUI ui)
     {
         ui.upgradeBuyButton = Button(ButtonStyle.Accent, "rig_btn_buy", "upgrade").Named("BuyUpgrade");
+        // The guide puts a longer text on it.
+        ui.upgradeBuyButton.Node.GetInChildren<Label>(evenInactive: true)!.Wrapping(2).MaxWidth(178);
         return Column(
                 10,
                 Row(

@@ -24,7 +24,8 @@ public static class FtueKeys
 
     /// <summary>The button for things in the hands takes the action's key while it is the only one.</summary>
     private static string ItemCap =>
-        InteractionUI.Instance?.ShownItemButton?.Get<ButtonKey>()?.Cap?.GetInChildren<Label>()?.Text ?? ActionCap;
+        InteractionUI.Instance?.ShownItemButton?.Get<ButtonKey>()?.Cap?.GetInChildren<Label>()?.Text
+        ?? (InteractionUI.Instance?.rootPanel is { IsActive: true } ? Cap(Key.G, Key.GamepadEast) : ActionCap);
 
     public static KeyHint[] For(Step step) =>
         step switch

@@ -45,7 +45,11 @@ internal static class GuidePlay
         var vehicle = GarageManager.Instance!.ActiveVehicle!;
         var (from, to) = (vehicle.ToLocal(Scenes.FindTagged("Player")!.Position), vehicle.ToLocal(goal));
         Vector3[] corners = [new(-2.2f, 0, -4.2f), new(2.2f, 0, -4.2f), new(-2.2f, 0, 4.2f), new(2.2f, 0, 4.2f)];
-        IEnumerable<Vector3[]> ways = [[from, to], .. corners.SelectMany(a => corners.Select(b => (Vector3[])[from, a, b, to]))];
+        IEnumerable<Vector3[]> ways =
+        [
+            [from, to],
+            .. corners.SelectMany(a => corners.Select(b => (Vector3[])[from, a, b, to])),
+        ];
         var best = ways.MinBy(static way => way.Zip(way[1..], Cost).Sum())!;
         foreach (var point in best[1..].Distinct().Select(vehicle.ToWorld))
             stage.WalkTo(point.X, point.Z);

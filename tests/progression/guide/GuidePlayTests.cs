@@ -30,7 +30,9 @@ public sealed class GuidePlayTests : IDisposable
         for (var turns = 0; turns < 40 && !IsDayOver; turns++)
             newcomer.DoNext();
 
-        TestContext.Current.TestOutputHelper!.WriteLine($"First sale after {firstSale:0} s, first day over after {Guide.ElapsedSeconds:0} s.");
+        TestContext.Current.TestOutputHelper!.WriteLine(
+            $"First sale after {firstSale:0} s, first day over after {Guide.ElapsedSeconds:0} s."
+        );
         Assert.True(IsDayOver, $"Stuck at {Step}, {DayOne}.");
         Assert.Equal(Enum.GetValues<FtueManager.Step>()[1..], steps);
         Assert.Equal([Task.BuyDriverVehicle], Enum.GetValues<Task>().Except(tasks));

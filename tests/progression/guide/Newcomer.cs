@@ -13,7 +13,8 @@ internal sealed class Newcomer(Stage stage, Hands hands)
     public static Node Vehicle => GarageManager.Instance!.ActiveVehicle!;
 
     private static Node Player => FtueManager.Instance!.Player!;
-    private static Node Target => FtueTargetMarker.Instance!.GetCurrentTarget() ?? throw new StageException("The marker points at nothing.");
+    private static Node Target =>
+        FtueTargetMarker.Instance!.GetCurrentTarget() ?? throw new StageException("The marker points at nothing.");
     private static bool IsDriving => CarEnterExit.CurrentDrivenCar is not null;
     private static bool Carries => FtueManager.Instance!.CarriesBarrel;
     private static ManagementPanelUI Management => ManagementPanelUI.Instance!;
