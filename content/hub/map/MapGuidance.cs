@@ -13,6 +13,10 @@ internal static class MapGuidance
         // A thin band isn't seen from a cab, and the road is drawn a little above the ground that is driven on.
         scene
             .Add("WorldRoutePath")
-            .Add<WorldRoutePathRenderer>(static r => (r.style, r.lineWidth, r.yOffset) = (RouteStyle.Dashes, 0.5f, 0.15f));
+            .Add<WorldRoutePathRenderer>(static ribbon =>
+            {
+                (ribbon.style, ribbon.lineWidth, ribbon.yOffset) = (RouteStyle.Dashes, 0.7f, 0.15f);
+                ribbon.lineColor = new(0.25f, 0.68f, 1, 0.85f);
+            });
     }
 }

@@ -241,10 +241,10 @@ internal sealed class Newcomer(Stage stage, Hands hands)
         Assert.False(Carries);
     }
 
-    /// <summary>The pumps are passed lengthwise.</summary>
+    /// <summary>The pumps are passed lengthwise, with room to pull away.</summary>
     private void DriveToMarker()
     {
-        var goal = Target.Position;
+        var goal = Target.Position - (Step == ToFuelStation ? new(0, 0, 2) : Vector3.Zero);
         (float X, float Z)[] via = Step switch
         {
             ToFuelStation => [(1200, 355), (1180, 366)],
