@@ -179,7 +179,8 @@ internal sealed class Newcomer(Stage stage, Hands hands)
                 UseAction();
                 stage.PressAll(Yes);
                 break;
-            case Task.GatherCargo when IsDriving:
+            case Task.GatherCargo when Maths.FlatDistance(Vehicle.Position, FtueManager.Instance!.RigPoint!.Position) > 30:
+                GetIn(Vehicle);
                 stage.DriveTo(FtueManager.Instance!.RigPoint!.Position.X, FtueManager.Instance.RigPoint.Position.Z);
                 stage.GetOut();
                 break;
