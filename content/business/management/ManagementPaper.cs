@@ -61,6 +61,5 @@ internal static class ManagementPaper
         return row;
     }
 
-    private static LatePicture Late(Image image) =>
-        image.But(static i => i.IsEnabled = false).Add<LatePicture>(picture => picture.image = image);
+    private static LatePicture Late(Image image) => image.But(static i => i.IsEnabled = false).Add<LatePicture>();
 }

@@ -15,7 +15,8 @@ public static class FactoryRecipes
     {
         List<RecipeDef> catalog = [];
         RecipeCatalog.CollectAll(catalog);
-        return [.. catalog.SelectMany(RecipesOf)];
+        // Simple ones first: a line's list begins with them, and a locked line opens on its first.
+        return [.. catalog.OrderBy(static def => (def.line, def.tier)).SelectMany(RecipesOf)];
     }
 
     /// <summary>One entry of the catalog may teach two tools.</summary>

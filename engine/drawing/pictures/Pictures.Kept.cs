@@ -6,6 +6,11 @@ public static partial class Pictures
 {
     private static readonly Dictionary<(object Subject, Photo Photo), Sprite> Kept = [];
 
+    private static long s_renderedInFrame = -1;
+
+    /// <summary>Whoever has many to show asks for the next one in the next frame.</summary>
+    public static bool HasRenderedThisFrame => s_renderedInFrame == Time.FrameNumber;
+
     public static Sprite Of(Model model, Photo photo) => Keep(model, model.Name, photo, () => Take(model, photo));
 
     public static Sprite Of(Node template, Photo photo) => Keep(template, template.Name, photo, () => Take(template, photo));
@@ -20,6 +25,7 @@ public static partial class Pictures
             return Icons.Get(photo.Icon);
         if (Kept.GetValueOrDefault((subject, photo)).Live is { } kept)
             return kept;
+        s_renderedInFrame = Time.FrameNumber;
         return Kept[(subject, photo)] = Sprite.FromPicture(name, take());
     }
 
@@ -32,5 +38,9 @@ public static partial class Pictures
                 Kept.Remove(key);
     }
 
-    internal static void Reset() => Kept.Clear();
+    internal static void Reset()
+    {
+        Kept.Clear();
+        s_renderedInFrame = -1;
+    }
 }

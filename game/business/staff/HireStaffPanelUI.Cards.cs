@@ -14,8 +14,8 @@ public sealed partial class HireStaffPanelUI
         window.card.ExtraSize = window.card.ExtraSize with { Y = slots.Count > cardsInRow ? fullHeight : lowHeight };
         ApplyFtueCandidateLock();
         RefreshCardStates();
-        StopRoutines();
-        Run(DrawPortraits());
+        foreach (var slot in slots)
+            slot.ShowPortrait();
     }
 
     private void GenerateCandidateSlots()
@@ -75,15 +75,5 @@ public sealed partial class HireStaffPanelUI
         _pulsedButton = button;
         if (button is not null)
             FtuePulse.Attach(HighlightHireConfirm, button);
-    }
-
-    /// <summary>One a frame: a portrait takes a while when it is first drawn.</summary>
-    private IEnumerator<Wait> DrawPortraits()
-    {
-        for (var i = 0; i < slots.Count; i++)
-        {
-            yield return Wait.Frame;
-            slots[i].ShowPortrait();
-        }
     }
 }

@@ -58,7 +58,7 @@ public sealed class StaffCandidateSlotUI : Widget
         SetGateLocked(LockReason is not null);
     }
 
-    public void ShowPortrait() => portrait.ShowOrHide(Candidate.portrait);
+    public void ShowPortrait() => portrait.ShowLate(Candidate, () => Candidate.portrait);
 
     /// <summary>The button can be pressed either way, and then names what is lacking.</summary>
     public void SetHireState(bool affordable)

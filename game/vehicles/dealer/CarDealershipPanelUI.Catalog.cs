@@ -6,7 +6,6 @@ public sealed partial class CarDealershipPanelUI
     public RowList<CarDealershipSlotUI> slots = null!;
 
     private VehicleData?[] _currentVehicles = [];
-    private Routine? _drawing;
 
     public Node slotTemplate => slots.Template.Node;
     public Node? vehicleListContainer => slotTemplate.Parent;
@@ -74,16 +73,6 @@ public sealed partial class CarDealershipPanelUI
     {
         foreach (var slot in slots)
             slot.SetSelected(slot.Vehicle == SelectedVehicle);
-    }
-
-    /// <summary>One a frame, so that the window opens without a halt.</summary>
-    private IEnumerator<Wait> DrawPictures()
-    {
-        for (var i = 0; i < slots.Count; i++)
-        {
-            slots[i].ShowPicture();
-            yield return Wait.Frame;
-        }
     }
 
     private void ExplainStore()

@@ -72,13 +72,12 @@ public sealed partial class CarDealershipPanelUI : WindowPanel
         IAPManager.Instance?.RequestStoreRetry("dealer_open");
         RefreshGarageInfo();
         SetupRepaintBlock();
-        if (IsActiveAndEnabled)
-            _drawing = Run(DrawPictures());
+        foreach (var slot in slots)
+            slot.ShowPicture();
     }
 
     public override void Close()
     {
-        _drawing?.Stop();
         MonetizationAnalytics.ResetShortfallScope(this);
         base.Close();
     }

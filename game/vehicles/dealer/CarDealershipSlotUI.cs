@@ -78,8 +78,7 @@ public sealed class CarDealershipSlotUI : Widget
         lockedReasonText.Text = unavailabilityReason;
     }
 
-    /// <summary>By itself, for a model that was never shown has to be drawn first.</summary>
-    public void ShowPicture() => vehicleIcon.ShowOrHide(Vehicle?.PictureIn(VehiclePaint.FactoryIndex));
+    public void ShowPicture() => vehicleIcon.ShowLate(Vehicle, () => Vehicle?.PictureIn(VehiclePaint.FactoryIndex));
 
     public void SetSelected(bool selected) => selectedHighlight.IsActive = selected;
 

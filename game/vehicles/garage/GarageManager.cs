@@ -123,6 +123,19 @@ public sealed partial class GarageManager : Manager<GarageManager>
         return vehicles;
     }
 
+    /// <summary>Of the nearest vehicle in reach that can carry any; at equal distance the later one's.</summary>
+    public VehicleCargo? FindNearestCargo(Vector3 point, float radius)
+    {
+        var (nearest, bound) = (default(VehicleCargo), radius * radius);
+        foreach (var vehicle in GetAllVehicles())
+        {
+            var distance = Vector3.DistanceSquared(vehicle.Position, point);
+            if (distance <= bound && vehicle.GetInChildren<VehicleCargo>() is { } cargo)
+                (nearest, bound) = (cargo, distance);
+        }
+        return nearest;
+    }
+
     /// <summary>All parked vehicles in the order of their spots, into the caller's list: for whoever asks often.</summary>
     public void CopyVehiclesTo(List<Node>? list)
     {

@@ -5,7 +5,6 @@ namespace Quarnby;
 public sealed partial class GaragePanelUI
 {
     private Node? _selectedVehicle;
-    private Routine? _showingPictures;
 
     private void RebuildAll()
     {
@@ -53,22 +52,12 @@ public sealed partial class GaragePanelUI
                     vehicleCards.Add($"Vehicle_P{i + 1}").Bind(vehicle, SelectVehicle);
             AddSpotCards(garage);
         }
-        _showingPictures?.Stop();
-        _showingPictures = Run(ShowPictures());
+        foreach (var card in vehicleCards)
+            card.ShowPicture();
         vehiclesCountText.Live?.Text = $"{vehicleCards.Count}";
         SelectVehicle(vehicleCards.FirstOrDefault(c => c.Vehicle == _selectedVehicle)?.Vehicle ?? vehicleCards.FirstOrDefault()?.Vehicle);
         vehicleListScroll.StopMovement();
         vehicleListScroll.Progress = 0;
-    }
-
-    /// <summary>One in a frame: drawing all of them would hold up the window.</summary>
-    private IEnumerator<Wait> ShowPictures()
-    {
-        for (var i = 0; i < vehicleCards.Count; i++)
-        {
-            vehicleCards[i].ShowPicture();
-            yield return Wait.Frame;
-        }
     }
 
     private void AddSpotCards(GarageManager garage)

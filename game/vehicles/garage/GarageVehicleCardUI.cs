@@ -27,9 +27,8 @@ public sealed class GarageVehicleCardUI : Widget
 
     public void SetSelected(bool selected) => selectedHighlight.IsActive = selected;
 
-    /// <summary>By itself, for a model or colour that was never shown has to be drawn first.</summary>
     public void ShowPicture() =>
-        iconImage.ShowOrHide(GarageVehicleInfo.GetPicture(VehicleIdentity.IdOf(Vehicle), GarageVehicleInfo.GetData(Vehicle)));
+        iconImage.ShowLate(Vehicle, () => GarageVehicleInfo.GetPicture(VehicleIdentity.IdOf(Vehicle), GarageVehicleInfo.GetData(Vehicle)));
 
     public void Refresh()
     {

@@ -131,6 +131,36 @@ public sealed class MarketWindowTests : MarketFixture
     }
 
     [Fact]
+    public void A_sales_manager_lends_the_deal_his_chance_and_is_credited_with_it()
+    {
+        var staff = StaffManager.Instance!;
+        Build("slot_office");
+        Wallet.SetMoney(100_000);
+        SetOrders(10);
+        Assert.True(staff.TryHire(staff.SalesManagerCandidates[0]));
+        Enter();
+        Stage.Tap("SellTab");
+        Stage.Tap("Row_Wood");
+        Stage.Tap("Offer_Average");
+        Stage.Tap("Confirm");
+        Assert.Equal((50, true), (Market.GetDeal(0)!.ChanceAtStart, Stage.Sees(staff.SalesManager!.staffName)));
+
+        Stage.Restart(away: TimeSpan.FromMinutes(6));
+        Stage.RunFrames(1);
+        Stage.Kill();
+        Assert.Equal(1, StaffManager.Instance!.SalesManager!.salesDealsCompleted);
+    }
+
+    [Fact]
+    public void Rows_get_their_pictures_after_the_window_is_up_and_only_when_listed()
+    {
+        Panel.Open();
+        Assert.DoesNotContain(Panel.rows, static row => row.iconImage.Sprite is not null);
+        Stage.Run(0.6);
+        Assert.Equal(Listed, Panel.rows.Where(static row => row.iconImage.Sprite is not null).Select(static row => row.Type));
+    }
+
+    [Fact]
     public void In_Arabic_the_volume_of_a_deal_is_turned_once_to_be_read_from_the_left()
     {
         LocalizationManager.Instance!.SetLanguage("ar");

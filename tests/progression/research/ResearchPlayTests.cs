@@ -43,23 +43,6 @@ public sealed class ResearchPlayTests : IDisposable
         Assert.True(Window.IsOpen);
     }
 
-    /// <summary>The first rig works while the game is closed.</summary>
-    private int Earn(int money)
-    {
-        PlayerInteraction.Local!.Node.Position = OilRigController.All[0].Node.Find("ControlPost")!.ToWorld(new(0.2f, 0.2f, 1));
-        _stage.Run(0.4);
-        Press(Key.E);
-        _stage.Tap("StartStop");
-        while (Wallet.Money < money)
-        {
-            _stage.Restart(away: TimeSpan.FromHours(GameBalanceConfig.Instance.oilOfflineCapHours));
-            _stage.Run(0.4);
-            _stage.Tap("CollectIncome");
-        }
-        _stage.Run(0.5);
-        return Wallet.Money;
-    }
-
     private void Press(params Key[] keys)
     {
         foreach (var key in keys)
@@ -72,7 +55,7 @@ public sealed class ResearchPlayTests : IDisposable
     [Fact]
     public void Two_are_queued_and_one_cancelled_and_after_two_hours_the_refinery_makes_diesel()
     {
-        var money = Earn(835_000);
+        var money = _stage.Earn(835_000);
         Assert.False(Plant.TrySetValve(DieselLine, open: true));
         TalkToScientist(Key.E);
         _stage.Tap("BuyResearchPermit");
@@ -140,6 +123,30 @@ public sealed class ResearchPlayTests : IDisposable
         Assert.Equal(InProgress, StateOf(chosen));
         Press(Key.GamepadLeftShoulder, Key.GamepadRight, Key.GamepadRight, Key.GamepadSouth, Key.GamepadEast);
         Assert.Equal((Researched, 0, false), (StateOf(chosen), Wallet.Gems, Window.IsOpen));
+    }
+
+    [Fact]
+    public void Who_lacks_the_gems_to_finish_is_led_to_the_shop_and_back_to_the_question()
+    {
+        Wallet.SetMoney(225_000);
+        Wallet.SetGems(0);
+        _stage.Research(RootId);
+        _stage.Order(Diesel);
+        Press(Key.G);
+        _stage.Tap(Loc.Get("econ_shop_title"));
+        _stage.Run(0.6);
+        Assert.True(GemShopPanelUI.Instance!.IsOpen);
+        Wallet.AddGems(10);
+        Press(Key.Escape);
+        _stage.Tap("Confirm");
+        Assert.Equal((Researched, 0, true), (StateOf(Diesel), Wallet.Gems, Window.IsOpen));
+    }
+
+    [Fact]
+    public void A_factory_without_any_research_opens_on_a_simple_recipe()
+    {
+        var firstOfEachLine = FactoryRecipes.DistinctBy(MiniFactoryController.LineOf);
+        Assert.All(firstOfEachLine, static recipe => Assert.Equal(RecipeTier.Simple, MiniFactoryController.DefOf(recipe)!.tier));
     }
 
     [Fact]

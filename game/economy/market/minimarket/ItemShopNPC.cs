@@ -71,18 +71,7 @@ public sealed class ItemShopNPC : Interactable
         ItemShopPanelUI.Show(this);
     }
 
-    /// <summary>Of the nearest vehicle in reach that can carry any.</summary>
-    public VehicleCargo? FindBarterCargo()
-    {
-        var (nearest, bound) = (default(VehicleCargo), barterCargoRadius * barterCargoRadius);
-        foreach (var vehicle in GarageManager.Instance?.GetAllVehicles() ?? [])
-        {
-            var distance = Vector3.DistanceSquared(vehicle.Position, Node.Position);
-            if (distance <= bound && vehicle.GetInChildren<VehicleCargo>() is { } cargo)
-                (nearest, bound) = (cargo, distance);
-        }
-        return nearest;
-    }
+    public VehicleCargo? FindBarterCargo() => GarageManager.Instance?.FindNearestCargo(Node.Position, barterCargoRadius);
 
     private void ShowUnlockState()
     {

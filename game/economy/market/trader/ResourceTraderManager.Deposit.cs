@@ -45,18 +45,8 @@ public sealed partial class ResourceTraderManager
         return barrel.Units;
     }
 
-    private static VehicleCargo? FindNearbyCargo()
-    {
-        if (ResourceTraderNpc.Current is not { } trader || GarageManager.Instance is not { } garage)
-            return null;
-        VehicleCargo? nearest = null;
-        var bound = trader.DeliverRadius * trader.DeliverRadius;
-        foreach (var vehicle in garage.GetAllVehicles())
-        {
-            var distance = Vector3.DistanceSquared(vehicle.Position, trader.Node.Position);
-            if (distance <= bound && vehicle.GetInChildren<VehicleCargo>() is { } cargo)
-                (nearest, bound) = (cargo, distance);
-        }
-        return nearest;
-    }
+    private static VehicleCargo? FindNearbyCargo() =>
+        ResourceTraderNpc.Current is { } trader
+            ? GarageManager.Instance?.FindNearestCargo(trader.Node.Position, trader.DeliverRadius)
+            : null;
 }

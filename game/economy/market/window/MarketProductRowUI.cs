@@ -36,7 +36,8 @@ public sealed class MarketProductRowUI : Widget
     public void Setup(ResourceType type, Action<ResourceType> onClicked)
     {
         (Type, _onClicked) = (type, onClicked);
-        iconImage.ShowResource(type);
+        iconImage.KeepsAspect = true;
+        iconImage.ShowLate(type, () => ResourcePictures.Of(type));
         SetSelected(false);
     }
 
