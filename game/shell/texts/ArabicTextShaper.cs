@@ -113,6 +113,7 @@ public static class ArabicTextShaper
             // The full stop behind a number ends the Arabic sentence.
             while (end > last && text[end] is '.' or ',' or ':')
                 end--;
+            (start, end) = WithoutLoneBracket(text, start, end, i, last);
             Reverse(text, start, end);
             Array.Fill(isTurned, true, start, end - start + 1);
             i = end;
@@ -121,6 +122,18 @@ public static class ArabicTextShaper
             if (!isTurned[i])
                 text[i] = Mirror(text[i]);
         return text.ToString();
+    }
+
+    /// <summary>A bracket at the run's edge whose partner stands among the Arabic words belongs to those.</summary>
+    private static (int Start, int End) WithoutLoneBracket(StringBuilder text, int start, int end, int firstStrong, int lastStrong)
+    {
+        var run = text.ToString(start, end - start + 1).AsSpan();
+        if (run.CountAny('(', ')') % 2 == 0)
+            return (start, end);
+        var (first, last) = (start + run.IndexOfAny('(', ')'), start + run.LastIndexOfAny('(', ')'));
+        return last > lastStrong ? (start, last - 1)
+            : first < firstStrong ? (first + 1, end)
+            : (start, end);
     }
 
     private static void Reverse(StringBuilder text, int start, int end)

@@ -19,6 +19,8 @@ public class ArabicTests
     [InlineData("\u0628 +15%. \u0628", "\uFE8F %51+. \uFE8F")] // the full stop isn't the number's
     [InlineData("\u0628(\u0628", "\uFE8F)\uFE8F")]
     [InlineData("«\u0628»", "»\uFE8F«")]
+    [InlineData("(\u0628 12)", ")\uFE8F 21(")] // a bracket stays with its partner
+    [InlineData("(12 \u0628)", ")21 \uFE8F(")]
     [InlineData("\u0628 Oil 5 \u0628", "\uFE8F 5 liO \uFE8F")]
     [InlineData("\u0628 Нефть", "\uFE8F ьтфеН")]
     [InlineData("\u0628 a\U0001F600b", "\uFE8F b\U0001F600a")] // an emoji stays whole
