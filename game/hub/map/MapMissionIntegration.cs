@@ -1,6 +1,9 @@
 namespace Quarnby;
 
-/// <summary>Lets the maps lead to the task that the HUD card shows. A marker that somebody else has set stays until that task's place changes.</summary>
+/// <summary>
+/// Lets the maps lead to the task that the HUD card shows. A marker that somebody else has set stays until that task's
+/// place changes, or the player asks for his mission again.
+/// </summary>
 public sealed class MapMissionIntegration : Component
 {
     public MinimapUI? minimapUI;
@@ -32,7 +35,11 @@ public sealed class MapMissionIntegration : Component
         if (_hearsMissions || MissionManager.Instance is null)
             return;
         _hearsMissions = true;
-        WhileActive.Listen(MissionManager.Instance, m => m.OnTrackedMissionChanged += Follow, m => m.OnTrackedMissionChanged -= Follow);
+        WhileActive.Listen(
+            MissionManager.Instance,
+            m => m.OnTrackedMissionChanged += FollowMission,
+            m => m.OnTrackedMissionChanged -= FollowMission
+        );
         ResolveNavigation();
     }
 
@@ -53,10 +60,17 @@ public sealed class MapMissionIntegration : Component
         if (_hearsContracts || ContractManager.Instance is null)
             return;
         _hearsContracts = true;
-        WhileActive.Listen(ContractManager.Instance, c => c.OnTrackedChanged += Follow, c => c.OnTrackedChanged -= Follow);
+        WhileActive.Listen(ContractManager.Instance, c => c.OnTrackedChanged += FollowContract, c => c.OnTrackedChanged -= FollowContract);
     }
 
-    private void Follow(object? tracked) => ResolveNavigation();
+    private void FollowMission(MissionRuntime? tracked)
+    {
+        if (HudTaskFocus.Pin == HudTaskFocus.PinSource.Mission && _places.Of(tracked) is not null)
+            _currentTarget = null;
+        ResolveNavigation();
+    }
+
+    private void FollowContract(string trackedId) => ResolveNavigation();
 
     private void ResolveNavigation()
     {
@@ -68,6 +82,9 @@ public sealed class MapMissionIntegration : Component
             _currentTarget = null;
             return;
         }
+        // Taken off by somebody else, as with an abandoned contract: the task that is left gets it back.
+        if (minimap.GetDynamicMarkerTarget() is null)
+            _currentTarget = null;
         var target = PlaceOfDelivery() ?? _places.Of(MissionManager.Instance?.TrackedMission);
         if (target != _currentTarget)
             minimap.SetDynamicMarker(_currentTarget = target);

@@ -166,6 +166,26 @@ public sealed class MissionPlayTests
     }
 
     [Fact]
+    public void The_marker_comes_back_to_the_mission_after_an_abandoned_contract_and_when_the_player_asks_for_it()
+    {
+        using var stage = Stage.NewGame();
+        stage.OpenContracts();
+        DoWhatTheJournalOffers(stage);
+        var (dealership, contracts) = (Marker, ContractManager.Instance!);
+
+        Assert.True(contracts.TryAcceptOffer(ContractPlay.Buyer, out _));
+        Assert.True(ContractBoardUtil.Abandon(contracts, contracts.ActiveContracts[0]));
+        stage.Run(2.5);
+        Assert.Equal(dealership, MinimapUI.Instance!.GetDynamicMarkerTarget()?.Position);
+
+        MinimapUI.Instance.SetDynamicMarker(Scenes.Find<FaqNpc>()!.Node);
+        stage.Run(2.5);
+        Assert.NotEqual(dealership, Marker);
+        DoWhatTheJournalOffers(stage);
+        Assert.Equal(dealership, Marker);
+    }
+
+    [Fact]
     public void The_plain_journal_claims_by_a_chip_and_closes_beside_its_card()
     {
         using var stage = Stage.NewGame();
