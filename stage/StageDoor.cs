@@ -30,6 +30,7 @@ internal sealed class StageDoor : SceneRecipe
         FtueManager.Instance?.SetStepFromSave((int)FtueManager.Step.Done, completed: true, FtueManager.FtueVersion);
         GameIntroFTUE.Instance?.SetIntroCompleted(true);
         FtueMissionGuide.Instance?.Destroy();
+        FtueNeedHints.Instance?.Destroy();
         Scenes.Find<CompetitorIntroBroadcaster>()?.Destroy();
     }
 }

@@ -3,7 +3,6 @@ namespace Quarnby;
 /// <summary>Lists the drivers that a vehicle can be given to.</summary>
 public sealed class DriverPickerPopupUI : WindowPanel<DriverPickerPopupUI>
 {
-    private const int HighlightAssignDriver = 44;
     private const float RefusalHold = 4;
 
     public ScrollView listContainer = null!;
@@ -103,7 +102,7 @@ public sealed class DriverPickerPopupUI : WindowPanel<DriverPickerPopupUI>
             : Loc.GetOr("mgmt_no_free_drivers", "Нет свободных водителей");
         emptyActionButton.Show(canHire);
         if (rows.Count > 0 && FtueMissionGuide.Instance?.CurrentStage == FtueMissionGuide.Stage.AssignDriver)
-            FtuePulse.Attach(HighlightAssignDriver, _pulsedButton = rows[0].SelectButton);
+            FtuePulse.Attach(FtueHighlightId.MgmtAssignDriver, _pulsedButton = rows[0].SelectButton);
     }
 
     private void OnDriverSelected(StaffData driver)

@@ -74,6 +74,6 @@ public sealed partial class HireStaffPanelUI
             FtuePulse.Detach(_pulsedButton);
         _pulsedButton = button;
         if (button is not null)
-            FtuePulse.Attach(HighlightHireConfirm, button);
+            FtuePulse.Attach(FtueHighlightId.HireConfirm, button);
     }
 }

@@ -3,7 +3,6 @@ namespace Quarnby;
 /// <summary>The candidates for one role, each on a card with its price. Where the office is full it sells a seat.</summary>
 public sealed partial class HireStaffPanelUI : WindowPanel<HireStaffPanelUI>
 {
-    private const int HighlightHireConfirm = 47;
     private const float SaveDelay = 3;
 
     public Label subtitleText = null!;

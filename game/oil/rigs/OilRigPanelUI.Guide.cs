@@ -3,10 +3,6 @@ namespace Quarnby;
 // The first-time guide: it lets one button pulse, and holds back what comes later.
 public sealed partial class OilRigPanelUI
 {
-    private const int HighlightBuyFuel = 14,
-        HighlightStart = 15,
-        HighlightRepair = 60;
-
     private readonly Dictionary<Label, string> _lockedLabels = [];
     private FtueGates.RigPulse _pulse;
     private bool _isLocked;
@@ -39,12 +35,12 @@ public sealed partial class OilRigPanelUI
         if (pulse != _pulse && pulse is FtueGates.RigPulse.BuyFuel or FtueGates.RigPulse.Start)
             StartKeysAt(pulse == FtueGates.RigPulse.BuyFuel ? buyFuelButton : startStopButton);
         _pulse = pulse;
-        Pulse(buyFuelButton, HighlightBuyFuel, pulse == FtueGates.RigPulse.BuyFuel);
-        Pulse(startStopButton, HighlightStart, pulse == FtueGates.RigPulse.Start);
-        Pulse(repairButton, HighlightRepair, pulse == FtueGates.RigPulse.Repair);
+        Pulse(buyFuelButton, FtueHighlightId.RigBuyFuel, pulse == FtueGates.RigPulse.BuyFuel);
+        Pulse(startStopButton, FtueHighlightId.RigStart, pulse == FtueGates.RigPulse.Start);
+        Pulse(repairButton, FtueHighlightId.RigRepair, pulse == FtueGates.RigPulse.Repair);
     }
 
-    private static void Pulse(Button button, int highlight, bool isOn)
+    private static void Pulse(Button button, FtueHighlightId highlight, bool isOn)
     {
         if (isOn)
             FtuePulse.Attach(highlight, button);

@@ -66,15 +66,15 @@ public sealed partial class FtueMissionGuide
                 Praise(new("ftue6_guide_landman", "Толковый выбор, шеф! Теперь вышками можно рулить прямо с телефона."));
                 break;
             case M3Driver:
-                FtueNeedHints.Instance?.MarkShown("salary");
+                FtueNeedHints.Instance?.MarkShown(FtueNeedHints.HintSalary);
                 Praise(
                     new("ftue6_guide_driver", "Во, отличный кадр! Держи деньги к зарплате — и назначь машину."),
-                    static () => FtueNeedHints.Instance?.Trigger("hud_staff")
+                    static () => FtueNeedHints.Instance?.Trigger(FtueNeedHints.HintHudStaff)
                 );
                 break;
             case M3Delivery:
                 Toast(Loc.GetOr("ftue5_guide_delivery_done", "Рейс завершён: +{0} бочек на складе.", _lastDeliveredBarrels));
-                FtueNeedHints.Instance?.Trigger("hud_warehouse");
+                FtueNeedHints.Instance?.Trigger(FtueNeedHints.HintHudWarehouse);
                 break;
             case M4Contract:
                 Praise(

@@ -228,7 +228,7 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
         _truckEntered = true;
         if (CarEnterExit.All.FirstOrDefault(car => car.Node.Root != truck.Root) is { } starter)
             GarageManager.Instance?.ParkVehicleToFreeSpot(starter.Node.Root);
-        FtueNeedHints.Instance?.Trigger("garage");
+        FtueNeedHints.Instance?.Trigger(FtueNeedHints.HintGarage);
         Refresh();
     }
 

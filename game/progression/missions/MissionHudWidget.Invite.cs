@@ -4,8 +4,6 @@ namespace Quarnby;
 public sealed partial class MissionHudWidget
 {
     private const string PrefsInvite = "ftue.missionsInvite";
-    private const int MissionsInviteButton = 20,
-        MissionsInviteTitle = 21;
 
     public static event Action? OnInviteChanged;
 
@@ -50,8 +48,8 @@ public sealed partial class MissionHudWidget
         if (_inviteShown)
             return;
         _inviteShown = true;
-        FtuePulse.Attach(MissionsInviteButton, openJournalButton);
-        FtuePulse.Attach(MissionsInviteTitle, titleText);
+        FtuePulse.Attach(FtueHighlightId.MissionsInviteButton, openJournalButton);
+        FtuePulse.Attach(FtueHighlightId.MissionsInviteTitle, titleText);
     }
 
     private void StopInviteFx()

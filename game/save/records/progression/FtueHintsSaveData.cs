@@ -1,4 +1,6 @@
 namespace Quarnby;
 
-[Pending]
-public sealed class FtueHintsSaveData : KeptRecord;
+public sealed class FtueHintsSaveData
+{
+    public List<string> shownHintIds = [];
+}

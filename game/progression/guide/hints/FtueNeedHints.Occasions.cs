@@ -1,0 +1,164 @@
+namespace Quarnby;
+
+// When each toast and bubble is due.
+public sealed partial class FtueNeedHints
+{
+    private const float ForestRadius = 32,
+        RunHintWalkMeters = 45,
+        UnloadPulseSeconds = 30;
+
+    private List<LumberjackNpc>? _lumberjacks;
+    private Vector3? _lastFootPos;
+    private float _footDistance;
+    private int _lastOrders = -1;
+
+    /// <summary>Shift is held, the stick's press switches over, and only a touch screen has a toggle to point at.</summary>
+    private static string RunText =>
+        Input.Device switch
+        {
+            InputDevice.Touch => Loc.GetOr("ftue5_hint_hud_run", "Далеко пешком? Включи бег — тумблер на экране."),
+            InputDevice.Gamepad => Loc.GetOr(
+                "ftue5_hint_hud_run_pad",
+                "Далеко пешком? Нажми {0} — побежишь.",
+                KeyNames.Of(Key.GamepadLeftStick)
+            ),
+            _ => Loc.GetOr("ftue5_hint_hud_run_keys", "Далеко пешком? Держи {0} — побежишь.", KeyNames.Of(Key.LeftShift)),
+        };
+
+    private void ListenToOccasions()
+    {
+        ReadOrders();
+        Listen(() => OilRigController.OnProductionStopped += OnRigStopped, () => OilRigController.OnProductionStopped -= OnRigStopped);
+        Listen(() => OilRigController.OnRepaired += OnRigRepaired, () => OilRigController.OnRepaired -= OnRigRepaired);
+        Listen(() => BuildingPanelUI.OnOpened += OnBuildPanelOpened, () => BuildingPanelUI.OnOpened -= OnBuildPanelOpened);
+        Listen(() => BuildingPanelUI.OnClosed += OnBuildPanelClosed, () => BuildingPanelUI.OnClosed -= OnBuildPanelClosed);
+        Listen(() => PhonePanelUI.OnOpened += MoveRepairPulse, () => PhonePanelUI.OnOpened -= MoveRepairPulse);
+        Listen(OilPriceManager.Instance, p => p.OnHighDemandChanged += OnDemandChanged, p => p.OnHighDemandChanged -= OnDemandChanged);
+        Listen(ContractManager.Instance, c => c.OnOrdersChanged += OnOrdersChanged, c => c.OnOrdersChanged -= OnOrdersChanged);
+        Listen(StaffManager.Instance, s => s.OnStaffHired += OnStaffHired, s => s.OnStaffHired -= OnStaffHired);
+        Listen(GarageManager.Instance, g => g.OnVehicleAdded += OnVehicleAdded, g => g.OnVehicleAdded -= OnVehicleAdded);
+        Listen(ManagementPanelUI.Instance, m => m.OnPanelOpened += MoveRepairPulse, m => m.OnPanelOpened -= MoveRepairPulse);
+        Listen(ManagementPanelUI.Instance, m => m.OnPanelClosed += OnManagementClosed, m => m.OnPanelClosed -= OnManagementClosed);
+        var hands = Guide?.Player?.GetInChildren<PlayerInteraction>(evenInactive: true) ?? Guide?.Player?.GetInParents<PlayerInteraction>();
+        Listen(hands, h => h.OnInteractableChanged += OnFocusChanged, h => h.OnInteractableChanged -= OnFocusChanged);
+    }
+
+    private void OnRigStopped(OilRigController rig)
+    {
+        if (rig.ConditionNormalized > 0 || !CanShow(HintRigBreakdown))
+            return;
+        if (ConstructionManager.Instance is { IsOfficeBuilt: true })
+            ShowToast(HintRigBreakdown, Loc.GetOr("ftue5_hint_rig_breakdown", "Вышка сломалась. Почини её через телефон → «Управление»."));
+        else
+            ShowToast(
+                HintRigBreakdown,
+                Loc.GetOr("ftue5_hint_rig_breakdown_panel", "Вышка сломалась. Подойди к ней и нажми «Починить»."),
+                rig.Node
+            );
+        SetPulse(HintRigBreakdown, PulseHintSeconds);
+    }
+
+    private void OnRigRepaired(OilRigController rig)
+    {
+        if (_activePulseHint == HintRigBreakdown)
+            ClearPulse();
+    }
+
+    private void MoveRepairPulse()
+    {
+        if (ActivePulseHint == HintRigBreakdown)
+            OnActiveHintChanged.Raise();
+    }
+
+    private void OnDemandChanged(bool isHigh)
+    {
+        var cargo = CarEnterExit.CurrentDrivenCar?.Node.Root.GetInChildren<VehicleCargo>(evenInactive: true);
+        if (!isHigh || !CanShow(HintOilBoom) || cargo?.CountUnits(ResourceType.Oil) is not > 0)
+            return;
+        ShowToast(HintOilBoom, Loc.GetOr("ftue5_hint_oil_boom", "Ажиотаж на нефть: сейчас продать выгоднее."));
+        SetPulse(HintOilBoom, PulseHintSeconds);
+    }
+
+    private void OnFocusChanged(Interactable? thing)
+    {
+        if (thing is ItemShopNPC && CanShow(HintShop))
+            ShowToast(HintShop, Loc.GetOr("ftue5_hint_shop", "Еда и напитки дают бонусы: бег, опыт."));
+    }
+
+    private void ReadOrders() => _lastOrders = ContractManager.Instance?.Orders ?? -1;
+
+    private void OnOrdersChanged(int orders)
+    {
+        if (orders < _lastOrders && CanShow(HintOrders))
+            ShowToast(HintOrders, Loc.GetOr("ftue5_hint_orders", "Ордера — валюта автоматизации. Их дают контракты заказчиков."));
+        _lastOrders = orders;
+    }
+
+    private void OnStaffHired(StaffData staff)
+    {
+        if (!CanShow(HintSalary))
+            return;
+        var salary = (StaffManager.Instance?.GetActualSalary(staff) ?? staff.baseSalaryPerDay).ToString("N0");
+        ShowToast(HintSalary, Loc.GetOr("ftue5_hint_salary", "Зарплата ${0} в день списывается сама. Без денег сотрудник уйдёт.", salary));
+    }
+
+    private void OnVehicleAdded(Node vehicle, int spot)
+    {
+        if (GarageManager.Instance is { VehicleCount: > 1 } && !FtueGates.IsDayOneGuideActive)
+            Trigger(HintGarage);
+    }
+
+    /// <summary>Of the first vehicle that the player isn't using.</summary>
+    private static Node? FindParkedVehicleSpot()
+    {
+        if (GarageManager.Instance is not { } garage)
+            return null;
+        var inUse = CarEnterExit.CurrentDrivenCar?.Node ?? garage.ActiveVehicle;
+        for (var spot = 0; spot < garage.TotalSpots; spot++)
+            if (garage.GetVehicleAtSpot(spot) is { } vehicle && vehicle.Root != inUse?.Root)
+                return garage.GetSpotTransform(spot) ?? vehicle;
+        return null;
+    }
+
+    private void CheckForest()
+    {
+        if (!CanShow(HintForest) || Guide?.Player is not { } player)
+            return;
+        foreach (var forester in _lumberjacks ??= Scenes.FindAll<LumberjackNpc>())
+        {
+            if (forester.IsDestroyed || Vector3.Distance(forester.Node.Position, player.Position) > ForestRadius)
+                continue;
+            ShowToast(HintForest, Loc.GetOr("ftue5_hint_forest", "Лес: лицензия у лесника, брёвна — на пилораму."), forester.Node);
+            return;
+        }
+    }
+
+    private void CheckWarehouse()
+    {
+        if (!CanShow(HintWarehouse) || WarehouseTransferPanelUI.Instance is not { IsOpen: true })
+            return;
+        ShowToast(HintWarehouse, Loc.GetOr("ftue5_hint_warehouse", "Нажми «Выгрузить всё» — груз уйдёт на склад."));
+        SetPulse(HintWarehouse, UnloadPulseSeconds);
+    }
+
+    private void CheckMarket()
+    {
+        if (CanShow(HintMarket) && MarketPanelUI.Instance is { IsOpen: true })
+            ShowToast(HintMarket, Loc.GetOr("ftue5_hint_market", "Купленное на рынке сразу попадает на склад."));
+    }
+
+    private void CheckRun()
+    {
+        if (!CanShow(HintHudRun) || Guide?.Player is not { } player)
+            return;
+        if (CarEnterExit.CurrentDrivenCar is not null)
+        {
+            (_lastFootPos, _footDistance) = (null, 0);
+            return;
+        }
+        _footDistance += Vector3.Distance(player.Position, _lastFootPos ?? player.Position);
+        _lastFootPos = player.Position;
+        if (_footDistance >= RunHintWalkMeters)
+            ShowOnHud(HintHudRun, RunText, Guide.HudRunToggle, FtueHighlightId.HudRunToggle);
+    }
+}

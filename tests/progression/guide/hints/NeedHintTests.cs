@@ -1,0 +1,133 @@
+using Quarnby.Staging;
+using static Quarnby.FtueNeedHints;
+using static Quarnby.Tests.HintPlay;
+using static Quarnby.Tests.StaffSetup;
+
+namespace Quarnby.Tests;
+
+public sealed class NeedHintTests
+{
+    private static Node Pickup => GarageManager.Instance!.ActiveVehicle!;
+    private static Node? Marked => FtueTargetMarker.Instance!.GetCurrentTarget();
+
+    private static void BreakRig()
+    {
+        FirstRig.RepairFree();
+        FirstRig.AddFuel(10);
+        Assert.True(FirstRig.TryStartProduction());
+        FirstRig.ForceBreakdown();
+    }
+
+    [Fact]
+    public void A_hint_waits_for_the_guides_end_and_comes_once_also_over_a_kill()
+    {
+        using var stage = Stage.AtIntro();
+        BreakRig();
+        Assert.False(Hints.IsShown(HintRigBreakdown));
+        stage.Tap("IntroStart");
+        stage.Run(1);
+        FtueManager.Instance!.SkipAll();
+        BreakRig();
+        Assert.Equal(Loc.Get("ftue5_hint_rig_breakdown_panel"), Toast);
+        Assert.True(Hints.WantsRigRepairPulse(FirstRig));
+
+        stage.Run(3.5);
+        stage.Kill();
+        stage.Run(1);
+        BreakRig();
+        Assert.NotEqual(Loc.Get("ftue5_hint_rig_breakdown_panel"), Toast);
+        Assert.Null(Hints.ActivePulseHint);
+        Assert.Equal([HintRigBreakdown], Hints.GetSaveData().shownHintIds);
+    }
+
+    [Fact]
+    public void Marker_and_pulse_of_a_breakdown_run_out()
+    {
+        using var stage = Stage.NewGame();
+        BreakRig();
+        Assert.Null(Marked);
+        stage.WithHints();
+        BreakRig();
+        Assert.Same(FirstRig.Node, Marked);
+        stage.Run(26);
+        Assert.Null(Marked);
+        Assert.True(Hints.WantsRigRepairPulse(FirstRig));
+        stage.Run(65);
+        Assert.False(Hints.WantsRigRepairPulse(FirstRig));
+    }
+
+    [Fact]
+    public void Each_occasion_brings_its_own_hint()
+    {
+        using var stage = Stage.NewGame().WithHints();
+        Hints.MarkShown(HintHudRun);
+        ContractManager.Instance!.AddOrders(5);
+        Brings(HintOrders, static () => ContractManager.Instance.TrySpendOrders(1));
+        CitySetup.PutAboard(ResourceType.Oil, 1);
+        stage.StandNear(Pickup, new(-1.8f, 0.3f, 0.4f));
+        stage.GetIn(Pickup);
+        Brings(HintOilBoom, static () => OilPriceManager.Instance!.ForceHighDemand(60));
+        stage.GetOut();
+        Brings(HintShop, () => stage.StandNear(Scenes.Find<ItemShopNPC>()!.Node, new(0, 0.3f, 1.5f)));
+        Brings(HintForest, () => stage.StandNear(Scenes.Find<LumberjackNpc>()!.Node, new(0, 1, 20)));
+        Assert.NotNull(Marked!.Get<LumberjackNpc>());
+        HighlightWalk.OpenOfficeSite();
+        Brings(HintOfficeMaterials, BuildingPanelUI.Instance!.Close);
+        Assert.Equal("ftue6_guide_office_resources", FtueSubtitles.Instance!.CurrentLineId);
+        FtueSubtitles.StopAll();
+        ManagementSetup.FoundCompany(stage);
+        Brings(HintSalary, static () => Hire("driver_01"));
+        ManagementSetup.Management.Open();
+        Brings(HintDriverVehicle, ManagementSetup.Management.Close);
+        Assert.True(FtueCutscene.Instance!.IsPlaying);
+        stage.RunUntil(static () => !Input.IsHeldBack, within: 5);
+        Brings(HintGarage, static () => AddVehicle());
+        MarketFixture.BuildMarket();
+        Brings(HintMarket, MarketPanelUI.Instance!.Open);
+
+        void Brings(string id, Action occasion)
+        {
+            Assert.False(Hints.IsShown(id), id);
+            occasion();
+            stage.Run(1.1);
+            Assert.True(Hints.IsShown(id), id);
+        }
+    }
+
+    [Theory]
+    [InlineData(false, "ftue5_hint_hud_run_keys", Key.LeftShift)]
+    [InlineData(true, "ftue5_hint_hud_run_pad", Key.GamepadLeftStick)]
+    public void A_long_walk_tells_the_run_key_of_the_device_in_hand(bool byGamepad, string textKey, Key key)
+    {
+        using var stage = Stage.NewGame().WithHints();
+        if (byGamepad)
+            stage.TravelByGamepad();
+        var start = PlayerInteraction.Local!.Node.Position;
+        for (var way = 1; way <= 8 && !Hints.IsShown(HintHudRun); way++)
+            stage.WalkTo(start.X + (way % 2 * 12), start.Z);
+        Assert.Equal(Loc.Get(textKey, KeyNames.Of(key)), Toast);
+    }
+
+    [Fact]
+    public void The_bubble_waits_for_the_window_to_close_and_gives_way_to_the_next()
+    {
+        using var stage = Stage.NewGame().WithHints();
+        ManagementSetup.FoundCompany(stage);
+        ManagementSetup.Management.Open();
+        Assert.True(Hints.Trigger(HintHudStaff));
+        Assert.False(Hints.Trigger(HintHudStaff));
+        stage.Run(8);
+        Assert.False(FtueHintBubble.IsShown);
+        stage.Press(Key.Escape);
+        stage.RunUntil(static () => FtueHintBubble.IsShown, within: 1);
+        Assert.False(Input.IsHeldBack);
+        stage.Tap("Bubble");
+        Assert.Empty(Pulses);
+
+        Hints.Trigger(HintHudWarehouse);
+        stage.Run(1);
+        Assert.True(stage.Sees(Loc.Get("ftue5_hint_hud_warehouse")));
+        stage.Press(Key.Tab);
+        Assert.False(FtueHintBubble.IsShown);
+    }
+}
