@@ -27,6 +27,9 @@ public sealed class BuildingPanelUI : WindowPanel<BuildingPanelUI>
     public BuildingData? SelectedBuilding { get; private set; }
     public Button BuildButtonRef => buildButton;
 
+    [AtStart(StartStage.Earliest)]
+    private static void ResetStatics() => (OnOpened, OnClosed) = (null, null);
+
     protected override void Prepare() => buildButton.Clicked += OnBuildClicked;
 
     protected override void ListenWhileOpen(Subscriptions events)
