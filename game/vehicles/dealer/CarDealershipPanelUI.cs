@@ -62,10 +62,11 @@ public sealed partial class CarDealershipPanelUI : WindowPanel
         // Language and prices may be others than last time.
         foreach (var slot in slots)
             slot.Setup(slot.Vehicle!, canPurchase: false, "", OnVehicleSlotClicked);
-        GenerateVehicleList();
         detailsPanel.IsActive = false;
         chooseHint.IsActive = true;
         ResetButtons();
+        // Last, for it may choose the guide's truck and show its details.
+        GenerateVehicleList();
         ShowWindow();
         if (SelectedVehicle is { } ofGuide)
             StartKeysAt(FindSlot(ofGuide.vehicleId)?.selectButton);

@@ -5,6 +5,7 @@ public sealed partial class FtueNeedHints
 {
     private const float ForestRadius = 32,
         RunHintWalkMeters = 45,
+        LongestStride = 25,
         UnloadPulseSeconds = 30;
 
     private List<LumberjackNpc>? _lumberjacks;
@@ -156,7 +157,9 @@ public sealed partial class FtueNeedHints
             (_lastFootPos, _footDistance) = (null, 0);
             return;
         }
-        _footDistance += Vector3.Distance(player.Position, _lastFootPos ?? player.Position);
+        // Being put somewhere else is no walk.
+        if (Vector3.Distance(player.Position, _lastFootPos ?? player.Position) is < LongestStride and var stride)
+            _footDistance += stride;
         _lastFootPos = player.Position;
         if (_footDistance >= RunHintWalkMeters)
             ShowOnHud(HintHudRun, RunText, Guide.HudRunToggle, FtueHighlightId.HudRunToggle);

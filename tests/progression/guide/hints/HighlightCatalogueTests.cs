@@ -5,7 +5,7 @@ namespace Quarnby.Tests;
 
 public sealed class HighlightCatalogueTests
 {
-    /// <summary>No screen has a run toggle, the first day's dealer offers one card, and a hire slot is its own button.</summary>
+    /// <summary>No screen has a run toggle, the first day's dealer chooses the card himself, and a hire slot is its own button.</summary>
     private static readonly Id[] NeverSeen = [Id.GenericButton, Id.GenericFrame, Id.HudRunToggle, Id.DealerSelect, Id.MgmtStaffCard];
 
     [Fact]
@@ -35,7 +35,13 @@ public sealed class HighlightCatalogueTests
         var own = new FtueHighlightStyle(FtueHighlightPreset.Nudge);
         var config = new FtueHighlightConfig
         {
-            entries = [new() { id = Id.RigStart, style = own }, new() { id = Id.RigStart }, new() { id = Id.DealerCard }, new() { id = Id.EnterCar, enabled = false }],
+            entries =
+            [
+                new() { id = Id.RigStart, style = own },
+                new() { id = Id.RigStart },
+                new() { id = Id.DealerCard },
+                new() { id = Id.EnterCar, enabled = false },
+            ],
         };
 
         Assert.Same(own, config.Resolve(Id.RigStart));
@@ -50,7 +56,12 @@ public sealed class HighlightCatalogueTests
     public void Every_look_leaves_the_element_as_it_was_when_it_is_hidden_or_removed()
     {
         using var run = new Run(withGame: true);
-        var plate = PartyUiBuild.CreateImage("Plate", new Node("Screen").Add<Canvas>().Node, Color.White.WithAlpha(0.8f), raycast: true);
+        var plate = PartyUiBuild.CreateImage(
+            "Plate",
+            Scenes.Active.Add("Screen").Add<Canvas>().Node,
+            Color.White.WithAlpha(0.8f),
+            raycast: true
+        );
         plate.Rect.Scale = new(0.7f);
         var before = Look();
         foreach (var preset in Enum.GetValues<FtueHighlightPreset>())

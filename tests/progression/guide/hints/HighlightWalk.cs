@@ -41,6 +41,8 @@ internal sealed class HighlightWalk(Stage stage)
         stage.GetIn(Pickup);
         ParkAt(Guide.refineryPoint!, Step.Sell);
         Follow(Id.SellOffer);
+        // A new game's price is steady, and so has no arrow yet.
+        Scenes.Find<OilRefineryPanelUI>()!.TrendArrowRef.Node.IsActive = true;
         See(Id.RefineryTrendArrow, Id.RefinerySell);
         CloseWindows();
         stage.GetOut();
@@ -63,6 +65,8 @@ internal sealed class HighlightWalk(Stage stage)
         OpenOfficeSite();
         See(Id.BuildOffice);
         CloseWindows();
+        BuildOffice(stage);
+        stage.Run(2);
         HoldAt(Task.TakeContract);
         var customer = ContractNPC.FindByNpcId(Guide.FtueContractNpcId)!;
         customer.OpenBoard();

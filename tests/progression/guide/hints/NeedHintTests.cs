@@ -71,6 +71,7 @@ public sealed class NeedHintTests
         Brings(HintShop, () => stage.StandNear(Scenes.Find<ItemShopNPC>()!.Node, new(0, 0.3f, 1.5f)));
         Brings(HintForest, () => stage.StandNear(Scenes.Find<LumberjackNpc>()!.Node, new(0, 1, 20)));
         Assert.NotNull(Marked!.Get<LumberjackNpc>());
+        Warehouse.LoadFromSave(new());
         HighlightWalk.OpenOfficeSite();
         Brings(HintOfficeMaterials, BuildingPanelUI.Instance!.Close);
         Assert.Equal("ftue6_guide_office_resources", FtueSubtitles.Instance!.CurrentLineId);
@@ -100,11 +101,13 @@ public sealed class NeedHintTests
     public void A_long_walk_tells_the_run_key_of_the_device_in_hand(bool byGamepad, string textKey, Key key)
     {
         using var stage = Stage.NewGame().WithHints();
-        if (byGamepad)
-            stage.TravelByGamepad();
-        var start = PlayerInteraction.Local!.Node.Position;
-        for (var way = 1; way <= 8 && !Hints.IsShown(HintHudRun); way++)
-            stage.WalkTo(start.X + (way % 2 * 12), start.Z);
+        for (var way = 0; way < 12 && !Hints.IsShown(HintHudRun); way++)
+        {
+            if (byGamepad)
+                stage.Hold(InputAxis.GamepadLeftY, way % 2 == 0 ? 1 : -1, 3);
+            else
+                stage.Hold(way % 2 == 0 ? Key.W : Key.S, 3);
+        }
         Assert.Equal(Loc.Get(textKey, KeyNames.Of(key)), Toast);
     }
 
