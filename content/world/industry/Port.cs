@@ -33,8 +33,9 @@ internal static class Port
         for (var x = plan.PortMin.X + 8; x < plan.PortMax.X - 4; x += 12)
         {
             field.Add(PortModels.Bollard, new(x, plan.PortHeight, plan.PortMax.Y - FromEdge), 0);
-            field.Add(PortModels.Fender, new(x + 6, plan.PortHeight, plan.PortMax.Y), 0);
+            field.Add(PortModels.Fender, new(x + 6, plan.PortHeight, plan.PortMax.Y + QuayWall.Thickness), 0);
         }
+        QuayWall.Place(field);
     }
 
     public static void Stack(PropField field, Vector3 foot, float heading, int high)

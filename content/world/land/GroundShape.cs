@@ -56,6 +56,7 @@ internal sealed class GroundShape
         foreach (var crossing in roads.Crossings)
             shape.LayCrossing(crossing);
         shape.Press();
+        shape.DredgeQuay();
         return (new(map.Corner, Cell, shape._count, shape._count, shape._heights), shape._roadEdges);
     }
 
@@ -128,6 +129,18 @@ internal sealed class GroundShape
             }
         );
     }
+
+    /// <summary>The piers' plots have slopes like all others, which would lie as a bank under the ships.</summary>
+    private void DredgeQuay() =>
+        ForEach(
+            _map.PortMin with { Y = _map.PortMax.Y },
+            _map.PortMax + new Vector2(0, PlaceMargin + PlaceSlope),
+            (at, p) =>
+            {
+                if (p.Y > _map.PortMax.Y)
+                    _heights[at] = MathF.Min(_heights[at], NaturalGround.BasinFloor);
+            }
+        );
 
     private void LayPlace(Place place)
     {

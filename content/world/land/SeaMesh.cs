@@ -47,7 +47,7 @@ internal static class SeaMesh
             for (var c = 0; c < side; c++)
             {
                 var point = heights.PointOf(column + (c * step), row + (r * step));
-                vertices[(r * side) + c] = WaterAt(point with { Y = 0 }, -point.Y);
+                vertices[(r * side) + c] = WaterAt(point with { Y = 0 }, DepthAt(point));
                 if (r == 0 || c == 0)
                     continue;
                 var northEast = (r * side) + c;
@@ -56,6 +56,9 @@ internal static class SeaMesh
         }
         return new("sea", vertices, [.. triangles]);
     }
+
+    /// <summary>The quay is a wall, without shallows or surf before it.</summary>
+    private static float DepthAt(Vector3 ground) => Port.Holds(ground) ? -NaturalGround.BasinFloor : -ground.Y;
 
     private static Vertex WaterAt(Vector3 point, float depth) =>
         new(point, Vector3.UnitY, Color.Lerp(Shallow, Deep, depth / 7).WithAlpha(Maths.Clamp01(depth / FoamDepth)));

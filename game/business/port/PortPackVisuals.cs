@@ -14,12 +14,13 @@ public static class PortPackVisuals
         return pack;
     }
 
-    /// <summary>It touches nothing, and can't be picked up.</summary>
+    /// <summary>It touches nothing, can't be picked up, and the guide doesn't hear of it.</summary>
     public static void MakeDecor(CargoPack? pack)
     {
         if (pack is null)
             return;
         Carrying.Lift(pack.Node);
+        pack.Get<FtueBarrelSpawnNotifier>()?.IsEnabled = false;
         pack.MarkAsLoaded(true);
     }
 

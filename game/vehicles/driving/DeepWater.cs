@@ -16,6 +16,9 @@ public sealed class DeepWater : Component
 
     private double _next;
     private Vector3? _dryLand;
+
+    /// <summary>Counts as dry land only if he still stands at the next look: from the brink of the quay he would slip in again.</summary>
+    private Vector3? _lastStep;
     private VehicleRespawnButton? _rescue;
 
     protected override void Frame()
@@ -36,13 +39,13 @@ public sealed class DeepWater : Component
     private void Watch(Node player)
     {
         var place = player.Position;
-        if (place.Y > Dry)
+        Vector3? step = place.Y > Dry && player.Get<Walker>() is { IsGrounded: true } ? place : null;
+        if (step is not null)
+            _dryLand = _lastStep ?? _dryLand;
+        _lastStep = step;
+        if (place.Y < ForPeople && (_dryLand ?? NearestRoad(place)) is { } land)
         {
-            if (player.Get<Walker>() is { IsGrounded: true })
-                _dryLand = place;
-        }
-        else if (place.Y < ForPeople && (_dryLand ?? NearestRoad(place)) is { } land)
-        {
+            _dryLand = null;
             player.SetPlace(land, player.Rotation);
             player.Get<ThirdPersonController>()?.HardStop();
         }

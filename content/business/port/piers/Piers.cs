@@ -13,6 +13,7 @@ internal static class Piers
     private static readonly Vector3 BayAt = new(0, 0, 9.2f),
         PadAt = new(0, PadFloor - 0.05f, -0.5f),
         GantryAt = new(0, 0, -3.8f),
+        SignAt = GantryAt + new Vector3(0, 2, 0.3f),
         ScaleAt = new(-6.5f, 0, 1),
         GangwayAt = new(8, 0, -8.4f);
 
@@ -28,7 +29,7 @@ internal static class Piers
         site.Add<PortExportBerth>(berth => berth.markerTarget = bay);
         CityHallYard.HandPoint(site, "ExportIntake", ScaleAt).Add<PortExportIntakePoint>();
         CityHallYard.HandPoint(site, "Gangway", GangwayAt).Add<PortExportGangway>();
-        TradeSigns.AddTo<PortExportStatusUI>(site, GantryAt with { Y = GantryHeight + 0.1f });
+        TradeSigns.AddTo<PortExportStatusUI>(site, SignAt);
 
         var unload = BoardButton("give", out var unloadText).Named("UnloadExport");
         AddZone<PortExportIntakeZone>(bay, [unload], zone => (zone.unloadButton, zone.unloadButtonText) = (unload, unloadText));
@@ -42,7 +43,7 @@ internal static class Piers
         var bay = Bay(site, "ImportBay", "port_import_sign_title");
         site.Add<PortImportBerth>(berth => berth.markerTarget = bay);
         CityHallYard.HandPoint(site, "ImportReturn", ScaleAt).Add<PortImportReturnPoint>();
-        TradeSigns.AddTo<PortImportStatusUI>(site, GantryAt with { Y = GantryHeight + 0.1f });
+        TradeSigns.AddTo<PortImportStatusUI>(site, SignAt);
 
         var (load, giveBack) = (BoardButton("box", out _), BoardButton("give", out var giveBackText).Named("ReturnImports"));
         AddZone<PortImportLoadingZone>(

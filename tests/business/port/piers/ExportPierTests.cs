@@ -1,3 +1,4 @@
+using Quarnby.Content;
 using Quarnby.Staging;
 using static Quarnby.Tests.PierScenes;
 using static Quarnby.Tests.PortScenes;
@@ -68,6 +69,45 @@ public sealed class ExportPierTests : IDisposable
         _stage.PayGems();
         Assert.Equal((MissionStatus.Completed, true), (mission.Status, Ship.IsMoving));
         _stage.RunUntil(() => Ship.IsAtBerth);
+    }
+
+    [Fact]
+    public void The_guide_does_not_take_the_barrels_on_the_pad_for_those_of_a_rig()
+    {
+        var announced = 0;
+        FtueBarrelSpawnNotifier.OnSpawned += Count;
+        Begin(5);
+        _stage.RunFrames(5);
+        FtueBarrelSpawnNotifier.OnSpawned -= Count;
+        Assert.Equal((5, 0), (PacksOn(ExportPier.Pad!).Count, announced));
+
+        void Count(OilBarrel barrel) => announced++;
+    }
+
+    [Fact]
+    public void Both_ships_lie_in_deep_water_right_beside_the_quay()
+    {
+        foreach (var berth in (Vector3[])[Ship.BerthPosition, ImportPier.Ship!.BerthPosition])
+            Assert.True(Land.On(berth.X, WorldMap.Plan.PortMax.Y + 2).Y < -4);
+    }
+
+    [Fact]
+    public void Who_walks_off_the_quay_stands_on_it_again_whichever_step_was_his_last()
+    {
+        var player = PlayerInteraction.Local!.Node;
+        for (var start = 688f; start < 689; start += 0.1f)
+        {
+            player.SetPlace(new(745, 2.5f, start), Maths.Yaw(0));
+            player.Get<ThirdPersonController>()!.ResetCameraYaw(0);
+            _stage.Run(1);
+            _stage.Hold(Key.W, 1.5f);
+            _stage.Run(3);
+            for (var look = 0; look < 6; look++)
+            {
+                _stage.Run(0.2);
+                Assert.True(player.Position.Y > 2.2f, $"From {start}: {player.Position}");
+            }
+        }
     }
 
     [Fact]
