@@ -3,7 +3,7 @@ using static Quarnby.GasStationBusinessManager;
 namespace Quarnby;
 
 /// <summary>The bay beside the city's gas station: a vehicle that stands in it unloads gasoline, or opens the business.</summary>
-public sealed class GasStationFuelDropZone : Widget, IInteractionZoneTrigger
+public sealed class GasStationFuelDropZone : VehicleBay
 {
     /// <summary>Boards in the world that do the same as the two offers.</summary>
     public Node unloadButtonRoot = null!,
@@ -13,11 +13,8 @@ public sealed class GasStationFuelDropZone : Widget, IInteractionZoneTrigger
     public Label unloadButtonText = null!;
     public bool autoBillboard = true;
 
-    private readonly VehiclesInZone _vehicles = new();
-    private Node? _currentRoot;
     private VehicleCargo? _currentCargo;
     private VehicleOilTank? _currentTank;
-    private Collider? _trigger;
     private InteractionOffer _panelOffer = null!,
         _unloadOffer = null!;
     private int _lastLitersShown = -1;
@@ -27,41 +24,42 @@ public sealed class GasStationFuelDropZone : Widget, IInteractionZoneTrigger
             ? (GasolineIn(_currentCargo.Live) + GasolineIn(_currentTank.Live)) * business.LitersPerUnit
             : 0;
 
-    protected override void Prepare()
+    protected override void Created()
     {
-        _trigger = Get<Collider>();
-        _panelOffer = new(this, InteractionSlot.Building, InteractionIcon.OpenBuilding, OnPanelClicked);
-        _unloadOffer = new(this, InteractionSlot.Item, InteractionIcon.UnloadWarehouse, OnUnloadClicked);
+        base.Created();
+        Wiring.Check(this);
         panelButton.Clicked += OnPanelClicked;
         unloadButton.Clicked += OnUnloadClicked;
         if (!autoBillboard)
             return;
-        Billboard.Ensure(panelButtonRoot, Billboard.Mode.LockYAxis);
-        Billboard.Ensure(unloadButtonRoot, Billboard.Mode.LockYAxis);
+        PutUp(panelButtonRoot);
+        PutUp(unloadButtonRoot);
     }
 
     protected override void Activated()
     {
-        foreach (var offer in (InteractionOffer[])[_panelOffer, _unloadOffer])
-            WhileActive.Listen(() => InteractionOffers.Register(offer), () => InteractionOffers.Unregister(offer));
+        base.Activated();
+        _panelOffer = Offer(InteractionIcon.OpenBuilding, OnPanelClicked, slot: InteractionSlot.Building);
+        _unloadOffer = Offer(InteractionIcon.UnloadWarehouse, OnUnloadClicked);
+        MarkDirty();
     }
 
     protected override void Frame()
     {
-        ServeWhoIsThere();
-        var isWaiting = _currentRoot is not null && GasStationBusinessPanelUI.Instance is not { IsOpen: true };
+        base.Frame();
+        var isWaiting = Vehicle is not null && GasStationBusinessPanelUI.Instance is not { IsOpen: true };
         var liters = isWaiting ? LitersBrought : 0;
         (panelButtonRoot.IsActive, unloadButtonRoot.IsActive) = (isWaiting, liters > 0);
         ShowLiters(liters);
-        var isHere = isWaiting && InteractionOffers.IsLocalPlayerAt(_trigger, _currentRoot);
-        if (isHere && !_panelOffer.Visible)
-            _panelOffer.Text = Loc.GetOr("gas_panel_title", "АЗС-бизнес");
+        var isHere = isWaiting && IsPlayerAtVehicle;
         (_panelOffer.Visible, _unloadOffer.Visible) = (isHere, isHere && liters > 0);
     }
 
-    protected override void TriggerEntered(Collider other) => _vehicles.Enter(other);
-
-    protected override void TriggerLeft(Collider other) => _vehicles.Leave(other);
+    public override void MarkDirty()
+    {
+        _lastLitersShown = -1;
+        _panelOffer.Text = Loc.GetOr("gas_panel_title", "АЗС-бизнес");
+    }
 
     public void HideOffers() => (_panelOffer.Visible, _unloadOffer.Visible) = (false, false);
 
@@ -76,7 +74,7 @@ public sealed class GasStationFuelDropZone : Widget, IInteractionZoneTrigger
     /// <summary>One source a press, the tank first.</summary>
     public void OnUnloadClicked()
     {
-        if (_currentRoot is null || GasStationBusinessManager.Instance is not { } business)
+        if (Vehicle is null || GasStationBusinessManager.Instance is not { } business)
             return;
         var isDone =
             GasolineIn(_currentTank.Live) > 0
@@ -89,14 +87,10 @@ public sealed class GasStationFuelDropZone : Widget, IInteractionZoneTrigger
         );
     }
 
-    private void ServeWhoIsThere()
+    protected override void VehicleChanged()
     {
-        var vehicle = _vehicles.NextAfter(_currentRoot);
-        if (vehicle == _currentRoot)
-            return;
-        _currentRoot = vehicle;
-        _currentCargo = vehicle?.GetInChildren<VehicleCargo>();
-        _currentTank = vehicle?.GetInChildren<VehicleOilTank>();
+        _currentCargo = Vehicle?.GetInChildren<VehicleCargo>();
+        _currentTank = Vehicle?.GetInChildren<VehicleOilTank>();
     }
 
     private void ShowLiters(int liters)

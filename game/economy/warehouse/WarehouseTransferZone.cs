@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 /// <summary>A loading bay: the vehicle that stands in it exchanges packs with the warehouse, or drains its tank into it.</summary>
-public sealed class WarehouseTransferZone : Component, IInteractionZoneTrigger
+public sealed class WarehouseTransferZone : VehicleBay
 {
     /// <summary>Boards in the world that do the same as the two offers.</summary>
     public Node? buttonRoot,
@@ -12,11 +12,8 @@ public sealed class WarehouseTransferZone : Component, IInteractionZoneTrigger
     public WarehouseTransferPanelUI? transferPanel;
     public bool autoBillboard = true;
 
-    private readonly VehiclesInZone _vehicles = new();
-    private Node? _currentRoot;
     private VehicleCargo? _currentCargo;
     private VehicleOilTank? _currentTank;
-    private Collider? _trigger;
     private InteractionOffer _openOffer = null!,
         _drainOffer = null!;
     private int _lastDrainShown = -1;
@@ -26,50 +23,44 @@ public sealed class WarehouseTransferZone : Component, IInteractionZoneTrigger
 
     protected override void Created()
     {
-        _trigger = Get<Collider>();
-        _trigger?.IsTrigger = true;
-        _openOffer = new(this, InteractionSlot.Building, InteractionIcon.OpenWarehouse, OnOpenClicked);
-        _drainOffer = new(this, InteractionSlot.Item, InteractionIcon.UnloadWarehouse, OnDrainClicked);
+        base.Created();
         openButton?.Clicked += OnOpenClicked;
         drainButton?.Clicked += OnDrainClicked;
         ShowButtons(open: false, drain: false);
         if (!autoBillboard)
             return;
-        Billboard.Ensure(buttonRoot, Billboard.Mode.LockYAxis);
-        Billboard.Ensure(drainButtonRoot, Billboard.Mode.LockYAxis);
+        PutUp(buttonRoot);
+        PutUp(drainButtonRoot);
     }
 
     protected override void Activated()
     {
-        InteractionOffers.Register(_openOffer);
-        InteractionOffers.Register(_drainOffer);
+        base.Activated();
+        _openOffer = Offer(InteractionIcon.OpenWarehouse, OnOpenClicked, slot: InteractionSlot.Building);
+        _drainOffer = Offer(InteractionIcon.UnloadWarehouse, OnDrainClicked);
+        MarkDirty();
     }
 
     protected override void Started() => FindPanel();
 
     protected override void Frame()
     {
-        // Trailers are hitched and let go inside the bay too.
-        ServeWhoIsThere();
-        var isWaiting = _currentRoot is not null && transferPanel.Live is not { IsOpen: true };
+        base.Frame();
+        var isWaiting = Vehicle is not null && transferPanel.Live is not { IsOpen: true };
         var (canOpen, canDrain) = (isWaiting && HasPackSlots, isWaiting && TankUnits > 0);
         ShowButtons(canOpen, canDrain);
         ShowDrainLabel(canDrain ? TankUnits : -1);
-        if ((canOpen || canDrain) && InteractionOffers.IsLocalPlayerAt(_trigger, _currentRoot))
-            ShowOffers(canOpen, canDrain);
+        if ((canOpen || canDrain) && IsPlayerAtVehicle)
+            (_openOffer.Visible, _drainOffer.Visible) = (canOpen, canDrain);
         else
             HideOffers();
     }
 
-    protected override void Deactivated()
+    public override void MarkDirty()
     {
-        InteractionOffers.Unregister(_openOffer);
-        InteractionOffers.Unregister(_drainOffer);
+        _lastDrainShown = -1;
+        _openOffer.Text = Loc.GetOr("interact_wh_transfer", "Погрузка ресурсов");
     }
-
-    protected override void TriggerEntered(Collider other) => _vehicles.Enter(other);
-
-    protected override void TriggerLeft(Collider other) => _vehicles.Leave(other);
 
     /// <summary>The bays of workstations don't count.</summary>
     public static WarehouseTransferZone? FindNearestStorageZone(Vector3 position) =>
@@ -115,19 +106,12 @@ public sealed class WarehouseTransferZone : Component, IInteractionZoneTrigger
         SaveManager.Instance?.QuickSave();
     }
 
-    private void ServeWhoIsThere()
-    {
-        if (_vehicles.NextAfter(_currentRoot) is var next && next != _currentRoot)
-            Serve(next);
-    }
-
-    private void Serve(Node? vehicle)
+    protected override void VehicleChanged()
     {
         if (_currentCargo is not null && transferPanel.Live is { } panel && panel.Cargo == _currentCargo)
             panel.Close();
-        _currentRoot = vehicle;
-        _currentCargo = vehicle?.GetInChildren<VehicleCargo>();
-        _currentTank = vehicle?.GetInChildren<VehicleOilTank>();
+        _currentCargo = Vehicle?.GetInChildren<VehicleCargo>();
+        _currentTank = Vehicle?.GetInChildren<VehicleOilTank>();
     }
 
     private WarehouseTransferPanelUI? FindPanel() => transferPanel = transferPanel.Live ?? WarehouseTransferPanelUI.Instance;
@@ -147,12 +131,5 @@ public sealed class WarehouseTransferZone : Component, IInteractionZoneTrigger
             return;
         _drainOffer.Text = Loc.GetOr("wh_drain_oil_btn", "Слить нефть ({0})", units);
         drainButtonText.Show(_drainOffer.Text);
-    }
-
-    private void ShowOffers(bool open, bool drain)
-    {
-        if (open && !_openOffer.Visible)
-            _openOffer.Text = Loc.GetOr("interact_wh_transfer", "Погрузка ресурсов");
-        (_openOffer.Visible, _drainOffer.Visible) = (open, drain);
     }
 }
