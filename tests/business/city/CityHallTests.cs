@@ -68,6 +68,19 @@ public sealed class CityHallTests : IDisposable
     }
 
     [Fact]
+    public void A_driver_who_has_stepped_out_in_the_bay_hands_in_the_whole_load()
+    {
+        _stage.Load(new() { activeOrder = Order("beer", 8) });
+        PutAboard(ResourceType.Beer, 4);
+        _stage.ParkInBay();
+        _stage.GetOut();
+        _stage.Run(0.5);
+        _stage.Press(Key.G);
+        _stage.Run(1);
+        Assert.Equal((4, false), (Delivered, Hands.HasCargo));
+    }
+
+    [Fact]
     public void Crates_go_first_the_surplus_stays_aboard_and_the_stack_is_carried_in()
     {
         _stage.Load(new() { activeOrder = Order("candles", 2, points: 800, crates: 1) });

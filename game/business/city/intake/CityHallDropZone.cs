@@ -44,7 +44,8 @@ public sealed class CityHallDropZone : PackTransferBay
     {
         base.Activated();
         _panelOffer = Offer(InteractionIcon.OpenCity, OnPanelClicked, slot: InteractionSlot.Building);
-        _deliverOffer = Offer(InteractionIcon.Give, OnDeliverClicked);
+        // Above the back of the vehicle, which would offer its packs one by one to a driver who has stepped out.
+        _deliverOffer = Offer(InteractionIcon.Give, OnDeliverClicked, priority: 1);
     }
 
     protected override void Started() => Listen(City, c => c.OnStateChanged += InvalidateTexts, c => c.OnStateChanged -= InvalidateTexts);

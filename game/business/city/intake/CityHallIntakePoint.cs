@@ -76,14 +76,11 @@ public sealed class CityHallIntakePoint : Interactable
                 "Мэрии не нужно: {0} — верните на причал",
                 PortTradeManager.ResourceName(type)
             ),
-            HandsState.EmptyHands or HandsState.NotCityGood when wanted is not null => NeedText(wanted, remaining),
+            HandsState.EmptyHands or HandsState.NotCityGood when wanted is not null => PortBerthTexts.CityWaitsFor(wanted, remaining),
             HandsState.NotCityGood => Loc.GetOr("city_intake_wrong", "Мэрия принимает только товары из порта"),
             _ => Loc.GetOr("city_intake_no_order", "Сначала примите заказ в мэрии"),
         };
     }
-
-    public static string NeedText(TradeGoodData good, int remaining) =>
-        Loc.GetOr("port_import_need", "Мэрия ждёт: {0} — ещё {1}", good.LocalizedName, remaining);
 
     public void InvalidatePrompt() => _promptCache = null;
 

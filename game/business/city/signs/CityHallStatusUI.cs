@@ -42,7 +42,7 @@ public sealed class CityHallStatusUI : TradeStatusSign
                 Loading(good.LocalizedName, line.Delivered, line.Required),
                 progressColor,
                 Loc.GetOr("city_sign_reward", "Награда: +{0} очков · сдавайте у входа", order.PointsReward),
-                Share(line.Delivered, line.Required)
+                PortUI.Share(line.Delivered, line.Required)
             );
         else if (city.Offers.Count == 0)
             Write(Loc.GetOr("city_hall_section_sleep", "Город ждёт товаров"), idleColor, "");

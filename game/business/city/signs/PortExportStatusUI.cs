@@ -44,7 +44,7 @@ public sealed class PortExportStatusUI : TradeStatusSign
                 AtSeaText,
                 seaColor,
                 Loc.GetOr("port_sign_payout_back", "По возвращении +${0:N0}", port.TankerPayout),
-                Share(port.TripDurationSeconds - _secondsShown, port.TripDurationSeconds)
+                PortUI.Share(port.TripDurationSeconds - _secondsShown, port.TripDurationSeconds)
             );
         else
             Write(Loc.GetOr("port_sign_waiting", "Выгрузите товар на экспорт"), idleColor, NextGoodText(port));
@@ -65,7 +65,7 @@ public sealed class PortExportStatusUI : TradeStatusSign
                 port.GetExportUnitPrice(good.resourceType),
                 port.GetBatchPayout(good)
             );
-        Write(status, isFull ? readyColor : loadingColor, counters, Share(port.ExportLoaded, good.batchUnits));
+        Write(status, isFull ? readyColor : loadingColor, counters, PortUI.Share(port.ExportLoaded, good.batchUnits));
     }
 
     private static string NextGoodText(PortTradeManager port) =>

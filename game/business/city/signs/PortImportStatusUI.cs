@@ -3,11 +3,8 @@ namespace Quarnby;
 /// <summary>What lies on the import pier, and what is on its way or still wanted.</summary>
 public sealed class PortImportStatusUI : TradeStatusSign
 {
-    private const int GoodsListed = 3;
-
     public Color stockColor = Color.Hex("#6FD08C");
 
-    private readonly List<(TradeGoodData Good, int Units)> _stock = new(8);
     private long _secondsShown = -1;
 
     protected override void Started()
@@ -36,23 +33,17 @@ public sealed class PortImportStatusUI : TradeStatusSign
         if (Port is not { } port)
             return;
         titleText.Show(Loc.GetOr("port_import_sign_title", "Импорт"));
-        port.GetImportStockList(_stock);
-        var (status, color) =
-            _stock.Count > 0
-                ? (string.Join(" · ", _stock.Take(GoodsListed).Select(Describe)), stockColor)
+        var (status, color) = PortBerthTexts.Stock(port) is { Length: > 0 } stock ? (stock, stockColor)
                 : (Loc.GetOr("port_import_sign_empty", "Причал пуст"), idleColor);
         if (port.TryGetNearestIncoming(out var good, out var seconds) && good is not null)
         {
             _secondsShown = seconds;
             var voyage = good.deliveryMinutes * 60;
             var timer = Loc.GetOr("port_import_sign_incoming", "{0} в пути: {1:00}:{2:00}", good.LocalizedName, seconds / 60, seconds % 60);
-            Write(status, color, timer, voyage > 0 ? Share(voyage - seconds, voyage) : null);
+            Write(status, color, timer, voyage > 0 ? PortUI.Share(voyage - seconds, voyage) : null);
             return;
         }
         _secondsShown = -1;
-        Write(status, color, ResolveCityNeed(out var remaining) is { } wanted ? CityHallIntakePoint.NeedText(wanted, remaining) : "");
+        Write(status, color, ResolveCityNeed(out var remaining) is { } wanted ? PortBerthTexts.CityWaitsFor(wanted, remaining) : "");
     }
-
-    private static string Describe((TradeGoodData Good, int Units) stock) =>
-        Loc.GetOr("trade_slot_incoming", "{0} ×{1}", stock.Good.LocalizedName, stock.Units);
 }

@@ -15,8 +15,6 @@ public abstract class TradeStatusSign() : StatusSign(visibleFrom: 45)
     protected static string Loading(string name, int units, int total) =>
         Loc.GetOr("port_sign_loading", "{0}: {1} / {2}", name, units, total);
 
-    protected static float Share(double part, double whole) => whole > 0 ? Maths.Clamp01((float)(part / whole)) : 0;
-
     /// <param name="progress">None: no bar.</param>
     protected void Write(string status, Color color, string counters, float? progress = null)
     {

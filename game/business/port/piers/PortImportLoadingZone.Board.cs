@@ -3,8 +3,6 @@ namespace Quarnby;
 // The board with a button for each good, and the offers that do the same by a key.
 public sealed partial class PortImportLoadingZone
 {
-    private const int GoodsInStatus = 3;
-
     private sealed record GoodButton(TradeGoodData good, Button button, Label label);
 
     public Button buttonTemplate = null!,
@@ -12,7 +10,6 @@ public sealed partial class PortImportLoadingZone
     public Label returnButtonText = null!;
 
     private readonly List<GoodButton> _buttons = [];
-    private readonly List<(TradeGoodData Good, int Units)> _stockBuffer = [];
     private InteractionOffer _loadOffer = null!,
         _returnOffer = null!,
         _chooseOffer = null!;
@@ -57,15 +54,12 @@ public sealed partial class PortImportLoadingZone
 
     private void RefreshStatus(PortTradeManager port)
     {
-        port.GetImportStockList(_stockBuffer);
-        var goods = _stockBuffer
-            .Take(GoodsInStatus)
-            .Select(static s => Loc.GetOr("trade_slot_incoming", "{0} ×{1}", s.Good.LocalizedName, s.Units));
+        var stock = PortBerthTexts.Stock(port);
         statusText.Text =
             Cargo is null ? NoCargoText
-            : CityNeed is { } need ? Loc.GetOr("port_import_need", "Мэрия ждёт: {0} — ещё {1}", need.LocalizedName, CityLine!.Remaining)
-            : _stockBuffer.Count == 0 ? Loc.GetOr("port_import_pier_empty", "Причал пуст — закажите товар в порту")
-            : Loc.GetOr("port_import_on_pier", "На причале: {0}", string.Join(" · ", goods));
+            : CityNeed is { } need ? PortBerthTexts.CityWaitsFor(need, CityLine!.Remaining)
+            : stock.Length == 0 ? Loc.GetOr("port_import_pier_empty", "Причал пуст — закажите товар в порту")
+            : Loc.GetOr("port_import_on_pier", "На причале: {0}", stock);
     }
 
     private void RefreshGoodButtons(PortTradeManager port)

@@ -26,13 +26,19 @@ public sealed class ImportPierTests : IDisposable
     [Theory]
     [InlineData(Key.E, Key.G)]
     [InlineData(Key.GamepadWest, Key.GamepadEast)]
-    public void An_import_comes_by_ship_and_is_hauled_to_the_hall_and_no_kill_changes_its_number(Key lower, Key upper)
+    public void An_import_is_ordered_at_the_hall_comes_by_ship_and_is_hauled_there_and_no_kill_changes_its_number(Key lower, Key upper)
     {
         SkipToMission("story_city_first");
-        Stock();
-        CityOrders("beer", 8);
+        Trade.LoadFromSave(new() { exportTrips = 1 });
         SetOrders(7);
-        Assert.True(Trade.TryOrderImport(Trade.FindImport("beer"), out _));
+        GetInAndDriveTo(CityHallDropZone.Instance!.Node);
+        _stage.Press(lower);
+        _stage.Run(0.3);
+        if (lower == Key.E)
+            _stage.Tap("Accept1");
+        else
+            _stage.Press(Key.GamepadSouth);
+        Assert.Equal((0, 8), (Contracts.Orders, Trade.GetImportInTransitUnits("beer")));
         _stage.Restart(TimeSpan.FromSeconds(175));
         _stage.RunUntil(() => Ship.IsMoving);
         Assert.Equal((8, 0), (Trade.GetImportStock("beer"), OnPad.Count));
