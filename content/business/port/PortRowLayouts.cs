@@ -32,7 +32,7 @@ internal static class PortRowLayouts
         ui.orderKey = ui.orderButton.Get<ButtonKey>()!;
         ui.orderKey.Cap!.Rect.At(Anchor.Left, -14);
         var terms = Lines(0, Title(18).Into(ref ui.termsText), Row(12, ui.needText, ui.pierText));
-        return Around(ui, Row(12, terms, Remark().Into(ref ui.noteText), ui.orderButton), frame);
+        return Around(ui, Row(24, terms, Remark().Into(ref ui.noteText), ui.orderButton), frame);
     }
 
     public static Row DemandBadge() =>

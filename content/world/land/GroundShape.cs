@@ -133,7 +133,10 @@ internal sealed class GroundShape
     /// <summary>The piers' plots have slopes like all others, which would lie as a bank under the ships.</summary>
     private void DredgeQuay() =>
         ForEach(
-            _map.PortMin with { Y = _map.PortMax.Y },
+            _map.PortMin with
+            {
+                Y = _map.PortMax.Y,
+            },
             _map.PortMax + new Vector2(0, PlaceMargin + PlaceSlope),
             (at, p) =>
             {

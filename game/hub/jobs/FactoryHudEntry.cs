@@ -23,7 +23,7 @@ public sealed class FactoryHudEntry : TimedJobEntry
     {
         base.Refresh();
         if (Factory.ActiveJob is { } job && _lastJob.Changes((job.recipe, job.cyclesLeft)))
-            recipeNameText.Text = $"{MiniFactoryController.RecipeTitle(job.recipe)} ×{job.cyclesLeft}";
+            recipeNameText.Text = Loc.Line($"{MiniFactoryController.RecipeTitle(job.recipe)} ×{job.cyclesLeft}");
     }
 
     protected override void ShowAnew()

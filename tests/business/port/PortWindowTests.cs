@@ -100,6 +100,14 @@ public sealed class PortWindowTests : IDisposable
         Assert.Equal((0, true), (Wallet.Money, Gate.GetSaveData().feePaid));
     }
 
+    [Fact]
+    public void The_size_of_a_batch_is_turned_for_a_line_that_runs_from_the_right()
+    {
+        LocalizationManager.Instance!.SetLanguage("ar");
+        Open();
+        Assert.StartsWith("81×", Window.importRows.Single(static row => row.Good!.batchUnits == 18).termsText.Text);
+    }
+
     private void Open()
     {
         Assert.True(PortUI.OpenPort());

@@ -33,8 +33,9 @@ public sealed class PortImportStatusUI : TradeStatusSign
         if (Port is not { } port)
             return;
         titleText.Show(Loc.GetOr("port_import_sign_title", "Импорт"));
-        var (status, color) = PortBerthTexts.Stock(port) is { Length: > 0 } stock ? (stock, stockColor)
-                : (Loc.GetOr("port_import_sign_empty", "Причал пуст"), idleColor);
+        var (status, color) = PortBerthTexts.Stock(port) is { Length: > 0 } stock
+            ? (stock, stockColor)
+            : (Loc.GetOr("port_import_sign_empty", "Причал пуст"), idleColor);
         if (port.TryGetNearestIncoming(out var good, out var seconds) && good is not null)
         {
             _secondsShown = seconds;

@@ -26,10 +26,9 @@ public sealed class PortImportRowUI : PortGoodRowUI
     {
         (Good, _onOrder) = (good, onOrder);
         ShowGood(good, good.goodId, good.LocalizedName, PortUI.GoodIcon(good));
-        termsText.Text =
-            Loc.GetOr("trade_row_batch", "×{0}", good.batchUnits)
-            + " · "
-            + Loc.GetOr("trade_row_minutes", "{0:0} мин", good.deliveryMinutes);
+        var batch = Loc.GetOr("trade_row_batch", "×{0}", good.batchUnits);
+        var minutes = Loc.GetOr("trade_row_minutes", "{0:0} мин", good.deliveryMinutes);
+        termsText.Text = Loc.Line($"{batch} · {minutes}");
     }
 
     public void Refresh(PortTradeManager port)

@@ -53,7 +53,10 @@ public sealed class PhoneOilWidgetUI : Widget
             return;
         var (inks, text) = (surge, trend) switch
         {
-            ({ } left, _) => (PhoneInks.Demand, $"{Loc.GetOr("phone_hub_oil_demand", "Ажиотаж")} {PhoneHubFeed.FormatTimer(left)}"),
+            ({ } left, _) => (
+                PhoneInks.Demand,
+                Loc.Line($"{Loc.GetOr("phone_hub_oil_demand", "Ажиотаж")} {PhoneHubFeed.FormatTimer(left)}")
+            ),
             (_, PriceTrend.Up) => (PhoneInks.Ready, Loc.GetOr("phone_hub_oil_up", "растёт")),
             (_, PriceTrend.Down) => (PhoneInks.Critical, Loc.GetOr("phone_hub_oil_down", "падает")),
             _ => (PhoneInks.Stable, Loc.GetOr("phone_hub_oil_stable", "стабильно")),

@@ -184,7 +184,7 @@ public sealed partial class MiniFactoryPanelUI
     private string PartsList() =>
         string.Join(
             ", ",
-            _plan.recipes.Take(_plan.PartJobs).Zip(_plan.cycles, static (part, cycles) => $"{RecipeTitle(part)} {Times(cycles)}")
+            _plan.recipes.Take(_plan.PartJobs).Zip(_plan.cycles, static (part, cycles) => Loc.Line($"{RecipeTitle(part)} {Times(cycles)}"))
         );
 
     private string BringNote()

@@ -27,7 +27,9 @@ public sealed class RefineryHubStatusUI : RefinerySign
             countersText.Show("");
             return;
         }
-        var sections = tank.Products.Where(p => tank.GetAmount(p) > 0).Select(p => $"{RefineryEconomy.NameOf(p)} {tank.GetAmount(p)}");
+        var sections = tank
+            .Products.Where(p => tank.GetAmount(p) > 0)
+            .Select(p => Loc.Line($"{RefineryEconomy.NameOf(p)} {tank.GetAmount(p)}"));
         statusText.Show(string.Join(" · ", sections), readyColor);
         countersText.Show(Loc.GetOr("refinery_hub_sign_hose", "Шланг: {0}", RefineryEconomy.NameOf(tank.SelectedProduct)));
     }

@@ -97,7 +97,10 @@ public sealed class RefineryWorldStatusUI : RefinerySign
                 idleColor
             ),
             LineState.Locked => (Loc.GetOr("refinery_sign_locked_research", "Нужно исследование"), idleColor),
-            LineState.Running when plant.IsBoostActive => ($"{text} {Loc.GetOr("refinery_sign_boost_mark", "×1.5")}", workingColor),
+            LineState.Running when plant.IsBoostActive => (
+                Loc.Line($"{text} {Loc.GetOr("refinery_sign_boost_mark", "×1.5")}"),
+                workingColor
+            ),
             LineState.Running => (text, workingColor),
             LineState.NoCrude => (text, blockedColor),
             LineState.Full => (text, readyColor),
