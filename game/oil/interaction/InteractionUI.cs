@@ -92,6 +92,10 @@ public sealed partial class InteractionUI : Component
         : _top.ShowsObject<T>() ? _top.Button
         : null;
 
+    /// <summary>The upper button, while its offer is one of this class.</summary>
+    public Button? FindShownItemOfferButton<T>()
+        where T : class => _top.ShowsOfferOf<T>() ? _top.Button : null;
+
     /// <summary>The button with an offer that an area of this class made.</summary>
     public Button? FindShownOfferButton<T>()
         where T : class

@@ -20,6 +20,10 @@ public sealed class FtueUiHints : Component
 
     private static InteractionUI? Actions => InteractionUI.Instance;
 
+    /// <summary>A customer also offers a talk, which is the longer way.</summary>
+    private static Button? HandOverButton =>
+        Actions?.FindShownItemOfferButton<ContractNPC>() ?? Actions?.FindShownOfferButton<ContractNPC>();
+
     protected override void Activated()
     {
         WhileActive.Listen(() => FtueManager.OnStepChanged += Refresh, () => FtueManager.OnStepChanged -= Refresh);
@@ -74,7 +78,7 @@ public sealed class FtueUiHints : Component
             (Stage.BuildOffice, _) when BuildingPanelUI.Instance is { IsOpen: true } site => At(Id.BuildOffice, site.BuildButtonRef),
             (Stage.TakeContract, { IsOpen: true } board) => AtOffer(board, dayOne.TargetContractId),
             (Stage.DeliverContract, { IsOpen: true } board) => At(Id.ContractTurnIn, board.TurnInButtonRef),
-            (Stage.DeliverContract, _) => AtAction(Id.ContractTurnIn, Actions?.FindShownOfferButton<ContractNPC>()),
+            (Stage.DeliverContract, _) => AtAction(Id.ContractTurnIn, HandOverButton),
             _ => default,
         };
 

@@ -80,7 +80,9 @@ internal sealed class HighlightWalk(Stage stage)
         stage.GetIn(Pickup);
         Veltra.Transport(Pickup.Get<Veltra_CarController>(), customer.Node.ToWorld(new(0, 0.5f, 7)), customer.Node.Rotation);
         HoldAt(Task.DeliverContract);
-        See(Id.ContractTurnIn);
+        Follow(Id.ContractTurnIn);
+        stage.Run(1);
+        Assert.False(ContractDialogPanelUI.Instance.IsOpen, "It was the talk, not the handing over.");
     }
 
     public void ThroughManagement()
