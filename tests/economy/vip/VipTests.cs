@@ -53,9 +53,11 @@ public sealed class VipTests : IDisposable
         _stage.Tap("CancelVip");
         _stage.Tap("CancelVip");
         _stage.RunUntil(static () => VipUi.CurrentState == VipUi.State.Cancelled, within: 3);
+        Assert.InRange((VipManager.ExpiryUnix - GameClock.UtcNowUnix) / 86_400.0, 28.9, 29);
+        Assert.StartsWith("Until", VipPanelUI.Instance!.dateText.Text);
         _stage.Restart(away: TimeSpan.FromDays(30));
         _stage.ConfirmClock();
-        _stage.RunUntil(static () => !VipManager.IsActive, within: 70);
+        Assert.False(VipChest.CanClaim);
         var gems = Wallet.Gems;
         Assert.Equal((false, 250), (VipManager.IsActive, VipPerks.TalentTotalCap));
         Subscribe();

@@ -21,7 +21,7 @@ public readonly record struct SubscriptionSnapshot(bool found, long expireUnix, 
         var info = FindSubscriptionInfo(order.Subscriptions, order.ProductId);
         return ToUnix(info?.CancelledAt ?? default) > 0
             ? this
-            : new(true, Math.Max(expireUnix, ToUnix(info?.ExpiresAt ?? default)), cancelled);
+            : new(true, Math.Max(expireUnix, ToUnix(info?.ExpiresAt ?? default)), cancelled || info is { Renews: false });
     }
 
     private static SubscriptionInfo? FindSubscriptionInfo(IReadOnlyList<SubscriptionInfo> all, string productId) =>

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Quarnby.Staging;
 using static Quarnby.Tests.StorePlay;
 
@@ -103,6 +104,17 @@ public sealed class StoreConnectionTests
         Assert.Single(Practice.Purchases);
         stage.Restart(away: TimeSpan.FromDays(2));
         Assert.Empty(Practice.Purchases);
+    }
+
+    [Theory]
+    [InlineData("""{"autoRenewing":false}""", true)]
+    [InlineData("""{"autoRenewing":true}""", false)]
+    [InlineData("{}", false)]
+    public void Without_dates_the_receipt_tells_whether_it_is_cancelled(string purchase, bool cancelled)
+    {
+        var receipt = JsonSerializer.Serialize(new { Payload = JsonSerializer.Serialize(new { json = purchase }) });
+        StoreOrder order = new(Vip, "", OrderState.Confirmed) { Receipt = receipt };
+        Assert.Equal(new(true, 0, cancelled), SubscriptionSnapshot.ReadSubscriptionFromOrders([order], Vip));
     }
 
     [Fact]
