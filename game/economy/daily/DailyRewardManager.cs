@@ -92,9 +92,13 @@ public sealed class DailyRewardManager : Manager<DailyRewardManager>, ISaved<Dai
             streakDay = day,
             lastClaimMoneyMult = factor,
         };
-        wallet.AddMoney(money);
-        wallet.AddMoneyUntracked(money * (factor - 1));
-        wallet.AddGems(gems);
+        // Whoever hears of the money may save.
+        using (SaveManager.Instance?.HoldSaves())
+        {
+            wallet.AddMoney(money);
+            wallet.AddMoneyUntracked(money * (factor - 1));
+            wallet.AddGems(gems);
+        }
         SaveManager.Instance?.QuickSave();
         OnRewardClaimed.Raise(day, money * factor, gems);
         OnStateChanged.Raise();

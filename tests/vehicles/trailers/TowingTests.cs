@@ -11,6 +11,7 @@ public class TowingTests
         {
             { "truck_man", "trailer_plane" },
             { "truck_man", "trailer_long" },
+            { "truck_mack", "trailer_plane" },
             { "truck_mack", "trailer_long" },
             { "tractor_farm", "trailer_farm" },
             { "tractor_farm", "trailer_farm_long" },

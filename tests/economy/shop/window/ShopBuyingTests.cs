@@ -168,6 +168,18 @@ public class ShopBuyingTests
     }
 
     [Fact]
+    public void A_dog_that_is_too_dear_is_refused_with_one_message()
+    {
+        using var stage = Stage.NewGame();
+        var player = new ShopPlay(stage);
+        player.Open();
+        PlayerWallet.Instance!.TrySpendMoney(Held.Money);
+        player.Choose("dog_yard");
+        Assert.True(stage.Sees(Loc.Get("dealer_not_enough_money_need", "60,000")));
+        Assert.Null(Message);
+    }
+
+    [Fact]
     public void A_dog_is_tried_for_a_video_and_its_card_counts_the_minutes()
     {
         using var stage = Stage.NewGame();

@@ -65,8 +65,6 @@ public sealed class ShopCardPetUI : ShopCardBase
             Notify(ShopTexts.OnlyInGame, NoticeSeconds);
         else if (pets.TryPurchaseSoft(pet))
             Refresh();
-        else
-            Notify(Loc.Get("dealer_not_enough_money_need", pet.softPrice), NoticeSeconds);
     }
 
     protected override Sprite? DrawArt() => pet.icon;
