@@ -22,7 +22,7 @@ internal sealed class PracticeOrder
     public void EndWithThisTerm() => endsAtTicks = paidAtTicks + (Math.Max(0, Time.UtcNow.Ticks - paidAtTicks) / TermTicks + 1) * TermTicks;
 
     public StoreOrder ToOrder() =>
-        new(productId, transactionId, isComplete ? OrderState.Confirmed : OrderState.Pending) 
+        new(productId, transactionId, isComplete ? OrderState.Confirmed : OrderState.Pending)
         {
             Receipt = Receipt(),
             // One that renews has no last day; with a date it would seem over at a start before the store has answered.

@@ -52,7 +52,8 @@ public sealed class StarterPackMenuBannerUI : MenuOfferUI
         if (!_isShowTracked)
             MonetizationAnalytics.TrackOfferShow(OfferId, OfferSource, StarterPackManager.HoursLeft(_snapshot));
         _isShowTracked = true;
-        (picture.Sprite, nameText.Text) = (bundle.icon, bundle.LocalizedName);
+        picture.ShowLate(bundle, () => bundle.icon);
+        nameText.Text = bundle.LocalizedName;
         priceText.Text = IAPManager.Instance?.GetLocalizedPriceByProductId(bundle.iapProductId) ?? bundle.fallbackPriceString;
         buyButton.IsInteractable = !IsStoreBusy;
         ShowHint(null);

@@ -112,7 +112,8 @@ public sealed class VehiclePromoCarouselUI : MenuOfferUI
     {
         var isQueued = IapVehicleLedger.PeekAll()?.Contains(vehicle.vehicleId) ?? false;
         _isIapOwned = isQueued || SaveManager.Instance?.PeekVehicleOwned(vehicle.vehicleId) == true;
-        (iapIconImage.Sprite, iapNameText.Text) = (vehicle.PictureIn(0), vehicle.LocalizedName);
+        iapIconImage.ShowLate(vehicle, () => vehicle.PictureIn(0));
+        iapNameText.Text = vehicle.LocalizedName;
         iapPriceText.Text = _isIapOwned ? "" : vehicle.ResolveRealPrice();
         iapBuyButton.IsInteractable = !IsStoreBusy;
         ShowHint(null);
@@ -121,7 +122,8 @@ public sealed class VehiclePromoCarouselUI : MenuOfferUI
     private void RefreshAdSlide(VehicleData vehicle)
     {
         ComputeAdState(vehicle.vehicleId);
-        (adIconImage.Sprite, adNameText.Text) = (vehicle.PictureIn(0), vehicle.LocalizedName);
+        adIconImage.ShowLate(vehicle, () => vehicle.PictureIn(0));
+        adNameText.Text = vehicle.LocalizedName;
         RefreshAdProgressText();
         adWatchButton.SetHostVisible(_canWatch);
     }

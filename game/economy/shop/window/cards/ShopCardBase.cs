@@ -9,7 +9,6 @@ public abstract class ShopCardBase : Widget
     protected const float NoticeSeconds = 2;
     private const float MarkerPulse = 1.035f,
         MarkerPulseSeconds = 0.55f,
-        ArtFadeSeconds = 0.12f,
         SecondTapSeconds = 10;
 
     public Button buyButton = null!;
@@ -20,8 +19,6 @@ public abstract class ShopCardBase : Widget
         recommendRoot;
     public bool hideWhenPurchased;
     public float purchasedAlpha = 0.45f;
-
-    private static long s_lastPictureFrame = -1;
 
     private double _nextTick;
     private double _warnedAt = double.NegativeInfinity;
@@ -50,7 +47,7 @@ public abstract class ShopCardBase : Widget
         _nextTick = 0;
         SetRecommended(IsRecommended);
         if (artImage.Sprite is null)
-            Run(ShowArtInTurn());
+            artImage.ShowLate(this, DrawArt);
     }
 
     public abstract void Refresh();
@@ -179,16 +176,5 @@ public abstract class ShopCardBase : Widget
     {
         if ((dimmed ? Node.GetOrAdd<AlphaGroup>() : Get<AlphaGroup>()) is { } group)
             (group.Alpha, group.IsInteractable) = (dimmed ? purchasedAlpha : 1, !dimmed);
-    }
-
-    /// <summary>One picture a frame, and none while the window comes up.</summary>
-    private IEnumerator<Wait> ShowArtInTurn()
-    {
-        artImage.IsEnabled = false;
-        do yield return Wait.Frame;
-        while (Time.FrameNumber == s_lastPictureFrame || Node.GetInParents<WindowFrame>() is { card.IsScaling: true });
-        s_lastPictureFrame = Time.FrameNumber;
-        artImage.ShowOrHide(DrawArt());
-        artImage.FadeTo(1, ArtFadeSeconds, from: 0);
     }
 }
