@@ -14,19 +14,20 @@ internal static partial class OfficeModels
         GlassAt = Front - 0.15f;
     private const int PanesASide = 4;
 
+    /// <summary>Glints stand for the glass: at the door, whole panes would be blended over all of the picture.</summary>
     public static readonly Model Panes = ModelRecipe.Make(
         "office panes",
         static kit =>
         {
-            var glass = Finish.Of("#9CC4D0", 1).Flat;
-            kit.Block(new(0, DoorHeight, GlassAt), new(2 * HalfDoor, GlassTop - DoorHeight, 0.02f), glass, 0);
-            foreach (var _ in kit.BothSides())
-                kit.Block(
-                    new((HalfWidth + HalfDoor - Wall) / 2, 0.3f, GlassAt),
-                    new(HalfWidth - HalfDoor - Wall, GlassTop - 0.3f, 0.02f),
-                    glass,
-                    0
-                );
+            var glint = Finish.Of("#DDF1F6", 1).Flat;
+            var width = (HalfWidth - HalfDoor - Wall) / PanesASide;
+            foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+                for (var pane = 0; pane < PanesASide; pane++)
+                {
+                    using var _ = kit.At((side * (HalfDoor + ((pane + 0.5f) * width))) + 0.3f, GlassTop - 0.75f, GlassAt, roll: 40);
+                    kit.Box(default, new(0.16f, 1.2f, 0.01f), glint, 0);
+                    kit.Box(new(0.2f, 0, 0), new(0.05f, 0.8f, 0.01f), glint, 0);
+                }
         },
         new Baking
         {

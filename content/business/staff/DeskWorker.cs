@@ -6,6 +6,9 @@ internal sealed class DeskWorker : Component
     private const float SeenWithin = 60,
         LooksEvery = 0.4f;
 
+    /// <summary>Sooner than for people outdoors: there are sixteen, half hidden by their desks.</summary>
+    private static readonly float[] CoarserAt = [6, 10, 18];
+
     public string CandidateId = "";
 
     private Task? _dressing;
@@ -42,9 +45,10 @@ internal sealed class DeskWorker : Component
     {
         var seated = new Node("Figure", Node);
         FigureKinds.Human.Make(CandidateLooks.ById[CandidateId]).Copy(seated);
+        var body = seated.GetInChildren<ModelRenderer>()!;
+        body.Model = new(body.Model!.Name, body.Model.Levels, CoarserAt);
         // The sun doesn't get in here.
-        foreach (var body in seated.GetAllInChildren<ModelRenderer>())
-            body.CastsShadow = false;
+        body.CastsShadow = false;
         var animator = seated.Add<Animator>(static a => a.Controller = Resources.Load<AnimatorController>("Animators/People"));
         animator.Speed = Chance.Range(0.94f, 1.06f);
         animator.Play(0, "DeskWork", at: Chance.Range(0f, 1f));

@@ -20,7 +20,7 @@ internal static class OfficeFurniture
     {
         Reach = 0.4f,
         Levels = 3,
-        SwitchAt = [18, 45],
+        SwitchAt = [12, 30],
     };
 
     public static readonly Prop AdminDesk = Furniture("office desk", BuildAdminDesk, Prop.Standing(0, 0.25f, 2, 1, 1.4f)),

@@ -43,7 +43,7 @@ internal static class OfficeRoom
         var room = new Node("Interior", building) { LocalPosition = new(0, OfficeModels.FloorTop, 0) };
         OfficeFurniture.Fittings.PutOn(room);
         var glass = Material.Glass.Copy("Office panes");
-        glass.Values.Set("_Opacity", 0.1f);
+        glass.Values.Set("_Opacity", 0.25f);
         new Node("Panes", building).Add<ModelRenderer>(r => (r.Model, r.Material, r.CastsShadow) = (OfficeModels.Panes, glass, false));
         CompanyDecals.PutOnWall(room, OfficeFurniture.NameAt, OfficeFurniture.NameSize, standInKey);
         foreach (var x in (float[])[-4.5f, 4.5f])
