@@ -81,7 +81,7 @@ internal static class NewsLayout
         face.WithCardKeys(open, close);
         face.Add<KeepsBelow>(static toast => toast.FindOther = static () => Scenes.Find<ScannerHUD>()?.panelRoot);
 
-        var ui = new Node("NewsToaster").Add<NewsFeedToasterUI>().With(static (GivesWayToPhone _) => { });
+        var ui = new Node("NewsToaster").Add<NewsFeedToasterUI>().With(static (GivesWayToWindows _) => { });
         (ui.root, ui.face, ui.canvasGroup) = (face.Node, face, face.Add<AlphaGroup>());
         (ui.tapButton, ui.closeButton) = (tap, close);
         (ui.iconLibrary, ui.defaultIcon) = (IconLibrary(), Icons.Get("bell"));

@@ -11,7 +11,7 @@ internal static class UnlockBannerLayout
     [JoinsScreen(ScreenLayer.Notices)]
     private static Rectangle Banner()
     {
-        var ui = new Node("UnlockToast").Add<SystemUnlockToastUI>();
+        var ui = new Node("UnlockToast").Add<SystemUnlockToastUI>().With(static (GivesWayToWindows _) => { });
         ui.displays =
         [
             new(Market, Icons.Get("market")),

@@ -71,7 +71,7 @@ public sealed class NewsFeedToasterUI : Manager<NewsFeedToasterUI>
             face.Show(item, key => IconEntry.Find(iconLibrary, key) ?? defaultIcon);
             root.IsActive = true;
             yield return Wait.For(FadeSteps(0, 1, fadeIn));
-            yield return Wait.RealSeconds(holdDuration);
+            yield return Wait.For(GivesWayToWindows.BeSeenFor(holdDuration));
             yield return Wait.For(FadeSteps(1, 0, fadeOut));
             root.IsActive = false;
         }

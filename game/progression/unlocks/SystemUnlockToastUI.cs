@@ -51,7 +51,7 @@ public sealed class SystemUnlockToastUI : Widget
     private IEnumerator<Wait> ShowSteps()
     {
         yield return Wait.For(Fade(fadeInDuration, from: 0, to: 1));
-        yield return Wait.RealSeconds(holdDuration);
+        yield return Wait.For(GivesWayToWindows.BeSeenFor(holdDuration));
         yield return Wait.For(Fade(fadeOutDuration, from: 1, to: 0));
         Hide();
     }

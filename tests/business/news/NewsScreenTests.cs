@@ -81,6 +81,22 @@ public sealed class NewsScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_toast_and_the_unlock_banner_wait_unseen_until_the_window_is_closed()
+    {
+        Panel.Open();
+        Post("Alpha");
+        SystemUnlockManager.Instance!.DebugUnlock(SystemUnlockManager.Petrochem);
+        _stage.Run(10);
+        Assert.False(_stage.Sees("NewsToast") || _stage.Sees("UnlockBanner"));
+
+        _stage.Press(Key.Escape);
+        _stage.Run(2);
+        Assert.True(_stage.Sees("NewsToast") && _stage.Sees("UnlockBanner"));
+        _stage.Run(3);
+        Assert.False(_stage.Sees("NewsToast") || _stage.Sees("UnlockBanner"));
+    }
+
+    [Fact]
     public void A_toast_makes_room_for_the_scanner_and_offers_no_key_that_would_end_the_search()
     {
         Post("Alpha");
