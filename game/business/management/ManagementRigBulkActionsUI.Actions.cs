@@ -9,7 +9,9 @@ public sealed partial class ManagementRigBulkActionsUI
         ConditionAscComparison = static (a, b) => a.ConditionNormalized.CompareTo(b.ConditionNormalized),
         BarrelsDescComparison = static (a, b) => b.BarrelsAround.CompareTo(a.BarrelsAround);
 
-    private readonly List<OilRigController> _sortBuffer = [];
+    /// <summary>Two, for the buttons are counted anew in the middle of an action.</summary>
+    private readonly List<OilRigController> _sortBuffer = [],
+        _countBuffer = [];
 
     private static void SaveIfAny(int count)
     {
@@ -25,13 +27,22 @@ public sealed partial class ManagementRigBulkActionsUI
         ForceRefresh();
     }
 
-    private List<OilRigController> Candidates(Predicate<OilRigController> applies, Comparison<OilRigController>? order = null)
+    private List<OilRigController> Candidates(Predicate<OilRigController> applies, Comparison<OilRigController>? order = null) =>
+        Gather(_sortBuffer, applies, order);
+
+    private List<OilRigController> Gather(
+        List<OilRigController> into,
+        Predicate<OilRigController> applies,
+        Comparison<OilRigController>? order = null
+    )
     {
-        _sortBuffer.Clear();
-        _sortBuffer.AddRange(_rigs.Where(rig => !rig.IsDestroyed && applies(rig)));
+        into.Clear();
+        foreach (var rig in _rigs)
+            if (!rig.IsDestroyed && applies(rig))
+                into.Add(rig);
         if (order is not null)
-            _sortBuffer.Sort(order);
-        return _sortBuffer;
+            into.Sort(order);
+        return into;
     }
 
     private void OnRefuelAllClicked()

@@ -61,14 +61,6 @@ public sealed partial class ManagementRigBulkActionsUI : Widget
 
     private int RefuelCost(OilRigController rig) => (int)MathF.Ceiling(LitersMissing(rig) * _pricePerLiter);
 
-    private int CountRigs(Predicate<OilRigController> counts)
-    {
-        var count = 0;
-        foreach (var rig in _rigs)
-            count += !rig.IsDestroyed && counts(rig) ? 1 : 0;
-        return count;
-    }
-
     private void RefreshButtons()
     {
         var (fuelCost, repairCost) = (0, 0);
@@ -78,8 +70,8 @@ public sealed partial class ManagementRigBulkActionsUI : Widget
             repairCost += rig.Live?.GetRepairCostPreview() ?? 0;
         }
         ShowRefuel(fuelCost);
-        ShowRepair(CountRigs(NeedsRepair), repairCost);
-        ShowStart(CountRigs(CanStart));
+        ShowRepair(Gather(_countBuffer, NeedsRepair).Count, repairCost);
+        ShowStart(Gather(_countBuffer, CanStart).Count);
         ShowSend(StaffManager.Instance?.GetDeliveryOrdersCost() ?? 0);
         RefreshServiceAll();
     }
@@ -128,9 +120,7 @@ public sealed partial class ManagementRigBulkActionsUI : Widget
 
     private int CountAvailableDeliveries(int ordersCost)
     {
-        if (StaffManager.Instance is not { RoomForDeliveries: > 0 } staff)
-            return 0;
-        var runs = Math.Min(CountRigs(AwaitsRun), staff.CountDriversReadyForDelivery());
+        var runs = StaffManager.Instance?.CountRunsThatFit(Gather(_countBuffer, AwaitsRun, BarrelsDescComparison)) ?? 0;
         return ordersCost < 1 ? runs : Math.Min(runs, (ContractManager.Instance?.Orders ?? 0) / ordersCost);
     }
 }

@@ -12,10 +12,9 @@ public sealed partial class HireStaffPanelUI
         subtitleText.Text = Loc.GetOr("mgmt_free_seats", "Свободных мест: {0}", OfficeManager.Instance?.FreeSlots ?? 0);
         GenerateCandidateSlots();
         window.card.ExtraSize = window.card.ExtraSize with { Y = slots.Count > cardsInRow ? fullHeight : lowHeight };
-        ApplyFtueCandidateLock();
-        RefreshCardStates();
-        foreach (var slot in slots)
-            slot.ShowPortrait();
+        var cheapest = ApplyFtueCandidateLock();
+        SelectCandidate(cheapest ?? slots.FirstOrDefault());
+        Pulse(cheapest is null ? null : selectedInfoRoot?.hireButton ?? cheapest.HireButton);
     }
 
     private void GenerateCandidateSlots()
@@ -23,17 +22,13 @@ public sealed partial class HireStaffPanelUI
         var staff = StaffManager.Instance;
         var obstacle = FindObstacle(staff, out var sellsSeat);
         List<StaffCandidate> candidates = obstacle is null ? staff!.GetAvailableCandidates(_currentStaffType) : [];
-        slots.Show(candidates, (slot, candidate) => slot.SetupCard(candidate, staff!, OnCardHireClicked));
+        slots.Show(candidates, (slot, candidate) => slot.Setup(candidate, staff!, slot.HasHireButton ? HireCandidate : SelectCandidate));
         candidatesContainer.Node.IsActive = candidates.Count > 0;
         noCandidatesRoot.IsActive = candidates.Count == 0;
         noCandidatesText.Text = obstacle ?? Loc.Get("staff_no_candidates");
         noCandidatesActionButton.Show(sellsSeat);
         if (sellsSeat)
-            noCandidatesActionText.Text = Loc.GetOr(
-                "mgmt_buy_seat_btn",
-                "Купить место · ${0}",
-                $"{OfficeManager.Instance!.WorkplaceCost:N0}"
-            );
+            noCandidatesActionText.Text = SeatSale.Offer(OfficeManager.Instance!.WorkplaceCost);
     }
 
     /// <summary>Why nobody can be hired for the role, whatever the money.</summary>
@@ -52,20 +47,29 @@ public sealed partial class HireStaffPanelUI
         return sellsSeat ? NoSeatsText : Loc.GetOr("mgmt_hire_seats_max", "Нет свободных мест — улучшите офис");
     }
 
+    private void SelectCandidate(StaffCandidateSlotUI? chosen)
+    {
+        _selected = chosen;
+        foreach (var slot in slots)
+            slot.SetSelected(slot == chosen);
+        RefreshCardStates();
+    }
+
     private void RefreshCardStates()
     {
         for (var i = 0; i < slots.Count; i++)
-            slots[i].SetHireState(affordable: Money >= slots[i].Cost);
+            slots[i].SetHireState(affordable: ManagementFeedback.Money >= slots[i].Cost);
+        selectedInfoRoot?.Show(_selected);
     }
 
-    /// <summary>The guide lets only the cheapest be hired, and points at that one.</summary>
-    private void ApplyFtueCandidateLock()
+    /// <summary>The guide lets only the cheapest be hired: answers that one, and outside the guide none.</summary>
+    private StaffCandidateSlotUI? ApplyFtueCandidateLock()
     {
         var isGuided = FtueGates.HireCheapestOnly(_currentStaffType);
         var cheapest = isGuided ? slots.Where(static slot => slot.LockReason is null).MinBy(static slot => slot.Cost) : null;
         foreach (var slot in slots)
             slot.SetFtueLocked(isGuided && slot != cheapest);
-        Pulse(cheapest?.HireButton);
+        return cheapest;
     }
 
     private void Pulse(Button? button)

@@ -1,10 +1,10 @@
+using static Quarnby.ManagementFeedback;
+
 namespace Quarnby;
 
-/// <summary>The candidates for one role, each on a card with its price. Where the office is full it sells a seat.</summary>
+/// <summary>The candidates for one role, on cards or in a list. Where the office is full it sells a seat.</summary>
 public sealed partial class HireStaffPanelUI : WindowPanel<HireStaffPanelUI>
 {
-    private const float SaveDelay = 3;
-
     public Label subtitleText = null!;
     public ScrollView candidatesContainer = null!;
     public RowList<StaffCandidateSlotUI> slots = null!;
@@ -12,6 +12,9 @@ public sealed partial class HireStaffPanelUI : WindowPanel<HireStaffPanelUI>
     public Label noCandidatesText = null!;
     public Button noCandidatesActionButton = null!;
     public Label noCandidatesActionText = null!;
+
+    /// <summary>Only beside a list, whose lines have no hire button.</summary>
+    public SelectedCandidateUI? selectedInfoRoot;
 
     /// <summary>The window is low while one row holds all cards.</summary>
     public int cardsInRow;
@@ -23,12 +26,16 @@ public sealed partial class HireStaffPanelUI : WindowPanel<HireStaffPanelUI>
     private StaffType _currentStaffType;
     private Action? _onHiredCallback;
     private Button? _pulsedButton;
+    private StaffCandidateSlotUI? _selected;
 
-    private static int Money => PlayerWallet.Instance?.Money ?? 0;
     private static string AlreadyHiredText => Loc.GetOr("mgmt_hire_already", "Уже нанят — в компании может быть только один");
     private static string NoSeatsText => Loc.GetOr("mgmt_hire_no_seats", "Нет свободных мест — купите место или улучшите офис");
 
-    protected override void Prepare() => noCandidatesActionButton.Clicked += OnBuySeatClicked;
+    protected override void Prepare()
+    {
+        noCandidatesActionButton.Clicked += OnBuySeatClicked;
+        selectedInfoRoot?.hireButton.Clicked += () => HireCandidate(_selected);
+    }
 
     protected override void ListenWhileOpen(Subscriptions events) =>
         events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += MoneyChanged, w => w.OnMoneyChanged -= MoneyChanged);
@@ -59,15 +66,14 @@ public sealed partial class HireStaffPanelUI : WindowPanel<HireStaffPanelUI>
 
     public override void Close()
     {
-        StopRoutines();
         Pulse(null);
         _onHiredCallback = null;
         base.Close();
     }
 
-    private void OnCardHireClicked(StaffCandidateSlotUI slot)
+    private void HireCandidate(StaffCandidateSlotUI? slot)
     {
-        if (StaffManager.Instance is not { } staff)
+        if (slot is null || StaffManager.Instance is not { } staff)
             return;
         if (staff.TryHire(slot.Candidate))
         {
@@ -95,32 +101,16 @@ public sealed partial class HireStaffPanelUI : WindowPanel<HireStaffPanelUI>
         if (Money >= slot.Cost)
             return Loc.GetOr("mgmt_hire_failed", "Не удалось нанять");
         shortfall = slot.Cost;
-        return NoMoneyText(slot.Cost);
+        return SeatSale.NoMoneyText(slot.Cost);
     }
 
     private void OnBuySeatClicked()
     {
-        if (OfficeManager.Instance is not { } office)
+        if (!SeatSale.TryBuy())
             return;
-        if (!office.CanPurchaseWorkplace)
-            Toast(Loc.GetOr("mgmt_buy_seat_max", "Куплено максимум мест — дальше только улучшение офиса"));
-        else if (office.TryPurchaseWorkplace())
-        {
-            Toast(Loc.GetOr("mgmt_buy_seat_done", "Новое рабочее место! Мест: {0}", office.TotalSlots));
-            SaveManager.Instance?.RequestDeferredSave(SaveDelay);
-            Rebuild();
-            StartKeysAt(FirstChoice);
-        }
-        else
-        {
-            Toast(NoMoneyText(office.WorkplaceCost));
-            MonetizationAnalytics.TrackShortfall("money", "office_workplace", office.WorkplaceCost, Money);
-        }
+        Rebuild();
+        StartKeysAt(FirstChoice);
     }
 
     private void MoneyChanged(int money) => RefreshCardStates();
-
-    private static string NoMoneyText(int price) => Loc.GetOr("mgmt_hire_no_money", "Не хватает денег: нужно ${0}", $"{price:N0}");
-
-    private static void Toast(string text) => HudHintToastUI.Instance?.Show(text);
 }

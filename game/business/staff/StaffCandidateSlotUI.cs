@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-/// <summary>A candidate's card.</summary>
+/// <summary>A candidate: on a card that says all and hires by its own button, or in a line of a list that selects.</summary>
 public sealed class StaffCandidateSlotUI : Widget
 {
     public const float GateLockedAlpha = 0.6f;
@@ -8,20 +8,30 @@ public sealed class StaffCandidateSlotUI : Widget
     public AlphaGroup group = null!;
     public Image portrait = null!;
     public Label nameText = null!,
-        bonusText = null!,
-        extraText = null!,
-        descriptionText = null!,
-        salaryText = null!,
-        lockText = null!,
-        hireButtonText = null!;
-    public Button hireButton = null!;
+        bonusText = null!;
+
+    // Of a card.
+    public Label? extraText,
+        descriptionText,
+        salaryText,
+        lockText,
+        hireButtonText;
+    public Button? hireButton;
 
     /// <summary>In the hire button's place, so that a gamepad gets to this card too.</summary>
-    public Button lockButton = null!;
+    public Button? lockButton;
     public Color affordableColor = new(0.96f, 0.77f, 0.33f),
         unaffordableColor = new(0.84f, 0.83f, 0.8f),
         affordableLabelColor = new(0.12f, 0.15f, 0.2f),
         unaffordableLabelColor = new(0.36f, 0.37f, 0.39f);
+
+    // Of a line.
+    public Button? slotButton;
+    public Label? costText;
+    public Image? selectionFrame;
+    public Node? selectedIndicator;
+    public Color selectedColor = new(0.2f, 0.6f, 0.9f),
+        normalColor = new(0.3f, 0.3f, 0.3f);
 
     public StaffCandidate Candidate { get; private set; } = null!;
 
@@ -30,73 +40,81 @@ public sealed class StaffCandidateSlotUI : Widget
 
     /// <summary>Of a driver whom an unlock still holds back.</summary>
     public string? LockReason { get; private set; }
-    public Button HireButton => hireButton;
+    public bool HasHireButton => hireButton is not null;
 
-    private Action<StaffCandidateSlotUI>? _onHire;
+    /// <summary>A line has none of its own, and is pressed as a whole.</summary>
+    public Button HireButton => hireButton ?? slotButton!;
+
+    private Action<StaffCandidateSlotUI>? _onClicked;
+
+    private string SpeedLine => StaffUiText.SpeedLine((Candidate as DriverCandidate)?.deliverySpeedMultiplier ?? 1);
 
     protected override void Prepare()
     {
-        hireButton.Clicked += AskToHire;
-        lockButton.Clicked += AskToHire;
+        HireButton.Clicked += () => _onClicked?.Invoke(this);
+        lockButton?.Clicked += () => _onClicked?.Invoke(this);
     }
 
-    public void SetupCard(StaffCandidate candidate, StaffManager staff, Action<StaffCandidateSlotUI> onHire)
+    public void Setup(StaffCandidate candidate, StaffManager staff, Action<StaffCandidateSlotUI> onClicked)
     {
-        if (candidate != Candidate)
-            portrait.ShowOrHide(null);
-        (Candidate, _onHire) = (candidate, onHire);
-        var driver = candidate as DriverCandidate;
+        (Candidate, _onClicked) = (candidate, onClicked);
         Cost = staff.GetAdjustedHireCost(candidate.hireCost);
         LockReason =
-            driver is null || staff.IsDriverCandidateUnlocked(driver) ? null : SystemUnlockManager.GetLockReason(driver.requiredUnlockId);
+            candidate is DriverCandidate driver && !staff.IsDriverCandidateUnlocked(driver)
+                ? SystemUnlockManager.GetLockReason(driver.requiredUnlockId)
+                : null;
         Node.Name = candidate.candidateId;
+        portrait.ShowLate(candidate, () => candidate.portrait);
         nameText.Text = candidate.candidateName;
-        bonusText.Text = BonusOf(candidate);
-        extraText.ShowOrHide(StaffUiText.SpeedLine(driver?.deliverySpeedMultiplier ?? 1));
-        descriptionText.ShowOrHide(Loc.Get(candidate.description));
-        salaryText.Text = Loc.Get("staff_salary_per_day", staff.GetCandidateSalary(candidate.salaryPerDay));
+        if (HasHireButton)
+            SetupCard(staff);
+        else
+            SetupLine();
         SetGateLocked(LockReason is not null);
     }
-
-    public void ShowPortrait() => portrait.ShowLate(Candidate, () => Candidate.portrait);
 
     /// <summary>The button can be pressed either way, and then names what is lacking.</summary>
     public void SetHireState(bool affordable)
     {
-        hireButton.BaseColor = affordable ? affordableColor : unaffordableColor;
-        hireButtonText.Show(
+        hireButton?.BaseColor = affordable ? affordableColor : unaffordableColor;
+        hireButtonText?.Show(
             Loc.GetOr("mgmt_hire_btn", "Нанять · ${0}", $"{Cost:N0}"),
             affordable ? affordableLabelColor : unaffordableLabelColor
         );
     }
 
+    public void SetSelected(bool selected)
+    {
+        selectionFrame?.Color = selected ? selectedColor : normalColor;
+        selectedIndicator?.IsActive = selected;
+    }
+
     public void SetFtueLocked(bool locked)
     {
         FtueHudLock.Apply(Node, locked);
-        hireButton.IsInteractable = !locked;
+        HireButton.IsInteractable = !locked;
     }
 
-    private void AskToHire() => _onHire?.Invoke(this);
+    private void SetupCard(StaffManager staff)
+    {
+        bonusText.Text = StaffUiText.CandidateBonus(Candidate);
+        extraText?.ShowOrHide(SpeedLine);
+        descriptionText?.ShowOrHide(Loc.Get(Candidate.description));
+        salaryText?.Text = Loc.Get("staff_salary_per_day", staff.GetCandidateSalary(Candidate.salaryPerDay));
+    }
+
+    private void SetupLine()
+    {
+        var bonus = LockReason ?? StaffUiText.BonusDescription(Candidate);
+        bonusText.Text = SpeedLine is { Length: > 0 } speed ? $"{bonus}\n{speed}" : bonus;
+        costText?.Text = $"${Cost:N0}";
+    }
 
     private void SetGateLocked(bool locked)
     {
         group.Alpha = locked ? GateLockedAlpha : 1;
-        (lockButton.Node.IsActive, hireButton.Node.IsActive) = (locked, !locked);
-        lockText.Text = LockReason ?? "";
+        lockButton?.Node.IsActive = locked;
+        hireButton?.Node.IsActive = !locked;
+        lockText?.Text = LockReason ?? "";
     }
-
-    private static string BonusOf(StaffCandidate candidate) =>
-        candidate switch
-        {
-            DriverCandidate driver => Loc.Get("staff_income_per_day", driver.passiveIncomePerDay),
-            FinancierCandidate financier => Loc.Get(financier.bonusDescription, financier.bonusValue),
-            SalesManagerCandidate seller => Loc.GetOr(
-                "staff_salesmanager_bonus",
-                "Шанс сделки: {0:0}% / {1:0}%{2}",
-                seller.baseAvgChance,
-                seller.baseGoodChance,
-                seller.isSenior ? Loc.GetOr("staff_salesmanager_senior_suffix", " + 2-й слот сделок") : ""
-            ),
-            _ => Loc.Get(candidate.bonusDescription),
-        };
 }

@@ -20,6 +20,7 @@ public sealed partial class StaffManager
     public float EffectiveDeliveryDuration => _deliveryDurationOverride > 0 ? _deliveryDurationOverride : deliveryDurationSeconds;
     public float DeliveryDurationSeconds => EffectiveDeliveryDuration;
 
+    private readonly List<StaffData> _readyBuffer = [];
     private float _deliveryDurationOverride = -1;
     private Dictionary<string, float>? _driverSpeedByCandidateId;
 
@@ -79,23 +80,9 @@ public sealed partial class StaffManager
 
     public bool IsReadyForDelivery(StaffData? driver) => driver is not null && BlockOf(driver) == DeliveryDriverBlock.None;
 
-    public int CountDriversReadyForDelivery()
-    {
-        var count = 0;
-        foreach (var driver in _drivers)
-            count += IsReadyForDelivery(driver) ? 1 : 0;
-        return count;
-    }
+    public int CountDriversReadyForDelivery() => ReadyDrivers().Count;
 
-    /// <summary>The fastest who is ready; of equals, the one hired first.</summary>
-    public StaffData? GetFreeAssignedDriver()
-    {
-        StaffData? best = null;
-        foreach (var driver in _drivers)
-            if (IsReadyForDelivery(driver) && (best is null || GetDriverSpeedMultiplier(driver) > GetDriverSpeedMultiplier(best)))
-                best = driver;
-        return best;
-    }
+    public StaffData? GetFreeAssignedDriver() => FastestOf(ReadyDrivers());
 
     /// <summary>Of the drivers' reasons, one that the player can mend comes before waiting.</summary>
     public DeliveryDriverBlock GetDeliveryDriverBlock() =>
@@ -105,6 +92,26 @@ public sealed partial class StaffManager
         : AnyDriverHas(DeliveryDriverBlock.NoCargoSpace) ? DeliveryDriverBlock.NoCargoSpace
         : AnyDriverHas(DeliveryDriverBlock.AllBusy) ? DeliveryDriverBlock.AllBusy
         : DeliveryDriverBlock.NoVehicle;
+
+    /// <summary>Good until the next call.</summary>
+    private List<StaffData> ReadyDrivers()
+    {
+        _readyBuffer.Clear();
+        foreach (var driver in _drivers)
+            if (IsReadyForDelivery(driver))
+                _readyBuffer.Add(driver);
+        return _readyBuffer;
+    }
+
+    /// <summary>Of equals, the one hired first.</summary>
+    private StaffData? FastestOf(List<StaffData> drivers)
+    {
+        StaffData? best = null;
+        foreach (var driver in drivers)
+            if (best is null || GetDriverSpeedMultiplier(driver) > GetDriverSpeedMultiplier(best))
+                best = driver;
+        return best;
+    }
 
     private bool AnyDriverHas(DeliveryDriverBlock block)
     {

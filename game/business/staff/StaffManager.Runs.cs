@@ -37,6 +37,19 @@ public sealed partial class StaffManager
     public int PeekDeliveryBatch(OilRigController? rig) =>
         rig.Live is { BarrelsAround: > 0 } source && GetFreeAssignedDriver() is { } driver ? BatchOf(source, driver) : 0;
 
+    /// <summary>How many runs drivers and warehouse allow, if one is started from each of these rigs in turn.</summary>
+    public int CountRunsThatFit(List<OilRigController> rigs)
+    {
+        var unsent = ReadyDrivers();
+        var runs = 0;
+        for (var room = RoomForDeliveries; room > 0 && runs < rigs.Count && FastestOf(unsent) is { } next; runs++)
+        {
+            room -= Math.Min(rigs[runs].BarrelsAround, GetVehicleCapacity(next.assignedVehicleId));
+            unsent.Remove(next);
+        }
+        return runs;
+    }
+
     /// <summary>A refusal takes nothing and says why. Who starts many runs passes <paramref name="deferSave"/> and saves once.</summary>
     public bool TryStartDelivery(OilRigController? rig, [NotNullWhen(false)] out string? error, bool deferSave = false)
     {

@@ -53,6 +53,26 @@ public static class StaffUiText
             _ => "",
         };
 
+    /// <summary>What a candidate would bring, in figures.</summary>
+    public static string CandidateBonus(StaffCandidate candidate) =>
+        candidate switch
+        {
+            DriverCandidate driver => Loc.Get("staff_income_per_day", driver.passiveIncomePerDay),
+            SalesManagerCandidate seller => Loc.GetOr(
+                "staff_salesmanager_bonus",
+                "Шанс сделки: {0:0}% / {1:0}%{2}",
+                seller.baseAvgChance,
+                seller.baseGoodChance,
+                seller.isSenior ? Loc.GetOr("staff_salesmanager_senior_suffix", " + 2-й слот сделок") : ""
+            ),
+            _ => BonusDescription(candidate),
+        };
+
+    public static string BonusDescription(StaffCandidate candidate) =>
+        candidate is FinancierCandidate financier
+            ? Loc.Get(financier.bonusDescription, financier.bonusValue)
+            : Loc.Get(candidate.bonusDescription);
+
     /// <summary>Empty for a driver of the usual speed.</summary>
     public static string SpeedLine(float multiplier) =>
         multiplier > NotablyFast ? Loc.GetOr("staff_delivery_speed", "Рейсы ×{0:0.#} быстрее", multiplier) : "";

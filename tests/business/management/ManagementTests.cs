@@ -76,6 +76,7 @@ public sealed class ManagementTests : IDisposable
         var room = FirstRig.BarrelsAround + 1;
         Warehouse.AddResource(ResourceType.Wood, Warehouse.FreeSpace - room);
         _stage.Run(1);
+        Assert.Equal(Loc.Get("mgmt_bulk_send_orders", 2, 4), Management.rigBulkActions.sendAllText.Text);
 
         Tap("SendAll");
         Assert.Equal(Loc.Get("mgmt_bulk_send_done", 2, room), Toast);

@@ -87,7 +87,7 @@ public sealed class StaffHiringTests : IDisposable
 
         Wallet.AddMoney(1);
         Assert.Equal(Panel.slots[0].affordableColor, Panel.slots[0].HireButton.BaseColor);
-        _stage.Tap(Panel.slots[0].hireButtonText.Text);
+        _stage.Tap(Panel.slots[0].hireButtonText!.Text);
         Assert.Equal((true, true, 0), (Staff.HasLandman, wasClosedFirst, Wallet.Money));
     }
 
@@ -98,7 +98,7 @@ public sealed class StaffHiringTests : IDisposable
         Panel.OpenForDriver();
         var card = Panel.slots[^1];
         Assert.False(card.HireButton.IsUsable);
-        card.lockButton.Click();
+        card.lockButton!.Click();
         Assert.Equal((0, SystemUnlockManager.GetLockReason(SystemUnlockManager.CityStaff)), (Staff.Drivers.Count, Toast));
 
         SystemUnlockManager.Instance!.DebugUnlock(SystemUnlockManager.CityStaff);

@@ -74,6 +74,16 @@ public sealed class StaffRunTests : IDisposable
     }
 
     [Fact]
+    public void Better_roads_shorten_a_run()
+    {
+        var driver = HireReadyDriver("driver_01");
+        FillPad(_stage);
+        RoadManager.Instance!.DebugSetLevel(5);
+        Assert.True(Staff.TryStartDelivery(FirstRig, out _));
+        Assert.Equal(225, driver.DeliverySecondsLeft);
+    }
+
+    [Fact]
     public void A_dismissal_brings_the_run_in_and_wears_the_truck()
     {
         var driver = HireReadyDriver("driver_01");

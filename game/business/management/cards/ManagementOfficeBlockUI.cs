@@ -1,5 +1,3 @@
-using static Quarnby.ManagementFeedback;
-
 namespace Quarnby;
 
 /// <summary>The office's seats, and the two ways to more of them.</summary>
@@ -23,9 +21,7 @@ public sealed class ManagementOfficeBlockUI : Widget
     private Shown<(int, int)> _shownSeats;
     private Shown<(bool, bool, int)> _shownOffer;
 
-    private static string AllSeatsBought => Loc.GetOr("mgmt_buy_seat_max", "Куплено максимум мест — дальше только улучшение офиса");
-
-    protected override void Prepare() => buySeatButton.Clicked += OnBuySeatClicked;
+    protected override void Prepare() => buySeatButton.Clicked += static () => SeatSale.TryBuy();
 
     // The office tells of a bought seat by this event too.
     protected override void Activated()
@@ -77,27 +73,9 @@ public sealed class ManagementOfficeBlockUI : Widget
         buySeatButton.Show(canBuy);
         buySeatButton.BaseColor = affordable ? affordableColor : unaffordableColor;
         buySeatText.Show(
-            Loc.GetOr("mgmt_buy_seat_btn", "Купить место · ${0}", $"{cost:N0}"),
+            SeatSale.Offer(cost),
             affordable ? affordableLabelColor : unaffordableLabelColor
         );
-        buySeatHintText.Text = canBuy ? Loc.GetOr("mgmt_buy_seat_or", "или улучшите офис — тоже +1 место") : AllSeatsBought;
-    }
-
-    private static void OnBuySeatClicked()
-    {
-        if (OfficeManager.Instance is not { } office)
-            return;
-        if (!office.CanPurchaseWorkplace)
-            Toast(AllSeatsBought);
-        else if (office.TryPurchaseWorkplace())
-        {
-            Toast(Loc.GetOr("mgmt_buy_seat_done", "Новое рабочее место! Мест: {0}", office.TotalSlots));
-            RequestSave();
-        }
-        else
-        {
-            Toast(Loc.GetOr("mgmt_hire_no_money", "Не хватает денег: нужно ${0}", $"{office.WorkplaceCost:N0}"));
-            TrackMoneyShortfall("office_workplace", office.WorkplaceCost);
-        }
+        buySeatHintText.Text = canBuy ? Loc.GetOr("mgmt_buy_seat_or", "или улучшите офис — тоже +1 место") : SeatSale.AllBought;
     }
 }
