@@ -12,7 +12,7 @@ internal sealed class HiddenSpace
     /// <summary>Three faces toward the eye and six edges around them.</summary>
     private const int MostPlanes = 9;
 
-    private static readonly List<ModelInstances> Buildings = [];
+    private static readonly List<IHidesSpace> Buildings = [];
 
     private readonly Shade[] _shades = [.. Enumerable.Range(0, Most).Select(static _ => new Shade())];
     private int _count;
@@ -25,9 +25,9 @@ internal sealed class HiddenSpace
         public float Share;
     }
 
-    public static void Join(ModelInstances building) => Buildings.Add(building);
+    public static void Join(IHidesSpace building) => Buildings.Add(building);
 
-    public static void Leave(ModelInstances building) => Buildings.Remove(building);
+    public static void Leave(IHidesSpace building) => Buildings.Remove(building);
 
     public static void Reset() => Buildings.Clear();
 

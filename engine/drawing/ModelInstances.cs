@@ -4,7 +4,7 @@ namespace Quarnby.Engine;
 /// One model at many places without a node for each: trees, houses, grass, lamps by the ten thousand. Places are in the
 /// world and don't follow the node.
 /// </summary>
-public class ModelInstances : Component, IDrawSource
+public class ModelInstances : Component, IDrawSource, IHidesSpace
 {
     private const float CellSize = 32;
 
@@ -79,7 +79,7 @@ public class ModelInstances : Component, IDrawSource
         HiddenSpace.Leave(this);
     }
 
-    internal void AddTo(HiddenSpace hidden, View view)
+    void IHidesSpace.AddTo(HiddenSpace hidden, View view)
     {
         const float farthest = 400;
         if (Opaque is not { } box)

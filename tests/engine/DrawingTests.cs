@@ -62,8 +62,10 @@ public class DrawingTests
         Assert.True(Vector3.Distance(cube.Position, camera.ToWorld(new(seen.X, seen.Y), seen.Z)) < 0.01f);
     }
 
-    [Fact]
-    public void What_a_building_hides_is_left_out_and_nobody_notices()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_building_hides_is_left_out_and_nobody_notices(bool hasOwnNode)
     {
         using var window = OpenWindow();
         using var run = new Run();
@@ -85,7 +87,10 @@ public class DrawingTests
         (Picture Picture, int Cubes) Draw(Bounds? opaque)
         {
             var town = run.Scene.Add("town");
-            town.Add<ModelInstances>(m => m.Opaque = opaque).Set(house, [new Placement(default, 20)]);
+            town.Rotation = Maths.Yaw(20);
+            town.Add<ModelInstances>(m => m.Opaque = hasOwnNode ? null : opaque).Set(house, [new Placement(default, 20)]);
+            if (hasOwnNode && opaque is { } box)
+                town.Add<OpaqueBox>(o => o.Box = box);
             var picture = Pictures.Take(camera, Width, Height);
             town.DestroyNow();
             return (picture, Renderer.DrawnMeshes.Where(static m => m.Mesh.Name == Cube.Name).Sum(static m => m.Copies));

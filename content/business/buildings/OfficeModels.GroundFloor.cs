@@ -37,6 +37,14 @@ internal static partial class OfficeModels
         }
     );
 
+    /// <summary>The three closed walls, up to the roof and down into the ground.</summary>
+    public static Bounds[] ClosedWalls =>
+        [
+            new(new(-HalfWidth, -2, -Front), new(HalfWidth, Lobby + Storey, 0.1f - Front)),
+            new(new(-HalfWidth, -2, -Front), new(0.1f - HalfWidth, Lobby + Storey, Front)),
+            new(new(HalfWidth - 0.1f, -2, -Front), new(HalfWidth, Lobby + Storey, Front)),
+        ];
+
     private static Bounds[] MainSolids =>
         [
             new(new(-HalfWidth, Ceiling, -Front), new(HalfWidth, Lobby + Storey, Front)),

@@ -111,7 +111,7 @@ internal static class OfficeFurniture
         }
         foreach (var side in kit.BothSides())
         {
-            Plant(kit, new(1.6f, 0, 4.7f), side);
+            Plant(kit, new(7.4f, 0, 4.85f), side);
             Plant(kit, new(2.45f, 0, BackWall + 0.45f), side + 4);
             foreach (var column in kit.Row(2, new(4.2f, 0, 0)))
             foreach (var row in kit.Row(3, new(0, 0, -3.1f)))

@@ -45,6 +45,8 @@ internal static class OfficeRoom
         var glass = Material.Glass.Copy("Office panes");
         glass.Values.Set("_Opacity", 0.25f);
         new Node("Panes", building).Add<ModelRenderer>(r => (r.Model, r.Material, r.CastsShadow) = (OfficeModels.Panes, glass, false));
+        foreach (var wall in OfficeModels.ClosedWalls)
+            new Node("Wall", room).Add<OpaqueBox>(opaque => opaque.Box = wall);
         CompanyDecals.PutOnWall(room, OfficeFurniture.NameAt, OfficeFurniture.NameSize, standInKey);
         foreach (var x in (float[])[-4.5f, 4.5f])
             new Node("Light", room) { LocalPosition = new(x, 3.6f, 0) }.Add<LampSource>(static lamp =>

@@ -1,0 +1,6 @@
+namespace Quarnby.Engine;
+
+internal interface IHidesSpace
+{
+    void AddTo(HiddenSpace hidden, View view);
+}
