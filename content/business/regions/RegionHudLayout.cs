@@ -36,7 +36,7 @@ internal static class RegionHudLayout
     [JoinsScreen(ScreenLayer.Notices)]
     public static Rectangle Toast()
     {
-        var ui = new Node("RegionToaster").Add<RegionTierAchievedToastUI>().With(static (GivesWayToPhone _) => { });
+        var ui = new Node("RegionToaster").Add<RegionTierAchievedToastUI>().With(static (GivesWayToWindows _) => { });
         ui.accentBar = Picture(6, 60, corners: Theme.Corners.Round);
         (ui.titleText, ui.descriptionText) = (Amount(""), Text("", 20, Theme.Text2OverWorld));
         var toast = Row(14, ui.accentBar, Icon(QuarnbyBasin.IconName, 52), Column(0, ui.titleText, ui.descriptionText))

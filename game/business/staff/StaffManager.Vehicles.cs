@@ -54,7 +54,8 @@ public sealed partial class StaffManager
     public bool AssignDriverToVehicle(StaffData? driver, string? vehicleId)
     {
         if (
-            driver?.staffType != StaffType.Driver
+            driver is null
+            || !_drivers.Contains(driver)
             || vehicleId is null
             || GetDriverVehicleBlock(vehicleId, driver) != DriverVehicleBlock.None
         )

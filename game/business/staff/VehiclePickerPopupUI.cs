@@ -16,6 +16,9 @@ public sealed class VehiclePickerPopupUI : WindowPanel<VehiclePickerPopupUI>
 
     protected override void Prepare() => dealerButton.Clicked += () => CloseAndRun(_onDealerRequested);
 
+    protected override void ListenWhileOpen(Subscriptions events) =>
+        events.Listen(StaffManager.Instance, s => s.OnStaffFired += Fired, s => s.OnStaffFired -= Fired);
+
     /// <param name="onDealerRequested">With this, an empty list offers to show the dealer.</param>
     public void Open(StaffData? driver, Action? onAssigned, Action? onDealerRequested)
     {
@@ -37,6 +40,13 @@ public sealed class VehiclePickerPopupUI : WindowPanel<VehiclePickerPopupUI>
     {
         (_driver, _onAssigned, _onDealerRequested) = (null, null, null);
         base.Close();
+    }
+
+    /// <summary>A payday may come while the player chooses.</summary>
+    private void Fired(StaffData staff, bool forNonPayment)
+    {
+        if (staff == _driver)
+            Close();
     }
 
     private void RebuildRows()

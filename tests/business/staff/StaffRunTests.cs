@@ -131,6 +131,18 @@ public sealed class StaffRunTests : IDisposable
         Assert.False(driver.IsDriverAssigned);
     }
 
+    [Fact]
+    public void A_driver_who_leaves_unpaid_while_his_vehicle_is_chosen_gets_none()
+    {
+        var (driver, truck) = (Hire("driver_01"), AddVehicle());
+        VehiclePickerPopupUI.Instance!.Open(driver, onAssigned: null, onDealerRequested: null);
+        Wallet.SetMoney(0);
+        Payday();
+        Payday();
+        Assert.False(VehiclePickerPopupUI.Instance.IsOpen);
+        Assert.False(Staff.AssignDriverToVehicle(driver, truck));
+    }
+
     [Theory]
     [InlineData(true, "staff_notice_player_vehicle_switched")]
     [InlineData(false, "staff_notice_driver_unassigned_player_vehicle")]

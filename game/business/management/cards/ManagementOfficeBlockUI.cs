@@ -72,10 +72,7 @@ public sealed class ManagementOfficeBlockUI : Widget
             return;
         buySeatButton.Show(canBuy);
         buySeatButton.BaseColor = affordable ? affordableColor : unaffordableColor;
-        buySeatText.Show(
-            SeatSale.Offer(cost),
-            affordable ? affordableLabelColor : unaffordableLabelColor
-        );
+        buySeatText.Show(SeatSale.Offer(cost), affordable ? affordableLabelColor : unaffordableLabelColor);
         buySeatHintText.Text = canBuy ? Loc.GetOr("mgmt_buy_seat_or", "или улучшите офис — тоже +1 место") : SeatSale.AllBought;
     }
 }

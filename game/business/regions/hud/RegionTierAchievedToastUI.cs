@@ -58,7 +58,7 @@ public sealed class RegionTierAchievedToastUI : Widget
         accentBar.Color = qualified ? colorQualified : colorNotQualified;
         toastRoot.IsActive = true;
         canvasGroup.FadeTo(1, fadeInDuration, from: 0).With(Ease.Linear);
-        yield return Wait.RealSeconds(fadeInDuration + holdDuration);
+        yield return Wait.For(GivesWayToWindows.BeSeenFor(fadeInDuration + holdDuration));
         canvasGroup.FadeTo(0, fadeOutDuration).With(Ease.Linear);
         yield return Wait.RealSeconds(fadeOutDuration);
         toastRoot.IsActive = false;
