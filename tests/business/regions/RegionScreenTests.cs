@@ -57,6 +57,8 @@ public class RegionScreenTests
             [Loc.Get("region_tier_missed"), Loc.Get("region_tier_achieved"), Loc.Get("region_tier_in_progress")],
             Panel.tierCards[..3].Select(static card => card.statusText.Text)
         );
+        stage.Press(Key.Escape);
+        stage.Run(0.8);
         Assert.True(stage.Sees(RegionTexts.MinimumMissed));
         stage.Run(3.5);
         Assert.True(stage.Sees(RegionTexts.TierOutcome(Goal.Region!.GetTier(1), qualified: true)));
