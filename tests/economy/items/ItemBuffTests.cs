@@ -56,6 +56,29 @@ public sealed class ItemBuffTests
     }
 
     [Fact]
+    public void BuffsReachFuelExperienceAndThePriceOfOil()
+    {
+        using var stage = Stage.NewGame();
+        var (rig, terminal) = (OilRigController.All[0], Scenes.Find<OilRefineryTerminal>()!);
+        rig.AddFuel(10);
+        Assert.True(rig.TryStartProduction());
+        var (price, burnt) = (terminal.BuildSaleData().PricePerUnit, FuelOfACycle());
+
+        Assert.All(["green_tea", "coffee", "cigar"], static id => Assert.True(Take(id)));
+
+        Assert.Equal(price * 1.05f, terminal.BuildSaleData().PricePerUnit, 1f);
+        Assert.Equal(23, ProfessionManager.Instance!.AddExp(ProfessionType.Oil, 20, workExp: false));
+        Assert.Equal(0.85f * burnt, FuelOfACycle(), 0.001f);
+
+        float FuelOfACycle()
+        {
+            var before = rig.CurrentFuel;
+            stage.RunUntil(() => rig.CurrentFuel < before);
+            return before - rig.CurrentFuel;
+        }
+    }
+
+    [Fact]
     public void ABuffCountsDownOverARestartAndEnds()
     {
         using var stage = Stage.NewGame();

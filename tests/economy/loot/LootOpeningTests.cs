@@ -83,6 +83,21 @@ public sealed class LootOpeningTests : IDisposable
     }
 
     [Fact]
+    public void The_pickup_that_was_won_is_driven_out_of_the_garage_and_brings_no_money()
+    {
+        Win("vehicle_sport_pickup");
+        _stage.Run(1);
+        var pickup = GarageManager.Instance!.GetVehicleById("sport_pickup#1")!;
+
+        _stage.GetIn(pickup);
+        _stage.DriveTo(pickup.Position.X, 244);
+        _stage.DriveTo(1388, 333);
+        _stage.GetOut();
+
+        Assert.Equal(0, GarageManager.Instance.GetSellPrice(pickup));
+    }
+
+    [Fact]
     public void The_tables_are_honest()
     {
         foreach (var container in Loot.Catalog!.containers)

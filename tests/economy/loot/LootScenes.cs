@@ -41,6 +41,13 @@ internal static class LootScenes
         Loot.catalog = new() { containers = [new() { items = [.. itemIds.Select(id => real.FindItem(id)!)] }] };
     }
 
+    public static void Win(string itemId)
+    {
+        Only(itemId);
+        Loot.LoadFromSave(Stock(containers: 1, keys: 1));
+        Assert.True(Loot.TryOpen(Port, 1, allowGemFallback: false)!.Best.granted);
+    }
+
     public static void StandAtCustoms(this Stage stage)
     {
         PlayerInteraction.Local!.Node.Position = LootPortTerminal.Instance!.Node.ToWorld(new(0, -0.8f, 1.5f));

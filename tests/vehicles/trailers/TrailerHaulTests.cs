@@ -11,7 +11,7 @@ public sealed class TrailerHaulTests : IDisposable
     private readonly Stage _stage = Stage.NewGame();
 
     private static Node Player => Scenes.FindTagged("Player")!;
-    private static Node Tractor => GarageManager.Instance!.GetVehicleById("truck_man#1")!;
+    private static Node Tractor => GarageManager.Instance!.GetAllVehicles().Single(static v => VehicleIdentity.IdOf(v)!.StartsWith("truck_"));
     private static GameTrailer Trailer => Assert.Single(TrailerManager.Instance!.SpawnedTrailers);
     private static VehicleCargo Cargo => Tractor.GetInChildren<VehicleCargo>()!;
     private static PlayerWallet Wallet => PlayerWallet.Instance!;
@@ -59,6 +59,24 @@ public sealed class TrailerHaulTests : IDisposable
         _stage.Press(Key.T);
         _stage.Run(0.3);
         Assert.False(Trailer.IsAttached || Cargo.HasTrailerSlots || _stage.Sees("DetachTrailer"));
+    }
+
+    [Fact]
+    public void The_tractor_won_at_the_customs_drives_to_its_trailer_and_pulls_it()
+    {
+        LootScenes.Win("vehicle_truck_mack");
+        _stage.Kill();
+        _stage.Run(1);
+        var parked = Trailer.Node.Position;
+
+        _stage.GetIn(Tractor);
+        _stage.DriveTo(Tractor.Position.X, 244);
+        LineUp(28, 48);
+        BackIn();
+        LineUp(40);
+
+        Assert.True(Trailer.IsAttached && Vector3.Distance(parked, Trailer.Node.Position) > 20);
+        Assert.Equal(0, GarageManager.Instance!.GetSellPrice(Tractor));
     }
 
     [Fact]
