@@ -6,11 +6,11 @@ namespace Quarnby.Content;
 internal static class ConsumeHudLayout
 {
     private const float RingRadius = 36,
-        RingWidth = 6,
-        AboveEdge = 84;
+        RingWidth = 6;
 
+    /// <summary>In the place of the button that drops: with full hands nobody drinks, and above it come the toasts.</summary>
     [JoinsScreen(ScreenLayer.Hud)]
-    public static Row Controls() => Row(12, Ring(), HoldButton()).Named("Consuming").At(Anchor.Bottom, 0, AboveEdge);
+    public static Row Controls() => Row(12, Ring(), HoldButton()).Named("Consuming").At(Anchor.Bottom, 0, Theme.ScreenEdge);
 
     private static Rectangle Ring()
     {

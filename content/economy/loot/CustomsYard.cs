@@ -60,11 +60,13 @@ internal static class CustomsYard
     private static void FenceIn(Plot plot)
     {
         const float length = CustomsModels.FenceLength;
+        // The booth is wider than a length, and the post would stand inside it.
+        const float overhang = (CustomsModels.BoothWidth - length) / 2;
         for (var right = (length / 2) - Side; right < Side; right += length)
         {
             plot.Add(CustomsModels.Fence, right, Back);
             if (right is < BoothRight or > 8)
-                plot.Add(CustomsModels.Fence, right, Front);
+                plot.Add(CustomsModels.Fence, right < 0 ? right - overhang : right, Front);
         }
         for (var ahead = Back + (length / 2); ahead < Front; ahead += length)
             foreach (var right in (ReadOnlySpan<float>)[-Side, Side])

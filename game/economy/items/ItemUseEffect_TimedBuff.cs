@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 
 namespace Quarnby;
@@ -67,7 +66,7 @@ public sealed class ItemUseEffect_TimedBuff : ItemUseEffect
     {
         if (Sb.Length > 0)
             Sb.Append(Separator);
-        Sb.Append(CultureInfo.InvariantCulture, $"{label} {(percent > 0 ? "+" : "")}{(int)MathF.Round(percent)}%");
+        Sb.Append(Loc.Line($"{label} {(int)MathF.Round(percent):+0;-0;0}%"));
     }
 
     private ItemBuffManager? ManagerOr(string outcome)

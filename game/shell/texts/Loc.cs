@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 
 namespace Quarnby;
 
@@ -45,6 +46,13 @@ public static class Loc
         );
         var between = ArabicTextShaper.TurnRuns(frame).Split(ShapedPart);
         return between[0] + string.Concat(parts.Where(IsShaped).Select((part, i) => part + between[i + 1]));
+    }
+
+    /// <summary>A list in which amounts may stand between translated words: see <see cref="Line"/>.</summary>
+    public static string Join(string separator, IEnumerable<string> parts)
+    {
+        object[] all = [.. parts];
+        return Line(FormattableStringFactory.Create(string.Join(separator, all.Select(static (_, i) => $"{{{i}}}")), all));
     }
 
     private static bool IsShaped(object? part) => part is string text && ArabicTextShaper.IsShaped(text);

@@ -175,6 +175,16 @@ public sealed class ConstructionTests : IDisposable
         Assert.InRange(Vector3.Distance(player.Position, Office.visualContainer.Position), 10, 25);
     }
 
+    [Fact]
+    public void A_samsa_shortens_the_building()
+    {
+        var slot = Start("slot_office");
+        var minutes = slot.RemainingMinutes;
+        PlayerInventory.Instance!.AddItem(ItemCatalog.Get("samsa"), 1);
+        PlayerInventory.Instance.TryUseFromSlot(0);
+        Assert.Equal(minutes / 1.15f, slot.RemainingMinutes, 0.01f);
+    }
+
     private static BuildingSlot Start(string id)
     {
         Wallet.SetMoney(1_000_000);

@@ -61,6 +61,17 @@ public sealed class BagPanelTests : IDisposable
     }
 
     [Fact]
+    public void NoToastCoversTheRing()
+    {
+        Bag.AddItem(Can, 1);
+        Bag.TryUseFromSlot(0);
+        HudHintToastUI.Instance!.Show(PlayerInventory.FullText);
+        _stage.Run(1);
+        var (ring, toast) = (Scenes.Find<ConsumeProgressUI>()!.Node, HudHintToastUI.Instance.panelRoot!);
+        Assert.True(ring.Rect.ScreenArea.Max.Y < toast.Rect.ScreenArea.Min.Y);
+    }
+
+    [Fact]
     public void ADrinkThatIsBrokenOffOrThrownAwayGivesNothing()
     {
         Bag.AddItem(Can, 1);

@@ -79,6 +79,19 @@ public sealed class ItemBuffTests
     }
 
     [Fact]
+    public void InArabicThePercentsAreTurnedOnceWhereverTheyStand()
+    {
+        using var stage = Stage.NewGame();
+        LocalizationManager.Instance!.SetLanguage("ar");
+        Take("beer");
+        stage.Run(0.5);
+        Assert.All(
+            [ItemCatalog.Get("beer").EffectLine, HudHintToastUI.Instance!.messageText!.Text],
+            static line => Assert.Contains("%02+", line)
+        );
+    }
+
+    [Fact]
     public void ABuffCountsDownOverARestartAndEnds()
     {
         using var stage = Stage.NewGame();

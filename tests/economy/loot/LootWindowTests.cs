@@ -142,6 +142,15 @@ public sealed class LootWindowTests : IDisposable
         Assert.Equal((1, 1, true), (Loot.TotalOpened, Loot.GetContainerCount(Port), Loot.HasUnlockingCrate));
     }
 
+    [Fact]
+    public void In_Arabic_an_amount_between_the_names_of_prizes_is_turned_like_all_numbers()
+    {
+        LocalizationManager.Instance!.SetLanguage("ar");
+        OpenWith(new());
+        _stage.Tap("Odds");
+        Assert.EndsWith("000,005$", Window.oddsExamplesTexts[1].Text);
+    }
+
     [Theory]
     [InlineData(-5, "00:00")]
     [InlineData(3599, "59:59")]

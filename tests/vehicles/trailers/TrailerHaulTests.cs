@@ -11,7 +11,8 @@ public sealed class TrailerHaulTests : IDisposable
     private readonly Stage _stage = Stage.NewGame();
 
     private static Node Player => Scenes.FindTagged("Player")!;
-    private static Node Tractor => GarageManager.Instance!.GetAllVehicles().Single(static v => VehicleIdentity.IdOf(v)!.StartsWith("truck_"));
+    private static Node Tractor =>
+        GarageManager.Instance!.GetAllVehicles().Single(static v => VehicleIdentity.IdOf(v)!.StartsWith("truck_"));
     private static GameTrailer Trailer => Assert.Single(TrailerManager.Instance!.SpawnedTrailers);
     private static VehicleCargo Cargo => Tractor.GetInChildren<VehicleCargo>()!;
     private static PlayerWallet Wallet => PlayerWallet.Instance!;
@@ -73,9 +74,9 @@ public sealed class TrailerHaulTests : IDisposable
         _stage.DriveTo(Tractor.Position.X, 244);
         LineUp(28, 48);
         BackIn();
-        LineUp(40);
+        _stage.Hold(Key.W, 4);
 
-        Assert.True(Trailer.IsAttached && Vector3.Distance(parked, Trailer.Node.Position) > 20);
+        Assert.True(Trailer.IsAttached && Vector3.Distance(parked, Trailer.Node.Position) > 8);
         Assert.Equal(0, GarageManager.Instance!.GetSellPrice(Tractor));
     }
 

@@ -48,7 +48,8 @@ public sealed class LootCrateSlotUI : Widget
             _ => (Loc.GetOr("loot_crate_empty", "Пусто"), BgEmpty),
         };
         stateText.Color = state == CrateEmpty ? Theme.TextOff : Theme.Text;
-        icon.ShowOrHide(state == CrateEmpty ? null : loot.CrateContainer?.icon);
+        var kind = state == CrateEmpty ? null : loot.CrateContainer;
+        icon.ShowLate(kind, () => kind?.icon);
         readyGlow.IsActive = isReady;
         timerText.ShowOrHide(isUnlocking ? LootPanelUI.FormatDuration(loot.GetCrateRemainingSeconds(Index)) : null);
 

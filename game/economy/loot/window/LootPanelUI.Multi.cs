@@ -93,7 +93,11 @@ public sealed partial class LootPanelUI
         var (best, container) = (result.Best, result.container);
         multiBestRoot.IsActive = true;
         multiBestIcon.ShowOrHide(LootGrantService.ResolveIcon(best.item));
-        WriteInColorOf(best.rarity, multiBestText, $"{LootRarityUtil.GetName(best.rarity)} · {LootGrantService.ResolveName(best.item)}");
+        WriteInColorOf(
+            best.rarity,
+            multiBestText,
+            Loc.Line($"{LootRarityUtil.GetName(best.rarity)} · {LootGrantService.ResolveName(best.item)}")
+        );
         var least = LootRarityUtil.GetName(container.multiOpenGuaranteeMin);
         multiBestSubText.Text =
             container.multiOpenCount > 0 ? Loc.GetOr("loot_multi_guarantee", "Гарант десятки выполнен: {0} или выше", least) : "";

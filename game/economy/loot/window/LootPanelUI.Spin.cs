@@ -6,6 +6,9 @@ public sealed partial class LootPanelUI
     private const float FlashAlpha = 0.85f,
         GlowAlpha = 0.35f;
 
+    /// <summary>The main screen's own pictures go first.</summary>
+    private const float ReelPicturesDelay = 0.4f;
+
     public Node spinScreen = null!;
     public LootReelUI reel = null!;
     public Label spinCaptionText = null!;
@@ -69,9 +72,11 @@ public sealed partial class LootPanelUI
     /// <summary>One a frame, while the player looks at the main screen: all at once would halt the first spin.</summary>
     private IEnumerator<Wait> TakeReelPictures()
     {
+        yield return Wait.RealSeconds(ReelPicturesDelay);
         foreach (var item in _container.items)
         {
-            yield return Wait.Frame;
+            do yield return Wait.Frame;
+            while (Pictures.HasRenderedThisFrame);
             LootGrantService.ResolveIcon(item);
         }
     }
