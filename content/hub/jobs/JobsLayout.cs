@@ -10,6 +10,8 @@ internal static class JobsLayout
         TwoRows = 196,
         TabHeight = 48;
 
+    private static ConstructionHudWidget? Jobs => HudLeftDock.Instance?.Node.GetInChildren<ConstructionHudWidget>();
+
     [JoinsScreen(ScreenLayer.Hud)]
     public static Rectangle Widget()
     {
@@ -30,15 +32,28 @@ internal static class JobsLayout
     [JoinsStrip(StripPlace.Jobs)]
     public static StripEntry ShowInStrip() => StripEntry.ForHudButton("timer", "hud_jobs", "ShowJobs");
 
+    [JoinsStrip(StripPlace.Jobs)]
+    public static StripEntry MoreInStrip() =>
+        new("arrow_down", "hud_jobs_more", static () => Jobs?.TurnPage(), static () => Jobs is { HasMorePages: true });
+
+    [JoinsStrip(StripPlace.Jobs)]
+    public static StripEntry SpeedUpInStrip() =>
+        new(
+            "build",
+            "build_speedup_title",
+            static () => Jobs?.FirstConstruction?.SpeedUp(),
+            static () => Jobs?.FirstConstruction is not null
+        );
+
     private static Rectangle List(ConstructionHudWidget ui)
     {
         ui.closeButton = IconButton("up", 28).Named("HideJobs");
         ui.countText = Amount("", 18);
         var title = Words("hud_jobs", 18, Theme.Text2OverWorld, FontWeight.SemiBold);
         var header = Row(8, title, ui.countText.Grow(), ui.closeButton).Padded(new(14, 0, 10, 0)).Size(HudLayout.DockWidth, HeaderHeight);
-        var rows = Scrolling(ui.entriesContainer).Fill(new(0, HeaderHeight, 4, Foot));
+        ui.scrollView = Scrolling(ui.entriesContainer).Fill(new(0, HeaderHeight, 4, Foot));
         ui.entriesContainer.Node.Parent!.Rect.Cover(new(0, 0, 12, 0));
-        var list = Area(header.At(Anchor.TopLeft), rows).Fill().OnGlass(Theme.Corners.Card).Hidden();
+        var list = Area(header.At(Anchor.TopLeft), ui.scrollView).Fill().OnGlass(Theme.Corners.Card).Hidden();
         ui.widgetRoot = list.Node;
         return list;
     }

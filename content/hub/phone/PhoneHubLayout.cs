@@ -17,7 +17,7 @@ internal static class PhoneHubLayout
         var card = Row(16).Padded(new(14, 0)).Height(90).On(Theme.Ink, Theme.Corners.Button).Add<PhoneCompanyCardUI>();
         card.logoImage = Picture(64, 64).But(static logo => logo.KeepsAspect = true).At(Anchor.Centre);
         var plain = Area(Icon("company", 36).At(Anchor.Centre)).Fill().On(Theme.Neutral, Theme.Corners.Tile);
-        (card.nameText, card.moneyText, card.defaultLogoRoot) = (Text("", 20, Theme.Text2OverWorld), Amount("", 30), plain.Node);
+        (card.nameText, card.moneyText, card.defaultLogoRoot) = (Text("", 20, Theme.Text2OverWorld).Verbatim(), Amount("", 30), plain.Node);
         return card.Holding(Area(plain, card.logoImage).Size(64, 64), Column(0, card.nameText, card.moneyText).Grow());
     }
 

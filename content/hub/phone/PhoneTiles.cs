@@ -67,6 +67,7 @@ internal static class PhoneTiles
     private static Row Heroes(PhonePanelUI ui, PhoneAppSearchUI search)
     {
         ui.passportApp = Hero("passport", "person", Slate, PhoneHeroCardUI.CardKind.Passport, Status.None, out var card, out var line);
+        line.Verbatim();
         card.Holding(Figure("phone_stat_extracted", out var extracted), Figure("phone_stat_earned", out var earned));
         ui.passportApp.Get<PhoneHeroCardUI>()!.But(c => (c.subtitleText, c.stat1ValueText, c.stat2ValueText) = (line, extracted, earned));
 
@@ -124,7 +125,8 @@ internal static class PhoneTiles
 
     private static PhoneAppEntry Counting(this PhoneAppEntry entry, Badge source)
     {
-        var badge = CountBadge(out var count).At(Anchor.TopRight, 10, 10).Hidden();
+        // On the icon: the tile's right end is where an Arabic label begins.
+        var badge = CountBadge(out var count).At(Anchor.TopLeft, 2, 2).Hidden();
         return entry.Holding(badge).With((PhoneAppBadgeUI b) => (b.source, b.badgeRoot, b.countText) = (source, badge.Node, count));
     }
 

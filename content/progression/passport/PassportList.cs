@@ -46,7 +46,7 @@ internal static class PassportList
         ui.iconImage = Picture(44, 44).But(static image => image.KeepsAspect = true);
         ui.labelText = Text("", 16, Theme.Text2OverWorld).Wrapping(2).But(static text => text.LineHeight = 1.1f);
         ui.valueText = Amount("", 24).Verbatim();
-        var hint = Icon("right", PassportStatCardUI.HintW, Theme.Text2).At(Anchor.TopRight, 6, 8);
+        var hint = Icon("right", PassportStatCardUI.HintW, Theme.Text2).At(Anchor.BottomRight, 2, 2);
         ui.tapHint = hint.Node;
         card.Holding(ui.iconImage, Column(0, ui.labelText, ui.valueText).Grow(), hint);
         return ui;

@@ -18,9 +18,9 @@ public static class RegionTexts
         if (money > 0)
             parts.Add($"${money:N0}");
         if (gems > 0)
-            parts.Add(gems + Loc.GetOr("region_gems_suffix", " слитков"));
+            parts.Add(Loc.Line($"{gems}{Loc.GetOr("region_gems_suffix", " слитков")}"));
         if (xp > 0)
             parts.Add($"{xp} XP");
-        return parts.Count > 0 ? string.Join(" • ", parts) : null;
+        return parts.Count > 0 ? parts.Aggregate(static (line, part) => Loc.Line($"{line} • {part}")) : null;
     }
 }

@@ -42,7 +42,7 @@ public sealed class ConstructionHudEntry : TimedJobEntry
 
     protected override string FormatTime(int left) => JobTime.OfMinutes(left);
 
-    private void SpeedUp()
+    public void SpeedUp()
     {
         if (IsStillBuilding())
             Slot.TrySpeedUpWithGems();

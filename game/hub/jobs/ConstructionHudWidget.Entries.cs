@@ -3,6 +3,8 @@ namespace Quarnby;
 // Which jobs have a row.
 public sealed partial class ConstructionHudWidget
 {
+    private const int FramesToLayOut = 3;
+
     public ConstructionHudEntry entryPrefab = null!;
     public DrillingSiteHudEntry drillingSiteEntryPrefab = null!;
     public OilProductionHudEntry oilProductionEntryPrefab = null!;
@@ -13,6 +15,8 @@ public sealed partial class ConstructionHudWidget
     private readonly HashSet<RefineryController> _refinerySubs = [];
 
     public IReadOnlyList<JobEntry> Entries => _entries;
+
+    public ConstructionHudEntry? FirstConstruction => (ConstructionHudEntry?)_entries.Find(static e => e is ConstructionHudEntry);
 
     private void ListenToJobs()
     {
@@ -94,9 +98,19 @@ public sealed partial class ConstructionHudWidget
         var entry = template.Node.Copy(entriesContainer.Node).Get<T>()!;
         entry.Node.IsActive = true;
         _entries.Add(entry);
+        if (entry is ConstructionHudEntry or DrillingSiteHudEntry)
+            Run(BringIntoView(entry));
         if (IsHidden)
             _badgePulseT = BadgePulseDuration;
         return entry;
+    }
+
+    /// <summary>The rigs' rows stay for good, and would hide what the player has just ordered.</summary>
+    private IEnumerator<Wait> BringIntoView(JobEntry entry)
+    {
+        yield return Wait.Frames(FramesToLayOut);
+        if (IsListShown && entry.Live is not null)
+            scrollView.Show(entry.Node.Rect);
     }
 
     private void RefreshEntries()

@@ -13,6 +13,7 @@ public sealed partial class ConstructionHudWidget : Widget
 
     public Node widgetRoot = null!;
     public Column entriesContainer = null!;
+    public ScrollView scrollView = null!;
     public Button closeButton = null!,
         openButton = null!;
     public LayoutItem dockLayout = null!;
@@ -30,6 +31,8 @@ public sealed partial class ConstructionHudWidget : Widget
     private Shown<int> _shownBadgeCount;
 
     public bool IsListShown => widgetRoot.IsActive;
+
+    public bool HasMorePages => IsListShown && scrollView.Range.Y > 1;
 
     private bool IsHidden => _userHidden || _compactAutoHidden;
 
@@ -53,6 +56,14 @@ public sealed partial class ConstructionHudWidget : Widget
         RefreshEntries();
         UpdateVisibility();
         UpdateBadgePulse();
+    }
+
+    /// <summary>Scrolls for who has no wheel. After the last rows come the first.</summary>
+    public void TurnPage()
+    {
+        var (at, end) = (scrollView.Offset.Y, scrollView.Range.Y);
+        scrollView.StopMovement();
+        scrollView.Offset = new(0, at >= end - 1 ? 0 : Math.Min(end, at + scrollView.Node.Rect.Height));
     }
 
     private void SetCollapsed(bool isCollapsed)

@@ -164,7 +164,7 @@ public sealed class PhoneAppStatusUI : Widget
         lab.IsResearching
             ? new(
                 Tone.Timer,
-                static (seconds, _) => $"{PhoneHubFeed.FormatTimer(seconds)} · {ResearchLabManager.Instance?.ActiveTitle}",
+                static (seconds, _) => Loc.Line($"{PhoneHubFeed.FormatTimer(seconds)} · {ResearchLabManager.Instance?.ActiveTitle}"),
                 lab.RemainingSeconds,
                 lab.ActiveEntryIndex
             )

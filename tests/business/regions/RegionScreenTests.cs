@@ -90,6 +90,15 @@ public class RegionScreenTests
     }
 
     [Fact]
+    public void Arabic_rewards_and_countdowns_have_their_numbers_turned_like_any_text()
+    {
+        using var stage = Stage.NewGame();
+        LocalizationManager.Instance!.SetLanguage("ar");
+        Assert.Equal(ArabicTextShaper.Shape("23س 59د"), RegionPanelUI.FormatPhaseDuration(86_340));
+        Assert.Equal(ArabicTextShaper.Shape("15 جوهرة • 250 XP"), RegionTexts.Reward(0, 15, 250));
+    }
+
+    [Fact]
     public void The_total_counts_up_and_the_flashes_pass()
     {
         using var stage = RegionGoalTests.Begin();

@@ -49,6 +49,27 @@ public sealed class RunningJobsTests : IDisposable
     }
 
     [Fact]
+    public void A_new_building_comes_into_view_and_a_gamepad_turns_the_pages_and_speeds_it_up()
+    {
+        BusyDay.Begin(_stage);
+        var list = Jobs.scrollView;
+        Assert.True(list.Offset.Y > 0 && Jobs.FirstConstruction!.Node.Rect.ScreenArea.Overlaps(list.Node.Rect.ScreenArea));
+
+        list.Offset = Vector2.Zero;
+        var seen = new HashSet<JobEntry>();
+        do
+        {
+            seen.UnionWith(Jobs.Entries.Where(entry => entry.Node.Rect.ScreenArea.Overlaps(list.Node.Rect.ScreenArea)));
+            _stage.OpenApp("Strip hud_jobs_more", byGamepad: true);
+        } while (list.Offset.Y > 0);
+        Assert.Empty(Jobs.Entries.Except(seen));
+
+        _stage.OpenApp("Strip build_speedup_title", byGamepad: true);
+        _stage.PayGems();
+        Assert.True(ConstructionManager.Instance!.HasBuilding(BuildingType.Sawmill));
+    }
+
+    [Fact]
     public void A_full_rig_says_so_also_when_the_warehouse_stands()
     {
         PlayerWallet.Instance!.AddMoney(100_000);

@@ -59,6 +59,17 @@ public sealed class PhoneTests : IDisposable
         Assert.All(Tiles, static tile => Assert.Equal(tile.IsAvailable, tile.Node.IsActiveInTree));
     }
 
+    [Theory]
+    [InlineData("ru", "ГАРА")]
+    [InlineData("ar", "مرآب")]
+    public void The_search_reads_other_scripts(string language, string typed)
+    {
+        LocalizationManager.Instance!.SetLanguage(language);
+        _stage.OpenApp("Search");
+        _stage.Type(typed);
+        Assert.Equal([Phone.garageApp], Tiles.Where(static tile => tile.Node.IsActiveInTree));
+    }
+
     [Fact]
     public void A_broken_rig_is_only_told_of_until_office_and_landman_mend_it_from_the_feed()
     {

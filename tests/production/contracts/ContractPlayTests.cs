@@ -145,6 +145,22 @@ public sealed class ContractPlayTests
     }
 
     [Theory]
+    [InlineData("Strip phone_double_reward", 2)]
+    [InlineData("Strip phone_dismiss_card", 1)]
+    public void A_gamepad_answers_the_offer_to_double_through_the_phone(string button, int times)
+    {
+        using var stage = Stage.NewGame();
+        var before = Money;
+        var pay = Contracts.GetRewardMoney(Contracts.GetNpc(Buyer)!.Data.contracts[0]);
+        LoadRunning((Buyer, First, 4));
+        stage.Run(1);
+        stage.OpenApp(button, byGamepad: true);
+        Assert.True(times == 2 || !Scenes.Find<ContractDoubleRewardUI>()!.IsPanelVisible);
+        stage.Run(14);
+        Assert.Equal(before + (times * pay), Money);
+    }
+
+    [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 1)]
     public void A_watched_video_pays_the_money_once_more(bool watches, int times)

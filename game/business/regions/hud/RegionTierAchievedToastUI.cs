@@ -32,7 +32,7 @@ public sealed class RegionTierAchievedToastUI : Widget
     /// <summary>Without the gems for a high rank.</summary>
     public static string BuildRewardDescription(RegionTierConfig tier) =>
         RegionTexts.Reward(tier.baseRewardMoney, tier.baseRewardGems, tier.baseRewardXp) is { } reward
-            ? $"{reward}  →  {Loc.GetOr("region_inbox_title", "Награды")}"
+            ? Loc.Line($"{reward}  →  {Loc.GetOr("region_inbox_title", "Награды")}")
             : RegionTexts.RewardWaits;
 
     private void Enqueue(int tierIndex, bool qualified)

@@ -50,9 +50,9 @@ public sealed class RegionPanelUI : WindowPanel<RegionPanelUI>
     {
         var (allMinutes, seconds) = Math.DivRem(Math.Max(0, totalSeconds), 60);
         var (hours, minutes) = Math.DivRem(allMinutes, 60);
-        var h = hours + Loc.GetOr("time_hour_short", "ч");
-        var m = minutes + Loc.GetOr("time_minute_short", "м");
-        var s = seconds + Loc.GetOr("time_second_short", "с");
+        var h = Loc.Line($"{hours}{Loc.GetOr("time_hour_short", "ч")}");
+        var m = Loc.Line($"{minutes}{Loc.GetOr("time_minute_short", "м")}");
+        var s = Loc.Line($"{seconds}{Loc.GetOr("time_second_short", "с")}");
         return (hours, minutes, seconds) switch
         {
             (> 0, 0, _) => h,

@@ -28,7 +28,7 @@ public sealed class PhoneCompanyCardUI : Widget
     public void Refresh()
     {
         var logo = CompanyManager.Instance is { IsRegistered: true } company ? company.CurrentLogo?.icon : null;
-        nameText.Verbatim().Text = CompanyName;
+        nameText.Text = CompanyName;
         moneyText.Text = "$ " + (PlayerWallet.Instance?.Money ?? 0).ToString("N0", MoneyFormat);
         logoImage.ShowOrHide(logo);
         defaultLogoRoot.IsActive = logo is null;
