@@ -201,6 +201,15 @@ public sealed class ManagementTests : IDisposable
         Assert.Equal(Loc.Get("mgmt_need_landman_short"), truck.repairCostText.Text);
     }
 
+    [Fact]
+    public void In_Arabic_the_price_under_a_button_s_word_is_turned_so_that_it_reads_forward()
+    {
+        LocalizationManager.Instance!.SetLanguage("ar");
+        OpenRigs(1);
+        var price = $"{RigRemoteActions.RefuelToFullCost(FirstRig, RigRemoteActions.FuelPricePerLiter):N0}";
+        Assert.Contains(string.Concat(price.Reverse()), Management.RigRows[0].buyFuelCostText.Text);
+    }
+
     private void OpenRigs(int count)
     {
         FoundCompany(_stage, boughtSeats: 1);

@@ -74,7 +74,7 @@ public abstract class ManagementRowUI : Widget
         // Tags would be torn apart where the text runs from right to left.
         var text =
             string.IsNullOrEmpty(sub) ? title
-            : LocalizationManager.Instance is { CurrentIsRtl: true } ? $"{title}\n{sub}"
+            : LocalizationManager.Instance is { CurrentIsRtl: true } ? Loc.Line($"{title}\n{sub}")
             : $"{title}\n<size=78%>{sub}</size>";
         label.Show(text, look == Look.Go ? lightLabelColor : darkLabelColor);
     }
