@@ -7,6 +7,7 @@ using Quarnby.Bench;
     ("pictures", DrawingBench.Pictures),
     ("instances", DrawingBench.Instances),
     ("start", WorldBench.Start),
+    ("games", WorldBench.Games),
     ("menu", MenuBench.Run),
     ("tree", TreeBench.Run),
     ("market", MarketBench.Run),

@@ -18,10 +18,20 @@ internal static class WorldBench
         Time("its second picture", stage.Draw);
     }
 
+    /// <summary>What every test pays: a new game through the menu's door, and its end.</summary>
+    public static void Games()
+    {
+        for (var i = 0; i < 16; i++)
+            Time($"game {i + 1}", static () => Stage.NewGame().Dispose());
+    }
+
     private static void Time(string name, Action run)
     {
-        var begin = Stopwatch.GetTimestamp();
+        var (begin, own, bytes) = (Stopwatch.GetTimestamp(), ThreadClock.Milliseconds, GC.GetTotalAllocatedBytes());
         run();
-        Console.WriteLine($"{name}: {Stopwatch.GetElapsedTime(begin).TotalMilliseconds:F0} ms");
+        Console.WriteLine(
+            $"{name}: wall {Stopwatch.GetElapsedTime(begin).TotalMilliseconds:F0} ms, own {ThreadClock.Milliseconds - own:F0} ms, "
+                + $"{(GC.GetTotalAllocatedBytes() - bytes) / 1e6:F0} MB allocated"
+        );
     }
 }
