@@ -11,7 +11,16 @@ public sealed partial class Node : IAlive
     private bool _isActive = true;
 
     public string Name { get; set; }
-    public string Tag { get; set; } = "";
+    public string Tag
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Scene is not null)
+                TagIndex.Update(this);
+        }
+    } = "";
     public int Layer { get; set; }
     public Scene? Scene { get; private set; }
     public Node? Parent { get; private set; }
@@ -164,6 +173,8 @@ public sealed partial class Node : IAlive
         Scene = scene;
         if (wasOutside != scene is null)
         {
+            if (Tag.Length > 0)
+                TagIndex.Update(this);
             foreach (var component in _components)
                 if (wasOutside)
                     ComponentIndex.Add(component);
@@ -179,16 +190,18 @@ public sealed partial class Node : IAlive
         Siblings?.Remove(this);
         Parent?.ChildrenChanged();
         if (Scene is not null)
-            ForgetComponents();
+            LeaveIndexes();
         IsActiveInTree = false;
     }
 
-    private void ForgetComponents()
+    private void LeaveIndexes()
     {
+        if (Tag.Length > 0)
+            TagIndex.Update(this);
         foreach (var component in _components)
             ComponentIndex.Remove(component);
         foreach (var child in _children)
-            child.ForgetComponents();
+            child.LeaveIndexes();
     }
 
     private void RefreshActivity()

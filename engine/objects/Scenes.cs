@@ -47,7 +47,7 @@ public static class Scenes
     }
 
     /// <summary>The first component of a class or interface in tree order.</summary>
-    public static T? Find<T>(bool evenInactive = false)
+    public static T? Find<T>(bool evenInactive = false, Func<T, bool>? fits = null)
         where T : class
     {
         Component? first = null;
@@ -55,7 +55,7 @@ public static class Scenes
         {
             foreach (var component in all)
             {
-                if (!Counts(component, evenInactive))
+                if (!Counts(component, evenInactive) || fits?.Invoke((T)(object)component) == false)
                     continue;
                 if (first is null || TreeOrder.Compare(component, first) < 0)
                     first = component;
@@ -77,8 +77,10 @@ public static class Scenes
         return found.ConvertAll(static c => (T)(object)c);
     }
 
-    /// <summary>An active node with this tag.</summary>
-    public static Node? FindTagged(string tag) => FindNode(n => n.Tag == tag && n.IsActiveInTree);
+    /// <summary>The first active node with this tag. Cheap enough for every frame, unless several share it.</summary>
+    public static Node? FindTagged(string tag) => TagIndex.Count(tag, out var one) > 1 ? FirstTagged(tag) : one;
+
+    private static Node? FirstTagged(string tag) => FindNode(n => n.Tag == tag && n.IsActiveInTree);
 
     public static Node? FindNamed(string name, bool evenInactive = false) =>
         FindNode(n => n.Name == name && (evenInactive || n.IsActiveInTree));

@@ -42,9 +42,15 @@ public static class Resources
     public static IEnumerable<string> NamesIn(string folder) =>
         Makers.Keys.Where(n => n.StartsWith(folder, StringComparison.Ordinal)).Order(StringComparer.Ordinal);
 
-    /// <summary>The texts of all files of one name, such as "sounds.json", whatever their folder; always in the same order.</summary>
-    public static string[] TextsNamed(string file) =>
-        [.. NamesIn("").Where(n => n.EndsWith("/" + file, StringComparison.Ordinal)).Select(Load<string>).OfType<string>()];
+    /// <summary>All files of one name, such as "sounds.json", whatever their folder; in alphabetical order.</summary>
+    public static string[] FilesNamed(string file)
+    {
+        var ending = "/" + file;
+        return [.. Makers.Keys.Where(n => n.EndsWith(ending, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
+    }
+
+    /// <summary>What the <see cref="FilesNamed"/> say.</summary>
+    public static string[] TextsNamed(string file) => [.. FilesNamed(file).Select(Load<string>).OfType<string>()];
 
     public static void Add(string name, Func<object?> make)
     {

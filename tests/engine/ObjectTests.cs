@@ -161,4 +161,28 @@ public class ObjectTests
         var moved = count - ((count - 1) / 3 * 3);
         Assert.Equal([.. Enumerable.Range(count - moved, moved), .. Enumerable.Range(0, count - moved)], labels);
     }
+
+    [Fact]
+    public void A_tag_finds_the_first_active_node_that_has_it_now()
+    {
+        using var run = new Run();
+        var template = new Node("template") { Tag = "Player" };
+        Assert.Null(Scenes.FindTagged("Player"));
+
+        var (first, holder) = (run.Scene.Add("first"), run.Scene.Add("holder"));
+        var copy = template.Copy(holder);
+        Assert.Same(copy, Scenes.FindTagged("Player"));
+
+        first.Tag = "Player";
+        Assert.Same(first, Scenes.FindTagged("Player"));
+
+        (first.Tag, holder.IsActive) = ("Other", false);
+        Assert.Null(Scenes.FindTagged("Player"));
+
+        holder.IsActive = true;
+        Assert.Same(copy, Scenes.FindTagged("Player"));
+
+        holder.Destroy();
+        Assert.Null(Scenes.FindTagged("Player"));
+    }
 }

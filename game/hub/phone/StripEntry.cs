@@ -10,6 +10,6 @@ public sealed record StripEntry(string Icon, string TextKey, Action Press, Func<
         Button? found = null;
         return new(icon, textKey, () => Find()?.Click(), () => Find() is { IsUsable: true });
 
-        Button? Find() => found.Live ?? (found = Scenes.FindAll<Button>(evenInactive: true).Find(b => b.Node.Name == buttonName));
+        Button? Find() => found.Live ?? (found = Scenes.Find<Button>(evenInactive: true, b => b.Node.Name == buttonName));
     }
 }

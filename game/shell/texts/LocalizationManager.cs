@@ -105,7 +105,7 @@ public sealed partial class LocalizationManager : Manager<LocalizationManager>
     private static Dictionary<string, string> LoadLanguageFile(string code)
     {
         var texts = new Dictionary<string, string>(StringComparer.Ordinal);
-        var files = Resources.NamesIn("").Where(n => n.EndsWith($"/texts.{code}.json", StringComparison.Ordinal)).ToArray();
+        var files = Resources.FilesNamed($"texts.{code}.json");
         if (files.Length == 0)
             Log.Warning($"[Localization] File not found: texts.{code}.json");
         foreach (var file in files)

@@ -95,7 +95,7 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
 
     private Button? FindButton(string name, string purpose)
     {
-        var found = Scenes.FindAll<Button>(evenInactive: true).Find(b => b.Node.Name.Contains(name, StringComparison.Ordinal));
+        var found = Scenes.Find<Button>(evenInactive: true, b => b.Node.Name.Contains(name, StringComparison.Ordinal));
         if (found is null)
             Log.Warning($"[CarEnterManager] Кнопка {purpose} '{name}' не найдена!");
         return found;
