@@ -25,8 +25,9 @@ void main() {
     borderColor = unpackUnorm4x8(quad.colors.z);
     flags = quad.colors.w;
     vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
-    bool hasPicture = ((flags >> 4) & 15u) != 0u;
-    place = hasPicture ? corner * size : mix(picture.xy, picture.zw, corner);
+    uint page = (flags >> 4) & 15u;
+    bool isInAtlas = page == 1u || page == 2u;
+    place = isInAtlas ? corner * size : mix(picture.xy, picture.zw, corner);
     pixel = quad.place.xy + quad.axes.xy * place.x + quad.axes.zw * place.y;
     gl_Position = toPicture * vec4(pixel, 0.0, 1.0);
 }

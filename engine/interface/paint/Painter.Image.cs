@@ -61,8 +61,7 @@ internal sealed partial class Painter
     {
         if (sprite.HasOwnTexture)
         {
-            quad.Picture = new(0, 0, 1, 1);
-            Add(quad, kind, AtlasPage.Own, QuadClass.Rich, new(0, 0, quad.Place.Z, quad.Place.W), sprite);
+            AddOwnPicture(quad, kind, sprite);
             return;
         }
         var spot = Atlas.Picture(sprite, quad.Place.Z, quad.Place.W);

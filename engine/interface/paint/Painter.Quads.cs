@@ -17,6 +17,19 @@ internal sealed partial class Painter
     private void AddPicture(Quad quad, QuadKind kind, AtlasPage page) =>
         Add(quad, kind, page, QuadClass.Rich, new(0, 0, quad.Place.Z, quad.Place.W));
 
+    /// <summary>A map may be far larger than the mask that it is seen through, and a hidden pixel costs as much as a shown one.</summary>
+    private void AddOwnPicture(Quad quad, QuadKind kind, Sprite sprite)
+    {
+        var part = new Area(0, 0, quad.Place.Z, quad.Place.W);
+        if (_clip > 0 && IsFlat(quad))
+        {
+            var shown = _clipAreas[_clip].Bounds.Grown(1);
+            part = part.Within(shown with { X = shown.X - quad.Place.X, Y = shown.Y - quad.Place.Y });
+        }
+        quad.Picture = new(part.X, part.Y, part.Max.X, part.Max.Y);
+        Add(quad, kind, AtlasPage.Own, QuadClass.Rich, part, sprite);
+    }
+
     private void AddBox(Quad quad, QuadKind kind = QuadKind.Shape)
     {
         var (width, height) = (quad.Place.Z, quad.Place.W);

@@ -12,7 +12,7 @@ internal struct Quad
     /// <summary>Where a pixel to the right and one up lead.</summary>
     public Vector4 Axes;
 
-    /// <summary>Lower left and upper right corner in the atlas; without a picture, the part of the box that is drawn.</summary>
+    /// <summary>Lower left and upper right corner in the atlas; without a picture from there, the part of the box that is drawn.</summary>
     public Vector4 Picture;
 
     /// <summary>Pixels, but for the share that is filled. A shadow has its way to the right in Border and up in Fill.</summary>
