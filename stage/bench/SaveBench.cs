@@ -35,7 +35,11 @@ internal static class SaveBench
         for (var i = 0; i < Saves; i++)
             samples.Measure("save", () => SaveEnvelope.Wrap(RecordJson.Write(data)));
         for (var i = 0; i < Saves; i++)
+        {
+            var before = ThreadClock.Milliseconds;
             samples.Measure("quick save", () => SaveManager.Instance.QuickSave());
+            samples.Add("its own time", ThreadClock.Milliseconds - before);
+        }
         samples.Print();
     }
 }

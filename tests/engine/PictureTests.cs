@@ -88,6 +88,36 @@ public class PictureTests
     }
 
     [Fact]
+    public void A_large_picture_fills_its_mask_and_keeps_its_place_behind_it()
+    {
+        using var window = OpenWindow();
+        using var run = new Run();
+        var canvas = run.Scene.Add("canvas").Add<Canvas>();
+        byte[] ramps = [.. Enumerable.Range(0, 256 * 256).SelectMany(static i => new byte[] { (byte)i, (byte)(i / 256), 255, 255 })];
+        var sprite = Sprite.FromPixels("ramps", 256, 256, ramps);
+        sprite.HasOwnTexture = true;
+        var hole = new Node("hole", canvas.Node);
+        hole.Rect.Cover();
+        (hole.Rect.AnchorMin, hole.Rect.AnchorMax) = (new(0.25f), new(0.75f));
+        var picture = new Node("picture", hole).Add<Image>(i => i.Sprite = sprite).Rect;
+        picture.Cover();
+        (picture.AnchorMin, picture.AnchorMax) = (new(-0.5f, -0.25f), new(2, 1.5f));
+        Run.Frames(1);
+        var whole = Pictures.TakeScreen();
+
+        hole.Add<Mask>();
+        Run.Frames(1);
+        var masked = Pictures.TakeScreen();
+
+        foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(32, 32), (95, 32), (64, 64), (32, 95), (95, 95)])
+        {
+            var (before, after) = (At(whole, x, y), At(masked, x, y));
+            Assert.InRange(Math.Abs(before.R - after.R) + Math.Abs(before.G - after.G) + Math.Abs(before.B - after.B), 0, 2);
+        }
+        Assert.NotEqual(At(whole, 31, 64), At(masked, 31, 64));
+    }
+
+    [Fact]
     public void Zoomed_letters_are_stretched_and_turn_sharp_when_the_zoom_rests()
     {
         using var window = OpenWindow();
