@@ -50,7 +50,10 @@ public sealed class VehicleBannerTests : IDisposable
         // The clock writes its text meanwhile. One object at each of the banners' checks would be 5 kB.
         Assert.InRange(shown - Garbage(), long.MinValue, 1000);
 
-        long Garbage()
+        // Others allocate now and then, the banners would in every stretch.
+        long Garbage() => Enumerable.Range(0, 4).Min(_ => GarbageOfFiveSeconds());
+
+        long GarbageOfFiveSeconds()
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
             _stage.RunFrames(250);
