@@ -61,8 +61,8 @@ public sealed partial class Stage : IDisposable
         Begin(new(seed, draw, scene ?? StageDoor.SceneName), emptiesRoads: !(traffic ?? draw));
 
     /// <summary>A new game as a player gets it: at the intro's card, with the guide and its first day ahead.</summary>
-    public static Stage AtIntro(int seed = 1, bool draw = false) =>
-        Begin(new(seed, draw, StageDoor.SceneName) { _isGuided = true }, emptiesRoads: !draw);
+    public static Stage AtIntro(int seed = 1, bool draw = false, bool? traffic = null) =>
+        Begin(new(seed, draw, StageDoor.SceneName) { _isGuided = true }, emptiesRoads: !(traffic ?? draw));
 
     /// <summary>The main menu of a first start, in its intro. A restart ends there too.</summary>
     public static Stage AtMenu(int seed = 1, bool draw = false) => Begin(new(seed, draw, "Menu"), emptiesRoads: !draw);

@@ -17,7 +17,7 @@ public static class FtueGates
     public static bool IsDayOneGuideActive => DayOne is { IsActive: true };
 
     /// <summary>Intro, core steps and the first day: nothing should come unasked meanwhile.</summary>
-    public static bool IsTutorialRunning => IsCoreAhead || IsDayOneGuideActive;
+    public static bool IsTutorialRunning => IsCoreAhead || DayOne is { HoldsAttention: true };
     public static bool AmbientToastsSuppressed => IsTutorialRunning;
     public static bool SuppressOilBoom => IsCoreAhead;
 
@@ -46,7 +46,10 @@ public static class FtueGates
     public static float RigProductionIntervalOverride(OilRigController? rig) => RunningCore?.GetRigIntervalOverride(rig) ?? -1;
 
     public static RigPulse RigPanelPulse(OilRigController rig) =>
-        RunningCore?.GetRigPanelPulse(rig) ?? (FtueNeedHints.Instance?.WantsRigRepairPulse(rig) == true ? RigPulse.Repair : RigPulse.None);
+        RunningCore is { } core ? core.GetRigPanelPulse(rig)
+        : FtueNeedHints.Instance?.WantsRigRepairPulse(rig) == true ? RigPulse.Repair
+        : DayOne?.WantsRigRestarted(rig) == true ? FtueManager.PulseThatStarts(rig)
+        : RigPulse.None;
 
     public static string? DealerPurchaseMessageOverride(VehicleData? vehicle) => DayOne?.GetPurchaseCelebrationText(vehicle);
 

@@ -14,12 +14,15 @@ public static class FtueKeys
     private static KeyHint Run => new(Cap(Key.LeftShift, Key.GamepadLeftStick), "ftue_keys_run");
     private static KeyHint GetIn => new(Cap(Key.F, Key.GamepadNorth), "hud_enter_car");
     private static KeyHint GetOut => GetIn with { TextKey = "ftue_keys_get_out" };
-    private static KeyHint Drive => new(DrivingCaps("Throttle", "Brake", "Steering"), "ftue_keys_drive");
+    private static KeyHint Pedals => new(DrivingCaps("Throttle", "Brake"), "ftue_keys_drive");
+    private static KeyHint Steer => new(DrivingCaps("Steering"), "ftue_keys_steer");
     private static KeyHint Handbrake => new(DrivingCaps("Handbrake"), "ftue_keys_handbrake");
     private static KeyHint Unstick => new(Cap(Key.R, Key.GamepadLeftStick), "ftue_keys_unstick");
     private static KeyHint Drop => new(Cap(Key.Q, Key.GamepadDown), "ftue_keys_drop");
     private static KeyHint OpenRig => new(ActionCap, "rig_open_panel");
     private static KeyHint Phone => new(Cap(Key.Tab, Key.GamepadStart), "ftue_keys_phone");
+    private static KeyHint Confirm => new(Cap(Key.Enter, Key.GamepadSouth), "ftue_keys_confirm");
+    private static KeyHint SkipWhenDry => new(Cap(Key.Backspace, Key.GamepadStart), "ftue_keys_dry");
     private static string ActionCap => Cap(Key.E, Key.GamepadWest);
 
     /// <summary>The button for things in the hands takes the action's key while it is the only one.</summary>
@@ -30,22 +33,24 @@ public static class FtueKeys
     public static KeyHint[] For(Step step) =>
         step switch
         {
+            _ when Modal.Topmost is not null => [Confirm],
+            _ when FtueManager.Instance is { IsStranded: true } => [SkipWhenDry],
             Step.WalkToPoint => [Walk, Look, Run],
-            >= Step.OpenRig and <= Step.LoadBarrels when IsDriving => [Drive, GetOut],
+            >= Step.OpenRig and <= Step.LoadBarrels when IsDriving => [Pedals, Steer, GetOut],
             >= Step.OpenRig and <= Step.StartRig => [Walk, OpenRig],
             Step.WaitBarrel => [Walk, Look],
             Step.LoadBarrels => ForLoading(),
             Step.Intro or >= Step.Handoff => [],
             _ when !IsDriving => [Walk, GetIn],
-            Step.Refuel => [Drive, new(ActionCap, "ftue_keys_refuel")],
-            Step.Sell => [Drive, new(ActionCap, "interact_sell_oil")],
-            _ => [Drive, Handbrake, Unstick],
+            Step.Refuel => [Pedals, Steer, new(ActionCap, "ftue_keys_refuel")],
+            Step.Sell => [Pedals, Steer, new(ActionCap, "interact_sell_oil")],
+            _ => [Pedals, Steer, Handbrake, Unstick],
         };
 
     public static KeyHint[] For(Stage stage) =>
         stage switch
         {
-            Stage.EnterTruck => [IsDriving ? GetOut : GetIn],
+            Stage.EnterTruck => IsDriving ? [GetOut] : [Look, GetIn with { TextKey = "ftue_keys_new_truck" }],
             Stage.HireLandman or Stage.HireDriver or Stage.AssignDriver or Stage.SendDelivery => [Phone],
             Stage.GatherCargo when !IsDriving => ForLoading(),
             _ => [],
@@ -55,7 +60,7 @@ public static class FtueKeys
         FtueManager.Instance switch
         {
             { CarriesBarrel: true } => [new(ItemCap, "ftue_keys_load"), Drop],
-            { NeedsRigRestart: true } => [OpenRig],
+            { NeedsRigRestart: true } => [OpenRig with { TextKey = "ftue_keys_restart_rig" }],
             _ => [new(ItemCap, "ftue_keys_take")],
         };
 

@@ -19,6 +19,13 @@ public sealed partial class FtueManager
     /// <summary>No barrel is there, and none will come by itself.</summary>
     public bool NeedsRigRestart => IsRigStalled() && !IsBarrelAvailable;
 
+    /// <summary>The tank ran dry short of where the step needs the vehicle. Canisters are sold only after the guide.</summary>
+    public bool IsStranded =>
+        (IsDriveStep || _step is Step.Refuel or Step.Sell)
+        && PlayerTank is { CurrentFuelLiters: <= DryLiters } tank
+        && MarkerTargetOf(_step) is { } goal
+        && Vector3.Distance(tank.Node.Position, goal.Position) > arriveRadiusDrive;
+
     private static bool IsInVehicle => CarEnterExit.CurrentDrivenCar is not null;
 
     private Vector3 PlayerPosition => Player?.Position ?? Vector3.Zero;
@@ -37,15 +44,15 @@ public sealed partial class FtueManager
 
     private bool HasWalked => WalkPoint is null || IsInVehicle || IsNear(WalkPoint, walkReachDistance);
     private bool IsRigRunning => GetFtueRig() is { IsRunning: true };
-    private bool RigHasFuel => GetFtueRig() is { CurrentFuel: > DryLiters };
+    private bool RigHasFuel => GetFtueRig() is { } rig && HasFuelForBarrel(rig);
     private bool IsBarrelAvailable => CarriesBarrel || NearestBarrel is not null;
     private bool FirstBarrelExists => IsBarrelAvailable || CrudeOnBoard > 0;
     private bool MustRestartRig => NeedsRigRestart && CanRollBackTo(Step.OpenRig);
     private bool MustLoadAgain => PlayerCargo is not null && CrudeOnBoard < 1 && CanRollBackTo(Step.LoadBarrels);
 
-    private bool IsTankNearlyFull =>
-        (CarEnterExit.CurrentDrivenCar?.Node.GetInChildren<Veltra_FuelTank>(evenInactive: true) ?? carFuelTank.Live)
-            is { FuelNormalized: >= NearlyFull };
+    private Veltra_FuelTank? PlayerTank =>
+        CarEnterExit.CurrentDrivenCar?.Node.GetInChildren<Veltra_FuelTank>(evenInactive: true) ?? carFuelTank.Live;
+    private bool IsTankNearlyFull => PlayerTank is { FuelNormalized: >= NearlyFull };
 
     private bool IsFuelPanelOpen => _fuelPanel.Value.Live is { IsOpen: true };
     private bool IsRigPanelOpen => rigPanelUI.Live is { IsOpen: true };
@@ -72,6 +79,9 @@ public sealed partial class FtueManager
             Step.ToRefinery or Step.Sell when MustLoadAgain => ResolveAlreadySatisfied(Step.LoadBarrels),
             _ => step,
         };
+
+    /// <summary>On the dregs that a thrifty class leaves, a rig starts and stops again at once.</summary>
+    private static bool HasFuelForBarrel(OilRigController rig) => rig.CurrentFuel > DryLiters && rig.CurrentFuel >= rig.fuelPerCycle;
 
     private OilRigController? FindRigNearPoint()
     {

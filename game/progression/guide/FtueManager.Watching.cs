@@ -12,7 +12,8 @@ public sealed partial class FtueManager
     private float _pollTimer,
         _driveCheckTimer,
         _idleTimer;
-    private bool _idleHintShown;
+    private bool _idleHintShown,
+        _wayOutTold;
     private bool _driveOnFootActive,
         _returnCarLinePending;
     private bool _firstInputTracked;
@@ -41,7 +42,10 @@ public sealed partial class FtueManager
         if (!IsWatching)
             return;
         FtueSubtitles.Instance?.SetBlocked(IsGameplayPanelOpen);
-        HelpWhenIdle();
+        if (IsStranded)
+            TellWayOut();
+        else
+            HelpWhenIdle();
     }
 
     private static bool IsDue(ref float timer, float interval)
@@ -55,7 +59,7 @@ public sealed partial class FtueManager
     private void ResetWatching()
     {
         _pollTimer = _driveCheckTimer = _idleTimer = 0;
-        _idleHintShown = _driveOnFootActive = _returnCarLinePending = false;
+        _idleHintShown = _wayOutTold = _driveOnFootActive = _returnCarLinePending = false;
     }
 
     private void TrackFirstInput()
@@ -133,6 +137,15 @@ public sealed partial class FtueManager
             return;
         _returnCarLinePending = false;
         FtueSubtitles.Speak("ftue6_sub_return_car", "Садись в пикап, амиго.");
+    }
+
+    private void TellWayOut()
+    {
+        if (_wayOutTold || IsMentorSpeaking)
+            return;
+        _wayOutTold = true;
+        FtueSubtitles.Speak("ftue_help_dry", "Бак сухой, амиго. Пропусти оставшиеся шаги — и на заправке тебе продадут канистру.");
+        FtueAnalytics.Hint($"core_{_step}", FtueAnalytics.ReasonError);
     }
 
     private void HelpWhenIdle()

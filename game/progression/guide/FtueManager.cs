@@ -84,8 +84,11 @@ public sealed partial class FtueManager : Manager<FtueManager>
         rig is not null && StepIn(Step.OpenRig, Step.Sell) && rig == GetFtueRig() ? Cfg.ftueBarrelIntervalSeconds : -1;
 
     public FtueGates.RigPulse GetRigPanelPulse(OilRigController? rig) =>
-        !StepIn(Step.OpenRig, Step.StartRig) || rig is { IsRunning: true } ? FtueGates.RigPulse.None
-        : rig is { CurrentFuel: <= DryLiters } ? FtueGates.RigPulse.BuyFuel
+        StepIn(Step.OpenRig, Step.StartRig) ? PulseThatStarts(rig) : FtueGates.RigPulse.None;
+
+    public static FtueGates.RigPulse PulseThatStarts(OilRigController? rig) =>
+        rig is { IsRunning: true } ? FtueGates.RigPulse.None
+        : rig is not null && !HasFuelForBarrel(rig) ? FtueGates.RigPulse.BuyFuel
         : FtueGates.RigPulse.Start;
 
     /// <summary>A guide that has begun already only shows its step again.</summary>

@@ -46,9 +46,13 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
     private Node? _purchasedTruck;
     private bool _truckEntered;
     private bool _deliveryOverrideSet;
+    private bool _wasLeading;
 
     public Stage CurrentStage { get; private set; }
     public bool IsActive => CurrentStage != Stage.None;
+
+    /// <summary>Also where there is no stage for a moment: while the first mission is chosen, between two, and during the last praise.</summary>
+    public bool HoldsAttention => IsActive || _wasLeading || MissionHudWidget.IsInvitePending;
     public bool IsContractStage => CurrentStage is Stage.TakeContract or Stage.GatherCargo or Stage.DeliverContract;
     public bool DealerPurchaseStaysAtSpawn => CurrentStage == Stage.BuyTruck;
     public string? RestrictedDealerVehicleId => CurrentStage == Stage.BuyTruck ? Core?.FtueVehicleId : null;
@@ -58,6 +62,9 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
         ContractManager.Instance?.GetNpc(ContractDialogPanelUI.Instance?.CurrentNpcId)?.CurrentOffer?.contractId;
 
     private static FtueManager? Core => FtueManager.Instance;
+    private static bool IsRewardDue =>
+        MissionManager.Instance?.TrackedMission is { Status: MissionStatus.Completed } mission && IsFtueMission(mission.Data.missionId);
+    private static bool IsPlayerBusy => Modal.Topmost is not null || FtueSubtitles.Instance is { IsSpeaking: true };
     private static Node? PlayerVehicle => CarEnterExit.CurrentDrivenCar?.Node ?? GarageManager.Instance?.ActiveVehicle;
 
     private static ContractRuntime? RunningContract =>
@@ -91,9 +98,11 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
             return;
         _pollTimer = 0;
         Refresh();
+        _wasLeading = IsActive || IsRewardDue || MissionHudWidget.IsInvitePending || (_wasLeading && IsPlayerBusy);
         if (CurrentStage == Stage.EnterTruck)
             CheckTruck();
-        if (_markerOwned)
+        // That stage begins in the management window, where there is no marker to own.
+        if (_markerOwned || CurrentStage == Stage.BuyDriverVehicle)
             UpdateMarker();
     }
 
@@ -105,6 +114,10 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
 
     public bool WantsCheapestCandidate(StaffType type) =>
         (type, CurrentStage) is (StaffType.Landman, Stage.HireLandman) or (StaffType.Driver, Stage.HireDriver);
+
+    /// <summary>The first tankful is used up before the first contract is loaded.</summary>
+    public bool WantsRigRestarted(OilRigController rig) =>
+        CurrentStage == Stage.GatherCargo && Core is { NeedsRigRestart: true } core && rig == core.GetFtueRig();
 
     public float GetConstructionTimeOverrideMinutes(BuildingType type) =>
         type == BuildingType.Office && CurrentStage == Stage.BuildOffice ? GameBalanceConfig.Instance.ftueOfficeBuildMinutes : -1;

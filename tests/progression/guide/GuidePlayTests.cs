@@ -27,8 +27,11 @@ public sealed class GuidePlayTests : IDisposable
 
         newcomer.PlayUntil(Handoff);
         var firstSale = Guide.ElapsedSeconds;
-        for (var turns = 0; turns < 40 && !IsDayOver; turns++)
+        for (var turns = 0; turns < 60 && !IsDayOver; turns++)
+        {
+            Assert.False(NewsFeedManager.Instance!.CompetitorsIntroduced || _stage.Sees(Loc.Get("news_intro_overview_title")));
             newcomer.DoNext();
+        }
 
         TestContext.Current.TestOutputHelper!.WriteLine(
             $"First sale after {firstSale:0} s, first day over after {Guide.ElapsedSeconds:0} s."
@@ -39,7 +42,7 @@ public sealed class GuidePlayTests : IDisposable
         Assert.InRange(firstSale, 0, 8 * 60);
         Assert.InRange(Guide.ElapsedSeconds, 0, 35 * 60);
         Assert.Equal(byGamepad ? InputDevice.Gamepad : InputDevice.KeyboardAndMouse, Input.Device);
-        Assert.False(FtueGates.IsTutorialRunning);
+        _stage.RunUntil(static () => !FtueGates.IsTutorialRunning, within: 8);
     }
 
     [Fact]
@@ -47,7 +50,7 @@ public sealed class GuidePlayTests : IDisposable
     {
         var newcomer = Newcomer.With(_stage, Hands.Keyboard);
         HashSet<(FtueManager.Step, Task)> killedAt = [];
-        for (var turns = 0; turns < 70 && !IsDayOver; turns++)
+        for (var turns = 0; turns < 110 && !IsDayOver; turns++)
         {
             _stage.Run(0.6);
             // The truck that is still to be entered is the one thing that the first day forgets.
@@ -92,11 +95,12 @@ public sealed class GuidePlayTests : IDisposable
     }
 
     [Fact]
-    public void With_a_dry_tank_the_steps_can_be_skipped_by_gamepad_and_help_comes_after_them()
+    public void With_a_dry_tank_the_mentor_says_to_skip_the_steps_and_help_comes_after_them()
     {
         var newcomer = Newcomer.With(_stage, Hands.Gamepad);
         newcomer.PlayUntil(ToFuelStation);
         Vehicle.GetInChildren<Veltra_FuelTank>()!.SetFuelLiters(0);
+        _stage.RunUntil(() => _stage.Sees(Loc.Get("ftue_help_dry")) && _stage.Sees(Loc.Get("ftue_keys_dry")), within: 10);
         for (var skips = 0; skips < 12 && Step != Done; skips++)
         {
             _stage.RunUntil(static () => !Input.IsHeldBack);
@@ -105,6 +109,44 @@ public sealed class GuidePlayTests : IDisposable
         }
         _stage.RunUntil(static () => Scenes.Find<EmptyTankPanelUI>()!.panelRoot!.IsActive, within: 5);
         Assert.True(MissionHudWidget.IsInvitePending && FtueGates.CanisterPurchaseAllowed);
+    }
+
+    [Fact]
+    public void Nothing_comes_unasked_until_the_journal_is_left_without_a_mission()
+    {
+        _stage.PressAll(Key.Enter);
+        _stage.SkipTheGuide();
+        _stage.Run(6);
+        Assert.False(Scenes.Find<DailyRewardHudButton>()!.chip.Node.IsActive);
+        _stage.PressAll(Key.J);
+        _stage.Run(8);
+        Assert.False(NewsFeedManager.Instance!.CompetitorsIntroduced);
+        _stage.PressAll(Key.Escape);
+        _stage.RunUntil(static () => NewsFeedManager.Instance!.CompetitorsIntroduced, within: 8);
+    }
+
+    [Fact]
+    public void A_driver_without_a_vehicle_leads_to_the_dealer_and_back()
+    {
+        _stage.PressAll(Key.Enter);
+        _stage.SkipTheGuide();
+        _stage.PressAll(Key.J, Key.Enter, Key.Escape);
+        ManagementSetup.FoundCompany(_stage, boughtSeats: 0);
+        foreach (var id in FtueMissionGuide.DayOneMissionIds[..3].Where(static id => MissionManager.Instance!.GetMission(id)!.Status == MissionStatus.Active))
+            MissionManager.Instance!.DebugCompleteMission(id);
+        var newcomer = Newcomer.With(_stage, Hands.Keyboard);
+        _stage.RunUntil(static () => DayOne == Task.HireLandman, within: 5);
+        for (var turns = 0; turns < 12 && DayOne != Task.BuyDriverVehicle; turns++)
+            newcomer.DoNext();
+        _stage.Run(1);
+        Assert.Contains(HintPlay.Pulses, static pulse => pulse.Id == FtueHighlightId.MgmtTabVehicles);
+        _stage.PressAll(Key.Enter, Key.Enter);
+        for (var tries = 0; tries < 4 && Modal.Topmost is not null; tries++)
+            _stage.PressAll(Key.Escape);
+        _stage.RunUntil(static () => FtueSubtitles.Instance!.CurrentLineId == "ftue6_guide_driver_vehicle", within: 15);
+        _stage.RunUntil(static () => FtueTargetMarker.Instance!.GetCurrentTarget() == Guide.DealershipPoint, within: 1);
+        StaffSetup.AddVehicle();
+        _stage.RunUntil(static () => DayOne == Task.AssignDriver, within: 1);
     }
 
     [Fact]

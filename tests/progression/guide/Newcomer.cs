@@ -5,7 +5,7 @@ using Task = Quarnby.FtueMissionGuide.Stage;
 
 namespace Quarnby.Tests;
 
-/// <summary>Plays the guide with one device. He goes where the marker stands, and presses what the key caps beside the task say.</summary>
+/// <summary>Plays the guide with one device. He follows the marker, the key caps beside the task, and in windows the highlights.</summary>
 internal sealed class Newcomer(Stage stage, Hands hands)
 {
     public static FtueManager.Step Step => FtueManager.Instance!.CurrentStep;
@@ -17,7 +17,6 @@ internal sealed class Newcomer(Stage stage, Hands hands)
         FtueTargetMarker.Instance!.GetCurrentTarget() ?? throw new StageException("The marker points at nothing.");
     private static bool IsDriving => CarEnterExit.CurrentDrivenCar is not null;
     private static bool Carries => FtueManager.Instance!.CarriesBarrel;
-    private static ManagementPanelUI Management => ManagementPanelUI.Instance!;
 
     private bool HasGamepad => hands == Hands.Gamepad;
     private Key Yes => HasGamepad ? Key.GamepadSouth : Key.Enter;
@@ -65,7 +64,8 @@ internal sealed class Newcomer(Stage stage, Hands hands)
     public void PressShown(string textKey)
     {
         stage.Run(0.5);
-        var cap = Scenes.FindAll<FtueKeyStripUI>().SelectMany(static strip => strip.Shown).Single(hint => hint.TextKey == textKey).Cap;
+        var cap = Scenes.FindAll<FtueKeyStripUI>().SelectMany(static strip => strip.Shown).SingleOrDefault(hint => hint.TextKey == textKey).Cap;
+        Assert.True(cap is not null, $"No key is shown for {textKey} at {Step}, {DayOne}.");
         stage.PressAll(Enum.GetValues<Key>().Single(key => key >= Key.GamepadSouth == HasGamepad && KeyNames.Of(key) == cap));
     }
 
@@ -95,7 +95,7 @@ internal sealed class Newcomer(Stage stage, Hands hands)
                 OpenRigPanel();
                 break;
             case BuyRigFuel or StartRig:
-                stage.PressAll(Yes);
+                PressHighlighted();
                 break;
             case WaitBarrel:
                 stage.RunUntil(static () => Step != WaitBarrel, within: 10);
@@ -109,16 +109,12 @@ internal sealed class Newcomer(Stage stage, Hands hands)
                 break;
             case Refuel:
                 PressShown("ftue_keys_refuel");
-                var pump = Scenes.Find<FuelStationPanelUI>()!;
-                Choose(pump.fullTankButton);
-                if (pump.IsOpen)
-                    Choose(pump.refuelButton);
+                PressHighlighted();
                 stage.RunUntil(static () => Step != Refuel);
                 break;
             case Sell:
                 PressShown("interact_sell_oil");
-                stage.Run(0.3);
-                stage.PressAll(Yes);
+                PressHighlighted();
                 stage.RunUntil(static () => Step != Sell);
                 break;
             default:
@@ -133,8 +129,7 @@ internal sealed class Newcomer(Stage stage, Hands hands)
         {
             case Task.BuyTruck:
                 GoAndUse(Target.Position);
-                stage.PressAll(Yes);
-                Choose(Scenes.Find<CarDealershipPanelUI>()!.buyButton);
+                PressHighlighted();
                 stage.RunUntil(() => stage.Sees("Continue"));
                 stage.PressAll(Yes);
                 break;
@@ -144,7 +139,7 @@ internal sealed class Newcomer(Stage stage, Hands hands)
             case Task.RegisterCompany:
                 GoAndUse(Target.Position);
                 if (HasGamepad)
-                    Choose(Scenes.Find<CompanyRegistrationPanelUI>()!.signButton);
+                    PressHighlighted();
                 else
                 {
                     stage.Type("Steppe Oil");
@@ -154,22 +149,14 @@ internal sealed class Newcomer(Stage stage, Hands hands)
                 break;
             case Task.BuildOffice:
                 GoAndUse(Target.Position);
-                Choose(Scenes.Find<BuildingPanelUI>()!.buildButton);
+                PressHighlighted();
                 stage.RunUntil(static () => DayOne != Task.BuildOffice, within: 65);
                 break;
-            case Task.HireLandman or Task.HireDriver:
-                OpenManagement(ManagementPanelUI.Tab.Staff);
-                Choose((DayOne == Task.HireLandman ? Management.LandmanCardRef : Management.DriverCards[0]).HireButton);
-                Choose(HireStaffPanelUI.Instance!.slots.Single(static slot => slot.HireButton.IsUsable).HireButton);
+            case Task.HireLandman or Task.HireDriver or Task.AssignDriver or Task.SendDelivery when Modal.Topmost is null:
+                PressShown("ftue_keys_phone");
                 break;
-            case Task.AssignDriver:
-                OpenManagement(ManagementPanelUI.Tab.Staff);
-                Choose(Management.DriverCards[0].assignVehicleButton);
-                stage.PressAll(Yes);
-                break;
-            case Task.SendDelivery:
-                OpenManagement(ManagementPanelUI.Tab.Rigs);
-                Choose(Management.RigRows[0].SendToWarehouseButtonRef);
+            case Task.HireLandman or Task.HireDriver or Task.AssignDriver or Task.SendDelivery:
+                PressHighlighted();
                 break;
             case Task.WaitDelivery:
                 stage.RunUntil(static () => DayOne != Task.WaitDelivery, within: 25);
@@ -177,7 +164,7 @@ internal sealed class Newcomer(Stage stage, Hands hands)
             case Task.TakeContract:
                 DriveNear(Target.Position);
                 UseAction();
-                stage.PressAll(Yes);
+                PressHighlighted();
                 break;
             case Task.GatherCargo when Maths.FlatDistance(Vehicle.Position, FtueManager.Instance!.RigPoint!.Position) > 30:
                 GetIn(Vehicle);
@@ -186,9 +173,9 @@ internal sealed class Newcomer(Stage stage, Hands hands)
                 break;
             case Task.GatherCargo when FtueManager.Instance!.NeedsRigRestart:
                 FirstBarrelTests.WalkNear(stage, Scenes.FindNamed("ControlPost")!, 1.3f);
-                PressShown("rig_open_panel");
-                Choose(Scenes.Find<OilRigPanelUI>()!.buyFuelButton);
-                Choose(Scenes.Find<OilRigPanelUI>()!.startStopButton);
+                PressShown("ftue_keys_restart_rig");
+                PressHighlighted();
+                PressHighlighted();
                 stage.PressAll(hands.Back);
                 break;
             case Task.GatherCargo:
@@ -209,7 +196,7 @@ internal sealed class Newcomer(Stage stage, Hands hands)
         if (HasGamepad)
         {
             stage.PressAll(Key.GamepadStart);
-            Choose(PhonePanelUI.Instance!.missionsApp.ButtonRef);
+            PressHighlighted();
         }
         else
             stage.PressAll(Key.J);
@@ -218,15 +205,11 @@ internal sealed class Newcomer(Stage stage, Hands hands)
             stage.PressAll(hands.Back);
     }
 
-    private void OpenManagement(ManagementPanelUI.Tab tab)
+    private void PressHighlighted()
     {
-        if (!Management.IsOpen)
-        {
-            PressShown("ftue_keys_phone");
-            Choose(PhonePanelUI.Instance!.ManagementAppButtonRef);
-        }
-        for (var place = 0; place < 5 && Management.CurrentTab != tab; place++)
-            stage.PressAll(HasGamepad ? Key.GamepadRightShoulder : Key.Digit1 + place);
+        stage.Run(0.6);
+        Assert.True(Interface.Selected?.Get<FtuePulse>() is { IsShowing: true }, $"The selection isn't on a highlight at {Step}, {DayOne}.");
+        stage.PressAll(Yes);
     }
 
     private void LoadBarrel()
@@ -242,23 +225,23 @@ internal sealed class Newcomer(Stage stage, Hands hands)
         Assert.False(Carries);
     }
 
-    /// <summary>The pumps are passed lengthwise, with room to pull away.</summary>
+    /// <summary>The pumps are passed lengthwise, and the rig's yard is entered and left across the road, as the route shows.</summary>
     private void DriveToMarker()
     {
         var goal = Target.Position - (Step == ToFuelStation ? new(0, 0, 2) : Vector3.Zero);
         (float X, float Z)[] via = Step switch
         {
             ToFuelStation => [(1200, 355), (1180, 366)],
-            ToRig => [(1149, 362)],
+            ToRig => [(1149, 362), (1003, 385)],
             _ => [],
         };
-        BackOutOfRigYard();
+        LeaveRigYardForTown();
         foreach (var (x, z) in via)
             stage.DriveTo(x, z);
         stage.DriveTo(goal.X, goal.Z);
     }
 
-    private void BackOutOfRigYard()
+    private void LeaveRigYardForTown()
     {
         var yard = FtueManager.Instance!.RigPoint!.Position;
         if (Maths.FlatDistance(Vehicle.Position, yard) > 10)
@@ -266,6 +249,7 @@ internal sealed class Newcomer(Stage stage, Hands hands)
         Reverse(true);
         stage.RunUntil(() => Maths.FlatDistance(Vehicle.Position, yard) > 20);
         Reverse(false);
+        stage.DriveTo(960, 396);
 
         void Reverse(bool isHeld)
         {
@@ -279,7 +263,7 @@ internal sealed class Newcomer(Stage stage, Hands hands)
     private void DriveNear(Vector3 goal)
     {
         GetIn(Vehicle);
-        BackOutOfRigYard();
+        LeaveRigYardForTown();
         var stop = WorldMap.Plan.Places.MinBy(place => Maths.FlatDistance(place.Position, goal))!.Stop.Position;
         stage.DriveTo(stop.X, stop.Z);
     }
@@ -300,11 +284,5 @@ internal sealed class Newcomer(Stage stage, Hands hands)
         stage.PressAll(HasGamepad ? Key.GamepadWest : Key.E);
         stage.Run(0.4);
         Assert.NotNull(Modal.Topmost);
-    }
-
-    private void Choose(Button button)
-    {
-        stage.Choose(button, hands);
-        stage.Run(0.2);
     }
 }

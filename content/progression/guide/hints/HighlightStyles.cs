@@ -26,14 +26,14 @@ internal static class HighlightStyles
             [
                 .. Styled(HudButton(), Id.EnterCar, Id.RefuelOffer, Id.OpenRigOffer, Id.LoadBarrel, Id.SellOffer, Id.PhoneHudButton),
                 .. Styled(Button(hasArrow: true), Id.FuelPanelFill, Id.RigBuyFuel, Id.RigStart, Id.RigRepair),
-                .. Styled(SellButton(), Id.RefinerySell),
+                .. Styled(FromBelow(Button(hasArrow: true)), Id.RefinerySell),
                 .. Styled(new(Preset.Frame) { framePadding = 10 }, Id.RefineryTrendArrow),
-                .. Styled(PaperButton(hasArrow: true), Id.DealerBuy, Id.BuildOffice, Id.WarehouseUnloadAll),
-                .. Styled(PaperButton(hasArrow: true), Id.ContractAccept),
-                .. Styled(PaperButton(), Id.ContractTurnIn),
+                .. Styled(PaperButton(hasArrow: true), Id.DealerBuy, Id.WarehouseUnloadAll),
+                .. Styled(FromBelow(PaperButton(hasArrow: true)), Id.BuildOffice, Id.ContractAccept),
+                .. Styled(PaperButton(), Id.ContractTurnIn, Id.GenericButton),
                 .. Styled(PaperButton(), Id.HireConfirm, Id.MgmtAssignDriver, Id.MgmtMarkDealer, Id.MgmtSendDelivery, Id.MgmtRepairRig),
                 .. Styled(PaperCard(), Id.DealerCard, Id.DealerSelect, Id.ContractRow, Id.ContractSelect),
-                .. Styled(PaperCard(), Id.MgmtStaffCard, Id.MgmtHireLandman, Id.MgmtHireDriver, Id.PhoneManagementApp),
+                .. Styled(PaperCard(), Id.MgmtStaffCard, Id.MgmtHireLandman, Id.MgmtHireDriver, Id.PhoneManagementApp, Id.GenericFrame),
             ],
         };
 
@@ -51,9 +51,8 @@ internal static class HighlightStyles
         };
 
     /// <summary>From above, the arrow would cover the sum.</summary>
-    private static FtueHighlightStyle SellButton()
+    private static FtueHighlightStyle FromBelow(FtueHighlightStyle style)
     {
-        var style = Button(hasArrow: true);
         style.pointerSide = FtueHighlightStyle.PointerSide.Bottom;
         return style;
     }

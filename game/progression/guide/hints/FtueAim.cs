@@ -11,14 +11,4 @@ internal readonly record struct FtueAim(FtueHighlightId Id, Component? Target, F
     public static Button? Clickable(Button? button) => button.Live is { IsInteractable: true, Node.IsActiveInTree: true } ? button : null;
 
     public FtueAim Framing(FtueHighlightId id, Node? outline) => this with { OutlineId = id, Outline = outline };
-
-    public void ShowIn(FtueHighlightSlot pulse, FtueHighlightSlot outline)
-    {
-        // A card that is its own button has room for one highlight.
-        outline.Set(OutlineId, Outline == Target?.Node ? null : Outline);
-        var isNew = Target?.Node != pulse.Target;
-        pulse.Set(Id, Target);
-        if (isNew)
-            Target?.Node.GetInParents<ScrollView>()?.Show(Target.Node.Rect);
-    }
 }

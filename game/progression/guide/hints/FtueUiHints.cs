@@ -10,8 +10,8 @@ public sealed class FtueUiHints : Component
 {
     private const float RecheckInterval = 0.5f;
 
-    private readonly FtueHighlightSlot _pulse = new(),
-        _outline = new();
+    private readonly FtueAimDisplay _display = new();
+    private Modal? _window;
     private float _timer;
     private FuelStationPanelUI? _fuelPanel;
     private CarDealershipPanelUI? _dealerPanel;
@@ -33,22 +33,25 @@ public sealed class FtueUiHints : Component
 
     protected override void Frame()
     {
-        if ((_timer += Time.RealDelta) >= RecheckInterval)
+        if ((_timer += Time.RealDelta) >= RecheckInterval || Modal.Topmost != _window)
             Refresh();
     }
 
-    protected override void Deactivated() => default(FtueAim).ShowIn(_pulse, _outline);
+    protected override void Deactivated() => _display.Clear();
 
     private void Refresh()
     {
-        _timer = 0;
-        Resolve().ShowIn(_pulse, _outline);
+        (_timer, _window) = (0, Modal.Topmost);
+        _display.Show(Resolve());
     }
 
     private FtueAim Resolve()
     {
         if (FtueManager.Instance is { IsFtueActive: true } core)
             return ForStep(core.CurrentStep);
+        // The gamepad has no key for the journal.
+        if (MissionHudWidget.IsInvitePending && PhonePanelUI.Instance is { IsOpen: true } phone)
+            return At(Id.GenericFrame, phone.missionsApp.ButtonRef);
         if (FtueMissionGuide.Instance is { IsActive: true } dayOne && ForStage(dayOne) is { IsEmpty: false } aim)
             return aim;
         return ForNeed(FtueNeedHints.Instance?.ActivePulseHint);
@@ -75,7 +78,9 @@ public sealed class FtueUiHints : Component
         (dayOne.CurrentStage, ContractDialogPanelUI.Instance) switch
         {
             (Stage.BuyTruck, _) when Found(ref _dealerPanel) is { IsOpen: true } dealer => AtDealer(dealer),
+            (Stage.RegisterCompany, _) when CompanyRegistrationPanelUI.Instance is { IsOpen: true } form => At(Id.GenericButton, form.signButton),
             (Stage.BuildOffice, _) when BuildingPanelUI.Instance is { IsOpen: true } site => At(Id.BuildOffice, site.BuildButtonRef),
+            (Stage.HireLandman or Stage.HireDriver or Stage.AssignDriver or Stage.SendDelivery, _) => OnWayToManagement(),
             (Stage.TakeContract, { IsOpen: true } board) => AtOffer(board, dayOne.TargetContractId),
             (Stage.DeliverContract, { IsOpen: true } board) => At(Id.ContractTurnIn, board.TurnInButtonRef),
             (Stage.DeliverContract, _) => AtAction(Id.ContractTurnIn, HandOverButton),

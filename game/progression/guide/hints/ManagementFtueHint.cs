@@ -21,8 +21,7 @@ public sealed class ManagementFtueHint : Component
 
     private const float RecheckInterval = 0.5f;
 
-    private readonly FtueHighlightSlot _pulse = new(),
-        _cardPulse = new();
+    private readonly FtueAimDisplay _display = new();
     private ManagementPanelUI? _panel;
     private float _recheckTimer;
 
@@ -73,12 +72,12 @@ public sealed class ManagementFtueHint : Component
     public void Refresh()
     {
         if (_panel is { IsOpen: true } panel && TryGetGuideTab(out var tab))
-            (panel.CurrentTab == tab ? OnTab(panel) : AtTab(panel, tab)).ShowIn(_pulse, _cardPulse);
+            _display.Show(panel.CurrentTab == tab ? OnTab(panel) : AtTab(panel, tab));
         else
             Clear();
     }
 
-    public void Clear() => default(FtueAim).ShowIn(_pulse, _cardPulse);
+    public void Clear() => _display.Clear();
 
     private static FtueAim AtTab(ManagementPanelUI panel, Tab tab) =>
         tab switch
