@@ -11,6 +11,9 @@ public sealed class VehicleCargoWorldUI : Component
     private const float HideSpeedSqr = 4,
         ShowSpeedSqr = 0.49f;
 
+    /// <summary>Any nearer, it would cover a good part of the screen.</summary>
+    private const float MinVisibleSqr = 9;
+
     private VehicleCargo? _cargo;
     private VehicleOilTank? _oilTank;
     private Veltra_FuelTank? _fuelTank;
@@ -92,7 +95,8 @@ public sealed class VehicleCargoWorldUI : Component
 
     private bool ShouldShow(Camera? camera)
     {
-        if (camera is null || Vector3.DistanceSquared(camera.Node.Position, Node.Position) > _maxVisibleSqr)
+        var distanceSqr = camera is null ? float.PositiveInfinity : Vector3.DistanceSquared(camera.Node.Position, Node.Position);
+        if (distanceSqr > _maxVisibleSqr || distanceSqr < MinVisibleSqr)
             return false;
         var speedSqr = _body.Live?.Velocity.LengthSquared() ?? 0;
         _movingHidden = _movingHidden ? speedSqr >= ShowSpeedSqr : speedSqr > HideSpeedSqr;

@@ -42,6 +42,13 @@ internal static class GuidePlay
     /// <summary>Round the corners of the own vehicle where that stands in the way.</summary>
     public static void WalkAroundVehicleTo(this Stage stage, Vector3 goal)
     {
+        stage.ClearVehicleOnWayTo(goal);
+        stage.WalkTo(goal.X, goal.Z);
+    }
+
+    /// <summary>Only as far as the last of those corners.</summary>
+    public static void ClearVehicleOnWayTo(this Stage stage, Vector3 goal)
+    {
         var vehicle = GarageManager.Instance!.ActiveVehicle!;
         var (from, to) = (vehicle.ToLocal(Scenes.FindTagged("Player")!.Position), vehicle.ToLocal(goal));
         Vector3[] corners = [new(-2.2f, 0, -4.2f), new(2.2f, 0, -4.2f), new(-2.2f, 0, 4.2f), new(2.2f, 0, 4.2f)];
@@ -51,7 +58,7 @@ internal static class GuidePlay
             .. corners.SelectMany(a => corners.Select(b => (Vector3[])[from, a, b, to])),
         ];
         var best = ways.MinBy(static way => way.Zip(way[1..], Cost).Sum())!;
-        foreach (var point in best[1..].Distinct().Select(vehicle.ToWorld))
+        foreach (var point in best[1..^1].Distinct().Select(vehicle.ToWorld))
             stage.WalkTo(point.X, point.Z);
 
         static float Cost(Vector3 a, Vector3 b) =>

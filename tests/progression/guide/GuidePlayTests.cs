@@ -132,7 +132,11 @@ public sealed class GuidePlayTests : IDisposable
         _stage.SkipTheGuide();
         _stage.PressAll(Key.J, Key.Enter, Key.Escape);
         ManagementSetup.FoundCompany(_stage, boughtSeats: 0);
-        foreach (var id in FtueMissionGuide.DayOneMissionIds[..3].Where(static id => MissionManager.Instance!.GetMission(id)!.Status == MissionStatus.Active))
+        foreach (
+            var id in FtueMissionGuide
+                .DayOneMissionIds[..3]
+                .Where(static id => MissionManager.Instance!.GetMission(id)!.Status == MissionStatus.Active)
+        )
             MissionManager.Instance!.DebugCompleteMission(id);
         var newcomer = Newcomer.With(_stage, Hands.Keyboard);
         _stage.RunUntil(static () => DayOne == Task.HireLandman, within: 5);

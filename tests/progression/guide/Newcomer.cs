@@ -64,7 +64,11 @@ internal sealed class Newcomer(Stage stage, Hands hands)
     public void PressShown(string textKey)
     {
         stage.Run(0.5);
-        var cap = Scenes.FindAll<FtueKeyStripUI>().SelectMany(static strip => strip.Shown).SingleOrDefault(hint => hint.TextKey == textKey).Cap;
+        var cap = Scenes
+            .FindAll<FtueKeyStripUI>()
+            .SelectMany(static strip => strip.Shown)
+            .SingleOrDefault(hint => hint.TextKey == textKey)
+            .Cap;
         Assert.True(cap is not null, $"No key is shown for {textKey} at {Step}, {DayOne}.");
         stage.PressAll(Enum.GetValues<Key>().Single(key => key >= Key.GamepadSouth == HasGamepad && KeyNames.Of(key) == cap));
     }
@@ -208,7 +212,10 @@ internal sealed class Newcomer(Stage stage, Hands hands)
     private void PressHighlighted()
     {
         stage.Run(0.6);
-        Assert.True(Interface.Selected?.Get<FtuePulse>() is { IsShowing: true }, $"The selection isn't on a highlight at {Step}, {DayOne}.");
+        Assert.True(
+            Interface.Selected?.Get<FtuePulse>() is { IsShowing: true },
+            $"The selection isn't on a highlight at {Step}, {DayOne}."
+        );
         stage.PressAll(Yes);
     }
 
@@ -217,6 +224,7 @@ internal sealed class Newcomer(Stage stage, Hands hands)
         if (!Carries)
         {
             stage.RunUntil(static () => Target.Get<OilBarrel>() is not null);
+            stage.ClearVehicleOnWayTo(Target.Position);
             FirstBarrelTests.WalkNear(stage, Target, 1);
             PressShown("ftue_keys_take");
         }
@@ -232,7 +240,7 @@ internal sealed class Newcomer(Stage stage, Hands hands)
         (float X, float Z)[] via = Step switch
         {
             ToFuelStation => [(1200, 355), (1180, 366)],
-            ToRig => [(1149, 362), (1003, 385)],
+            ToRig => [(1149, 362), (1008, 384), (993, 374)],
             _ => [],
         };
         LeaveRigYardForTown();
@@ -249,7 +257,8 @@ internal sealed class Newcomer(Stage stage, Hands hands)
         Reverse(true);
         stage.RunUntil(() => Maths.FlatDistance(Vehicle.Position, yard) > 20);
         Reverse(false);
-        stage.DriveTo(960, 396);
+        stage.DriveTo(974, 387);
+        stage.DriveTo(955, 394);
 
         void Reverse(bool isHeld)
         {

@@ -78,7 +78,10 @@ public sealed class FtueUiHints : Component
         (dayOne.CurrentStage, ContractDialogPanelUI.Instance) switch
         {
             (Stage.BuyTruck, _) when Found(ref _dealerPanel) is { IsOpen: true } dealer => AtDealer(dealer),
-            (Stage.RegisterCompany, _) when CompanyRegistrationPanelUI.Instance is { IsOpen: true } form => At(Id.GenericButton, form.signButton),
+            (Stage.RegisterCompany, _) when CompanyRegistrationPanelUI.Instance is { IsOpen: true } form => At(
+                Id.GenericButton,
+                form.signButton
+            ),
             (Stage.BuildOffice, _) when BuildingPanelUI.Instance is { IsOpen: true } site => At(Id.BuildOffice, site.BuildButtonRef),
             (Stage.HireLandman or Stage.HireDriver or Stage.AssignDriver or Stage.SendDelivery, _) => OnWayToManagement(),
             (Stage.TakeContract, { IsOpen: true } board) => AtOffer(board, dayOne.TargetContractId),
