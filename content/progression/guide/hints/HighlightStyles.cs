@@ -26,11 +26,10 @@ internal static class HighlightStyles
             [
                 .. Styled(HudButton(), Id.EnterCar, Id.RefuelOffer, Id.OpenRigOffer, Id.LoadBarrel, Id.SellOffer, Id.PhoneHudButton),
                 .. Styled(Button(hasArrow: true), Id.FuelPanelFill, Id.RigBuyFuel, Id.RigStart, Id.RigRepair),
-                .. Styled(FromBelow(Button(hasArrow: true)), Id.RefinerySell),
+                .. Styled(SellButton(), Id.RefinerySell),
                 .. Styled(new(Preset.Frame) { framePadding = 10 }, Id.RefineryTrendArrow),
                 .. Styled(PaperButton(hasArrow: true), Id.DealerBuy, Id.WarehouseUnloadAll),
-                .. Styled(FromBelow(PaperButton(hasArrow: true)), Id.BuildOffice, Id.ContractAccept),
-                .. Styled(PaperButton(), Id.ContractTurnIn, Id.GenericButton),
+                .. Styled(PaperButton(), Id.BuildOffice, Id.ContractAccept, Id.ContractTurnIn, Id.GenericButton),
                 .. Styled(PaperButton(), Id.HireConfirm, Id.MgmtAssignDriver, Id.MgmtMarkDealer, Id.MgmtSendDelivery, Id.MgmtRepairRig),
                 .. Styled(PaperCard(), Id.DealerCard, Id.DealerSelect, Id.ContractRow, Id.ContractSelect),
                 .. Styled(PaperCard(), Id.MgmtStaffCard, Id.MgmtHireLandman, Id.MgmtHireDriver, Id.PhoneManagementApp, Id.GenericFrame),
@@ -51,8 +50,9 @@ internal static class HighlightStyles
         };
 
     /// <summary>From above, the arrow would cover the sum.</summary>
-    private static FtueHighlightStyle FromBelow(FtueHighlightStyle style)
+    private static FtueHighlightStyle SellButton()
     {
+        var style = Button(hasArrow: true);
         style.pointerSide = FtueHighlightStyle.PointerSide.Bottom;
         return style;
     }
