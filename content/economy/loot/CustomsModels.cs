@@ -33,7 +33,7 @@ internal static class CustomsModels
     };
 
     public static readonly Prop Fence = new(
-        ModelRecipe.Make("customs fence", BuildFence, new() { SwitchAt = [30, 70] }, vanishAt: 160),
+        ModelRecipe.Make("customs fence", BuildFence, new() { SwitchAt = [18, 50] }, vanishAt: 160),
         Prop.Upright(FenceLength, FenceHeight, 0.2f)
     )
     {

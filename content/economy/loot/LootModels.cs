@@ -8,7 +8,7 @@ internal static class LootModels
         Height = 2.59f,
         Front = Length / 2;
 
-    private static readonly Baking Large = new() { LongestEdge = 3, SwitchAt = [22, 50, 120] };
+    private static readonly Baking Large = new() { LongestEdge = 3, SwitchAt = [14, 28, 90] };
     private static readonly Finish Paint = Finish.Of("#2F7F83", 0.25f) with { Paint = 1 },
         Ribs = Paint with { Paint = 0.85f, Color = Color.Hex("#28696D") },
         Rust = Finish.Of("#8F4F2A").Flat,

@@ -25,7 +25,7 @@ internal static class WarehouseModels
     {
         Reach = 2.5f,
         LongestEdge = 3,
-        SwitchAt = [40, 100, 220],
+        SwitchAt = [28, 70, 190],
     };
 
     /// <summary>Open in front, with racks along its back.</summary>

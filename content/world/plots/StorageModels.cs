@@ -9,7 +9,7 @@ internal static class StorageModels
     {
         Reach = 3,
         LongestEdge = 5,
-        SwitchAt = [40, 100, 220],
+        SwitchAt = [28, 70, 190],
         DropShare = 0.8f,
     };
     private static readonly Finish Sheet = Finish.Of("#A9BDB8", 0.2f);
