@@ -10,13 +10,7 @@ public class Polyline : Graphic
     public float Width
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Redraw();
-        }
+        set => SetAndRedraw(ref field, value);
     } = 1;
 
     public ReadOnlySpan<Vector2> Points => CollectionsMarshal.AsSpan(_points);

@@ -23,6 +23,8 @@ public sealed class EmoteWheelPanelUI : WindowPanel<EmoteWheelPanelUI>
     private static bool IsGamepadHeld =>
         Input.IsHeld(Key.GamepadSouth) || LeftStick.LengthSquared() > EmoteController.MoveCancelSqrThreshold;
 
+    protected override float OpeningVolume => 1;
+
     protected override void Prepare()
     {
         foreach (var slot in slots)
@@ -55,13 +57,10 @@ public sealed class EmoteWheelPanelUI : WindowPanel<EmoteWheelPanelUI>
         RefreshSlots();
         RefreshGems();
         StartKeysAt(slots.FirstOrDefault()?.button);
-        GameSfx.Play2D("ui_panel_open");
     }
 
     public override void Close()
     {
-        if (IsOpen)
-            GameSfx.Play2D("ui_panel_close");
         _pendingPurchase = null;
         base.Close();
     }

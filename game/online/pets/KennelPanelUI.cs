@@ -16,6 +16,8 @@ public sealed class KennelPanelUI : WindowPanel<KennelPanelUI>
     private List<ShopCardBase> Cards =>
         field is { Count: > 0 } ? field : field = panelRoot.GetAllInChildren<ShopCardBase>(evenInactive: true);
 
+    protected override float OpeningVolume => Volume;
+
     protected override void Started()
     {
         var store = IAPManager.Instance;
@@ -37,7 +39,6 @@ public sealed class KennelPanelUI : WindowPanel<KennelPanelUI>
         _openSource = analyticsSource;
         ShowWindow();
         RefreshCards();
-        GameSfx.Play2D("ui_panel_open", Volume);
         if (!string.IsNullOrEmpty(highlightProductId) && Cards.Find(card => card.ProductKey == highlightProductId) is { } offered)
         {
             Attempt(() => ShopCardHighlight.Play(offered), "Подсветка карточки породы не запущена");
@@ -47,8 +48,6 @@ public sealed class KennelPanelUI : WindowPanel<KennelPanelUI>
 
     public override void Close()
     {
-        if (IsOpen)
-            GameSfx.Play2D("ui_panel_close", Volume);
         _openSource = null;
         base.Close();
     }

@@ -23,6 +23,8 @@ public sealed class PetPanelUI : WindowPanel<PetPanelUI>
 
     public Label titleText => window.title;
 
+    protected override float OpeningVolume => Volume;
+
     protected override void Prepare()
     {
         nameText.Verbatim();
@@ -49,14 +51,6 @@ public sealed class PetPanelUI : WindowPanel<PetPanelUI>
     {
         ShowWindow();
         Refresh();
-        GameSfx.Play2D("ui_panel_open", Volume);
-    }
-
-    public override void Close()
-    {
-        if (IsOpen)
-            GameSfx.Play2D("ui_panel_close", Volume);
-        base.Close();
     }
 
     public void Toggle() => Toggle(Open);

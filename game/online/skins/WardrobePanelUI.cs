@@ -36,6 +36,8 @@ public sealed partial class WardrobePanelUI : WindowPanel<WardrobePanelUI>
 
     private static string ClassHint => Loc.GetOr("wardrobe_class_hint", "Сменить класс можно в главном меню");
 
+    protected override float OpeningVolume => 1;
+
     protected override void Prepare() => actionButton.Clicked += Act;
 
     protected override void ListenWhileOpen(Subscriptions events)
@@ -65,13 +67,10 @@ public sealed partial class WardrobePanelUI : WindowPanel<WardrobePanelUI>
         Select(SkinManager.Get(SkinManager.CurrentSkinId) ?? strip.cards.FirstOrDefault()?.Data);
         message.Hide();
         StartKeysAt(strip.cards.FirstOrDefault(static card => card.IsSelected)?.button);
-        GameSfx.Play2D("ui_panel_open");
     }
 
     public override void Close()
     {
-        if (IsOpen)
-            GameSfx.Play2D("ui_panel_close");
         _confirmSkinId = null;
         base.Close();
     }

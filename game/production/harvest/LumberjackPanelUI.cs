@@ -29,6 +29,8 @@ public sealed class LumberjackPanelUI : WindowPanel<LumberjackPanelUI>
 
     private static int Money => PlayerWallet.Instance?.Money ?? 0;
 
+    protected override float OpeningVolume => 1;
+
     protected override void Prepare()
     {
         permitBuyButton.Clicked += OnBuyPermitPressed;
@@ -47,14 +49,6 @@ public sealed class LumberjackPanelUI : WindowPanel<LumberjackPanelUI>
         RefreshAll();
         if (Input.Device == InputDevice.Gamepad)
             Interface.Selected = Array.Find([permitBuyButton, toolBuyButton], static button => button.IsUsable) ?? closeButton;
-        GameSfx.Play2D("ui_panel_open");
-    }
-
-    public override void Close()
-    {
-        if (IsOpen)
-            GameSfx.Play2D("ui_panel_close");
-        base.Close();
     }
 
     public void SetStatus(string? message)

@@ -23,6 +23,9 @@ public abstract class WindowPanel : Widget
     /// <summary>Every window holds back the player's input; this one also stops him dead and switches his walking off.</summary>
     protected virtual bool LocksWalking => false;
 
+    /// <summary>How loud it opens and closes; most windows are silent.</summary>
+    protected virtual float OpeningVolume => 0;
+
     private Subscriptions WhileOpen => field ??= NewSubscriptions();
 
     private protected sealed override void Begin()
@@ -35,6 +38,8 @@ public abstract class WindowPanel : Widget
     /// <summary>Does no harm to a window that is closed already.</summary>
     public virtual void Close()
     {
+        if (OpeningVolume > 0 && IsOpen)
+            GameSfx.Play2D("ui_panel_close", OpeningVolume);
         WhileOpen.LeaveAll();
         _walking.Release();
         window.Hide(Fade);
@@ -50,6 +55,8 @@ public abstract class WindowPanel : Widget
         window.Show(Fade);
         if (LocksWalking)
             _walking.Take();
+        if (OpeningVolume > 0)
+            GameSfx.Play2D("ui_panel_open", OpeningVolume);
     }
 
     /// <summary>Closes the window, or opens it in the panel's own way.</summary>

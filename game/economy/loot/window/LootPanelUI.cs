@@ -31,6 +31,7 @@ public sealed partial class LootPanelUI : WindowPanel<LootPanelUI>
     public Label titleText => window.title;
     public PanelScreen Screen { get; private set; }
 
+    protected override float OpeningVolume => 0.9f;
     protected override bool LocksWalking => true;
 
     protected override void Prepare()
@@ -77,7 +78,6 @@ public sealed partial class LootPanelUI : WindowPanel<LootPanelUI>
         SetRightTab(odds: false, playSfx: false);
         ShowScreen(PanelScreen.Main);
         _flow = Run(TakeReelPictures());
-        GameSfx.Play2D("ui_panel_open", 0.9f);
         AnalyticsManager.Instance?.LogScreenOpen("loot_panel");
     }
 
@@ -87,7 +87,6 @@ public sealed partial class LootPanelUI : WindowPanel<LootPanelUI>
             return;
         StopFlow();
         base.Close();
-        GameSfx.Play2D("ui_panel_close", 0.9f);
     }
 
     public void Toggle() => Toggle(Open);

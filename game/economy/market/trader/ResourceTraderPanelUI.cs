@@ -26,6 +26,8 @@ public sealed class ResourceTraderPanelUI : WindowPanel<ResourceTraderPanelUI>
     private static ResourceTraderManager? Trader => ResourceTraderManager.Instance;
     private static string ExtraLotBought => Loc.GetOr("trader_extra_lot_bought", "Лимит на сегодня расширен");
 
+    protected override float OpeningVolume => 1;
+
     protected override void Prepare()
     {
         unloadButton.Clicked += OnUnloadPressed;
@@ -54,14 +56,6 @@ public sealed class ResourceTraderPanelUI : WindowPanel<ResourceTraderPanelUI>
             StartKeysAt(
                 rows.Select(static row => row.buyButton).Prepend(unloadButton).FirstOrDefault(static b => b.IsUsable) ?? closeButton
             );
-        GameSfx.Play2D("ui_panel_open");
-    }
-
-    public override void Close()
-    {
-        if (IsOpen)
-            GameSfx.Play2D("ui_panel_close");
-        base.Close();
     }
 
     public void Toggle() => Toggle(Open);

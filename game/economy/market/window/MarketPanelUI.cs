@@ -30,6 +30,8 @@ public sealed partial class MarketPanelUI : WindowPanel<MarketPanelUI>
     private static MarketDealManager? Market => MarketDealManager.Instance;
     private static int Level => BuildingLevelManager.Instance?.GetLevel(BuildingType.Market) ?? 0;
 
+    protected override float OpeningVolume => 1;
+
     protected override void Prepare()
     {
         buySlotButton.Clicked += OnBuySlotClicked;
@@ -60,14 +62,6 @@ public sealed partial class MarketPanelUI : WindowPanel<MarketPanelUI>
         upgradeBlock.Refresh();
         if (Input.Device == InputDevice.Gamepad)
             StartKeysAt(lockedOverlay.IsActive ? closeButton : FindRow(dealSheet.CurrentProduct)?.rowButton);
-        GameSfx.Play2D("ui_panel_open");
-    }
-
-    public override void Close()
-    {
-        if (IsOpen)
-            GameSfx.Play2D("ui_panel_close");
-        base.Close();
     }
 
     public void Toggle() => Toggle(Open);

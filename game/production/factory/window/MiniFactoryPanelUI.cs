@@ -22,6 +22,8 @@ public sealed partial class MiniFactoryPanelUI : WindowPanel<MiniFactoryPanelUI>
     private static Color PlannedColor => Theme.Gold;
     private static Color SubColor => Theme.Text2;
 
+    protected override float OpeningVolume => 1;
+
     protected override void Prepare()
     {
         tabBar.Chosen += line => SelectTab((MiniFactoryLine)line);
@@ -55,8 +57,6 @@ public sealed partial class MiniFactoryPanelUI : WindowPanel<MiniFactoryPanelUI>
 
     public override void Close()
     {
-        if (IsOpen)
-            GameSfx.Play2D("ui_panel_close");
         HideFlyer();
         base.Close();
     }
@@ -86,7 +86,6 @@ public sealed partial class MiniFactoryPanelUI : WindowPanel<MiniFactoryPanelUI>
         HideFlyer();
         ScrollToStart(listScroll, outputScroll, queueScroll);
         PickStartSelection();
-        GameSfx.Play2D("ui_panel_open");
     }
 
     private void MarkDirty() => _dirty = true;
