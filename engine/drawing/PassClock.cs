@@ -30,7 +30,7 @@ public static class PassClock
         s_last = Now;
     }
 
-    internal static void Lap(string pass)
+    public static void Lap(string pass)
     {
         if (!IsOn)
             return;

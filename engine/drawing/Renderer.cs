@@ -13,6 +13,9 @@ public static class Renderer
 
     private readonly record struct SingleDraw(Mesh Mesh, Material Material, Matrix4x4 Place, ValueSet? Values, Camera? Camera);
 
+    /// <summary>Raised at the end of every frame's rules, whether or not a picture follows.</summary>
+    public static event Action? BeforeRender;
+
     internal static long FrameNumber { get; private set; }
 
     private static Camera? ShownCamera => HidesWorld.IsHidden ? null : Camera.Shown;
@@ -45,6 +48,8 @@ public static class Renderer
             if (one.Camera is null || one.Camera == camera)
                 list.Add(one.Mesh, one.Material, new Instance(one.Place, null, 1), view.DistanceTo(one.Place.Translation), one.Values);
     }
+
+    internal static void TellBeforeRender() => BeforeRender.Raise();
 
     internal static void DrawFrame()
     {
@@ -86,7 +91,7 @@ public static class Renderer
 
     private static void DrawWorld(Camera camera, GpuTarget? target, int width, int height, float scale, bool wholly)
     {
-        Camera.TellDrawing(camera);
+        camera.BeginDrawing(wholly);
         var targets = TargetsOf(SizeOf(width, scale), SizeOf(height, scale));
         s_world ??= new();
         s_world.Draw(camera, targets, wholly);
@@ -95,6 +100,7 @@ public static class Renderer
         else
             target.Bind();
         s_world.Finish(targets, scaled: targets.Width != width);
+        camera.EndDrawing();
     }
 
     private static void ClearWindow()
@@ -120,6 +126,7 @@ public static class Renderer
     internal static void Reset()
     {
         Once.Clear();
+        BeforeRender = null;
         HidesWorld.Reset();
     }
 

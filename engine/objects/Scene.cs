@@ -17,6 +17,9 @@ public sealed class Scene(string name)
     /// <summary>False while the scene is being built: nothing in it wakes before all of it is there.</summary>
     internal bool IsRunning { get; private set; }
 
+    /// <summary>False from the moment when it begins to be torn down.</summary>
+    public bool IsLoaded { get; private set; } = true;
+
     public Node Add(string name) => new(name, this);
 
     internal void BeginRunning()
@@ -32,6 +35,7 @@ public sealed class Scene(string name)
 
     internal void DestroyAll()
     {
+        IsLoaded = false;
         // What outlives its parent becomes a root on the way.
         for (var i = 0; i < RootList.Count; i++)
             RootList[i].Destroy();

@@ -10,6 +10,9 @@ public static class Scenes
     /// <summary>Raised after everything in a new scene was created, and before anything in it starts.</summary>
     public static event Action<Scene>? Loaded;
 
+    /// <summary>Raised after everything in a scene was destroyed.</summary>
+    public static event Action<Scene>? Unloaded;
+
     public static Scene Active { get; private set; } = new("");
 
     /// <summary>Holds what lives on when scenes change.</summary>
@@ -44,6 +47,7 @@ public static class Scenes
     {
         scene.DestroyAll();
         LoadedScenes.Remove(scene);
+        Unloaded.Raise(scene);
     }
 
     /// <summary>The first component of a class or interface in tree order.</summary>
@@ -174,7 +178,7 @@ public static class Scenes
             Lifecycle.Abandon(root);
         Loads.Clear();
         LoadedScenes.Clear();
-        Loaded = null;
+        Loaded = Unloaded = null;
         Kept = NewRunning("Kept");
         Active = NewRunning("");
     }

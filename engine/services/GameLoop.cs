@@ -7,6 +7,9 @@ public static class GameLoop
 {
     private static Assembly[] s_assemblies = [];
 
+    /// <summary>Raised as the game ends, after its scenes were closed.</summary>
+    public static event Action? Quitting;
+
     public static bool IsRunning { get; private set; }
     public static bool IsQuitting { get; private set; }
 
@@ -66,6 +69,7 @@ public static class GameLoop
         PassClock.Lap("interface");
         Voices.EndFrame();
         PassClock.Lap("sound");
+        Renderer.TellBeforeRender();
     }
 
     private static void RunPhysicsStep()
@@ -87,6 +91,7 @@ public static class GameLoop
         IsQuitting = true;
         Tell(static c => c.AppQuitting());
         Scenes.CloseAll();
+        Quitting.Raise();
         SoundOutput.Close();
         Prefs.Flush();
         IsRunning = false;
@@ -116,6 +121,7 @@ public static class GameLoop
 
     private static void ResetEngine()
     {
+        Quitting = null;
         MainThread.Reset();
         Layers.Reset();
         Input.Reset();

@@ -4,6 +4,7 @@ namespace Quarnby.Engine;
 public class Camera : Component
 {
     private static readonly List<Camera> Enabled = [];
+    private static int s_views;
 
     [Authored]
     private float[] _layerReach = new float[32];
@@ -44,9 +45,32 @@ public class Camera : Component
     /// <summary>Raised as a camera begins to draw.</summary>
     public static event Action<Camera>? Drawing;
 
-    internal static void TellDrawing(Camera camera) => Drawing.Raise(camera);
+    /// <summary>Raised when its picture is finished.</summary>
+    public static event Action<Camera>? Drawn;
 
-    internal float Reach => Far > 0 ? Math.Min(Far, GraphicsSettings.FarPlane) : GraphicsSettings.FarPlane;
+    /// <summary>The enabled cameras.</summary>
+    public static IReadOnlyList<Camera> All => Enabled;
+
+    /// <summary>Another number for each camera, never 0.</summary>
+    public int ViewId { get; } = Interlocked.Increment(ref s_views);
+
+    /// <summary>What it is drawing now is one picture by itself, which no earlier frame leads up to.</summary>
+    public bool DrawsSinglePicture { get; private set; }
+
+    internal void BeginDrawing(bool isSinglePicture)
+    {
+        DrawsSinglePicture = isSinglePicture;
+        Drawing.Raise(this);
+    }
+
+    internal void EndDrawing()
+    {
+        Drawn.Raise(this);
+        DrawsSinglePicture = false;
+    }
+
+    /// <summary>Nothing farther away is drawn.</summary>
+    public float Reach => Far > 0 ? Math.Min(Far, GraphicsSettings.FarPlane) : GraphicsSettings.FarPlane;
     internal float HalfHeight => IsOrthographic ? OrthographicSize / 20 : MathF.Tan(FieldOfView * Maths.ToRadians / 2);
 
     /// <summary>Things of a layer are drawn only up to this distance; 0 = as far as the camera sees.</summary>
@@ -82,7 +106,7 @@ public class Camera : Component
     }
 
     /// <summary>From the world to the picture, x and y −1 to 1, depth 1 near to 0 far.</summary>
-    internal Matrix4x4 Matrix(float aspect)
+    public Matrix4x4 Matrix(float aspect)
     {
         if (!IsOrthographic)
             return Project(Node.Position, Node.Right, Node.Up, Node.Forward, HalfHeight, aspect, Near);
@@ -154,6 +178,6 @@ public class Camera : Component
     internal static void Reset()
     {
         Enabled.Clear();
-        Drawing = null;
+        Drawing = Drawn = null;
     }
 }

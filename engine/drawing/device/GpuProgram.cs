@@ -68,7 +68,7 @@ internal sealed partial class GpuProgram : IDisposable
         return Include().Replace(reader.ReadToEnd(), static match => Read(match.Groups[1].Value));
     }
 
-    private static uint Compile(string file, ShaderType type, string source)
+    public static uint Compile(string file, ShaderType type, string source)
     {
         var gl = Gpu.GL;
         var shader = gl.CreateShader(type);
@@ -79,17 +79,17 @@ internal sealed partial class GpuProgram : IDisposable
         return shader;
     }
 
-    private static uint Link(string file, uint vertex, uint fragment)
+    public static uint Link(string file, params ReadOnlySpan<uint> shaders)
     {
         var gl = Gpu.GL;
         var program = gl.CreateProgram();
-        gl.AttachShader(program, vertex);
-        gl.AttachShader(program, fragment);
+        foreach (var shader in shaders)
+            gl.AttachShader(program, shader);
         gl.LinkProgram(program);
         if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) == 0)
             throw new InvalidOperationException($"{file}: {gl.GetProgramInfoLog(program)}");
-        gl.DeleteShader(vertex);
-        gl.DeleteShader(fragment);
+        foreach (var shader in shaders)
+            gl.DeleteShader(shader);
         return program;
     }
 

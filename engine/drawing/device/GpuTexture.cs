@@ -62,6 +62,7 @@ internal sealed unsafe class GpuTexture : IDisposable
             TextureKind.Color => SizedInternalFormat.Rgba8,
             TextureKind.Mask => SizedInternalFormat.R8,
             TextureKind.Light => SizedInternalFormat.Rgba16f,
+            TextureKind.Float => SizedInternalFormat.R32f,
             _ => SizedInternalFormat.DepthComponent32f,
         };
 

@@ -10,6 +10,9 @@ internal enum TextureKind
 
     /// <summary>Four half-size floating-point numbers.</summary>
     Light,
+
+    /// <summary>One full-size floating-point number.</summary>
+    Float,
     Depth,
 
     /// <summary>Depth that compares as it is read.</summary>

@@ -1,0 +1,97 @@
+using Silk.NET.OpenGL;
+
+namespace Quarnby.Engine;
+
+/// <summary>
+/// Memory of the graphics device that kernels read and write. It has a fixed size and starts zeroed; without a window it only
+/// knows its size.
+/// </summary>
+public sealed unsafe class GraphicsBuffer : IDisposable
+{
+    private uint _words,
+        _vectors;
+
+    public int Count { get; }
+    public int Stride { get; }
+    public string Name { get; }
+    public long Bytes => (long)Count * Stride;
+    public bool IsDisposed { get; private set; }
+
+    /// <summary>Of all buffers that were made and not given back.</summary>
+    public static long BytesInUse { get; private set; }
+
+    internal uint Id { get; private set; }
+
+    /// <summary>The buffer as a "usamplerBuffer" of single words, which doesn't count among a kernel's storage buffers.</summary>
+    internal uint Words => _words != 0 ? _words : _words = ViewAs(SizedInternalFormat.R32ui);
+
+    /// <summary>The buffer as a "samplerBuffer" of four floats each.</summary>
+    internal uint Vectors => _vectors != 0 ? _vectors : _vectors = ViewAs(SizedInternalFormat.Rgba32f);
+
+    public GraphicsBuffer(int count, int stride, string name)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(count);
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(stride);
+        (Count, Stride, Name) = (count, stride, name);
+        BytesInUse += Bytes;
+        if (!GraphicsSettings.CanDraw)
+            return;
+        var gl = Gpu.GL;
+        Id = gl.CreateBuffer();
+        gl.NamedBufferData(Id, (nuint)Bytes, null, GLEnum.DynamicDraw);
+        gl.ClearNamedBufferData(Id, SizedInternalFormat.R8, PixelFormat.Red, PixelType.UnsignedByte, null);
+    }
+
+    /// <summary>The offset counts in <typeparamref name="T"/>, which need not have the buffer's stride.</summary>
+    public void Write<T>(int offset, ReadOnlySpan<T> data)
+        where T : unmanaged
+    {
+        CheckRange(offset, data.Length, sizeof(T));
+        if (Id == 0 || data.IsEmpty)
+            return;
+        fixed (T* from = data)
+            Gpu.GL.NamedBufferSubData(Id, (nint)offset * sizeof(T), (nuint)data.Length * (nuint)sizeof(T), from);
+    }
+
+    /// <summary>Waits for the device to finish, so never in a frame. Zeros without a window.</summary>
+    public void Read<T>(int offset, Span<T> into)
+        where T : unmanaged
+    {
+        CheckRange(offset, into.Length, sizeof(T));
+        into.Clear();
+        if (Id == 0 || into.IsEmpty)
+            return;
+        fixed (T* to = into)
+            Gpu.GL.GetNamedBufferSubData(Id, (nint)offset * sizeof(T), (nuint)into.Length * (nuint)sizeof(T), to);
+    }
+
+    public void Dispose()
+    {
+        if (IsDisposed)
+            return;
+        IsDisposed = true;
+        BytesInUse -= Bytes;
+        if (Id != 0 && GraphicsSettings.CanDraw)
+        {
+            Gpu.GL.DeleteTextures([_words, _vectors]);
+            Gpu.GL.DeleteBuffer(Id);
+        }
+        Id = _words = _vectors = 0;
+    }
+
+    public override string ToString() => Name;
+
+    private void CheckRange(int offset, int length, int size)
+    {
+        ObjectDisposedException.ThrowIf(IsDisposed, this);
+        if (offset < 0 || ((long)offset + length) * size > Bytes)
+            throw new ArgumentOutOfRangeException(nameof(offset), $"{length} × {size} bytes from {offset} on don't fit into {Name}.");
+    }
+
+    private uint ViewAs(SizedInternalFormat format)
+    {
+        Gpu.GL.CreateTextures(TextureTarget.TextureBuffer, 1, out uint view);
+        Gpu.GL.TextureBuffer(view, format, Id);
+        return view;
+    }
+}
