@@ -13,7 +13,7 @@ try
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead);
     using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead);
     // The title is shown while the menu is prepared.
-    GameLoop.Start("Loading", [Assembly.Load("Quarnby.Game"), Assembly.Load("Quarnby.Content")]);
+    GameLoop.Start("Loading", [Assembly.Load("KelvaneInstancedRenderer"), Assembly.Load("Quarnby.Game"), Assembly.Load("Quarnby.Content")]);
     window.ShowIcon(Icons.Get("quarnby"));
     window.Run();
     return 0;

@@ -11,7 +11,7 @@ public sealed partial class Stage : IDisposable
 {
     private const double Frame = 0.02;
 
-    private static readonly Assembly[] GameAssemblies = [Load("Quarnby.Game"), Load("Quarnby.Content")];
+    private static readonly Assembly[] GameAssemblies = [Load("KelvaneInstancedRenderer"), Load("Quarnby.Game"), Load("Quarnby.Content")];
 
     /// <summary>Baked models outlive the stage: each would take seconds again.</summary>
     public static readonly string SharedModels = Path.Combine(Path.GetTempPath(), "quarnby-models");

@@ -9,7 +9,7 @@ namespace Quarnby.Tests;
 /// </summary>
 public sealed class Run : IDisposable
 {
-    private static readonly Assembly[] Game = [typeof(Loc).Assembly, typeof(Content.Balance).Assembly];
+    private static readonly Assembly[] Game = [typeof(KelvaneRenderer).Assembly, typeof(Loc).Assembly, typeof(Content.Balance).Assembly];
 
     private readonly TestFolder _folder = new();
     private readonly ILogHandler _earlierLog = Log.Handler;

@@ -5,10 +5,18 @@ public sealed class Mesh(string name, Vertex[] vertices, int[] indices, SkinWeig
 {
     private const float FootHeight = 0.6f;
     private Bounds? _foot;
+    private MeshPart[]? _parts;
 
     public string Name { get; } = name;
     public Vertex[] Vertices { get; private set; } = vertices;
     public int[] Indices { get; private set; } = indices;
+
+    /// <summary>One for all triangles, unless it was put together from several meshes.</summary>
+    public MeshPart[] Parts
+    {
+        get => _parts ??= [new(0, Indices.Length)];
+        init => _parts = value;
+    }
 
     /// <summary>For figures with bones, one for each vertex.</summary>
     public SkinWeight[]? Skin { get; } = skin;
@@ -29,7 +37,8 @@ public sealed class Mesh(string name, Vertex[] vertices, int[] indices, SkinWeig
     public void Change(Vertex[] vertices, int[]? indices = null)
     {
         Vertices = vertices;
-        Indices = indices ?? Indices;
+        if (indices is not null)
+            (Indices, _parts) = (indices, null);
         Bounds = Measure(vertices);
         _foot = null;
         Version++;

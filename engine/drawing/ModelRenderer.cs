@@ -24,6 +24,18 @@ public class ModelRenderer : Component, IDrawSource
 
     public bool CastsShadow { get; set; } = true;
 
+    /// <summary>Something else draws the model in its place; the renderer stays enabled.</summary>
+    public bool IsHidden { get; set; }
+
+    /// <summary>How instances made from this renderer change their level of detail. The renderer itself always switches at once.</summary>
+    public LodFadeMode FadeMode { get; set; }
+
+    /// <summary>The share of a level's range in which such instances fade.</summary>
+    public float FadeWidth { get; set; }
+
+    /// <summary>They fade over time instead.</summary>
+    public bool AnimatesFade { get; set; }
+
     /// <summary>Shader values that go before those of the material. Copies of the node share them until one changes its own.</summary>
     public ValueSet? Values { get; set; }
 
@@ -49,7 +61,7 @@ public class ModelRenderer : Component, IDrawSource
 
     void IDrawSource.AddTo(DrawList list, View view)
     {
-        if (Model is not { } model || (view.IsShadow && !CastsShadow))
+        if (Model is not { } model || IsHidden || (view.IsShadow && !CastsShadow))
             return;
         if (_placeVersion != Node.PlaceVersion || _measured != model || _meshVersion != model.Levels[0].Version)
             Measure(model);

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+public enum DistanceDensityMode
+{
+    ScreenSize,
+    RawDistance,
+}

@@ -1,0 +1,8 @@
+namespace Quarnby;
+
+public enum MinScreenSizeFadeMode
+{
+    None,
+    Crossfade,
+    AnimatedCrossfade,
+}

@@ -1,0 +1,8 @@
+namespace Quarnby;
+
+public enum MotionVectorMode
+{
+    Camera,
+    Object,
+    ForceNoMotion,
+}

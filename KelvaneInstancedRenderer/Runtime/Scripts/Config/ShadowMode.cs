@@ -1,0 +1,9 @@
+namespace Quarnby;
+
+public enum ShadowMode
+{
+    Off,
+    On,
+    TwoSided,
+    ShadowsOnly,
+}

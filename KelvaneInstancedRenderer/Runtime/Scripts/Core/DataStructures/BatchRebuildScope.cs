@@ -1,0 +1,8 @@
+namespace Quarnby;
+
+public enum BatchRebuildScope
+{
+    None,
+    IncrementalFlush,
+    FullRebuild,
+}

@@ -1,0 +1,11 @@
+namespace Quarnby;
+
+public readonly record struct ChunkDebugInfo(
+    Bounds bounds,
+    int instanceCount,
+    int poolCount,
+    float cullDistance,
+    float shadowDistance,
+    uint maxShadowCascade,
+    float instanceCullDistance
+);
