@@ -1,0 +1,16 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class ApartmentInviteManager : Manager<ApartmentInviteManager>
+{
+    public bool HasPendingOutgoing => false;
+    public int PendingOutgoingActor => 0;
+
+    public bool CanInvite(int targetActor) => false;
+
+    public bool TryInvite(int targetActor, out string? error)
+    {
+        error = null;
+        return false;
+    }
+}

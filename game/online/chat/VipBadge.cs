@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public static class VipBadge
+{
+    public static bool Visible => true;
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class FistFightDialogUI : Component
+{
+    public static void OpenChallenge(int actorNumber, string nickname) { }
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class FistFightHudUI : Component
+{
+    public static void ShowNotice(string text) { }
+}

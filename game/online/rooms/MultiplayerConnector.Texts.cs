@@ -1,0 +1,23 @@
+namespace Quarnby;
+
+// How everything online speaks to the player, and of other players.
+public sealed partial class MultiplayerConnector
+{
+    public const string UnknownNick = "???";
+
+    /// <summary>What another player typed, cut to one short line that can't open a tag. Empty stays empty.</summary>
+    public static string SanitizeText(string? text) => DisplayNameSanitizer.Clean(text, MaxNickLength).Replace('<', '‹').Replace('>', '›');
+
+    public static string SanitizeNick(string? nick) => SanitizeText(nick) is { Length: > 0 } clean ? clean : UnknownNick;
+
+    /// <summary>On the HUD, or else in the news.</summary>
+    public static void ShowToast(string? message)
+    {
+        if (string.IsNullOrEmpty(message))
+            return;
+        if (HudHintToastUI.Instance is { } toast)
+            toast.Show(message);
+        else
+            NewsFeedManager.Instance?.Post(NewsCategory.Rival, NewsImportance.Low, Loc.GetOr("mp_news_title", "Мультиплеер"), message);
+    }
+}
