@@ -18,8 +18,14 @@ public sealed class DrawList : IDisposable
     private int _views;
 
     internal List<DrawCommand> Commands => _commands;
+
+    /// <summary>The second kind of command, whose copies are counted on the graphics device.</summary>
+    internal List<BatchDraw> Batches { get; } = [];
     internal int InstanceCount { get; private set; }
     internal int TriangleCount { get; private set; }
+
+    /// <summary>It waits for the graphics device.</summary>
+    internal int ReadAllTriangles() => TriangleCount + Batches.Sum(static draw => draw.ReadBack().Triangles);
 
     internal void Clear()
     {
@@ -28,6 +34,7 @@ public sealed class DrawList : IDisposable
         foreach (var command in _commands)
             command.Clear();
         _commands.Clear();
+        Batches.Clear();
         _bones.Clear();
     }
 
@@ -97,6 +104,18 @@ public sealed class DrawList : IDisposable
             InstanceCount += command.Count;
             TriangleCount += command.Count * command.Mesh.TriangleCount;
         }
+    }
+
+    /// <summary>Takes the draws of the batch groups for one split of the view that they culled last.</summary>
+    internal void AddBatches(CullingViewKind kind, int split)
+    {
+        Batches.Clear();
+        BatchGroup.AddAllTo(this, kind, split);
+        // The heaviest meshes are roughly the nearest. Those that fade have a shader of their own.
+        Batches.Sort(static (a, b) => OrderOf(a).CompareTo(OrderOf(b)));
+
+        static (int, bool, int, int) OrderOf(in BatchDraw draw) =>
+            ((int)draw.Material.Kind, draw.Fades, -draw.Mesh.TriangleCount, draw.ArgumentsByteOffset);
     }
 
     /// <summary>Sends instances and bones to the graphics device and makes them the ones that are drawn from.</summary>

@@ -49,5 +49,7 @@ public static class DrawSources
         Places.Clear();
         LampGroup.Reset();
         HiddenSpace.Reset();
+        BatchGroup.Reset();
+        LightProbes.Reset();
     }
 }

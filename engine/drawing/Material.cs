@@ -13,13 +13,22 @@ public sealed class Material(string name, MaterialKind kind)
     public static readonly Material Particle = new("Particle", MaterialKind.Particle);
     public static readonly Material Halo = new("Halo", MaterialKind.Halo);
 
+    private Dictionary<string, GraphicsPicture>? _pictures;
+
     public string Name { get; } = name;
     public MaterialKind Kind { get; } = kind;
     public ValueSet Values { get; private init; } = new();
 
     internal bool IsSeeThrough => Kind >= MaterialKind.Glass;
+    internal bool CastsShadow => Kind is not (MaterialKind.Water or MaterialKind.TextureGrass) && !IsSeeThrough;
+    internal bool HasPictures => _pictures is not null;
 
-    public Material Copy(string name) => new(name, Kind) { Values = Values.Copy() };
+    /// <summary><see cref="MaterialKind"/> says which names a kind reads.</summary>
+    public void SetPicture(string name, GraphicsPicture picture) => (_pictures ??= [])[name] = picture;
+
+    public GraphicsPicture? Picture(string name) => _pictures?.GetValueOrDefault(name);
+
+    public Material Copy(string name) => new(name, Kind) { Values = Values.Copy(), _pictures = _pictures?.ToDictionary() };
 
     public override string ToString() => Name;
 }

@@ -21,8 +21,14 @@ public enum MaterialKind
     /// <summary>The sea. Vertex alpha: 1 deep, 0 at the shore, where foam shows.</summary>
     Water,
 
-    /// <summary>Leaves of grass: seen from both sides and lit by corner; the paint of an instance is the colour at the roots.</summary>
+    /// <summary>
+    /// Leaves of grass: seen from both sides and lit by corner. The colour at the roots is the paint of an instance or, with a picture
+    /// "_Ground", its colour at the instance; "_GroundArea" is x and z of its first pixel and the metres to the next.
+    /// </summary>
     Grass,
+
+    /// <summary>Grass cut out of a picture; shaders/blades.glsl lists its values. It throws no shadow.</summary>
+    TextureGrass,
 
     /// <summary>Panes that one sees through; vertex alpha counts as occlusion, "_Opacity" says how solid they are, "_BlurIntensity" adds to it.</summary>
     Glass,

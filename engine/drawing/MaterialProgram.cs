@@ -6,6 +6,7 @@ namespace Quarnby.Engine;
 internal sealed unsafe class MaterialProgram
 {
     private readonly List<(string Name, Vector4[] First)> _settings = [];
+    private readonly List<(string Name, int Slot)> _pictures = [];
     private ValueSet? _material,
         _own;
     private (int, int) _versions;
@@ -19,9 +20,15 @@ internal sealed unsafe class MaterialProgram
         var count = gl.GetProgram(Program.Id, ProgramPropertyARB.ActiveUniforms);
         for (uint i = 0; i < count; i++)
         {
-            var name = gl.GetActiveUniform(Program.Id, i, out var size, out _);
+            var name = gl.GetActiveUniform(Program.Id, i, out var size, out var type);
             if (!name.StartsWith('_'))
                 continue;
+            if (type == UniformType.Sampler2D)
+            {
+                gl.GetUniform(Program.Id, gl.GetUniformLocation(Program.Id, name), out int slot);
+                _pictures.Add((name, slot));
+                continue;
+            }
             name = name.Split('[')[0];
             var first = new Vector4[size];
             fixed (Vector4* into = first)
@@ -33,6 +40,8 @@ internal sealed unsafe class MaterialProgram
     public void Use(Material material, ValueSet? own)
     {
         Program.Use();
+        foreach (var (name, slot) in _pictures)
+            material.Picture(name)?.Texture.Bind(slot);
         var versions = (material.Values.Version, own?.Version ?? 0);
         if (_material == material.Values && _own == own && _versions == versions)
             return;

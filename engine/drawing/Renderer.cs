@@ -20,7 +20,7 @@ public static class Renderer
 
     private static Camera? ShownCamera => HidesWorld.IsHidden ? null : Camera.Shown;
 
-    /// <summary>What the last drawn view held.</summary>
+    /// <summary>What the last drawn view held. With batches in it, asking waits for the graphics device.</summary>
     public static int DrawnTriangles => s_world?.Triangles ?? 0;
     public static int DrawnInstances => s_world?.Instances ?? 0;
     public static int DrawnCommands => s_world?.Commands ?? 0;
@@ -91,8 +91,8 @@ public static class Renderer
 
     private static void DrawWorld(Camera camera, GpuTarget? target, int width, int height, float scale, bool wholly)
     {
-        camera.BeginDrawing(wholly);
         var targets = TargetsOf(SizeOf(width, scale), SizeOf(height, scale));
+        camera.BeginDrawing((float)targets.Width / targets.Height, wholly);
         s_world ??= new();
         s_world.Draw(camera, targets, wholly);
         if (target is null)

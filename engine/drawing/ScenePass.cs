@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Quarnby.Engine;
@@ -5,80 +6,79 @@ namespace Quarnby.Engine;
 /// <summary>Draws the commands of a view with the shaders of their materials.</summary>
 internal sealed class ScenePass
 {
-    private readonly MaterialProgram _standard = new("surface"),
-        _skinned = new("surface", "SKIN"),
-        _glass = new("surface", "GLASS"),
-        _body = new("surface", "BODY");
-    private readonly MaterialProgram _grass = new("grass"),
-        _ground = new("ground"),
-        _water = new("water"),
-        _unlit = new("unlit");
-    private readonly MaterialProgram _particle = new("disc"),
-        _halo = new("disc", "HALO");
+    private readonly MaterialPrograms _programs = new();
 
-    public void DrawSolid(DrawList list)
-    {
-        Gpu.UseOpaqueState();
-        foreach (var command in list.Commands)
-            if (command.Material.Kind < MaterialKind.Grass)
-                Draw(command);
-    }
+    public void DrawSolid(DrawList list) => Draw(list, MaterialKind.Standard, MaterialKind.Water);
+
+    public void DrawSolidBatches(DrawList list) => DrawBatches(list, MaterialKind.Standard, MaterialKind.Water);
 
     public void DrawGrass(DrawList list)
     {
-        Gpu.UseOpaqueState();
-        foreach (var command in list.Commands)
-            if (command.Material.Kind == MaterialKind.Grass)
-                Draw(command);
+        DrawBatches(list, MaterialKind.Grass, MaterialKind.TextureGrass);
+        Draw(list, MaterialKind.Grass, MaterialKind.TextureGrass);
     }
 
     public void DrawSeeThrough(DrawList list)
     {
-        var gl = Gpu.GL;
+        DrawBatches(list, MaterialKind.Glass, MaterialKind.Halo);
+        Draw(list, MaterialKind.Glass, MaterialKind.Halo);
         Gpu.UseOpaqueState();
-        gl.DepthMask(false);
-        gl.Enable(EnableCap.Blend);
+    }
+
+    private void Draw(DrawList list, MaterialKind first, MaterialKind last)
+    {
+        MaterialKind? prepared = null;
         foreach (var command in list.Commands)
         {
-            if (!command.Material.IsSeeThrough)
+            var material = command.Material;
+            if (material.Kind < first || material.Kind > last)
                 continue;
-            // The alpha of the picture says what glows, and stays as it is.
-            if (command.Material.Kind == MaterialKind.Halo)
-                gl.BlendFuncSeparate(BlendingFactor.One, BlendingFactor.One, BlendingFactor.One, BlendingFactor.One);
-            else
-                gl.BlendFuncSeparate(
-                    BlendingFactor.SrcAlpha,
-                    BlendingFactor.OneMinusSrcAlpha,
-                    BlendingFactor.Zero,
-                    BlendingFactor.OneMinusSrcAlpha
-                );
-            Draw(command);
+            if (prepared != material.Kind)
+                prepared = UseStateFor(material);
+            _programs.For(command).Use(material, command.Values);
+            MeshStore.Draw(command.Mesh, command.First, command.Count);
         }
-        Gpu.UseOpaqueState();
     }
 
-    private void Draw(DrawCommand command)
+    private void DrawBatches(DrawList list, MaterialKind first, MaterialKind last)
     {
-        ProgramFor(command).Use(command.Material, command.Values);
-        var bothSides = command.Material.Kind == MaterialKind.Grass;
-        if (bothSides)
-            Gpu.GL.Disable(EnableCap.CullFace);
-        MeshStore.Draw(command.Mesh, command.First, command.Count);
-        if (bothSides)
-            Gpu.GL.Enable(EnableCap.CullFace);
+        MaterialKind? prepared = null;
+        (MaterialProgram, Batch)? bound = null;
+        foreach (ref readonly var draw in CollectionsMarshal.AsSpan(list.Batches))
+        {
+            if (draw.Material.Kind < first || draw.Material.Kind > last)
+                continue;
+            if (prepared != draw.Material.Kind)
+                prepared = UseStateFor(draw.Material);
+            var program = _programs.For(draw);
+            program.Use(draw.Material, null);
+            if (bound != (program, draw.Batch))
+                draw.Batch.BindFor(program.Program);
+            bound = (program, draw.Batch);
+            draw.Draw();
+        }
     }
 
-    private MaterialProgram ProgramFor(DrawCommand command) =>
-        command.Material.Kind switch
-        {
-            MaterialKind.Body => _body,
-            MaterialKind.Grass => _grass,
-            MaterialKind.Ground => _ground,
-            MaterialKind.Water => _water,
-            MaterialKind.Glass => _glass,
-            MaterialKind.Unlit => _unlit,
-            MaterialKind.Particle => _particle,
-            MaterialKind.Halo => _halo,
-            _ => command.Mesh.Skin is null ? _standard : _skinned,
-        };
+    private static MaterialKind UseStateFor(Material material)
+    {
+        var gl = Gpu.GL;
+        Gpu.UseOpaqueState();
+        if (material.Kind is MaterialKind.Grass or MaterialKind.TextureGrass)
+            gl.Disable(EnableCap.CullFace);
+        if (!material.IsSeeThrough)
+            return material.Kind;
+        gl.DepthMask(false);
+        gl.Enable(EnableCap.Blend);
+        // The alpha of the picture says what glows, and stays as it is.
+        if (material.Kind == MaterialKind.Halo)
+            gl.BlendFuncSeparate(BlendingFactor.One, BlendingFactor.One, BlendingFactor.One, BlendingFactor.One);
+        else
+            gl.BlendFuncSeparate(
+                BlendingFactor.SrcAlpha,
+                BlendingFactor.OneMinusSrcAlpha,
+                BlendingFactor.Zero,
+                BlendingFactor.OneMinusSrcAlpha
+            );
+        return material.Kind;
+    }
 }

@@ -7,6 +7,7 @@ internal sealed class SceneTargets : IDisposable
         _softAside;
 
     public GpuTarget Scene { get; }
+    public GraphicsPicture Depth { get; }
     public GpuTarget RawOcclusion { get; }
     public GpuTarget Occlusion { get; }
     public GpuTarget Bloom { get; }
@@ -22,6 +23,7 @@ internal sealed class SceneTargets : IDisposable
     public SceneTargets(int width, int height)
     {
         Scene = new(new GpuTexture(TextureKind.Color, width, height), new GpuTexture(TextureKind.Depth, width, height, smooth: false));
+        Depth = new(Scene.Depth!, "scene depth");
         RawOcclusion = Make(TextureKind.Mask, 2);
         Occlusion = Make(TextureKind.Mask, 2);
         Bloom = Make(TextureKind.Color, 4);

@@ -12,18 +12,23 @@ internal sealed class ShadowPass : IDisposable
         NearAhead = 36;
     private const int FarFrames = 12;
     private readonly GpuProgram _solid = new("shadow"),
-        _skinned = new("shadow", "SKIN");
+        _skinned = new("shadow", "SKIN"),
+        _batched = new("shadow", "BATCH"),
+        _fading = new("shadow", "BATCH", "FADE");
+    private readonly CullingContext _culling = new();
     private readonly DrawList _nearList = new(),
         _farList = new();
     private readonly View _view = new();
     private readonly GpuTexture _maps;
     private readonly GpuTarget[] _layers;
-    private Matrix4x4 _toNextFar;
+    private Matrix4x4 _toNearMap,
+        _toNextFar;
     private int _far = 1;
     private Vector3 _farCentre,
         _sun;
     private int _drawnCommands,
-        _farFrame;
+        _farFrame,
+        _farParts;
 
     public int Size { get; }
     public Matrix4x4 ToNear { get; private set; }
@@ -31,7 +36,9 @@ internal sealed class ShadowPass : IDisposable
 
     /// <summary>Which layer the wide map is; the sharp one is the first.</summary>
     public int FarLayer => _far;
-    public int NearTriangles => _nearList.TriangleCount;
+    public int NearTriangles => _nearList.ReadAllTriangles();
+
+    private static float FarWidth => GraphicsSettings.ShadowDistance * 2;
 
     public ShadowPass(int size)
     {
@@ -40,20 +47,35 @@ internal sealed class ShadowPass : IDisposable
         _layers = [GpuTarget.LayerOf(_maps, 0), GpuTarget.LayerOf(_maps, 1), GpuTarget.LayerOf(_maps, 2)];
     }
 
-    public void Draw(View camera, bool wholly)
+    /// <summary>
+    /// Places the maps for this frame, and answers the sun's view for the batches. Their buffers are filled anew in each frame, so
+    /// they come into the wide map strip by strip and not command by command.
+    /// </summary>
+    public CullingContext Aim(Camera camera, View view, bool wholly)
     {
-        Gpu.UseOpaqueState();
-        var isStale = TurnSun() || wholly;
-        DrawNear(camera);
-        var centre = camera.Eye + (FlatForward(camera) * 120);
-        isStale |= Vector3.Distance(centre, _farCentre) > 150;
+        var centre = view.Eye + (FlatForward(view) * 120);
+        var isStale = TurnSun() || wholly || Vector3.Distance(centre, _farCentre) > 150;
+        _farParts = isStale ? 1 : FarFrames;
         if (isStale)
             _farFrame = 0;
         if (_farFrame == 0)
-            BeginFar(camera, centre);
-        DrawFarPart(isStale ? 1 : FarFrames);
-        if (isStale)
-            _farFrame = 0;
+            (_farCentre, _toNextFar) = (centre, MatrixAround(centre, FarWidth));
+        _toNearMap = MatrixAround(view.Eye + (FlatForward(view) * NearAhead), NearWidth);
+
+        _culling.Begin(CullingViewKind.Light, camera, view.Eye);
+        _culling.LightToWorld = Matrix4x4.CreateWorld(default, -_sun, UpOf(_sun));
+        _culling.AddSplit(_toNearMap, -1, 1);
+        _culling.AddSplit(_toNextFar, (2f * _farFrame / _farParts) - 1, (2f * (_farFrame + 1) / _farParts) - 1);
+        return _culling;
+    }
+
+    public void Draw(View camera)
+    {
+        Gpu.UseOpaqueState();
+        DrawNear(camera);
+        if (_farFrame == 0)
+            BeginFar(camera);
+        DrawFarPart();
     }
 
     public void Bind() => _maps.Bind(0);
@@ -75,34 +97,33 @@ internal sealed class ShadowPass : IDisposable
 
     private void DrawNear(View camera)
     {
-        var toMap = MatrixAround(camera.Eye + (FlatForward(camera) * NearAhead), NearWidth);
-        ToNear = toMap * ToTexture;
-        _view.SetShadow(camera, toMap, NearWidth * 3);
+        ToNear = _toNearMap * ToTexture;
+        _view.SetShadow(camera, _toNearMap, NearWidth * 3);
         Fill(_nearList);
         _layers[0].Bind();
         Gpu.GL.Clear(ClearBufferMask.DepthBufferBit);
-        DrawCommands(_nearList, toMap, 0, _nearList.Commands.Count);
+        DrawBatches(_nearList, _toNearMap, split: 0);
+        DrawCommands(_nearList, _toNearMap, 0, _nearList.Commands.Count);
     }
 
-    private void BeginFar(View camera, Vector3 centre)
+    private void BeginFar(View camera)
     {
-        var width = GraphicsSettings.ShadowDistance * 2;
-        _toNextFar = MatrixAround(centre, width);
-        _view.SetShadow(camera, _toNextFar, width);
-        (_farCentre, _drawnCommands) = (centre, 0);
+        _view.SetShadow(camera, _toNextFar, FarWidth);
+        _drawnCommands = 0;
         Fill(_farList);
         _layers[3 - _far].Bind();
         Gpu.GL.Clear(ClearBufferMask.DepthBufferBit);
     }
 
-    private void DrawFarPart(int parts)
+    private void DrawFarPart()
     {
         _farFrame++;
         _layers[3 - _far].Bind();
-        var end = _farFrame >= parts ? _farList.Commands.Count : _farList.Commands.Count * _farFrame / parts;
+        var end = _farList.Commands.Count * _farFrame / _farParts;
+        DrawBatches(_farList, _toNextFar, split: 1);
         DrawCommands(_farList, _toNextFar, _drawnCommands, end);
         _drawnCommands = end;
-        if (_farFrame < parts)
+        if (_farFrame < _farParts)
             return;
         (_far, _farFrame) = (3 - _far, 0);
         ToFar = _toNextFar * ToTexture;
@@ -126,12 +147,34 @@ internal sealed class ShadowPass : IDisposable
         for (var i = from; i < to; i++)
         {
             var command = list.Commands[i];
-            if (command.Material.Kind == MaterialKind.Water || command.Material.IsSeeThrough)
+            if (!command.Material.CastsShadow)
                 continue;
             (command.Mesh.Skin is null ? _solid : _skinned).Use();
             MeshStore.Draw(command.Mesh, command.First, command.Count);
         }
     }
+
+    private void DrawBatches(DrawList list, in Matrix4x4 toMap, int split)
+    {
+        list.AddBatches(CullingViewKind.Light, split);
+        (GpuProgram, Batch)? bound = null;
+        foreach (var draw in list.Batches)
+        {
+            if (!draw.Material.CastsShadow)
+                continue;
+            var program = draw.Fades ? _fading : _batched;
+            if (bound != (program, draw.Batch))
+            {
+                program.Use();
+                program.Set("toMap", toMap);
+                draw.Batch.BindFor(program);
+                bound = (program, draw.Batch);
+            }
+            draw.Draw();
+        }
+    }
+
+    private static Vector3 UpOf(Vector3 forward) => MathF.Abs(forward.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY;
 
     private static Vector3 FlatForward(View camera)
     {
@@ -143,7 +186,7 @@ internal sealed class ShadowPass : IDisposable
     private Matrix4x4 MatrixAround(Vector3 centre, float width)
     {
         var forward = _sun;
-        var right = Vector3.Normalize(Vector3.Cross(MathF.Abs(forward.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY, forward));
+        var right = Vector3.Normalize(Vector3.Cross(UpOf(forward), forward));
         var up = Vector3.Cross(forward, right);
         var pixel = width / Size;
         var x = MathF.Round(Vector3.Dot(centre, right) / pixel) * pixel;
@@ -181,5 +224,7 @@ internal sealed class ShadowPass : IDisposable
         _farList.Dispose();
         _solid.Dispose();
         _skinned.Dispose();
+        _batched.Dispose();
+        _fading.Dispose();
     }
 }

@@ -16,6 +16,7 @@ public sealed class View
     /// <summary>Nothing farther away is in the view.</summary>
     public float Reach { get; private set; }
 
+    internal ReadOnlySpan<Vector4> Planes => _planes;
     internal int Layers { get; private set; } = -1;
     internal float[]? LayerReach { get; private set; }
 
@@ -63,6 +64,9 @@ public sealed class View
         for (var i = 0; i < 5; i++)
             _planes[i] /= Math.Max(1e-9f, new Vector3(_planes[i].X, _planes[i].Y, _planes[i].Z).Length());
     }
+
+    /// <summary>Whether a large building hides all of the sphere.</summary>
+    public bool Hides(Vector3 centre, float radius) => _hidden.Holds(centre, radius);
 
     public bool Sees(Vector3 centre, float radius) => SpaceInside(centre, radius) > -radius;
 

@@ -6,6 +6,7 @@ namespace Quarnby.Engine;
 internal sealed class WorldPass
 {
     private readonly View _view = new();
+    private readonly CullingContext _culling = new();
     private readonly DrawList _list = new();
     private readonly ScenePass _scene = new();
     private readonly LampPass _lamps = new();
@@ -19,12 +20,14 @@ internal sealed class WorldPass
     private bool _isPlain;
     private float _sharpUntil;
 
-    public int Triangles => _list.TriangleCount;
-    public int Instances => _list.InstanceCount;
-    public int Commands => _list.Commands.Count;
+    public int Triangles => _list.ReadAllTriangles();
+    public int Instances => _list.InstanceCount + _list.Batches.Sum(static b => b.ReadBack().Copies);
+    public int Commands => _list.Commands.Count + _list.Batches.Count;
     public int ShadowTriangles => _shadows.NearTriangles;
     public IEnumerable<(Mesh Mesh, MaterialKind Kind, int Copies)> DrawnMeshes =>
-        _list.Commands.Select(static c => (c.Mesh, c.Material.Kind, c.Count));
+        _list
+            .Commands.Select(static c => (c.Mesh, c.Material.Kind, c.Count))
+            .Concat(_list.Batches.Select(static b => (b.Mesh, b.Material.Kind, b.ReadBack().Copies)).Where(static b => b.Copies > 0));
 
     public void Draw(Camera camera, SceneTargets targets, bool wholly)
     {
@@ -33,15 +36,18 @@ internal sealed class WorldPass
         _sharpUntil = _isPlain || GraphicsSettings.BlockyUpscaling ? 0 : camera.SharpUntil;
         camera.SetView(_view, aspect);
 
-        if (GraphicsSettings.ShadowDistance > 0)
-            DrawShadows(wholly);
-        PassClock.Lap("shadows");
+        // A lamp behind a building still lights the ground beside it.
         _lamps.Draw(_view);
         PassClock.Lap("lamp map");
+        _view.LeaveOutHidden();
+        CullBatches(camera, targets, wholly);
+        if (GraphicsSettings.ShadowDistance > 0)
+            _shadows.Draw(_view);
+        PassClock.Lap("shadows");
 
         SendData(camera, targets, aspect);
         _list.Clear();
-        _view.LeaveOutHidden();
+        _list.AddBatches(CullingViewKind.Camera, 0);
         DrawSources.AddAllTo(_list, _view);
         Renderer.AddOnce(_list, _view, camera);
         _list.Sort();
@@ -50,7 +56,7 @@ internal sealed class WorldPass
             _footprints.Collect(_list, _view.Eye);
         PassClock.Lap("culling");
 
-        DrawScene(targets);
+        DrawScene(camera, targets);
         if (_sharpUntil > 0)
             _finish.DrawSoft(targets, _sharpUntil);
         if (_isPlain || !GraphicsSettings.Bloom)
@@ -59,14 +65,38 @@ internal sealed class WorldPass
         PassClock.Lap("bloom");
     }
 
-    private void DrawScene(SceneTargets targets)
+    /// <summary>The camera first: the levels of the shadows follow its view.</summary>
+    private void CullBatches(Camera camera, SceneTargets targets, bool wholly)
+    {
+        _culling.SetCamera(camera, _view);
+        BatchGroup.CullAll(_culling);
+        if (GraphicsSettings.ShadowDistance > 0)
+            BatchGroup.CullAll(AimShadows(camera, wholly));
+        PassClock.Lap("chunk culling");
+        camera.RunPasses(PassPoint.BeforeShadows, targets.Depth);
+    }
+
+    private void DrawSolid(Camera camera, SceneTargets targets)
+    {
+        if (camera.DrawsOwnSolidsFirst)
+        {
+            _scene.DrawSolid(_list);
+            camera.RunPasses(PassPoint.AfterOwnSolids, targets.Depth);
+        }
+        _scene.DrawSolidBatches(_list);
+        if (!camera.DrawsOwnSolidsFirst)
+            _scene.DrawSolid(_list);
+        PassClock.Lap("models");
+        camera.RunPasses(PassPoint.AfterSolids, targets.Depth);
+    }
+
+    private void DrawScene(Camera camera, SceneTargets targets)
     {
         targets.Scene.Bind();
         Gpu.UseOpaqueState();
         Gpu.GL.Clear(ClearBufferMask.DepthBufferBit);
         BindMaps();
-        _scene.DrawSolid(_list);
-        PassClock.Lap("models");
+        DrawSolid(camera, targets);
         if (!_isPlain)
         {
             // Before the grass, whose blades would each darken the ground around them.
@@ -98,14 +128,14 @@ internal sealed class WorldPass
         PassClock.Lap("final");
     }
 
-    private void DrawShadows(bool wholly)
+    private CullingContext AimShadows(Camera camera, bool wholly)
     {
         if (_shadows.Size != GraphicsSettings.ShadowSize)
         {
             _shadows.Dispose();
             _shadows = new(GraphicsSettings.ShadowSize);
         }
-        _shadows.Draw(_view, wholly);
+        return _shadows.Aim(camera, _view, wholly);
     }
 
     private void SendData(Camera camera, SceneTargets targets, float aspect)
@@ -132,6 +162,7 @@ internal sealed class WorldPass
     private void DrawSky()
     {
         var gl = Gpu.GL;
+        Gpu.UseOpaqueState();
         gl.DepthFunc(DepthFunction.Gequal);
         gl.DepthMask(false);
         gl.Disable(EnableCap.CullFace);

@@ -1,10 +1,9 @@
 namespace Quarnby.Engine;
 
 /// <summary>Looks along its node's forward axis. The window shows the enabled camera that was raised last.</summary>
-public class Camera : Component
+public partial class Camera : Component
 {
     private static readonly List<Camera> Enabled = [];
-    private static int s_views;
 
     [Authored]
     private float[] _layerReach = new float[32];
@@ -42,32 +41,8 @@ public class Camera : Component
 
     internal static Camera? Shown => Enabled.Count > 0 ? Enabled[^1] : null;
 
-    /// <summary>Raised as a camera begins to draw.</summary>
-    public static event Action<Camera>? Drawing;
-
-    /// <summary>Raised when its picture is finished.</summary>
-    public static event Action<Camera>? Drawn;
-
     /// <summary>The enabled cameras.</summary>
     public static IReadOnlyList<Camera> All => Enabled;
-
-    /// <summary>Another number for each camera, never 0.</summary>
-    public int ViewId { get; } = Interlocked.Increment(ref s_views);
-
-    /// <summary>What it is drawing now is one picture by itself, which no earlier frame leads up to.</summary>
-    public bool DrawsSinglePicture { get; private set; }
-
-    internal void BeginDrawing(bool isSinglePicture)
-    {
-        DrawsSinglePicture = isSinglePicture;
-        Drawing.Raise(this);
-    }
-
-    internal void EndDrawing()
-    {
-        Drawn.Raise(this);
-        DrawsSinglePicture = false;
-    }
 
     /// <summary>Nothing farther away is drawn.</summary>
     public float Reach => Far > 0 ? Math.Min(Far, GraphicsSettings.FarPlane) : GraphicsSettings.FarPlane;
@@ -106,7 +81,7 @@ public class Camera : Component
     }
 
     /// <summary>From the world to the picture, x and y −1 to 1, depth 1 near to 0 far.</summary>
-    public Matrix4x4 Matrix(float aspect)
+    internal Matrix4x4 Matrix(float aspect)
     {
         if (!IsOrthographic)
             return Project(Node.Position, Node.Right, Node.Up, Node.Forward, HalfHeight, aspect, Near);

@@ -9,11 +9,12 @@ internal static unsafe class MeshStore
     private const int FramesKept = 3000;
     private static readonly List<SentMesh> Sent = [];
     private static uint s_layout,
-        s_skinLayout;
+        s_skinLayout,
+        s_batchLayout;
     private static int s_frame;
 
     /// <summary>Prepares the mesh for drawing.</summary>
-    public static void Bind(Mesh mesh)
+    private static void Bind(Mesh mesh, bool isBatched)
     {
         if (s_layout == 0)
             MakeLayouts();
@@ -24,7 +25,10 @@ internal static unsafe class MeshStore
             sent.Update(mesh);
         sent.LastFrame = s_frame;
         var gl = Gpu.GL;
-        var layout = mesh.Skin is null ? s_layout : s_skinLayout;
+        var layout =
+            isBatched ? s_batchLayout
+            : mesh.Skin is null ? s_layout
+            : s_skinLayout;
         gl.BindVertexArray(layout);
         gl.VertexArrayVertexBuffer(layout, 0, sent.Vertices.Id, 0, (uint)sizeof(Vertex));
         gl.VertexArrayElementBuffer(layout, sent.Indices.Id);
@@ -44,7 +48,7 @@ internal static unsafe class MeshStore
 
     public static void Draw(Mesh mesh, int first, int count)
     {
-        Bind(mesh);
+        Bind(mesh, isBatched: false);
         Gpu.GL.DrawElementsInstancedBaseInstance(
             PrimitiveType.Triangles,
             (uint)mesh.Indices.Length,
@@ -53,6 +57,15 @@ internal static unsafe class MeshStore
             (uint)count,
             (uint)first
         );
+    }
+
+    public static void DrawIndirect(Mesh mesh, GraphicsBuffer visibility, GraphicsBuffer arguments, int byteOffset)
+    {
+        Bind(mesh, isBatched: true);
+        var gl = Gpu.GL;
+        gl.VertexArrayVertexBuffer(s_batchLayout, 1, visibility.Id, 0, sizeof(uint));
+        gl.BindBuffer(BufferTargetARB.DrawIndirectBuffer, arguments.Id);
+        gl.DrawElementsIndirect(PrimitiveType.Triangles, DrawElementsType.UnsignedInt, (void*)byteOffset);
     }
 
     public static void EndFrame()
@@ -78,9 +91,10 @@ internal static unsafe class MeshStore
     {
         s_layout = MakeLayout(withSkin: false);
         s_skinLayout = MakeLayout(withSkin: true);
+        s_batchLayout = MakeLayout(withSkin: false, isBatched: true);
     }
 
-    private static uint MakeLayout(bool withSkin)
+    private static uint MakeLayout(bool withSkin, bool isBatched = false)
     {
         var gl = Gpu.GL;
         var layout = gl.CreateVertexArray();
@@ -88,13 +102,18 @@ internal static unsafe class MeshStore
         Number(1, 4, VertexAttribType.Byte, true, 0, nameof(Vertex.PackedNormal));
         Number(2, 4, VertexAttribType.UnsignedByte, true, 0, nameof(Vertex.PackedColor));
         Number(3, 4, VertexAttribType.UnsignedByte, true, 0, nameof(Vertex.PackedSurface));
+        gl.VertexArrayBindingDivisor(layout, 1, 1);
+        if (isBatched)
+        {
+            Whole(4, 1, VertexAttribIType.UnsignedInt, 1, 0);
+            return layout;
+        }
         Number(4, 4, VertexAttribType.Float, false, 1, nameof(Instance.ToX));
         Number(5, 4, VertexAttribType.Float, false, 1, nameof(Instance.ToY));
         Number(6, 4, VertexAttribType.Float, false, 1, nameof(Instance.ToZ));
         Number(7, 4, VertexAttribType.UnsignedByte, true, 1, nameof(Instance.Paint));
         Number(8, 1, VertexAttribType.Float, false, 1, nameof(Instance.Glow));
         Whole(9, 1, VertexAttribIType.UnsignedInt, 1, (int)Marshal.OffsetOf<Instance>(nameof(Instance.FirstBone)));
-        gl.VertexArrayBindingDivisor(layout, 1, 1);
         if (withSkin)
         {
             Whole(10, 4, VertexAttribIType.UnsignedByte, 2, 0);

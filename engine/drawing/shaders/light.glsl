@@ -30,7 +30,11 @@ vec3 lampsAt(vec3 position, vec3 normal) {
 
 vec3 lightOn(vec3 position, vec3 normal, float occlusion, float lit) {
     vec3 direct = sunLight.rgb * (max(0.0, dot(normal, sun.xyz)) * lit * (0.55 + 0.45 * occlusion));
+#ifdef PROBES
+    vec3 around = probeLight;
+#else
     vec3 around = mix(groundAmbient.rgb, skyAmbient.rgb, 0.5 + 0.5 * normal.y) + groundAmbient.rgb * (0.35 * (1.0 - abs(normal.y)) * sun.w);
+#endif
     // Under a high sun, what shades a wall is bright itself.
     return direct + mix(occlusion, 1.0, 0.35 * sun.w) * around + occlusion * lampsAt(position, normal);
 }

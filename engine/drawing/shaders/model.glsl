@@ -3,12 +3,16 @@ layout(location = 0) in vec3 vertexPosition;
 layout(location = 1) in vec4 vertexNormal;
 layout(location = 2) in vec4 vertexColor;
 layout(location = 3) in vec4 vertexSurface;
+#ifdef BATCH
+#include batch
+#else
 layout(location = 4) in vec4 toX;
 layout(location = 5) in vec4 toY;
 layout(location = 6) in vec4 toZ;
 layout(location = 7) in vec4 paint;
 layout(location = 8) in float instanceGlow;
 layout(location = 9) in uint firstBone;
+#endif
 
 #ifdef SKIN
 layout(location = 10) in uvec4 bones;
@@ -34,12 +38,18 @@ vec3 worldNormal;
 vec3 worldPosition() {
     vec3 position = vertexPosition;
     vec3 normal = vertexNormal.xyz;
+#ifdef BATCH
+    readInstance();
+#endif
 #ifdef SKIN
     bend(position, normal);
 #endif
     vec4 p = vec4(position, 1.0);
     vec3 world = vec3(dot(toX, p), dot(toY, p), dot(toZ, p));
     worldNormal = vec3(dot(toX.xyz, normal), dot(toY.xyz, normal), dot(toZ.xyz, normal));
+#ifdef PROBES
+    readProbe(normalize(worldNormal));
+#endif
     float sway = vertexSurface.z;
     if (sway > 0.0) {
         float time = wind.z * gusts.x;

@@ -7,4 +7,6 @@ void main() {
     gl_Position.z = min(gl_Position.z, 1.0);
 }
 #fragment
-void main() { }
+#include fade
+
+void main() { dither(); }

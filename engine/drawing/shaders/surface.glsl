@@ -47,6 +47,10 @@ void main() {
 }
 #fragment
 #include view
+#include fade
+#ifdef PROBES
+in vec3 probeLight;
+#endif
 #include light
 in vec3 position;
 in vec3 normal;
@@ -69,6 +73,7 @@ uniform vec4 _BlurIntensity = vec4(0.0);
 #endif
 
 void main() {
+    dither();
     vec3 n = normalize(normal);
     vec3 toPoint = position - eye.xyz;
     vec3 look = normalize(toPoint);

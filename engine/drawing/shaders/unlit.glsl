@@ -15,6 +15,7 @@ void main() {
 }
 #fragment
 #include view
+#include fade
 in vec4 color;
 in vec3 position;
 in vec2 stripes;
@@ -27,6 +28,7 @@ uniform vec4 _BaseColor = vec4(1.0);
 uniform vec4 _StripeColor = vec4(1.0);
 
 void main() {
+    dither();
     shown = vec4(sqrt(color.rgb) * _Color.rgb, color.a * _Opacity.x * _Color.a) * _BaseColor;
     float phase = stripes.x + abs(stripes.y);
     float edge = max(fwidth(phase), 0.01);

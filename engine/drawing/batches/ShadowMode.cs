@@ -1,4 +1,4 @@
-namespace Quarnby;
+namespace Quarnby.Engine;
 
 public enum ShadowMode
 {

@@ -1,0 +1,7 @@
+namespace Quarnby.Engine;
+
+public enum CullingViewKind
+{
+    Camera,
+    Light,
+}
