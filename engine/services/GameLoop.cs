@@ -33,6 +33,7 @@ public static class GameLoop
             SoundOutput.Open();
         DataFolder.Prepare();
         Prefs.Load();
+        ServerLink.Begin();
         Discovery.Register(s_assemblies);
         Discovery.RunHooks(s_assemblies, StartStage.Earliest);
         Discovery.RunHooks(s_assemblies, StartStage.BeforeFirstScene);
@@ -63,6 +64,7 @@ public static class GameLoop
         Tween.AdvanceAll();
         PassClock.Lap("routines");
         Lifecycle.RunLateFrames();
+        TalkToServer();
         Lifecycle.FlushDestroyed();
         Scenes.AdvanceLoads();
         Interface.Arrange();
@@ -81,6 +83,13 @@ public static class GameLoop
         Routines.Resume(afterPhysics: true);
     }
 
+    private static void TalkToServer()
+    {
+        ServerLink.HandOut();
+        Rooms.EndFrame();
+        ServerLink.Flush();
+    }
+
     /// <summary>Asks for the end; whoever runs the frames then calls <see cref="End"/>.</summary>
     public static void Quit() => IsQuitting = true;
 
@@ -92,6 +101,7 @@ public static class GameLoop
         Tell(static c => c.AppQuitting());
         Scenes.CloseAll();
         Quitting.Raise();
+        ServerLink.End();
         SoundOutput.Close();
         Prefs.Flush();
         IsRunning = false;
@@ -150,5 +160,7 @@ public static class GameLoop
         Camera.Reset();
         VirtualCamera.Reset();
         Daylight.Reset();
+        ServerLink.Reset();
+        Rooms.Reset();
     }
 }

@@ -1,0 +1,46 @@
+using System.Security.Cryptography;
+using System.Text;
+using Quarnby.Wire;
+
+namespace Quarnby.Engine;
+
+/// <summary>Proves to a server that this is the installation it knows. Each server gets its own, so none can pass for us at another.</summary>
+internal static class InstallationSecret
+{
+    private const string Folder = "servers";
+
+    // For a data folder that can't be written: then at least every link of this run is the same installation.
+    private static readonly Dictionary<string, byte[]> Unkept = [];
+
+    public static byte[] For(string server)
+    {
+        var name = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(server)), 0, 8) + ".secret";
+        var path = Path.Combine(DataFolder.PathOf(Folder), name);
+        if (Unkept.TryGetValue(path, out var unkept))
+            return unkept;
+        var fresh = RandomNumberGenerator.GetBytes(Limits.SecretBytes);
+        try
+        {
+            if (File.Exists(path) && File.ReadAllBytes(path) is { Length: Limits.SecretBytes } kept)
+                return kept;
+            Keep(path, fresh);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[ServerLink] The server won't know this installation again: {failure.Message}");
+            Unkept[path] = fresh;
+        }
+        return fresh;
+    }
+
+    private static void Keep(string path, byte[] secret)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        var forOwnerOnly = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            forOwnerOnly.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using var file = new FileStream(path, forOwnerOnly);
+        file.Write(secret);
+        file.Flush(flushToDisk: true);
+    }
+}

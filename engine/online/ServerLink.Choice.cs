@@ -1,0 +1,58 @@
+using Quarnby.Wire;
+
+namespace Quarnby.Engine;
+
+// Which server: this computer's own, one at an address, or none.
+public static partial class ServerLink
+{
+    public const string Preference = "online.server";
+    public const string ThisComputer = "local";
+    public const string Nowhere = "none";
+
+    /// <summary>Given by the program around the game: finds this computer's own server, starting it if need be. Null if it can't.</summary>
+    public static Func<Task<ServerAddress?>>? OwnServer { get; set; }
+
+    /// <summary>A choice that holds in place of the preference, until the player chooses anew.</summary>
+    public static string? Override { get; set; }
+
+    /// <summary><see cref="ThisComputer"/>, <see cref="Nowhere"/> or an address.</summary>
+    public static string Choice { get; private set; } = Nowhere;
+
+    /// <summary>The chosen server of another computer; null for the other two choices.</summary>
+    public static ServerAddress? Address { get; private set; }
+
+    public static bool HasServer => Status != LinkStatus.NoServer;
+    public static bool IsOwnServer => Choice == ThisComputer;
+
+    /// <summary>Names the server for what this device keeps about it. A new certificate makes no new server.</summary>
+    public static string ServerKey => Address is { } address ? $"{address.Host}:{address.Port}" : Choice;
+
+    public static bool IsChoice(string text) => text is ThisComputer or Nowhere || ServerAddress.TryParse(text, out _);
+
+    /// <summary>Keeps the choice and goes over to that server. False, and nothing changes, for a text that is no choice.</summary>
+    public static bool Choose(string choice)
+    {
+        if (!IsChoice(choice))
+            return false;
+        Override = null;
+        Prefs.SetText(Preference, choice);
+        Prefs.Flush();
+        if (choice == Choice)
+            return true;
+        Flush();
+        GoDown(LinkStatus.NoServer);
+        Begin();
+        StatusChanged.Raise();
+        return true;
+    }
+
+    internal static void Begin()
+    {
+        Choice = Override ?? Prefs.GetText(Preference, ThisComputer);
+        Address = Choice is not (ThisComputer or Nowhere) && ServerAddress.TryParse(Choice, out var address) ? address : null;
+        Status = Address is not null || (IsOwnServer && OwnServer is not null) ? LinkStatus.Connecting : LinkStatus.NoServer;
+        (InstallationId, s_retryAt, s_retrySeconds) = ("", 0, FirstRetrySeconds);
+    }
+
+    private static Task<ServerAddress?> FindServer() => IsOwnServer ? OwnServer!() : Task.FromResult(Address);
+}

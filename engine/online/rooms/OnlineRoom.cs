@@ -1,0 +1,59 @@
+using Quarnby.Wire;
+
+namespace Quarnby.Engine;
+
+/// <summary>The room that this game is in, as last reported.</summary>
+public sealed class OnlineRoom
+{
+    private readonly List<RoomPlayer> _players = [];
+    private readonly List<RoomPlayer> _others = [];
+
+    internal OnlineRoom(RoomJoined joined)
+    {
+        (Name, MaxPlayers) = (joined.Name, joined.MaxPlayers);
+        Properties.Apply(PropertyTable.From(joined.Properties));
+        foreach (var occupant in joined.Players)
+        {
+            var player = new RoomPlayer(occupant.Actor, occupant.Nickname, isLocal: occupant.Actor == joined.OwnActor);
+            player.Properties.Apply(PropertyTable.From(occupant.Properties));
+            Add(player);
+        }
+        LocalPlayer = _players.Single(player => player.IsLocal);
+    }
+
+    public string Name { get; }
+    public int MaxPlayers { get; }
+    public int PlayerCount => _players.Count;
+    public RoomPlayer LocalPlayer { get; }
+
+    /// <summary>By rising actor number, the local player among them.</summary>
+    public IReadOnlyList<RoomPlayer> Players => _players;
+    public IReadOnlyList<RoomPlayer> Others => _others;
+
+    /// <summary>Who has been here longest.</summary>
+    public RoomPlayer Master => _players[0];
+
+    /// <summary>To read. They are changed by <see cref="Rooms.SetRoomProperties"/>.</summary>
+    public PropertyTable Properties { get; } = [];
+
+    public RoomPlayer? GetPlayer(int actorNumber)
+    {
+        foreach (var player in _players)
+            if (player.ActorNumber == actorNumber)
+                return player;
+        return null;
+    }
+
+    internal void Add(RoomPlayer player)
+    {
+        _players.Add(player);
+        if (!player.IsLocal)
+            _others.Add(player);
+    }
+
+    internal void Remove(RoomPlayer player)
+    {
+        _players.Remove(player);
+        _others.Remove(player);
+    }
+}

@@ -1,0 +1,23 @@
+namespace Quarnby.Engine;
+
+/// <summary>A player in the current room. After leaving, it keeps what was last known.</summary>
+public sealed class RoomPlayer
+{
+    internal RoomPlayer(int actorNumber, string nickname, bool isLocal) =>
+        (ActorNumber, Nickname, IsLocal) = (actorNumber, nickname, isLocal);
+
+    /// <summary>Rises from 1 in each room and is never given twice.</summary>
+    public int ActorNumber { get; }
+
+    /// <summary>As the other game sent it: clean it before showing it.</summary>
+    public string Nickname { get; }
+    public bool IsLocal { get; }
+
+    /// <summary>To read. The own ones are changed by <see cref="Rooms.SetLocalProperties"/>.</summary>
+    public PropertyTable Properties { get; } = [];
+
+    /// <summary>The player's streamed object, once announced.</summary>
+    public NetworkObject? Proxy { get; internal set; }
+
+    public override string ToString() => $"{Nickname} (actor {ActorNumber})";
+}

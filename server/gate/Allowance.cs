@@ -1,0 +1,18 @@
+namespace Quarnby.Server;
+
+/// <summary>How much of a <see cref="Rate"/> somebody has used, kept as the time at which all of it will be earned back.</summary>
+internal struct Allowance
+{
+    private DateTime _wholeAt;
+
+    public readonly bool IsWhole(DateTime now) => _wholeAt <= now;
+
+    public bool TryTake(Rate rate, DateTime now)
+    {
+        var wholeAt = (IsWhole(now) ? now : _wholeAt) + rate.Interval;
+        if (wholeAt - now > rate.Interval * rate.Burst)
+            return false;
+        _wholeAt = wholeAt;
+        return true;
+    }
+}

@@ -1,0 +1,91 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using System.Net.WebSockets;
+using System.Runtime.InteropServices;
+
+namespace Quarnby.Server;
+
+/// <summary>One game's link, as the services see it. Any thread may send to it or close it.</summary>
+public sealed class Connection : IDisposable
+{
+    private static long s_lastId;
+
+    private readonly SendQueue _queue;
+    private readonly ConcurrentDictionary<Type, object> _states = [];
+    private readonly Dictionary<Rate, Allowance> _allowances = [];
+    private readonly Timer _abort;
+    private int _isClosing;
+
+    internal Connection(WebSocket socket, IPAddress address)
+    {
+        _queue = new(socket);
+        _abort = new(_ => socket.Abort(), null, Limits.GreetingTimeout, Timeout.InfiniteTimeSpan);
+        Address = NetworkOf(address);
+    }
+
+    /// <summary>Unique within this server's process.</summary>
+    public long Id { get; } = Interlocked.Increment(ref s_lastId);
+
+    /// <summary>Where it comes from, for limits that a new installation mustn't escape.</summary>
+    public string Address { get; }
+
+    /// <summary>Proven by the secret of its greeting.</summary>
+    public string InstallationId { get; internal set; } = "";
+
+    /// <summary>Null until it has signed in.</summary>
+    public string? UserId { get; set; }
+
+    public bool IsClosing => Volatile.Read(ref _isClosing) != 0;
+
+    /// <summary>What a service keeps about this connection; made at first use.</summary>
+    public T State<T>()
+        where T : class, new() => (T)_states.GetOrAdd(typeof(T), static _ => new T());
+
+    public void Push(IMessage message) => Send(Envelope.Seal(message));
+
+    /// <summary>Sends what <see cref="Envelope.Seal"/> made.</summary>
+    public void Send(ReadOnlySpan<byte> envelope)
+    {
+        Enqueue(envelope);
+        Flush();
+    }
+
+    /// <summary>For several in a row, which <see cref="Flush"/> then sends in one piece.</summary>
+    public void Enqueue(ReadOnlySpan<byte> envelope)
+    {
+        if (!_queue.TryAdd(envelope))
+            Close(Farewell.TooSlow, "Too many messages are waiting for this link.");
+    }
+
+    public void Flush() => _queue.Flush();
+
+    /// <summary>Says why, after all that was sent, and takes no further message.</summary>
+    public void Close(Farewell farewell, string reason)
+    {
+        if (Interlocked.Exchange(ref _isClosing, 1) != 0)
+            return;
+        _queue.Close(farewell, reason);
+        _abort.Change(Limits.ClosingTimeout, Timeout.InfiniteTimeSpan);
+    }
+
+    public void Dispose() => _abort.Dispose();
+
+    /// <summary>Ends when the last word has left, or never will.</summary>
+    internal Task Closed => _queue.Closed;
+
+    internal void Welcome(long time)
+    {
+        _abort.Change(Timeout.Infinite, Timeout.Infinite);
+        Push(new Welcome(InstallationId, time));
+    }
+
+    internal bool Allows(Rate rate, DateTime now) =>
+        CollectionsMarshal.GetValueRefOrAddDefault(_allowances, rate, out _).TryTake(rate, now);
+
+    /// <summary>A household has a whole IPv6 network of 64 bits to choose addresses from.</summary>
+    private static string NetworkOf(IPAddress address) =>
+        address.IsIPv4MappedToIPv6 ? address.MapToIPv4().ToString()
+        : address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes(), 0, 8)
+        : address.ToString();
+}

@@ -1,0 +1,155 @@
+using System.Net;
+using System.Net.WebSockets;
+using System.Security.Cryptography;
+
+namespace Quarnby.Server;
+
+/// <summary>Serves each link from its greeting to its end, one message after the other. A link that misbehaves harms only itself.</summary>
+internal sealed class Gate
+{
+    private const int InstallationIdBytes = 16;
+
+    // A ping costs about as little as refusing it would, and a test that waits by pongs must always get one.
+    private static readonly Rate Pings = new(1, TimeSpan.Zero);
+    private static readonly Refusal TooFast = RefusedException.TooFast().Refusal;
+
+    private readonly Routes _routes = new();
+    private readonly IService[] _services;
+    private readonly ServerOptions _options;
+    private readonly ServerClock _clock;
+    private readonly ILogger _log;
+    private int _players;
+
+    public Gate(IEnumerable<IService> services, ServerOptions options, ServerClock clock, ILogger<Gate> log)
+    {
+        _services = [.. services];
+        (_options, _clock, _log) = (options, clock, log);
+        _routes.Answer<Ping, Pong>(AnswerPing, Pings);
+        foreach (var service in _services)
+            service.AddRoutes(_routes);
+    }
+
+    public async Task Serve(WebSocket socket, IPAddress address)
+    {
+        using var connection = new Connection(socket, address);
+        var reader = new EnvelopeReader(socket);
+        try
+        {
+            await Converse(connection, reader);
+            connection.Close(Farewell.OwnWish, "");
+        }
+        catch (WireException flaw)
+        {
+            _log.LogInformation("Closing the link from {Address}: {Reason}", connection.Address, flaw.Message);
+            connection.Close(flaw.Farewell, flaw.Message);
+        }
+        catch (Exception failure) when (WireException.IsBrokenLink(failure))
+        {
+            return;
+        }
+        await reader.SkipToEnd();
+        await connection.Closed;
+    }
+
+    private async Task Converse(Connection connection, EnvelopeReader reader)
+    {
+        Envelope first;
+        while (!reader.TryTake(Limits.FirstMessageBytes, out first))
+            if (!await reader.Receive())
+                return;
+        connection.InstallationId = Identify(first);
+        try
+        {
+            if (Interlocked.Increment(ref _players) > _options.MaxPlayers)
+                throw new WireException(Farewell.Full, "The server is full.");
+            await Admit(connection);
+            await HandleAll(connection, reader);
+        }
+        finally
+        {
+            Interlocked.Decrement(ref _players);
+            await Release(connection);
+        }
+    }
+
+    /// <summary>The id is a hash of the secret: whoever sees it can't pass for its owner, and no secret needs keeping.</summary>
+    private static string Identify(Envelope first)
+    {
+        if (first.Open() is not Hello hello)
+            throw new WireException(Farewell.Malformed, "A link begins with a greeting.");
+        if (hello.Version != Messages.Version)
+            throw new WireException(Farewell.OtherVersion, $"The server speaks version {Messages.Version}.");
+        return Convert.ToHexStringLower(SHA256.HashData(hello.Secret), 0, InstallationIdBytes);
+    }
+
+    private async Task Admit(Connection connection)
+    {
+        try
+        {
+            foreach (var service in _services)
+                await service.Admit(connection);
+        }
+        catch (Exception failure)
+        {
+            throw new WireException(Farewell.NotAdmitted, RefusalFor(failure, nameof(Hello)).Reason);
+        }
+        connection.Welcome(_clock.UnixMilliseconds);
+    }
+
+    private async Task HandleAll(Connection connection, EnvelopeReader reader)
+    {
+        do
+        {
+            while (!connection.IsClosing && reader.TryTake(Limits.MessageBytes, out var envelope))
+            {
+                var answer = await Handle(connection, envelope);
+                if (envelope.Request != 0)
+                    connection.Send(Envelope.Seal(answer, envelope.Request));
+            }
+        } while (!connection.IsClosing && await reader.Receive());
+    }
+
+    private async ValueTask<IMessage> Handle(Connection connection, Envelope envelope)
+    {
+        var route = _routes.Find(envelope.Code);
+        if (!connection.Allows(route.Rate, _clock.UtcNow))
+            return TooFast;
+        var message = envelope.Open();
+        try
+        {
+            return await route.Handle(connection, message);
+        }
+        catch (Exception failure) when (failure is not WireException)
+        {
+            return RefusalFor(failure, message.GetType().Name);
+        }
+    }
+
+    private Refusal RefusalFor(Exception failure, string message)
+    {
+        if (failure is RefusedException refused)
+            return refused.Refusal;
+        _log.LogError(failure, "A {Message} could not be handled.", message);
+        return new(Refusal.Failed, "The server failed.");
+    }
+
+    private async Task<Pong> AnswerPing(Connection connection, Ping ping)
+    {
+        foreach (var service in _services)
+            await service.Drain(connection);
+        return new(_clock.UnixMilliseconds);
+    }
+
+    private async Task Release(Connection connection)
+    {
+        foreach (var service in _services)
+            try
+            {
+                await service.Release(connection);
+            }
+            catch (Exception failure)
+            {
+                _log.LogWarning(failure, "{Service} could not release a connection.", service.GetType().Name);
+            }
+    }
+}

@@ -1,0 +1,26 @@
+namespace Quarnby.Wire;
+
+public static partial class Limits
+{
+    public const int FewestSeats = 2;
+    public const int MostSeats = 100;
+    public const int LongestEmptyTtlMs = 300_000;
+
+    /// <summary>Characters in the name of a room, a lobby, a player, a version or a template.</summary>
+    public const int NameLength = 128;
+    public const int PropertyKeyLength = 32;
+    public const int PlayerProperties = 64;
+    public const int RoomProperties = 128;
+    public const int ListedProperties = 4;
+    public const int ListedRooms = 200;
+
+    /// <summary>An event's content, or one property.</summary>
+    public const int ValueBytes = 2048;
+    public const int SampleBytes = 64;
+    public const int VoicePacketBytes = 200;
+
+    /// <summary>Metres.</summary>
+    public const float VoiceRange = 60;
+
+    public static readonly Rate RoomMessages = new(120, TimeSpan.FromSeconds(1), burst: 240);
+}
