@@ -38,6 +38,9 @@ public sealed class WorldMap
     /// <summary>Share of the road's length at which its bus stop lies.</summary>
     public IReadOnlyDictionary<string, float> BusStops { get; }
 
+    /// <summary>Where the floor of each interior's scene lies: far from the land, and above the sea.</summary>
+    public IReadOnlyDictionary<string, Vector3> Interiors { get; }
+
     private readonly Dictionary<string, Place> _placesById;
 
     private WorldMap()
@@ -76,6 +79,7 @@ public sealed class WorldMap
         );
         Ships = All(plan, "ships", ReadShip);
         BusStops = ByName(plan, "busStops", static s => s.GetSingle());
+        Interiors = ByName(plan, "interiors", Point);
         _placesById = Places.ToDictionary(static p => p.Id, StringComparer.Ordinal);
     }
 

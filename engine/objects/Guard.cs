@@ -15,15 +15,18 @@ internal static class Guard
         }
     }
 
-    public static void Call(Action call, object? context = null)
+    /// <summary>False when it failed.</summary>
+    public static bool Call(Action call, object? context = null)
     {
         try
         {
             call();
+            return true;
         }
         catch (Exception failure)
         {
             Log.Exception(failure, context);
+            return false;
         }
     }
 }

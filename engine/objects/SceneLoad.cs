@@ -14,6 +14,9 @@ public sealed class SceneLoad : IProgress<float>
 
     public Scene? Scene { get; private set; }
     public bool IsDone => Scene is not null;
+
+    /// <summary>Its recipe threw: the scene is there, but only in part.</summary>
+    public bool HasFailed { get; internal set; }
     public float Progress =>
         IsDone ? 1
         : _preparing.IsCompleted ? 0.9f
@@ -30,7 +33,7 @@ public sealed class SceneLoad : IProgress<float>
 
     private Task Prepare()
     {
-        Guard.Call(() => Recipe.Prepare(this), Recipe.Name);
+        HasFailed = !Guard.Call(() => Recipe.Prepare(this), Recipe.Name);
         return Task.CompletedTask;
     }
 

@@ -40,6 +40,9 @@ public static class Scenes
         return load;
     }
 
+    /// <summary>A scene that has not entered yet never will.</summary>
+    public static void Cancel(SceneLoad load) => Loads.Remove(load);
+
     /// <summary>Makes another loaded scene the one where new nodes appear.</summary>
     public static void SetActive(Scene scene) => Active = scene;
 
@@ -140,7 +143,7 @@ public static class Scenes
         LoadedScenes.Add(scene);
         if (!load.IsAdditive)
             Active = scene;
-        Guard.Call(() => load.Recipe.Build(scene), load.Recipe.Name);
+        load.HasFailed |= !Guard.Call(() => load.Recipe.Build(scene), load.Recipe.Name);
         scene.BeginRunning();
         load.Finish(scene);
         Loaded.Raise(scene);

@@ -13,8 +13,11 @@ public sealed partial class SaveManager
     {
         if (Scenes.FindTagged("Player") is not { } player)
             return;
-        // Who drives will stand beside the vehicle.
-        var (position, heading) = CarEnterExit.CurrentDrivenCar?.FindExit() ?? (player.Position, player.Angles.Y);
+        // Who drives will stand beside the vehicle, who is indoors before the door.
+        var (position, heading) =
+            ApartmentInteriorLoader.Instance?.ReturnPoint
+            ?? CarEnterExit.CurrentDrivenCar?.FindExit()
+            ?? (player.Position, player.Angles.Y);
         data.playerPlace = [new() { position = position, heading = heading }];
     }
 }

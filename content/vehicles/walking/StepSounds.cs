@@ -14,7 +14,7 @@ internal sealed class StepSounds : Component
         var sounds = Resources.Load<SoundLibrary>("Sounds");
         if (_controller is not null)
             _controller.LandingAudioClip = sounds?.Find("land");
-        foreach (var name in (ReadOnlySpan<string>)["step_sand", "step_grass", "step_concrete", "step_metal"])
+        foreach (var name in (ReadOnlySpan<string>)["step_sand", "step_grass", "step_concrete", "step_metal", "step_wood"])
             _clips[name] = sounds?.Find(name) is { } clip ? [clip] : [];
     }
 
@@ -24,6 +24,7 @@ internal sealed class StepSounds : Component
             return;
         var below =
             collider is TerrainCollider land ? SoundOf((GroundKind)land.KindAt(ground.Point))
+            : collider.Node.Tag == Flooring.WoodenTag ? "step_wood"
             : collider.Body is null ? "step_concrete"
             : "step_metal";
         if (below == _ground)

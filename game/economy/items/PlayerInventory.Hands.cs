@@ -53,6 +53,8 @@ public sealed partial class PlayerInventory
     {
         if (amount < 1 || SlotAt(index) is not { item: { canDrop: true } item, count: var count } || RefusesInVehicle())
             return false;
+        if (ApartmentInteriorLoader.RefusesPuttingDown())
+            return false;
         if (PickupOf(item) is not { } template)
             return Refuse($"Нет префаба для дропа {item.itemId}: задай ItemData.worldPrefab или defaultPickupPrefab");
         if (LocalPlayerRig.PlayerTransform is not { } player)

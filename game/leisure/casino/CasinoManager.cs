@@ -8,4 +8,6 @@ public sealed class CasinoManager : Manager<CasinoManager>
         add { }
         remove { }
     }
+
+    public static string FormatChips(long chips) => chips.ToString("N0", System.Globalization.CultureInfo.InvariantCulture);
 }

@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 [Pending]
-public sealed class ApartmentInviteManager : Manager<ApartmentInviteManager>
+public sealed partial class ApartmentInviteManager : Manager<ApartmentInviteManager>
 {
     public bool HasPendingOutgoing => false;
     public int PendingOutgoingActor => 0;

@@ -11,6 +11,10 @@ public sealed class ApartmentManager : Manager<ApartmentManager>, ISaved<Apartme
     }
 
     public bool HasApartment => false;
+    public ApartmentBuildingData? Building => null;
+    public string BuildingId => "";
+    public int Unit => 0;
+    public int TierIndex => -1;
     public string Address => "";
     public long NetWorthValue => 0;
 

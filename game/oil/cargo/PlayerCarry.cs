@@ -73,10 +73,10 @@ public sealed partial class PlayerCarry : Component
         return item;
     }
 
-    /// <summary>Puts down what the hands hold, ahead of the player or wherever there is room. False with empty hands.</summary>
+    /// <summary>Puts down what the hands hold, ahead of the player or wherever there is room. False with empty hands, and indoors.</summary>
     public bool DropCargoNearby()
     {
-        if (_carried.Live is not { } thing)
+        if (_carried.Live is not { } thing || ApartmentInteriorLoader.RefusesPuttingDown())
             return false;
         DropToWorld(FindRoomFor(thing.Node), Node.Forward);
         return true;

@@ -18,6 +18,8 @@ public sealed class ChatManager : Manager<ChatManager>
 
     public string MyUid => "";
 
+    public static string ResolveNickname() => SaveManager.Instance?.CurrentData?.playerName?.Trim() ?? "";
+
     public bool IsBlocked(string? uid) => false;
 
     public bool TrySend(string? text, out string? reason)

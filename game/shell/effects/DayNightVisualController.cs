@@ -73,13 +73,11 @@ public sealed class DayNightVisualController : Component
     private void ApplyVisuals(float t)
     {
         CurrentNormalizedTime = Maths.Clamp01(t);
-        if (InteriorOverride)
-        {
-            ApplyInterior();
-            return;
-        }
+        // Indoors too, for the sky in the windows.
         (IsSunUp, ActiveBodyElevation) = cycle.Apply(CurrentNormalizedTime);
         HasAppliedVisuals = true;
+        if (InteriorOverride)
+            ApplyInterior();
         if (enableDebugLogs)
             LogSlot((int)(CurrentNormalizedTime * 48));
     }

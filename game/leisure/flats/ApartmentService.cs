@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public static class ApartmentService
+{
+    public static string MyUid => "";
+}

@@ -1,0 +1,8 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class ApartmentTierData
+{
+    public string tierId = "";
+    public string interiorScene = "";
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class FurnitureEditController : Manager<FurnitureEditController>
+{
+    public bool IsActive => false;
+}

@@ -1,0 +1,4 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class FurnitureGrid : Component;

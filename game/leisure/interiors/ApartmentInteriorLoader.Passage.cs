@@ -1,0 +1,209 @@
+namespace Quarnby;
+
+// The way in and out, behind a black screen.
+public sealed partial class ApartmentInteriorLoader
+{
+    private readonly InteriorFade _fade = new();
+    private Scene? _scene;
+    private (Vector3 Position, float Heading)? _returnPoint;
+
+    /// <summary>While inside: the place before the door, where a game that is saved now goes on.</summary>
+    public (Vector3 Position, float Heading)? ReturnPoint => IsInside ? _returnPoint : null;
+
+    public void TeleportPlayer(Vector3 position, Quaternion rotation)
+    {
+        if (LocalPlayerRig.PlayerTransform is not { } player)
+        {
+            Log.Warning("[ApartmentInterior] Игрок (тег Player) не найден — телепорт пропущен");
+            return;
+        }
+        player.SetPlace(position, rotation);
+        if (player.Get<ThirdPersonController>() is { } walking)
+        {
+            walking.HardStop();
+            walking.ResetCameraYaw(player.Angles.Y);
+        }
+        Scenes.Find<VirtualCamera>(evenInactive: true, static camera => camera.Node.Name == PlayerCameraName)?.IsPreviousStateValid = false;
+    }
+
+    private bool Begin(IEnumerator<Wait> passage)
+    {
+        IsBusy = true;
+        // The black screen stops only pointers: a key could still put the player into a car before he is moved.
+        Input.HoldBack(this);
+        Run(passage);
+        return true;
+    }
+
+    private void End()
+    {
+        IsBusy = false;
+        Input.LetGo(this);
+    }
+
+    private IEnumerator<Wait> EnterRoutine(Visit visit)
+    {
+        CurrentKind = visit.kind;
+        yield return Fade(1);
+        _returnPoint = (visit.wayOut.Live ?? LocalPlayerRig.PlayerTransform) is { } spot ? (spot.Position, spot.Angles.Y) : null;
+        yield return Wait.For(Load(visit.sceneName));
+        if (_scene is not { } scene)
+        {
+            yield return Wait.For(FailEnter());
+            yield break;
+        }
+        var root = ApartmentInteriorRoot.FindInScene(scene);
+        root?.DisableListedObjects();
+        SanitizeScene(scene);
+        StartSession(visit);
+        MoveWithPet(SpawnIn(scene, root));
+        SetIndoors(true);
+        if (visit.kind == InteriorKind.Apartment && ApartmentDecorManager.Instance is { } decor)
+            yield return Wait.For(decor.ApplyRoutine(root, scene, visit.role, visit.ownerUid));
+        yield return Wait.Frame;
+        yield return Fade(0);
+        End();
+        Welcome(visit);
+        OnEntered.Raise();
+    }
+
+    private IEnumerator<Wait> FailEnter()
+    {
+        Tell(Loc.GetOr("apt_enter_failed", "Не удалось загрузить интерьер"));
+        yield return Fade(0);
+        End();
+    }
+
+    private IEnumerator<Wait> ExitRoutine()
+    {
+        var (left, unit) =
+            CasinoSession.IsInside ? ("casino_exit", 0)
+            : MotelSession.IsInside ? ("motel_exit", MotelSession.Room)
+            : ("apt_exit", ApartmentSession.Unit);
+        yield return Fade(1);
+        if (_returnPoint is { } outside)
+            MoveWithPet(outside);
+        SetIndoors(false);
+        if (CurrentKind == InteriorKind.Apartment)
+            ApartmentDecorManager.Instance?.Clear();
+        ClearSessions();
+        ApartmentInviteManager.LeaveApartmentRoom(switchRoom: true);
+        if (_scene is { } scene)
+            Scenes.Unload(scene);
+        _scene = null;
+        yield return Wait.Frame;
+        yield return Fade(0);
+        End();
+        Report(left, unit);
+        OnExited.Raise();
+    }
+
+    private Wait Fade(float targetAlpha) => Wait.For(_fade.To(targetAlpha, fadeSeconds));
+
+    /// <summary>Leaves the scene in <see cref="_scene"/>, or nothing of it anywhere.</summary>
+    private IEnumerator<Wait> Load(string name)
+    {
+        if (Scenes.LoadAsync(name, additive: true) is not { } load)
+        {
+            Log.Warning($"[ApartmentInterior] Сцена «{name}» не грузится (нет в Build Settings?)");
+            yield break;
+        }
+        for (var waited = 0f; !load.IsDone && waited < loadTimeoutSeconds; waited += Time.RealDelta)
+            yield return Wait.Frame;
+        if (load.Scene is not { } scene)
+        {
+            Log.Warning($"[ApartmentInterior] Сцена «{name}» грузится дольше {loadTimeoutSeconds:F0} с — отмена");
+            Scenes.Cancel(load);
+        }
+        else if (load.HasFailed)
+        {
+            Log.Warning($"[ApartmentInterior] Сцена «{name}» после загрузки невалидна");
+            Scenes.Unload(scene);
+        }
+        else
+            _scene = scene;
+    }
+
+    /// <summary>The world's camera goes on seeing and hearing.</summary>
+    private static void SanitizeScene(Scene scene)
+    {
+        foreach (var root in scene.Roots)
+        foreach (var component in root.GetAllInChildren<Component>(evenInactive: true))
+            if (component is Camera or SoundListener)
+                component.IsEnabled = false;
+    }
+
+    private static (Vector3 Position, float Heading) SpawnIn(Scene scene, ApartmentInteriorRoot? root)
+    {
+        if (root is not null)
+            return (root.SpawnPoint.Position, root.SpawnPoint.Angles.Y);
+        Log.Warning("[ApartmentInterior] В сцене интерьера нет ApartmentInteriorRoot — спавн в начале координат сцены");
+        return ((scene.Roots.Count > 0 ? scene.Roots[0].Position : Vector3.Zero) + Vector3.UnitY, 0);
+    }
+
+    private void MoveWithPet((Vector3 Position, float Heading) spot)
+    {
+        TeleportPlayer(spot.Position, Maths.Yaw(spot.Heading));
+        PetManager.Instance?.TeleportActivePetToOwner();
+    }
+
+    private void SetIndoors(bool indoors)
+    {
+        ApartmentHudMode.Apply(indoors);
+        if (overrideDayNight)
+            DayNightVisualController.Current?.SetInteriorOverride(indoors);
+    }
+
+    private static void StartSession(Visit visit)
+    {
+        switch (visit.kind)
+        {
+            case InteriorKind.Casino:
+                CasinoSession.Enter(visit.buildingId, visit.sceneName);
+                ApartmentInviteManager.EnterCasinoRoom(visit.buildingId);
+                break;
+            case InteriorKind.Motel:
+                MotelSession.Enter(visit.buildingId, visit.unit, visit.sceneName);
+                ApartmentInviteManager.EnterMotelRoom(visit.ownerUid, visit.nick);
+                break;
+            default:
+                ApartmentSession.Enter(visit.role, visit.ownerUid, visit.buildingId, visit.unit, visit.tierIndex, visit.sceneName);
+                ApartmentInviteManager.EnterApartmentRoom(visit.ownerUid, ApartmentSession.OwnerNick);
+                break;
+        }
+    }
+
+    private static void ClearSessions()
+    {
+        ApartmentSession.Clear();
+        MotelSession.Clear();
+        CasinoSession.Clear();
+    }
+
+    private static void Welcome(Visit visit)
+    {
+        switch (visit.kind)
+        {
+            case InteriorKind.Casino:
+                Report("casino_enter", 0);
+                var chips = CasinoManager.FormatChips(PlayerWallet.Instance?.Chips ?? 0);
+                Tell(Loc.GetOr("casino_enter_welcome_chips_fmt", "Добро пожаловать в казино · Фишки: {0}", chips));
+                break;
+            case InteriorKind.Motel:
+                Report("motel_enter", visit.unit);
+                var until = MotelManager.Instance?.BookedUntilLabel ?? "";
+                Tell(Loc.GetOr("motel_enter_welcome_fmt", "Комната {0} · бронь до {1}", visit.unit, until));
+                break;
+            case InteriorKind.Apartment when visit.role == ApartmentSession.Role.Owner:
+                Report("apt_enter", visit.unit);
+                var notice = ApartmentDecorManager.Instance?.ConsumeEntryNotice();
+                Tell(string.IsNullOrEmpty(notice) ? Loc.GetOr("apt_enter_welcome", "Добро пожаловать домой") : notice);
+                break;
+            default:
+                Report("apt_enter_guest", visit.unit);
+                break;
+        }
+    }
+
+    private static void Report(string what, int unit) => AnalyticsManager.Instance?.LogCustomEvent(what, AnalyticsParam.Of("unit", unit));
+}
