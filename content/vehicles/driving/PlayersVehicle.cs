@@ -26,6 +26,7 @@ internal static class PlayersVehicle
         );
         vehicle.Add<VehicleRadio>(static radio => radio.tracks = RadioStations.Tracks());
         CabinDials.AddTo(vehicle, model, setup);
+        PassengerSeats.AddTo(vehicle, seat.LocalPosition);
         AddDoors(vehicle, model, car);
         AddFuelFlap(vehicle, model);
         CompanyDecals.PutOnDoors(vehicle.Find("Shell")!, model);

@@ -11,6 +11,7 @@ public sealed class CarryGrip : Component
 
     private Animator? _animator;
     private float _share;
+    private (Node Node, Bounds Box)? _model;
 
     protected override void Started()
     {
@@ -18,33 +19,35 @@ public sealed class CarryGrip : Component
         Listen(_animator, a => a.Posing += Hold, a => a.Posing -= Hold);
     }
 
+    /// <summary>For a thing that is only drawn, and has no collider to tell its size; none lets go.</summary>
+    public void HoldModel(Node? thing) => _model = CargoPack.TryComputeLocalBounds(thing, out var box) ? (thing!, box) : null;
+
     private void Hold()
     {
-        var thing = _animator!.GetBool("IsCarrying") ? Carried() : null;
+        var thing = _animator!.GetBool("IsCarrying") ? _model ?? Carried() : null;
         var step = Time.Delta / EaseSeconds;
         if (thing is null && _share <= 0)
             return;
         _share = Maths.MoveTowards(_share, thing is null ? 0 : 1, step);
-        _animator.RightHand = thing is null ? _animator.RightHand with { Share = _share, RotationShare = _share } : GoalOn(thing, 1);
-        _animator.LeftHand = thing is null ? _animator.LeftHand with { Share = _share, RotationShare = _share } : GoalOn(thing, -1);
+        _animator.RightHand = thing is null ? _animator.RightHand with { Share = _share, RotationShare = _share } : GoalOn(thing.Value, 1);
+        _animator.LeftHand = thing is null ? _animator.LeftHand with { Share = _share, RotationShare = _share } : GoalOn(thing.Value, -1);
     }
 
-    private Collider? Carried()
+    private (Node Node, Bounds Box)? Carried()
     {
         if (Socket.Live is not { } socket)
             return null;
         foreach (var child in socket.Children)
             if (!child.IsDestroyed && child.GetInChildren<Collider>(evenInactive: true) is { } collider)
-                return collider;
+                return (collider.Node, collider.LocalBounds);
         return null;
     }
 
     /// <summary>A little behind the widest point, where the arms still reach.</summary>
-    private HandGoal GoalOn(Collider thing, int side)
+    private HandGoal GoalOn((Node Node, Bounds Box) thing, int side)
     {
-        var box = thing.LocalBounds;
+        var (node, box) = thing;
         var half = box.Size / 2;
-        var node = thing.Node;
         var at = new Vector3(side * half.X * 0.9f, box.Min.Y + (box.Size.Y * Height), box.Centre.Z - (half.Z * 0.5f));
         var rotation = Maths.Then(Maths.Then(PalmsInward, Maths.Yaw(side * -18)), node.Rotation);
         // The goal is the wrist's; the palm lies in front of it.

@@ -3,6 +3,14 @@ namespace Quarnby;
 [Pending]
 public sealed class PartyManager : Manager<PartyManager>
 {
+    public static readonly Color PartyColor = Color.Hex("#46C9B5");
+
+    public event Action? OnPartyChanged
+    {
+        add { }
+        remove { }
+    }
+
     public bool HasPendingOutgoing => false;
     public int PendingOutgoingActor => 0;
 

@@ -66,7 +66,7 @@ public sealed partial class CarEnterExit
         player.Get<PlayerInteraction>()?.SetInteractionEnabled(true);
     }
 
-    private static void SetWalking(Node player, bool walks)
+    internal static void SetWalking(Node player, bool walks)
     {
         if (player.Get<ThirdPersonController>() is { } controller)
         {

@@ -48,6 +48,8 @@ internal sealed class DrivingScene
         _carUI.Live?.IsActive = driving;
         _playerUI.Live?.IsActive = !driving;
         _controlsDrive.Live?.IsActive = driving;
-        _controlsWalk.Live?.IsActive = !driving;
+        ShowWalkingControls(!driving);
     }
+
+    public void ShowWalkingControls(bool show) => _controlsWalk.Live?.IsActive = show;
 }

@@ -31,9 +31,14 @@ public sealed class SteeringWheelController : Component
 
     protected override void Frame()
     {
-        if (carController.Live is not { } car)
-            return;
-        var change = (car.steerInput_V - SmoothSteer) * Maths.Clamp01(Time.Delta * lerpSpeed);
+        if (carController.Live is { } car)
+            Follow(car.steerInput_V);
+    }
+
+    /// <summary>Turns it for this frame towards a steering of −1 to 1. Switched off, it leaves this call to others.</summary>
+    public void Follow(float steer)
+    {
+        var change = (steer - SmoothSteer) * Maths.Clamp01(Time.Delta * lerpSpeed);
         // Parked vehicles cost nothing.
         if (MathF.Abs(change) < 1e-5f)
             return;

@@ -1,0 +1,5 @@
+namespace Quarnby;
+
+/// <summary>Marks where a trailer hangs on a vehicle's ghost.</summary>
+[Pending]
+public sealed class GhostHitch : Component;

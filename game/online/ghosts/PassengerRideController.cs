@@ -1,7 +1,0 @@
-namespace Quarnby;
-
-[Pending]
-public sealed class PassengerRideController : Manager<PassengerRideController>
-{
-    public static bool IsRiding => false;
-}

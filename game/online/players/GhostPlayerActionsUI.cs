@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public sealed class GhostPlayerActionsUI : Component
+{
+    public static void Ensure() { }
+}
