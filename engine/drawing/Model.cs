@@ -30,5 +30,5 @@ public sealed class Model(string name, Func<Mesh[]> make, float[]? switchAt = nu
         }
     }
 
-    public static Model Of(Mesh mesh) => new(mesh.Name, [mesh]);
+    public static Model Of(Mesh mesh, float vanishAt = 0) => new(mesh.Name, [mesh]) { VanishAt = vanishAt };
 }

@@ -3,7 +3,9 @@ namespace Quarnby.Engine;
 /// <summary>One look at the world: from a camera, or from the sun for its shadows. Decides what is in it and how fine.</summary>
 public sealed class View
 {
-    private const float SmallestShare = 0.003f;
+    /// <summary>A model whose size is less than this share of its distance isn't drawn.</summary>
+    public const float SmallestShare = 0.003f;
+
     private readonly HiddenSpace _hidden = new();
     private readonly Vector4[] _planes = new Vector4[5];
     private float _detail = 1;

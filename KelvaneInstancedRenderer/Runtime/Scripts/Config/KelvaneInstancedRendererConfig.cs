@@ -30,6 +30,9 @@ public sealed class KelvaneInstancedRendererConfig
     public MinScreenSizeFadeMode defaultSmallMeshFadeMode;
     public float defaultSmallMeshFadeWidth = 0.5f;
 
+    /// <summary>Metres at which cameras stop drawing the layer of that name. Prototypes taken from such a layer vanish there too.</summary>
+    public Dictionary<string, float> layerReach = [];
+
     // Storage; a pool has 16 slots.
     public int maxPoolRefsPerChunk = 128;
     public int initialChunkCount = 256;

@@ -19,4 +19,10 @@ public struct ChunkData
     public bool isWritten;
     public bool useImproperShadowFrustumCulling;
     public float improperShadowFrustumPadding;
+
+    internal void SetCullDistances(float cullDistance, float instanceCullDistance)
+    {
+        cullDistanceSq = cullDistance * cullDistance;
+        instanceCullDistanceSq = float.MinNumber(instanceCullDistance * instanceCullDistance, float.MaxValue);
+    }
 }

@@ -71,6 +71,20 @@ public sealed class PrototypeData
 
     public ShadowMode GetShadowCastingMode() => lodShadowCastingModes is { Length: > 0 } modes ? modes.Max() : ShadowMode.On;
 
+    internal static PrototypeData WithLevels(int count) =>
+        new()
+        {
+            lodMeshes = new Mesh?[count],
+            lodMaterials = new Material?[]?[count],
+            lodScreenSizes = new float[count],
+            lodFadeTransitionWidths = new float[count],
+            lodShadowCastingModes = new ShadowMode[count],
+            lodMotionVectorModes = new MotionVectorMode[count],
+        };
+
+    internal void SetLevel(int lod, PrototypeLevel level) =>
+        (lodMeshes![lod], lodMaterials![lod], lodShadowCastingModes![lod], lodMotionVectorModes![lod]) = level;
+
     internal void AddTo(ref Hash64 key)
     {
         key.AddIdentities(lodMeshes);
