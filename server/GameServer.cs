@@ -57,6 +57,7 @@ public sealed class GameServer : IAsyncDisposable
     private static void AddServices(IServiceCollection services, ServerOptions options)
     {
         services.AddSingleton(options).AddSingleton<ServerClock>().AddSingleton<Throttle>().AddSingleton<Gate>();
+        RoomService.AddTo(services);
     }
 
     private static WebApplicationBuilder NewBuilder(ServerOptions options, X509Certificate2? certificate)

@@ -96,7 +96,7 @@ public sealed partial class Stage
         RunFrames(2);
     }
 
-    private static void Move(Vector2 from, Vector2 to, double seconds, Action<Vector2> feed)
+    private void Move(Vector2 from, Vector2 to, double seconds, Action<Vector2> feed)
     {
         Step();
         var steps = Math.Max(1, (int)Math.Round(seconds / Frame));

@@ -9,7 +9,7 @@ namespace Quarnby.Staging;
 /// </summary>
 public sealed partial class Stage : IDisposable
 {
-    private const double Frame = 0.02;
+    internal const double Frame = 0.02;
 
     private static readonly Assembly[] GameAssemblies = [Load("KelvaneInstancedRenderer"), Load("Quarnby.Game"), Load("Quarnby.Content")];
 
@@ -48,29 +48,40 @@ public sealed partial class Stage : IDisposable
     public string Folder => _folder;
 
     /// <summary>What the device's clock says.</summary>
-    public DateTime Now => _startedAt.AddSeconds(Time.RealNow);
+    public DateTime Now => _venue?.Now() ?? _startedAt.AddSeconds(Time.RealNow);
 
     /// <summary>All that was logged so far.</summary>
     public IReadOnlyList<string> Lines => _log.Lines;
 
     /// <summary>
     /// A new game as a worker, without the menu and the guide. Another scene starts there at once. The roads are empty unless the stage asks for
-    /// <paramref name="traffic"/> or draws.
+    /// <paramref name="traffic"/> or draws. An <paramref name="online"/> game has a fresh server, which it takes for this computer's own
+    /// unless that is <paramref name="elsewhere"/>.
     /// </summary>
-    public static Stage NewGame(int seed = 1, bool draw = false, string? scene = null, bool? traffic = null) =>
-        Begin(new(seed, draw, scene ?? StageDoor.SceneName), emptiesRoads: !(traffic ?? draw));
+    public static Stage NewGame(
+        int seed = 1,
+        bool draw = false,
+        string? scene = null,
+        bool? traffic = null,
+        bool online = false,
+        bool elsewhere = false
+    ) => Begin(new(seed, draw, scene ?? StageDoor.SceneName), emptiesRoads: !(traffic ?? draw), online, elsewhere);
 
     /// <summary>A new game as a player gets it: at the intro's card, with the guide and its first day ahead.</summary>
-    public static Stage AtIntro(int seed = 1, bool draw = false, bool? traffic = null) =>
-        Begin(new(seed, draw, StageDoor.SceneName) { _isGuided = true }, emptiesRoads: !(traffic ?? draw));
+    public static Stage AtIntro(int seed = 1, bool draw = false, bool? traffic = null, bool online = false) =>
+        Begin(new(seed, draw, StageDoor.SceneName) { _isGuided = true }, emptiesRoads: !(traffic ?? draw), online);
 
     /// <summary>The main menu of a first start, in its intro. A restart ends there too.</summary>
-    public static Stage AtMenu(int seed = 1, bool draw = false) => Begin(new(seed, draw, "Menu"), emptiesRoads: !draw);
+    public static Stage AtMenu(int seed = 1, bool draw = false, bool online = false, bool elsewhere = false) =>
+        Begin(new(seed, draw, "Menu"), emptiesRoads: !draw, online, elsewhere);
 
-    private static Stage Begin(Stage stage, bool emptiesRoads)
+    private static Stage Begin(Stage stage, bool emptiesRoads, bool online = false, bool elsewhere = false)
     {
         try
         {
+            if (online || elsewhere)
+                stage.OpenMeeting(elsewhere);
+            Venue.Announce(stage._venue);
             stage.Start(isFirst: true, emptiesRoads);
         }
         catch
@@ -88,6 +99,7 @@ public sealed partial class Stage : IDisposable
     {
         GameLoop.End();
         _startedAt = Now + away;
+        _venue?.Pass(away);
         Start();
     }
 
@@ -96,6 +108,7 @@ public sealed partial class Stage : IDisposable
     {
         _startedAt = Now + away;
         GameLoop.Abandon();
+        _venue?.Pass(away);
         Start();
     }
 
@@ -148,6 +161,8 @@ public sealed partial class Stage : IDisposable
         _window?.Dispose();
         Log.Handler = _earlierLog;
         Directory.Delete(_folder, recursive: true);
+        Venue.Announce(null);
+        _meeting?.Dispose();
     }
 
     private void Start(bool isFirst = false, bool emptiesRoads = false)
@@ -181,7 +196,13 @@ public sealed partial class Stage : IDisposable
         GameSettings.Save();
     }
 
-    private static void Step() => GameLoop.RunFrame(Frame);
+    private void Step()
+    {
+        if (_venue is null)
+            GameLoop.RunFrame(Frame);
+        else
+            _venue.Step();
+    }
 
     private static Assembly Load(string name) => Assembly.Load(name);
 }

@@ -16,6 +16,9 @@ public static partial class Limits
 
     /// <summary>An event's content, or one property.</summary>
     public const int ValueBytes = 2048;
+
+    /// <summary>All values of one change of properties: no player's flood may fill the others' queues.</summary>
+    public const int ChangeBytes = 4 * ValueBytes;
     public const int SampleBytes = 64;
     public const int VoicePacketBytes = 200;
 

@@ -9,5 +9,7 @@ public readonly record struct Property([property: Key(0)] string Key, [property:
     internal static bool IsKey(string? key) => key is { Length: > 0 and <= Limits.PropertyKeyLength };
 
     internal static bool AreWellFormed(Property[]? properties, int most) =>
-        properties?.Length <= most && properties.All(one => IsKey(one.Key) && one.Value is null or { Length: <= Limits.ValueBytes });
+        properties?.Length <= most
+        && properties.All(one => IsKey(one.Key) && one.Value is null or { Length: <= Limits.ValueBytes })
+        && properties.Sum(one => one.Value?.Length ?? 0) <= Limits.ChangeBytes;
 }

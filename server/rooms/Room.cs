@@ -1,0 +1,118 @@
+namespace Quarnby.Server;
+
+/// <summary>Who is in a room and what they have said so far. It relays and remembers, and knows no rule of the game.</summary>
+internal sealed class Room
+{
+    private static readonly Verdict TooManyProperties = new(Refusal.Failed, "There would be too many properties.");
+
+    private readonly string _name;
+    private readonly RoomSetup _setup;
+    private readonly Audience _audience;
+    private readonly VoiceChannel _voice;
+    private readonly PropertyStore _properties = new(Limits.RoomProperties);
+
+    // In the order of their coming, which is that of their actor numbers.
+    private readonly OrderedDictionary<Guid, Seat> _seats = [];
+    private int _lastActor;
+
+    public Room(string name, RoomSetup setup, Audience audience)
+    {
+        (_name, _setup, _audience) = (name, setup, audience);
+        _voice = new(audience);
+        _properties.TryApply(setup.Properties);
+    }
+
+    public RoomSetup Setup => _setup;
+    public bool IsEmpty => _seats.Count == 0;
+
+    public ListedRoom ToListed() =>
+        new(_name, _seats.Count, _setup.MaxPlayers, [.. _properties.ToArray().Where(one => _setup.Listed.Contains(one.Key))]);
+
+    /// <summary>Whether a lobby would show something of these changes.</summary>
+    public bool Lists(Property[] changes) => changes.Any(one => _setup.Listed.Contains(one.Key));
+
+    public Verdict Seat(Applicant applicant, string nickname)
+    {
+        // After a broken link its old seat may not have been given up yet, and would stand around as a double.
+        if (_seats.Values.FirstOrDefault(seat => seat.InstallationId == applicant.InstallationId) is { } earlier)
+        {
+            _audience.Dismiss(earlier.Ticket);
+            Unseat(earlier.Ticket);
+        }
+        if (_seats.Count >= _setup.MaxPlayers)
+            return new(RoomRefusal.Full, "The room is full.");
+
+        var newcomer = new Seat(++_lastActor, applicant, nickname);
+        _audience.SendToAll(new ActorEntered(newcomer.Actor, nickname));
+        _audience.Add(applicant.Addressee);
+        _seats.Add(newcomer.Ticket, newcomer);
+        Occupant[] players = [.. _seats.Values.Select(seat => seat.ToOccupant())];
+        var joined = new RoomJoined(_name, _setup.MaxPlayers, _properties.ToArray(), players, newcomer.Actor);
+        _audience.Send(newcomer.Ticket, Envelope.Seal(joined));
+        return Verdict.Yes;
+    }
+
+    public bool Unseat(Guid ticket)
+    {
+        if (!_seats.Remove(ticket, out var seat))
+            return false;
+        _audience.Remove(ticket);
+        _voice.Leave(seat);
+        _audience.SendToAll(new ActorLeft(seat.Actor));
+        return true;
+    }
+
+    public Verdict Hear(Guid ticket, IMessage message) =>
+        !_seats.TryGetValue(ticket, out var sender)
+            ? Verdict.Stranger
+            : message switch
+            {
+                SendSample sample => TellOthers(sender, new Sampled(sender.Actor, sample.Values)),
+                RaiseEvent raised => Relay(sender, raised),
+                Announce announcement => Announce(sender, announcement),
+                SetPlayerProperties set => SetProperties(sender, set.Changes),
+                SetRoomProperties set => SetProperties(set),
+                _ => _voice.Hear(sender, message),
+            };
+
+    private Verdict TellOthers(Seat sender, IMessage message)
+    {
+        _audience.SendToAll(message, except: sender.Ticket);
+        return Verdict.Yes;
+    }
+
+    private Verdict Relay(Seat sender, RaiseEvent raised)
+    {
+        var stamped = new EventRaised(sender.Actor, raised.Code, raised.Content);
+        if (raised.Target == RaiseEvent.Others)
+            return TellOthers(sender, stamped);
+        if (_seats.Values.FirstOrDefault(seat => seat.Actor == raised.Target) is { } target)
+            _audience.Send(target.Ticket, Envelope.Seal(stamped));
+        return Verdict.Yes;
+    }
+
+    private Verdict Announce(Seat sender, Announce announcement)
+    {
+        var isFirst = sender.Announcement is null;
+        sender.Announcement = announcement;
+        return isFirst ? TellOthers(sender, new Announced(sender.Actor, announcement)) : Verdict.Yes;
+    }
+
+    private Verdict SetProperties(Seat sender, Property[] changes)
+    {
+        if (!sender.Properties.TryApply(changes))
+            return TooManyProperties;
+        _audience.SendToAll(new PlayerPropertiesSet(sender.Actor, changes));
+        return Verdict.Yes;
+    }
+
+    private Verdict SetProperties(SetRoomProperties set)
+    {
+        if (!_properties.Holds(set.Expected))
+            return new(RoomRefusal.NotAsExpected, "The room doesn't hold the expected values.");
+        if (!_properties.TryApply(set.Changes))
+            return TooManyProperties;
+        _audience.SendToAll(new RoomPropertiesSet(set.Changes));
+        return Verdict.Yes;
+    }
+}

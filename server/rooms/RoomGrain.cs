@@ -1,0 +1,114 @@
+using Orleans.Concurrency;
+using Orleans.Placement;
+
+namespace Quarnby.Server;
+
+/// <summary>
+/// A <see cref="Room"/>'s life, and its entry in the lobby. Each call makes all its changes before it first waits, so nobody who
+/// waits for a slow server or a lobby holds up the room.
+/// </summary>
+[Reentrant, PreferLocalPlacement, CollectionAgeLimit(Minutes = 2)]
+internal sealed class RoomGrain : Grain, IRoomGrain
+{
+    private readonly ServerClock _clock;
+    private readonly ILogger _log;
+    private readonly Audience _audience;
+    private Room? _room;
+    private ILobbyGrain? _lobby;
+    private IGrainTimer? _heartbeat;
+    private DateTime? _endsAt;
+    private Task _lastReport = Task.CompletedTask;
+
+    public RoomGrain(ServerClock clock, ILogger<RoomGrain> log)
+    {
+        (_clock, _log) = (clock, log);
+        _audience = new(lost: ticket => _ = Unseat(ticket));
+    }
+
+    public async Task<Verdict> Join(Applicant applicant, Carried<JoinRoom> carried)
+    {
+        var request = carried.Open();
+        EndIfDue();
+        if (_room is null && request.Mode is JoinMode.Join or JoinMode.Random)
+            return new(RoomRefusal.NoSuchRoom, "There is no such room.");
+        if (_room is not null && request.Mode is JoinMode.Create)
+            return new(RoomRefusal.NameTaken, "There is such a room already.");
+
+        var verdict = (_room ?? Open(applicant.Version, request)).Seat(applicant, request.Nickname);
+        if (verdict != Verdict.Yes)
+            return verdict;
+        _endsAt = null;
+        await Task.WhenAll(Report(), _audience.Drain(applicant.Addressee.Ticket));
+        return verdict;
+    }
+
+    public async Task<Verdict> Hear(Guid ticket, Carried<IMessage> carried)
+    {
+        if (_room is null)
+            return Verdict.Stranger;
+        var message = carried.Open();
+        var verdict = _room.Hear(ticket, message);
+        if (message is SetRoomProperties set && _room.Lists(set.Changes))
+            await Report();
+        return verdict;
+    }
+
+    public async Task<Verdict> Drain(Guid ticket)
+    {
+        await _audience.Drain(ticket);
+        return _audience.Contains(ticket) ? Verdict.Yes : Verdict.Stranger;
+    }
+
+    public Task Leave(Guid ticket) => Task.WhenAll(_audience.Drain(ticket), Unseat(ticket));
+
+    private Room Open(string version, JoinRoom request)
+    {
+        _lobby = request.Setup.IsVisible ? GrainFactory.Lobby(version, request.Setup.Lobby) : null;
+        _heartbeat = this.RegisterGrainTimer(Beat, Heartbeat.KeepingAlive);
+        return _room = new(request.Name, request.Setup, _audience);
+    }
+
+    private Task Beat()
+    {
+        EndIfDue();
+        _audience.CallRoll();
+        return Report();
+    }
+
+    private Task Unseat(Guid ticket)
+    {
+        if (_room?.Unseat(ticket) != true)
+            return Task.CompletedTask;
+        if (_room.IsEmpty)
+            _endsAt = _clock.UtcNow.AddMilliseconds(_room.Setup.EmptyTtlMs);
+        var reported = Report();
+        EndIfDue();
+        return reported;
+    }
+
+    /// <summary>The lobby knows the time too, and needs no word of it.</summary>
+    private void EndIfDue()
+    {
+        if (!(_endsAt <= _clock.UtcNow))
+            return;
+        _heartbeat?.Dispose();
+        (_room, _lobby, _endsAt) = (null, null, null);
+    }
+
+    private Task Report() =>
+        _lobby is null ? Task.CompletedTask : _lastReport = ReportAfter(_lastReport, _lobby, new RoomsListed([_room!.ToListed()]), _endsAt);
+
+    /// <summary>Calls to a grain may overtake each other, and the older report would then stand.</summary>
+    private async Task ReportAfter(Task earlier, ILobbyGrain lobby, RoomsListed listed, DateTime? endsAt)
+    {
+        await earlier;
+        try
+        {
+            await lobby.Report(listed, endsAt);
+        }
+        catch (Exception failure)
+        {
+            _log.LogWarning("A lobby missed a report, and gets the next: {Reason}", failure.Message);
+        }
+    }
+}
