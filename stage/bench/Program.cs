@@ -26,6 +26,7 @@ using Quarnby.Bench;
     ("trailer", TrailerBench.Tow),
     ("traffic", TrafficBench.Drive),
     ("people", PeopleBench.Walk),
+    ("ghosts", GhostBench.Crowd),
     ("save", SaveBench.MainThread),
     ("refinery", RefineryBench.Replay),
     ("port", PortBench.Busy),

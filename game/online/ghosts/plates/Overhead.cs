@@ -14,9 +14,10 @@ internal static class Overhead
     {
         if (RemoteAvatarView.GetCamera() is not { } camera)
             return TrueSizeAt;
-        var distance = Vector3.Distance(node.Position, camera.Node.Position);
-        Billboard.Face(node, camera, Billboard.Mode.LookAtCamera);
-        node.LocalScale = new(MathF.Pow(MathF.Max(distance, 1) / TrueSizeAt, Growth));
-        return distance;
+        var away = node.Position - camera.Node.Position;
+        // Parallel to the picture: aimed at the camera, its lines would slant near the picture's edges.
+        node.Rotation = camera.Node.Rotation;
+        node.LocalScale = new(MathF.Pow(MathF.Max(Vector3.Dot(away, camera.Node.Forward), 1) / TrueSizeAt, Growth));
+        return away.Length();
     }
 }

@@ -12,7 +12,8 @@ public sealed partial class RemoteAvatarView
     private Node? _petRoot;
     private PetFollower? _petFollower;
 
-    private void HandlePropertiesChanged(RoomPlayer player, PropertyTable changed)
+    /// <summary>Hears of every player of the room.</summary>
+    public void HandlePropertiesChanged(RoomPlayer player, PropertyTable changed)
     {
         if (player.ActorNumber != OwnerActorNumber)
             return;
