@@ -50,6 +50,9 @@ public abstract class Collider : Component
     /// <summary>Layers that this collider never touches, as bits.</summary>
     public int ExcludedLayers { get; set; }
 
+    /// <summary>Off, it stops others all the same, but no trigger notices it.</summary>
+    public bool SetsOffTriggers { get; set; } = true;
+
     /// <summary>What moves it; null for what stands in the world.</summary>
     public Body? Body => IsInWorld && !IsQueued ? _body : Node.GetInParents<Body>();
 

@@ -71,6 +71,8 @@ internal static class Triggers
     private static bool CanNotice(Collider trigger, Collider other)
     {
         var (body, otherBody) = (trigger.AttachedBody, other.AttachedBody);
+        if (!other.SetsOffTriggers)
+            return false;
         if (body == otherBody && (body is not null || (trigger is not Walker && other is not Walker)))
             return false;
         // Of two triggers that meet, the older one tells both.

@@ -32,9 +32,20 @@ internal static class SafeZones
         Add(zones, "pickup", plan.SpotOf("pickup").Position, StopRadius);
         Add(zones, "trailer_park", plan.PlaceOf("trailer_park").Position, 35);
         foreach (var place in plan.Places.Where(static place => KindsWithTrucks.Contains(place.Kind)))
-            Add(zones, place.Id, place.Stop.Position, StopRadius);
+        {
+            Add(zones, place.Id + "_stop", place.Stop.Position, StopRadius);
+            // The bays of a deep lot lie far from its stop.
+            AddLot(zones, place);
+        }
         foreach (var (name, origin) in plan.Interiors)
             Add(zones, name, origin, InteriorRadius);
+    }
+
+    private static void AddLot(Node zones, Place place)
+    {
+        var lot = new Node("Safe_" + place.Id, zones);
+        lot.SetPlace(place.Position, place.Rotation);
+        lot.Add<GhostSafeZoneVolume>(zone => (zone.shape, zone.boxSize) = (GhostSafeZoneVolume.ZoneShape.Box, new(place.Width, place.Depth)));
     }
 
     private static void Add(Node zones, string name, Vector3 centre, float radius) =>

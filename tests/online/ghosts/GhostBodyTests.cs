@@ -47,7 +47,7 @@ public sealed class GhostBodyTests : GhostPlay
         var witnesses = zones.ConvertAll(static zone => zone.Node.GetOrAdd<Witness>());
         var (walker, driver) = (new Puppet(2), new Puppet(3).Drive("pickup", Road));
         foreach (var zone in Scenes.FindAll<GhostSafeZoneVolume>())
-            zone.radius = 0;
+            (zone.radius, zone.boxSize) = (0, default);
         foreach (var zone in zones)
         {
             walker.Send(zone.Bounds.Centre, teleport: true);
@@ -76,7 +76,7 @@ public sealed class GhostBodyTests : GhostPlay
             .Concat(WorldMap.Plan.Interiors.Select(static room => (room.Key, room.Value)))
             .Concat(GarageManager.Instance!.parkingSpots.Select(static spot => (spot!.Name, spot.Position)))
             .ToList();
-        Assert.Equal("", string.Join(", ", places.Where(static place => !GhostSafeZone.Contains(place.Item2))));
+        Assert.All(places, static place => Assert.True(GhostSafeZone.Contains(place.Item2)));
         Assert.False(GhostSafeZone.Contains(Road));
     }
 

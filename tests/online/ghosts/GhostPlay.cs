@@ -30,9 +30,15 @@ public abstract class GhostPlay : IDisposable
         return ground.Point;
     }
 
-    /// <summary>Part of the name of a node below it that is shown.</summary>
-    protected static List<Node> Shown(Node root, string name) =>
-        [.. root.Children.ToList().Where(static n => n.IsActiveInTree && !n.IsDestroyed).SelectMany(n => n.Name.Contains(name) ? [n] : Shown(n, name))];
+    /// <summary>The uppermost nodes below the root that are shown and have this in their name.</summary>
+    protected static List<Node> Shown(Node root, string name)
+    {
+        List<Node> shown = [];
+        foreach (var child in root.Children)
+            if (child is { IsActiveInTree: true, IsDestroyed: false })
+                shown.AddRange(child.Name.Contains(name) ? [child] : Shown(child, name));
+        return shown;
+    }
 
     protected static bool IsSolid(Node ghost) => ghost.GetAllInChildren<Collider>().Exists(static c => c is { IsEnabled: true, IsTrigger: false });
 }

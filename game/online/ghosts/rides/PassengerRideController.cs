@@ -21,7 +21,9 @@ public sealed partial class PassengerRideController : Manager<PassengerRideContr
 
     protected override void Frame()
     {
-        if (_riding && (_view.Live is not { } driver || _anchor.Live is null || SeatIn(driver) != _anchor))
+        if (!_riding)
+            return;
+        if (_view.Live is not { IsDrivingVisible: true } || _anchor.Live is not { IsActiveInTree: true } || WantsOut())
             Dismount();
     }
 
@@ -77,6 +79,9 @@ public sealed partial class PassengerRideController : Manager<PassengerRideContr
         Log.Info("[PassengerRide] Вышли из чужой машины" + (_view.Live is { } driver ? $" ('{driver.OwnerNickname}')." : "."));
         (_view, _anchor) = (null, null);
     }
+
+    /// <summary>The keys that the exit button shows.</summary>
+    private bool WantsOut() => Modal.LetsKeysReach(Node) && (Input.Take(Key.F) || Input.Take(Key.GamepadNorth));
 
     private static Node? SeatIn(RemoteAvatarView driver) =>
         driver.GetPassengerAnchorFor(GhostPassengerAnchors.SlotForActor(RemoteAvatarView.LocalActorNumber));

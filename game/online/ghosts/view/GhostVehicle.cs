@@ -100,7 +100,8 @@ internal sealed class GhostVehicle
         new Node("GhostVehicleBodyCollider", ghost) { Layer = RemoteAvatarView.GhostVehicleBodyLayer }.Add<BoxCollider>(body =>
         {
             body.Fit(box);
-            (body.ExcludedLayers, body.IsEnabled) = (RemoteAvatarView.NeverMet, false);
+            body.ExcludedLayers = Layers.Mask("Traffic");
+            (body.SetsOffTriggers, body.IsEnabled) = (false, false);
         });
 
     /// <summary>For a model whose wheels are only drawn.</summary>

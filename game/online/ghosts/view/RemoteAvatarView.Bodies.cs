@@ -23,9 +23,6 @@ public sealed partial class RemoteAvatarView
         }
     }
 
-    /// <summary>What no body of a ghost meets: the traffic, which wouldn't see it, and the zones that travel with vehicles.</summary>
-    internal static int NeverMet => Layers.Mask("Traffic") | (1 << Layers.IgnoreRaycast) | (1 << TrailerHitchLayerGuard.HitchLayer);
-
     private void UpdateBodies()
     {
         UpdateCharacterBody();
@@ -56,7 +53,7 @@ public sealed partial class RemoteAvatarView
         {
             (body.Centre, body.Height, body.Radius) = (new(0, 0.9f, 0), 1.8f, 0.3f);
             // Not by the table of layers: the zones of sale, pump and dealer share this one.
-            body.ExcludedLayers = NeverMet | Layers.Mask("Veltra_Vehicle", "Veltra_WheelCollider", "Veltra_DetachablePart");
-            body.IsEnabled = false;
+            body.ExcludedLayers = Layers.Mask("Traffic", "Veltra_Vehicle", "Veltra_WheelCollider", "Veltra_DetachablePart");
+            (body.SetsOffTriggers, body.IsEnabled) = (false, false);
         });
 }

@@ -9,7 +9,8 @@ public sealed partial class RemoteAvatarView
     /// <summary>Metres by which the plate's lower edge hangs below its height, and stays above the roof of a tall vehicle.</summary>
     private const float PlateDrop = 0.3f,
         AboveRoof = 0.25f;
-    private const float BubbleGap = 0.12f;
+    private const float BubbleGap = 0.12f,
+        TallestPlate = 0.6f;
 
     private static readonly Color[] PlayerPoiPalette =
     [
@@ -141,7 +142,11 @@ public sealed partial class RemoteAvatarView
     {
         if (_owner is null || !_nameplateGo.IsActive)
             return;
-        _nameplateGo.Position = VisualBasePosition + new Vector3(0, NameplateHeight, 0);
+        // A passenger's plate stands on the driver's, which it would cover.
+        _nameplateGo.Position =
+            _passengerAnchor is not null && FindByActor(_passengerActor) is { } driver
+                ? driver.Node.Position + new Vector3(0, driver.NameplateHeight + (TallestPlate * _nameplateGo.LocalScale.Y), 0)
+                : VisualBasePosition + new Vector3(0, NameplateHeight, 0);
         var distance = Overhead.FaceViewer(_nameplateGo);
         if (_plateUI is not { } plate)
             return;
