@@ -31,6 +31,9 @@ public static class PeopleController
     private static AnimatorController Make(string name, string seat)
     {
         var controller = new AnimatorController(name);
+        // No rule asks for these: they are the pace of figures that don't measure their own.
+        controller.Declare("Speed");
+        controller.Declare("MotionSpeed", 1);
         AddBody(controller.AddLayer("Base"), seat);
         if (seat == "SitDrive")
             AddDriving(controller.AddLayer("Drive"));

@@ -17,7 +17,7 @@ public sealed class GhostMotionTests : GhostPlay
 
         Assert.Equal(Road.X + 0.8f + 2, ghost.Node.Position.X, 0.02f);
         Assert.Equal(Ground(ghost.Node.Position.X, Road.Z).Y, ghost.Node.Position.Y, 0.02f);
-        Assert.Equal(6, ghost.View.CharacterAnimator!.GetFloat("Speed"), 0.01f);
+        Assert.Equal((6, "Run"), (MathF.Round(ghost.View.CharacterAnimator!.GetFloat("Pace")), ghost.View.CharacterAnimator.StateOf(0)));
     }
 
     [Fact]

@@ -37,6 +37,8 @@ public sealed partial class RemoteAvatarView
         if (!IsFighting && !_fightAnimDirty)
             return;
         var stands = IsFighting && IsWalking;
+        // A fighter also steps sideways and back, which only the way itself tells.
+        animator.MeasuresSpeed = stands;
         if (FistFightAnim.SetStance(animator, stands, _stance.Blocking, _stance.BlockLow))
             _fightAnimDirty = false;
         if (!stands)
