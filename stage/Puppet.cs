@@ -48,7 +48,10 @@ public sealed class Puppet
     public Puppet Park(string model, Vector3 position, float yaw = 0)
     {
         Drives = false;
-        return Publish((MultiplayerProps.Vehicle, ""), (MultiplayerProps.Parked, new object[] { model, position.X, position.Y, position.Z, yaw }));
+        return Publish(
+            (MultiplayerProps.Vehicle, ""),
+            (MultiplayerProps.Parked, new object[] { model, position.X, position.Y, position.Z, yaw })
+        );
     }
 
     [UnsafeAccessor(UnsafeAccessorKind.Constructor)]

@@ -45,7 +45,9 @@ internal static class SafeZones
     {
         var lot = new Node("Safe_" + place.Id, zones);
         lot.SetPlace(place.Position, place.Rotation);
-        lot.Add<GhostSafeZoneVolume>(zone => (zone.shape, zone.boxSize) = (GhostSafeZoneVolume.ZoneShape.Box, new(place.Width, place.Depth)));
+        lot.Add<GhostSafeZoneVolume>(zone =>
+            (zone.shape, zone.boxSize) = (GhostSafeZoneVolume.ZoneShape.Box, new(place.Width, place.Depth))
+        );
     }
 
     private static void Add(Node zones, string name, Vector3 centre, float radius) =>

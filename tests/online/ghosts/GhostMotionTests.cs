@@ -25,7 +25,14 @@ public sealed class GhostMotionTests : GhostPlay
     {
         var ghost = new Puppet(2).Drive("pickup", Road);
         ghost.Send(new(float.NaN)).Send(new(1e9f)).Send(default, yaw: float.PositiveInfinity).Send(default, speed: float.NaN);
-        ghost.Publish(("ct", new[] { 999, 1, -5, -3, 0, int.MaxValue, 7 }), ("vp", 400), ("lv", "x"), ("tl", "none"), ("pt", 3), ("ps", "x"));
+        ghost.Publish(
+            ("ct", new[] { 999, 1, -5, -3, 0, int.MaxValue, 7 }),
+            ("vp", 400),
+            ("lv", "x"),
+            ("tl", "none"),
+            ("pt", 3),
+            ("ps", "x")
+        );
         ghost.Publish(("sk", "../x"), ("ch", "nobody"), ("pk", new object[] { "jeep", float.NaN, 0f, 0f, 0f }));
         ghost.View.OnCarryState(3, 250);
         Stage.Run(0.5);
@@ -38,7 +45,9 @@ public sealed class GhostMotionTests : GhostPlay
     [Fact]
     public void A_far_ghost_sleeps_with_trailer_and_dog_and_comes_back_without_sliding()
     {
-        var ghost = new Puppet(2).Drive("truck_mack", Road + new Vector3(400, 0, 0)).Publish(("tl", "trailer_plane"), ("pt", "dog_steppe|Rex"));
+        var ghost = new Puppet(2)
+            .Drive("truck_mack", Road + new Vector3(400, 0, 0))
+            .Publish(("tl", "trailer_plane"), ("pt", "dog_steppe|Rex"));
         Stage.Run(0.5);
         Assert.Empty(ghost.Node.GetAllInChildren<ModelRenderer>());
         Assert.Null(Scenes.FindNamed("NetTrailer_2") ?? Scenes.FindNamed("NetPet_2"));

@@ -40,5 +40,6 @@ public abstract class GhostPlay : IDisposable
         return shown;
     }
 
-    protected static bool IsSolid(Node ghost) => ghost.GetAllInChildren<Collider>().Exists(static c => c is { IsEnabled: true, IsTrigger: false });
+    protected static bool IsSolid(Node ghost) =>
+        ghost.GetAllInChildren<Collider>().Exists(static c => c is { IsEnabled: true, IsTrigger: false });
 }
