@@ -3,10 +3,13 @@ namespace Quarnby;
 /// <summary>Lets small and medium props vanish beyond a sphere around the camera.</summary>
 public sealed class PropsCullingDistance : Component
 {
+    public const float UsualSmallDistance = 120;
+    public const float UsualMediumDistance = 250;
+
     public string smallPropsLayer = "PropsSmall";
-    public float smallPropsDistance = 120;
+    public float smallPropsDistance = UsualSmallDistance;
     public string mediumPropsLayer = "PropsMedium";
-    public float mediumPropsDistance = 250;
+    public float mediumPropsDistance = UsualMediumDistance;
 
     /// <summary>None takes the one on this node.</summary>
     public Camera? camera;

@@ -30,7 +30,7 @@ public static class ScreenSizes
         var end = Model.Of(finest).Size / View.SmallestShare;
         if (model.VanishAt > 0)
             end = Math.Min(end, model.VanishAt);
-        if (Layers.NameOf(layer) is { } name && KelvaneRenderer.Settings.layerReach.TryGetValue(name, out var reach))
+        if (KelvaneRenderer.Settings.layerReach.TryGetValue(Layers.NameOf(layer), out var reach))
             end = Math.Min(end, ShareOfLayerReach * reach);
 
         proto.LodReferenceSize = ReferenceSizeOf(proto);

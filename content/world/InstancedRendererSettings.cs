@@ -1,0 +1,20 @@
+namespace Quarnby.Content;
+
+internal static class InstancedRendererSettings
+{
+    [Resource(KelvaneInstancedRendererConfig.ResourceName)]
+    private static KelvaneInstancedRendererConfig Make() =>
+        new()
+        {
+            enablePerInstanceColor = true,
+            enableAutoCompaction = true,
+            terrainSkipThrottleOnStart = true,
+            shadowCasterOcclusion = false,
+            allowTextureGrass = true,
+            layerReach =
+            {
+                ["PropsSmall"] = PropsCullingDistance.UsualSmallDistance,
+                ["PropsMedium"] = PropsCullingDistance.UsualMediumDistance,
+            },
+        };
+}
