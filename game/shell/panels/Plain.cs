@@ -35,4 +35,32 @@ internal static class Plain
         label.MinFontSize = size * 0.67f;
         return button;
     }
+
+    /// <summary>Gives a panel a hidden window with title and cross over the dimmed game, and returns the window's card.</summary>
+    public static Node Window(WindowPanel panel, float width, float height)
+    {
+        var root = PartyUiBuild.CreateImage("Dim", panel.Node.Rect.Fill().Node, PartyUiBuild.DimColor, raycast: true).Fill().Hidden().Node;
+        var card = PartyUiBuild.CreateImage("Card", root, PartyUiBuild.PanelColor, raycast: true).At(Anchor.Centre).Size(width, height).Node;
+        card.Add<PanelWidthFitter>();
+        var frame = panel.window = root.Add<WindowFrame>();
+        frame.title = Text("Title", card, 36, PartyUiBuild.TextMain).Bold().Place(30, 22, width - 140, 60);
+        frame.closeButton = Button("Close", card, PartyUiBuild.ButtonNeutral, 36, out _, "X").Place(width - 88, 16, 72, 72);
+        frame.modal = root.Add<Modal>(modal => modal.CloseButton = frame.closeButton);
+        frame.group = root.Add<AlphaGroup>();
+        frame.card = card.Rect;
+        root.Add<ClosesOnTap>(tap => tap.Window = frame.modal);
+        return card;
+    }
+
+    /// <summary>Makes a scrolling list of an area, and returns the parent of its rows.</summary>
+    public static Node List(Node view, float spacing)
+    {
+        view.Add<Mask>();
+        var content = PartyUiBuild.CreateRect("Content", view);
+        PartyUiBuild.TopStrip(content, 0);
+        PartyUiBuild.MakeVerticalList(content, spacing, 0);
+        content.FitsHeight = true;
+        view.Add<ScrollView>(scroll => scroll.Content = content);
+        return content.Node;
+    }
 }

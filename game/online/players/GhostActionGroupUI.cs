@@ -1,0 +1,67 @@
+namespace Quarnby;
+
+/// <summary>The round buttons beside one other player.</summary>
+public sealed class GhostActionGroupUI : Widget
+{
+    private const float ShowScaleFrom = 0.7f,
+        ShowScaleSeconds = 0.18f,
+        ShowFadeSeconds = 0.12f;
+
+    public AlphaGroup fade = null!;
+    public Button fightButton = null!;
+    public Button inviteButton = null!;
+
+    private RemoteAvatarView? _view;
+
+    public RemoteAvatarView? View => _view.Live;
+
+    protected override void Prepare()
+    {
+        fightButton.Clicked += Challenge;
+        inviteButton.Clicked += Invite;
+    }
+
+    protected override void Activated()
+    {
+        Node.Rect.ScaleTo(1, ShowScaleSeconds, from: ShowScaleFrom).With(Ease.OutBack);
+        fade.FadeTo(1, ShowFadeSeconds, from: 0);
+    }
+
+    public void Bind(RemoteAvatarView view, bool canFight, bool canInvite) =>
+        (_view, fightButton.Node.IsActive, inviteButton.Node.IsActive) = (view, canFight, canInvite);
+
+    public void Unbind() => (_view, Node.IsActive) = (null, false);
+
+    /// <summary>The keys belong to one group at a time.</summary>
+    public void HearKeys(bool hears)
+    {
+        foreach (var button in (ReadOnlySpan<Button>)[fightButton, inviteButton])
+        {
+            if (button.Get<ButtonKey>() is not { } key)
+                continue;
+            key.IsEnabled = hears;
+            if (!hears)
+                key.Cap?.IsActive = false;
+        }
+    }
+
+    private void Challenge()
+    {
+        if (View is not { } view || FistFightManager.Instance is not { } fights)
+            return;
+        if (fights.ChallengeError(view.OwnerActorNumber) is { Length: > 0 } error)
+            FistFightHudUI.ShowNotice(error);
+        else
+            FistFightDialogUI.OpenChallenge(view.OwnerActorNumber, view.OwnerNickname);
+        GhostPlayerActionsUI.Instance?.ScanSoon();
+    }
+
+    private void Invite()
+    {
+        if (View is not { } view || PartyManager.Instance is not { } party)
+            return;
+        if (!party.TryInvite(view.OwnerActorNumber, out var error))
+            MultiplayerConnector.ShowToast(error);
+        GhostPlayerActionsUI.Instance?.ScanSoon();
+    }
+}

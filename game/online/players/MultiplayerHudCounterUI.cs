@@ -1,0 +1,77 @@
+namespace Quarnby;
+
+/// <summary>How many players the room has, and may have. A tap opens their list.</summary>
+public sealed class MultiplayerHudCounterUI : Component
+{
+    private const string FallbackFormat = "Онлайн: {0}/{1}";
+    private const float TapPaddingX = 16,
+        TapPaddingY = 24;
+
+    public Label? countText;
+
+    /// <summary>A child, for the counter itself must go on counting.</summary>
+    public Node? visualRoot;
+
+    /// <summary>Hidden outside a room.</summary>
+    public bool hideWhenAlone = true;
+
+    /// <summary>Without a key, <see cref="format"/> is used.</summary>
+    public string locKey = "hud_online_count";
+    public string format = "{0}/{1}";
+    public float refreshInterval = 1;
+    public bool openPlayersListOnTap = true;
+
+    private static Canvas? s_hudCanvas;
+
+    private RefreshTimer _timer;
+    private Shown<(int Count, int Limit)> _shown;
+
+    /// <summary>Where panels that are built in code go: that of the toasts, which lies above the windows.</summary>
+    public static Canvas? HudCanvas => s_hudCanvas.Live;
+
+    [AtStart(StartStage.Earliest)]
+    private static void Reset() => s_hudCanvas = null;
+
+    protected override void Activated()
+    {
+        WhileActive.Listen(() => LocalizationManager.OnLanguageChanged += Rewrite, () => LocalizationManager.OnLanguageChanged -= Rewrite);
+        Rewrite();
+    }
+
+    protected override void Started()
+    {
+        s_hudCanvas = (HudHintToastUI.Instance?.Node ?? Node).GetInParents<Canvas>()?.Root;
+        if (openPlayersListOnTap)
+            AddTapArea();
+    }
+
+    protected override void Frame()
+    {
+        if (_timer.IsDue(refreshInterval))
+            Refresh();
+    }
+
+    private void AddTapArea()
+    {
+        var area = PartyUiBuild.CreateImage("TapArea", visualRoot ?? Node, Color.Clear, raycast: true);
+        area.Fill(new(-TapPaddingX, -TapPaddingY));
+        area.Add<Button>(static button => button.Tints = Tints.None).Clicked += static () => RoomPlayersPanelUI.Toggle(HudCanvas);
+    }
+
+    private void Rewrite()
+    {
+        _shown = default;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        var connector = MultiplayerConnector.Instance;
+        var (count, limit) = (connector?.RoomPlayerCount ?? 0, connector?.RoomMaxPlayers ?? 0);
+        if (!_shown.Changes((count, limit)))
+            return;
+        countText.Show(locKey.Length > 0 ? Loc.GetOr(locKey, FallbackFormat, count, limit) : string.Format(null, format, count, limit));
+        if (hideWhenAlone && visualRoot != Node)
+            visualRoot?.IsActive = connector is { IsOnline: true };
+    }
+}
