@@ -42,7 +42,7 @@ internal static class TrafficCars
 
     private static Node Make(VehicleModel model, float mass)
     {
-        var car = new Node(model.Name) { IsActive = false, Layer = Layers.Named("Veltra_Vehicle") };
+        var car = new Node(model.Name) { IsActive = false, Layer = Layers.Named(CityTraffic.Layer) };
         var near = new Node("Near", car) { Layer = car.Layer, IsActive = false };
         var far = new Node("Far", car) { Layer = car.Layer };
         var body = near.Add<ModelRenderer>(r => r.Model = model.Body);

@@ -67,7 +67,7 @@ public static class PlayerFigure
                     Shoulder = new(0.3f, 0, 0),
                     Arm = 0.3f,
                     Damping = new(0.1f, 0.2f, 0.1f),
-                    Obstacles = Physics.AllLayers & ~(1 << target.Parent!.Layer),
+                    Obstacles = Physics.AllLayers & ~(1 << target.Parent!.Layer) & ~(1 << RemoteAvatarView.GhostVehicleBodyLayer),
                 };
             });
     }

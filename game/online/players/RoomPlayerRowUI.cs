@@ -48,12 +48,12 @@ public sealed partial class RoomPlayerRowUI : Widget
 
     public void Show(RoomPlayer player)
     {
-        (ActorNumber, IsSelf) = (player.Actor, player.IsLocal);
+        (ActorNumber, IsSelf) = (player.ActorNumber, player.IsLocal);
         Nick = MultiplayerConnector.SanitizeNick(player.Nickname);
-        Level = player.Properties.GetValueOrDefault(MultiplayerProps.Level) as int? ?? 0;
-        VoiceId = player.Properties.GetValueOrDefault(MultiplayerProps.VoiceId) as string ?? "";
+        Level = player.Properties[MultiplayerProps.Level] as int? ?? 0;
+        VoiceId = player.Properties[MultiplayerProps.VoiceId] as string ?? "";
         background.Color = IsSelf ? rowSelfColor : rowColor;
-        ShowName(IsSelf ? VipPerks.ShowBadge : player.Properties.GetValueOrDefault(MultiplayerProps.Vip) is true && VipBadge.Visible);
+        ShowName(IsSelf ? VipPerks.ShowBadge : player.Properties[MultiplayerProps.Vip] is true && VipBadge.Visible);
         ShowVoice();
         ShowInvite();
         ShowVisit();

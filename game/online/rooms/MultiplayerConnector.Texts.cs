@@ -3,12 +3,15 @@ namespace Quarnby;
 // How everything online speaks to the player, and of other players.
 public sealed partial class MultiplayerConnector
 {
+    public const int MaxNickLength = 24;
     public const string UnknownNick = "???";
 
     /// <summary>What another player typed, cut to one short line that can't open a tag. Empty stays empty.</summary>
     public static string SanitizeText(string? text) => DisplayNameSanitizer.Clean(text, MaxNickLength).Replace('<', '‹').Replace('>', '›');
 
     public static string SanitizeNick(string? nick) => SanitizeText(nick) is { Length: > 0 } clean ? clean : UnknownNick;
+
+    public static string NickOf(int actor) => SanitizeNick(Rooms.GetPlayer(actor)?.Nickname);
 
     /// <summary>On the HUD, or else in the news.</summary>
     public static void ShowToast(string? message)

@@ -1,47 +1,84 @@
 namespace Quarnby;
 
-[Pending]
+/// <summary>
+/// Owns the connection to the rooms and the room that the player is in. It lives with the game's scene, and carries the managers
+/// of parties, hand-overs and duels. No game runs another's rules: between them go only properties, the stream and events.
+/// </summary>
 public sealed partial class MultiplayerConnector : Manager<MultiplayerConnector>
 {
-    public const int MaxNickLength = 24;
+    /// <summary>Players of other versions never meet.</summary>
+    public const string MatchmakingVersion = "1.4";
 
-    /// <summary>Also that of panels built in code.</summary>
-    public Font? nameplateFont;
-    public Node? nameplatePrefab;
-    public Node? chatBubblePrefab;
-    public Node? voiceIndicatorPrefab;
-    public MapPOIData? playerPoiData;
-    public bool partyAuraHudIcons;
-    public float ghostVisibleDistance = 300;
-    public float nameplateVisibleDistance = 60;
+    public bool autoConnect = true;
+    public float connectDelaySeconds = 4;
+    public int maxPlayersPerRoom = 20;
 
-    public Font? NameplateFont => nameplateFont;
-    public Node? NameplatePrefab => nameplatePrefab;
-    public Node? ChatBubblePrefab => chatBubblePrefab;
-    public Node? VoiceIndicatorPrefab => voiceIndicatorPrefab;
-    public MapPOIData? PlayerPoiData => playerPoiData;
-    public bool PartyAuraHudIcons => partyAuraHudIcons;
-    public float GhostVisibleDistance => ghostVisibleDistance;
-    public float NameplateVisibleDistance => nameplateVisibleDistance;
+    /// <summary>Messages a second, of which the stream takes <see cref="serializationRate"/> at most.</summary>
+    public int sendRate = 15;
+    public int serializationRate = 10;
+    public bool verboseLogs;
 
+    /// <summary>The last step of joining a room.</summary>
     public event Action? OnRoomJoined;
+
+    /// <summary>A flat, a motel room or the casino can't be joined; the player goes on in the public world's room.</summary>
     public event Action? OnRoomJoinFailed;
 
-    public bool IsOnline => false;
-    public string CurrentRoomName => "";
-    public int RoomPlayerCount => 0;
-    public int RoomMaxPlayers => 0;
-    public int RemotePlayerCount => 0;
-    public bool IsInPrivateRoom => false;
-    public bool HasPendingGive => false;
+    /// <summary>In a room, not merely connected.</summary>
+    public bool IsOnline => Rooms.InRoom;
+    public string CurrentRoomName => Room?.Name ?? "";
+    public int RoomPlayerCount => Room?.PlayerCount ?? 0;
+    public int RoomMaxPlayers => Room?.MaxPlayers ?? 0;
+    public int RemotePlayerCount => Math.Max(0, RoomPlayerCount - 1);
+    public bool IsInPrivateRoom => IsOnline && CurrentRoomName == PrivateTarget;
 
-    public static bool CanConnect() => false;
+    private static OnlineRoom? Room => Rooms.InRoom ? Rooms.CurrentRoom : null;
 
-    public void SwitchRoom() => (IsOnline ? OnRoomJoined : OnRoomJoinFailed).Raise();
+    protected override void Created()
+    {
+        Node.GetOrAdd<PartyManager>();
+        Node.GetOrAdd<CargoTransferManager>();
+        Node.GetOrAdd<PartyOrderManager>();
+        Node.GetOrAdd<FistFightManager>();
+        EnsureProxyPool();
+        ListenToConnection();
+        ListenToRoomChoice();
+        Listen(() => Rooms.EventReceived += HandleEvent, () => Rooms.EventReceived -= HandleEvent);
+    }
 
-    public void PushPropsNow() { }
+    protected override void Started()
+    {
+        if (autoConnect)
+            Run(ConnectWhenReady());
+        Listen(() => SkinManager.OnSkinChanged += HandleLocalSkinChanged, () => SkinManager.OnSkinChanged -= HandleLocalSkinChanged);
+        Listen(() => VipManager.OnVipChanged += PushPropsNow, () => VipManager.OnVipChanged -= PushPropsNow);
+    }
 
-    public void SetPassengerOf(int driverActorNumber) { }
+    protected override void Frame()
+    {
+        TrySubscribeChat();
+        SettleOverdueGive();
+        PushPropsWhenDue();
+    }
 
-    public void DisconnectForSceneExit() { }
+    protected override void Destroyed()
+    {
+        VoiceChatManager.NotifyRoomLeft();
+        Rooms.ProxyPool = null;
+        Rooms.Disconnect();
+    }
+
+    public string GetStatusLine()
+    {
+        if (!IsOnline)
+            return $"Offline ({Rooms.State})";
+        var room = IsInPrivateRoom ? $"друзья {CurrentRoomName}" : $"{CurrentRoomName[..Math.Min(8, CurrentRoomName.Length)]}…";
+        return $"Online: комната {room}, игроков {RoomPlayerCount}/{RoomMaxPlayers}, ping {Rooms.RoundTripMs} мс";
+    }
+
+    private void Note(string line)
+    {
+        if (verboseLogs)
+            Log.Info($"[Multiplayer] {line}", this);
+    }
 }

@@ -58,7 +58,7 @@ public static partial class GameSettings
             return;
         }
         GraphicsSettings.DrawDistance = Math.Clamp(DrawDistance, MinDrawDistance, MaxDrawDistance);
-        GraphicsSettings.DrawDistanceLayers = Layers.Mask("PropsSmall", "PropsMedium", "Veltra_Vehicle");
+        GraphicsSettings.DrawDistanceLayers = Layers.Mask("PropsSmall", "PropsMedium", "Veltra_Vehicle", CityTraffic.Layer);
     }
 
     private static void ApplyLevers(Preset preset)

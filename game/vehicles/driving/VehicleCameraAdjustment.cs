@@ -21,11 +21,8 @@ public abstract class VehicleCameraAdjustment : Component
             : distance;
     }
 
-    /// <summary>Vehicles and loose parts only pass through the view.</summary>
     private static int ObstaclesOf(Veltra_Camera camera) =>
-        Veltra_RuntimeSettings.VeltraSettingsInstance is { } settings
-            ? camera.occlusionLayerMask & ~Layers.Mask(settings.VeltraLayer, settings.VeltraPropLayer, settings.VeltraDetachablePartLayer)
-            : camera.occlusionLayerMask;
+        camera.occlusionLayerMask & ~Veltra_Camera.PassingLayers();
 
     private protected static float Ease(float from, float to, float rate) => from + ((to - from) * Maths.EaseShare(rate, Time.Delta));
 }

@@ -6,6 +6,9 @@ namespace Quarnby;
 /// </summary>
 public sealed partial class CityTraffic : Manager<CityTraffic>
 {
+    /// <summary>One of its own, for it passes through other players' vehicles.</summary>
+    public const string Layer = "Traffic";
+
     public const int MinDensity = 0,
         MaxDensity = 3;
 

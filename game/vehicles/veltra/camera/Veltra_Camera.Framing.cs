@@ -58,7 +58,7 @@ public sealed partial class Veltra_Camera
         if (distance < 0.01f)
             return null;
         Hits.Clear();
-        Physics.SphereCastAll(from, Radius, way / distance, Hits, distance, occlusionLayerMask & ~PackageLayers());
+        Physics.SphereCastAll(from, Radius, way / distance, Hits, distance, occlusionLayerMask & ~PassingLayers());
         RayHit? nearest = null;
         foreach (var hit in Hits)
             if (!hit.Node.IsBelow(vehicle.Node) && (nearest is null || hit.Distance < nearest.Value.Distance))
@@ -66,8 +66,11 @@ public sealed partial class Veltra_Camera
         return nearest is { } obstacle ? obstacle.Point + (obstacle.Normal * Radius) : null;
     }
 
-    private static int PackageLayers() =>
+    /// <summary>Vehicles, other players and loose parts only pass through the view.</summary>
+    internal static int PassingLayers() =>
         VeltraSettings is { } settings
-            ? Layers.Mask(settings.VeltraLayer, settings.VeltraPropLayer, settings.VeltraDetachablePartLayer)
+            ? Layers.Mask(settings.VeltraLayer, settings.VeltraPropLayer, settings.VeltraDetachablePartLayer, CityTraffic.Layer)
+                | (1 << RemoteAvatarView.GhostVehicleBodyLayer)
+                | (1 << RemoteAvatarView.GhostBodyLayer)
             : 0;
 }

@@ -122,7 +122,7 @@ public sealed class Veltra_DetachablePart : Veltra_Component
     private void KeepApart(Veltra_Settings settings)
     {
         foreach (var collider in partColliders)
-            collider.ExcludedLayers |= Layers.Mask(settings.VeltraLayer);
+            collider.ExcludedLayers |= Layers.Mask(settings.VeltraLayer, CityTraffic.Layer);
         Node.SetLayerOfAll(Layers.Named(settings.VeltraDetachablePartLayer));
     }
 

@@ -1,0 +1,141 @@
+namespace Quarnby;
+
+/// <summary>
+/// Puts packs into another player's vehicle: the one in the hands unasked, or a load from an own vehicle as an offer. They leave
+/// when the request is sent; the receiver places what fits and says so, and the rest comes back.
+/// </summary>
+public sealed partial class CargoTransferManager : Manager<CargoTransferManager>, IHasGoodsUnderWay
+{
+    /// <summary>How far an own vehicle may stand from the receiver's.</summary>
+    public const float TransferRadius = 14;
+
+    /// <summary>With resource, units and deadline.</summary>
+    public const byte EvtGivePack = 67;
+
+    /// <summary>With whether it was placed.</summary>
+    public const byte EvtGivePackAck = 68;
+
+    /// <summary>With <see cref="PackPairs"/>: those offered, and those placed.</summary>
+    public const byte EvtTransfer = 69,
+        EvtTransferAck = 70;
+
+    private const float GiveTimeoutSeconds = 4;
+    private const float NearProbePeriod = 0.5f,
+        NearProbeDrift = 2;
+
+    private readonly HandGive _give = new();
+    private VehicleCargo? _nearCargo;
+    private Vector3 _nearProbePos;
+    private double _nearProbeTime = -10;
+
+    public bool HasPendingGive => _give.IsPending;
+
+    IEnumerable<ResourceType> IHasGoodsUnderWay.GoodsUnderWay => _give.GoodsUnderWay.Concat(PackPairs.Unfold(_transferPairs));
+
+    protected override void Created()
+    {
+        Listen(() => Rooms.EventReceived += HandleEvent, () => Rooms.EventReceived -= HandleEvent);
+        Listen(() => Rooms.PlayerLeft += HandlePlayerLeft, () => Rooms.PlayerLeft -= HandlePlayerLeft);
+        Listen(() => Rooms.LeftRoom += EndAll, () => Rooms.LeftRoom -= EndAll);
+        Listen(() => Rooms.Disconnected += HandleDisconnected, () => Rooms.Disconnected -= HandleDisconnected);
+    }
+
+    protected override void Frame()
+    {
+        if (_give.TakeTimeOut())
+        {
+            _give.Settle(wasPlaced: false);
+            Toast(Loc.GetOr("mp_pack_send_fail", "Не удалось передать груз"));
+        }
+        if (_transfer.TakeTimeOut())
+            FailTransfer();
+        DeclineLapsedOffer();
+    }
+
+    public static string DescribePairs(int[]? pairs) =>
+        Loc.Join(", ", PackPairs.Read(pairs).Select(static pair => Loc.Line($"{PackPairs.NameOf(pair.Type)} ×{pair.Count}")));
+
+    public static int CountInPairs(int[]? pairs, int type) => PackPairs.Read(pairs).FirstOrDefault(pair => (int)pair.Type == type).Count;
+
+    public static string NickOf(int actor) => MultiplayerConnector.NickOf(actor);
+
+    public static void Toast(string? message) => MultiplayerConnector.ShowToast(message);
+
+    /// <summary>False, without a word, when nothing was begun.</summary>
+    public bool RequestGivePack(int targetActor, string? targetNick)
+    {
+        if (!_give.CanBegin(targetActor) || LocalPlayerRig.Carry?.TakeCarriedPack() is not { } pack)
+            return false;
+        var deadline = _give.Begin(pack, targetActor, targetNick, GiveTimeoutSeconds);
+        Rooms.RaiseEvent(EvtGivePack, new[] { (int)pack.CargoType, pack.Units, deadline }, targetActor);
+        return true;
+    }
+
+    /// <summary>Of the nearest own vehicle. Prompts ask all the time, so a search serves for a while.</summary>
+    public VehicleCargo? FindOwnCargoNear(Vector3 position, float radius, bool requirePacks)
+    {
+        if (Time.RealNow - _nearProbeTime > NearProbePeriod || Vector3.Distance(position, _nearProbePos) > NearProbeDrift)
+        {
+            (_nearProbeTime, _nearProbePos) = (Time.RealNow, position);
+            _nearCargo = GarageManager.Instance?.FindNearestCargo(position, radius);
+        }
+        return _nearCargo.Live is { } cargo && (!requirePacks || cargo.CurrentCount > 0) ? cargo : null;
+    }
+
+    private void HandleEvent(RoomEvent raised)
+    {
+        switch (raised.Code)
+        {
+            case EvtGivePack:
+                HandleGivePack(raised.Sender, raised.Content as int[] ?? []);
+                break;
+            case EvtGivePackAck when _give.TakeAnswer(raised.Sender):
+                HandleGivePackAck(wasPlaced: raised.Content is true);
+                break;
+            case EvtTransfer:
+                HandleTransfer(raised.Sender, raised.Content as int[] ?? []);
+                break;
+            case EvtTransferAck when _transfer.TakeAnswer(raised.Sender):
+                HandleTransferAck(raised.Content as int[]);
+                break;
+        }
+    }
+
+    private static void HandleGivePack(int giver, int[] content)
+    {
+        var isPlaced =
+            content.Length > 0 && IncomingGoods.TryTakeOne(giver, (ResourceType)content[0], content.Length > 2 ? content[2] : null);
+        Rooms.RaiseEvent(EvtGivePackAck, isPlaced, giver);
+        if (isPlaced)
+            Toast(Loc.GetOr("mp_pack_received_one", "{0} положил {1} в ваш кузов", NickOf(giver), PackPairs.NameOf((ResourceType)content[0])));
+    }
+
+    private void HandleGivePackAck(bool wasPlaced)
+    {
+        _give.Settle(wasPlaced);
+        Toast(
+            wasPlaced
+                ? Loc.GetOr("mp_pack_sent", "Груз передан {0}", _give.Nick)
+                : Loc.GetOr("mp_barrel_target_full", "У {0} нет места в кузове", _give.Nick)
+        );
+    }
+
+    private void HandlePlayerLeft(RoomPlayer player)
+    {
+        if (_transfer.EndFor(player.ActorNumber))
+            FailTransfer();
+        if (Incoming.fromActor == player.ActorNumber)
+            CloseIncoming();
+    }
+
+    private void HandleDisconnected(DisconnectCause cause) => EndAll();
+
+    private void EndAll()
+    {
+        if (_give.EndWithRoom())
+            _give.Settle(wasPlaced: false);
+        if (_transfer.EndWithRoom())
+            RestoreRemainder(answer: null);
+        CloseIncoming();
+    }
+}

@@ -1,0 +1,30 @@
+namespace Quarnby;
+
+/// <summary>Packs as they travel: resource, count, resource, count and so on. An odd number at the end is a deadline.</summary>
+public static class PackPairs
+{
+    public static IEnumerable<(ResourceType Type, int Count)> Read(int[]? pairs)
+    {
+        for (var i = 0; i + 1 < pairs?.Length; i += 2)
+            yield return ((ResourceType)pairs[i], pairs[i + 1]);
+    }
+
+    public static int? DeadlineOf(int[] pairs) => pairs.Length % 2 == 1 ? pairs[^1] : null;
+
+    /// <summary>One for each pack.</summary>
+    public static IEnumerable<ResourceType> Unfold(int[]? pairs) =>
+        Read(pairs).SelectMany(static pair => Enumerable.Repeat(pair.Type, pair.Count));
+
+    /// <summary>Moves pack after pack, of each kind until one fails.</summary>
+    /// <returns>Those that were moved, each kind once.</returns>
+    public static int[] Move(int[] pairs, Func<ResourceType, bool> tryMoveOne)
+    {
+        var moved = new OrderedDictionary<ResourceType, int>();
+        foreach (var (type, count) in Read(pairs))
+            for (var i = 0; i < count && tryMoveOne(type); i++)
+                moved[type] = moved.GetValueOrDefault(type) + 1;
+        return [.. moved.SelectMany(static pair => new[] { (int)pair.Key, pair.Value })];
+    }
+
+    public static string NameOf(ResourceType type) => ResourceWarehouse.Instance?.GetDisplayName(type) ?? type.ToString();
+}

@@ -1,0 +1,72 @@
+namespace Quarnby;
+
+// A barrel goes from the hands into another player's car. It waits, hidden, for the answer.
+public sealed partial class MultiplayerConnector : IHasGoodsUnderWay
+{
+    /// <summary>With the deadline.</summary>
+    public const byte EvtGiveBarrel = 61;
+
+    /// <summary>With whether it was placed.</summary>
+    public const byte EvtGiveBarrelAck = 62;
+
+    private const float GiveBarrelTimeoutSeconds = 4;
+
+    private readonly HandGive _give = new();
+
+    public bool HasPendingGive => _give.IsPending;
+
+    IEnumerable<ResourceType> IHasGoodsUnderWay.GoodsUnderWay => _give.GoodsUnderWay;
+
+    /// <summary>False when nothing was begun.</summary>
+    public bool RequestGiveBarrel(int targetActor, string? targetNick)
+    {
+        if (!_give.CanBegin(targetActor) || LocalPlayerRig.Carry?.TakeCarriedBarrel() is not { } barrel)
+            return false;
+        var deadline = _give.Begin(barrel, targetActor, targetNick, GiveBarrelTimeoutSeconds);
+        Rooms.RaiseEvent(EvtGiveBarrel, deadline, targetActor);
+        Note($"Передача бочки игроку '{targetNick}' (actor {targetActor})...");
+        return true;
+    }
+
+    /// <summary>Of all the managers on this node, one for each pack.</summary>
+    public IEnumerable<ResourceType> ListGoodsUnderWay() =>
+        Node.GetAllInChildren<IHasGoodsUnderWay>().SelectMany(static sender => sender.GoodsUnderWay);
+
+    private void HandleEvent(RoomEvent raised)
+    {
+        if (raised.Code == EvtGiveBarrel)
+            HandleGiveBarrel(raised.Sender, deadline: raised.Content as int?);
+        else if (raised.Code == EvtGiveBarrelAck && _give.TakeAnswer(raised.Sender))
+            SettleGive(wasPlaced: raised.Content is true);
+    }
+
+    private static void HandleGiveBarrel(int giver, int? deadline)
+    {
+        var isPlaced = IncomingGoods.TryTakeOne(giver, ResourceType.Oil, deadline);
+        Rooms.RaiseEvent(EvtGiveBarrelAck, isPlaced, giver);
+        if (isPlaced)
+            ShowToast(Loc.GetOr("mp_barrel_received", "{0} положил бочку нефти в ваш кузов", NickOf(giver)));
+    }
+
+    private void SettleGive(bool wasPlaced)
+    {
+        _give.Settle(wasPlaced);
+        ShowToast(
+            wasPlaced
+                ? Loc.GetOr("mp_barrel_sent", "Бочка передана {0}", _give.Nick)
+                : Loc.GetOr("mp_barrel_target_full", "У {0} нет места в кузове", _give.Nick)
+        );
+    }
+
+    private void SettleOverdueGive()
+    {
+        if (_give.TakeTimeOut())
+            FailGive();
+    }
+
+    private void FailGive()
+    {
+        _give.Settle(wasPlaced: false);
+        ShowToast(Loc.GetOr("mp_barrel_send_fail", "Не удалось передать бочку"));
+    }
+}
