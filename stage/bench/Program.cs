@@ -30,6 +30,7 @@ using Quarnby.Bench;
     ("save", SaveBench.MainThread),
     ("refinery", RefineryBench.Replay),
     ("port", PortBench.Busy),
+    ("exchanges", ExchangeBench.Run),
     ("finishing", BaseBench.Finishing),
     ("idle", BaseBench.Idle),
 ];

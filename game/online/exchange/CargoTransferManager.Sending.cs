@@ -32,7 +32,12 @@ public sealed partial class CargoTransferManager
         }
         (_transferPairs, _transferCargo) = (sent, cargo);
         var isMember = PartyManager.Instance?.IsMember(targetActor) == true;
-        var deadline = _transfer.Begin(targetActor, targetNick, isMember ? TransferTimeoutPartySeconds : TransferTimeoutStrangerSeconds);
+        var deadline = _transfer.Begin(
+            targetActor,
+            targetNick,
+            isMember ? TransferTimeoutPartySeconds : TransferTimeoutStrangerSeconds,
+            late => ReturnedGoods.TakeBack(PackPairs.Within(sent, late as int[]), cargo, targetNick)
+        );
         Rooms.RaiseEvent(EvtTransfer, (int[])[.. sent, deadline], targetActor);
         Toast(
             isMember
@@ -44,11 +49,11 @@ public sealed partial class CargoTransferManager
 
     private void HandleTransferAck(int[]? answer)
     {
-        var sentTotal = PackPairs.Unfold(_transferPairs).Count();
-        var sent = DescribePairs(_transferPairs);
-        var placedTotal = sentTotal - RestoreRemainder(answer);
+        var placed = PackPairs.Within(_transferPairs, answer);
+        var (sentTotal, placedTotal) = (PackPairs.Unfold(_transferPairs).Count(), PackPairs.Unfold(placed).Count());
+        RestoreRemainder(placed);
         Toast(
-            placedTotal == sentTotal ? Loc.GetOr("mp_transfer_sent", "Передано {0}: {1}", _transfer.Nick, sent)
+            placedTotal == sentTotal ? Loc.GetOr("mp_transfer_sent", "Передано {0}: {1}", _transfer.Nick, DescribePairs(placed))
             : placedTotal == 0 ? Loc.GetOr("mp_transfer_declined", "{0} не принял груз — вернули в кузов", _transfer.Nick)
             : Loc.GetOr("mp_transfer_partial", "{0} принял {1} из {2} — остальное вернули", _transfer.Nick, placedTotal, sentTotal)
         );
@@ -56,24 +61,16 @@ public sealed partial class CargoTransferManager
 
     private void FailTransfer()
     {
-        RestoreRemainder(answer: null);
+        RestoreRemainder(placed: []);
         Toast(Loc.GetOr("mp_transfer_fail", "{0} не принял груз — вернули в кузов", _transfer.Nick));
     }
 
-    /// <summary>Whatever the answer claims, no more comes back than was sent.</summary>
-    /// <returns>How many packs came back.</returns>
-    private int RestoreRemainder(int[]? answer)
+    private void RestoreRemainder(int[] placed)
     {
-        var restored = 0;
         using (SaveManager.Instance?.HoldSaves())
             foreach (var (type, count) in PackPairs.Read(_transferPairs))
-            {
-                var rest = count - Math.Clamp(CountInPairs(answer, (int)type), 0, count);
-                ReturnedGoods.ToVehicle(_transferCargo, type, rest);
-                restored += rest;
-            }
+                ReturnedGoods.ToVehicle(_transferCargo, type, count - CountInPairs(placed, (int)type));
         (_transferPairs, _transferCargo) = (null, null);
         SaveManager.Instance?.QuickSave();
-        return restored;
     }
 }

@@ -89,13 +89,13 @@ public sealed partial class CargoTransferManager : Manager<CargoTransferManager>
             case EvtGivePack:
                 HandleGivePack(raised.Sender, raised.Content as int[] ?? []);
                 break;
-            case EvtGivePackAck when _give.TakeAnswer(raised.Sender):
+            case EvtGivePackAck when _give.TakeAnswer(raised):
                 HandleGivePackAck(wasPlaced: raised.Content is true);
                 break;
             case EvtTransfer:
                 HandleTransfer(raised.Sender, raised.Content as int[] ?? []);
                 break;
-            case EvtTransferAck when _transfer.TakeAnswer(raised.Sender):
+            case EvtTransferAck when _transfer.TakeAnswer(raised):
                 HandleTransferAck(raised.Content as int[]);
                 break;
         }
@@ -135,7 +135,7 @@ public sealed partial class CargoTransferManager : Manager<CargoTransferManager>
         if (_give.EndWithRoom())
             _give.Settle(wasPlaced: false);
         if (_transfer.EndWithRoom())
-            RestoreRemainder(answer: null);
+            RestoreRemainder(placed: []);
         CloseIncoming();
     }
 }

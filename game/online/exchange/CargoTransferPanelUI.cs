@@ -122,7 +122,7 @@ public sealed partial class CargoTransferPanelUI : WindowPanel<CargoTransferPane
 
     private void OnSendClicked()
     {
-        int[] pairs = [.. rows.Where(static row => row.Chosen > 0).SelectMany(static row => new[] { (int)row.Type, row.Chosen })];
+        var pairs = PackPairs.Write(rows.Select(static row => (row.Type, row.Chosen)));
         if (CargoTransferManager.Instance is not { } transfers || _fromCargo.Live is not { } cargo || pairs.Length == 0)
             return;
         if (!transfers.RequestTransfer(_targetActor, _targetNick, cargo, pairs, out var error))

@@ -14,7 +14,8 @@ internal sealed class HandGive : PendingRequest
         pack.Node.IsActive = false;
         // The figure that held it may be exchanged meanwhile.
         pack.Node.SetParent(null);
-        return Begin(target, nick, seconds);
+        var type = pack.CargoType;
+        return Begin(target, nick, seconds, late => ReturnedGoods.TakeBack(late is true ? [(int)type, 1] : [], null, nick));
     }
 
     public void Settle(bool wasPlaced)

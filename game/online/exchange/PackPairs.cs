@@ -9,11 +9,19 @@ public static class PackPairs
             yield return ((ResourceType)pairs[i], pairs[i + 1]);
     }
 
+    /// <summary>Counts below 1 are left out.</summary>
+    public static int[] Write(IEnumerable<(ResourceType Type, int Count)> goods) =>
+        [.. goods.Where(static pair => pair.Count > 0).SelectMany(static pair => new[] { (int)pair.Type, pair.Count })];
+
     public static int? DeadlineOf(int[] pairs) => pairs.Length % 2 == 1 ? pairs[^1] : null;
 
     /// <summary>One for each pack.</summary>
     public static IEnumerable<ResourceType> Unfold(int[]? pairs) =>
         Read(pairs).SelectMany(static pair => Enumerable.Repeat(pair.Type, pair.Count));
+
+    /// <summary>What an answer says was placed, held to what was sent, whatever it claims.</summary>
+    public static int[] Within(int[]? sent, int[]? answer) =>
+        Write(Read(sent).Select(pair => (pair.Type, Math.Min(pair.Count, CargoTransferManager.CountInPairs(answer, (int)pair.Type)))));
 
     /// <summary>Moves pack after pack, of each kind until one fails.</summary>
     /// <returns>Those that were moved, each kind once.</returns>
@@ -23,7 +31,7 @@ public static class PackPairs
         foreach (var (type, count) in Read(pairs))
             for (var i = 0; i < count && tryMoveOne(type); i++)
                 moved[type] = moved.GetValueOrDefault(type) + 1;
-        return [.. moved.SelectMany(static pair => new[] { (int)pair.Key, pair.Value })];
+        return Write(moved.Select(static pair => (pair.Key, pair.Value)));
     }
 
     public static string NameOf(ResourceType type) => ResourceWarehouse.Instance?.GetDisplayName(type) ?? type.ToString();

@@ -12,8 +12,9 @@ public class PendingRequest
     /// <summary>After a stall of this game the answer may be here, and not yet read.</summary>
     private const float GraceSeconds = 0.25f;
 
-    /// <summary>By actor, the answers that are still to come for requests that were given up.</summary>
-    private readonly Dictionary<int, int> _lateAnswers = [];
+    /// <summary>The requests that were given up and whose answers are still to come, the oldest first.</summary>
+    private readonly List<(int Target, Action<object?>? HearLate)> _givenUp = [];
+    private Action<object?>? _hearLate;
     private double _timeout;
     private bool _isInGrace;
 
@@ -27,20 +28,24 @@ public class PendingRequest
 
     public bool CanBegin(int target) => Rooms.InRoom && target > 0 && !IsPending;
 
+    /// <param name="hearLate">Gets the answer if it comes after the time-out.</param>
     /// <returns>The deadline on the room's clock, to be sent along.</returns>
-    public int Begin(int target, string? nick, float seconds)
+    public int Begin(int target, string? nick, float seconds, Action<object?>? hearLate = null)
     {
         (IsPending, Target, Nick) = (true, target, nick ?? "");
-        (_timeout, _isInGrace) = (Time.RealNow + seconds, false);
+        (_timeout, _isInGrace, _hearLate) = (Time.RealNow + seconds, false, hearLate);
         return unchecked(Rooms.ServerTimestamp + (int)((seconds - AnswerSeconds) * 1000));
     }
 
     /// <summary>Call it for every answer. Only the target's counts, and not one that belongs to an earlier request.</summary>
-    public bool TakeAnswer(int sender)
+    public bool TakeAnswer(RoomEvent answer)
     {
-        if (_lateAnswers.GetValueOrDefault(sender) == 0)
-            return EndFor(sender);
-        _lateAnswers[sender]--;
+        var earlier = _givenUp.FindIndex(request => request.Target == answer.Sender);
+        if (earlier < 0)
+            return EndFor(answer.Sender);
+        var hearLate = _givenUp[earlier].HearLate;
+        _givenUp.RemoveAt(earlier);
+        hearLate?.Invoke(answer.Content);
         return false;
     }
 
@@ -54,14 +59,14 @@ public class PendingRequest
             (_timeout, _isInGrace) = (Time.RealNow + GraceSeconds, true);
             return false;
         }
-        _lateAnswers[Target] = _lateAnswers.GetValueOrDefault(Target) + 1;
+        _givenUp.Add((Target, _hearLate));
         return EndFor(Target);
     }
 
     /// <summary>For a room that was left or lost: no answer comes any more.</summary>
     public bool EndWithRoom()
     {
-        _lateAnswers.Clear();
+        _givenUp.Clear();
         return EndFor(Target);
     }
 

@@ -3,6 +3,8 @@ namespace Quarnby;
 /// <summary>Gives back what another player didn't take. Nothing is lost for want of room.</summary>
 public static class ReturnedGoods
 {
+    private const float Nearby = 30;
+
     /// <summary>Into the hands, or else beside the player; a driver gets it into the vehicle.</summary>
     public static void ToPlayer(CargoPack pack)
     {
@@ -25,6 +27,44 @@ public static class ReturnedGoods
         for (var i = 0; i < packs; i++)
             if (cargo.Live?.TrySpawnPack(type) != true && !TryStore(type))
                 LayBesidePlayer(type);
+    }
+
+    /// <summary>An answer that came after the time-out says that the other player has these after all.</summary>
+    /// <param name="cargo">Where they were returned to; none for the hands.</param>
+    public static void TakeBack(int[] pairs, VehicleCargo? cargo, string? nick)
+    {
+        if (pairs.Length == 0)
+            return;
+        using (SaveManager.Instance?.HoldSaves())
+            PackPairs.Move(pairs, type => TryTakeBackOne(type, cargo));
+        SaveManager.Instance?.QuickSave();
+        MultiplayerConnector.ShowToast(Loc.GetOr("mp_transfer_sent", "Передано {0}: {1}", nick ?? "", CargoTransferManager.DescribePairs(pairs)));
+    }
+
+    private static bool TryTakeBackOne(ResourceType type, VehicleCargo? cargo) =>
+        cargo.Live?.RemoveOnePack(type) > 0
+        || TryTakeFromHands(type)
+        || TryTakeFromGround(type)
+        || LocalPlayerRig.GetLastCarCargo()?.RemoveOnePack(type) > 0
+        || ResourceWarehouse.Instance?.TrySpendResource(type, CargoPackCatalog.Instance.UnitsPerPack(type)) == true;
+
+    private static bool TryTakeFromHands(ResourceType type) =>
+        LocalPlayerRig.Carry is { } hands
+        && (hands.CarriedBarrel ?? hands.CarriedPack)?.CargoType == type
+        && TryDestroy(hands.TakeCarriedBarrel() ?? hands.TakeCarriedPack());
+
+    private static bool TryTakeFromGround(ResourceType type) =>
+        LocalPlayerRig.PlayerTransform is { } player
+        && TryDestroy(
+            Scenes.Find<CargoPack>(fits: pack =>
+                pack.CargoType == type && pack.Node.Parent is null && Vector3.Distance(pack.Node.Position, player.Position) < Nearby
+            )
+        );
+
+    private static bool TryDestroy(CargoPack? pack)
+    {
+        pack?.Node.Destroy();
+        return pack is not null;
     }
 
     private static bool TryStore(ResourceType type)

@@ -36,7 +36,7 @@ public sealed partial class MultiplayerConnector : IHasGoodsUnderWay
     {
         if (raised.Code == EvtGiveBarrel)
             HandleGiveBarrel(raised.Sender, deadline: raised.Content as int?);
-        else if (raised.Code == EvtGiveBarrelAck && _give.TakeAnswer(raised.Sender))
+        else if (raised.Code == EvtGiveBarrelAck && _give.TakeAnswer(raised))
             SettleGive(wasPlaced: raised.Content is true);
     }
 

@@ -1,0 +1,144 @@
+namespace Quarnby.Staging;
+
+/// <summary>Hand-overs between two real games, each with a mishap, and the count of goods before and after.</summary>
+public sealed class ExchangeTrial(Stage stage, OtherPlayer receiver, int seed)
+{
+    public enum Mishap
+    {
+        None,
+        RequestLags,
+        AnswerLags,
+        SenderStalls,
+        ReceiverStalls,
+        SenderIsCut,
+        ReceiverIsCut,
+        SenderIsKilled,
+        SenderQuits,
+        ReceiverIsKilled,
+    }
+
+    /// <param name="Gain">Packs that the two have more than before; below 0 they were lost.</param>
+    /// <param name="WasAnswerUnderWay">A link or a game ended when the receiver had the goods and the sender didn't know yet.</param>
+    public readonly record struct Outcome(string Exchange, Mishap Mishap, int Moved, int Gain, bool WasAnswerUnderWay);
+
+    private static readonly ResourceType[] Goods = [ResourceType.Oil, ResourceType.Wood, ResourceType.Beer];
+
+    private readonly Random _chance = new(seed);
+
+    private static VehicleCargo Cargo => LocalPlayerRig.GetLastCarCargo()!;
+    private static CargoTransferManager Transfers => CargoTransferManager.Instance!;
+    private static bool IsWaiting => MultiplayerConnector.Instance!.HasPendingGive || Transfers.HasPendingGive || Transfers.HasPendingTransfer;
+
+    /// <summary>In the hands, on the ground, in vehicles and in the warehouse.</summary>
+    public static int CountGoods() => OwnPacks().Count + Goods.Sum(ResourceWarehouse.Instance!.GetAmount);
+
+    /// <summary>Makes the first vehicle the last one driven, and gives it these packs and no others.</summary>
+    public static void Stock(params int[] pairs)
+    {
+        if (LocalPlayerRig.GetLastCarCargo() is null)
+        {
+            CarEnterExit.All[0].EnterCar();
+            CarEnterExit.All[0].ExitCar();
+        }
+        OwnPacks().ForEach(static pack => pack.Node.Destroy());
+        PackPairs.Move(pairs, Cargo.TrySpawnPack);
+    }
+
+    public static void PutIntoHands(ResourceType type)
+    {
+        var hands = LocalPlayerRig.Carry!;
+        hands.TryPickUpPack(CargoPackCatalog.Instance.MakePack(type, hands.Node.Position + Vector3.UnitY, "[Stage]", hands));
+    }
+
+    public Outcome Play(Mishap mishap)
+    {
+        var (isLoad, good) = (_chance.Next(2) == 0, Goods[_chance.Next(Goods.Length)]);
+        int[] load = [(int)good, _chance.Next(1, 4), (int)Goods[((int)good + 1) % 2], 1];
+        var (own, theirs) = Prepare(isLoad ? load : [], isLoad ? null : good);
+
+        // Before the request leaves, or at any step of its way there and back.
+        var (frames, struckAt) = (_chance.Next(10, isLoad ? 1500 : 400), _chance.Next(5));
+        var (accepts, wasAnswerUnderWay) = (_chance.Next(5) > 0, false);
+        for (var frame = 0; frame < 5 || IsWaiting || (IsDelay(mishap) && frame < struckAt + frames + 10); frame++)
+        {
+            if (frame == 1)
+                Send(isLoad ? load : null, good);
+            if (frame == Math.Max(struckAt, IsDelay(mishap) ? 0 : 1))
+            {
+                wasAnswerUnderWay = IsWaiting && receiver.Ask(CountGoods) > theirs;
+                Strike(mishap, frames);
+            }
+            stage.RunFrames(1);
+            receiver.Do(() => Answer(accepts));
+        }
+        stage.Run(0.2);
+        stage.AwaitRoomWith(receiver);
+        var moved = receiver.Ask(CountGoods) - theirs;
+        return new(isLoad ? "load" : $"one {good}", mishap, moved, CountGoods() - own + moved, wasAnswerUnderWay);
+    }
+
+    private static bool IsDelay(Mishap mishap) => mishap is >= Mishap.RequestLags and <= Mishap.ReceiverStalls;
+
+    private static List<CargoPack> OwnPacks() =>
+        Scenes
+            .FindAll<CargoPack>()
+            .FindAll(static pack =>
+                pack.Node.Parent is null
+                || pack.Node.IsBelow(LocalPlayerRig.PlayerTransform!)
+                || pack.Node.Root.GetInChildren<VehicleCargo>() is not null
+            );
+
+    private static int StockAndSave(int[] pairs, ResourceType? inHands)
+    {
+        Stock(pairs);
+        if (inHands is { } type)
+            PutIntoHands(type);
+        SaveManager.Instance!.QuickSave();
+        return CountGoods();
+    }
+
+    private static void Answer(bool accepts)
+    {
+        if (accepts)
+            Transfers.AcceptIncoming();
+        else
+            Transfers.DeclineIncoming();
+    }
+
+    private (int Own, int Theirs) Prepare(int[] load, ResourceType? inHands)
+    {
+        int[] ballast = [(int)ResourceType.Oil, _chance.Next(5)];
+        var counts = (StockAndSave(load, inHands), receiver.Ask(() => StockAndSave(ballast, null)));
+        stage.Run(0.3);
+        return counts;
+    }
+
+    private void Send(int[]? load, ResourceType good)
+    {
+        var isSent =
+            load is not null ? Transfers.RequestTransfer(receiver.ActorNumber, "", Cargo, load, out _)
+            : good == ResourceType.Oil ? MultiplayerConnector.Instance!.RequestGiveBarrel(receiver.ActorNumber, "")
+            : Transfers.RequestGivePack(receiver.ActorNumber, "");
+        if (!isSent)
+            throw new StageException($"The {good} wasn't sent.");
+    }
+
+    private void Strike(Mishap mishap, int frames)
+    {
+        var strikesReceiver = mishap is Mishap.ReceiverStalls or Mishap.ReceiverIsCut or Mishap.ReceiverIsKilled;
+        Action<Stage> strike = mishap switch
+        {
+            Mishap.RequestLags => _ => ServerLink.Faults.Hold(frames, incoming: false),
+            Mishap.AnswerLags => _ => ServerLink.Faults.Hold(frames, outgoing: false),
+            Mishap.SenderStalls or Mishap.ReceiverStalls => _ => ServerLink.Faults.Hold(frames),
+            Mishap.SenderIsCut or Mishap.ReceiverIsCut => _ => ServerLink.Faults.Cut(frames / 4),
+            Mishap.SenderIsKilled or Mishap.ReceiverIsKilled => static game => game.Kill(),
+            Mishap.SenderQuits => static game => game.Restart(),
+            _ => static _ => { },
+        };
+        if (strikesReceiver)
+            receiver.Do(strike);
+        else
+            strike(stage);
+    }
+}

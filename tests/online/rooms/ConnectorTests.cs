@@ -1,0 +1,118 @@
+using Quarnby.Staging;
+using Quarnby.Wire;
+
+namespace Quarnby.Tests;
+
+public sealed class ConnectorTests : IDisposable
+{
+    private readonly Stage _stage = Stage.NewGame(online: true).InRoom();
+
+    private static MultiplayerConnector Connector => MultiplayerConnector.Instance!;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void When_the_server_stops_the_game_says_so_plays_on_and_meets_the_others_again()
+    {
+        var vera = _stage.Meet("Vera");
+        vera.Do(static stage =>
+        {
+            stage.GetIn(CarEnterExit.All[0].Node);
+            stage.Hold(Key.W, 2);
+            stage.Hold(Key.Space, 2);
+            stage.GetOut();
+        });
+        _stage.Run(2);
+        Assert.True(_stage.Sees(Loc.Get("hud_online_count", 2, 20)));
+
+        _stage.Meeting.Server.Stop();
+        _stage.Run(1.2);
+        Assert.True(_stage.Sees(Loc.Get("mp_connection_lost")));
+        Assert.False(_stage.Sees("OnlineCount"));
+        Assert.Empty(RemoteAvatarView.Active);
+        _stage.GetIn(CarEnterExit.All[0].Node);
+        _stage.Run(20);
+
+        _stage.Meeting.Server.Start();
+        _stage.InRoom().Run(0.3);
+        Assert.True(_stage.Sees(Loc.Get("mp_connection_back")));
+        _stage.AwaitRoomWith(vera);
+        Assert.True(Assert.Single(RemoteAvatarView.Active).HasParkedVisible);
+        Assert.True(vera.Ask(static () => RemoteAvatarView.Active[0].IsDrivingVisible));
+    }
+
+    [Fact]
+    public void Private_rooms_are_entered_and_left_and_one_that_cannot_be_had_leads_to_the_public_world()
+    {
+        var (world, failures) = (Connector.CurrentRoomName, 0);
+        Connector.OnRoomJoinFailed += () => failures++;
+        _stage.Meeting.AddScripted("Stays");
+
+        PrivateRoomSession.StartHosting("Me");
+        Switch();
+        Assert.Equal((true, Rooms.Nickname), (Connector.IsInPrivateRoom, Rooms.CurrentRoom!.Properties["hn"]));
+
+        foreach (var name in (string[])["One", "Two"])
+        {
+            var gambler = _stage.Meeting.AddScripted(name);
+            gambler.Leave();
+            gambler.Join("CAS-c1-1", RoomSetup.Default with { MaxPlayers = 2, IsVisible = false });
+        }
+        PrivateRoomSession.SetCasino("", 0);
+        Switch();
+        Assert.Equal(("CAS-c1-2", 16), (Connector.CurrentRoomName, Connector.RoomMaxPlayers));
+
+        ApartmentSession.ReturnRoom = world;
+        PrivateRoomSession.SetApartment("away", "Owner", strictJoin: true);
+        Switch();
+        Assert.True(_stage.Sees(Loc.Get("apt_code_owner_away")));
+        Assert.Equal((world, 1, false), (Connector.CurrentRoomName, failures, PrivateRoomSession.Active));
+
+        PrivateRoomSession.JoinAsGuest("FR-NOONE", "Host");
+        Switch();
+        Assert.True(_stage.Sees(Loc.Get("mp_room_full_fallback")));
+        Assert.Equal((world, 1), (Connector.CurrentRoomName, failures));
+
+        // Out of the flat again before its room was reached.
+        PrivateRoomSession.SetApartment("own", "Me");
+        Connector.SwitchRoom();
+        _stage.RunUntil(static () => Rooms.State == RoomsState.Joining);
+        PrivateRoomSession.Clear();
+        Switch();
+        Assert.Equal(world, Connector.CurrentRoomName);
+    }
+
+    [Fact]
+    public void Only_changes_are_published_and_the_list_shows_everybody_by_a_harmless_name()
+    {
+        var watcher = _stage.Meeting.AddScripted("<b>Watcher</b>\nwith a very long name");
+        watcher.Set(MultiplayerProps.Level, "high");
+        _stage.Run(11);
+        watcher.Take<PlayerPropertiesSet>();
+        _stage.Run(11);
+        Assert.Empty(watcher.Take<PlayerPropertiesSet>());
+        PlayerWallet.Instance!.AddMoney(5);
+        _stage.Run(10);
+        Assert.Single(watcher.Take<PlayerPropertiesSet>());
+        Assert.Equal((long)PlayerWallet.Instance.Money, Rooms.LocalPlayer!.Properties[MultiplayerProps.Money]);
+
+        _stage.OpenApp("Strip hud_players", byGamepad: true);
+        _stage.Run(0.5);
+        var list = RoomPlayersPanelUI.Instance!;
+        Assert.Equal([Rooms.Nickname, "‹b›Watcher‹/b›with a ver"], list.rows.Select(static row => row.Nick));
+        watcher.Leave();
+        _stage.Run(0.5);
+        Assert.True(_stage.Sees(Loc.Get("players_empty")));
+
+        list.Node.Destroy();
+        _stage.Run(0.2);
+        _stage.Tap("TapArea");
+        Assert.True(_stage.Sees(Loc.Get("players_panel_title", 1, 20)));
+    }
+
+    private void Switch()
+    {
+        Connector.SwitchRoom();
+        _stage.Run(0.5);
+    }
+}
