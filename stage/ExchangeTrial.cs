@@ -21,7 +21,7 @@ public sealed class ExchangeTrial(Stage stage, OtherPlayer receiver, int seed)
     /// <param name="WasAnswerUnderWay">A link or a game ended when the receiver had the goods and the sender didn't know yet.</param>
     public readonly record struct Outcome(string Exchange, Mishap Mishap, int Moved, int Gain, bool WasAnswerUnderWay);
 
-    private static readonly ResourceType[] Goods = [ResourceType.Oil, ResourceType.Wood, ResourceType.Beer];
+    private static readonly ResourceType[] Goods = [ResourceType.Oil, ResourceType.Wood, ResourceType.Stone];
 
     private readonly Random _chance = new(seed);
 
@@ -32,7 +32,7 @@ public sealed class ExchangeTrial(Stage stage, OtherPlayer receiver, int seed)
     /// <summary>In the hands, on the ground, in vehicles and in the warehouse.</summary>
     public static int CountGoods() => OwnPacks().Count + Goods.Sum(ResourceWarehouse.Instance!.GetAmount);
 
-    /// <summary>Makes the first vehicle the last one driven, and gives it these packs and no others.</summary>
+    /// <summary>Makes the first vehicle the last one driven, and leaves the player these packs in it and no others.</summary>
     public static void Stock(params int[] pairs)
     {
         if (LocalPlayerRig.GetLastCarCargo() is null)
@@ -41,6 +41,8 @@ public sealed class ExchangeTrial(Stage stage, OtherPlayer receiver, int seed)
             CarEnterExit.All[0].ExitCar();
         }
         OwnPacks().ForEach(static pack => pack.Node.Destroy());
+        foreach (var good in Goods)
+            ResourceWarehouse.Instance!.TrySpendResource(good, ResourceWarehouse.Instance.GetAmount(good));
         PackPairs.Move(pairs, Cargo.TrySpawnPack);
     }
 
@@ -85,7 +87,7 @@ public sealed class ExchangeTrial(Stage stage, OtherPlayer receiver, int seed)
             .FindAll(static pack =>
                 pack.Node.Parent is null
                 || pack.Node.IsBelow(LocalPlayerRig.PlayerTransform!)
-                || pack.Node.Root.GetInChildren<VehicleCargo>() is not null
+                || pack.Node.GetInParents<CarEnterExit>() is not null
             );
 
     private static int StockAndSave(int[] pairs, ResourceType? inHands)

@@ -11,9 +11,12 @@ public sealed partial class CargoTransferPanelUI
     /// <summary>The scene's window, or else a plain one. None without a HUD to put it on.</summary>
     public static CargoTransferPanelUI? Ensure()
     {
-        if (Instance is null && ResolveHudCanvas() is { } hud)
-            new Node("CargoTransferPanel").Add<CargoTransferPanelUI>(static ui => ui.BuildPlain()).Node.SetParent(hud.Node, keepPlace: false);
-        return Instance;
+        if (Instance is not null || ResolveHudCanvas() is not { } hud)
+            return Instance;
+        var ui = new Node("CargoTransferPanel").Add<CargoTransferPanelUI>();
+        ui.BuildPlain();
+        ui.Node.SetParent(hud.Node, keepPlace: false);
+        return ui;
     }
 
     private void BuildPlain()

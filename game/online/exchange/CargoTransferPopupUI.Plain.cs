@@ -8,9 +8,12 @@ public sealed partial class CargoTransferPopupUI
     /// <summary>The scene's card, or else a plain one. None without a HUD to put it on.</summary>
     public static CargoTransferPopupUI? Ensure()
     {
-        if (Instance is null && ResolveHudCanvas() is { } hud)
-            new Node("CargoTransferPopup").Add<CargoTransferPopupUI>(static ui => ui.BuildPlain()).Node.SetParent(hud.Node, keepPlace: false);
-        return Instance;
+        if (Instance is not null || ResolveHudCanvas() is not { } hud)
+            return Instance;
+        var ui = new Node("CargoTransferPopup").Add<CargoTransferPopupUI>();
+        ui.BuildPlain();
+        ui.Node.SetParent(hud.Node, keepPlace: false);
+        return ui;
     }
 
     private void BuildPlain()

@@ -10,9 +10,12 @@ public sealed partial class RoomPlayersPanelUI
 
     private static RoomPlayersPanelUI? Spawn(Canvas? hostCanvas)
     {
-        if (hostCanvas.Live is { } canvas)
-            new Node("RoomPlayersPanel").Add<RoomPlayersPanelUI>(static ui => ui.BuildPlain()).Node.SetParent(canvas.Node, keepPlace: false);
-        return Instance;
+        if (hostCanvas.Live is not { } canvas)
+            return Instance;
+        var ui = new Node("RoomPlayersPanel").Add<RoomPlayersPanelUI>();
+        ui.BuildPlain();
+        ui.Node.SetParent(canvas.Node, keepPlace: false);
+        return ui;
     }
 
     private void BuildPlain()

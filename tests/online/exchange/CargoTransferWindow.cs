@@ -13,5 +13,5 @@ public sealed class CargoTransferWindow : WindowSample<CargoTransferPanelUI>
         for (var type = ResourceType.Oil; _cargo.TrySpawnPack(type); type++) { }
     }
 
-    public override void Open(Stage stage) => CargoTransferPanelUI.Open(2, "Вера", _cargo);
+    public override void Open(Stage stage) => CargoTransferPanelUI.Open(2, "Vera", _cargo);
 }

@@ -34,13 +34,14 @@ public sealed class HandOverTests : IDisposable
     {
         var (vera, third) = (_stage.Meet("Vera"), _stage.Meet("Third"));
         vera.Do(PullAhead);
+        vera.Do(static () => Stock());
         var beside = vera.Ask(static () => Truck.ToWorld(new(2.4f, 0, -1)));
         Stock(Oil, 2, Wood, 2);
         PutIntoHands(ResourceType.Oil);
         _stage.WalkTo(beside.X, beside.Z);
         _stage.Run(0.5);
         Assert.True(_stage.Sees(Loc.Get("mp_give_barrel", "Vera")));
-        _stage.Press(Key.G);
+        _stage.Press(Key.E);
         _stage.Run(1.2);
         Assert.Equal((4, 1), (CountGoods(), vera.Ask(CountGoods)));
         Assert.Equal(1, third.Ask(static () => Rooms.Others[1].Properties[MultiplayerProps.Cargo]));
