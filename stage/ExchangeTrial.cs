@@ -27,7 +27,8 @@ public sealed class ExchangeTrial(Stage stage, OtherPlayer receiver, int seed)
 
     private static VehicleCargo Cargo => LocalPlayerRig.GetLastCarCargo()!;
     private static CargoTransferManager Transfers => CargoTransferManager.Instance!;
-    private static bool IsWaiting => MultiplayerConnector.Instance!.HasPendingGive || Transfers.HasPendingGive || Transfers.HasPendingTransfer;
+    private static bool IsWaiting =>
+        MultiplayerConnector.Instance!.HasPendingGive || Transfers.HasPendingGive || Transfers.HasPendingTransfer;
 
     /// <summary>In the hands, on the ground, in vehicles and in the warehouse.</summary>
     public static int CountGoods() => OwnPacks().Count + Goods.Sum(ResourceWarehouse.Instance!.GetAmount);

@@ -8,7 +8,8 @@ internal static class OnlineCards
     private const float Width = 500;
 
     [JoinsScreen(ScreenLayer.Hud)]
-    private static Column Stack() => Column(8, CargoTransferLayout.Card()).Width(Width).At(Anchor.Right, Theme.ScreenEdge).Named("OnlineCards");
+    private static Column Stack() =>
+        Column(8, CargoTransferLayout.Card()).Width(Width).At(Anchor.Right, Theme.ScreenEdge).Named("OnlineCards");
 
     /// <summary>The ground and the keys of such a card. It begins hidden.</summary>
     public static Column AsOnlineCard(this Column card, Button yes, Button no) =>

@@ -107,7 +107,9 @@ public sealed partial class CargoTransferManager : Manager<CargoTransferManager>
             content.Length > 0 && IncomingGoods.TryTakeOne(giver, (ResourceType)content[0], content.Length > 2 ? content[2] : null);
         Rooms.RaiseEvent(EvtGivePackAck, isPlaced, giver);
         if (isPlaced)
-            Toast(Loc.GetOr("mp_pack_received_one", "{0} положил {1} в ваш кузов", NickOf(giver), PackPairs.NameOf((ResourceType)content[0])));
+            Toast(
+                Loc.GetOr("mp_pack_received_one", "{0} положил {1} в ваш кузов", NickOf(giver), PackPairs.NameOf((ResourceType)content[0]))
+            );
     }
 
     private void HandleGivePackAck(bool wasPlaced)

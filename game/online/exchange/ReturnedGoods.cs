@@ -38,7 +38,9 @@ public static class ReturnedGoods
         using (SaveManager.Instance?.HoldSaves())
             PackPairs.Move(pairs, type => TryTakeBackOne(type, cargo));
         SaveManager.Instance?.QuickSave();
-        MultiplayerConnector.ShowToast(Loc.GetOr("mp_transfer_sent", "Передано {0}: {1}", nick ?? "", CargoTransferManager.DescribePairs(pairs)));
+        MultiplayerConnector.ShowToast(
+            Loc.GetOr("mp_transfer_sent", "Передано {0}: {1}", nick ?? "", CargoTransferManager.DescribePairs(pairs))
+        );
     }
 
     private static bool TryTakeBackOne(ResourceType type, VehicleCargo? cargo) =>

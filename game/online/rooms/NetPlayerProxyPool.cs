@@ -9,7 +9,9 @@ public sealed class NetPlayerProxyPool(Scene scene) : IProxyPool
     {
         if (templateId != ProxyPrefabId)
         {
-            Log.Error($"[NetPlayerProxyPool] Refused '{MultiplayerConnector.SanitizeText(templateId)}': the game has only the player proxy.");
+            Log.Error(
+                $"[NetPlayerProxyPool] Refused '{MultiplayerConnector.SanitizeText(templateId)}': the game has only the player proxy."
+            );
             return null;
         }
         var node = new Node(ProxyPrefabId, scene) { IsActive = false };

@@ -39,7 +39,12 @@ public readonly record struct StateSample(
     private const float LargestNumber = 100_000;
 
     /// <summary>1 for the axe, 2 for the pickaxe.</summary>
-    public byte ChopState => (byte)(!Has(FlagChopping) ? 0 : Has(FlagChopPickaxe) ? 2 : 1);
+    public byte ChopState =>
+        (byte)(
+            !Has(FlagChopping) ? 0
+            : Has(FlagChopPickaxe) ? 2
+            : 1
+        );
     public bool HasTrailer => Articulation != 0;
     public float TrailerDegrees => HasTrailer ? Articulation - ArticulationZero : 0;
 

@@ -40,7 +40,11 @@ internal static class Plain
     public static Node Window(WindowPanel panel, float width, float height)
     {
         var root = PartyUiBuild.CreateImage("Dim", panel.Node.Rect.Fill().Node, PartyUiBuild.DimColor, raycast: true).Fill().Hidden().Node;
-        var card = PartyUiBuild.CreateImage("Card", root, PartyUiBuild.PanelColor, raycast: true).At(Anchor.Centre).Size(width, height).Node;
+        var card = PartyUiBuild
+            .CreateImage("Card", root, PartyUiBuild.PanelColor, raycast: true)
+            .At(Anchor.Centre)
+            .Size(width, height)
+            .Node;
         card.Add<PanelWidthFitter>();
         var frame = panel.window = root.Add<WindowFrame>();
         frame.title = Text("Title", card, 36, PartyUiBuild.TextMain).Bold().Place(30, 22, width - 140, 60);

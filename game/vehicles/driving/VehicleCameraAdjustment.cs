@@ -21,8 +21,7 @@ public abstract class VehicleCameraAdjustment : Component
             : distance;
     }
 
-    private static int ObstaclesOf(Veltra_Camera camera) =>
-        camera.occlusionLayerMask & ~Veltra_Camera.PassingLayers();
+    private static int ObstaclesOf(Veltra_Camera camera) => camera.occlusionLayerMask & ~Veltra_Camera.PassingLayers();
 
     private protected static float Ease(float from, float to, float rate) => from + ((to - from) * Maths.EaseShare(rate, Time.Delta));
 }

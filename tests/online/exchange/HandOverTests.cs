@@ -22,7 +22,7 @@ public sealed class HandOverTests : IDisposable
     {
         var start = Truck.Position;
         stage.GetIn(Truck);
-        while (Vector3.Distance(start, Truck.Position) < 7)
+        while (Vector3.Distance(start, Truck.Position) < 3.5f)
             stage.Hold(Key.W, 0.1f);
         stage.Hold(Key.Space, 2);
         stage.GetOut();

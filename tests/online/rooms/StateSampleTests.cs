@@ -11,7 +11,13 @@ public class StateSampleTests
     [InlineData(2.5f, 130)]
     public void A_driver_sends_nothing_after_the_trailers_angle(float degrees, byte sent)
     {
-        var state = new LocalPlayerRig.State { inVehicle = true, hasTrailer = true, trailerArticulation = degrees, carryKind = 1 };
+        var state = new LocalPlayerRig.State
+        {
+            inVehicle = true,
+            hasTrailer = true,
+            trailerArticulation = degrees,
+            carryKind = 1,
+        };
         var (sample, count) = Travel(StateSample.Of(state, teleport: false));
         Assert.Equal((sent, 6), (sample!.Value.Articulation, count));
     }
@@ -25,7 +31,10 @@ public class StateSampleTests
         (state.carryKind, state.carryArg) = (LocalPlayerRig.CarryPack, 7);
         (state.fighting, state.chopToolIndex) = (true, 2);
         var carrying = Travel(StateSample.Of(state, teleport: false)).Sample!.Value;
-        Assert.Equal((1, 7, 0, 0f, 2), (carrying.CarryKind, carrying.CarryArg, carrying.ConsumeItem, carrying.Stamina01, carrying.ChopState));
+        Assert.Equal(
+            (1, 7, 0, 0f, 2),
+            (carrying.CarryKind, carrying.CarryArg, carrying.ConsumeItem, carrying.Stamina01, carrying.ChopState)
+        );
 
         (state.consumeState, state.consumeItem, state.fighting) = (17, 12, false);
         var drinking = Travel(StateSample.Of(state, teleport: false)).Sample!.Value;
