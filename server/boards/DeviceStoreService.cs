@@ -1,0 +1,20 @@
+namespace Quarnby.Server;
+
+/// <summary>One text for each installation, which no other can read.</summary>
+internal sealed class DeviceStoreService(Storage storage, Installations installations) : IService
+{
+    public void AddRoutes(Routes routes)
+    {
+        routes.Do<SetDeviceText>(Set);
+        routes.Answer<GetDeviceText, DeviceText>(Get);
+    }
+
+    private async Task Set(Connection from, SetDeviceText request)
+    {
+        await installations.Enrol(from);
+        await storage.Run(sql => sql.Execute($"update installations set device_text = {request.Text} where id = {from.InstallationId}"));
+    }
+
+    private async Task<DeviceText> Get(Connection from, GetDeviceText request) =>
+        new(await storage.Run(sql => sql.Text($"select device_text from installations where id = {from.InstallationId}")) ?? "");
+}

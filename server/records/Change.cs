@@ -1,0 +1,22 @@
+using System.Text.Json.Nodes;
+
+namespace Quarnby.Server;
+
+/// <summary>What an update wants to do to one record.</summary>
+internal sealed record Change(Update Update, Place Place, JsonNode? Before, JsonNode? After)
+{
+    public RecordPath Path => Place.Path;
+    public bool Creates => Before is null && After is not null;
+    public bool Deletes => After is null;
+
+    /// <summary>The record lies under the writer's own id.</summary>
+    public bool IsInOwnPlace => Path.Steps[1] == Update.User;
+
+    /// <summary>A new record under a push key of this moment. With a key of the future it would stay the newest for ever.</summary>
+    public bool IsPushed =>
+        Creates
+        && PushKey.TimeOf(Path.Key) is { } made
+        && Math.Abs(made - Update.Now.ToUnixTimeMilliseconds()) <= Limits.PushKeyTolerance.TotalMilliseconds;
+
+    public bool NamesWriterIn(string field) => After.Text(field) == Update.User;
+}

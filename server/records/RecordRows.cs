@@ -1,0 +1,44 @@
+using System.Text.Json.Nodes;
+
+namespace Quarnby.Server;
+
+/// <summary>The table of records, without any rule.</summary>
+internal static class RecordRows
+{
+    extension(Sql sql)
+    {
+        public Task<string?> ReadRecord(RecordPath path) =>
+            sql.Text($"select json from records where parent = {path.Parent.ToString()} and key = {path.Key}");
+
+        /// <summary>The last children, in the order of their keys.</summary>
+        public Task<List<Child>> ReadChildren(RecordPath parent, int last) =>
+            sql.Rows(
+                $"""
+                select key, json
+                from (select key, json from records where parent = {parent.ToString()} order by key desc limit {last}) as newest
+                order by key
+                """,
+                static row => new Child(row.GetString(0), row.GetString(1))
+            );
+
+        /// <summary>Null deletes.</summary>
+        public Task<int> WriteRecord(RecordPath path, JsonNode? value) =>
+            value is null
+                ? sql.Execute($"delete from records where parent = {path.Parent.ToString()} and key = {path.Key}")
+                : sql.Execute(
+                    $"""
+                    insert into records (parent, key, json) values ({path.Parent.ToString()}, {path.Key}, {Json.Write(value)})
+                    on conflict (parent, key) do update set json = excluded.json
+                    """
+                );
+
+        public Task<int> DeleteAllButLast(RecordPath parent, int kept) =>
+            sql.Execute(
+                $"""
+                delete from records
+                where parent = {parent.ToString()}
+                and key <= (select key from records where parent = {parent.ToString()} order by key desc limit 1 offset {kept})
+                """
+            );
+    }
+}

@@ -1,0 +1,11 @@
+using Orleans.Concurrency;
+
+namespace Quarnby.Server;
+
+/// <summary>One server, as the topics see it.</summary>
+public interface ITopicWatcher : IGrainObserver
+{
+    /// <summary>Says no more than that: the database has the news, so late, doubled and crossing calls do no harm.</summary>
+    [AlwaysInterleave]
+    Task Changed(string topic);
+}

@@ -1,0 +1,103 @@
+namespace Quarnby.Server;
+
+/// <summary>Every kind of record that there is. Whatever is not listed here is denied.</summary>
+internal static class RuleTable
+{
+    public static IReadOnlyList<Rule> Rules { get; } =
+    [
+        new("liveops/config") { Readers = Readers.AnyConnection },
+        new("liveops/config_dev") { Readers = Readers.AnyConnection },
+        new(MessageRules.ChatSwitch) { Readers = Readers.Users },
+        new(MessageRules.BugReportSwitch) { Readers = Readers.Users },
+        new("chat/global/KEY")
+        {
+            Readers = Readers.Users,
+            Listed = 50,
+            Kept = 200,
+            Shape = Shapes.ChatLine,
+            MayWrite = MessageRules.MayChat,
+            PerWrite = Limits.ChatLines,
+        },
+        new("chat/reports/KEY")
+        {
+            Shape = Shapes.Complaint,
+            MayWrite = MessageRules.MayComplain,
+            PerWrite = Limits.Complaints,
+        },
+        new("bugreport/reports/KEY")
+        {
+            Shape = Shapes.BugReport,
+            MayWrite = MessageRules.MayReportBug,
+            PerWrite = Limits.BugReports,
+        },
+        new("bugreport/shots/KEY") { Shape = Shapes.Screenshot, MayWrite = MessageRules.MayAttachShot },
+        new("buildings/BUILDING/units/NUMBER")
+        {
+            Readers = Readers.Users,
+            Listed = FlatRules.UnitCount,
+            Shape = Shapes.Unit,
+            MayWrite = FlatRules.MayWriteUnit,
+            Amend = FlatRules.AmendUnit,
+            Proof = FlatRules.TransferProof,
+        },
+        new("apartmentIndex/USER")
+        {
+            Readers = Readers.Owner,
+            Shape = Shapes.UnitIndex,
+            MayWrite = ByOwner,
+        },
+        // Never a list: knowing a code is what opens the door.
+        new("apartmentCodes/CODE")
+        {
+            Readers = Readers.Users,
+            Shape = Shapes.DoorCode,
+            MayWrite = FlatRules.MayWriteCode,
+            Amend = FlatRules.UseUpTransferKey,
+            Proof = FlatRules.TransferProof,
+            PerTouch = Limits.DoorCodes,
+        },
+        new("apartmentDecor/USER")
+        {
+            Readers = Readers.Users,
+            Shape = Shapes.Furniture,
+            MayWrite = ByOwner,
+        },
+        new("apartmentTransfer/USER")
+        {
+            Readers = Readers.Owner,
+            Shape = Shapes.Transfer,
+            MayWrite = FlatRules.MayOfferTransfer,
+        },
+        new("mail/USER/KEY")
+        {
+            Readers = Readers.Owner,
+            Listed = 200,
+            Kept = 200,
+            Shape = Shapes.Letter,
+            MayWrite = MailRules.MayWriteLetter,
+            PerWrite = Limits.Letters,
+        },
+        new("mailSent/USER/RECIPIENT/DAY")
+        {
+            Readers = Readers.Owner,
+            Kept = 2,
+            Shape = Shape.True,
+            MayWrite = MailRules.MayMarkAsSent,
+        },
+        new("saves/USER/SLOT")
+        {
+            Readers = Readers.Owner,
+            Shape = Shapes.Save,
+            MayWrite = SaveRules.MaySave,
+        },
+        new("sessions/USER")
+        {
+            Readers = Readers.Owner,
+            Shape = Shapes.PlayLock,
+            MayWrite = ByOwner,
+            Amend = SaveRules.NameHolder,
+        },
+    ];
+
+    private static Task<bool> ByOwner(Change change) => Task.FromResult(change.IsInOwnPlace);
+}

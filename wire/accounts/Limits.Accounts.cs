@@ -1,0 +1,10 @@
+namespace Quarnby.Wire;
+
+public static partial class Limits
+{
+    /// <summary>Counted for the address too, and before the password is looked at: many links at once get no more guesses.</summary>
+    public static readonly Rate PasswordAttempts = new(5, TimeSpan.FromMinutes(1));
+
+    /// <summary>Counted for the address.</summary>
+    public static readonly Rate NewInstallations = new(30, TimeSpan.FromHours(1));
+}

@@ -1,0 +1,21 @@
+namespace Quarnby.Wire;
+
+// What the database takes. Lengths of texts count UTF-16 units.
+public static partial class Limits
+{
+    public const int PathsPerUpdate = 8;
+    public const int StepsPerPath = 8;
+    public const int ListenersPerLink = 32;
+    public const int SaveLength = 1024 * 1024;
+
+    /// <summary>How far the time in a new push key may lie from the server's.</summary>
+    public static readonly TimeSpan PushKeyTolerance = TimeSpan.FromMinutes(5);
+
+    public static readonly Rate ChatLines = new(1, TimeSpan.FromSeconds(1), burst: 10);
+    public static readonly Rate Letters = new(30, TimeSpan.FromDays(1));
+    public static readonly Rate Complaints = new(10, TimeSpan.FromHours(1));
+    public static readonly Rate BugReports = new(1, TimeSpan.FromMinutes(1));
+
+    /// <summary>Counted for the address too.</summary>
+    public static readonly Rate DoorCodes = new(10, TimeSpan.FromMinutes(1));
+}
