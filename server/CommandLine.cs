@@ -17,6 +17,10 @@ public sealed record CommandLine(ServerOptions Options, string[] Words)
           --silo IP:PORT         where those reach this one; on a private network only
           --postgres SETTINGS    keeps the records there; QUARNBY_POSTGRES keeps a password out of sight
           --end-with-input       ends when standard input closes
+
+        With the same --data or --postgres, also while a server runs:
+          get PATH               prints a record or a list, such as chat/reports
+          set PATH JSON          replaces a record, such as chat/config/enabled; null deletes it
         """;
 
     /// <exception cref="FormatException">Says what is wrong.</exception>

@@ -58,6 +58,9 @@ public sealed class GameServer : IAsyncDisposable
     {
         services.AddSingleton(options).AddSingleton<ServerClock>().AddSingleton<Throttle>().AddSingleton<Gate>();
         RoomService.AddTo(services);
+        services.AddSingleton(_ => Storage.Open(options)).AddSingleton<Operator>().AddSingleton<Installations>();
+        services.AddSingleton<Watches>().AddHostedService(static all => all.GetRequiredService<Watches>());
+        services.AddService<RecordService>().AddService<AccountService>().AddService<BoardService>().AddService<DeviceStoreService>();
     }
 
     private static WebApplicationBuilder NewBuilder(ServerOptions options, X509Certificate2? certificate)

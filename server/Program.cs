@@ -1,3 +1,5 @@
+using System.Data.Common;
+
 namespace Quarnby.Server;
 
 internal static class Program
@@ -10,7 +12,9 @@ internal static class Program
             return words switch
             {
                 [] => await Serve(options),
-                _ => throw new FormatException($"There is no command {words[0]}."),
+                ["get", var path] => await Operate(options, async records => Console.WriteLine(await records.Get(path) ?? "null")),
+                ["set", var path, var json] => await Operate(options, records => records.Set(path, json)),
+                _ => throw new FormatException($"There is no such command: {string.Join(' ', words)}"),
             };
         }
         catch (FormatException mistake)
@@ -18,7 +22,7 @@ internal static class Program
             Console.Error.WriteLine($"{mistake.Message}\n\n{CommandLine.Usage}");
             return 2;
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        catch (Exception failure) when (failure is IOException or DbException or UnauthorizedAccessException)
         {
             Console.Error.WriteLine(failure.Message);
             return 1;
@@ -30,6 +34,13 @@ internal static class Program
         await using var server = await GameServer.Start(options);
         Console.WriteLine(ServerAddress.Announcement + server.Address);
         await server.WaitForShutdown(options.EndsWithInput ? WhenInputEnds() : CancellationToken.None);
+        return 0;
+    }
+
+    private static async Task<int> Operate(ServerOptions options, Func<Operator, Task> command)
+    {
+        await using var storage = Storage.Open(options);
+        await command(new(storage));
         return 0;
     }
 

@@ -31,6 +31,7 @@ public sealed class MenuScene : SceneRecipe
         if (UISoundManager.Instance is null)
             scene.Add("UISoundManager").Add<UISoundManager>();
         CharacterClasses.AddManager(scene);
+        CloudServices.AddTo(scene);
         return scene.Add("CharacterSelectBootstrap").Add<CharacterSelectBootstrap>();
     }
 }

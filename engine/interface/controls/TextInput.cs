@@ -27,6 +27,9 @@ public sealed class TextInput : Control, IHearsTap
     /// <summary>The text wraps and slides upward; Enter breaks the line, and Ctrl+Enter submits. The caret is held at the upper left.</summary>
     public bool HasLines { get; set; }
 
+    /// <summary>For a password: it shows as dots and can't be copied.</summary>
+    public bool IsSecret { get; set; }
+
     /// <summary>Refuses single characters, such as letters in a number.</summary>
     public Func<char, bool>? Accepts { get; set; }
 
@@ -133,7 +136,7 @@ public sealed class TextInput : Control, IHearsTap
         var control = Input.IsHeld(Key.LeftControl) || Input.IsHeld(Key.RightControl);
         if (control && Input.WasPressed(Key.V))
             TakeTyped(Clipboard.Text);
-        if (control && Input.WasPressed(Key.C))
+        if (control && Input.WasPressed(Key.C) && !IsSecret)
             Clipboard.Text = Text;
         if (Input.WasPressed(Key.Backspace) && _caret > 0)
             Remove(StepBack(_caret), _caret);
@@ -198,7 +201,7 @@ public sealed class TextInput : Control, IHearsTap
         Placeholder.Live?.Node.IsActive = Text.Length == 0;
         if (Label.Live is not { } label)
             return;
-        (label.UsesTags, label.Overflows, label.Text) = (false, true, Text);
+        (label.UsesTags, label.Overflows, label.Text) = (false, true, IsSecret ? new('•', Text.Length) : Text);
         if (HasLines)
             (label.Wraps, label.MinFontSize, label.HeightAlign) = (true, 0, TextHeightAlign.Top);
         if (Caret.Live is not { } caret)

@@ -23,9 +23,9 @@ public static partial class LiveOps
     {
         yield return $"[LiveOps] {StatusLine}";
         yield return $"Хэш {HashHex(document.Hash)}, получен {FormatUnix(document.FetchedUnix)}";
-        yield return $"Загрузка: {LiveOpsRunner.StateLine}";
+        yield return $"Загрузка: {LiveOpsRunner.DescribeFetchState()}";
         yield return $"Свои группы: {string.Join(", ", LiveOpsDocument.OwnGroups.Skip(1))}";
-        yield return $"Группы в конфиге: {DescribeGroups(document)}";
+        yield return $"Группы в конфиге: {DescribeGroups()}";
         if (document.ParseNote.Length > 0)
             yield return $"Пропущено при разборе: {document.ParseNote}";
         yield return $"Действующие ключи ({document.Values.Count}):";
@@ -56,10 +56,10 @@ public static partial class LiveOps
         return Invariant($"{DateTime.UnixEpoch.AddSeconds(unix):yyyy-MM-dd HH:mm 'UTC'}{age}");
     }
 
-    private static string DescribeGroups(LiveOpsDocument document) =>
+    internal static string DescribeGroups() =>
         string.Join(
             ", ",
-            document
+            Current
                 .Entries.Where(entry => entry.Group.Length > 0)
                 .CountBy(entry => entry.Group)
                 .Select(group =>

@@ -69,7 +69,7 @@ public sealed partial class CharacterSelectBootstrap
     private IEnumerator<Wait> GateSteps()
     {
         var elapsed = 0f;
-        while (!SlotsReady && HasCloud && !CanCloudSync)
+        while (!SlotsReady && HasCloud && !CanCloudSync && CloudAuthManager.Instance!.IsWorthWaitingFor)
         {
             // The player may take as long as he likes to choose an account.
             if (!PlayerAccountMode.IsUndecided)

@@ -1,17 +1,122 @@
 namespace Quarnby;
 
-/// <summary>The copy of the slots in the cloud: plain JSON. Every call returns at once.</summary>
-[Pending]
-public sealed class CloudSaveManager : Manager<CloudSaveManager>, ISparedByHardReset
+/// <summary>
+/// The slots' copies on the server, as plain JSON. No copy is replaced before it has been compared with the local save. Every call
+/// returns at once.
+/// </summary>
+public sealed partial class CloudSaveManager : Manager<CloudSaveManager>, ISparedByHardReset
 {
-    public void UploadSlot(string slotId, string json) { }
+    public float uploadIntervalSeconds = 30;
+    public float downloadTimeoutSeconds = 15;
 
-    public void FlushPendingUploads() { }
+    private readonly Dictionary<string, CloudSlot> _slots = [];
+    private string _user = "";
 
-    public void DeleteSlot(string slotId) { }
+    /// <summary>Waits for the player's choice.</summary>
+    public SaveConflict? Conflict => Slot(SaveManager.MainSlotId).Conflict;
 
-    /// <summary>Gives the copy in the cloud when it is newer than the local one, else null.</summary>
-    public void ResolveSlot(string slotId, long localTimestamp, Action<string?> callback) => callback(null);
+    public CloudState State =>
+        Conflict is not null ? CloudState.Conflict
+        : !CanUpload ? CloudState.Offline
+        : Slot(SaveManager.MainSlotId) is { IsCompared: true, Queued: null, Sending: null } ? CloudState.Saved
+        : CloudState.Waiting;
 
-    public void SyncAllSlotsFromCloud(Action<int> onComplete) => onComplete(0);
+    private static bool CanUseCloud => CloudAuthManager.Instance is { AllowCloudSaves: true };
+    private static bool TakesUploads => CanUseCloud && !AccountSessionGuard.BlocksSaves && !GuestAccountLinker.IsResolvePending;
+    private static bool CanUpload => Account.IsOnline && AccountSessionGuard.HoldsLock && TakesUploads;
+
+    protected override void Frame()
+    {
+        ForgetWhatIsStale();
+        foreach (var slot in _slots.Values)
+            if (Time.RealNow >= slot.NextUploadAt)
+                Advance(slot);
+    }
+
+    /// <summary>The text takes the place of one that still waits.</summary>
+    public void UploadSlot(string slotId, string json)
+    {
+        if (TakesUploads)
+            Slot(slotId).Queued = json;
+    }
+
+    /// <summary>Sends what waits only for its turn.</summary>
+    public void FlushPendingUploads()
+    {
+        ForgetWhatIsStale();
+        foreach (var slot in _slots.Values)
+            Advance(slot);
+    }
+
+    public void DeleteSlot(string slotId)
+    {
+        DeviceBackup.Instance?.Clear();
+        // Until the player has chosen, the account's copy is not that of the game which is deleted here.
+        if (!TakesUploads || Slot(slotId).Conflict is not null)
+        {
+            _slots.Remove(slotId);
+            return;
+        }
+        Database.Delete(Slot(slotId).Path).Then(null, static refusal => Log.Warning($"[CloudSave] Not deleted: {refusal.Reason}"));
+        _slots.Remove(slotId);
+    }
+
+    private void Advance(CloudSlot slot)
+    {
+        if (slot is not { Queued: { } json, Conflict: null, IsComparing: false } || !CanUpload)
+            return;
+        if (slot.IsCompared)
+            Send(slot, json);
+        else
+            CompareBeforeUpload(slot);
+    }
+
+    private void Send(CloudSlot slot, string json)
+    {
+        (slot.Queued, slot.Sending, slot.NextUploadAt) = (null, json, Time.RealNow + uploadIntervalSeconds);
+        Database.Set(slot.Path, json).Then(() => End(failure: null), refusal => End(refusal.Reason));
+
+        void End(string? failure)
+        {
+            if (!ReferenceEquals(slot.Sending, json))
+                return;
+            slot.Sending = null;
+            if (failure is null)
+                return;
+            slot.Queued ??= json;
+            Log.Warning($"[CloudSave] The upload of '{slot.Id}' failed: {failure}");
+        }
+    }
+
+    private CloudSlot Slot(string slotId)
+    {
+        ForgetWhatIsStale();
+        return _slots.TryGetValue(slotId, out var slot) ? slot : _slots[slotId] = new(slotId, $"saves/{_user}/{slotId}");
+    }
+
+    /// <summary>False once the slot was deleted, or is another user's or another computer's: a late answer about it means nothing.</summary>
+    private bool IsCurrent(CloudSlot slot) => Slot(slot.Id) == slot;
+
+    private void ForgetWhatIsStale()
+    {
+        if (_user == Account.UserId && !AccountSessionGuard.BlocksSaves)
+            return;
+        _user = Account.UserId;
+        _slots.Clear();
+    }
+
+    /// <summary>What is known of one user's copy of one slot, during one turn with the play lock.</summary>
+    private sealed class CloudSlot(string id, string path)
+    {
+        public string Id => id;
+        public string Path => path;
+        public bool IsComparing { get; set; }
+
+        /// <summary>The copy may be replaced.</summary>
+        public bool IsCompared { get; set; }
+        public SaveConflict? Conflict { get; set; }
+        public string? Queued { get; set; }
+        public string? Sending { get; set; }
+        public double NextUploadAt { get; set; }
+    }
 }

@@ -1,4 +1,7 @@
 namespace Quarnby;
 
-[Pending]
-public sealed class OtherPlatformAuthManager : Manager<OtherPlatformAuthManager>, ISparedByHardReset;
+/// <summary>A phone's own sign-in, which a desktop doesn't have.</summary>
+public sealed class OtherPlatformAuthManager : Manager<OtherPlatformAuthManager>, ISparedByHardReset
+{
+    public string Status => "Not iOS";
+}

@@ -1,8 +1,7 @@
 namespace Quarnby;
 
-/// <summary>The account that the player has with the platform.</summary>
-[Pending]
+/// <summary>On the desktop, a name and a password on the server take the place of a platform's account.</summary>
 public static class PlatformGameServices
 {
-    public static bool IsAuthenticated => false;
+    public static bool IsAuthenticated => Account.Name is not null;
 }

@@ -1,0 +1,50 @@
+namespace Quarnby;
+
+/// <summary>The last resort: the slot as it was when the game last started, kept by the server for this installation, whoever plays.</summary>
+public sealed class DeviceBackup : Manager<DeviceBackup>, ISparedByHardReset
+{
+    private const string Slot = SaveManager.MainSlotId;
+
+    private bool _wasOffered;
+
+    /// <summary>Waits for the player's answer.</summary>
+    public SaveCopy? Offer { get; private set; }
+
+    private static bool IsAvailable => GameServicesManager.Instance is { IsReady: true };
+    private static bool IsSlotEmpty => SaveManager.Instance is { IsGameplaySceneActive: false } save && !save.HasSlotSave(Slot);
+
+    protected override void Created() => Listen(GameServicesManager.Instance, s => s.OnReady += Upload, s => s.OnReady -= Upload);
+
+    /// <summary>For when there is neither a local save nor one in the cloud. The player is asked once a run.</summary>
+    public void LookForOffer()
+    {
+        if (IsAvailable && !_wasOffered)
+            DeviceStore.Get().Then(MakeOffer, refused: null);
+    }
+
+    public void Answer(bool restores)
+    {
+        if (restores && IsSlotEmpty && Offer is { } backup && SaveManager.Instance!.RestoreFromCloudJson(Slot, backup.Json))
+            AccountSessionGuard.LeaveForMenu();
+        Offer = null;
+    }
+
+    /// <summary>A game that was deleted on purpose must not come back.</summary>
+    public void Clear()
+    {
+        if (IsAvailable)
+            DeviceStore.Set("");
+    }
+
+    private static void Upload()
+    {
+        if (SaveCopy.OnDisk(Slot) is { } save)
+            DeviceStore.Set(save.Json).Then(null, static refusal => Log.Warning($"[DeviceBackup] Not uploaded: {refusal.Reason}"));
+    }
+
+    private void MakeOffer(string kept)
+    {
+        if (IsSlotEmpty && SaveCopy.Parse(kept) is { } backup && !SaveManager.IsWipedGeneration(backup.Data))
+            (Offer, _wasOffered) = (backup, true);
+    }
+}
