@@ -8,7 +8,7 @@ public static class Answers
     private static readonly AtOnce Scheduler = new();
 
     /// <summary>Calls one of the two at the moment the answer is handed out, so in the server's order.</summary>
-    public static void Then<T>(this Task<T> request, Action<T>? done, Action<Refusal>? refused) =>
+    public static void Then<T>(this Task<T> request, Action<T> done, Action<Refusal>? refused) =>
         request.ContinueWith(
             ended =>
             {
@@ -20,8 +20,10 @@ public static class Answers
             Scheduler
         );
 
-    public static void Then(this Task<Done> request, Action? done, Action<Refusal>? refused) =>
-        request.Then((Done _) => done.Raise(), refused);
+    public static void Then(this Task<Done> request, Action done, Action<Refusal>? refused) =>
+        request.Then((Done _) => done(), refused);
+
+    public static void IfRefused<T>(this Task<T> request, Action<Refusal> refused) => request.Then(static _ => { }, refused);
 
     /// <summary>Asks, and makes something of the answer before anybody else hears of it.</summary>
     internal static Task<T> Ask<TAnswer, T>(IRequest<TAnswer> request, Func<TAnswer, T> take)

@@ -26,7 +26,7 @@ internal static class MenuScreen
 
         AddCanvas(scene, ScreenLayer.Hud, Area(select, ui.characterScreen).Fill().With(static (SafeAreaPanel _) => { }));
         Component[] dialogs = [MenuDialogs.Name(ui), MenuDialogs.Confirm(ui), MenuDialogs.Unreadable(ui)];
-        Component[] services = [PracticeSheetLayout.Sheet(), VideoLayout.Card()];
+        Component[] services = [PracticeSheetLayout.Sheet(), VideoLayout.Card(), .. AccountLayouts.ForMenu()];
         AddCanvas(
             scene,
             ScreenLayer.Windows,

@@ -27,7 +27,7 @@ public sealed class StoredValue(string key, string? json)
             _ => null,
         };
 
-    public IEnumerable<StoredValue> Children => HasChildren ? Parsed.EnumerateObject().Select(static field => Of(field.Name, field.Value)) : [];
+    public IEnumerable<StoredValue> Children => HasChildren ? Parsed.EnumerateObject().Select(static child => Of(child.Name, child.Value)) : [];
 
     private JsonElement Parsed => _parsed ??= json is null ? default : JsonElement.Parse(json);
 

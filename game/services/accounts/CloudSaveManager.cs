@@ -57,7 +57,7 @@ public sealed partial class CloudSaveManager : Manager<CloudSaveManager>, ISpare
             _slots.Remove(slotId);
             return;
         }
-        Database.Delete(Slot(slotId).Path).Then(null, static refusal => Log.Warning($"[CloudSave] Not deleted: {refusal.Reason}"));
+        Database.Delete(Slot(slotId).Path).IfRefused(static refusal => Log.Warning($"[CloudSave] Not deleted: {refusal.Reason}"));
         _slots.Remove(slotId);
     }
 

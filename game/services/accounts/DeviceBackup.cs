@@ -39,7 +39,7 @@ public sealed class DeviceBackup : Manager<DeviceBackup>, ISparedByHardReset
     private static void Upload()
     {
         if (SaveCopy.OnDisk(Slot) is { } save)
-            DeviceStore.Set(save.Json).Then(null, static refusal => Log.Warning($"[DeviceBackup] Not uploaded: {refusal.Reason}"));
+            DeviceStore.Set(save.Json).IfRefused(static refusal => Log.Warning($"[DeviceBackup] Not uploaded: {refusal.Reason}"));
     }
 
     private void MakeOffer(string kept)

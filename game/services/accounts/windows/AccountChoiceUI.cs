@@ -1,0 +1,17 @@
+namespace Quarnby;
+
+/// <summary>Guest or account? Who closes it is a guest.</summary>
+public sealed class AccountChoiceUI : PromptPanel
+{
+    public Button accountButton = null!;
+
+    protected override bool IsDue => PlayerAccountMode.IsUndecided;
+
+    protected override void Prepare() => accountButton.Clicked += static () => AccountFormUI.Instance?.Open();
+
+    protected override void CloseAsked()
+    {
+        Close();
+        CloudAuthManager.Instance?.PlayAsGuest();
+    }
+}

@@ -1,0 +1,90 @@
+using Quarnby.Wire;
+
+namespace Quarnby;
+
+/// <summary>Name and password, for a new account or for one that exists. The password is forgotten when the window closes.</summary>
+public sealed class AccountFormUI : WindowPanel<AccountFormUI>
+{
+    public TextInput nameInput = null!;
+    public TextInput passwordInput = null!;
+    public LetterKeys letterKeys = null!;
+    public Label errorText = null!;
+    public Button signInButton = null!;
+    public Button createButton = null!;
+
+    private bool _isWaiting;
+
+    protected override void Prepare()
+    {
+        (nameInput.MaxLength, nameInput.Accepts) = (Credentials.LongestName, Credentials.IsNameLetter);
+        (passwordInput.MaxLength, passwordInput.IsSecret) = (Credentials.LongestPassword, true);
+        nameInput.TextChanged = passwordInput.TextChanged = _ => Show(error: null);
+        nameInput.Submitted = _ => passwordInput.Focus();
+        passwordInput.Submitted = _ => signInButton.Click();
+        signInButton.Clicked += () => Link(mayCreate: false);
+        createButton.Clicked += () => Link(mayCreate: true);
+    }
+
+    protected override void Frame()
+    {
+        if (!IsOpen || TextInput.Focused is not { } field)
+            return;
+        // The keys on the screen type into the field that was chosen last.
+        letterKeys.field = field;
+        if (Input.Take(Key.Tab))
+            (field == nameInput ? passwordInput : nameInput).Focus();
+    }
+
+    public void Open()
+    {
+        ShowWindow();
+        Show(error: null);
+        letterKeys.field = nameInput;
+        OfferKeys(Input.Device);
+    }
+
+    public override void Close()
+    {
+        passwordInput.Text = "";
+        base.Close();
+    }
+
+    protected override void ListenWhileOpen(Subscriptions events) =>
+        events.Listen(() => Input.DeviceChanged += OfferKeys, () => Input.DeviceChanged -= OfferKeys);
+
+    private void OfferKeys(InputDevice device)
+    {
+        letterKeys.Node.IsActive = device == InputDevice.Gamepad;
+        if (device == InputDevice.Gamepad)
+            letterKeys.TakeOver();
+        else
+            letterKeys.field.Focus();
+    }
+
+    private void Link(bool mayCreate)
+    {
+        if (GuestAccountLinker.Instance is not { } linker)
+            return;
+        _isWaiting = true;
+        Show(error: null);
+        linker.Link(nameInput.Text, passwordInput.Text, mayCreate, Finish);
+    }
+
+    private void Finish(LinkResult result)
+    {
+        _isWaiting = false;
+        if (IsDestroyed)
+            return;
+        if (result.Error is null)
+            Close();
+        else
+            Show(result.Error);
+    }
+
+    private void Show(string? error)
+    {
+        errorText.ShowOrHide(error);
+        var maySend = !_isWaiting && Credentials.IsName(nameInput.Text) && Credentials.IsPassword(passwordInput.Text);
+        signInButton.IsInteractable = createButton.IsInteractable = maySend;
+    }
+}
