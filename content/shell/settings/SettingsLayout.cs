@@ -114,7 +114,7 @@ internal static partial class SettingsLayout
     private static Column General(SettingsPanelUI ui, bool isInWorld)
     {
         ui.cloudStatusDot = AttentionDot();
-        ui.cloudButton = WideButton("settings_open").Holding(ui.cloudStatusDot);
+        ui.cloudButton = WideButton("settings_open").Named("CloudSave").Holding(ui.cloudStatusDot);
         ui.deleteSaveButton = WideButton("settings_delete", ButtonStyle.Danger).Named("DeleteSave");
         var cloud = Line("save", "settings_cloud", ui.cloudButton).Hidden();
         var delete = Line("delete", "settings_delete_progress", ui.deleteSaveButton);

@@ -2,10 +2,19 @@ using Quarnby.Staging;
 
 namespace Quarnby.Tests;
 
-/// <summary>The menu on a device whose sign-in never answers.</summary>
+/// <summary>The menu while the server is slow, gone, or has a newer save.</summary>
 public sealed class CloudGateTests
 {
+    private const int FramesPerSecond = 50;
+
     private static CharacterSelectUI Menu => MenuPlay.Menu;
+
+    [Fact]
+    public void Without_a_server_the_menu_waits_for_nothing()
+    {
+        using var stage = Stage.AtMenu();
+        Assert.True(Scenes.Find<CharacterSelectBootstrap>()!.SlotsReady);
+    }
 
     [Fact]
     public void A_guest_begins_a_new_game_only_after_the_wait()
@@ -25,10 +34,83 @@ public sealed class CloudGateTests
         Assert.Equal((true, false), (Menu.deleteButton.IsInteractable, Menu.confirmDeleteDialog.IsOpen));
     }
 
+    [Fact]
+    public void A_download_holds_the_menu_until_it_has_come()
+    {
+        using var stage = DownloadingNewerSave(takesSeconds: 5);
+        Assert.False(Menu.continueButton.IsInteractable);
+        stage.Run(5);
+        Assert.Equal((true, 777), (Menu.continueButton.IsInteractable, MenuPlay.Saved.money));
+    }
+
+    [Fact]
+    public void A_download_that_takes_too_long_is_given_up()
+    {
+        using var stage = DownloadingNewerSave(takesSeconds: 17);
+        stage.Run(15);
+        Assert.True(Menu.continueButton.IsInteractable);
+        stage.Run(3);
+        Assert.NotEqual(777, MenuPlay.Saved.money);
+    }
+
+    [Fact]
+    public void The_watchdog_lets_the_player_in_and_the_late_download_replaces_nothing_unasked()
+    {
+        using var stage = DownloadingNewerSave(takesSeconds: 35, timeout: 60);
+        stage.Run(28);
+        Assert.False(Menu.continueButton.IsInteractable);
+        stage.Run(2);
+        stage.Tap("Continue");
+        stage.AwaitScene("Game");
+
+        stage.RunUntil(static () => Scenes.Find<SaveConflictUI>()!.IsOpen);
+
+        Assert.NotEqual(777, PlayerWallet.Instance!.Money);
+        Assert.Equal(777, stage.CloudSave()!.money);
+    }
+
+    [Fact]
+    public void An_account_without_a_local_save_is_asked_before_it_begins_from_nothing()
+    {
+        using var stage = AccountPlay.AtMenuAs("Ada");
+        stage.Meeting.Server.Stop();
+        stage.Restart();
+        stage.Run(2.5);
+        Assert.Equal((true, false), (Menu.confirmDeleteDialog.IsOpen, Menu.newGameButton.IsInteractable));
+
+        stage.Meeting.Server.Start();
+        stage.Tap("Confirm");
+        stage.Run(1);
+
+        Assert.Equal((false, true), (Menu.confirmDeleteDialog.IsOpen, Menu.newGameButton.IsInteractable));
+    }
+
+    /// <summary>The link is up, but nothing comes through.</summary>
     private static Stage AwaitingSignIn(string? savedSkin)
     {
-        var stage = MenuPlay.Begin(savedSkin);
-        Scenes.Active.Add("Cloud").Add<CloudAuthManager>().Node.KeepAcrossScenes();
+        var stage = Stage.AtMenu(elsewhere: true);
+        CloudAuthManager.Instance!.PlayAsGuest();
+        if (savedSkin is not null)
+            SaveManager.Instance!.CreateNewSlot(savedSkin, "Ada");
+        ServerLink.Choose(ServerLink.Nowhere);
+        ServerLink.Choose(stage.Meeting.Server.Address.ToString());
+        ServerLink.Faults.Hold(20 * FramesPerSecond);
+        return Reopened(stage);
+    }
+
+    private static Stage DownloadingNewerSave(int takesSeconds, float timeout = 15)
+    {
+        var stage = Stage.AtMenu(online: true);
+        SaveManager.Instance!.CreateNewSlot("worker", "Ada");
+        stage.Run(0.2);
+        stage.ChangeCloudSave(static save => (save.money, save.lifetimeEarnedMoney, save.timestamp) = (777, 777, save.timestamp + 1));
+        CloudSaveManager.Instance!.downloadTimeoutSeconds = timeout;
+        ServerLink.Faults.Hold(takesSeconds * FramesPerSecond);
+        return Reopened(stage);
+    }
+
+    private static Stage Reopened(Stage stage)
+    {
         var before = Menu;
         SceneTransition.Load("Menu");
         stage.RunUntil(() => Scenes.Find<CharacterSelectUI>() is { } menu && menu != before);

@@ -1,0 +1,116 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public sealed class CloudSaveTests
+{
+    private static PlayerWallet Wallet => PlayerWallet.Instance!;
+    private static SaveConflictUI Conflict => Scenes.Find<SaveConflictUI>()!;
+
+    [Theory]
+    [InlineData(1, 1, SaveVerdict.Cloud)]
+    [InlineData(1, 0, SaveVerdict.Cloud)]
+    [InlineData(1, -1, SaveVerdict.Conflict)]
+    [InlineData(0, 0, SaveVerdict.Same)]
+    [InlineData(0, 1, SaveVerdict.Conflict)]
+    [InlineData(-1, 1, SaveVerdict.Conflict)]
+    [InlineData(-1, 0, SaveVerdict.Local)]
+    public void The_later_save_wins_unless_progress_would_be_lost(int cloudIsLaterBy, int cloudIsAheadBy, SaveVerdict expected)
+    {
+        Assert.Equal(expected, SaveCopy.Compare(Copy(0, 0), Copy(cloudIsLaterBy, cloudIsAheadBy)));
+
+        static SaveCopy Copy(int time, int earned) => new($"{time} {earned}", new() { timestamp = time, lifetimeEarnedMoney = earned });
+    }
+
+    [Fact]
+    public void Saves_go_up_every_half_minute_at_most_and_at_the_end()
+    {
+        using var stage = Stage.NewGame(online: true);
+        Assert.True(CloudAuthManager.Instance!.IsGuestSession);
+        var (user, start) = (Account.UserId, Wallet.Money);
+        Earn(stage, 1);
+        stage.RunUntil(() => stage.CloudSave()?.money == start + 1, within: 31);
+        Earn(stage, 1);
+        stage.Run(5);
+        Assert.Equal(start + 1, stage.CloudSave()!.money);
+
+        GameLoop.End();
+
+        Assert.Equal(start + 2, stage.CloudSave()!.money);
+        stage.Restart();
+        Assert.Equal((user, false), (Account.UserId, Conflict.IsOpen));
+    }
+
+    [Fact]
+    public void With_the_server_stopped_the_game_plays_on_and_the_cloud_catches_up()
+    {
+        using var stage = Stage.NewGame(online: true);
+        CloudSaveManager.Instance!.uploadIntervalSeconds = 1;
+        var (server, signIns) = (stage.Meeting.Server, 0);
+        stage.RunUntil(static () => CloudSaveManager.Instance.State == CloudState.Saved, within: 31);
+        var playLock = server.Get($"sessions/{Account.UserId}").Json;
+        CloudAuthManager.Instance!.OnCloudSignedIn += _ => signIns++;
+
+        server.Stop();
+        Earn(stage, 50);
+        stage.Run(2);
+        Assert.Equal(CloudState.Offline, CloudSaveManager.Instance.State);
+        server.Start();
+        stage.RunUntil(static () => CloudSaveManager.Instance.State == CloudState.Saved, within: 35);
+
+        Assert.Equal((Wallet.Money, 0), (stage.CloudSave()!.money, signIns));
+        Assert.Equal(playLock, server.Get($"sessions/{Account.UserId}").Json);
+    }
+
+    [Theory]
+    [InlineData("KeepLocal", "cloud")]
+    [InlineData("KeepCloud", "local")]
+    public void In_a_conflict_nothing_is_lost_and_the_player_chooses(string button, string loser)
+    {
+        using var stage = Stage.AtMenu(online: true);
+        SaveManager.Instance!.CreateNewSlot("worker", "Ada");
+        stage.Run(0.2);
+        var local = MenuPlay.Saved.money;
+        stage.ChangeCloudSave(static save => (save.money, save.lifetimeEarnedMoney, save.timestamp) = (777, 777, save.timestamp - 60));
+        stage.Restart();
+        stage.Run(2.5);
+        Assert.Equal((true, local, 777), (Conflict.IsOpen, MenuPlay.Saved.money, stage.CloudSave()!.money));
+
+        stage.Tap(button);
+        stage.Run(2);
+
+        var (kept, lost) = loser == "cloud" ? (local, 777) : (777, local);
+        Assert.Equal((false, kept, kept), (Conflict.IsOpen, MenuPlay.Saved.money, stage.CloudSave()!.money));
+        SaveEnvelope.TryUnwrap(File.ReadAllText(Assert.Single(Directory.GetFiles(stage.Folder, $"slot_main.{loser}-*"))), out var json);
+        Assert.Equal(lost, SaveCopy.Parse(json)!.Data.money);
+    }
+
+    [Fact]
+    public void The_device_backup_is_offered_when_both_saves_are_lost_but_not_when_they_were_deleted()
+    {
+        using var stage = Stage.AtMenu(online: true);
+        SaveManager.Instance!.CreateNewSlot("worker", "Ada");
+        stage.Restart();
+        stage.Run(0.2);
+        stage.Meeting.Server.Set($"saves/{Account.UserId}/main", "null");
+        Array.ForEach(Directory.GetFiles(stage.Folder, "slot*"), File.Delete);
+        stage.Kill();
+        stage.Run(2.5);
+
+        stage.Tap("Restore");
+        stage.Run(2);
+        Assert.Equal(("Ada", "Ada"), (MenuPlay.Saved.playerName, stage.CloudSave()?.playerName));
+
+        Scenes.Find<CharacterSelectBootstrap>()!.ResetProgress();
+        stage.Restart();
+        stage.Run(1);
+        Assert.Equal((false, null, null), (MenuPlay.Saved.exists, stage.CloudSave(), DeviceBackup.Instance!.Offer));
+    }
+
+    private static void Earn(Stage stage, int amount)
+    {
+        Wallet.AddMoney(amount);
+        Assert.True(SaveManager.Instance!.QuickSave());
+        stage.RunFrames(2);
+    }
+}
