@@ -20,8 +20,7 @@ public static class Answers
             Scheduler
         );
 
-    public static void Then(this Task<Done> request, Action done, Action<Refusal>? refused) =>
-        request.Then((Done _) => done(), refused);
+    public static void Then(this Task<Done> request, Action done, Action<Refusal>? refused) => request.Then((Done _) => done(), refused);
 
     public static void IfRefused<T>(this Task<T> request, Action<Refusal> refused) => request.Then(static _ => { }, refused);
 

@@ -20,7 +20,10 @@ internal sealed class AccountService(Storage storage, Installations installation
     private async Task<SignedIn> SignIn(Connection from, SignIn request)
     {
         await installations.Enrol(from);
-        return Become(from, await storage.Transact(async sql => await sql.ReadUserOf(from.InstallationId) ?? await sql.AddGuest(from.InstallationId)));
+        return Become(
+            from,
+            await storage.Transact(async sql => await sql.ReadUserOf(from.InstallationId) ?? await sql.AddGuest(from.InstallationId))
+        );
     }
 
     private async Task<AccountFound> Link(Connection from, LinkAccount request)

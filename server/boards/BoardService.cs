@@ -73,5 +73,6 @@ internal sealed class BoardService(Storage storage, Installations installations,
         return own ?? throw RefusedException.Failed("The player has no score on this board.");
     }
 
-    private static ScoreEntry ToEntry(DbDataReader row, int rank) => new(row.GetString(0), row.GetString(1), rank, row.GetDouble(2), row.GetString(3));
+    private static ScoreEntry ToEntry(DbDataReader row, int rank) =>
+        new(row.GetString(0), row.GetString(1), rank, row.GetDouble(2), row.GetString(3));
 }

@@ -34,7 +34,9 @@ internal static class Json
 
     /// <summary>Children as one object; null for none.</summary>
     public static string? Join(IReadOnlyList<Child> children) =>
-        children.Count == 0 ? null : Write(new JsonObject(children.Select(static child => KeyValuePair.Create(child.Key, Parse(child.Json)))));
+        children.Count == 0
+            ? null
+            : Write(new JsonObject(children.Select(static child => KeyValuePair.Create(child.Key, Parse(child.Json)))));
 
     extension(JsonNode? record)
     {

@@ -15,7 +15,12 @@ internal sealed class Place
     public bool IsProof => _steps.Length == Rule.Depth + 1 && Path.Key == Rule.Proof;
 
     /// <summary>Under which name changes here are told: one for a whole list, so that no name is needed for each chat line.</summary>
-    public string Topic => (IsList ? Path : Rule.Listed > 0 ? Record.Parent : Record).ToString();
+    public string Topic =>
+        (
+            IsList ? Path
+            : Rule.Listed > 0 ? Record.Parent
+            : Record
+        ).ToString();
 
     private RecordPath Record => RecordPath.Of(_steps.AsSpan(0, Rule.Depth));
 

@@ -29,7 +29,10 @@ internal sealed class RecordService(Storage storage, Watches watches, Throttle t
     private async Task Update(Connection from, UpdateRecords request)
     {
         var user = from.UserId ?? throw RefusedException.Denied("to write before signing in");
-        var writes = request.Values.Select(value => Writable(from, user, value.Key, value.Value)).Where(write => write.Place.IsRecord).ToList();
+        var writes = request
+            .Values.Select(value => Writable(from, user, value.Key, value.Value))
+            .Where(write => write.Place.IsRecord)
+            .ToList();
         var changes = await storage.Transact(sql => new Update(sql, user, from.InstallationId, clock.UtcNow).Apply(writes));
         // Before the answer: who hears "done" may rely on every listener having been told.
         await watches.Tell(changes.Select(change => change.Place.Topic));

@@ -13,7 +13,10 @@ internal sealed class SqliteStorage : Storage
         // A pool would keep the file open after the end.
         _connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ConnectionString);
         _connection.Open();
-        using var setUp = new SqliteCommand($"pragma journal_mode = wal; begin immediate; {Schema(sortedText: "text")} commit;", _connection);
+        using var setUp = new SqliteCommand(
+            $"pragma journal_mode = wal; begin immediate; {Schema(sortedText: "text")} commit;",
+            _connection
+        );
         setUp.ExecuteNonQuery();
     }
 

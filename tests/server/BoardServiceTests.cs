@@ -18,7 +18,9 @@ public class BoardServiceTests : IDisposable
     public void The_best_score_stays_with_its_metadata_and_of_equals_the_earlier_leads()
     {
         var (a, b, c) = (Player("A"), Player("B"), Player("C"));
-        foreach (var (link, score, metadata) in new[] { (b, 5, "b5"), (c, 9, "c9"), (a, 2, "a2"), (a, 5, "a5"), (b, 5, "again"), (c, 1, "c1") })
+        foreach (
+            var (link, score, metadata) in new[] { (b, 5, "b5"), (c, 9, "c9"), (a, 2, "a2"), (a, 5, "a5"), (b, 5, "again"), (c, 1, "c1") }
+        )
         {
             _server.Now += TimeSpan.FromSeconds(1);
             link.Ask(new AddScore("networth", score, metadata));
@@ -28,7 +30,10 @@ public class BoardServiceTests : IDisposable
 
         Assert.Equal(3, page.Total);
         Assert.Equal([new(b.InstallationId, "B", 1, 5, "b5"), new(a.InstallationId, "A", 2, 5, "a5")], page.Entries);
-        Assert.Equal([new(c.InstallationId, "C", 0, 9, "c9"), .. page.Entries], new[] { c, b, a }.Select(static link => link.Ask(new GetOwnScore("networth"))));
+        Assert.Equal(
+            [new(c.InstallationId, "C", 0, 9, "c9"), .. page.Entries],
+            new[] { c, b, a }.Select(static link => link.Ask(new GetOwnScore("networth")))
+        );
     }
 
     [Fact]

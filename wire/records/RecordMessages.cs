@@ -38,8 +38,11 @@ public sealed record ValueChanged([property: Key(0)] int Listener, [property: Ke
 /// <param name="Added">In the order of their keys.</param>
 /// <param name="Removed">Null in a listener's first message, in which <paramref name="Added"/> are all there are.</param>
 [Message(307), MessagePackObject]
-public sealed record ChildrenChanged([property: Key(0)] int Listener, [property: Key(1)] Child[] Added, [property: Key(2)] string[]? Removed)
-    : IMessage;
+public sealed record ChildrenChanged(
+    [property: Key(0)] int Listener,
+    [property: Key(1)] Child[] Added,
+    [property: Key(2)] string[]? Removed
+) : IMessage;
 
 [MessagePackObject]
 public sealed record Child([property: Key(0)] string Key, [property: Key(1)] string Json);

@@ -62,7 +62,10 @@ internal static class AccountLayouts
 
     private static SaveCardUI SaveCard(string icon, string placeKey, string buttonName)
     {
-        var (name, keep) = (Text("", 28, weight: FontWeight.Bold).Verbatim(), Button(ButtonStyle.Accent, "cloud_conflict_keep").Named(buttonName));
+        var (name, keep) = (
+            Text("", 28, weight: FontWeight.Bold).Verbatim(),
+            Button(ButtonStyle.Accent, "cloud_conflict_keep").Named(buttonName)
+        );
         var place = Row(10, Icon(icon, 26, Theme.Gold), Words(placeKey, 20, Theme.Gold, FontWeight.SemiBold).Grow());
         var facts = Column(
             8,
@@ -100,7 +103,9 @@ internal static class AccountLayouts
     public static Rectangle SessionLost()
     {
         var toMenu = Button(ButtonStyle.Accent, "session_lost_button").Named("ToMenu");
-        return new Node("SessionLost").Add<SessionLostUI>().Around(Question("lock", "session_lost_title", toMenu, Note("session_lost_text"), toMenu));
+        return new Node("SessionLost")
+            .Add<SessionLostUI>()
+            .Around(Question("lock", "session_lost_title", toMenu, Note("session_lost_text"), toMenu));
     }
 
     private static Rectangle BackupOffer()

@@ -2,8 +2,14 @@ using Quarnby.Wire;
 
 namespace Quarnby.Engine;
 
-internal sealed class ChildrenListener(int id, string path, int last, Action<StoredValue> added, Action<string>? removed, Action<Refusal>? refused)
-    : DatabaseListener(id, new ListenToChildren(id, path, last), refused)
+internal sealed class ChildrenListener(
+    int id,
+    string path,
+    int last,
+    Action<StoredValue> added,
+    Action<string>? removed,
+    Action<Refusal>? refused
+) : DatabaseListener(id, new ListenToChildren(id, path, last), refused)
 {
     private readonly SortedSet<string> _told = new(StringComparer.Ordinal);
 

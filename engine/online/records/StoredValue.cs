@@ -27,7 +27,8 @@ public sealed class StoredValue(string key, string? json)
             _ => null,
         };
 
-    public IEnumerable<StoredValue> Children => HasChildren ? Parsed.EnumerateObject().Select(static child => Of(child.Name, child.Value)) : [];
+    public IEnumerable<StoredValue> Children =>
+        HasChildren ? Parsed.EnumerateObject().Select(static child => Of(child.Name, child.Value)) : [];
 
     private JsonElement Parsed => _parsed ??= json is null ? default : JsonElement.Parse(json);
 
@@ -36,5 +37,6 @@ public sealed class StoredValue(string key, string? json)
 
     internal static StoredValue At(string path, string? json) => new(path[(path.LastIndexOf('/') + 1)..], json);
 
-    private static StoredValue Of(string key, JsonElement value) => new(key, value.ValueKind == JsonValueKind.Null ? null : value.GetRawText());
+    private static StoredValue Of(string key, JsonElement value) =>
+        new(key, value.ValueKind == JsonValueKind.Null ? null : value.GetRawText());
 }

@@ -82,7 +82,9 @@ public sealed class AccountSessionGuard : Manager<AccountSessionGuard>, ISparedB
             return;
         (_turn, _askAt) = (Turn.Asked, Time.RealNow + RetrySeconds);
         var user = _user;
-        Database.Set(Path, new JsonObject { ["ts"] = Database.ServerTime }).Then(() => Settle(user, Turn.Held), _ => Settle(user, Turn.Wanted));
+        Database
+            .Set(Path, new JsonObject { ["ts"] = Database.ServerTime })
+            .Then(() => Settle(user, Turn.Held), _ => Settle(user, Turn.Wanted));
     }
 
     private void Settle(string user, Turn turn)

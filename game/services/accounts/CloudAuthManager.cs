@@ -49,7 +49,13 @@ public sealed class CloudAuthManager : Manager<CloudAuthManager>, ISparedByHardR
     /// but only when <paramref name="beforeSwitch"/> has answered true.
     /// </summary>
     /// <param name="mayCreate">Whether a name that is free becomes a new account.</param>
-    public void LinkGuestToPlatform(string name, string password, bool mayCreate, Action<LinkResult> onDone, Action<Action<bool>> beforeSwitch)
+    public void LinkGuestToPlatform(
+        string name,
+        string password,
+        bool mayCreate,
+        Action<LinkResult> onDone,
+        Action<Action<bool>> beforeSwitch
+    )
     {
         Account.Link(name, password, mayCreate).Then(KeepOrSwitch, Fail);
 

@@ -137,13 +137,15 @@ public sealed partial class CloudSaveManager
         );
 
     // Without the play lock, another computer may still change what was just read.
-    private static void Agree(CloudSlot slot, SaveCopy? upload) => (slot.IsCompared, slot.Queued) = (AccountSessionGuard.HoldsLock, upload?.Json);
+    private static void Agree(CloudSlot slot, SaveCopy? upload) =>
+        (slot.IsCompared, slot.Queued) = (AccountSessionGuard.HoldsLock, upload?.Json);
 
     private IEnumerator<Wait> DownloadSteps(CloudSlot slot, Action<SaveCopy?> found, Action? failed)
     {
         var (read, deadline) = (Database.Read(slot.Path), Time.RealNow + downloadTimeoutSeconds);
         yield return Wait.Until(() => read.IsCompleted || Time.RealNow >= deadline);
-        if (read.IsCompletedSuccessfully && IsCurrent(slot))
+        // On the way to the menu there is no save manager, and so no telling what this computer has.
+        if (read.IsCompletedSuccessfully && IsCurrent(slot) && SaveManager.Instance is not null)
             found.Raise(Playable(slot, SaveCopy.Parse(read.Result.Value as string)));
         else
             failed.Raise();

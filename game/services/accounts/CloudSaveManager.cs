@@ -10,7 +10,7 @@ public sealed partial class CloudSaveManager : Manager<CloudSaveManager>, ISpare
     public float downloadTimeoutSeconds = 15;
 
     private readonly Dictionary<string, CloudSlot> _slots = [];
-    private string _user = "";
+    private (string User, bool IsLockedOut) _owner;
 
     /// <summary>Waits for the player's choice.</summary>
     public SaveConflict? Conflict => Slot(SaveManager.MainSlotId).Conflict;
@@ -27,10 +27,8 @@ public sealed partial class CloudSaveManager : Manager<CloudSaveManager>, ISpare
 
     protected override void Frame()
     {
-        ForgetWhatIsStale();
-        foreach (var slot in _slots.Values)
-            if (Time.RealNow >= slot.NextUploadAt)
-                Advance(slot);
+        if (Slot(SaveManager.MainSlotId) is var slot && Time.RealNow >= slot.NextUploadAt)
+            Advance(slot);
     }
 
     /// <summary>The text takes the place of one that still waits.</summary>
@@ -41,33 +39,25 @@ public sealed partial class CloudSaveManager : Manager<CloudSaveManager>, ISpare
     }
 
     /// <summary>Sends what waits only for its turn.</summary>
-    public void FlushPendingUploads()
-    {
-        ForgetWhatIsStale();
-        foreach (var slot in _slots.Values)
-            Advance(slot);
-    }
+    public void FlushPendingUploads() => Advance(Slot(SaveManager.MainSlotId));
 
     public void DeleteSlot(string slotId)
     {
         DeviceBackup.Instance?.Clear();
-        // Until the player has chosen, the account's copy is not that of the game which is deleted here.
-        if (!TakesUploads || Slot(slotId).Conflict is not null)
-        {
-            _slots.Remove(slotId);
-            return;
-        }
-        Database.Delete(Slot(slotId).Path).IfRefused(static refusal => Log.Warning($"[CloudSave] Not deleted: {refusal.Reason}"));
+        // Until the player has chosen, the server's copy is of another game than the one that is deleted here.
+        if (TakesUploads && Slot(slotId) is { Conflict: null } slot)
+            Database.Delete(slot.Path).IfRefused(static refusal => Log.Warning($"[CloudSave] Not deleted: {refusal.Reason}"));
         _slots.Remove(slotId);
     }
 
     private void Advance(CloudSlot slot)
     {
-        if (slot is not { Queued: { } json, Conflict: null, IsComparing: false } || !CanUpload)
+        if (slot is not { Conflict: null, IsComparing: false } || !CanUpload)
             return;
-        if (slot.IsCompared)
+        if (slot is { IsCompared: true, Queued: { } json })
             Send(slot, json);
-        else
+        // In the world at once: if the first save is the one at quitting, there is no time to compare.
+        else if (!slot.IsCompared && (slot.Queued is not null || SaveManager.Instance is { CanSaveNow: true }))
             CompareBeforeUpload(slot);
     }
 
@@ -91,7 +81,7 @@ public sealed partial class CloudSaveManager : Manager<CloudSaveManager>, ISpare
     private CloudSlot Slot(string slotId)
     {
         ForgetWhatIsStale();
-        return _slots.TryGetValue(slotId, out var slot) ? slot : _slots[slotId] = new(slotId, $"saves/{_user}/{slotId}");
+        return _slots.TryGetValue(slotId, out var slot) ? slot : _slots[slotId] = new(slotId, $"saves/{_owner.User}/{slotId}");
     }
 
     /// <summary>False once the slot was deleted, or is another user's or another computer's: a late answer about it means nothing.</summary>
@@ -99,9 +89,9 @@ public sealed partial class CloudSaveManager : Manager<CloudSaveManager>, ISpare
 
     private void ForgetWhatIsStale()
     {
-        if (_user == Account.UserId && !AccountSessionGuard.BlocksSaves)
+        if (_owner == (Account.UserId, AccountSessionGuard.BlocksSaves))
             return;
-        _user = Account.UserId;
+        _owner = (Account.UserId, AccountSessionGuard.BlocksSaves);
         _slots.Clear();
     }
 

@@ -9,7 +9,7 @@ public sealed class GuestAccountLinker : Manager<GuestAccountLinker>, ISparedByH
     private const string PendingKey = "guest_link_resolve_pending";
     private const string Slot = SaveManager.MainSlotId;
     private const float TransferSeconds = 25;
-    private const float RetrySeconds = 15;
+    private const float RetrySeconds = 5;
 
     /// <summary>When to look at the account's save next; null while that is under way, or of no interest.</summary>
     private double? _resolveAt;
@@ -26,8 +26,7 @@ public sealed class GuestAccountLinker : Manager<GuestAccountLinker>, ISparedByH
 
     protected override void Frame()
     {
-        // Between two scenes there is no save manager, and so no telling whether this computer has a game.
-        if (Time.RealNow >= _resolveAt && SaveManager.Instance is not null)
+        if (Time.RealNow >= _resolveAt && BusyText is null && CloudSaveManager.Instance is { Conflict: null })
             Resolve();
     }
 
@@ -68,7 +67,7 @@ public sealed class GuestAccountLinker : Manager<GuestAccountLinker>, ISparedByH
             return;
         if (Account.Name is null)
             GiveUp();
-        else if (CloudSaveManager.Instance?.Conflict is null)
+        else
             _resolveAt = 0;
     }
 
@@ -89,6 +88,8 @@ public sealed class GuestAccountLinker : Manager<GuestAccountLinker>, ISparedByH
 
     private void Settle(SaveCopy? accountSave)
     {
+        // In case the question is withdrawn, as when another computer takes the play lock.
+        RetryLater();
         if (accountSave is not null && SaveCopy.OnDisk(Slot) is not null)
             CloudSaveManager.Instance?.Ask(Slot, accountSave, localWins => Run(SettleSteps(localWins, accountSave)));
         else
@@ -101,8 +102,6 @@ public sealed class GuestAccountLinker : Manager<GuestAccountLinker>, ISparedByH
             yield return Wait.For(MoveFlatSteps(localWins, accountSave?.Data));
         if (CloudSaveManager.Instance?.Keep(Slot, accountSave, localWins) == true)
             SetPending(false);
-        else
-            RetryLater();
     }
 
     // What isn't done in time, the flat's own reconciliation finishes.

@@ -51,5 +51,6 @@ public sealed record SaveCopy(string Json, SaveData Data)
         }
     }
 
-    private bool IsAheadOf(SaveCopy other) => Data.lifetimeEarnedMoney > other.Data.lifetimeEarnedMoney || Data.playerLevel > other.Data.playerLevel;
+    private bool IsAheadOf(SaveCopy other) =>
+        Data.lifetimeEarnedMoney > other.Data.lifetimeEarnedMoney || Data.playerLevel > other.Data.playerLevel;
 }

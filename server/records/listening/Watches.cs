@@ -53,7 +53,8 @@ public sealed class Watches(IGrainFactory grains, Storage storage, ILogger<Watch
     }
 
     /// <summary>Never fails: what is committed must not be answered as a failure.</summary>
-    internal Task Tell(IEnumerable<string> topics) => Task.WhenAll(topics.Distinct().Select(name => Attempt(name, topic => Grain(topic).Tell())));
+    internal Task Tell(IEnumerable<string> topics) =>
+        Task.WhenAll(topics.Distinct().Select(name => Attempt(name, topic => Grain(topic).Tell())));
 
     protected override async Task ExecuteAsync(CancellationToken stopping)
     {

@@ -9,7 +9,8 @@ public sealed class GameServicesTests
     [InlineData("!!!", "Quarnby")]
     [InlineData("a-b\tc", "a_bc")]
     [InlineData("!12345678901234567890123456789012345678901", "1234567890123456789012345678901234567890")]
-    public void A_name_is_cleaned_for_the_boards(string name, string expected) => Assert.Equal(expected, GameServicesManager.SanitizePlayerName(name));
+    public void A_name_is_cleaned_for_the_boards(string name, string expected) =>
+        Assert.Equal(expected, GameServicesManager.SanitizePlayerName(name));
 
     [Fact]
     public void The_company_that_was_founded_while_the_server_was_away_names_the_player_later()

@@ -10,7 +10,12 @@ public sealed class LiveOpsRunnerTests
     [InlineData("{'v':'12','_note':'x','On':true,'P_PC':{'n':'1.5'}}", 12, "/on=1 p_pc/n=1.5", "")]
     [InlineData("{'v':1e12}", int.MaxValue, "", "")]
     [InlineData("{'v':-1,'a-b':1}", 0, "", "v — не число ≥ 0; a-b — имя: только [a-z0-9_], до 48 символов")]
-    [InlineData("{'ver_':{'a':1},'b':'x'}", 0, "", "ver_ — объект с именем не p_android / p_ios / p_pc / ver_*; b — значение не bool и не число")]
+    [InlineData(
+        "{'ver_':{'a':1},'b':'x'}",
+        0,
+        "",
+        "ver_ — объект с именем не p_android / p_ios / p_pc / ver_*; b — значение не bool и не число"
+    )]
     [InlineData("{'p_pc':{'v':1,'a':{'b':1}}}", 0, "", "p_pc/v — «v» только на верхнем уровне; p_pc/a — вложенность глубже групп")]
     public void A_wrong_entry_is_noted_and_spoils_no_other(string? json, int version, string entries, string note)
     {

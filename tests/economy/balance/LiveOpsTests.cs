@@ -37,6 +37,8 @@ public sealed class LiveOpsTests : IDisposable
     public void Bad_lines_of_the_cache_are_skipped()
     {
         Prefs.SetText(LiveOps.CacheKey(LiveOps.ProdPath), "LO1\nf\tsoon\nv\t-2\n\tAds_On\t0\nbad key\tx\t1\n\ty-z\t1\n\tw\t1e400\n");
+        GameLoop.End();
+        GameLoop.Start("", [typeof(LiveOps).Assembly], steppedByHand: true);
         Assert.Equal(("v0 · кэш · ключей 1 · liveops/config", false), (LiveOps.StatusLine, LiveOps.IsOn("ads_on", true)));
     }
 

@@ -70,9 +70,14 @@ public class RaceTests : IDisposable
         guest.Write(("apartmentCodes/ABC23", Code(guest.Id)), ($"apartmentTransfer/{guest.Id}", $"{{'k':'{token}','ts':1}}"));
         var proof = $",'tk':'{token}'";
 
-        var winner = Assert.Single(Race(Several(6), heir => Update((Seven, Unit(heir.Id, proof)), ("apartmentCodes/ABC23", Code(heir.Id, proof)))));
+        var winner = Assert.Single(
+            Race(Several(6), heir => Update((Seven, Unit(heir.Id, proof)), ("apartmentCodes/ABC23", Code(heir.Id, proof))))
+        );
 
-        Assert.All([guest.Read(Seven), Server.Get("apartmentCodes/ABC23")], record => Assert.Equal((winner.Id, false), (record["o"].Value, record["tk"].Exists)));
+        Assert.All(
+            [guest.Read(Seven), Server.Get("apartmentCodes/ABC23")],
+            record => Assert.Equal((winner.Id, false), (record["o"].Value, record["tk"].Exists))
+        );
         Assert.False(Server.Get("apartmentTransfer").Exists);
     }
 

@@ -71,7 +71,10 @@ public sealed class RecordServiceTests : IDisposable
     public void A_link_has_only_so_many_listeners_and_one_that_has_stopped_hears_nothing()
     {
         var link = _server.AddResident().Link;
-        Assert.Equal(Limits.ListenersPerLink, Enumerable.Range(0, 40).Count(id => link.RefusalOf(new ListenToValue(id, "liveops/config/v")) is null));
+        Assert.Equal(
+            Limits.ListenersPerLink,
+            Enumerable.Range(0, 40).Count(id => link.RefusalOf(new ListenToValue(id, "liveops/config/v")) is null)
+        );
         link.Tell(new StopListening(0));
         link.Take<ValueChanged>();
 

@@ -22,7 +22,8 @@ internal sealed class Resident(BareLink link)
     public static UpdateRecords Update(params (string Path, string? Json)[] records) =>
         new(records.ToDictionary(static record => record.Path, static record => record.Json?.Replace('\'', '"')));
 
-    public UpdateRecords Claim(int unit) => Update(($"buildings/b1/units/{unit}", Unit(Id)), ($"apartmentIndex/{Id}", $"{{'b':'b1','u':{unit}}}"));
+    public UpdateRecords Claim(int unit) =>
+        Update(($"buildings/b1/units/{unit}", Unit(Id)), ($"apartmentIndex/{Id}", $"{{'b':'b1','u':{unit}}}"));
 
     public UpdateRecords Line(DateTime now, string text = "hi") =>
         Update(($"chat/global/{KeyAt(now)}", $"{{'u':'{Id}','n':'Ada','t':'{text}','ts':1}}"));

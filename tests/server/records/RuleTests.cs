@@ -233,7 +233,9 @@ public sealed class RuleTests(RuleTests.House house) : IClassFixture<RuleTests.H
         }
 
         public List<string> Rows() =>
-            Storage.Run(static sql => sql.Rows($"select parent || key || json from records order by 1", static row => row.GetString(0))).Result;
+            Storage
+                .Run(static sql => sql.Rows($"select parent || key || json from records order by 1", static row => row.GetString(0)))
+                .Result;
 
         public void Dispose() => Server.Dispose();
     }

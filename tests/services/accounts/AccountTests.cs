@@ -77,7 +77,10 @@ public sealed class AccountTests
         // A mere reconnection takes nothing back.
         ServerLink.Faults.Cut();
         stage.Run(2);
-        Assert.Equal((true, true, false), (Account.IsOnline, AccountSessionGuard.BlocksSaves, other.Ask(static () => AccountSessionGuard.BlocksSaves)));
+        Assert.Equal(
+            (true, true, false),
+            (Account.IsOnline, AccountSessionGuard.BlocksSaves, other.Ask(static () => AccountSessionGuard.BlocksSaves))
+        );
 
         stage.Tap("ToMenu");
         stage.AwaitScene("Menu");
