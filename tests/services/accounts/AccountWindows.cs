@@ -22,3 +22,13 @@ public sealed class BackupOfferWindow : WindowSample<BackupOfferUI>
 
     public override void Open(Stage stage) => Panel.Open();
 }
+
+public sealed class AccountFormWindow : WindowSample<AccountFormUI>
+{
+    public override void Open(Stage stage)
+    {
+        Panel.Open();
+        (Panel.nameInput.Text, Panel.passwordInput.Text) = ("Ada", Resident.Password);
+        Panel.nameInput.Blur();
+    }
+}
