@@ -61,6 +61,7 @@ public sealed partial class SaveManager
         // After recipe book, contracts and port trade: its offers follow from them.
         Of("City", () => CityDevelopmentManager.Instance, data => ref data.city),
         Of("Loot", () => LootManager.Instance, data => ref data.loot),
+        OfWorld("PoolStake", BilliardsProgress.ReturnUnplayedStake),
         Of("DailyReward", () => DailyRewardManager.Instance, data => ref data.dailyReward),
         Of("Pet", () => PetManager.Instance, data => ref data.pet),
         Of("Apartment", () => ApartmentManager.Instance, data => ref data.apartment),

@@ -12,6 +12,7 @@ using Quarnby.Bench;
     ("tree", TreeBench.Run),
     ("market", MarketBench.Run),
     ("loot", LootBench.Run),
+    ("pool", PoolBench.Run),
     ("shop", ShopBench.Run),
     ("map", MapBench.Run),
     ("management", ManagementBench.Run),

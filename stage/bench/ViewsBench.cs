@@ -17,6 +17,7 @@ internal static class ViewsBench
         ("Main Street", new(500, 337), 90),
         ("port", new(556, 668), 62),
         ("city hall", new(706, 207), 35),
+        ("pool hall", new(616, 310), 240),
         ("base", new(1478, 240), 20),
         ("base yard", new(1440, 238), 85),
         ("office", new(1450, 328), 110),

@@ -7,6 +7,8 @@ internal sealed class Bystanders : Component
         GoAt = 95,
         Every = 0.15f;
 
+    private static readonly Vector3 AtRightHand = new(0.33f, 0, 0.08f);
+
     private static readonly Model Crate = ModelRecipe.Make(
         "hand crate",
         static kit =>
@@ -91,6 +93,8 @@ internal sealed class Bystanders : Component
             crate = new("Crate", figure.FindDeep("CarrySocket")!) { LocalPosition = new(0, 0.25f, 0.5f) };
             crate.Add<ModelRenderer>(static r => r.Model = Crate);
         }
+        if (haunt.Holds is { } held)
+            new Node("Held", node) { LocalPosition = AtRightHand }.Add<ModelRenderer>(r => r.Model = held);
         var animator = node.Add<Animator>(static a => a.Controller = Resources.Load<AnimatorController>("Animators/People"));
         var person = node.Add<Bystander>();
         person.Visitor = _visitor;

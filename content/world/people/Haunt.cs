@@ -11,6 +11,9 @@ public sealed record Haunt(PersonLook Look, Pastime Pastime, Vector3 Place, floa
     /// <summary>For someone with a window of their own: they wave to the player who comes, and talk while this holds.</summary>
     public Func<bool>? Serves { get; init; }
 
+    /// <summary>Stands on the ground at their right hand: a staff, a cue.</summary>
+    public Model? Holds { get; init; }
+
     /// <summary>Gone home between late evening and early morning.</summary>
     public bool SleepsAtNight { get; init; }
 }

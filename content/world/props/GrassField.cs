@@ -68,7 +68,7 @@ internal sealed class GrassField : Component
 
     private void Sow(float x, float z, float dice)
     {
-        if (OfficeRoom.Covers(x, z))
+        if (OfficeRoom.Covers(x, z) || PoolHall.Covers(x, z))
             return;
         if (dice > DensityAt(x, z) * (1 - Footpaths.At(x, z)))
         {

@@ -81,10 +81,11 @@ internal static class Touches
     {
         if (!e.IsDragging)
         {
-            if (Vector2.Distance(e.Position, e.PressPosition) < DragThreshold)
+            var dragged = ListenerAt<IHearsDrag>(e.PressedNode);
+            var threshold = dragged?.Get<IHearsDrag>() is { WaitsForThreshold: false } ? float.Epsilon : DragThreshold;
+            if (Vector2.Distance(e.Position, e.PressPosition) < threshold)
                 return;
-            e.IsDragging = true;
-            e.DraggedNode = ListenerAt<IHearsDrag>(e.PressedNode);
+            (e.IsDragging, e.DraggedNode) = (true, dragged);
             Tell<IHearsDrag>(e.DraggedNode, e, static (d, e) => d.DragBegan(e));
         }
         if (e.Delta != default)

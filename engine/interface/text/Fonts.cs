@@ -17,6 +17,9 @@ public static class Fonts
     /// <summary>Asked in this order for characters that a font lacks; after them any font of the device.</summary>
     public static List<Font> Fallbacks { get; } = [];
 
+    /// <summary>For any thread, unlike the faces of <see cref="Default"/>.</summary>
+    internal static SKTypeface BoldTypeface => InterFaces["Inter-Bold.ttf"];
+
     internal static void Find(Font font, FontWeight weight, int rune, out FontFace face, out ushort glyph)
     {
         if (font.TryFind(weight, rune, out var found, out glyph) || Default.TryFind(weight, rune, out found, out glyph))

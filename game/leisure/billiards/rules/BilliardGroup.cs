@@ -1,0 +1,8 @@
+namespace Quarnby;
+
+public enum BilliardGroup : byte
+{
+    None,
+    Solids,
+    Stripes,
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public static class BlackjackPanelUI
+{
+    public static bool IsOpen => false;
+}

@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+[Pending]
+public static class RoulettePanelUI
+{
+    public static bool IsOpen => false;
+}
