@@ -21,7 +21,12 @@ public sealed partial class ModelKit
             for (var column = 0f; column < columns; column++)
             {
                 var (left, right, low, high) = (column / columns, (column + 1) / columns, row / rows, (row + 1) / rows);
-                Face(Placed(piece.At(left, low)), Placed(piece.At(left, high)), Placed(piece.At(right, high)), Placed(piece.At(right, low)));
+                Face(
+                    Placed(piece.At(left, low)),
+                    Placed(piece.At(left, high)),
+                    Placed(piece.At(right, high)),
+                    Placed(piece.At(right, low))
+                );
             }
         }
 

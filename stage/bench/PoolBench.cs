@@ -62,7 +62,9 @@ internal static class PoolBench
         sim.Strike(shot);
         sim.SimulateToRest(int.MaxValue);
         state.Apply(Rules8Ball.Evaluate(state, sim));
-        foreach (var (ball, spot) in (ReadOnlySpan<(int, Vector2)>)[(BilliardSim.EightBall, sim.FootSpot), (BilliardSim.CueBall, sim.HeadSpot)])
+        foreach (
+            var (ball, spot) in (ReadOnlySpan<(int, Vector2)>)[(BilliardSim.EightBall, sim.FootSpot), (BilliardSim.CueBall, sim.HeadSpot)]
+        )
             if (!sim.GetBall(ball).onTable)
                 sim.TryPlaceBall(ball, sim.FindFreeSpot(ball, spot, false), false);
     }

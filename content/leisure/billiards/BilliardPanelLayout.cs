@@ -48,7 +48,8 @@ internal static class BilliardPanelLayout
     private static Image BallSlot(string name) => Picture(BilliardPlate.BallSlotSize, BilliardPlate.BallSlotSize).Named(name).Hidden();
 
     private static Image Portrait(float size, out Image face) =>
-        Picture(size, size, Theme.Neutral, Theme.Corners.Button).Holding(Picture(0, 0).Named("Portrait").Fill(new(4, 4, 4, 0)).Out(out face));
+        Picture(size, size, Theme.Neutral, Theme.Corners.Button)
+            .Holding(Picture(0, 0).Named("Portrait").Fill(new(4, 4, 4, 0)).Out(out face));
 
     private static void AddControls(BilliardPanelUI ui, Rectangle screen)
     {

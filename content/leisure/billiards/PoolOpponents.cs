@@ -19,7 +19,11 @@ public static class PoolOpponents
             }
         ),
         Opponent(
-            new("worker", "shirt #EBDDC0, bib #5B4636, hair #C9C6C0, glove #D9A27C, skin #D9A27C", "hair_short") { Helmet = false, Beard = true },
+            new("worker", "shirt #EBDDC0, bib #5B4636, hair #C9C6C0, glove #D9A27C, skin #D9A27C", "hair_short")
+            {
+                Helmet = false,
+                Beard = true,
+            },
             new()
             {
                 npcId = "grandpa",
@@ -43,7 +47,11 @@ public static class PoolOpponents
             }
         ),
         Opponent(
-            Townsfolk.Woman with { Colours = "jacket #3F6B8C, stripe #F2EEE4, paper #3F6B8C, pants #3A3D44, hair #A8522A", Glasses = true },
+            Townsfolk.Woman with
+            {
+                Colours = "jacket #3F6B8C, stripe #F2EEE4, paper #3F6B8C, pants #3A3D44, hair #A8522A",
+                Glasses = true,
+            },
             new()
             {
                 npcId = "surveyor",

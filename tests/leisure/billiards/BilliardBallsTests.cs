@@ -66,7 +66,12 @@ public class BilliardBallsTests
     public void A_copy_plays_a_break_exactly_as_the_table_does_at_any_frame_rate_and_without_garbage()
     {
         var (table, copy) = (new BilliardSim(new(), 64), new BilliardSim(new()));
-        var shot = new ShotInput { angle = 0.003f, power = 1, spinX = 0.3f };
+        var shot = new ShotInput
+        {
+            angle = 0.003f,
+            power = 1,
+            spinX = 0.3f,
+        };
         table.RackEightBall(7);
         copy.CopyFrom(table);
         table.Strike(shot);

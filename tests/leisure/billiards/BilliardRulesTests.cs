@@ -97,7 +97,14 @@ public class BilliardRulesTests
             Stroke.Touch or Stroke.Miss => (0, 0),
             _ => (0.1f, -0.5f),
         };
-        sim.Strike(new() { angle = stroke == Stroke.Miss ? 0 : MathF.PI / 2, power = power, spinY = spin });
+        sim.Strike(
+            new()
+            {
+                angle = stroke == Stroke.Miss ? 0 : MathF.PI / 2,
+                power = power,
+                spinY = spin,
+            }
+        );
         sim.SimulateToRest(10_000);
         var result = Evaluate(state, sim);
         state.Apply(result);

@@ -11,7 +11,15 @@ internal static class PoolHall
     private const float Back = -4;
 
     /// <summary>In the order of the opponents, who get better away from the door; the last is for two players.</summary>
-    private static readonly Vector3[] Tables = [new(3.5f, 0, 3), new(-2.5f, 0, 3), new(3.5f, 0, -3), new(-2.5f, 0, -3), new(-8.5f, 0, -3), new(-8.5f, 0, 3)];
+    private static readonly Vector3[] Tables =
+    [
+        new(3.5f, 0, 3),
+        new(-2.5f, 0, 3),
+        new(3.5f, 0, -3),
+        new(-2.5f, 0, -3),
+        new(-8.5f, 0, -3),
+        new(-8.5f, 0, 3),
+    ];
 
     private static readonly Place Lot = WorldMap.Plan.PlaceOf(Id);
     private static readonly PersonLook Barman = Townsfolk.Boss with
@@ -60,7 +68,15 @@ internal static class PoolHall
 
         void AddLamp(Vector3 below, Vector3 light, float radius) =>
             new Node("Lamp", lamps) { LocalPosition = below with { Y = 2 } }.Add<LampSource>(lamp =>
-                (lamp.Strength, lamp.Light) = (1, new() { Light = light, Radius = radius, Height = 2 })
+                (lamp.Strength, lamp.Light) = (
+                    1,
+                    new()
+                    {
+                        Light = light,
+                        Radius = radius,
+                        Height = 2,
+                    }
+                )
             );
     }
 

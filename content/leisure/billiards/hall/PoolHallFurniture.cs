@@ -19,15 +19,15 @@ internal static class PoolHallFurniture
         Brass = Finish.Of("#C9A24A", 0.6f),
         Slate = Finish.Of("#1E2A26").Flat,
         Chalk = Finish.Of("#E9E3D2").Flat;
-    private static readonly Finish[] Bottles = [Finish.Of("#2F6B3A", 0.8f), Finish.Of("#B5702A", 0.8f), Finish.Of("#D9D4C0", 0.8f), Finish.Of("#7A1F2B", 0.8f)];
+    private static readonly Finish[] Bottles =
+    [
+        Finish.Of("#2F6B3A", 0.8f),
+        Finish.Of("#B5702A", 0.8f),
+        Finish.Of("#D9D4C0", 0.8f),
+        Finish.Of("#7A1F2B", 0.8f),
+    ];
     private static readonly float[] Bays = [-8.5f, -2.5f, 3.5f];
-    private static readonly Baking Indoors = Baking.Floating with
-    {
-        Reach = 0.4f,
-        LongestEdge = 4,
-        Levels = 2,
-        SwitchAt = [24],
-    };
+    private static readonly Baking Indoors = Baking.Floating with { Reach = 0.4f, LongestEdge = 4, Levels = 2, SwitchAt = [24] };
 
     public static readonly Prop Lining = Inside("pool hall lining", BuildLining, Indoors with { Reach = 0.01f, LongestEdge = 30 });
     public static readonly Prop Bar = Inside(
@@ -41,7 +41,11 @@ internal static class PoolHallFurniture
         "pool hall fittings",
         BuildFittings,
         Indoors,
-        [.. Bays.SelectMany(static x => (Bounds[])[Prop.Standing(x, 0.3f - Front, 2.6f, 0.9f, 0.6f), Prop.Standing(x, Front - 0.3f, 2.6f, 0.9f, 0.6f)])]
+        [
+            .. Bays.SelectMany(static x =>
+                (Bounds[])[Prop.Standing(x, 0.3f - Front, 2.6f, 0.9f, 0.6f), Prop.Standing(x, Front - 0.3f, 2.6f, 0.9f, 0.6f)]
+            ),
+        ]
     );
 
     /// <summary>All that shines, whatever the hour.</summary>
@@ -122,7 +126,14 @@ internal static class PoolHallFurniture
             for (var i = 0; i < 22; i++)
                 if (((i * 5) + shelf) % 7 != 0)
                     using (kit.At((i * 0.31f) - 3.25f, 1.12f, 0.22f))
-                        kit.Lathe(Bottles[((i / 2) + shelf) % Bottles.Length].Flat, 6, (0.045f, 0), (0.045f, 0.2f), (0.016f, 0.26f), (0.014f, 0.35f));
+                        kit.Lathe(
+                            Bottles[((i / 2) + shelf) % Bottles.Length].Flat,
+                            6,
+                            (0.045f, 0),
+                            (0.045f, 0.2f),
+                            (0.016f, 0.26f),
+                            (0.014f, 0.35f)
+                        );
         }
     }
 

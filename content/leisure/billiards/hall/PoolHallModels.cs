@@ -29,7 +29,8 @@ internal static class PoolHallModels
         new(new(-HalfWidth, -1, HalfDepth - Thickness), new(DoorX - (DoorWidth / 2), Height, HalfDepth)),
         new(new(DoorX + (DoorWidth / 2), -1, HalfDepth - Thickness), new(HalfWidth, Height, HalfDepth)),
     ];
-    private static readonly Bounds Lintel = new(new(DoorX - (DoorWidth / 2), DoorHeight, HalfDepth - Thickness), new(DoorX + (DoorWidth / 2), Height, HalfDepth)),
+    private static readonly Bounds Lintel =
+            new(new(DoorX - (DoorWidth / 2), DoorHeight, HalfDepth - Thickness), new(DoorX + (DoorWidth / 2), Height, HalfDepth)),
         Slab = new(new(-HalfWidth, Height, -HalfDepth), new(HalfWidth, Height + 0.3f, HalfDepth)),
         Floor = new(new(-HalfWidth, -1, -HalfDepth), new(HalfWidth, 0, HalfDepth));
 
@@ -37,17 +38,32 @@ internal static class PoolHallModels
     public static IEnumerable<Bounds> ClosedSides =>
         WallBoxes.Append(Slab).Select(static box => new Bounds(box.Min + new Vector3(0.1f), box.Max - new Vector3(0.1f)));
 
-    public static readonly Prop Shell = new(ModelRecipe.Make("pool hall", BuildWalls, Baking.Floating with { LongestEdge = 3, Reach = 0.6f }), [.. WallBoxes, Lintel, Floor])
+    public static readonly Prop Shell = new(
+        ModelRecipe.Make("pool hall", BuildWalls, Baking.Floating with { LongestEdge = 3, Reach = 0.6f }),
+        [.. WallBoxes, Lintel, Floor]
+    )
     {
-        Signs = [new("poi_pool_hall", new(-0.4f, Height + 0.55f, HalfDepth + 0.32f), 7.6f, 1.15f) { SeenFrom = 140, Color = Color.Hex("#FFE2A8") }],
+        Signs =
+        [
+            new("poi_pool_hall", new(-0.4f, Height + 0.55f, HalfDepth + 0.32f), 7.6f, 1.15f)
+            {
+                SeenFrom = 140,
+                Color = Color.Hex("#FFE2A8"),
+            },
+        ],
         Light = LampLight.Window with { Position = new(DoorX, 2.8f, HalfDepth + 2.5f), Height = 2.8f, Radius = 7 },
     };
 
     /// <summary>Apart from the walls, which it would leave in the dark.</summary>
-    public static readonly Prop Roof = new(ModelRecipe.Make("pool hall roof", BuildRoof, Baking.Floating with { LongestEdge = 6, Reach = 0.3f }), Slab);
+    public static readonly Prop Roof = new(
+        ModelRecipe.Make("pool hall roof", BuildRoof, Baking.Floating with { LongestEdge = 6, Reach = 0.3f }),
+        Slab
+    );
 
     /// <summary>In the lot's own axes.</summary>
-    public static readonly Prop Forecourt = new(ModelRecipe.Make("pool hall forecourt", BuildForecourt, Baking.Floating with { LongestEdge = 8, Reach = 0.01f }))
+    public static readonly Prop Forecourt = new(
+        ModelRecipe.Make("pool hall forecourt", BuildForecourt, Baking.Floating with { LongestEdge = 8, Reach = 0.01f })
+    )
     {
         CastsShadow = false,
     };
@@ -56,7 +72,10 @@ internal static class PoolHallModels
     {
         foreach (var wall in WallBoxes.Append(Lintel))
             kit.Box(wall.Centre, wall.Size, Brick, 0);
-        foreach (var (turn, half, distance) in (ReadOnlySpan<(float, float, float)>)[(0, HalfWidth, HalfDepth), (180, HalfWidth, HalfDepth), (90, HalfDepth, HalfWidth), (-90, HalfDepth, HalfWidth)])
+        foreach (
+            var (turn, half, distance) in (ReadOnlySpan<(float, float, float)>)
+                [(0, HalfWidth, HalfDepth), (180, HalfWidth, HalfDepth), (90, HalfDepth, HalfWidth), (-90, HalfDepth, HalfWidth)]
+        )
             using (kit.At(0, 0, 0, yaw: turn))
             using (kit.At(0, 0, distance))
                 Facade(kit, half, hasDoor: turn == 0);
@@ -75,7 +94,12 @@ internal static class PoolHallModels
         for (var x = -half; x <= half; x += 4)
         {
             if (!hasDoor || MathF.Abs(x - DoorX) > 1.5f)
-                kit.Block(new(Math.Clamp(x, 0.2f - half, half - 0.2f), -0.5f, 0.06f), new(0.55f, Height + Parapet + 0.45f, 0.16f), Brick.Darker(0.85f), 0.02f);
+                kit.Block(
+                    new(Math.Clamp(x, 0.2f - half, half - 0.2f), -0.5f, 0.06f),
+                    new(0.55f, Height + Parapet + 0.45f, 0.16f),
+                    Brick.Darker(0.85f),
+                    0.02f
+                );
             if (x == half || (hasDoor && MathF.Abs(x + 2 - DoorX) < 3))
                 continue;
             kit.Block(new(x + 2, -0.5f, 0.03f), new(3.5f, 1.05f, 0.08f), Palette.Plinth, 0);

@@ -13,18 +13,14 @@ internal static class PoolBallModels
 
     private static readonly float Radius = new BilliardTableGeometry().ballRadius;
     private static readonly Finish Ivory = new(BilliardBallIcons.ColorOf(0), 0.8f);
-    private static readonly Baking Small = Baking.Floating with
-    {
-        Reach = 0.001f,
-        Levels = 3,
-        SwitchAt = [3.2f, 8],
-        DropShare = 0.095f,
-    };
+    private static readonly Baking Small = Baking.Floating with { Reach = 0.001f, Levels = 3, SwitchAt = [3.2f, 8], DropShare = 0.095f };
 
     /// <summary>By number. The numbers face forward and backward.</summary>
     public static readonly Model[] Balls =
     [
-        .. Enumerable.Range(0, BilliardSim.BallCount).Select(static i => ModelRecipe.Make($"pool ball {i}", kit => BuildBall(kit, i), Small, vanishAt: 26)),
+        .. Enumerable
+            .Range(0, BilliardSim.BallCount)
+            .Select(static i => ModelRecipe.Make($"pool ball {i}", kit => BuildBall(kit, i), Small, vanishAt: 26)),
     ];
 
     /// <summary>Takes the cloth's colour as paint. It lies a little aside, or the ball would hide it from above.</summary>
@@ -35,14 +31,34 @@ internal static class PoolBallModels
             using (kit.At(0.003f, 0.0008f, -0.004f))
                 kit.Lathe(new(Color.Black, 0, Paint: 0.6f), 16, (Radius * 1.04f, 0), (0, 0));
         },
-        Small with { Levels = 1, SwitchAt = null },
+        Small with
+        {
+            Levels = 1,
+            SwitchAt = null,
+        },
         vanishAt: 7
     );
 
     /// <summary>The tip is the origin; it strikes forward.</summary>
-    public static readonly Model Cue = ModelRecipe.Make("pool cue", static kit => BuildCue(kit), Small with { DropShare = 0.05f }, vanishAt: 26);
+    public static readonly Model Cue = ModelRecipe.Make(
+        "pool cue",
+        static kit => BuildCue(kit),
+        Small with
+        {
+            DropShare = 0.05f,
+        },
+        vanishAt: 26
+    );
 
-    public static readonly Model UprightCue = ModelRecipe.Make("pool cue upright", BuildUprightCue, Small with { DropShare = 0.05f }, vanishAt: 26);
+    public static readonly Model UprightCue = ModelRecipe.Make(
+        "pool cue upright",
+        BuildUprightCue,
+        Small with
+        {
+            DropShare = 0.05f,
+        },
+        vanishAt: 26
+    );
 
     [Resource(BilliardBallIcons.DefaultResourcePath)]
     private static BilliardBallIcons Icons() => new(static ball => Pictures.Of(Balls[ball], new(96, 96) { Turn = 0, Above = 0 }));

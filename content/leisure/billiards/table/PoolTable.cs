@@ -27,7 +27,10 @@ internal static class PoolTable
             table.tableIndex = index;
             table.geometry = new();
             table.ballsView = balls;
-            table.tableCamera = new Node("TableCamera", node) { IsActive = false }.Add<VirtualCamera>().Add<PoolTableCamera>().Node;
+            table.tableCamera = new Node("TableCamera", node) { IsActive = false }
+                .Add<VirtualCamera>()
+                .Add<PoolTableCamera>()
+                .Node;
             table.hideWhileSeated = [AddLamp(node, opponent)];
         });
         node.Add<BilliardCueView>(view => view.cue = Show(node, "Cue", PoolBallModels.Cue).Node);
@@ -56,5 +59,7 @@ internal static class PoolTable
 
     /// <summary>No sun gets in here.</summary>
     private static ModelRenderer Show(Node parent, string name, Model model, Color? paint = null) =>
-        new Node(name, parent).Add<ModelRenderer>(renderer => (renderer.Model, renderer.Paint, renderer.CastsShadow) = (model, paint, false));
+        new Node(name, parent).Add<ModelRenderer>(renderer =>
+            (renderer.Model, renderer.Paint, renderer.CastsShadow) = (model, paint, false)
+        );
 }

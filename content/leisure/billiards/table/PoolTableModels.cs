@@ -20,13 +20,7 @@ internal static class PoolTableModels
         Leather = Finish.Of("#1D1714", 0.2f),
         Brass = Finish.Of("#C9A24A", 0.6f),
         Pearl = Finish.Of("#EFE6D0", 0.5f).Flat;
-    private static readonly Baking Near = Baking.Floating with
-    {
-        Reach = 0.05f,
-        Levels = 3,
-        SwitchAt = [7, 16],
-        DropShare = 0.3f,
-    };
+    private static readonly Baking Near = Baking.Floating with { Reach = 0.05f, Levels = 3, SwitchAt = [7, 16], DropShare = 0.3f };
 
     /// <summary>Half of the length and of the width, with the rails.</summary>
     public static readonly Vector2 HalfSize = new(Sim.HalfLength + RailWidth, Sim.HalfWidth + RailWidth);
@@ -44,7 +38,12 @@ internal static class PoolTableModels
     private static void BuildRug(ModelKit kit)
     {
         foreach (var (i, (inset, color)) in ((ValueTuple<float, string>[])[(0, "#3A1618"), (0.07f, "#7A6233"), (0.11f, "#1F1D26")]).Index())
-            kit.Block(new(0, -ClothHeight, 0), new(4.5f - (2 * inset), 0.006f + (0.002f * i), 2.7f - (2 * inset)), Finish.Of(color, 0).Flat, 0);
+            kit.Block(
+                new(0, -ClothHeight, 0),
+                new(4.5f - (2 * inset), 0.006f + (0.002f * i), 2.7f - (2 * inset)),
+                Finish.Of(color, 0).Flat,
+                0
+            );
     }
 
     private static void BuildBed(ModelKit kit)
@@ -95,7 +94,16 @@ internal static class PoolTableModels
     private static void Cushion(ModelKit kit, BilliardSim.Segment nose)
     {
         using (kit.At(0, CushionHeight / 2, 0))
-            kit.Plate(new(Color.Black, 0, Paint: 0.78f), Facing.Up, CushionHeight, 0.004f, nose.a, nose.b, JawEndFrom(nose.b), JawEndFrom(nose.a));
+            kit.Plate(
+                new(Color.Black, 0, Paint: 0.78f),
+                Facing.Up,
+                CushionHeight,
+                0.004f,
+                nose.a,
+                nose.b,
+                JawEndFrom(nose.b),
+                JawEndFrom(nose.a)
+            );
     }
 
     private static void Pocket(ModelKit kit, int pocket)
@@ -126,10 +134,19 @@ internal static class PoolTableModels
                 [
                     .. Arc(kit, Sim.GetPocketCenter(side), OpeningOf(side), MathF.PI / 2, -0.04f),
                     .. Arc(kit, Sim.GetPocketCenter(corner), OpeningOf(corner), toJaw, (MathF.PI / 2) - toJaw),
-                    inner with { Y = 0 },
-                    HalfSize with { Y = 0 },
+                    inner with
+                    {
+                        Y = 0,
+                    },
+                    HalfSize with
+                    {
+                        Y = 0,
+                    },
                     .. Arc(kit, HalfSize - new Vector2(0.06f), 0.06f, 0, MathF.PI / 2),
-                    HalfSize with { X = 0 },
+                    HalfSize with
+                    {
+                        X = 0,
+                    },
                 ]
             );
         var middle = (inner + HalfSize) / 2;
@@ -149,7 +166,18 @@ internal static class PoolTableModels
     {
         using var _ = kit.At(HalfSize.X - 0.24f, -ClothHeight, HalfSize.Y - 0.16f);
         kit.Lathe(Brass, 12, (0.075f, 0), (0.075f, 0.025f), (0.05f, 0.04f), (0, 0.04f));
-        kit.Lathe(Wood, 12, (0, 0.04f), (0.05f, 0.04f), (0.07f, 0.1f), (0.05f, 0.14f), (0.105f, 0.38f), (0.065f, 0.47f), (0.1f, 0.51f), (0.1f, 0.56f));
+        kit.Lathe(
+            Wood,
+            12,
+            (0, 0.04f),
+            (0.05f, 0.04f),
+            (0.07f, 0.1f),
+            (0.05f, 0.14f),
+            (0.105f, 0.38f),
+            (0.065f, 0.47f),
+            (0.1f, 0.51f),
+            (0.1f, 0.56f)
+        );
     }
 
     private static void BuildLamp(ModelKit kit)
@@ -166,7 +194,11 @@ internal static class PoolTableModels
     private static Vector2 JawEnd(int pocket, int jaw) => Sim.GetSegment(BilliardSim.PocketCount + (2 * pocket) + jaw).b;
 
     private static Vector2 JawEndFrom(Vector2 cushionEnd) =>
-        Enumerable.Range(BilliardSim.PocketCount, 2 * BilliardSim.PocketCount).Select(Sim.GetSegment).MinBy(jaw => Vector2.Distance(jaw.a, cushionEnd)).b;
+        Enumerable
+            .Range(BilliardSim.PocketCount, 2 * BilliardSim.PocketCount)
+            .Select(Sim.GetSegment)
+            .MinBy(jaw => Vector2.Distance(jaw.a, cushionEnd))
+            .b;
 
     /// <summary>The radius of the hole in the rail, which the jaws lead into.</summary>
     private static float OpeningOf(int pocket) => Vector2.Distance(JawEnd(pocket, 0), Sim.GetPocketCenter(pocket));
@@ -174,6 +206,8 @@ internal static class PoolTableModels
     private static IEnumerable<Vector2> Arc(ModelKit kit, Vector2 centre, float radius, float from, float to)
     {
         var steps = kit.Segments((int)MathF.Ceiling(MathF.Abs(to - from) * 3.5f), least: 2);
-        return Enumerable.Range(0, steps + 1).Select(i => centre + (ShotInput.DirectionOf(float.Lerp(from, to, (float)i / steps)) * radius));
+        return Enumerable
+            .Range(0, steps + 1)
+            .Select(i => centre + (ShotInput.DirectionOf(float.Lerp(from, to, (float)i / steps)) * radius));
     }
 }

@@ -19,6 +19,8 @@ internal sealed class PoolTableSign : Component
     private void Write()
     {
         foreach (var face in _faces)
-            face.Text = opponent is null ? Loc.Get("billiards_sign_two") : Loc.Get("billiards_sign_fmt", opponent.DisplayName, opponent.unlockLevel);
+            face.Text = opponent is null
+                ? Loc.Get("billiards_sign_two")
+                : Loc.Get("billiards_sign_fmt", opponent.DisplayName, opponent.unlockLevel);
     }
 }

@@ -26,7 +26,8 @@ internal sealed class PoolTableSounds : Component
             GameSfx.Play3D("pool_rack", table.TableToWorld(table.Sim.FootSpot), 0.8f, FullWithin, HeardWithin);
     }
 
-    private void HearStroke() => Play("pool_cue", BilliardSim.CueBall, table.Sim.GetBall(BilliardSim.CueBall).vel.Length() / table.Sim.MaxShotSpeed);
+    private void HearStroke() =>
+        Play("pool_cue", BilliardSim.CueBall, table.Sim.GetBall(BilliardSim.CueBall).vel.Length() / table.Sim.MaxShotSpeed);
 
     private void Hear(BilliardSim.Event touch)
     {
@@ -50,5 +51,11 @@ internal sealed class PoolTableSounds : Component
     }
 
     private void Play(string sound, int ball, float hardness) =>
-        GameSfx.Play3D(sound, table.TableToWorld(table.Sim.GetBall(ball).pos), MathF.Sqrt(Maths.Clamp01(hardness)), FullWithin, HeardWithin);
+        GameSfx.Play3D(
+            sound,
+            table.TableToWorld(table.Sim.GetBall(ball).pos),
+            MathF.Sqrt(Maths.Clamp01(hardness)),
+            FullWithin,
+            HeardWithin
+        );
 }

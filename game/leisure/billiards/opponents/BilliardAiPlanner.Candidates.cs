@@ -40,7 +40,11 @@ public sealed partial class BilliardAiPlanner
     {
         var (length, slack) = (Vector2.Distance(from, ghost), sim.BallRadius / 2);
         return length < 1e-4f
-            || (sim.SweepCircle(from, ghost - from, length + slack, CueBall, out var hit) && hit.ball == target && hit.distance >= length - slack);
+            || (
+                sim.SweepCircle(from, ghost - from, length + slack, CueBall, out var hit)
+                && hit.ball == target
+                && hit.distance >= length - slack
+            );
     }
 
     /// <summary>Enough for the ball to roll a little beyond the pocket.</summary>

@@ -168,7 +168,8 @@ public sealed partial class BilliardAiPlanner(BilliardTableGeometry? geometry)
     private ShotInput BreakShot() =>
         new()
         {
-            angle = ShotInput.AngleOf(_real.FootSpot - _real.GetBall(CueBall).pos) + (Gauss() * _skill.angleNoiseDeg * 0.5f * Maths.ToRadians),
+            angle =
+                ShotInput.AngleOf(_real.FootSpot - _real.GetBall(CueBall).pos) + (Gauss() * _skill.angleNoiseDeg * 0.5f * Maths.ToRadians),
             power = Maths.Clamp01(1 - (0.05f * MathF.Abs(Gauss()))),
         };
 

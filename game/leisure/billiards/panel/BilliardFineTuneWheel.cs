@@ -45,7 +45,9 @@ public sealed class BilliardFineTuneWheel : OneFingerControl
     {
         for (var i = ticksRoot.Node.ChildCount; i < count; i++)
         {
-            var tick = Shape("Tick", ticksRoot.Node, Color.White.WithAlpha(i % ticksPerPattern == 0 ? 0.55f : 0.28f)).Spanning(0, 0.2f, 0, 0.8f).Rect;
+            var tick = Shape("Tick", ticksRoot.Node, Color.White.WithAlpha(i % ticksPerPattern == 0 ? 0.55f : 0.28f))
+                .Spanning(0, 0.2f, 0, 0.8f)
+                .Rect;
             (tick.ExtraSize, tick.Position) = (new(2, 0), new(i * tickSpacing, 0));
         }
     }

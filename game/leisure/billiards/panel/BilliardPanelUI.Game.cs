@@ -70,7 +70,14 @@ public sealed partial class BilliardPanelUI
         else if (result.foul != Rules8Ball.Foul.None)
             Toast(FoulText(result.foul));
         else if (result.assignedGroup != BilliardGroup.None)
-            Toast(Loc.GetOr("billiards_toast_group_fmt", "{0}: {1}", Participant(result.shooter)?.DisplayName ?? "", GroupText(result.assignedGroup)));
+            Toast(
+                Loc.GetOr(
+                    "billiards_toast_group_fmt",
+                    "{0}: {1}",
+                    Participant(result.shooter)?.DisplayName ?? "",
+                    GroupText(result.assignedGroup)
+                )
+            );
     }
 
     private void OnMatchFinished(BilliardMatch match)
@@ -98,7 +105,11 @@ public sealed partial class BilliardPanelUI
             lost ? Loc.GetOr("billiards_result_you_lost", "Вы проиграли")
             : winner is not null && !IsHotSeat ? Loc.GetOr("billiards_result_you_won", "Вы победили!")
             : Loc.GetOr("billiards_result_winner_fmt", "Победил {0}", winner?.DisplayName ?? "");
-        resultText.Text = Lines(headline, resultReasonText is null ? Smaller(reason, 55) : "", resultRewardText is null ? Smaller(reward, 60) : "");
+        resultText.Text = Lines(
+            headline,
+            resultReasonText is null ? Smaller(reason, 55) : "",
+            resultRewardText is null ? Smaller(reward, 60) : ""
+        );
         resultText.Color = lost ? loseColor : winColor;
         resultReasonText?.Text = reason;
         resultRewardText?.Text = reward;

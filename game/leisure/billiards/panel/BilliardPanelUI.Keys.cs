@@ -48,7 +48,9 @@ public sealed partial class BilliardPanelUI
 
     private void ReadKeys()
     {
-        if (Match.IsBallInHand && (Input.IsHeld(Key.LeftControl) || Input.IsHeld(Key.RightControl) || Input.IsHeld(Key.GamepadLeftShoulder)))
+        if (
+            Match.IsBallInHand && (Input.IsHeld(Key.LeftControl) || Input.IsHeld(Key.RightControl) || Input.IsHeld(Key.GamepadLeftShoulder))
+        )
             LeadBall();
         else
         {
@@ -74,7 +76,8 @@ public sealed partial class BilliardPanelUI
         var keys = Between(Key.A, Key.D);
         _secondsTurned = keys == 0 ? 0 : _secondsTurned + Time.RealDelta;
         var isFine = Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift);
-        var byKeys = keys * (isFine ? FineTurn : Maths.Lerp(SlowestTurn, FastestTurn, Maths.Clamp01(_secondsTurned / SecondsToFastestTurn)));
+        var byKeys =
+            keys * (isFine ? FineTurn : Maths.Lerp(SlowestTurn, FastestTurn, Maths.Clamp01(_secondsTurned / SecondsToFastestTurn)));
         var byStick = MathF.Pow(Input.Axis(InputAxis.GamepadLeftX), 3) * FastestTurn;
         var cross = Between(Key.GamepadLeft, Key.GamepadRight);
         var steps = (_fineSteps.Fires(cross != 0) ? cross : 0) - Input.Axis(InputAxis.Wheel);
@@ -83,7 +86,8 @@ public sealed partial class BilliardPanelUI
 
     private void MoveDot()
     {
-        var way = new Vector2(Between(Key.Left, Key.Right), Between(Key.Down, Key.Up)) + Stick(InputAxis.GamepadRightX, InputAxis.GamepadRightY);
+        var way =
+            new Vector2(Between(Key.Left, Key.Right), Between(Key.Down, Key.Up)) + Stick(InputAxis.GamepadRightX, InputAxis.GamepadRightY);
         if (Input.Take(Key.C) || Input.Take(Key.GamepadRightStick))
             spinWidget.MoveDot(default);
         else if (way != default)

@@ -63,6 +63,8 @@ public sealed class BilliardPlate : Widget
             return;
         var picture = BilliardBallIcons.Default?.Get(ball);
         slot.Sprite = picture ?? PartyUiSprites.Circle;
-        slot.Color = (picture is null ? BilliardBallIcons.ColorOf(ball) : Color.White).WithAlpha(sim.GetBall(ball).onTable ? 1 : pottedAlpha);
+        slot.Color = (picture is null ? BilliardBallIcons.ColorOf(ball) : Color.White).WithAlpha(
+            sim.GetBall(ball).onTable ? 1 : pottedAlpha
+        );
     }
 }

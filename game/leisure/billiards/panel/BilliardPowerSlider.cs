@@ -108,8 +108,16 @@ public sealed class BilliardPowerSlider : OneFingerControl
 
     protected override void Up(PointerEvent pointer) => LetGo();
 
-    private static void CuePart(Rectangle cue, string name, Color color, float width, float yMin, float yMax, float bottom = 0, float top = 0) =>
-        Shape(name, cue.Node, color).Spanning(0.5f, yMin, 0.5f, yMax).Rect.SetOffsets(new(-width / 2, bottom), new(width / 2, top));
+    private static void CuePart(
+        Rectangle cue,
+        string name,
+        Color color,
+        float width,
+        float yMin,
+        float yMax,
+        float bottom = 0,
+        float top = 0
+    ) => Shape(name, cue.Node, color).Spanning(0.5f, yMin, 0.5f, yMax).Rect.SetOffsets(new(-width / 2, bottom), new(width / 2, top));
 
     private void EndPull()
     {

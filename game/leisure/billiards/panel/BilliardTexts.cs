@@ -36,7 +36,9 @@ public static class BilliardTexts
     public static string Turn(string name, BilliardGameState state) =>
         Joined(
             " · ",
-            state.IsBreak ? Loc.GetOr("billiards_status_break_fmt", "Разбой: {0}", name) : Loc.GetOr("billiards_status_turn_fmt", "Ход: {0}", name),
+            state.IsBreak
+                ? Loc.GetOr("billiards_status_break_fmt", "Разбой: {0}", name)
+                : Loc.GetOr("billiards_status_turn_fmt", "Ход: {0}", name),
             state.BallInHand ? Loc.GetOr("billiards_ball_in_hand", "шар в руке") : ""
         );
 

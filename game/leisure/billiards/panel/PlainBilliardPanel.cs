@@ -42,7 +42,9 @@ public static class PlainBilliardPanel
         plate.background = ground;
         plate.nameText = Plain.Text("Name", ground.Node, 24, TextMain).Spanning(0.03f, 0.56f, 0.62f, 0.97f);
         plate.groupText = Plain.Text("Group", ground.Node, 18, TextSub, Anchor.Right).Spanning(0.62f, 0.56f, 0.97f, 0.97f);
-        var row = CreateRect("Balls", ground.Node).Spanning(0.03f, 0.03f, 0.97f, 0.55f).Add<Row>(static r => (r.Spacing, r.Align) = (6, Anchor.Left));
+        var row = CreateRect("Balls", ground.Node)
+            .Spanning(0.03f, 0.03f, 0.97f, 0.55f)
+            .Add<Row>(static r => (r.Spacing, r.Align) = (6, Anchor.Left));
         plate.ballDots = [.. Enumerable.Range(0, BilliardGameState.BallsInGroup).Select(i => BuildBallSlot(row, $"Ball{i}"))];
         plate.eightBallSlot = BuildBallSlot(row, "Ball8");
         return plate;
@@ -56,7 +58,9 @@ public static class PlainBilliardPanel
         var card = ui.stakeRoot = CreateImage("Stake", root, PanelColor, raycast: true).Spanning(0.24f, 0.2f, 0.76f, 0.8f).Hidden().Node;
         ui.stakeTitle = Text("Title", card, 36, Gold).Spanning(0.05f, 0.82f, 0.95f, 0.96f);
         ui.stakeInfo = Text("Info", card, 26, TextMain).Wrapping().Spanning(0.06f, 0.48f, 0.94f, 0.81f);
-        var stake = Plain.Button("StakeTemplate", MakeButtonRow("Stakes", card, 0.27f, 0.45f), ButtonNeutral, 26, out var amount, "$0").Grow();
+        var stake = Plain
+            .Button("StakeTemplate", MakeButtonRow("Stakes", card, 0.27f, 0.45f), ButtonNeutral, 26, out var amount, "$0")
+            .Grow();
         ui.stakeButtons = new(stake.Add<BilliardStakeButton>(b => (b.button, b.label) = (stake, amount)));
         var buttons = MakeButtonRow("Buttons", card, 0.05f, 0.22f);
         ui.stakeBackButton = Plain.Button("Back", buttons, ButtonNeutral, 26, out var back).Grow();
@@ -67,7 +71,10 @@ public static class PlainBilliardPanel
 
     private static void BuildResultLayout(BilliardPanelUI ui, Node root)
     {
-        var card = ui.resultRoot = CreateImage("Result", root, PanelColor, raycast: true).Spanning(0.28f, 0.28f, 0.72f, 0.72f).Hidden().Node;
+        var card = ui.resultRoot = CreateImage("Result", root, PanelColor, raycast: true)
+            .Spanning(0.28f, 0.28f, 0.72f, 0.72f)
+            .Hidden()
+            .Node;
         ui.resultText = Text("ResultText", card, 48, ui.winColor).Wrapping().Spanning(0.05f, 0.34f, 0.95f, 0.95f);
         var buttons = MakeButtonRow("Buttons", card, 0.06f, 0.28f);
         ui.againButton = Plain.Button("Again", buttons, ButtonAccent, 26, out ui.againLabel).Grow();
@@ -79,5 +86,8 @@ public static class PlainBilliardPanel
         Plain.Text(name, parent, size, color, Anchor.Centre).But(static text => text.Shadow = Theme.TextShadow);
 
     private static Node MakeButtonRow(string name, Node card, float yMin, float yMax) =>
-        CreateRect(name, card).Spanning(0.05f, yMin, 0.95f, yMax).Add<Row>(static row => (row.Spacing, row.ExpandsHeight) = (14, true)).Node;
+        CreateRect(name, card)
+            .Spanning(0.05f, yMin, 0.95f, yMax)
+            .Add<Row>(static row => (row.Spacing, row.ExpandsHeight) = (14, true))
+            .Node;
 }

@@ -63,7 +63,8 @@ public sealed partial class BilliardMatch : Component
         cueView ??= Node.GetInChildren<BilliardCueView>(evenInactive: true);
     }
 
-    protected override void Activated() => WhileActive.Listen(table, t => t.OnShotFinished += JudgeShot, t => t.OnShotFinished -= JudgeShot);
+    protected override void Activated() =>
+        WhileActive.Listen(table, t => t.OnShotFinished += JudgeShot, t => t.OnShotFinished -= JudgeShot);
 
     protected override void Frame()
     {
@@ -142,9 +143,11 @@ public sealed partial class BilliardMatch : Component
             ? ShotInput.AngleOf(Sim.FootSpot - Sim.GetBall(CueBall).pos)
             : Rules8Ball.AngleToNearestTarget(State, Sim) ?? cueView?.Angle ?? 0;
 
-    public void DebugHotSeat() => StartMatch(new LocalHumanPlayer("Игрок 1"), new LocalHumanPlayer("Игрок 2"), 0, BilliardTable.NewSeed(), 0);
+    public void DebugHotSeat() =>
+        StartMatch(new LocalHumanPlayer("Игрок 1"), new LocalHumanPlayer("Игрок 2"), 0, BilliardTable.NewSeed(), 0);
 
-    public void DebugShot() => (CurrentPlayer as LocalHumanPlayer)?.Submit(new() { angle = DefaultAimAngle(), power = State.IsBreak ? 1 : 0.4f });
+    public void DebugShot() =>
+        (CurrentPlayer as LocalHumanPlayer)?.Submit(new() { angle = DefaultAimAngle(), power = State.IsBreak ? 1 : 0.4f });
 
     private void Finish()
     {

@@ -66,7 +66,8 @@ public sealed class BilliardAimGuide : Component
         _cueLine = Line("CueBall");
         return root;
 
-        LineRenderer Line(string name) => new Node(name, root).Add<LineRenderer>(line => (line.Width, line.Material) = (lineWidth, lineMaterial));
+        LineRenderer Line(string name) =>
+            new Node(name, root).Add<LineRenderer>(line => (line.Width, line.Material) = (lineWidth, lineMaterial));
     }
 
     private void Draw(LineRenderer line, Vector2 from, Vector2 way, Color color)

@@ -86,7 +86,8 @@ public sealed class BilliardBallsView : Component
 
     private Node? ShadowOf(int i) => i < shadows.Length ? shadows[i].Live : null;
 
-    private Vector3 CentreOf(BilliardTable table, in BallState ball) => table.TableToWorld(ball.pos, table.BallRadius + ball.z + pivotOffset);
+    private Vector3 CentreOf(BilliardTable table, in BallState ball) =>
+        table.TableToWorld(ball.pos, table.BallRadius + ball.z + pivotOffset);
 
     /// <summary>The table's axes are right-handed and the world's are not, which turns the spin round.</summary>
     private static void ApplySpin(Node model, Node surface, Vector3 spin, float deltaTime)
