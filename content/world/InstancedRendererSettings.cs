@@ -6,6 +6,10 @@ internal static class InstancedRendererSettings
     private static KelvaneInstancedRendererConfig Make() =>
         new()
         {
+            cullingShader = KelvanePrograms.Culling,
+            uploadShader = KelvanePrograms.Upload,
+            occlusionShader = KelvanePrograms.Occlusion,
+            TextureGrassShader = KelvanePrograms.TextureGrass,
             enablePerInstanceColor = true,
             enableAutoCompaction = true,
             terrainSkipThrottleOnStart = true,

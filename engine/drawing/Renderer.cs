@@ -65,11 +65,11 @@ public static class Renderer
     }
 
     /// <summary>The window's picture, interface and all, into another target of the same size.</summary>
-    internal static void DrawScreenInto(GpuTarget target)
+    internal static void DrawScreenInto(GpuTarget target, bool wholly)
     {
         var shown = ShownCamera;
         if (shown is not null)
-            DrawWorld(shown, target, target.Width, target.Height, GraphicsSettings.RenderScale, wholly: true);
+            DrawWorld(shown, target, target.Width, target.Height, GraphicsSettings.RenderScale, wholly);
         target.Bind();
         if (shown is null)
             Clear();

@@ -64,8 +64,8 @@ internal sealed class ShadowPass : IDisposable
 
         _culling.Begin(CullingViewKind.Light, camera, view.Eye);
         _culling.LightToWorld = Matrix4x4.CreateWorld(default, -_sun, UpOf(_sun));
-        _culling.AddSplit(_toNearMap, -1, 1);
-        _culling.AddSplit(_toNextFar, (2f * _farFrame / _farParts) - 1, (2f * (_farFrame + 1) / _farParts) - 1);
+        _culling.AddSplit(_toNearMap, -1, 1, outlivesView: false);
+        _culling.AddSplit(_toNextFar, (2f * _farFrame / _farParts) - 1, (2f * (_farFrame + 1) / _farParts) - 1, outlivesView: true);
         return _culling;
     }
 

@@ -9,6 +9,9 @@ public sealed class CullingContext
     public int ViewId { get; set; }
     public int Layers { get; set; } = -1;
 
+    /// <summary>No earlier frame leads up to it.</summary>
+    public bool IsSinglePicture { get; set; }
+
     /// <summary>The eye and its lens choose the levels of detail, for a light too.</summary>
     public Vector3 Eye { get; set; }
     public float FieldOfView { get; set; }
@@ -33,6 +36,7 @@ public sealed class CullingContext
         Kind = kind;
         ViewId = kind == CullingViewKind.Camera ? camera.ViewId : -1;
         Layers = kind == CullingViewKind.Camera ? camera.Layers : -1;
+        IsSinglePicture = camera.DrawsSinglePicture;
         Eye = eye;
         FieldOfView = camera.FieldOfView;
         IsOrthographic = camera.IsOrthographic;
@@ -50,11 +54,11 @@ public sealed class CullingContext
     }
 
     /// <summary>A strip of a shadow map, from −1 at its left edge to 1 at its right. It is open toward the light.</summary>
-    internal void AddSplit(in Matrix4x4 toMap, float left, float right)
+    internal void AddSplit(in Matrix4x4 toMap, float left, float right, bool outlivesView)
     {
         var m = Matrix4x4.Transpose(toMap);
         var (x, y, z, w) = (m.X, m.Y, m.Z, m.W);
-        Splits.Add(new(Planes.Count, 5, toMap));
+        Splits.Add(new(Planes.Count, 5, toMap) { OutlivesView = outlivesView });
         foreach (var plane in (ReadOnlySpan<Vector4>)[x - (w * left), (w * right) - x, w + y, w - y, z])
             Planes.Add(plane / plane.AsVector3().Length());
     }

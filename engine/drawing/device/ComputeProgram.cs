@@ -7,7 +7,8 @@ namespace Quarnby.Engine;
 /// <summary>
 /// Kernels in GLSL. Each begins at a line "#kernel Name"; what stands before the first is common to all. Buffers and pictures
 /// are given by the name of their block or uniform, for each kernel; values and keywords hold for all kernels. Everything is
-/// kept until it is set again. Without a window nothing is run.
+/// kept until it is set again. A buffer that is only read may also be a "usamplerBuffer" of words, an "isamplerBuffer" of four
+/// words or a "samplerBuffer" of four floats. Without a window nothing is run.
 /// </summary>
 public sealed partial class ComputeProgram : IDisposable
 {
@@ -97,12 +98,14 @@ public sealed partial class ComputeProgram : IDisposable
     }
 
     /// <summary>
-    /// Runs one group of the kernel on nothing but zeros. A software renderer compiles it only then, which takes longer than a frame.
+    /// Runs each kernel that hasn't run with the present keywords once, on nothing but zeros. A software renderer compiles it only
+    /// then, which takes longer than a frame.
     /// </summary>
-    public void WarmUp(int kernel)
+    public void WarmUp(params ReadOnlySpan<int> kernels)
     {
-        if (GraphicsSettings.CanDraw)
-            VariantOf(_kernels[kernel]).WarmUp();
+        foreach (var kernel in kernels)
+            if (kernel >= 0 && GraphicsSettings.CanDraw)
+                VariantOf(_kernels[kernel]).WarmUp();
     }
 
     public void Dispose()

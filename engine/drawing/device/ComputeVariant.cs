@@ -109,8 +109,12 @@ internal sealed unsafe class ComputeVariant : IDisposable
     private void BindPicture(ComputeInput input, uint slot, UniformType type)
     {
         var gl = Gpu.GL;
-        if (type is UniformType.UnsignedIntSamplerBuffer or UniformType.SamplerBuffer)
-            gl.BindTextureUnit(slot, type == UniformType.SamplerBuffer ? BufferOf(input).Vectors : BufferOf(input).Words);
+        if (type == UniformType.UnsignedIntSamplerBuffer)
+            gl.BindTextureUnit(slot, BufferOf(input).Words);
+        else if (type == UniformType.IntSamplerBuffer)
+            gl.BindTextureUnit(slot, BufferOf(input).WordRows);
+        else if (type == UniformType.SamplerBuffer)
+            gl.BindTextureUnit(slot, BufferOf(input).Vectors);
         else if (input.Picture is not { } picture)
             throw new InvalidOperationException($"{_name} has no picture {input.Name}.");
         else if ((GLEnum)type == GLEnum.Image2D)
@@ -167,7 +171,8 @@ internal sealed unsafe class ComputeVariant : IDisposable
             UniformType.IntVec2 or UniformType.FloatVec2 => 2,
             UniformType.IntVec4 or UniformType.FloatVec4 => 4,
             UniformType.FloatMat4 => 16,
-            UniformType.Sampler2D or UniformType.SamplerBuffer or UniformType.UnsignedIntSamplerBuffer or (UniformType)GLEnum.Image2D => 0,
+            UniformType.Sampler2D or (UniformType)GLEnum.Image2D => 0,
+            UniformType.SamplerBuffer or UniformType.IntSamplerBuffer or UniformType.UnsignedIntSamplerBuffer => 0,
             _ => throw new NotSupportedException($"A kernel can't be given a {type}."),
         };
 }

@@ -9,6 +9,7 @@ namespace Quarnby.Engine;
 public sealed unsafe class GraphicsBuffer : IDisposable
 {
     private uint _words,
+        _wordRows,
         _vectors;
 
     public int Count { get; }
@@ -24,6 +25,9 @@ public sealed unsafe class GraphicsBuffer : IDisposable
 
     /// <summary>The buffer as a "usamplerBuffer" of single words, which doesn't count among a kernel's storage buffers.</summary>
     internal uint Words => _words != 0 ? _words : _words = ViewAs(SizedInternalFormat.R32ui);
+
+    /// <summary>The buffer as an "isamplerBuffer" of four words each.</summary>
+    internal uint WordRows => _wordRows != 0 ? _wordRows : _wordRows = ViewAs(SizedInternalFormat.Rgba32i);
 
     /// <summary>The buffer as a "samplerBuffer" of four floats each.</summary>
     internal uint Vectors => _vectors != 0 ? _vectors : _vectors = ViewAs(SizedInternalFormat.Rgba32f);
@@ -73,10 +77,10 @@ public sealed unsafe class GraphicsBuffer : IDisposable
         BytesInUse -= Bytes;
         if (Id != 0 && GraphicsSettings.CanDraw)
         {
-            Gpu.GL.DeleteTextures([_words, _vectors]);
+            Gpu.GL.DeleteTextures([_words, _wordRows, _vectors]);
             Gpu.GL.DeleteBuffer(Id);
         }
-        Id = _words = _vectors = 0;
+        Id = _words = _wordRows = _vectors = 0;
     }
 
     public override string ToString() => Name;

@@ -26,10 +26,15 @@ public static partial class Pictures
     }
 
     /// <summary>What the player sees, interface included, at the size of the screen (<see cref="Screen.Resize"/>).</summary>
-    public static Picture TakeScreen()
+    public static Picture TakeScreen() => TakeScreen(wholly: true);
+
+    /// <summary>The same as one of the running game's frames, which builds on those before it: for what fades or lags behind.</summary>
+    public static Picture TakeFrame() => TakeScreen(wholly: false);
+
+    private static Picture TakeScreen(bool wholly)
     {
         using var target = new GpuTarget(new GpuTexture(TextureKind.Color, Screen.Width, Screen.Height));
-        Renderer.DrawScreenInto(target);
+        Renderer.DrawScreenInto(target, wholly);
         return new(Screen.Width, Screen.Height, target.Read());
     }
 

@@ -111,8 +111,7 @@ public sealed partial class KelvaneRenderer
             return;
         var commands = _batchCmdBuffer.Send(sets);
         foreach (var view in _viewFadeStates.Values)
-            if (view.buffer is { } states)
-                GPUScatterInitFadeStates(commands, sets.Length, states);
+            GPUScatterInitFadeStates(commands, sets.Length, view.FadeStateBuffer);
         _stagedFadeResets.Clear();
     }
 
