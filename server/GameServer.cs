@@ -44,7 +44,7 @@ public sealed class GameServer : IAsyncDisposable
         return new(app, new(HostOf(options.Listen.Address), new Uri(app.Urls.Single()).Port, fingerprint));
     }
 
-    /// <summary>Until Ctrl+C, a signal to end, or the token.</summary>
+    /// <summary>Until the token says so, or the other silos have given this one up.</summary>
     public Task WaitForShutdown(CancellationToken stop) => _app.WaitForShutdownAsync(stop);
 
     public async ValueTask DisposeAsync()
@@ -67,6 +67,7 @@ public sealed class GameServer : IAsyncDisposable
     {
         // An empty builder reads no settings from files or the environment: the options say everything.
         var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         builder.Logging.AddSimpleConsole(console => console.SingleLine = true);
         builder.Logging.AddFilter((category, level) => level >= options.LogLevel && (level >= LogLevel.Warning || IsOurs(category)));
         builder

@@ -1,4 +1,5 @@
 using System.Data.Common;
+using System.Runtime.InteropServices;
 
 namespace Quarnby.Server;
 
@@ -31,10 +32,17 @@ internal static class Program
 
     private static async Task<int> Serve(ServerOptions options)
     {
+        var stop = new CancellationTokenSource();
+        // Ctrl+C reaches a game and its own server together, and the game still has its save to hand in.
+        using var interrupted = OnSignal(PosixSignal.SIGINT, options.EndsWithInput ? null : stop);
+        using var terminated = OnSignal(PosixSignal.SIGTERM, stop);
+        if (options.EndsWithInput)
+            StopWhenInputEnds(stop);
+
         await using var server = await GameServer.Start(options);
         Console.WriteLine(ServerAddress.Announcement + server.Address);
-        await server.WaitForShutdown(options.EndsWithInput ? WhenInputEnds() : CancellationToken.None);
-        return 0;
+        await server.WaitForShutdown(stop.Token);
+        return stop.IsCancellationRequested ? 0 : 1;
     }
 
     private static async Task<int> Operate(ServerOptions options, Func<Operator, Task> command)
@@ -44,17 +52,24 @@ internal static class Program
         return 0;
     }
 
-    private static CancellationToken WhenInputEnds()
+    private static PosixSignalRegistration OnSignal(PosixSignal signal, CancellationTokenSource? stop) =>
+        PosixSignalRegistration.Create(
+            signal,
+            context =>
+            {
+                context.Cancel = true;
+                stop?.Cancel();
+            }
+        );
+
+    private static void StopWhenInputEnds(CancellationTokenSource stop)
     {
-        var ended = new CancellationTokenSource();
-        new Thread(() =>
+        new Thread(Watch) { IsBackground = true }.Start();
+
+        void Watch()
         {
             Console.In.ReadToEnd();
-            ended.Cancel();
-        })
-        {
-            IsBackground = true,
-        }.Start();
-        return ended.Token;
+            stop.Cancel();
+        }
     }
 }

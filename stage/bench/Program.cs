@@ -32,6 +32,7 @@ using Quarnby.Bench;
     ("refinery", RefineryBench.Replay),
     ("port", PortBench.Busy),
     ("exchanges", ExchangeBench.Run),
+    ("rooms", RoomsBench.Crowd),
     ("finishing", BaseBench.Finishing),
     ("idle", BaseBench.Idle),
 ];

@@ -146,7 +146,7 @@ public static partial class Elements
             );
 
     /// <summary>A line of a menu or a settings page: an icon on a tile, a text, and what stands at the right.</summary>
-    public static Row ListRow(string icon, Label text, params ReadOnlySpan<Component?> right) =>
+    public static Row ListRow(string icon, Component text, params ReadOnlySpan<Component?> right) =>
         Row(12, IconTile(icon), text.Grow()).Holding(right).Padded(new(10, 0, 16, 0)).Height(72).On(Theme.Card, Theme.Corners.Button);
 
     public static Slider Slider(float width = 320)

@@ -7,17 +7,17 @@ internal static class LetterKeysLayout
 {
     private const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ-_.'1234567890";
 
-    public static LetterKeys For(TextInput field, float padding = 0)
+    public static LetterKeys For(TextInput field, float padding = 0, string letters = Letters)
     {
-        Button[] letters = [.. Letters.Select(static letter => Letter(letter.ToString()))];
+        Button[] buttons = [.. letters.Select(static letter => Letter(letter.ToString()))];
         var space = Button(ButtonStyle.Neutral, "menu_key_space", height: 52).Grow().WithKey(Key.None, Key.GamepadNorth);
         var erase = Button(ButtonStyle.Neutral, "menu_key_erase", height: 52).Grow().WithKey(Key.None, Key.GamepadWest);
-        var keys = Column(14, Grid(10, 52.2f, 52, 6, letters), Row(6, space, erase))
+        var keys = Column(14, Grid(10, 52.2f, 52, 6, buttons), Row(6, space, erase))
             .Padded(padding)
             .Named("LetterKeys")
             .Hidden()
             .Add<LetterKeys>();
-        (keys.field, keys.letters) = (field, letters);
+        (keys.field, keys.letters) = (field, buttons);
         (keys.space, keys.erase) = (space, erase);
         return keys;
 

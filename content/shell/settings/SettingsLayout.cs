@@ -40,7 +40,7 @@ internal static partial class SettingsLayout
         ui.languagePanel = LanguageLayout.Panel();
         var side = Column(Gap, ui.sections, Space(), ui.resetButton, ui.exitToMenuButton).Width(TabWidth);
         var body = Row(24, side, Column(0, pages).Grow()).Padded(24).But(static row => row.ExpandsHeight = true);
-        ui.Around(Window("settings", "settings_title", body, width: 1600, height: 856)).Holding(ui.languagePanel);
+        ui.Around(Window("settings", "settings_title", body, width: 1600, height: 856)).Holding(ui.languagePanel, ui.serverPanel);
         return ui;
     }
 
@@ -124,9 +124,22 @@ internal static partial class SettingsLayout
             Line("globe", "settings_language", Languages(ui)),
             SwitchLine("bell", "settings_reminders", out ui.remindersToggle, Words("settings_reminders_note", 16, Theme.Text2)),
             isInWorld ? WayOut(ui, "camera", "settings_free_camera", NextSpring_CameraMove.TakeOff) : null,
+            Server(ui, isInWorld),
             cloud,
             delete
         );
+    }
+
+    private static Row Server(SettingsPanelUI ui, bool isInWorld)
+    {
+        Component right = Words("server_in_menu_only", 20, Theme.Text2);
+        if (!isInWorld)
+        {
+            ui.serverPanel = ServerLayout.Choice();
+            ui.serverLabel = Text("", 22, weight: FontWeight.SemiBold).But(static label => label.GroupsDigits = false);
+            right = ui.serverButton = Button(ButtonStyle.Neutral, ControlHeight, ui.serverLabel).Named("Server").Width(ControlWidth);
+        }
+        return ListRow("server", Column(0, Words("server_title", 22), ServerLayout.Status(16, Theme.Text2)), right);
     }
 
     private static Row Languages(SettingsPanelUI ui)

@@ -15,6 +15,11 @@ public sealed partial class SettingsPanelUI
     public Node deleteSaveRowRoot = null!;
     public Button deleteSaveButton = null!;
 
+    // Only the menu has these.
+    public Button? serverButton;
+    public Label? serverLabel;
+    public ServerChoiceUI? serverPanel;
+
     /// <summary>The window of the cloud saves takes these two over, and shows their row.</summary>
     public Button CloudButton => cloudButton;
     public Image CloudStatusDot => cloudStatusDot;
@@ -28,6 +33,9 @@ public sealed partial class SettingsPanelUI
         languageListButton.Clicked += languagePanel.Open;
         deleteSaveButton.Clicked += AskToDeleteProgress;
         Bind(remindersToggle, static () => NotificationManager.RemindersEnabled, static on => NotificationManager.RemindersEnabled = on);
+        serverButton?.Clicked += () => serverPanel?.Open();
+        serverPanel?.Chosen += Fill;
+        _fill += () => serverLabel?.Text = LinkTexts.Choice;
         _fill += ShowLanguage;
         _fill += () => deleteSaveRowRoot.IsActive = CharacterSelect is not null;
     }

@@ -67,6 +67,7 @@ public sealed partial class SettingsPanelUI : WindowPanel<SettingsPanelUI>
             return;
         SaveAll(flushToDisk: true);
         languagePanel.Close();
+        serverPanel?.Close();
         base.Close();
         Podiums?.SetClickEnabled(true);
         UISoundManager.PlayCancel();

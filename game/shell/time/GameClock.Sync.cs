@@ -2,13 +2,14 @@ using System.Globalization;
 
 namespace Quarnby;
 
-// Asks web servers for the time: any answer of theirs carries it.
+// Asks another computer's game server for the time, or else web servers: any answer of theirs carries it.
 public sealed partial class GameClock
 {
     private const float ResyncIntervalSeconds = 600;
     private const float RetryIntervalSeconds = 45;
     private const int RequestTimeoutSeconds = 6;
     private const double TellingDriftSeconds = 120;
+    private const string GameServer = "game server";
 
     public static IReadOnlyList<string> TimeSourceUrls { get; set; } =
     ["https://www.gstatic.com/generate_204", "https://www.cloudflare.com/cdn-cgi/trace", "https://www.wikipedia.org/"];
@@ -22,12 +23,17 @@ public sealed partial class GameClock
         _isOffline;
     private int _pauseEpoch;
 
+    /// <summary>This computer's own server has the device's clock, and proves nothing.</summary>
+    private static bool HasTrustedServer => ServerLink.IsUp && !ServerLink.IsOwnServer;
+
     /// <summary>Asks the servers at the next frame.</summary>
     public static void RequestSync()
     {
         if (Instance is { } clock)
             clock._forceSync = true;
     }
+
+    private void HandleLinkOpened() => _forceSync |= HasTrustedServer;
 
     private IEnumerator<Wait> SyncSteps()
     {
@@ -42,10 +48,10 @@ public sealed partial class GameClock
 
     private IEnumerator<Wait> SyncOnce()
     {
-        foreach (var url in TimeSourceUrls)
+        foreach (var url in HasTrustedServer ? TimeSourceUrls.Prepend(GameServer) : TimeSourceUrls)
         {
             var epoch = _pauseEpoch;
-            var answer = AskForDate(url);
+            var answer = url == GameServer ? AskGameServer() : AskForDate(url);
             yield return Wait.For(answer);
             if (epoch != _pauseEpoch)
             {
@@ -95,6 +101,13 @@ public sealed partial class GameClock
             return false;
         unix = (date - DateTime.UnixEpoch).TotalSeconds;
         return IsValid(unix);
+    }
+
+    private static Task<string?> AskGameServer()
+    {
+        var date = new TaskCompletionSource<string?>();
+        ServerLink.AskForTime(time => date.SetResult(time?.ToString("r", CultureInfo.InvariantCulture)));
+        return date.Task;
     }
 
     private static async Task<string?> AskWebServer(string url)

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Quarnby;
 
 /// <summary>
-/// The real time by which the game's rules go: daily limits, timers, offline income. It comes from web servers and runs on
+/// The real time by which the game's rules go: daily limits, timers, offline income. It comes from servers and runs on
 /// with the time since start-up, so that setting the device's clock gains the player nothing. Until a server has answered,
 /// the device's clock counts within bounds that are remembered from run to run.
 /// </summary>
@@ -76,6 +76,7 @@ public sealed partial class GameClock : Manager<GameClock>, ISparedByHardReset
         Info(
             $"Старт: anchor={(_anchorUnix > 0 ? UnixToDateString((long)_anchorUnix) : "нет")}, lastKnown={UnixToDateString((long)_lastKnownUnix)}, device={UnixToDateString((long)device)}"
         );
+        Listen(() => ServerLink.Opened += HandleLinkOpened, () => ServerLink.Opened -= HandleLinkOpened);
         Run(SyncSteps());
     }
 

@@ -1,0 +1,37 @@
+namespace Quarnby;
+
+/// <summary>The chosen server and the state of the link, in the player's words.</summary>
+public static class LinkTexts
+{
+    private const int LongestHost = 24;
+
+    public static string Choice =>
+        ServerLink.Address is not null ? Host
+        : ServerLink.IsOwnServer ? Loc.GetOr("server_choice_own", "Этот компьютер")
+        : Loc.GetOr("server_choice_none", "Без сервера");
+
+    public static string Status =>
+        (ServerLink.Status, ServerLink.IsOwnServer) switch
+        {
+            (LinkStatus.NoServer, false) => Loc.GetOr("server_status_none", "Игра в одиночку: сервер не задан"),
+            (LinkStatus.Connecting or LinkStatus.Up, true) => Loc.GetOr("server_status_own", "Сервер на этом компьютере"),
+            (_, true) => Loc.GetOr("server_status_own_down", "Игра в одиночку: свой сервер не запущен"),
+            (LinkStatus.Connecting, _) => WithHost(Loc.GetOr("server_status_connecting", "Подключение к {0}…")),
+            (LinkStatus.Up, _) => WithHost(Loc.GetOr("server_status_up", "Подключено к {0}")),
+            (LinkStatus.Full, _) => WithHost(Loc.GetOr("server_status_full", "Сервер {0} заполнен")),
+            (LinkStatus.OtherVersion, _) => WithHost(Loc.GetOr("server_status_version", "У сервера {0} другая версия")),
+            _ => WithHost(Loc.GetOr("server_status_unreachable", "Сервер {0} недоступен")),
+        };
+
+    public static Color StatusColor =>
+        ServerLink.Status switch
+        {
+            LinkStatus.Up => Theme.Good,
+            LinkStatus.NoServer or LinkStatus.Connecting => Theme.TextOff,
+            _ => Theme.Warning,
+        };
+
+    private static string Host => ServerLink.Address?.Host is { Length: > LongestHost } host ? host[..LongestHost] + "…" : ServerLink.Address?.Host ?? "";
+
+    private static string WithHost(string format) => string.Format(format, Host);
+}

@@ -1,0 +1,94 @@
+using Quarnby.Wire;
+
+namespace Quarnby;
+
+/// <summary>Chooses the server: this computer's own, one at an address, or none. Only the menu has it, for account and flat go with the server.</summary>
+public sealed class ServerChoiceUI : WindowPanel
+{
+    private const string LastAddressKey = "online.lastAddress";
+
+    public Button ownButton = null!;
+    public Button addressButton = null!;
+    public Button noneButton = null!;
+    public Label explanation = null!;
+    public TextInput addressInput = null!;
+    public LetterKeys letterKeys = null!;
+    public Button applyButton = null!;
+
+    private Button _chosen = null!;
+
+    /// <summary>After the choice was applied.</summary>
+    public event Action? Chosen;
+
+    private bool WantsAddress => _chosen == addressButton;
+
+    protected override void Prepare()
+    {
+        foreach (var button in Choices())
+            button.Clicked += () => Mark(button);
+        addressInput.Submitted = _ => applyButton.Click();
+        applyButton.Clicked += Apply;
+    }
+
+    public void Open()
+    {
+        addressInput.Text = ServerLink.Address?.ToString() ?? Prefs.GetText(LastAddressKey);
+        ShowWindow();
+        Mark(
+            ServerLink.Address is not null ? addressButton
+            : ServerLink.IsOwnServer ? ownButton
+            : noneButton
+        );
+    }
+
+    protected override void ListenWhileOpen(Subscriptions events) =>
+        events.Listen(() => Input.DeviceChanged += OfferKeys, () => Input.DeviceChanged -= OfferKeys);
+
+    private Button[] Choices() => [ownButton, addressButton, noneButton];
+
+    private void Mark(Button chosen)
+    {
+        _chosen = chosen;
+        foreach (var button in Choices())
+            button.BaseColor = button == chosen ? Theme.Accent : Theme.Neutral;
+        addressInput.Node.IsActive = WantsAddress;
+        (explanation.Text, explanation.Color) = (Explain(), Theme.Text);
+        OfferKeys(Input.Device);
+    }
+
+    private string Explain() =>
+        WantsAddress ? Loc.GetOr("server_about_address", "Введите или вставьте адрес, который дал хозяин сервера.")
+        : _chosen == ownButton ? Loc.GetOr("server_about_own", "Квартира, почта и рейтинги хранятся на этом компьютере. Других игроков здесь нет.")
+        : Loc.GetOr("server_about_none", "Без других игроков, квартир, почты и рейтингов.");
+
+    private void OfferKeys(InputDevice device)
+    {
+        letterKeys.Node.IsActive = WantsAddress && device == InputDevice.Gamepad;
+        if (WantsAddress && device != InputDevice.Gamepad)
+            addressInput.Focus();
+    }
+
+    private void Apply()
+    {
+        if (!WantsAddress)
+            Choose(_chosen == ownButton ? ServerLink.ThisComputer : ServerLink.Nowhere);
+        else if (ServerAddress.TryParse(addressInput.Text, out var address))
+        {
+            Prefs.SetText(LastAddressKey, address.ToString());
+            Choose(address.ToString());
+        }
+        else
+        {
+            explanation.Text = Loc.GetOr("server_bad_address", "Это не адрес. Он выглядит так: host:7480#…");
+            explanation.Color = Theme.CannotPay;
+            UISoundManager.PlayCancel();
+        }
+    }
+
+    private void Choose(string choice)
+    {
+        Close();
+        ServerLink.Choose(choice);
+        Chosen.Raise();
+    }
+}

@@ -1,0 +1,71 @@
+using Quarnby.Staging;
+using Quarnby.Wire;
+
+namespace Quarnby.Tests;
+
+public sealed class ServerLinkTests
+{
+    [Fact]
+    public void A_lost_answer_fails_all_open_requests_and_repeats_none()
+    {
+        using var stage = Stage.NewGame(scene: "", online: true);
+        ServerLink.Faults.LoseAnswer();
+        Task[] open = [ServerLink.Ask(new EnterRooms("")), ServerLink.Ask(new CountPlayers())];
+        stage.RunUntil(() => !ServerLink.IsUp);
+        Assert.All(open, task => Assert.IsType<RefusedException>(task.Exception!.InnerException));
+
+        var whileDown = ServerLink.Ask(new EnterRooms(""));
+        Assert.False(whileDown.IsCompleted);
+        stage.RunUntil(() => ServerLink.IsUp, within: 1.1);
+        Assert.True(whileDown.IsFaulted);
+        Assert.Equal(0, stage.Meeting.AddLink().Ask(new CountPlayers()).Count);
+    }
+
+    [Fact]
+    public void Held_messages_arrive_late_and_in_order_and_leave_the_clock_right()
+    {
+        using var stage = Stage.NewGame(scene: "", online: true);
+        var answered = new List<int>();
+        ServerLink.Faults.Hold(frames: 200);
+        foreach (var number in Enumerable.Range(0, 3))
+            ServerLink.Ask(new CountPlayers(), _ => answered.Add(number), refused: null);
+
+        stage.RunFrames(201);
+        Assert.Empty(answered);
+        stage.RunFrames(1);
+        Assert.Equal([0, 1, 2], answered);
+        Assert.Equal(stage.Now, ServerLink.UtcNow, TimeSpan.FromMilliseconds(20));
+    }
+
+    [Fact]
+    public void A_full_server_is_told_as_such_and_tried_again()
+    {
+        using var server = new StageServer(options => options with { MaxPlayers = 1 });
+        using var run = new Run();
+        var first = server.Link();
+        var causes = new List<DisconnectCause>();
+        Rooms.Disconnected += causes.Add;
+        ServerLink.Choose(server.Address.ToString());
+        Rooms.Connect("");
+        Run.Frames(2);
+        Assert.Equal((LinkStatus.Full, DisconnectCause.ServerFull), (ServerLink.Status, causes.Single()));
+
+        first.Dispose();
+        Run.Frames(60);
+        Assert.True(ServerLink.IsUp);
+    }
+
+    [Fact]
+    public async Task The_server_program_says_where_it_listens_and_ends_with_its_input()
+    {
+        using var folder = new TestFolder();
+        using var missing = new ServerProcess(folder.Path, folder.Path);
+        Assert.Null(await missing.Address);
+
+        using var program = new ServerProcess(AppContext.BaseDirectory, folder.Path);
+        using var link = new BareLink((await program.Address)!);
+        Assert.Null(link.Ending);
+        program.Dispose();
+        Assert.NotNull(link.Ending);
+    }
+}

@@ -1,0 +1,69 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public sealed class ServerChoiceTests
+{
+    [Fact]
+    public void An_address_typed_in_the_settings_connects_and_is_kept_and_none_plays_alone()
+    {
+        using var stage = Stage.AtMenu(online: true);
+        stage.Press(Key.Enter);
+        stage.Run(3);
+        var own = ServerLink.InstallationId;
+
+        Choose(stage, "Choice_server_choice_address", "no address");
+        Assert.True(ServerLink.IsOwnServer && stage.Sees("Apply"));
+        stage.Tap("Cancel");
+        Choose(stage, "Choice_server_choice_address", stage.Meeting.Server.Address.ToString());
+        Assert.True(stage.Sees("Connected to 127.0.0.1"));
+        Assert.True(GameClock.IsVerified);
+        var abroad = ServerLink.InstallationId;
+        Assert.NotEqual(own, abroad);
+
+        stage.Restart();
+        Assert.Equal((LinkStatus.Up, abroad), (ServerLink.Status, ServerLink.InstallationId));
+        stage.Press(Key.Enter);
+        stage.Run(3);
+        Choose(stage, "Choice_server_choice_none");
+        Assert.True(stage.Sees("Playing alone: no server is set"));
+        Assert.False(Rooms.CanConnect);
+    }
+
+    [Fact]
+    public void A_server_that_stops_in_mid_play_is_told_of_and_found_again()
+    {
+        using var stage = Stage.NewGame(elsewhere: true);
+        stage.Meeting.Server.Stop();
+        stage.RunUntil(() => stage.Sees(Loc.Get("server_notice_lost")), within: 5);
+        Assert.Equal(LinkStatus.Unreachable, ServerLink.Status);
+
+        stage.Meeting.Server.Start();
+        stage.RunUntil(() => stage.Sees(Loc.Get("server_notice_back")), within: 15);
+    }
+
+    [Fact]
+    public void This_computers_own_server_never_vouches_for_the_time()
+    {
+        using var stage = Stage.NewGame(online: true);
+        GameClock.RequestSync();
+        stage.Run(0.2);
+        Assert.True(ServerLink.IsUp);
+        Assert.False(GameClock.IsVerified);
+    }
+
+    private static void Choose(Stage stage, string choice, string? address = null)
+    {
+        if (!SettingsPanelUI.Instance!.IsOpen)
+            stage.Tap("Settings");
+        stage.Run(0.3);
+        stage.Tap(Loc.Get("settings_section_general"));
+        stage.Tap("Server");
+        stage.Run(0.3);
+        stage.Tap(choice);
+        if (address is not null)
+            stage.Type(address);
+        stage.Tap("Apply");
+        stage.Run(0.3);
+    }
+}

@@ -1,0 +1,120 @@
+using System.Buffers;
+using System.Net;
+using Quarnby.Staging;
+using Quarnby.Wire;
+
+namespace Quarnby.Tests;
+
+public sealed class GateTests
+{
+    private static readonly JoinRoom Join = new(JoinMode.JoinOrCreate, "hall", "Eve", RoomSetup.Default);
+
+    private static readonly (string What, byte[] Bytes, Farewell Farewell)[] Offences =
+    [
+        ("an unknown message", Raw(9999, [0x90]), Farewell.Malformed),
+        ("a second greeting", Envelope.Seal(new Hello(Messages.Version, new byte[32])), Farewell.Malformed),
+        ("a message of the server's", Envelope.Seal(new EventRaised(1, 61, [0])), Farewell.Malformed),
+        ("no MessagePack", Raw(Messages.CodeOf<RaiseEvent>(), [0xC1, 0xC1]), Farewell.Malformed),
+        ("nothing in place of a message", Raw(Messages.CodeOf<RaiseEvent>(), [0xC0]), Farewell.Malformed),
+        ("an array that claims gigabytes", Raw(Messages.CodeOf<SetPlayerProperties>(), [0x91, 0xDD, 0x7F, 0, 0, 0]), Farewell.Malformed),
+        ("endless nesting", Raw(Messages.CodeOf<CountPlayers>(), [.. Enumerable.Repeat<byte>(0x91, 1_000_000)]), Farewell.Malformed),
+        ("a missing field", Envelope.Seal(Join with { Name = null! }), Farewell.Malformed),
+        ("a missing inner field", Envelope.Seal(Join with { Setup = Join.Setup with { Properties = null! } }), Farewell.Malformed),
+        ("a room for a thousand", Envelope.Seal(Join with { Setup = Join.Setup with { MaxPlayers = 1000 } }), Farewell.Malformed),
+        ("a place that is no number", Envelope.Seal(new Announce("", new(float.NaN), Quaternion.Identity)), Farewell.Malformed),
+        ("a long sample", Envelope.Seal(new SendSample(new byte[Limits.SampleBytes + 1])), Farewell.Malformed),
+        ("a long event", Envelope.Seal(new RaiseEvent(61, new byte[Limits.ValueBytes + 1], 0)), Farewell.Malformed),
+        ("too many bytes", Raw(Messages.CodeOf<RaiseEvent>(), new byte[Limits.MessageBytes + 1]), Farewell.TooBig),
+    ];
+
+    [Fact]
+    public void Whoever_sends_what_no_game_would_loses_the_link_with_a_reason_and_harms_nobody()
+    {
+        using var server = new StageServer();
+        using var ann = new ScriptedPlayer(server.Address, "Ann", "");
+        ann.Join("hall");
+        Assert.All(
+            Offences,
+            offence =>
+            {
+                using var eve = new ScriptedPlayer(server.Address, "Eve", "");
+                eve.Join("hall");
+                eve.Send(offence.Bytes);
+
+                Assert.Equal(offence.Farewell, eve.Ending?.Farewell);
+                Assert.NotEmpty(eve.Ending!.Value.Reason);
+                Assert.Collection(ann.Take<IMessage>(), heard => Assert.IsType<ActorEntered>(heard), heard => Assert.IsType<ActorLeft>(heard));
+            }
+        );
+    }
+
+    [Fact]
+    public void The_greeting_decides_who_it_is_and_whether_it_gets_in()
+    {
+        using var server = new StageServer();
+        using var first = server.Link();
+        using var again = server.Link(first.Secret);
+        using var other = server.Link();
+
+        Assert.Equal(first.InstallationId, again.InstallationId);
+        Assert.NotEqual(first.InstallationId, other.InstallationId);
+        Assert.Equal(Farewell.OtherVersion, new BareLink(server.Address, version: Messages.Version + 1).Ending?.Farewell);
+        Assert.Equal(Farewell.Malformed, server.Link(secret: []).Ending?.Farewell);
+        Assert.Equal(Farewell.TooBig, server.Link(new byte[Limits.FirstMessageBytes]).Ending?.Farewell);
+    }
+
+    [Fact]
+    public void Too_fast_fails_requests_and_drops_samples_until_time_has_passed()
+    {
+        using var server = new StageServer();
+        using var ann = new ScriptedPlayer(server.Address, "Ann", "");
+        using var eve = new ScriptedPlayer(server.Address, "Eve", "");
+        ann.Join("hall");
+        eve.Join("hall");
+        server.Now += TimeSpan.FromMinutes(1);
+        Assert.Equal((60, 240), Flood());
+
+        server.Now += TimeSpan.FromSeconds(1);
+        Assert.Equal((10, 120), Flood());
+
+        (int Answered, int Relayed) Flood()
+        {
+            eve.Tell(Enumerable.Repeat(new SendSample(new byte[1]), 500));
+            return (Enumerable.Range(0, 100).Count(_ => eve.RefusalOf(new CountPlayers()) is null), ann.Take<Sampled>().Count);
+        }
+    }
+
+    [Fact]
+    public void Beyond_loopback_only_the_certificate_of_the_address_is_accepted_and_it_outlasts_a_restart()
+    {
+        using var server = new StageServer(options => options with { Listen = new(IPAddress.Any, 0) });
+        var address = server.Address;
+        server.Stop();
+        server.Start();
+
+        using var trusting = new BareLink(address);
+        Assert.Null(trusting.Ending);
+        Assert.NotNull(new BareLink(address with { Fingerprint = new('0', 64) }).Ending);
+        Assert.NotNull(new BareLink(address with { Fingerprint = null }).Ending);
+    }
+
+    [Theory]
+    [InlineData("localhost", "ws://localhost:7480/link")]
+    [InlineData(" [::1]:81 ", "ws://[::1]:81/link")]
+    [InlineData("192.168.0.7", "wss://192.168.0.7:7480/link")]
+    [InlineData("Localhost.example.org:444", "wss://localhost.example.org:444/link")]
+    [InlineData("example.org#12ab", null)]
+    [InlineData("localhost@example.org", null)]
+    [InlineData("ws://example.org", null)]
+    [InlineData("example.org:70000", null)]
+    [InlineData("", null)]
+    public void An_address_is_plain_only_on_this_computer(string text, string? uri) =>
+        Assert.Equal(uri, ServerAddress.TryParse(text, out var address) ? address.Uri.ToString() : null);
+
+    private static byte[] Raw(ushort code, byte[] body)
+    {
+        var bytes = new ArrayBufferWriter<byte>();
+        new Envelope(code, 0, body).CopyTo(bytes);
+        return bytes.WrittenSpan.ToArray();
+    }
+}

@@ -1,0 +1,133 @@
+using Quarnby.Staging;
+using Quarnby.Wire;
+
+namespace Quarnby.Tests;
+
+public sealed class RoomServiceTests : IDisposable
+{
+    private readonly StageServer _server = new();
+
+    public void Dispose() => _server.Dispose();
+
+    [Fact]
+    public void Chance_takes_the_fullest_visible_room_of_the_same_version_and_lobby_that_has_a_seat()
+    {
+        Assert.Equal(RoomRefusal.NoRandomRoom, RefusalOf(Player(), JoinMode.Random, ""));
+        Fill("few", 1, RoomSetup.Default);
+        Fill("many", 2, RoomSetup.Default with { MaxPlayers = 3 });
+        Fill("hidden", 3, RoomSetup.Default with { IsVisible = false });
+        Fill("friends", 3, RoomSetup.Default with { Lobby = "friends" });
+
+        Assert.Equal(RoomRefusal.NoRandomRoom, RefusalOf(Player(version: "old"), JoinMode.Random, ""));
+        Assert.Equal(RoomRefusal.NoSuchRoom, RefusalOf(Player(version: "old"), JoinMode.Join, "few"));
+        Assert.Equal("many", Player().Join("", mode: JoinMode.Random).Name);
+        Assert.Equal("few", Player().Join("", mode: JoinMode.Random).Name);
+        Assert.Equal(32765, RefusalOf(Player(), JoinMode.JoinOrCreate, "many"));
+        Assert.Equal(RoomRefusal.NameTaken, RefusalOf(Player(), JoinMode.Create, "few"));
+    }
+
+    [Fact]
+    public void An_empty_room_keeps_its_properties_and_actor_numbers_for_its_time_to_live()
+    {
+        var ann = Fill("hall", 1, RoomSetup.Default with { EmptyTtlMs = 120_000 })[0];
+        ann.SetRoom(new() { ["rt"] = 1L });
+        ann.Set("lv", 3);
+        ann.Leave();
+
+        _server.Now += TimeSpan.FromSeconds(119);
+        var again = ann.Join("hall", mode: JoinMode.Join);
+        Assert.Equal((2, "rt"), (again.OwnActor, again.Properties.Single().Key));
+        Assert.Empty(again.Players.Single().Properties);
+
+        ann.Leave();
+        _server.Now += TimeSpan.FromSeconds(120);
+        Assert.Equal(RoomRefusal.NoSuchRoom, RefusalOf(ann, JoinMode.Join, "hall"));
+    }
+
+    [Fact]
+    public async Task Of_those_who_expect_the_same_value_one_wins_and_all_hear_only_that()
+    {
+        var players = Fill("hall", 8, RoomSetup.Default);
+        Task[] writes =
+        [
+            .. players.Select(player =>
+                player.AskAsync(new SetRoomProperties([Property.Of("rt", player.ActorNumber), Property.Of("rh", 1)], [Property.Of("rt", null)]))
+            ),
+        ];
+        await Task.WhenAll(writes).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+
+        var winner = 1 + Array.IndexOf(writes, writes.Single(write => write.IsCompletedSuccessfully));
+        Assert.All(players, player => Assert.Equal(winner, TypedValue.Decode(player.Take<RoomPropertiesSet>().Single().Changes[0].Value)));
+        Assert.False(players[0].SetRoom(new() { ["rt"] = 0 }, expected: new() { ["rt"] = (long)winner }));
+    }
+
+    [Fact]
+    public void Events_reach_only_their_target_in_order_and_with_the_true_sender()
+    {
+        var players = Fill("hall", 3, RoomSetup.Default);
+        var outsider = Fill("yard", 2, RoomSetup.Default)[1];
+        players[0].Tell(Enumerable.Range(0, 200).Select(number => new RaiseEvent(61, TypedValue.Encode(number), number % 2 * 2)));
+
+        Assert.Equal(Enumerable.Range(0, 200).Select(number => new RoomEvent(61, number, Sender: 1)), players[1].TakeEvents());
+        Assert.Equal(100, players[2].TakeEvents().Count);
+        Assert.Empty(players[0].TakeEvents().Concat(outsider.TakeEvents()));
+    }
+
+    [Fact]
+    public void Nobody_passes_for_another_and_nobody_hoards_properties()
+    {
+        var players = Fill("hall", 2, RoomSetup.Default);
+        var (ann, eve) = (players[0], players[1]);
+        eve.Set(new() { ["vx"] = eve.InstallationId, ["fu"] = "" });
+        var forged = Assert.Throws<RefusedException>(() => eve.Set(new() { ["vx"] = ann.InstallationId, ["fu"] = "ann", ["lv"] = 2 }));
+        Assert.True(forged.IsDenied);
+        Assert.Equal(["vx", "fu", "lv"], ann.Take<PlayerPropertiesSet>().SelectMany(set => set.Changes).Select(change => change.Key));
+        Assert.Equal(Refusal.Denied, RefusalOf(Player(), JoinMode.JoinOrCreate, "MTL-ann"));
+
+        Property[] many = [.. Enumerable.Range(0, Limits.PlayerProperties).Select(number => Property.Of($"k{number}", 1))];
+        Assert.NotNull(eve.RefusalOf(new SetPlayerProperties(many)));
+        Assert.Empty(ann.Take<PlayerPropertiesSet>());
+    }
+
+    [Fact]
+    public void An_installation_that_joins_again_takes_its_own_seat_even_in_a_full_room()
+    {
+        var players = Fill("hall", 2, RoomSetup.Default with { MaxPlayers = 2 });
+        var again = new ScriptedPlayer(_server.Address, "", "", players[1].Secret);
+
+        Assert.Equal([1, 3], again.Join("hall").Players.Select(player => player.Actor));
+        Assert.Equal(Farewell.Unseated, players[1].Ending?.Farewell);
+        Assert.Equal([new ActorEntered(2, ""), new ActorLeft(2), new ActorEntered(3, "")], players[0].Take<IMessage>());
+    }
+
+    [Fact]
+    public void Voice_carries_sixty_metres_and_only_within_the_channel()
+    {
+        var players = Fill("hall", 5, RoomSetup.Default);
+        foreach (var (player, x) in players.Zip([0, 60, 60.5f]))
+        {
+            player.Ask(new JoinVoice());
+            player.Tell(new MoveVoice(new(x, 0, 0)));
+        }
+        players[3].Ask(new JoinVoice());
+        players[4].Tell(new MoveVoice(default), new Speak(1, [1]));
+        players[0].Tell(new Speak(7, [1, 2]));
+        Assert.Equal([0, 1, 0, 0, 0], players.Select(player => player.Take<Spoken>().Count));
+
+        players[1].Leave();
+        players[2].Ask(new LeaveVoice());
+        Assert.Equal([1, 4], players[0].Take<VoiceRoster>()[^1].Members.Select(member => member.Actor));
+    }
+
+    private ScriptedPlayer Player(string version = "") => new(_server.Address, "", version);
+
+    private ScriptedPlayer[] Fill(string room, int count, RoomSetup setup)
+    {
+        ScriptedPlayer[] players = [.. Enumerable.Range(0, count).Select(_ => Player())];
+        Array.ForEach(players, player => player.Join(room, setup));
+        return players;
+    }
+
+    private static int? RefusalOf(ScriptedPlayer player, JoinMode mode, string room) =>
+        player.RefusalOf(new JoinRoom(mode, room, "", RoomSetup.Default))?.Code;
+}
