@@ -11,7 +11,9 @@ if (args is ["--server", var server] && ServerLink.IsChoice(server))
     ServerLink.Override = server;
 else if (args.Length > 0)
 {
-    Console.Error.WriteLine($"The only option is --server, followed by an address, \"{ServerLink.ThisComputer}\" or \"{ServerLink.Nowhere}\".");
+    Console.Error.WriteLine(
+        $"The only option is --server, followed by an address, \"{ServerLink.ThisComputer}\" or \"{ServerLink.Nowhere}\"."
+    );
     return 2;
 }
 

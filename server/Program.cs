@@ -7,6 +7,11 @@ internal static class Program
 {
     private static async Task<int> Main(string[] arguments)
     {
+        if (arguments is ["--help"])
+        {
+            Console.WriteLine(CommandLine.Usage);
+            return 0;
+        }
         try
         {
             var (options, words) = CommandLine.Parse(arguments);

@@ -25,7 +25,9 @@ public static partial class ServerLink
 
     /// <summary>The server's clock in milliseconds since 1970. It runs on when the link is lost; before the first, it is the device's.</summary>
     public static long UnixMilliseconds =>
-        s_clockOffset is { } offset ? (long)Math.Round(1000 * (Time.SinceStart + offset)) : (Time.UtcNow - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;
+        s_clockOffset is { } offset
+            ? (long)Math.Round(1000 * (Time.SinceStart + offset))
+            : (Time.UtcNow - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;
 
     public static DateTime UtcNow => DateTime.UnixEpoch.AddMilliseconds(UnixMilliseconds);
 

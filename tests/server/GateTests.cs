@@ -43,7 +43,11 @@ public sealed class GateTests
 
                 Assert.Equal(offence.Farewell, eve.Ending?.Farewell);
                 Assert.NotEmpty(eve.Ending!.Value.Reason);
-                Assert.Collection(ann.Take<IMessage>(), heard => Assert.IsType<ActorEntered>(heard), heard => Assert.IsType<ActorLeft>(heard));
+                Assert.Collection(
+                    ann.Take<IMessage>(),
+                    heard => Assert.IsType<ActorEntered>(heard),
+                    heard => Assert.IsType<ActorLeft>(heard)
+                );
             }
         );
     }

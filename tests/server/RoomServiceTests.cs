@@ -51,7 +51,9 @@ public sealed class RoomServiceTests : IDisposable
         Task[] writes =
         [
             .. players.Select(player =>
-                player.AskAsync(new SetRoomProperties([Property.Of("rt", player.ActorNumber), Property.Of("rh", 1)], [Property.Of("rt", null)]))
+                player.AskAsync(
+                    new SetRoomProperties([Property.Of("rt", player.ActorNumber), Property.Of("rh", 1)], [Property.Of("rt", null)])
+                )
             ),
         ];
         await Task.WhenAll(writes).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
@@ -79,7 +81,16 @@ public sealed class RoomServiceTests : IDisposable
         var players = Fill("hall", 2, RoomSetup.Default);
         var (ann, eve) = (players[0], players[1]);
         eve.Set(new() { ["vx"] = eve.InstallationId, ["fu"] = "" });
-        var forged = Assert.Throws<RefusedException>(() => eve.Set(new() { ["vx"] = ann.InstallationId, ["fu"] = "ann", ["lv"] = 2 }));
+        var forged = Assert.Throws<RefusedException>(() =>
+            eve.Set(
+                new()
+                {
+                    ["vx"] = ann.InstallationId,
+                    ["fu"] = "ann",
+                    ["lv"] = 2,
+                }
+            )
+        );
         Assert.True(forged.IsDenied);
         Assert.Equal(["vx", "fu", "lv"], ann.Take<PlayerPropertiesSet>().SelectMany(set => set.Changes).Select(change => change.Key));
         Assert.Equal(Refusal.Denied, RefusalOf(Player(), JoinMode.JoinOrCreate, "MTL-ann"));

@@ -62,7 +62,8 @@ public sealed class TwoSilosTests
         await redis.GetDatabase().ExecuteAsync("FLUSHDB");
     }
 
-    private static ServerProcess StartSilo(TestFolder folder) => new(AppContext.BaseDirectory, folder.Path, "--redis", Redis!, "--postgres", Postgres!);
+    private static ServerProcess StartSilo(TestFolder folder) =>
+        new(AppContext.BaseDirectory, folder.Path, "--redis", Redis!, "--postgres", Postgres!);
 
     private static ScriptedPlayer Join(ServerAddress address, string room, byte[]? secret = null)
     {

@@ -10,6 +10,7 @@ internal static class MenuScreen
 
     private const float MainHeight = 96,
         SecondHeight = 72,
+        AboveCards = 148,
         Gap = 16;
 
     /// <returns>What lets the screen appear.</returns>
@@ -19,7 +20,9 @@ internal static class MenuScreen
         var (top, buttons) = (MenuTopRow.Make(ui, news), Buttons(ui));
         var details = ClassDetails.Make(ui, out var closer).At(Anchor.BottomRight, Edge, Edge + SecondHeight + MainHeight + (2 * Gap));
         var cards = ClassCards.Make(ui).At(Anchor.BottomLeft, Edge, Edge);
-        var select = Area(Shade(), cards, details, buttons, top).Named("SelectScreen").Fill();
+        var link = ServerLayout.Status(18, Theme.Text2OverWorld).Padded(new(14, 0)).Height(32).OnGlass();
+        link.At(Anchor.BottomLeft, Edge, Edge + AboveCards);
+        var select = Area(Shade(), link, cards, details, buttons, top).Named("SelectScreen").Fill();
         select.Add<Modal>(static modal => modal.KeepsArrows = true).CloseRequested = MenuTopRow.OpenSettingsByEscape;
         select.Add<MenuKeys>(keys => keys.screen = ui);
         ui.characterScreen = CharacterScreen(ui, top.Node, buttons.Node, closer.Node);

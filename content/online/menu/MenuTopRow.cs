@@ -22,9 +22,7 @@ internal static class MenuTopRow
         );
         var offers = Row(12, MenuOffersLayout.StarterBanner(ui), MenuOffersLayout.VehicleCarousel(ui), PromoStripes.Make(ui));
         offers.At(Anchor.TopLeft, Edge, Edge + Height + 12);
-        var link = ServerLayout.Status(18, Theme.Text2OverWorld).Padded(new(16, 0)).Height(36).OnGlass();
-        link.At(Anchor.TopRight, Edge, Edge + Height + 28);
-        return Area(SaveInfo(ui), offers, link, waiting, tools.At(Anchor.TopRight, Edge, Edge)).Named("TopRow").Fill();
+        return Area(SaveInfo(ui), offers, waiting, tools.At(Anchor.TopRight, Edge, Edge)).Named("TopRow").Fill();
     }
 
     /// <summary>The gamepad's button for going back has nowhere to go from here.</summary>

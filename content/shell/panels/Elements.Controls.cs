@@ -210,7 +210,7 @@ public static partial class Elements
     {
         var hasLines = lines > 1;
         var caret = Picture(2, 28, Theme.Progress).Named("Caret").At(hasLines ? Anchor.TopLeft : Anchor.Left).Hidden();
-        var label = Text("", 22).Named("Label").Fill().Holding(caret);
+        var label = Text("", 22).Named("Label").Fill().Holding(caret).But(static text => text.GroupsDigits = false);
         var placeholder = Words(placeholderKey, 22, Theme.Text2).Named("Placeholder").Fill();
         if (hasLines)
             (placeholder.Wraps, placeholder.HeightAlign) = (true, TextHeightAlign.Top);

@@ -31,7 +31,8 @@ public static class LinkTexts
             _ => Theme.Warning,
         };
 
-    private static string Host => ServerLink.Address?.Host is { Length: > LongestHost } host ? host[..LongestHost] + "…" : ServerLink.Address?.Host ?? "";
+    private static string Host =>
+        ServerLink.Address?.Host is { Length: > LongestHost } host ? host[..LongestHost] + "…" : ServerLink.Address?.Host ?? "";
 
     private static string WithHost(string format) => string.Format(format, Host);
 }

@@ -58,7 +58,8 @@ public sealed class ServerChoiceUI : WindowPanel
 
     private string Explain() =>
         WantsAddress ? Loc.GetOr("server_about_address", "Введите или вставьте адрес, который дал хозяин сервера.")
-        : _chosen == ownButton ? Loc.GetOr("server_about_own", "Квартира, почта и рейтинги хранятся на этом компьютере. Других игроков здесь нет.")
+        : _chosen == ownButton
+            ? Loc.GetOr("server_about_own", "Квартира, почта и рейтинги хранятся на этом компьютере. Других игроков здесь нет.")
         : Loc.GetOr("server_about_none", "Без других игроков, квартир, почты и рейтингов.");
 
     private void OfferKeys(InputDevice device)
