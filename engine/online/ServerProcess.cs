@@ -28,6 +28,8 @@ public sealed class ServerProcess : IDisposable
                 CreateNoWindow = true,
             },
         };
+        // That is for a service which the same person may host: the child keeps its records in its folder.
+        _process.StartInfo.Environment.Remove("QUARNBY_POSTGRES");
         _process.OutputDataReceived += (_, output) => Hear(output.Data);
         try
         {

@@ -16,6 +16,9 @@ public sealed class ServerChoiceTests
         Assert.True(ServerLink.IsOwnServer && stage.Sees("Apply"));
         stage.Tap("Cancel");
         Choose(stage, "Choice_server_choice_address", stage.Meeting.Server.Address.ToString());
+        stage.Run(1);
+        stage.Tap("AsGuest");
+        stage.Run(0.3);
         Assert.True(stage.Sees("Connected to 127.0.0.1"));
         Assert.True(GameClock.IsVerified);
         var abroad = ServerLink.InstallationId;
