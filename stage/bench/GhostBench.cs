@@ -1,70 +1,85 @@
 using System.Diagnostics;
 using Quarnby.Staging;
+using Quarnby.Wire;
 
 namespace Quarnby.Bench;
 
-/// <summary>What a full room costs a frame: 19 ghosts that circle near the camera, with all their bones placed, against none.</summary>
+/// <summary>
+/// What a full room costs the game's thread a frame, from the samples' arrival on: 19 players who circle near the camera,
+/// with all their bones placed, against none.
+/// </summary>
 internal static class GhostBench
 {
-    private const int Ghosts = 19,
+    private const int Players = 19,
         Frames = 1500,
         FramesPerSample = 5;
+
+    private const double FrameSeconds = 0.02;
 
     private static readonly Vector3 Centre = new(1250, 7.6f, 342);
 
     public static void Crowd()
     {
-        using var stage = BenchGame.Begin(out var camera);
-        CityTraffic.Instance!.Density = 0;
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var camera = Scenes.FindTagged("MainCamera")!;
+        camera.Get<CameraBrain>()!.IsEnabled = false;
         camera.Position = Centre + new Vector3(0, 5, 0);
         var samples = new Samples();
-        Measure(samples, "no ghosts", []);
-        foreach (var (name, drivers) in (ReadOnlySpan<(string, int)>)[("19 walking", 0), ("mixed", 10), ("19 driving", Ghosts)])
+        Measure(stage, samples, "alone", [], drivers: 0);
+        var crowd = Enumerable.Range(0, Players).Select(i => stage.MeetScripted($"Player {i}", Centre)).ToArray();
+        foreach (var view in RemoteAvatarView.Active)
+            view.CharacterAnimator!.PosesUnseen = true;
+        foreach (var (name, drivers) in (ReadOnlySpan<(string, int)>)[("19 walking", 0), ("10 driving", 10), ("19 driving", Players)])
         {
-            var ghosts = Enumerable.Range(0, Ghosts).Select(i => Make(i, drives: i < drivers)).ToArray();
-            Measure(samples, name, ghosts);
-            foreach (var ghost in ghosts)
-                ghost.Node.Destroy();
+            for (var i = 0; i < Players; i++)
+                crowd[i].Set(PropertiesOf(i, drives: i < drivers));
+            Measure(stage, samples, name, crowd, drivers);
         }
         samples.Print();
     }
 
-    /// <summary>Every third has a dog, every walker a barrel, every tractor a trailer.</summary>
-    private static Puppet Make(int number, bool drives)
+    /// <summary>Every third has a dog, every vehicle a load, every tractor a trailer.</summary>
+    private static PropertyTable PropertiesOf(int number, bool drives)
     {
-        var ghost = new Puppet(number + 2) { CarriesBarrel = !drives }.Publish(("lv", 9), ("pt", number % 3 == 0 ? "dog_steppe|Rex" : ""));
-        ghost.View.CharacterAnimator!.PosesUnseen = true;
         var models = GarageManager.Instance!.vehicleCatalog;
-        var model = models[number % models.Count];
-        return drives ? ghost.Drive(model.vehicleId, Centre).Publish(("cg", 24), ("tl", model.isTractor ? "trailer_plane" : "")) : ghost;
+        var model = drives ? models[number % models.Count] : null;
+        return new()
+        {
+            [MultiplayerProps.Pet] = number % 3 == 0 ? "dog_steppe|Rex" : "",
+            [MultiplayerProps.Vehicle] = model?.vehicleId ?? "",
+            [MultiplayerProps.Trailer] = model is { isTractor: true } ? "trailer_plane" : "",
+            [MultiplayerProps.Cargo] = 24,
+        };
     }
 
-    private static void Measure(Samples samples, string name, Puppet[] ghosts)
+    private static void Measure(Stage stage, Samples samples, string name, ScriptedPlayer[] crowd, int drivers)
     {
+        var garbage = 0L;
         // The runtime makes garbage of its own until it has translated everything for good.
-        for (var i = 0; i < 4 * Frames; i++)
-            RunFrame(ghosts);
-        var times = new double[Frames];
-        var garbage = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < Frames; i++)
+        for (var frame = -Frames; frame < Frames; frame++)
         {
-            var start = Stopwatch.GetTimestamp();
-            RunFrame(ghosts);
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            for (var i = (frame + Frames) % FramesPerSample; i < crowd.Length; i += FramesPerSample)
+                Circle(crowd[i], i, drives: i < drivers);
+            // The stage's own frame would count its waiting for the server too.
+            stage.Meeting.Server.Now += TimeSpan.FromSeconds(FrameSeconds);
+            Thread.Sleep(1);
+            var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+            GameLoop.RunFrame(FrameSeconds);
+            if (frame < 0)
+                continue;
+            garbage += GC.GetAllocatedBytesForCurrentThread() - before;
+            samples.Add(name, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
-        Console.WriteLine($"{name}, garbage a frame: {(GC.GetAllocatedBytesForCurrentThread() - garbage) / Frames} bytes");
-        foreach (var time in times)
-            samples.Add(name, time);
+        var moving = RemoteAvatarView.Active.Count(static view => view.NetSpeed > 0);
+        Console.WriteLine($"{name}: {moving} ghosts move, garbage a frame: {garbage / Frames} bytes");
     }
 
-    private static void RunFrame(Puppet[] ghosts)
+    private static void Circle(ScriptedPlayer player, int number, bool drives)
     {
-        for (var i = (int)(Time.FrameNumber % FramesPerSample); i < ghosts.Length; i += FramesPerSample)
-        {
-            var (radius, speed) = (12 + (i * 2f), ghosts[i].Drives ? 3f + i : 3);
-            var yaw = (float)(Time.Now * speed / radius * Maths.ToDegrees % 360) + (i * 50);
-            ghosts[i].Send(Centre + Vector3.Transform(new(-radius, 0, 0), Maths.Yaw(yaw)), yaw, speed);
-        }
-        GameLoop.RunFrame(0.02);
+        var (radius, speed) = (12 + (number * 2f), drives ? 3f + number : 3);
+        var yaw = (float)(Time.Now * speed / radius * Maths.ToDegrees % 360) + (number * 50);
+        var place = Centre + Vector3.Transform(new(-radius, 0, 0), Maths.Yaw(yaw));
+        player.Stream(new StateSample(place, yaw, speed, drives ? StateSample.FlagInVehicle : StateSample.FlagCarryBarrel).Write);
+        player.Take<Sampled>();
     }
 }

@@ -3,7 +3,7 @@ using static Quarnby.Content.Elements;
 namespace Quarnby.Content;
 
 /// <summary>What floats above other players. Both stand on their lower edge, for they grow with the distance.</summary>
-public static class GhostOverlays
+internal static class GhostOverlays
 {
     private const float MetresPerUnit = 0.0055f,
         PlateCorners = 18;

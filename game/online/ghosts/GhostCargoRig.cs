@@ -1,7 +1,6 @@
 namespace Quarnby;
 
 /// <summary>Stands the ghosts of packs on the cargo places of a ghost.</summary>
-[Pending]
 public sealed class GhostCargoRig : Component
 {
     private const int EmptySlot = int.MinValue,

@@ -1,7 +1,6 @@
 namespace Quarnby;
 
 /// <summary>Dresses a character's ghost in a skin, and knows where that skin carries things and how it walks.</summary>
-[Pending]
 public sealed class GhostCharacterRig : Component
 {
     public Animator? animator;

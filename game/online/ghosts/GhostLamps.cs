@@ -1,7 +1,6 @@
 namespace Quarnby;
 
 /// <summary>The head and tail lamps of a ghost. Nobody tells of the switches: they come on at dusk, while it is driven.</summary>
-[Pending]
 public sealed class GhostLamps : Component
 {
     public List<LampSource> beams = [];

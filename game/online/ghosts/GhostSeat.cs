@@ -1,5 +1,4 @@
 namespace Quarnby;
 
 /// <summary>Marks where the driver of a vehicle's ghost sits.</summary>
-[Pending]
 public sealed class GhostSeat : Component;

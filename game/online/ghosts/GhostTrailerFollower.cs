@@ -4,7 +4,6 @@ namespace Quarnby;
 /// Draws a trailer's ghost after a vehicle's. Nobody tells where the trailer is: its coupling stays on the hitch, and its
 /// heading follows the angle that its owner sends or, without one, trails like a drawbar.
 /// </summary>
-[Pending]
 public sealed class GhostTrailerFollower : Component
 {
     public const float MinArm = 0.5f,

@@ -1,7 +1,6 @@
 namespace Quarnby;
 
 /// <summary>On the ghost of a trailer: where its coupling and its axle are, in its own space.</summary>
-[Pending]
 public sealed class GhostTrailerRig : Component
 {
     public Vector3 hitchLocalPos;

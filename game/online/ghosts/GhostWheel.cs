@@ -1,7 +1,6 @@
 namespace Quarnby;
 
 /// <summary>On the pivot in the middle of a ghost's wheel.</summary>
-[Pending]
 public sealed class GhostWheel : Component
 {
     public const float DefaultWheelRadius = 0.35f;

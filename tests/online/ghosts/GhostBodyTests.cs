@@ -1,5 +1,4 @@
 using Quarnby.Content;
-using Quarnby.Staging;
 
 namespace Quarnby.Tests;
 

@@ -1,5 +1,3 @@
-using Quarnby.Staging;
-
 namespace Quarnby.Tests;
 
 public sealed class GhostMotionTests : GhostPlay

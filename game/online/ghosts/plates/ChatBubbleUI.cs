@@ -1,7 +1,6 @@
 namespace Quarnby;
 
 /// <summary>A bubble from a layout. It is no wider than its message, and grows to three times the layout's height.</summary>
-[Pending]
 public sealed class ChatBubbleUI : ChatBubbleBase
 {
     private const float MostHeights = 3,

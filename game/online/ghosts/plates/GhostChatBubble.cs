@@ -1,7 +1,6 @@
 namespace Quarnby;
 
 /// <summary>The plain bubble, for a scene that has no layout of one.</summary>
-[Pending]
 public sealed class GhostChatBubble : ChatBubbleBase
 {
     public const float DefaultLocalY = 0.85f;

@@ -3,7 +3,6 @@ using System.Globalization;
 namespace Quarnby;
 
 /// <summary>Who another player is and what they own. The plate is as large as the lines that it shows.</summary>
-[Pending]
 public sealed class GhostNameplateUI : Component
 {
     public const float VipFrameOutset = 3,

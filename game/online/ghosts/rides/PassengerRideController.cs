@@ -3,7 +3,6 @@ namespace Quarnby;
 /// <summary>Seats the player in the ghost of another player's vehicle and carries them along, until they get out or the driver does.</summary>
 // Between the views, which move the seat, and the camera, which follows the player.
 [CallOrder(-500)]
-[Pending]
 public sealed partial class PassengerRideController : Manager<PassengerRideController>
 {
     private const float DismountSideOffset = 2.2f;

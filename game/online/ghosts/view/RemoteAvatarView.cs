@@ -6,7 +6,6 @@ namespace Quarnby;
 /// </summary>
 // Before all that hangs on a ghost or follows one.
 [CallOrder(-1200)]
-[Pending]
 public sealed partial class RemoteAvatarView : Component
 {
     private static readonly List<RemoteAvatarView> Views = [];

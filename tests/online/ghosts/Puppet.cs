@@ -1,8 +1,8 @@
 using System.Runtime.CompilerServices;
 
-namespace Quarnby.Staging;
+namespace Quarnby.Tests;
 
-/// <summary>A ghost without a room behind it: a test or a benchmark hands its view the samples and properties.</summary>
+/// <summary>A ghost without a room behind it: a test hands its view the samples and properties.</summary>
 public sealed class Puppet
 {
     private readonly RoomPlayer _owner;
