@@ -13,6 +13,7 @@ using Quarnby.Bench;
     ("market", MarketBench.Run),
     ("loot", LootBench.Run),
     ("pool", PoolBench.Run),
+    ("interior", InteriorBench.Run),
     ("shop", ShopBench.Run),
     ("map", MapBench.Run),
     ("management", ManagementBench.Run),

@@ -70,8 +70,8 @@ public class WindowsEverywhereTests
     {
         foreach (var modal in Scenes.FindAll<Modal>(evenInactive: true).Except(_seen))
         {
-            // The intro's card has no way out but its own buttons.
-            if (modal.Node == GameIntroFTUE.Instance?.introPanel)
+            // The intro's card has no way out but its own buttons, and the night of a sleep has none at all.
+            if (modal.Node == GameIntroFTUE.Instance?.introPanel || modal.Node == SleepOverlayUI.Instance?.group.Node)
                 continue;
             var path = Interface.PathOf(modal.Node);
             if (modal.Node.GetInParents<WindowPanel>()?.GetType() is not { } owner)

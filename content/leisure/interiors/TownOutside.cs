@@ -54,7 +54,7 @@ internal static class TownOutside
         {
             var (x, y) = (((i - ((columns - 1) / 2f)) * 2.7f) - 0.6f, (floor * 3) + 1.1f);
             var pane = (number + i + (floor * 2)) % 3 == 0 ? Pane : Pane with { Glow = 0.7f };
-            kit.Panel(pane, 0, new(x, y, 4.05f), new(x + 1.2f, y, 4.05f), new(x + 1.2f, y + 1.3f, 4.05f), new(x, y + 1.3f, 4.05f));
+            kit.Panel(pane, 0, new(x, y, 4.3f), new(x + 1.2f, y, 4.3f), new(x + 1.2f, y + 1.3f, 4.3f), new(x, y + 1.3f, 4.3f));
         }
     }
 

@@ -6,7 +6,7 @@ namespace Quarnby.Content;
 /// </summary>
 internal sealed class ViewOutside : Component
 {
-    private static readonly Color AtNight = new(0.2f, 0.23f, 0.33f),
+    private static readonly Color AtNight = new(0.38f, 0.42f, 0.56f),
         AtDusk = new(1.1f, 0.85f, 0.66f),
         ByDay = new(1.65f, 1.58f, 1.36f);
 

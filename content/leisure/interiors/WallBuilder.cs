@@ -5,7 +5,7 @@ internal readonly struct WallBuilder(ModelKit kit, WallSide side, float bottom, 
 {
     private const float Face = FloorPlan.HalfWall,
         FrameWidth = 0.09f,
-        StripeStep = 0.3f;
+        StripeWidth = 0.2f;
 
     private static readonly Finish Brass = Finish.Of("#D9B25A", 0.6f);
 
@@ -29,13 +29,28 @@ internal readonly struct WallBuilder(ModelKit kit, WallSide side, float bottom, 
         var dado = top <= FloorPlan.Waist ? side.Look.Dado : null;
         foreach (var (left, right, low, high) in side.Pieces(bottom, top, static opening => opening.CutsWall))
         {
-            Slab(left, right, low, high, 0, Face, dado ?? side.Look.Paint);
-            if (dado is not null || side.Look.Stripes is not { } stripes)
-                continue;
-            const float width = StripeStep / 3,
-                z = Face + 0.003f;
-            for (var x = MathF.Ceiling(left / StripeStep) * StripeStep; x + width < right; x += StripeStep)
-                kit.Panel(stripes, 0, new(x, low, z), new(x + width, low, z), new(x + width, high, z), new(x, high, z));
+            if (dado is null && side.Look.Stripes is { } stripes)
+                Paper(left, right, low, high, stripes);
+            else
+                Slab(left, right, low, high, 0, Face, dado ?? side.Look.Paint);
+        }
+    }
+
+    /// <summary>The stripes lie side by side in one plane: raised by a hair, each would throw a smudge of shade.</summary>
+    private void Paper(float left, float right, float low, float high, Finish stripes)
+    {
+        Slab(left, right, low, high, 0, Face - 0.01f, side.Look.Paint);
+        for (var i = (int)MathF.Floor(left / StripeWidth); i * StripeWidth < right; i++)
+        {
+            var (from, to) = (MathF.Max(left, i * StripeWidth), MathF.Min(right, (i + 1) * StripeWidth));
+            kit.Panel(
+                i % 2 == 0 ? stripes : side.Look.Paint,
+                0,
+                new(from, low, Face),
+                new(to, low, Face),
+                new(to, high, Face),
+                new(from, high, Face)
+            );
         }
     }
 

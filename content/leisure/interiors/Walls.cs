@@ -11,5 +11,5 @@ internal sealed record Walls(Finish Paint)
 
     /// <summary>Skirting, cornice and the frames of doors and windows.</summary>
     public Finish Trim { get; init; } = Finish.Of("#F2EEE4", 0.2f);
-    public Finish Ceiling { get; init; } = Finish.Of("#FBF3E2", 0);
+    public Finish Ceiling { get; init; } = Finish.Of("#FFF0D6", 0);
 }

@@ -14,7 +14,7 @@ internal sealed class MotelRoom : InteriorScene
         Dado = Finish.Of("#6F9C98", 0),
         Stripes = Finish.Of("#E2CFA9", 0),
     };
-    private static readonly FloorPlan Rooms = new(
+    private static readonly FloorPlan Layout = new(
         "motel room",
         Height,
         [new(0, 0, Width, Depth, Flooring.Carpet(Finish.Of("#9C6B4E", 0), Finish.Of("#B98A5E", 0)), Wallpaper)],
@@ -27,7 +27,7 @@ internal sealed class MotelRoom : InteriorScene
     );
 
     public override string Name => "MotelRoom";
-    protected override FloorPlan Plan => Rooms;
+    protected override FloorPlan Plan => Layout;
 
     protected override void Furnish(ApartmentInteriorRoot root)
     {
@@ -45,7 +45,9 @@ internal sealed class MotelRoom : InteriorScene
 
     private static void AddBed(Node room, float z)
     {
-        MotelFurniture.Bed.PutInside(room, Width - Wall - 1.1f, z, -90);
+        MotelFurniture
+            .Bed.PutInside(room, Width - Wall - 1.1f, z, -90)
+            .Add<MotelBedInteractable>(static bed => bed.mattressTop = MotelFurniture.MattressTop);
         MotelFurniture.Painting.PutInside(room, Width - Wall, z, -90, y: 1.9f);
         foreach (var side in (ReadOnlySpan<float>)[-1.2f, 1.2f])
         {

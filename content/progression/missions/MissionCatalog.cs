@@ -78,8 +78,8 @@ internal static partial class MissionCatalog
                 .After(Step(Check.Building, BuildingType.Market))
                 .Pays(15_000, exp: 150),
             Mission("story_first_export", Look.Ship, PortExportTripsTotal).Pays(25_000, orders: 10),
-            Mission("story_motel", new("key"), RentMotelRoom).Pays(15_000).WaitsFor<MotelManager>(),
-            Mission("story_sleep", new("bed"), SleepAtHome).Pays(gems: 5, exp: 150).WaitsFor<SleepManager>(),
+            Mission("story_motel", new("key"), RentMotelRoom).Pays(15_000),
+            Mission("story_sleep", new("bed"), SleepAtHome).Pays(gems: 5, exp: 150),
         ];
 
     private static MissionData?[] Materials() =>

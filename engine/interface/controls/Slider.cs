@@ -57,6 +57,9 @@ public sealed class Slider : Control, IHearsDrag
 
     public Action<float>? ValueChanged { get; set; }
 
+    /// <summary>Enter, or the gamepad's lower button, while it is selected.</summary>
+    public Action? Confirmed { get; set; }
+
     public float Value
     {
         get;
@@ -98,7 +101,7 @@ public sealed class Slider : Control, IHearsDrag
 
     void IHearsDrag.DragEnded(PointerEvent pointer) { }
 
-    protected internal override void Confirm() { }
+    protected internal override void Confirm() => Confirmed.Raise();
 
     protected internal override bool Adjust(int direction)
     {

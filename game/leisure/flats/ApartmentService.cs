@@ -3,5 +3,5 @@ namespace Quarnby;
 [Pending]
 public static class ApartmentService
 {
-    public static string MyUid => "";
+    public static string MyUid => CloudAuthManager.Instance?.CloudUserId ?? "";
 }

@@ -18,7 +18,7 @@ public sealed class ChatManager : Manager<ChatManager>
 
     public string MyUid => "";
 
-    public static string ResolveNickname() => SaveManager.Instance?.CurrentData?.playerName?.Trim() ?? "";
+    public static string ResolveNickname() => MultiplayerConnector.ResolveNickname();
 
     public bool IsBlocked(string? uid) => false;
 

@@ -16,6 +16,7 @@ public sealed class GameplayAnalytics : Component
         Listen(ContractManager.Instance, c => c.OnOrdersChanged += HandleOrdersChanged, c => c.OnOrdersChanged -= HandleOrdersChanged);
         Listen(() => ItemShopPanelUI.OnItemPurchased += HandleItemPurchased, () => ItemShopPanelUI.OnItemPurchased -= HandleItemPurchased);
         Listen(RegionProgressManager.Instance, r => r.OnRewardClaimed += HandleRegionReward, r => r.OnRewardClaimed -= HandleRegionReward);
+        Listen(() => MotelManager.OnBooked += HandleMotelBooked, () => MotelManager.OnBooked -= HandleMotelBooked);
     }
 
     public static void LogVehicleAcquired(VehicleData data, string source)
@@ -41,6 +42,8 @@ public sealed class GameplayAnalytics : Component
         EconomyAnalytics.Spend("item_shop", item.itemId, EconomyAnalytics.Money, paid);
 
     private static void HandleRegionReward(RegionRewardInboxItem item) => EconomyAnalytics.EarnPending("region_reward", null);
+
+    private static void HandleMotelBooked(int room) => EconomyAnalytics.SpendPending("motel", null);
 
     private void HandleOrdersChanged(int total)
     {

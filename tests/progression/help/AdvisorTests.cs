@@ -40,6 +40,14 @@ public sealed class AdvisorTests : IDisposable
     }
 
     [Fact]
+    public void Who_can_afford_it_and_is_not_rested_hears_of_the_motel()
+    {
+        var heard = AdvisorHintCatalog.Hints.Select(static hint => hint.Id).Where(static id => id != "motel");
+        Advisor.LoadFromSave(new() { shownHintIds = [.. heard] });
+        AwaitHint("motel");
+    }
+
+    [Fact]
     public void The_switch_in_the_help_silences_him_and_his_card_goes_by_itself()
     {
         _stage.Press(Key.F1);

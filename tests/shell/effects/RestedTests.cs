@@ -10,10 +10,10 @@ public sealed class RestedTests
     public void The_bonus_outlasts_quitting_stands_in_a_pause_and_ends_with_a_word()
     {
         using var stage = Stage.NewGame();
-        Scenes.Active.Add("Sleep").Add<SleepManager>().LastSleepSource = (int)RestedSource.Motel;
-        Rested.HandleSlept(5, 8);
+        stage.CheckIn();
+        stage.Sleep(5);
         Assert.False(Rested.IsActive);
-        Rested.HandleSlept(6, 8);
+        stage.Sleep(6);
         stage.Kill(TimeSpan.FromHours(1));
         Assert.Equal((10, RestedSource.Motel), (Rested.MinutesLeft, Rested.Source));
         Assert.Equal(
