@@ -19,9 +19,16 @@ public sealed class Run : IDisposable
     public IReadOnlyList<string> Lines => _log.Lines;
 
     public Run(bool withGame = false)
+        : this(withGame ? Game : []) { }
+
+    /// <summary>The engine and what one assembly brings.</summary>
+    public Run(Assembly only)
+        : this([only]) { }
+
+    private Run(Assembly[] assemblies)
     {
         Log.Handler = _log;
-        GameLoop.Start("", withGame ? Game : [], steppedByHand: true);
+        GameLoop.Start("", assemblies, steppedByHand: true);
         Scene = Scenes.OpenEmpty("Test");
     }
 

@@ -45,6 +45,9 @@ public sealed partial class KelvaneRenderer
         if (!IsStillUsing(group))
             return;
 
+        // Writes that waited for pools and the sources' edits may need more room among the commands: without it they would blink.
+        if (_batchRebuildNeeded != BatchRebuildScope.None)
+            hasRebuiltBatches |= UpdateBatchesAndSignatures();
         DrainDeferredPoolFrees();
         SettleMotionVectors();
         UpdateShadowChunks();
