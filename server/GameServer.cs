@@ -69,7 +69,7 @@ public sealed class GameServer : IAsyncDisposable
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         builder.Logging.AddSimpleConsole(console => console.SingleLine = true);
-        builder.Logging.AddFilter((category, level) => level >= options.LogLevel && (level >= LogLevel.Warning || IsOurs(category)));
+        builder.Logging.AddFilter((category, level) => level >= options.LogLevel && level >= LeastLevelOf(category ?? ""));
         builder
             .WebHost.UseKestrelCore()
             .ConfigureKestrel(kestrel =>
@@ -83,9 +83,13 @@ public sealed class GameServer : IAsyncDisposable
                 )
             );
         return builder;
-
-        static bool IsOurs(string? category) => category?.StartsWith(nameof(Quarnby), StringComparison.Ordinal) == true;
     }
+
+    private static LogLevel LeastLevelOf(string category) =>
+        category.StartsWith(nameof(Quarnby), StringComparison.Ordinal) ? LogLevel.Information
+        // Their warnings are advice for big machines, which a player's own server would repeat at every start.
+        : category is "Orleans.Runtime.Silo" or "Orleans.Runtime.Watchdog" ? LogLevel.Error
+        : LogLevel.Warning;
 
     private static void OpenGate(WebApplication app)
     {
