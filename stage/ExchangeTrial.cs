@@ -18,8 +18,10 @@ public sealed class ExchangeTrial(Stage stage, OtherPlayer receiver, int seed)
     }
 
     /// <param name="Gain">Packs that the two have more than before; below 0 they were lost.</param>
-    /// <param name="WasAnswerUnderWay">A link or a game ended when the receiver had the goods and the sender didn't know yet.</param>
-    public readonly record struct Outcome(string Exchange, Mishap Mishap, int Moved, int Gain, bool WasAnswerUnderWay);
+    /// <param name="EndedInRoundTrip">A link or a game ended in the few frames between the deciding message and its answer.</param>
+    public readonly record struct Outcome(string Exchange, Mishap Mishap, int Moved, int Gain, bool EndedInRoundTrip);
+
+    private const int ThinkingFrames = 100;
 
     private static readonly ResourceType[] Goods = [ResourceType.Oil, ResourceType.Wood, ResourceType.Stone];
 
@@ -61,23 +63,25 @@ public sealed class ExchangeTrial(Stage stage, OtherPlayer receiver, int seed)
 
         // Before the request leaves, or at any step of its way there and back.
         var (frames, struckAt) = (_chance.Next(10, isLoad ? 1500 : 400), _chance.Next(5));
-        var (accepts, wasAnswerUnderWay) = (_chance.Next(5) > 0, false);
+        var (accepts, decidesAt) = (_chance.Next(5) > 0, isLoad ? _chance.Next(2) * ThinkingFrames : 0);
+        var endedInRoundTrip = false;
         for (var frame = 0; frame < 5 || IsWaiting || (IsDelay(mishap) && frame < struckAt + frames + 10); frame++)
         {
             if (frame == 1)
                 Send(isLoad ? load : null, good);
             if (frame == Math.Max(struckAt, IsDelay(mishap) ? 0 : 1))
             {
-                wasAnswerUnderWay = IsWaiting && receiver.Ask(CountGoods) > theirs;
+                endedInRoundTrip = mishap >= Mishap.SenderIsCut && IsWaiting && decidesAt == 0;
                 Strike(mishap, frames);
             }
             stage.RunFrames(1);
-            receiver.Do(() => Answer(accepts));
+            if (frame >= decidesAt)
+                receiver.Do(() => Answer(accepts));
         }
         stage.Run(0.2);
         stage.AwaitRoomWith(receiver);
         var moved = receiver.Ask(CountGoods) - theirs;
-        return new(isLoad ? "load" : $"one {good}", mishap, moved, CountGoods() - own + moved, wasAnswerUnderWay);
+        return new(isLoad ? "load" : $"one {good}", mishap, moved, CountGoods() - own + moved, endedInRoundTrip);
     }
 
     private static bool IsDelay(Mishap mishap) => mishap is >= Mishap.RequestLags and <= Mishap.ReceiverStalls;

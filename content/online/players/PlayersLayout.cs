@@ -12,16 +12,16 @@ internal static class PlayersLayout
         CaptionGap = 10,
         CaptionFontSize = 30;
 
-    /// <summary>Above the clock, in the corner that the round minimap leaves free.</summary>
+    /// <summary>Beside the minimap, above the clock.</summary>
     [JoinsScreen(ScreenLayer.Hud)]
     private static Rectangle Counter()
     {
         var count = Text("", 18, weight: FontWeight.SemiBold);
-        var chip = Row(8, Icon("people_team", 20, Theme.Good), count)
+        var chip = Row(8, Icon("globe", 20, Theme.Good), count)
             .Padded(new(12, 0))
             .Height(CounterHeight)
             .OnGlass(Theme.Corners.Tile)
-            .At(Anchor.TopLeft, HudLayout.MinimapSize - 12, HudLayout.BelowMinimap - CounterHeight - 8)
+            .At(Anchor.TopLeft, HudLayout.BesideMinimap, HudLayout.BelowMinimap - CounterHeight - 8)
             .Named("OnlineCount")
             .Hidden();
         return Area(chip)
@@ -99,7 +99,7 @@ internal static class PlayersLayout
         cap.Get<Image>()!.Color = Theme.TabOff;
         var circle = Area(picture, cap).Size(ButtonSize, ButtonSize).OnGlass(Theme.Corners.Round).Named("Circle");
         var caption = Words(key, CaptionFontSize, weight: FontWeight.SemiBold).Named("Caption");
-        (caption.OutlineWidth, caption.OutlineColor) = (0.2f, Color.Black.WithAlpha(220 / 255f));
+        (caption.OutlineWidth, caption.OutlineColor) = (2, Color.Black.WithAlpha(220 / 255f));
         return Row(CaptionGap, circle, caption)
             .Named(name)
             .On(Color.Clear)

@@ -78,7 +78,7 @@ public sealed class HandOverTests : IDisposable
     {
         var trial = new ExchangeTrial(_stage, _stage.Meet("Vera"), seed: 3);
         var outcomes = Enum.GetValues<Mishap>().Select(trial.Play).ToList();
-        Assert.All(outcomes, static o => Assert.True(o.Gain == 0 || (o.Gain == o.Moved && o.WasAnswerUnderWay), $"{o}"));
+        Assert.All(outcomes, static o => Assert.True(o.Gain == 0 || (o.Gain == o.Moved && o.EndedInRoundTrip), $"{o}"));
         Assert.Contains(outcomes, static outcome => outcome.Moved > 0);
     }
 
