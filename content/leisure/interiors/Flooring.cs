@@ -7,6 +7,9 @@ internal sealed record Flooring(Action<ModelKit, Room> Lay, bool SoundsWooden)
     /// <summary>On the node of a collider on which steps sound like wood.</summary>
     public const string WoodenTag = "WoodenFloor";
 
+    /// <summary>Boards have no corners in common, so the ground outside would sparkle through exact joints.</summary>
+    private const float Overlap = 0.002f;
+
     /// <summary>From south to north, each a little lighter or darker than the next.</summary>
     public static Flooring Boards(Finish wood, float width = 0.2f, float length = 1.8f) =>
         new(
@@ -16,7 +19,15 @@ internal sealed record Flooring(Action<ModelKit, Room> Lay, bool SoundsWooden)
                 {
                     var (x, first) = (room.West + (row * width), room.South - (row * 3 % 5 * length / 5));
                     for (var n = 0; first + (n * length) < room.North; n++)
-                        Patch(kit, room, x, first + (n * length), width, length, wood.Darker(0.88f + (((row * 5) + (n * 3)) % 7 * 0.025f)));
+                        Patch(
+                            kit,
+                            room,
+                            x,
+                            first + (n * length),
+                            width + Overlap,
+                            length + Overlap,
+                            wood.Darker(0.88f + (((row * 5) + (n * 3)) % 7 * 0.025f))
+                        );
                 }
             },
             SoundsWooden: true
