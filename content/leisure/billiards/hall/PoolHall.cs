@@ -39,21 +39,36 @@ internal static class PoolHall
     {
         var room = new Node("PoolHall", plot) { LocalPosition = new(0, FloorTop, Back) };
         new Node("Door", room) { LocalPosition = new(DoorX, 0, HalfDepth + 1) }.OnMap("poi_pool_hall", "games", MapPoints.Town);
-        foreach (var part in (Prop[])[Shell, Roof, PoolHallFurniture.Lining, PoolHallFurniture.Bar, PoolHallFurniture.Fittings])
+        foreach (var part in (Prop[])[Shell, Roof, PoolHallFurniture.Bar, PoolHallFurniture.Fittings])
             part.PutOn(room);
         PoolHallFurniture.Lights.PutOn(room).Get<ModelRenderer>()!.Glow = 1;
-        foreach (var wall in ClosedSides)
-            new Node("Wall", room).Add<OpaqueBox>(opaque => opaque.Box = wall);
+        PoolHallFurniture.Lining.PutOn(room).Tag = Flooring.WoodenTag;
+        AddOpaque(room, ClosedSides);
         for (var i = 0; i < Tables.Length; i++)
         {
             var opponent = i < PoolOpponents.All.Length ? PoolOpponents.All[i].Profile : null;
             PoolTable.PutInto(room, i, Tables[i], opponent is { npcBreaksFirst: true } ? PoolTable.Blue : PoolTable.Green, opponent);
         }
-        AddLight(room);
         AddMurmur(room);
+        if (!GraphicsSettings.CanDraw)
+            return;
+        room.Add<PoolHallSight>(sight =>
+        {
+            sight.lamps = AddLamps(room);
+            sight.blinds = AddOpaque(room, Blinds);
+            sight.facades = Facades.PutOn(room).Get<ModelRenderer>()!;
+        });
     }
 
-    private static void AddLight(Node room)
+    private static Node AddOpaque(Node room, IEnumerable<Bounds> boxes)
+    {
+        var group = new Node("Opaque", room);
+        foreach (var box in boxes)
+            group.Add<OpaqueBox>(opaque => opaque.Box = box);
+        return group;
+    }
+
+    private static Node AddLamps(Node room)
     {
         var lamps = new Node("Lamps", room) { IsActive = false };
         foreach (var table in Tables)
@@ -63,8 +78,7 @@ internal static class PoolHall
         foreach (var x in (float[])[-8.5f, -2.5f, 3.5f])
         foreach (var z in (float[])[-6.6f, 6.6f])
             AddLamp(new(x, 0, z), new(1.3f, 0.75f, 0.32f), 3);
-        if (GraphicsSettings.CanDraw)
-            room.Add<PoolHallLights>(near => near.lamps = lamps);
+        return lamps;
 
         void AddLamp(Vector3 below, Vector3 light, float radius) =>
             new Node("Lamp", lamps) { LocalPosition = below with { Y = 2 } }.Add<LampSource>(lamp =>

@@ -29,7 +29,16 @@ internal static class PoolHallFurniture
     private static readonly float[] Bays = [-8.5f, -2.5f, 3.5f];
     private static readonly Baking Indoors = Baking.Floating with { Reach = 0.4f, LongestEdge = 4, Levels = 2, SwitchAt = [24] };
 
-    public static readonly Prop Lining = Inside("pool hall lining", BuildLining, Indoors with { Reach = 0.01f, LongestEdge = 30 });
+    public static readonly Prop Lining = Inside(
+        "pool hall lining",
+        BuildLining,
+        Indoors with
+        {
+            Reach = 0.01f,
+            LongestEdge = 30,
+        },
+        new Bounds(new(-HalfWidth, -1, -HalfDepth), new(HalfWidth, 0, HalfDepth))
+    );
     public static readonly Prop Bar = Inside(
         "pool hall bar",
         BuildBar,

@@ -14,7 +14,8 @@ internal static class PoolHallModels
         DoorWidth = 1.6f,
         DoorHeight = 2.7f;
 
-    private const float Parapet = 0.7f;
+    private const float Parapet = 0.7f,
+        Far = 400;
 
     private static readonly Finish Brick = Finish.Of("#96573F"),
         Dark = Finish.Of("#17352A", 0.3f),
@@ -31,16 +32,29 @@ internal static class PoolHallModels
     ];
     private static readonly Bounds Lintel =
             new(new(DoorX - (DoorWidth / 2), DoorHeight, HalfDepth - Thickness), new(DoorX + (DoorWidth / 2), Height, HalfDepth)),
-        Slab = new(new(-HalfWidth, Height, -HalfDepth), new(HalfWidth, Height + 0.3f, HalfDepth)),
-        Floor = new(new(-HalfWidth, -1, -HalfDepth), new(HalfWidth, 0, HalfDepth));
+        Slab = new(new(-HalfWidth, Height, -HalfDepth), new(HalfWidth, Height + 0.3f, HalfDepth));
 
     /// <summary>What nobody sees through, from within or without.</summary>
     public static IEnumerable<Bounds> ClosedSides =>
         WallBoxes.Append(Slab).Select(static box => new Bounds(box.Min + new Vector3(0.1f), box.Max - new Vector3(0.1f)));
 
+    /// <summary>The walls without end but for the door: from within, that is what they hide.</summary>
+    public static IEnumerable<Bounds> Blinds =>
+        [
+            new(new(-Far, -Far, -HalfDepth), new(Far, Far, 0.1f - HalfDepth)),
+            new(new(-HalfWidth, -Far, -Far), new(0.1f - HalfWidth, Far, HalfDepth)),
+            new(new(HalfWidth - 0.1f, -Far, -Far), new(HalfWidth, Far, HalfDepth)),
+            new(new(-Far, -Far, HalfDepth - 0.1f), new(DoorX - (DoorWidth / 2), Far, HalfDepth)),
+            new(new(DoorX + (DoorWidth / 2), -Far, HalfDepth - 0.1f), new(Far, Far, HalfDepth)),
+        ];
+
     public static readonly Prop Shell = new(
-        ModelRecipe.Make("pool hall", BuildWalls, Baking.Floating with { LongestEdge = 3, Reach = 0.6f }),
-        [.. WallBoxes, Lintel, Floor]
+        ModelRecipe.Make("pool hall", BuildWalls, Baking.Floating with { LongestEdge = 30, Reach = 0.01f }),
+        [.. WallBoxes, Lintel]
+    );
+
+    public static readonly Prop Facades = new(
+        ModelRecipe.Make("pool hall facades", BuildFacades, Baking.Floating with { LongestEdge = 6, Reach = 0.3f })
     )
     {
         Signs =
@@ -72,6 +86,10 @@ internal static class PoolHallModels
     {
         foreach (var wall in WallBoxes.Append(Lintel))
             kit.Box(wall.Centre, wall.Size, Brick, 0);
+    }
+
+    private static void BuildFacades(ModelKit kit)
+    {
         foreach (
             var (turn, half, distance) in (ReadOnlySpan<(float, float, float)>)
                 [(0, HalfWidth, HalfDepth), (180, HalfWidth, HalfDepth), (90, HalfDepth, HalfWidth), (-90, HalfDepth, HalfWidth)]
@@ -85,7 +103,7 @@ internal static class PoolHallModels
             Signboard(kit);
     }
 
-    /// <summary>Bays of four metres between piers, each with a window that is curtained inside.</summary>
+    /// <summary>Bays of four metres between piers, each with a window.</summary>
     private static void Facade(ModelKit kit, float half, bool hasDoor)
     {
         kit.Box(new(0, Height + (Parapet / 2), -Thickness / 2), new(2 * half, Parapet, Thickness), Brick, 0);

@@ -20,7 +20,7 @@ internal static class PoolTableModels
         Leather = Finish.Of("#1D1714", 0.2f),
         Brass = Finish.Of("#C9A24A", 0.6f),
         Pearl = Finish.Of("#EFE6D0", 0.5f).Flat;
-    private static readonly Baking Near = Baking.Floating with { Reach = 0.05f, Levels = 3, SwitchAt = [7, 16], DropShare = 0.3f };
+    private static readonly Baking Near = Baking.Floating with { Reach = 0.05f, Levels = 3, SwitchAt = [4.5f, 10], DropShare = 0.3f };
 
     /// <summary>Half of the length and of the width, with the rails.</summary>
     public static readonly Vector2 HalfSize = new(Sim.HalfLength + RailWidth, Sim.HalfWidth + RailWidth);
@@ -113,9 +113,9 @@ internal static class PoolTableModels
             kit.Lathe(Finish.Of("#0A0807", 0), 16, (radius, -0.004f), (radius, -PocketDepth), (0, -PocketDepth));
         var outward = ShotInput.AngleOf(centre - Sim.GetPocketMouth(pocket));
         var rim = Arc(kit, centre, radius + 0.004f, outward - 1.72f, outward + 1.72f);
-        // Three rolls of leather, one above the other, line the hole in the rail.
-        foreach (var height in (float[])[RailHeight - 0.004f, RailHeight - 0.02f, RailHeight - 0.036f])
-            kit.Tube(Leather, 0.011f, 6, [.. rim.Select(point => new Vector3(point.X, height, point.Y))]);
+        // From near, three rolls of leather line the hole in the rail.
+        for (var roll = 0; roll < (kit.Level == 0 ? 3 : 1); roll++)
+            kit.Tube(Leather, 0.011f, 6, [.. rim.Select(point => new Vector3(point.X, RailHeight - 0.004f - (0.016f * roll), point.Y))]);
     }
 
     /// <summary>From the middle of a side pocket round the corner to the middle of the end rail.</summary>

@@ -41,9 +41,15 @@ public sealed class BilliardPlate : Widget
             : Loc.GetOr("billiards_group_open", "Открытый стол");
         background.Color = isToMove ? activeColor : idleColor;
         activeMark?.IsActive = isToMove;
-        portrait?.Sprite = (participant as NpcAiPlayer)?.Profile?.portrait?.Invoke() ?? noPortrait;
+        portrait?.Sprite = PortraitOf(participant, player) ?? noPortrait;
         ShowBalls(group, match.Table.Sim);
     }
+
+    /// <summary>The second of two people at this device is a guest, and has none.</summary>
+    private static Sprite? PortraitOf(IBilliardPlayer? participant, int player) =>
+        participant is NpcAiPlayer npc ? npc.Profile?.portrait?.Invoke()
+        : player == 0 ? CharacterBonusManager.Instance?.ActiveCharacter?.icon
+        : null;
 
     private void ShowBalls(BilliardGroup group, BilliardSim sim)
     {
