@@ -12,7 +12,7 @@ public class BoardServiceTests : IDisposable
 
     protected BoardServiceTests(StageServer server) => _server = server;
 
-    public virtual void Dispose() => _server.Dispose();
+    public void Dispose() => _server.Dispose();
 
     [Fact]
     public void The_best_score_stays_with_its_metadata_and_of_equals_the_earlier_leads()

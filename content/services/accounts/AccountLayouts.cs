@@ -29,13 +29,15 @@ internal static class AccountLayouts
         var ui = new Node("AccountForm").Add<AccountFormUI>();
         ui.nameInput = TextInput("account_name_placeholder", DialogWidth - (2 * Padding)).Named("AccountName");
         ui.passwordInput = TextInput("account_password_placeholder", DialogWidth - (2 * Padding)).Named("AccountPassword");
-        ui.letterKeys = LetterKeysLayout.For(ui.nameInput);
+        ui.letterKeys = LetterKeysLayout.For(ui.nameInput).Holding(Note("account_capitals_hint", 18));
         ui.errorText = Text("", 20, Theme.CannotPay).Wrapping(2);
         ui.createButton = Button(ButtonStyle.Neutral, "account_create").Named("CreateAccount");
         ui.signInButton = Button(ButtonStyle.Accent, "account_sign_in").Named("SignIn");
         var fields = Column(12, ui.nameInput, ui.passwordInput, ui.errorText);
         var answers = Answers(ui.createButton, ui.signInButton);
-        return ui.Around(WithCross("key", "account_title", DialogWidth, fields, ui.letterKeys, Note("account_form_note", 20), answers));
+        var window = WithCross("key", "account_title", DialogWidth, fields, ui.letterKeys, Note("account_form_note", 20), answers);
+        // A click beside it must not throw away what was typed.
+        return ui.Around(window.On(Theme.Dim));
     }
 
     [JoinsScreen(ScreenLayer.Windows)]
@@ -96,7 +98,7 @@ internal static class AccountLayouts
         var note = Note("cloud_note_local", 20);
         ui.localNote = note.Node;
         var lines = Column(8, ListRow("person", ui.accountText), ListRow("save", ui.stateText, ui.stateDot));
-        return ui.Around(WithCross("cloud", "settings_cloud", 760, lines, note, ui.accountButton, ui.chooseButton));
+        return ui.Around(WithCross("cloud", "settings_cloud", 760, lines, note, ui.accountButton, ui.chooseButton).Dimming());
     }
 
     [JoinsScreen(ScreenLayer.Windows)]
@@ -124,7 +126,7 @@ internal static class AccountLayouts
     private static WindowFrame WithCross(string icon, string titleKey, float width, params ReadOnlySpan<Component?> body)
     {
         var close = IconButton("cross").Named("Close");
-        return Framed(Card(width, Header(icon, titleKey, out var title).Holding(close)).Holding(body), title, close).Dimming();
+        return Framed(Card(width, Header(icon, titleKey, out var title).Holding(close)).Holding(body), title, close);
     }
 
     private static Column Card(float width, params ReadOnlySpan<Component?> parts) =>

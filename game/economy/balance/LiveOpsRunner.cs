@@ -22,6 +22,7 @@ public sealed class LiveOpsRunner : Manager<LiveOpsRunner>, ISparedByHardReset
     private bool _inFlight;
     private bool _denied;
     private bool _failReported;
+    private bool _unavailableReported;
     private int _attempts;
     private double _requestStartedAt;
     private double _nextAttemptAt;
@@ -65,6 +66,7 @@ public sealed class LiveOpsRunner : Manager<LiveOpsRunner>, ISparedByHardReset
             return;
         _tick = 0;
         FollowServer();
+        WarnOnceIfUnavailable();
         if (_inFlight && Time.RealNow - _requestStartedAt > RequestTimeoutSeconds)
             Fail("timeout", $"нет ответа за {RequestTimeoutSeconds} с");
         if (_wantFetch && !_inFlight && !_denied && _attempts < MaxAttemptsPerSession && Time.RealNow >= _nextAttemptAt && ServerLink.IsUp)
@@ -84,6 +86,14 @@ public sealed class LiveOpsRunner : Manager<LiveOpsRunner>, ISparedByHardReset
             return;
         (_server, _denied) = (ServerLink.Choice, false);
         BeginSession();
+    }
+
+    private void WarnOnceIfUnavailable()
+    {
+        if (_unavailableReported || !_wantFetch || ServerLink.Status is LinkStatus.NoServer or LinkStatus.Connecting or LinkStatus.Up)
+            return;
+        _unavailableReported = true;
+        Log.Warning($"[LiveOps] База недоступна ({ServerLink.Status}) — работаю на кэше/фолбэках");
     }
 
     private void BeginSession()

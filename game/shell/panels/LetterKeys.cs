@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-/// <summary>A keyboard on the screen, for whoever has only a gamepad. Each word begins with a capital.</summary>
+/// <summary>A keyboard on the screen, for whoever has only a gamepad. Each word begins with a capital; in a password, LB makes them.</summary>
 public sealed class LetterKeys : Widget
 {
     public TextInput field = null!;
@@ -31,7 +31,12 @@ public sealed class LetterKeys : Widget
             TakeOver();
     }
 
-    private void Type(string letter) => field.Text += field.Text is "" or [.., ' '] ? letter : letter.ToLowerInvariant();
+    private void Type(string letter)
+    {
+        var isCapital = field.IsSecret ? Input.IsHeld(Key.GamepadLeftShoulder) : field.Text is "" or [.., ' '];
+        if (field.Accepts?.Invoke(letter[0]) != false)
+            field.Text += isCapital ? letter : letter.ToLowerInvariant();
+    }
 
     private void Erase()
     {

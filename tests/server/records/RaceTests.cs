@@ -20,7 +20,7 @@ public class RaceTests : IDisposable
 
     private StageServer Server => _servers[0];
 
-    public virtual void Dispose()
+    public void Dispose()
     {
         foreach (var server in _servers)
             server.Dispose();

@@ -51,6 +51,29 @@ public sealed class AccountTests
     }
 
     [Fact]
+    public void A_gamepad_is_enough_to_sign_in()
+    {
+        using var stage = Stage.AtMenu(elsewhere: true);
+        stage.Run(2.5);
+        Use("WithAccount");
+        Type(3);
+        Use("AccountPassword");
+        Type(8);
+        Use("CreateAccount");
+
+        Assert.Equal("Aaa", Account.Name);
+        Assert.Null(stage.Meeting.Server.AddResident().Link.RefusalOf(new LinkAccount("aaa", "aaaaaaaa", MayCreate: false)));
+
+        void Use(string name)
+        {
+            stage.SelectByGamepad(Scenes.Find<Control>(fits: control => control.Node.Name == name)!);
+            stage.PressAll(Key.GamepadSouth);
+        }
+
+        void Type(int letters) => stage.PressAll([.. Enumerable.Repeat(Key.GamepadSouth, letters)]);
+    }
+
+    [Fact]
     public void Two_computers_take_turns_with_one_account_and_neither_overwrites_the_other()
     {
         using var stage = Stage.NewGame(elsewhere: true);

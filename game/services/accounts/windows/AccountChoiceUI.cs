@@ -5,7 +5,7 @@ public sealed class AccountChoiceUI : PromptPanel
 {
     public Button accountButton = null!;
 
-    protected override bool IsDue => PlayerAccountMode.IsUndecided;
+    protected override bool IsDue => PlayerAccountMode.IsUndecided && AccountFormUI.Instance is not { IsOpen: true };
 
     protected override void Prepare() => accountButton.Clicked += static () => AccountFormUI.Instance?.Open();
 

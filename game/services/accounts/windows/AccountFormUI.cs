@@ -29,8 +29,7 @@ public sealed class AccountFormUI : WindowPanel<AccountFormUI>
     {
         if (!IsOpen || TextInput.Focused is not { } field)
             return;
-        // The keys on the screen type into the field that was chosen last.
-        letterKeys.field = field;
+        Choose(field);
         if (Input.Take(Key.Tab))
             (field == nameInput ? passwordInput : nameInput).Focus();
     }
@@ -39,7 +38,7 @@ public sealed class AccountFormUI : WindowPanel<AccountFormUI>
     {
         ShowWindow();
         Show(error: null);
-        letterKeys.field = nameInput;
+        Choose(nameInput);
         OfferKeys(Input.Device);
     }
 
@@ -51,6 +50,14 @@ public sealed class AccountFormUI : WindowPanel<AccountFormUI>
 
     protected override void ListenWhileOpen(Subscriptions events) =>
         events.Listen(() => Input.DeviceChanged += OfferKeys, () => Input.DeviceChanged -= OfferKeys);
+
+    /// <summary>The keys on the screen type into the field that was chosen last, and its border says so.</summary>
+    private void Choose(TextInput field)
+    {
+        letterKeys.field = field;
+        nameInput.Get<Image>()!.BorderColor = field == nameInput ? Theme.Progress : Theme.Line;
+        passwordInput.Get<Image>()!.BorderColor = field == passwordInput ? Theme.Progress : Theme.Line;
+    }
 
     private void OfferKeys(InputDevice device)
     {

@@ -1,0 +1,3 @@
+namespace Quarnby.Tests;
+
+public sealed class BoardsOnPostgresTests() : BoardServiceTests(SharedDatabases.OneServer());
