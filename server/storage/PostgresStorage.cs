@@ -8,6 +8,8 @@ namespace Quarnby.Server;
 /// <summary>Transactions run side by side. Of two that could not have run in turn, PostgreSQL ends one, which is then run again.</summary>
 internal sealed class PostgresStorage : Storage
 {
+    // The usual hundred are all that a PostgreSQL has for every server together.
+    private const string Defaults = "Maximum Pool Size=20";
     private const int LongestPauseMilliseconds = 50;
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(4);
 
@@ -15,7 +17,7 @@ internal sealed class PostgresStorage : Storage
 
     public PostgresStorage(string connectionString)
     {
-        _source = NpgsqlDataSource.Create(connectionString);
+        _source = NpgsqlDataSource.Create($"{Defaults};{connectionString}");
         // "If not exists" is not enough when two servers start at the same moment.
         using var setUp = _source.CreateCommand($"select pg_advisory_xact_lock(1); {Schema(sortedText: "text collate \"C\"")}");
         setUp.ExecuteNonQuery();

@@ -7,13 +7,14 @@ namespace Quarnby.Tests;
 /// <summary>Servers on the Redis and the PostgreSQL of <c>.ci/with-databases</c>. Without those, the test is skipped.</summary>
 internal static class SharedDatabases
 {
-    private const string Lacking = "It needs a Redis and a PostgreSQL: run it with .ci/with-databases.";
-
     // Not the first: other tests use that one at the same time, in other processes.
     private const int RedisDatabase = 1;
 
-    private static readonly string? Redis = Environment.GetEnvironmentVariable("QUARNBY_TEST_REDIS");
-    private static readonly string? Postgres = Environment.GetEnvironmentVariable("QUARNBY_TEST_POSTGRES");
+    public static readonly string? Redis = Environment.GetEnvironmentVariable("QUARNBY_TEST_REDIS");
+    public static readonly string? Postgres = Environment.GetEnvironmentVariable("QUARNBY_TEST_POSTGRES");
+
+    public static void SkipWithoutThem() =>
+        Assert.SkipWhen(Redis is null || Postgres is null, "It needs a Redis and a PostgreSQL: run it with .ci/with-databases.");
 
     public static StageServer OneServer()
     {
@@ -33,7 +34,7 @@ internal static class SharedDatabases
 
     private static string NewSchema()
     {
-        Assert.SkipWhen(Redis is null || Postgres is null, Lacking);
+        SkipWithoutThem();
         var schema = $"test_{Guid.NewGuid():N}";
         using var source = NpgsqlDataSource.Create(Postgres);
         using var create = source.CreateCommand($"create schema {schema}");

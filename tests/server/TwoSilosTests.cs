@@ -2,19 +2,17 @@ using System.Diagnostics;
 using Quarnby.Staging;
 using Quarnby.Wire;
 using StackExchange.Redis;
+using static Quarnby.Tests.SharedDatabases;
 
 namespace Quarnby.Tests;
 
 /// <summary>Two server programs as one service. It empties the Redis database that it is given.</summary>
 public sealed class TwoSilosTests
 {
-    private static readonly string? Redis = Environment.GetEnvironmentVariable("QUARNBY_TEST_REDIS");
-    private static readonly string? Postgres = Environment.GetEnvironmentVariable("QUARNBY_TEST_POSTGRES");
-
     [Fact]
     public async Task Players_meet_across_silos_and_when_one_is_killed_are_in_a_room_again_within_ten_seconds()
     {
-        Assert.SkipWhen(Redis is null || Postgres is null, "It needs a Redis and a PostgreSQL: run it with .ci/with-databases.");
+        SkipWithoutThem();
         await ForgetEarlierSilos();
         using var folder = new TestFolder();
         using var survivor = StartSilo(folder);

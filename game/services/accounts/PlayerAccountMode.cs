@@ -6,6 +6,8 @@ public static class PlayerAccountMode
     private const string Guest = "guest";
     private const string Named = "account";
 
+    private static (string Choice, string Text) s_key;
+
     /// <summary>The player is being asked.</summary>
     public static bool IsUndecided => Account.IsOnline && Account.Name is null && !HasChosenGuest;
 
@@ -27,8 +29,6 @@ public static class PlayerAccountMode
             return s_key.Text;
         }
     }
-
-    private static (string Choice, string Text) s_key;
 
     public static void ChooseGuest() => Remember(Guest);
 

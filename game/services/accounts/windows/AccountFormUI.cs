@@ -27,6 +27,9 @@ public sealed class AccountFormUI : WindowPanel<AccountFormUI>
 
     protected override void Frame()
     {
+        // Also when the answer was lost, and only the next sign-in has told.
+        if (IsOpen && Account.Name is not null)
+            Close();
         if (!IsOpen || TextInput.Focused is not { } field)
             return;
         Choose(field);
@@ -80,11 +83,7 @@ public sealed class AccountFormUI : WindowPanel<AccountFormUI>
     private void Finish(LinkResult result)
     {
         _isWaiting = false;
-        if (IsDestroyed)
-            return;
-        if (result.Error is null)
-            Close();
-        else
+        if (!IsDestroyed)
             Show(result.Error);
     }
 

@@ -9,6 +9,9 @@ public sealed class SaveConflictUI : PromptPanel
 
     protected override bool IsDue => CloudSaveManager.Instance?.Conflict is not null;
 
+    // The second half of a double click on the window before must not choose a game.
+    protected override WindowFade Fade => new(In: 0.4f, Out: 0, LocksWhileComing: true);
+
     protected override void Prepare()
     {
         localCard.keepButton.Clicked += () => Choose(keepsLocal: true);
