@@ -36,7 +36,7 @@ internal static class SharedDatabases
     {
         SkipWithoutThem();
         var schema = $"test_{Guid.NewGuid():N}";
-        using var source = NpgsqlDataSource.Create(Postgres);
+        using var source = NpgsqlDataSource.Create(Postgres!);
         using var create = source.CreateCommand($"create schema {schema}");
         create.ExecuteNonQuery();
         return $"{Postgres};Search Path={schema}";

@@ -78,10 +78,13 @@ public sealed class AccountSessionGuard : Manager<AccountSessionGuard>, ISparedB
 
     private void AskIfWanted()
     {
-        if (_turn != Turn.Wanted || !Account.IsOnline || Time.RealNow < _askAt)
-            return;
+        if (_turn == Turn.Wanted && Account.IsOnline && Time.RealNow >= _askAt)
+            AskFor(_user);
+    }
+
+    private void AskFor(string user)
+    {
         (_turn, _askAt) = (Turn.Asked, Time.RealNow + RetrySeconds);
-        var user = _user;
         Database
             .Set(Path, new JsonObject { ["ts"] = Database.ServerTime })
             .Then(() => Settle(user, Turn.Held), _ => Settle(user, Turn.Wanted));
