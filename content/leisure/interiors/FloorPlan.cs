@@ -38,7 +38,11 @@ internal sealed class FloorPlan
 
     /// <summary>Every room's side of each of its walls.</summary>
     public IEnumerable<WallSide> Sides =>
-        Rooms.SelectMany(room => room.Sides.Select(side => new WallSide(side.Spot, side.Length, Height, room.Walls, _openings)));
+        from room in Rooms
+        from side in room.Sides
+        where !room.IsOpenAir || !Rooms.Any(other => other != room && other.Between(-1, 1).Contains(side.Spot.Position))
+        let look = room.Walls.Accent is { } accent && side.Spot.Position.Z == room.North ? room.Walls with { Paint = accent } : room.Walls
+        select new WallSide(side.Spot, side.Length, room.IsOpenAir ? Waist : Height, look, _openings);
 
     /// <summary>Each with its foot, facing into the room.</summary>
     public IEnumerable<(WallOpening Opening, Spot Spot)> Placed(WallOpeningKind kind) =>
@@ -82,12 +86,12 @@ internal sealed class FloorPlan
 
     private void BuildUpper(ModelKit kit)
     {
-        foreach (var room in Rooms)
+        foreach (var room in Rooms.Where(static room => !room.IsOpenAir))
         {
             var ceiling = room.Between(Height, Height + 0.1f);
             kit.Box(ceiling.Centre, ceiling.Size, room.Walls.Ceiling, 0);
         }
-        foreach (var side in Sides)
+        foreach (var side in Sides.Where(static side => side.Height > Waist))
             new WallBuilder(kit, side, Waist, Height).Build();
     }
 }

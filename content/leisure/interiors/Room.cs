@@ -3,6 +3,9 @@ namespace Quarnby.Content;
 /// <summary>A rectangle of a <see cref="FloorPlan"/>, in metres. Its walls stand on its borders; neighbours share them.</summary>
 internal sealed record Room(float West, float South, float East, float North, Flooring Floor, Walls Walls)
 {
+    /// <summary>A terrace: no ceiling, and a parapet where no other room has its wall.</summary>
+    public bool IsOpenAir { get; init; }
+
     public Vector3 Middle => new((West + East) / 2, 0, (South + North) / 2);
 
     /// <summary>The middle of each wall's foot, facing into the room.</summary>

@@ -6,7 +6,6 @@ namespace Quarnby;
 /// </summary>
 public sealed partial class ApartmentInteriorLoader : Manager<ApartmentInteriorLoader>
 {
-    [Pending]
     public const string LegacyInteriorScene = "Apaertment_1";
     public const string PlayerCameraName = "PlayerFollowCamera";
 

@@ -1,0 +1,9 @@
+namespace Quarnby;
+
+public enum FurniturePlacement
+{
+    Floor = 0,
+    Wall = 1,
+    Surface = 2,
+    Ceiling = 3,
+}
