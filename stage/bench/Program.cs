@@ -6,6 +6,8 @@ using Quarnby.Bench;
     ("frame", DrawingBench.Frame),
     ("pictures", DrawingBench.Pictures),
     ("instances", DrawingBench.Instances),
+    ("copies", CopiesBench.Run),
+    ("scratch", ScratchBench.Run),
     ("start", WorldBench.Start),
     ("games", WorldBench.Games),
     ("menu", MenuBench.Run),
