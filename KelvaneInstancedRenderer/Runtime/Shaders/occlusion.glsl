@@ -17,10 +17,13 @@ shared float tile[16][16];
 float farthestOfBlock(ivec2 texel) {
     if (any(greaterThanEqual(texel * 8, _HZBViewportSize))) return 1.0;
     float farthest = 1.0;
+    vec2 pixel = 1.0 / vec2(_HZBViewportSize), corner = vec2(texel * 8) * pixel;
     // One look at the sky settles it.
-    for (int y = 7; y >= 0 && farthest > 0.0; y--)
-        for (int x = 0; x < 8; x++)
-            farthest = min(farthest, texelFetch(_HZBSource, min(texel * 8 + ivec2(x, y), _HZBViewportSize - 1), 0).x);
+    for (int y = 7; y > 0 && farthest > 0.0; y -= 2) {
+        vec4 row = vec4(1.0);
+        for (int x = 1; x < 8; x += 2) row = min(row, textureGather(_HZBSource, corner + vec2(x, y) * pixel));
+        farthest = min(farthest, min(min(row.x, row.y), min(row.z, row.w)));
+    }
     return farthest;
 }
 

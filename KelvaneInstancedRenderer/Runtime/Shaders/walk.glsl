@@ -1,5 +1,5 @@
-// One group of threads walks over the slots of one chunk.
-layout(local_size_x = 256) in;
+// One group of threads walks over the slots of one chunk. It is small, for on a software renderer idle threads cost as much as busy ones.
+layout(local_size_x = 64) in;
 layout(std430) readonly buffer _Chunks { Chunk chunks[]; };
 uniform usamplerBuffer _PoolRefs;
 
@@ -17,7 +17,7 @@ void walk(uint entry) {
     if (gl_LocalInvocationIndex >= slots) return;
     uint firstPool = chunks[id].poolRefStart;
     float farthestSq = chunks[id].instanceCullDistanceSq;
-    for (uint i = gl_LocalInvocationIndex; i < slots; i += 256u) {
+    for (uint i = gl_LocalInvocationIndex; i < slots; i += gl_WorkGroupSize.x) {
         int pool = int(texelFetch(_PoolRefs, int(firstPool + i / POOL_SIZE)).x);
         Instance it;
         bool isThere = readInstance(uint(max(pool, 0)) * POOL_SIZE + i % POOL_SIZE, it);
