@@ -7,7 +7,6 @@ using Quarnby.Bench;
     ("pictures", DrawingBench.Pictures),
     ("instances", DrawingBench.Instances),
     ("copies", CopiesBench.Run),
-    ("scratch", ScratchBench.Run),
     ("start", WorldBench.Start),
     ("games", WorldBench.Games),
     ("menu", MenuBench.Run),

@@ -1,5 +1,3 @@
-using Silk.NET.OpenGL;
-
 namespace Quarnby.Engine;
 
 /// <summary>The buffer that batched copies are drawn from. Without harmonics their offset is negative.</summary>
@@ -10,7 +8,6 @@ internal sealed record Batch(BatchGroup Group, GraphicsBuffer Buffer, int Matric
     /// <summary>For a program with the switch BATCH; shaders/batch.glsl reads it.</summary>
     public void BindFor(GpuProgram program)
     {
-        Gpu.GL.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, 0, Buffer.Id);
         Gpu.GL.BindTextureUnit(6, Buffer.Vectors);
         Gpu.GL.BindTextureUnit(7, Buffer.Words);
         program.Set("firstMatrix", MatricesByteOffset / 16);

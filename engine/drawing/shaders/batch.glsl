@@ -1,12 +1,7 @@
 // What a batched copy has of its own lies in a buffer, at the slot that its visibility word names.
 layout(location = 4) in uint visible;
-#ifdef SSBO
-layout(std430, binding = 0) readonly buffer Rows { vec4 rows[]; };
-#define ROW(i) rows[i]
-#else
+// As texels: a software renderer reads them faster than a storage buffer.
 layout(binding = 6) uniform samplerBuffer batchRows;
-#define ROW(i) texelFetch(batchRows, i)
-#endif
 layout(binding = 7) uniform usamplerBuffer batchWords;
 uniform int firstMatrix, firstColor;
 
@@ -20,9 +15,9 @@ int slot() { return int(visible & 0xFFFFFFu); }
 
 void readInstance() {
     int row = firstMatrix + slot() * 3;
-    toX = ROW(row);
-    toY = ROW(row + 1);
-    toZ = ROW(row + 2);
+    toX = texelFetch(batchRows, row);
+    toY = texelFetch(batchRows, row + 1);
+    toZ = texelFetch(batchRows, row + 2);
     uint color = texelFetch(batchWords, firstColor + slot()).x;
     paint = firstColor == 0 || color == 0u ? vec4(0.0) : unpackUnorm4x8(~color);
 #ifdef FADE
@@ -37,9 +32,9 @@ out vec3 probeLight;
 void readProbe(vec3 n) {
     int row = firstHarmonic + slot() * 8;
     vec4 straight = vec4(n, 1.0), square = n.xyzz * n.yzzx;
-    vec3 light = ROW(row + 6).rgb * (n.x * n.x - n.y * n.y);
+    vec3 light = texelFetch(batchRows, row + 6).rgb * (n.x * n.x - n.y * n.y);
     for (int i = 0; i < 3; i++)
-        light[i] += dot(ROW(row + i), straight) + dot(ROW(row + 3 + i), square);
+        light[i] += dot(texelFetch(batchRows, row + i), straight) + dot(texelFetch(batchRows, row + 3 + i), square);
     probeLight = max(light, 0.0);
 }
 #endif
