@@ -8,7 +8,9 @@ internal sealed class ScenePass
 {
     private readonly MaterialPrograms _programs = new();
 
-    public void DrawSolid(DrawList list) => Draw(list, MaterialKind.Standard, MaterialKind.Water);
+    public void DrawModels(DrawList list) => Draw(list, MaterialKind.Standard, MaterialKind.Body);
+
+    public void DrawLand(DrawList list) => Draw(list, MaterialKind.Ground, MaterialKind.Water);
 
     public void DrawSolidBatches(DrawList list) => DrawBatches(list, MaterialKind.Standard, MaterialKind.Water);
 

@@ -76,16 +76,18 @@ internal sealed class WorldPass
         camera.RunPasses(PassPoint.BeforeShadows, targets.Depth);
     }
 
+    /// <summary>Things with a node of their own are mostly nearer than the batches, and the land lies behind both.</summary>
     private void DrawSolid(Camera camera, SceneTargets targets)
     {
+        _scene.DrawModels(_list);
         if (camera.DrawsOwnSolidsFirst)
         {
-            _scene.DrawSolid(_list);
+            _scene.DrawLand(_list);
             camera.RunPasses(PassPoint.AfterOwnSolids, targets.Depth);
         }
         _scene.DrawSolidBatches(_list);
         if (!camera.DrawsOwnSolidsFirst)
-            _scene.DrawSolid(_list);
+            _scene.DrawLand(_list);
         PassClock.Lap("models");
         camera.RunPasses(PassPoint.AfterSolids, targets.Depth);
     }

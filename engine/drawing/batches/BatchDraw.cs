@@ -11,7 +11,8 @@ internal readonly record struct BatchDraw(
     GraphicsBuffer Arguments,
     int ArgumentsByteOffset,
     DrawFlags Flags,
-    bool IsTwoSided
+    bool IsTwoSided,
+    float SortingDistance
 )
 {
     public bool Fades => (Flags & DrawFlags.Fades) != 0;

@@ -29,9 +29,6 @@ public sealed partial class ComputeProgram : IDisposable
 
     public string Name { get; }
 
-    /// <summary>How many dispatches were asked for, with or without a window.</summary>
-    public long Dispatches { get; private set; }
-
     public ComputeProgram(string name, string source)
     {
         Name = name;
@@ -98,14 +95,13 @@ public sealed partial class ComputeProgram : IDisposable
     }
 
     /// <summary>
-    /// Runs each kernel that hasn't run with the present keywords once, on nothing but zeros. A software renderer compiles it only
+    /// Runs a kernel that hasn't run with the present keywords once, on nothing but zeros. A software renderer compiles it only
     /// then, which takes longer than a frame.
     /// </summary>
-    public void WarmUp(params ReadOnlySpan<int> kernels)
+    public void WarmUp(int kernel)
     {
-        foreach (var kernel in kernels)
-            if (kernel >= 0 && GraphicsSettings.CanDraw)
-                VariantOf(_kernels[kernel]).WarmUp();
+        if (GraphicsSettings.CanDraw)
+            VariantOf(_kernels[kernel]).WarmUp();
     }
 
     public void Dispose()
@@ -122,7 +118,6 @@ public sealed partial class ComputeProgram : IDisposable
 
     private bool Prepare(int kernel)
     {
-        Dispatches++;
         if (!GraphicsSettings.CanDraw)
             return false;
         VariantOf(_kernels[kernel]).Use();

@@ -131,6 +131,7 @@ public sealed partial class KelvaneRenderer : IDisposable
         Camera.Drawn += OnEndCameraRendering;
         InitHZB();
         InitializeChunkSystem();
+        WarmUpLateKernels();
     }
 
     /// <summary>Gives back everything but the registry of prototypes.</summary>

@@ -39,6 +39,17 @@ public sealed partial class KelvaneRenderer
             LogWarning("Missing shadow culling kernels - shadows disabled");
     }
 
+    /// <summary>The first frames run all others. These would be compiled in the middle of play, when something first moves or goes.</summary>
+    private void WarmUpLateKernels()
+    {
+        _upload.ScatterClearInstances.WarmUp();
+        _upload.ScatterInitFadeStates.WarmUp();
+        _upload.ScatterWriteSignatures.WarmUp();
+        _upload.ScatterWriteSigOverrides.WarmUp();
+        _upload.TRSPatchInstances.WarmUp();
+        _upload.SettleMotionVectors.WarmUp();
+    }
+
     private void OnChunkCapacityChanged()
     {
         _visibilitySlotPool.Clear();

@@ -125,6 +125,10 @@ public sealed partial class KelvaneRenderer
         );
     }
 
+    /// <summary>Metres at which the level takes over, for a usual camera.</summary>
+    private static float LevelStartOf(RenderSignature proto, int lod) =>
+        lod > 0 && proto.lodScreenSizes?.ElementAtOrDefault(lod - 1) is > 0 and var size ? proto.LodReferenceSize / (1.154f * size) : 0;
+
     private static int FirstShadowLevelOf(RenderSignature proto) => Math.Clamp(proto.minShadowLOD, 0, proto.LODCount - 1);
 
     private int MaxCrossfadeCascadeOf(RenderSignature proto) =>
@@ -187,6 +191,7 @@ public sealed partial class KelvaneRenderer
                 Batch = slot.batchID,
                 Material = slot.materialID,
                 Mesh = slot.meshID,
+                SortingDistance = LevelStartOf(proto, lod),
                 Splits = isShadow ? 0 : 0xFF,
             };
             store.AddCommand(range, command, _meshById[slot.meshID].mesh.Parts[slot.submeshIndex], bucket, filter);

@@ -35,6 +35,8 @@ internal readonly struct Kernel
         return this;
     }
 
+    public void WarmUp() => _program?.WarmUp(_index);
+
     /// <summary>With enough groups for so many threads. True when it ran.</summary>
     public bool Run(int threads, int threadsPerGroup = KelvaneRenderer.kThreadsInstances)
     {
