@@ -17,7 +17,12 @@ internal static class CopiesBench
         (GraphicsSettings.ShadowDistance, GraphicsSettings.PostProcessing) = (0, false);
         var renderer = KelvaneRenderer.Instance!;
         var speck = BenchWorld.Speck.Levels[0];
-        var prototype = renderer.RegisterRenderSignature(new() { asset = new() { mesh = speck, materials = [Material.Standard] } });
+        var prototype = renderer.RegisterRenderSignature(
+            new()
+            {
+                asset = new() { mesh = speck, materials = [Material.Standard] },
+            }
+        );
         var (few, many) = (Sow(renderer, prototype, chunksAcross: 7), Sow(renderer, prototype, chunksAcross: 23));
         var bare = new BareDraw(speck, [.. few.SelectMany(static chunk => chunk.Instances)]);
         (string Name, Chunk[] Chunks)[] cases = [("bare draw", []), ($"{CountOf(few):N0}", few), ($"{CountOf(many):N0}", many)];
@@ -37,7 +42,9 @@ internal static class CopiesBench
         }
         Console.WriteLine("{0,-12}{1,9}{2,9}{3,9}{4,18}", "copies", "drawn", "all ms", "wall ms", "without kernels");
         foreach (var (name, _) in cases)
-            Console.WriteLine($"{name, -12}{inView[name], 9}{times.Of($"{name} all"), 9:0.0}{times.Of(name), 9:0.0}{times.Of($"{name} own"), 18:0.000}");
+            Console.WriteLine(
+                $"{name, -12}{inView[name], 9}{times.Of($"{name} all"), 9:0.0}{times.Of(name), 9:0.0}{times.Of($"{name} own"), 18:0.000}"
+            );
         GameLoop.End();
     }
 
@@ -73,7 +80,12 @@ internal static class CopiesBench
             var corner = new Vector3((c % chunksAcross) - (chunksAcross / 2f), 0, (c / chunksAcross) - (chunksAcross / 2f)) * width;
             var instances = new InstanceData[SideOfChunk * SideOfChunk];
             for (var i = 0; i < instances.Length; i++)
-                instances[i] = new(corner + (new Vector3(i % SideOfChunk, 0, i / SideOfChunk) * Spacing), Maths.Yaw(i), Vector3.One, prototype);
+                instances[i] = new(
+                    corner + (new Vector3(i % SideOfChunk, 0, i / SideOfChunk) * Spacing),
+                    Maths.Yaw(i),
+                    Vector3.One,
+                    prototype
+                );
             chunks[c] = new(renderer.AllocateChunk(), instances);
             renderer.WriteChunk(chunks[c].Id, instances, new Bounds(corner, corner + new Vector3(width, 0, width)).Grown(2), Reach, Reach);
         }

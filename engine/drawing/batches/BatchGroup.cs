@@ -126,6 +126,18 @@ public sealed class BatchGroup : IDisposable
             && _batches.TryGetValue(command.Batch, out var batch)
             && command is { Visibility: { IsDisposed: false } visibility, Arguments: { IsDisposed: false } arguments }
         )
-            list.Batches.Add(new(mesh, material, batch, visibility, arguments, command.ArgumentsByteOffset, command.Flags, isTwoSided, command.SortingDistance));
+            list.Batches.Add(
+                new(
+                    mesh,
+                    material,
+                    batch,
+                    visibility,
+                    arguments,
+                    command.ArgumentsByteOffset,
+                    command.Flags,
+                    isTwoSided,
+                    command.SortingDistance
+                )
+            );
     }
 }

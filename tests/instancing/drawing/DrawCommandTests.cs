@@ -11,7 +11,10 @@ public class DrawCommandTests
         Assert.Equal(0x9800032Au, GPUSignatureData.PackFlags0(3, true, false, 1, 0b011, 0, 0, 4, 4));
         Assert.Equal(0x00490091u, GPUSignatureData.PackFlags1(1, 3, 10, false));
         // 2049 lies halfway between two halves.
-        Assert.Equal([0x6801u, 0xE801u, 0x7C00u, 0x7E00u], new[] { 2049, -2049, 1e6f, MathF.Abs(float.NaN) }.Select(GPUSignatureData.PackHalf));
+        Assert.Equal(
+            [0x6801u, 0xE801u, 0x7C00u, 0x7E00u],
+            new[] { 2049, -2049, 1e6f, MathF.Abs(float.NaN) }.Select(GPUSignatureData.PackHalf)
+        );
         Assert.Equal([0x3C00u, 0x3C01u, 0x7BFFu], new[] { 1, 1.0001f, 1e6f }.Select(GPUSignatureData.PackHalfUp));
         Assert.Equal(0x0000FFFFu, GPUSignatureData.PackUNORM16(float.NaN, -1));
     }
@@ -36,7 +39,13 @@ public class DrawCommandTests
     [InlineData(LodFadeMode.CrossFade, 0u, false, 6, 6)]
     [InlineData(LodFadeMode.WindTree, 0b011u, false, 5, 6)]
     [InlineData(LodFadeMode.WindTree, 0b111u, true, 6, 12)]
-    public void A_prototype_has_a_bucket_for_each_level_band_cascade_and_winding(LodFadeMode fade, uint mask, bool mirrored, int camera, int shadow)
+    public void A_prototype_has_a_bucket_for_each_level_band_cascade_and_winding(
+        LodFadeMode fade,
+        uint mask,
+        bool mirrored,
+        int camera,
+        int shadow
+    )
     {
         using var yard = new InstanceYard(draws: false);
         var signature = Signature([Cube, Cube, Cube]);
@@ -67,7 +76,13 @@ public class DrawCommandTests
             foreach (var (_, proto, chunks) in kinds.Where(_ => random.Next(4) == 0))
             {
                 chunks.Add(yard.Renderer.AllocateChunk());
-                var some = Enumerable.Repeat(At(proto, 0, 4, 30) with { scale = new(random.Next(4) == 0 ? -1 : 1, 1, 1) }, random.Next(1, 300));
+                var some = Enumerable.Repeat(
+                    At(proto, 0, 4, 30) with
+                    {
+                        scale = new(random.Next(4) == 0 ? -1 : 1, 1, 1),
+                    },
+                    random.Next(1, 300)
+                );
                 yard.Renderer.WriteChunk(chunks[^1], [.. some], Bounds.Around(new(0, 4, 30), new(2)), 0, float.MaxValue);
             }
             var gone = kinds[random.Next(kinds.Count)];
@@ -186,7 +201,13 @@ public class DrawCommandTests
     private static void Write(InstanceYard yard, RenderSignature signature, float cullDistance)
     {
         var instance = At(yard.Renderer.RegisterRenderSignature(signature), 0, 0, 11);
-        yard.Renderer.WriteChunk(yard.Renderer.AllocateChunk(), [instance], Bounds.Around(instance.position, new(2)), cullDistance, float.MaxValue);
+        yard.Renderer.WriteChunk(
+            yard.Renderer.AllocateChunk(),
+            [instance],
+            Bounds.Around(instance.position, new(2)),
+            cullDistance,
+            float.MaxValue
+        );
         Run.Frames(1);
     }
 

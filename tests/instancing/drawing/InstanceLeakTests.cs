@@ -77,7 +77,11 @@ public class InstanceLeakTests
     {
         foreach (var (scale, shadowSize, shadowDistance) in ((float, int, float)[])[(0.5f, 128, 0), (0.75f, 512, 100), (1, 256, 230)])
         {
-            (GraphicsSettings.RenderScale, GraphicsSettings.ShadowSize, GraphicsSettings.ShadowDistance) = (scale, shadowSize, shadowDistance);
+            (GraphicsSettings.RenderScale, GraphicsSettings.ShadowSize, GraphicsSettings.ShadowDistance) = (
+                scale,
+                shadowSize,
+                shadowDistance
+            );
             Screen.Resize((int)(480 * scale), (int)(270 * scale));
             yard.Config.SetGPUOcclusionCulling(shadowDistance > 0);
             yard.Frames();

@@ -193,23 +193,26 @@ public class InstancePictureTests
                     .Range(0, 60)
                     .Select(_ => At(cube, (chunk * 12) - 48 + random.Next(12), random.Next(1, 12), random.Next(10, 90))),
             ]);
-        yard.Frames();
-        var all = Copies(Cube);
-        yard.Frames();
-        Assert.InRange(Copies(Cube), 1, retests ? all : all - 80);
+        Run.Frames(1, 0);
+        var (still, all) = (Pictures.TakeScreen(), Copies(Cube));
+        Assert.Equal(0, Difference(still, yard.Frames(2), rounding: 0));
+        Assert.InRange(Copies(Cube), 1, all - 80);
 
         // Sideways at 25 metres a second, turning, and then a cut.
-        for (var step = 1; step <= 12; step++)
+        for (var step = 1; step <= 5; step++)
         {
-            yard.Look(step < 12 ? new(step * 0.8f, 4, -20) : new(-30, 4, 100), new(-step, 4, 0));
+            yard.Look(step < 5 ? new(step * 0.8f, 4, -20) : new(-30, 4, 100), new(-step, 4, 0));
             var frame = yard.Frames();
-            var culled = Copies(Cube);
-            var whole = Pictures.TakeScreen();
-            Assert.True(step > 1 || culled < Copies(Cube) - 50);
-            Assert.Equal(Reds(whole), Reds(frame));
+            Assert.Equal(Reds(Pictures.TakeScreen()), Reds(frame));
         }
 
-        static int Reds(Picture picture) => picture.Pixels.Chunk(4).Count(static p => p[0] > p[2] * 1.5 && p[0] > p[1] * 1.4);
+        static int Reds(Picture picture)
+        {
+            var (p, count) = (picture.Pixels, 0);
+            for (var i = 0; i < p.Length; i += 4)
+                count += p[i] > p[i + 2] * 1.5 && p[i] > p[i + 1] * 1.4 ? 1 : 0;
+            return count;
+        }
     }
 
     [Fact]

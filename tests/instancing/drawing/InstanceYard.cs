@@ -50,10 +50,14 @@ internal sealed class InstanceYard : IDisposable
     public static int Copies(Mesh mesh) => Engine.Renderer.DrawnMeshes.Where(m => m.Mesh == mesh).Sum(static m => m.Copies);
 
     /// <summary>How many pixels differ by more than rounding.</summary>
-    public static int Difference(Picture one, Picture other, int rounding = 2) =>
-        Enumerable
-            .Range(0, one.Pixels.Length / 4)
-            .Count(p => Enumerable.Range(p * 4, 3).Any(i => Math.Abs(one.Pixels[i] - other.Pixels[i]) > rounding));
+    public static int Difference(Picture one, Picture other, int rounding = 2)
+    {
+        var (a, b, count) = (one.Pixels, other.Pixels, 0);
+        for (var i = 0; i < a.Length; i += 4)
+            if (Math.Max(Math.Abs(a[i] - b[i]), Math.Max(Math.Abs(a[i + 1] - b[i + 1]), Math.Abs(a[i + 2] - b[i + 2]))) > rounding)
+                count++;
+        return count;
+    }
 
     public int Register(Mesh mesh) => Renderer.RegisterRenderSignature(Signature([mesh]));
 
