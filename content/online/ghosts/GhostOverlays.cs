@@ -8,13 +8,12 @@ internal static class GhostOverlays
     private const float MetresPerUnit = 0.0055f,
         PlateCorners = 18;
 
-    private static readonly Color Company = Color.Hex("#81B3FF"),
-        VipInk = Color.Hex("#3B2700");
+    private static readonly Color Company = Color.Hex("#81B3FF");
 
     public static Node Nameplate()
     {
         var party = Icon("party", 24, PartyManager.PartyColor).Hidden();
-        var vip = Chip(Amount("VIP", 18, VipInk), VipBadge.Gold).Hidden();
+        var vip = Chip(Amount(VipBadge.Label, 18, VipBadge.Ink), VipBadge.Gold).Hidden();
         var name = Amount("", 28).Verbatim();
         var level = Chip(Amount("", 18).Out(out var levelText), Theme.Accent);
         var wealth = Row(6, Icon("barrel", 22), Owned(out var barrels), Area().Size(6, 0), Icon("money", 24), Owned(out var money));

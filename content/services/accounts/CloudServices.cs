@@ -15,5 +15,6 @@ internal static class CloudServices
         services.Add<GuestAccountLinker>();
         services.Add<GameServicesManager>();
         services.Add<DeviceBackup>();
+        services.Add<ChatManager>();
     }
 }

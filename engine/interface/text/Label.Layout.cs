@@ -63,11 +63,11 @@ public sealed partial class Label
     public Vector2 MeasureText(float width = float.PositiveInfinity)
     {
         ReadLetters();
-        var height = BreakLines(Wraps ? width : float.PositiveInfinity, FontSize);
+        var height = BreakLines(Wraps ? width - LeftMargin : float.PositiveInfinity, FontSize);
         var widest = 0f;
         foreach (var line in Lines)
             widest = Math.Max(widest, line.Width * FontSize);
-        return new(widest, height);
+        return new(LeftMargin + widest, height);
     }
 
     float IMeasured.Measure(int axis)
@@ -102,7 +102,7 @@ public sealed partial class Label
         if (room != _placedIn)
         {
             _placedIn = room;
-            Place(room);
+            Place(room with { X = room.X - LeftMargin });
         }
         if (!_isRebuilt)
             return;
@@ -208,6 +208,7 @@ public sealed partial class Label
             TextAlign.Right => room - width,
             _ => IsRightToLeft && Align != TextAlign.Left ? room - width : 0,
         };
+        x += LeftMargin;
         var gap = SpaceToSpread(line, end, room - width, isLast);
         if (IsRightToLeft)
             x += width;

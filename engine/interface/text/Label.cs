@@ -89,6 +89,19 @@ public sealed partial class Label : Graphic, IMeasured
         }
     } = TextHeightAlign.Middle;
 
+    /// <summary>Room that the text leaves free at the left of its rectangle.</summary>
+    public float LeftMargin
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Changed();
+        }
+    }
+
     /// <summary>Words that don't fit go on in the next line; otherwise the line ends in an ellipsis.</summary>
     public bool Wraps
     {

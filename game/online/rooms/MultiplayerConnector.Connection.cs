@@ -32,13 +32,8 @@ public sealed partial class MultiplayerConnector
     public static bool CanConnect() => Rooms.CanConnect;
 
     /// <summary>The player's name, or else one that stays the same on this device.</summary>
-    public static string ResolveNickname()
-    {
-        if (SaveManager.Instance?.CurrentData?.playerName?.Trim() is { Length: > 0 } name)
-            return name;
-        var number = DeviceFacts.Id.Aggregate(0, static (hash, letter) => ((hash * 31) + letter) % 9000);
-        return $"{Loc.GetOr("mp_default_nick", "Кварнби")}-{1000 + number}";
-    }
+    public static string ResolveNickname() =>
+        SaveManager.Instance?.CurrentData?.playerName?.Trim() is { Length: > 0 } name ? name : ChatManager.DeviceNickname;
 
     /// <summary>For good: the scene is about to be left.</summary>
     public void DisconnectForSceneExit()

@@ -37,9 +37,9 @@ public sealed partial class MultiplayerConnector
             return;
         var chat = ChatManager.Instance;
         if (message.u == chat?.MyUid)
-            (_localBubble = _localBubble.Live ?? LocalChatBubbleRig.Create(nameplateFont)).Show(message.t);
+            (_localBubble = _localBubble.Live ?? LocalChatBubbleRig.Create(nameplateFont)).Show(message.ShownText);
         else if (chat?.IsBlocked(message.u) != true)
-            RemoteAvatarView.Active.FirstOrDefault(view => view.Live?.MatchesUid(message.u) == true)?.ShowChatBubble(message.t);
+            RemoteAvatarView.Active.FirstOrDefault(view => view.Live?.MatchesUid(message.u) == true)?.ShowChatBubble(message.ShownText);
     }
 
     /// <summary>One a frame, so that the first ghosts of a room are plain copies.</summary>

@@ -1,0 +1,46 @@
+using System.Text.Json.Nodes;
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+internal static class ChatPlay
+{
+    public static ChatManager Chat => ChatManager.Instance!;
+
+    /// <summary>A new game whose chat is ready.</summary>
+    public static Stage NewGame(bool draw = false)
+    {
+        var stage = Stage.NewGame(online: true, draw: draw);
+        stage.RunUntil(static () => Chat.IsAvailable);
+        stage.Run(0.2);
+        return stage;
+    }
+
+    /// <summary>Another player writes; the game has it when this returns.</summary>
+    public static string Say(
+        this Stage stage,
+        Resident author,
+        string name,
+        string text,
+        ChatManager.ChatMessage? to = null,
+        bool isVip = false
+    )
+    {
+        var line = new JsonObject
+        {
+            ["u"] = author.Id,
+            ["n"] = name,
+            ["t"] = text,
+            ["ts"] = new DateTimeOffset(stage.Now).ToUnixTimeMilliseconds(),
+        };
+        if (to is not null)
+            (line["rk"], line["ru"], line["rn"], line["rt"]) = (to.key, to.u, to.n, ChatManager.MakeReplySnippet(to.t));
+        if (isVip)
+            line["v"] = 1;
+        var key = Resident.KeyAt(stage.Now);
+        author.Link.Ask(new Wire.UpdateRecords(new() { [$"chat/global/{key}"] = line.ToJsonString() }));
+        stage.RunUntil(() => Chat.Messages is [.., var last] && last.key == key, within: 5);
+        stage.RunFrames(2);
+        return key;
+    }
+}
