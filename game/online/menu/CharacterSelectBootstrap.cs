@@ -83,7 +83,7 @@ public sealed partial class CharacterSelectBootstrap : Component
             return;
         }
         save.DisownRunningDownload();
-        ApartmentResetRelease.Request(ApartmentResetRelease.DoorCodeIn(save.PeekSlotData(Slot)?.apartment));
+        ApartmentResetRelease.Request(save.PeekSlotData(Slot)?.apartment.doorCode);
         save.DeleteSlot(Slot);
         PendingMenuSkinId = "";
     }

@@ -47,7 +47,7 @@ public sealed class GuestAccountLinker : Manager<GuestAccountLinker>, ISparedByH
     private void PrepareSwitch(Action<bool> proceed)
     {
         BusyText = Loc.GetOr("guest_link_preparing", "Готовим перенос квартиры...");
-        var doorCode = ApartmentResetRelease.DoorCodeIn(SaveManager.Instance?.PeekSlotData(Slot)?.apartment);
+        var doorCode = SaveManager.Instance?.PeekSlotData(Slot)?.apartment.doorCode;
         GuestApartmentTransfer.Prepare(doorCode, isPrepared => proceed(isPrepared && SetPending(true)));
     }
 
