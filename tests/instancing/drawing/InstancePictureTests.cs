@@ -184,6 +184,8 @@ public class InstancePictureTests
         using var yard = new InstanceYard(c =>
             (c.hzbTightness, c.useHZBRetestPass, c.shadowCasterOcclusion) = (tightness, retests, hidesCasters)
         );
+        // The other cases run every kernel, as a graphics card does.
+        yard.Renderer.SparesDispatches = tightness == HZBTightness.Aggressive;
         yard.Show(Floor, new(0, -0.05f, 0));
         yard.Show(Wall, new(-28, 0, 0));
         var (random, cube) = (new Random(2), yard.Register(Cube));

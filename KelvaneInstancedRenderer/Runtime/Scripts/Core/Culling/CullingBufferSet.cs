@@ -5,8 +5,6 @@ namespace Quarnby;
 /// <summary>What the kernels write for one view, and its draws read.</summary>
 public sealed class CullingBufferSet : IDisposable
 {
-    public static readonly int[] kCounterResetData = [0, 1, 1, 0];
-
     /// <summary>Of the renderer's stores, when it was last filled from them.</summary>
     public int generation;
 
@@ -19,11 +17,7 @@ public sealed class CullingBufferSet : IDisposable
     public GraphicsBuffer VisibleChunkCountBuffer { get; } = new(4, sizeof(int), "KelvaneIR_VisibleChunkCount");
     public int[] CpuVisibleChunkIds { get; private set; } = [];
 
-    public CullingBufferSet(DrawCommandStore store, int maxChunks)
-    {
-        VisibleChunkCountBuffer.Write<int>(0, kCounterResetData);
-        Update(store, maxChunks);
-    }
+    public CullingBufferSet(DrawCommandStore store, int maxChunks) => Update(store, maxChunks);
 
     /// <summary>Sizes the buffers for the store and resets buckets and arguments to its templates.</summary>
     [MemberNotNull(nameof(DrawBucketBuffer), nameof(VisibilityBuffer), nameof(IndirectArgsBuffer), nameof(VisibleChunksBuffer))]
@@ -36,6 +30,13 @@ public sealed class CullingBufferSet : IDisposable
         VisibleChunksBuffer = AtLeast(VisibleChunksBuffer, Math.Max(1, maxChunks), "KelvaneIR_VisibleChunks");
         if (CpuVisibleChunkIds.Length != VisibleChunksBuffer.Count)
             CpuVisibleChunkIds = new int[VisibleChunksBuffer.Count];
+        Reset(store, 0);
+    }
+
+    /// <summary>No instance in any bucket or draw, and so many chunks in the list.</summary>
+    public void Reset(DrawCommandStore store, int visibleChunks)
+    {
+        VisibleChunkCountBuffer.Write<int>(0, [visibleChunks, 1, 1, 0]);
         DrawBucketBuffer.Write(0, store.BucketTemplate);
         IndirectArgsBuffer.Write(0, store.ArgumentTemplate);
     }

@@ -11,6 +11,9 @@ public sealed partial class KelvaneRenderer
 
     public bool HZBRetestActive => Config.useHZBRetestPass && !_hzbRetestUnavailable;
 
+    /// <summary>On a software renderer every dispatch wakes all cores, which costs more than a small kernel saves.</summary>
+    internal bool SparesDispatches { get; set; } = GraphicsSettings.IsSoftware;
+
     private Kernel FadeKernel =>
         Config.animatedCrossfadeMode == AnimatedCrossfadeMode.PerInstance
             ? _upload.UpdateFadeStatesPerInstance
@@ -156,6 +159,7 @@ public sealed partial class KelvaneRenderer
     {
         var set = split.viewSet;
         var chunks = set.CpuVisibleChunkIds.AsSpan(0, split.cpuVisibleChunkCount);
+        testsChunks &= !SparesDispatches || chunks.Length > kThreadsChunks;
         DispatchResetCullingState(program, set, _camera, testsChunks ? 0 : chunks.Length);
         if (chunks.IsEmpty)
             return;
@@ -186,8 +190,11 @@ public sealed partial class KelvaneRenderer
     private void DispatchResetCullingState(ComputeProgram program, CullingBufferSet set, DrawCommandStore store, int initialVisibleCount)
     {
         var kernel = _resetCullingStateKernel;
-        if (kernel < 0)
+        if (kernel < 0 || SparesDispatches)
+        {
+            set.Reset(store, initialVisibleCount);
             return;
+        }
         program.SetBuffer(kernel, "_DrawBuckets", set.DrawBucketBuffer);
         program.SetBuffer(kernel, "_IndirectArgs", set.IndirectArgsBuffer);
         program.SetBuffer(kernel, "_CounterBuffer", set.VisibleChunkCountBuffer);

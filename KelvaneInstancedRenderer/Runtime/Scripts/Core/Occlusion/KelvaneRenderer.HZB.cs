@@ -73,10 +73,13 @@ public sealed partial class KelvaneRenderer
             GroupsFor(state.topMipWidth, OccludersPerGroup),
             GroupsFor(state.topMipHeight, OccludersPerGroup)
         );
-        program.Set("_HZBTailStartMip", FirstTailLevel);
-        program.Set("_HZBTailMipCount", state.mipCount);
-        program.SetPicture(_hzbDownscaleTailKernel, "_HZBMipOut", atlas);
-        program.Dispatch(_hzbDownscaleTailKernel, 1);
+        if (BuiltLevelsOf(state) > FirstTailLevel)
+        {
+            program.Set("_HZBTailStartMip", FirstTailLevel);
+            program.Set("_HZBTailMipCount", state.mipCount);
+            program.SetPicture(_hzbDownscaleTailKernel, "_HZBMipOut", atlas);
+            program.Dispatch(_hzbDownscaleTailKernel, 1);
+        }
         state.prevView = context.hzbView;
         state.hzbValid = state.prevDataValid = true;
     }
@@ -137,6 +140,8 @@ public sealed partial class KelvaneRenderer
         return state;
     }
 
+    private int BuiltLevelsOf(CameraHZBState state) => SparesDispatches ? FirstTailLevel : state.mipCount;
+
     private bool FitsAtlas(CameraHZBState state, GraphicsPicture depth)
     {
         var (width, height) = (OccluderMipSize(depth.Width), OccluderMipSize(depth.Height));
@@ -178,7 +183,7 @@ public sealed partial class KelvaneRenderer
         program.Set("_FacingDirWorldSpace", view.facingDirWorldSpace);
         program.Set("_RadialDirWorldSpace", view.radialDirWorldSpace);
         program.Set("_DepthSizeInOccluderPixels", state.depthSizeInOccluderPixels);
-        program.Set("_HZBMipCount", state.mipCount);
+        program.Set("_HZBMipCount", BuiltLevelsOf(state));
         program.Set<int>("_OccluderMipBounds", state.mipBoundsFlat);
         foreach (var kernel in kernels)
             program.SetPicture(kernel, "_HZBTexture", state.hzbAtlas!);
