@@ -111,11 +111,11 @@ public sealed class DrawList : IDisposable
     {
         Batches.Clear();
         BatchGroup.AddAllTo(this, kind, split);
-        // Near before far and large before small, so that what is hidden costs little. Those that fade have a shader of their own.
+        // Near before far, so that what is hidden costs little. Those that fade have a shader of their own.
         Batches.Sort(static (a, b) => OrderOf(a).CompareTo(OrderOf(b)));
 
         static (int, bool, float, int) OrderOf(in BatchDraw draw) =>
-            ((int)draw.Material.Kind, draw.Fades, draw.SortingDistance - (0.1f * draw.Mesh.Bounds.Size.Length()), draw.ArgumentsByteOffset);
+            ((int)draw.Material.Kind, draw.Fades, draw.SortingDistance, draw.ArgumentsByteOffset);
     }
 
     /// <summary>Sends instances and bones to the graphics device and makes them the ones that are drawn from.</summary>

@@ -8,7 +8,7 @@ public record struct IndirectCommand
     public int Material { get; set; }
     public int Mesh { get; set; }
 
-    /// <summary>How near its copies come at the most, as far as that is known. Nearer commands are drawn first.</summary>
+    /// <summary>About how far away its copies are. Nearer commands are drawn first.</summary>
     public float SortingDistance { get; set; }
 
     /// <summary>Bits of the view's splits that it is drawn in; a camera has one.</summary>

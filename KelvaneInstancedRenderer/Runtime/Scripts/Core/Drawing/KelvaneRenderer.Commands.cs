@@ -125,9 +125,11 @@ public sealed partial class KelvaneRenderer
         );
     }
 
-    /// <summary>Metres at which the level takes over, for a usual camera.</summary>
-    private static float LevelStartOf(RenderSignature proto, int lod) =>
-        lod > 0 && proto.lodScreenSizes?.ElementAtOrDefault(lod - 1) is > 0 and var size ? proto.LodReferenceSize / (1.154f * size) : 0;
+    /// <summary>Metres up to which a usual camera shows the level.</summary>
+    private static float LevelEndOf(RenderSignature proto, int lod) =>
+        lod < 0 ? 0
+        : proto.lodScreenSizes?.ElementAtOrDefault(lod) is > 0 and var size ? proto.LodReferenceSize / (1.154f * size)
+        : GraphicsSettings.FarPlane;
 
     private static int FirstShadowLevelOf(RenderSignature proto) => Math.Clamp(proto.minShadowLOD, 0, proto.LODCount - 1);
 
@@ -191,7 +193,7 @@ public sealed partial class KelvaneRenderer
                 Batch = slot.batchID,
                 Material = slot.materialID,
                 Mesh = slot.meshID,
-                SortingDistance = LevelStartOf(proto, lod),
+                SortingDistance = (LevelEndOf(proto, lod - 1) + LevelEndOf(proto, lod)) / 2,
                 Splits = isShadow ? 0 : 0xFF,
             };
             store.AddCommand(range, command, _meshById[slot.meshID].mesh.Parts[slot.submeshIndex], bucket, filter);
