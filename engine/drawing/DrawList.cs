@@ -21,6 +21,9 @@ public sealed class DrawList : IDisposable
 
     /// <summary>The second kind of command, whose copies are counted on the graphics device.</summary>
     internal List<BatchDraw> Batches { get; } = [];
+
+    /// <summary>What a batch draws near the eye: only the ground below it is this list's business.</summary>
+    internal List<(Mesh Mesh, Instance Instance)> Standing { get; } = [];
     internal int InstanceCount { get; private set; }
     internal int TriangleCount { get; private set; }
 
@@ -35,6 +38,7 @@ public sealed class DrawList : IDisposable
             command.Clear();
         _commands.Clear();
         Batches.Clear();
+        Standing.Clear();
         _bones.Clear();
     }
 

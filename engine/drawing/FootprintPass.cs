@@ -9,8 +9,8 @@ namespace Quarnby.Engine;
 /// </summary>
 internal sealed class FootprintPass
 {
-    private const float Farthest = 80,
-        Longest = 16,
+    public const float Farthest = 80;
+    private const float Longest = 16,
         Widest = 4,
         Strength = 0.7f;
     private static readonly Mesh Inside = MakeInside();
@@ -22,23 +22,10 @@ internal sealed class FootprintPass
     {
         _footprints.Clear();
         foreach (var command in list.Commands)
-        {
-            if (command.Material.Kind is not (MaterialKind.Standard or MaterialKind.Body) || command.Nearest > Farthest)
-                continue;
-            var size = command.Mesh.Bounds.Size;
-            // Buildings have floors of their own, and flat things lie on the ground as a part of it.
-            if (MathF.Max(size.X, size.Z) > Longest || MathF.Min(size.X, size.Z) > Widest)
-                continue;
-            var strength = Strength * Maths.SmoothStep(0.25f, 0.8f, size.Y);
-            if (strength <= 0)
-                continue;
-            foreach (ref readonly var instance in command.Instances)
-            {
-                var near = Maths.SmoothStep(Farthest, Farthest * 0.7f, Vector3.Distance(instance.Position, eye));
-                if (near > 0)
-                    Add(command.Mesh, instance, strength * near);
-            }
-        }
+            if (command is { Material.Kind: MaterialKind.Standard or MaterialKind.Body, Nearest: <= Farthest })
+                Collect(command.Mesh, command.Instances, eye);
+        foreach (var (mesh, instance) in list.Standing)
+            Collect(mesh, [instance], eye);
     }
 
     /// <summary>Into the bound picture of half the size, with the depth of the scene at hand.</summary>
@@ -55,6 +42,21 @@ internal sealed class FootprintPass
         _program.Use();
         MeshStore.Draw(Inside, 0, _footprints.Count);
         Gpu.UseFlatState();
+    }
+
+    private void Collect(Mesh mesh, ReadOnlySpan<Instance> instances, Vector3 eye)
+    {
+        var size = mesh.Bounds.Size;
+        var strength = Strength * Maths.SmoothStep(0.25f, 0.8f, size.Y);
+        // Buildings have floors of their own, and flat things lie on the ground as a part of it.
+        if (MathF.Max(size.X, size.Z) > Longest || MathF.Min(size.X, size.Z) > Widest || strength <= 0)
+            return;
+        foreach (ref readonly var instance in instances)
+        {
+            var near = Maths.SmoothStep(Farthest, Farthest * 0.7f, Vector3.Distance(instance.Position, eye));
+            if (near > 0)
+                Add(mesh, instance, strength * near);
+        }
     }
 
     private void Add(Mesh mesh, in Instance i, float strength)

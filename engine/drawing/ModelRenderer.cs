@@ -24,7 +24,7 @@ public class ModelRenderer : Component, IDrawSource
 
     public bool CastsShadow { get; set; } = true;
 
-    /// <summary>Something else draws the model in its place; the renderer stays enabled.</summary>
+    /// <summary>Something else draws the model in its place; the renderer still darkens the ground below it.</summary>
     public bool IsHidden { get; set; }
 
     /// <summary>How instances made from this renderer change their level of detail. The renderer itself always switches at once.</summary>
@@ -61,7 +61,7 @@ public class ModelRenderer : Component, IDrawSource
 
     void IDrawSource.AddTo(DrawList list, View view)
     {
-        if (Model is not { } model || IsHidden || (view.IsShadow && !CastsShadow))
+        if (Model is not { } model || (view.IsShadow && (IsHidden || !CastsShadow)))
             return;
         if (_placeVersion != Node.PlaceVersion || _measured != model || _meshVersion != model.Levels[0].Version)
             Measure(model);
@@ -75,6 +75,11 @@ public class ModelRenderer : Component, IDrawSource
             return;
         if (!view.IsShadow)
             _lastSeen = Renderer.FrameNumber;
+        if (IsHidden)
+        {
+            list.Standing.Add((model.Levels[level], new(_matrix, null, 0)));
+            return;
+        }
         AddMesh(
             list,
             view,

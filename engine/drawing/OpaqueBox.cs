@@ -9,10 +9,11 @@ public sealed class OpaqueBox : Component, IHidesSpace
 
     protected internal override void Deactivated() => HiddenSpace.Leave(this);
 
-    void IHidesSpace.AddTo(HiddenSpace hidden, View view)
+    void IHidesSpace.AddTo(HiddenSpace hidden, View view) => Add(hidden, view, Box, Node.Matrix);
+
+    internal static void Add(HiddenSpace hidden, View view, Bounds box, in Matrix4x4 place)
     {
-        var (place, half) = (Node.Matrix, Box.Size / 2);
-        var middle = Vector3.Transform(Box.Centre, place);
+        var (middle, half) = (Vector3.Transform(box.Centre, place), box.Size / 2);
         if (view.Sees(middle, half.Length()))
             hidden.Add(
                 view.Eye,

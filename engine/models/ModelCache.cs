@@ -20,19 +20,18 @@ public static class ModelCache
     /// <summary>None is the game's own data folder. Tests share one, for they often begin with no data.</summary>
     public static string? Folder { get; set; }
 
-    internal static Mesh[] GetOrBake(string name, Shape[] shapes, Baking baking)
+    /// <summary>Where the thing of this name is kept as long as it has this key.</summary>
+    public static string PathOf(string name, string key, string extension) =>
+        Path.Combine(Folder ?? DataFolder.PathOf("models"), $"{string.Join('-', name.Split(Path.GetInvalidFileNameChars()))}.{key}.{extension}");
+
+    /// <summary>Writes a file of <see cref="PathOf"/> whole or not at all, in place of those with other keys.</summary>
+    public static void Keep(string path, Action<BinaryWriter> write, TimeSpan? keptWhenShared = null)
     {
-        var folder = Folder ?? DataFolder.PathOf("models");
-        var plainName = string.Join('-', name.Split(Path.GetInvalidFileNameChars()));
-        var path = Path.Combine(folder, $"{plainName}.{KeyOf(shapes, baking)}.mesh");
-        if (Read(path, name) is { } known)
-            return known;
-        var levels = shapes.Select((shape, level) => Baker.Bake(name, shape, baking.At(level))).ToArray();
         try
         {
-            Directory.CreateDirectory(folder);
-            DeleteOtherVersions(folder, plainName);
-            Write(path, levels);
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            DeleteOtherVersions(path, keptWhenShared ?? KeptWhenShared);
+            Write(path, write);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -40,14 +39,24 @@ public static class ModelCache
             if (!Interlocked.Exchange(ref s_hasFailed, true))
                 Log.Warning($"[ModelCache] Models can't be kept and will be baked again: {failure.Message}");
         }
+    }
+
+    internal static Mesh[] GetOrBake(string name, Shape[] shapes, Baking baking)
+    {
+        var path = PathOf(name, KeyOf(shapes, baking), "mesh");
+        if (Read(path, name) is { } known)
+            return known;
+        var levels = shapes.Select((shape, level) => Baker.Bake(name, shape, baking.At(level))).ToArray();
+        Keep(path, file => Write(file, levels));
         return levels;
     }
 
     /// <summary>In a shared folder they may be those of another checkout, which would have to bake them again and again.</summary>
-    private static void DeleteOtherVersions(string folder, string plainName)
+    private static void DeleteOtherVersions(string path, TimeSpan keptWhenShared)
     {
-        foreach (var other in Directory.EnumerateFiles(folder, $"{plainName}.*.mesh"))
-            if (Folder is null || File.GetLastWriteTimeUtc(other) < DateTime.UtcNow - KeptWhenShared)
+        var name = Path.GetFileNameWithoutExtension(Path.GetFileNameWithoutExtension(path));
+        foreach (var other in Directory.EnumerateFiles(Path.GetDirectoryName(path)!, $"{name}.*{Path.GetExtension(path)}"))
+            if (Folder is null || File.GetLastWriteTimeUtc(other) < DateTime.UtcNow - keptWhenShared)
                 File.Delete(other);
     }
 
@@ -68,14 +77,14 @@ public static class ModelCache
         return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 10));
     }
 
-    private static void Write(string path, Mesh[] levels)
+    private static void Write(string path, Action<BinaryWriter> write)
     {
         // A name of its own for each writer: two games may run at once.
         var fresh = $"{path}.{Environment.ProcessId}";
         try
         {
             using (var file = new BinaryWriter(File.Create(fresh)))
-                Write(file, levels);
+                write(file);
             File.Move(fresh, path, overwrite: true);
         }
         catch

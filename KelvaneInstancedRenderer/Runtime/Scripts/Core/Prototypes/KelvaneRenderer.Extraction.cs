@@ -161,6 +161,16 @@ public sealed partial class KelvaneRenderer
         return true;
     }
 
+    /// <summary>What is combined into that level of a template's root, in the root's space.</summary>
+    internal static (Mesh[] Meshes, Matrix4x4[] Matrices) SourcesOfLevel(Node template, int lod)
+    {
+        var drawn = ShownRenderersOf(template).FindAll(renderer => MeshOf(renderer, lod) is not null);
+        return (
+            [.. drawn.Select(renderer => MeshOf(renderer, lod)!)],
+            [.. drawn.Select(renderer => KelvaneHelpers.LocalMatrixRelativeTo(renderer.Node, template))]
+        );
+    }
+
     /// <summary>Enabled renderers with a model, in tree order, without those on inactive nodes below the root. Hidden ones count.</summary>
     private static List<ModelRenderer> ShownRenderersOf(Node node, List<ModelRenderer>? found = null)
     {
