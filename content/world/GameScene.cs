@@ -25,6 +25,7 @@ public sealed class GameScene : SceneRecipe
         var places = scene.Add("Places");
         foreach (var place in WorldMap.Plan.Places)
             BuildPlace(places, place);
+        LinkedNodes.DrawAllBelow(places);
         foreach (var part in GameParts.Everywhere)
             part(scene);
     }
@@ -34,7 +35,7 @@ public sealed class GameScene : SceneRecipe
         var land = scene.Add("Land");
         land.Add<TerrainCollider>(static t => (t.Grid, t.Kinds) = (Land.Heights, Land.KindsForTyres));
         AddEnds(land);
-        Scenery.AddTo(scene);
+        Scenery.AddTo(scene, land);
         WorldProps.Field.AddTo(scene);
     }
 

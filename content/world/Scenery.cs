@@ -1,17 +1,17 @@
 namespace Quarnby.Content;
 
-/// <summary>The land as it is seen: ground, roads and sea. Made beside the running game, and only when something draws.</summary>
+/// <summary>The land as it is seen: ground, roads, sea and what grows. Made beside the running game, and only when something draws.</summary>
 internal static class Scenery
 {
     private const float ClusterSize = 256;
 
-    private sealed record Surfaces(GroundPaint Paint, ModelCluster[] Ground, ModelCluster[] Sea);
+    private sealed record Surfaces(Material Grass, ModelCluster[] Ground, ModelCluster[] Sea);
 
     private static readonly Lazy<Surfaces> Made = new(static () =>
     {
         var paint = new GroundPaint();
         return new(
-            paint,
+            paint.MakeGrass(),
             Join(
                 "land",
                 [.. GroundMesh.Make(paint), .. RoadMesh.Make(RoadLayout.Plan, paint), .. PlotMesh.Make(paint), .. Forecourts.Make(paint)]
@@ -22,18 +22,20 @@ internal static class Scenery
 
     public static void Prepare()
     {
-        if (GraphicsSettings.CanDraw)
-            _ = Made.Value;
+        if (!GraphicsSettings.CanDraw)
+            return;
+        _ = Made.Value;
+        WildGrowth.Prepare();
     }
 
-    public static void AddTo(Scene scene)
+    public static void AddTo(Scene scene, Node land)
     {
         if (!GraphicsSettings.CanDraw)
             return;
         Show(scene.Add("Ground"), Made.Value.Ground, Material.Ground);
         Show(scene.Add("Sea"), Made.Value.Sea, Material.Water);
         Sunflowers.AddTo(scene);
-        scene.Add("Grass").Add<GrassField>(static g => g.Paint = Made.Value.Paint);
+        WildGrowth.AddTo(land, [.. WorldProps.Field.Wild], Made.Value.Grass);
     }
 
     private static ModelCluster[] Join(string name, Model[] pieces) =>

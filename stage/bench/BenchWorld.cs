@@ -24,20 +24,21 @@ internal static class BenchWorld
             .Add("ground")
             .Add<ModelRenderer>(r => (r.Model, r.Material, r.CastsShadow) = (Model.Of(MakeGround()), Material.Ground, false));
         scene.Add("sea").Add<ModelRenderer>(r => (r.Model, r.Material, r.CastsShadow) = (Model.Of(MakeSea()), Material.Water, false));
-        scene.Add("trees").Add<ModelInstances>(t => t.Set(Tree, Scatter(random, 260, 30, 300)));
-        scene
-            .Add("grass")
-            .Add<ModelInstances>(g =>
-            {
-                (g.Material, g.CastsShadow) = (Material.Grass, false);
-                g.Set(Tuft, Scatter(random, 5_000, 0, 110, paint: Color.Hex("#B79C68")));
-            });
+        PutCopies(scene, Tree, Material.Standard, Scatter(random, 260, 30, 300));
+        PutCopies(scene, Tuft, Material.Grass, Scatter(random, 5_000, 0, 110));
         for (var i = 0; i < 16; i++)
             Put(scene, House, Spot(random, 35, 240), Maths.Yaw(90 * random.Next(4)));
         for (var i = 0; i < 30; i++)
             Put(scene, BarrelModel.Model, Spot(random, 2, 30), Maths.Yaw(random.Next(360)));
         for (var i = 0; i < 40; i++)
             scene.Add("lamp").Add<LampSource>().Node.Position = Spot(random, 0, 120) + new Vector3(0, 7, 0);
+    }
+
+    public static void PutCopies(Scene scene, Model model, Material material, Placement[] places)
+    {
+        var template = new Node(model.Name);
+        template.Add<ModelRenderer>(r => (r.Model, r.Material, r.CastsShadow) = (model, material, material != Material.Grass));
+        scene.Add(model.Name).Add<KelvaneInstanceGroup>(g => InstanceGroupBaker.Bake(g, places.Select(p => (template, p.Matrix))));
     }
 
     private static void Put(Scene scene, Model model, Vector3 position, Quaternion turn) =>
@@ -50,11 +51,11 @@ internal static class BenchWorld
         return new(x * away, HeightAt(x * away, z * away), z * away);
     }
 
-    private static Placement[] Scatter(Random random, int count, float near, float far, Color? paint = null)
+    private static Placement[] Scatter(Random random, int count, float near, float far)
     {
         var places = new Placement[count];
         for (var i = 0; i < count; i++)
-            places[i] = new(Spot(random, near, far), random.Next(360), 0.8f + (0.5f * random.NextSingle()), paint);
+            places[i] = new(Spot(random, near, far), random.Next(360), 0.8f + (0.5f * random.NextSingle()));
         return places;
     }
 

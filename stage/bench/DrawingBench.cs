@@ -86,7 +86,7 @@ internal static class DrawingBench
         var places = new Placement[100_000];
         for (var i = 0; i < places.Length; i++)
             places[i] = new(new Vector3(random.Next(-1000, 1000), 0, random.Next(-1000, 1000)), random.Next(360));
-        scene.Add("crowd").Add<ModelInstances>(c => c.Set(BenchWorld.Speck, places));
+        BenchWorld.PutCopies(scene, BenchWorld.Speck, Material.Standard, places);
         GraphicsSettings.ShadowDistance = 0;
         (PassClock.IsOn, PassClock.CountsProcessors) = (true, false);
         var times = new Samples();
@@ -96,7 +96,7 @@ internal static class DrawingBench
             {
                 PassClock.Begin();
                 window.Draw();
-                times.Add("culling", PassClock.Passes["culling"]);
+                times.Add("culling", PassClock.Passes["chunk culling"] + PassClock.Passes["culling"]);
             }
         );
         Console.WriteLine($"{Renderer.DrawnInstances} of {places.Length} in view");
@@ -106,7 +106,7 @@ internal static class DrawingBench
 
     private static void Begin(out Scene scene)
     {
-        GameLoop.Start("", [], steppedByHand: true);
+        GameLoop.Start("", [typeof(KelvaneRenderer).Assembly, typeof(Land).Assembly], steppedByHand: true);
         scene = Scenes.OpenEmpty("Bench");
     }
 

@@ -18,6 +18,7 @@ using Quarnby.Bench;
     ("shop", ShopBench.Run),
     ("map", MapBench.Run),
     ("management", ManagementBench.Run),
+    ("streaming", StreamingBench.Drive),
     ("views", ViewsBench.Table),
     ("view-passes", ViewsBench.Passes),
     ("view-meshes", ViewsBench.Meshes),

@@ -68,14 +68,15 @@ public class DrawingTests
     public void What_a_building_hides_is_left_out_and_nobody_notices(bool hasOwnNode)
     {
         using var window = OpenWindow();
-        using var run = new Run();
+        using var run = new Run(withGame: true);
         var camera = Look(run, new(3, 2, -30), new(0, 4, 0));
         var random = new Random(2);
         var cubes = Enumerable
             .Range(0, 300)
             .Select(_ => new Placement(new Vector3(random.Next(-60, 60), random.Next(0, 14), random.Next(-8, 90))))
             .ToArray();
-        run.Scene.Add("cubes").Add<ModelInstances>(static m => m.CastsShadow = false).Set(Cube, cubes);
+        foreach (var place in cubes)
+            run.Scene.Add("cube").Add<ModelRenderer>(static r => (r.Model, r.CastsShadow) = (Cube, false)).Node.Position = place.Matrix.Translation;
         var house = ModelRecipe.Make("test house", static kit => kit.Block(default, new(20, 12, 8), Finish.Of("#EBDDC0")));
 
         var (open, all) = Draw(null);
@@ -88,9 +89,10 @@ public class DrawingTests
         {
             var town = run.Scene.Add("town");
             town.Rotation = Maths.Yaw(20);
-            town.Add<ModelInstances>(m => m.Opaque = hasOwnNode ? null : opaque).Set(house, [new Placement(default, 20)]);
+            PropGroup.Show(town, [(Prop.Plain(house) with { Opaque = hasOwnNode ? null : opaque }, new Placement(default, 20))]);
             if (hasOwnNode && opaque is { } box)
                 town.Add<OpaqueBox>(o => o.Box = box);
+            Run.Frames(1, seconds: 0);
             var picture = Pictures.Take(camera, Width, Height);
             town.DestroyNow();
             return (picture, Renderer.DrawnMeshes.Where(static m => m.Mesh.Name == Cube.Name).Sum(static m => m.Copies));
@@ -207,13 +209,13 @@ public class DrawingTests
     public void A_steady_frame_makes_no_garbage()
     {
         using var window = OpenWindow();
-        using var run = new Run();
+        using var run = new Run(withGame: true);
         Look(run, new(0, 5, -20), default);
         var random = new Random(1);
-        run.Scene.Add("crowd")
-            .Add<ModelInstances>(m =>
-                m.Set(Cube, [.. Enumerable.Range(0, 500).Select(_ => new Placement(new Vector3(random.Next(-90, 90), 0, random.Next(90))))])
-            );
+        PropGroup.Show(
+            run.Scene.Add("crowd"),
+            Enumerable.Range(0, 500).Select(_ => (Prop.Plain(Cube), new Placement(new Vector3(random.Next(-90, 90), 0, random.Next(90)))))
+        );
         run.Scene.Add("floor").Add<ModelRenderer>(r => (r.Model, r.Material) = (Floor, Material.Ground));
         run.Scene.Add("smoke").Add<ParticleEmitter>();
         run.Scene.Add("lamp").Add<LampSource>();

@@ -79,34 +79,4 @@ public class ViewTests
         Assert.Equal(0.5f, dirty.Get<ModelRenderer>()!.OwnValues.Float("_VehicleDirt"));
         Assert.Equal(40, dirty.Get<VirtualCamera>()!.Priority);
     }
-
-    [Fact]
-    public void Placed_models_are_drawn_exactly_where_a_view_sees_them()
-    {
-        using var run = new Run();
-        var camera = run.Scene.Add("camera").Add<Camera>(c => c.Far = 150);
-        camera.Node.SetPlace(new(5, 3, -10), Maths.FromAngles(new(10, 25, 0)));
-        var model = new Model("speck", [Box("fine"), Box("coarse")], [40]);
-        var random = new Random(3);
-        var places = Enumerable
-            .Range(0, 4000)
-            .Select(_ => new Placement(new Vector3(random.Next(-200, 200), 0, random.Next(-200, 200))))
-            .ToArray();
-        IDrawSource crowd = run.Scene.Add("crowd").Add<ModelInstances>(m => m.Set(model, places));
-        var (view, list) = (new View(), new DrawList());
-        camera.SetView(view, 1.6f);
-
-        crowd.AddTo(list, view);
-
-        var radius = model.Bounds.Size.Length() / 2;
-        int Wanted(int level) =>
-            places.Count(p =>
-                view.Sees(p.Matrix.Translation, radius) && view.LevelOf(model, view.DistanceTo(p.Matrix.Translation)) == level
-            );
-        Assert.Equal((Wanted(0), Wanted(1)), (list.CountOf(model.Levels[0]), list.CountOf(model.Levels[1])));
-        Assert.True(Wanted(0) > 5 && Wanted(1) > 50);
-    }
-
-    private static Mesh Box(string name) =>
-        new(name, [new(new(-1), Vector3.UnitY, Color.White), new(new(1), Vector3.UnitY, Color.White)], [0, 1, 0]);
 }

@@ -27,6 +27,7 @@ public sealed class InstanceBench : IDisposable
         {
             cullingShader = KelvanePrograms.Culling,
             uploadShader = KelvanePrograms.Upload,
+            TextureGrassShader = KelvanePrograms.TextureGrass,
             initialChunkCount = 1,
             initialPoolCapacity = 1,
             maxPoolRefsPerChunk = 8,

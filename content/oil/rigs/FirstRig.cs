@@ -34,7 +34,7 @@ internal static class FirstRig
         var pieces = new List<Placement>();
         Run(new(-side, 0, rear), 0, 2 * side);
         Run(new(-side, 0, front), 90, front - rear);
-        new Node("Fence", site).Add<ModelInstances>().Set(SiteModels.Fence, [.. pieces]);
+        PropGroup.Show(new Node("Fence", site), pieces.Select(static piece => (Prop.Plain(SiteModels.Fence), piece)));
 
         void Run(Vector3 from, float yaw, float length)
         {

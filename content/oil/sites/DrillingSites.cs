@@ -22,7 +22,7 @@ internal static class DrillingSites
     [BuildsPlace("site")]
     public static void Build(Node plot, Place place)
     {
-        var site = Part(plot, "DrillingSite", SurveyModels.Board, new((place.Drive?.Right ?? 6) + 2, 0, (place.Depth / 2) - 1.5f));
+        var site = Part(plot, "DrillingSite", SurveyModels.Board, new((place.Drive?.Right ?? 6) + 2, 0, (place.Depth / 2) - 1.5f)).Linked();
         Solid(site, new(0, 1.2f, 0.05f), new(2, 2.4f, 0.2f));
         var spot = new Node("RigSpot", site);
         spot.SetPlace(plot.ToWorld(RigSpot), Maths.Then(Maths.Yaw(6), plot.Rotation));
@@ -58,7 +58,7 @@ internal static class DrillingSites
             var pocket = new Node("Pocket", site.emptyMarker!.Parent!);
             pocket.SetPlace(plot.ToWorld(at), plot.Rotation);
             site.depositPockets.Add(pocket);
-            var seep = Part(site.emptyMarker!, "Seep", SurveyModels.Seep, default);
+            var seep = Part(site.emptyMarker!, "Seep", SurveyModels.Seep, default).Linked();
             seep.SetPlace(plot.ToWorld(at + new Vector3(sin, 0, -cos)), Maths.Yaw(number * 50 * (i + 1)));
         }
     }
@@ -114,7 +114,7 @@ internal static class DrillingSites
 
     private static Node Marker(Node parent, string name, Model model)
     {
-        var marker = Part(parent, name, model, default);
+        var marker = Part(parent, name, model, default).Linked();
         marker.IsActive = false;
         return marker;
     }

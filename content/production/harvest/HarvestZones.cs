@@ -72,8 +72,8 @@ internal static class HarvestZones
         var facesRoad = spot.Y is < HarvestModels.TrackRear or > HarvestModels.TrackMiddle;
         node.SetLocalPlace(new(spot.X, 0, spot.Y), Maths.Yaw(facesRoad ? 0 : 180));
         var width = site.IsWood ? 0.6f : 1.7f;
-        var whole = Part(node, "Whole", site.Whole[number % site.Whole.Length], default, number * 77);
-        var spent = Part(node, "Spent", site.Spent, default, number * 77);
+        var whole = Part(node, "Whole", site.Whole[number % site.Whole.Length], default, number * 77).Linked();
+        var spent = Part(node, "Spent", site.Spent, default, number * 77).Linked();
         var height = site.IsWood ? 3 : 1.5f;
         Solid(whole, new(0, height / 2, 0), new(width, height, width));
         Solid(spent, new(0, NodeModels.StumpHeight / 2, 0), new(0.7f * width, NodeModels.StumpHeight, 0.7f * width));

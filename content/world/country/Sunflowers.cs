@@ -20,11 +20,13 @@ internal static class Sunflowers
         VanishAt = 135,
     };
 
+    private static readonly Prop Field = Prop.Leaves(Model);
+
     public static void AddTo(Scene scene) =>
-        scene
-            .Add("Sunflowers")
-            .Add<ModelInstances>(static m => (m.Material, m.CastsShadow) = (Material.Grass, false))
-            .Set(Model, [.. WorldMap.Plan.Areas.Where(static a => a.Kind == "sunflowers").SelectMany(PatchesOf)]);
+        PropGroup.Show(
+            scene.Add("Sunflowers"),
+            WorldMap.Plan.Areas.Where(static a => a.Kind == "sunflowers").SelectMany(PatchesOf).Select(static place => (Field, place))
+        );
 
     private static IEnumerable<Placement> PatchesOf(GroundArea area)
     {

@@ -53,6 +53,15 @@ internal sealed class GroundPaint
 
     public uint SurfaceAt(int column, int row) => _surfaces[(row * _heights.Columns) + column];
 
+    /// <summary>Grass whose roots take the colour of the ground below them.</summary>
+    public Material MakeGrass()
+    {
+        var grass = Material.Grass.Copy("Grass of the land");
+        grass.SetPicture("_Ground", new(_heights.Columns, _heights.Rows, _colors, "ground"));
+        grass.Values.Set("_GroundArea", new Vector4(_heights.Corner, _heights.Cell, 0));
+        return grass;
+    }
+
     /// <summary>Between the corners, as the renderer blends them.</summary>
     public Color ColorAt(float x, float z)
     {

@@ -45,7 +45,7 @@ internal static class GrassModels
             SwitchAt
         )
         {
-            VanishAt = GrassField.Reach,
+            VanishAt = 46,
         };
 
     private static Mesh MakeLevel(string name, int blades, float width, Color? flower)

@@ -15,6 +15,7 @@ internal sealed class LoosePosts : Component
     private const float OutOfSight = 120;
 
     private readonly List<Post> _standing = [];
+    private List<PropGroup> _copies = [];
     private double _nextLook;
 
     private sealed class Post(Prop prop, Spot spot, Color? paint, Node fixedOne)
@@ -24,8 +25,6 @@ internal sealed class LoosePosts : Component
         public readonly Color? Paint = paint;
         public readonly Node Fixed = fixedOne;
         public DestructibleProp? Loose;
-        public ModelInstances? Copies;
-        public int Index;
     }
 
     protected override void Frame()
@@ -49,14 +48,12 @@ internal sealed class LoosePosts : Component
             _standing.Add(new(prop, spot, paint, prop.AddSolids(Node, spot)));
     }
 
-    /// <summary>Where something draws: each lamp gets a switch of its own.</summary>
-    public void ShowBy(Prop prop, ModelInstances copies)
+    /// <summary>Where something draws. The glass of a copy follows the hour, as its light does.</summary>
+    public void ShowBy(List<PropGroup> copies)
     {
-        foreach (var post in _standing.Where(p => ReferenceEquals(p.Prop, prop)))
-        {
-            (post.Copies, post.Index) = (copies, copies.IndexAt(post.Spot.Position));
-            AddLamp(post.Fixed, prop, lit => copies.SetGlow(post.Index, lit ? 1 : 0));
-        }
+        _copies = copies;
+        foreach (var post in _standing)
+            AddLamp(post.Fixed, post.Prop, null);
     }
 
     private void Loosen(Post post)
@@ -70,20 +67,21 @@ internal sealed class LoosePosts : Component
         AddLamp(node, post.Prop, lit => shown.Glow = lit ? 1 : 0);
     }
 
-    private static void Fasten(Post post)
+    private void Fasten(Post post)
     {
         post.Loose!.Node.Destroy();
         post.Loose = null;
         ShowFixed(post, true);
     }
 
-    private static void ShowFixed(Post post, bool isShown)
+    private void ShowFixed(Post post, bool isShown)
     {
         post.Fixed.IsActive = isShown;
-        post.Copies?.Change(post.Index, new(post.Spot.Position, post.Spot.Heading, isShown ? 1 : 0, post.Paint));
+        foreach (var group in _copies)
+            group.SetShown(post.Prop, post.Spot.Position, isShown);
     }
 
-    private static void AddLamp(Node post, Prop prop, Action<bool> lightGlass)
+    private static void AddLamp(Node post, Prop prop, Action<bool>? lightGlass)
     {
         if (prop.Light is not { } light)
             return;

@@ -56,6 +56,7 @@ internal static class PlantProps
     )
     {
         Layer = "PropsSmall",
+        IsWild = true,
     };
 
     private static Finish Leaves(string hex) => Finish.Of(hex, 0) with { Sway = 0.4f };
@@ -64,7 +65,8 @@ internal static class PlantProps
         new(ModelRecipe.Make(name, build, baking, vanishAt), Trunk)
         {
             Layer = "Default",
-            DrawDistances = 4,
+            IsWild = true,
+            Fades = true,
             IsSolidOnlyNearby = true,
         };
 
@@ -167,5 +169,6 @@ internal static class PlantProps
         )
         {
             Layer = "PropsSmall",
+            IsWild = true,
         };
 }

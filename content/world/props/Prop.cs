@@ -7,8 +7,16 @@ internal sealed record Prop(Model Model, params Bounds[] Solids)
     /// <summary>"PropsSmall" vanishes at 120 m, "PropsMedium" at 250 m.</summary>
     public string Layer { get; init; } = "PropsMedium";
 
-    /// <summary>For trees, which are part of the view from farther away: see <see cref="ModelInstances.DrawDistances"/>.</summary>
-    public float DrawDistances { get; init; } = float.PositiveInfinity;
+    /// <summary>The player's draw distance doesn't hold for it.</summary>
+    public bool IsSeenFromAfar => Layer is not ("PropsSmall" or "PropsMedium");
+
+    /// <summary>Trees, bushes and stones belong to the landscape: see <see cref="WildGrowth"/>.</summary>
+    public bool IsWild { get; init; }
+
+    /// <summary>One level of detail dissolves into the next.</summary>
+    public bool Fades { get; init; }
+
+    public Material Material { get; init; } = Material.Standard;
 
     /// <summary>For large buildings: a box inside the walls, which hides what is behind it.</summary>
     public Bounds? Opaque { get; init; }
@@ -26,6 +34,12 @@ internal sealed record Prop(Model Model, params Bounds[] Solids)
 
     /// <summary>A vehicle knocks it over: see <see cref="LoosePosts"/>.</summary>
     public bool Topples { get; init; }
+
+    /// <summary>A model as it is, however far away.</summary>
+    public static Prop Plain(Model model) => new(model) { Layer = "Default" };
+
+    /// <summary>The same for leaves, which throw no shadow.</summary>
+    public static Prop Leaves(Model model) => Plain(model) with { Material = Material.Grass, CastsShadow = false };
 
     public Node AddSolids(Node parent, Spot spot)
     {

@@ -4,8 +4,6 @@ namespace Quarnby.Content;
 internal sealed class PropField
 {
     private readonly Dictionary<Prop, List<(Spot Spot, Color? Paint)>> _places = [];
-    private readonly Dictionary<Prop, Placement[]> _drawn = [];
-
     private readonly Dictionary<Model, List<Placement>> _spans = [];
 
     /// <summary>In the world's axes.</summary>
@@ -17,6 +15,10 @@ internal sealed class PropField
     public IEnumerable<Model> Models => _places.Keys.Select(static p => p.Model).Concat(_spans.Keys);
 
     public IEnumerable<(Prop Prop, Spot Spot)> All => _places.SelectMany(static all => all.Value.Select(one => (all.Key, one.Spot)));
+
+    /// <summary>What the landscape draws. It knows no paint.</summary>
+    public IEnumerable<(Prop Prop, Spot Spot)> Wild =>
+        _places.SelectMany(static all => all.Value.Where(one => IsWild(all.Key, one.Paint)).Select(one => (all.Key, one.Spot)));
 
     public void Add(Prop prop, Vector3 position, float heading, Color? paint = null)
     {
@@ -63,27 +65,32 @@ internal sealed class PropField
         solids.Add<NearbySolids>();
         if (!GraphicsSettings.CanDraw)
             return;
-        foreach (var (model, spans) in _spans)
-            scene.Add(model.Name).Add<ModelInstances>(static m => m.CastsShadow = false).Set(model, [.. spans]);
+        posts.ShowBy(PropGroup.Show(solids, Copies()));
         foreach (var (prop, places) in _places)
-            Show(scene.Add(prop.Model.Name), prop, places, posts);
+            if (prop is { Topples: false, Light: { } light })
+                AddLamps(scene.Add(prop.Model.Name), light, places);
     }
 
-    private void Show(Node group, Prop prop, List<(Spot Spot, Color? Paint)> places, LoosePosts posts)
+    private static bool IsWild(Prop prop, Color? paint) => prop.IsWild && paint is null;
+
+    private IEnumerable<(Prop, Placement)> Copies()
     {
-        group.Layer = Layers.Named(prop.Layer);
-        if (!_drawn.TryGetValue(prop, out var drawn))
-            _drawn[prop] = drawn = [.. places.Select(static p => new Placement(p.Spot.Position, p.Spot.Heading, paint: p.Paint))];
-        group
-            .Add<ModelInstances>(m => (m.CastsShadow, m.Opaque, m.DrawDistances) = (prop.CastsShadow, prop.Opaque, prop.DrawDistances))
-            .Set(prop.Model, drawn);
-        if (prop.Topples)
-            posts.ShowBy(prop, group.Get<ModelInstances>()!);
-        else if (prop.Light is { } light)
-            group.Add<LampInstances>(l =>
-                l.Lamps = [
-                    .. places.Select(p => light with { Position = p.Spot.Position + Vector3.Transform(light.Position, p.Spot.Rotation) }),
-                ]
-            );
+        foreach (var (model, spans) in _spans)
+        {
+            var span = Prop.Plain(model) with { CastsShadow = false };
+            foreach (var place in spans)
+                yield return (span, place);
+        }
+        foreach (var (prop, places) in _places)
+        foreach (var (spot, paint) in places)
+            if (!IsWild(prop, paint))
+                yield return (prop, new(spot.Position, spot.Heading, paint: paint));
     }
+
+    private static void AddLamps(Node node, LampLight light, List<(Spot Spot, Color? Paint)> places) =>
+        node.Add<LampInstances>(l =>
+            l.Lamps = [
+                .. places.Select(p => light with { Position = p.Spot.Position + Vector3.Transform(light.Position, p.Spot.Rotation) }),
+            ]
+        );
 }

@@ -31,10 +31,14 @@ internal static class MenuBackdrop
         scene
             .Add("Ground")
             .Add<ModelRenderer>(static r => (r.Model, r.Material, r.CastsShadow) = (MenuGround.Model, Material.Ground, false));
-        foreach (var alike in Things().GroupBy(static t => t.Model, static t => t.Place))
-            scene.Add(alike.Key.Name).Add<ModelInstances>().Set(alike.Key, [.. alike]);
-        AddGrass(scene, GrassModels.Tuft, 420, seed: 3);
-        AddGrass(scene, GrassModels.RedFlowers, 30, seed: 4);
+        PropGroup.Show(
+            scene.Add("Things"),
+            [
+                .. Things().Select(static thing => (Prop.Plain(thing.Model), thing.Place)),
+                .. Grass(GrassModels.Tuft, 420, seed: 3),
+                .. Grass(GrassModels.RedFlowers, 30, seed: 4),
+            ]
+        );
         foreach (var (position, heading, crank) in Pumps)
         {
             var pump = PumpJackModel.MakeTemplate();
@@ -88,19 +92,14 @@ internal static class MenuBackdrop
     }
 
     /// <summary>Single tufts in the yard, more toward its edge, none among the podiums.</summary>
-    private static void AddGrass(Scene scene, Model model, int tries, int seed)
+    private static IEnumerable<(Prop, Placement)> Grass(Model model, int tries, int seed)
     {
-        var places = new List<Placement>();
         for (var i = 0; i < tries; i++)
         {
             var (x, z) = (Maths.Lerp(-26, 26, Dice(i, seed * 7)), Maths.Lerp(8, 42, Dice(i, seed * 11)));
             if (Dice(i, seed * 13) < 0.4f + MenuGround.WildnessAt(x, z))
-                places.Add(new(new(x, 0, z), 360 * Dice(i, seed), 0.55f + (0.5f * Dice(i, seed * 5)), MenuGround.ColorAt(x, z)));
+                yield return (Prop.Leaves(model), new(new(x, 0, z), 360 * Dice(i, seed), 0.55f + (0.5f * Dice(i, seed * 5)), MenuGround.ColorAt(x, z)));
         }
-        scene
-            .Add(model.Name)
-            .Add<ModelInstances>(static m => (m.Material, m.CastsShadow) = (Material.Grass, false))
-            .Set(model, [.. places]);
     }
 
     private static (Model, Placement) At(Model model, float x, float z, float heading, Color? paint = null) =>
