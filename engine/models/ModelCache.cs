@@ -22,7 +22,10 @@ public static class ModelCache
 
     /// <summary>Where the thing of this name is kept as long as it has this key.</summary>
     public static string PathOf(string name, string key, string extension) =>
-        Path.Combine(Folder ?? DataFolder.PathOf("models"), $"{string.Join('-', name.Split(Path.GetInvalidFileNameChars()))}.{key}.{extension}");
+        Path.Combine(
+            Folder ?? DataFolder.PathOf("models"),
+            $"{string.Join('-', name.Split(Path.GetInvalidFileNameChars()))}.{key}.{extension}"
+        );
 
     /// <summary>Writes a file of <see cref="PathOf"/> whole or not at all, in place of those with other keys.</summary>
     public static void Keep(string path, Action<BinaryWriter> write, TimeSpan? keptWhenShared = null)

@@ -27,9 +27,10 @@ internal static class ViewsBench
     /// What each view holds and costs: processor time of the drawing thread and of all threads, time on the wall, and bytes of
     /// garbage. With nothing else to do, the machine needs little more than the drawing thread or a core's share, whichever is longer.
     /// </summary>
-    public static void Table()
+    public static void Table(bool occlusion)
     {
         using var stage = BenchGame.Begin(out var camera, draw: true);
+        KelvaneInstancedRendererConfig.Instance!.SetGPUOcclusionCulling(occlusion);
         BenchGame.BuildEverything();
         Console.WriteLine(
             Row,

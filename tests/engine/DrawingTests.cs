@@ -1,3 +1,5 @@
+using Quarnby.Content;
+
 namespace Quarnby.Tests;
 
 /// <summary>Draws small scenes without a display and looks at their pixels.</summary>
@@ -76,7 +78,9 @@ public class DrawingTests
             .Select(_ => new Placement(new Vector3(random.Next(-60, 60), random.Next(0, 14), random.Next(-8, 90))))
             .ToArray();
         foreach (var place in cubes)
-            run.Scene.Add("cube").Add<ModelRenderer>(static r => (r.Model, r.CastsShadow) = (Cube, false)).Node.Position = place.Matrix.Translation;
+            run.Scene.Add("cube").Add<ModelRenderer>(static r => (r.Model, r.CastsShadow) = (Cube, false)).Node.Position = place
+                .Matrix
+                .Translation;
         var house = ModelRecipe.Make("test house", static kit => kit.Block(default, new(20, 12, 8), Finish.Of("#EBDDC0")));
 
         var (open, all) = Draw(null);

@@ -70,7 +70,11 @@ internal static class GrassLayers
     private static void SowCell(byte[][] layers, float[] densities, int column, int row)
     {
         var grid = Land.Heights;
-        var (south, north, cell) = ((row * grid.Columns) + column, ((row + 1) * grid.Columns) + column, (row * (grid.Columns - 1)) + column);
+        var (south, north, cell) = (
+            (row * grid.Columns) + column,
+            ((row + 1) * grid.Columns) + column,
+            (row * (grid.Columns - 1)) + column
+        );
         var density = (densities[south] + densities[south + 1] + densities[north] + densities[north + 1]) / 4;
         var middle = grid.PointOf(column, row) + new Vector3(grid.Cell / 2);
         // A path is narrower than a cell, in which the tufts may stand anywhere.
@@ -130,7 +134,10 @@ internal static class GrassLayers
     {
         const float reach = 1.6f;
         foreach (var way in (ReadOnlySpan<Vector2>)[new(reach, 0), new(-reach, 0), new(0, reach), new(0, -reach)])
-            if (Land.Heights.Contains(x + way.X, z + way.Y) && Land.KindAt(x + way.X, z + way.Y) is GroundKind.Asphalt or GroundKind.Concrete)
+            if (
+                Land.Heights.Contains(x + way.X, z + way.Y)
+                && Land.KindAt(x + way.X, z + way.Y) is GroundKind.Asphalt or GroundKind.Concrete
+            )
                 return true;
         return false;
     }

@@ -14,6 +14,9 @@ internal static class LinkedNodes
     public static void DrawAllBelow(Node places)
     {
         if (GraphicsSettings.CanDraw)
-            GameObjectGroupBaker.Convert(places, places.GetAllInChildren<KelvaneGameObjectLink>(evenInactive: true).Select(static link => link.Node));
+            GameObjectGroupBaker.Convert(
+                places,
+                places.GetAllInChildren<KelvaneGameObjectLink>(evenInactive: true).Select(static link => link.Node)
+            );
     }
 }

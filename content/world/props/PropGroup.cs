@@ -99,5 +99,6 @@ internal sealed class PropGroup : KelvaneInstanceGroup
     private void ApplyReach(ChunkLink chunk) => SetChunkCullDistances(chunk, _reach < float.MaxValue ? _reach : 0, _reach);
 
     /// <summary>Pure white would mean no paint.</summary>
-    private static Color32 AsPaint(Color paint) => paint.WithAlpha(1).Packed == uint.MaxValue ? new Color32(254, 254, 254) : paint.WithAlpha(1);
+    private static Color32 AsPaint(Color paint) =>
+        paint.WithAlpha(1).Packed == uint.MaxValue ? new Color32(254, 254, 254) : paint.WithAlpha(1);
 }

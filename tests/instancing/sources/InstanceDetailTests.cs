@@ -18,10 +18,22 @@ public class InstanceDetailTests
     [InlineData(3, 1, true, false, 384, 384)]
     [InlineData(3, 1, true, true, 384, 384)]
     [InlineData(0, 1, false, false, 0, 0)]
-    public void Details_stand_on_the_ground_of_their_patch_and_lean_with_it(byte value, float density, bool hasHole, bool byEngine, int least, int most)
+    public void Details_stand_on_the_ground_of_their_patch_and_lean_with_it(
+        byte value,
+        float density,
+        bool hasHole,
+        bool byEngine,
+        int least,
+        int most
+    )
     {
         using var meadow = new InstanceMeadow();
-        var terrain = meadow.Add(meadow.Data(Tuft with { AlignToGround = 1 }, value, hasHole), t => t.useEngineTransforms = byEngine, new(0, 5, 0), density);
+        var terrain = meadow.Add(
+            meadow.Data(Tuft with { AlignToGround = 1 }, value, hasHole),
+            t => t.useEngineTransforms = byEngine,
+            new(0, 5, 0),
+            density
+        );
 
         var tufts = Grow(terrain);
 
@@ -105,7 +117,9 @@ public class InstanceDetailTests
     [InlineData(false, false, 64)]
     public void The_first_frame_has_all_that_is_wanted_and_a_shutdown_leaves_nothing(bool streams, bool byEngine, int chunks)
     {
-        using var meadow = new InstanceMeadow(static config => (config.terrainSkipThrottleOnStart, config.terrainMaxUploadsPerFrame) = (true, 1));
+        using var meadow = new InstanceMeadow(static config =>
+            (config.terrainSkipThrottleOnStart, config.terrainMaxUploadsPerFrame) = (true, 1)
+        );
         var terrain = meadow.Add(meadow.Data(), t => (t.useStreaming, t.useEngineTransforms) = (streams, byEngine));
         meadow.Camera.Position = new(112, 0, 112);
 

@@ -1,3 +1,4 @@
+using Quarnby.Content;
 using static Quarnby.Tests.InstanceYard;
 
 namespace Quarnby.Tests;
@@ -9,10 +10,12 @@ public class InstanceGroupTests
     public void Baked_copies_are_drawn_where_and_as_finely_as_a_view_sees_them()
     {
         using var yard = new InstanceYard(static config => config.SetGPUOcclusionCulling(false));
-        yard.Camera.Far = 150;
         var model = new Model("speck", [Cube, Box("coarse", new(2), "#000000")], [40]);
         var random = new Random(3);
-        Placement[] places = [.. Enumerable.Range(0, 4000).Select(_ => new Placement(new Vector3(random.Next(-200, 200), 0, random.Next(-200, 200))))];
+        Placement[] places =
+        [
+            .. Enumerable.Range(0, 4000).Select(_ => new Placement(new Vector3(random.Next(-200, 200), 0, random.Next(-200, 200)))),
+        ];
         PropGroup.Show(yard.Run.Scene.Add("crowd"), places.Select(place => (Prop.Plain(model), place)));
 
         yard.Frames(2);
@@ -21,7 +24,9 @@ public class InstanceGroupTests
         yard.Camera.SetView(view, 16f / 9);
         for (var level = 0; level < 2; level++)
         {
-            var wanted = places.Select(static p => p.Matrix.Translation).Count(p => view.Sees(p, 1.7f) && view.LevelOf(model, view.DistanceTo(p)) == level);
+            var wanted = places
+                .Select(static p => p.Matrix.Translation)
+                .Count(p => view.Sees(p, 1.7f) && view.LevelOf(model, view.DistanceTo(p)) == level);
             Assert.InRange(Copies(model.Levels[level]), 0.9 * wanted, 1.15 * wanted);
         }
     }

@@ -21,7 +21,14 @@ internal sealed class InstanceMeadow : IDisposable
         Camera = Bench.Run.Scene.Add("camera").Add<Camera>().Node;
     }
 
-    public static DetailPrototype Tuft => new() { Template = Template(), IsInstanced = true, UsesDensityScaling = true, PositionJitter = 1 };
+    public static DetailPrototype Tuft =>
+        new()
+        {
+            Template = Template(),
+            IsInstanced = true,
+            UsesDensityScaling = true,
+            PositionJitter = 1,
+        };
 
     public static Node Template()
     {
@@ -38,7 +45,12 @@ internal sealed class InstanceMeadow : IDisposable
     }
 
     /// <summary>It rises by a metre in ten toward the east. The hole is the west half of the patch that <see cref="Grow"/> takes.</summary>
-    public LandscapeData Data(DetailPrototype? detail = null, byte value = 1, bool hasHole = false, DetailScatterMode mode = DetailScatterMode.InstanceCount) =>
+    public LandscapeData Data(
+        DetailPrototype? detail = null,
+        byte value = 1,
+        bool hasHole = false,
+        DetailScatterMode mode = DetailScatterMode.InstanceCount
+    ) =>
         new()
         {
             Size = new(256, 40, 256),
@@ -49,15 +61,31 @@ internal sealed class InstanceMeadow : IDisposable
             Sow = () =>
             {
                 Sowings++;
-                return [[.. Enumerable.Repeat(value, Cells * Cells)]];
+                return
+                [
+                    [.. Enumerable.Repeat(value, Cells * Cells)],
+                ];
             },
             HolesResolution = hasHole ? Cells : 0,
-            IsSolid = [.. Enumerable.Range(0, hasHole ? Cells * Cells : 0).Select(static i => (i % Cells, i / Cells) is not ( >= 32 and < 40, >= 16 and < 32))],
+            IsSolid =
+            [
+                .. Enumerable
+                    .Range(0, hasHole ? Cells * Cells : 0)
+                    .Select(static i => (i % Cells, i / Cells) is not (>= 32 and < 40, >= 16 and < 32)),
+            ],
             TreePrototypes = [null, Template()],
-            Trees = [.. Enumerable.Range(0, 10).Select(static i => new TreeInstance(new(i * 0.37f % 1, 0, i / 10f), Prototype: i == 4 ? 0 : 1))],
+            Trees =
+            [
+                .. Enumerable.Range(0, 10).Select(static i => new TreeInstance(new(i * 0.37f % 1, 0, i / 10f), Prototype: i == 4 ? 0 : 1)),
+            ],
         };
 
-    public TerrainKelvaneRegisterer Add(LandscapeData data, Action<TerrainKelvaneRegisterer>? configure = null, Vector3 at = default, float density = 1)
+    public TerrainKelvaneRegisterer Add(
+        LandscapeData data,
+        Action<TerrainKelvaneRegisterer>? configure = null,
+        Vector3 at = default,
+        float density = 1
+    )
     {
         var node = Bench.Run.Scene.Add("meadow");
         node.Add<Landscape>(land => (land.Data, land.Position, land.DetailDistance, land.DetailDensity) = (data, at, 40, density));

@@ -1,3 +1,4 @@
+using Quarnby.Content;
 using Quarnby.Staging;
 using static Quarnby.KelvaneExtractedTerrainData;
 using static Quarnby.Tests.InstanceMeadow;
@@ -102,5 +103,6 @@ public class InstancePayloadTests
         int Complaints() => stage.Lines.Count(static line => line.Contains("Terrain"));
     }
 
-    private static int[] TreesOf(TerrainKelvaneRegisterer terrain) => [.. terrain.TreeChunkIds.SelectMany(id => terrain.GetChunkOwnedTrees(id).ToArray())];
+    private static int[] TreesOf(TerrainKelvaneRegisterer terrain) =>
+        [.. terrain.TreeChunkIds.SelectMany(id => terrain.GetChunkOwnedTrees(id).ToArray())];
 }

@@ -16,13 +16,16 @@ public abstract partial class KelvaneRegisterer
 
     public void StageScale(InstanceLink link, Vector3 scale) => StageScale(link.GlobalKelvaneSlotIndex, scale);
 
-    public void StageMoveAndRotate(int slot, Vector3 position, Quaternion rotation) => Registration.StageMoveAndRotate(slot, position, rotation);
+    public void StageMoveAndRotate(int slot, Vector3 position, Quaternion rotation) =>
+        Registration.StageMoveAndRotate(slot, position, rotation);
 
-    public void StageMoveAndRotate(InstanceLink link, Vector3 position, Quaternion rotation) => StageMoveAndRotate(link.GlobalKelvaneSlotIndex, position, rotation);
+    public void StageMoveAndRotate(InstanceLink link, Vector3 position, Quaternion rotation) =>
+        StageMoveAndRotate(link.GlobalKelvaneSlotIndex, position, rotation);
 
     public void StageMove(int slot, Vector3 pos, Quaternion rot, Vector3 scale) => Registration.StageMove(slot, pos, rot, scale);
 
-    public void StageMove(InstanceLink link, Vector3 pos, Quaternion rot, Vector3 scale) => StageMove(link.GlobalKelvaneSlotIndex, pos, rot, scale);
+    public void StageMove(InstanceLink link, Vector3 pos, Quaternion rot, Vector3 scale) =>
+        StageMove(link.GlobalKelvaneSlotIndex, pos, rot, scale);
 
     public void StageColor(int slot, Color32 color) => Registration.StageColor(slot, color);
 
@@ -53,13 +56,16 @@ public abstract partial class KelvaneRegisterer
 
     public void SetScaleUnsafe(InstanceLink link, Vector3 scale) => SetScaleUnsafe(link.GlobalKelvaneSlotIndex, scale);
 
-    public void MoveAndRotateUnsafe(int slot, Vector3 position, Quaternion rotation) => KelvaneSystem?.MoveAndRotateInstance(slot, position, rotation);
+    public void MoveAndRotateUnsafe(int slot, Vector3 position, Quaternion rotation) =>
+        KelvaneSystem?.MoveAndRotateInstance(slot, position, rotation);
 
-    public void MoveAndRotateUnsafe(InstanceLink link, Vector3 position, Quaternion rotation) => MoveAndRotateUnsafe(link.GlobalKelvaneSlotIndex, position, rotation);
+    public void MoveAndRotateUnsafe(InstanceLink link, Vector3 position, Quaternion rotation) =>
+        MoveAndRotateUnsafe(link.GlobalKelvaneSlotIndex, position, rotation);
 
     public void MoveUnsafe(int slot, Vector3 pos, Quaternion rot, Vector3 scale) => KelvaneSystem?.MoveInstance(slot, pos, rot, scale);
 
-    public void MoveUnsafe(InstanceLink link, Vector3 pos, Quaternion rot, Vector3 scale) => MoveUnsafe(link.GlobalKelvaneSlotIndex, pos, rot, scale);
+    public void MoveUnsafe(InstanceLink link, Vector3 pos, Quaternion rot, Vector3 scale) =>
+        MoveUnsafe(link.GlobalKelvaneSlotIndex, pos, rot, scale);
 
     public void SetColorUnsafe(int slot, Color32 color) => KelvaneSystem?.SetInstanceColor(slot, color);
 
@@ -71,13 +77,19 @@ public abstract partial class KelvaneRegisterer
 
     public void SampleLightProbeUnsafe(int slot, Vector3 position) => KelvaneSystem?.SampleInstanceLightProbe(slot, position);
 
-    public void SampleLightProbeUnsafe(InstanceLink link, Vector3 position) => SampleLightProbeUnsafe(link.GlobalKelvaneSlotIndex, position);
+    public void SampleLightProbeUnsafe(InstanceLink link, Vector3 position) =>
+        SampleLightProbeUnsafe(link.GlobalKelvaneSlotIndex, position);
 
     public void RemoveUnsafe(int chunkId, int globalSlot) => KelvaneSystem?.RemoveInstance(chunkId, globalSlot);
 
     public void RemoveUnsafe(InstanceLink link) => RemoveUnsafe(link.ChunkId, link.GlobalKelvaneSlotIndex);
 
-    public void SetTRSBatchUnsafe(ReadOnlySpan<GPUTRSPatchEntry> entries, ReadOnlySpan<int> slotIndices, int count, bool skipFlipProcessing) => KelvaneSystem?.BulkStageTRSPatches(entries, slotIndices, count, skipFlipProcessing);
+    public void SetTRSBatchUnsafe(
+        ReadOnlySpan<GPUTRSPatchEntry> entries,
+        ReadOnlySpan<int> slotIndices,
+        int count,
+        bool skipFlipProcessing
+    ) => KelvaneSystem?.BulkStageTRSPatches(entries, slotIndices, count, skipFlipProcessing);
 
     public void SetColorBatchUnsafe(ReadOnlySpan<GPUColorEntry> entries, int count) => KelvaneSystem?.BulkStageColorWrites(entries, count);
 }

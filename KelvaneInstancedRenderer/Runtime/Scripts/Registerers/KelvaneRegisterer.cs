@@ -87,7 +87,8 @@ public abstract partial class KelvaneRegisterer : Component
 
     protected int GetOverflowChunkCount(ChunkLink link) => Registration.GetOverflowChunkCount(link);
 
-    protected void GetPerChunkInstanceCounts(ChunkLink link, List<int> outCounts) => Registration.GetPerChunkInstanceCounts(link, outCounts);
+    protected void GetPerChunkInstanceCounts(ChunkLink link, List<int> outCounts) =>
+        Registration.GetPerChunkInstanceCounts(link, outCounts);
 
     protected void ReleaseChunk(ChunkLink link) => Registration.ReleaseChunk(link);
 
@@ -106,7 +107,11 @@ public abstract partial class KelvaneRegisterer : Component
 
     private KelvaneRegistrationTracker NewRegistration()
     {
-        var tracker = new KelvaneRegistrationTracker(GetType().Name) { InitializeCallback = InitializeIfActive, ShutdownCallback = OnShutdown };
+        var tracker = new KelvaneRegistrationTracker(GetType().Name)
+        {
+            InitializeCallback = InitializeIfActive,
+            ShutdownCallback = OnShutdown,
+        };
         tracker.ChunkWritten += OnChunkWritten;
         return tracker;
     }

@@ -187,7 +187,8 @@ public sealed partial class KelvaneRegistrationTracker
         : part == 0 ? link.Id
         : OverflowsOf(link.Id)[part - 1];
 
-    private List<int> GetOrCreateOverflowList(int primary) => CollectionsMarshal.GetValueRefOrAddDefault(_chunkOverflows, primary, out _) ??= [];
+    private List<int> GetOrCreateOverflowList(int primary) =>
+        CollectionsMarshal.GetValueRefOrAddDefault(_chunkOverflows, primary, out _) ??= [];
 
     private int AllocOverflowChunk(int primary, int waiting = 0)
     {

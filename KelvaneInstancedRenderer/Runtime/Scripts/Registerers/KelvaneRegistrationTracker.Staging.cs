@@ -18,7 +18,8 @@ public sealed partial class KelvaneRegistrationTracker
 
     public static uint PackColor(Color32 color) => KelvaneJobHelpers.PackColor(color);
 
-    public void StagePosition(int slot, Vector3 position) => StagePatchInternal(slot, GPUTRSPatchEntry.kPosition, position, default, default);
+    public void StagePosition(int slot, Vector3 position) =>
+        StagePatchInternal(slot, GPUTRSPatchEntry.kPosition, position, default, default);
 
     public void StageRotation(int slot, Quaternion rotation) =>
         StagePatchInternal(slot, GPUTRSPatchEntry.kRotation, default, rotation, default);
@@ -28,7 +29,8 @@ public sealed partial class KelvaneRegistrationTracker
     public void StageMoveAndRotate(int slot, Vector3 position, Quaternion rotation) =>
         StagePatchInternal(slot, GPUTRSPatchEntry.kPosition | GPUTRSPatchEntry.kRotation, position, rotation, default);
 
-    public void StageMove(int slot, Vector3 pos, Quaternion rot, Vector3 scale) => StagePatchInternal(slot, GPUTRSPatchEntry.kAll, pos, rot, scale);
+    public void StageMove(int slot, Vector3 pos, Quaternion rot, Vector3 scale) =>
+        StagePatchInternal(slot, GPUTRSPatchEntry.kAll, pos, rot, scale);
 
     public void StageColor(int slot, Color32 color) => _pendingColors[slot] = PackColor(color);
 

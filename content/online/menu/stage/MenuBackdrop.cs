@@ -98,7 +98,10 @@ internal static class MenuBackdrop
         {
             var (x, z) = (Maths.Lerp(-26, 26, Dice(i, seed * 7)), Maths.Lerp(8, 42, Dice(i, seed * 11)));
             if (Dice(i, seed * 13) < 0.4f + MenuGround.WildnessAt(x, z))
-                yield return (Prop.Leaves(model), new(new(x, 0, z), 360 * Dice(i, seed), 0.55f + (0.5f * Dice(i, seed * 5)), MenuGround.ColorAt(x, z)));
+                yield return (
+                    Prop.Leaves(model),
+                    new(new(x, 0, z), 360 * Dice(i, seed), 0.55f + (0.5f * Dice(i, seed * 5)), MenuGround.ColorAt(x, z))
+                );
         }
     }
 

@@ -94,7 +94,8 @@ public class KelvaneInstanceGroup : KelvaneRegisterer
         if (!KelvaneRenderer.Settings.combineMultiMeshLODs)
             return meshes[0];
         var name = $"{Node.Name}_proto{protoIndex}_LOD{lodIndex}_Combined";
-        return cache?.GetOrCombine(meshes, lod.sourceMatrices, name) ?? MeshCombineCache.CombineMeshesCore(meshes, lod.sourceMatrices, name);
+        return cache?.GetOrCombine(meshes, lod.sourceMatrices, name)
+            ?? MeshCombineCache.CombineMeshesCore(meshes, lod.sourceMatrices, name);
     }
 
     private InstanceData[] UnpackInstances()

@@ -194,7 +194,8 @@ public sealed class KelvaneGameObjectGroup : KelvaneRegisterer
             KelvaneSystem!.SetInstanceEnabled(instance.GlobalKelvaneSlotIndex, false);
     }
 
-    private int ResolveCloneGlobalProto(Node clone) => GetGlobalProtoIndex(Array.IndexOf(_prototypeSourceHashes, ComputeSimpleProtoHash(clone)));
+    private int ResolveCloneGlobalProto(Node clone) =>
+        GetGlobalProtoIndex(Array.IndexOf(_prototypeSourceHashes, ComputeSimpleProtoHash(clone)));
 
     private void ForgetLostClones() => _runtimeClones.RemoveWhere(clone => clone.IsDestroyed || clone.Group != this);
 

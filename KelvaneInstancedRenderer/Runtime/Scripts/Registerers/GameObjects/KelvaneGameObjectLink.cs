@@ -48,7 +48,8 @@ public sealed class KelvaneGameObjectLink : Component
     internal bool IsInLoadedScene => Node.Scene is { IsLoaded: true };
 
     /// <summary>The group's, if it draws an instance of this very link.</summary>
-    private KelvaneRegistrationTracker? Tracker => s_instanceMap.ContainsKey(_id) && _group is { IsRegistered: true } ? _group.Registration : null;
+    private KelvaneRegistrationTracker? Tracker =>
+        s_instanceMap.ContainsKey(_id) && _group is { IsRegistered: true } ? _group.Registration : null;
 
     protected override void Activated()
     {

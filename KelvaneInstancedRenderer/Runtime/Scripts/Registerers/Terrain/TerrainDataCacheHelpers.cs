@@ -24,7 +24,8 @@ internal static class TerrainDataCacheHelpers
 
     private readonly struct HeightsToUShortJob(float[] src, float floor, float height, ushort[] dst) : IJobFor
     {
-        public void Execute(int index) => dst[index] = (ushort)((Maths.Clamp01((src[index] - floor) / height) * HeightmapContext.kFullHeight) + 0.5f);
+        public void Execute(int index) =>
+            dst[index] = (ushort)((Maths.Clamp01((src[index] - floor) / height) * HeightmapContext.kFullHeight) + 0.5f);
     }
 
     private readonly struct LegacyHeightmapJob(ushort[] data) : IJobFor

@@ -25,15 +25,28 @@ public sealed partial class TerrainKelvaneRegisterer
             Section.DetailPatchOrder,
             section => DetailPatchOrder.Write(section, DetailResolution, spp, layers, _cachedPatchLayerOrder, _cachedPatchOrderStarts)
         );
-        yield return (Section.DetailPrototypeGeometry, section => DetailGeometryCache.Write(section, DetailResolution, spp, _cachedGeometry));
+        yield return (
+            Section.DetailPrototypeGeometry,
+            section => DetailGeometryCache.Write(section, DetailResolution, spp, _cachedGeometry)
+        );
     }
 
     private TreeSection TreesToBake()
     {
         var trees = _treeCachedInstances.ToArray();
-        int[] globalToLocal = [.. Enumerable.Range(0, _treeProtoToGlobal.Max() + 1).Select(index => Array.IndexOf(_treeProtoToGlobal, index))];
+        int[] globalToLocal =
+        [
+            .. Enumerable.Range(0, _treeProtoToGlobal.Max() + 1).Select(index => Array.IndexOf(_treeProtoToGlobal, index)),
+        ];
         TreeExtractionHelpers.UnmapExtractedTrees(trees, globalToLocal, _terrain!.Position, out var used);
-        var head = new TreeSection.Header(trees.Length, _treeCellRanges.Length, treeChunkSize, _treeProtoToGlobal.Length, used, _terrain.Data!.Size);
+        var head = new TreeSection.Header(
+            trees.Length,
+            _treeCellRanges.Length,
+            treeChunkSize,
+            _treeProtoToGlobal.Length,
+            used,
+            _terrain.Data!.Size
+        );
         return new(head, trees, _cachedToTerrainTreeIndex, _treeCellRanges);
     }
 

@@ -128,7 +128,10 @@ public sealed partial class TerrainKelvaneRegisterer
     {
         var (spp, patches) = (DetailResolutionPerPatch, _terrainData.DetailPatchCount);
         if (!DetailPatchOrder.TryDecode(ExtractedSection(Section.DetailPatchOrder), DetailResolution, spp, layerCount, out var orders))
-            orders = [.. Enumerable.Range(0, patches * patches).Select(p => _terrainData.LayersIn(p % patches * spp, p / patches * spp, spp))];
+            orders =
+            [
+                .. Enumerable.Range(0, patches * patches).Select(p => _terrainData.LayersIn(p % patches * spp, p / patches * spp, spp)),
+            ];
         FlattenDetailPatchOrder(orders);
     }
 

@@ -211,7 +211,10 @@ public sealed partial class TerrainKelvaneRegisterer
             var align = _cachedDetailPrototypes![layer].AlignToGround;
             foreach (var (at, width, height, yaw) in _terrainData.Scatter(coord.X, coord.Z, layer, _terrain!.DetailDensity))
             {
-                var normal = align != 0 ? DetailExtractionHelpers.ComputeNormal(Heights, at.X / size.X, at.Z / size.Z, spacing.X, spacing.Z) : default;
+                var normal =
+                    align != 0
+                        ? DetailExtractionHelpers.ComputeNormal(Heights, at.X / size.X, at.Z / size.Z, spacing.X, spacing.Z)
+                        : default;
                 var rotation = DetailExtractionHelpers.ComputeAlignedRotation(yaw, normal, align);
                 instances.Add(new(_terrain.Position + at, rotation, new(width, height, width), proto));
                 pivots = pivots.With(_terrain.Position + at);

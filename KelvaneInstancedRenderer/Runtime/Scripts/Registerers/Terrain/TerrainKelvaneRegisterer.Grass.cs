@@ -61,7 +61,11 @@ public sealed partial class TerrainKelvaneRegisterer
         static Mesh Quad(string name, params Vector3[] unused)
         {
             Vector3[] corners = [new(-0.5f, 0, 0), new(0.5f, 0, 0), new(-0.5f, 1, 0), new(0.5f, 1, 0), .. unused];
-            return new(name, Array.ConvertAll(corners, static corner => new Vertex(corner, -Vector3.UnitZ, Color.White)), [0, 2, 1, 2, 3, 1]);
+            return new(
+                name,
+                Array.ConvertAll(corners, static corner => new Vertex(corner, -Vector3.UnitZ, Color.White)),
+                [0, 2, 1, 2, 3, 1]
+            );
         }
     }
 

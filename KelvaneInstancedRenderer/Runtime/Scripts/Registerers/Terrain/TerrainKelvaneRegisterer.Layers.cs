@@ -35,7 +35,8 @@ public sealed partial class TerrainKelvaneRegisterer
         var (mesh, usesPlacement) = (p.UsesMesh ? MeshOf(p.Template?.Get<ModelRenderer>()) : null, false);
         var isEligible = !p.UsesMesh || mesh is not null;
         if (!isEligible && _detailLayerToGlobalProto[layer] >= 0)
-            usesPlacement = (mesh = MeshOf(p.Template?.GetAllInChildren<ModelRenderer>(evenInactive: true).Find(static r => r.IsEnabled))) is not null;
+            usesPlacement =
+                (mesh = MeshOf(p.Template?.GetAllInChildren<ModelRenderer>(evenInactive: true).Find(static r => r.IsEnabled))) is not null;
         var geometry = _cachedGeometry[layer] = GeometryOf(p, mesh, DetailGeometry.FlagsOf(p, isEligible, usesPlacement), baked);
         var densityScale = density == 0 || p.UsesDensityScaling ? density : 1;
         var box = mesh?.Bounds ?? Bounds.Around(default, Vector3.One);
@@ -44,7 +45,8 @@ public sealed partial class TerrainKelvaneRegisterer
             globalProtoIndex = _detailLayerToGlobalProto[layer],
             terrainLayerIndex = layer,
             effectiveDensity = densityScale,
-            coverageDensity = _useCoverageMode && (isEligible || usesPlacement) ? densityScale * ComputeDetailCoverage(p, box, geometry.radius) : 0,
+            coverageDensity =
+                _useCoverageMode && (isEligible || usesPlacement) ? densityScale * ComputeDetailCoverage(p, box, geometry.radius) : 0,
             holeRadius = geometry.radius * Math.Max(p.HoleEdgePadding, 0),
             useInstancing = p.IsInstanced,
             nativeEligible = isEligible,

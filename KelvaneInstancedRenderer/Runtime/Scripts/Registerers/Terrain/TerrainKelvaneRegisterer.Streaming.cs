@@ -45,7 +45,8 @@ public sealed partial class TerrainKelvaneRegisterer
         return nearest;
     }
 
-    private bool IsLoadedOrPending((int X, int Z) coord) => _detailChunkKelvaneChunkIds.ContainsKey(coord) || _pendingCoords.Contains(coord);
+    private bool IsLoadedOrPending((int X, int Z) coord) =>
+        _detailChunkKelvaneChunkIds.ContainsKey(coord) || _pendingCoords.Contains(coord);
 
     private void UpdateTargetChunks()
     {
@@ -181,7 +182,8 @@ public sealed partial class TerrainKelvaneRegisterer
         bool MayStartAnother() =>
             useEngineTransforms
                 ? started < uploadsLeft
-                : s_pendingJobCount < Math.Max(Config.terrainMaxConcurrentJobs, 1) && (!Config.terrainCompleteJobsSameFrame || started < uploadsLeft);
+                : s_pendingJobCount < Math.Max(Config.terrainMaxConcurrentJobs, 1)
+                    && (!Config.terrainCompleteJobsSameFrame || started < uploadsLeft);
     }
 
     private void UnloadWithinBudget()

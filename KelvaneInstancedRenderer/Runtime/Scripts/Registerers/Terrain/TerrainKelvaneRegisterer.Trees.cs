@@ -201,7 +201,13 @@ public sealed partial class TerrainKelvaneRegisterer
             }
             _treeChunkData[chunk.Id] = (chunk, start, count);
             if (!debugSkipTreeKelvaneUpload)
-                WriteChunk(chunk, trees, TreeExtractionHelpers.CalculateTreeBounds(trees, reaches, largest), TreeCullDistance, s_treeRenderDistance);
+                WriteChunk(
+                    chunk,
+                    trees,
+                    TreeExtractionHelpers.CalculateTreeBounds(trees, reaches, largest),
+                    TreeCullDistance,
+                    s_treeRenderDistance
+                );
             if (_treeGeneration != generation)
                 return;
         }

@@ -122,7 +122,10 @@ public static partial class DetailExtractionHelpers
         var (x, z) = (normX * ctx.terrainSizeX, normZ * ctx.terrainSizeZ);
         var size = PerlinPort.PerlinNoise(x * config.noiseSpread, z * config.noiseSpread);
         var width = Mix(config.minWidth, config.maxWidth, size);
-        if (checkHoles && OverlapsHole(ctx, normX, normZ, Footing(config.holeRadius / ctx.terrainSizeX), Footing(config.holeRadius / ctx.terrainSizeZ)))
+        if (
+            checkHoles
+            && OverlapsHole(ctx, normX, normZ, Footing(config.holeRadius / ctx.terrainSizeX), Footing(config.holeRadius / ctx.terrainSizeZ))
+        )
             return false;
         if (instances is null)
             return true;
@@ -160,7 +163,10 @@ public static partial class DetailExtractionHelpers
         var ctx = block.ctx;
         var (spp, resolution) = (ctx.detailResPerPatch, ctx.detailResolution);
         var values = block.detailLayers.AsSpan(config.terrainLayerIndex * resolution * resolution);
-        var (holesNear, isBudgeted) = (PatchHasHoles(ctx, config, patchX, patchZ), config is { nativeEligible: true, useInstancing: false });
+        var (holesNear, isBudgeted) = (
+            PatchHasHoles(ctx, config, patchX, patchZ),
+            config is { nativeEligible: true, useInstancing: false }
+        );
         for (var localZ = 0; localZ < spp; localZ++)
         {
             for (var localX = 0; localX < spp; localX++)

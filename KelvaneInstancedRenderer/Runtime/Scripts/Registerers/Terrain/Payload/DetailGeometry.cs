@@ -6,7 +6,12 @@ public readonly record struct DetailGeometry(int flags, int vertexCount, float r
 {
     private const int kRenderModeBits = 0b1100;
 
-    internal bool IsSound => flags is >= 0 and < 128 && (flags & kRenderModeBits) != kRenderModeBits && vertexCount >= 0 && radius >= 0 && float.IsFinite(radius);
+    internal bool IsSound =>
+        flags is >= 0 and < 128
+        && (flags & kRenderModeBits) != kRenderModeBits
+        && vertexCount >= 0
+        && radius >= 0
+        && float.IsFinite(radius);
 
     internal static int FlagsOf(DetailPrototype prototype, bool isEligible, bool usesPlacement) =>
         (prototype.UsesMesh ? 1 : 0)

@@ -54,7 +54,8 @@ public sealed class KelvaneExtractedTerrainData(string name, byte[]? payload)
     }
 
     /// <summary>Empty when it is absent.</summary>
-    internal ReadOnlySpan<byte> BytesOf(Section id) => TryGetSection(id, out var offset, out var length) ? payload.AsSpan(offset, length) : [];
+    internal ReadOnlySpan<byte> BytesOf(Section id) =>
+        TryGetSection(id, out var offset, out var length) ? payload.AsSpan(offset, length) : [];
 
     private long Word(int at) => ReadUInt32LittleEndian(payload.AsSpan(at));
 }

@@ -8,7 +8,14 @@ internal sealed record TreeSection(TreeSection.Header Head, InstanceData[] Insta
     private const int kTreeSectionHeader = 40;
 
     [StructLayout(LayoutKind.Sequential, Size = kTreeSectionHeader)]
-    public readonly record struct Header(int InstanceCount, int CellCount, float CellSize, int PrototypeCount, ulong UsedPrototypes, Vector3 TerrainSize);
+    public readonly record struct Header(
+        int InstanceCount,
+        int CellCount,
+        float CellSize,
+        int PrototypeCount,
+        ulong UsedPrototypes,
+        Vector3 TerrainSize
+    );
 
     /// <summary>Null unless it is whole, its cells hold each record once, and each record names a prototype and a tree that there is.</summary>
     public static TreeSection? Read(ReadOnlySpan<byte> bytes, int treeCount)

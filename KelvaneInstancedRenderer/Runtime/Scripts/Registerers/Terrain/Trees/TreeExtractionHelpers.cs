@@ -42,7 +42,11 @@ public static class TreeExtractionHelpers
     }
 
     /// <param name="protrusionTable">By the renderer's prototype index.</param>
-    public static Bounds CalculateTreeBounds(ReadOnlySpan<InstanceData> instances, ReadOnlySpan<TreeReach> protrusionTable, TreeReach fallback)
+    public static Bounds CalculateTreeBounds(
+        ReadOnlySpan<InstanceData> instances,
+        ReadOnlySpan<TreeReach> protrusionTable,
+        TreeReach fallback
+    )
     {
         var box = instances.IsEmpty ? default : Bounds.None;
         foreach (ref readonly var tree in instances)
