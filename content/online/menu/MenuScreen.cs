@@ -16,13 +16,13 @@ internal static class MenuScreen
     /// <returns>What lets the screen appear.</returns>
     public static UIFadeIn AddTo(Scene scene, CharacterSelectUI ui)
     {
-        var news = MenuDialogs.Changelog();
-        var (top, buttons) = (MenuTopRow.Make(ui, news), Buttons(ui));
+        var (news, friends) = (MenuDialogs.Changelog(), FriendsLayout.Panel());
+        var (top, buttons) = (MenuTopRow.Make(ui, news, friends.widgetButton), Buttons(ui));
         var details = ClassDetails.Make(ui, out var closer).At(Anchor.BottomRight, Edge, Edge + SecondHeight + MainHeight + (2 * Gap));
         var cards = ClassCards.Make(ui).At(Anchor.BottomLeft, Edge, Edge);
         var link = ServerLayout.Status(18, Theme.Text2OverWorld).Padded(new(14, 0)).Height(32).OnGlass();
-        link.At(Anchor.BottomLeft, Edge, Edge + AboveCards);
-        var select = Area(Shade(), link, cards, details, buttons, top).Named("SelectScreen").Fill();
+        var online = Row(8, link, FriendsLayout.Counter()).At(Anchor.BottomLeft, Edge, Edge + AboveCards);
+        var select = Area(Shade(), online, cards, details, buttons, top).Named("SelectScreen").Fill();
         select.Add<Modal>(static modal => modal.KeepsArrows = true).CloseRequested = MenuTopRow.OpenSettingsByEscape;
         select.Add<MenuKeys>(keys => keys.screen = ui);
         ui.characterScreen = CharacterScreen(ui, top.Node, buttons.Node, closer.Node);
@@ -33,7 +33,7 @@ internal static class MenuScreen
         AddCanvas(
             scene,
             ScreenLayer.Windows,
-            [.. dialogs, news, ShopLayout.Panel(), VipLayout.Panel(), SettingsLayout.InMenu(), .. services]
+            [.. dialogs, news, friends, ShopLayout.Panel(), VipLayout.Panel(), SettingsLayout.InMenu(), .. services]
         );
         AddCanvas(scene, ScreenLayer.Notices, SelectionFrame.Make());
         return select.Add<UIFadeIn>(static fade => (fade.duration, fade.blockRaycastsDuringFade) = (0.5f, false));

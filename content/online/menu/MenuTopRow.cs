@@ -6,14 +6,16 @@ namespace Quarnby.Content;
 internal static class MenuTopRow
 {
     private const float Height = 72,
+        BelowOffers = 210,
         Edge = MenuScreen.Edge;
 
-    public static Rectangle Make(CharacterSelectUI ui, ChangelogBannerUI news)
+    public static Rectangle Make(CharacterSelectUI ui, ChangelogBannerUI news, Button friends)
     {
         var waiting = Row(10, Icon("refresh", 24), Words("menu_cloud_checking")).Padded(new(20, 0)).Height(48).OnGlass();
-        ui.cloudSyncIndicator = waiting.At(Anchor.Top, 0, Edge + 12).Hidden().Node;
+        ui.cloudSyncIndicator = waiting.At(Anchor.Top, 0, BelowOffers).Hidden().Node;
         var tools = Row(
             12,
+            friends,
             Languages(),
             Shop(),
             Tool("WhatsNew", "bell", Key.F1, Key.GamepadRightShoulder, news.ShowManual),

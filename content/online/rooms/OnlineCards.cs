@@ -9,7 +9,10 @@ internal static class OnlineCards
 
     [JoinsScreen(ScreenLayer.Hud)]
     private static Column Stack() =>
-        Column(8, CargoTransferLayout.Card()).Width(Width).At(Anchor.Right, Theme.ScreenEdge).Named("OnlineCards");
+        Column(8, CargoTransferLayout.Card(), PartyLayout.InviteCard())
+            .Width(Width)
+            .At(Anchor.Right, Theme.ScreenEdge)
+            .Named("OnlineCards");
 
     /// <summary>The ground and the keys of such a card. It begins hidden.</summary>
     public static Column AsOnlineCard(this Column card, Button yes, Button no) =>

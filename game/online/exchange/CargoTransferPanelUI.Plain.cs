@@ -9,15 +9,8 @@ public sealed partial class CargoTransferPanelUI
         RowSpacing = 10;
 
     /// <summary>The scene's window, or else a plain one. None without a HUD to put it on.</summary>
-    public static CargoTransferPanelUI? Ensure()
-    {
-        if (Instance is not null || ResolveHudCanvas() is not { } hud)
-            return Instance;
-        var ui = new Node("CargoTransferPanel").Add<CargoTransferPanelUI>();
-        ui.BuildPlain();
-        ui.Node.SetParent(hud.Node, keepPlace: false);
-        return ui;
-    }
+    public static CargoTransferPanelUI? Ensure() =>
+        Instance ?? Plain.OnHud<CargoTransferPanelUI>("CargoTransferPanel", static ui => ui.BuildPlain());
 
     private void BuildPlain()
     {

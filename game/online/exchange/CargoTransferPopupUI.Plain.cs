@@ -6,15 +6,8 @@ namespace Quarnby;
 public sealed partial class CargoTransferPopupUI
 {
     /// <summary>The scene's card, or else a plain one. None without a HUD to put it on.</summary>
-    public static CargoTransferPopupUI? Ensure()
-    {
-        if (Instance is not null || ResolveHudCanvas() is not { } hud)
-            return Instance;
-        var ui = new Node("CargoTransferPopup").Add<CargoTransferPopupUI>();
-        ui.BuildPlain();
-        ui.Node.SetParent(hud.Node, keepPlace: false);
-        return ui;
-    }
+    public static CargoTransferPopupUI? Ensure() =>
+        Instance ?? Plain.OnHud<CargoTransferPopupUI>("CargoTransferPopup", static ui => ui.BuildPlain());
 
     private void BuildPlain()
     {

@@ -31,9 +31,10 @@ public sealed partial class MultiplayerConnector
     /// <summary>False when the game is played without a server.</summary>
     public static bool CanConnect() => Rooms.CanConnect;
 
+    public static string ResolveNickname() => NicknameFor(SaveManager.Instance?.CurrentData?.playerName);
+
     /// <summary>The player's name, or else one that stays the same on this device.</summary>
-    public static string ResolveNickname() =>
-        SaveManager.Instance?.CurrentData?.playerName?.Trim() is { Length: > 0 } name ? name : ChatManager.DeviceNickname;
+    public static string NicknameFor(string? playerName) => playerName?.Trim() is { Length: > 0 } name ? name : ChatManager.DeviceNickname;
 
     /// <summary>For good: the scene is about to be left.</summary>
     public void DisconnectForSceneExit()

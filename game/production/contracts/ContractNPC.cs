@@ -71,11 +71,8 @@ public sealed class ContractNPC : Interactable
 
     protected override void LateFrame()
     {
-        if (!lookAtCamera || !_showsSign || iconRoot is null || Camera.Main is not { } camera)
-            return;
-        var away = (iconRoot.Position - camera.Node.Position) with { Y = 0 };
-        if (away.LengthSquared() > 0.001f)
-            iconRoot.Rotation = Maths.LookRotation(away);
+        if (lookAtCamera && _showsSign)
+            TurnToCamera(iconRoot);
     }
 
     protected override void Deactivated()
@@ -108,6 +105,15 @@ public sealed class ContractNPC : Interactable
             board.Open(Data);
         else
             Log.Warning("[ContractNPC] ContractDialogPanelUI не найден в сцене!");
+    }
+
+    internal static void TurnToCamera(Node? signs)
+    {
+        if (signs is null || Camera.Main is not { } camera)
+            return;
+        var away = (signs.Position - camera.Node.Position) with { Y = 0 };
+        if (away.LengthSquared() > 0.001f)
+            signs.Rotation = Maths.LookRotation(away);
     }
 
     private bool IsWithin(Vector3 position, float radius) => Vector3.DistanceSquared(position, Node.Position) <= radius * radius;

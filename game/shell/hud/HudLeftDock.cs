@@ -103,6 +103,16 @@ public sealed class HudLeftDock : Component
         return room;
     }
 
+    /// <summary>The most that this item may take if those below it give way.</summary>
+    public float RoomFrom(Rectangle item)
+    {
+        var room = Content.Height + overhang;
+        for (var i = 0; i < _items.Count && _items[i].Rect != item; i++)
+            if (_items[i].Rect.Live is { Node.IsActive: true } above)
+                room -= above.Height + Gap;
+        return room;
+    }
+
     private void FollowMode()
     {
         _pollTimer = pollInterval;

@@ -36,6 +36,18 @@ internal static class Plain
         return button;
     }
 
+    /// <summary>Builds a form and puts it on the HUD; none without one.</summary>
+    public static T? OnHud<T>(string name, Action<T> build)
+        where T : Component, new()
+    {
+        if (PartyUiBuild.ResolveHudCanvas() is not { } hud)
+            return null;
+        var ui = new Node(name).Add<T>();
+        build(ui);
+        ui.Node.SetParent(hud.Node, keepPlace: false);
+        return ui;
+    }
+
     /// <summary>Gives a panel a hidden window with title and cross over the dimmed game, and returns the window's card.</summary>
     public static Node Window(WindowPanel panel, float width, float height)
     {

@@ -38,18 +38,21 @@ public sealed class ContractCatalog
             ],
         };
 
-    private ContractData RecordOf(Customer customer, string suffix, Errand errand, bool isStory = false)
+    private ContractData RecordOf(Customer customer, string suffix, Errand errand, bool isStory = false) =>
+        RecordOf(customer.Id, $"{customer.Id}_{suffix}", errand.From(Math.Max(customer.Level, errand.Level)), isStory);
+
+    internal ContractData RecordOf(string npcId, string contractId, Errand errand, bool isStory = false)
     {
         var worth = errand.Goods.Sum(good => good.amount * PriceOf(good.resourceType));
         var pay = isStory ? StoryPay : errand.Goods.Max(static good => PayFor(good.resourceType));
         return new()
         {
-            contractId = $"{customer.Id}_{suffix}",
-            npcId = customer.Id,
+            contractId = contractId,
+            npcId = npcId,
             isStory = isStory,
             picture = () => _stacks.PictureOf(errand.Goods),
             requirements = errand.Goods,
-            minPlayerLevel = Math.Max(customer.Level, errand.Level),
+            minPlayerLevel = errand.Level,
             rewardMoney = 10 * (int)MathF.Round(worth * pay / 10),
             rewardOrders = Math.Clamp((int)MathF.Round(ShareInOrders * worth / Balance.contractOrderRate), FewestOrders, MostOrders),
             rewardExp = Math.Min(MostExp, (int)MathF.Round((float)worth / WorthOfOneExp)),

@@ -6,8 +6,7 @@ internal static class CustomerStands
     private const float Aside = 3.6f,
         FromStop = 9;
 
-    private static readonly Model Offers = Mark("exclamation mark", "#F2C23D", BuildExclamation);
-    private static readonly Model Waits = Mark("question mark", "#4DA6FF", BuildQuestion);
+    private static readonly CustomerMarks Marks = new(offers: "#F2C23D", waits: "#4DA6FF");
 
     /// <summary>His figure comes with the other people, when the camera is near.</summary>
     [BuildsPlace("customer")]
@@ -18,13 +17,10 @@ internal static class CustomerStands
         var node = new Node($"Customer_{customer.Id}", plot) { Position = Land.On(foot.X, foot.Z) };
         node.Add<SphereCollider>(static reach => (reach.Radius, reach.IsTrigger) = (0.6f, true));
         node.OnMap(MapPOIType.ContractNPC).SetDisplayName($"npc_{customer.Id}_name");
-        var signs = new Node("Signs", node) { LocalPosition = new(0, 2.35f, 0) };
         node.Add<ContractNPC>(npc =>
         {
             npc.npcId = customer.Id;
-            npc.iconRoot = signs;
-            npc.exclamationIcon = AddMark(signs, Offers);
-            npc.questionIcon = AddMark(signs, Waits);
+            (npc.iconRoot, npc.exclamationIcon, npc.questionIcon) = Marks.PutAbove(node);
         });
     }
 
@@ -49,46 +45,4 @@ internal static class CustomerStands
         var stop = place.ToLocal(place.Stop.Position.X, place.Stop.Position.Z).Ahead;
         return Haunts.Worker(place, Customer.At(place).Look, Aside, MathF.Max(stop - FromStop, (place.Depth / 2) - 3), -15);
     }
-
-    private static Node AddMark(Node signs, Model model)
-    {
-        var mark = new Node(model.Name, signs) { IsActive = false };
-        mark.Add<ModelRenderer>(r => r.Model = model);
-        mark.Add<Bobs>();
-        return mark;
-    }
-
-    private static Model Mark(string name, string color, Action<ModelKit, Finish> build) =>
-        ModelRecipe.Make(
-            name,
-            kit => BuildMark(kit, (Finish.Of(color, 0.5f) with { Glow = 0.7f }).Flat, build),
-            Baking.Floating with
-            {
-                Levels = 1,
-            }
-        );
-
-    private static void BuildMark(ModelKit kit, Finish finish, Action<ModelKit, Finish> build)
-    {
-        kit.Ball(new(0, 0.1f, 0), 0.1f, finish);
-        build(kit, finish);
-    }
-
-    private static void BuildExclamation(ModelKit kit, Finish finish) =>
-        kit.Lathe(finish, 12, (0, 0.27f), (0.06f, 0.29f), (0.125f, 0.78f), (0.1f, 0.86f), (0, 0.89f));
-
-    private static void BuildQuestion(ModelKit kit, Finish finish) =>
-        kit.Tube(
-            finish,
-            0.068f,
-            8,
-            new(0, 0.28f, 0),
-            new(0.02f, 0.41f, 0),
-            new(0.16f, 0.53f, 0),
-            new(0.2f, 0.67f, 0),
-            new(0.14f, 0.79f, 0),
-            new(0, 0.84f, 0),
-            new(-0.13f, 0.79f, 0),
-            new(-0.19f, 0.66f, 0)
-        );
 }

@@ -1,0 +1,51 @@
+using static Quarnby.Content.Elements;
+
+namespace Quarnby.Content;
+
+/// <summary>In the menu: the friends' rooms with their button, and how many are online.</summary>
+internal static class FriendsLayout
+{
+    public static Row Counter()
+    {
+        var count = Text("", 18, Theme.Text2OverWorld);
+        var chip = Row(8, Icon("people_team", 20, Theme.Good), count).Padded(new(14, 0)).Height(32).OnGlass().Hidden();
+        return Row(0, chip).Named("OnlineCounter").With((MenuOnlineCounterUI ui) => (ui.countText, ui.visualRoot) = (count, chip.Node));
+    }
+
+    /// <summary>Its <see cref="FriendsRoomPanelUI.widgetButton"/> is still to be placed.</summary>
+    public static FriendsRoomPanelUI Panel()
+    {
+        var ui = new Node("FriendsRooms").Add<FriendsRoomPanelUI>();
+        ui.widgetStatusText = Text("", 16, PartyManager.PartyColor).Verbatim();
+        var caption = Column(-2, Words("mp_friends_title", 22, weight: FontWeight.SemiBold), ui.widgetStatusText).MaxWidth(200);
+        ui.widgetButton = Button(ButtonStyle.Glass, 72, Icon("party", 32), caption)
+            .Named("Friends")
+            .WithKey(Key.F, Key.None, corner: Anchor.Bottom);
+        var trigger = Area(Icon("pad_rt", 26).At(Anchor.Centre)).Size(38, 28).On(Theme.Panel, Theme.Corners.KeyCap);
+        ui.widgetButton.Holding(trigger.At(Anchor.Bottom, 0, -14).Hidden());
+        ui.triggerCap = trigger.Node;
+
+        ui.statusText = PartyLayout.Name(22);
+        ui.rows = new(Room());
+        ui.listPlaceholder = Text("", 22, Theme.Text2);
+        var placeholder = PartyLayout.Notice("globe", ui.listPlaceholder).Fill();
+        ui.placeholderRoot = placeholder.Node;
+        ui.feedbackText = Text("", 20, Theme.Gold).Centred().Wrapping(2);
+        ui.leaveButton = Button(ButtonStyle.Neutral, "mp_friends_leave").Named("LeaveRoom");
+        ui.createButton = Button(ButtonStyle.Accent, "mp_friends_create", "plus").Named("CreateRoom");
+        ui.playButton = Button(ButtonStyle.Accent, "mp_friends_play", "play").Named("EnterGame");
+        var list = Scrolling(Column(8, ui.rows.Template)).Holding(placeholder).Grow();
+        var buttons = Row(12, ui.leaveButton.Grow(), ui.createButton.Grow(), ui.playButton.Grow());
+        ui.Around(Window("party", "mp_friends_title", Column(16, ui.statusText, list, ui.feedbackText, buttons).Padded(24), 1080, 720));
+        return ui;
+    }
+
+    private static FriendsRoomRowUI Room()
+    {
+        var (name, players) = (PartyLayout.Name(22), Amount("", 22, Theme.Text2OverWorld));
+        var join = Button(ButtonStyle.Neutral, "mp_friends_join", height: 56).MinWidth(160).Named("JoinRoom");
+        var row = ListRow("people_team", name, players, join).Add<FriendsRoomRowUI>();
+        (row.nameText, row.playersText, row.joinButton) = (name, players, join);
+        return row;
+    }
+}

@@ -1,0 +1,25 @@
+using System.Globalization;
+
+namespace Quarnby;
+
+/// <summary>A party's id, such as "P12-K7QM", names the actor who made it.</summary>
+public static class PartyIds
+{
+    private const int SuffixLength = 4;
+    private const int HighestCreator = 1_000_000;
+
+    public static string Make(int creator)
+    {
+        const string letters = PrivateRoomSession.Alphabet;
+        return $"P{creator}-{string.Concat(Enumerable.Range(0, SuffixLength).Select(static _ => letters[Chance.Range(0, letters.Length)]))}";
+    }
+
+    /// <summary>0 for an id of another shape.</summary>
+    public static int CreatorOf(string partyId) =>
+        partyId.StartsWith('P')
+        && partyId.IndexOf('-') is >= 2 and var dash
+        && int.TryParse(partyId.AsSpan(1..dash), NumberStyles.None, CultureInfo.InvariantCulture, out var creator)
+        && creator <= HighestCreator
+            ? creator
+            : 0;
+}

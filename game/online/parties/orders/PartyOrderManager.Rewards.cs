@@ -1,0 +1,133 @@
+using System.Globalization;
+
+namespace Quarnby;
+
+// Each pool is split into equal parts and parts by units. The limits belong to the device, not to the save.
+public sealed partial class PartyOrderManager
+{
+    private const float ProportionalShare = 0.7f,
+        EqualShare = 0.3f;
+    private const string PrefsCooldownPrefix = "po_cd_",
+        PrefsDayKey = "po_day",
+        PrefsCountKey = "po_count";
+
+    /// <param name="money">Before the player's own bonus.</param>
+    /// <param name="fraction">Of all the units that were contributed.</param>
+    public readonly record struct Share(int money, int exp, int orders, float fraction)
+    {
+        public bool IsEmpty => money < 1 && exp < 1 && orders < 1;
+        public int Percent => Maths.Round(fraction * 100);
+    }
+
+    private readonly HashSet<string> _rewarded = [];
+
+    public static float RewardMult => GameBalanceConfig.Instance.partyOrderRewardMult;
+    public static int DailyCap => GameBalanceConfig.Instance.partyOrderDailyCap;
+    public static int OrdersToday => Prefs.GetText(PrefsDayKey) == GameClock.TodayUtc ? Prefs.GetInt(PrefsCountKey) : 0;
+
+    public static long CooldownUntilUnix(string npcId) =>
+        long.TryParse(Prefs.GetText(PrefsCooldownPrefix + npcId), CultureInfo.InvariantCulture, out var until) ? until : 0;
+
+    public static bool IsOnCooldown(string npcId) => GameClock.UtcNowUnix < CooldownUntilUnix(npcId);
+
+    /// <summary>All that the party gets.</summary>
+    public static Share PoolOf(ContractData contract) =>
+        new(Maths.Round(RewardMult * contract.rewardMoney), Maths.Round(RewardMult * contract.rewardExp), contract.rewardOrders, 1);
+
+    public static Share ComputeShare(OrderState? state, int actor)
+    {
+        if (state?.UnitsOf(actor) is not (> 0 and var units))
+            return default;
+        var (pool, total, n) = (PoolOf(state.Data), state.ContributedTotal, state.ContributorCount);
+        return new(Split(pool.money), Split(pool.exp), Split(pool.orders), (float)units / total);
+
+        int Split(int amount) => SplitPool(amount, state, actor, units, total, n);
+    }
+
+    /// <summary>What rounding leaves goes to the one with the most units, among equals to the lower actor number.</summary>
+    public static int SplitPool(int pool, OrderState state, int actor, int myUnits, int total, int n)
+    {
+        if (pool < 1)
+            return 0;
+        var top = state.contribActors.MaxBy(one => (state.UnitsOf(one), -one));
+        var rest = pool - state.contribUnits.Where(static units => units > 0).Sum(PartFor);
+        return PartFor(myUnits) + (actor == top ? Math.Max(0, rest) : 0);
+
+        int PartFor(int units) => (int)MathF.Floor(pool * EqualShare / n) + (int)MathF.Floor(pool * ProportionalShare * units / total);
+    }
+
+    /// <summary>Whether that contributor is this player, now or before a cut.</summary>
+    public static bool IsOwn(OrderState order, int actor) => OwnContributions.Has(order.instanceId, actor);
+
+    /// <summary>What is still to be paid to this player, under all the actor numbers they have had.</summary>
+    public static Share OwnShare(OrderState order) =>
+        order
+            .contribActors.Where(actor => IsOwn(order, actor))
+            .Select(actor => ComputeShare(order, actor))
+            .Aggregate(
+                default(Share),
+                static (a, b) => new(a.money + b.money, a.exp + b.exp, a.orders + b.orders, a.fraction + b.fraction)
+            );
+
+    public void GrantRewardIfNeeded()
+    {
+        if (Active is not { completed: true } order || !_rewarded.Add(order.instanceId))
+            return;
+        var share = OwnShare(order);
+        if (share.IsEmpty)
+            Toast(Loc.GetOr("party_order_no_share", "Заказ артели выполнен без вашего вклада — награды нет"));
+        else
+        {
+            if (order.partyId != PartyManager.DebugPartyId)
+                RecordLimits(order);
+            OwnContributions.Remove(order.instanceId, order.contribActors);
+            Pay(order.Data, share with { money = WithOwnBonus(share.money) });
+        }
+        SaveManager.Instance?.QuickSave();
+    }
+
+    private static int WithOwnBonus(int money)
+    {
+        var mult = CharacterBonusManager.GetMult(CharacterBonusType.ContractMoney);
+        return money < 1 || mult is >= 0.999f and <= 1.001f ? money : Math.Max(1, Maths.Round(mult * money));
+    }
+
+    private static void Pay(ContractData contract, Share share)
+    {
+        using (SaveManager.Instance?.HoldSaves())
+        {
+            if (share.money > 0)
+                PlayerWallet.Instance?.AddMoney(share.money);
+            if (share.exp > 0)
+                PlayerLevelSystem.Instance?.AddRewardExp(share.exp, contract.ExpResource);
+            if (share.orders > 0)
+                ContractManager.Instance?.AddOrders(share.orders);
+        }
+        GameSfx.Play2D("contract_complete");
+        Toast(
+            Loc.GetOr(
+                "party_order_reward",
+                "Заказ артели выполнен: +${0:N0} · +{1} орд. · +{2} XP (ваш вклад {3}%)",
+                share.money,
+                share.orders,
+                share.exp,
+                share.Percent
+            )
+        );
+        NewsFeedManager.Instance?.Post(
+            NewsCategory.Self,
+            NewsImportance.Normal,
+            NewsTitle(contract.LocalizedTitle),
+            Loc.GetOr("party_order_news_body", "Ваша доля: ${0:N0} + {1} орд.", share.money, share.orders)
+        );
+    }
+
+    private static void RecordLimits(OrderState order)
+    {
+        var until = GameClock.UtcNowUnix + (long)(Math.Max(0, order.Data.cooldownRealMinutes) * 60);
+        Prefs.SetText(PrefsCooldownPrefix + order.npcId, until.ToString(CultureInfo.InvariantCulture));
+        Prefs.SetInt(PrefsCountKey, OrdersToday + 1);
+        Prefs.SetText(PrefsDayKey, GameClock.TodayUtc);
+        Prefs.Flush();
+    }
+}

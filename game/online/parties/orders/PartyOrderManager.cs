@@ -1,0 +1,178 @@
+namespace Quarnby;
+
+/// <summary>
+/// The order that the party works on together. The leader's game keeps it, applies every delivery and publishes it as a property
+/// of the room; the others read it there. When it is complete each game pays itself.
+/// </summary>
+public sealed partial class PartyOrderManager : Manager<PartyOrderManager>, IHasGoodsUnderWay
+{
+    /// <summary>Followed by the party's id.</summary>
+    public const string RoomPropPrefix = "po:";
+
+    private const float ClearAfterCompleteSeconds = 4;
+    private const float PollPeriod = 0.5f;
+
+    private string _boundPartyId = "";
+    private RefreshTimer _poll;
+
+    /// <summary>Every member keeps it, so that a new leader clears what the old one left.</summary>
+    private double _clearAt;
+
+    public event Action? OnOrderChanged;
+
+    public OrderState? Active { get; private set; }
+    public bool HasActive => Active is not null;
+    public bool UsesRoom => Party is { HasRealParty: true } && Rooms.InRoom;
+
+    /// <summary>This game decides about the order.</summary>
+    public bool IsAuthority => Party is { HasParty: true } party && (party.IsLeader || !UsesRoom);
+    public int LocalActor => Party?.LocalActor ?? 0;
+    public string LocalNick =>
+        Party is { } party && party.TryGetMember(LocalActor, out var self)
+            ? self.nick
+            : SaveManager.Instance?.CurrentData?.playerName ?? "";
+
+    private static PartyManager? Party => PartyManager.Instance;
+    private string RoomKey => RoomPropPrefix + _boundPartyId;
+
+    protected override void Created()
+    {
+        Listen(() => Rooms.LeftRoom += LoseRoom, () => Rooms.LeftRoom -= LoseRoom);
+        Listen(() => Rooms.Disconnected += HandleDisconnected, () => Rooms.Disconnected -= HandleDisconnected);
+        Listen(() => Rooms.PlayerLeft += HandlePlayerLeft, () => Rooms.PlayerLeft -= HandlePlayerLeft);
+        Listen(() => Rooms.RoomPropertiesChanged += HandleRoomProperties, () => Rooms.RoomPropertiesChanged -= HandleRoomProperties);
+        Listen(() => Rooms.EventReceived += HandleEvent, () => Rooms.EventReceived -= HandleEvent);
+    }
+
+    // Joining and losing a room are changes of the party too, so this is all it takes to find the order again after a cut.
+    protected override void Started() =>
+        Listen(Party, p => p.OnPartyChanged += HandlePartyChanged, p => p.OnPartyChanged -= HandlePartyChanged);
+
+    protected override void Frame()
+    {
+        if (_delivery.TakeTimeOut())
+            FailDelivery();
+        if (_poll.IsDue(PollPeriod) && Active is { completed: true } && IsAuthority && Time.RealNow >= _clearAt)
+            ClearState();
+    }
+
+    /// <summary>Level, cooldown and cap are the leader's own.</summary>
+    public bool CanAccept(PartyOrderNPC? npc, ContractData? contract, out string? error)
+    {
+        error = npc is null || contract is null ? null : WhyNot(npc, contract);
+        return npc is not null && contract is not null && error is null;
+    }
+
+    public bool TryAccept(PartyOrderNPC? npc, ContractData? contract, out string? error)
+    {
+        if (!CanAccept(npc, contract, out error))
+            return false;
+        _boundPartyId = Party!.PartyId;
+        Active = OrderState.Begin(_boundPartyId, npc!.NpcId, contract!, GameClock.UtcNowUnix);
+        WriteState();
+        GameSfx.Play2D("ui_click");
+        Toast(Loc.GetOr("party_order_accepted", "Артель взяла заказ: {0}", contract!.LocalizedTitle));
+        OnOrderChanged.Raise();
+        return true;
+    }
+
+    /// <summary>What was delivered is gone.</summary>
+    public bool Cancel()
+    {
+        if (Active is not { } order || !IsAuthority)
+            return false;
+        ClearState();
+        Toast(Loc.GetOr("party_order_cancelled", "Заказ артели отменён: {0}", order.Data.LocalizedTitle));
+        return true;
+    }
+
+    private string? WhyNot(PartyOrderNPC npc, ContractData contract) =>
+        Party is not { IsInParty: true } ? Loc.GetOr("party_order_need_party", "Нужна пати из 2+ участников")
+        : !IsAuthority ? Loc.GetOr("party_order_leader_only", "Заказ берёт лидер пати")
+        : HasActive ? Loc.GetOr("party_order_already", "У артели уже есть заказ")
+        : !npc.Unlocked ? Loc.GetOr("party_order_locked", "Заказчик пока закрыт")
+        : PartyOrderNPC.PlayerLevel < contract.minPlayerLevel ? Loc.GetOr("party_order_level", "Нужен уровень {0}", contract.minPlayerLevel)
+        : IsOnCooldown(npc.NpcId) ? Loc.GetOr("party_order_cooldown", "Заказчик занят, приходите позже")
+        : OrdersToday >= DailyCap ? Loc.GetOr("party_order_daily_cap", "Лимит артельных заказов на сегодня: {0}", DailyCap)
+        : null;
+
+    private static void Toast(string message)
+    {
+        if (HudHintToastUI.Instance is { } toast)
+            toast.Show(message);
+        else
+            NewsFeedManager.Instance?.Post(NewsCategory.Self, NewsImportance.Low, NewsTitle(""), message);
+    }
+
+    private static string NewsTitle(string title) => Loc.GetOr("party_order_news_title", "Артель: {0}", title);
+
+    private void WriteState()
+    {
+        if (UsesRoom)
+            Rooms.SetRoomProperties(new() { [RoomKey] = Active?.ToRoomValue() });
+    }
+
+    private void ClearState()
+    {
+        Active = null;
+        WriteState();
+        OnOrderChanged.Raise();
+    }
+
+    private void LoadFromRoom()
+    {
+        if (UsesRoom && Rooms.CurrentRoom!.Properties[RoomKey] is { } value)
+            ApplyRemoteState(OrderState.Parse(value, _boundPartyId));
+    }
+
+    private void HandleRoomProperties(PropertyTable changes)
+    {
+        if (!UsesRoom || !changes.TryGetValue(RoomKey, out var value))
+            return;
+        var remote = OrderState.Parse(value, _boundPartyId);
+        NoteWhatRoomHolds(remote);
+        if (!IsAuthority || !HasActive)
+            ApplyRemoteState(remote);
+    }
+
+    private void ApplyRemoteState(OrderState? remote)
+    {
+        var before = Active;
+        Active = remote;
+        if (remote is null && before is not null)
+            Toast(Loc.GetOr("party_order_closed", "Заказ артели закрыт"));
+        if (remote is not null && before is null)
+            Toast(Loc.GetOr("party_order_synced", "Артель ведёт заказ: {0}", remote.Data.LocalizedTitle));
+        if (remote is not null)
+            SettleDoubt(remote);
+        if (remote is { completed: true })
+            Complete();
+        OnOrderChanged.Raise();
+    }
+
+    private void Complete()
+    {
+        (_lastCompleted, _clearAt) = (Active, Time.RealNow + ClearAfterCompleteSeconds);
+        GrantRewardIfNeeded();
+    }
+
+    /// <summary>Another leader of the same party changes nothing.</summary>
+    private void HandlePartyChanged()
+    {
+        var partyId = Party?.PartyId ?? "";
+        if (partyId == _boundPartyId)
+            return;
+        var wasLast = !Rooms.Players.Any(player => PartyManager.PartyOf(player) == _boundPartyId);
+        if (wasLast && _boundPartyId is not ("" or PartyManager.DebugPartyId))
+            Rooms.SetRoomProperties(new() { [RoomKey] = null });
+        _boundPartyId = partyId;
+        if (HasActive)
+        {
+            Active = null;
+            OnOrderChanged.Raise();
+        }
+        LoadFromRoom();
+    }
+
+    private void HandleDisconnected(DisconnectCause cause) => LoseRoom();
+}

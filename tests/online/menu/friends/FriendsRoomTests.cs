@@ -1,0 +1,86 @@
+using Quarnby.Staging;
+using Quarnby.Wire;
+
+namespace Quarnby.Tests;
+
+public sealed class FriendsRoomTests
+{
+    private static FriendsRoomPanelUI Panel => FriendsRoomPanelUI.Instance!;
+
+    internal static Stage AtMenu()
+    {
+        var stage = Stage.AtMenu(online: true);
+        stage.Run(2.5);
+        return stage;
+    }
+
+    internal static void AddRoom(Stage stage, string name, object hostNick, int players = 1, int seats = 20)
+    {
+        const string key = PrivateRoomSession.PropHostNick;
+        var setup = RoomSetup.Default with
+        {
+            Lobby = PrivateRoomSession.LobbyName,
+            MaxPlayers = seats,
+            Properties = [Property.Of(key, hostNick)],
+            Listed = [key],
+        };
+        for (var i = 0; i < players; i++)
+            stage.Meeting.AddScripted("Friend").Join(name, setup);
+    }
+
+    [Fact]
+    public void One_hosts_by_keys_and_a_friend_finds_the_room_by_gamepad()
+    {
+        using var stage = AtMenu();
+        stage.PressAll(Key.F, Key.Enter);
+        Assert.True(stage.Sees(Loc.Get("mp_friends_need_save")));
+        Assert.False(PrivateRoomSession.Active);
+
+        var friend = stage.Meeting.AddPlayer(scene: "Menu");
+        friend.Do(static () => SaveManager.Instance!.CreateNewSlot("worker", "Vera"));
+        friend.Do(static hers => hers.Restart());
+        SaveManager.Instance!.CreateNewSlot("worker", "Ada");
+        stage.Press(Key.Enter);
+        stage.InRoom();
+        friend.Do(static hers =>
+        {
+            hers.Hold(InputAxis.GamepadRightTrigger, 1, 0.1f);
+            hers.RunUntil(() => hers.Sees(Loc.Get("mp_friends_room_of", "Ada")), within: 8);
+            hers.Run(0.3);
+            hers.SelectByGamepad(Panel.rows[0].joinButton);
+            hers.Press(Key.GamepadSouth);
+        });
+        stage.AwaitRoomWith(friend);
+        Assert.StartsWith(PrivateRoomSession.RoomPrefix, Rooms.CurrentRoom!.Name);
+    }
+
+    [Fact]
+    public void The_counter_reads_and_lets_go_and_the_list_is_sorted_cleaned_and_comes_back()
+    {
+        using var stage = AtMenu();
+        AddRoom(stage, "FR-FULL", "Full", players: 4, seats: 4);
+        AddRoom(stage, "FR-B", "<b>Bob", players: 2);
+        AddRoom(stage, "FR-A", 5, players: 2);
+        AddRoom(stage, "FR-C", "Cy");
+        var counter = Scenes.Find<MenuOnlineCounterUI>()!;
+        stage.RunUntil(() => counter.ShownCount > 3, within: 70);
+        stage.Run(0.1);
+        Assert.InRange(counter.ShownCount, 27, 33);
+        Assert.False(Rooms.IsConnected);
+
+        stage.Tap("Friends");
+        stage.Run(65);
+        Assert.Equal(
+            Array.ConvertAll(["???", "‹b›Bob", "Cy", "Full"], static host => Loc.Get("mp_friends_room_of", host)),
+            Panel.rows.Select(static row => row.nameText.Text)
+        );
+        Assert.False(Panel.rows[3].joinButton.IsInteractable);
+
+        ServerLink.Faults.Cut();
+        stage.Run(0.2);
+        Assert.True(stage.Sees(Loc.Get("mp_friends_status_offline")));
+        stage.RunUntil(() => Panel.rows.Count == 4, within: 10);
+        stage.PressAll(Key.Escape);
+        Assert.False(Rooms.IsConnected);
+    }
+}

@@ -1,0 +1,239 @@
+using Quarnby.Content;
+using Quarnby.Staging;
+using static Quarnby.PartyOrderManager;
+using static Quarnby.Staging.ExchangeTrial;
+using static Quarnby.Tests.PartyPlay;
+
+namespace Quarnby.Tests;
+
+public sealed class PartyOrderTests
+{
+    private static int Delivered => Orders.Active!.DeliveredTotal;
+
+    [Fact]
+    public void Three_players_form_a_party_and_fill_an_order_by_keys_and_gamepad_and_are_paid_once()
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var (vera, third) = (stage.Meet("Vera"), stage.Meet("Third"));
+        vera.Do(static hers => ComeToForeman(hers, -10.5f));
+        ComeToForeman(stage, 10.5f);
+        stage.Run(1);
+        stage.Press(Key.C);
+        stage.Run(0.3);
+        vera.Do(static hers => hers.Press(Key.Y));
+        stage.Run(0.3);
+        stage.OpenApp("Strip hud_players");
+        stage.Click(RoomPlayersPanelUI.Instance!.rows[2].invite!.Button.Node.Rect.ScreenArea.Centre);
+        stage.Press(Key.Escape);
+        third.Do(static theirs => theirs.OpenApp("Strip party_invite_join", byGamepad: true));
+        Assert.Equal((3, Party.LocalActor), (Party.MemberCount, third.Ask(static () => Party.LeaderActor)));
+
+        stage.Press(Key.E);
+        stage.Run(0.4);
+        stage.Press(Key.Enter);
+        vera.Do(static hers => hers.Press(Key.GamepadWest));
+        var (own, hers, theirs) = (Money, vera.Ask(static () => Money), third.Ask(static () => Money));
+        for (var round = 0; round < 2; round++)
+        {
+            Stock(Oil, 3);
+            vera.Do(static () => Stock(Oil, 4));
+            vera.Do(static () => PutIntoHands(ResourceType.Oil));
+            stage.Run(0.4);
+            stage.Press(Key.Enter);
+            vera.Do(static game => game.Press(Key.GamepadSouth));
+            stage.Run(0.2);
+            Assert.Equal((8 * (round + 1), 0, 0), (Delivered, CountGoods(), vera.Ask(CountGoods)));
+        }
+
+        var (order, bonus) = (Orders.Active!, CharacterBonusManager.GetMult(CharacterBonusType.ContractMoney));
+        var paid = Array.ConvertAll([Party.LocalActor, vera.ActorNumber], actor => ComputeShare(order, actor).money);
+        Assert.Equal(10_478, paid.Sum());
+        vera.Do(static () => ServerLink.Faults.Cut());
+        stage.Run(5);
+        Assert.False(Orders.HasActive || third.Ask(static () => Orders.HasActive));
+        Assert.True(stage.Sees(Loc.Get("party_order_cooldown")));
+        stage.Kill();
+        vera.Do(static game => game.Kill());
+        Assert.Equal(
+            (own + Maths.Round(paid[0] * bonus), hers + Maths.Round(paid[1] * bonus), theirs),
+            (Money, vera.Ask(static () => Money), third.Ask(static () => Money))
+        );
+        Assert.Equal((0, 1, 0), (CountGoods(), OrdersToday, third.Ask(static () => OrdersToday)));
+    }
+
+    [Fact]
+    public void Stalls_cuts_and_a_kill_keep_the_goods_the_order_and_the_shares()
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var vera = stage.Meet("Vera");
+        stage.Enlist(vera);
+        Assert.True(Orders.TryAccept(Foreman, Foreman.Data!.contracts[0], out _));
+        vera.Do(static hers => ComeToForeman(hers, -10.5f));
+        ComeToForeman(stage, 10.5f);
+        var money = (Own: Money, Hers: vera.Ask(static () => Money));
+
+        HerDelivery(counts: 2, static () => { });
+        HerDelivery(counts: 0, static () => ServerLink.Faults.Hold(400, incoming: false));
+        HerDelivery(counts: 2, static () => ServerLink.Faults.Hold(400, outgoing: false));
+        HerDelivery(counts: 2, static () => { }, isCut: true);
+
+        // The leader's own delivery never reaches the room; then she leads.
+        Stock(Oil, 3);
+        ServerLink.Faults.Hold(20, incoming: false);
+        Assert.True(Orders.TryDeliver(Foreman, out _));
+        ServerLink.Faults.Cut(30);
+        AwaitParty();
+        Assert.Equal((6, 3, vera.ActorNumber), (Delivered, CountGoods(), Party.LeaderActor));
+        Assert.True(Orders.TryDeliver(Foreman, out _));
+        stage.Run(0.2);
+
+        stage.Kill();
+        stage.AwaitRoomWith(vera);
+        var me = Party.LocalActor;
+        vera.Do(() => Party.TryInvite(me, out _));
+        stage.Run(0.2);
+        stage.Press(Key.Y);
+        stage.Run(0.2);
+        Assert.Equal((9, 0), (Delivered, CountGoods()));
+        vera.Do(static () => Orders.DebugComplete());
+        stage.Run(0.2);
+        var bonus = CharacterBonusManager.GetMult(CharacterBonusType.ContractMoney);
+        Assert.Equal(10_478 * bonus, Money - money.Own + vera.Ask(static () => Money) - money.Hers, 1.5);
+        Assert.True(Money > money.Own);
+
+        // The leader goes before she has cleared it.
+        vera.Do(static () => Party.Leave());
+        stage.Run(5);
+        Assert.False(Orders.HasActive);
+
+        void HerDelivery(int counts, Action mishap, bool isCut = false)
+        {
+            var before = Delivered;
+            vera.Do(static () => Stock(Oil, 1));
+            vera.Do(static () => PutIntoHands(ResourceType.Oil));
+            vera.Do(mishap);
+            Assert.True(vera.Ask(static () => Orders.TryDeliver(Foreman, out _)));
+            if (isCut)
+            {
+                vera.Do(static () => ServerLink.Faults.Hold(10, outgoing: false));
+                stage.RunFrames(5);
+                vera.Do(static () => ServerLink.Faults.Cut(400));
+            }
+            stage.Run(8.5);
+            AwaitParty();
+            Assert.Equal((before + counts, 2 - counts), (Delivered, vera.Ask(CountGoods)));
+        }
+
+        void AwaitParty()
+        {
+            stage.Run(0.2);
+            stage.AwaitRoomWith(vera);
+            Assert.True(Party.IsInParty && vera.Ask(static () => Orders.HasActive));
+        }
+    }
+
+    [Fact]
+    public void A_forger_gets_nothing_and_makes_nobody_pay_themselves()
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var (leader, eve) = (stage.MeetPartner("Leader"), stage.MeetPartner("Eve"));
+        ComeToForeman(stage, 10.5f);
+        stage.JoinPartyOf(leader);
+        var (me, money) = (Party.LocalActor, Money);
+        object[][] nonsense =
+        [
+            Order(1, [16], [me, 900, 99, -884], true),
+            Order(2, [16], [me, 3], true),
+            Order(3, [3], [me, 3], true),
+            Order(4, [-1], [], false),
+            Order(5, [16], [me, 8, me, 8], true),
+        ];
+        foreach (var value in nonsense)
+        {
+            Write(eve, value);
+            Assert.False(Orders.HasActive);
+        }
+        Write(eve, Order(6, [16], [me, 16], true));
+        Assert.Equal((money, "‹b›"), (Money, Orders.Active!.contribNicks[0]));
+
+        Write(leader, Order(7, [0], [], false));
+        Stock(Oil, 3);
+        Assert.True(Orders.TryDeliver(Foreman, out _));
+        Assert.False(Orders.TryDeliver(Foreman, out _));
+        stage.Send(eve, EvtDeliverAck, new[] { Oil, 3 });
+        stage.Send(leader, EvtDeliverAck, new[] { Oil, int.MinValue });
+        Assert.Equal(3, CountGoods());
+        Orders.TryDeliver(Foreman, out _);
+        stage.Send(leader, EvtDeliverAck, new[] { Oil, 1 });
+        Orders.TryDeliver(Foreman, out _);
+        eve.Set(MultiplayerProps.Party, Party.PartyId);
+        leader.Leave();
+        stage.RunFrames(2);
+        Assert.Equal((2, true), (CountGoods(), Orders.IsAuthority));
+
+        var stranger = stage.MeetPartner("Stranger");
+        Write(stranger, Order(7, [16], [me, 16], true));
+        (ScriptedPlayer, object)[] refused =
+        [
+            (stranger, new[] { Oil, 16 }),
+            (eve, new[] { Oil, -5, 999, 1 }),
+            (eve, new[] { Oil, 1, Rooms.ServerTimestamp - 1 }),
+            (eve, "oil"),
+        ];
+        foreach (var (from, content) in refused)
+        {
+            stage.Send(from, EvtDeliver, content);
+            Assert.Empty((int[])Assert.Single(from.TakeEvents()).Content!);
+        }
+        Assert.Equal((0, money), (Delivered, Money));
+
+        object[] Order(long at, int[] delivered, int[] pairs, bool completed) =>
+            [
+                $"{Party.PartyId}:party_boiler_house:{at}",
+                Foreman.NpcId,
+                "party_boiler_house",
+                delivered,
+                pairs,
+                new object[] { "<b>" },
+                completed,
+                at,
+            ];
+
+        void Write(ScriptedPlayer writer, object[] value)
+        {
+            writer.SetRoom(new() { [RoomPropPrefix + Party.PartyId] = value });
+            stage.RunFrames(2);
+        }
+    }
+
+    [Fact]
+    public void Pools_are_paid_out_whole_and_the_catalog_suits_the_protocol()
+    {
+        using var stage = Stage.NewGame();
+        var contract = new ContractData
+        {
+            rewardMoney = 1000,
+            rewardExp = 200,
+            rewardOrders = 5,
+        };
+        Assert.Equal([new(676, 136, 4, 0.6f), new(403, 80, 1, 0.3f), new(221, 44, 0, 0.1f)], SharesOf((3, 6), (5, 3), (8, 1)));
+        Assert.Equal([1, 4], SharesOf((4, 5), (2, 5)).Select(static share => share.orders));
+
+        var all = PartyOrderNPC.All.SelectMany(static npc => npc.Data!.contracts).ToList();
+        Assert.Equal(12, all.Count);
+        Assert.Distinct(all.Concat(ContractCatalog.Make().SelectMany(static npc => npc.contracts)).Select(static one => one.contractId));
+        foreach (var order in all)
+        {
+            Assert.True(Loc.Has($"contract_{order.contractId}_title") && Loc.Has($"npc_{order.npcId}_intro"));
+            Assert.Distinct(order.requirements.Select(static good => good.resourceType));
+            Assert.All(order.requirements, static good => Assert.Equal(1, CargoPackCatalog.Instance.UnitsPerPack(good.resourceType)));
+        }
+
+        Share[] SharesOf(params (int Actor, int Units)[] contributions)
+        {
+            var state = PartyOrderManager.OrderState.Begin("P3-ABCD", "npc", contract, 0);
+            Array.ForEach(contributions, one => state.AddContribution(one.Actor, "", one.Units));
+            return Array.ConvertAll(contributions, one => ComputeShare(state, one.Actor));
+        }
+    }
+}

@@ -1,0 +1,81 @@
+using Quarnby.Content;
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+internal static class PartyPlay
+{
+    public const int Oil = (int)ResourceType.Oil;
+
+    public static PartyManager Party => PartyManager.Instance!;
+    public static PartyOrderManager Orders => PartyOrderManager.Instance!;
+    public static PartyOrderNPC Foreman => PartyOrderNPC.FindByNpcId("artel_foreman")!;
+    public static long Money => PlayerWallet.Instance!.Money;
+
+    /// <summary>A scripted player who speaks the parties' protocol.</summary>
+    public static ScriptedPlayer MeetPartner(this Stage stage, string name, string characterId = "worker")
+    {
+        var scripted = stage.MeetScripted(name, LocalPlayerRig.PlayerTransform!.Position + new Vector3(30, 0, 0));
+        scripted.Set(
+            new()
+            {
+                [MultiplayerProps.PartyProtocol] = PartyManager.ProtocolVersion,
+                [MultiplayerProps.Character] = characterId,
+                [MultiplayerProps.Level] = 12,
+            }
+        );
+        stage.RunFrames(2);
+        return scripted;
+    }
+
+    public static void Send(this Stage stage, ScriptedPlayer from, byte code, object? content = null)
+    {
+        from.Raise(code, content, Party.LocalActor);
+        stage.RunFrames(2);
+    }
+
+    public static ScriptedPlayer Enlist(this Stage stage, ScriptedPlayer member)
+    {
+        Assert.True(Party.TryInvite(member.ActorNumber, out _));
+        stage.Send(member, PartyManager.EvtReply, true);
+        member.Set(MultiplayerProps.Party, member.TakeEvents()[^1].Content);
+        stage.RunFrames(2);
+        return member;
+    }
+
+    public static void Enlist(this Stage stage, OtherPlayer member)
+    {
+        Assert.True(Party.TryInvite(member.ActorNumber, out _));
+        stage.RunFrames(3);
+        member.Do(static () => Party.AcceptIncoming());
+        stage.Run(0.2);
+    }
+
+    public static void JoinPartyOf(this Stage stage, ScriptedPlayer leader)
+    {
+        var id = $"P{leader.ActorNumber}-ABCD";
+        leader.Set(MultiplayerProps.Party, id);
+        stage.Send(leader, PartyManager.EvtInvite, new object[] { id, 1 });
+        Party.AcceptIncoming();
+        stage.Send(leader, PartyManager.EvtConfirm, id);
+        leader.TakeEvents();
+    }
+
+    /// <summary>Puts the pick-up into a bay of the foreman's square, and walks from it to him.</summary>
+    public static void ComeToForeman(Stage stage, float bay)
+    {
+        var square = WorldMap.Plan.PlaceOf("party_square");
+        var spot = square.Position + Vector3.Transform(new(bay, 0.4f, 11), square.Rotation);
+        var truck = CarEnterExit.All[0];
+        truck.EnterCar();
+        Veltra.Transport(truck.Get<Veltra_CarController>(), spot, square.Rotation);
+        stage.Run(1);
+        stage.GetOut();
+        foreach (var ahead in (float[])[4, 1.2f])
+        {
+            var point = Foreman.Node.Position + Vector3.Transform(new(0, 0, ahead), square.Rotation);
+            stage.WalkTo(point.X, point.Z);
+        }
+        stage.Run(0.3);
+    }
+}
