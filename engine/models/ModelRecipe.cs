@@ -67,7 +67,7 @@ public static class ModelRecipe
     }
 
     /// <summary>
-    /// Makes every model that a static field of the assembly holds, itself or in a record, so that nothing has to be baked
+    /// Makes every model that a static field of the assembly holds, itself, in a record or in an array, so that nothing has to be baked
     /// when it first comes into sight.
     /// </summary>
     public static void PrepareAll(Assembly assembly, IProgress<float>? progress = null)
@@ -78,7 +78,10 @@ public static class ModelRecipe
                 RuntimeHelpers.RunClassConstructor(type.TypeHandle);
         Prepare(Known, progress);
 
-        static bool HoldsModel(Type type) => type == typeof(Model) || type.GetProperties().Any(static p => p.PropertyType == typeof(Model));
+        static bool HoldsModel(Type type) =>
+            type.IsArray
+                ? HoldsModel(type.GetElementType()!)
+                : type == typeof(Model) || type.GetProperties().Any(static p => p.PropertyType == typeof(Model));
     }
 
     private static Mesh[] Bake(string name, Action<ModelKit> build, Baking baking)

@@ -5,20 +5,52 @@ internal static class FurnitureShop
 {
     private const int NetWorthOfGem = 10_000;
 
+    private static readonly Photo Card = new(180, 156)
+    {
+        Turn = 28,
+        Above = 22,
+        Icon = "sofa",
+    };
+
+    private static IEnumerable<FurnitureModel> Models =>
+        [
+            .. LivingRoomModels.All,
+            .. BedroomModels.All,
+            .. KitchenModels.All,
+            .. BathroomModels.All,
+            .. DecorModels.All,
+            .. PlantModels.All,
+            .. ApplianceModels.All,
+            .. PremiumModels.All,
+        ];
+
     [Resource(FurnitureCatalog.ResourcesName)]
     private static FurnitureCatalog MakeCatalog()
     {
         var items = RecordJson.Read<FurnitureItemData[]>(Resources.Load<string>("leisure/furniture/furniture.json")) ?? [];
         foreach (var item in items)
+        {
             Complete(item);
+            Resources.Add(item.prefabResourcePath, () => MakeTemplate(item));
+        }
         return new() { items = items };
+    }
+
+    private static Node MakeTemplate(FurnitureItemData item)
+    {
+        var look = Models.Single(one => one.Id == item.itemId);
+        (item.boundsCenter, item.boundsSize) = (look.Model.Bounds.Centre, look.Model.Bounds.Size);
+        return look.MakeTemplate();
     }
 
     private static void Complete(FurnitureItemData item)
     {
         item.BringIntoRange();
         item.prefabResourcePath = $"{FurnitureCatalog.PrefabResourcesFolder}/{item.itemId}";
+        item.icon = () => Pictures.Of(Resources.Load<Node>(item.prefabResourcePath)!, Card);
         item.sortOrder = item.no;
+        // Unturned, a piece faces the edit camera.
+        item.yawOffset = 180;
         item.sizeClass =
             item.category == FurnitureCategory.Premium ? FurnitureSizeClass.Status : FurnitureItemData.ClassForCells(item.Cells);
         item.netWorthValue = item.gemPrice * NetWorthOfGem;

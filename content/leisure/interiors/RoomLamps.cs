@@ -29,7 +29,7 @@ internal static class RoomLamps
         kit.Ball(new(0, -0.37f, 0), 0.025f, Brass);
     }
 
-    private static void BuildTableLamp(ModelKit kit)
+    public static void BuildTableLamp(ModelKit kit)
     {
         kit.Lathe(Palette.Teal, 14, (0, 0), (0.06f, 0), (0.09f, 0.07f), (0.085f, 0.13f), (0.03f, 0.22f), (0, 0.22f));
         kit.Cylinder(new(0, 0.22f, 0), new(0, 0.3f, 0), 0.012f, Brass, 8, 0);

@@ -41,7 +41,7 @@ internal static class MotelFurniture
                 kit.Box(default, new(0.66f, 0.15f, 0.42f), Linen, 0.065f);
     }
 
-    private static void BuildNightstand(ModelKit kit)
+    public static void BuildNightstand(ModelKit kit)
     {
         Legs(kit, 0.4f, 0.32f, 0.16f);
         kit.Block(new(0, 0.15f, 0), new(0.5f, NightstandTop - 0.15f, 0.42f), Walnut, 0.012f);
@@ -57,16 +57,7 @@ internal static class MotelFurniture
         foreach (var y in (float[])[0.31f, 0.53f])
             Front(kit, new(-0.51f, y, 0.24f), 0.48f, 0.2f);
         using (kit.At(-0.2f, 0.67f, 0))
-        {
-            kit.Block(default, new(0.82f, 0.56f, 0.42f), Veneer, 0.035f);
-            kit.Box(new(0, 0.28f, 0.205f), new(0.75f, 0.49f, 0.02f), Palette.Plastic.Flat, 0.008f);
-            using (kit.At(-0.07f, 0.28f, 0.218f))
-                Landscape(kit, 0.54f, 0.41f, "#7FC4E0", glow: 0.35f);
-            foreach (var y in (float[])[0.42f, 0.31f])
-                kit.Cylinder(new(0.29f, y, 0.21f), new(0.29f, y, 0.24f), 0.033f, Palette.Chrome, 10, 0.004f);
-            foreach (var _ in kit.BothSides())
-                kit.Tube(Palette.Chrome, 0.005f, 4, new(0, 0.56f, -0.05f), new(0.22f, 0.92f, -0.1f));
-        }
+            BuildTelevisionSet(kit);
         using (kit.At(0.52f, 0.67f, 0))
         {
             kit.Block(default, new(0.38f, 0.015f, 0.28f), Rust, 0.005f);
@@ -74,6 +65,18 @@ internal static class MotelFurniture
             foreach (var z in (float[])[-0.06f, 0.06f])
                 kit.Cylinder(new(0.09f, 0, z), new(0.09f, 0.09f, z), 0.035f, Linen, 10, 0.004f);
         }
+    }
+
+    public static void BuildTelevisionSet(ModelKit kit)
+    {
+        kit.Block(default, new(0.82f, 0.56f, 0.42f), Veneer, 0.035f);
+        kit.Box(new(0, 0.28f, 0.205f), new(0.75f, 0.49f, 0.02f), Palette.Plastic.Flat, 0.008f);
+        using (kit.At(-0.07f, 0.28f, 0.218f))
+            Landscape(kit, 0.54f, 0.41f, "#7FC4E0", glow: 0.35f);
+        foreach (var y in (float[])[0.42f, 0.31f])
+            kit.Cylinder(new(0.29f, y, 0.21f), new(0.29f, y, 0.24f), 0.033f, Palette.Chrome, 10, 0.004f);
+        foreach (var _ in kit.BothSides())
+            kit.Tube(Palette.Chrome, 0.005f, 4, new(0, 0.56f, -0.05f), new(0.22f, 0.92f, -0.1f));
     }
 
     private static void BuildWardrobe(ModelKit kit)
@@ -159,7 +162,7 @@ internal static class MotelFurniture
     }
 
     /// <summary>Sun, sea, a cape and a derrick in flat colours, each a hair before the last.</summary>
-    private static void Landscape(ModelKit kit, float width, float height, string sky, float glow)
+    public static void Landscape(ModelKit kit, float width, float height, string sky, float glow)
     {
         var z = 0f;
         Shape(sky, [(-1, -1), (1, -1), (1, 1), (-1, 1)]);

@@ -5,7 +5,7 @@ public static class BarrelModel
 {
     public static readonly Model Model = ModelRecipe.Make("barrel", Build, new() { Reach = 0.6f, LongestEdge = 0.5f });
 
-    private static void Build(ModelKit kit)
+    internal static void Build(ModelKit kit)
     {
         var paint = Palette.Teal.Painted();
         kit.Lathe(

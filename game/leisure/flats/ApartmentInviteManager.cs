@@ -6,6 +6,8 @@ public sealed partial class ApartmentInviteManager : Manager<ApartmentInviteMana
     public bool HasPendingOutgoing => false;
     public int PendingOutgoingActor => 0;
 
+    public static void NotifyDecorChanged() { }
+
     public bool CanInvite(int targetActor) => false;
 
     public bool TryInvite(int targetActor, out string? error)
