@@ -63,7 +63,7 @@ public sealed partial class Joint
     private void Remember(Body own)
     {
         if (!_isRestKnown)
-            _rest = Maths.Then(own.Node.Rotation, Quaternion.Conjugate(OtherRotation));
+            _rest = RestTurn ?? Maths.Then(own.Node.Rotation, Quaternion.Conjugate(OtherRotation));
         if (!_isRestKnown && _isAnchorAutomatic)
         {
             var anchor = Node.ToWorld(_anchor);

@@ -36,6 +36,9 @@ public sealed partial class Joint : Component
     /// <summary>Newtons that tear it apart.</summary>
     public float BreakForce { get; set; } = float.PositiveInfinity;
 
+    /// <summary>The turn against the other one that counts as 0, where that isn't the one they are joined in. Set it before then.</summary>
+    public Quaternion? RestTurn { get; set; }
+
     /// <summary>The joint broke and is gone.</summary>
     public event Action<Joint>? Broke;
 

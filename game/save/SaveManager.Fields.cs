@@ -13,7 +13,7 @@ public sealed partial class SaveManager
 
     private static void CollectWallet(PlayerWallet wallet, SaveData data)
     {
-        data.money = wallet.Money;
+        data.money = (int)Math.Min(int.MaxValue, (long)wallet.Money + (FistFightManager.Instance?.StakeUnderWay ?? 0));
         data.gems = wallet.Gems;
         data.chips = wallet.Chips;
         data.lifetimeEarnedMoney = wallet.LifetimeEarned;

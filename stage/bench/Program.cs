@@ -36,6 +36,7 @@ using Quarnby.Bench;
     ("refinery", RefineryBench.Replay),
     ("port", PortBench.Busy),
     ("exchanges", ExchangeBench.Run),
+    ("duels", DuelBench.Run),
     ("rooms", RoomsBench.Crowd),
     ("finishing", BaseBench.Finishing),
     ("idle", BaseBench.Idle),

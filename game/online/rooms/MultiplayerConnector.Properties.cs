@@ -6,7 +6,7 @@ public sealed partial class MultiplayerConnector
     // Others compare these with their own before they offer a party, a visit or a duel.
     public const int PartyProtocolVersion = 2,
         ApartmentProtocolVersion = 2,
-        FistFightProtocolVersion = 6;
+        FistFightProtocolVersion = FistFightManager.ProtocolVersion;
 
     private const float PropsPushSeconds = 10;
 

@@ -35,7 +35,7 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
         HoldBehindWindows();
         if (InteractionUI.Instance?.rootPanel is { IsActive: true })
             _lastOffer = Time.RealNow;
-        if (!Input.IsHeldBack && WasDoorKeyPressed())
+        if (!Input.IsHeldBack && FistFighter.Local is not { IsLocked: true } && WasDoorKeyPressed())
             UseDoor();
     }
 

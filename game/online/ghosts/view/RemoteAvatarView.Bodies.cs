@@ -12,6 +12,9 @@ public sealed partial class RemoteAvatarView
 
     private CapsuleCollider? _charBodyCollider;
 
+    /// <summary>What a person's body doesn't stop. Not by the table of layers: the zones of sale, pump and dealer share its layer.</summary>
+    internal static int VehicleLayers => Layers.Mask("Traffic", "Veltra_Vehicle", "Veltra_WheelCollider", "Veltra_DetachablePart");
+
     /// <summary>Keeps the walker's body off, while a ragdoll lies in its place.</summary>
     public bool SuppressBodyCollider
     {
@@ -52,8 +55,7 @@ public sealed partial class RemoteAvatarView
         new Node("GhostBodyCollider", character) { Layer = GhostBodyLayer }.Add<CapsuleCollider>(static body =>
         {
             (body.Centre, body.Height, body.Radius) = (new(0, 0.9f, 0), 1.8f, 0.3f);
-            // Not by the table of layers: the zones of sale, pump and dealer share this one.
-            body.ExcludedLayers = Layers.Mask("Traffic", "Veltra_Vehicle", "Veltra_WheelCollider", "Veltra_DetachablePart");
+            body.ExcludedLayers = VehicleLayers;
             (body.SetsOffTriggers, body.IsEnabled) = (false, false);
         });
 }

@@ -1,7 +1,0 @@
-namespace Quarnby;
-
-[Pending]
-public sealed class FistFightHudUI : Component
-{
-    public static void ShowNotice(string text) { }
-}

@@ -1,0 +1,58 @@
+namespace Quarnby;
+
+/// <summary>A button that is held rather than clicked: by one finger at a time, or by the <see cref="HeldKey"/> of its node.</summary>
+public sealed class FistFightHoldButton : Component, IHearsPress
+{
+    private const int Nobody = int.MinValue,
+        ByKey = int.MaxValue;
+
+    private int _pointerId = Nobody;
+
+    public event Action<bool>? OnHeldChanged;
+
+    public bool IsHeld => _pointerId != Nobody;
+
+    protected override void Created()
+    {
+        var key = Get<HeldKey>();
+        Listen(key, k => k.Pressed += HoldByKey, k => k.Pressed -= HoldByKey);
+        Listen(key, k => k.Released += ReleaseByKey, k => k.Released -= ReleaseByKey);
+    }
+
+    protected override void Deactivated() => Release();
+
+    void IHearsPress.Pressed(PointerEvent pointer) => Hold(pointer.Id);
+
+    void IHearsPress.Released(PointerEvent pointer) => ReleaseBy(pointer.Id);
+
+    public void Release()
+    {
+        if (!IsHeld)
+            return;
+        _pointerId = Nobody;
+        OnHeldChanged.Raise(false);
+    }
+
+    private void HoldByKey()
+    {
+        // A free cursor's click is meant for what it points at.
+        if (Input.IsCursorLocked || !Input.WasPressed(Key.MouseLeft))
+            Hold(ByKey);
+    }
+
+    private void ReleaseByKey() => ReleaseBy(ByKey);
+
+    private void Hold(int holder)
+    {
+        if (IsHeld)
+            return;
+        _pointerId = holder;
+        OnHeldChanged.Raise(true);
+    }
+
+    private void ReleaseBy(int holder)
+    {
+        if (holder == _pointerId)
+            Release();
+    }
+}
