@@ -81,7 +81,9 @@ public sealed class DuelTrial(Stage stage, OtherPlayer challenged, int seed)
     private void Prepare()
     {
         stage.AwaitRoomWith(challenged);
-        stage.RunUntil(() => FistFighter.Local is not { IsLocked: true } && challenged.Ask(static () => FistFighter.Local is not { IsLocked: true }));
+        stage.RunUntil(() =>
+            FistFighter.Local is not { IsLocked: true } && challenged.Ask(static () => FistFighter.Local is not { IsLocked: true })
+        );
         StandReady(0, Purse);
         challenged.Do(static () => StandReady(2, Purse));
         stage.Run(0.5);

@@ -12,8 +12,8 @@ internal static class FistFightHudLayout
         var ui = new Node("FistFightHud").Add<FistFightHudUI>();
         (ui.myBlock, ui.oppBlock) = (Plate(isMirrored: false).Named("Me"), Plate(isMirrored: true).Named("Opponent"));
         ui.timerText = Amount("1:30", 44).Centred().Width(140).Named("Timer");
-        ui.centerText = Banner(150).Named("Countdown").At(Anchor.Centre, 0, 230).Size(900, 220);
-        ui.resultText = Banner(96).Wrapping(2).Named("Result").At(Anchor.Centre, 0, 250).Size(1180, 300);
+        ui.centerText = Banner(150).Named("Countdown").At(Anchor.Centre, 0, -250).Size(900, 220);
+        ui.resultText = Banner(96).Wrapping(2).Named("Result").At(Anchor.Centre, 0, 270).Size(1180, 300);
         ui.lightButton = Action("fight", "ff_btn_light", FistFightHudUI.ButtonLight).Named("Light");
         ui.blockButton = Action("shield", "ff_btn_block", FistFightHudUI.ButtonBlock).Named("Block");
         ui.dodgeButton = Action("run", "ff_btn_dodge", FistFightHudUI.ButtonDodge).Named("Dodge");
@@ -42,10 +42,7 @@ internal static class FistFightHudLayout
     }
 
     private static Label Banner(float size) =>
-        Amount("", size)
-            .Centred()
-            .Verbatim()
-            .But(static text => (text.OutlineWidth, text.OutlineColor) = (4, Color.Black.WithAlpha(0.7f)));
+        Amount("", size).Centred().Verbatim().But(static text => (text.OutlineWidth, text.OutlineColor) = (4, Color.Black.WithAlpha(0.7f)));
 
     private static FistFightHoldButton Action(string icon, string key, Color color)
     {

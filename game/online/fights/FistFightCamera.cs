@@ -8,10 +8,10 @@ namespace Quarnby;
 [CallOrder(500)]
 public sealed class FistFightCamera : Component
 {
-    private const float Distance = 3.2f,
-        SideDegrees = 35,
+    private const float Distance = 3.9f,
+        SideDegrees = 58,
         DownDegrees = 10;
-    private const float AboveHips = 0.25f;
+    private const float AboveHips = 0.3f;
     private const float WalkedOff = 0.2f;
 
     private FistFighter _fighter = null!;
@@ -21,10 +21,7 @@ public sealed class FistFightCamera : Component
 
     private bool IsNeeded =>
         _fighter.Live is not null
-        && (
-            _fighter.IsLocked
-            || (_opponent.Live is { IsEnabled: false } && Maths.FlatDistance(_fighter.Node.Position, _spot) < WalkedOff)
-        );
+        && (_fighter.IsLocked || (_opponent.Live is { IsEnabled: false } && Maths.FlatDistance(_fighter.Node.Position, _spot) < WalkedOff));
 
     protected override void LateFrame()
     {

@@ -81,7 +81,10 @@ public sealed partial class FistFightManager
         if (!IsOnFoot)
             return static _ => FistFightTexts.OnFootOnly;
         var view = RemoteAvatarView.FindByActor(targetActor);
-        if (view is not { IsWalkingVisible: true, IsFighting: false } || !IsWithin(view.Node.Position, ChallengeMaxDistance))
+        if (
+            view is not { IsWalkingVisible: true, IsFighting: false, SuppressBodyCollider: false }
+            || !IsWithin(view.Node.Position, ChallengeMaxDistance)
+        )
             return static _ => Loc.GetOr("ff_err_far", "Подойдите к игроку ближе");
         return null;
     }
@@ -101,7 +104,9 @@ public sealed partial class FistFightManager
         if (!SupportsFight(challenger))
         {
             Refuse(sender, duelId, ReasonVersion);
-            Toast(Loc.GetOr("ff_toast_version_in", "{0} вызывает на бой, но у вас разные версии игры", MultiplayerConnector.NickOf(sender)));
+            Toast(
+                Loc.GetOr("ff_toast_version_in", "{0} вызывает на бой, но у вас разные версии игры", MultiplayerConnector.NickOf(sender))
+            );
         }
         else if (IsBusy || !IsOnFoot || FistFighter.Local is { IsKnockedOut: true } || !IsInRange(RemoteAvatarView.FindByActor(sender)))
             Refuse(sender, duelId, ReasonBusy);
@@ -139,7 +144,8 @@ public sealed partial class FistFightManager
     private void SendStart(Node player, Vector3 opponent)
     {
         var centre = (player.Position + opponent) / 2;
-        var yaw = Maths.FlatDistance(player.Position, opponent) < ShortestAxis ? player.Angles.Y : Maths.HeadingOf(opponent - player.Position);
+        var yaw =
+            Maths.FlatDistance(player.Position, opponent) < ShortestAxis ? player.Angles.Y : Maths.HeadingOf(opponent - player.Position);
         var startTime = unchecked(Rooms.ServerTimestamp + Maths.Round(Config.countdownSeconds * 1000) + StartMarginMs);
         SendTo(OpponentActor, OpStart, _duelId, centre.X, centre.Y, centre.Z, yaw, startTime);
         BeginFight(centre, yaw, isChallenger: true, startTime);

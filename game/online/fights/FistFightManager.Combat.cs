@@ -179,7 +179,8 @@ public sealed partial class FistFightManager
             case [OpHitResult, ..] when message.Length >= 10:
                 HandleHitResult(sender, ghost, message);
                 break;
-            case [OpGetUp, _, _, _, var angle, ..] when FightNumbers.TryRead(message, 1, out var at) && FightNumbers.TryRead(angle, out var yaw):
+            case [OpGetUp, _, _, _, var angle, ..]
+                when FightNumbers.TryRead(message, 1, out var at) && FightNumbers.TryRead(angle, out var yaw):
                 ghost?.GetUp(at, yaw);
                 break;
             case [OpBlock, _, var on, int time, ..]:

@@ -57,7 +57,8 @@ public sealed partial class FistFighter
             walker.Move(Maths.MoveTowards(Vector3.Zero, way, Config.returnSpeed * Time.Delta));
     }
 
-    private float? HeadingToOpponent() => _opponent.Live is { } opponent ? FightGeometry.HeadingOf(opponent.Position - Node.Position) : null;
+    private float? HeadingToOpponent() =>
+        _opponent.Live is { } opponent ? FightGeometry.HeadingOf(opponent.Position - Node.Position) : null;
 
     private void FaceOpponent(float mostDegrees)
     {

@@ -187,7 +187,10 @@ public sealed partial class FistFighter : Component
 
     private void StartPunch(Move kind)
     {
-        var (damage, speed) = (Config.lightDamage * Config.DamageMultForStamina(StaminaFraction), Config.PunchSpeedForStamina(StaminaFraction));
+        var (damage, speed) = (
+            Config.lightDamage * Config.DamageMultForStamina(StaminaFraction),
+            Config.PunchSpeedForStamina(StaminaFraction)
+        );
         var contact = Config.lightHitTime / speed;
         Spend(Config.lightStaminaCost);
         if (_opponent.Live is { } opponent && Maths.FlatDistance(opponent.Position, Node.Position) <= Config.aimAssistRange)

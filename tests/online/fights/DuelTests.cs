@@ -235,7 +235,9 @@ public sealed class DuelTests : IDisposable
 
     private void FaceVera(int actor)
     {
-        Player.Get<ThirdPersonController>()!.ResetCameraYaw(Maths.HeadingOf(RemoteAvatarView.FindByActor(actor)!.Node.Position - Player.Position));
+        Player
+            .Get<ThirdPersonController>()!
+            .ResetCameraYaw(Maths.HeadingOf(RemoteAvatarView.FindByActor(actor)!.Node.Position - Player.Position));
         _stage.Run(0.6);
     }
 

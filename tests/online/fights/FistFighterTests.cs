@@ -104,7 +104,7 @@ public sealed class FistFighterTests : IDisposable
     [Fact]
     public void The_plain_HUD_fights_by_touch_and_gives_back_only_what_it_hid()
     {
-        var hud = PartyUiBuild.ResolveHudCanvas()!.Node;
+        var hud = MinimapUI.Instance!.Node.Root;
         var before = hud.GetAllInChildren<Graphic>();
         FistFightHudUI.BuildFallback(hud);
         Begin();

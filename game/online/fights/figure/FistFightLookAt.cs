@@ -64,7 +64,8 @@ public sealed class FistFightLookAt : Component
     public void Suppress(float seconds)
     {
         if (HasTarget)
-            Fade(0, SuppressFadeOut).Then(() => Fade(1, SuppressFadeIn).With(Ease.InOutSine).After(MathF.Max(0, seconds - SuppressFadeOut)));
+            Fade(0, SuppressFadeOut)
+                .Then(() => Fade(1, SuppressFadeIn).With(Ease.InOutSine).After(MathF.Max(0, seconds - SuppressFadeOut)));
     }
 
     private static Clip? ClipOf(Move move, FistFightConfig config) =>

@@ -90,8 +90,10 @@ public sealed partial class FistFightHudUI : Manager<FistFightHudUI>
                 act(fighter, isHeld);
         };
 
+    private static AlphaGroup FadeOf(Component element) => element.Node.GetOrAdd<AlphaGroup>();
+
     private static void ShowAvailable(FistFightHoldButton button, bool isAvailable) =>
-        button.Node.GetOrAdd<AlphaGroup>().Alpha = isAvailable ? 1 : UnavailableAlpha;
+        FadeOf(button).Alpha = isAvailable ? 1 : UnavailableAlpha;
 
     private void OpenFight()
     {
@@ -140,7 +142,7 @@ public sealed partial class FistFightHudUI : Manager<FistFightHudUI>
         else if (_shownCountdown > 0)
         {
             PunchCenter(Loc.GetOr("ff_hud_fight", "БОЙ!"));
-            centerText.FadeTo(0, 0.4f).After(0.5f);
+            FadeOf(centerText).FadeTo(0, 0.4f).After(0.5f);
             FistFightSounds.PlayBell();
         }
         _shownCountdown = seconds;
@@ -148,8 +150,8 @@ public sealed partial class FistFightHudUI : Manager<FistFightHudUI>
 
     private void PunchCenter(string text)
     {
-        Tween.StopAll(centerText);
-        (centerText.Text, centerText.Color) = (text, Theme.Text);
+        Tween.StopAll(FadeOf(centerText));
+        (centerText.Text, FadeOf(centerText).Alpha) = (text, 1);
         centerText.Rect.ScaleTo(1, 0.3f, from: 1.8f).With(Ease.OutBack);
     }
 
@@ -173,16 +175,16 @@ public sealed partial class FistFightHudUI : Manager<FistFightHudUI>
     private IEnumerator<Wait> BannerSteps()
     {
         const float growSeconds = 0.35f;
-        resultText.FadeTo(1, 0.25f, from: 0);
+        FadeOf(resultText).FadeTo(1, 0.25f, from: 0);
         resultText.Rect.ScaleTo(1, growSeconds, from: 1.4f).With(Ease.OutBack);
         yield return Wait.RealSeconds(growSeconds + BannerSeconds);
-        resultText.FadeTo(0, 0.4f).Then(() => resultText.Node.IsActive = false);
+        FadeOf(resultText).FadeTo(0, 0.4f).Then(() => resultText.Node.IsActive = false);
     }
 
     private void HideBanner()
     {
         _banner?.Stop();
-        Tween.StopAll(resultText);
+        Tween.StopAll(FadeOf(resultText));
         resultText.Node.IsActive = false;
     }
 }
