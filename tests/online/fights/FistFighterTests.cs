@@ -111,9 +111,10 @@ public sealed class FistFighterTests : IDisposable
         FistFightHudUI.ShowFight();
         Assert.True(MinimapUI.Instance!.IsActiveAndEnabled);
         Assert.InRange(before.Count(static part => part.Node.IsActiveInTree && !part.Node.IsBelow(MinimapUI.Instance.Node)), 0, 3);
-        _stage.Touch("Light");
+        _stage.Touch("Light", seconds: 0.3);
         Assert.Equal(90, _fighter.Stamina);
-        _stage.Press(Key.GamepadLeft);
+        _stage.Press(Key.Space);
+        Assert.Equal(75, _fighter.Stamina);
         FistFightHudUI.HideFight();
         Assert.Equal(before, hud.GetAllInChildren<Graphic>());
     }
