@@ -133,6 +133,7 @@ public sealed partial class FistFighter : Component
         (IsBlockLow, _nextLeft, _dodgeStartAt) = (false, true, Never);
         Relax();
         _blocks.Clear();
+        RecordBlock();
         TakeSpot(standPos, faceYaw);
         ApplyLocks();
         FistFightCamera.Show(this, opponentAnimator);
@@ -247,7 +248,7 @@ public sealed partial class FistFighter : Component
         Stamina = MathF.Min(MaxStamina, Stamina + (rate * Time.Delta));
     }
 
-    /// <summary>A duel's first frame always reports: the challenger takes that as the sign that the other has begun too.</summary>
+    /// <summary>A duel's beginning always reports: the challenger takes that as the sign that the other has begun too.</summary>
     private void RecordBlock()
     {
         if (_blocks.Newest == IsBlocking)
