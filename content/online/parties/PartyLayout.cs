@@ -61,7 +61,7 @@ internal static class PartyLayout
         var ui = new Node("PartyHudColumn").Add<PartyHudColumnUI>();
         ui.titleText = Text("", 20, Teal, FontWeight.Bold).InCapitals();
         ui.leaderText = Text("", 16, Theme.Text2OverWorld).But(static t => (t.Align, t.GroupsDigits) = (TextAlign.Right, false));
-        var header = Row(8, Icon("party", 20, Teal), ui.titleText, ui.leaderText.Grow()).Padded(new(12, 0));
+        var header = Row(8, Icon("party", 20, Teal), ui.titleText, ui.leaderText.Width(0).Grow()).Padded(new(12, 0));
         ui.openButton = Pressable(header.Height(PartyHudColumnUI.HeaderHeight), ButtonStyle.Glass, Theme.Corners.Tile).Named("PartyHeader");
         var member = Row(10).Padded(new(6, 0, 10, 0)).Height(PartyHudColumnUI.RowHeight).OnGlass();
         ui.rows = new(Member(member, avatar: 52, nameSize: 20, infoSize: 16));
@@ -112,7 +112,7 @@ internal static class PartyLayout
         row.arrow = Icon("arrow_up", infoSize + 2, Teal);
         row.infoText = Text("", infoSize, Theme.Text2OverWorld);
         row.micIcon = Icon("microphone", nameSize + 2);
-        line.Holding(row.frame, Column(0, row.nameText, Row(6, row.arrow, row.infoText.Grow())).Grow(), row.micIcon);
+        line.Holding(row.frame, Column(0, row.nameText, Row(6, row.arrow, row.infoText.Grow())).Width(0).Grow(), row.micIcon);
         return row;
     }
 
