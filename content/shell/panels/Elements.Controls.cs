@@ -227,12 +227,21 @@ public static partial class Elements
     }
 
     /// <summary>Shows a part of a longer column or grid, with a scroll bar at the right.</summary>
-    public static ScrollView Scrolling(Layout content)
+    public static ScrollView Scrolling(Layout content) => Scrolling(content.Node.Rect, fitsHeight: true);
+
+    /// <summary>A scrolling list of very many copies of a row, of which only those in sight exist.</summary>
+    public static VirtualListUI VirtualList(Component row, float rowHeight, float spacing = 6, float padding = 6)
     {
-        var rect = content.Node.Rect;
-        (rect.FitsWidth, rect.FitsHeight, rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (false, true, new(0, 1), new(1, 1), new(0, 1));
+        var content = Area(row.Hidden()).Named("Content");
+        var view = Scrolling(content, fitsHeight: false);
+        return view.Add<VirtualListUI>(list => list.BindRefs(view, content, row.Node.Rect, rowHeight, spacing, padding));
+    }
+
+    private static ScrollView Scrolling(Rectangle rect, bool fitsHeight)
+    {
+        (rect.FitsWidth, rect.FitsHeight, rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (false, fitsHeight, new(0, 1), new(1, 1), new(0, 1));
         (rect.ExtraSize, rect.Position) = (Vector2.Zero, Vector2.Zero);
-        var window = Area(content).Named("Window").Fill(new(0, 0, 20, 0)).With(static (Mask _) => { }).On(Color.Clear);
+        var window = Area(rect).Named("Window").Fill(new(0, 0, 20, 0)).With(static (Mask _) => { }).On(Color.Clear);
         var handle = Picture(8, 8, Theme.Line, Theme.Corners.Round).Named("Handle").Fill();
         var bar = Area(handle).Named("ScrollBar").On(Color.Clear);
         (bar.AnchorMin, bar.AnchorMax, bar.Pivot, bar.ExtraSize) = (new(1, 0), Vector2.One, new(1, 0.5f), new(8, 0));

@@ -9,5 +9,6 @@ public sealed class MailboxManager : Manager<MailboxManager>
         remove { }
     }
 
+    public bool IsAvailable => false;
     public int UnreadCount => 0;
 }

@@ -11,6 +11,13 @@ internal abstract class FlatScene : InteriorScene
     private const float Cell = FurnitureItemData.CellSize,
         ClearBeforeExit = 2.5f;
 
+    /// <summary>For who chooses one: a look into it from above.</summary>
+    public FlatPreview Preview =>
+        new(
+            () => Pictures.Of(Plan.Lower, new(720, 480) { Turn = 155, Above = 48, Icon = "home" }),
+            Maths.Round(Plan.Rooms.Sum(static room => (room.East - room.West) * (room.North - room.South)))
+        );
+
     protected abstract Prop CeilingLamp { get; }
 
     /// <summary>On a wall of the hall, facing into it.</summary>

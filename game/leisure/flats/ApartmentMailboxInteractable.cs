@@ -1,4 +1,0 @@
-namespace Quarnby;
-
-[Pending]
-public sealed class ApartmentMailboxInteractable : Component;
