@@ -28,7 +28,10 @@ internal static class ApartmentHouse
         zone.building = Building;
         zone.signText = ApartmentYardModels.Name.Write(door);
         zone.exitSpawn = new Node("Exit", door) { LocalPosition = new(0, 0.05f, ExitAhead) };
-        var intercom = new Node("Intercom", door) { LocalPosition = ApartmentYardModels.IntercomAt with { Y = ApartmentHouseModel.Plinth } };
+        var intercom = new Node("Intercom", door)
+        {
+            LocalPosition = ApartmentYardModels.IntercomAt with { Y = ApartmentHouseModel.Plinth },
+        };
         intercom.Add<SphereCollider>(static reach => (reach.Centre, reach.Radius, reach.IsTrigger) = (Vector3.UnitY, 0.6f, true));
         intercom.Add<ApartmentIntercomInteractable>();
         door.OnMap("apt_building_b1", "home", MapPoints.Town);

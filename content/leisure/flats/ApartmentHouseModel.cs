@@ -102,11 +102,20 @@ internal static class ApartmentHouseModel
         foreach (var _ in kit.Row(bars, new(2 * half / (bars - 1), 0, 0)))
             kit.Strut(new(-half, 0, reach), new(-half, 1, reach), 0.035f, Rail);
         foreach (var _ in kit.BothSides())
+        {
             kit.Strut(new(half, 1, 0), new(half, 1, reach), 0.06f, Rail);
+            foreach (var bar in kit.Row(kit.Level == 0 ? 3 : 0, new(0, 0, reach / 3)))
+                kit.Strut(new(half, 0, 0.03f), new(half, 1, 0.03f), 0.035f, Rail);
+        }
         if (room % 3 != 1)
             return;
         foreach (var i in kit.Row(3, new(0.7f, 0, 0)))
-            kit.Box(new(-0.8f, 0.72f + (0.06f * (i % 2)), reach), new(0.55f, 0.65f - (0.12f * (i % 2)), 0.1f), Washing[(room + i) % 4].Flat, 0);
+            kit.Box(
+                new(-0.8f, 0.72f + (0.06f * (i % 2)), reach),
+                new(0.55f, 0.65f - (0.12f * (i % 2)), 0.1f),
+                Washing[(room + i) % 4].Flat,
+                0
+            );
     }
 
     private static void GlazedLoggia(ModelKit kit, int room)
@@ -173,7 +182,12 @@ internal static class ApartmentHouseModel
         kit.Block(new(0, Top, -0.05f), new(Width + 0.9f, 0.3f, Depth + 0.2f), Stone, 0.04f);
         kit.Block(new(0, Top + 0.3f, -0.1f), new(Width - 0.4f, 0.06f, Depth - 0.8f), HouseParts.Slate.Flat, 0);
         foreach (var _ in kit.BothSides())
-            kit.Block(new((Width + Stairs) / 4 + 0.22f, Top, (Depth / 2) + 0.7f), new(((Width - Stairs) / 2) + 0.45f, 0.3f, 1.4f), Stone, 0.04f);
+            kit.Block(
+                new((Width + Stairs) / 4 + 0.22f, Top, (Depth / 2) + 0.7f),
+                new(((Width - Stairs) / 2) + 0.45f, 0.3f, 1.4f),
+                Stone,
+                0.04f
+            );
         using (kit.At(14, Top + 0.3f, -1))
         {
             kit.Cylinder(new(0, 1.2f, 0), new(0, 3.6f, 0), 1.5f, Teak, 12, 0.03f);

@@ -16,7 +16,16 @@ internal static class ApartmentLayout
     {
         var ui = new Node("ApartmentPanel").Add<ApartmentPanelUI>();
         ui.previewOf = static scene => Array.Find(Flats, flat => flat.Name == scene)?.Preview;
-        ui.drawHouse = static () => Pictures.Of(ApartmentHouseModel.House.Model, new(720, 480) { Turn = 32, Above = 12, Icon = "home" });
+        ui.drawHouse = static () =>
+            Pictures.Of(
+                ApartmentHouseModel.House.Model,
+                new(720, 480)
+                {
+                    Turn = 32,
+                    Above = 12,
+                    Icon = "home",
+                }
+            );
         ui.subtitleText = Text("", 22, Theme.Text2OverWorld).Grow().But(static text => text.Align = TextAlign.Right);
         Component[] pages = [Residents(ui).Fill(), Buy(ui).Fill(), Mine(ui).Fill()];
         ui.tabs = Tabs(

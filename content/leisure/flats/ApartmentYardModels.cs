@@ -50,7 +50,8 @@ internal static class ApartmentYardModels
     };
 
     public static readonly Prop FlowerBed = new(ModelRecipe.Make("flower bed", BuildFlowerBed, Near), Prop.Upright(5, 0.4f, 1.6f)),
-        BicycleStand = new(ModelRecipe.Make("bicycle stand", BuildBicycleStand, Near), Prop.Upright(3, 0.9f, 1.6f)) { Layer = "PropsSmall" },
+        BicycleStand =
+            new(ModelRecipe.Make("bicycle stand", BuildBicycleStand, Near), Prop.Upright(3, 0.9f, 1.6f)) { Layer = "PropsSmall" },
         Bins = new(ModelRecipe.Make("yard bins", BuildBins, Near), Prop.Upright(4.4f, 1.3f, 1.1f)) { Layer = "PropsSmall" },
         Bays = new(ModelRecipe.Make("parking bays", BuildBays, Near)) { CastsShadow = false };
 
@@ -89,7 +90,15 @@ internal static class ApartmentYardModels
         {
             kit.Block(new(0.49f, 0.42f, 0.03f), new(0.8f, 1.74f, 0.06f), Hall, 0);
             kit.Block(new(0.49f, 0.08f, 0.03f), new(0.8f, 0.24f, 0.06f), Brass.Flat, 0);
-            kit.Tube(Brass, 0.018f, 5, new(0.15f, 0.85f, 0.05f), new(0.15f, 0.85f, 0.13f), new(0.15f, 1.4f, 0.13f), new(0.15f, 1.4f, 0.05f));
+            kit.Tube(
+                Brass,
+                0.018f,
+                5,
+                new(0.15f, 0.85f, 0.05f),
+                new(0.15f, 0.85f, 0.13f),
+                new(0.15f, 1.4f, 0.13f),
+                new(0.15f, 1.4f, 0.05f)
+            );
         }
     }
 
@@ -119,7 +128,15 @@ internal static class ApartmentYardModels
     {
         foreach (var i in kit.Row(4, new(0.9f, 0, 0)))
         {
-            kit.Tube(Palette.Steel, 0.025f, 5, new(-1.35f, 0, -0.4f), new(-1.35f, 0.75f, -0.35f), new(-1.35f, 0.75f, 0.35f), new(-1.35f, 0, 0.4f));
+            kit.Tube(
+                Palette.Steel,
+                0.025f,
+                5,
+                new(-1.35f, 0, -0.4f),
+                new(-1.35f, 0.75f, -0.35f),
+                new(-1.35f, 0.75f, 0.35f),
+                new(-1.35f, 0, 0.4f)
+            );
             if (i % 2 == 0)
                 using (kit.At(-1.2f, 0, 0))
                     Bicycle(kit, i == 0 ? Palette.Red : Palette.Teal);
@@ -136,7 +153,9 @@ internal static class ApartmentYardModels
             head = new(0, 0.85f, 0.36f);
         foreach (var hub in (Vector3[])[rear, front])
             kit.Tube(Palette.Rubber, 0.022f, 4, [.. Enumerable.Range(0, 13).Select(i => hub + OnRim(i * MathF.Tau / 12))]);
-        foreach (var (from, to) in (ReadOnlySpan<(Vector3, Vector3)>)[(rear, seat), (rear, crank), (crank, seat), (crank, head), (seat, head)])
+        foreach (
+            var (from, to) in (ReadOnlySpan<(Vector3, Vector3)>)[(rear, seat), (rear, crank), (crank, seat), (crank, head), (seat, head)]
+        )
             kit.Strut(from, to, 0.035f, frame);
         kit.Strut(front, new(0, 1, 0.32f), 0.035f, frame);
         kit.Strut(new(-0.25f, 1, 0.32f), new(0.25f, 1, 0.32f), 0.03f, Palette.Chrome);

@@ -239,7 +239,13 @@ public static partial class Elements
 
     private static ScrollView Scrolling(Rectangle rect, bool fitsHeight)
     {
-        (rect.FitsWidth, rect.FitsHeight, rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (false, fitsHeight, new(0, 1), new(1, 1), new(0, 1));
+        (rect.FitsWidth, rect.FitsHeight, rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (
+            false,
+            fitsHeight,
+            new(0, 1),
+            new(1, 1),
+            new(0, 1)
+        );
         (rect.ExtraSize, rect.Position) = (Vector2.Zero, Vector2.Zero);
         var window = Area(rect).Named("Window").Fill(new(0, 0, 20, 0)).With(static (Mask _) => { }).On(Color.Clear);
         var handle = Picture(8, 8, Theme.Line, Theme.Corners.Round).Named("Handle").Fill();

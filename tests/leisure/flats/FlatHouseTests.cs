@@ -13,13 +13,13 @@ public sealed class FlatHouseTests
     public void A_flat_is_bought_by_mouse_entered_and_slept_in_and_a_kill_indoors_goes_on_before_the_door()
     {
         using var stage = ReadyToBuy();
-        var worth = LeaderboardManager.Instance!.CalculatePlayerNetWorth();
+        var worth = NetWorth();
         WalkToIntercom(stage);
         stage.Press(Key.E);
         TapAll(stage, "TabBuy", "Floor2", "Unit14", "BuyButton");
 
         Assert.Equal((14, 0, ApartmentPanelUI.Tab.Mine), (Flats.Unit, Money, Panel.CurrentTab));
-        Assert.Equal(worth - 3_000_000, LeaderboardManager.Instance.CalculatePlayerNetWorth());
+        Assert.Equal(worth - 3_000_000, NetWorth());
         Assert.Contains(Flats.DoorCode, Panel.doorCodeText.Text);
         Assert.Contains("59", Zone.signText!.Text);
         Assert.Contains(NewsFeedManager.Instance!.Items, static news => news.body.Contains(Flats.Address));
@@ -41,7 +41,7 @@ public sealed class FlatHouseTests
         PlayerWallet.Instance!.SetMoney(2 * Price);
         stage.TravelByGamepad();
         WalkToIntercom(stage);
-        stage.PressAll(Key.GamepadSouth, Key.GamepadRightShoulder);
+        stage.PressAll(Key.GamepadWest, Key.GamepadRightShoulder);
         foreach (var name in (string[])["Floor3", "Unit25", "BuyButton"])
         {
             stage.SelectByGamepad(Scenes.Find<Control>(fits: control => control.Node.Name == name)!);
@@ -118,7 +118,7 @@ public sealed class FlatHouseTests
         Assert.Equal((4, false), (fourth.Unit, Rows().Exists(static row => row.Unit == 1)));
         Panel.residentsList.ScrollToIndex(59);
 
-        Assert.InRange(Panel.residentsList.content!.Node.Children.Count(), 6, 11);
+        Assert.InRange(Panel.Node.GetAllInChildren<ApartmentResidentRowUI>(evenInactive: true).Count, 6, 11);
         Assert.Matches("^‹b›Boss‹/b› ?of all$", Rows().Single(static row => row.Unit == 60).nickText.Text);
 
         static List<ApartmentResidentRowUI> Rows() => Panel.Node.GetAllInChildren<ApartmentResidentRowUI>();
@@ -145,6 +145,12 @@ public sealed class FlatHouseTests
         TapAll(stage, "TabBuy", "Unit3", "BuyButton");
 
         Assert.Equal((3, true), (Flats.Unit, stage.Sees("Sell")));
+    }
+
+    private static long NetWorth()
+    {
+        LeaderboardManager.Instance!.RecalculatePlayerNetWorth();
+        return LeaderboardManager.Instance.PlayerNetWorth;
     }
 
     private static void WalkToIntercom(Stage stage)

@@ -45,11 +45,14 @@ internal static class FlatPlay
 
         /// <summary>As the server's operator. Null frees the unit.</summary>
         public void PutUp(int unit, ApartmentUnitJson? resident) =>
-            stage.Meeting.Server.Set($"buildings/b1/units/{unit}", resident is null ? "null" : RecordJson.Write(resident));
+            stage.Meeting.Server.Set(
+                $"buildings/b1/units/{unit}",
+                resident is null ? "null" : RecordJson.Write(resident).Replace("\"p\":0,", "")
+            );
 
         public void PutUpNeighbours()
         {
-            string[] nicks = ["Dale", "Maverick_Oil", "Айгерим", "WWWWWWWWWWWWWWWW", "Cody"];
+            string[] nicks = ["Dale", "Maverick_Oil", "Айгерим", "Wyatt", "Cody"];
             for (var unit = 1; unit <= 60; unit += 1 + (unit % 3))
                 stage.PutUp(
                     unit,

@@ -14,7 +14,16 @@ internal abstract class FlatScene : InteriorScene
     /// <summary>For who chooses one: a look into it from above.</summary>
     public FlatPreview Preview =>
         new(
-            () => Pictures.Of(Plan.Lower, new(720, 480) { Turn = 155, Above = 48, Icon = "home" }),
+            () =>
+                Pictures.Of(
+                    Plan.Lower,
+                    new(720, 480)
+                    {
+                        Turn = 155,
+                        Above = 48,
+                        Icon = "home",
+                    }
+                ),
             Maths.Round(Plan.Rooms.Sum(static room => (room.East - room.West) * (room.North - room.South)))
         );
 

@@ -70,7 +70,14 @@ public sealed partial class ApartmentPanelUI
                 : Nothing;
         return flats.PaidWithIap
             ? Loc.GetOr("apt_mine_details_iap_fmt", "{0} · {1} этаж · куплена {2} (реальные деньги)", tier, flats.Floor, date)
-            : Loc.GetOr("apt_mine_details_fmt", "{0} · {1} этаж · куплена {2} за ${3}", tier, flats.Floor, date, FormatMoney(flats.PricePaid));
+            : Loc.GetOr(
+                "apt_mine_details_fmt",
+                "{0} · {1} этаж · куплена {2} за ${3}",
+                tier,
+                flats.Floor,
+                date,
+                FormatMoney(flats.PricePaid)
+            );
     }
 
     private static string ComfortLine(ApartmentManager flats) =>

@@ -42,7 +42,9 @@ public sealed partial class ApartmentPanelUI
     {
         codeInput.IsInteractable = CanVisit;
         codeEnterButton.IsInteractable =
-            CanVisit && codeInput.Text.Trim().Length == ApartmentManager.DoorCodeLength && !ApartmentInviteManager.Instance!.IsCodeJoinPending;
+            CanVisit
+            && codeInput.Text.Trim().Length == ApartmentManager.DoorCodeLength
+            && !ApartmentInviteManager.Instance!.IsCodeJoinPending;
     }
 
     private void OnEnterCodeClicked()

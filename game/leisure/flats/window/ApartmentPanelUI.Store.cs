@@ -45,7 +45,10 @@ public sealed partial class ApartmentPanelUI
             : null;
         if (obstacle is { } reason)
             return (IapStartMessage(reason), false);
-        return (Loc.GetOr("apt_buy_button_iap_fmt", "Купить за {0}", ApartmentIapPurchaser.GetPriceLabel(TierOf(flats, _selectedUnit))), true);
+        return (
+            Loc.GetOr("apt_buy_button_iap_fmt", "Купить за {0}", ApartmentIapPurchaser.GetPriceLabel(TierOf(flats, _selectedUnit))),
+            true
+        );
     }
 
     private static void BuyInStore(int unit)
