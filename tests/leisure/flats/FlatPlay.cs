@@ -52,7 +52,7 @@ internal static class FlatPlay
 
         public void PutUpNeighbours()
         {
-            string[] nicks = ["Dale", "Maverick_Oil", "Айгерим", "Wyatt", "Cody"];
+            string[] nicks = ["Dale", "Maverick_Oil", "Aigerim", "Wyatt", "Cody"];
             for (var unit = 1; unit <= 60; unit += 1 + (unit % 3))
                 stage.PutUp(
                     unit,
