@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Quarnby.Engine;
 
 /// <summary>Adds up the voices to one stereo stream. Runs on the output's thread; the game speaks to it under <see cref="Gate"/>.</summary>
@@ -12,6 +14,7 @@ internal static class Mixer
     public static readonly Lock Gate = new();
 
     private static readonly List<Voice> Sounding = [];
+    private static readonly List<SoundStream> Streams = [];
     private static readonly float[] Left = new float[Block],
         Right = new float[Block];
     private static readonly Limiter Limiter = new(Decibels.ToGain(-1));
@@ -24,6 +27,9 @@ internal static class Mixer
         voice.LowLeft = voice.LowRight = voice.HighLeft = voice.HighRight = default;
         Sounding.Add(voice);
     }
+
+    /// <summary>It stays until it runs dry.</summary>
+    public static void Add(SoundStream stream) => Streams.Add(stream);
 
     /// <summary>Fills the buffer with the next samples, left and right in turn.</summary>
     public static void Mix(Span<float> stereo)
@@ -43,6 +49,9 @@ internal static class Mixer
                     Sounding.RemoveAt(Sounding.Count - 1);
                 }
             }
+            for (var i = Streams.Count - 1; i >= 0; i--)
+                if (!Streams[i].AddTo(stereo))
+                    Streams.RemoveAt(i);
             Limiter.Apply(stereo);
         }
     }
@@ -54,8 +63,17 @@ internal static class Mixer
             foreach (var voice in Sounding)
                 voice.IsDone = true;
             Sounding.Clear();
+            Streams.Clear();
             Limiter.Reset();
         }
+    }
+
+    /// <summary>On a smooth curve through four samples, this share of the way from the second to the third.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static float Between(float p, float q, float r, float s, float share)
+    {
+        var curve = (((((1.5f * (q - r)) + (0.5f * (s - p))) * share) + (p - (2.5f * q) + (2 * r) - (0.5f * s))) * share) + (0.5f * (r - p));
+        return (curve * share) + q;
     }
 
     /// <summary>Adds one voice to the block; true when it has come to its end.</summary>
@@ -157,9 +175,7 @@ internal static class Mixer
                 (p, q) = (Edge(voice, at - 1, length, channel), Edge(voice, at, length, channel));
                 (r, s) = (Edge(voice, at + 1, length, channel), Edge(voice, at + 2, length, channel));
             }
-            var curve =
-                (((((1.5f * (q - r)) + (0.5f * (s - p))) * share) + (p - (2.5f * q) + (2 * r) - (0.5f * s))) * share) + (0.5f * (r - p));
-            into[i] = ((curve * share) + q) * (1 / 32768f);
+            into[i] = Between(p, q, r, s, share) * (1 / 32768f);
             cursor += step;
             step += bend;
         }

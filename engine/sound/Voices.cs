@@ -192,10 +192,9 @@ internal static class Voices
         var distance = way.Length();
         var (min, max) = source is null ? voice.Clip.Reach : (source.MinDistance, source.MaxDistance);
         var gain = Maths.Lerp(1, DistanceGain(source?.RollOff ?? RollOff.Linear, distance, min, max), blend);
-        // What is close surrounds the listener instead of jumping from ear to ear.
-        var side = distance < 1e-3f ? 0 : Vector3.Dot(way / distance, listener.Node.Right) * blend * Maths.Clamp01(distance / 2) * 0.8f;
-        left *= gain * MathF.Sqrt(1 - side);
-        right *= gain * MathF.Sqrt(1 + side);
+        var balance = Balance(way, listener.Node.Right, blend);
+        left *= gain * balance.X;
+        right *= gain * balance.Y;
         if (source is { Doppler: > 0 })
             step *= DopplerOf(voice, distance, source.Doppler * blend);
         voice.Distance = distance;
@@ -210,7 +209,16 @@ internal static class Voices
         return SpeedOfSound / (SpeedOfSound - (voice.Approach * strength));
     }
 
-    private static float DistanceGain(RollOff rollOff, float distance, float min, float max)
+    /// <summary>For the left and the right ear, of a sound that lies this way from the listener.</summary>
+    public static Vector2 Balance(Vector3 way, Vector3 right, float blend)
+    {
+        var distance = way.Length();
+        // What is close surrounds the listener instead of jumping from ear to ear.
+        var side = distance < 1e-3f ? 0 : Vector3.Dot(way / distance, right) * blend * Maths.Clamp01(distance / 2) * 0.8f;
+        return new(MathF.Sqrt(1 - side), MathF.Sqrt(1 + side));
+    }
+
+    public static float DistanceGain(RollOff rollOff, float distance, float min, float max)
     {
         if (distance <= min)
             return 1;

@@ -2,7 +2,7 @@ using static Quarnby.Content.Elements;
 
 namespace Quarnby.Content;
 
-/// <summary>What floats above other players. Both stand on their lower edge, for they grow with the distance.</summary>
+/// <summary>What floats above other players. All stand on their lower edge, for they grow with the distance.</summary>
 internal static class GhostOverlays
 {
     private const float MetresPerUnit = 0.0055f,
@@ -46,6 +46,20 @@ internal static class GhostOverlays
         bubble.Add<ChatBubbleUI>(ui => ui.messageText = text);
         bubble.Node.LocalPosition = new(0, GhostChatBubble.DefaultLocalY, 0);
         return Floating(bubble.Node);
+    }
+
+    public static Node VoiceBadge()
+    {
+        var green = VoiceSpeakingIndicator.BarColor;
+        Rectangle[] bars = [.. Enumerable.Range(0, 3).Select(i => Picture(9, 10, green, Theme.Corners.Round).At(Anchor.Left, 54 + (15 * i)).Rect)];
+        var badge = Area(Icon("microphone", 32, green).At(Anchor.Left, 14))
+            .Holding(bars)
+            .Size(114, 50)
+            .On(Theme.Panel.WithAlpha(0.85f), Theme.Corners.Round)
+            .Named("VoiceIndicator");
+        badge.Add<VoiceSpeakingIndicator>(ui => ui.bars = bars);
+        badge.Node.LocalPosition = new(0, VoiceSpeakingIndicator.LocalY, 0);
+        return Floating(badge.Node);
     }
 
     private static Label Owned(out Label text) => Text("0", 20, Theme.Text2OverWorld).Verbatim().Out(out text);

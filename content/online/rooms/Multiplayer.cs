@@ -10,6 +10,7 @@ internal static class Multiplayer
             {
                 connector.nameplatePrefab = GhostOverlays.Nameplate();
                 connector.chatBubblePrefab = GhostOverlays.ChatBubble();
+                connector.voiceIndicatorPrefab = GhostOverlays.VoiceBadge();
                 connector.playerPoiData = PlayerPoint();
                 connector.partyAuraHudIcons = true;
             });

@@ -19,7 +19,7 @@ internal static class DrivingScreen
     public static Rectangle OnFoot() =>
         Area(
                 EnterButton().At(Anchor.Bottom, BesideDrop, Theme.ScreenEdge),
-                EmoteWheelLayout.HudButton().At(Anchor.BottomLeft, Theme.ScreenEdge, Theme.ScreenEdge)
+                EmoteWheelLayout.HudButton().At(Anchor.BottomLeft, Theme.ScreenEdge, Theme.ScreenEdge).With(static (BesideChat _) => { })
             )
             .Named("PlayerUI")
             .Fill();

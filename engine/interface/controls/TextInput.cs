@@ -38,6 +38,9 @@ public sealed class TextInput : Control, IHearsTap
     /// <summary>Enter was pressed, or Ctrl+Enter where that breaks lines.</summary>
     public Action<string>? Submitted { get; set; }
 
+    /// <summary>Escape has ended the typing.</summary>
+    public Action? Cancelled { get; set; }
+
     public string Text
     {
         get;

@@ -17,8 +17,10 @@ internal static class Navigation
             return;
         if (TextInput.Focused is { } typing)
         {
-            if (TakeBack())
-                typing.Blur();
+            if (!TakeBack())
+                return;
+            typing.Blur();
+            typing.Cancelled.Raise();
         }
         else if (TakeBack() || Array.Exists(modal.OwnKeys, Input.Take))
             modal.RequestClose();

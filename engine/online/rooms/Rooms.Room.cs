@@ -72,6 +72,7 @@ public static partial class Rooms
     {
         var players = Players;
         CurrentRoom = null;
+        VoiceChat.ForgetChannel();
         foreach (var player in players)
             RemoveProxy(player);
     }

@@ -30,8 +30,9 @@ public sealed partial class NewsIntegrationBootstrap : Component
         // Only now: what the managers do while the save is applied is no news.
         if (!_isListening)
             ListenToManagers(WhileActive);
-        if (NewsFeedManager.Instance is null)
+        if (NewsFeedManager.Instance is not { } feed)
             return;
+        CatchUpOnMessages(feed);
         PostFinanceSummary();
         CheckCityRewards();
     }
@@ -45,6 +46,8 @@ public sealed partial class NewsIntegrationBootstrap : Component
         ListenToRanking(events);
         ListenToStaff(events);
         ListenToCity(events);
+        ListenToChat(events);
+        ListenToMail(events);
         events.Listen(MissionManager.Instance, m => m.OnMissionCompleted += MissionDone, m => m.OnMissionCompleted -= MissionDone);
         events.Listen(CompanyManager.Instance, c => c.OnCompanyBrandingChanged += Rebranded, c => c.OnCompanyBrandingChanged -= Rebranded);
         events.Listen(ApartmentManager.Instance, a => a.OnPurchaseResult += FlatBought, a => a.OnPurchaseResult -= FlatBought);

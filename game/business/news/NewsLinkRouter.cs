@@ -6,6 +6,10 @@ public static class NewsLinkRouter
     public const string ChatPrefix = "chat:";
     public const string MailPrefix = "mail:";
 
+    public static string? ChatMessage(string? key) => string.IsNullOrEmpty(key) ? null : ChatPrefix + key;
+
+    public static string? MailLetter(string? key) => string.IsNullOrEmpty(key) ? null : MailPrefix + key;
+
     public static bool TryOpen(NewsItem? item)
     {
         if (item is not { HasLink: true, link: var link })

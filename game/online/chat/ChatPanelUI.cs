@@ -1,9 +1,186 @@
 namespace Quarnby;
 
-[Pending]
-public sealed class ChatPanelUI : Component
+/// <summary>The window of the world chat: its history, and a line to write in.</summary>
+public sealed partial class ChatPanelUI : WindowPanel<ChatPanelUI>
 {
-    public static ChatPanelUI? Instance => null;
+    public Label statusText = null!;
+    public Label feedbackText = null!;
+    public TextInput inputField = null!;
+    public Label charCounterText = null!;
+    public Button sendButton = null!;
+    public LetterKeys letterKeys = null!;
+    public Node replyBarRoot = null!;
+    public Label replyBarText = null!;
+    public Button replyCancelButton = null!;
 
-    public void OpenAtMessage(string key) { }
+    public Label titleText => window.title;
+    public ChatManager.ChatMessage? ReplyTarget { get; private set; }
+
+    private static ChatManager? Chat => ChatManager.Instance;
+    private static bool IsAvailable => Chat is { IsAvailable: true };
+
+    protected override void Prepare()
+    {
+        sendButton.Clicked += Send;
+        replyCancelButton.Clicked += CancelReply;
+        inputField.Submitted = _ => Send();
+        inputField.Cancelled = Close;
+        inputField.TextChanged = _ => ShowCount();
+    }
+
+    protected override void Frame()
+    {
+        // The way from the line to the messages, for who has no mouse in hand.
+        if (IsOpen && TextInput.Focused == inputField && _rows.Count > 0 && Input.Take(Key.Up))
+        {
+            inputField.Blur();
+            Interface.Selected = _rows[^1].rowButton;
+        }
+    }
+
+    protected override void Destroyed() => Chat?.SetPanelOpen(false);
+
+    public void Open()
+    {
+        ShowWindow();
+        Chat?.SetPanelOpen(true);
+        ShowFeedback(null);
+        ShowAll();
+        OfferKeys(Input.Device);
+    }
+
+    public void OpenAtMessage(string? key)
+    {
+        if (!IsOpen || string.IsNullOrEmpty(key))
+            Open();
+        ShowFeedback(null);
+        if (string.IsNullOrEmpty(key) || FocusMessage(key))
+            return;
+        ScrollToBottom();
+        if (IsAvailable)
+            ShowFeedback(Loc.GetOr("chat_msg_gone", "Сообщение уже не в истории чата"));
+    }
+
+    public void Toggle() => Toggle(Open);
+
+    public override void Close()
+    {
+        CancelReply();
+        base.Close();
+        Chat?.SetPanelOpen(false);
+    }
+
+    public void BeginReply(ChatManager.ChatMessage? target)
+    {
+        if (target is null)
+            return;
+        SetReplyTarget(target);
+        OfferKeys(Input.Device);
+    }
+
+    public void CancelReply()
+    {
+        if (ReplyTarget is not null)
+            SetReplyTarget(null);
+    }
+
+    protected override void ListenWhileOpen(Subscriptions events)
+    {
+        events.Listen(Chat, c => c.OnMessageAdded += Append, c => c.OnMessageAdded -= Append);
+        events.Listen(Chat, c => c.OnHistoryCleared += ShowAll, c => c.OnHistoryCleared -= ShowAll);
+        events.Listen(Chat, c => c.OnAvailabilityChanged += FollowSwitch, c => c.OnAvailabilityChanged -= FollowSwitch);
+        events.Listen(Chat, c => c.OnUserBlocked += HideAuthor, c => c.OnUserBlocked -= HideAuthor);
+        events.Listen(() => Input.DeviceChanged += FollowDevice, () => Input.DeviceChanged -= FollowDevice);
+    }
+
+    private void FollowSwitch(bool isAvailable)
+    {
+        ShowAll();
+        OfferKeys(Input.Device);
+    }
+
+    private void FollowDevice(InputDevice device)
+    {
+        if (letterKeys.Node.IsActive != (device == InputDevice.Gamepad))
+            OfferKeys(device);
+    }
+
+    private void ShowAll()
+    {
+        inputField.IsInteractable = sendButton.IsInteractable = IsAvailable;
+        inputField.MaxLength = Chat?.MaxMessageLength ?? 200;
+        ShowCount();
+        RebuildRows();
+    }
+
+    private void OfferKeys(InputDevice device)
+    {
+        letterKeys.Node.IsActive = IsAvailable && device == InputDevice.Gamepad;
+        if (letterKeys.Node.IsActive)
+            letterKeys.TakeOver();
+        else if (IsAvailable)
+        {
+            StartKeysAt(inputField);
+            inputField.Focus();
+        }
+        else
+            inputField.Blur();
+    }
+
+    private void Send()
+    {
+        if (Chat is not { } chat)
+            return;
+        var (text, target) = (inputField.Text, ReplyTarget);
+        if (chat.TrySend(text, target, out var reason, lost: () => this.Live?.TakeBack(text, target)))
+        {
+            inputField.Text = "";
+            CancelReply();
+        }
+        ShowFeedback(reason);
+        if (!letterKeys.Node.IsActive)
+            inputField.Focus();
+    }
+
+    private void TakeBack(string text, ChatManager.ChatMessage? target)
+    {
+        Complain(ChatManager.SendFailedText);
+        if (inputField.Text.Length > 0)
+            return;
+        var wasTyping = TextInput.Focused == inputField;
+        inputField.Blur();
+        inputField.Text = text;
+        // Focused anew, it has the caret behind the text.
+        if (wasTyping)
+            inputField.Focus();
+        if (IsOpen && ReplyTarget is null)
+            SetReplyTarget(target);
+    }
+
+    private void Complain(string failure)
+    {
+        if (IsOpen)
+            ShowFeedback(failure);
+        else
+            HudHintToastUI.Instance?.Show(failure);
+    }
+
+    private void SetReplyTarget(ChatManager.ChatMessage? target)
+    {
+        ReplyTarget = target;
+        ShowBelowList(replyBarRoot, target is not null);
+        if (target is null)
+            return;
+        var name = ChatMarkup.Name(target.ShownName, Chat?.IsOwn(target) == true ? ChatColors.Self : ChatColors.Of(target.u));
+        var snippet = ChatManager.EscapeRichText(ChatManager.MakeReplySnippet(target.ShownText));
+        replyBarText.Text = Loc.Line($"{Loc.GetOr("chat_reply_bar", "Ответ для {0}", name)}: <color=#BBBBBB>{snippet}</color>");
+    }
+
+    private void ShowFeedback(string? text)
+    {
+        feedbackText.Text = text ?? "";
+        ShowBelowList(feedbackText.Node, !string.IsNullOrEmpty(text));
+    }
+
+    private void ShowCount() => charCounterText.Text = $"{inputField.Text.Length}/{inputField.MaxLength}";
 }

@@ -32,6 +32,9 @@ public sealed class HudLeftDock : Component
     /// <summary>Leaves room for the driver's instruments.</summary>
     public bool IsCompact { get; private set; }
 
+    /// <summary>The room between its lowest item and the lower edge of the HUD.</summary>
+    public float FreeBelow { get; private set; } = float.MaxValue;
+
     private float Gap => Get<Column>()?.Spacing ?? 0;
 
     protected override void Created()
@@ -58,6 +61,7 @@ public sealed class HudLeftDock : Component
     protected override void LateFrame()
     {
         var room = Content.Height + overhang;
+        FreeBelow = (Content.Parent?.Height ?? 0) + Content.Position.Y + Gap;
         foreach (var (item, _) in _items)
         {
             if (item.Live is not { Node.IsActive: true })
@@ -67,6 +71,7 @@ public sealed class HudLeftDock : Component
             if (!fits || item.Scale == Vector2.Zero)
                 item.Scale = fits ? Vector2.One : Vector2.Zero;
             room -= item.Height + Gap;
+            FreeBelow -= fits ? item.Height + Gap : 0;
         }
     }
 

@@ -62,6 +62,9 @@ public sealed class ButtonKey : Component
         Show(Input.Device);
     }
 
+    /// <summary>After its keys were changed.</summary>
+    public void ShowCap() => Show(Input.Device);
+
     private void Show(InputDevice device)
     {
         if (Cap is null)

@@ -10,6 +10,9 @@ public sealed class LetterKeys : Widget
     public Button space = null!;
     public Button erase = null!;
 
+    /// <summary>Only the first word of each begins with a capital.</summary>
+    public bool writesSentences;
+
     protected override void Prepare()
     {
         foreach (var key in letters)
@@ -33,7 +36,10 @@ public sealed class LetterKeys : Widget
 
     private void Type(string letter)
     {
-        var isCapital = field.IsSecret ? Input.IsHeld(Key.GamepadLeftShoulder) : field.Text is "" or [.., ' '];
+        var isCapital = 
+            field.IsSecret ? Input.IsHeld(Key.GamepadLeftShoulder)
+            : writesSentences ? field.Text is "" or [.., '.' or '?' or '!', ' ']
+            : field.Text is "" or [.., ' '];
         if (field.Accepts?.Invoke(letter[0]) != false)
             field.Text += isCapital ? letter : letter.ToLowerInvariant();
     }

@@ -4,11 +4,10 @@ namespace Quarnby;
 public sealed class LocalChatBubbleRig : Component
 {
     private const float HeightOnFoot = 2.5f,
-        HeightInVehicle = 3.2f,
-        AboveRoof = 0.3f;
+        HeightInVehicle = 3.2f;
 
     private IChatBubble _bubble = null!;
-    private (Node? Vehicle, float Height) _measured;
+    private RoofHeight _roof;
 
     public static LocalChatBubbleRig Create(Font? font)
     {
@@ -28,17 +27,9 @@ public sealed class LocalChatBubbleRig : Component
             _bubble.Root.IsActive = false;
             return;
         }
-        Node.Position = speaker.Position + new Vector3(0, vehicle is null ? HeightOnFoot : HeightAbove(vehicle), 0);
+        Node.Position = speaker.Position + new Vector3(0, vehicle is null ? HeightOnFoot : _roof.Above(vehicle, HeightInVehicle), 0);
         Overhead.FaceViewer(Node);
     }
 
     public void Show(string? text) => _bubble.Show(text);
-
-    /// <summary>A tall truck would swallow the bubble.</summary>
-    private float HeightAbove(Node vehicle)
-    {
-        if (_measured.Vehicle != vehicle && CargoPack.TryComputeLocalBounds(vehicle, out var box))
-            _measured = (vehicle, box.Max.Y + AboveRoof);
-        return MathF.Max(HeightInVehicle, _measured.Height);
-    }
 }

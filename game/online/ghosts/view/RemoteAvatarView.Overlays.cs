@@ -57,17 +57,7 @@ public sealed partial class RemoteAvatarView
         if (!speaking)
             _voiceIndicator?.HideNow();
         else if (_owner is not null)
-            (_voiceIndicator ??= CreateVoiceIndicator()).Show();
-    }
-
-    private VoiceSpeakingIndicator CreateVoiceIndicator()
-    {
-        var template = MultiplayerConnector.Instance?.VoiceIndicatorPrefab;
-        if (template?.Get<VoiceSpeakingIndicator>() is not null)
-            return template.Copy(_nameplateGo, isAsleep: true).Get<VoiceSpeakingIndicator>()!;
-        if (template is not null)
-            Log.Warning("[Multiplayer] В корне voiceIndicatorPrefab нет VoiceSpeakingIndicator — фолбэк на кодовый.", this);
-        return VoiceSpeakingIndicator.Create(_nameplateGo);
+            (_voiceIndicator ??= VoiceSpeakingIndicator.CreateFor(_nameplateGo, "Multiplayer")).Show();
     }
 
     private void CreateNameplate()

@@ -1,0 +1,50 @@
+namespace Quarnby.Content;
+
+/// <summary>
+/// Keeps the chat's lines and the talk button at the lower left, clear of what else is there: above the instruments, beside the controls
+/// for fingers, below the dock. The lines give way to the advisor's card.
+/// </summary>
+internal sealed class ChatCorner : Component
+{
+    private const float Gap = 12;
+    private const float OnFoot = 190,
+        AtTheWheel = 112,
+        BelowWalkStick = 84,
+        BelowAdvisor = 64;
+    private const float AboveInstruments = 316,
+        BesideSteering = 320,
+        BesideAdvisor = 636;
+
+    public ChatMiniWidgetUI widget = null!;
+    public VoicePushToTalkButton talk = null!;
+
+    /// <summary>On foot: where the next button of the row may stand.</summary>
+    public static float FreeFrom => TalkLeft(Theme.ScreenEdge) + (VoicePushToTalkButton.IsOffered ? TalkLayout.Size + Gap : 0);
+
+    [JoinsScreen(ScreenLayer.Hud)]
+    private static Rectangle Corner()
+    {
+        var (widget, talk) = (ChatLayout.Widget().At(Anchor.BottomLeft), TalkLayout.Button().At(Anchor.BottomLeft));
+        return Elements.Area(widget, talk).Named("ChatCorner").Fill().With((ChatCorner corner) => (corner.widget, corner.talk) = (widget, talk));
+    }
+
+    protected override void LateFrame()
+    {
+        var (isDriving, isTouched) = (CarEnterExit.CurrentDrivenCar is not null, Input.Device == InputDevice.Touch);
+        var hasAdvice = AdvisorHintUI.Instance is { panelRoot.IsActive: true };
+        var corner = new Vector2(isDriving && isTouched ? BesideSteering : Theme.ScreenEdge, isDriving ? AboveInstruments : Theme.ScreenEdge);
+        var room = (HudLeftDock.Instance?.FreeBelow ?? float.MaxValue) - Gap - corner.Y;
+        var wanted =
+            isDriving ? AtTheWheel
+            : hasAdvice ? BelowAdvisor
+            : isTouched ? BelowWalkStick
+            : OnFoot;
+        var box = widget.Node.Rect;
+        (box.Position, box.ExtraSize) = (corner, new(ChatLayout.WidgetWidth, Math.Clamp(room, 0, wanted)));
+        // Scaled away and not switched off, it keeps its key.
+        box.Scale = room < TalkLayout.Size || (isDriving && hasAdvice) ? Vector2.Zero : Vector2.One;
+        talk.Node.Rect.Position = corner with { X = Math.Max(TalkLeft(corner.X), isDriving && hasAdvice ? BesideAdvisor : 0) };
+    }
+
+    private static float TalkLeft(float corner) => corner + (ChatManager.Instance is { IsAvailable: true } ? ChatLayout.WidgetWidth + Gap : 0);
+}

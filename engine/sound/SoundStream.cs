@@ -1,0 +1,80 @@
+namespace Quarnby.Engine;
+
+/// <summary>
+/// A mono sound that is played while it arrives. It waits a little before it begins, so that uneven arrival leaves no gaps, and skips
+/// what has come too late. Any thread may write to it.
+/// </summary>
+internal sealed class SoundStream(int rate)
+{
+    private const float DelaySeconds = 0.12f,
+        LongestDelaySeconds = 0.4f;
+
+    /// <summary>Share of the way that the levels go towards their goal with each sample: about 60 ms, for places are told seldom.</summary>
+    private const float Approach = 1 / (0.06f * Mixer.Rate);
+
+    private readonly Queue<short> _waiting = new();
+    private Vector2 _level,
+        _levelNow;
+    private Vector4 _around;
+    private float _share;
+    private int _framesToWait;
+    private bool _isSounding,
+        _isClosed;
+
+    /// <summary>How loud it is in the left and the right ear.</summary>
+    public void SetLevel(Vector2 level)
+    {
+        lock (Mixer.Gate)
+            _level = level;
+    }
+
+    public void Write(ReadOnlySpan<short> samples)
+    {
+        lock (Mixer.Gate)
+        {
+            if (_isClosed || !SoundOutput.IsOpen)
+                return;
+            foreach (var sample in samples)
+                _waiting.Enqueue(sample);
+            if (_waiting.Count > LongestDelaySeconds * rate)
+                SkipAllBut((int)(DelaySeconds * rate));
+            if (_isSounding)
+                return;
+            (_isSounding, _framesToWait, _levelNow) = (true, (int)(DelaySeconds * Mixer.Rate), _level);
+            Mixer.Add(this);
+        }
+    }
+
+    /// <summary>For good.</summary>
+    public void Close()
+    {
+        lock (Mixer.Gate)
+        {
+            _isClosed = true;
+            _waiting.Clear();
+        }
+    }
+
+    /// <summary>For the mixer, under its lock; false when the stream has run dry and leaves it.</summary>
+    public bool AddTo(Span<float> stereo)
+    {
+        var waited = Math.Min(_framesToWait, stereo.Length / 2);
+        _framesToWait -= waited;
+        for (var i = 2 * waited; i < stereo.Length; i += 2)
+        {
+            for (_share += (float)rate / Mixer.Rate; _share >= 1; _share--)
+                _around = new(_around.Y, _around.Z, _around.W, _waiting.TryDequeue(out var next) ? next / 32768f : 0);
+            _levelNow += (_level - _levelNow) * Approach;
+            var heard = _levelNow * Mixer.Between(_around.X, _around.Y, _around.Z, _around.W, _share);
+            stereo[i] += heard.X;
+            stereo[i + 1] += heard.Y;
+        }
+        return _isSounding = _waiting.Count > 0 || _around != Vector4.Zero;
+    }
+
+    private void SkipAllBut(int count)
+    {
+        while (_waiting.Count > count)
+            _waiting.Dequeue();
+    }
+}
