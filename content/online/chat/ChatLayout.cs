@@ -23,6 +23,8 @@ internal static class ChatLayout
             .Padded(20)
             .Size(PanelWidth, PanelHeight)
             .OnWindow();
+        // The HUD's texts would shine through the chat's.
+        window.Get<Image>()!.Color = Theme.Panel.WithAlpha(1);
         ui.letterKeys = LetterKeysLayout.For(ui.inputField, padding: 24, GamepadLetters).OnWindow().Named("LetterKeys");
         ui.letterKeys.writesSentences = true;
         var card = Row(12, window, ui.letterKeys).Aligned(Anchor.BottomLeft).At(Anchor.BottomLeft, Theme.ScreenEdge, Theme.ScreenEdge);

@@ -15,11 +15,17 @@ internal sealed class TalkLayout : Component
     public static VoicePushToTalkButton Button()
     {
         var icon = Icon("microphone", 30).At(Anchor.Centre);
-        var face = Area(icon).Size(Size, Size).OnGlass().Named("Talk").WithKey(Key.LeftControl, GamepadKey, isHintOnly: true);
+        var cap = KeyCap("").At(Anchor.BottomRight, -8, -14);
+        var face = Area(icon, cap).Size(Size, Size).OnGlass().Named("Talk");
+        var hint = face.Add<ButtonKey>(keys =>
+        {
+            (keys.Key, keys.GamepadKey) = (Key.LeftControl, GamepadKey);
+            (keys.Cap, keys.IsHintOnly) = (cap.Node, true);
+        });
         var ui = face.Add<VoicePushToTalkButton>();
         (ui.background, ui.icon, ui.group) = (face.Get<Image>()!, icon, face.Add<AlphaGroup>(static group => group.Alpha = 0));
         ui.key = face.Add<HeldKey>(static held => (held.Key, held.GamepadKey) = (Key.LeftControl, GamepadKey));
-        return ui.With((TalkLayout layout) => (layout.key, layout.hint) = (ui.key, face.Get<ButtonKey>()!));
+        return ui.With((TalkLayout layout) => (layout.key, layout.hint) = (ui.key, hint));
     }
 
     protected override void LateFrame()

@@ -17,6 +17,8 @@ internal static class Navigation
             return;
         if (TextInput.Focused is { } typing)
         {
+            // An arrow that ends the typing must not also move the selection.
+            ReadDirection();
             if (!TakeBack())
                 return;
             typing.Blur();

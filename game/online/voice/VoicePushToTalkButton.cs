@@ -28,7 +28,9 @@ public sealed class VoicePushToTalkButton : Widget, IHearsPress
         _nextSettingsOpenAt;
 
     /// <summary>Who plays without a server has nobody to talk to.</summary>
-    public static bool IsOffered => ServerLink.HasServer && Instance is { VoiceEnabled: true };
+    public static bool IsOffered => ServerLink.HasServer && Voice is { VoiceEnabled: true };
+
+    private static VoiceChatManager? Voice => VoiceChatManager.Instance;
 
     protected override void Prepare()
     {
@@ -47,7 +49,7 @@ public sealed class VoicePushToTalkButton : Widget, IHearsPress
     protected override void Frame()
     {
         // The pointer's release may go to a window, or never come.
-        if (_held && (Instance is not { IsTransmitting: true } || !Modal.LetsKeysReach(Node)))
+        if (_held && (Voice is not { IsTransmitting: true } || !Modal.LetsKeysReach(Node)))
             Release();
         if (_held)
             Pulse();
@@ -67,7 +69,7 @@ public sealed class VoicePushToTalkButton : Widget, IHearsPress
 
     private void Press()
     {
-        if (!IsOffered || Instance is not { } voice)
+        if (!IsOffered || Voice is not { } voice)
             return;
         if (!HasMicPermission())
             RequestMicPermission();
@@ -84,7 +86,7 @@ public sealed class VoicePushToTalkButton : Widget, IHearsPress
         if (!_held)
             return;
         _held = false;
-        Instance?.SetTransmitting(false);
+        Voice?.SetTransmitting(false);
         (background.Color, icon.Rect.Scale) = (BgIdle, Vector2.One);
     }
 
@@ -101,13 +103,13 @@ public sealed class VoicePushToTalkButton : Widget, IHearsPress
         TellMicOutcome();
         group.Alpha =
             !IsOffered ? 0
-            : Instance!.InRoomChannel ? 1
+            : Voice!.InRoomChannel ? 1
             : AlphaNoChannel;
         group.CatchesTaps = group.IsInteractable = IsOffered;
         if (!_held)
             background.Color = BgIdle;
-        _countBadge?.Text = Instance?.ChannelParticipantCount is > 0 and var count ? $"{count}" : "";
-        _channelCode?.Text = Instance?.ChannelBadgeCode ?? "";
+        _countBadge?.Text = Voice?.ChannelParticipantCount is > 0 and var count ? $"{count}" : "";
+        _channelCode?.Text = Voice?.ChannelBadgeCode ?? "";
     }
 
     private void TellMicOutcome()

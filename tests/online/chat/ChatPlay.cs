@@ -16,31 +16,30 @@ internal static class ChatPlay
         return stage;
     }
 
-    /// <summary>Another player writes; the game has it when this returns.</summary>
-    public static string Say(
-        this Stage stage,
-        Resident author,
-        string name,
-        string text,
-        ChatManager.ChatMessage? to = null,
-        bool isVip = false
-    )
+    /// <summary>Another player writes; the game shows it when this returns.</summary>
+    public static void Say(this Stage stage, Resident author, string name, string text, ChatManager.ChatMessage? to = null, bool isVip = false)
+    {
+        var key = author.Post(stage.Now, name, text, to, isVip);
+        stage.RunUntil(() => Chat.Messages is [.., var last] && last.key == key, within: 5);
+        stage.RunFrames(2);
+    }
+
+    /// <returns>The message's key.</returns>
+    public static string Post(this Resident author, DateTime now, string name, string text, ChatManager.ChatMessage? to = null, bool isVip = false)
     {
         var line = new JsonObject
         {
             ["u"] = author.Id,
             ["n"] = name,
             ["t"] = text,
-            ["ts"] = new DateTimeOffset(stage.Now).ToUnixTimeMilliseconds(),
+            ["ts"] = new DateTimeOffset(now).ToUnixTimeMilliseconds(),
         };
         if (to is not null)
             (line["rk"], line["ru"], line["rn"], line["rt"]) = (to.key, to.u, to.n, ChatManager.MakeReplySnippet(to.t));
         if (isVip)
             line["v"] = 1;
-        var key = Resident.KeyAt(stage.Now);
+        var key = Resident.KeyAt(now);
         author.Link.Ask(new Wire.UpdateRecords(new() { [$"chat/global/{key}"] = line.ToJsonString() }));
-        stage.RunUntil(() => Chat.Messages is [.., var last] && last.key == key, within: 5);
-        stage.RunFrames(2);
         return key;
     }
 }

@@ -1,0 +1,165 @@
+using Quarnby.Staging;
+using Quarnby.Wire;
+
+namespace Quarnby.Tests;
+
+public sealed class VoiceTests
+{
+    private const double Low = 220,
+        High = 330;
+    private const float Loudness = 0.3f;
+
+    private static VoiceChatManager Voice => VoiceChatManager.Instance!;
+    private static Vector3 Here => LocalPlayerRig.PlayerTransform!.Position;
+    private static bool SeesBadge => Scenes.Find<VoiceSpeakingIndicator>() is not null;
+
+    [Fact]
+    public void Two_notes_sung_in_one_game_are_heard_in_the_other_from_their_side_fainter_from_afar_and_not_when_muted()
+    {
+        using var stage = Stage.NewGame(online: true);
+        var vera = stage.Meet("Vera");
+        vera.Do(static () => Microphone.StandIn = TwoNotes);
+        stage.RunUntil(static () => Voice.ChannelParticipantCount == 2);
+        var ear = Ear.Open();
+
+        Sing(Key.LeftControl);
+        Assert.Equal(Loudness, ear.Amplitude(Low, from: 0.35).Length() / MathF.Sqrt(2), 0.05f);
+        Assert.Equal(Loudness, ear.Amplitude(High, from: 0.9).Length() / MathF.Sqrt(2), 0.05f);
+        Assert.InRange(ear.Amplitude(High, from: 0.35).Length() + ear.Amplitude(Low, from: 0.9).Length(), 0, 0.03f);
+        Assert.True(SeesBadge);
+        stage.Run(1);
+        Assert.False(SeesBadge || vera.Ask(static () => Microphone.IsRecording));
+
+        var aside = Here + (Camera.Main!.Node.Right * 12);
+        vera.Do(hers => hers.WalkTo(aside.X, aside.Z));
+        stage.Run(1);
+        Sing(Key.GamepadLeftShoulder);
+        var far = ear.Amplitude(Low, from: 0.35);
+        Assert.InRange(far.Length() / MathF.Sqrt(2) / Loudness, 0.15f, 0.3f);
+        Assert.True(far.Y > 2 * far.X);
+
+        stage.OpenApp(Loc.Get("hud_players"));
+        stage.Tap(Loc.Get("players_mute"));
+        stage.Restart();
+        stage.AwaitRoomWith(vera);
+        stage.RunUntil(static () => Voice.ChannelParticipantCount == 2);
+        ear = Ear.Open();
+        Sing(Key.LeftControl);
+        Assert.InRange(ear.Peak, 0, 1e-4f);
+        Assert.False(SeesBadge);
+
+        void Sing(Key key)
+        {
+            ear.Forget();
+            vera.Do(hers => hers.Hold(key, 1.2f));
+        }
+    }
+
+    [Fact]
+    public void Junk_harms_neither_the_game_nor_the_next_words()
+    {
+        using var stage = InChannel();
+        var eve = stage.MeetScripted("Eve", Here);
+        eve.Ask(new JoinVoice());
+        eve.Tell(new MoveVoice(Here));
+        stage.Press(Key.LeftControl);
+        eve.Take<Spoken>();
+        stage.Hold(Key.LeftControl, 0.5f);
+        stage.RunFrames(2);
+        var words = eve.Take<Spoken>();
+        var ear = Ear.Open();
+
+        var (dice, sequence) = (new Random(1), (ushort)65000);
+        for (var i = 0; i < 600; i++)
+        {
+            var junk = new byte[dice.Next(Limits.VoicePacketBytes + 1)];
+            dice.NextBytes(junk);
+            eve.Tell(new Speak(++sequence, junk));
+            stage.RunFrames(i % 2);
+        }
+        stage.Run(1);
+        Assert.InRange(ear.Peak, 0, 1);
+
+        ear.Forget();
+        foreach (var word in words)
+        {
+            eve.Tell(new Speak(++sequence, word.Packet));
+            stage.RunFrames(2);
+        }
+        stage.Run(0.3);
+        Assert.Equal(Loudness, ear.Amplitude(Low, from: 0.35).X, 0.06f);
+    }
+
+    [Theory]
+    [InlineData("focus")]
+    [InlineData("pause")]
+    [InlineData("window")]
+    [InlineData("setting")]
+    [InlineData("link")]
+    public void The_microphone_closes_while_the_button_is_still_held(string cause)
+    {
+        using var stage = InChannel();
+        ((IHearsPress)Scenes.Find<VoicePushToTalkButton>()!).Pressed(default!);
+        stage.Run(0.3);
+        Assert.True(Microphone.IsRecording && Voice.LocalSpeechDetected && SeesBadge);
+        Action end = cause switch
+        {
+            "focus" => static () => GameLoop.Focus(false),
+            "pause" => static () => GameLoop.Pause(true),
+            "window" => static () => ChatPanelUI.Instance!.Open(),
+            "setting" => static () => VoiceChatManager.VoiceEnabledSetting = false,
+            _ => static () => ServerLink.Faults.Cut(10),
+        };
+        end();
+        stage.RunFrames(2);
+        Assert.False(Microphone.IsRecording || Voice.IsTransmitting || SeesBadge);
+
+        stage.Run(0.6);
+        Assert.Equal(cause is not ("setting" or "link"), Voice.InRoomChannel);
+        VoiceChatManager.VoiceEnabledSetting = true;
+        stage.RunUntil(static () => Voice.InRoomChannel);
+        Assert.False(Microphone.IsRecording);
+    }
+
+    [Fact]
+    public void The_button_says_why_nobody_hears_the_player()
+    {
+        using var stage = InChannel();
+        Microphone.IsStandInLocked = true;
+        AssertTold("voice_mic_permission");
+        Microphone.StandIn = null;
+        AssertTold("voice_mic_denied");
+        Microphone.StandIn = TwoNotes;
+        ServerLink.Faults.Cut(500);
+        stage.Run(0.5);
+        AssertTold("voice_not_connected");
+
+        void AssertTold(string key)
+        {
+            stage.Tap("Talk");
+            stage.Run(0.3);
+            Assert.True(stage.Sees(Loc.Get(key)), key);
+        }
+    }
+
+    [Fact]
+    public void A_channel_name_is_plain_and_short_and_still_tells_rooms_apart()
+    {
+        var longest = new string('a', 52);
+        Assert.Equal(longest, VoiceChatManager.SanitizeChannelName(longest));
+        Assert.Matches($@"^{longest}\.[0-9a-f]{{8}}$", VoiceChatManager.SanitizeChannelName(longest + "a"));
+        Assert.Matches(@"^qb\.A--1\.[0-9a-f]{8}$", VoiceChatManager.SanitizeChannelName("qb.A #1"));
+        Assert.NotEqual(VoiceChatManager.SanitizeChannelName("A 1"), VoiceChatManager.SanitizeChannelName("A#1"));
+    }
+
+    private static float TwoNotes(double seconds) => Loudness * (float)Math.Sin(Math.Tau * (seconds < 0.6 ? Low : High) * seconds);
+
+    private static Stage InChannel()
+    {
+        var stage = Stage.NewGame(online: true).InRoom();
+        Microphone.StandIn = TwoNotes;
+        stage.RunUntil(static () => Voice.InRoomChannel);
+        stage.Run(0.3);
+        return stage;
+    }
+}
