@@ -72,7 +72,8 @@ internal static class Mixer
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static float Between(float p, float q, float r, float s, float share)
     {
-        var curve = (((((1.5f * (q - r)) + (0.5f * (s - p))) * share) + (p - (2.5f * q) + (2 * r) - (0.5f * s))) * share) + (0.5f * (r - p));
+        var curve =
+            (((((1.5f * (q - r)) + (0.5f * (s - p))) * share) + (p - (2.5f * q) + (2 * r) - (0.5f * s))) * share) + (0.5f * (r - p));
         return (curve * share) + q;
     }
 

@@ -25,14 +25,21 @@ internal sealed class ChatCorner : Component
     private static Rectangle Corner()
     {
         var (widget, talk) = (ChatLayout.Widget().At(Anchor.BottomLeft), TalkLayout.Button().At(Anchor.BottomLeft));
-        return Elements.Area(widget, talk).Named("ChatCorner").Fill().With((ChatCorner corner) => (corner.widget, corner.talk) = (widget, talk));
+        return Elements
+            .Area(widget, talk)
+            .Named("ChatCorner")
+            .Fill()
+            .With((ChatCorner corner) => (corner.widget, corner.talk) = (widget, talk));
     }
 
     protected override void LateFrame()
     {
         var (isDriving, isTouched) = (CarEnterExit.CurrentDrivenCar is not null, Input.Device == InputDevice.Touch);
         var hasAdvice = AdvisorHintUI.Instance is { panelRoot.IsActive: true };
-        var corner = new Vector2(isDriving && isTouched ? BesideSteering : Theme.ScreenEdge, isDriving ? AboveInstruments : Theme.ScreenEdge);
+        var corner = new Vector2(
+            isDriving && isTouched ? BesideSteering : Theme.ScreenEdge,
+            isDriving ? AboveInstruments : Theme.ScreenEdge
+        );
         var room = (HudLeftDock.Instance?.FreeBelow ?? float.MaxValue) - Gap - corner.Y;
         var wanted =
             isDriving ? AtTheWheel
@@ -46,5 +53,6 @@ internal sealed class ChatCorner : Component
         talk.Node.Rect.Position = corner with { X = Math.Max(TalkLeft(corner.X), isDriving && hasAdvice ? BesideAdvisor : 0) };
     }
 
-    private static float TalkLeft(float corner) => corner + (ChatManager.Instance is { IsAvailable: true } ? ChatLayout.WidgetWidth + Gap : 0);
+    private static float TalkLeft(float corner) =>
+        corner + (ChatManager.Instance is { IsAvailable: true } ? ChatLayout.WidgetWidth + Gap : 0);
 }

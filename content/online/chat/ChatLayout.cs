@@ -96,12 +96,16 @@ internal static class ChatLayout
         return ui.Holding(content, ui.hiddenText);
     }
 
-    private static Button Quote(ChatMessageRowUI ui)
+    /// <summary>It ends before the time: in the very middle of its row, no arrow would lead to it.</summary>
+    private static Row Quote(ChatMessageRowUI ui)
     {
         ui.quoteAccent = Picture(4, 22, corners: 2);
         ui.quoteText = Marked(17).But(static text => text.Color = Theme.Text2).Grow();
         var quote = Row(8, ui.quoteAccent, ui.quoteText).Padded(new(6, 0, 10, 0)).Height(32).Named("Quote");
-        return ui.quoteButton = quote.On(Theme.HudRow.WithAlpha(0.25f), Theme.Corners.KeyCap).Add<Button>();
+        ui.quoteButton = quote.On(Theme.HudRow.WithAlpha(0.25f), Theme.Corners.KeyCap).Grow().Add<Button>();
+        var line = Row(0, quote).Padded(new(0, 0, 56, 0));
+        ui.quoteRoot = line.Node;
+        return line;
     }
 
     private static Row Actions(ChatMessageRowUI ui)

@@ -51,7 +51,10 @@ internal static class GhostOverlays
     public static Node VoiceBadge()
     {
         var green = VoiceSpeakingIndicator.BarColor;
-        Rectangle[] bars = [.. Enumerable.Range(0, 3).Select(i => Picture(9, 10, green, Theme.Corners.Round).At(Anchor.Left, 54 + (15 * i)).Rect)];
+        Rectangle[] bars =
+        [
+            .. Enumerable.Range(0, 3).Select(i => Picture(9, 10, green, Theme.Corners.Round).At(Anchor.Left, 54 + (15 * i)).Rect),
+        ];
         var badge = Area(Icon("microphone", 32, green).At(Anchor.Left, 14))
             .Holding(bars)
             .Size(114, 50)

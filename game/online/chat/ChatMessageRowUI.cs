@@ -19,6 +19,7 @@ public sealed class ChatMessageRowUI : Widget
     /// <summary>Stands in for the content when the author is blocked.</summary>
     public Label hiddenText = null!;
 
+    public Node quoteRoot = null!;
     public Button quoteButton = null!;
     public Image quoteAccent = null!;
     public Label quoteText = null!;
@@ -126,7 +127,7 @@ public sealed class ChatMessageRowUI : Widget
 
     private void ShowQuote(ChatManager.ChatMessage message, string myUid)
     {
-        quoteButton.Node.IsActive = message.IsReply;
+        quoteRoot.IsActive = message.IsReply;
         if (!message.IsReply)
             return;
         var (name, color) = _isSelf ? (ChatManager.ShowName(message.rn), ChatColors.Of(message.ru)) : ChatMarkup.Addressee(message, myUid);

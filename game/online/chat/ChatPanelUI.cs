@@ -30,12 +30,13 @@ public sealed partial class ChatPanelUI : WindowPanel<ChatPanelUI>
 
     protected override void Frame()
     {
-        // The way from the line to the messages, for who has no mouse in hand.
-        if (IsOpen && TextInput.Focused == inputField && _rows.Count > 0 && Input.Take(Key.Up))
-        {
-            inputField.Blur();
-            Interface.Selected = _rows[^1].rowButton;
-        }
+        if (TextInput.Focused != inputField)
+            return;
+        // The ways out of the line for who has no mouse in hand: Escape would close the window.
+        if (Input.Take(Key.Up))
+            LeaveLineFor(_rows.Count > 0 ? _rows[^1].rowButton : closeButton);
+        else if (Input.Take(Key.Down))
+            LeaveLineFor(sendButton);
     }
 
     protected override void Destroyed() => Chat?.SetPanelOpen(false);
@@ -125,6 +126,12 @@ public sealed partial class ChatPanelUI : WindowPanel<ChatPanelUI>
         }
         else
             inputField.Blur();
+    }
+
+    private void LeaveLineFor(Control next)
+    {
+        inputField.Blur();
+        Interface.Selected = next;
     }
 
     private void Send()

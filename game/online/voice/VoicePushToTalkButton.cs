@@ -131,7 +131,10 @@ public sealed class VoicePushToTalkButton : Widget, IHearsPress
 
     private void BuildDebugTexts()
     {
-        _countBadge = PartyUiBuild.CreateText("CountBadge", Node, 30, Color.White, Anchor.Centre, null).Size(56, 40).At(Anchor.TopRight, 8, 4);
+        _countBadge = PartyUiBuild
+            .CreateText("CountBadge", Node, 30, Color.White, Anchor.Centre, null)
+            .Size(56, 40)
+            .At(Anchor.TopRight, 8, 4);
         _countBadge.Rect.Pivot = new(0.5f);
         _channelCode = PartyUiBuild.CreateText("ChannelCode", Node, 20, Color.White.WithAlpha(0.6f), Anchor.Centre, null);
         _channelCode.Size(150, 26).At(Anchor.Bottom, 0, -2).Rect.Pivot = new(0.5f, 1);

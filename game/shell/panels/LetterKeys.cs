@@ -36,7 +36,7 @@ public sealed class LetterKeys : Widget
 
     private void Type(string letter)
     {
-        var isCapital = 
+        var isCapital =
             field.IsSecret ? Input.IsHeld(Key.GamepadLeftShoulder)
             : writesSentences ? field.Text is "" or [.., '.' or '?' or '!', ' ']
             : field.Text is "" or [.., ' '];

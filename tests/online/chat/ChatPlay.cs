@@ -17,7 +17,14 @@ internal static class ChatPlay
     }
 
     /// <summary>Another player writes; the game shows it when this returns.</summary>
-    public static void Say(this Stage stage, Resident author, string name, string text, ChatManager.ChatMessage? to = null, bool isVip = false)
+    public static void Say(
+        this Stage stage,
+        Resident author,
+        string name,
+        string text,
+        ChatManager.ChatMessage? to = null,
+        bool isVip = false
+    )
     {
         var key = author.Post(stage.Now, name, text, to, isVip);
         stage.RunUntil(() => Chat.Messages is [.., var last] && last.key == key, within: 5);
@@ -25,7 +32,14 @@ internal static class ChatPlay
     }
 
     /// <returns>The message's key.</returns>
-    public static string Post(this Resident author, DateTime now, string name, string text, ChatManager.ChatMessage? to = null, bool isVip = false)
+    public static string Post(
+        this Resident author,
+        DateTime now,
+        string name,
+        string text,
+        ChatManager.ChatMessage? to = null,
+        bool isVip = false
+    )
     {
         var line = new JsonObject
         {

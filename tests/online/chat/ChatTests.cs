@@ -58,7 +58,10 @@ public sealed class ChatTests
         PressByGamepad(stage, row.rowButton);
         PressByGamepad(stage, row.reportButton);
         Assert.True(stage.Sees(Loc.Get("chat_action_reported")));
-        Assert.Contains($"\"by\":\"{Chat.MyUid}\",\"u\":\"{row.Message!.u}\",\"n\":\"Vera\",\"t\":\"buy my gems\"", stage.Meeting.Server.Get("chat/reports").Json);
+        Assert.Contains(
+            $"\"by\":\"{Chat.MyUid}\",\"u\":\"{row.Message!.u}\",\"n\":\"Vera\",\"t\":\"buy my gems\"",
+            stage.Meeting.Server.Get("chat/reports").Json
+        );
         PressByGamepad(stage, row.blockButton);
         Assert.True(stage.Sees(Loc.Get("chat_msg_hidden")));
         stage.Press(Key.GamepadEast);
@@ -160,9 +163,13 @@ public sealed class ChatTests
             Assert.Equal(lines, WidgetLines.Length);
             Assert.Equal("Ada: line 6", WidgetLines[^1]);
             var corner = Scenes.FindNamed("ChatCorner")!;
-            var others = corner.Parent!.GetAllInChildren<Graphic>().FindAll(part => part is { Color.A: > 0, Rect.Angle: 0 } && !part.Node.IsBelow(corner));
+            var others = corner
+                .Parent!.GetAllInChildren<Graphic>()
+                .FindAll(part => part is { Color.A: > 0, Rect.Angle: 0 } && !part.Node.IsBelow(corner));
             foreach (var own in corner.GetAllInChildren<Graphic>())
-                Assert.Empty(others.Where(other => other.Rect.ScreenArea.Overlaps(own.Rect.ScreenArea)).Select(static other => other.ToString()));
+                Assert.Empty(
+                    others.Where(other => other.Rect.ScreenArea.Overlaps(own.Rect.ScreenArea)).Select(static other => other.ToString())
+                );
         }
     }
 
