@@ -30,8 +30,8 @@ internal sealed class TalkLayout : Component
 
     protected override void LateFrame()
     {
-        // At the wheel that button of the gamepad shifts down.
-        var gamepadKey = CarEnterExit.CurrentDrivenCar is null ? GamepadKey : Key.None;
+        // At the wheel that button of the gamepad shifts down, and in a duel it blocks.
+        var gamepadKey = CarEnterExit.CurrentDrivenCar is null && !FistFightHudMode.IsApplied ? GamepadKey : Key.None;
         if (key.GamepadKey == gamepadKey)
             return;
         key.GamepadKey = hint.GamepadKey = gamepadKey;

@@ -122,6 +122,21 @@ public sealed class VoiceTests
     }
 
     [Fact]
+    public void A_duel_keeps_chat_and_voice_but_its_block_opens_no_microphone()
+    {
+        using var stage = InChannel();
+        FistFightHudUI.ShowFight();
+        stage.RunFrames(2);
+        Assert.True(FistFightHudMode.IsApplied && stage.Sees("OpenChat"));
+        Input.FeedKey(Key.GamepadLeftShoulder, down: true);
+        stage.RunFrames(2);
+        Assert.False(Microphone.IsRecording);
+        Input.FeedKey(Key.LeftControl, down: true);
+        stage.RunFrames(2);
+        Assert.True(Microphone.IsRecording);
+    }
+
+    [Fact]
     public void The_button_says_why_nobody_hears_the_player()
     {
         using var stage = InChannel();

@@ -43,7 +43,15 @@ public static class FistFightHudMode
         Hidden.Clear();
     }
 
-    private static bool Stays(Component part) => part is HudHintToastUI or MinimapUI or FullMapPanelUI or ChatPanelUI or UIVirtualTouchZone;
+    private static bool Stays(Component part) =>
+        part
+            is HudHintToastUI
+                or MinimapUI
+                or FullMapPanelUI
+                or ChatPanelUI
+                or ChatMiniWidgetUI
+                or VoicePushToTalkButton
+                or UIVirtualTouchZone;
 
     private static void HideChildren(Node parent, List<Node> keep)
     {
