@@ -48,7 +48,7 @@ internal static class FistFights
             new Node(name, effect).Add<ParticleEmitter>(burst =>
             {
                 (burst.Most, burst.Size, burst.Color) = (count, size, color);
-                (burst.Speed, burst.Spread, burst.Width) = (speed, 85, 0.15f);
+                (burst.Speed, burst.Spread, burst.Width) = (speed, 65, 0.15f);
                 (burst.Life, burst.Drift, burst.IsEmitting) = (0.3f, 0, false);
             });
     }
