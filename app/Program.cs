@@ -7,12 +7,14 @@ using Quarnby.Engine;
 DeviceFacts.IsDevelopment = true;
 #endif
 
+const string RendererDemo = "RendererDemo";
+
 if (args is ["--server", var server] && ServerLink.IsChoice(server))
     ServerLink.Override = server;
-else if (args.Length > 0)
+else if (args is not ([] or [RendererDemo]))
 {
     Console.Error.WriteLine(
-        $"The only option is --server, followed by an address, \"{ServerLink.ThisComputer}\" or \"{ServerLink.Nowhere}\"."
+        $"The only options are {RendererDemo} and --server, followed by an address, \"{ServerLink.ThisComputer}\" or \"{ServerLink.Nowhere}\"."
     );
     return 2;
 }
@@ -26,7 +28,7 @@ try
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead);
     using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead);
     // The title is shown while the menu is prepared.
-    GameLoop.Start("Loading", [Assembly.Load("KelvaneInstancedRenderer"), Assembly.Load("Quarnby.Game"), Assembly.Load("Quarnby.Content")]);
+    GameLoop.Start(args is [RendererDemo] ? RendererDemo : "Loading", [Assembly.Load("KelvaneInstancedRenderer"), Assembly.Load("Quarnby.Game"), Assembly.Load("Quarnby.Content")]);
     window.ShowIcon(Icons.Get("quarnby"));
     window.Run();
     return 0;

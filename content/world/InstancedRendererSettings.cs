@@ -11,7 +11,8 @@ internal static class InstancedRendererSettings
             occlusionShader = KelvanePrograms.Occlusion,
             TextureGrassShader = KelvanePrograms.TextureGrass,
             enablePerInstanceColor = true,
-            enableAutoCompaction = true,
+            // It would shrink the grass's room at every bare stretch, and lay out all commands anew for that.
+            enableAutoCompaction = false,
             terrainSkipThrottleOnStart = true,
             shadowCasterOcclusion = false,
             allowTextureGrass = true,

@@ -1,6 +1,6 @@
 namespace Quarnby.Bench;
 
-/// <summary>What the instanced renderer's cycle costs the main thread while grass comes and goes beside the Oil Road.</summary>
+/// <summary>What the main thread pays while grass comes and goes beside the Oil Road at 25 m/s.</summary>
 internal static class StreamingBench
 {
     private const float MetresPerFrame = 25 * 0.02f;
@@ -10,32 +10,43 @@ internal static class StreamingBench
     {
         using var stage = BenchGame.Begin(out var camera, draw: true);
         var renderer = KelvaneRenderer.Instance!;
-        var (spent, garbage) = (new List<double>(2 * Frames), 0L);
+        var (streaming, cycle) = (new List<double>(Frames), new List<double>(Frames));
+        var (begin, garbage) = (0.0, 0L);
         Renderer.BeforeRender -= renderer.BeforeRender;
         Renderer.BeforeRender += Cycle;
-        // The way there lets every list grow to its size; the way back is measured.
-        foreach (var (from, way) in ((float, float)[])[(1400, -1), (1400 - (Frames * MetresPerFrame), 1)])
+        renderer.OnStreamingPositionsReady += () => streaming.Add(ThreadClock.Milliseconds - begin);
+        // On the way there every list grows to its size.
+        Leg("there", 1400, -1);
+        Leg("back", 1400 - (Frames * MetresPerFrame), 1);
+
+        void Leg(string name, float from, float way)
         {
-            (garbage, spent) = (0, new(Frames));
+            garbage = 0;
             for (var i = 0; i < Frames; i++)
             {
                 ViewsBench.Look(camera, new(from + (way * i * MetresPerFrame), 333), 90 * way);
                 stage.RunFrames(1);
                 stage.Draw();
             }
+            Console.WriteLine($"{name}: {garbage} bytes of garbage in {Frames} frames");
+            Print("streaming", streaming);
+            Print("with the renderer's whole cycle and its upload kernels", cycle);
         }
-        spent.Sort();
-        Console.WriteLine(
-            $"own ms a frame: median {spent[Frames / 2]:0.00}, 99 of 100 {spent[Frames * 99 / 100]:0.00}, most {spent[^1]:0.00}; "
-                + $"{garbage} bytes of garbage in {Frames} frames"
-        );
 
         void Cycle()
         {
-            var (own, bytes) = (ThreadClock.Milliseconds, GC.GetAllocatedBytesForCurrentThread());
+            var bytes = GC.GetAllocatedBytesForCurrentThread();
+            begin = ThreadClock.Milliseconds;
             renderer.BeforeRender();
+            cycle.Add(ThreadClock.Milliseconds - begin);
             garbage += GC.GetAllocatedBytesForCurrentThread() - bytes;
-            spent.Add(ThreadClock.Milliseconds - own);
         }
+    }
+
+    private static void Print(string name, List<double> spent)
+    {
+        spent.Sort();
+        Console.WriteLine($"  {name}: median {spent[Frames / 2]:0.00} ms, 99 of 100 {spent[Frames * 99 / 100]:0.00}, most {spent[^1]:0.00}");
+        spent.Clear();
     }
 }

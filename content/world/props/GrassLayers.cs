@@ -116,8 +116,9 @@ internal static class GrassLayers
     {
         var at = Land.Heights.CornerNear(x, z);
         var fromRoad = Land.RoadEdges[at];
+        // In town there is a pavement.
         if (fromRoad < 2.2f)
-            return 0;
+            return Town.Holds(new(x, 0, z)) ? Sealed : 0;
         if (Land.Kinds[at] is GroundKind.Gravel or GroundKind.Dirt or GroundKind.Concrete)
             return FringeAt(x, z, Land.Kinds[at] == GroundKind.Concrete);
         if (Land.Kinds[at] is not (GroundKind.Steppe or GroundKind.Grass or GroundKind.Forest) || Land.Heights.Heights[at] < 1.6f)
@@ -126,7 +127,7 @@ internal static class GrassLayers
             return 0;
         // Lawns are mown, but for a few tufts.
         if (Town.Holds(new(x, 0, z)))
-            return fromRoad < 3.5f || Forecourts.Covers(x, z) ? Sealed : 0.22f * Patches.Meadow(x, z);
+            return Forecourts.Covers(x, z) ? Sealed : fromRoad < 3.5f ? 0 : 0.22f * Patches.Meadow(x, z);
         return MathF.Max(MathF.Max(0.9f * Patches.Meadow(x, z), FringeAt(x, z, false)), fromRoad < 4.5f ? 0.3f : 0.04f);
     }
 

@@ -59,6 +59,9 @@ internal static class PlantProps
         IsWild = true,
     };
 
+    /// <summary>Its crown takes paint.</summary>
+    public static Prop MakePaintableTree(float size) => RoundTree($"paintable tree {size * 100:0}", Round with { Paint = 1 }, size);
+
     private static Finish Leaves(string hex) => Finish.Of(hex, 0) with { Sway = 0.4f };
 
     private static Prop Tree(string name, Baking baking, float vanishAt, Action<ModelKit> build) =>
