@@ -28,7 +28,10 @@ try
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead);
     using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead);
     // The title is shown while the menu is prepared.
-    GameLoop.Start(args is [RendererDemo] ? RendererDemo : "Loading", [Assembly.Load("KelvaneInstancedRenderer"), Assembly.Load("Quarnby.Game"), Assembly.Load("Quarnby.Content")]);
+    GameLoop.Start(
+        args is [RendererDemo] ? RendererDemo : "Loading",
+        [Assembly.Load("KelvaneInstancedRenderer"), Assembly.Load("Quarnby.Game"), Assembly.Load("Quarnby.Content")]
+    );
     window.ShowIcon(Icons.Get("quarnby"));
     window.Run();
     return 0;

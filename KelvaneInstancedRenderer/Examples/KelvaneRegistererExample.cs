@@ -72,7 +72,9 @@ public sealed class KelvaneRegistererExample : KelvaneRegisterer
         if (_chunks.Find(chunk => chunk.link.Id == chunkId) is not { } state)
             return;
         state.instances.Clear();
-        state.instances.AddRange(Enumerable.Range(0, state.instanceCount).Select(i => GetInstanceLink(state.link, i)).Where(static link => link.IsValid));
+        state.instances.AddRange(
+            Enumerable.Range(0, state.instanceCount).Select(i => GetInstanceLink(state.link, i)).Where(static link => link.IsValid)
+        );
     }
 
     public void ManualInitialize() => Initialize();
@@ -171,7 +173,9 @@ public sealed class KelvaneRegistererExample : KelvaneRegisterer
     private static ExampleRandom DiceFor(int chunkIndex, uint salt) => new((uint)chunkIndex ^ (uint)Time.FrameNumber ^ salt);
 
     private Vector3 AnyPlace(ref ExampleRandom dice) =>
-        Node.Position + ((new Vector3(dice.NextFloat(), dice.NextFloat(), dice.NextFloat()) - new Vector3(0.5f)) * new Vector3(ChunkSize, 0, ChunkSize));
+        Node.Position
+        + ((new Vector3(dice.NextFloat(), dice.NextFloat(), dice.NextFloat()) - new Vector3(0.5f)) * new Vector3(ChunkSize, 0, ChunkSize));
 
-    private InstanceData RecordAt(Vector3 position, Color32 color) => new(position, Quaternion.Identity, Vector3.One, _protoIndex) { color = color };
+    private InstanceData RecordAt(Vector3 position, Color32 color) =>
+        new(position, Quaternion.Identity, Vector3.One, _protoIndex) { color = color };
 }

@@ -116,7 +116,9 @@ public sealed class TerrainTreeChopper : Component
 
     /// <summary>The first whose box holds the point, seen from above; else the one whose middle is nearest.</summary>
     private ChunkLink ChunkAt(Vector3 point) =>
-        _chunkBounds.MinBy(chunk => chunk.Value.Contains(point with { Y = chunk.Value.Min.Y }) ? -1 : FlatDistance(chunk.Value.Centre, point)).Key;
+        _chunkBounds
+            .MinBy(chunk => chunk.Value.Contains(point with { Y = chunk.Value.Min.Y }) ? -1 : FlatDistance(chunk.Value.Centre, point))
+            .Key;
 
     private void Fell(ChunkLink chunk, Vector3 point)
     {

@@ -15,7 +15,11 @@ public sealed class TerrainTreeRandomColor : Component
         _registerer = registerer;
         foreach (var id in registerer.TreeChunkIds)
             ColorAllTreesInChunk(new(id), registerer.GetChunkOwnedTrees(id));
-        WhileActive.Listen(registerer, r => r.OnTreeChunkWritten += ColorAllTreesInChunk, r => r.OnTreeChunkWritten -= ColorAllTreesInChunk);
+        WhileActive.Listen(
+            registerer,
+            r => r.OnTreeChunkWritten += ColorAllTreesInChunk,
+            r => r.OnTreeChunkWritten -= ColorAllTreesInChunk
+        );
     }
 
     private void ColorAllTreesInChunk(ChunkLink chunk, ReadOnlyMemory<int> indices)

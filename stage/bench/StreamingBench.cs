@@ -46,7 +46,9 @@ internal static class StreamingBench
     private static void Print(string name, List<double> spent)
     {
         spent.Sort();
-        Console.WriteLine($"  {name}: median {spent[Frames / 2]:0.00} ms, 99 of 100 {spent[Frames * 99 / 100]:0.00}, most {spent[^1]:0.00}");
+        Console.WriteLine(
+            $"  {name}: median {spent[Frames / 2]:0.00} ms, 99 of 100 {spent[Frames * 99 / 100]:0.00}, most {spent[^1]:0.00}"
+        );
         spent.Clear();
     }
 }

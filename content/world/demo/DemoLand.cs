@@ -14,7 +14,8 @@ internal static class DemoLand
     private static readonly Vector2 Hole = new(-24, -22);
 
     /// <summary>The middle is level, for what is shown there.</summary>
-    private static float HeightAt(float x, float z) => 12 * (Patches.At(x, z, 45, 91) - 0.5f) * Maths.SmoothStep(45, 110, new Vector2(x, z).Length());
+    private static float HeightAt(float x, float z) =>
+        12 * (Patches.At(x, z, 45, 91) - 0.5f) * Maths.SmoothStep(45, 110, new Vector2(x, z).Length());
 
     /// <summary>Answers a node, switched off, that has the same trees as plain nodes.</summary>
     public static Node AddTo(Scene scene)
@@ -35,7 +36,10 @@ internal static class DemoLand
             HolesResolution = Cells,
             IsSolid = Grid(Cells, Edge / Cells, 0.5f, static (x, z) => Vector2.Distance(new(x, z), Hole) > HoleRadius),
             TreePrototypes = [.. kinds.Select(PropTemplates.Of)],
-            Trees = [.. trees.Select((spot, i) => new TreeInstance((spot.Position - corner) / size, i % 2, spot.Heading * Maths.ToRadians))],
+            Trees =
+            [
+                .. trees.Select((spot, i) => new TreeInstance((spot.Position - corner) / size, i % 2, spot.Heading * Maths.ToRadians)),
+            ],
         };
         var land = scene.Add("Land");
         land.Add<TerrainCollider>(collider => collider.Grid = grid);
@@ -55,10 +59,19 @@ internal static class DemoLand
 
     /// <summary>A square of values, from the land's corner; <paramref name="within"/> 0.5 asks at the middles of the cells.</summary>
     private static T[] Grid<T>(int edge, float step, float within, Func<float, float, T> at) =>
-        [.. Enumerable.Range(0, edge * edge).Select(i => at((((i % edge) + within) * step) - (Edge / 2), (((i / edge) + within) * step) - (Edge / 2)))];
+        [
+            .. Enumerable
+                .Range(0, edge * edge)
+                .Select(i => at((((i % edge) + within) * step) - (Edge / 2), (((i / edge) + within) * step) - (Edge / 2))),
+        ];
 
     private static byte[] Cover(int seed, float from) =>
-        Grid(DetailCells, Edge / DetailCells, 0.5f, (x, z) => (byte)(255 * Maths.SmoothStep(from, from + 0.25f, Patches.At(x, z, 12, seed))));
+        Grid(
+            DetailCells,
+            Edge / DetailCells,
+            0.5f,
+            (x, z) => (byte)(255 * Maths.SmoothStep(from, from + 0.25f, Patches.At(x, z, 12, seed)))
+        );
 
     /// <summary>Not in the middle, and not under the wave in the north.</summary>
     private static Spot[] TreeSpots(HeightGrid grid) =>
@@ -85,12 +98,26 @@ internal static class DemoLand
             DryColor = Color.Hex("#A5A04E"),
         };
         var pebbles = PropTemplates.OfDetail(GrassModels.Pebble, Material.Standard);
-        pebbles.Add<KelvaneTerrainDetailOverride>(static other => other.overrideTemplate = PropTemplates.OfDetail(GrassModels.RedFlowers, Material.Grass));
+        pebbles.Add<KelvaneTerrainDetailOverride>(static other =>
+            other.overrideTemplate = PropTemplates.OfDetail(GrassModels.RedFlowers, Material.Grass)
+        );
         return
         [
             blades,
-            blades with { RenderMode = DetailRenderMode.Grass, MaxHeight = 1.3f, HealthyColor = Color.Hex("#B9A85A") },
-            new() { Template = pebbles, IsInstanced = true, Density = 0.3f, PositionJitter = 1, AlignToGround = 1 },
+            blades with
+            {
+                RenderMode = DetailRenderMode.Grass,
+                MaxHeight = 1.3f,
+                HealthyColor = Color.Hex("#B9A85A"),
+            },
+            new()
+            {
+                Template = pebbles,
+                IsInstanced = true,
+                Density = 0.3f,
+                PositionJitter = 1,
+                AlignToGround = 1,
+            },
         ];
     }
 
@@ -122,7 +149,11 @@ internal static class DemoLand
             grid.Cell,
             0,
             (x, z) =>
-                new Vertex(new(x, grid.HeightAt(x, z), z), grid.NormalAt(x, z), Color.Lerp(Color.Hex("#8A8348"), Color.Hex("#526534"), Patches.At(x, z, 12, 92)))
+                new Vertex(
+                    new(x, grid.HeightAt(x, z), z),
+                    grid.NormalAt(x, z),
+                    Color.Lerp(Color.Hex("#8A8348"), Color.Hex("#526534"), Patches.At(x, z, 12, 92))
+                )
         );
         var indices = new List<int>();
         foreach (var cell in Enumerable.Range(0, isSolid.Length).Where(cell => isSolid[cell]))
@@ -136,7 +167,10 @@ internal static class DemoLand
     /// <summary>Else one would see the sky through the hole.</summary>
     private static void AddPit(Scene scene)
     {
-        var model = ModelRecipe.Make("demo pit", static kit => kit.Block(default, new(6 * HoleRadius, 0.2f, 6 * HoleRadius), Finish.Of("#1E1A17")));
+        var model = ModelRecipe.Make(
+            "demo pit",
+            static kit => kit.Block(default, new(6 * HoleRadius, 0.2f, 6 * HoleRadius), Finish.Of("#1E1A17"))
+        );
         RigTemplate.Part(scene.Add("Pit"), "Bottom", model, new(Hole.X, -1.5f, Hole.Y));
     }
 }

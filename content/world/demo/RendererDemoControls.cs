@@ -49,7 +49,14 @@ internal sealed class RendererDemoControls : Component
 
     private void ShowFigures(KelvaneRenderer renderer)
     {
-        GraphicsBuffer?[] buffers = [renderer.InstanceBuffer, renderer.InstanceRotScaleBuffer, renderer.MatrixBuffer, renderer.PoolRefBuffer, renderer.ChunkBuffer];
+        GraphicsBuffer?[] buffers =
+        [
+            renderer.InstanceBuffer,
+            renderer.InstanceRotScaleBuffer,
+            renderer.MatrixBuffer,
+            renderer.PoolRefBuffer,
+            renderer.ChunkBuffer,
+        ];
         var bytes = KelvaneInstancedRendererConfig.FormatBytes(buffers.Sum(static buffer => (long?)buffer?.Count * buffer?.Stride ?? 0));
         Status.Text =
             $"{1000 * Time.RealDelta:0} ms   {Renderer.DrawnTriangles:N0} triangles   {renderer.AllocatedChunkCount} chunks   "

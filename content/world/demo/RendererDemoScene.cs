@@ -36,7 +36,10 @@ public sealed class RendererDemoScene : SceneRecipe
         var barrel = ModelRecipe.Make(
             "demo barrel",
             static kit => kit.Lathe(Palette.Teal.Painted(), 6, (0.3f, 0), (0.3f, 0.88f), (0, 0.88f)),
-            Baking.Floating with { Levels = 1 }
+            Baking.Floating with
+            {
+                Levels = 1,
+            }
         );
         var node = scene.Add("Wave");
         node.Position = new(0, 3, 78);
@@ -66,7 +69,10 @@ public sealed class RendererDemoScene : SceneRecipe
     private static Node[] AddLinkedBarrels(Scene scene)
     {
         var row = scene.Add("Linked");
-        Node[] barrels = [.. Enumerable.Range(0, 6).Select(i => RigTemplate.Part(row, "Barrel", BarrelModel.Model, new((1.5f * i) - 6, 0, 18)))];
+        Node[] barrels =
+        [
+            .. Enumerable.Range(0, 6).Select(i => RigTemplate.Part(row, "Barrel", BarrelModel.Model, new((1.5f * i) - 6, 0, 18))),
+        ];
         barrels[^2].LocalScale = new(-1, 1, 1);
         GameObjectGroupBaker.Convert(row, barrels);
         return barrels;
@@ -74,7 +80,11 @@ public sealed class RendererDemoScene : SceneRecipe
 
     private static void AddCrowdBehindWall(Scene scene)
     {
-        var wall = ModelRecipe.Make("demo wall", static kit => kit.Block(default, new(0.6f, 9, 30), Palette.Concrete), new() { LongestEdge = 4 });
+        var wall = ModelRecipe.Make(
+            "demo wall",
+            static kit => kit.Block(default, new(0.6f, 9, 30), Palette.Concrete),
+            new() { LongestEdge = 4 }
+        );
         var barrel = Prop.Plain(BarrelModel.Model);
         PropGroup.Show(
             scene.Add("Crowd"),

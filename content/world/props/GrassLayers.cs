@@ -127,7 +127,9 @@ internal static class GrassLayers
             return 0;
         // Lawns are mown, but for a few tufts.
         if (Town.Holds(new(x, 0, z)))
-            return Forecourts.Covers(x, z) ? Sealed : fromRoad < 3.5f ? 0 : 0.22f * Patches.Meadow(x, z);
+            return Forecourts.Covers(x, z) ? Sealed
+                : fromRoad < 3.5f ? 0
+                : 0.22f * Patches.Meadow(x, z);
         return MathF.Max(MathF.Max(0.9f * Patches.Meadow(x, z), FringeAt(x, z, false)), fromRoad < 4.5f ? 0.3f : 0.04f);
     }
 

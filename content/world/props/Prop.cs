@@ -7,9 +7,6 @@ internal sealed record Prop(Model Model, params Bounds[] Solids)
     /// <summary>"PropsSmall" vanishes at 120 m, "PropsMedium" at 250 m.</summary>
     public string Layer { get; init; } = "PropsMedium";
 
-    /// <summary>The player's draw distance doesn't hold for it.</summary>
-    public bool IsSeenFromAfar => Layer is not ("PropsSmall" or "PropsMedium");
-
     /// <summary>Trees, bushes and stones belong to the landscape: see <see cref="WildGrowth"/>.</summary>
     public bool IsWild { get; init; }
 

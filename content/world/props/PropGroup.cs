@@ -1,42 +1,49 @@
 namespace Quarnby.Content;
 
 /// <summary>
-/// Draws props without a node for each. Those that are painted or can be taken away keep their order, by which their slots are found;
-/// the others are sorted into cells.
+/// Draws props without a node for each. Those that vanish early have groups of their own with small cells: a chunk that is too far away
+/// costs nothing, while one in view costs a draw for each level of each model in it.
 /// </summary>
 internal sealed class PropGroup : KelvaneInstanceGroup
 {
-    private readonly List<ChunkLink> _chunks = [];
+    private const float NearCell = 64,
+        FarCell = 256;
+
+    /// <summary>With the number of each one's first copy.</summary>
+    private readonly List<(ChunkLink Link, int First)> _chunks = [];
     private readonly HashSet<int> _takenAway = [];
 
-    /// <summary>Empty when they are sorted.</summary>
-    private (Prop Prop, Placement Place)[] _inOrder = [];
+    /// <summary>Cell after cell, as the chunks hold them.</summary>
+    private (Prop Prop, Placement Place)[] _copies = [];
     private Dictionary<Prop, ModelPlaces> _footings = [];
-    private float _reach = float.MaxValue;
+    private float _layerReach,
+        _reach;
+
+    private float Reach =>
+        (GraphicsSettings.DrawDistanceLayers & (1 << Node.Layer)) != 0 ? Math.Min(_layerReach, GraphicsSettings.DrawDistance) : _layerReach;
 
     protected override void LateFrame()
     {
-        var isLimited = (GraphicsSettings.DrawDistanceLayers & (1 << Node.Layer)) != 0;
-        var reach = Math.Min(float.MaxValue, isLimited ? GraphicsSettings.DrawDistance : float.MaxValue);
-        if (reach == _reach)
+        if (Reach == _reach)
             return;
-        _reach = reach;
-        _chunks.ForEach(ApplyReach);
+        _reach = Reach;
+        foreach (var chunk in _chunks)
+            ApplyReach(chunk.Link);
     }
 
     protected override void OnShutdown() => _chunks.Clear();
 
     protected override void OnChunkWritten(int chunkId)
     {
-        var first = _chunks.Count * MaxInstancesPerChunk;
-        _chunks.Add(new(chunkId));
-        ApplyReach(_chunks[^1]);
-        for (var i = first; i < Math.Min(_inOrder.Length, first + MaxInstancesPerChunk); i++)
+        var (chunk, first) = (new ChunkLink(chunkId), _chunks is [.., var last] ? last.First + GetTotalChunkInstanceCount(last.Link) : 0);
+        _chunks.Add((chunk, first));
+        ApplyReach(chunk);
+        for (var i = 0; i < GetTotalChunkInstanceCount(chunk); i++)
         {
-            if (_inOrder[i].Place.Paint is { } paint)
-                StageColor(LinkOf(i), AsPaint(paint));
-            if (_takenAway.Contains(i))
-                StageSetEnabled(LinkOf(i), false);
+            if (_copies[first + i].Place.Paint is { } paint)
+                StageColor(GetInstanceLink(chunk, i), AsPaint(paint));
+            if (_takenAway.Contains(first + i))
+                StageSetEnabled(GetInstanceLink(chunk, i), false);
         }
     }
 
@@ -46,10 +53,11 @@ internal sealed class PropGroup : KelvaneInstanceGroup
         var groups = new List<PropGroup>();
         if (!GraphicsSettings.CanDraw)
             return groups;
-        foreach (var alike in copies.GroupBy(static c => (KeepsOrder: c.Place.Paint is not null || c.Prop.Topples, c.Prop.IsSeenFromAfar)))
+        var reaches = KelvaneInstancedRendererConfig.Instance!.layerReach;
+        foreach (var alike in copies.GroupBy(copy => reaches.ContainsKey(copy.Prop.Layer) ? copy.Prop.Layer : "Default"))
         {
-            var node = new Node("Copies", parent) { Layer = alike.Key.IsSeenFromAfar ? Layers.Default : Layers.Named("PropsMedium") };
-            groups.Add(node.Add<PropGroup>(group => group.Fill(node, [.. alike], alike.Key.KeepsOrder)));
+            var node = new Node("Copies", parent) { Layer = Layers.Named(alike.Key) };
+            groups.Add(node.Add<PropGroup>(group => group.Fill(node, alike, reaches.GetValueOrDefault(alike.Key, float.MaxValue))));
         }
         return groups;
     }
@@ -67,33 +75,31 @@ internal sealed class PropGroup : KelvaneInstanceGroup
                     )
             );
 
-    /// <summary>Takes the one that stands there away or puts it back, if it is among those that keep their order.</summary>
+    /// <summary>Takes the one that stands there away or puts it back, if this group has it.</summary>
     public void SetShown(Prop prop, Vector3 position, bool isShown)
     {
-        var index = Array.FindIndex(_inOrder, copy => ReferenceEquals(copy.Prop, prop) && copy.Place.Matrix.Translation == position);
+        var index = Array.FindIndex(_copies, copy => ReferenceEquals(copy.Prop, prop) && copy.Place.Matrix.Translation == position);
         if (index < 0)
             return;
         _ = isShown ? _takenAway.Remove(index) : _takenAway.Add(index);
-        StageSetEnabled(LinkOf(index), isShown);
+        if (_chunks.FindLastIndex(chunk => chunk.First <= index) is >= 0 and var at)
+            StageSetEnabled(GetInstanceLink(_chunks[at].Link, index - _chunks[at].First), isShown);
         if (_footings.TryGetValue(prop, out var footings))
-            footings.SetPresent(Array.IndexOf(footings.Places, _inOrder[index].Place.Matrix), isShown);
+            footings.SetPresent(Array.IndexOf(footings.Places, _copies[index].Place.Matrix), isShown);
     }
 
-    private void Fill(Node node, (Prop Prop, Placement Place)[] copies, bool keepsOrder)
+    /// <summary>They are sorted here as the group would sort them, so that it leaves their order alone.</summary>
+    private void Fill(Node node, IEnumerable<(Prop Prop, Placement Place)> copies, float reach)
     {
-        var templates = copies.Select(static copy => copy.Prop).Distinct().ToDictionary(static prop => prop, PropTemplates.Of);
-        InstanceGroupBaker.Bake(
-            this,
-            copies.Select(copy => (templates[copy.Prop], copy.Place.Matrix)),
-            keepsOrder ? ChunkMode.StaticSingleChunk : ChunkMode.Static
-        );
-        (_inOrder, _footings) = (keepsOrder ? copies : [], AddFootings(node, copies));
-    }
-
-    private InstanceLink LinkOf(int index)
-    {
-        var (chunk, local) = Math.DivRem(index, MaxInstancesPerChunk);
-        return chunk < _chunks.Count ? GetInstanceLink(_chunks[chunk], local) : InstanceLink.Invalid;
+        var cell = reach < float.MaxValue ? NearCell : FarCell;
+        _layerReach = _reach = reach;
+        _copies =
+        [
+            .. copies.GroupBy(copy => KelvaneChunkBuilder.CellOf(copy.Place.Matrix.Translation, cell)).SelectMany(static inCell => inCell),
+        ];
+        _footings = AddFootings(node, _copies);
+        var templates = _copies.Select(static copy => copy.Prop).Distinct().ToDictionary(static prop => prop, PropTemplates.Of);
+        InstanceGroupBaker.Bake(this, _copies.Select(copy => (templates[copy.Prop], copy.Place.Matrix)), ChunkMode.Static, cell);
     }
 
     private void ApplyReach(ChunkLink chunk) => SetChunkCullDistances(chunk, _reach < float.MaxValue ? _reach : 0, _reach);

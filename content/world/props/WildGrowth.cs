@@ -13,6 +13,10 @@ internal sealed class WildGrowth : Component
     /// <summary>Trees are part of the view from farther away than other things.</summary>
     private const float TreeDrawDistances = 4;
 
+    // Just beyond where the largest of them has vanished by itself.
+    private const float TreeReach = 1100,
+        GrassReach = 66;
+
     private static readonly Lazy<byte[][]> Sown = new(GrassLayers.Sow);
     private static KelvaneExtractedTerrainData? s_baked;
 
@@ -60,7 +64,11 @@ internal sealed class WildGrowth : Component
                 )),
             ],
         };
-        land.Add<Landscape>(landscape => (landscape.Data, landscape.Position, landscape.PreservesTreeLayers) = (data, Corner, true));
+        land.Add<Landscape>(landscape =>
+        {
+            (landscape.Data, landscape.Position, landscape.PreservesTreeLayers) = (data, Corner, true);
+            (landscape.TreeDistance, landscape.DetailDistance) = (TreeReach, GrassReach);
+        });
         land.Add<TerrainKelvaneRegisterer>(static registerer => registerer.ExtractedTerrainData = s_baked);
         land.Add<WildGrowth>();
         PropGroup.AddFootings(land, plants.Select(static plant => (plant.Prop, new Placement(plant.Spot.Position, plant.Spot.Heading))));

@@ -47,9 +47,11 @@ public sealed class InstanceLinkWaveDemo : KelvaneRegisterer
     public float ColorSaturation { get; set; } = 0.9f;
     public float ColorValue { get; set; } = 1;
 
-    private (Node? Template, int Width, int Depth, float Spacing) Grid => (Template, Math.Max(1, GridWidth), Math.Max(1, GridDepth), Spacing);
+    private (Node? Template, int Width, int Depth, float Spacing) Grid =>
+        (Template, Math.Max(1, GridWidth), Math.Max(1, GridDepth), Spacing);
 
-    private Bounds Box => Bounds.Around(_builtOrigin, new(_built.Spacing * _built.Width, (2 * _builtAmplitude) + 1, _built.Spacing * _built.Depth));
+    private Bounds Box =>
+        Bounds.Around(_builtOrigin, new(_built.Spacing * _built.Width, (2 * _builtAmplitude) + 1, _built.Spacing * _built.Depth));
 
     protected override void OnInitialize()
     {
@@ -58,7 +60,9 @@ public sealed class InstanceLinkWaveDemo : KelvaneRegisterer
         if (proto < 0)
         {
             Log.Warning(
-                Template is null ? "InstanceLinkWaveDemo: no template assigned." : "InstanceLinkWaveDemo: the template needs a renderer with a model.",
+                Template is null
+                    ? "InstanceLinkWaveDemo: no template assigned."
+                    : "InstanceLinkWaveDemo: the template needs a renderer with a model.",
                 this
             );
             return;
@@ -119,7 +123,11 @@ public sealed class InstanceLinkWaveDemo : KelvaneRegisterer
     }
 
     private Vector3 BasePositionOf(int index) =>
-        _builtOrigin + (new Vector3((index % _built.Width) - ((_built.Width - 1) / 2f), 0, (index / _built.Width) - ((_built.Depth - 1) / 2f)) * _built.Spacing);
+        _builtOrigin
+        + (
+            new Vector3((index % _built.Width) - ((_built.Width - 1) / 2f), 0, (index / _built.Width) - ((_built.Depth - 1) / 2f))
+            * _built.Spacing
+        );
 
     /// <summary>False when there was none.</summary>
     private bool CompleteJob()
@@ -179,6 +187,10 @@ public sealed class InstanceLinkWaveDemo : KelvaneRegisterer
         }
 
         private static Vector3 HueToRgb(float h) =>
-            Vector3.Clamp(new(MathF.Abs((6 * h) - 3) - 1, 2 - MathF.Abs((6 * h) - 2), 2 - MathF.Abs((6 * h) - 4)), Vector3.Zero, Vector3.One);
+            Vector3.Clamp(
+                new(MathF.Abs((6 * h) - 3) - 1, 2 - MathF.Abs((6 * h) - 2), 2 - MathF.Abs((6 * h) - 4)),
+                Vector3.Zero,
+                Vector3.One
+            );
     }
 }

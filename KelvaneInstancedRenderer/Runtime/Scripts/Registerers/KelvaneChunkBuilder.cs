@@ -87,7 +87,7 @@ public static class KelvaneChunkBuilder
             instance.signatureIndex = (uint)instance.signatureIndex < localToGlobal.Length ? localToGlobal[instance.signatureIndex] : -1;
     }
 
-    internal static (int X, int Z) CellOf(Vector3 position, float chunkSize) =>
+    public static (int X, int Z) CellOf(Vector3 position, float chunkSize) =>
         (Floor(position.X / chunkSize), Floor(position.Z / chunkSize));
 
     /// <summary>Each cell's count becomes the place where its run begins. Answers the runs.</summary>
