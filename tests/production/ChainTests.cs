@@ -46,8 +46,14 @@ public sealed class ChainTests : IDisposable
         OpenRigPanel();
         foreach (var button in (string[])["TierUpgrade", "TierUpgrade", "TankAction"])
             Tap(button);
+        EconomyAnalytics.Flush();
         _stage.Kill();
 
+        Assert.Equal(
+            ["building", "rig_upgrade", "unlock"],
+            Tracked.Values("spend_virtual_currency", "item_category").Except(["rig_fuel", "rig_repair"]).Order()
+        );
+        Assert.DoesNotContain(EconomyAnalytics.Other, Tracked.Values("earn_virtual_currency", "source"));
         Assert.Equal((3, true), (Rig.RigTier, Rig.TankBuilt));
         Assert.Equal(firstMoney + earned - CostOfItAll, Wallet.Money);
         Assert.Equal([5, 0, 2], new[] { Wood, Stone, Metal }.Select(Warehouse.GetAmount));

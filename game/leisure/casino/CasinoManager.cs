@@ -9,5 +9,11 @@ public sealed class CasinoManager : Manager<CasinoManager>
         remove { }
     }
 
+    public static event Action<int>? OnDailyChipsGranted
+    {
+        add { }
+        remove { }
+    }
+
     public static string FormatChips(long chips) => chips.ToString("N0", System.Globalization.CultureInfo.InvariantCulture);
 }

@@ -42,6 +42,7 @@ public sealed partial class ApartmentManager
         {
             if (!paidWithIap && PlayerWallet.Instance?.TrySpendMoney(price) != true)
                 return NotEnoughMoney;
+            EconomyAnalytics.SpendPending("apartment", null, EconomyAnalytics.Money, thisFrameOnly: true);
             Claim.Set(Building.buildingId, unit, price, paidWithIap, GameClock.UtcNowUnix);
         }
         // A claim that the disk doesn't know of would be a flat for nothing after a crash.
