@@ -7,14 +7,18 @@ internal static class PartyStands
 
     private static readonly CustomerMarks Marks = new(offers: PartyManager.PartyColorHex, waits: PartyManager.PartyColorHex);
 
-    /// <summary>His figure comes with the other people, when the camera is near.</summary>
-    [BuildsPlace("party_square")]
-    [BuildsPlace("port_containers")]
-    [BuildsPlace("forest")]
-    private static void Build(Node plot, Place place)
+    /// <summary>They are guests on lots that have builders of their own. Their figures come with the other people, when the camera is near.</summary>
+    [JoinsGame]
+    private static void AddTo(Scene scene)
     {
-        var customer = PartyCustomer.At(place);
-        var node = new Node($"Customer_{customer.Id}", plot) { Position = HauntOf(place).Place };
+        var stands = scene.Add("PartyCustomers");
+        foreach (var customer in PartyCustomers.All)
+            Build(stands, customer);
+    }
+
+    private static void Build(Node stands, PartyCustomer customer)
+    {
+        var node = new Node($"Customer_{customer.Id}", stands) { Position = HauntOf(WorldMap.Plan.PlaceOf(customer.PlaceId)).Place };
         node.Add<SphereCollider>(static reach => (reach.Radius, reach.IsTrigger) = (0.6f, true));
         node.OnMap("party_order_offers", "party", PartyManager.PartyColor).SetDisplayName($"npc_{customer.Id}_name");
         var (signs, exclamation, question) = Marks.PutAbove(node);
