@@ -23,7 +23,7 @@ internal static class InteriorBench
         }
     }
 
-    private static void Frames(Stage stage, string view)
+    public static void Frames(Stage stage, string view)
     {
         var times = new Samples();
         PassClock.IsOn = true;
@@ -33,7 +33,7 @@ internal static class InteriorBench
         Console.WriteLine($"{view, -8}own {times.Of("own"):0.0} ms, wall {times.Of("wall"):0.0} ms, garbage {garbage}");
     }
 
-    private static void Pass(Stage stage, string way, Func<bool> begin)
+    public static void Pass(Stage stage, string way, Func<bool> begin)
     {
         var (began, longest) = (Time.RealNow, 0L);
         begin();

@@ -15,6 +15,7 @@ using Quarnby.Bench;
     ("loot", LootBench.Run),
     ("pool", PoolBench.Run),
     ("interior", InteriorBench.Run),
+    ("furniture", FurnitureBench.Run),
     ("shop", ShopBench.Run),
     ("map", MapBench.Run),
     ("management", ManagementBench.Run),

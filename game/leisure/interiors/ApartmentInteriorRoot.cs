@@ -13,6 +13,9 @@ public sealed class ApartmentInteriorRoot : Component
     /// <summary>The ceiling and the walls above the waist, with their colliders: switched off, the rooms are seen from above.</summary>
     public Node? upperPart;
 
+    /// <summary>Shown under the rooms meanwhile, in place of the town.</summary>
+    public Node? editBackdrop;
+
     public Node SpawnPoint => spawnPoint.Live ?? Node;
     public FurnitureGrid[] Grids => grids;
     public Node? EditCameraAnchor => editCameraAnchor;

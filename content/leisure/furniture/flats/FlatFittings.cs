@@ -16,6 +16,14 @@ internal static class FlatFittings
         Photos = Furnishing.Hanging("photos", BuildPhotos),
         Triptych = Furnishing.Hanging("triptych", BuildTriptych);
 
+    public static readonly Prop Backdrop = new(ModelRecipe.Make("flat's backdrop", BuildBackdrop, new() { Levels = 1, LongestEdge = 1000, StandsOnGround = false }))
+    {
+        Layer = Furnishing.Layer,
+        CastsShadow = false,
+    };
+
+    private static void BuildBackdrop(ModelKit kit) => kit.Lathe(Finish.Of("#39424F", 0).Flat, 8, (70, 0), (0, 0));
+
     private static void BuildBulb(ModelKit kit)
     {
         kit.Lathe(Palette.Plastic.Flat, 8, (0, -0.42f), (0.025f, -0.42f), (0.025f, -0.35f), (0.006f, -0.33f), (0.006f, -0.03f), (0.06f, 0));
@@ -29,7 +37,7 @@ internal static class FlatFittings
         {
             kit.Tube(Brass, 0.012f, 4, new(0, -0.5f, 0.04f), new(0, -0.58f, 0.25f), new(0, -0.54f, 0.42f), new(0, -0.44f, 0.45f));
             kit.Cylinder(new(0, -0.44f, 0.45f), new(0, -0.31f, 0.45f), 0.07f, Flame, 6, 0, 0.04f);
-            kit.Ball(new(0, -0.64f, 0.27f), new Vector3(0.02f, 0.05f, 0.02f), Finish.Of("#EAF4F6", 0.9f).Flat, 3);
+            kit.Ball(new(0, -0.64f, 0.27f), new Vector3(0.02f, 0.05f, 0.02f), Flame, 3);
         }
     }
 

@@ -46,6 +46,8 @@ internal abstract class FlatScene : InteriorScene
         box.LocalRotation = Mailbox.Rotation;
         box.Add<BoxCollider>(static reach => (reach.Size, reach.IsTrigger) = (new(0.3f), true));
         root.mailbox = box.Add<ApartmentMailboxInteractable>();
+        root.editBackdrop = FlatFittings.Backdrop.PutInside(root.Node, Plan.Space.Centre.X, Plan.Space.Centre.Z, y: -0.2f);
+        root.editBackdrop.IsActive = false;
         Decorate(root.Node, root.upperPart!);
     }
 

@@ -57,5 +57,5 @@ internal sealed class MiddleFlat : FlatScene
         FlatFittings.Photos.PutInside(above, 13 - Wall, 7.8f, -90, y: 2.25f);
     }
 
-    private static Walls Painted(string accent) => new(Finish.Of("#F1E9DA", 0)) { Accent = Finish.Of(accent, 0) };
+    private static Walls Painted(string accent) => new(Finish.Of("#F3E4C8", 0)) { Accent = Finish.Of(accent, 0) };
 }

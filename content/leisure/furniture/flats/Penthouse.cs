@@ -9,7 +9,7 @@ internal sealed class Penthouse : FlatScene
         Brass = Finish.Of("#C9A24B", 0.5f),
         Wine = Finish.Of("#8A3B45", 0),
         Sand = Finish.Of("#D8C39A", 0);
-    private static readonly Flooring Marble = Flooring.Tiles(Finish.Of("#ECE7DC", 0.45f), Finish.Of("#DCD5C8", 0.45f), 1),
+    private static readonly Flooring Marble = Flooring.Tiles(Finish.Of("#E4D9C3", 0.35f), Finish.Of("#CBBB9F", 0.35f), 1),
         Chequer = Flooring.Tiles(Finish.Of("#ECE7DC", 0.45f), Finish.Of("#4A4D52", 0.45f)),
         Walnut = Flooring.Boards(Finish.Of("#8A6044", 0.3f), 0.25f, 2.5f),
         Deck = Flooring.Boards(Finish.Of("#B8946A"), 0.25f, 3);
@@ -19,7 +19,7 @@ internal sealed class Penthouse : FlatScene
         [
             Cells((0, 7), (0, 9), Chequer, Panelled("#E9DFC9")),
             Cells((0, 7), (10, 23), Marble, Panelled("#ECE9E0") with { Dado = Finish.Of("#4F7A6E", 0.5f) }),
-            Cells((8, 35), (0, 13), Marble, Panelled("#F0E8D6")),
+            Cells((8, 35), (0, 13), Marble, Panelled("#EFDDB9") with { Accent = Finish.Of("#3F6660", 0) }),
             Cells((8, 23), (14, 23), Walnut, Panelled("#DCCBC0") with { Accent = Finish.Of("#44587A", 0) }),
             Cells((24, 35), (14, 23), Walnut, Panelled("#5F806C")),
             Cells((0, 35), (-6, -1), Deck, new(Finish.Of("#E4DED0")) { Trim = Brass }) with
@@ -62,7 +62,7 @@ internal sealed class Penthouse : FlatScene
         FlatFittings.Photos.PutInside(above, 18 - Wall, 9.5f, -90, y: 2.25f);
     }
 
-    private static Walls Panelled(string paint) => new(Finish.Of(paint, 0)) { Dado = DarkWood, Trim = Brass };
+    private static Walls Panelled(string paint) => new(Finish.Of(paint, 0)) { Dado = DarkWood.Darker(1.25f), Trim = DarkWood };
 
     private static WallOpening GlassWall(float x, float width) => Window(x, 0, width) with { Bottom = 0.14f, Top = 2.7f };
 }

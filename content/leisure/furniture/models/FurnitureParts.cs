@@ -6,7 +6,7 @@ internal static class FurnitureParts
     public static readonly Finish Pine = Finish.Of("#DDB67E", 0.15f),
         Oak = Finish.Of("#B9854F", 0.25f),
         Walnut = Finish.Of("#7F5236", 0.3f),
-        Ebony = Finish.Of("#2E2C30", 0.6f),
+        Ebony = Finish.Of("#38353A", 0.4f),
         Brass = Finish.Of("#D9B25A", 0.6f),
         Gold = Finish.Of("#F5C542", 0.8f),
         Copper = Finish.Of("#C9784A", 0.65f),

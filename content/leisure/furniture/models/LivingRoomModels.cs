@@ -71,7 +71,7 @@ internal static class LivingRoomModels
     {
         var cloth = Finish.Of("#CFC3AE", 0);
         using (kit.At(0.3f, 0, 0.42f))
-            kit.Rug(Navy, Teal, 1.6f, 1);
+            kit.Rug(Rust, Mustard, 1.6f, 1);
         using (kit.At(0, 0, -0.5f))
             Seats(kit, cloth, 2.1f, 3);
         using (kit.At(-0.74f, 0, 0.36f, yaw: 90))
@@ -101,20 +101,12 @@ internal static class LivingRoomModels
 
     private static void Pouffe(ModelKit kit)
     {
-        kit.Legs(Walnut, 0.22f, 0.22f, 0.08f);
-        kit.Turned(
-            Mustard,
-            default,
-            (0, 0.07f),
-            (0.18f, 0.07f),
-            (0.215f, 0.14f),
-            (0.215f, 0.31f),
-            (0.18f, 0.38f),
-            (0.06f, 0.4f),
-            (0, 0.385f)
-        );
-        kit.Turned(Cream.Flat, default, (0.21f, 0.3f), (0.227f, 0.315f), (0.2f, 0.335f));
-        kit.Knob(Rust, new(0, 0.39f, 0), 0.025f);
+        kit.Legs(Walnut, 0.32f, 0.32f, 0.15f);
+        kit.Cushion(Rust.Darker(0.9f), new(0, 0.13f, 0), new(0.43f, 0.14f, 0.43f));
+        kit.Slab(Cream, new(0, 0.25f, 0), new(0.4f, 0.025f, 0.4f));
+        kit.Cushion(Rust, new(0, 0.265f, 0), new(0.44f, 0.14f, 0.44f));
+        foreach (var _ in kit.FourCorners())
+            kit.Knob(Mustard, new(0.08f, 0.4f, 0.08f));
     }
 
     private static void CoffeeTable(ModelKit kit)

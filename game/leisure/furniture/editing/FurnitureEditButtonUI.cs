@@ -29,7 +29,7 @@ public sealed class FurnitureEditButtonUI : FurnitureScreenPart<FurnitureEditBut
             Instance
             ?? Make(
                 PrefabResourcePath,
-                ResolveHudCanvas()?.Node,
+                FurnitureEditController.HudCanvas,
                 "[FurnitureEditButton] Не нашёл HUD-канвас — кнопку «Обустроить» не показать."
             );
         ui?._controller = controller;

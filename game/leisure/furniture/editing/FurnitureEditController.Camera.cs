@@ -64,11 +64,13 @@ public sealed partial class FurnitureEditController
         ApplyCamera();
         (_vcam.FieldOfView, _vcam.Priority) = (cameraFov, cameraPriority);
         Decor.Interior?.upperPart?.IsActive = false;
+        Decor.Interior?.editBackdrop?.IsActive = true;
     }
 
     private void ReleaseCamera()
     {
         _vcam?.Priority = 0;
+        Decor.Interior?.editBackdrop.Live?.IsActive = false;
         if (Decor.Interior?.upperPart.Live is not { } upper)
             return;
         upper.IsActive = true;

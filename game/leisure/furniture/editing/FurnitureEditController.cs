@@ -6,6 +6,8 @@ namespace Quarnby;
 /// </summary>
 public sealed partial class FurnitureEditController : Manager<FurnitureEditController>
 {
+    public const string HudName = "Hud";
+
     public float sellConfirmSeconds = 4;
     public bool hideWholeHud = true;
     public List<string> keepInEditMode = [];
@@ -35,6 +37,9 @@ public sealed partial class FurnitureEditController : Manager<FurnitureEditContr
 
     /// <summary>Known from the first opening on.</summary>
     public ApartmentDecorManager Decor { get; private set; } = null!;
+
+    /// <summary>The HUD's own canvas lies below windows and toasts, where the mode's buttons belong.</summary>
+    internal static Node? HudCanvas => Scenes.Find<Canvas>(fits: static canvas => canvas.Node.Name == HudName)?.Node;
 
     protected override void Activated() =>
         WhileActive.Listen(() => ApartmentSession.OnChanged += SessionChanged, () => ApartmentSession.OnChanged -= SessionChanged);
@@ -149,7 +154,7 @@ public sealed partial class FurnitureEditController : Manager<FurnitureEditContr
         if (!hide)
             return;
         _hudCache ??= [.. hideInEditMode.Select(static name => Scenes.FindNamed(name)).OfType<Node>()];
-        if (hideWholeHud && PartyUiBuild.ResolveHudCanvas() is { } canvas)
+        if (hideWholeHud && HudCanvas is { } canvas)
         {
             Component?[] kept =
             [
@@ -158,7 +163,7 @@ public sealed partial class FurnitureEditController : Manager<FurnitureEditContr
                 FurnitureEditButtonUI.Instance,
                 HudHintToastUI.Instance,
             ];
-            HideChildren(canvas.Node, [.. kept.OfType<Component>().Select(static one => one.Node)]);
+            HideChildren(canvas, [.. kept.OfType<Component>().Select(static one => one.Node)]);
         }
         foreach (var node in _hudCache)
             SwitchOff(node);

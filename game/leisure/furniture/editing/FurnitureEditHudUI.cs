@@ -66,7 +66,7 @@ public sealed partial class FurnitureEditHudUI : FurnitureScreenPart<FurnitureEd
         Instance
         ?? Make(
             PrefabResourcePath,
-            PartyUiBuild.ResolveHudCanvas()?.Node,
+            HudCanvas,
             "[FurnitureEditHud] Не нашёл HUD-канвас — кнопки режима расстановки не показать."
         );
 
