@@ -120,7 +120,7 @@ internal static class FurnitureLayout
         ui.moveButton = Button(ButtonStyle.Accent, "furn_edit_move", "move_piece", 56).Named("Move").Keyed(Key.F, Key.GamepadWest);
         ui.storeButton = Button(ButtonStyle.Neutral, "furn_edit_store", "room_storage", 56).Named("Store").Keyed(Key.X, Key.GamepadDown);
         ui.sellLabel = Amount("");
-        ui.sellButton = Button(ButtonStyle.Neutral, 56, ui.sellLabel).Named("Sell").Keyed(Key.Delete, Key.GamepadUp);
+        ui.sellButton = Button(ButtonStyle.Neutral, 56, ui.sellLabel, Area().Size(24, 0)).Named("Sell").Keyed(Key.Delete, Key.GamepadUp);
         var bar = Row(12, ui.placeButton, ui.cancelButton, ui.moveButton, ui.storeButton, ui.sellButton)
             .Named("Context")
             .Padded(new(12, 10))

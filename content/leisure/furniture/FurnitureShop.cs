@@ -39,7 +39,7 @@ internal static class FurnitureShop
     private static Node MakeTemplate(FurnitureItemData item)
     {
         var look = Models.Single(one => one.Id == item.itemId);
-        (item.boundsCenter, item.boundsSize) = (look.Model.Bounds.Centre, look.Model.Bounds.Size);
+        (item.boundsCenter, item.boundsSize) = (look.Bounds.Centre, look.Bounds.Size);
         return look.MakeTemplate();
     }
 

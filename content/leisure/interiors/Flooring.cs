@@ -8,7 +8,7 @@ internal sealed record Flooring(Action<ModelKit, Room> Lay, bool SoundsWooden)
     public const string WoodenTag = "WoodenFloor";
 
     /// <summary>Boards have no corners in common, so the ground outside would sparkle through exact joints.</summary>
-    private const float Overlap = 0.002f;
+    public const float Overlap = 0.002f;
 
     /// <summary>From south to north, each a little lighter or darker than the next.</summary>
     public static Flooring Boards(Finish wood, float width = 0.2f, float length = 1.8f) =>

@@ -63,8 +63,11 @@ internal readonly struct WallBuilder(ModelKit kit, WallSide side, float bottom, 
     private void Fit(WallOpening opening)
     {
         var (half, isWindow) = (opening.Width / 2, opening.Kind == WallOpeningKind.Window);
-        // A window's frame reaches outward, so that the wall looks thick.
-        var back = isWindow ? -0.2f : 0;
+        // A window's frame reaches outward, so that the wall looks thick; that of a shut door must not show on its back.
+        var back =
+            isWindow ? -0.2f
+            : opening.CutsWall ? 0
+            : Face;
         foreach (var _ in kit.BothSides())
             Slab(half - 0.01f, half + FrameWidth, opening.Bottom, opening.Top - 0.01f, back, Face + 0.035f, Trim);
         Slab(-half - FrameWidth, half + FrameWidth, opening.Top - 0.01f, opening.Top + FrameWidth, back, Face + 0.035f, Trim);

@@ -129,8 +129,13 @@ public sealed class FurnitureTests
 
         void Publish(int stools)
         {
-            var items = FurnitureDecor.Serialize([.. Enumerable.Range(0, stools).Select(static i => new PlacedItem(101, 0, 7 + (i % 13), 12 + (i / 13), 0))]);
-            stage.Meeting.Server.Set("apartmentDecor/host", $$"""{"v":1,"items":"{{items}}","dv":{{stools}},"n":{{stools}},"cf":0,"ts":1}""");
+            var items = FurnitureDecor.Serialize([
+                .. Enumerable.Range(0, stools).Select(static i => new PlacedItem(101, 0, 7 + (i % 13), 12 + (i / 13), 0)),
+            ]);
+            stage.Meeting.Server.Set(
+                "apartmentDecor/host",
+                $$"""{"v":1,"items":"{{items}}","dv":{{stools}},"n":{{stools}},"cf":0,"ts":1}"""
+            );
         }
     }
 
@@ -154,13 +159,14 @@ public sealed class FurnitureTests
             stage.GoOut();
         }
 
-        static Dictionary<Type, int> Census() => Scenes.FindAll<Component>(evenInactive: true).CountBy(static c => c.GetType()).ToDictionary();
+        static Dictionary<Type, int> Census() =>
+            Scenes.FindAll<Component>(evenInactive: true).CountBy(static c => c.GetType()).ToDictionary();
     }
 
     [Fact]
     public void The_console_fills_and_empties_a_flat()
     {
-        using var stage = Stage.NewGame();
+        using var stage = ConsoleWindow.DevelopersGame();
         Wallet.SetMoney(100_000_000);
         Wallet.SetGems(10_000);
         stage.MoveIn(tier: 2);

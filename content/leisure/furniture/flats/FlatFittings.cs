@@ -16,7 +16,18 @@ internal static class FlatFittings
         Photos = Furnishing.Hanging("photos", BuildPhotos),
         Triptych = Furnishing.Hanging("triptych", BuildTriptych);
 
-    public static readonly Prop Backdrop = new(ModelRecipe.Make("flat's backdrop", BuildBackdrop, new() { Levels = 1, LongestEdge = 1000, StandsOnGround = false }))
+    public static readonly Prop Backdrop = new(
+        ModelRecipe.Make(
+            "flat's backdrop",
+            BuildBackdrop,
+            new()
+            {
+                Levels = 1,
+                LongestEdge = 1000,
+                StandsOnGround = false,
+            }
+        )
+    )
     {
         Layer = Furnishing.Layer,
         CastsShadow = false,

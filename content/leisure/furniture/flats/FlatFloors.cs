@@ -11,11 +11,12 @@ internal static class FlatFloors
                 for (var k = -widthsLong; room.South + (k * width) < room.North; k++)
                 {
                     var (x, z, step) = (room.West + (i * width), room.South + (k * width), (((i - k) % period) + period) % period);
+                    var (along, across) = (length + Flooring.Overlap, width + Flooring.Overlap);
                     var shade = Math.Abs((i * 3) + (k * 7)) % 4 * 0.03f;
                     if (step == 0)
-                        Flooring.Patch(kit, room, x, z, length, width, wood.Darker(0.95f + shade));
+                        Flooring.Patch(kit, room, x, z, along, across, wood.Darker(0.95f + shade));
                     else if (step == period - 1)
-                        Flooring.Patch(kit, room, x, z, width, length, wood.Darker(0.84f + shade));
+                        Flooring.Patch(kit, room, x, z, across, along, wood.Darker(0.84f + shade));
                 }
             },
             SoundsWooden: true

@@ -5,7 +5,7 @@ namespace Quarnby.Content;
 internal static class ApplianceModels
 {
     private static readonly Finish Case = Palette.Plastic,
-        Night = Finish.Of("#1D2C4A").Glowing(0.3f);
+        Night = Finish.Of("#1D2C4A", 0.5f);
 
     public static readonly FurnitureModel[] All =
     [

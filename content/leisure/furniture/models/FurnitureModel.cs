@@ -13,12 +13,22 @@ internal sealed record FurnitureModel(string Id, Model Model)
     /// <summary>Of a bed that isn't as high as usual.</summary>
     public float? MattressTop { get; init; }
 
+    public Bounds Bounds => Apart.Aggregate(Model.Bounds, static (all, part) => all.With(part.Bounds));
+
+    private Model[] Apart { get; init; } = [];
     private (Model Model, Vector3 At, Vector3 Axis, float Swing, float Period)? Moving { get; init; }
 
     public FurnitureModel Lit(float height, float radius = 1.8f, float z = 0) =>
         this with
         {
             Light = RoomLamps.Warm(height, radius, 0.7f) with { Position = new(0, height, z), Height = height },
+        };
+
+    /// <summary>The floor is darkened under all of one model: a rug, or the wing of an L, is a model of its own.</summary>
+    public FurnitureModel With(Action<ModelKit> build) =>
+        this with
+        {
+            Apart = [.. Apart, ModelRecipe.Make($"furniture {Id} {Apart.Length}", build, Baking)],
         };
 
     /// <param name="swing">Degrees to each side; 0 goes round and round.</param>
@@ -32,7 +42,9 @@ internal sealed record FurnitureModel(string Id, Model Model)
     {
         var node = new Node(Id) { Layer = Layers.Named(Furnishing.Layer) };
         Show(node, Model);
-        node.Add<BoxCollider>(box => box.Fit(Model.Bounds));
+        node.Add<BoxCollider>(box => box.Fit(Bounds));
+        foreach (var model in Apart)
+            Show(new Node("Part", node) { Layer = node.Layer }, model);
         if (Light is { } light)
             new Node("Light", node) { LocalPosition = light.Position }.Add<LampSource>(lamp => (lamp.Light, lamp.Strength) = (light, 1));
         if (MattressTop is { } top)

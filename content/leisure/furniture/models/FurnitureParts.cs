@@ -19,6 +19,7 @@ internal static class FurnitureParts
         Leather = Finish.Of("#8E4527", 0.4f),
         Linen = Finish.Of("#FBF8F0", 0),
         Cream = Finish.Of("#EADCBE", 0),
+        Oatmeal = Finish.Of("#CFC3AE", 0),
         Teal = Finish.Of("#35888C", 0),
         Mint = Finish.Of("#9CCDBB", 0.45f),
         Navy = Finish.Of("#3C5682", 0),

@@ -15,7 +15,7 @@ internal static class KitchenModels
         new("fridge", Fridge),
         new("kitchen_table", KitchenTable),
         new("chair", static kit => kit.Chair(Oak, Rust, spindles: 5)),
-        new("dining_set", DiningSet),
+        new FurnitureModel("dining_set", DiningSet).With(static kit => kit.Rug(Navy, Navy.Darker(1.3f), 2.36f, 1.86f)),
         new("island", Island),
         new("samovar", Samovar),
     ];
@@ -127,7 +127,6 @@ internal static class KitchenModels
 
     private static void DiningSet(ModelKit kit)
     {
-        kit.Rug(Navy, Navy.Darker(1.3f), 2.36f, 1.86f);
         kit.Table(Walnut, 1.9f, 0.76f, 0.92f);
         kit.Slab(Cream, new(0, 0.76f, 0), new(1.9f, 0.005f, 0.26f));
         kit.FruitBowl(new(0, 0.765f, 0));

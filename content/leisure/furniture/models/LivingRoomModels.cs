@@ -10,11 +10,11 @@ internal static class LivingRoomModels
         new("armchair", MotelFurniture.Armchair.Model),
         new("rocking_chair", RockingChair),
         new("sofa", Sofa),
-        new("corner_sofa", CornerSofa),
+        new FurnitureModel("corner_sofa", CornerSofa).With(CornerSofaWing).With(CornerSofaRug),
         new("leather_sofa", LeatherSofa),
         new("pouffe", Pouffe),
-        new("coffee_table", CoffeeTable),
-        new("low_table", LowTable),
+        new FurnitureModel("coffee_table", CoffeeTable).With(static kit => kit.Rug(Wine, Rust, 1.38f, 0.9f)),
+        new FurnitureModel("low_table", LowTable).With(FeltAndCushions),
         new("bookcase", Bookcase),
         new("sideboard", Sideboard),
         new("desk", Desk),
@@ -69,19 +69,26 @@ internal static class LivingRoomModels
 
     private static void CornerSofa(ModelKit kit)
     {
-        var cloth = Finish.Of("#CFC3AE", 0);
-        using (kit.At(0.3f, 0, 0.42f))
-            kit.Rug(Rust, Mustard, 1.6f, 1);
         using (kit.At(0, 0, -0.5f))
-            Seats(kit, cloth, 2.1f, 3);
-        using (kit.At(-0.74f, 0, 0.36f, yaw: 90))
-            Seats(kit, cloth, 0.82f, 1);
-        kit.Cushion(cloth.Darker(0.85f), new(-1.09f, 0.12f, -0.5f), new(0.16f, 0.66f, 0.86f));
-        kit.Cushion(cloth.Darker(0.9f), new(1.09f, 0.12f, -0.5f), new(0.17f, 0.5f, 0.86f));
-        kit.Cushion(cloth.Darker(0.9f), new(-0.74f, 0.12f, 0.84f), new(0.86f, 0.5f, 0.17f));
+            Seats(kit, Oatmeal, 2.1f, 3);
+        kit.Cushion(Oatmeal.Darker(0.85f), new(-1.09f, 0.12f, -0.5f), new(0.16f, 0.66f, 0.86f));
+        kit.Cushion(Oatmeal.Darker(0.9f), new(1.09f, 0.12f, -0.5f), new(0.17f, 0.5f, 0.86f));
         kit.Cushion(Rust, new(-0.76f, 0.44f, -0.46f), new(0.42f, 0.38f, 0.13f), lean: 20, turn: 45);
         kit.Cushion(Mustard, new(-0.35f, 0.44f, -0.5f), new(0.34f, 0.32f, 0.11f), lean: 22, turn: 8);
         kit.Cushion(Navy, new(0.68f, 0.2f, -0.37f), new(0.44f, 0.265f, 0.64f));
+    }
+
+    private static void CornerSofaWing(ModelKit kit)
+    {
+        using (kit.At(-0.74f, 0, 0.36f, yaw: 90))
+            Seats(kit, Oatmeal, 0.82f, 1);
+        kit.Cushion(Oatmeal.Darker(0.9f), new(-0.74f, 0.12f, 0.84f), new(0.86f, 0.5f, 0.17f));
+    }
+
+    private static void CornerSofaRug(ModelKit kit)
+    {
+        using (kit.At(0.3f, 0, 0.42f))
+            kit.Rug(Navy, Teal, 1.6f, 1);
     }
 
     private static void LeatherSofa(ModelKit kit)
@@ -101,17 +108,16 @@ internal static class LivingRoomModels
 
     private static void Pouffe(ModelKit kit)
     {
-        kit.Legs(Walnut, 0.32f, 0.32f, 0.15f);
-        kit.Cushion(Rust.Darker(0.9f), new(0, 0.13f, 0), new(0.43f, 0.14f, 0.43f));
-        kit.Slab(Cream, new(0, 0.25f, 0), new(0.4f, 0.025f, 0.4f));
-        kit.Cushion(Rust, new(0, 0.265f, 0), new(0.44f, 0.14f, 0.44f));
+        kit.Legs(Oak, 0.32f, 0.32f, 0.11f);
+        kit.Block(new(0, 0.1f, 0), new(0.43f, 0.31f, 0.43f), Navy, 0.045f);
+        foreach (var _ in kit.Round(4))
+            kit.Rod(Cream.Flat, 0.008f, new(-0.17f, 0.35f, 0.215f), new(0.17f, 0.35f, 0.215f), new(0.215f, 0.35f, 0.17f));
         foreach (var _ in kit.FourCorners())
-            kit.Knob(Mustard, new(0.08f, 0.4f, 0.08f));
+            kit.Knob(Brass, new(0.08f, 0.405f, 0.08f));
     }
 
     private static void CoffeeTable(ModelKit kit)
     {
-        kit.Rug(Wine, Rust, 1.38f, 0.9f);
         kit.Table(Oak, 0.95f, 0.42f, 0.5f);
         kit.Slab(Oak.Darker(0.85f), new(0, 0.15f, 0), new(0.82f, 0.02f, 0.38f));
         kit.Slab(Navy, new(0.15f, 0.17f, 0.03f), new(0.28f, 0.04f, 0.22f));
@@ -120,20 +126,23 @@ internal static class LivingRoomModels
         kit.Cup(Mint, new(0.25f, 0.42f, -0.06f));
     }
 
-    private static void LowTable(ModelKit kit)
+    private static void FeltAndCushions(ModelKit kit)
     {
         kit.Drum(Wine, default, 0.94f, 0.01f);
         kit.Drum(Cream, default, 0.87f, 0.014f);
         kit.Drum(Rust, default, 0.82f, 0.018f);
+        foreach (var i in kit.Round(5))
+            kit.Cushion(Colour(i + 1), new(0, 0.015f, 0.7f), new(0.46f, 0.11f, 0.34f));
+    }
+
+    private static void LowTable(ModelKit kit)
+    {
         kit.Legs(Walnut, 0.55f, 0.55f, 0.27f, 0.045f);
         kit.Cylinder(new(0, 0.26f, 0), new(0, 0.31f, 0), 0.5f, Oak, 22);
         kit.FruitBowl(new(0.12f, 0.31f, 0.05f));
         kit.Teapot(Navy, new(-0.15f, 0.31f, -0.08f));
-        foreach (var i in kit.Round(5))
-        {
-            kit.Cushion(Colour(i + 1), new(0, 0.015f, 0.7f), new(0.46f, 0.11f, 0.34f));
+        foreach (var _ in kit.Round(5))
             kit.Cup(Navy, new(0, 0.31f, 0.39f));
-        }
     }
 
     private static void Bookcase(ModelKit kit)
