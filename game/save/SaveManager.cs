@@ -23,6 +23,8 @@ public sealed partial class SaveManager : Manager<SaveManager>
     public bool autoSaveOnPause = true;
     public bool autoSaveOnQuit = true;
 
+    /// <summary>The last moment to finish what the quitting game must not leave open.</summary>
+    public event Action? OnBeforeQuit;
     public event Action? OnBeforeSave;
     public event Action? OnAfterSave;
 
@@ -81,6 +83,7 @@ public sealed partial class SaveManager : Manager<SaveManager>
 
     protected override void AppQuitting()
     {
+        OnBeforeQuit.Raise();
         if (!autoSaveOnQuit || !IsSlotActive)
             return;
         Save();

@@ -14,6 +14,8 @@ using Quarnby.Bench;
     ("market", MarketBench.Run),
     ("loot", LootBench.Run),
     ("pool", PoolBench.Run),
+    ("blackjack", CasinoBench.Blackjack),
+    ("casino", CasinoBench.Hall),
     ("interior", InteriorBench.Run),
     ("furniture", FurnitureBench.Run),
     ("shop", ShopBench.Run),

@@ -31,7 +31,7 @@ internal sealed class Bystander : Component
     public void Begin(Haunt haunt, Animator animator, Node? crate)
     {
         (_haunt, _animator, _crate, _heading) = (haunt, animator, crate, haunt.Heading);
-        Node.SetPlace(Land.On(haunt.Place.X, haunt.Place.Z), Maths.Yaw(haunt.Heading));
+        Node.SetPlace(OnGround(haunt.Place), Maths.Yaw(haunt.Heading));
         animator.SetBool("IsSitting", haunt.Pastime == Pastime.Sit);
         ShowLoad();
     }
@@ -44,6 +44,8 @@ internal sealed class Bystander : Component
         Look();
     }
 
+    private Vector3 OnGround(Vector3 place) => _haunt.IsIndoors ? place with { Y = _haunt.Place.Y } : Land.On(place.X, place.Z);
+
     private void Move()
     {
         var here = Node.Position;
@@ -53,7 +55,7 @@ internal sealed class Bystander : Component
         if (wanted != Vector3.Zero)
         {
             here += wanted * Time.Delta;
-            Node.Position = Land.On(here.X, here.Z);
+            Node.Position = OnGround(here);
         }
         var heading =
             wanted.LengthSquared() > 0.04f ? Maths.HeadingOf(wanted)

@@ -85,7 +85,13 @@ internal sealed class Bystanders : Component
     {
         if (!_templates.TryGetValue(haunt.Look, out var body))
             _templates[haunt.Look] = body = FigureKinds.Human.Make(haunt.Look);
-        var node = new Node("Bystander", Node);
+        return Bring(haunt, body, Node, _visitor);
+    }
+
+    /// <param name="body">The template of their figure.</param>
+    public static Bystander Bring(Haunt haunt, Node body, Node parent, Node? visitor)
+    {
+        var node = new Node("Bystander", parent);
         var figure = body.Copy(node);
         Node? crate = null;
         if (haunt.Pastime == Pastime.Carry)
@@ -97,7 +103,7 @@ internal sealed class Bystanders : Component
             new Node("Held", node) { LocalPosition = AtRightHand }.Add<ModelRenderer>(r => r.Model = held);
         var animator = node.Add<Animator>(static a => a.Controller = Resources.Load<AnimatorController>("Animators/People"));
         var person = node.Add<Bystander>();
-        person.Visitor = _visitor;
+        person.Visitor = visitor;
         person.Begin(haunt, animator, crate);
         return person;
     }

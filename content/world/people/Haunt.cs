@@ -14,6 +14,9 @@ public sealed record Haunt(PersonLook Look, Pastime Pastime, Vector3 Place, floa
     /// <summary>Stands on the ground at their right hand: a staff, a cue.</summary>
     public Model? Holds { get; init; }
 
+    /// <summary>On a level floor at the height of their place, not on the land.</summary>
+    public bool IsIndoors { get; init; }
+
     /// <summary>Gone home between late evening and early morning.</summary>
     public bool SleepsAtNight { get; init; }
 }

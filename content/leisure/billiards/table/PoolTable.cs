@@ -27,10 +27,7 @@ internal static class PoolTable
             table.tableIndex = index;
             table.geometry = new();
             table.ballsView = balls;
-            table.tableCamera = new Node("TableCamera", node) { IsActive = false }
-                .Add<VirtualCamera>()
-                .Add<PoolTableCamera>()
-                .Node;
+            table.tableCamera = TableCamera.Above(node, Vector3.Zero, distance: 2.3f, pitch: 90);
             table.hideWhileSeated = [AddLamp(node, opponent)];
         });
         node.Add<BilliardCueView>(view => view.cue = Show(node, "Cue", PoolBallModels.Cue).Node);

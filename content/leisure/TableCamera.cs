@@ -1,17 +1,16 @@
 namespace Quarnby.Content;
 
-/// <summary>Looks straight down on its table, the head end to the left, and keeps the player's own figure out of the picture.</summary>
-internal sealed class PoolTableCamera : Component
+/// <summary>Looks down on a table that is played at, and keeps the player's own figure out of the picture.</summary>
+internal sealed class TableCamera : Component
 {
-    private const float Height = 2.3f,
-        UsualField = 40,
+    private const int AboveWalking = 200;
+    private const float UsualField = 40,
         UsualAspect = 16 / 9f;
 
     private readonly List<SkinnedRenderer> _hidden = [];
 
     protected override void Activated()
     {
-        Node.SetLocalPlace(new(0, Height, 0), Maths.FromAngles(90, 0, 0));
         WhileActive.Listen(() => Screen.Resized += FitWidth, () => Screen.Resized -= FitWidth);
         FitWidth();
         Scenes.FindTagged("Player")?.GetInChildren(_hidden);
@@ -23,6 +22,15 @@ internal sealed class PoolTableCamera : Component
     {
         ShowFigure(true);
         _hidden.Clear();
+    }
+
+    /// <summary>Switched off, and looking at a point of the table from its −z side.</summary>
+    public static Node Above(Node table, Vector3 target, float distance, float pitch)
+    {
+        var node = new Node("TableCamera", table) { IsActive = false };
+        var turn = Maths.FromAngles(pitch, 0, 0);
+        node.SetLocalPlace(target - Vector3.Transform(new(0, 0, distance), turn), turn);
+        return node.Add<VirtualCamera>(static view => view.Priority = AboveWalking).Add<TableCamera>().Node;
     }
 
     /// <summary>A narrower window shows as much of the table's length.</summary>

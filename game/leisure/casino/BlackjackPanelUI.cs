@@ -1,7 +1,0 @@
-namespace Quarnby;
-
-[Pending]
-public static class BlackjackPanelUI
-{
-    public static bool IsOpen => false;
-}

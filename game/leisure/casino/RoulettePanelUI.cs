@@ -1,7 +1,0 @@
-namespace Quarnby;
-
-[Pending]
-public static class RoulettePanelUI
-{
-    public static bool IsOpen => false;
-}

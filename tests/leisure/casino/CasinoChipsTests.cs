@@ -1,0 +1,96 @@
+using Quarnby.Staging;
+using static Quarnby.CasinoManager;
+using static Quarnby.Tests.CasinoPlay;
+
+namespace Quarnby.Tests;
+
+public sealed class CasinoChipsTests
+{
+    private static CasinoManager Casino => CasinoManager.Instance!;
+
+    private static void End(Stage stage, bool isKilled, int chipsAfterwards)
+    {
+        if (isKilled)
+            stage.Kill();
+        else
+            stage.Restart();
+        stage.Run(1.5);
+        Assert.Equal((chipsAfterwards, 0, 0), (Chips, Casino.StakeOnTable, Casino.PendingPayout));
+        stage.Kill();
+        Assert.Equal((chipsAfterwards, false), (Chips, CasinoSession.IsInside));
+    }
+
+    [Theory]
+    [InlineData("10 10 6 10", true, false, 900)]
+    [InlineData("10 10 10 9", true, false, 1100)]
+    [InlineData("10 10 6 10", true, true, 1000)]
+    [InlineData("", false, false, 1000)]
+    [InlineData("", false, true, 1000)]
+    public void Quitting_plays_an_open_hand_out_and_only_a_crash_or_an_undealt_bet_is_refunded(string cards, bool isDealt, bool isKilled, int chips)
+    {
+        using var shoe = StackShoe(cards);
+        using var stage = Stage.NewGame().InCasino();
+        BlackjackPanelUI.Show(Cards);
+        stage.Press(Key.Digit3);
+        if (isDealt)
+            stage.Press(Key.Space);
+        stage.Run(2.5);
+        Assert.Equal((900, isDealt), (Chips, Cards.CanAct));
+        SaveManager.Instance!.Save();
+        End(stage, isKilled, chips);
+    }
+
+    [Theory]
+    [InlineData(17, false, 4500)]
+    [InlineData(17, true, 4500)]
+    [InlineData(0, false, 900)]
+    [InlineData(0, true, 900)]
+    public void A_spin_that_has_begun_counts_however_the_game_ends(int number, bool isKilled, int chips)
+    {
+        using var stage = Stage.NewGame().InCasino();
+        using var fixedNumber = FixNumber(number);
+        Wheel.TryPlace(17, 100, out _);
+        Wheel.SetReady(true);
+        stage.Run(3);
+        Assert.Equal(RouletteTable.PlaceResult.BetsClosed, Wheel.TryPlace(0, 100, out _));
+        End(stage, isKilled, chips);
+        Assert.Equal(Math.Max(0, chips - 1000), PlayerLifetimeStats.Instance!.GetValue(WorldStatKind.CasinoChipsWon));
+    }
+
+    [Fact]
+    public void Chips_are_given_once_in_a_confirmed_day()
+    {
+        using var stage = Stage.NewGame();
+        stage.Run(5);
+        Assert.Equal(0, Chips);
+        foreach (var (hoursAway, chips) in ((int, int)[])[(0, 1000), (0, 1000), (24, 2000)])
+        {
+            stage.Restart(TimeSpan.FromHours(hoursAway));
+            stage.ConfirmClock();
+            stage.Run(5);
+            Assert.Equal(chips, Chips);
+        }
+    }
+
+    [Fact]
+    public void Stakes_keep_to_the_limits_and_leaving_the_hall_pays_a_running_spin()
+    {
+        using var stage = Stage.NewGame().InCasino(7000);
+        using var number = FixNumber(1);
+        Assert.Equal(
+            [StakeResult.BelowMin, StakeResult.RoundLimit, StakeResult.NoChips, StakeResult.Ok],
+            [Casino.CanStake(9, 9), Casino.CanStake(100, 10_100), Casino.CanStake(7001, 7001), Casino.CanStake(100, 10_000)]
+        );
+        Assert.True(Cards.AddBet(1000, out _));
+        Assert.Equal((false, "Maximum for a hand: 5,000"), (Cards.AddBet(5000, out var deny), deny));
+        Wheel.TryPlace(153, 1000, out _);
+        Wheel.TryPlace(5, 600, out _);
+        Assert.Equal((false, 1600), (Wheel.DoubleBets(out _), Wheel.LocalTotal));
+        Wheel.SetReady(true);
+        stage.Run(1);
+        RoulettePanelUI.Show(Wheel);
+        ApartmentInteriorLoader.Instance!.Exit();
+        stage.PassDoor();
+        Assert.Equal((7400, false, false), (Chips, RoulettePanelUI.IsOpen, CasinoHudMode.IsApplied));
+    }
+}
