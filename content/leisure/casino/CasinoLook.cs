@@ -4,11 +4,11 @@ namespace Quarnby.Content;
 internal static class CasinoLook
 {
     public static readonly Finish Brass = Finish.Of("#D2A94E", 0.6f),
-        Mahogany = Finish.Of("#4E2418", 0.35f),
+        Mahogany = Finish.Of("#5C3020", 0.35f),
         Velvet = Finish.Of("#8C1C2A", 0),
         Leather = Finish.Of("#2A1C1A", 0.25f),
-        Marble = Finish.Of("#EFE4CE", 0.3f),
-        Baize = Finish.Of("#17603C", 0),
+        Marble = Finish.Of("#F2DDB4", 0.3f),
+        Baize = Finish.Of("#1B5A3E", 0),
         Board = Finish.Of("#24141A", 0.2f),
         Ivory = Finish.Of("#F4EFE2", 0).Flat,
         Gilt = Finish.Of("#E2C26E", 0).Flat,

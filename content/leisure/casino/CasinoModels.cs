@@ -13,10 +13,10 @@ internal static class CasinoModels
         PorchHalf = 5.5f,
         PorchHeight = 4.6f;
 
-    public static readonly Sign Name = new("casino_name", new(0, Height + 3.3f, 0.02f), 15, 3.4f) { Color = Lettering, SeenFrom = 420 };
+    public static readonly Sign Name = new("", new(0, Height + 3.3f, 0.05f), 16, 4) { IsLiteral = true, Color = Lettering, SeenFrom = 420 };
 
-    private static readonly Finish Stone = Finish.Of("#EBDFC6"),
-        Pane = Finish.Of("#7A5630", 0.8f).Flat with { Glow = 0.85f },
+    private static readonly Finish Stone = Finish.Of("#DCC49C"),
+        Pane = Palette.Glass with { Glow = 0.42f },
         Neon = Finish.Of("#FF4860").Flat with { Glow = 1 },
         Water = Finish.Of("#4FA6B8", 0.9f) with { Glow = 0.35f };
     private static readonly Baking Large = new()
@@ -79,7 +79,7 @@ internal static class CasinoModels
                     Facade(kit, Depth, bays: 4, isFront: false);
             }
         Door(kit);
-        using (kit.At(Name.At with { Z = -0.25f }))
+        using (kit.At(Name.At with { Z = -0.3f }))
             RoofSign(kit);
         foreach (var _ in kit.BothSides())
             using (kit.At((Width / 2) - 3.4f, Height, -3.4f))
@@ -127,7 +127,7 @@ internal static class CasinoModels
 
     private static void RoofSign(ModelKit kit)
     {
-        kit.Box(default, new(17.5f, 4.8f, 0.45f), Finish.Of("#5C101C") with { Glow = 0.3f }, 0.1f);
+        kit.Box(default, new(17.5f, 4.8f, 0.45f), Finish.Of("#5C101C"), 0.1f);
         foreach (var _ in kit.BothSides())
         {
             kit.Box(new(8.55f, 0, 0.25f), new(0.2f, 4.6f, 0.08f), Bulb, 0);
@@ -186,11 +186,11 @@ internal static class CasinoModels
 
     private static void BuildDrive(ModelKit kit)
     {
-        kit.Box(new(0, -0.07f, 10), new(2 * HalfDrive, 0.2f, 24), Finish.Of("#A79B88"), 0);
+        kit.Box(new(0, -0.07f, 10), new(2 * HalfDrive, 0.2f, 24), Finish.Of("#877C6E"), 0);
         using (kit.At(0, 0, 14.5f))
         {
-            kit.Lathe(Finish.Of("#7C6E62").Flat, 32, (7, 0.042f), (6.4f, 0.042f));
-            kit.Lathe(Finish.Of("#C4B79F").Flat, 32, (6.4f, 0.042f), (0, 0.042f));
+            kit.Lathe(Finish.Of("#5E5148").Flat, 32, (7, 0.042f), (6.4f, 0.042f));
+            kit.Lathe(Finish.Of("#A89878").Flat, 32, (6.4f, 0.042f), (0, 0.042f));
         }
     }
 }

@@ -58,6 +58,28 @@ public sealed class CasinoChipsTests
     }
 
     [Fact]
+    public void The_console_leads_in_seats_hurries_and_leads_out()
+    {
+        using var stage = Stage.NewGame();
+        var commands = DebugManager.Instance!.GetAllCommands()[CasinoDebugCommands.Category];
+        Do("Фишки: +");
+        Do("Войти");
+        Do("Рулетка: сесть");
+        stage.Tap("Spot153_Red");
+        Assert.StartsWith("в зале c1 · фишек 9,990 · на столе 10 · к зачислению 0", commands[0].StatusGetter!());
+        Do("Рулетка: докрутить");
+        Assert.Equal(1, Casino.Stats.roundsPlayed);
+        Do("Выйти");
+        Assert.Equal((false, 0), (CasinoSession.IsInside, Casino.PendingPayout));
+
+        void Do(string name)
+        {
+            commands.Single(command => command.Name.StartsWith(name, StringComparison.Ordinal)).Action!();
+            stage.Run(1.2);
+        }
+    }
+
+    [Fact]
     public void Chips_are_given_once_in_a_confirmed_day()
     {
         using var stage = Stage.NewGame();

@@ -45,6 +45,20 @@ public sealed class DealershipTests : IDisposable
     }
 
     [Fact]
+    public void The_casino_s_prize_is_paid_in_chips()
+    {
+        var money = Wallet.Money;
+        Wallet.SetChips(24_999);
+        WalkIn();
+        Terminal.OnVehicleSelected(Garage.GetVehicleData("classic_pickup"));
+        Assert.Equal(0, Garage.CountOwnedOfModel("classic_pickup"));
+        Wallet.AddChips(11);
+        Terminal.OnVehicleSelected(Garage.GetVehicleData("classic_pickup"));
+        _stage.RunUntil(() => _stage.Sees("Continue"));
+        Assert.Equal((1, 10, money), (Garage.CountOwnedOfModel("classic_pickup"), Wallet.Chips, Wallet.Money));
+    }
+
+    [Fact]
     public void Whoever_drives_in_and_buys_looks_out_of_the_own_vehicle_again()
     {
         var pickup = Garage.ActiveVehicle!;

@@ -17,15 +17,15 @@ internal sealed class CasinoHall : InteriorScene
 
     private static readonly Walls Panelling = new(Finish.Of("#6A2230", 0))
     {
-        Dado = Finish.Of("#42221A", 0.2f),
+        Dado = Finish.Of("#5E3826", 0.2f),
         Stripes = Finish.Of("#5C1C29", 0),
         Trim = Finish.Of("#C09A4C", 0.3f),
-        Ceiling = Finish.Of("#4A3530", 0),
+        Ceiling = Finish.Of("#8A6C50", 0),
     };
     private static readonly FloorPlan Layout = new(
         "casino hall",
         Height,
-        [new(0, 0, Width, Depth, Flooring.Carpet(Finish.Of("#4A1622", 0), Finish.Of("#86602F", 0), 0.9f), Panelling)],
+        [new(0, 0, Width, Depth, Flooring.Carpet(Finish.Of("#5E2530", 0), Finish.Of("#94703E", 0), 0.9f), Panelling)],
         [WallOpening.Exit(Middle, 0, Mahogany, 2.2f) with { Top = 2.8f }]
     );
 
@@ -56,7 +56,7 @@ internal sealed class CasinoHall : InteriorScene
             CasinoTables.AddRoulette(hall, i, at);
             Add(hall, Croupiers[i], at.X + 0.1f, at.Y + 1.15f, 180);
         }
-        var cards = Array.ConvertAll(CardModels.Faces, static face => face.Show(null));
+        var cards = Array.ConvertAll(CardModels.Faces, CardModels.Template);
         foreach (var (i, at) in Blackjacks.Index())
         {
             CasinoTables.AddBlackjack(hall, i, at, cards);

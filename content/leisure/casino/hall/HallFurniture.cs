@@ -1,4 +1,5 @@
 using static Quarnby.Content.CasinoLook;
+using static Quarnby.Content.Prints;
 
 namespace Quarnby.Content;
 
@@ -9,7 +10,7 @@ internal static class HallFurniture
     private const float BarLength = 8,
         CageWidth = 4.4f;
 
-    private static readonly Finish Crystal = Finish.Of("#FFE6B4").Flat with { Glow = 0.7f };
+    private static readonly Finish Crystal = Finish.Of("#FFD996").Flat with { Glow = 0.36f };
     private static readonly Finish[] Bottles =
     [
         Finish.Of("#2F6B3A", 0.8f),
@@ -53,7 +54,7 @@ internal static class HallFurniture
 
     private static void BuildChandelier(ModelKit kit)
     {
-        kit.Lathe(Marble.Darker(0.75f), 20, (0, -0.06f), (0.9f, -0.04f), (1, 0));
+        kit.Lathe(Brass, 20, (0, -0.06f), (0.9f, -0.04f), (1, 0));
         kit.Strut(default, new(0, -0.9f, 0), 0.04f, Brass);
         kit.Lathe(Crystal, 12, (0, -1.8f), (0.2f, -1.68f), (0.42f, -1.42f), (0.12f, -0.85f));
         kit.Lathe(Brass, 12, (0.42f, -1.46f), (0.46f, -1.42f), (0.4f, -1.36f));
@@ -83,10 +84,10 @@ internal static class HallFurniture
         kit.Block(new(0, 4.1f, 0.14f), new(3.9f, 0.35f, 0.28f), Brass, 0.03f);
         kit.Block(new(0, 1.1f, 0.04f), new(2.4f, 3, 0.06f), Finish.Of("#16302A", 0).Flat, 0);
         kit.Cylinder(new(0, 2.9f, 0), new(0, 2.9f, 0.09f), 0.95f, Brass.Flat, 28, 0);
-        kit.Cylinder(new(0, 2.9f, 0), new(0, 2.9f, 0.1f), 0.86f, Ivory with { Glow = 0.15f }, 28, 0);
+        kit.Cylinder(new(0, 2.9f, 0), new(0, 2.9f, 0.1f), 0.86f, Marble.Flat, 28, 0);
         using (kit.At(0, 2.9f, 0.11f, yaw: 180, pitch: -90))
             foreach (var suit in kit.Round(4))
-                kit.Suit((suit + 1) % 2 == 0 ? (suit + 1) / 2 : 3 * (suit / 2), 0, 0.43f, 0.52f, 0);
+                kit.Suit(AlternatingSuits[suit], 0, 0.43f, 0.52f, 0);
     }
 
     private static void BuildMedallion(ModelKit kit)
@@ -141,7 +142,7 @@ internal static class HallFurniture
                     BuildStool(kit);
         }
         kit.Block(new(0, 0, 0.25f), new(BarLength, 1, 0.5f), Mahogany, 0.01f);
-        kit.Block(new(0, 1, 0.05f), new(BarLength, 2, 0.06f), Finish.Of("#C98A42", 0.5f).Flat with { Glow = 0.25f }, 0);
+        kit.Block(new(0, 1, 0.05f), new(BarLength, 2, 0.06f), Finish.Of("#A8703A", 0.5f).Flat with { Glow = 0.05f }, 0);
         kit.Block(new(0, 3, 0.25f), new(BarLength + 0.2f, 0.25f, 0.5f), Mahogany, 0.02f);
         foreach (var shelf in kit.Row(3, new(0, 0.58f, 0)))
         {
@@ -160,7 +161,7 @@ internal static class HallFurniture
         kit.Block(new(0, 2.4f, CageDepth / 2), new(CageWidth, 1.25f, CageDepth), Mahogany, 0.02f);
         kit.Box(new(0, 3.02f, CageDepth), new(CageWidth - 0.3f, 1.05f, 0.02f), Board.Flat, 0);
         kit.Box(new(0, 0.62f, CageDepth), new(2.2f, 0.5f, 0.02f), Board.Flat, 0);
-        kit.Block(new(0, 0, 0.06f), new(CageWidth, 2.4f, 0.06f), Finish.Of("#D8B67C").Flat with { Glow = 0.2f }, 0);
+        kit.Block(new(0, 0, 0.06f), new(CageWidth, 2.4f, 0.06f), Finish.Of("#4F7A68").Flat with { Glow = 0.03f }, 0);
         foreach (var _ in kit.BothSides())
         {
             kit.Block(new((CageWidth / 2) - 0.08f, 0, CageDepth / 2), new(0.16f, 2.4f, CageDepth), Mahogany, 0.01f);

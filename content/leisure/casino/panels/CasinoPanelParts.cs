@@ -21,7 +21,7 @@ internal static class CasinoPanelParts
         var header = Row(24, title.Named("Title"), middle, ui.phaseText, stake, balance, close)
             .Padded(new(Theme.ScreenEdge, 0))
             .Named("Header")
-            .On(Theme.Panel.WithAlpha(0.86f))
+            .On(Theme.Panel)
             .Spanning(0, 0.905f, 1, 1);
         return ui.Around(Framed(Area(ui.backdrop).Holding(body).Holding(header).Named("Table").Fill(), title, close)).Node;
     }

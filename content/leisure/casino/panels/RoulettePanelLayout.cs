@@ -147,7 +147,7 @@ internal static class RoulettePanelLayout
             .Padded(28)
             .Width(480)
             .At(Anchor.Right, 90)
-            .OnGlass(Theme.Corners.Window, Theme.Panel.WithAlpha(0.86f))
+            .OnGlass(Theme.Corners.Window, Theme.Panel)
             .Named("Result");
         ui.resultRoot = card.Node;
         card.Get<Image>()!.CatchesTaps = false;

@@ -27,7 +27,7 @@ internal static class BlackjackModels
         foreach (var _ in kit.BothSides())
             CasinoTables.Leg(kit, 0.5f, 0.15f);
         ChipTray(kit);
-        using (kit.At(0.5f, 0, 0.3f, yaw: 35))
+        using (kit.At(0.5f, 0, 0.35f, yaw: 35))
             Shoe(kit);
         using (kit.At(-0.5f, 0, 0.32f, yaw: -15))
         {
@@ -66,13 +66,13 @@ internal static class BlackjackModels
             kit.Lathe(Gilt, 28, (0.04f, 0), (0.036f, 0));
         foreach (var radius in (float[])[0.62f, 0.72f])
             for (var angle = -56; angle < 56; angle += 4)
-                kit.Print(Gilt, ink, Arc(angle, radius), Arc(angle, radius + 0.003f), Arc(angle + 4, radius + 0.003f), Arc(angle + 4, radius));
+                kit.Print(Gilt, ink, Arc(angle, radius), Arc(angle, radius + 0.004f), Arc(angle + 4, radius + 0.004f), Arc(angle + 4, radius));
         kit.Write("3:2  ·  17", Gilt, 0, Arc(0, 0.668f).Y, 0.04f, ink);
-        foreach (var (suit, angle) in ((float[])[42, 27, -27, -42]).Index())
+        foreach (var (suit, angle) in ((float[])[37, 29, -29, -37]).Index())
         {
             var at = Arc(angle, 0.672f);
             kit.Disc(Gilt, at.X, at.Y, 0.032f, ink, 20);
-            kit.Suit(suit == 2 ? 3 : suit == 3 ? 2 : suit, at.X, at.Y, 0.04f, 2 * ink, angle);
+            kit.Suit(Prints.AlternatingSuits[suit], at.X, at.Y, 0.04f, 2 * ink);
         }
 
         static Vector2 Arc(float degrees, float radius) => new Vector2(0, 0.72f) - (Prints.Toward(degrees) * radius);

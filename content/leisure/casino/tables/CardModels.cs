@@ -6,6 +6,8 @@ namespace Quarnby.Content;
 /// <summary>Cards, face up with their top toward +z, and chips.</summary>
 internal static class CardModels
 {
+    /// <summary>At their true size the dealer's can hardly be read on a small screen.</summary>
+    public const float Enlarged = 1.55f;
     private const float Width = 0.063f,
         Length = 0.088f,
         Coat = 0.0003f,
@@ -24,6 +26,13 @@ internal static class CardModels
     [
         .. ((int[])[6, 1, 2, 3, 5, 0]).Select(static color => Make($"chip {color}", kit => BuildChip(kit, ChipButton.ChipPalette[color]))),
     ];
+
+    public static Node Template(Model card)
+    {
+        var node = card.Show(null);
+        node.LocalScale = new(Enlarged);
+        return node;
+    }
 
     private static Model Make(string name, Action<ModelKit> build) => ModelRecipe.Make(name, build, Printed, vanishAt: 14);
 
@@ -89,7 +98,7 @@ internal static class CardModels
     /// <summary>A dark edge parts it from the card below.</summary>
     private static void Blank(ModelKit kit)
     {
-        kit.Print(Finish.Of("#3A3A36", 0), 0, Rounded(0.0045f));
+        kit.Print(Finish.Of("#3A3A36", 0), 0, Rounded(0.0049f));
         kit.Print(Ivory, Coat, Rounded(0.0037f));
 
         static Vector2[] Rounded(float radius) =>

@@ -26,10 +26,12 @@ internal static class CasinoTables
         {
             view.layoutOrigin = node;
             view.cardPrefabs = cards;
-            view.faceDownPrefab = CardModels.Back.Show(null);
+            view.faceDownPrefab = CardModels.Template(CardModels.Back);
             view.chipPrefab = CardModels.Chips[1].Show(null);
             view.faceUpEuler = Vector3.Zero;
-            view.cardThickness = 0.002f;
+            (view.cardThickness, view.cardStep, view.cardRowShift) = (0.002f, 0.05f * CardModels.Enlarged, 0.004f);
+            (view.dealerOffset, view.playerOffset, view.betOffset) = (new(0, 0.205f), new(0, -0.15f), new(0, -0.12f));
+            view.handSpread = 0.44f;
         });
         node.Add<BlackjackTable>(table =>
         {
@@ -37,7 +39,7 @@ internal static class CasinoTables
             table.tableCamera = TableCamera.Above(node, new(0, 0, -0.04f), distance: 1.15f, pitch: 60);
         });
         node.Add<BlackjackTableInteractable>();
-        AddLimits(node, new(0.72f, 0, 0.46f), BlackjackTable.MaxBet);
+        AddLimits(node, new(0.78f, 0, 0.48f), BlackjackTable.MaxBet);
         foreach (var angle in (float[])[-62, -28, 28, 62])
             AddStool(hall, at + BlackjackModels.Rim(angle, outward: 0.4f));
     }

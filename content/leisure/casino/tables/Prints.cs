@@ -6,6 +6,9 @@ internal static class Prints
     public static readonly Finish RedInk = Finish.Of("#C8141E", 0).Flat,
         BlackInk = Finish.Of("#15151A", 0).Flat;
 
+    /// <summary>Black and red by turns.</summary>
+    public static ReadOnlySpan<int> AlternatingSuits => [3, 2, 0, 1];
+
     public static Finish InkOf(int suit) => suit is 1 or 2 ? RedInk : BlackInk;
 
     /// <summary>An outline without dents, either way round.</summary>

@@ -42,7 +42,7 @@ internal static class RouletteModels
 
     private static void BuildFelt(ModelKit kit)
     {
-        const float line = 0.004f,
+        const float line = 0.006f,
             coat = 0.0005f;
         kit.Patch(Baize, 0, 0, Length, Width, 0);
         using var _ = kit.At(BoardAt);
