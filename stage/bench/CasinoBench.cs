@@ -26,7 +26,9 @@ internal static class CasinoBench
             kept += round.GetHand(0)!.stake + round.GetHand(1)!.stake - round.Judge(config.blackjackPayoutPercent);
             naturals += round.GetHand(0)!.IsNatural ? 1 : 0;
         }
-        Console.WriteLine($"{Rounds:N0} rounds: the house keeps {100.0 * kept / Stake / Rounds:0.000} %, naturals {100.0 * naturals / Rounds:0.000} %");
+        Console.WriteLine(
+            $"{Rounds:N0} rounds: the house keeps {100.0 * kept / Stake / Rounds:0.000} %, naturals {100.0 * naturals / Rounds:0.000} %"
+        );
     }
 
     /// <summary>Frames before the door, in the hall and at both games.</summary>

@@ -13,7 +13,12 @@ internal static class CasinoModels
         PorchHalf = 5.5f,
         PorchHeight = 4.6f;
 
-    public static readonly Sign Name = new("", new(0, Height + 3.3f, 0.05f), 16, 4) { IsLiteral = true, Color = Lettering, SeenFrom = 420 };
+    public static readonly Sign Name = new("", new(0, Height + 3.3f, 0.05f), 16, 4)
+    {
+        IsLiteral = true,
+        Color = Lettering,
+        SeenFrom = 420,
+    };
 
     private static readonly Finish Stone = Finish.Of("#DCC49C"),
         Pane = Palette.Glass with { Glow = 0.42f },
@@ -27,7 +32,10 @@ internal static class CasinoModels
         DropShare = 0.6f,
     };
 
-    public static readonly Prop Building = new(ModelRecipe.Make("casino", BuildBuilding, Large), Prop.Standing(0, -Depth / 2, Width, Height, Depth))
+    public static readonly Prop Building = new(
+        ModelRecipe.Make("casino", BuildBuilding, Large),
+        Prop.Standing(0, -Depth / 2, Width, Height, Depth)
+    )
     {
         Layer = "Buildings",
         Opaque = new(new(0.3f - (Width / 2), -40, 0.3f - Depth), new((Width / 2) - 0.3f, Height, -0.3f)),
@@ -51,7 +59,9 @@ internal static class CasinoModels
     );
 
     /// <summary>In the lot's own axes.</summary>
-    public static readonly Prop Drive = new(ModelRecipe.Make("casino drive", BuildDrive, Baking.Floating with { LongestEdge = 12, Reach = 0.01f }))
+    public static readonly Prop Drive = new(
+        ModelRecipe.Make("casino drive", BuildDrive, Baking.Floating with { LongestEdge = 12, Reach = 0.01f })
+    )
     {
         Layer = "Buildings",
         CastsShadow = false,
@@ -153,7 +163,15 @@ internal static class CasinoModels
     {
         kit.Block(new(0, PorchHeight, Porch / 2), new(2 * PorchHalf, 0.75f, Porch), Velvet, 0.04f);
         kit.Block(new(0, PorchHeight + 0.75f, Porch / 2), new((2 * PorchHalf) + 0.3f, 0.14f, Porch + 0.3f), Brass, 0.03f);
-        kit.Box(new(0, PorchHeight - 0.02f, Porch / 2), new((2 * PorchHalf) - 0.6f, 0.04f, Porch - 0.6f), Marble.Flat with { Glow = 0.5f }, 0);
+        kit.Box(
+            new(0, PorchHeight - 0.02f, Porch / 2),
+            new((2 * PorchHalf) - 0.6f, 0.04f, Porch - 0.6f),
+            Marble.Flat with
+            {
+                Glow = 0.5f,
+            },
+            0
+        );
         kit.Block(new(0, 0, 4.3f), new(2.8f, 0.065f, 8.6f), Velvet.Flat, 0);
         foreach (var _ in kit.BothSides())
         {

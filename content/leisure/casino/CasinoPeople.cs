@@ -11,14 +11,27 @@ internal static class CasinoPeople
     /// <summary>The workman's bib, in wine red over a white shirt, is a waistcoat.</summary>
     public static readonly PersonLook[] Croupiers =
     [
-        Townsfolk.Man with { Colours = "shirt #F4EFE2, bib #5C101C, glove #F4EFE2, hair #1E1816", Belly = 0.5f },
-        Townsfolk.Man with { Colours = "shirt #F4EFE2, bib #5C101C, glove #F4EFE2, hair #3A2A1E, skin #8A5A3C", Moustache = true },
+        Townsfolk.Man with
+        {
+            Colours = "shirt #F4EFE2, bib #5C101C, glove #F4EFE2, hair #1E1816",
+            Belly = 0.5f,
+        },
+        Townsfolk.Man with
+        {
+            Colours = "shirt #F4EFE2, bib #5C101C, glove #F4EFE2, hair #3A2A1E, skin #8A5A3C",
+            Moustache = true,
+        },
     ];
 
     /// <summary>They are there when the picture comes back, unlike those outside, who come one by one.</summary>
     public static void Add(Node hall, PersonLook look, float x, float z, float turn, Pastime pastime = Pastime.Wait)
     {
         if (GraphicsSettings.CanDraw)
-            Bystanders.Bring(new(look, pastime, hall.ToWorld(new(x, 0, z)), turn) { IsIndoors = true }, FigureKinds.Human.Make(look), hall, LocalPlayerRig.PlayerTransform);
+            Bystanders.Bring(
+                new(look, pastime, hall.ToWorld(new(x, 0, z)), turn) { IsIndoors = true },
+                FigureKinds.Human.Make(look),
+                hall,
+                LocalPlayerRig.PlayerTransform
+            );
     }
 }

@@ -100,7 +100,9 @@ internal static class GrassLayers
     private static float DensityAt(Vector3 corner)
     {
         var (x, z) = (corner.X, corner.Z);
-        return OfficeRoom.Covers(x, z) || PoolHall.Covers(x, z) || Casino.Covers(x, z) || Land.RoadEdgeAt(x, z) < 1 ? Sealed : DensityAt(x, z);
+        return OfficeRoom.Covers(x, z) || PoolHall.Covers(x, z) || Casino.Covers(x, z) || Land.RoadEdgeAt(x, z) < 1
+            ? Sealed
+            : DensityAt(x, z);
     }
 
     private static bool IsStony(float x, float z)

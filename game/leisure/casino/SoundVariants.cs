@@ -12,7 +12,10 @@ internal sealed class SoundVariants(string id, int mostVariants)
     public SoundClip? Next()
     {
         if (Count == 0)
-            _clips = [.. Enumerable.Range(0, mostVariants + 1).Select(n => GameSfx.GetClip(n == 0 ? id : $"{id}_0{n}")).OfType<SoundClip>()];
+            _clips =
+            [
+                .. Enumerable.Range(0, mostVariants + 1).Select(n => GameSfx.GetClip(n == 0 ? id : $"{id}_0{n}")).OfType<SoundClip>(),
+            ];
         if (Count == 0)
             return null;
         var index = Chance.Range(0, Count);

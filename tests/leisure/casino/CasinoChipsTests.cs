@@ -26,7 +26,12 @@ public sealed class CasinoChipsTests
     [InlineData("10 10 6 10", true, true, 1000)]
     [InlineData("", false, false, 1000)]
     [InlineData("", false, true, 1000)]
-    public void Quitting_plays_an_open_hand_out_and_only_a_crash_or_an_undealt_bet_is_refunded(string cards, bool isDealt, bool isKilled, int chips)
+    public void Quitting_plays_an_open_hand_out_and_only_a_crash_or_an_undealt_bet_is_refunded(
+        string cards,
+        bool isDealt,
+        bool isKilled,
+        int chips
+    )
     {
         using var shoe = StackShoe(cards);
         using var stage = Stage.NewGame().InCasino();

@@ -21,7 +21,11 @@ internal static class CasinoPlay
 
     /// <summary>"A 10 K", all of clubs.</summary>
     public static int[] CardsOf(string ranks) =>
-        [.. ranks.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static rank => Enumerable.Range(0, 13).First(card => BlackjackRules.RankLabel(card) == rank))];
+        [
+            .. ranks
+                .Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                .Select(static rank => Enumerable.Range(0, 13).First(card => BlackjackRules.RankLabel(card) == rank)),
+        ];
 
     /// <summary>Every shoe that is made from now on begins with these ranks: player, dealer, player, hole card, and so on.</summary>
     public static IDisposable StackShoe(string ranks)

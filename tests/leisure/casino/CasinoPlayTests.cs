@@ -64,7 +64,10 @@ public sealed class CasinoPlayTests
         stage.Press(Key.E);
         stage.PassDoor();
         Assert.InRange(Vector3.Distance(LocalPlayerRig.PlayerTransform!.Position, zone.ExitSpawn.Position), 0, 0.3f);
-        Assert.Equal((1, 2, 1), (CasinoManager.Instance!.Stats.visits, CasinoManager.Instance.Stats.roundsPlayed, CasinoManager.Instance.Stats.roundsWon));
+        Assert.Equal(
+            (1, 2, 1),
+            (CasinoManager.Instance!.Stats.visits, CasinoManager.Instance.Stats.roundsPlayed, CasinoManager.Instance.Stats.roundsWon)
+        );
     }
 
     [Fact]

@@ -44,7 +44,10 @@ public sealed class CasinoRulesTests
     public void A_round_packs_into_one_number()
     {
         Assert.Equal(0x1F80000000000000, RouletteTable.Pack(RouletteTable.Phase.Idle, 8_388_608, RouletteTable.NoResult, 0));
-        Assert.Equal((RouletteTable.Phase.Payout, 8_388_607, 36, -5), RouletteTable.Unpack(RouletteTable.Pack(RouletteTable.Phase.Payout, 8_388_607, 36, -5)));
+        Assert.Equal(
+            (RouletteTable.Phase.Payout, 8_388_607, 36, -5),
+            RouletteTable.Unpack(RouletteTable.Pack(RouletteTable.Phase.Payout, 8_388_607, 36, -5))
+        );
         Assert.Equal(-1, RouletteTable.Unpack(RouletteTable.Pack(RouletteTable.Phase.Spinning, 1, 37, 0)).Result);
     }
 
@@ -55,7 +58,10 @@ public sealed class CasinoRulesTests
     [InlineData("A 6", 17, true, true)]
     [InlineData("10 7", 17, false, false)]
     public void Hands_have_their_value(string ranks, int value, bool isSoft, bool drawsOnSoft17) =>
-        Assert.Equal((value, isSoft, drawsOnSoft17), (BlackjackRules.HandValue(CardsOf(ranks), out var soft), soft, BlackjackRules.DealerShouldHit(CardsOf(ranks), true)));
+        Assert.Equal(
+            (value, isSoft, drawsOnSoft17),
+            (BlackjackRules.HandValue(CardsOf(ranks), out var soft), soft, BlackjackRules.DealerShouldHit(CardsOf(ranks), true))
+        );
 
     [Theory]
     [InlineData("A 6 K 5", "", "Blackjack", 250, 2)]

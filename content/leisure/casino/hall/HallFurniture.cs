@@ -19,8 +19,16 @@ internal static class HallFurniture
         Finish.Of("#3D6E9E", 0.8f),
     ];
 
-    public static readonly Prop Pillar = Piece("casino pillar", BuildPillar, Prop.Upright(0.8f, CasinoHall.Height, 0.8f)) with { Layer = "Default" },
-        Bar = Piece("casino bar", BuildBar, Prop.Standing(0, 1.15f, BarLength, 1.1f, 2.3f)) with { Light = RoomLamps.Warm(2.6f, 4.5f, 0.8f) },
+    public static readonly Prop Pillar =
+            Piece("casino pillar", BuildPillar, Prop.Upright(0.8f, CasinoHall.Height, 0.8f)) with
+            {
+                Layer = "Default",
+            },
+        Bar =
+            Piece("casino bar", BuildBar, Prop.Standing(0, 1.15f, BarLength, 1.1f, 2.3f)) with
+            {
+                Light = RoomLamps.Warm(2.6f, 4.5f, 0.8f),
+            },
         Cage = Piece("casino cage", BuildCage, Prop.Standing(0, CageDepth / 2, CageWidth, 3.6f, CageDepth)) with { Layer = "Default" },
         Sofa = Piece("casino sofa", BuildSofa, Prop.Upright(2.4f, 0.9f, 0.9f)),
         Palm = Piece("casino palm", BuildPalm, Prop.Upright(0.6f, 1.5f, 0.6f)),
@@ -149,7 +157,14 @@ internal static class HallFurniture
             kit.Box(new(0, 1.25f, 0.18f), new(BarLength, 0.04f, 0.26f), Brass.Flat, 0);
             foreach (var i in kit.Row(18, new(0.43f, 0, 0)))
                 using (kit.At(-3.65f, 1.27f, 0.2f))
-                    kit.Lathe(Bottles[((i / 3) + shelf) % Bottles.Length].Flat, 5, (0.055f, 0), (0.055f, 0.22f), (0.018f, 0.29f), (0.016f, 0.4f));
+                    kit.Lathe(
+                        Bottles[((i / 3) + shelf) % Bottles.Length].Flat,
+                        5,
+                        (0.055f, 0),
+                        (0.055f, 0.22f),
+                        (0.018f, 0.29f),
+                        (0.016f, 0.4f)
+                    );
         }
     }
 
@@ -169,7 +184,14 @@ internal static class HallFurniture
                 kit.Cylinder(new(x, 1.1f, front), new(x, 2.4f, front), 0.014f, Brass.Flat, 4, 0);
         }
         foreach (var i in kit.Row(6, new(0.09f, 0, 0)))
-            kit.Cylinder(new(0.7f, 1.1f, front + 0.14f), new(0.7f, 1.16f + (i * 5 % 4 * 0.03f), front + 0.14f), 0.03f, new(ChipButton.ChipPalette[i]), 8, 0);
+            kit.Cylinder(
+                new(0.7f, 1.1f, front + 0.14f),
+                new(0.7f, 1.16f + (i * 5 % 4 * 0.03f), front + 0.14f),
+                0.03f,
+                new(ChipButton.ChipPalette[i]),
+                8,
+                0
+            );
     }
 
     private static void BuildPosterFrame(ModelKit kit)

@@ -15,7 +15,12 @@ internal static class BlackjackPanelLayout
         ui.betText = Text("", 24).Named("Bet");
         ui.playerScoreTexts = new Label[BlackjackRules.MaxHands];
         var dealer = Across(0.825f, 0.895f, Score("DealerScore", out ui.dealerScoreText));
-        var hands = Across(0.48f, 0.55f, Score("PlayerScore0", out ui.playerScoreTexts[0]), Score("PlayerScore1", out ui.playerScoreTexts[1]));
+        var hands = Across(
+            0.48f,
+            0.55f,
+            Score("PlayerScore0", out ui.playerScoreTexts[0]),
+            Score("PlayerScore1", out ui.playerScoreTexts[1])
+        );
         var title = Words("blackjack_title", 30, Theme.Gold, FontWeight.Bold);
         return Screen(ui, title, null, ui.betText, "blackjack_btn_leave", dealer, hands, Banner(ui), Controls(ui));
     }
@@ -24,7 +29,12 @@ internal static class BlackjackPanelLayout
         Row(200, plates).Aligned(Anchor.Centre).Spanning(0, bottom, 1, top);
 
     private static Row Score(string name, out Label text) =>
-        Row(0, Amount("", ScoreFontSize).Named(name).Out(out text)).Padded(new(24, 0)).Aligned(Anchor.Centre).Height(60).MinWidth(360).OnGlass();
+        Row(0, Amount("", ScoreFontSize).Named(name).Out(out text))
+            .Padded(new(24, 0))
+            .Aligned(Anchor.Centre)
+            .Height(60)
+            .MinWidth(360)
+            .OnGlass();
 
     private static Image Banner(BlackjackPanelUI ui)
     {
@@ -47,7 +57,9 @@ internal static class BlackjackPanelLayout
         ui.splitButton = Action("Split", ButtonStyle.Neutral, "blackjack_btn_split", Key.P, Key.GamepadRight);
         var chips = Chips(out ui.chips).Spanning(0.02f, 0.045f, 0.46f, 0.16f);
         var bet = Row(16, ui.clearButton, ui.rebetButton, ui.dealButton).Named("BetButtons").Spanning(0.47f, 0.045f, 0.985f, 0.16f);
-        var play = Row(16, ui.hitButton, ui.standButton, ui.doubleButton, ui.splitButton).Named("PlayButtons").Spanning(0.18f, 0.045f, 0.82f, 0.16f);
+        var play = Row(16, ui.hitButton, ui.standButton, ui.doubleButton, ui.splitButton)
+            .Named("PlayButtons")
+            .Spanning(0.18f, 0.045f, 0.82f, 0.16f);
         (ui.chipsRoot, ui.betButtonsRoot, ui.playButtonsRoot) = (chips.Node, bet.Node, play.Node);
         var ground = Picture(0, 0, Theme.Panel).Spanning(0, 0, 1, 0.17f);
         return Area(ground, chips, bet, play, Footer(out ui.limitsText, out ui.keyHintsText)).Fill();

@@ -9,7 +9,14 @@ internal static class CasinoPanelParts
     private const float ChipSize = 92;
 
     /// <param name="middle">In the header, after the title.</param>
-    public static Node Screen<TPanel, TTable>(CasinoPanel<TPanel, TTable> ui, Label title, Component? middle, Label stake, string leaveKey, params ReadOnlySpan<Component?> body)
+    public static Node Screen<TPanel, TTable>(
+        CasinoPanel<TPanel, TTable> ui,
+        Label title,
+        Component? middle,
+        Label stake,
+        string leaveKey,
+        params ReadOnlySpan<Component?> body
+    )
         where TPanel : CasinoPanel<TPanel, TTable>
         where TTable : Component
     {
@@ -28,13 +35,18 @@ internal static class CasinoPanelParts
 
     /// <summary>The limits, and the keys that no button shows.</summary>
     public static Row Footer(out Label limits, out Label keys) =>
-        Row(24, Text("", 18, Theme.Text2OverWorld).Named("Limits").Grow().Out(out limits), Text("", 18, Theme.Text2OverWorld).Named("KeyHints").Out(out keys))
+        Row(
+                24,
+                Text("", 18, Theme.Text2OverWorld).Named("Limits").Grow().Out(out limits),
+                Text("", 18, Theme.Text2OverWorld).Named("KeyHints").Out(out keys)
+            )
             .Padded(new(Theme.ScreenEdge, 0))
             .Spanning(0, 0, 1, 0.04f);
 
     public static Row Chips(out RowList<ChipButton> chips)
     {
-        var disc = ChipFace(ChipSize, Color.White, out var marks).But(static image => (image.CatchesTaps, image.Shadow) = (true, Theme.ButtonShadow));
+        var disc = ChipFace(ChipSize, Color.White, out var marks)
+            .But(static image => (image.CatchesTaps, image.Shadow) = (true, Theme.ButtonShadow));
         var value = Middle("Value", 24, Color.White);
         var button = disc.Holding(value).Add<Button>(static b => b.Tints = Tints.None);
         chips = new(
@@ -51,7 +63,9 @@ internal static class CasinoPanelParts
     public static Image ChipFace(float size, Color color, out Image[] marks)
     {
         var ink = Color.White.WithAlpha(0.85f);
-        var ring = Picture(0.68f * size, 0.68f * size, ink).At(Anchor.Centre).But(r => (r.FillKind, r.BorderWidth) = (ImageFill.Ring, size / 40));
+        var ring = Picture(0.68f * size, 0.68f * size, ink)
+            .At(Anchor.Centre)
+            .But(r => (r.FillKind, r.BorderWidth) = (ImageFill.Ring, size / 40));
         marks = [ring, .. Enumerable.Range(0, 6).Select(EdgeSpot)];
         return Disc(size, color).Holding(marks);
 

@@ -31,7 +31,11 @@ internal static class RoulettePanelLayout
     {
         var ui = new Node("RoulettePanel").Add<RoulettePanelUI>();
         ui.totalText = Text("", 24).Named("Total");
-        ui.history = new(Disc(44, RoulettePanelUI.RedColor).Holding(Middle("Number", 21, Color.White)).But(static d => (d.BorderWidth, d.BorderColor) = (1, Theme.Line)));
+        ui.history = new(
+            Disc(44, RoulettePanelUI.RedColor)
+                .Holding(Middle("Number", 21, Color.White))
+                .But(static d => (d.BorderWidth, d.BorderColor) = (1, Theme.Line))
+        );
         // The older ones run out of sight.
         var history = Area(Row(5, ui.history.Template).At(Anchor.Left)).Named("History").Size(488, 48).With(static (Mask _) => { });
         var title = Text("", 26, Theme.Gold, FontWeight.Bold).Wrapping(2).MaxWidth(300);
@@ -86,7 +90,12 @@ internal static class RoulettePanelLayout
 
     private static Image OnBoard(this Image image, float left, float top, float right, float bottom, float inset)
     {
-        image.Spanning((left - BoardMinX) / BoardWidth, 1 - (bottom / BoardHeight), (right - BoardMinX) / BoardWidth, 1 - (top / BoardHeight));
+        image.Spanning(
+            (left - BoardMinX) / BoardWidth,
+            1 - (bottom / BoardHeight),
+            (right - BoardMinX) / BoardWidth,
+            1 - (top / BoardHeight)
+        );
         image.Rect.SetOffsets(new(inset), new(-inset));
         return image;
     }
@@ -99,7 +108,13 @@ internal static class RoulettePanelLayout
             : OutsideColor;
         var target = Picture(0, 0, color)
             .Named($"Spot{spot.id}_{spot.kind}")
-            .OnBoard(spot.cx - (spot.w / 2), spot.cy - (spot.h / 2), spot.cx + (spot.w / 2), spot.cy + (spot.h / 2), spot.isCell ? HalfLine : 0)
+            .OnBoard(
+                spot.cx - (spot.w / 2),
+                spot.cy - (spot.h / 2),
+                spot.cx + (spot.w / 2),
+                spot.cy + (spot.h / 2),
+                spot.isCell ? HalfLine : 0
+            )
             .But(static image => image.CatchesTaps = true)
             .Add<RouletteSpotUI>();
         (target.spotId, target.background) = (spot.id, target.Get<Image>()!);
@@ -108,7 +123,8 @@ internal static class RoulettePanelLayout
             AddCaption(target, spot);
 
         target.badgeText = Middle("Amount", 19, ChipButton.DarkInk);
-        var badge = Disc(BetChip, chipColor).But(static chip => (chip.BorderWidth, chip.BorderColor, chip.Shadow) = (5, Color.White, Theme.ButtonShadow));
+        var badge = Disc(BetChip, chipColor)
+            .But(static chip => (chip.BorderWidth, chip.BorderColor, chip.Shadow) = (5, Color.White, Theme.ButtonShadow));
         target.badge = badge.Named("Badge").At(Anchor.Centre).Holding(target.badgeText).Hidden().Node;
         target.remoteText = Middle("Count", 16, Color.White);
         var remote = Disc(28, RemoteColor).Named("Remote").At(Anchor.TopRight, spot.isCell ? 4 : -6, spot.isCell ? 4 : -6);

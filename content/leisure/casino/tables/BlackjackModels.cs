@@ -44,7 +44,14 @@ internal static class BlackjackModels
         foreach (var i in kit.Row(10, new(0.049f, 0, 0)))
         {
             var length = 0.07f + (i * 3 % 4 * 0.014f);
-            kit.Cylinder(new(-0.22f, 0.012f, 0.39f), new(-0.22f, 0.012f, 0.39f + length), 0.0195f, new(ChipButton.ChipPalette[i * 6 / 10]), 10, 0);
+            kit.Cylinder(
+                new(-0.22f, 0.012f, 0.39f),
+                new(-0.22f, 0.012f, 0.39f + length),
+                0.0195f,
+                new(ChipButton.ChipPalette[i * 6 / 10]),
+                10,
+                0
+            );
         }
     }
 
@@ -66,7 +73,14 @@ internal static class BlackjackModels
             kit.Lathe(Gilt, 28, (0.04f, 0), (0.036f, 0));
         foreach (var radius in (float[])[0.62f, 0.72f])
             for (var angle = -56; angle < 56; angle += 4)
-                kit.Print(Gilt, ink, Arc(angle, radius), Arc(angle, radius + 0.004f), Arc(angle + 4, radius + 0.004f), Arc(angle + 4, radius));
+                kit.Print(
+                    Gilt,
+                    ink,
+                    Arc(angle, radius),
+                    Arc(angle, radius + 0.004f),
+                    Arc(angle + 4, radius + 0.004f),
+                    Arc(angle + 4, radius)
+                );
         kit.Write("3:2  ·  17", Gilt, 0, Arc(0, 0.668f).Y, 0.04f, ink);
         foreach (var (suit, angle) in ((float[])[37, 29, -29, -37]).Index())
         {

@@ -18,7 +18,10 @@ internal static class CardModels
     private static readonly Vector2 PipsAt = new(0.01f, -0.013f),
         PipsReach = new(0.0105f, 0.0215f);
 
-    public static readonly Model[] Faces = [.. Enumerable.Range(0, CardsPerDeck).Select(static card => Make($"card {card}", kit => BuildFace(kit, card)))];
+    public static readonly Model[] Faces =
+    [
+        .. Enumerable.Range(0, CardsPerDeck).Select(static card => Make($"card {card}", kit => BuildFace(kit, card))),
+    ];
     public static readonly Model Back = Make("card back", BuildBack);
 
     /// <summary>The player's gold, then the others' colours.</summary>
@@ -104,7 +107,10 @@ internal static class CardModels
         static Vector2[] Rounded(float radius) =>
             [
                 .. from quarter in Enumerable.Range(0, 4)
-                let centre = new Vector2(((Width / 2) - 0.0037f) * (quarter < 2 ? 1 : -1), ((Length / 2) - 0.0037f) * (quarter is 0 or 3 ? 1 : -1))
+                let centre = new Vector2(
+                    ((Width / 2) - 0.0037f) * (quarter < 2 ? 1 : -1),
+                    ((Length / 2) - 0.0037f) * (quarter is 0 or 3 ? 1 : -1)
+                )
                 from step in Enumerable.Range(0, 4)
                 select centre + (Prints.Toward((90 * quarter) + (30 * step)) * radius),
             ];

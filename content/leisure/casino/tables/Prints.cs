@@ -46,7 +46,10 @@ internal static class Prints
         if (suit == 1)
             kit.Diamond(ink, 0, 0, 0.78f * size, size, y);
         else if (suit == 0)
-            foreach (var (across, up, radius) in (ReadOnlySpan<(float, float, float)>)[(0, 0.27f, 0.23f), (-0.25f, -0.08f, 0.23f), (0.25f, -0.08f, 0.23f), (0, 0, 0.12f)])
+            foreach (
+                var (across, up, radius) in (ReadOnlySpan<(float, float, float)>)
+                    [(0, 0.27f, 0.23f), (-0.25f, -0.08f, 0.23f), (0.25f, -0.08f, 0.23f), (0, 0, 0.12f)]
+            )
                 kit.Disc(ink, across * size, up * size, radius * size, y, 12);
         else
             Heart(kit, ink, size, y, lobes: suit == 2 ? 0.22f : -0.1f, tip: suit == 2 ? -0.48f : 0.5f);

@@ -37,7 +37,14 @@ internal static class RouletteModels
         kit.Box(PostAt + new Vector3(0, 0.08f, 0), new(0.22f, 0.76f, 0.04f), Brass, 0.008f);
         kit.Box(PostAt + new Vector3(0, 0.08f, -0.004f), new(0.19f, 0.73f, 0.04f), Board.Flat, 0);
         foreach (var i in kit.Row(12, new(0.046f, 0, 0)))
-            kit.Cylinder(new(0.1f, 0, 0.5f), new(0.1f, 0.035f + (i * 3 % 4 * 0.012f), 0.5f), 0.0195f, new(ChipButton.ChipPalette[i / 2]), 10, 0);
+            kit.Cylinder(
+                new(0.1f, 0, 0.5f),
+                new(0.1f, 0.035f + (i * 3 % 4 * 0.012f), 0.5f),
+                0.0195f,
+                new(ChipButton.ChipPalette[i / 2]),
+                10,
+                0
+            );
     }
 
     private static void BuildFelt(ModelKit kit)
@@ -99,6 +106,13 @@ internal static class RouletteModels
         }
 
         void Sector(Finish color, float from, float to, float y) =>
-            kit.Print(color, y, Prints.Toward(-half) * from, Prints.Toward(-half) * to, Prints.Toward(half) * to, Prints.Toward(half) * from);
+            kit.Print(
+                color,
+                y,
+                Prints.Toward(-half) * from,
+                Prints.Toward(-half) * to,
+                Prints.Toward(half) * to,
+                Prints.Toward(half) * from
+            );
     }
 }

@@ -64,7 +64,8 @@ public sealed class BlackjackCardsView : Component
         }
     }
 
-    private Node? FaceOf(int card) => Array.TrueForAll(cardPrefabs, static face => face is null) ? FallbackCard : cardPrefabs.ElementAtOrDefault(card);
+    private Node? FaceOf(int card) =>
+        Array.TrueForAll(cardPrefabs, static face => face is null) ? FallbackCard : cardPrefabs.ElementAtOrDefault(card);
 
     private void PlaceChips(Vector2 hand, int amount)
     {

@@ -59,7 +59,11 @@ public sealed partial class BlackjackPanelUI
         Table.CurrentPhase switch
         {
             Phase.Dealing => Loc.GetOr("blackjack_phase_dealing", "Раздача…"),
-            Phase.PlayerTurn when Table.HandCount > 1 => Loc.GetOr("blackjack_phase_player_hand_fmt", "Ваш ход · рука {0}", Table.ActiveHand + 1),
+            Phase.PlayerTurn when Table.HandCount > 1 => Loc.GetOr(
+                "blackjack_phase_player_hand_fmt",
+                "Ваш ход · рука {0}",
+                Table.ActiveHand + 1
+            ),
             Phase.PlayerTurn => Loc.GetOr("blackjack_phase_player", "Ваш ход"),
             Phase.DealerTurn => Loc.GetOr("blackjack_phase_dealer", "Ход дилера"),
             Phase.Payout => Loc.GetOr("blackjack_phase_payout", "Итог партии"),

@@ -93,9 +93,7 @@ public sealed partial class BlackjackPanelUI : CasinoPanel<BlackjackPanelUI, Bla
     }
 
     protected override string KeyHints(InputDevice device) =>
-        device == InputDevice.Gamepad
-            ? GamepadHint(Key.GamepadUp)
-            : Loc.Get("blackjack_keys");
+        device == InputDevice.Gamepad ? GamepadHint(Key.GamepadUp) : Loc.Get("blackjack_keys");
 
     /// <summary>Getting up stands on any hand, and the key that does it is easily pressed from habit.</summary>
     protected override void CloseAsked()

@@ -55,7 +55,14 @@ public static partial class BlackjackRules
         HandValue(cards, out var soft) is var value && (value < 17 || (value == 17 && soft && hitsSoft17));
 
     /// <summary>All that comes back of one hand, its stake included.</summary>
-    public static long PayoutFor(int stake, int playerValue, bool playerNatural, int dealerValue, bool dealerNatural, int blackjackPayoutPercent)
+    public static long PayoutFor(
+        int stake,
+        int playerValue,
+        bool playerNatural,
+        int dealerValue,
+        bool dealerNatural,
+        int blackjackPayoutPercent
+    )
     {
         if (stake <= 0 || playerValue > 21)
             return 0;

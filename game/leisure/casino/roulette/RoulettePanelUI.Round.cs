@@ -66,7 +66,9 @@ public sealed partial class RoulettePanelUI
         if (phase == Phase.Spinning && _lastPhase != phase)
             GameSfx.Play2D(GameSfx.KnownOr("roulette_no_more_bets", "ui_confirm"), 0.9f);
         (_lastPhase, _shownSecond, _shownTicker) = (phase, -1, -1);
-        titleText.Text = Table.IsOnline ? Loc.GetOr("roulette_title", "РУЛЕТКА") : Loc.GetOr("roulette_title_offline", "РУЛЕТКА · стол только для вас");
+        titleText.Text = Table.IsOnline
+            ? Loc.GetOr("roulette_title", "РУЛЕТКА")
+            : Loc.GetOr("roulette_title_offline", "РУЛЕТКА · стол только для вас");
         phaseText.Text = phase switch
         {
             Phase.Spinning => Loc.GetOr("roulette_phase_spinning", "Ставки сделаны"),

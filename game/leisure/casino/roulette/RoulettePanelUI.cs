@@ -113,7 +113,10 @@ public sealed partial class RoulettePanelUI : CasinoPanel<RoulettePanelUI, Roule
             StepChip(Math.Sign(notches));
         if (Input.Take(Key.MouseRight))
             undoButton.Click();
-        var (isLeft, isRight) = (Input.Axis(InputAxis.GamepadLeftTrigger) > TriggerPulled, Input.Axis(InputAxis.GamepadRightTrigger) > TriggerPulled);
+        var (isLeft, isRight) = (
+            Input.Axis(InputAxis.GamepadLeftTrigger) > TriggerPulled,
+            Input.Axis(InputAxis.GamepadRightTrigger) > TriggerPulled
+        );
         if ((isLeft || isRight) && !_isTriggerDown)
             (isLeft ? rebetButton : doubleButton).Click();
         _isTriggerDown = isLeft || isRight;
@@ -121,6 +124,13 @@ public sealed partial class RoulettePanelUI : CasinoPanel<RoulettePanelUI, Roule
 
     protected override string KeyHints(InputDevice device) =>
         device == InputDevice.Gamepad
-            ? Loc.Join(" · ", [GamepadHint(Key.GamepadSouth), $"{KeyNames.Of(InputAxis.GamepadLeftTrigger)}: {Loc.Get("roulette_btn_rebet")}", $"{KeyNames.Of(InputAxis.GamepadRightTrigger)}: {Loc.Get("roulette_btn_double")}"])
+            ? Loc.Join(
+                " · ",
+                [
+                    GamepadHint(Key.GamepadSouth),
+                    $"{KeyNames.Of(InputAxis.GamepadLeftTrigger)}: {Loc.Get("roulette_btn_rebet")}",
+                    $"{KeyNames.Of(InputAxis.GamepadRightTrigger)}: {Loc.Get("roulette_btn_double")}",
+                ]
+            )
             : Loc.Get("roulette_keys");
 }

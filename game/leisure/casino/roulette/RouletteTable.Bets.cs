@@ -37,7 +37,8 @@ public sealed partial class RouletteTable
     public int LastStake { get; private set; }
     public int LastPayout { get; private set; }
     public bool HasLastRoundBets => _lastRoundBets is not null;
-    public bool BetsOpen => !LocalBetsResolved && (CurrentPhase == Phase.Idle || (CurrentPhase == Phase.Betting && SecondsLeft > LastCallSeconds));
+    public bool BetsOpen =>
+        !LocalBetsResolved && (CurrentPhase == Phase.Idle || (CurrentPhase == Phase.Betting && SecondsLeft > LastCallSeconds));
 
     private bool HasOpenBets => LocalTotal > 0 && !LocalBetsResolved;
     private static string BetsClosedText => Loc.GetOr("roulette_bets_closed", "Ставки сделаны");
@@ -52,8 +53,10 @@ public sealed partial class RouletteTable
 
     /// <summary>All of them, by spot, or none.</summary>
     public bool PlaceBatch(int[] amounts, out string? deny) =>
-        Place([.. amounts.Take(SpotCount).Select(static (amount, id) => new BetAction(id, amount)).Where(static bet => bet.amount > 0)], out deny)
-        == PlaceResult.Ok;
+        Place(
+            [.. amounts.Take(SpotCount).Select(static (amount, id) => new BetAction(id, amount)).Where(static bet => bet.amount > 0)],
+            out deny
+        ) == PlaceResult.Ok;
 
     public bool Rebet(out string? deny)
     {

@@ -62,7 +62,9 @@ public sealed partial class RouletteTable : Component
             var t = 1 - (SecondsLeft / Math.Max(Config.rouletteSpinSeconds, 0.5f));
             var travel = RouletteRules.SpinTravelDegrees(t, RouletteRules.DefaultSpinRevolutions, RouletteRules.DefaultSpinDecayPower);
             var steps = Maths.Round(travel / RouletteWheelView.PocketStep) % RouletteRules.PocketCount;
-            return RouletteRules.WheelOrder[(RouletteRules.WheelIndexOf(_result) - steps + RouletteRules.PocketCount) % RouletteRules.PocketCount];
+            return RouletteRules.WheelOrder[
+                (RouletteRules.WheelIndexOf(_result) - steps + RouletteRules.PocketCount) % RouletteRules.PocketCount
+            ];
         }
     }
 
@@ -214,7 +216,8 @@ public sealed partial class RouletteTable : Component
     {
         _nextCasRealtime = Time.RealNow + CasRetrySeconds;
         var next = Pack(phase, round, result, phase == Phase.Idle ? 0 : unchecked(NowMs + (int)(LengthOf(phase) * 1000)));
-        byte[]? history = phase == Phase.Payout && result >= 0 ? [(byte)result, .. _history.Take(HistoryLength - 1).Select(static n => (byte)n)] : null;
+        byte[]? history =
+            phase == Phase.Payout && result >= 0 ? [(byte)result, .. _history.Take(HistoryLength - 1).Select(static n => (byte)n)] : null;
         if (IsOnline)
         {
             Propose(next, history);
