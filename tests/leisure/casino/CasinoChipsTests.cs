@@ -65,7 +65,7 @@ public sealed class CasinoChipsTests
     [Fact]
     public void The_console_leads_in_seats_hurries_and_leads_out()
     {
-        using var stage = Stage.NewGame();
+        using var stage = ConsoleWindow.DevelopersGame();
         var commands = DebugManager.Instance!.GetAllCommands()[CasinoDebugCommands.Category];
         Do("Фишки: +");
         Do("Войти");
