@@ -7,10 +7,12 @@ internal static class InteriorBench
 {
     private static ApartmentInteriorLoader Loader => ApartmentInteriorLoader.Instance!;
 
-    /// <summary>A frame before the motel and in its room; then the way out and in: the fades, and the longest frame behind them.</summary>
+    /// <summary>A frame before the flats, the motel and in its room; then the way out and in: the fades, and the longest frame behind them.</summary>
     public static void Run()
     {
         using var stage = Stage.NewGame(draw: true);
+        Loader.TeleportPlayer(ApartmentBuildingZone.FindByBuildingId("b1")!.Node.ToWorld(new(6, 0.3f, 19)), Maths.Yaw(195));
+        Frames(stage, "flats");
         var site = MotelZone.Instance!.Node;
         Loader.TeleportPlayer(site.ToWorld(new(28, 0.1f, 10)), Maths.Yaw(site.Angles.Y + 240));
         Frames(stage, "outside");

@@ -23,11 +23,18 @@ public sealed class FlatHouseTests
         Assert.Contains(Flats.DoorCode, Panel.doorCodeText.Text);
         Assert.Contains("59", Zone.signText!.Text);
         Assert.Contains(NewsFeedManager.Instance!.Items, static news => news.body.Contains(Flats.Address));
+        Flats.GetSaveData().decor = "201:0:12:3:0;";
         stage.Tap("Enter");
         stage.PassDoor();
         Assert.Equal((true, "Apaertment_1"), (ApartmentSession.IsOwner, ApartmentSession.SceneName));
 
-        stage.Sleep(8, force: true);
+        var cot = Scenes.Find<FurnitureBedInteractable>()!.Node.Position;
+        foreach (var step in (Vector3[])[cot + new Vector3(-5, 0, 0.25f), cot + new Vector3(-1, 0, 0.25f)])
+            stage.WalkTo(step.X, step.Z);
+        stage.Run(0.3);
+        stage.Press(Key.E);
+        TapAll(stage, "GoToSleep");
+        stage.WakeUp();
         stage.Kill();
 
         Assert.Equal((14, 1, true), (Flats.Unit, Flats.GetSaveData().sleepCount, RestedBuffManager.Instance!.IsActive));
