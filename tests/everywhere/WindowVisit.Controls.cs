@@ -43,6 +43,12 @@ internal sealed partial class WindowVisit
         }
         foreach (var list in All<ScrollView>())
         {
+            // Rows that are used again lead somewhere else each time, so such a list is gone through from its top.
+            if (list.Get<VirtualListUI>() is { } recycling)
+            {
+                recycling.ScrollToIndex(0);
+                _seenToTheEnd.Remove(list);
+            }
             Interface.Selected = list.Node.GetAllInChildren<Control>().FindLast(_reached.Contains);
             ScrollToEnd(list, () => Press(list.IsVertical ? hands.Down : hands.Right));
         }
@@ -107,6 +113,8 @@ internal sealed partial class WindowVisit
 
     private static bool ShowsLastRow(ScrollView list)
     {
+        if (list.Get<VirtualListUI>() is { } recycling)
+            return list.Offset.Y >= list.Range.Y - recycling.rowHeight / 2;
         List<Node> rows = [.. list.Content!.Node.Children];
         if (rows.FindLast(static row => row.IsActive)?.Rect.ScreenArea is not { } last || list.Range == Vector2.Zero)
             return true;

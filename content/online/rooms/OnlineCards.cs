@@ -9,7 +9,7 @@ internal static class OnlineCards
 
     [JoinsScreen(ScreenLayer.Hud)]
     private static Column Stack() =>
-        Column(8, CargoTransferLayout.Card(), ChallengeLayout.Card(), PartyLayout.InviteCard())
+        Column(8, CargoTransferLayout.Card(), Visits.Card(), ChallengeLayout.Card(), PartyLayout.InviteCard())
             .Width(Width)
             .At(Anchor.Right, Theme.ScreenEdge)
             .Named("OnlineCards");

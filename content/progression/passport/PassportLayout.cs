@@ -17,15 +17,14 @@ internal static class PassportLayout
         ui.globalStandingText = Text("", 22, Theme.Gold, FontWeight.SemiBold).Named("GlobalStanding");
         ui.recipesButton = Button(ButtonStyle.Neutral, "research_tree_open_btn", "research", 56).Named("RecipesButton");
         ui.leaderboardButton = Button(ButtonStyle.Neutral, "phone_app_global_lb", "globe", 56).Named("LeaderboardButton");
-        var buttons = Row(12, ui.recipesButton.Grow(), ui.leaderboardButton.Grow());
-        var left = Column(12, Profile(ui), Level(ui), Company(ui).Grow(), buttons)
+        var left = Column(12, Profile(ui), Level(ui), Company(ui).Grow(), ui.recipesButton)
             .Fill(new(Margin, Margin, CardW - Margin - LeftW, Margin));
 
         (ui.professionRowTemplate, ui.sectionTemplate) = (PassportList.Profession(), PassportList.Section());
         var professions = Block(8, PassportList.Heading(Words("phone_app_professions")), ui.professionRowTemplate);
         ui.scrollRect = Scrolling(Column(14, professions, ui.sectionTemplate));
         var body = Area(left, ui.scrollRect.Fill(new(Margin + LeftW + 20, Margin, Margin, Margin)));
-        return ui.Around(Window("person", "passport_app_label", body, CardW, CardH, ui.globalStandingText));
+        return ui.Around(Window("person", "passport_app_label", body, CardW, CardH, ui.globalStandingText, ui.leaderboardButton));
     }
 
     [JoinsButtonRow(95)]

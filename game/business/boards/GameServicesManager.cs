@@ -54,7 +54,9 @@ public sealed class GameServicesManager : Manager<GameServicesManager>, ISparedB
     {
         if (!IsReady || !ServerLink.IsUp || _pushInProgress)
             return;
-        if (CompanyManager.Instance is not { IsRegistered: true, Data.companyName: { Length: > 0 } name } || name == _lastPushedName)
+        // The server gives nobody a name: until there is a company, the boards show the nickname.
+        var name = CloudLeaderboardService.LocalCompanyName() ?? ChatManager.ResolveNickname();
+        if (CompanyManager.Instance is null || name == _lastPushedName)
             return;
         _pushInProgress = true;
         var clean = SanitizePlayerName(name);

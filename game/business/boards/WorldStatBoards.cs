@@ -1,10 +1,10 @@
 namespace Quarnby;
 
-/// <summary>The boards of the lifetime counters. So far only what the passport needs: their ids and words.</summary>
-[Pending]
+/// <summary>The boards of the lifetime counters: their ids and words.</summary>
 public static class WorldStatBoards
 {
     public const int Count = PlayerLifetimeStats.KindCount;
+    public const string WeeklySuffix = "_weekly";
 
     /// <summary>In the order of <see cref="WorldStatKind"/>.</summary>
     private static readonly string[] Ids =
@@ -23,7 +23,17 @@ public static class WorldStatBoards
         "casino_chips_won",
     ];
 
-    public static string? BaseId(WorldStatKind kind) => Ids.ElementAtOrDefault((int)kind);
+    public static bool WeeklyEnabled { get; set; }
+
+    [AtStart(StartStage.Earliest)]
+    private static void ResetStatics() => WeeklyEnabled = false;
+
+    public static bool IsValid(WorldStatKind kind) => (int)kind is >= 0 and < Count;
+
+    public static string? BaseId(WorldStatKind kind) => IsValid(kind) ? Ids[(int)kind] : null;
+
+    public static string? GetBoardId(WorldStatKind kind, bool weekly) =>
+        weekly && BaseId(kind) is { } id ? id + WeeklySuffix : BaseId(kind);
 
     public static string GetTitle(WorldStatKind kind) => BaseId(kind) is { } id ? Loc.Get("wlb_title_" + id) : $"{(int)kind}";
 

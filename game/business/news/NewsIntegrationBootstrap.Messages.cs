@@ -106,9 +106,9 @@ public sealed partial class NewsIntegrationBootstrap
             feed.Post(
                 NewsCategory.Self,
                 ImportanceOf(letter == fresh[^1], ref _lastMailToastAt, mailToastCooldownSeconds),
-                letter.SenderUnit < 1
+                letter.ShownUnit < 1
                     ? Loc.GetOr("news_mail_title", "Письмо от {0}", SenderOf(letter.n))
-                    : Loc.GetOr("news_mail_title_apt", "Письмо от {0} (кв. {1})", SenderOf(letter.n), letter.SenderUnit),
+                    : Loc.GetOr("news_mail_title_apt", "Письмо от {0} (кв. {1})", SenderOf(letter.n), letter.ShownUnit),
                 Loc.GetOr("news_mail_body", "«{0}» — нажмите, чтобы открыть ящик", SnippetOf(letter.t)),
                 "chat",
                 MailAccentHex,

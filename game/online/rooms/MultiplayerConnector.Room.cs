@@ -41,7 +41,11 @@ public sealed partial class MultiplayerConnector
             PrivateRoomSession.Mode.Casino => Loc.GetOr("casino_room_joined_fmt", "В зале игроков: {0}", RemotePlayerCount),
             // A motel room takes no guests, and its own welcome must stay on the screen.
             PrivateRoomSession.Mode.Apartment when PrivateRoomSession.IsMotel => "",
-            PrivateRoomSession.Mode.Apartment when ApartmentSession.IsGuest => Loc.GetOr("apt_room_joined_fmt", "Вы в квартире {0}", host),
+            PrivateRoomSession.Mode.Apartment when ApartmentSession.IsGuest || PrivateRoomSession.ApartmentStrictJoin => Loc.GetOr(
+                "apt_room_joined_fmt",
+                "Вы в квартире {0}",
+                host
+            ),
             PrivateRoomSession.Mode.Apartment => Loc.GetOr("apt_room_open", "Квартира открыта для гостей"),
             PrivateRoomSession.Mode.Guest => Loc.GetOr("mp_room_private_joined", "Вы в комнате игрока {0}!", host),
             _ => Loc.GetOr("mp_room_private_created", "Комната создана — друзья найдут её в списке «С друзьями»"),

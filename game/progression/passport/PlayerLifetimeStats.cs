@@ -93,7 +93,7 @@ public sealed class PlayerLifetimeStats : Manager<PlayerLifetimeStats>, ISaved<P
         Raise(WorldStatKind.FuelRefueled, (long)_fuelLiters);
     }
 
-    private static bool IsValid(WorldStatKind kind) => (uint)kind < KindCount;
+    private static bool IsValid(WorldStatKind kind) => WorldStatBoards.IsValid(kind);
 
     private void HandleBarrelExtracted(OilRigController rig, int amount) => Add(WorldStatKind.OilExtracted, amount > 0 ? 1 : 0);
 
