@@ -111,6 +111,9 @@ public sealed class GateTests
     [InlineData("localhost@example.org", null)]
     [InlineData("ws://example.org", null)]
     [InlineData("example.org:70000", null)]
+    [InlineData("192.168..7", null)]
+    [InlineData(".", null)]
+    [InlineData("my_pc", "wss://my_pc:7480/link")]
     [InlineData("", null)]
     public void An_address_is_plain_only_on_this_computer(string text, string? uri) =>
         Assert.Equal(uri, ServerAddress.TryParse(text, out var address) ? address.Uri.ToString() : null);

@@ -101,6 +101,17 @@ public sealed class RoomServiceTests : IDisposable
     }
 
     [Fact]
+    public void Hoarders_cannot_make_a_room_too_big_to_be_told_to_a_newcomer()
+    {
+        var value = new byte[Limits.ValueBytes];
+        var eve = Fill("hall", 1, RoomSetup.Default)[0];
+        var kept = Enumerable.Range(0, Limits.PlayerProperties).Count(n => eve.RefusalOf(new SetPlayerProperties([new($"k{n}", value)])) is null);
+
+        Assert.InRange((Limits.MostSeats * kept + Limits.RoomProperties) * value.Length, 1, Limits.UnsentBytes / 2);
+        Assert.Equal(kept, Player().Join("hall").Players[0].Properties.Length);
+    }
+
+    [Fact]
     public void An_installation_that_joins_again_takes_its_own_seat_even_in_a_full_room()
     {
         var players = Fill("hall", 2, RoomSetup.Default with { MaxPlayers = 2 });

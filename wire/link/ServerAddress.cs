@@ -32,6 +32,9 @@ public sealed record ServerAddress(string Host, int Port = ServerAddress.Default
             return false;
         if (uri is not { Host.Length: > 0, PathAndQuery: "/", UserInfo: "", Port: not 0 })
             return false;
+        // Our own scheme also takes hosts such as "10.0..1", of which no web address can be made.
+        if (uri.HostNameType is not (UriHostNameType.Dns or UriHostNameType.IPv4 or UriHostNameType.IPv6))
+            return false;
         var fingerprint = uri.Fragment.Length > 0 ? uri.Fragment[1..].ToLowerInvariant() : null;
         if (fingerprint is not null && (fingerprint.Length != 2 * SHA256.HashSizeInBytes || !fingerprint.All(char.IsAsciiHexDigit)))
             return false;

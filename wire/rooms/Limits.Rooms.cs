@@ -19,6 +19,9 @@ public static partial class Limits
 
     /// <summary>All values of one change of properties: no player's flood may fill the others' queues.</summary>
     public const int ChangeBytes = 4 * ValueBytes;
+
+    /// <summary>All values of one player. A newcomer is sent everybody's at once, and the largest room's must fit into its queue.</summary>
+    public const int PlayerPropertyBytes = 2 * ChangeBytes;
     public const int SampleBytes = 64;
     public const int VoicePacketBytes = 200;
 
