@@ -29,7 +29,7 @@ internal sealed class CallList(CallPhases phase, Action<Component> call)
             else if ((component.State & LifeState.Started) != 0 && !component.IsDestroyed)
             {
                 Guard.Call(component, call);
-                PassClock.Lap(component.Kind.Type.Name);
+                PassClock.Lap(component.Kind.Name);
             }
         }
         if (left > 0)
@@ -65,13 +65,13 @@ internal sealed class CallList(CallPhases phase, Action<Component> call)
 
     private void Tidy()
     {
-        _items.RemoveAll(c =>
-        {
-            if ((c.Listed & phase) != 0)
-                return false;
-            c.Present &= ~phase;
-            return true;
-        });
+        var kept = 0;
+        for (var i = 0; i < _items.Count; i++)
+            if ((_items[i].Listed & phase) != 0)
+                _items[kept++] = _items[i];
+            else
+                _items[i].Present &= ~phase;
+        _items.RemoveRange(kept, _items.Count - kept);
     }
 
     public void Clear()

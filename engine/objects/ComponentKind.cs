@@ -10,6 +10,9 @@ internal sealed class ComponentKind
     private static int s_count;
 
     public Type Type { get; }
+
+    /// <summary>Kept, for the type forgets its name at every collection and makes it anew.</summary>
+    public string Name { get; }
     public int Order { get; }
     public CallPhases Phases { get; }
     public bool HearsStart { get; }
@@ -22,7 +25,7 @@ internal sealed class ComponentKind
 
     private ComponentKind(Type type)
     {
-        Type = type;
+        (Type, Name) = (type, type.Name);
         Order = type.GetCustomAttribute<CallOrderAttribute>(inherit: true)?.Order ?? 0;
         Phases =
             (Overrides(nameof(Component.PhysicsStep)) ? CallPhases.Physics : 0)

@@ -53,8 +53,13 @@ public static partial class ServerLink
 
     private static void PingWhenDue()
     {
-        if (Time.RealNow < s_pingAt)
-            return;
+        if (Time.RealNow >= s_pingAt)
+            SendPing();
+    }
+
+    // Apart, or its closure would be made in every frame.
+    private static void SendPing()
+    {
         s_pingAt = double.PositiveInfinity;
         var sentAt = Time.SinceStart;
         Ask(Ping, pong => TakePong(pong, sentAt), refused: _ => s_pingAt = Time.RealNow + PingSeconds);

@@ -26,8 +26,9 @@ public sealed class DeepWater : Component
         if (Time.Now < _next)
             return;
         _next = Time.Now + Interval;
-        foreach (var vehicle in CarEnterExit.All)
-            if (vehicle.Node.Position.Y < ForVehicles && vehicle.carController.Live is { } car)
+        var vehicles = CarEnterExit.All;
+        for (var i = 0; i < vehicles.Count; i++)
+            if (vehicles[i].Node.Position.Y < ForVehicles && vehicles[i].carController.Live is { } car)
                 Rescue.Live?.TryRescue(car);
         TrailerManager.Instance?.FetchSunken(below: ForVehicles);
         if (CarEnterExit.CurrentDrivenCar is null && DrivingScene.Current.Player is { } player)
