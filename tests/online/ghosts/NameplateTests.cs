@@ -28,6 +28,21 @@ public sealed class NameplateTests : GhostPlay
     }
 
     [Fact]
+    public void The_plates_of_a_driver_and_three_passengers_stand_one_above_the_other()
+    {
+        new Puppet(2).Drive("pickup", Road);
+        for (var actor = 3; actor <= 5; actor++)
+            new Puppet(actor).Send(Road).Publish(("ps", 2), ("lv", 7), ("co", "Oil"));
+        Stage.Run(1);
+        var plates = Scenes.FindAll<GhostNameplateUI>().OrderBy(static plate => plate.Node.Position.Y).ToList();
+        Assert.Equal(4, plates.Count);
+        Assert.All(
+            plates.Zip(plates.Skip(1)),
+            static pair => Assert.True(pair.First.Node.Parent!.ToWorld(new(0, pair.First.Top, 0)).Y <= pair.Second.Node.Position.Y)
+        );
+    }
+
+    [Fact]
     public void The_own_bubble_goes_along_above_the_player_and_above_their_vehicle()
     {
         var rig = LocalChatBubbleRig.Create(null);

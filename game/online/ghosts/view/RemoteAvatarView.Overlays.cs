@@ -132,11 +132,7 @@ public sealed partial class RemoteAvatarView
     {
         if (_owner is null || !_nameplateGo.IsActive)
             return;
-        // A passenger's plate stands on the driver's, which it would cover.
-        _nameplateGo.Position =
-            _passengerAnchor is not null && FindByActor(_passengerActor) is { } driver
-                ? driver.Node.Position + new Vector3(0, driver.NameplateHeight + (TallestPlate * _nameplateGo.LocalScale.Y), 0)
-                : VisualBasePosition + new Vector3(0, NameplateHeight, 0);
+        _nameplateGo.Position = _passengerAnchor is null ? Node.Position + new Vector3(0, NameplateHeight, 0) : PassengerPlatePlace();
         var distance = Overhead.FaceViewer(_nameplateGo);
         if (_plateUI is not { } plate)
             return;
@@ -149,5 +145,17 @@ public sealed partial class RemoteAvatarView
                 _voiceIndicator is { Node.IsActive: true } ? GhostChatBubble.DefaultLocalY : plate.Top + BubbleGap,
                 0
             );
+    }
+
+    /// <summary>Those who sit in one cabin would cover each other's plates, so each stands on the last.</summary>
+    private Vector3 PassengerPlatePlace()
+    {
+        var driver = FindByActor(_passengerActor);
+        var platesBelow = driver is null ? 0 : 1;
+        for (var i = Views.IndexOf(this) - 1; i >= 0; i--)
+            if (Views[i]._passengerActor == _passengerActor && Views[i]._passengerAnchor is not null)
+                platesBelow++;
+        var cabin = driver?.Node.Position ?? CarEnterExit.CurrentDrivenCar?.Node.Position ?? VisualBasePosition;
+        return cabin + new Vector3(0, (driver ?? this).NameplateHeight + (platesBelow * TallestPlate * _nameplateGo.LocalScale.Y), 0);
     }
 }
