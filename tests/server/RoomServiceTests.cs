@@ -105,7 +105,9 @@ public sealed class RoomServiceTests : IDisposable
     {
         var value = new byte[Limits.ValueBytes];
         var eve = Fill("hall", 1, RoomSetup.Default)[0];
-        var kept = Enumerable.Range(0, Limits.PlayerProperties).Count(n => eve.RefusalOf(new SetPlayerProperties([new($"k{n}", value)])) is null);
+        var kept = Enumerable
+            .Range(0, Limits.PlayerProperties)
+            .Count(n => eve.RefusalOf(new SetPlayerProperties([new($"k{n}", value)])) is null);
 
         Assert.InRange((Limits.MostSeats * kept + Limits.RoomProperties) * value.Length, 1, Limits.UnsentBytes / 2);
         Assert.Equal(kept, Player().Join("hall").Players[0].Properties.Length);

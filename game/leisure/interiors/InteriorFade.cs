@@ -27,8 +27,7 @@ internal sealed class InteriorFade
 
     private static AlphaGroup? MakeOverlay()
     {
-        // The toast's canvas lies above the windows too.
-        if ((HudHintToastUI.Instance?.Node.GetInParents<Canvas>()?.Root ?? PartyUiBuild.ResolveHudCanvas()) is not { } canvas)
+        if (PartyUiBuild.ResolveFrontCanvas() is not { } canvas)
             return null;
         var black = PartyUiBuild.CreateImage("ApartmentFade", canvas.Node, Color.Black, raycast: true);
         PartyUiBuild.Stretch(black.Rect);

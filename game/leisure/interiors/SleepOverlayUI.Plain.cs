@@ -10,7 +10,7 @@ public sealed partial class SleepOverlayUI
     {
         if (Instance is not null)
             return Instance;
-        if (ResolveHudCanvas() is not { } hud)
+        if (ResolveFrontCanvas() is not { } hud)
         {
             Log.Warning("[SleepOverlay] Не нашёл HUD-канвас — сон без таймлапса.");
             return null;

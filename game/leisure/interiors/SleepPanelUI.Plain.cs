@@ -12,7 +12,7 @@ public sealed partial class SleepPanelUI
     {
         if (Instance is not null)
             return Instance;
-        if (ResolveHudCanvas() is not { } hud)
+        if (ResolveFrontCanvas() is not { } hud)
         {
             Log.Warning("[SleepPanel] Не нашёл HUD-канвас — панель сна не открыть.");
             return null;

@@ -21,16 +21,17 @@ public sealed class MultiplayerHudCounterUI : Component
     public float refreshInterval = 1;
     public bool openPlayersListOnTap = true;
 
-    private static Canvas? s_hudCanvas;
+    private static MultiplayerHudCounterUI? s_counter;
 
     private RefreshTimer _timer;
     private Shown<(int Count, int Limit)> _shown;
 
-    /// <summary>Where panels that are built in code go: that of the toasts, which lies above the windows.</summary>
-    public static Canvas? HudCanvas => s_hudCanvas.Live;
+    public static Canvas? HudCanvas => s_counter.Live?.Node.GetInParents<Canvas>()?.Root;
 
     [AtStart(StartStage.Earliest)]
-    private static void Reset() => s_hudCanvas = null;
+    private static void Reset() => s_counter = null;
+
+    protected override void Created() => s_counter = this;
 
     protected override void Activated()
     {
@@ -40,7 +41,6 @@ public sealed class MultiplayerHudCounterUI : Component
 
     protected override void Started()
     {
-        s_hudCanvas = (HudHintToastUI.Instance?.Node ?? Node).GetInParents<Canvas>()?.Root;
         if (openPlayersListOnTap)
             AddTapArea();
     }
@@ -55,7 +55,8 @@ public sealed class MultiplayerHudCounterUI : Component
     {
         var area = PartyUiBuild.CreateImage("TapArea", visualRoot ?? Node, Color.Clear, raycast: true);
         area.Fill(new(-TapPaddingX, -TapPaddingY));
-        area.Add<Button>(static button => button.Tints = Tints.None).Clicked += static () => RoomPlayersPanelUI.Toggle(HudCanvas);
+        area.Add<Button>(static button => button.Tints = Tints.None).Clicked += static () =>
+            RoomPlayersPanelUI.Toggle(PartyUiBuild.ResolveFrontCanvas());
     }
 
     private void Rewrite()

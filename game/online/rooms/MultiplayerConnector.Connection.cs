@@ -15,9 +15,6 @@ public sealed partial class MultiplayerConnector
     private bool _quitting;
     private bool _leavingScene;
 
-    /// <summary>The player was told that the server is gone, and is to hear when it is back.</summary>
-    private bool _isMissingServer;
-
     private bool IsStopped => _quitting || _leavingScene;
 
     protected override void AppPaused(bool paused)
@@ -95,7 +92,6 @@ public sealed partial class MultiplayerConnector
 
     private void HandleDisconnected(DisconnectCause cause)
     {
-        var wasInRoom = _localProxy is not null;
         _stickyUntil = Time.RealNow + StickyRoomWindowSeconds;
         ForgetRoom();
         if (IsStopped || !autoConnect)
@@ -109,10 +105,6 @@ public sealed partial class MultiplayerConnector
         var delay = Math.Min(FirstRetrySeconds * MathF.Pow(2, _retryAttempt++), LongestRetrySeconds);
         Note($"Дисконнект ({cause}) — реконнект через {delay:0} с.");
         RetryAfter(delay);
-        if (!wasInRoom)
-            return;
-        _isMissingServer = true;
-        ShowToast(Loc.GetOr("mp_connection_lost", "Связь с сервером потеряна — играем дальше и переподключаемся"));
     }
 
     /// <summary>The server is back, or one was chosen in the settings: no need to sit out the wait.</summary>

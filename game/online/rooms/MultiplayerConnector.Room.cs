@@ -14,22 +14,14 @@ public sealed partial class MultiplayerConnector
         }
         Note($"В комнате: игроков {RoomPlayerCount}/{RoomMaxPlayers}{(IsInPrivateRoom ? $" (друзья {CurrentRoomName})" : "")}.");
         (_stickyAttempt, _stickyRoomName) = (false, IsInPrivateRoom ? null : CurrentRoomName);
-        Greet();
+        if (IsInPrivateRoom)
+            ShowToast(PrivateGreeting());
         GhostModelFactory.PrewarmCharacterTemplate();
         SetPassengerOf(0);
         PushLocalProperties(force: true);
         SpawnLocalProxy();
         VoiceChatManager.NotifyRoomJoined($"{MatchmakingVersion}.{Rooms.Region}.{CurrentRoomName}");
         OnRoomJoined.Raise();
-    }
-
-    private void Greet()
-    {
-        if (IsInPrivateRoom)
-            ShowToast(PrivateGreeting());
-        else if (_isMissingServer)
-            ShowToast(Loc.GetOr("mp_connection_back", "Вы снова в онлайн-мире"));
-        _isMissingServer = false;
     }
 
     private string PrivateGreeting()

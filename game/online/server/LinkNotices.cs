@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-/// <summary>Tells a player in the world that another computer's server is gone, and that it is back. A short break goes untold.</summary>
+/// <summary>Tells a player in the world that the server is gone, and that it is back. A short break goes untold.</summary>
 public sealed class LinkNotices : Component
 {
     private const float PatienceSeconds = 3;
@@ -12,7 +12,7 @@ public sealed class LinkNotices : Component
 
     protected override void Frame()
     {
-        if (ServerLink.Address is null || ServerLink.Status == LinkStatus.Connecting)
+        if (ServerLink.Status is LinkStatus.NoServer or LinkStatus.Connecting)
             return;
         if (ServerLink.IsUp)
         {

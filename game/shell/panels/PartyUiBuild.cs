@@ -32,6 +32,8 @@ public static class PartyUiBuild
     /// <summary>The game's font, as on the name plates.</summary>
     public static Font Font => MultiplayerConnector.Instance?.nameplateFont ?? Fonts.Default;
 
+    private static Canvas? ToastCanvas => HudHintToastUI.Instance?.Node.GetInParents<Canvas>()?.Root;
+
     /// <summary>Without a parent it stands at the top of the scene.</summary>
     public static Rectangle CreateRect(string name, Node? parent)
     {
@@ -138,9 +140,11 @@ public static class PartyUiBuild
             ? Loc.GetOr("party_hud_distance_m", "{0} м", Maths.Round(meters / 5) * 5)
             : Loc.GetOr("party_hud_distance_km", "{0} км", (meters / 1000).ToString("0.0"));
 
-    /// <summary>The root canvas of the HUD; none outside the game.</summary>
-    public static Canvas? ResolveHudCanvas() =>
-        MultiplayerHudCounterUI.HudCanvas.Live ?? HudHintToastUI.Instance?.Node.GetInParents<Canvas>()?.Root;
+    /// <summary>The root canvas of the HUD, which lies below the windows; none outside the game.</summary>
+    public static Canvas? ResolveHudCanvas() => MultiplayerHudCounterUI.HudCanvas ?? ToastCanvas;
+
+    /// <summary>For what is built in code and must cover HUD and windows; none outside the game.</summary>
+    public static Canvas? ResolveFrontCanvas() => ToastCanvas ?? MultiplayerHudCounterUI.HudCanvas;
 
     private static void Strip(Rectangle rect, float edge, float height, float yOffset)
     {

@@ -36,11 +36,11 @@ internal static class Plain
         return button;
     }
 
-    /// <summary>Builds a form and puts it on the HUD; none without one.</summary>
+    /// <summary>Builds a form and puts it in front of the HUD; none without one.</summary>
     public static T? OnHud<T>(string name, Action<T> build)
         where T : Component, new()
     {
-        if (PartyUiBuild.ResolveHudCanvas() is not { } hud)
+        if (PartyUiBuild.ResolveFrontCanvas() is not { } hud)
             return null;
         var ui = new Node(name).Add<T>();
         build(ui);

@@ -103,7 +103,7 @@ public sealed class FurnishingTests
     public void Leaving_with_a_piece_in_hand_puts_it_back_and_restores_the_screen()
     {
         using var stage = AtHome();
-        var hud = Scenes.FindNamed(HudName)!.Child(0);
+        var hud = PartyUiBuild.ResolveHudCanvas()!.Node.Child(0);
         Put("sofa", 11, 3);
         stage.Furnish();
         Mode.SelectPlaced(0);

@@ -26,8 +26,8 @@ public sealed class ConnectorTests : IDisposable
         Assert.True(_stage.Sees(Loc.Get("hud_online_count", 2, 20)));
 
         _stage.Meeting.Server.Stop();
-        _stage.Run(1.2);
-        Assert.True(_stage.Sees(Loc.Get("mp_connection_lost")));
+        _stage.Run(3.5);
+        Assert.True(_stage.Sees(Loc.Get("server_notice_lost")));
         Assert.False(_stage.Sees("OnlineCount"));
         Assert.Empty(RemoteAvatarView.Active);
         _stage.GetIn(CarEnterExit.All[0].Node);
@@ -35,7 +35,7 @@ public sealed class ConnectorTests : IDisposable
 
         _stage.Meeting.Server.Start();
         _stage.InRoom().Run(0.3);
-        Assert.True(_stage.Sees(Loc.Get("mp_connection_back")));
+        Assert.True(_stage.Sees(Loc.Get("server_notice_back")));
         _stage.AwaitRoomWith(vera);
         Assert.True(Assert.Single(RemoteAvatarView.Active).HasParkedVisible);
         Assert.True(vera.Ask(static () => RemoteAvatarView.Active[0].IsDrivingVisible));
@@ -108,6 +108,28 @@ public sealed class ConnectorTests : IDisposable
         _stage.Run(0.2);
         _stage.Tap("TapArea");
         Assert.True(_stage.Sees(Loc.Get("players_panel_title", 1, 20)));
+    }
+
+    [Fact]
+    public void What_is_built_in_code_goes_below_the_windows_or_before_them()
+    {
+        Assert.Equal(("Hud", "Notices"), (PartyUiBuild.ResolveHudCanvas()!.Node.Name, PartyUiBuild.ResolveFrontCanvas()!.Node.Name));
+    }
+
+    [Fact]
+    public void A_quiet_frame_in_a_room_leaves_no_garbage_even_after_a_collection()
+    {
+        _stage.MeetScripted("Still", LocalPlayerRig.PlayerTransform!.Position + new Vector3(10, 0, 0));
+        _stage.Run(2);
+        Assert.Equal(0, Enumerable.Range(0, 10).Min(static _ => GarbageOfAFrame()));
+
+        static long GarbageOfAFrame()
+        {
+            GC.Collect(0);
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            GameLoop.RunFrame(0.02);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
     }
 
     private void Switch()

@@ -15,7 +15,7 @@ public sealed partial class ItemShopPanelUI
     {
         if (Instance is not null)
             return Instance;
-        if (ResolveHudCanvas() is not { } hud)
+        if (ResolveFrontCanvas() is not { } hud)
         {
             Log.Warning("[ItemShop] There is no HUD canvas, so the shop can't open");
             return null;

@@ -160,7 +160,7 @@ public sealed partial class ApartmentPanelUI
         else if (!visits.CanInviteParty(out _))
         {
             Close();
-            RoomPlayersPanelUI.Toggle(PartyUiBuild.ResolveHudCanvas());
+            RoomPlayersPanelUI.Toggle(PartyUiBuild.ResolveFrontCanvas());
         }
         else if (visits.InviteParty(out var error) is > 0 and var count)
         {

@@ -10,7 +10,7 @@ public sealed partial class ApartmentPanelUI
 
     private static ApartmentPanelUI? Spawn()
     {
-        if (ResolveHudCanvas() is not { } canvas)
+        if (ResolveFrontCanvas() is not { } canvas)
         {
             Log.Warning("[ApartmentPanel] Не нашёл HUD-канвас — панель не открыть.");
             return null;

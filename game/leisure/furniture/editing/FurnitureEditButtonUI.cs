@@ -29,7 +29,7 @@ public sealed class FurnitureEditButtonUI : FurnitureScreenPart<FurnitureEditBut
             Instance
             ?? Make(
                 PrefabResourcePath,
-                FurnitureEditController.HudCanvas,
+                PartyUiBuild.ResolveHudCanvas()?.Node,
                 "[FurnitureEditButton] Не нашёл HUD-канвас — кнопку «Обустроить» не показать."
             );
         ui?._controller = controller;

@@ -6,8 +6,6 @@ namespace Quarnby;
 /// </summary>
 public sealed partial class FurnitureEditController : Manager<FurnitureEditController>
 {
-    public const string HudName = "Hud";
-
     public float sellConfirmSeconds = 4;
     public bool hideWholeHud = true;
     public List<string> keepInEditMode = [];
@@ -37,9 +35,6 @@ public sealed partial class FurnitureEditController : Manager<FurnitureEditContr
 
     /// <summary>Known from the first opening on.</summary>
     public ApartmentDecorManager Decor { get; private set; } = null!;
-
-    /// <summary>The HUD's own canvas lies below windows and toasts, where the mode's buttons belong.</summary>
-    internal static Node? HudCanvas => Scenes.Find<Canvas>(fits: static canvas => canvas.Node.Name == HudName)?.Node;
 
     protected override void Activated() =>
         WhileActive.Listen(() => ApartmentSession.OnChanged += SessionChanged, () => ApartmentSession.OnChanged -= SessionChanged);
@@ -154,7 +149,7 @@ public sealed partial class FurnitureEditController : Manager<FurnitureEditContr
         if (!hide)
             return;
         _hudCache ??= [.. hideInEditMode.Select(static name => Scenes.FindNamed(name)).OfType<Node>()];
-        if (hideWholeHud && HudCanvas is { } canvas)
+        if (hideWholeHud && PartyUiBuild.ResolveHudCanvas()?.Node is { } canvas)
         {
             Component?[] kept =
             [

@@ -63,7 +63,12 @@ public sealed partial class FurnitureEditHudUI : FurnitureScreenPart<FurnitureEd
         modal.KeepsArrows = _controller.State != EditState.Idle || (modal.KeepsArrows && Input.HeldDirection != Vector2.Zero);
 
     public static FurnitureEditHudUI? Ensure() =>
-        Instance ?? Make(PrefabResourcePath, HudCanvas, "[FurnitureEditHud] Не нашёл HUD-канвас — кнопки режима расстановки не показать.");
+        Instance
+        ?? Make(
+            PrefabResourcePath,
+            PartyUiBuild.ResolveHudCanvas()?.Node,
+            "[FurnitureEditHud] Не нашёл HUD-канвас — кнопки режима расстановки не показать."
+        );
 
     public void Show(FurnitureEditController controller)
     {

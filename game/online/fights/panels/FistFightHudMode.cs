@@ -7,9 +7,6 @@ public static class FistFightHudMode
 
     public static bool IsApplied { get; private set; }
 
-    /// <summary>The minimap's, below the windows. The toast has a canvas of its own above them, which stays as it is.</summary>
-    internal static Canvas? HudCanvas => MinimapUI.Instance?.Node.GetInParents<Canvas>()?.Root ?? PartyUiBuild.ResolveHudCanvas();
-
     [AtStart(StartStage.Earliest)]
     private static void ResetStatics()
     {
@@ -22,7 +19,7 @@ public static class FistFightHudMode
         if (IsApplied)
             return;
         IsApplied = true;
-        if (HudCanvas is not { } hud)
+        if (PartyUiBuild.ResolveHudCanvas() is not { } hud)
         {
             Log.Warning("[FistFightHudMode] Не нашёл HUD-канвас — прятать нечего.");
             return;

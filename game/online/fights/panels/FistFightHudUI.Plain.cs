@@ -44,7 +44,7 @@ public sealed partial class FistFightHudUI
     {
         if (Instance is { } built)
             return built;
-        if (FistFightHudMode.HudCanvas is not { } hud)
+        if (PartyUiBuild.ResolveHudCanvas() is not { } hud)
         {
             Log.Warning("[FistFight] HUD-канвас не найден — HUD боя не построен");
             return null;

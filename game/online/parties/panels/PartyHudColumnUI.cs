@@ -38,7 +38,7 @@ public sealed partial class PartyHudColumnUI : Widget
     protected override void Prepare()
     {
         openButton.Clicked += PartyPanelUI.Toggle;
-        emptySlotButton.Clicked += static () => RoomPlayersPanelUI.Toggle(PartyUiBuild.ResolveHudCanvas());
+        emptySlotButton.Clicked += static () => RoomPlayersPanelUI.Toggle(PartyUiBuild.ResolveFrontCanvas());
         visualRoot.Node.IsActive = false;
     }
 

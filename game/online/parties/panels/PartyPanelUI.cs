@@ -87,7 +87,7 @@ public sealed partial class PartyPanelUI : WindowPanel<PartyPanelUI>
     private void OnInviteClicked()
     {
         Close();
-        RoomPlayersPanelUI.Toggle(PartyUiBuild.ResolveHudCanvas());
+        RoomPlayersPanelUI.Toggle(PartyUiBuild.ResolveFrontCanvas());
     }
 
     private void OnLeaveClicked()

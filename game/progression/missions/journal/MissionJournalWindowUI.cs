@@ -90,7 +90,7 @@ public sealed partial class MissionJournalWindowUI : WindowPanel<MissionJournalW
     {
         if (Instance is { } made)
             return made;
-        if ((MissionJournalPanelUI.Instance?.Node.Parent ?? PartyUiBuild.ResolveHudCanvas()?.Node) is not { } canvas)
+        if ((MissionJournalPanelUI.Instance?.Node.Parent ?? PartyUiBuild.ResolveFrontCanvas()?.Node) is not { } canvas)
         {
             Log.Warning("[MissionJournal] Не нашёл HUD-канвас — журнал не открыть.");
             return null;

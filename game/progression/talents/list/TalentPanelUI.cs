@@ -81,7 +81,7 @@ public sealed class TalentPanelUI : WindowPanel<TalentPanelUI>
         if (Instance is { } panel)
             return panel;
         // Among the other windows, where there are any: the question for gems has to come in front of it.
-        if ((HardCurrencyConfirmUI.Instance?.Node.Parent ?? PartyUiBuild.ResolveHudCanvas()?.Node) is { } parent)
+        if ((HardCurrencyConfirmUI.Instance?.Node.Parent ?? PartyUiBuild.ResolveFrontCanvas()?.Node) is { } parent)
             return PlainTalentPanel.BuildLayout(parent);
         Log.Warning("[TalentPanel] Не нашёл HUD-канвас — панель не открыть.");
         return null;
