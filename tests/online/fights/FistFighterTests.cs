@@ -110,13 +110,18 @@ public sealed class FistFighterTests : IDisposable
         Begin();
         FistFightHudUI.ShowFight();
         Assert.True(MinimapUI.Instance!.IsActiveAndEnabled);
-        Assert.InRange(before.Count(static part => part.Node.IsActiveInTree && !part.Node.IsBelow(MinimapUI.Instance.Node)), 0, 3);
+        Assert.Empty(before.Where(static part => part.Node.IsActiveInTree && !MayStay(part.Node)).Select(static part => part.Node.Name));
         _stage.Touch("Light", seconds: 0.3);
         Assert.Equal(90, _fighter.Stamina);
         _stage.Press(Key.Space);
         Assert.Equal(75, _fighter.Stamina);
         FistFightHudUI.HideFight();
         Assert.Equal(before, hud.GetAllInChildren<Graphic>());
+
+        static bool MayStay(Node part) =>
+            part.GetInParents<MinimapUI>() is not null
+            || part.GetInParents<ChatMiniWidgetUI>() is not null
+            || part.GetInParents<VoicePushToTalkButton>() is not null;
     }
 
     [Fact]
