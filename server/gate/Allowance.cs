@@ -7,9 +7,9 @@ internal struct Allowance
 
     public readonly bool IsWhole(DateTime now) => _wholeAt <= now;
 
-    public bool TryTake(Rate rate, DateTime now)
+    public bool TryTake(Rate rate, DateTime now, int count = 1)
     {
-        var wholeAt = (IsWhole(now) ? now : _wholeAt) + rate.Interval;
+        var wholeAt = (IsWhole(now) ? now : _wholeAt) + rate.Interval * count;
         if (wholeAt - now > rate.Interval * rate.Burst)
             return false;
         _wholeAt = wholeAt;

@@ -80,8 +80,8 @@ public sealed class Connection : IDisposable
         Push(new Welcome(InstallationId, time));
     }
 
-    internal bool Allows(Rate rate, DateTime now) =>
-        CollectionsMarshal.GetValueRefOrAddDefault(_allowances, rate, out _).TryTake(rate, now);
+    internal bool Allows(Rate rate, DateTime now, int count = 1) =>
+        CollectionsMarshal.GetValueRefOrAddDefault(_allowances, rate, out _).TryTake(rate, now, count);
 
     /// <summary>A household has a whole IPv6 network of 64 bits to choose addresses from.</summary>
     private static string NetworkOf(IPAddress address) =>

@@ -115,6 +115,9 @@ internal sealed class Gate
         if (!connection.Allows(route.Rate, _clock.UtcNow))
             return TooFast;
         var message = envelope.Open();
+        // Only now, for one that is too large to be honest must end the link.
+        if (envelope.Size / route.Rate.BytesEach is > 0 and var extra && !connection.Allows(route.Rate, _clock.UtcNow, extra))
+            return TooFast;
         try
         {
             return await route.Handle(connection, message);

@@ -81,6 +81,10 @@ public sealed class GateTests
         server.Now += TimeSpan.FromSeconds(1);
         Assert.Equal((10, 120), Flood());
 
+        server.Now += TimeSpan.FromSeconds(1);
+        eve.Tell(Enumerable.Repeat(new RaiseEvent(61, new byte[Limits.ValueBytes], RaiseEvent.Others), 120));
+        Assert.Equal(40, ann.Take<EventRaised>().Count);
+
         (int Answered, int Relayed) Flood()
         {
             eve.Tell(Enumerable.Repeat(new SendSample(new byte[1]), 500));

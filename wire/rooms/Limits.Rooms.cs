@@ -28,5 +28,6 @@ public static partial class Limits
     /// <summary>Metres.</summary>
     public const float VoiceRange = 60;
 
-    public static readonly Rate RoomMessages = new(120, TimeSpan.FromSeconds(1), burst: 240);
+    /// <summary>Large ones count several times: a megabyte a second from one player would end the links of the slower ones.</summary>
+    public static readonly Rate RoomMessages = new(120, TimeSpan.FromSeconds(1), burst: 240) { BytesEach = 1024 };
 }
