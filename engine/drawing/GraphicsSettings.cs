@@ -44,6 +44,12 @@ public static class GraphicsSettings
     /// <summary>The glow around what is bright; only with <see cref="PostProcessing"/>.</summary>
     public static bool Bloom { get; set; }
 
+    /// <summary>The darker corners of the picture.</summary>
+    public static bool Vignette { get; set; }
+
+    /// <summary>The hour's tints of shadows and highlights.</summary>
+    public static bool WhiteBalance { get; set; }
+
     /// <summary>Off clears the air of all haze and fog.</summary>
     public static bool Fog { get; set; }
 
@@ -83,7 +89,7 @@ public static class GraphicsSettings
         (s_renderScale, ShadowDistance, ShadowSize, DetailBias, FarPlane) = (null, 230, 2048, 1, 4000);
         (PostProcessing, TargetRate, VerticalSync) = (true, 60, true);
         (DrawDistance, DrawDistanceLayers) = (float.PositiveInfinity, 0);
-        (Bloom, Fog) = (true, true);
+        Bloom = Vignette = WhiteBalance = Fog = true;
         (LinearFog, BlockyUpscaling) = (null, false);
     }
 }

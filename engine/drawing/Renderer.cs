@@ -24,6 +24,7 @@ public static class Renderer
     public static int DrawnTriangles => s_world?.Triangles ?? 0;
     public static int DrawnInstances => s_world?.Instances ?? 0;
     public static int DrawnCommands => s_world?.Commands ?? 0;
+    public static int DrawnBatches => s_world?.Batches ?? 0;
 
     /// <summary>Triangles in the sharp shadow map, which is drawn anew in each frame.</summary>
     public static int ShadowTriangles => s_world?.ShadowTriangles ?? 0;

@@ -42,8 +42,10 @@ internal struct ViewData
 
     /// <summary>x, z; seconds; saturation.</summary>
     public Vector4 Wind;
-    public Vector4 ShadowTint,
-        HighlightTint;
+
+    /// <summary>Colour; vignette.</summary>
+    public Vector4 ShadowTint;
+    public Vector4 HighlightTint;
 
     /// <summary>Corner x, z and 1 / size of the lamp map; 1 when it is in use.</summary>
     public Vector4 LampArea;

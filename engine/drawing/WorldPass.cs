@@ -5,6 +5,8 @@ namespace Quarnby.Engine;
 /// <summary>The world from one camera, pass by pass.</summary>
 internal sealed class WorldPass
 {
+    private const float VignetteStrength = 0.34f;
+
     private readonly View _view = new();
     private readonly CullingContext _culling = new();
     private readonly DrawList _list = new();
@@ -23,6 +25,7 @@ internal sealed class WorldPass
     public int Triangles => _list.ReadAllTriangles();
     public int Instances => _list.InstanceCount + _list.Batches.Sum(static b => b.ReadBack().Copies);
     public int Commands => _list.Commands.Count + _list.Batches.Count;
+    public int Batches => _list.Batches.Count;
     public int ShadowTriangles => _shadows.NearTriangles;
     public IEnumerable<(Mesh Mesh, MaterialKind Kind, int Copies)> DrawnMeshes =>
         _list
@@ -149,6 +152,9 @@ internal sealed class WorldPass
         Daylight.Fill(ref data);
         if (!GraphicsSettings.Bloom)
             data.CloudShade.W = 0;
+        if (!GraphicsSettings.WhiteBalance)
+            data.ShadowTint = data.HighlightTint = Vector4.One;
+        data.ShadowTint.W = GraphicsSettings.Vignette ? VignetteStrength : 0;
         if (!GraphicsSettings.Fog)
             data.GroundAmbient.W = 0;
         var half = camera.HalfHeight;

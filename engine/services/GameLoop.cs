@@ -133,6 +133,7 @@ public static class GameLoop
     private static void ResetEngine()
     {
         Quitting = null;
+        Log.Reset();
         MainThread.Reset();
         Layers.Reset();
         Input.Reset();

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Quarnby.Engine;
 
 /// <summary>May be called from any thread.</summary>
@@ -5,11 +7,47 @@ public static class Log
 {
     public static ILogHandler Handler { get; set; } = new ConsoleLog();
 
-    public static void Info(string message, object? context = null) => Handler.Write(LogLevel.Info, context, "{0}", message);
+    /// <summary>
+    /// Every line, with the calls that led to it if it is an error or an exception. Raised on the thread that logs, and unguarded:
+    /// a listener may neither fail nor log.
+    /// </summary>
+    public static event Action<LogLevel, string, string?>? Written;
 
-    public static void Warning(string message, object? context = null) => Handler.Write(LogLevel.Warning, context, "{0}", message);
+    public static void Info(string message, object? context = null) => Write(LogLevel.Info, message, context);
 
-    public static void Error(string message, object? context = null) => Handler.Write(LogLevel.Error, context, "{0}", message);
+    public static void Warning(string message, object? context = null) => Write(LogLevel.Warning, message, context);
 
-    public static void Exception(Exception exception, object? context = null) => Handler.WriteException(exception, context);
+    [StackTraceHidden]
+    public static void Error(string message, object? context = null)
+    {
+        Handler.Write(LogLevel.Error, context, "{0}", message);
+        Written?.Invoke(LogLevel.Error, message, new StackTrace().ToString());
+    }
+
+    public static void Exception(Exception exception, object? context = null)
+    {
+        Handler.WriteException(exception, context);
+        Written?.Invoke(LogLevel.Exception, Headline(exception), exception?.StackTrace);
+    }
+
+    internal static void Reset() => Written = null;
+
+    private static void Write(LogLevel level, string message, object? context)
+    {
+        Handler.Write(level, context, "{0}", message);
+        Written?.Invoke(level, message, null);
+    }
+
+    private static string Headline(Exception? exception)
+    {
+        try
+        {
+            return $"{exception?.GetType().Name}: {exception?.Message}";
+        }
+        catch (Exception)
+        {
+            // An exception makes its own message, and may fail at that too.
+            return exception!.GetType().Name;
+        }
+    }
 }

@@ -43,6 +43,8 @@ public static class Prefs
         s_isChanged = true;
     }
 
+    public static void DeleteAll() => (s_stored, s_isChanged) = (new(), true);
+
     /// <summary>Writes to disk now; a normal quit does it too. False when the disk doesn't have them.</summary>
     public static bool Flush()
     {

@@ -63,6 +63,27 @@ public sealed partial class SaveManager
         public void Dispose() => saves._holds--;
     }
 
+    /// <summary>
+    /// Dates the saved file back, for the next load to find. Nothing is saved until then, for that would date it anew.
+    /// </summary>
+    /// <returns>Its date before; none when it can't be read.</returns>
+    public long? DebugRewindTimestamp(long seconds)
+    {
+        Save();
+        _writer.Wait();
+        var file = FileAt(SaveFilePath);
+        if (file.Read(out _) is not { } data)
+            return null;
+        data.timestamp -= seconds;
+        var json = RecordJson.Write(data, pretty: true);
+        file.Write(SaveEnvelope.Wrap(json));
+        (_appliedWorld, _latestSave) = (null, null);
+        // Else the server's copy would be the newer one, and win.
+        if (IsSlotActive)
+            CloudSaveManager.Instance?.UploadSlot(_activeSlotId!, json);
+        return data.timestamp + seconds;
+    }
+
     /// <summary>For a save that nobody waits for.</summary>
     private void SaveBeside()
     {

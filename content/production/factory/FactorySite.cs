@@ -28,7 +28,6 @@ internal static class FactorySite
             factory.canisterPrefab = Resources.Load<Node>("Cargo/Canister");
             factory.workingFx = FactoryMachines.AddTo(root);
         });
-        root.Add<MiniFactoryDebugCommands>();
         HandPoint(root, "Intake", IntakeAt).Add<MiniFactoryIntakePoint>();
         HandPoint(root, "Terminal", TerminalAt).Add<MiniFactoryTerminal>();
         HandPoint(root, "PickUp", PickUpAt).Add<MiniFactoryOutputPoint>();

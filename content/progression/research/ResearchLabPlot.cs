@@ -18,7 +18,7 @@ internal static class ResearchLabPlot
         Stand = Front + new Vector3(-1, 0, 3.2f);
 
     [JoinsGame]
-    private static void AddLab(Scene scene) => scene.Add("ResearchLabManager").Add<ResearchLabManager>().Add<ResearchDebugCommands>();
+    private static void AddLab(Scene scene) => scene.Add("ResearchLabManager").Add<ResearchLabManager>();
 
     /// <summary>His figure comes with the other people, when the camera is near.</summary>
     [BuildsPlace(Id)]

@@ -16,5 +16,6 @@ internal static class CloudServices
         services.Add<GameServicesManager>();
         services.Add<DeviceBackup>();
         services.Add<ChatManager>();
+        services.Add<BugReportManager>();
     }
 }

@@ -16,6 +16,10 @@ internal static class ConsoleLayout
         scene.Add("DebugManager").Add<DebugManager>(m => m.debugPanel = panel);
     }
 
+    [JoinsStrip(StripPlace.Report)]
+    private static StripEntry InStrip() =>
+        new("settings", "debug_menu_title", static () => DebugManager.Instance?.TogglePanel(), static () => DebugManager.Instance is not null);
+
     private static DebugPanelUI Panel()
     {
         var ui = new Node("DebugPanel").Add<DebugPanelUI>();
@@ -36,8 +40,8 @@ internal static class ConsoleLayout
 
     private static DebugRowUI Line()
     {
-        var (name, status) = (Text("", 20, weight: FontWeight.SemiBold), Text("", 18, Theme.Text2));
-        var button = Pressable(Row(16, name.Grow(), status).Padded(new(16, 0)).Height(56), ButtonStyle.Neutral);
+        var (name, status) = (Text("", 20, weight: FontWeight.SemiBold), Text("", 17, Theme.Text2));
+        var button = Pressable(Row(0, Column(0, name, status).Grow()).Padded(new(16, 0)).Height(60), ButtonStyle.Neutral);
         return button.Add<DebugRowUI>(row => (row.button, row.nameText, row.statusText) = (button, name, status));
     }
 }

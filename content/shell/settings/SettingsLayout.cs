@@ -68,7 +68,8 @@ internal static partial class SettingsLayout
             SwitchLine("speed", "settings_fps60", out ui.fps60Toggle),
             SwitchLine("refresh", "settings_vertical_sync", out ui.verticalSyncToggle),
             SwitchLine("full_screen", "settings_full_screen", out ui.fullScreenToggle),
-            SliderLine("car", "settings_traffic", out ui.trafficSlider, out ui.trafficValueText, step: 1)
+            SliderLine("car", "settings_traffic", out ui.trafficSlider, out ui.trafficValueText, step: 1),
+            SwitchLine("chart", "settings_show_fps", out ui.showFpsToggle)
         );
 
     private static Column Controls(SettingsPanelUI ui, bool isInWorld)

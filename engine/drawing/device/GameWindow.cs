@@ -24,6 +24,9 @@ public sealed unsafe class GameWindow : IDisposable
 
     internal static bool IsOpen { get; private set; }
 
+    /// <summary>What the last frame's rules and drawing took, without waiting for the display; none in a game stepped by hand.</summary>
+    public static TimeSpan? BusyTime { get; private set; }
+
     private GameWindow(bool isOffscreen) => _isOffscreen = isOffscreen;
 
     public static GameWindow Open(string title, int width, int height) => Open(title, width, height, isOffscreen: false);
@@ -56,6 +59,7 @@ public sealed unsafe class GameWindow : IDisposable
     public void Draw()
     {
         Renderer.DrawFrame();
+        BusyTime = GameLoop.IsSteppedByHand ? null : Stopwatch.GetElapsedTime(_lastFrame);
         SDL3.SDL_GL_SwapWindow(s_window);
     }
 

@@ -1,5 +1,4 @@
 using SDL;
-using SkiaSharp;
 
 namespace Quarnby.Engine;
 
@@ -71,17 +70,7 @@ public static partial class Pictures
         return new(width, height, Shrink(target.Read(), width, height));
     }
 
-    public static void Save(string path, Picture picture)
-    {
-        using var bitmap = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        var rows = bitmap.GetPixelSpan();
-        var row = picture.Width * 4;
-        for (var y = 0; y < picture.Height; y++)
-            picture.Pixels.AsSpan((picture.Height - 1 - y) * row, row).CopyTo(rows[(y * row)..]);
-        using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
-        using var file = File.Create(path);
-        data.SaveTo(file);
-    }
+    public static void Save(string path, Picture picture) => File.WriteAllBytes(path, picture.ToPng());
 
     /// <summary>Mixes the fine pixels by how much they cover, so that no dark rim appears.</summary>
     private static byte[] Shrink(byte[] fine, int width, int height)

@@ -67,7 +67,7 @@ void main() {
     color = mix(vec3(b), color, wind.w);
     color *= mix(shadowTint.rgb, highlightTint.rgb, smoothstep(0.15, 0.75, b));
     vec2 off = place - 0.5;
-    color *= 1.0 - 0.34 * dot(off, off);
+    color *= 1.0 - shadowTint.w * dot(off, off);
     float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) - 0.5;
     shown = vec4(color + grain / 255.0, 1.0);
 }

@@ -8,6 +8,7 @@ namespace Quarnby;
 public sealed partial class DebugManager : Manager<DebugManager>
 {
     public DebugPanelUI? debugPanel;
+    public PS1RenderController? ps1Controller;
 
     private readonly OrderedDictionary<string, List<DebugCommand>> _commandCategories = [];
 
@@ -60,8 +61,4 @@ public sealed partial class DebugManager : Manager<DebugManager>
         Engine.Log.Error($"[DEBUG] {message}", this);
         debugPanel.Live?.ShowMessage($"❌ {message}", isError: true);
     }
-
-    /// <summary>The console's own commands, which come before those of the features.</summary>
-    [Pending]
-    private static void RegisterAllCommands() { }
 }

@@ -18,6 +18,7 @@ public static partial class GameSettings
     private const string DrawDistanceKey = "settings.drawDistance";
     private const string TargetFpsKey = "settings.targetFps";
     private const string VerticalSyncKey = "settings.verticalSync";
+    private const string ShowsFpsKey = "settings.showFps";
     private const string ManualKey = "settings.qualityManual";
 
     private static bool s_isLoaded,
@@ -51,6 +52,7 @@ public static partial class GameSettings
     public static float DrawDistance { get; set; }
     public static int TargetFps { get; set; }
     public static bool VerticalSync { get; set; }
+    public static bool ShowsFps { get; set; }
 
     /// <summary>The player has chosen for himself, and nothing is lowered for him any more.</summary>
     public static bool IsQualityManual
@@ -68,7 +70,7 @@ public static partial class GameSettings
     private static void Reset()
     {
         (s_isLoaded, s_isManual, s_drawDistanceScopes) = (false, false, 0);
-        (TargetFps, VerticalSync) = (DefaultTargetFps, true);
+        (TargetFps, VerticalSync, ShowsFps) = (DefaultTargetFps, true, false);
         Applied = null;
         TakePreset(DefaultQuality);
     }
@@ -97,7 +99,7 @@ public static partial class GameSettings
     {
         EnsureLoaded();
         SelectAutomatically(AutoQuality);
-        (TargetFps, VerticalSync) = (AutomaticFps, true);
+        (TargetFps, VerticalSync, ShowsFps) = (AutomaticFps, true, false);
     }
 
     public static void MarkQualityManual()
@@ -130,6 +132,7 @@ public static partial class GameSettings
         DrawDistance = Math.Clamp(Prefs.GetFloat(DrawDistanceKey, DrawDistance), MinDrawDistance, MaxDrawDistance);
         TargetFps = NormalizeFps(Prefs.GetInt(TargetFpsKey, DefaultTargetFps));
         VerticalSync = Prefs.GetInt(VerticalSyncKey, 1) != 0;
+        ShowsFps = Prefs.GetInt(ShowsFpsKey) != 0;
         s_isManual = Prefs.GetInt(ManualKey) == 1;
         s_isLoaded = true;
         ChooseOnFirstRun();
@@ -145,6 +148,7 @@ public static partial class GameSettings
         Prefs.SetFloat(DrawDistanceKey, DrawDistance);
         Prefs.SetInt(TargetFpsKey, NormalizeFps(TargetFps));
         Prefs.SetInt(VerticalSyncKey, VerticalSync ? 1 : 0);
+        Prefs.SetInt(ShowsFpsKey, ShowsFps ? 1 : 0);
         Prefs.Flush();
     }
 }

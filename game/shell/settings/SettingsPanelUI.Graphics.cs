@@ -13,6 +13,7 @@ public sealed partial class SettingsPanelUI
     public Switch fps60Toggle = null!;
     public Switch verticalSyncToggle = null!;
     public Switch fullScreenToggle = null!;
+    public Switch showFpsToggle = null!;
     public Slider trafficSlider = null!;
     public Label trafficValueText = null!;
 
@@ -46,6 +47,7 @@ public sealed partial class SettingsPanelUI
             GameSettings.ApplyFrameRate
         );
         Bind(fullScreenToggle, static () => Screen.IsFull, static on => Screen.IsFull = on);
+        Bind(showFpsToggle, static () => GameSettings.ShowsFps, static on => GameSettings.ShowsFps = on);
         Bind(
             trafficSlider,
             trafficValueText,

@@ -6,6 +6,13 @@ public class ConsoleTests
 {
     private static DebugManager Console => DebugManager.Instance!;
 
+    private static void TapLastCategory(Stage stage, string name)
+    {
+        Console.debugPanel!.categoryButtons.Template.Node.GetInParents<ScrollView>()!.Progress = 1;
+        stage.RunFrames(2);
+        stage.Tap(name);
+    }
+
     [Fact]
     public void A_release_has_no_console_even_where_one_is_put_in()
     {
@@ -28,7 +35,7 @@ public class ConsoleTests
         stage.Press(Key.Backquote);
         stage.Run(0.3);
         Assert.False(stage.Sees("Spin"));
-        stage.Tap("Games");
+        TapLastCategory(stage, "Games");
         stage.Tap("Spin");
         Assert.True(stage.Sees("1 so far") && stage.Sees("Ran 1"));
 
@@ -50,7 +57,7 @@ public class ConsoleTests
         using var stage = ConsoleWindow.DevelopersGame();
         Console.RegisterCommand("Windows", new("Dress", WardrobePanelUI.Instance!.Open));
         stage.PressAll(Key.Backquote);
-        stage.Tap("Windows");
+        TapLastCategory(stage, "Windows");
         stage.Tap("Dress");
         Assert.Equal((false, true), (Console.debugPanel!.IsOpen, WardrobePanelUI.Instance.IsOpen));
     }

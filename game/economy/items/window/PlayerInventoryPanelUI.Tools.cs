@@ -45,17 +45,6 @@ public sealed partial class PlayerInventoryPanelUI
             PlaySelection(toolSlots[(int)kind]);
     }
 
-    private void RegisterToolsCommand()
-    {
-        const string about = "Инвентарь с выбранным слотом инструмента: прочность, починка";
-        DebugManager.Instance?.RegisterCommand("🎓 Профессии", new("Инструменты: открыть (инвентарь)", OpenTools, about, Status));
-
-        static string Status() =>
-            Tools is null ? "ToolManager нет в сцене" : $"Топор: {Wear(HarvestToolKind.Axe)}, кирка: {Wear(HarvestToolKind.Pickaxe)}";
-        static string Wear(HarvestToolKind kind) =>
-            Tools!.GetTool(kind) is { } tool ? $"{tool.def.id} {tool.durability}/{tool.MaxDurability}" : "—";
-    }
-
     private void OnWarehouseChanged(ResourceType type, int amount)
     {
         if (

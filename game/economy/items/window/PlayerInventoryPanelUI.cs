@@ -37,8 +37,6 @@ public sealed partial class PlayerInventoryPanelUI : WindowPanel<PlayerInventory
             slot.Bind(OnToolSlotClicked);
     }
 
-    protected override void Started() => RegisterToolsCommand();
-
     public void Open()
     {
         ShowWindow();
