@@ -18,7 +18,12 @@ internal static class ConsoleLayout
 
     [JoinsStrip(StripPlace.Report)]
     private static StripEntry InStrip() =>
-        new("settings", "debug_menu_title", static () => DebugManager.Instance?.TogglePanel(), static () => DebugManager.Instance is not null);
+        new(
+            "settings",
+            "debug_menu_title",
+            static () => DebugManager.Instance?.TogglePanel(),
+            static () => DebugManager.Instance is not null
+        );
 
     private static DebugPanelUI Panel()
     {

@@ -29,7 +29,13 @@ internal static class BugReportLayout
                 Chip("bugreport_cat_idea")
             )
         );
-        var body = Column(20, ui.categoryButtons, Row(24, Fields(ui).Grow(), Screenshot(ui)).But(static row => row.ExpandsHeight = true), Space(), Footer(ui))
+        var body = Column(
+                20,
+                ui.categoryButtons,
+                Row(24, Fields(ui).Grow(), Screenshot(ui)).But(static row => row.ExpandsHeight = true),
+                Space(),
+                Footer(ui)
+            )
             .Padded(24);
         return ui.Around(Window("warning", "bugreport_title", body, 1100, 760));
     }
@@ -62,6 +68,12 @@ internal static class BugReportLayout
         ui.statusText = Text("", 22, weight: FontWeight.SemiBold).Wrapping(2).Grow();
         ui.sendButtonLabel = Text("", 24, weight: FontWeight.SemiBold);
         ui.sendButton = Button(ButtonStyle.Accent, 72, Icon("send", 30), ui.sendButtonLabel).Width(PreviewWidth).Named("SendReport");
-        return Column(6, ui.contextText, Words("bugreport_contents", 18, Theme.Text2), ui.destinationText, Row(24, ui.statusText, ui.sendButton));
+        return Column(
+            6,
+            ui.contextText,
+            Words("bugreport_contents", 18, Theme.Text2),
+            ui.destinationText,
+            Row(24, ui.statusText, ui.sendButton)
+        );
     }
 }

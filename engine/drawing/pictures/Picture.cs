@@ -13,7 +13,10 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
         Pixels.CopyTo(pixels);
         for (var alpha = 3; alpha < pixels.Length; alpha += 4)
             pixels[alpha] = byte.MaxValue;
-        using var scaled = whole.Resize(InfoOf(width, height, SKAlphaType.Opaque), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        using var scaled = whole.Resize(
+            InfoOf(width, height, SKAlphaType.Opaque),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+        );
         return new(width, height, scaled.Bytes);
     }
 

@@ -124,6 +124,8 @@ public sealed partial class BugReportManager
             Prefs.SetText(TgPrefsKey, report.Contact);
             Prefs.Flush();
         }
-        Note($"Репорт отправлен: {report.Key} (cat={report.Category}, текст {report.Text.Length} симв., скрин={(report.HasShot ? "да" : "нет")})");
+        Note(
+            $"Репорт отправлен: {report.Key} (cat={report.Category}, текст {report.Text.Length} симв., скрин={(report.HasShot ? "да" : "нет")})"
+        );
     }
 }

@@ -14,7 +14,12 @@ public class CommandTests
 
     /// <summary>Features add theirs behind these.</summary>
     private static List<DebugManager.DebugCommand> BuiltIn =>
-        [.. Console.GetAllCommands().Values.Zip(CommandsByCategory, static (commands, count) => commands[..count]).SelectMany(static c => c)];
+        [
+            .. Console
+                .GetAllCommands()
+                .Values.Zip(CommandsByCategory, static (commands, count) => commands[..count])
+                .SelectMany(static c => c),
+        ];
 
     private static DebugManager.DebugCommand Command(string nameOrKey) => BuiltIn.First(command => command.Name == Loc.Get(nameOrKey));
 
@@ -25,7 +30,9 @@ public class CommandTests
     private static int Stored(ResourceType type) => ResourceWarehouse.Instance!.GetAmount(type);
 
     private static int Packs(ResourceType type) =>
-        Scenes.FindAll<CargoPack>().Count(pack => pack.CargoType == type && Vector3.Distance(pack.Node.Position, Scenes.FindTagged("Player")!.Position) < 4);
+        Scenes
+            .FindAll<CargoPack>()
+            .Count(pack => pack.CargoType == type && Vector3.Distance(pack.Node.Position, Scenes.FindTagged("Player")!.Position) < 4);
 
     private static string Tools() => Status("Инструменты: открыть (инвентарь)");
 
@@ -102,7 +109,11 @@ public class CommandTests
             ("Исследовать линии минизавода", () => SystemUnlockManager.Instance!.IsUnlocked("asphalt_plant"), true),
             ("Минизавод: +20 каждого сырья", () => MiniFactoryController.Instance!.InputTotal >= 20, true),
             ("Инструменты: класс выше (оба слота)", () => Tools().StartsWith("Топор: axe "), true),
-            ("Инструменты: класс выше (оба слота)", () => ToolManager.Instance!.GetTool(HarvestToolKind.Pickaxe)!.def.tier, ToolTier.Basic + 1),
+            (
+                "Инструменты: класс выше (оба слота)",
+                () => ToolManager.Instance!.GetTool(HarvestToolKind.Pickaxe)!.def.tier,
+                ToolTier.Basic + 1
+            ),
             ("Инструменты: вернуть обычные", () => Tools().Contains("кирка: pickaxe "), true),
             ("Инструменты: сломать оба", () => Tools().StartsWith("Топор: axe 0/"), true),
             ("Дороги: +1 уровень", () => RoadManager.Instance!.Level, 1),

@@ -15,8 +15,8 @@ public sealed class ConsoleWindow : WindowSample<DebugPanelUI>
     /// <summary>In place of the game's commands, whose names need no translation.</summary>
     public override void Fill(Stage stage)
     {
-        Scenes.Find<DebugManager>()!.Destroy();
-        var console = Scenes.Active.Add("Console").Add<DebugManager>(static m => m.debugPanel = Panel);
+        var console = DebugManager.Instance!;
+        ((System.Collections.IDictionary)console.GetAllCommands()).Clear();
         for (var i = 0; i < 14; i++)
         {
             console.RegisterCommand("Group 0", new($"Command {i}", null, StatusGetter: static () => "on"));

@@ -15,7 +15,10 @@ public sealed partial class DebugManager
         Register(Loc.Get("debug_cat_economy"), MoneyCommands());
         Register(Loc.Get("debug_cat_gems"), GemCommands());
         Register(Loc.Get("debug_cat_fuel"), FuelCommands());
-        Register("🎓 Профессии", [.. ProfessionCommands(), .. ResearchCommands(), .. ToolCommands(), .. SupplyCommands(), .. MilestoneCommands()]);
+        Register(
+            "🎓 Профессии",
+            [.. ProfessionCommands(), .. ResearchCommands(), .. ToolCommands(), .. SupplyCommands(), .. MilestoneCommands()]
+        );
         Register("🚛 Тягачи", TractorCommands());
         Register("🛢️ Нефтевоз", TankerCommands());
         Register(Loc.Get("debug_cat_ftue"), GuideCommands());
@@ -51,5 +54,6 @@ public sealed partial class DebugManager
     /// <summary>Of the vehicle that is driven, else of the garage's active one, else of any.</summary>
     private static T? FindVehiclePart<T>()
         where T : Component =>
-        (CarEnterExit.CurrentDrivenCar?.Node ?? GarageManager.Instance?.ActiveVehicle)?.GetInChildren<T>(evenInactive: true) ?? Scenes.Find<T>();
+        (CarEnterExit.CurrentDrivenCar?.Node ?? GarageManager.Instance?.ActiveVehicle)?.GetInChildren<T>(evenInactive: true)
+        ?? Scenes.Find<T>();
 }

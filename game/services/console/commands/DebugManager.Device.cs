@@ -90,6 +90,7 @@ public sealed partial class DebugManager
         Log("Скриншот сохранён: " + name);
     }
 
+    [Unplaced("It loads whichever scene is active.")]
     private void ReloadScene()
     {
         Scenes.Load(Scenes.Active.Name);

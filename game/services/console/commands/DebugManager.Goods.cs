@@ -68,7 +68,10 @@ public sealed partial class DebugManager
 
     private void SpawnBarrelNearPlayer()
     {
-        if (!Found(Player, out var player, NoPlayer) || !Found(Scenes.Find<OilBarrel>(), out var barrel, "Не найден префаб бочки для клонирования"))
+        if (
+            !Found(Player, out var player, NoPlayer)
+            || !Found(Scenes.Find<OilBarrel>(), out var barrel, "Не найден префаб бочки для клонирования")
+        )
             return;
         PutBefore(player, barrel.Node, height: 0);
         Log("Бочка создана рядом с игроком");
@@ -76,7 +79,10 @@ public sealed partial class DebugManager
 
     private void DebugSpawnPack(ResourceType type)
     {
-        if (!Found(Player, out var player, NoPlayer) || !Found(CargoPackCatalog.Instance.GetPrefab(type), out var pack, $"В CargoPackCatalog нет префаба для {type}!"))
+        if (
+            !Found(Player, out var player, NoPlayer)
+            || !Found(CargoPackCatalog.Instance.GetPrefab(type), out var pack, $"В CargoPackCatalog нет префаба для {type}!")
+        )
             return;
         PutBefore(player, pack, PackDropHeight);
         Log($"Пак {type} заспавнен у ног — поднимите рукой.");
@@ -99,7 +105,11 @@ public sealed partial class DebugManager
         if (!Found(ResourceWarehouse.Instance, out var warehouse))
             return;
         var added = warehouse.AddResource(type, amount);
-        Log(added < amount ? $"⚠️ {type}: добавлено {added}/{amount} — склад полон" : $"+{added} {type}. На складе: {warehouse.GetAmount(type)}");
+        Log(
+            added < amount
+                ? $"⚠️ {type}: добавлено {added}/{amount} — склад полон"
+                : $"+{added} {type}. На складе: {warehouse.GetAmount(type)}"
+        );
     }
 
     private void DebugAddAllResources()
@@ -124,7 +134,8 @@ public sealed partial class DebugManager
         CityDevelopmentManager.Instance?.EnsureOffers();
     }
 
-    private static string GetCurrentCargo() => Scenes.Find<VehicleCargo>() is { } cargo ? $"{cargo.CurrentCount}/{cargo.Capacity}" : NoValue;
+    private static string GetCurrentCargo() =>
+        Scenes.Find<VehicleCargo>() is { } cargo ? $"{cargo.CurrentCount}/{cargo.Capacity}" : NoValue;
 
     private static string DebugGetResourceStatus(ResourceType type) => ResourceWarehouse.Instance?.GetAmount(type).ToString() ?? NoValue;
 }

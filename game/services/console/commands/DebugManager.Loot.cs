@@ -5,12 +5,28 @@ public sealed partial class DebugManager
 {
     private DebugCommand[] LootCommands() =>
         [
-            OnLoot("+3 контейнера", (loot, container) => DebugLootAddContainers(loot, container, 3), "Кладёт 3 контейнера по умолчанию (LootCatalog.defaultContainerId)"),
+            OnLoot(
+                "+3 контейнера",
+                (loot, container) => DebugLootAddContainers(loot, container, 3),
+                "Кладёт 3 контейнера по умолчанию (LootCatalog.defaultContainerId)"
+            ),
             OnLoot("+5 пломб", (loot, _) => DebugLootAddKeys(loot, 5), "Выдаёт пломбы как награду (keysGranted), не покупка"),
-            OnLoot("Открыть ×1", (loot, container) => DebugLootOpen(loot, container, 1), "Открывает контейнер: пломба, при нехватке — слитки по цене пломбы"),
+            OnLoot(
+                "Открыть ×1",
+                (loot, container) => DebugLootOpen(loot, container, 1),
+                "Открывает контейнер: пломба, при нехватке — слитки по цене пломбы"
+            ),
             OnLoot("Открыть ×10", (loot, container) => DebugLootOpen(loot, container, 10), "Пачка с гарантом минимум Редкого"),
-            OnLoot("Гарант: следующий легендарный", DebugLootPityAlmost, "Ставит счётчик гаранта на N-1 — следующее открытие даст Легендарный"),
-            OnLoot("+1 ящик (бесплатный)", (loot, _) => DebugLootAddCrate(loot), "Кладёт бесплатный ящик в свободный слот (вскрытие стартует само)"),
+            OnLoot(
+                "Гарант: следующий легендарный",
+                DebugLootPityAlmost,
+                "Ставит счётчик гаранта на N-1 — следующее открытие даст Легендарный"
+            ),
+            OnLoot(
+                "+1 ящик (бесплатный)",
+                (loot, _) => DebugLootAddCrate(loot),
+                "Кладёт бесплатный ящик в свободный слот (вскрытие стартует само)"
+            ),
             OnLoot("Ящик: готов сейчас", (loot, _) => DebugLootCrateReady(loot), "Вскрывающийся ящик становится готовым без ожидания"),
             OnLoot("+500 скрапа", (loot, _) => DebugLootAddScrap(loot, 500), "Для проверки крафта в коллекции"),
             new("Открыть панель", DebugLootOpenPanel, "LootPanelUI.Toggle()", GetLootStatus),
@@ -18,7 +34,12 @@ public sealed partial class DebugManager
 
     private DebugCommand[] SkinCommands() =>
         [
-            new("Сбросить купленные", DebugSkinsResetOwned, "Убрать из ownedSkins всё, кроме надетого (IAP-леджер не трогается)", GetSkinsStatus),
+            new(
+                "Сбросить купленные",
+                DebugSkinsResetOwned,
+                "Убрать из ownedSkins всё, кроме надетого (IAP-леджер не трогается)",
+                GetSkinsStatus
+            ),
             new("Открыть гардероб", DebugSkinsOpenWardrobe, "WardrobePanelUI.Toggle()", GetSkinsStatus),
         ];
 
@@ -59,7 +80,8 @@ public sealed partial class DebugManager
 
     private static string Describe(LootOpenResult result)
     {
-        var guarantees = (result.pityTriggered ? ", сработал гарант" : "") + (result.multiGuaranteeTriggered ? ", сработал гарант пачки" : "");
+        var guarantees =
+            (result.pityTriggered ? ", сработал гарант" : "") + (result.multiGuaranteeTriggered ? ", сработал гарант пачки" : "");
         var drops = result.drops.Select((drop, i) => $"{i + 1}. {Describe(drop)}{(i == result.bestIndex ? "  ← лучший" : "")}\n");
         return $"Открыто {result.drops.Count}: пломб {result.keysSpent}, слитков {result.gemsSpent}{guarantees}\n{string.Concat(drops)}";
     }

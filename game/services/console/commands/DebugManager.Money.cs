@@ -91,7 +91,9 @@ public sealed partial class DebugManager
     private void ShowPriceInfo()
     {
         if (Found(OilPriceManager.Instance, out var prices))
-            Log($"Цена: ${prices.GetCurrentPricePerUnit()}/ед. | Тренд: {prices.CurrentTrend} | Спрос: {(prices.IsHighDemand ? "ВЫСОКИЙ" : "норм")}");
+            Log(
+                $"Цена: ${prices.GetCurrentPricePerUnit()}/ед. | Тренд: {prices.CurrentTrend} | Спрос: {(prices.IsHighDemand ? "ВЫСОКИЙ" : "норм")}"
+            );
     }
 
     private void OpenCompanyRegistration()
@@ -101,7 +103,13 @@ public sealed partial class DebugManager
             trigger.ForceOpenRegistration();
             Log("Панель регистрации открыта");
         }
-        else if (Found(Scenes.Find<CompanyRegistrationPanelUI>(evenInactive: true), out var panel, "CompanyRegistrationTrigger и Panel не найдены!"))
+        else if (
+            Found(
+                Scenes.Find<CompanyRegistrationPanelUI>(evenInactive: true),
+                out var panel,
+                "CompanyRegistrationTrigger и Panel не найдены!"
+            )
+        )
             panel.Open(() => Log("Регистрация завершена"), null);
     }
 

@@ -9,7 +9,12 @@ public sealed partial class DebugManager
 
     private DebugCommand[] PartyCommands() =>
         [
-            new("+фейк Работник", () => DebugPartyAddFake("worker"), "Фейковый участник класса Работник (ауры считаются как у живых)", GetPartyStatus),
+            new(
+                "+фейк Работник",
+                () => DebugPartyAddFake("worker"),
+                "Фейковый участник класса Работник (ауры считаются как у живых)",
+                GetPartyStatus
+            ),
             new("+фейк Инженер", () => DebugPartyAddFake("engineer"), "Фейковый участник класса Инженер", GetPartyStatus),
             new("+фейк Бизнесмен", () => DebugPartyAddFake("businessman"), "Фейковый участник класса Бизнесмен", GetPartyStatus),
             new("+фейк Шейх", () => DebugPartyAddFake("sheikh"), "Фейковый участник класса Шейх", GetPartyStatus),
@@ -22,10 +27,20 @@ public sealed partial class DebugManager
     private DebugCommand[] PartyOrderCommands() =>
         [
             new("Артель: взять заказ", DebugOrderAccept, "Первый заказ первого NPC артели в сцене (нужна пати или фейки)", GetOrderStatus),
-            new("Артель: +10 от фейка", DebugOrderFakeUnits, "Зачесть 10 юнитов первого требования от первого фейкового участника", GetOrderStatus),
+            new(
+                "Артель: +10 от фейка",
+                DebugOrderFakeUnits,
+                "Зачесть 10 юнитов первого требования от первого фейкового участника",
+                GetOrderStatus
+            ),
             new("Артель: завершить", DebugOrderComplete, "Закрыть все требования своим вкладом и выдать награду", GetOrderStatus),
             new("Артель: отменить", DebugOrderCancel, "PartyOrderManager.Cancel()", GetOrderStatus),
-            new("Артель: сбросить лимиты", DebugOrderResetLimits, "Снимает кулдауны NPC артели и дневной лимит заказов (настройки устройства)", GetOrderStatus),
+            new(
+                "Артель: сбросить лимиты",
+                DebugOrderResetLimits,
+                "Снимает кулдауны NPC артели и дневной лимит заказов (настройки устройства)",
+                GetOrderStatus
+            ),
         ];
 
     private void DebugPartyAddFake(string characterId)
@@ -78,7 +93,10 @@ public sealed partial class DebugManager
 
     private void DebugOrderFakeUnits()
     {
-        if (!Found(PartyManager.Instance, out var party, NoPartyManagers) || !Found(PartyOrderManager.Instance, out var orders, NoPartyManagers))
+        if (
+            !Found(PartyManager.Instance, out var party, NoPartyManagers)
+            || !Found(PartyOrderManager.Instance, out var orders, NoPartyManagers)
+        )
             return;
         if (party.Members.FirstOrDefault(static member => member.isFake) is not { isFake: true } fake)
         {

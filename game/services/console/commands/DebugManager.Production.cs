@@ -23,17 +23,36 @@ public sealed partial class DebugManager
                 "Лаборатория: завершить идущее исследование",
                 static () => ResearchLabManager.Instance?.DebugCompleteActive(),
                 "Таймер в ноль; следующее из очереди стартует сразу",
-                static () => ResearchLabManager.Instance is { IsResearching: true } lab ? $"Идёт: {lab.ActiveTitle}, осталось {lab.RemainingSeconds} с" : "Ничего не идёт"
+                static () =>
+                    ResearchLabManager.Instance is { IsResearching: true } lab
+                        ? $"Идёт: {lab.ActiveTitle}, осталось {lab.RemainingSeconds} с"
+                        : "Ничего не идёт"
             ),
             new(
                 "Рецепты: изучить все",
                 static () => RecipeBookManager.Instance?.DebugLearnAll(),
                 "Все 30 рецептов каталога — изучены (уровни профессий не трогает)",
-                static () => RecipeBookManager.Instance is { } book ? $"Изучено {book.LearnedCount}/{RecipeCatalog.Recipes.Count}" : "RecipeBookManager нет в сцене"
+                static () =>
+                    RecipeBookManager.Instance is { } book
+                        ? $"Изучено {book.LearnedCount}/{RecipeCatalog.Recipes.Count}"
+                        : "RecipeBookManager нет в сцене"
             ),
-            new("Рецепты: сбросить", static () => RecipeBookManager.Instance?.DebugClear(), "Изученные рецепты — в ноль (узлы дерева снова закрыты)"),
-            new("Исследовать линии минизавода", ResearchFactoryLines, "Кузница, столярная, химия, асфальт — анлоки лаборатории (все линии минизавода открыты)"),
-            new("Минизавод: открыть панель", static () => MiniFactoryPanelUI.Open(MiniFactoryController.Instance), "MiniFactoryPanelUI без терминала", GetFactoryStatus),
+            new(
+                "Рецепты: сбросить",
+                static () => RecipeBookManager.Instance?.DebugClear(),
+                "Изученные рецепты — в ноль (узлы дерева снова закрыты)"
+            ),
+            new(
+                "Исследовать линии минизавода",
+                ResearchFactoryLines,
+                "Кузница, столярная, химия, асфальт — анлоки лаборатории (все линии минизавода открыты)"
+            ),
+            new(
+                "Минизавод: открыть панель",
+                static () => MiniFactoryPanelUI.Open(MiniFactoryController.Instance),
+                "MiniFactoryPanelUI без терминала",
+                GetFactoryStatus
+            ),
             new(
                 "Минизавод: +20 каждого сырья",
                 static () => MiniFactoryController.Instance?.DebugAddAllInputs(20),
@@ -54,8 +73,16 @@ public sealed partial class DebugManager
                 static () => ToolManager.Instance?.DebugResetStarters(),
                 "Сброс флагов «выдано» и выдача обычного топора/кирки по купленным разрешениям (в пустой слот)"
             ),
-            new("Инструменты: класс выше (оба слота)", UpgradeTools, "Пустой слот → обычный → стальной → техника: как ковка улучшения на минизаводе"),
-            new("Инструменты: вернуть обычные", RestoreBasicTools, "Оба слота — обычный топор и кирка с полной прочностью (в обход правил ковки)"),
+            new(
+                "Инструменты: класс выше (оба слота)",
+                UpgradeTools,
+                "Пустой слот → обычный → стальной → техника: как ковка улучшения на минизаводе"
+            ),
+            new(
+                "Инструменты: вернуть обычные",
+                RestoreBasicTools,
+                "Оба слота — обычный топор и кирка с полной прочностью (в обход правил ковки)"
+            ),
             new(
                 "Инструменты: сломать оба",
                 static () => ToolManager.Instance?.DebugBreakAll(),

@@ -18,9 +18,22 @@ public sealed partial class DebugManager
 
     private static DebugCommand[] ProfessionCommands() =>
         [
-            new("+5 уровней каждой", static () => DebugShiftProfessions(5), "Поднимает все четыре профессии на 5 уровней", DebugProfessionStatus),
-            new("Нефтяник → 25 (мастерские рецепты)", static () => DebugSetProfession(Oil, 25), "Уровень Нефтяника ровно 25 — гейт мастерских рецептов"),
-            new("Нефтяник → 50 (легендарные)", static () => DebugSetProfession(Oil, 50), "Уровень Нефтяника ровно 50 — гейт легендарных рецептов"),
+            new(
+                "+5 уровней каждой",
+                static () => DebugShiftProfessions(5),
+                "Поднимает все четыре профессии на 5 уровней",
+                DebugProfessionStatus
+            ),
+            new(
+                "Нефтяник → 25 (мастерские рецепты)",
+                static () => DebugSetProfession(Oil, 25),
+                "Уровень Нефтяника ровно 25 — гейт мастерских рецептов"
+            ),
+            new(
+                "Нефтяник → 50 (легендарные)",
+                static () => DebugSetProfession(Oil, 50),
+                "Уровень Нефтяника ровно 50 — гейт легендарных рецептов"
+            ),
             new(
                 "+100 опыта Нефтянику",
                 static () => ProfessionManager.Instance?.AddExp(Oil, 100, workExp: true),
@@ -32,15 +45,26 @@ public sealed partial class DebugManager
                 "Открыть окно талантов (древо)",
                 TalentTreePanelUI.Open,
                 "TalentTreePanelUI (префаб Resources/UI/TalentTreePanel; нет префаба — прежняя панель)",
-                static () => TalentManager.Instance is { } talents ? $"Вложено {talents.GetTotalSpent()}/{talents.TotalCap}, набор {talents.ActiveSetIndex + 1}" : NoTalents
+                static () =>
+                    TalentManager.Instance is { } talents
+                        ? $"Вложено {talents.GetTotalSpent()}/{talents.TotalCap}, набор {talents.ActiveSetIndex + 1}"
+                        : NoTalents
             ),
             new(
                 "Открыть прежнюю панель талантов (список)",
                 TalentPanelUI.Open,
                 "TalentPanelUI (префаб Resources/UI/TalentPanel или кодовая сборка) — остаётся до приёмки древа"
             ),
-            new("Таланты: +1 бесплатное переобучение", static () => TalentManager.Instance?.DebugAddFreeRespec(), "Следующий сброс талантов — бесплатно"),
-            new("Таланты: второй набор бесплатно", static () => TalentManager.Instance?.DebugGrantSecondSet(), "Выдаёт второй набор и снимает кулдаун переключения"),
+            new(
+                "Таланты: +1 бесплатное переобучение",
+                static () => TalentManager.Instance?.DebugAddFreeRespec(),
+                "Следующий сброс талантов — бесплатно"
+            ),
+            new(
+                "Таланты: второй набор бесплатно",
+                static () => TalentManager.Instance?.DebugGrantSecondSet(),
+                "Выдаёт второй набор и снимает кулдаун переключения"
+            ),
         ];
 
     private DebugCommand[] MilestoneCommands() =>
@@ -113,7 +137,9 @@ public sealed partial class DebugManager
     }
 
     private static string GetCurrentFtueStep() =>
-        Scenes.Find<FtueManager>() is { } guide ? $"{guide.DebugGetCurrentStepName()} ({guide.DebugGetCurrentStepIndex()}/{guide.DebugGetTotalSteps()})" : NoValue;
+        Scenes.Find<FtueManager>() is { } guide
+            ? $"{guide.DebugGetCurrentStepName()} ({guide.DebugGetCurrentStepIndex()}/{guide.DebugGetTotalSteps()})"
+            : NoValue;
 
     private static string DebugProfessionStatus() =>
         ProfessionManager.Instance is { } all

@@ -17,9 +17,19 @@ public sealed partial class DebugManager
 
     private DebugCommand[] AbsenceCommands() =>
         [
-            new("Rewind Timestamp -10m", () => RewindSaveTimestamp(10 * Minute), "Откатить timestamp сейва на 10 минут назад", GetTimestampStatus),
+            new(
+                "Rewind Timestamp -10m",
+                () => RewindSaveTimestamp(10 * Minute),
+                "Откатить timestamp сейва на 10 минут назад",
+                GetTimestampStatus
+            ),
             new("Rewind Timestamp -1h", () => RewindSaveTimestamp(Hour), "Откатить timestamp сейва на 1 час назад", GetTimestampStatus),
-            new("Rewind Timestamp -3h", () => RewindSaveTimestamp(3 * Hour), "Откатить timestamp сейва на 3 часа назад (превышает кеп 2ч)", GetTimestampStatus),
+            new(
+                "Rewind Timestamp -3h",
+                () => RewindSaveTimestamp(3 * Hour),
+                "Откатить timestamp сейва на 3 часа назад (превышает кеп 2ч)",
+                GetTimestampStatus
+            ),
             new("Test Offline Income NOW", TestOfflineIncomeNow, "Откатить timestamp и перезагрузить сейв для теста Welcome Back"),
         ];
 
@@ -28,7 +38,9 @@ public sealed partial class DebugManager
         if (!Found(SaveManager.Instance, out var saves))
             return;
         saves.DeleteSlot(SaveManager.MainSlotId);
-        Log("🧹 Слот 'main' стёрт: файл + бэкапы + облако. Подожди пару секунд (облачное удаление) и выйди из Play — следующий запуск начнёт новую игру.");
+        Log(
+            "🧹 Слот 'main' стёрт: файл + бэкапы + облако. Подожди пару секунд (облачное удаление) и выйди из Play — следующий запуск начнёт новую игру."
+        );
     }
 
     private void RewindSaveTimestamp(int seconds)
@@ -38,7 +50,9 @@ public sealed partial class DebugManager
         if (!saves.HasSaveFile)
             LogError("Файл сейва не найден!");
         else if (saves.DebugRewindTimestamp(seconds) is { } before)
-            Log($"Timestamp откачен на {seconds / Minute} мин. Было: {before}, стало: {before - seconds}\nСейвы заблокированы до перезапуска.");
+            Log(
+                $"Timestamp откачен на {seconds / Minute} мин. Было: {before}, стало: {before - seconds}\nСейвы заблокированы до перезапуска."
+            );
         else
             LogError("Файл сейва не читается!");
     }

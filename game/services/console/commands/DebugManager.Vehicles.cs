@@ -22,7 +22,11 @@ public sealed partial class DebugManager
                 static () => PlayerLevelSystem.Instance is { } levels ? $"Уровень: {levels.Level}" : "—"
             ),
             new("Уровень → 12 (гейт MAN)", static () => DebugLevelUpTo(12), "Поднимает уровень до 12 — MAN у дилера становится доступен"),
-            new("Выдать MAN в гараж", static () => DebugGrantVehicle("truck_man"), "Спавнит truck_man на слот гаража бесплатно (мимо дилера)"),
+            new(
+                "Выдать MAN в гараж",
+                static () => DebugGrantVehicle("truck_man"),
+                "Спавнит truck_man на слот гаража бесплатно (мимо дилера)"
+            ),
             new("Выдать прицеп (на стоянку)", DebugGrantTrailer, "Спавнит прицеп из каталога TrailerManager на стоянку бесплатно"),
         ];
 
@@ -91,7 +95,9 @@ public sealed partial class DebugManager
 
     private void DebugFillOilTank()
     {
-        if (!Found(FindVehiclePart<VehicleOilTank>(), out var tank, "VehicleOilTank не найден — выдай нефтевоз кнопкой выше и сядь в него."))
+        if (
+            !Found(FindVehiclePart<VehicleOilTank>(), out var tank, "VehicleOilTank не найден — выдай нефтевоз кнопкой выше и сядь в него.")
+        )
             return;
         if (!tank.CanAccept(ResourceType.Oil))
             tank.RemoveUnits(tank.CurrentUnits);
@@ -100,7 +106,9 @@ public sealed partial class DebugManager
     }
 
     private static string GetCurrentFuel() =>
-        FindVehiclePart<Veltra_FuelTank>() is { } tank ? Loc.Get("debug_fuel_status", $"{tank.CurrentFuelLiters:F1}", $"{tank.MaxFuelLiters:F0}") : NoValue;
+        FindVehiclePart<Veltra_FuelTank>() is { } tank
+            ? Loc.Get("debug_fuel_status", $"{tank.CurrentFuelLiters:F1}", $"{tank.MaxFuelLiters:F0}")
+            : NoValue;
 
     private static string GetDebugOilTankStatus() =>
         FindVehiclePart<VehicleOilTank>() is { } tank ? $"{tank.CurrentUnits}/{tank.Capacity} {tank.Product}" : "—";

@@ -35,21 +35,35 @@ public sealed partial class PerformanceHUD
         AppendMemory(block);
         AppendDrawing(block);
         AppendDevice(block);
-        return block.Append($"<b>Toggle</b>  {toggleKey} / triple tap corner   <b>Time</b> {Time.UtcNow.ToLocalTime():HH:mm:ss}\n").ToString();
+        return block
+            .Append($"<b>Toggle</b>  {toggleKey} / triple tap corner   <b>Time</b> {Time.UtcNow.ToLocalTime():HH:mm:ss}\n")
+            .ToString();
     }
 
     private void AppendTimes(StringBuilder block)
     {
         var (msAvg, msWorst, fps1Low, hitchCount) = _window.ComputeFpsStats(hitchThresholdMs);
-        block.Append($"<b>FPS</b>  now: <b>{_now.Fps:0}</b>   avg{statsWindowSeconds:0}s: <b>{_window.Fps:0}</b>   1% low: <b>{fps1Low:0}</b>\n");
-        block.Append($"<b>Frametime</b>  avg: <b>{msAvg:0.0}ms</b>  worst: <b>{msWorst:0}ms</b>  hitches >{hitchThresholdMs:0}ms: <b>{hitchCount}</b>\n");
+        block.Append(
+            $"<b>FPS</b>  now: <b>{_now.Fps:0}</b>   avg{statsWindowSeconds:0}s: <b>{_window.Fps:0}</b>   1% low: <b>{fps1Low:0}</b>\n"
+        );
+        block.Append(
+            $"<b>Frametime</b>  avg: <b>{msAvg:0.0}ms</b>  worst: <b>{msWorst:0}ms</b>  hitches >{hitchThresholdMs:0}ms: <b>{hitchCount}</b>\n"
+        );
     }
 
     private void AppendMemory(StringBuilder block)
     {
-        var (all, reserved, heap) = (Environment.WorkingSet, GC.GetGCMemoryInfo().TotalCommittedBytes, GC.GetTotalMemory(forceFullCollection: false));
-        block.Append($"<b>Memory</b>  Alloc: <b>{FmtBytes(all)}</b>  Reserved: <b>{FmtBytes(reserved)}</b>  Heap: <b>{FmtBytes(heap)}</b>\n");
-        block.Append($"<b>GC</b>      /sec: <b>{_gcPerSec:0.00}</b>  last age: <b>{_lastGcAge:0.0}s</b>  last Δ: <b>{_lastGcCountDelta}</b>\n");
+        var (all, reserved, heap) = (
+            Environment.WorkingSet,
+            GC.GetGCMemoryInfo().TotalCommittedBytes,
+            GC.GetTotalMemory(forceFullCollection: false)
+        );
+        block.Append(
+            $"<b>Memory</b>  Alloc: <b>{FmtBytes(all)}</b>  Reserved: <b>{FmtBytes(reserved)}</b>  Heap: <b>{FmtBytes(heap)}</b>\n"
+        );
+        block.Append(
+            $"<b>GC</b>      /sec: <b>{_gcPerSec:0.00}</b>  last age: <b>{_lastGcAge:0.0}s</b>  last Δ: <b>{_lastGcCountDelta}</b>\n"
+        );
     }
 
     /// <summary>Of the camera's view, without shadows and interface. Counting its triangles waits for the graphics device.</summary>
@@ -68,17 +82,25 @@ public sealed partial class PerformanceHUD
         }
         var cpu = GameWindow.BusyTime?.TotalMilliseconds.ToString("0.0") ?? Unknown;
         block.Append($"<b>Frame</b>  CPU: <b>{cpu} ms</b>   GPU: <b>{Unknown} ms</b>\n");
-        block.Append($"<b>Render</b>  DrawCalls: <b>{Fmt(Renderer.DrawnCommands)}</b>  Batches: <b>{Fmt(Renderer.DrawnBatches)}</b>  SetPass: <b>{Unknown}</b>\n");
+        block.Append(
+            $"<b>Render</b>  DrawCalls: <b>{Fmt(Renderer.DrawnCommands)}</b>  Batches: <b>{Fmt(Renderer.DrawnBatches)}</b>  SetPass: <b>{Unknown}</b>\n"
+        );
         block.Append($"<b>Geo</b>     Tris: <b>{Fmt(triangles)}</b>  Verts: <b>{Fmt(vertices)}</b>\n");
     }
 
     private static void AppendDevice(StringBuilder block)
     {
         block.Append($"<b>Screen</b>  {Screen.Width}x{Screen.Height}  dpi:{Screen.Dpi:0}\n");
-        block.Append($"<b>Quality</b> {GameSettings.Quality}  vSync:{(GraphicsSettings.VerticalSync ? 1 : 0)}  targetFPS:{GraphicsSettings.TargetRate}\n");
+        block.Append(
+            $"<b>Quality</b> {GameSettings.Quality}  vSync:{(GraphicsSettings.VerticalSync ? 1 : 0)}  targetFPS:{GraphicsSettings.TargetRate}\n"
+        );
         block.Append($"<b>Device</b>  {DeviceFacts.Model}  {GraphicsSettings.DeviceName}\n");
-        block.Append($"<b>Tier</b>    RAM: <b>{DeviceFacts.MemoryMb} MB</b>  lowMem: <b>{YesOrNo(LowMemoryDeviceProfile.IsLowMemoryDevice)}</b>");
-        block.Append($"  weakGpu: <b>{YesOrNo(LowMemoryDeviceProfile.IsWeakGpu)}</b>  mipLimit: <b>{LowMemoryDeviceProfile.MipmapLimit}</b>");
+        block.Append(
+            $"<b>Tier</b>    RAM: <b>{DeviceFacts.MemoryMb} MB</b>  lowMem: <b>{YesOrNo(LowMemoryDeviceProfile.IsLowMemoryDevice)}</b>"
+        );
+        block.Append(
+            $"  weakGpu: <b>{YesOrNo(LowMemoryDeviceProfile.IsWeakGpu)}</b>  mipLimit: <b>{LowMemoryDeviceProfile.MipmapLimit}</b>"
+        );
         block.Append($"  streamBudget: {LowMemoryDeviceProfile.StreamingBudgetMb:0}MB");
         block.Append($"  memUsage: {LowMemoryDeviceProfile.LastMemoryUsage}  unloads: {LowMemoryDeviceProfile.UnloadCount}\n");
         block.Append($"<b>World</b>   RenderScale: <b>{GraphicsSettings.RenderScale:0.00}</b>\n");

@@ -38,7 +38,12 @@ public sealed class PostProcessUiDebugger : Component
         btnClosePanel?.Clicked += () => debugPanel?.IsActive = false;
         SetupButton(btnBloom, "Bloom", static () => GraphicsSettings.Bloom, static on => GraphicsSettings.Bloom = on);
         SetupButton(btnVignette, "Vignette", static () => GraphicsSettings.Vignette, static on => GraphicsSettings.Vignette = on);
-        SetupButton(btnWhiteBalance, "White Bal.", static () => GraphicsSettings.WhiteBalance, static on => GraphicsSettings.WhiteBalance = on);
+        SetupButton(
+            btnWhiteBalance,
+            "White Bal.",
+            static () => GraphicsSettings.WhiteBalance,
+            static on => GraphicsSettings.WhiteBalance = on
+        );
         // The tone curve is part of every material, and has no switch.
         Show(btnTonemapping, "Tonemapping", EffectMissing);
         btnRenderScale?.Clicked += ToggleRenderScale;
@@ -55,7 +60,8 @@ public sealed class PostProcessUiDebugger : Component
         };
     }
 
-    private static void UpdateButtonColor(Button? button, bool isActive, string name) => Show(button, name, isActive ? EffectOn : EffectOff);
+    private static void UpdateButtonColor(Button? button, bool isActive, string name) =>
+        Show(button, name, isActive ? EffectOn : EffectOff);
 
     private void ToggleRenderScale()
     {
