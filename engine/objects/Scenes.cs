@@ -40,6 +40,9 @@ public static class Scenes
         return load;
     }
 
+    /// <summary>Builds the active scene anew.</summary>
+    public static void Reload() => Loads.Add(new SceneLoad(Recipes[Active.Name], false));
+
     /// <summary>A scene that has not entered yet never will.</summary>
     public static void Cancel(SceneLoad load) => Loads.Remove(load);
 

@@ -90,10 +90,9 @@ public sealed partial class DebugManager
         Log("Скриншот сохранён: " + name);
     }
 
-    [Unplaced("It loads whichever scene is active.")]
     private void ReloadScene()
     {
-        Scenes.Load(Scenes.Active.Name);
+        Scenes.Reload();
         Log("Сцена перезагружена");
     }
 
