@@ -21,6 +21,9 @@ public sealed unsafe class GraphicsBuffer : IDisposable
     /// <summary>Of all buffers that were made and not given back.</summary>
     public static long BytesInUse { get; private set; }
 
+    /// <summary>For tests: beyond so many <see cref="BytesInUse"/> a new buffer fails as if the device's memory were full.</summary>
+    public static long MostBytes { get; set; } = long.MaxValue;
+
     internal uint Id { get; private set; }
 
     /// <summary>The buffer as a "usamplerBuffer" of single words, which doesn't count among a kernel's storage buffers.</summary>
@@ -32,18 +35,15 @@ public sealed unsafe class GraphicsBuffer : IDisposable
     /// <summary>The buffer as a "samplerBuffer" of four floats each.</summary>
     internal uint Vectors => _vectors != 0 ? _vectors : _vectors = ViewAs(SizedInternalFormat.Rgba32f);
 
+    /// <exception cref="InsufficientMemoryException">The device has no room for it.</exception>
     public GraphicsBuffer(int count, int stride, string name)
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(count);
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(stride);
         (Count, Stride, Name) = (count, stride, name);
+        if (Bytes > MostBytes - BytesInUse || (GraphicsSettings.CanDraw && !TryAllocate()))
+            throw new InsufficientMemoryException($"The graphics device has no room for the {Bytes} bytes of {name}.");
         BytesInUse += Bytes;
-        if (!GraphicsSettings.CanDraw)
-            return;
-        var gl = Gpu.GL;
-        Id = gl.CreateBuffer();
-        gl.NamedBufferData(Id, (nuint)Bytes, null, GLEnum.DynamicDraw);
-        gl.ClearNamedBufferData(Id, SizedInternalFormat.R8, PixelFormat.Red, PixelType.UnsignedByte, null);
     }
 
     /// <summary>The offset counts in <typeparamref name="T"/>, which need not have the buffer's stride.</summary>
@@ -84,6 +84,23 @@ public sealed unsafe class GraphicsBuffer : IDisposable
     }
 
     public override string ToString() => Name;
+
+    /// <summary>OpenGL tells of a failure only when asked; a buffer without memory would swallow all that is written to it.</summary>
+    private bool TryAllocate()
+    {
+        var gl = Gpu.GL;
+        // Forgets an earlier error, which would stand in the way of ours.
+        gl.GetError();
+        Id = gl.CreateBuffer();
+        gl.NamedBufferData(Id, (nuint)Bytes, null, GLEnum.DynamicDraw);
+        if (gl.GetError() == GLEnum.OutOfMemory)
+        {
+            gl.DeleteBuffer(Id);
+            return false;
+        }
+        gl.ClearNamedBufferData(Id, SizedInternalFormat.R8, PixelFormat.Red, PixelType.UnsignedByte, null);
+        return true;
+    }
 
     private void CheckRange(int offset, int length, int size)
     {

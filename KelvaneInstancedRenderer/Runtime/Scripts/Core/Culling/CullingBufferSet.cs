@@ -64,7 +64,8 @@ public sealed class CullingBufferSet : IDisposable
     {
         if (buffer?.Count == count)
             return buffer;
+        var made = new GraphicsBuffer(count, stride, name);
         buffer?.Dispose();
-        return new(count, stride, name);
+        return made;
     }
 }

@@ -120,6 +120,8 @@ public sealed partial class KelvaneRenderer
             matrices;
         try
         {
+            // Fade buffers that are too long do no harm if the rest fails; the other way round they would be too short.
+            ResizeViewFadeStateBuffers(Math.Max(TotalSlots, layout.Slots));
             (instances, places, matrices) = NewSlotBuffers(layout);
         }
         catch (Exception failure)

@@ -14,8 +14,9 @@ internal sealed class GrowingBuffer<T>(int leastCapacity, string name) : IDispos
         if (Buffer is null || Buffer.Count < list.Length)
         {
             var capacity = Math.Max(leastCapacity, Math.Max(list.Length, 2 * (Buffer?.Count ?? 0)));
+            var larger = new GraphicsBuffer(capacity, Unsafe.SizeOf<T>(), name);
             Buffer?.Dispose();
-            Buffer = new(capacity, Unsafe.SizeOf<T>(), name);
+            Buffer = larger;
         }
         Buffer.Write(0, list);
         return Buffer;
