@@ -13,8 +13,7 @@ internal static class InstancedRendererSettings
             // The world has about 500. Making room for more in the middle of a drive would be felt.
             initialChunkCount = 1024,
             enablePerInstanceColor = true,
-            // It would shrink the grass's room at every bare stretch, and lay out all commands anew for that.
-            enableAutoCompaction = false,
+            enableAutoCompaction = true,
             terrainSkipThrottleOnStart = true,
             shadowCasterOcclusion = false,
             allowTextureGrass = true,

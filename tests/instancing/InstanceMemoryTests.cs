@@ -43,7 +43,9 @@ public sealed class InstanceMemoryTests : IDisposable
         yard.Add([.. Enumerable.Repeat(one, 256)]);
         var late = Enumerable.Range(0, 15).Select(_ => renderer.AllocateChunk()).ToArray()[0];
         yard.Frames(2);
-        foreach (var error in (string[])["resize chunk capacity to 32", "resize pool buffer to 24", "AllocatePools", "CommitDeferredWrites"])
+        foreach (
+            var error in (string[])["resize chunk capacity to 32", "resize pool buffer to 24", "AllocatePools", "CommitDeferredWrites"]
+        )
             yard.Run.ExpectError(error);
         LeaveRoomFor(8000);
 

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using Quarnby.Staging;
 using static Quarnby.Tests.InstanceYard;
 
 namespace Quarnby.Tests;
@@ -37,6 +39,55 @@ public class InstanceLeakTests
     }
 
     [Fact]
+    public void The_world_is_given_back_for_the_menu_and_takes_no_more_the_next_time()
+    {
+        using var stage = Stage.NewGame(draw: true, traffic: false);
+        var renderer = KelvaneRenderer.Instance!;
+        renderer.Config.prototypeIdleGracePeriod = 0;
+        var world = WatchTerrain();
+        ExitToMenu();
+        // The menu has a few props of its own; the world has 500 chunks.
+        Assert.InRange(renderer.AllocatedChunkCount, 0, 20);
+        // The buffers now grow to hold the menu's prototypes beside the world's.
+        PlayAgain();
+        var inMenu = Holdings();
+
+        PlayAgain();
+
+        Assert.Equal(inMenu, Holdings());
+        GC.Collect();
+        Assert.False(world.IsAlive);
+
+        void PlayAgain()
+        {
+            if (Scenes.Find<ChangelogBannerUI>() is { IsOpen: true })
+                stage.PressAll(Key.Escape);
+            stage.PressAll(Key.Enter);
+            stage.AwaitScene("Game");
+            ExitToMenu();
+        }
+
+        void ExitToMenu()
+        {
+            stage.Draw();
+            Assert.True(renderer.AllocatedChunkCount > 100);
+            stage.PressAll(Key.Escape);
+            SettingsPanelUI.Instance!.exitToMenuButton.Click();
+            stage.AwaitScene("Menu");
+            stage.Run(1);
+        }
+
+        (long Bytes, int Chunks, int Pools, int Prototypes, int Meshes) Holdings() =>
+            (
+                Held,
+                renderer.AllocatedChunkCount,
+                renderer.AllocatedPoolCount,
+                renderer.ActivePrototypeCount,
+                renderer.RendererGroup!.MeshCount + renderer.CombineCache.Count
+            );
+    }
+
+    [Fact]
     public void The_pyramid_follows_the_size_of_the_world_and_goes_with_its_camera()
     {
         using var yard = new InstanceYard();
@@ -72,6 +123,37 @@ public class InstanceLeakTests
                     return GC.GetAllocatedBytesForCurrentThread() - before;
                 });
     }
+
+    [Fact]
+    public void Compaction_shrinks_the_windows_without_garbage_and_everything_is_still_drawn()
+    {
+        using var yard = new InstanceYard(static config => config.enableAutoCompaction = false);
+        var (renderer, cube, wall) = (yard.Renderer, yard.Register(Cube), yard.Register(Wall));
+        yard.Add([.. Enumerable.Repeat(At(wall, 0, 4, 40), 40)]);
+        yard.Add(At(cube, 0, 4, 0));
+        var garbage = 0L;
+        for (var round = 0; round < 3; round++)
+        {
+            var crowd = renderer.AllocateChunk();
+            renderer.WriteChunk(crowd, [.. Enumerable.Repeat(At(cube, 3, 4, 0), 900)], InstanceBench.Everywhere, 0);
+            yard.Frames();
+            Assert.Equal((901, 40), (Copies(Cube), Copies(Wall)));
+            renderer.FreeChunk(crowd);
+
+            garbage = -GC.GetAllocatedBytesForCurrentThread();
+            renderer.TryCompactProtoHWM();
+            renderer.SystemUpdate();
+            garbage += GC.GetAllocatedBytesForCurrentThread();
+
+            yard.Frames();
+            Assert.Equal((1, 40, 2 * 64), (Copies(Cube), Copies(Wall), renderer.CameraCommands.MaxVisibleInstances));
+        }
+        Assert.Equal(0, garbage);
+    }
+
+    /// <summary>A method of its own, so that no variable of the test keeps it alive.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference WatchTerrain() => new(Scenes.Find<TerrainKelvaneRegisterer>()!);
 
     private static long HeldAfterChanges(InstanceYard yard)
     {

@@ -7,6 +7,9 @@ public sealed partial class DrawCommandStore
     private BucketLayout[] _layouts = [];
     private DrawBucket[] _buckets = [];
 
+    /// <summary>Prototypes that went have left buckets unused.</summary>
+    public bool HasUnusedBuckets => _bucketAllocator.HasGaps;
+
     public BucketLayout LayoutOf(int p) => p < _layouts.Length ? _layouts[p] : default;
 
     /// <summary>The buckets have no room until <see cref="WriteWindows"/>.</summary>
@@ -14,11 +17,21 @@ public sealed partial class DrawCommandStore
     {
         var count = isMirrored ? 2 * buckets : buckets;
         var layout = new BucketLayout(_bucketAllocator.Allocate(count), count, isMirrored ? buckets : 0, 0, 0);
-        var size = layout.SizeFor(windows);
         Grow(ref _layouts, p + 1);
-        _layouts[p] = layout with { VisBase = _visibilityAllocator.Allocate(size), VisSize = size };
+        _layouts[p] = layout;
+        AllocateWindows(p, windows);
         Grow(ref _buckets, _bucketAllocator.HighWaterMark);
         Array.Clear(_buckets, layout.FirstBucket, count);
+        IsDirty = true;
+    }
+
+    /// <summary>Every prototype then needs <see cref="AllocateWindows"/>.</summary>
+    public void FreeAllWindows() => _visibilityAllocator.Clear();
+
+    public void AllocateWindows(int p, WindowSizes windows)
+    {
+        var size = _layouts[p].SizeFor(windows);
+        _layouts[p] = _layouts[p] with { VisBase = _visibilityAllocator.Allocate(size), VisSize = size };
         IsDirty = true;
     }
 

@@ -12,6 +12,7 @@ public sealed partial class DrawCommandStore(string mapName, bool receivesShadow
 
     private readonly Dictionary<ulong, RangeSegment> _rangeMap = [];
     private readonly List<RangeSegment> _ranges = [];
+    private readonly List<RangeSegment> _sortedRanges = [];
     private readonly List<List<int>> _protoCommands = [];
     private readonly List<DrawRange> _rangeTemplate = [];
     private IndirectCommand[] _commands = [];
@@ -54,6 +55,7 @@ public sealed partial class DrawCommandStore(string mapName, bool receivesShadow
             shadowCastingMode = shadows,
         };
         _ranges.Add(range);
+        _sortedRanges.Insert(~_sortedRanges.BinarySearch(range, RangeKeyComparer.Instance), range);
         Reserve(FirstRangeCapacity);
         return range;
     }
@@ -111,6 +113,7 @@ public sealed partial class DrawCommandStore(string mapName, bool receivesShadow
         Array.Clear(_layouts);
         _rangeMap.Clear();
         _ranges.Clear();
+        _sortedRanges.Clear();
         _protoCommands.Clear();
         _reserved = 0;
         IsDirty = true;
@@ -186,8 +189,11 @@ public sealed partial class DrawCommandStore(string mapName, bool receivesShadow
     private void BuildRangeTemplate()
     {
         _rangeTemplate.Clear();
-        foreach (var r in _ranges.Where(static range => range.count > 0).Order(RangeKeyComparer.Instance))
-            _rangeTemplate.Add(new(r.begin, r.count, r.layer, r.renderingLayerMask, r.motionMode, r.shadowCastingMode, receivesShadows));
+        foreach (var r in _sortedRanges)
+            if (r.count > 0)
+                _rangeTemplate.Add(
+                    new(r.begin, r.count, r.layer, r.renderingLayerMask, r.motionMode, r.shadowCastingMode, receivesShadows)
+                );
     }
 
     private void UploadArgsToBucket()

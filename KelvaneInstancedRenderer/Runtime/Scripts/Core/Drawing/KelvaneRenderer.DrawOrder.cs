@@ -15,8 +15,6 @@ public sealed partial class KelvaneRenderer
             DisposeDrawOrderState();
             return;
         }
-        if (_batchFullRecomputeNeeded)
-            LayOutAll();
         foreach (var p in _pendingProtoResizes)
             if (!IsProtoVacant(p) && !_pendingProtoAdds.Contains(p) && !TryResizeProtoInPlace(p))
                 LayOutAnew(p);
@@ -24,6 +22,8 @@ public sealed partial class KelvaneRenderer
             LayOutAnew(p);
         _pendingProtoResizes.Clear();
         _pendingProtoAdds.Clear();
+        if (Take(ref _batchFullRecomputeNeeded))
+            RecomputeLayouts();
         FlushDirtyState();
     }
 
@@ -79,6 +79,41 @@ public sealed partial class KelvaneRenderer
         _sigStagingGpuBuffer?.Dispose();
         _sigStagingIndexGpuBuffer?.Dispose();
         _sigStagingGpuBuffer = _sigStagingIndexGpuBuffer = null;
+    }
+
+    /// <summary>
+    /// After a compaction, which comes every few seconds while grass streams. Mostly just the windows have shrunk, and emitting
+    /// thousands of commands again would be felt.
+    /// </summary>
+    private void RecomputeLayouts()
+    {
+        _allSignaturesDirty = true;
+        for (var p = 0; p < PrototypeCount; p++)
+            if (GetPrototype(p) is { } proto && !KeepsItsCommands(p, proto))
+                LayOutAnew(p);
+        if (_camera.HasUnusedBuckets || _shadow.HasUnusedBuckets)
+            LayOutAll();
+        else
+        {
+            PackWindows(_camera);
+            PackWindows(_shadow);
+        }
+    }
+
+    private bool KeepsItsCommands(int p, RenderSignature proto) =>
+        ProtoMaterialized(p) == ProtoHasInstances(p) && HasMirroredCommands(p) == IsMirrored(p) && LevelLayoutOf(p) == PlanLevels(p, proto);
+
+    private void PackWindows(DrawCommandStore store)
+    {
+        store.FreeAllWindows();
+        for (var p = 0; p < PrototypeCount; p++)
+        {
+            if (IsProtoVacant(p))
+                continue;
+            store.AllocateWindows(p, WindowsOf(p));
+            if (ProtoMaterialized(p))
+                store.WriteWindows(p, WindowsOf(p));
+        }
     }
 
     private void LayOutAll()

@@ -7,6 +7,7 @@ public sealed class RangeAllocator
     private readonly List<(int Start, int Length)> _free = [];
 
     public int HighWaterMark { get; private set; }
+    public bool HasGaps => _free.Count > 0;
 
     public int Allocate(int count)
     {
