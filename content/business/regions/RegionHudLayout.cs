@@ -27,6 +27,7 @@ internal static class RegionHudLayout
             .Padded(new(8, 0))
             .Size(WidgetWidth, 52)
             .At(Anchor.TopLeft, HudLayout.BesideMinimap, Top)
+            .With(static (TakesMinimapsPlace _) => { })
             .Named("RegionWidget");
         ui.clickButton = Pressable(row, ButtonStyle.Glass).Hidden();
         ui.widgetRoot = row.Node;

@@ -25,7 +25,8 @@ internal static class FurnitureLayout
         ui.button = Button(ButtonStyle.Accent, "furn_edit_button", "sofa")
             .Named("Furnish")
             .Keyed(Key.B, Key.GamepadUp)
-            .At(Anchor.Right, 2 * Edge, 140);
+            // Where the dock is outdoors: at the right, the list of effects would grow over it.
+            .At(Anchor.TopLeft, Edge, HudLayout.DockTop + 12);
         return ui.Node.Rect.Fill().Holding(ui.button).Node;
     }
 

@@ -4,7 +4,7 @@ namespace Quarnby.Content;
 internal sealed class IndoorCamera : Component
 {
     private const float Distance = 2.6f,
-        FieldOfView = 58;
+        FieldOfView = 62;
 
     private VirtualCamera? _camera;
     private (FollowBody? Body, float FieldOfView) _outdoors;
@@ -19,8 +19,10 @@ internal sealed class IndoorCamera : Component
         _camera.Body = new()
         {
             Distance = Distance,
-            Shoulder = new(0.45f, 0, 0),
-            Arm = 0.15f,
+            // Slim enough to follow through a doorway that isn't taken in its very middle.
+            Shoulder = new(0.3f, 0, 0),
+            Radius = 0.15f,
+            Arm = 0.25f,
             Damping = usual.Damping,
             Obstacles = usual.Obstacles & ~Layers.Mask(Furnishing.Layer),
         };

@@ -22,6 +22,7 @@ internal static class PlayersLayout
             .Height(CounterHeight)
             .OnGlass(Theme.Corners.Tile)
             .At(Anchor.TopLeft, HudLayout.BesideMinimap, HudLayout.BelowMinimap - CounterHeight - 8)
+            .With(static (TakesMinimapsPlace _) => { })
             .Named("OnlineCount")
             .Hidden();
         return Area(chip)

@@ -51,6 +51,7 @@ public static class HudLayout
     private static Row ButtonRow() =>
         Row(ButtonGap, [.. GameParts.ButtonRow.Select(static make => make())])
             .At(Anchor.TopLeft, BesideMinimap, Theme.ScreenEdge)
+            .With(static (TakesMinimapsPlace _) => { })
             .Named("ButtonRow");
 
     /// <summary>Empty until somebody brings something; see <see cref="HudLeftDock"/>.</summary>

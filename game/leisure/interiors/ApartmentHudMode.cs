@@ -5,6 +5,8 @@ public static class ApartmentHudMode
 {
     private static readonly List<Node> Hidden = new(4);
 
+    public static event Action? OnChanged;
+
     public static bool IsApplied { get; private set; }
 
     [AtStart(StartStage.Earliest)]
@@ -12,6 +14,7 @@ public static class ApartmentHudMode
     {
         Hidden.Clear();
         IsApplied = false;
+        OnChanged = null;
     }
 
     public static void Apply(bool inside)
@@ -19,6 +22,7 @@ public static class ApartmentHudMode
         if (inside == IsApplied)
             return;
         IsApplied = inside;
+        OnChanged.Raise();
         if (inside)
         {
             Hide(MinimapUI.Instance?.Node);

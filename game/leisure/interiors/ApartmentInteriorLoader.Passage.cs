@@ -150,6 +150,10 @@ public sealed partial class ApartmentInteriorLoader
     private void SetIndoors(bool indoors)
     {
         ApartmentHudMode.Apply(indoors);
+        // Interiors lie far off the map: for its arrow, routes and distances the player waits before the door.
+        if (_returnPoint is var (position, heading))
+            Node.SetPlace(position, Maths.Yaw(heading));
+        MapManager.Instance?.SetPlayerTransform(indoors ? Node : LocalPlayerRig.PlayerTransform);
         if (overrideDayNight)
             DayNightVisualController.Current?.SetInteriorOverride(indoors);
     }

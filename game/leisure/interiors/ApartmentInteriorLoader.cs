@@ -55,6 +55,9 @@ public sealed partial class ApartmentInteriorLoader : Manager<ApartmentInteriorL
     private string? WhyOccupied => IsBusy || IsInside ? Loc.GetOr("apt_enter_busy", "Вы уже внутри") : null;
     private static bool IsDriving => CarEnterExit.CurrentDrivenCar is not null || PassengerRideController.IsRiding;
 
+    protected override void Started() =>
+        Listen(ApartmentManager.Instance, f => f.OnApartmentChanged += FlatChanged, f => f.OnApartmentChanged -= FlatChanged);
+
     protected override void Destroyed()
     {
         ApartmentInviteManager.LeaveApartmentRoom(switchRoom: false);
@@ -178,6 +181,16 @@ public sealed partial class ApartmentInteriorLoader : Manager<ApartmentInteriorL
         IsDriving ? Loc.GetOr("apt_enter_on_foot", "В квартиру — пешком. Выйдите из машины")
         : scene is null ? Loc.GetOr("apt_enter_no_scene", "Сюда пока нельзя войти")
         : null;
+
+    private void FlatChanged() => Run(LeaveFormerHome());
+
+    /// <summary>The phone sells a flat from inside it too: its furniture is in the storage then, and its bed somebody else's.</summary>
+    private IEnumerator<Wait> LeaveFormerHome()
+    {
+        yield return Wait.Until(() => !IsBusy && SleepManager.Instance is not { IsSleeping: true });
+        if (ApartmentSession.IsOwner && ApartmentManager.Instance?.Unit != ApartmentSession.Unit)
+            Exit();
+    }
 
     private bool EnterFlat(Visit visit)
     {

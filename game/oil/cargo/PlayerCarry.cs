@@ -92,8 +92,14 @@ public sealed partial class PlayerCarry : Component
         RefreshAnimatorState();
     }
 
-    /// <summary>Lays down near the player what the hands can't take.</summary>
-    public void LayNearby(Haulable thing) => PutIntoWorld(thing, FindRoomFor(thing.Node), Node.Forward, 0);
+    /// <summary>Lays down near the player what the hands can't take; from indoors, before the door.</summary>
+    public void LayNearby(Haulable thing)
+    {
+        var place = ApartmentInteriorLoader.Instance?.ReturnPoint is var (door, heading)
+            ? door + Vector3.Transform(new Vector3(0, dropHeightOffset, dropForwardDistance), Maths.Yaw(heading))
+            : FindRoomFor(thing.Node);
+        PutIntoWorld(thing, place, Node.Forward, 0);
+    }
 
     /// <summary>For a new figure: its sockets, and how it holds things. What is in the hands moves over.</summary>
     public void SetCarrySocket(

@@ -160,7 +160,7 @@ public sealed class FlatHouseTests
         return LeaderboardManager.Instance.PlayerNetWorth;
     }
 
-    private static void WalkToIntercom(Stage stage)
+    internal static void WalkToIntercom(Stage stage)
     {
         ApartmentInteriorLoader.Instance!.TeleportPlayer(Zone.Node.ToWorld(new(0, 0.3f, 13)), Maths.Yaw(180));
         stage.Run(0.5);

@@ -73,6 +73,22 @@ public sealed class InteriorTests
     }
 
     [Fact]
+    public void Indoors_the_map_and_what_is_handed_back_stay_before_the_door_and_the_buttons_take_the_minimap_s_place()
+    {
+        using var stage = Stage.NewGame();
+        stage.Run(0.5);
+        var (outside, buttons) = (Player.Position, Scenes.FindNamed("ButtonRow")!.Rect);
+        Visit(stage);
+        var canister = Resources.Load<Node>("Cargo/Canister")!.Copy(position: Player.Position).Get<FuelCanister>()!;
+        PlayerInteraction.FindLocalCarry()!.LayNearby(canister);
+        Assert.InRange(Vector3.Distance(outside, MapManager.Instance!.PlayerWorldPosition), 0, 0.2f);
+        Assert.Equal(Theme.ScreenEdge, buttons.Position.X);
+        Leave(stage);
+        Assert.InRange(Vector3.Distance(outside, canister.Node.Position), 0, 3);
+        Assert.Equal((Player, Content.HudLayout.BesideMinimap), (MapManager.Instance.PlayerTransform, buttons.Position.X));
+    }
+
+    [Fact]
     public void Fifty_visits_leave_nothing_behind()
     {
         using var stage = Stage.NewGame();
