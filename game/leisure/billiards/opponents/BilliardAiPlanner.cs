@@ -90,8 +90,8 @@ public sealed partial class BilliardAiPlanner(BilliardTableGeometry? geometry)
                 Choose();
                 return;
             }
-            for (var i = 0; i < StepsPerBudgetCheck && _scratch.IsMoving && _trialSteps < MaxSimSteps; i++, _trialSteps++)
-                _scratch.Step();
+            // Not a loop of steps here: the runtime would stop a frame for 15 ms to recompile one that runs so long.
+            _trialSteps += _scratch.SimulateToRest(Math.Min(StepsPerBudgetCheck, MaxSimSteps - _trialSteps));
             if (!_scratch.IsMoving || _trialSteps >= MaxSimSteps)
                 ScoreTrial();
         } while (Time.SinceStart < until);
