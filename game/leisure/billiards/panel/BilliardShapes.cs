@@ -1,19 +1,8 @@
 namespace Quarnby;
 
 /// <summary>What the controls of the pool panel are built of.</summary>
-public static class BilliardShapes
+internal static class BilliardShapes
 {
-    /// <summary>Between these shares of its parent, from the lower left.</summary>
-    public static T Spanning<T>(this T element, float xMin, float yMin, float xMax, float yMax)
-        where T : Component
-    {
-        var rect = element.Node.Rect;
-        (rect.FitsWidth, rect.FitsHeight) = (false, false);
-        (rect.AnchorMin, rect.AnchorMax) = (new(xMin, yMin), new(xMax, yMax));
-        rect.SetOffsets(default, default);
-        return element;
-    }
-
     /// <summary>With the middle of its lower edge so many units above a point of its parent.</summary>
     internal static T Standing<T>(this T element, Vector2 anchor, float above, float width, float height)
         where T : Component

@@ -1,4 +1,4 @@
-namespace Quarnby;
+namespace Quarnby.Engine;
 
 /// <summary>Follows one finger, or the mouse, from its press to its release and from the first pixel on. Others are ignored meanwhile.</summary>
 public abstract class OneFingerControl : Component, IHearsPress, IHearsDrag
@@ -9,7 +9,7 @@ public abstract class OneFingerControl : Component, IHearsPress, IHearsDrag
 
     bool IHearsDrag.WaitsForThreshold => false;
 
-    protected override void Deactivated() => DropPointer();
+    protected internal override void Deactivated() => DropPointer();
 
     void IHearsPress.Pressed(PointerEvent pointer)
     {
