@@ -23,7 +23,7 @@ public sealed partial class SaveManager : Manager<SaveManager>
     public bool autoSaveOnPause = true;
     public bool autoSaveOnQuit = true;
 
-    /// <summary>The last moment to finish what the quitting game must not leave open.</summary>
+    /// <summary>The last moment to finish what must not be left open by quitting, or by going to the menu.</summary>
     public event Action? OnBeforeQuit;
     public event Action? OnBeforeSave;
     public event Action? OnAfterSave;
@@ -91,6 +91,14 @@ public sealed partial class SaveManager : Manager<SaveManager>
     }
 
     protected override void Destroyed() => _writer.Wait();
+
+    /// <summary>The last save of a world that is left for another scene.</summary>
+    public void SaveOnLeaving()
+    {
+        if (CanSaveNow)
+            OnBeforeQuit.Raise();
+        Save();
+    }
 
     /// <summary>True for a document of an earlier generation, and for none.</summary>
     public static bool IsWipedGeneration(SaveData? data) => data is null || data.wipeGeneration < CurrentWipeGeneration;

@@ -207,8 +207,9 @@ internal static class CasinoModels
         kit.Box(new(0, -0.07f, 10), new(2 * HalfDrive, 0.2f, 24), Finish.Of("#877C6E"), 0);
         using (kit.At(0, 0, 14.5f))
         {
-            kit.Lathe(Finish.Of("#5E5148").Flat, 32, (7, 0.042f), (6.4f, 0.042f));
-            kit.Lathe(Finish.Of("#A89878").Flat, 32, (6.4f, 0.042f), (0, 0.042f));
+            // Any wider, and the road's pavement would cut into it.
+            kit.Lathe(Finish.Of("#5E5148").Flat, 32, (4.5f, 0.045f), (0, 0.045f));
+            kit.Lathe(Finish.Of("#A89878").Flat, 32, (4.1f, 0.06f), (0, 0.06f));
         }
     }
 }

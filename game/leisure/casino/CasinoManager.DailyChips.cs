@@ -13,6 +13,9 @@ public sealed partial class CasinoManager
     public int DailyChips => Math.Max(0, Config.casinoDailyChips);
     public bool DailyChipsGrantedToday => GameClock.TodayUtc is { Length: > 0 } today && today == Data.chipsGrantDay;
 
+    /// <summary>Today's chips can't come, for no server has told the time.</summary>
+    public bool GiftWaitsForClock => DailyChips > 0 && !DailyChipsGrantedToday && !GameClock.IsVerified;
+
     private bool IsGiftDue =>
         Enabled
         && DailyChips > 0

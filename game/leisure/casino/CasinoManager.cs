@@ -123,6 +123,7 @@ public sealed partial class CasinoManager : Manager<CasinoManager>
             StakeResult.Disabled => ClosedText,
             StakeResult.BelowMin => Loc.GetOr("casino_deny_min_fmt", "Минимальная ставка {0}", FormatChips(MinBet)),
             StakeResult.RoundLimit => Loc.GetOr("casino_deny_round_fmt", "Лимит стола: {0} за раунд", FormatChips(MaxRoundBet)),
+            StakeResult.NoChips when GiftWaitsForClock => Loc.Get("casino_sign_offline"),
             _ => Loc.GetOr("casino_deny_chips", "Не хватает фишек — новые выдаются каждый день"),
         };
 

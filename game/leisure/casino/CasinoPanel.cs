@@ -5,6 +5,9 @@ public abstract class CasinoPanel<TPanel, TTable> : WindowPanel<TPanel>
     where TPanel : CasinoPanel<TPanel, TTable>
     where TTable : Component
 {
+    /// <summary>Clear of the buttons.</summary>
+    private const float ToastRise = 52;
+
     private static readonly int[] UsualChips = [10, 50, 100, 500, 1000, 5000];
 
     public Image backdrop = null!;
@@ -63,6 +66,8 @@ public abstract class CasinoPanel<TPanel, TTable> : WindowPanel<TPanel>
         SelectChip(SelectedChip);
         ShowKeyHints(Input.Device);
         SitDown();
+        if (CasinoManager.Instance is { } casino && casino.Chips < casino.MinBet && casino.StakeOnTable + casino.PendingPayout == 0)
+            CasinoManager.Tell(casino.DenyText(CasinoManager.StakeResult.NoChips));
     }
 
     public override void Close()
@@ -127,8 +132,11 @@ public abstract class CasinoPanel<TPanel, TTable> : WindowPanel<TPanel>
             StepChip(1);
     }
 
-    protected override void ListenWhileOpen(Subscriptions events) =>
+    protected override void ListenWhileOpen(Subscriptions events)
+    {
         events.Listen(() => Input.DeviceChanged += ShowKeyHints, () => Input.DeviceChanged -= ShowKeyHints);
+        HudHintToastUI.RaiseDuring(events, ToastRise);
+    }
 
     protected override void CloseAsked()
     {

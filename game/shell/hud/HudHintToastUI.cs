@@ -92,6 +92,10 @@ public sealed class HudHintToastUI : Component
             SetAlpha(1);
     }
 
+    /// <summary>For a screen that has something of its own in the toast's place. It goes back when the subscriptions are left.</summary>
+    public static void RaiseDuring(Subscriptions events, float units) =>
+        events.Listen(Instance?.Node.Rect, area => area.Position += new Vector2(0, units), area => area.Position -= new Vector2(0, units));
+
     private IEnumerator<Wait> ShowSteps(float fadeIn)
     {
         if (canvasGroup is not null)

@@ -26,7 +26,7 @@ public sealed class SceneLoader : Component
     {
         if (SaveManager.Instance is not { IsSlotActive: true } save)
             return;
-        save.Save();
+        save.SaveOnLeaving();
         GameClock.NoteSessionBoundary();
     }
 

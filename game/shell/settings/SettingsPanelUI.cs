@@ -129,7 +129,7 @@ public sealed partial class SettingsPanelUI : WindowPanel<SettingsPanelUI>
             return;
         }
         if (SaveManager.Instance is { IsSlotActive: true } save)
-            save.Save();
+            save.SaveOnLeaving();
         SceneTransition.Load(menuSceneName);
     }
 }

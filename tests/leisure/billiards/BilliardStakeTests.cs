@@ -44,6 +44,19 @@ public class BilliardStakeTests
     }
 
     [Fact]
+    public void Being_taken_indoors_ends_the_game_as_getting_up_does()
+    {
+        using var stage = Stage.NewGame();
+        var before = Money;
+        var match = stage.SitDown();
+        stage.Tap("$3,000");
+        stage.Tap("Play");
+        stage.InCasino();
+        Assert.False(BilliardPanelUI.IsOpen || match.Table.IsSeated);
+        Assert.Equal((before, Vector2.Zero), (Money, HudHintToastUI.Instance!.Node.Rect.Position));
+    }
+
+    [Fact]
     public void A_win_pays_once_and_is_on_the_disk_at_once()
     {
         using var stage = Stage.NewGame();

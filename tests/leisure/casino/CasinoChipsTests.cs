@@ -45,6 +45,31 @@ public sealed class CasinoChipsTests
         End(stage, isKilled, chips);
     }
 
+    [Fact]
+    public void Going_to_the_menu_plays_an_open_hand_out()
+    {
+        using var shoe = StackShoe("10 10 6 10");
+        using var stage = Stage.NewGame().InCasino();
+        Cards.AddBet(100, out _);
+        Cards.Deal(out _);
+        stage.Run(2.5);
+        AccountSessionGuard.LeaveForMenu();
+        End(stage, isKilled: true, 900);
+    }
+
+    [Fact]
+    public void Who_sits_down_without_chips_is_told_why_and_gets_them_when_the_internet_is_back()
+    {
+        using var stage = Stage.NewGame(online: true).InCasino(chips: 0);
+        BlackjackPanelUI.Show(Cards);
+        stage.Run(0.5);
+        Assert.Equal("Connect to the internet to get today’s chips", HudHintToastUI.Instance!.messageText!.Text);
+
+        GameClock.AskForDate = _ => Task.FromResult<string?>($"{stage.Now:r}");
+        stage.RunUntil(static () => Chips == 1000, within: 50);
+        Assert.StartsWith("Not enough chips", Casino.DenyText(StakeResult.NoChips));
+    }
+
     [Theory]
     [InlineData(17, false, 4500)]
     [InlineData(17, true, 4500)]

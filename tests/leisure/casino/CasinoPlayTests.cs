@@ -15,6 +15,9 @@ public sealed class CasinoPlayTests
         stage.Run(0.3);
     }
 
+    private static IEnumerable<int> LitCells() =>
+        Board.spots.Where(static spot => spot.background.Color == Board.winColor).Select(static spot => spot.SpotId);
+
     private static void ClickBoard(Stage stage, float x, float y)
     {
         var area = Board.spots[0].Node.Parent!.Rect.ScreenArea;
@@ -109,6 +112,7 @@ public sealed class CasinoPlayTests
         stage.Tap("Chip4");
         ClickBoard(stage, 0.5f, 1.1f);
         Assert.True(stage.Sees("Limit on this spot: 1,000"));
+        Assert.True(HudHintToastUI.Instance!.panelRoot!.Rect.ScreenArea.Min.Y > Board.clearButton.Node.Rect.ScreenArea.Max.Y);
         stage.Tap("Double");
         stage.Tap("Spin");
 
@@ -119,8 +123,10 @@ public sealed class CasinoPlayTests
         Assert.Equal((5720, 2), (Chips, NumberUnderBall()));
 
         stage.RunUntil(() => stage.Sees("Rebet"));
+        Assert.Equal([2, 146, 148, 151, 152, 154], LitCells());
         stage.Tap("Rebet");
         Assert.Equal((5620, 100), (Chips, Wheel.LocalTotal));
+        Assert.Empty(LitCells());
         stage.Tap("Leave");
         stage.Run(26);
         Assert.Equal((5720, RouletteTable.Phase.Idle, 1), (Chips, Wheel.CurrentPhase, Wheel.History.Count));

@@ -29,7 +29,7 @@ internal sealed class CashierSigns : Component
         _offer.Text = Loc.Get("casino_sign_daily_fmt", CasinoManager.FormatChips(casino.DailyChips));
         _today.Text =
             casino.DailyChipsGrantedToday ? Loc.Get("casino_sign_granted")
-            : !GameClock.IsVerified ? Loc.Get("casino_sign_offline")
+            : casino.GiftWaitsForClock ? Loc.Get("casino_sign_offline")
             : "";
     }
 }

@@ -15,14 +15,12 @@ internal static class RoulettePanelLayout
     private static readonly Color OutsideColor = new(0.07f, 0.33f, 0.19f),
         RemoteColor = new(0.22f, 0.55f, 0.95f);
 
-    /// <summary>As it is printed on a felt, in every language.</summary>
+    /// <summary>Of a cell that is named by figures, which are the same in every language.</summary>
     public static string CaptionOf(RouletteSpot spot) =>
         spot.kind switch
         {
             RouletteBetKind.Straight => $"{spot.id}",
             RouletteBetKind.Column => "2:1",
-            RouletteBetKind.Even => "EVEN",
-            RouletteBetKind.Odd => "ODD",
             _ => $"{spot.numbers[0]}-{spot.numbers[^1]}",
         };
 

@@ -54,6 +54,7 @@ internal static class CasinoTables
             view.cellSize = RouletteModels.CellSize;
             view.chipModels = Array.ConvertAll(CardModels.Chips, static chip => chip.Show(null));
         });
+        RouletteModels.WriteWords(node);
         var wheel = AddWheel(node);
         node.Add<RouletteTable>(table =>
         {

@@ -24,6 +24,22 @@ internal static class RouletteModels
     /// <summary>From a few steps away the numbers can't be read, and are left out.</summary>
     private static Baking NearOnly => Printed with { Levels = 2, SwitchAt = [5.5f], DropShare = 0.01f };
 
+    /// <summary>The two words of the felt are no part of its model, for they follow the language.</summary>
+    public static void WriteWords(Node table)
+    {
+        if (!GraphicsSettings.CanDraw)
+            return;
+        Write("roulette_even", RouletteBetKind.Even);
+        Write("roulette_odd", RouletteBetKind.Odd);
+
+        void Write(string key, RouletteBetKind kind)
+        {
+            var spot = RouletteRules.Spots.First(spot => spot.kind == kind);
+            var at = BoardAt + new Vector3(spot.cx * CellSize.X, 0.0015f, spot.cy * CellSize.Y);
+            new Sign(key, at, 0.185f, 0.07f).Write(table).Node.Parent!.LocalRotation = Maths.FromAngles(90, 0, 0);
+        }
+    }
+
     private static void BuildTable(ModelKit kit)
     {
         kit.Box(new(0, -0.08f, 0), new(Length, 0.14f, Width), Mahogany, 0.02f);
@@ -60,7 +76,7 @@ internal static class RouletteModels
             kit.Patch(spot.inside ? FinishOf(spot.id) : Baize, at.X, at.Y, size.X - line, size.Y - line, 2 * coat);
             if (spot.kind is RouletteBetKind.Red or RouletteBetKind.Black)
                 kit.Diamond(FinishOf(spot.numbers[0]), at.X, at.Y, 0.16f, 0.09f, 3 * coat);
-            else if (kit.Level == 0)
+            else if (kit.Level == 0 && spot.kind is not (RouletteBetKind.Even or RouletteBetKind.Odd))
                 kit.Write(RoulettePanelLayout.CaptionOf(spot), Ivory, at.X, at.Y, spot.w > 1 || spot.inside ? 0.042f : 0.034f, 3 * coat);
         }
     }

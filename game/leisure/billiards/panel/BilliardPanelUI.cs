@@ -11,6 +11,9 @@ public sealed partial class BilliardPanelUI : WindowPanel<BilliardPanelUI>
     public const string LayoutResource = "UI/BilliardPanel";
     public const float ForfeitConfirmSeconds = 2;
 
+    /// <summary>Down from the lower side pocket, onto the fine-tune wheel.</summary>
+    private const float ToastRise = -78;
+
     /// <summary>By player.</summary>
     public BilliardPlate[] plates = null!;
     public Label timerText = null!;
@@ -158,6 +161,9 @@ public sealed partial class BilliardPanelUI : WindowPanel<BilliardPanelUI>
         events.Listen(Match, m => m.OnMatchCancelled += OnMatchCancelled, m => m.OnMatchCancelled -= OnMatchCancelled);
         events.Listen(Match.Table, t => t.OnSimEvent += OnSimEvent, t => t.OnSimEvent -= OnSimEvent);
         events.Listen(() => Input.DeviceChanged += ShowKeyHints, () => Input.DeviceChanged -= ShowKeyHints);
+        // An invitation to a flat can be accepted at the table.
+        events.Listen(ApartmentInteriorLoader.Instance, l => l.OnEntered += Close, l => l.OnEntered -= Close);
+        HudHintToastUI.RaiseDuring(events, ToastRise);
     }
 
     private static BilliardPanelUI? Ensure()

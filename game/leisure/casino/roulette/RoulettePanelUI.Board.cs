@@ -18,6 +18,9 @@ public sealed partial class RoulettePanelUI
 
     private readonly int[] _remoteCounts = new int[RouletteRules.SpotCount];
     private RouletteSpotUI? _pointed;
+
+    /// <summary>Whose cells shine, or −1. They do until the next round begins, for the wheel hides the board during the payout.</summary>
+    private int _litNumber = -1;
     private Control? _selectedBeforeSpin;
 
     private bool CanAct => Table is { BetsOpen: true, LocalTotal: > 0 };
@@ -52,9 +55,10 @@ public sealed partial class RoulettePanelUI
         var pointed = _pointed is null ? null : RouletteRules.Spots[_pointed.SpotId];
         foreach (var spot in RouletteRules.Spots.Where(static spot => spot.isCell))
         {
-            var hasWon = RouletteRules.Covers(spot, Table.RevealedResult);
+            var hasWon = RouletteRules.Covers(spot, _litNumber);
             var isCovered = spot == pointed || (spot.inside && RouletteRules.Covers(pointed, spot.id));
             spots[spot.id].SetHighlight(hasWon || isCovered, hasWon ? winColor : Color.Lerp(spots[spot.id].BaseColor, Color.White, 0.3f));
+            spots[spot.id].label?.Color = hasWon ? ChipButton.DarkInk : Theme.Text;
         }
         oddsText.Text = pointed is null ? "" : OddsOf(pointed);
         previewChip.Node.IsActive = pointed is not null;

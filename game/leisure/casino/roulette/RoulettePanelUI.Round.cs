@@ -85,6 +85,8 @@ public sealed partial class RoulettePanelUI
         if (!isRunning)
             resultText.Text = "";
         history.Show(Table.History, ShowNumber);
+        if (phase != Phase.Idle)
+            _litNumber = Table.RevealedResult;
         RefreshHighlight();
         RefreshButtons();
     }

@@ -84,7 +84,7 @@ public sealed partial class RoulettePanelUI : CasinoPanel<RoulettePanelUI, Roule
         Table.Sit();
         // A trigger may still be down from the way here.
         _isTriggerDown = true;
-        _lastPhase = Table.CurrentPhase;
+        (_lastPhase, _litNumber) = (Table.CurrentPhase, -1);
         (feedText.Text, resultText.Text) = ("", "");
         limitsText.Text = CasinoManager.Instance is { } casino
             ? Loc.GetOr("roulette_limits_fmt", "Стол: {0} - {1} за раунд", Amount(casino.MinBet), Amount(casino.MaxRoundBet))

@@ -55,7 +55,7 @@ public sealed partial class FurnitureEditHudUI : FurnitureScreenPart<FurnitureEd
         WhileActive.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += ShowWallet, w => w.OnMoneyChanged -= ShowWallet);
         WhileActive.Listen(PlayerWallet.Instance, w => w.OnGemsChanged += ShowWallet, w => w.OnGemsChanged -= ShowWallet);
         WhileActive.Listen(() => Input.DeviceChanged += ShowHint, () => Input.DeviceChanged -= ShowHint);
-        WhileActive.Listen(static () => RaiseToast(ToastRise), static () => RaiseToast(-ToastRise));
+        HudHintToastUI.RaiseDuring(WhileActive, ToastRise);
     }
 
     /// <summary>The cross also opens the mode, stores and sells: it moves the selection only after it was let go.</summary>
@@ -84,8 +84,6 @@ public sealed partial class FurnitureEditHudUI : FurnitureScreenPart<FurnitureEd
             Interface.Selected = null;
         Node.IsActive = false;
     }
-
-    private static void RaiseToast(float by) => HudHintToastUI.Instance?.Node.Rect.Position += new Vector2(0, by);
 
     private void Redraw()
     {
