@@ -60,7 +60,7 @@ public sealed partial class SaveManager
     /// <summary>The records of other ids stay: their owners may only be built later, or be switched off.</summary>
     private static void ReplaceRecord<TRecord>(List<TRecord> records, string id, ISaved<TRecord> owner, IdField<TRecord> idOf)
     {
-        if (!owner.IsLoaded || SaveSection.IsPending(owner))
+        if (!owner.IsLoaded)
             return;
         var record = owner.GetSaveData();
         idOf(record) = id;

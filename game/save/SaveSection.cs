@@ -2,7 +2,7 @@ namespace Quarnby;
 
 /// <summary>
 /// A part of the document, with the ways to and from its owner. A save keeps the document's record while the owner is
-/// missing, marked <see cref="PendingAttribute"/> or not loaded, for all it could give then are defaults.
+/// missing or not loaded, for all it could give then are defaults.
 /// </summary>
 internal sealed record SaveSection(string Name, Func<bool> HasOwner, Action<SaveData> Apply, Action<SaveData> Collect)
 {
@@ -36,7 +36,7 @@ internal sealed record SaveSection(string Name, Func<bool> HasOwner, Action<Save
 
         void Collect(SaveData data)
         {
-            if (owner() is { } found && !IsPending(found))
+            if (owner() is { } found)
                 collect?.Invoke(found, data);
         }
     }
@@ -44,6 +44,4 @@ internal sealed record SaveSection(string Name, Func<bool> HasOwner, Action<Save
     /// <summary>What many objects of the world hold between them.</summary>
     public static SaveSection OfWorld(string name, Action<SaveData> apply, Action<SaveData>? collect = null) =>
         new(name, () => true, apply, data => collect?.Invoke(data));
-
-    public static bool IsPending(object owner) => owner.GetType().IsDefined(typeof(PendingAttribute), inherit: false);
 }

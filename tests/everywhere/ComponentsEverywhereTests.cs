@@ -20,11 +20,9 @@ public class ComponentsEverywhereTests
 
         var components = CompiledGame.Types.Where(static t => !CompiledGame.IsEngine(t) && !t.IsAbstract && IsComponent(t)).ToList();
         Findings.None(
-            components
-                .Where(t => !_made.Contains(t) && !t.Has<PendingAttribute>() && !t.Has<UnplacedAttribute>())
-                .Select(static t => $"{t.Name} stands nowhere"),
+            components.Where(t => !_made.Contains(t) && !t.Has<UnplacedAttribute>()).Select(static t => $"{t.Name} stands nowhere"),
             "add the component in content/ ([JoinsGame], [JoinsScreen], [BuildsPlace], a template) or in code that the game calls; "
-                + "else mark its class [Pending] while it is unfinished, or [Unplaced(\"why\")]."
+                + "else mark its class [Unplaced(\"why\")]."
         );
         Findings.None(
             components.Where(t => _made.Contains(t) && t.Has<UnplacedAttribute>()).Select(static t => $"{t.Name} is placed now"),
@@ -39,9 +37,7 @@ public class ComponentsEverywhereTests
         CompiledGame.IsEngine(method.DeclaringType)
         || method is { IsConstructor: true, IsStatic: true }
         || (method.IsVirtual && !IsComponent(method.DeclaringType))
-        || method.CustomAttributes.Any(static a =>
-            CompiledGame.Own(a.AttributeType) is { Name: not (nameof(PendingAttribute) or nameof(UnplacedAttribute)) }
-        );
+        || method.CustomAttributes.Any(static a => CompiledGame.Own(a.AttributeType) is { Name: not nameof(UnplacedAttribute) });
 
     private void Reach(MethodDefinition? method)
     {

@@ -8,22 +8,19 @@ internal sealed record Literal(MethodDefinition Method, Instruction Instruction)
 {
     public string Text => (string)Instruction.Operand;
 
-    /// <summary>It stands in a class or member that is marked [Pending], or in a member that is marked [Unplaced].</summary>
+    /// <summary>It stands in a member that is marked [Unplaced].</summary>
     public bool IsExcused
     {
         get
         {
             var owner = Method.DeclaringType;
-            for (var type = owner; type is not null; type = type.DeclaringType)
-                if (type.Has<PendingAttribute>())
-                    return true;
             IEnumerable<ICustomAttributeProvider> members =
             [
                 Method,
                 .. owner.Properties.Where(p => p.GetMethod == Method),
                 .. owner.Fields.Where(f => Text.Equals(f.Constant) || f == StoredIn),
             ];
-            return members.Any(static m => m.Has<PendingAttribute>() || m.Has<UnplacedAttribute>());
+            return members.Any(static m => m.Has<UnplacedAttribute>());
         }
     }
 

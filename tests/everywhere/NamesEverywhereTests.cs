@@ -33,7 +33,7 @@ public class NamesEverywhereTests
                     static name => GameSfx.GetClip(name) is not null
                 ),
             ],
-            "correct the name, or make the thing in content/. Else mark the method or field that names it [Pending], or [Unplaced(\"why\")]."
+            "correct the name, or make the thing in content/. Else mark the method or field that names it [Unplaced(\"why\")]."
         );
     }
 

@@ -43,8 +43,7 @@ public class WindowsEverywhereTests
     private static IEnumerable<Type> Kinds<T>(params Assembly[] assemblies) =>
         assemblies.SelectMany(static a => a.GetTypes()).Where(static t => !t.IsAbstract && t.IsSubclassOf(typeof(T)));
 
-    private static bool IsExcused(Type type) =>
-        type.IsDefined(typeof(PendingAttribute), false) || type.IsDefined(typeof(UnplacedAttribute));
+    private static bool IsExcused(Type type) => type.IsDefined(typeof(UnplacedAttribute));
 
     /// <returns>False when a window that stays open hides the rest.</returns>
     private bool VisitAll(Stage stage, List<WindowSample> samples)

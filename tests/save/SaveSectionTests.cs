@@ -9,14 +9,13 @@ public sealed class SaveSectionTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void An_owner_that_is_pending_or_came_after_the_load_leaves_the_record_as_it_is()
+    public void An_owner_that_is_missing_or_came_after_the_load_leaves_the_record_as_it_is()
     {
         _game.NewGame();
         var data = SavedGame.Save.CurrentData!;
         var before = Records(data);
-        AddOwners(static type => type.IsDefined(typeof(PendingAttribute)));
         SavedGame.Save.ApplyLoadedData();
-        AddOwners(static type => type == typeof(VehiclePaintManager));
+        Scenes.Active.Add("Paints").Add<VehiclePaintManager>();
 
         Assert.True(SavedGame.Save.Save());
 
@@ -46,14 +45,4 @@ public sealed class SaveSectionTests : IDisposable
 
     private static Dictionary<string, object?> Records(SaveData data) =>
         typeof(SaveData).GetFields().ToDictionary(static field => field.Name, field => field.GetValue(data));
-
-    private static void AddOwners(Func<Type, bool> which)
-    {
-        var add = typeof(SaveSectionTests).GetMethod(nameof(Add), BindingFlags.NonPublic | BindingFlags.Static)!;
-        foreach (var owner in Owners().Where(which))
-            add.MakeGenericMethod(owner).Invoke(null, null);
-    }
-
-    private static void Add<T>()
-        where T : Component, new() => Scenes.Active.Add(typeof(T).Name).Add<T>();
 }

@@ -10,7 +10,7 @@ namespace Quarnby.Content;
 // Beside the spine: what goes on for long, and what comes back each day.
 internal static partial class MissionCatalog
 {
-    private static MissionData?[] Branches() =>
+    private static MissionData[] Branches() =>
         [
             .. Run(MissionGroup.Main, MissionCategory.Company, Growth()),
             .. Run(MissionGroup.Main, MissionCategory.Level, Levels(5, 10, 15, 20, 30, 50, 100)),
@@ -22,7 +22,7 @@ internal static partial class MissionCatalog
             .. Run(MissionGroup.Craft, MissionCategory.Crafting, Crafts()),
         ];
 
-    private static MissionData?[] Growth() =>
+    private static MissionData[] Growth() =>
         [
             Mission("story_assign_driver", Look.Vehicle("wheel", "pickup"), AssignDriver)
                 .After(Step(Check.Staff, StaffType.Driver))
@@ -41,10 +41,10 @@ internal static partial class MissionCatalog
                 .Pays(30_000),
         ];
 
-    private static MissionData?[] Levels(params int[] levels) =>
+    private static MissionData[] Levels(params int[] levels) =>
         [.. levels.Select(static level => Numbered("story_level", Look.Level, ReachLevel, level).Pays(2_000 * level, gems: level))];
 
-    private static MissionData?[] Capital() =>
+    private static MissionData[] Capital() =>
         [
             Mission("story_steady_income", Look.Money, EarnMoneyTotal, 50_000).Pays(8_000),
             Mission("story_earn_25k", Look.Money, EarnMoneyTotal, 250_000).Pays(25_000),
@@ -59,7 +59,7 @@ internal static partial class MissionCatalog
             Mission("story_market_volume", Look.Market, SellAtMarketTotal, 1_000_000).Pays(100_000, orders: 20),
         ];
 
-    private static MissionData?[] Fleet() =>
+    private static MissionData[] Fleet() =>
         [
             Mission("story_fleet_third", Look.Vehicle("car", "van_town"), BuyVehicle).Pays(15_000),
             Mission("story_fleet_tanker", Look.Vehicle("tank", "truck_tank_small"), BuyVehicle)
@@ -70,7 +70,7 @@ internal static partial class MissionCatalog
                 .Pays(100_000),
         ];
 
-    private static MissionData?[] Contracts()
+    private static MissionData[] Contracts()
     {
         return
         [
@@ -80,13 +80,13 @@ internal static partial class MissionCatalog
             Served(100, orders: 100, gems: 50),
         ];
 
-        static MissionData? Served(int count, int orders, int gems) =>
+        static MissionData Served(int count, int orders, int gems) =>
             Numbered("story_contracts", Look.Customer, CompleteContract, count)
                 .After(Step(Check.ContractActive))
                 .Pays(gems: gems, orders: orders);
     }
 
-    private static MissionData?[] CityAndPort() =>
+    private static MissionData[] CityAndPort() =>
         [
             Numbered("story_city", Look.City, ReachCityLevel, 2).Pays(orders: 15),
             Numbered("story_city_orders", Look.City, CityOrdersTotal, 10).Pays(80_000),
@@ -96,14 +96,14 @@ internal static partial class MissionCatalog
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 153).Pays(500_000, gems: 40),
         ];
 
-    private static MissionData?[] Science() =>
+    private static MissionData[] Science() =>
         [
             Numbered("story_research", Look.Scientist, ResearchResource, 2).Pays(90_000),
             Numbered("story_research", Look.Scientist, ResearchResource, 3).Pays(150_000),
             Numbered("story_research", Look.Scientist, ResearchResource, 4).Pays(280_000, gems: 30),
         ];
 
-    private static MissionData?[] Crafts()
+    private static MissionData[] Crafts()
     {
         return
         [
@@ -122,9 +122,9 @@ internal static partial class MissionCatalog
             Mission($"story_make_{good}".ToLowerInvariant(), Look.Goods(icon, good), CraftResource, units).Of(good);
     }
 
-    private static MissionData?[] Daily()
+    private static MissionData[] Daily()
     {
-        MissionData?[] all =
+        MissionData[] all =
         [
             Numbered("daily_sales", Look.Sale, SellAtRefinery, 3).Pays(3_000, exp: 30),
             Numbered("daily_barrels", Look.Barrels, SellOilBarrels, 40).Pays(exp: 50, orders: 3),
@@ -143,7 +143,7 @@ internal static partial class MissionCatalog
             Mission("daily_earn_20000", Look.Money, EarnMoneyTotal, 200_000).FromLevel(25).Pays(20_000, gems: 2),
         ];
         foreach (var data in all)
-            data?.isStoryMission = false;
+            data.isStoryMission = false;
         return all;
     }
 

@@ -10,29 +10,29 @@ namespace Quarnby.Content;
 /// <summary>All missions. The numbers in some ids are from before money was scaled; saves hold the ids.</summary>
 internal static partial class MissionCatalog
 {
-    public static MissionData?[] Make()
+    public static MissionData[] Make()
     {
-        MissionData?[] all =
+        MissionData[] all =
         [
             .. Run(MissionGroup.Hub, MissionCategory.Company, [.. DayOne(), .. Trade(), .. Materials(), .. Industry()]),
             .. Branches(),
             .. Daily(),
         ];
         foreach (var (index, data) in all.Index())
-            data?.sortOrder = 10 * (index + 1);
+            data.sortOrder = 10 * (index + 1);
         return all;
     }
 
     /// <summary>A claim leads on to the next mission of its run and no farther, which is why the whole spine is one.</summary>
-    private static MissionData?[] Run(MissionGroup group, MissionCategory category, params MissionData?[] missions)
+    private static MissionData[] Run(MissionGroup group, MissionCategory category, params MissionData[] missions)
     {
-        foreach (var data in missions.OfType<MissionData>())
+        foreach (var data in missions)
             (data.group, data.category, data.isPassive) = (group, category, MissionGroups.IsPassiveCategory(category));
         return missions;
     }
 
     /// <summary>Each reward pays for the next mission.</summary>
-    private static MissionData?[] DayOne()
+    private static MissionData[] DayOne()
     {
         var balance = GameBalanceConfig.Instance;
         var office = Step(Check.Building, BuildingType.Office);
@@ -62,7 +62,7 @@ internal static partial class MissionCatalog
         ];
     }
 
-    private static MissionData?[] Trade() =>
+    private static MissionData[] Trade() =>
         [
             Mission("story_second_rig", Look.Pump, BuildOilRig, 2).Pays(40_000, exp: 150),
             Mission("story_trader_barter", Look.Goods("trade", Metal), BuyTraderLot).Pays(10_000, goods: (Metal, 5)),
@@ -82,7 +82,7 @@ internal static partial class MissionCatalog
             Mission("story_sleep", new("bed"), SleepAtHome).Pays(gems: 5, exp: 150),
         ];
 
-    private static MissionData?[] Materials() =>
+    private static MissionData[] Materials() =>
         [
             Mission("story_first_logs", Look.Goods("axe", ResourceType.Log), HarvestResource, 5)
                 .Of(ResourceType.Log)
@@ -108,7 +108,7 @@ internal static partial class MissionCatalog
                 .Pays(70_000, exp: 400),
         ];
 
-    private static MissionData?[] Industry() =>
+    private static MissionData[] Industry() =>
         [
             Mission("story_city_first", Look.City, CityOrdersTotal)
                 .After(Step(Check.CityOrderAccepted), Step(Check.CityImportOrdered), Step(Check.CityGoodsInCargo))

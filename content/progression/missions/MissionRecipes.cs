@@ -50,10 +50,6 @@ internal static class MissionRecipes
 
     public static MissionData FromLevel(this MissionData data, int level) => data.But(() => data.requiredPlayerLevel = level);
 
-    /// <summary>Leaves the mission out for as long as that class is marked as pending, so that nothing leads to what isn't there.</summary>
-    public static MissionData? WaitsFor<T>(this MissionData? data) =>
-        typeof(T).IsDefined(typeof(PendingAttribute), inherit: false) ? null : data;
-
     public static MissionStep Step(MissionStepCheck check, int target = 1) => new() { check = check, target = target };
 
     public static MissionStep Step(MissionStepCheck check, Enum what, int target = 1) =>

@@ -1,8 +1,7 @@
 namespace Quarnby;
 
 /// <summary>A line in the phone's table of apps.</summary>
-/// <param name="Window">What it opens. While that class is <see cref="PendingAttribute"/>, the phone has no such tile.</param>
-internal sealed record PhoneApp(PhoneAppEntry Tile, string LabelKey, Type Window, Action Open)
+internal sealed record PhoneApp(PhoneAppEntry Tile, string LabelKey, Action Open)
 {
     public PhonePanelUI.App? Id { get; init; }
 
@@ -10,8 +9,6 @@ internal sealed record PhoneApp(PhoneAppEntry Tile, string LabelKey, Type Window
     public Func<bool>? IsUnlocked { get; init; }
     public string? LockKey { get; init; }
     public string? ShortLockKey { get; init; }
-
-    public bool IsBuilt => !Window.IsDefined(typeof(PendingAttribute), inherit: false);
 
     public PhoneApp As(PhonePanelUI.App id) => this with { Id = id };
 

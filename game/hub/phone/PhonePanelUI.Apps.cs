@@ -30,7 +30,7 @@ public sealed partial class PhonePanelUI
     /// <summary>In the order of the screen: keys and gamepad begin at the first that is unlocked.</summary>
     private PhoneApp[] ListApps() =>
         [
-            new PhoneApp(passportApp, "passport_app_label", typeof(PassportPanelUI), static () => PassportPanelUI.Open()).LockedUntil(
+            new PhoneApp(passportApp, "passport_app_label", static () => PassportPanelUI.Open()).LockedUntil(
                 Gate(Passport),
                 "phone_lock_company"
             ),
@@ -52,7 +52,7 @@ public sealed partial class PhonePanelUI
                     "phone_lock_market_bld",
                     "phone_lock_market_bld_short"
                 ),
-            new PhoneApp(portApp, "phone_app_port", typeof(PortUI), static () => PortUI.OpenPort())
+            new PhoneApp(portApp, "phone_app_port", static () => PortUI.OpenPort())
                 .As(App.Port)
                 .LockedUntil(
                     Gate(Port, static () => PortManager.Instance is { IsPortUnlocked: true }),
@@ -82,9 +82,9 @@ public sealed partial class PhonePanelUI
                     "phone_lock_ftue",
                     "phone_lock_ftue_short"
                 ),
-            new PhoneApp(skillsApp, "phone_app_professions", typeof(TalentTreePanelUI), TalentTreePanelUI.Open).As(App.Professions),
+            new PhoneApp(skillsApp, "phone_app_professions", TalentTreePanelUI.Open).As(App.Professions),
             Opens<WardrobePanelUI>(wardrobeApp, "phone_app_wardrobe", static panel => panel.Open()),
-            new PhoneApp(apartmentApp, "phone_app_apartment", typeof(MailInboxPanelUI), static () => MailInboxPanelUI.Show())
+            new PhoneApp(apartmentApp, "phone_app_apartment", static () => MailInboxPanelUI.Show())
                 .As(App.Apartment)
                 .LockedUntil(
                     static () => ApartmentManager.Instance is { HasApartment: true },
@@ -100,7 +100,6 @@ public sealed partial class PhonePanelUI
         new(
             tile,
             labelKey,
-            typeof(T),
             () =>
             {
                 if (Scenes.Find<T>(evenInactive: true) is { } panel)

@@ -53,7 +53,6 @@ public sealed partial class PhonePanelUI : WindowPanel<PhonePanelUI>
         {
             app.Tile.SetLabelKey(app.LabelKey);
             app.Tile.SetLockHint(app.LockKey, app.ShortLockKey);
-            app.Tile.SetAvailable(app.IsBuilt);
         }
         if (!RegionProgressManager.IsEnabled)
             regionApp.SetAvailable(false);
