@@ -20,6 +20,7 @@ public sealed class GameScene : SceneRecipe
 
     public override void Build(Scene scene)
     {
+        LoadingScene.AddLocalization(scene);
         AddLand(scene);
         AddCamera(scene);
         var places = scene.Add("Places");

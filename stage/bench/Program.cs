@@ -22,6 +22,7 @@ using Quarnby.Bench;
     ("map", MapBench.Run),
     ("management", ManagementBench.Run),
     ("streaming", StreamingBench.Drive),
+    ("motion", MotionBench.Run),
     ("views", static () => ViewsBench.Table(occlusion: true)),
     ("views-unoccluded", static () => ViewsBench.Table(occlusion: false)),
     ("view-passes", ViewsBench.Passes),

@@ -1,54 +1,57 @@
 namespace Quarnby.Bench;
 
-/// <summary>What the main thread pays while grass comes and goes beside the Oil Road at 25 m/s.</summary>
+/// <summary>
+/// What the main thread pays while grass comes and goes beside the Oil Road at 25 m/s. Each frame counts with the least of several
+/// drives: a busy machine makes some frame slow in every one, but not the same.
+/// </summary>
 internal static class StreamingBench
 {
     private const float MetresPerFrame = 25 * 0.02f;
-    private const int Frames = 700;
+    private const int Frames = 700,
+        Drives = 4;
 
     public static void Drive()
     {
         using var stage = BenchGame.Begin(out var camera, draw: true);
         var renderer = KelvaneRenderer.Instance!;
-        var (streaming, cycle) = (new List<double>(Frames), new List<double>(Frames));
-        var (begin, garbage) = (0.0, 0L);
+        var (streaming, cycle) = (Unmeasured(), Unmeasured());
+        var (begin, garbage, frame) = (0.0, 0L, 0);
         Renderer.BeforeRender -= renderer.BeforeRender;
         Renderer.BeforeRender += Cycle;
-        renderer.OnStreamingPositionsReady += () => streaming.Add(ThreadClock.Milliseconds - begin);
-        // On the way there every list grows to its size.
-        Leg("there", 1400, -1);
-        Leg("back", 1400 - (Frames * MetresPerFrame), 1);
-
-        void Leg(string name, float from, float way)
+        renderer.OnStreamingPositionsReady += () => Note(streaming);
+        for (var drive = 1; drive <= Drives; drive++)
         {
             garbage = 0;
-            for (var i = 0; i < Frames; i++)
+            for (frame = 0; frame < 2 * Frames; frame++)
             {
-                ViewsBench.Look(camera, new(from + (way * i * MetresPerFrame), 333), 90 * way);
+                ViewsBench.Look(camera, new(1400 - (Math.Min(frame, (2 * Frames) - frame) * MetresPerFrame), 333), 90);
                 stage.RunFrames(1);
-                stage.Draw();
             }
-            Console.WriteLine($"{name}: {garbage} bytes of garbage in {Frames} frames");
-            Print("streaming", streaming);
-            Print("with the renderer's whole cycle and its upload kernels", cycle);
+            // In the first every list grows to its size.
+            Console.WriteLine($"drive {drive}, there and back: {garbage} bytes of garbage");
         }
+        Print("streaming", streaming);
+        Print("with the renderer's whole cycle and its upload kernels", cycle);
 
         void Cycle()
         {
             var bytes = GC.GetAllocatedBytesForCurrentThread();
             begin = ThreadClock.Milliseconds;
             renderer.BeforeRender();
-            cycle.Add(ThreadClock.Milliseconds - begin);
+            Note(cycle);
             garbage += GC.GetAllocatedBytesForCurrentThread() - bytes;
         }
+
+        void Note(double[] spent) => spent[frame] = Math.Min(spent[frame], ThreadClock.Milliseconds - begin);
     }
 
-    private static void Print(string name, List<double> spent)
+    private static double[] Unmeasured() => [.. Enumerable.Repeat(double.MaxValue, 2 * Frames)];
+
+    private static void Print(string name, double[] spent)
     {
-        spent.Sort();
+        Array.Sort(spent);
         Console.WriteLine(
-            $"  {name}: median {spent[Frames / 2]:0.00} ms, 99 of 100 {spent[Frames * 99 / 100]:0.00}, most {spent[^1]:0.00}"
+            $"{name}: median {spent[spent.Length / 2]:0.00} ms, 99 of 100 {spent[spent.Length * 99 / 100]:0.00}, most {spent[^1]:0.00}"
         );
-        spent.Clear();
     }
 }

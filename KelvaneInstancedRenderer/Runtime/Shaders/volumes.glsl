@@ -31,8 +31,8 @@ uniform ivec4 _OccluderMipBounds[8];
 uniform int _HZBMipCount, _HZBTightness;
 uniform float _HZBPixelExpansion, _HZBTranslationScale;
 
-// The farthest depth in a rectangle of the first level, read from the finest level where it is a few texels wide.
-float farthestIn(vec2 low, vec2 high) {
+// The farthest and the nearest depth in a rectangle of the first level, read from the finest level where it is a few texels wide.
+vec2 depthsIn(vec2 low, vec2 high) {
     vec2 last = ceil(_DepthSizeInOccluderPixels) - 1.0;
     ivec2 from = ivec2(clamp(low, vec2(0.0), last)), to = ivec2(clamp(high, vec2(0.0), last));
     int span = max(to.x - from.x, to.y - from.y);
@@ -40,10 +40,13 @@ float farthestIn(vec2 low, vec2 high) {
     ivec2 corner = _OccluderMipBounds[level].xy;
     from = corner + (from >> level);
     to = corner + (to >> level);
-    float farthest = 1.0;
-    for (int y = from.y; y <= to.y && farthest > 0.0; y++)
-        for (int x = from.x; x <= to.x; x++) farthest = min(farthest, texelFetch(_HZBTexture, ivec2(x, y), 0).x);
-    return farthest;
+    vec2 depths = vec2(1.0, 0.0);
+    for (int y = from.y; y <= to.y && depths.x > 0.0; y++)
+        for (int x = from.x; x <= to.x; x++) {
+            float depth = texelFetch(_HZBTexture, ivec2(x, y), 0).x;
+            depths = vec2(min(depths.x, depth), max(depths.y, depth));
+        }
+    return depths;
 }
 
 // The pyramid knows nothing of what lay outside its picture or across its near plane.
@@ -69,14 +72,17 @@ bool isHidden(Volume volume) {
 
     vec2 from = (low.xy * 0.5 + 0.5) * _DepthSizeInOccluderPixels - _HZBPixelExpansion;
     vec2 to = (high.xy * 0.5 + 0.5) * _DepthSizeInOccluderPixels + _HZBPixelExpansion;
-    float farthest = farthestIn(from, to);
-    if (farthest <= depth) return false;
+    vec2 cover = depthsIn(from, to);
+    if (cover.x <= depth) return false;
     // The eye has moved since, and what hides it has slid aside by as much as it is nearer.
-    float slid = _HZBTranslationScale * farthest / max(distance * depth, 1e-6);
-    if (slid < 0.25 * _HZBPixelExpansion || slid == 0.0) return true;
+    float slidPerDepth = _HZBTranslationScale / max(distance * depth, 1e-6), slid = slidPerDepth * cover.y;
+    if (slid <= 0.25 * _HZBPixelExpansion) return true;
     from -= slid;
     to += slid;
-    return all(greaterThan(from, vec2(0.0))) && all(lessThan(to, _DepthSizeInOccluderPixels)) && farthestIn(from, to) > depth;
+    if (any(lessThanEqual(from, vec2(0.0))) || any(greaterThanEqual(to, _DepthSizeInOccluderPixels))) return false;
+    // A near thing slides off a farther one too, and the pyramid doesn't know how far that one goes on behind it.
+    float farthest = depthsIn(from, to).x;
+    return farthest > depth && slidPerDepth * (cover.y - farthest) <= 0.25 * _HZBPixelExpansion;
 }
 #else
 bool isHidden(Volume volume) { return false; }

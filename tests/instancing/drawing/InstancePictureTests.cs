@@ -218,6 +218,22 @@ public class InstancePictureTests
     }
 
     [Fact]
+    public void What_comes_into_a_gap_between_a_near_and_a_far_wall_is_there_at_once()
+    {
+        using var yard = new InstanceYard();
+        yard.Show(Wall, new(30, 4, -14));
+        yard.Show(Wall, new(-29, 4, 20));
+        yard.Add(At(yard.Register(Cube), 14, 4, 100));
+        yard.Frames(2);
+        Assert.Equal(0, Copies(Cube));
+
+        yard.Look(new(-1, 4, -20), new(-1, 4, 0));
+        yard.Frames();
+
+        Assert.Equal(1, Copies(Cube));
+    }
+
+    [Fact]
     public void Probes_light_each_instance_by_its_place()
     {
         using var yard = new InstanceYard(static config => config.supportLegacyLightProbes = true);
