@@ -20,5 +20,6 @@ internal static class OnlineCards
             .Named("Card")
             .On(Theme.Panel, Theme.Corners.Card, static ground => ground.Shadow = Theme.ToastShadow)
             .WithCardKeys(yes, no)
+            .With(static (CoversEffects _) => { })
             .Hidden();
 }

@@ -32,6 +32,7 @@ internal static class EffectsLayout
         return Area(block, info)
             .Named("Effects")
             .Fill()
+            .With(static (AlphaGroup _) => { })
             .With(
                 (ActiveBuffsHudUI ui) =>
                 {

@@ -3,6 +3,12 @@ namespace Quarnby.Engine;
 /// <summary>A player in the current room. After leaving, it keeps what was last known.</summary>
 public sealed class RoomPlayer
 {
+    private const double EventsPerSecond = 10,
+        EventsAtOnce = 60;
+
+    /// <summary>When all the events that were sent to this player will be earned back.</summary>
+    private double _wholeAt;
+
     internal RoomPlayer(int actorNumber, string nickname, bool isLocal) =>
         (ActorNumber, Nickname, IsLocal) = (actorNumber, nickname, isLocal);
 
@@ -20,4 +26,13 @@ public sealed class RoomPlayer
     public NetworkObject? Proxy { get; internal set; }
 
     public override string ToString() => $"{Nickname} (actor {ActorNumber})";
+
+    internal bool TryCountEvent()
+    {
+        var wholeAt = Math.Max(_wholeAt, Time.RealNow) + (1 / EventsPerSecond);
+        if (wholeAt - Time.RealNow > EventsAtOnce / EventsPerSecond)
+            return false;
+        _wholeAt = wholeAt;
+        return true;
+    }
 }

@@ -49,9 +49,12 @@ public static partial class Rooms
         return InRoom;
     }
 
-    /// <summary>To one player. Like all in a room it arrives once and in order, unless one of the two leaves.</summary>
+    /// <summary>
+    /// To one player. Like all in a room it arrives once and in order, unless one of the two leaves. Beyond that player's share
+    /// of what the server takes, it isn't sent: answering one player's flood must not cost the messages to everybody else.
+    /// </summary>
     public static bool RaiseEvent(byte code, object? content, int targetActor) =>
-        InRoom && targetActor > 0 && ServerLink.Tell(new RaiseEvent(code, TypedValue.Encode(content), targetActor));
+        InRoom && GetPlayer(targetActor)?.TryCountEvent() == true && ServerLink.Tell(new RaiseEvent(code, TypedValue.Encode(content), targetActor));
 
     public static bool RaiseEventToOthers(byte code, object? content) =>
         InRoom && ServerLink.Tell(new RaiseEvent(code, TypedValue.Encode(content), Wire.RaiseEvent.Others));

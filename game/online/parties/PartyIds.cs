@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 
 namespace Quarnby;
@@ -13,6 +14,11 @@ public static class PartyIds
         const string letters = PrivateRoomSession.Alphabet;
         return $"P{creator}-{string.Concat(Enumerable.Range(0, SuffixLength).Select(static _ => letters[Chance.Range(0, letters.Length)]))}";
     }
+
+    /// <summary>The id goes into the key of the party's order, and the server closes a link that sends too long a key.</summary>
+    public static bool CanBeJoined([NotNullWhen(true)] string? partyId) =>
+        partyId is not (null or "" or PartyManager.DebugPartyId)
+        && PartyOrderManager.RoomPropPrefix.Length + partyId.Length <= Wire.Limits.PropertyKeyLength;
 
     /// <summary>0 for an id of another shape.</summary>
     public static int CreatorOf(string partyId) =>

@@ -159,7 +159,7 @@ public sealed partial class PartyManager
     private void HandleConfirm(int sender, string? partyId)
     {
         _confirmFrom = 0;
-        if (partyId is null or "" or DebugPartyId)
+        if (!PartyIds.CanBeJoined(partyId))
         {
             TellOfFailedJoin();
             return;

@@ -36,7 +36,7 @@ public sealed class FaqPanelUI : WindowPanel<FaqPanelUI>
     // Late, for the developer's console has the same key and comes first.
     protected override void LateFrame()
     {
-        if (Modal.LetsKeysReach(Node) && Input.Take(Key.F1))
+        if (WindowKeys.TakeOpener(Key.F1))
             Open();
     }
 

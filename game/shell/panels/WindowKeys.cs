@@ -31,6 +31,9 @@ public static class WindowKeys
         return null;
     }
 
+    /// <summary>A key that opens a window from the game. Not in a duel, which goes on behind a window, with the guard down.</summary>
+    public static bool TakeOpener(Key key) => Modal.Topmost is null && !Input.IsHeldBack && !FistFightHudMode.IsApplied && Input.Take(key);
+
     private static int Held(Key key, Key padKey, InputAxis trigger) =>
         Input.IsHeld(key) || Input.IsHeld(padKey) || Input.Axis(trigger) > TriggerPull ? 1 : 0;
 }

@@ -40,7 +40,7 @@ public sealed partial class SettingsPanelUI : WindowPanel<SettingsPanelUI>
     // Late, after all who would close something with it.
     protected override void LateFrame()
     {
-        if (Modal.Topmost is null && !Input.IsHeldBack && Input.Take(Key.Escape))
+        if (WindowKeys.TakeOpener(Key.Escape))
             Open();
     }
 

@@ -81,6 +81,11 @@ public sealed class DuelTests : IDisposable
         vera.Do(static stage => stage.Press(Key.Y));
         _stage.Run(0.5);
         Assert.Null(Modal.Topmost);
+        foreach (var opener in (Key[])[Key.J, Key.F1, Key.Escape, Key.Tab, Key.I])
+        {
+            _stage.Press(opener);
+            Assert.Null(Modal.Topmost);
+        }
         _stage.Hold(Key.GamepadDown, 0.8f);
         Assert.True(Fights.IsFighting);
         _stage.Hold(Key.GamepadDown, 1.1f);

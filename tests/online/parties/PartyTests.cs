@@ -90,6 +90,30 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void A_strangers_flood_costs_no_message_to_others_and_an_overlong_id_is_not_joined()
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var (eve, ada) = (stage.MeetPartner("Eve"), stage.MeetPartner("Ada"));
+        var effects = ActiveBuffsHudUI.Instance!.Get<AlphaGroup>()!;
+        stage.Send(eve, EvtInvite);
+        Assert.Equal(0, effects.Alpha);
+        stage.Press(Key.Y);
+        stage.Send(eve, EvtConfirm, new string('P', 30));
+        Assert.Equal((false, 1), (Party.HasParty, effects.Alpha));
+
+        for (var frame = 0; frame < 100; frame++)
+        {
+            for (var i = 0; i < 8; i++)
+                eve.Raise(PartyOrderManager.EvtDeliver, null, Party.LocalActor);
+            if (frame % 10 == 0)
+                ada.Raise(PartyOrderManager.EvtDeliver, null, Party.LocalActor);
+            stage.RunFrames(1);
+        }
+        stage.RunFrames(2);
+        Assert.Equal(10, ada.TakeEvents().Count());
+    }
+
+    [Fact]
     public void Without_their_layouts_the_plain_forms_do_the_same()
     {
         using var stage = Stage.NewGame(online: true).InRoom();

@@ -95,7 +95,8 @@ internal static class PartyOrderLayout
         return row;
     }
 
+    /// <summary>Centred, so that the numbers stay below captions that run from the right.</summary>
     private static Row Cells(Component swatch, Label name, params Label[] numbers) =>
         Row(12, swatch, name.Grow())
-            .Holding([.. numbers.Select(static cell => cell.Width(180).But(static t => t.Align = TextAlign.Right))]);
+            .Holding([.. numbers.Select(static cell => cell.Width(180).Centred())]);
 }

@@ -17,7 +17,7 @@ public sealed class PartyOrderContribRowUI : Widget
         var actor = order.contribActors[index];
         var isSelf = actor == PartyManager.Instance?.LocalActor || PartyOrderManager.IsOwn(order, actor);
         var share = PartyOrderManager.ComputeShare(order, actor);
-        nameText.Text = PartyManager.SanitizeNick(order.contribNicks[index]) + (isSelf ? PartyMemberRowUI.SelfMark : "");
+        nameText.Text = PartyMemberRowUI.Marked(PartyManager.SanitizeNick(order.contribNicks[index]), isSelf);
         background.Color = isSelf ? selfBackgroundColor : otherBackgroundColor;
         swatch.Color = PartyUiBuild.MemberColor(index);
         unitsText.Text = $"{order.contribUnits[index]}";

@@ -28,10 +28,11 @@ public sealed class PartyMemberRowUI : Widget
 
     public int ActorNumber { get; private set; }
 
-    /// <summary>Stands behind the player's own name.</summary>
-    internal static string SelfMark => $" <alpha=#99>({Loc.GetOr("party_panel_you", "вы")})";
-
     protected override void Prepare() => kickButton?.Clicked += () => PartyManager.Instance?.Kick(ActorNumber);
+
+    /// <summary>The player's own name is marked.</summary>
+    internal static string Marked(string name, bool isSelf) =>
+        isSelf ? Loc.Line($"{name} <alpha=#99>({Loc.GetOr("party_panel_you", "вы")})") : name;
 
     public static int DistanceBucket(float metres) =>
         metres < KilometresFrom ? Maths.Round(metres / 5) : FarBuckets + Maths.Round(metres / 100);
@@ -67,7 +68,8 @@ public sealed class PartyMemberRowUI : Widget
         frame.Color = member.isLeader ? leaderFrameColor : memberFrameColor;
         string[] details = [member.level > 0 ? $"{member.level}" : "", nameWithClass ? PartyManager.ClassNameOf(member.characterId) : ""];
         var detail = Loc.Join(" · ", details.Where(static part => part.Length > 0));
-        nameText.Text = member.nick + (detail.Length > 0 ? $" <size=75%><alpha=#99>{detail}</size>" : "") + (member.isSelf ? SelfMark : "");
+        var name = detail.Length > 0 ? Loc.Line($"{member.nick} <size=75%><alpha=#99>{detail}</size>") : member.nick;
+        nameText.Text = Marked(name, member.isSelf);
     }
 
     /// <returns>The bucket of the level distance; none for the player, and for one who is nowhere to be seen.</returns>

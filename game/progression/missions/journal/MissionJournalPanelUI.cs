@@ -11,7 +11,7 @@ public sealed class MissionJournalPanelUI : Manager<MissionJournalPanelUI>
 
     protected override void Frame()
     {
-        if (Input.WasPressed(JournalKey) && IsAvailable && Modal.LetsKeysReach(Node) && Input.Take(JournalKey))
+        if (IsAvailable && WindowKeys.TakeOpener(JournalKey))
             Open();
     }
 
