@@ -54,7 +54,9 @@ public static partial class Rooms
     /// of what the server takes, it isn't sent: answering one player's flood must not cost the messages to everybody else.
     /// </summary>
     public static bool RaiseEvent(byte code, object? content, int targetActor) =>
-        InRoom && GetPlayer(targetActor)?.TryCountEvent() == true && ServerLink.Tell(new RaiseEvent(code, TypedValue.Encode(content), targetActor));
+        InRoom
+        && GetPlayer(targetActor)?.TryCountEvent() == true
+        && ServerLink.Tell(new RaiseEvent(code, TypedValue.Encode(content), targetActor));
 
     public static bool RaiseEventToOthers(byte code, object? content) =>
         InRoom && ServerLink.Tell(new RaiseEvent(code, TypedValue.Encode(content), Wire.RaiseEvent.Others));

@@ -114,6 +114,19 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void A_Latin_name_in_an_Arabic_row_is_turned_so_that_it_reads_forward()
+    {
+        using var stage = Stage.NewGame();
+        LocalizationManager.Instance!.SetLanguage("ar");
+        Party.DebugAddFake("worker");
+        PartyPanelUI.Toggle();
+        stage.RunFrames(2);
+        var name = PartyPanelUI.Instance!.memberRows[1].nameText;
+        Assert.True(name.IsRightToLeft);
+        Assert.Contains("ekaF", name.Text);
+    }
+
+    [Fact]
     public void Without_their_layouts_the_plain_forms_do_the_same()
     {
         using var stage = Stage.NewGame(online: true).InRoom();

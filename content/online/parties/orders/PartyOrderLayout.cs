@@ -97,6 +97,5 @@ internal static class PartyOrderLayout
 
     /// <summary>Centred, so that the numbers stay below captions that run from the right.</summary>
     private static Row Cells(Component swatch, Label name, params Label[] numbers) =>
-        Row(12, swatch, name.Grow())
-            .Holding([.. numbers.Select(static cell => cell.Width(180).Centred())]);
+        Row(12, swatch, name.Grow()).Holding([.. numbers.Select(static cell => cell.Width(180).Centred())]);
 }
