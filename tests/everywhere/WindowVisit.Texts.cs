@@ -21,7 +21,8 @@ internal sealed partial class WindowVisit
 
     private static string? FaultOf(Label label, string language)
     {
-        if (TextsEverywhereTests.Key().IsMatch(label.Text))
+        // In a line that runs from the right, Latin words are kept turned round.
+        if (TextsEverywhereTests.Key().IsMatch(label.IsRightToLeft ? string.Concat(label.Text.Reverse()) : label.Text))
             return "shows a key: add its text, or look it up with Loc";
         if (TextsEverywhereTests.Placeholder().IsMatch(label.Text))
             return "has a place that nobody filled";
