@@ -18,6 +18,7 @@ internal static class ApartmentYardModels
     {
         IsLiteral = true,
         Lines = 2,
+        SeenFrom = 160,
         Color = Color.Hex("#FFE9B8"),
     };
 

@@ -39,6 +39,7 @@ internal static class MailLayout
         var stamp = Area(Icon("home", 30).At(Anchor.Centre)).Size(48, 56).On(Theme.Accent, 4);
         var sheet = Column(10, Row(12, ui.toText.Grow(), stamp), ui.inputField, ui.counterText).Padded(new(28, 20)).OnPaper();
         ui.letterKeys = LetterKeysLayout.For(ui.inputField, letters: LetterKeyLetters);
+        ui.letterKeys.writesSentences = true;
         var (title, close) = (Words("mail_compose_title", 36, weight: FontWeight.Bold).Named("Title"), IconButton("cross").Named("Close"));
         var header = Row(12, Icon("mail", 40, Theme.Gold), title.Grow(), close);
         var card = Column(

@@ -234,7 +234,11 @@ public static partial class Elements
     {
         var content = Area(row.Hidden()).Named("Content");
         var view = Scrolling(content, fitsHeight: false);
-        return view.Add<VirtualListUI>(list => list.BindRefs(view, content, row.Node.Rect, rowHeight, spacing, padding));
+        return view.Add<VirtualListUI>(list =>
+        {
+            list.BindRefs(view, content, row.Node.Rect, rowHeight, spacing, padding);
+            list.rowsAbove = 1;
+        });
     }
 
     private static ScrollView Scrolling(Rectangle rect, bool fitsHeight)

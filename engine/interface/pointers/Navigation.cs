@@ -54,8 +54,9 @@ internal static class Navigation
     {
         if (selected is not null && direction.X != 0 && selected.Adjust((int)direction.X))
             return;
-        ScrollPlainLists(modal, direction);
-        if (selected?.Node.GetInParents<ScrollView>() is { } list && MoveWithin(list, selected, direction))
+        var home = selected?.Node.GetInParents<ScrollView>();
+        ScrollPlainLists(modal, direction, except: home);
+        if (home is not null && MoveWithin(home, selected!, direction))
             return;
         if (Nearest(modal.Node, selected, direction, IsTappable) is { } next)
             Interface.Selected = next;
@@ -70,11 +71,11 @@ internal static class Navigation
         return true;
     }
 
-    /// <summary>Those that are only there to be read have nothing that a selection could pull into sight.</summary>
-    private static void ScrollPlainLists(Modal modal, Vector2 direction)
+    /// <summary>Those that show nothing to press can't be entered, so no selection would pull the rest into sight.</summary>
+    private static void ScrollPlainLists(Modal modal, Vector2 direction, ScrollView? except)
     {
         foreach (var list in modal.Node.GetAllInChildren<ScrollView>())
-            if (!list.Node.GetAllInChildren<Control>().Exists(static control => control.IsUsable))
+            if (list != except && !list.Node.GetAllInChildren<Control>().Exists(control => control.IsUsable && IsInSight(control, list)))
                 Scroll(list, direction);
     }
 

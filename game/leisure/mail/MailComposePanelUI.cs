@@ -96,7 +96,6 @@ public sealed partial class MailComposePanelUI : WindowPanel<MailComposePanelUI>
         if (mail.TrySend(draft.ToUid, inputField.Text, out var error, result => OnSendResult(draft, result)))
         {
             draft.IsSending = true;
-            UISoundManager.PlayClick();
             RefreshState();
         }
         else

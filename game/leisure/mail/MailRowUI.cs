@@ -34,20 +34,17 @@ public sealed class MailRowUI : Widget
 
     private void Reply()
     {
-        UISoundManager.PlayClick();
         MailComposePanelUI.Show(Letter.f, Letter.n, Letter.ShownUnit);
     }
 
     private void Report()
     {
-        UISoundManager.PlayClick();
         var isUnderWay = MailboxManager.Instance?.Report(Letter, lost: static () => Toast(MailTexts.Offline));
         Toast(isUnderWay is true ? Loc.GetOr("mail_reported", "Жалоба отправлена") : MailTexts.Offline);
     }
 
     private void Block()
     {
-        UISoundManager.PlayClick();
         // First the words: after the block this row shows another letter.
         Toast(Loc.GetOr("mail_blocked_fmt", "{0} заблокирован — его письма скрыты", MailTexts.SanitizeName(Letter.n)));
         MailboxManager.Instance?.Block(Letter.f);

@@ -16,6 +16,9 @@ public sealed class VirtualListUI : Component
     public float padding = 6;
     public int extraRows = 2;
 
+    /// <summary>Kept above the view as well, so that the arrows find a row to go up to.</summary>
+    public int rowsAbove;
+
     private readonly List<Rectangle> _rows = new(16);
     private Action<int, Node>? _bind;
     private int _firstVisible = -1;
@@ -32,6 +35,13 @@ public sealed class VirtualListUI : Component
     {
         if (_initialized)
             Refresh();
+    }
+
+    // The view may grow without a scroll.
+    protected override void Frame()
+    {
+        if (_initialized)
+            UpdateVisible();
     }
 
     public void BindRefs(ScrollView? scroll, Rectangle content, Rectangle template, float rowHeight, float spacing, float padding)
@@ -78,8 +88,8 @@ public sealed class VirtualListUI : Component
     {
         if (!HasRequiredRefs)
             return;
-        var first = Math.Max(0, (int)MathF.Floor((content!.Position.Y - padding) / Step));
-        var slots = Math.Max(0, extraRows) + (int)MathF.Ceiling(ViewportHeight / Step);
+        var first = Math.Max(0, (int)MathF.Floor((content!.Position.Y - padding) / Step) - rowsAbove);
+        var slots = rowsAbove + Math.Max(0, extraRows) + (int)MathF.Ceiling(ViewportHeight / Step);
         if ((first, slots) == (_firstVisible, _visibleSlots))
             return;
         (_firstVisible, _visibleSlots) = (first, slots);

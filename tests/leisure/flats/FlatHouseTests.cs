@@ -5,7 +5,6 @@ namespace Quarnby.Tests;
 
 public sealed class FlatHouseTests
 {
-    private static ApartmentBuildingZone Zone => ApartmentBuildingZone.FindByBuildingId("b1")!;
     private static ApartmentPanelUI Panel => ApartmentPanelUI.Instance!;
     private static Vector3 Player => LocalPlayerRig.PlayerTransform!.Position;
 
@@ -14,7 +13,7 @@ public sealed class FlatHouseTests
     {
         using var stage = ReadyToBuy();
         var worth = NetWorth();
-        WalkToIntercom(stage);
+        stage.WalkToIntercom();
         stage.Press(Key.E);
         TapAll(stage, "TabBuy", "Floor2", "Unit14", "BuyButton");
 
@@ -47,7 +46,7 @@ public sealed class FlatHouseTests
         using var stage = ReadyToBuy();
         PlayerWallet.Instance!.SetMoney(2 * Price);
         stage.TravelByGamepad();
-        WalkToIntercom(stage);
+        stage.WalkToIntercom();
         stage.PressAll(Key.GamepadWest, Key.GamepadRightShoulder);
         foreach (var name in (string[])["Floor3", "Unit25", "BuyButton"])
         {
@@ -65,7 +64,7 @@ public sealed class FlatHouseTests
     {
         using var stage = ReadyToBuy();
         stage.AwaitStore();
-        WalkToIntercom(stage);
+        stage.WalkToIntercom();
         stage.Press(Key.E);
         TapAll(stage, "TabBuy", "Floor6", "Unit55", "BuyButton");
         stage.PutUp(55, new() { o = "quicker" });
@@ -121,7 +120,7 @@ public sealed class FlatHouseTests
         stage.Run(0.3);
         var fourth = Rows().Single(static row => row.Unit == 4);
 
-        stage.Wheel(-2, over: "Row2");
+        stage.Wheel(-3, over: "Row2");
         Assert.Equal((4, false), (fourth.Unit, Rows().Exists(static row => row.Unit == 1)));
         Panel.residentsList.ScrollToIndex(59);
 
@@ -158,15 +157,6 @@ public sealed class FlatHouseTests
     {
         LeaderboardManager.Instance!.RecalculatePlayerNetWorth();
         return LeaderboardManager.Instance.PlayerNetWorth;
-    }
-
-    internal static void WalkToIntercom(Stage stage)
-    {
-        ApartmentInteriorLoader.Instance!.TeleportPlayer(Zone.Node.ToWorld(new(0, 0.3f, 13)), Maths.Yaw(180));
-        stage.Run(0.5);
-        var before = Scenes.Find<ApartmentIntercomInteractable>()!.Node.ToWorld(new(0.3f, 0, 0.9f));
-        stage.WalkTo(before.X, before.Z);
-        stage.Run(0.3);
     }
 
     private static void TapAll(Stage stage, params string[] names)

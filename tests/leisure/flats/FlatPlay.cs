@@ -7,6 +7,7 @@ internal static class FlatPlay
     public const int Price = 10_000_000;
 
     public static ApartmentManager Flats => ApartmentManager.Instance!;
+    public static ApartmentBuildingZone Zone => ApartmentBuildingZone.FindByBuildingId("b1")!;
     public static int Money => PlayerWallet.Instance!.Money;
 
     /// <summary>A game on a server of its own, with the money for one standard flat.</summary>
@@ -37,6 +38,15 @@ internal static class FlatPlay
         {
             Assert.Equal(ApartmentPurchaseResult.Started, Flats.TryBuy(unit));
             stage.RunUntil(static () => Flats.DoorCode.Length > 0, within: 1);
+        }
+
+        public void WalkToIntercom()
+        {
+            ApartmentInteriorLoader.Instance!.TeleportPlayer(Zone.Node.ToWorld(new(0, 0.3f, 13)), Maths.Yaw(180));
+            stage.Run(0.5);
+            var before = Scenes.Find<ApartmentIntercomInteractable>()!.Node.ToWorld(new(0.3f, 0, 0.9f));
+            stage.WalkTo(before.X, before.Z);
+            stage.Run(0.3);
         }
 
         public string? OwnerOf(int unit) => stage.Meeting.Server.Get($"buildings/b1/units/{unit}/o").Value as string;

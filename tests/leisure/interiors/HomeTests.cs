@@ -20,7 +20,7 @@ public sealed class HomeTests
         Wallet.SetMoney(Price + bed.moneyPrice);
         if (byGamepad)
             stage.TravelByGamepad();
-        FlatHouseTests.WalkToIntercom(stage);
+        stage.WalkToIntercom();
         stage.PressAll(use);
         Choose("TabBuy", Key.GamepadRightShoulder);
         foreach (var name in (string[])["Floor2", "Unit14", "BuyButton", "Enter"])

@@ -13,13 +13,14 @@ public sealed partial class ApartmentPanelUI
     public Label residentsEmptyText = null!;
     public TextInput codeInput = null!;
     public Button codeEnterButton = null!;
+    public LetterKeys? letterKeys;
 
     private void PrepareResidents()
     {
         residentsList.Init(BindResidentRow);
         codeInput.MaxLength = ApartmentManager.DoorCodeLength;
         codeInput.Accepts = char.IsAsciiLetterOrDigit;
-        codeInput.TextChanged = _ => RefreshCodeEntry();
+        codeInput.TextChanged = _ => OnCodeTyped();
         codeInput.Submitted = _ => OnEnterCodeClicked();
         codeEnterButton.Clicked += OnEnterCodeClicked;
     }
@@ -36,6 +37,23 @@ public sealed partial class ApartmentPanelUI
     {
         if (Manager?.GetUnit(index + 1) is { } info)
             row.Get<ApartmentResidentRowUI>()?.Show(Manager, info);
+    }
+
+    private void OfferLetters()
+    {
+        if (Input.Device != InputDevice.Gamepad || CurrentTab != Tab.Residents || !codeInput.IsInteractable)
+            HideLetters();
+        else if (TextInput.Focused == codeInput)
+            letterKeys?.Node.IsActive = true;
+    }
+
+    private void HideLetters() => letterKeys?.Node.IsActive = false;
+
+    private void OnCodeTyped()
+    {
+        RefreshCodeEntry();
+        if (letterKeys is { Node.IsActive: true } && codeEnterButton.IsInteractable)
+            Interface.Selected = codeEnterButton;
     }
 
     private void RefreshCodeEntry()
@@ -62,7 +80,10 @@ public sealed partial class ApartmentPanelUI
         if (IsDestroyed)
             return;
         if (result == CodeResult.Entered)
+        {
+            codeInput.Text = "";
             Close();
+        }
         Toast(CodeMessage(result));
         RefreshCodeEntry();
     }

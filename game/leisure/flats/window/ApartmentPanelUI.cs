@@ -52,6 +52,8 @@ public sealed partial class ApartmentPanelUI : WindowPanel<ApartmentPanelUI>
         events.Listen(Manager, m => m.OnSellResult += OnSellResult, m => m.OnSellResult -= OnSellResult);
         events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += Counted, w => w.OnMoneyChanged -= Counted);
         events.Listen(MailboxManager.Instance, m => m.OnUnreadChanged += Counted, m => m.OnUnreadChanged -= Counted);
+        // A guest's answer takes the owner indoors at any moment, and the flat must not be sold from under him.
+        events.Listen(() => ApartmentSession.OnChanged += Close, () => ApartmentSession.OnChanged -= Close);
         ListenToStore(events);
 
         void Counted(int _) => RefreshPage();
@@ -62,6 +64,7 @@ public sealed partial class ApartmentPanelUI : WindowPanel<ApartmentPanelUI>
         if (!IsOpen)
             return;
         EndSellConfirmation();
+        OfferLetters();
         if (Connection != _shownConnection)
             RefreshAll();
     }
@@ -84,6 +87,7 @@ public sealed partial class ApartmentPanelUI : WindowPanel<ApartmentPanelUI>
         }
         _selectedFloor = Math.Clamp(flats.LivesHere ? flats.Floor : _selectedFloor, 1, Math.Max(1, flats.Building.floors));
         (_selectedUnit, _sellConfirmUntil) = (0, null);
+        HideLetters();
         ShowWindow();
         MonetizationAnalytics.ResetShortfallScope(this);
         flats.RefreshUnits(force: false);
