@@ -50,9 +50,14 @@ internal static class ApartmentLayout
         ui.codeEnterButton = Button(ButtonStyle.Accent, "apt_code_enter", "unlock", 56).Named("EnterByCode");
         ui.residentsEmptyText = Text("", 26, Theme.Text2).Centred().Wrapping(3).Fill();
         ui.residentsList = VirtualList(ResidentRow(), ApartmentPanelUI.RowHeight, ApartmentPanelUI.RowSpacing, ApartmentPanelUI.RowPadding);
-        ui.letterKeys = LetterKeysLayout.For(ui.codeInput, letters: ApartmentManager.DoorCodeAlphabet).Width(576);
+        ui.letterKeys = LetterKeysLayout.For(ui.codeInput, letters: ApartmentManager.DoorCodeAlphabet);
         ui.letterKeys.space.Hidden();
-        return Column(12, Row(12, ui.codeInput, ui.codeEnterButton), ui.letterKeys, Area(ui.residentsList.Fill(), ui.residentsEmptyText).Grow());
+        return Column(
+            12,
+            Row(12, ui.codeInput, ui.codeEnterButton),
+            Row(0, ui.letterKeys),
+            Area(ui.residentsList.Fill(), ui.residentsEmptyText).Grow()
+        );
     }
 
     private static Row ResidentRow()

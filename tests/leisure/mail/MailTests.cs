@@ -114,6 +114,30 @@ public sealed class MailTests
         Assert.Equal("hi", Assert.Single(ada.Read($"mail/{ada.Id}").Children)["t"].Value);
     }
 
+    [Fact]
+    public void In_each_flat_the_mailbox_opens_to_who_stands_before_it_and_the_door_still_lets_him_out()
+    {
+        using var stage = Stage.NewGame();
+        for (var tier = 0; tier < 3; tier++)
+        {
+            stage.MoveIn(tier);
+            Use(Scenes.Find<ApartmentMailboxInteractable>()!);
+            Assert.True(Inbox.IsOpen);
+            stage.PressAll(Key.Escape);
+            Use(Scenes.Find<ApartmentDoorExit>()!);
+            stage.PassDoor();
+            Assert.False(ApartmentSession.IsInside);
+        }
+
+        void Use(Interactable thing)
+        {
+            var before = thing.Node.ToWorld(new(0, 0, 0.8f));
+            stage.WalkTo(before.X, before.Z);
+            stage.Run(0.3);
+            stage.PressAll(Key.E);
+        }
+    }
+
     private static SendResult Send(Stage stage, string to, string text = "hi")
     {
         SendResult? outcome = null;

@@ -6,6 +6,8 @@ namespace Quarnby.Content;
 /// </summary>
 internal abstract class FlatScene : InteriorScene
 {
+    private const float MailboxHeight = 1.3f;
+
     protected const float Height = 3,
         Wall = FloorPlan.HalfWall;
     private const float Cell = FurnitureItemData.CellSize,
@@ -42,10 +44,12 @@ internal abstract class FlatScene : InteriorScene
         root.BindFurniture([.. areas], cameraAnchor: null);
         foreach (var room in Plan.Rooms.Where(static room => !room.IsOpenAir))
             Light(root, room);
-        var box = FlatFittings.Mailbox.PutInside(root.upperPart!, Mailbox.Position.X, Mailbox.Position.Z, y: 1.3f);
+        var box = FlatFittings.Mailbox.PutInside(root.upperPart!, Mailbox.Position.X, Mailbox.Position.Z, y: MailboxHeight);
         box.LocalRotation = Mailbox.Rotation;
-        box.Add<BoxCollider>(static reach => (reach.Size, reach.IsTrigger) = (new(0.3f), true));
-        root.mailbox = box.Add<ApartmentMailboxInteractable>();
+        // Reach is measured from the feet: up on the wall it would lose against the door.
+        var foot = new Node("Mailbox", box) { LocalPosition = new(0, -MailboxHeight, 0) };
+        foot.Add<BoxCollider>(static reach => (reach.Size, reach.IsTrigger) = (new(0.3f), true));
+        root.mailbox = foot.Add<ApartmentMailboxInteractable>();
         root.editBackdrop = FlatFittings.Backdrop.PutInside(root.Node, Plan.Space.Centre.X, Plan.Space.Centre.Z, y: -0.2f);
         root.editBackdrop.IsActive = false;
         Decorate(root.Node, root.upperPart!);

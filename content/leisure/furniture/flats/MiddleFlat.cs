@@ -46,7 +46,7 @@ internal sealed class MiddleFlat : FlatScene
     protected override FloorPlan Plan => Layout;
     protected override float AboveStreet => 8;
     protected override Prop CeilingLamp => FlatFittings.Pendant;
-    protected override Spot Mailbox => new(new(Wall, 0, 2.2f), 90);
+    protected override Spot Mailbox => new(new(Wall, 0, 3.1f), 90);
 
     protected override void Decorate(Node below, Node above)
     {

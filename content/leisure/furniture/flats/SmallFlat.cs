@@ -37,7 +37,7 @@ internal sealed class SmallFlat : FlatScene
     protected override FloorPlan Plan => Layout;
     protected override float AboveStreet => 4;
     protected override Prop CeilingLamp => FlatFittings.Bulb;
-    protected override Spot Mailbox => new(new(Wall, 0, 2.2f), 90);
+    protected override Spot Mailbox => new(new(Wall, 0, 3.1f), 90);
 
     protected override void Decorate(Node below, Node above)
     {
