@@ -10,7 +10,7 @@ public sealed partial class Label
 
     private readonly List<Letter> _letters = [];
     private readonly List<PlacedGlyph> _glyphs = [];
-    private readonly List<(int Start, int End, bool IsCut)> _shown = [];
+    private readonly List<(Range Head, bool IsCut, Range Tail)> _shown = [];
     private bool _isStale = true,
         _isWaiting,
         _isRebuilt;
@@ -53,9 +53,9 @@ public sealed partial class Label
         get
         {
             Update();
-            return _shown.ConvertAll(line =>
-                string.Concat(_letters[line.Start..line.End].Select(static l => char.ConvertFromUtf32(l.Rune))) + (line.IsCut ? "…" : "")
-            );
+            return _shown.ConvertAll(line => Spelled(line.Head) + (line.IsCut ? "…" : "") + Spelled(line.Tail));
+
+            string Spelled(Range letters) => string.Concat(_letters[letters].Select(static l => char.ConvertFromUtf32(l.Rune)));
         }
     }
 
@@ -194,11 +194,12 @@ public sealed partial class Label
     private void PlaceLine(TextLine line, float room, float baseline, float size, bool isLast, bool goesOn)
     {
         var (end, width) = (line.End, line.Width * size);
+        (int Start, int End) tail = default;
         Letter? ellipsis = null;
         if (!Overflows && (goesOn || width > room + 0.01f))
         {
             ellipsis = Ellipsis(line);
-            (end, width) = Cut(line, room - (ellipsis.Value.Advance * size), size);
+            (end, tail, width) = Cut(line, room - (ellipsis.Value.Advance * size), size);
             width += ellipsis.Value.Advance * size;
             IsCut = true;
         }
@@ -214,9 +215,11 @@ public sealed partial class Label
             x += width;
         for (var i = line.Start; i < end; i++)
             PlaceLetter(_letters[i], ref x, baseline, size, gap);
-        _shown.Add((line.Start, end, ellipsis is not null));
+        _shown.Add((line.Start..end, ellipsis is not null, tail.Start..tail.End));
         if (ellipsis is { } dots)
             PlaceLetter(dots, ref x, baseline, size, 0);
+        for (var i = tail.Start; i < tail.End; i++)
+            PlaceLetter(_letters[i], ref x, baseline, size, 0);
     }
 
     private void PlaceLetter(in Letter letter, ref float x, float baseline, float size, float gap)
@@ -241,23 +244,5 @@ public sealed partial class Label
             if (_letters[i].IsSpace)
                 spaces++;
         return spaces == 0 ? 0 : spare / spaces;
-    }
-
-    private Letter Ellipsis(TextLine line)
-    {
-        var like = line.End > line.Start ? _letters[line.Start] : new Letter { Size = 1 };
-        Fonts.Find(Font, Weight, '…', out var face, out var glyph);
-        return like with { Rune = '…', Face = face, Glyph = glyph, Advance = face.AdvanceOf(glyph) * like.Size, IsStruck = false };
-    }
-
-    private (int End, float Width) Cut(TextLine line, float room, float size)
-    {
-        var (end, width) = (line.Start, 0f);
-        while (end < line.End && width + (_letters[end].Advance * size) <= room)
-            width += _letters[end++].Advance * size;
-        // No gap before the dots.
-        while (end > line.Start && _letters[end - 1].IsSpace)
-            width -= _letters[--end].Advance * size;
-        return (end, width);
     }
 }

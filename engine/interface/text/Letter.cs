@@ -18,6 +18,8 @@ internal struct Letter
     public readonly bool IsSpace => Rune is ' ' or '\t';
     public readonly bool IsLineEnd => Rune == '\n';
     public readonly bool IsDigit => Rune is >= '0' and <= '9';
+    public readonly bool IsAlphabetic => Rune <= char.MaxValue && char.IsLetter((char)Rune);
+    public readonly bool IsArabic => Rune is >= 0x0600 and <= 0x06FF or >= 0xFB50 and <= 0xFDFF or >= 0xFE70 and <= 0xFEFC;
 
     /// <summary>Chinese, Japanese and Korean may go on in the next line after any character.</summary>
     public readonly bool IsIdeograph => Rune is >= 0x2E80 and <= 0x9FFF or >= 0xAC00 and <= 0xD7A3 or >= 0xF900 and <= 0xFAFF;

@@ -57,6 +57,7 @@ public sealed class WorldLeaderboardBannerUI : Widget
     {
         ShowHeader();
         statusText.ShowOrHide(BoardTexts.Loading);
+        Listen(() => LocalizationManager.OnLanguageChanged += Reword, () => LocalizationManager.OnLanguageChanged -= Reword);
     }
 
     protected override void LateFrame()
@@ -83,6 +84,13 @@ public sealed class WorldLeaderboardBannerUI : Widget
     {
         titleText.Text = WorldStatBoards.GetTitle(stat);
         subtitleText.Text = IsWeekly ? Loc.GetOr("wlb_sub_weekly", "Эта неделя") : Loc.GetOr("wlb_sub_alltime", "За всё время");
+    }
+
+    /// <summary>The lines are written anew from the service's cache.</summary>
+    private void Reword()
+    {
+        ShowHeader();
+        _nextFetchRealtime = 0;
     }
 
     private void RequestData()

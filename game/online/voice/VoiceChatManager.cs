@@ -103,6 +103,9 @@ public sealed partial class VoiceChatManager : Manager<VoiceChatManager>, ISpare
 
     private void RouteSpeaking()
     {
+        // The microphone has failed after all.
+        if (IsTransmitting && VoiceChat.IsInputMuted)
+            ApplyInputMute();
         UpdateLocalIndicator();
         _volumeSync.Tick();
         if (VoiceChat.Participants.Count == 0)

@@ -43,6 +43,12 @@ public sealed class WorldBoardTests
         Service.FetchPlayerStanding((rank, total) => standing = (rank, total));
         stage.RunFrames(4);
         Assert.Equal((2, 2), standing);
+        vera.Do(static hers =>
+        {
+            PassportPanelUI.Open();
+            hers.Run(0.3);
+            Assert.True(hers.Sees(Loc.Get("passport_global_standing", 50)));
+        });
     }
 
     [Fact]
@@ -135,7 +141,7 @@ public sealed class WorldBoardTests
     }
 
     [Fact]
-    public void Without_a_server_window_and_banner_say_so()
+    public void Without_a_server_window_and_banner_say_so_and_banners_follow_the_language()
     {
         using var stage = Stage.NewGame();
         var banner = BannerOf(WorldStatKind.PortTrips);
@@ -144,6 +150,11 @@ public sealed class WorldBoardTests
         Panel.Open();
 
         Assert.All([banner.statusText, Panel.statusText], static status => Assert.Equal(Loc.Get("global_lb_offline"), status.Text));
+
+        LocalizationManager.Instance!.SetLanguage("de");
+        stage.Run(0.6);
+        Assert.Equal(Loc.Get("global_lb_offline"), banner.statusText.Text);
+        Assert.Equal(Loc.Get("wlb_title_oil_sold"), BannerOf(WorldStatKind.OilSold).titleText.Text);
     }
 
     private static void Found(string company, int earned, int barrels)

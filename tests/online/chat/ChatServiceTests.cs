@@ -63,6 +63,20 @@ public sealed class ChatServiceTests
         Assert.Equal((1, true, false), (Chat.UnreadCount, Chat.IsBlocked(troll.Id), Chat.IsBlocked(Chat.MyUid)));
     }
 
+    [Fact]
+    public void Of_what_a_VIP_wins_only_a_legendary_is_told_and_with_his_mark()
+    {
+        using var stage = NewGame();
+        VipManager.OnStoreAnswer(true, GameClock.UtcNowUnix + 86_400, false, "test");
+        var legendary = LootScenes.Port.items.First(static item => LootRarityUtil.IsPityTier(item.rarity));
+        LootScenes.Win("money_5000");
+        LootScenes.Win(legendary.itemId);
+        stage.Run(0.2);
+        var told = Assert.Single(Chat.Messages);
+        Assert.EndsWith(LootGrantService.ResolveName(legendary), told.t);
+        Assert.True(told.IsVip);
+    }
+
     [Theory]
     [InlineData("\"True\"", true)]
     [InlineData("1", false)]

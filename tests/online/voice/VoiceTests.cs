@@ -158,6 +158,19 @@ public sealed class VoiceTests
     }
 
     [Fact]
+    public void A_microphone_that_fails_after_the_press_ends_the_talk_and_says_so()
+    {
+        using var stage = InChannel();
+        Input.FeedKey(Key.LeftControl, down: true);
+        stage.RunFrames(2);
+        Assert.True(Voice.IsTransmitting);
+        Microphone.IsStandInLocked = true;
+        stage.Run(0.8);
+        Assert.False(Voice.IsTransmitting || SeesBadge);
+        Assert.True(stage.Sees(Loc.Get("voice_mic_permission")));
+    }
+
+    [Fact]
     public void A_channel_name_is_plain_and_short_and_still_tells_rooms_apart()
     {
         var longest = new string('a', 52);

@@ -49,6 +49,16 @@ public sealed class ScriptTests : IDisposable
     }
 
     [Fact]
+    public void Words_that_run_against_their_line_keep_their_beginning_when_it_is_cut()
+    {
+        _label.Rect.SetSize(new(300, 40));
+        Assert.Matches("^Ада: …\uFE92+\uFE97$", Shown("Ада: \u062A" + new string('\u0628', 200)));
+        _language.SetLanguage("ar");
+        var quote = "Sell " + string.Join(' ', Enumerable.Repeat("oil", 40));
+        Assert.Matches("^\uFEE7\uFED4\uFEC2 …[oil ]+ lleS$", Shown(Loc.Line($"{Loc.Get("res_oil")} {quote}")));
+    }
+
+    [Fact]
     public void Turkish_capitals_keep_their_dots()
     {
         _label.IsUpperCase = true;
