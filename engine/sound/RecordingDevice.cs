@@ -50,7 +50,8 @@ internal static class RecordingDevice
         if (!s_isWanted || s_opening is not { IsCompleted: true, Result: not 0 and var stream })
             return 0;
         fixed (short* first = into)
-            return Math.Max(0, SDL3.SDL_GetAudioStreamData((SDL_AudioStream*)stream, (nint)first, into.Length * sizeof(short))) / sizeof(short);
+            return Math.Max(0, SDL3.SDL_GetAudioStreamData((SDL_AudioStream*)stream, (nint)first, into.Length * sizeof(short)))
+                / sizeof(short);
     }
 
     private static unsafe nint OpenStream(int rate)

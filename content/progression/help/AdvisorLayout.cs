@@ -2,7 +2,7 @@ using static Quarnby.Content.Elements;
 
 namespace Quarnby.Content;
 
-/// <summary>The advisor's card in the lower left: above the emotes' button on foot, above the instruments in a vehicle.</summary>
+/// <summary>The advisor's card in the lower left: above the emotes' button on foot, above the instruments in a vehicle. The dock gives way.</summary>
 internal sealed class AdvisorLayout : Component
 {
     private const float OnFoot = 100,
@@ -42,6 +42,11 @@ internal sealed class AdvisorLayout : Component
     [JoinsStrip(StripPlace.Answer)]
     private static StripEntry MoreInStrip() => StripEntry.ForHudButton("question", "advisor_more", "AdvisorMore");
 
-    protected override void LateFrame() =>
+    protected override void LateFrame()
+    {
         Node.Rect.Position = new(Theme.ScreenEdge, CarEnterExit.CurrentDrivenCar is null ? OnFoot : InVehicle);
+        HudLeftDock.Instance?.TakenBelow = Node.Rect.Position.Y + Node.Rect.Height;
+    }
+
+    protected override void Deactivated() => HudLeftDock.Instance?.TakenBelow = 0;
 }

@@ -11,7 +11,10 @@ public sealed partial class ChatManager
 
     /// <summary>For a player without a name. It stays the same on this device.</summary>
     public static string DeviceNickname =>
-        Cut($"{Loc.GetOr("mp_default_nick", "Кварнби")}-{1000 + (Fnv.Hash(DeviceFacts.Id) % 9000)}", MaxNameLength);
+        Cut(
+            $"{ArabicTextShaper.Unshape(Loc.GetOr("mp_default_nick", "Кварнби"))}-{1000 + (Fnv.Hash(DeviceFacts.Id) % 9000)}",
+            MaxNameLength
+        );
 
     public static string ResolveNickname() =>
         DisplayNameSanitizer.Clean(SaveManager.Instance?.CurrentData?.playerName, MaxNameLength) is { Length: > 0 } name

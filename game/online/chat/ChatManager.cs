@@ -232,7 +232,7 @@ public sealed partial class ChatManager : Manager<ChatManager>, ISparedByHardRes
         {
             u = MyUid,
             n = ResolveNickname(),
-            t = ChatProfanityFilter.Censor(Cut(text.Trim(), maxMessageLength)),
+            t = ChatProfanityFilter.Censor(Cut(ArabicTextShaper.Unshape(text).Trim(), maxMessageLength)),
             ts = NowMs,
             v = VipPerks.PublishBadge ? 1 : 0,
             rk = replyTo?.key ?? "",

@@ -35,6 +35,11 @@ public sealed class HudLeftDock : Component
     /// <summary>The room between its lowest item and the lower edge of the HUD.</summary>
     public float FreeBelow { get; private set; } = float.MaxValue;
 
+    /// <summary>So much above the lower edge of the HUD is taken by something that the items give way to.</summary>
+    public float TakenBelow { get; set; }
+
+    private float ToLowerEdge => (Content.Parent?.Height ?? 0) + Content.Position.Y;
+    private float Reach => Math.Min(Content.Height + overhang, TakenBelow > 0 ? ToLowerEdge - TakenBelow - Gap : float.MaxValue);
     private float Gap => Get<Column>()?.Spacing ?? 0;
 
     protected override void Created()
@@ -60,8 +65,8 @@ public sealed class HudLeftDock : Component
 
     protected override void LateFrame()
     {
-        var room = Content.Height + overhang;
-        FreeBelow = (Content.Parent?.Height ?? 0) + Content.Position.Y + Gap;
+        var room = Reach;
+        FreeBelow = ToLowerEdge + Gap;
         foreach (var (item, _) in _items)
         {
             if (item.Live is not { Node.IsActive: true })
@@ -111,7 +116,7 @@ public sealed class HudLeftDock : Component
     /// <summary>The most that this item may take if those below it give way.</summary>
     public float RoomFrom(Rectangle item)
     {
-        var room = Content.Height + overhang;
+        var room = Reach;
         for (var i = 0; i < _items.Count && _items[i].Rect != item; i++)
             if (_items[i].Rect.Live is { Node.IsActive: true } above)
                 room -= above.Height + Gap;

@@ -19,6 +19,6 @@ public sealed partial class ArabicPreprocessor : ITextPreprocessor
         return ArabicRun().Replace(text, static run => string.Concat(ArabicTextShaper.Shape(run.Value).Reverse()));
     }
 
-    [GeneratedRegex(@"[\u0600-\u06FF]+(?: +[\u0600-\u06FF]+)*")]
+    [GeneratedRegex(@"[\u0600-\u06FF]+(?:[ 0-9.,:!%]+[\u0600-\u06FF]+)*")]
     private static partial Regex ArabicRun();
 }

@@ -26,6 +26,9 @@ public static class ArabicTextShaper
     /// <summary>Turns numbers round for a line of shaped Arabic; in a text that was shaped already, it turns them back.</summary>
     public static string TurnRuns(string text) => ShapeWithTags(text);
 
+    /// <summary>A shaped text as it would be typed, for what is sent to others.</summary>
+    public static string Unshape(string text) => IsShaped(text) ? string.Concat(TurnRuns(text).Select(PlainLetters)) : text;
+
     public static bool IsShaped(string text) => text.AsSpan().ContainsAnyInRange('\uFE70', '\uFEFC');
 
     public static bool HasArabicLetters(string? text) => text is not null && text.AsSpan().ContainsAnyInRange(FirstLetter, LastLetter);
@@ -193,6 +196,14 @@ public static class ArabicTextShaper
             _ => '\uFEFB',
         };
         return joinsBefore ? (char)(isolated + 1) : isolated;
+    }
+
+    private static string PlainLetters(char glyph)
+    {
+        foreach (var alef in "\u0622\u0623\u0625\u0627")
+            if (glyph == LamAlefLigature(alef, joinsBefore: false) || glyph == LamAlefLigature(alef, joinsBefore: true))
+                return $"{Lam}{alef}";
+        return $"{(Array.IndexOf(Forms, glyph) is >= 0 and var place ? (char)(FirstLetter + (place / 4)) : glyph)}";
     }
 
     private static char[] MakeForms()

@@ -64,17 +64,20 @@ public sealed class ChatServiceTests
     }
 
     [Fact]
-    public void Of_what_a_VIP_wins_only_a_legendary_is_told_and_with_his_mark()
+    public void Of_what_a_VIP_wins_only_a_legendary_is_told_with_his_mark_and_in_plain_letters()
     {
         using var stage = NewGame();
         VipManager.OnStoreAnswer(true, GameClock.UtcNowUnix + 86_400, false, "test");
+        LocalizationManager.Instance!.SetLanguage("ar");
         var legendary = LootScenes.Port.items.First(static item => LootRarityUtil.IsPityTier(item.rarity));
         LootScenes.Win("money_5000");
         LootScenes.Win(legendary.itemId);
         stage.Run(0.2);
         var told = Assert.Single(Chat.Messages);
-        Assert.EndsWith(LootGrantService.ResolveName(legendary), told.t);
         Assert.True(told.IsVip);
+        // Shaped for this game's labels, it would turn the lines of all others round.
+        Assert.StartsWith("ربحت أسطوري: ", told.t);
+        Assert.False(ArabicTextShaper.IsShaped(ChatManager.DeviceNickname));
     }
 
     [Theory]

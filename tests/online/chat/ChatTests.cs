@@ -173,6 +173,30 @@ public sealed class ChatTests
         }
     }
 
+    [Fact]
+    public void A_full_party_gives_way_to_the_advisor_on_foot_and_at_the_wheel()
+    {
+        using var stage = NewGame().InRoom();
+        foreach (var name in (string[])["Bob", "Cleo", "Dmitri"])
+            stage.Enlist(stage.MeetPartner(name));
+        var (advisor, dock) = (AdvisorHintUI.Instance!, HudLeftDock.Instance!);
+        AssertClear();
+        CarEnterExit.All[0].EnterCar();
+        AssertClear();
+        var besideAdvisor = dock.FreeBelow;
+        advisor.HideImmediate();
+        stage.Run(0.5);
+        Assert.InRange(dock.FreeBelow, 0, besideAdvisor - 1);
+
+        void AssertClear()
+        {
+            advisor.Show("Sell some oil.", null, null);
+            stage.Run(1.5);
+            var card = advisor.panelRoot.Rect;
+            Assert.InRange(dock.FreeBelow - card.Position.Y - card.Height, 0, 100);
+        }
+    }
+
     private static void Write(Stage stage, string text)
     {
         stage.Press(Key.Enter);

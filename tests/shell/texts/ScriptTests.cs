@@ -44,6 +44,7 @@ public sealed class ScriptTests : IDisposable
     {
         Assert.Equal("Водитель: \uFE90\uFE91", Shown("Водитель: \u0628\u0628"));
         Assert.False(_label.IsRightToLeft);
+        Assert.Equal("Ада: \uFE95 250 \uFE8F", Shown("Ада: \u0628 250 \u062A"));
         Assert.Equal("\uFE91\uFE90", Shown("\u0628\u0628"));
         Assert.True(_label.IsRightToLeft);
     }
@@ -56,6 +57,13 @@ public sealed class ScriptTests : IDisposable
         _language.SetLanguage("ar");
         var quote = "Sell " + string.Join(' ', Enumerable.Repeat("oil", 40));
         Assert.Matches("^\uFEE7\uFED4\uFEC2 …[oil ]+ lleS$", Shown(Loc.Line($"{Loc.Get("res_oil")} {quote}")));
+    }
+
+    [Fact]
+    public void Shaping_can_be_undone()
+    {
+        const string typed = "ربحت السلاح الأول (GT 250): لا";
+        Assert.Equal(typed, ArabicTextShaper.Unshape(ArabicTextShaper.Shape(typed)));
     }
 
     [Fact]
