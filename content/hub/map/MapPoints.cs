@@ -15,7 +15,7 @@ internal static class MapPoints
     /// <summary>With the badge and the name of its type.</summary>
     public static MapPOI OnMap(this Node node, MapPOIType type) => node.Add<MapPOI>(poi => poi.poiType = type);
 
-    /// <summary>With a badge and a row in the legend of its own.</summary>
+    /// <summary>With a badge and a row in the legend of its own, which the places of that name share.</summary>
     public static MapPOI OnMap(this Node node, string nameKey, string icon, Color color) =>
         node.Add<MapPOI>(poi => poi.poiData = Badge(MapPOIType.Custom, nameKey, icon, color));
 
@@ -57,6 +57,7 @@ internal static class MapPoints
         {
             poiType = type,
             displayName = nameKey,
+            legendNameKey = nameKey,
             icon = Icons.Get(icon).OnDisc(color),
             minimapIconSize = 26,
             fullmapIconSize = 34,

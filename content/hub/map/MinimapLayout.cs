@@ -35,6 +35,17 @@ internal static class MinimapLayout
     [JoinsStrip(StripPlace.Map)]
     private static StripEntry InStrip() => new("map", "map_title", static () => FullMapPanelUI.Instance?.Open());
 
+    [JoinsButtonRow(0)]
+    private static Button InMinimapsPlace()
+    {
+        var cap = Cap().At(Anchor.BottomRight, -8, -14);
+        var button = IconButton("map", style: ButtonStyle.Glass).Holding(cap).Named("IndoorMapButton");
+        button.Clicked += static () => FullMapPanelUI.Instance?.Open();
+        return button.With((ButtonKey key) => (key.Key, key.Cap) = (Key.M, cap.Node)).With(static (ShownIndoors _) => { });
+    }
+
+    private static Row Cap() => KeyCap("").But(static cap => cap.Get<Image>()!.Color = Theme.TabOff);
+
     private static Button Rim()
     {
         var north = Row(0, Words("map_north", 16, weight: FontWeight.Bold))
@@ -42,7 +53,7 @@ internal static class MinimapLayout
             .Size(26, 26)
             .On(RingColor, Theme.Corners.Round)
             .At(Anchor.Top, 0, -10);
-        var cap = KeyCap("").At(Anchor.BottomRight, 26, 26).But(static c => c.Get<Image>()!.Color = Theme.TabOff);
+        var cap = Cap().At(Anchor.BottomRight, 26, 26);
         return Area(north, cap)
             .Fill()
             .Named("OpenMap")

@@ -90,10 +90,10 @@ internal static class EffectsLayout
         var texts = Column(
                 0,
                 Text("", 19, weight: FontWeight.SemiBold).Out(out var title),
-                Text("", 16, Theme.Text2OverWorld).Out(out var effect)
+                Text("", 16, Theme.Text2OverWorld).Wrapping(2).But(static t => (t.LineHeight, t.MinFontSize) = (1, 14)).Out(out var effect)
             )
             .Grow();
-        var time = Text("", 22, weight: FontWeight.Bold).But(static t => t.Align = TextAlign.Right).MinWidth(80);
+        var time = Text("", 22, weight: FontWeight.Bold).But(static t => t.Align = TextAlign.Right).MinWidth(60);
         // In a row of its own the time doesn't give way to a long text.
         var row = Row(12, disc, texts, Row(0, time))
             .Padded(new(16, 0))

@@ -86,6 +86,7 @@ public sealed class FullMapTests : IDisposable
         Map.Open();
         var rows = Map.legend.rows;
         Assert.Equal([("You", ""), ("Target", ""), ("Oil rig", "")], rows.Take(3).Select(static r => (r.nameText.Text, r.countText.Text)));
+        Assert.Distinct(rows.Select(static row => row.nameText.Text));
 
         Scenes.Active.Add("Rig").Add<MapPOI>(static poi => poi.poiType = MapPOIType.OilRig);
         for (var i = 0; i < 12; i++)

@@ -83,7 +83,14 @@ public sealed class InteriorTests
         PlayerInteraction.FindLocalCarry()!.LayNearby(canister);
         Assert.InRange(Vector3.Distance(outside, MapManager.Instance!.PlayerWorldPosition), 0, 0.2f);
         Assert.Equal(Theme.ScreenEdge, buttons.Position.X);
+        foreach (var opens in (bool[])[true, false])
+        {
+            stage.Press(Key.M);
+            stage.Run(0.3);
+            Assert.Equal(opens, FullMapPanelUI.Instance!.IsOpen);
+        }
         Leave(stage);
+        Assert.False(stage.Sees("IndoorMapButton"));
         Assert.InRange(Vector3.Distance(outside, canister.Node.Position), 0, 3);
         Assert.Equal((Player, Content.HudLayout.BesideMinimap), (MapManager.Instance.PlayerTransform, buttons.Position.X));
     }

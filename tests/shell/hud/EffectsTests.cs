@@ -44,11 +44,16 @@ public class EffectsTests
     {
         using var stage = Stage.NewGame();
         RestedBuffManager.Instance!.Grant(RestedSource.Apartment, 5, showToast: false);
-        LocalizationManager.Instance!.SetLanguage("de");
-        stage.Run(0.5);
-        var row = ActiveBuffsHudUI.Instance!.iconsContainer!.Node.GetInChildren<BuffHudIconUI>()!;
-        Assert.InRange(row.timerText!.Rect.Width, 80, 120);
-        Assert.Equal(Loc.Get("rested_title"), row.titleText!.Text);
+        Assert.All(
+            LocalizationManager.SupportedLanguages,
+            language =>
+            {
+                LocalizationManager.Instance!.SetLanguage(language.Code);
+                stage.Run(0.2);
+                var row = ActiveBuffsHudUI.Instance!.iconsContainer!.Node.GetInChildren<BuffHudIconUI>()!;
+                Assert.Equal((Loc.Get("rested_title"), false, false), (row.titleText!.Text, row.effectText!.IsCut, row.timerText!.IsCut));
+            }
+        );
     }
 
     [Fact]
