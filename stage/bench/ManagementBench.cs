@@ -6,8 +6,7 @@ namespace Quarnby.Bench;
 
 internal static class ManagementBench
 {
-    private const int Rigs = 19,
-        IdleFrames = 150;
+    private const int IdleFrames = 150;
 
     private static readonly Tab[] Tabs = [Tab.Overview, Tab.Rigs, Tab.Vehicles, Tab.Staff, Tab.Business];
 
@@ -21,7 +20,7 @@ internal static class ManagementBench
     private static void MeasureRules()
     {
         using var stage = Stage.NewGame();
-        GrowCompany(stage);
+        WholeCompany.Grow(stage);
         // The window keeps its pace, while clock and autosave make no garbage of their own.
         Time.Scale = 0;
         Console.WriteLine($"{OilRigController.All.Count} rigs, {GarageManager.Instance!.VehicleCount} vehicles");
@@ -37,7 +36,7 @@ internal static class ManagementBench
     private static void MeasureDrawing()
     {
         using var stage = Stage.NewGame(draw: true);
-        GrowCompany(stage);
+        WholeCompany.Grow(stage);
         PassClock.IsOn = true;
         Draw(stage, "closed");
         foreach (var tab in Tabs)
@@ -59,25 +58,6 @@ internal static class ManagementBench
         ViewsBench.Draw(stage, 10, null);
         var garbage = ViewsBench.Draw(stage, 20, times);
         Console.WriteLine($"{view, -10}own {times.Of("own"):0.0} ms, wall {times.Of("wall"):0.0} ms, garbage {garbage}");
-    }
-
-    private static void GrowCompany(Stage stage)
-    {
-        BenchGame.BuildEverything();
-        var (office, staff, garage) = (OfficeManager.Instance!, StaffManager.Instance!, GarageManager.Instance!);
-        PlayerWallet.Instance!.SetMoney(50_000_000);
-        office.LoadFromSave(new() { purchasedSlots = OfficeManager.MAX_SLOTS - OfficeManager.BASE_SLOTS });
-        foreach (var site in DrillingSiteController.All.Take(Rigs - OilRigController.All.Count).ToList())
-            site.LoadFromSave(new() { siteId = site.SiteId, state = (int)DrillingSiteState.Built });
-        staff.TryHire(staff.LandmanCandidates[0]);
-        garage.LoadSlotsFromSave(garage.TotalSpots);
-        foreach (var candidate in staff.DriverCandidates)
-        {
-            var truck = garage.SpawnIAPVehicleToGarage(garage.FindVehicleData("bus_02"));
-            if (staff.TryHire(candidate))
-                staff.AssignDriverToVehicle(staff.Drivers[^1], VehicleIdentity.IdOf(truck));
-        }
-        stage.Run(10);
     }
 
     private static double Open(Stage stage, ManagementPanelUI panel, Tab tab)

@@ -37,6 +37,7 @@ using Quarnby.Bench;
     ("people", PeopleBench.Walk),
     ("ghosts", GhostBench.Crowd),
     ("save", SaveBench.MainThread),
+    ("life", LifeBench.Run),
     ("refinery", RefineryBench.Replay),
     ("port", PortBench.Busy),
     ("exchanges", ExchangeBench.Run),

@@ -1,13 +1,10 @@
-using Quarnby.Staging;
-
 namespace Quarnby.Bench;
 
-/// <summary>What the rules of the whole world cost a frame late in a game: lively traffic, twelve rigs, forty vehicles.</summary>
+/// <summary>What the rules of the whole world cost a frame with everything built and running, in the liveliest traffic.</summary>
 internal static class RulesBench
 {
-    private const int Rigs = 12,
-        Vehicles = 40,
-        Frames = 1500;
+    private const int Frames = 1500;
+    private const double Budget = 3;
 
     private static readonly (string Name, string[] Words)[] Groups =
     [
@@ -21,23 +18,35 @@ internal static class RulesBench
 
     public static void Table()
     {
-        using var stage = BenchGame.Begin(out var camera);
-        camera.SetPlace(Land.On(547, 337) + new Vector3(0, 2, 0), Quaternion.Identity);
-        AddRigs(Scenes.Active.Add("Rigs"));
-        AddVehicles(Scenes.Active.Add("Vehicles"));
+        using var stage = WholeCompany.Begin();
+        PlayerInteraction.Local!.Node.Position = Land.On(547, 337) + new Vector3(0, 0.2f, 0);
         CityTraffic.Instance!.Density = CityTraffic.MaxDensity;
         // The runtime makes garbage of its own until it has translated everything for good.
         stage.Run(120);
+        DaysWork.Do(stage);
+        stage.Run(5);
+        Console.WriteLine(WholeCompany.Describe());
+        MeasureFrames();
+        MeasureGroups();
+    }
 
-        var (whole, garbage) = (new Samples(), GC.GetAllocatedBytesForCurrentThread());
+    /// <summary>A frame in which something happens (a barrel, a minute, a save) may make garbage; the others may not.</summary>
+    private static void MeasureFrames()
+    {
+        var (times, garbage) = (new double[Frames], new long[Frames]);
         for (var i = 0; i < Frames; i++)
-            whole.Measure("whole frame", static () => GameLoop.RunFrame(0.02));
-        garbage = (GC.GetAllocatedBytesForCurrentThread() - garbage) / Frames;
-        Console.WriteLine(
-            $"{CityTraffic.Instance.Cars.Count(static c => c.Node.IsActive)} cars, {OilRigController.All.Count} rigs, garbage a frame: {garbage} bytes"
-        );
-        whole.Print();
+        {
+            var (time, bytes) = (ThreadClock.Milliseconds, GC.GetAllocatedBytesForCurrentThread());
+            GameLoop.RunFrame(0.02);
+            (times[i], garbage[i]) = (ThreadClock.Milliseconds - time, GC.GetAllocatedBytesForCurrentThread() - bytes);
+        }
+        Array.Sort(times);
+        Console.WriteLine($"own time of a frame: mean {times.Average():0.00} ms of {Budget} ms, 99 % within {times[Frames * 99 / 100]:0.00} ms, slowest {times[^1]:0.00} ms");
+        Console.WriteLine($"garbage: none in {garbage.Count(static bytes => bytes == 0)} of {Frames} frames, {garbage.Average():0} bytes a frame");
+    }
 
+    private static void MeasureGroups()
+    {
         (PassClock.IsOn, PassClock.CountsProcessors) = (true, false);
         PassClock.Begin();
         for (var i = 0; i < Frames; i++)
@@ -55,22 +64,4 @@ internal static class RulesBench
     /// <summary>Steps are called after the classes that take them.</summary>
     private static string GroupOf(string step) =>
         Array.Find(Groups, group => group.Words.Any(word => step.Contains(word, StringComparison.OrdinalIgnoreCase))).Name ?? "all others";
-
-    private static void AddRigs(Node parent)
-    {
-        var sites = WorldMap.Plan.Places.Where(static p => p.Id.StartsWith("site_", StringComparison.Ordinal));
-        foreach (var site in sites.Take(Rigs - OilRigController.All.Count))
-            Resources.Load<Node>(RigTemplate.Name)!.Copy(parent).SetPlace(site.Position, site.Rotation);
-    }
-
-    private static void AddVehicles(Node parent)
-    {
-        var catalog = Resources.Load<List<VehicleData>>("VehicleCatalog")!;
-        for (var i = 0; i < Vehicles; i++)
-        {
-            var vehicle = catalog[i % catalog.Count].vehiclePrefab!.Copy(parent);
-            vehicle.SetPlace(Land.On(1440 + (i % 10 * 8), 160 + (i / 10 * 14)), Quaternion.Identity);
-            VeltraDrivetrainSleeper.SetDrivetrainActive(vehicle.Get<Veltra_CarController>(), false);
-        }
-    }
 }

@@ -1,45 +1,44 @@
-using Quarnby.Staging;
-
 namespace Quarnby.Bench;
 
 internal static class SaveBench
 {
-    /// <summary>What a save of a rich company costs its frame: the text alone, as for a deferred save, and with the wait for the disk.</summary>
+    private const int Saves = 100,
+        Dents = 30;
+    private const double Budget = 5;
+
+    /// <summary>What a save of the whole company costs the main thread, with every vehicle loaded and dented; on the wall it waits for the disk too.</summary>
     public static void MainThread()
     {
-        const int Vehicles = 40,
-            Saves = 200;
-        using var stage = Stage.NewGame();
-        var data = SaveManager.Instance!.CurrentData!;
-        for (var i = 0; i < Vehicles; i++)
-        {
-            var id = $"truck#{i}";
-            data.vehicleFuels.Add(new() { vehicleId = id, fuelLiters = i * 1.37f });
-            data.vehicleCargos.Add(
-                new()
-                {
-                    vehicleId = id,
-                    packs = [.. Enumerable.Range(0, 10).Select(static n => new CargoPackSaveData { resourceTypeInt = n, packCount = n })],
-                }
-            );
-            data.vehicleDents.Add(
-                new()
-                {
-                    vehicleId = id,
-                    posRadius = [.. Enumerable.Repeat(new Vector4(0.3f), 30)],
-                    dirDepth = [.. Enumerable.Repeat(new Vector4(0.7f), 30)],
-                }
-            );
-        }
-        var samples = new Samples();
-        for (var i = 0; i < Saves; i++)
-            samples.Measure("save", () => SaveEnvelope.Wrap(RecordJson.Write(data)));
+        using var stage = WholeCompany.Begin();
+        WearVehicles();
+        stage.Run(60);
+        DaysWork.Do(stage);
+        var (saves, samples) = (SaveManager.Instance!, new Samples());
         for (var i = 0; i < Saves; i++)
         {
+            stage.RunFrames(5);
             var before = ThreadClock.Milliseconds;
-            samples.Measure("quick save", () => SaveManager.Instance.QuickSave());
-            samples.Add("its own time", ThreadClock.Milliseconds - before);
+            samples.Measure("on the wall", () => saves.QuickSave());
+            samples.Add("own time", ThreadClock.Milliseconds - before);
+            samples.Measure("text alone", () => SaveEnvelope.Wrap(RecordJson.Write(saves.CurrentData)));
         }
+        Console.WriteLine(WholeCompany.Describe());
+        Console.WriteLine($"{RecordJson.Write(saves.CurrentData).Length / 1000} kB; the budget is {Budget} ms of its own time");
         samples.Print();
+    }
+
+    private static void WearVehicles()
+    {
+        var vehicles = GarageManager.Instance!.GetAllVehicles();
+        foreach (var vehicle in vehicles)
+            while (vehicle.GetInChildren<VehicleCargo>()?.TrySpawnPack(ResourceType.Wood) == true) { }
+        VehicleDamageManager.Instance!.LoadFromSave([
+            .. vehicles.Select(static vehicle => new VehicleDentsSaveData
+            {
+                vehicleId = VehicleIdentity.IdOf(vehicle),
+                posRadius = [.. Enumerable.Repeat(new Vector4(0.3f), Dents)],
+                dirDepth = [.. Enumerable.Repeat(new Vector4(0.7f), Dents)],
+            }),
+        ]);
     }
 }

@@ -33,6 +33,31 @@ public sealed class OldSaveTests : IDisposable
         }
     }
 
+    /// <summary>Its data folder as that version wrote it, after one barrel was sold. The files are never to be brought up to date.</summary>
+    [Fact]
+    public void A_game_of_the_first_playable_version_goes_on_where_it_was_left()
+    {
+        foreach (var file in Directory.GetFiles(_stage.Folder, "slot*"))
+            File.Delete(file);
+        foreach (var file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "save", "first-version")))
+            File.Copy(file, Path.Combine(_stage.Folder, Path.GetFileName(file)), overwrite: true);
+        _stage.Kill();
+        AssertAsLeft();
+        _stage.Restart();
+        AssertAsLeft();
+
+        void AssertAsLeft()
+        {
+            _stage.Run(1);
+            var (truck, rig) = (Assert.Single(GarageManager.Instance!.GetAllVehicles()), Assert.Single(OilRigController.All));
+            Assert.Equal((150_923, 50, 13), (Wallet.Money, Wallet.Gems, GameTimeManager.Instance!.CurrentHour));
+            Assert.Equal(56, ResourceWarehouse.Instance!.GetAmount(ResourceType.Wood));
+            Assert.Equal((true, 4), (rig.IsRunning, rig.BarrelsAround));
+            Assert.InRange(Vector3.Distance(truck.Position, new(763.8f, 6.8f, 486.1f)), 0, 1);
+            Assert.InRange(Vector3.Distance(PlayerInteraction.Local!.Node.Position, new(765.2f, 6.8f, 485.3f)), 0, 2);
+        }
+    }
+
     [Fact]
     public void The_old_queue_and_batches_arrive_in_the_plant_and_the_warehouse_once()
     {
