@@ -10,7 +10,7 @@ public static class PassClock
 {
     private static readonly Dictionary<string, double> Spent = [];
     private static readonly long Start = Stopwatch.GetTimestamp();
-    private static TimeSpan s_last;
+    private static double s_last;
 
     public static bool IsOn { get; set; }
 
@@ -19,10 +19,16 @@ public static class PassClock
     /// </summary>
     public static bool CountsProcessors { get; set; }
 
+    /// <summary>Counts the bytes that this thread allocates, in place of time.</summary>
+    public static bool CountsGarbage { get; set; }
+
     /// <summary>Milliseconds by pass since <see cref="Begin"/>, in order.</summary>
     public static IReadOnlyDictionary<string, double> Passes => Spent;
 
-    private static TimeSpan Now => CountsProcessors ? Environment.CpuUsage.TotalTime : Stopwatch.GetElapsedTime(Start);
+    private static double Now =>
+        CountsGarbage
+            ? GC.GetAllocatedBytesForCurrentThread()
+            : (CountsProcessors ? Environment.CpuUsage.TotalTime : Stopwatch.GetElapsedTime(Start)).TotalMilliseconds;
 
     public static void Begin()
     {
@@ -37,7 +43,7 @@ public static class PassClock
         if (GraphicsSettings.CanDraw)
             Gpu.GL.Finish();
         var now = Now;
-        Spent[pass] = Spent.GetValueOrDefault(pass) + (now - s_last).TotalMilliseconds;
+        Spent[pass] = Spent.GetValueOrDefault(pass) + (now - s_last);
         s_last = now;
     }
 }

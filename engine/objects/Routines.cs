@@ -32,8 +32,11 @@ internal static class Routines
         for (var i = 0; i < count; i++)
         {
             var routine = Running[i];
-            if (!routine.IsDone && routine.WaitsForPhysics == afterPhysics && IsDue(routine))
-                Advance(routine);
+            if (routine.IsDone || routine.WaitsForPhysics != afterPhysics || !IsDue(routine))
+                continue;
+            Advance(routine);
+            if (PassClock.IsOn)
+                PassClock.Lap(routine.Owner.GetType().Name);
         }
         if (!afterPhysics)
             Running.RemoveAll(static r => r.IsDone);

@@ -74,14 +74,14 @@ public static class Scenes
         return first as T;
     }
 
-    /// <summary>All of them, in tree order.</summary>
-    public static List<T> FindAll<T>(bool evenInactive = false)
+    /// <summary>All of them, in tree order. Ordering many walks the whole world, so leave out what isn't wanted by <paramref name="fits"/>.</summary>
+    public static List<T> FindAll<T>(bool evenInactive = false, Func<T, bool>? fits = null)
         where T : class
     {
         var found = new List<Component>();
         foreach (var all in ComponentIndex.Of(typeof(T)))
         foreach (var component in all)
-            if (Counts(component, evenInactive))
+            if (Counts(component, evenInactive) && fits?.Invoke((T)(object)component) != false)
                 found.Add(component);
         TreeOrder.Sort(found);
         return found.ConvertAll(static c => (T)(object)c);

@@ -60,6 +60,7 @@ public sealed partial class SaveManager
             try
             {
                 section.Collect(data);
+                PassClock.Lap(section.Name);
             }
             catch (Exception failure)
             {

@@ -43,8 +43,8 @@ public sealed partial class SaveManager
             }),
         ];
 
-    private static IEnumerable<Haulable> FindLooseGoods() =>
-        Scenes.FindAll<Haulable>().Where(static thing => IsHeld(thing) || (thing.Node.Parent is null && !IsCountedElsewhere(thing)));
+    private static List<Haulable> FindLooseGoods() =>
+        Scenes.FindAll<Haulable>(fits: static thing => IsHeld(thing) || (thing.Node.Parent is null && !IsCountedElsewhere(thing)));
 
     private static bool IsCountedElsewhere(Haulable thing) =>
         thing is OilBarrel { SourceRig: not null } || thing.Get<HarvestPackInteractable>() is { IsSavedByZone: true };

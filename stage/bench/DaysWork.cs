@@ -10,7 +10,8 @@ internal static class DaysWork
 
     private static ResourceWarehouse Warehouse => ResourceWarehouse.Instance!;
     private static PlayerCarry Hands => PlayerInteraction.Local!.Carry!;
-    private static VehicleCargo Bed => GarageManager.Instance!.GetAllVehicles()[0].GetInChildren<VehicleCargo>()!;
+    private static Node Truck => GarageManager.Instance!.GetAllVehicles()[0];
+    private static VehicleCargo Bed => Truck.GetInChildren<VehicleCargo>()!;
 
     public static void Do(Stage stage)
     {
@@ -85,12 +86,18 @@ internal static class DaysWork
         var factory = MiniFactoryController.Instance!;
         foreach (var product in factory.Products)
             while (factory.TakeOutputPack(product)) { }
-        if (factory.Jobs.Count > 0)
+        if (factory.IsRunning)
             return;
+        // What is left over would fill its store.
+        factory.LoadFromSave(new());
         factory.DebugAddAllInputs(20);
         var day = GameTimeManager.Instance!.CurrentDay;
         for (var i = 0; i < factory.RecipeCount && factory.Jobs.Count < 3; i++)
-            factory.TryEnqueue(factory.GetRecipeAt((day + i) % factory.RecipeCount), 3, out _, out _);
+        {
+            var recipe = factory.GetRecipeAt((day + i) % factory.RecipeCount)!;
+            if (factory.EvaluateStart(recipe) == MiniFactoryController.JobState.Running)
+                factory.TryEnqueue(recipe, 3, out _, out _);
+        }
     }
 
     private static void FeedMachines()
@@ -133,9 +140,26 @@ internal static class DaysWork
     private static void TakeContracts()
     {
         var contracts = ContractManager.Instance!;
-        if (!contracts.HasFreeSlot)
+        foreach (var customer in contracts.Npcs)
+            if (customer.Active is { } contract)
+                Deliver(customer.Data.npcId, contract);
+        if (!contracts.HasFreeSlot && GameTimeManager.Instance!.CurrentDay % 7 == 0)
             contracts.AbandonContract(contracts.ActiveContracts[0]);
         foreach (var customer in contracts.Npcs.Where(static customer => customer.HasOffer))
             contracts.TryAcceptOffer(customer.Data.npcId, out _);
+    }
+
+    /// <summary>One load; the truck is there and back within the frame.</summary>
+    private static void Deliver(string customerId, ContractRuntime contract)
+    {
+        if (ContractNPC.FindByNpcId(customerId) is not { } customer)
+            return;
+        var home = Truck.Position;
+        Truck.Position = customer.Node.Position;
+        foreach (var line in Enumerable.Range(0, contract.RequirementCount).Where(line => contract.GetRemaining(line) > 0))
+            while (Bed.TrySpawnPack(contract.GetRequirementType(line))) { }
+        ContractManager.Instance!.TryDeliver(customerId, out _, out _);
+        EmptyBed();
+        Truck.Position = home;
     }
 }

@@ -16,6 +16,8 @@ internal static class LifeBench
         ToleratedGrowth = 1.05;
     private const string Row = "{0,5}{1,11:0.0}{2,8}{3,12}{4,9:0.0}{5,10:0.0}{6,16:N0}";
 
+    private static readonly Key[] WindowKeys = [Key.Tab, Key.M, Key.J, Key.I];
+
     public static void Run()
     {
         using var stage = WholeCompany.Begin();
@@ -27,8 +29,16 @@ internal static class LifeBench
                 LiveADay(stage);
             var size = Measure(stage);
             sizes.Add(size);
-            Console.WriteLine(Row, month, size.Memory / 1e6, size.Nodes, size.Components, size.Save / 1e3, size.Files / 1e3, PlayerWallet.Instance!.Money);
-            if (Environment.GetEnvironmentVariable("LIFE") is not null && month > 1) { Console.WriteLine(WholeCompany.Describe()); PrintGrowth(sizes[^2], size); } // SCRATCH
+            Console.WriteLine(
+                Row,
+                month,
+                size.Memory / 1e6,
+                size.Nodes,
+                size.Components,
+                size.Save / 1e3,
+                size.Files / 1e3,
+                PlayerWallet.Instance!.Money
+            );
             if (month <= Months / 2)
                 Interrupt(stage, byPowerFailure: month % 2 == 0);
         }
@@ -42,9 +52,15 @@ internal static class LifeBench
         GameLoop.Pause(true);
         stage.Meeting.Server.Now += TimeSpan.FromDays(1);
         GameLoop.Pause(false);
+        // The region's crowd makes up for a closed game only, not for a sleeping one.
+        var region = RegionProgressManager.Instance!;
+        region.AddOtherPlayersBarrels((long)(region.Region!.TargetAverageRatePerHour * 24));
         stage.Run(PlayedSecondsADay / 2);
         DaysWork.Do(stage);
+        var window = WindowKeys[GameTimeManager.Instance.CurrentDay % WindowKeys.Length];
+        stage.Press(window);
         stage.Run(PlayedSecondsADay / 2);
+        stage.Press(window);
     }
 
     private static void Interrupt(Stage stage, bool byPowerFailure)
@@ -66,7 +82,10 @@ internal static class LifeBench
         return new()
         {
             Parts = new([
-                .. JsonNode.Parse(save)!.AsObject().Select(static section => Part($"section {section.Key}", section.Value!.ToJsonString().Length)),
+                .. JsonNode
+                    .Parse(save)!
+                    .AsObject()
+                    .Select(static section => Part($"section {section.Key}", section.Value!.ToJsonString().Length)),
                 .. components.CountBy(static component => component.GetType().Name).Select(static kind => Part(kind.Key, kind.Value)),
                 .. files.Select(static file => Part(file.Name, file.Length)),
             ]),
@@ -83,14 +102,23 @@ internal static class LifeBench
     private static void Judge(Size before, Size after)
     {
         PrintGrowth(before, after);
-        if (after.Memory > before.Memory * ToleratedGrowth || after.Nodes > before.Nodes * ToleratedGrowth || after.Save > before.Save * ToleratedGrowth)
+        (double Before, double After)[] sizes = [(before.Memory, after.Memory), (before.Nodes, after.Nodes), (before.Save, after.Save)];
+        if (sizes.Any(static size => size.After > size.Before * ToleratedGrowth))
             throw new InvalidOperationException("Memory, nodes or the save still grew in the last quarter.");
     }
 
     private static void PrintGrowth(Size before, Size after)
     {
-        var grown = after.Parts.Select(part => (part.Key, By: part.Value - before.Parts.GetValueOrDefault(part.Key))).Where(static part => part.By > 0);
-        Console.WriteLine("grown in the last quarter: " + string.Join(", ", grown.OrderByDescending(static part => part.By).Take(20).Select(static part => $"{part.Key} +{part.By}")));
+        var grown = after
+            .Parts.Select(part => (part.Key, By: part.Value - before.Parts.GetValueOrDefault(part.Key)))
+            .Where(static part => part.By > 0);
+        Console.WriteLine(
+            "grown in the last quarter: "
+                + string.Join(
+                    ", ",
+                    grown.OrderByDescending(static part => part.By).Take(10).Select(static part => $"{part.Key} +{part.By}")
+                )
+        );
     }
 
     private sealed class Size

@@ -27,10 +27,11 @@ internal static class RulesBench
         stage.Run(5);
         Console.WriteLine(WholeCompany.Describe());
         MeasureFrames();
+        PrintWhoMakesGarbage();
         MeasureGroups();
     }
 
-    /// <summary>A frame in which something happens (a barrel, a minute, a save) may make garbage; the others may not.</summary>
+    /// <summary>A frame in which something happens (a barrel, a new text, a message, a save) may make garbage; the others may not.</summary>
     private static void MeasureFrames()
     {
         var (times, garbage) = (new double[Frames], new long[Frames]);
@@ -41,8 +42,27 @@ internal static class RulesBench
             (times[i], garbage[i]) = (ThreadClock.Milliseconds - time, GC.GetAllocatedBytesForCurrentThread() - bytes);
         }
         Array.Sort(times);
-        Console.WriteLine($"own time of a frame: mean {times.Average():0.00} ms of {Budget} ms, 99 % within {times[Frames * 99 / 100]:0.00} ms, slowest {times[^1]:0.00} ms");
-        Console.WriteLine($"garbage: none in {garbage.Count(static bytes => bytes == 0)} of {Frames} frames, {garbage.Average():0} bytes a frame");
+        Console.WriteLine(
+            $"own time of a frame: mean {times.Average():0.00} ms of {Budget} ms, 99 % within {times[Frames * 99 / 100]:0.00} ms, slowest {times[^1]:0.00} ms"
+        );
+        Console.WriteLine(
+            $"garbage: none in {garbage.Count(static bytes => bytes == 0)} of {Frames} frames, {garbage.Average():0} bytes a frame"
+        );
+    }
+
+    private static void PrintWhoMakesGarbage()
+    {
+        List<KeyValuePair<string, double>> made = [];
+        (PassClock.IsOn, PassClock.CountsGarbage) = (true, true);
+        for (var i = 0; i < Frames; i++)
+        {
+            PassClock.Begin();
+            GameLoop.RunFrame(0.02);
+            made.AddRange(PassClock.Passes.Where(static step => step.Value > 0));
+        }
+        (PassClock.IsOn, PassClock.CountsGarbage) = (false, false);
+        foreach (var step in made.GroupBy(static step => step.Key).OrderByDescending(static step => step.Count()).Take(10))
+            Console.WriteLine($"  {step.Key, -32}in {step.Count(), 4} frames, {step.Average(static one => one.Value), 8:0} bytes each");
     }
 
     private static void MeasureGroups()

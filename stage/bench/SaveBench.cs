@@ -25,6 +25,23 @@ internal static class SaveBench
         Console.WriteLine(WholeCompany.Describe());
         Console.WriteLine($"{RecordJson.Write(saves.CurrentData).Length / 1000} kB; the budget is {Budget} ms of its own time");
         samples.Print();
+        PrintSlowestSections(saves);
+    }
+
+    private static void PrintSlowestSections(SaveManager saves)
+    {
+        var sections = new Samples();
+        (PassClock.IsOn, PassClock.CountsProcessors) = (true, false);
+        for (var i = 0; i < Saves; i++)
+        {
+            PassClock.Begin();
+            saves.QuickSave();
+            foreach (var (name, spent) in PassClock.Passes)
+                sections.Add(name, spent);
+        }
+        PassClock.IsOn = false;
+        var slowest = PassClock.Passes.Keys.OrderByDescending(sections.Of).Take(5);
+        Console.WriteLine("slowest sections: " + string.Join(", ", slowest.Select(name => $"{name} {sections.Of(name):0.00} ms")));
     }
 
     private static void WearVehicles()

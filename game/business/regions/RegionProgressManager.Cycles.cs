@@ -61,7 +61,7 @@ public sealed partial class RegionProgressManager
     {
         if (!IsExtracting || Remainder > 0)
             return;
-        _history.Add(DescribeCycle());
+        _history = [.. _history.TakeLast(RememberedCycles - 1), DescribeCycle()];
         BeginTimedPhase(RegionPhase.Payout, Now, Region!.PayoutDurationHours);
         OnCycleCompleted.Raise(CycleId);
         OnPhaseChanged.Raise(Phase);

@@ -6,6 +6,7 @@ namespace Quarnby;
 /// </summary>
 public sealed partial class RegionProgressManager : Manager<RegionProgressManager>, ISaved<RegionSaveData>
 {
+    public const int RememberedCycles = 20;
     private const int SecondsPerHour = 3600;
 
     public RegionData? regionData;

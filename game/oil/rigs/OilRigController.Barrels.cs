@@ -60,7 +60,7 @@ public sealed partial class OilRigController
     {
         if (count <= 0)
             return;
-        foreach (var barrel in Scenes.FindAll<OilBarrel>().Where(b => b.SourceRig == this && !b.IsLoaded).Take(count))
+        foreach (var barrel in Scenes.FindAll<OilBarrel>(fits: b => b.SourceRig == this && !b.IsLoaded).Take(count))
             barrel.Node.Destroy();
     }
 

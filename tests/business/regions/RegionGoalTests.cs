@@ -68,6 +68,19 @@ public class RegionGoalTests
     }
 
     [Fact]
+    public void Only_the_latest_cycles_are_saved()
+    {
+        using var stage = Begin();
+        const int Cycles = RegionProgressManager.RememberedCycles + 2;
+        for (var i = 0; i < Cycles; i++)
+        {
+            Goal.AddOtherPlayersBarrels(Goal.GoalBarrels);
+            Goal.Debug_ResetCycle();
+        }
+        Assert.Equal(Enumerable.Range(3, Cycles - 2), Goal.GetSaveData().cycleHistory.Select(static cycle => cycle.cycleId));
+    }
+
+    [Fact]
     public void A_goal_reached_while_away_is_announced_and_its_payout_begins_on_return()
     {
         using var stage = Begin();
