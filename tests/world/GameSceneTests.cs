@@ -48,5 +48,6 @@ public class GameSceneTests
         using var stage = Stage.NewGame(scene: "Game");
         stage.Run(1);
         Assert.Equal("Game", Scenes.Active.Name);
+        Assert.True(Loc.Has("mission_hud_empty"));
     }
 }
