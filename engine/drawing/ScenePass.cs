@@ -6,6 +6,11 @@ namespace Quarnby.Engine;
 /// <summary>Draws the commands of a view with the shaders of their materials.</summary>
 internal sealed class ScenePass
 {
+    private const int AllBands = -1;
+
+    /// <summary>Metres at which the bands of <see cref="DrawModelsAndBatches"/> end; the last has no end.</summary>
+    private static readonly float[] BandEnds = [20, 40, 80, 160];
+
     private readonly MaterialPrograms _programs = new();
 
     public void DrawModels(DrawList list) => Draw(list, MaterialKind.Standard, MaterialKind.Body);
@@ -13,6 +18,16 @@ internal sealed class ScenePass
     public void DrawLand(DrawList list) => Draw(list, MaterialKind.Ground, MaterialKind.Water);
 
     public void DrawSolidBatches(DrawList list) => DrawBatches(list, MaterialKind.Standard, MaterialKind.Water);
+
+    /// <summary>Near to far, so that what either hides of the other costs little; in bands, for the two have different shaders.</summary>
+    public void DrawModelsAndBatches(DrawList list)
+    {
+        for (var band = 0; band <= BandEnds.Length; band++)
+        {
+            Draw(list, MaterialKind.Standard, MaterialKind.Body, band);
+            DrawBatches(list, MaterialKind.Standard, MaterialKind.Water, band);
+        }
+    }
 
     public void DrawGrass(DrawList list)
     {
@@ -27,13 +42,13 @@ internal sealed class ScenePass
         Gpu.UseOpaqueState();
     }
 
-    private void Draw(DrawList list, MaterialKind first, MaterialKind last)
+    private void Draw(DrawList list, MaterialKind first, MaterialKind last, int band = AllBands)
     {
         MaterialKind? prepared = null;
         foreach (var command in list.Commands)
         {
             var material = command.Material;
-            if (material.Kind < first || material.Kind > last)
+            if (material.Kind < first || material.Kind > last || !IsIn(band, command.Nearest))
                 continue;
             if (prepared != material.Kind)
                 prepared = UseStateFor(material);
@@ -42,13 +57,13 @@ internal sealed class ScenePass
         }
     }
 
-    private void DrawBatches(DrawList list, MaterialKind first, MaterialKind last)
+    private void DrawBatches(DrawList list, MaterialKind first, MaterialKind last, int band = AllBands)
     {
         MaterialKind? prepared = null;
         (MaterialProgram, Batch)? bound = null;
         foreach (ref readonly var draw in CollectionsMarshal.AsSpan(list.Batches))
         {
-            if (draw.Material.Kind < first || draw.Material.Kind > last)
+            if (draw.Material.Kind < first || draw.Material.Kind > last || !IsIn(band, draw.SortingDistance))
                 continue;
             if (prepared != draw.Material.Kind)
                 prepared = UseStateFor(draw.Material);
@@ -59,6 +74,14 @@ internal sealed class ScenePass
             bound = (program, draw.Batch);
             draw.Draw();
         }
+    }
+
+    private static bool IsIn(int band, float distance)
+    {
+        var own = 0;
+        while (own < BandEnds.Length && distance >= BandEnds[own])
+            own++;
+        return band == AllBands || band == own;
     }
 
     private static MaterialKind UseStateFor(Material material)

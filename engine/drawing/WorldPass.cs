@@ -79,18 +79,21 @@ internal sealed class WorldPass
         camera.RunPasses(PassPoint.BeforeShadows, targets.Depth);
     }
 
-    /// <summary>Things with a node of their own are mostly nearer than the batches, and the land lies behind both.</summary>
+    /// <summary>The land lies behind all else.</summary>
     private void DrawSolid(Camera camera, SceneTargets targets)
     {
-        _scene.DrawModels(_list);
         if (camera.DrawsOwnSolidsFirst)
         {
+            _scene.DrawModels(_list);
             _scene.DrawLand(_list);
             camera.RunPasses(PassPoint.AfterOwnSolids, targets.Depth);
+            _scene.DrawSolidBatches(_list);
         }
-        _scene.DrawSolidBatches(_list);
-        if (!camera.DrawsOwnSolidsFirst)
+        else
+        {
+            _scene.DrawModelsAndBatches(_list);
             _scene.DrawLand(_list);
+        }
         PassClock.Lap("models");
         camera.RunPasses(PassPoint.AfterSolids, targets.Depth);
     }
