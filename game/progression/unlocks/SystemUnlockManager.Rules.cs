@@ -8,6 +8,7 @@ public sealed partial class SystemUnlockManager
         Listen(CompanyManager.Instance, c => c.OnCompanyRegistered += Evaluate, c => c.OnCompanyRegistered -= Evaluate);
         Listen(ConstructionManager.Instance, c => c.OnOfficeBuilt += Evaluate, c => c.OnOfficeBuilt -= Evaluate);
         Listen(ConstructionManager.Instance, c => c.OnConstructionCompleted += Evaluate, c => c.OnConstructionCompleted -= Evaluate);
+        Listen(ConstructionManager.Instance, c => c.OnMarketUnlocked += Evaluate, c => c.OnMarketUnlocked -= Evaluate);
         Listen(MissionManager.Instance, m => m.OnSystemActivated += Evaluate, m => m.OnSystemActivated -= Evaluate);
         Listen(LeaderboardManager.Instance, l => l.OnLeagueChanged += Evaluate, l => l.OnLeagueChanged -= Evaluate);
         Listen(ContractManager.Instance, c => c.OnContractClaimed += Evaluate, c => c.OnContractClaimed -= Evaluate);

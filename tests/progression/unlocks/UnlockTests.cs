@@ -27,6 +27,17 @@ public sealed class UnlockTests : IDisposable
     }
 
     [Fact]
+    public void The_markets_gate_opens_as_soon_as_it_stands()
+    {
+        var construction = ConstructionManager.Instance!;
+        PlayerWallet.Instance!.SetMoney(1_000_000);
+        var lot = construction.GetSlotById("slot_market")!;
+        Assert.True(construction.StartConstruction(lot, construction.GetBuildingData(BuildingType.Market)));
+        lot.ForceComplete();
+        Assert.Contains("market", Granted);
+    }
+
+    [Fact]
     public void A_permit_is_announced_once_and_kept()
     {
         List<string> announced = [];
