@@ -73,10 +73,6 @@ internal static partial class MissionCatalog
                 .Of(Gasoline)
                 .After(Unlocked(Gate.RefineryAccess), Step(Check.RefineryLoaded, 10))
                 .Pays(35_000, exp: 200, orders: 10),
-            Mission("story_build_market", Look.Market, BuildBuilding).Of(BuildingType.Market).Pays(45_000, orders: 8),
-            Mission("story_market_first", Look.Goods("market", Gasoline), SellAtMarket)
-                .After(Step(Check.Building, BuildingType.Market))
-                .Pays(15_000, exp: 150),
             Mission("story_first_export", Look.Ship, PortExportTripsTotal).Pays(25_000, orders: 10),
             Mission("story_motel", new("key"), RentMotelRoom).Pays(15_000),
             Mission("story_sleep", new("bed"), SleepAtHome).Pays(gems: 5, exp: 150),
@@ -103,6 +99,11 @@ internal static partial class MissionCatalog
                 .Of(Metal)
                 .After(Unlocked(Gate.MinePermit), Step(Check.Harvested, Ore), Step(Check.Building, BuildingType.Smelter))
                 .Pays(60_000, exp: 300, goods: (Metal, 10)),
+            // It takes more wood and stone than the trader gives in three days, so it comes after their machines.
+            Mission("story_build_market", Look.Market, BuildBuilding).Of(BuildingType.Market).Pays(45_000, orders: 8),
+            Mission("story_market_first", Look.Goods("market", Gasoline), SellAtMarket)
+                .After(Step(Check.Building, BuildingType.Market))
+                .Pays(15_000, exp: 150),
             Mission("story_rig_tank", Look.Model("tank", static () => RigStageModels.Tank), UnlockSystem)
                 .Of(Gate.RigTank)
                 .Pays(70_000, exp: 400),

@@ -51,4 +51,21 @@ public sealed class MissionCatalogTests
             return MinimapUI.Instance!.GetDynamicMarkerTarget() is null;
         }
     }
+
+    [Fact]
+    public void The_spine_asks_for_no_building_before_its_materials_can_be_had()
+    {
+        using var stage = Stage.NewGame();
+        var stock = ResourceWarehouse.Instance!.GetAllResources();
+        HashSet<ResourceType> made = [];
+        foreach (var data in MissionManager.Instance!.GetStoryMissions().Select(static mission => mission.Data))
+        {
+            if (data.objectiveType == MissionObjectiveType.CraftResource)
+                made.Add(data.filterResourceType);
+            if (data.objectiveType == MissionObjectiveType.BuildBuilding)
+                foreach (var (material, units) in ConstructionManager.Instance!.GetBuildingData(data.filterBuildingType)!.GetResourceRequirements())
+                    Assert.True(made.Contains(material) || (stock[material] -= units) >= 0, $"{data.missionId} lacks {material}.");
+            stock[data.reward!.resourceType] += data.reward.resourceAmount;
+        }
+    }
 }
