@@ -45,6 +45,7 @@ using Quarnby.Bench;
     ("rooms", RoomsBench.Crowd),
     ("finishing", BaseBench.Finishing),
     ("idle", BaseBench.Idle),
+    ("career", CareerBench.Run),
 ];
 
 foreach (var (name, run) in benches)

@@ -63,7 +63,11 @@ public sealed class MissionCatalogTests
             if (data.objectiveType == MissionObjectiveType.CraftResource)
                 made.Add(data.filterResourceType);
             if (data.objectiveType == MissionObjectiveType.BuildBuilding)
-                foreach (var (material, units) in ConstructionManager.Instance!.GetBuildingData(data.filterBuildingType)!.GetResourceRequirements())
+                foreach (
+                    var (material, units) in ConstructionManager
+                        .Instance!.GetBuildingData(data.filterBuildingType)!
+                        .GetResourceRequirements()
+                )
                     Assert.True(made.Contains(material) || (stock[material] -= units) >= 0, $"{data.missionId} lacks {material}.");
             stock[data.reward!.resourceType] += data.reward.resourceAmount;
         }

@@ -1,0 +1,77 @@
+namespace Quarnby.Bench;
+
+// The notary, the building lots, the staff and the customers.
+internal sealed partial class CareerPlayer
+{
+    private static ConstructionManager Construction => ConstructionManager.Instance!;
+    private static StaffManager Staff => StaffManager.Instance!;
+    private static ContractManager Contracts => ContractManager.Instance!;
+
+    private static BuildingSlot LotOf(BuildingType type) => Construction.RegisteredSlots.First(lot => lot.AllowedBuildingType == type);
+
+    private void Register()
+    {
+        Afford(CompanyManager.Instance!.RegistrationCost);
+        var counter = Scenes.Find<CompanyRegistrationTrigger>()!;
+        DriveUpTo(counter.Node);
+        counter.OnOfferClicked();
+        stage.Run(0.6);
+        stage.Type("Steppe Oil");
+        Tap("Sign");
+        WaitFor(static () => !CompanyRegistrationPanelUI.Instance!.IsOpen, 15, "the notary has stamped the form");
+    }
+
+    private void Build(BuildingType type)
+    {
+        if (Construction.HasBuilding(type))
+            return;
+        Afford(Construction.GetBuildingData(type)!.GetAdjustedMoneyCost());
+        var building = Construction.GetBuildingData(type)!;
+        foreach (var (material, units) in building.GetResourceRequirements())
+            Stock(material, units);
+        var lot = LotOf(type);
+        DriveUpTo(lot.Node, 5);
+        Must(Construction.StartConstruction(lot, building), $"build the {type}");
+        Skip((lot.RemainingMinutes * GameTimeManager.REAL_SECONDS_PER_MINUTE) + GameTimeManager.REAL_SECONDS_PER_HOUR);
+        WaitFor(() => lot.IsBuilt, 5, $"the {type} stands");
+    }
+
+    private void Hire(StaffType role)
+    {
+        Afford(Staff.GetAdjustedHireCost(Cheapest().hireCost));
+        Must(Staff.TryHire(Cheapest()), $"hire a {role}");
+        Skip(WindowSeconds);
+
+        StaffCandidate Cheapest() => Staff.GetAvailableCandidates(role).MinBy(static one => one.hireCost)!;
+    }
+
+    private void SendDriver()
+    {
+        var driver = Staff.Drivers[0];
+        var spare = Garage.GetAllVehicles().First(static vehicle => vehicle != Truck);
+        Must(Staff.AssignDriverToVehicle(driver, VehicleIdentity.IdOf(spare)), "give the driver a vehicle");
+        Must(Staff.TryStartDelivery(WaitForBarrels(), out var refusal), "send the driver", refusal);
+        StayAway(Staff.GetDeliveryDurationFor(driver));
+    }
+
+    /// <summary>The smallest order of crude that the first customer has.</summary>
+    private void ServeCustomer()
+    {
+        var id = Contracts.Npcs[0].Data.npcId;
+        if (!Contracts.Npcs[0].Offers.Exists(ContractManager.IsOilOnly))
+            StayAway(Contracts.Npcs[0].CooldownRemainingSeconds);
+        var offer = Contracts.Npcs[0].Offers.Where(ContractManager.IsOilOnly).MinBy(static one => one.TotalRequiredUnits);
+        Must(offer is not null, "find an order of crude");
+        var customer = ContractNPC.FindByNpcId(id)!.Node;
+        DriveUpTo(customer);
+        Must(Contracts.TryAcceptOffer(id, offer!.contractId, out var refusal), "take a contract", refusal);
+        while (Contracts.GetNpc(id) is { HasActiveContract: true, Active: { } contract })
+        {
+            LoadCrude(contract.RemainingTotal);
+            DriveUpTo(customer);
+            Must(Contracts.TryTurnIn(id, out refusal), "hand over the crude", refusal);
+        }
+        CloseWindows();
+        diary.Count("contracts");
+    }
+}

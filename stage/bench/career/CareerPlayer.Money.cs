@@ -1,0 +1,44 @@
+namespace Quarnby.Bench;
+
+// When money is short he plays in sittings: he looks after the rigs, sells one load, and is away for as long as they work alone.
+internal sealed partial class CareerPlayer
+{
+    /// <summary>For wages, fuel and repairs.</summary>
+    private const int Reserve = 20_000;
+
+    private const int MostSittings = 150;
+
+    private void Afford(int price) => EarnUntil(() => Wallet.Money >= price + (StaffManager.Instance!.HasLandman ? Reserve : 0));
+
+    private void EarnUntil(Func<bool> isEnough)
+    {
+        for (var sittings = 0; !isEnough(); sittings++)
+        {
+            Must(sittings < MostSittings, $"earn enough in {MostSittings} sittings");
+            Invest();
+            SellALoad();
+            ClaimRewards();
+            if (isEnough())
+                break;
+            TendRigs(forAbsence: true);
+            StayAway(Balance.oilOfflineCapHours * 3600);
+            diary.Count("sittings spent only on earning");
+        }
+    }
+
+    private static bool CanSpare(int price) => Wallet.Money >= price + Reserve;
+
+    private void SellALoad()
+    {
+        LoadCrude(Bed.Capacity);
+        DriveTo("refinery_sale");
+        var (terminal, before) = (Scenes.Find<OilRefineryTerminal>()!, Wallet.Money);
+        terminal.Open(Bed, onClosed: null);
+        terminal.OnSellConfirmed();
+        WaitFor(static () => !Bed.HasOilBarrels, 20, "the terminal takes the load");
+        Wait(1);
+        terminal.Close();
+        Skip(WindowSeconds);
+        diary.Count("money from crude sold by hand", Wallet.Money - before);
+    }
+}

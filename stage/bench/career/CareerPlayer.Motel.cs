@@ -1,0 +1,26 @@
+namespace Quarnby.Bench;
+
+// A night at the motel.
+internal sealed partial class CareerPlayer
+{
+    private const int Room = 3,
+        HoursOfSleep = 6;
+
+    private void RentRoom()
+    {
+        Afford(MotelManager.Instance!.Price);
+        DriveTo("motel");
+        var answer = MotelManager.Instance!.TryBook(Room, free: false);
+        Must(answer == MotelManager.BookResult.Ok, "rent a room", MotelManager.DenyText(answer));
+    }
+
+    private void SleepInMotel()
+    {
+        Must(MotelManager.Instance!.EnterRoom(), "enter the room");
+        WaitFor(static () => !ApartmentInteriorLoader.Instance!.IsBusy, 10, "the room's door is passed");
+        Must(SleepManager.Instance!.StartSleep(HoursOfSleep, force: false), "sleep");
+        WaitFor(static () => !SleepManager.Instance!.IsSleeping, 10, "the night is over");
+        // A game that is saved indoors goes on before the door.
+        StayAway(60);
+    }
+}

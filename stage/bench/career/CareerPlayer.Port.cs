@@ -1,0 +1,46 @@
+namespace Quarnby.Bench;
+
+// The two piers and the customs booth.
+internal sealed partial class CareerPlayer
+{
+    private static PortTradeManager Port => PortTradeManager.Instance!;
+
+    private void ExportCrude()
+    {
+        var pier = Scenes.Find<PortExportIntakeZone>()!;
+        while (Port.FindExport(ResourceType.Oil)!.batchUnits - Port.ExportLoaded is > 0 and var missing)
+        {
+            LoadCrude(missing);
+            DriveInto(pier);
+            pier.OnUnloadClicked();
+            WaitFor(static () => !Bed.HasOilBarrels, 10, "the pier takes the crude");
+        }
+        Must(Port.TrySendTanker(out var refusal), "send the ship", refusal);
+        StayAway(Port.TankerRemainingSeconds);
+    }
+
+    private void Import(string goodId)
+    {
+        while (!Contracts.HasOrders(Port.GetImportOrderCost(Port.FindImport(goodId))))
+            ServeCustomer();
+        Must(Port.TryOrderImport(Port.FindImport(goodId), out var refusal), $"import {goodId}", refusal);
+        StayAway(Port.FindImport(goodId)!.DeliverySeconds);
+    }
+
+    private void LoadImport(string goodId)
+    {
+        var pier = Scenes.Find<PortImportLoadingZone>()!;
+        DriveInto(pier);
+        pier.OnLoadClicked(Port.FindImport(goodId));
+        WaitFor(() => !Bed.HasFreeSlot || Port.GetImportLoadLimit(Port.FindImport(goodId), Bed) < 1, 10, $"the pier loads {goodId}");
+    }
+
+    private void OpenContainer()
+    {
+        EarnUntil(static () => LootManager.Instance!.GetContainerCount(LootManager.Instance.DefaultContainer) > 0);
+        var loot = LootManager.Instance!;
+        DriveUpTo(Scenes.Find<LootPortTerminal>()!.Node);
+        Must(loot.CanOpen(loot.DefaultContainer, 1, allowGemFallback: true, out _, out _, out var refusal), "open a container", refusal);
+        loot.TryOpen(loot.DefaultContainer, 1, allowGemFallback: true);
+    }
+}

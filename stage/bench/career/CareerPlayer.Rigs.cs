@@ -1,0 +1,113 @@
+namespace Quarnby.Bench;
+
+// Building, improving and emptying the rigs. The landman serves them.
+internal sealed partial class CareerPlayer
+{
+    private static IReadOnlyList<OilRigController> Rigs => OilRigController.All;
+    private static DrillingSiteController NextSite =>
+        DrillingSiteController
+            .All.Where(static site => site.State == DrillingSiteState.Empty)
+            .MinBy(static site => Vector3.Distance(site.Node.Position, Rigs[0].Node.Position))!;
+    private static int RigPrice => NextSite.EffectiveScoutCost + NextSite.EffectiveLandCost + NextSite.EffectiveBuildCost;
+
+    private void BuildRig()
+    {
+        Afford(RigPrice);
+        var site = NextSite;
+        DriveUpTo(site.Node, 4);
+        Must(site.TryStartScout(), "scout a site");
+        WalkTo(site.depositPockets[0]!.Position);
+        Must(site.CommitScan() && site.TryBuyLand(), "buy the land");
+        Must(site.TryStartBuild(), "build a rig", site.GetBuildBlockReason());
+        CloseWindows();
+        WaitFor(() => site.SpawnedRig is not null, site.RemainingSeconds + 5, "the rig is built");
+        TendRigs();
+    }
+
+    /// <summary>Only out of what he has: as many rigs as his league allows, and faster ones.</summary>
+    private void Invest()
+    {
+        while (OilRigLimitManager.Instance!.CanBuildNewRig() && CanSpare(RigPrice))
+            BuildRig();
+        foreach (var rig in Rigs)
+            while (TrySpeedUp(rig))
+                Skip(WindowSeconds);
+    }
+
+    private bool TrySpeedUp(OilRigController rig)
+    {
+        var level = rig.SpeedLevelIndex + 1;
+        var needsTier = level > rig.RigTier;
+        rig.GetUpgradeResourceCost(level, out var wood, out var stone, out var metal);
+        if (level > OilRigController.TankRequiredTier || (wood > 0 && !Construction.HasBuilding(BuildingType.Smelter)))
+            return false;
+        if (!CanSpare(rig.GetSpeedUpgradeCost(level) + (needsTier ? rig.GetTierMoneyCost(level) : 0)))
+            return false;
+        if (needsTier)
+            RaiseTier(rig);
+        Stock(wood, stone, metal);
+        DriveUpTo(rig.Node, 12);
+        return rig.TryUpgradeSpeed();
+    }
+
+    private void RaiseTier(OilRigController rig)
+    {
+        rig.GetTierResourceCost(rig.RigTier + 1, out var wood, out var stone, out var metal);
+        Stock(wood, stone, metal);
+        DriveUpTo(rig.Node, 12);
+        Must(rig.TryUpgradeTier(out var refusal), "raise a rig's tier", refusal);
+    }
+
+    private void BuildRigTank()
+    {
+        const int Tier = OilRigController.TankRequiredTier;
+        EarnUntil(static () => Rigs[0].RigTier >= Tier || CanSpare(Enumerable.Range(2, Tier - 1).Sum(Rigs[0].GetTierMoneyCost)));
+        while (Rigs[0].RigTier < Tier)
+            RaiseTier(Rigs[0]);
+        Afford(Balance.rigTankBuildCost);
+        Stock(ResourceType.Metal, Rigs[0].GetTankBuildMetalCost());
+        DriveUpTo(Rigs[0].Node, 12);
+        Must(Rigs[0].TryBuildTank(out var refusal), "build the rig's tank", refusal);
+    }
+
+    /// <param name="forAbsence">A worn rig earns less alone.</param>
+    private void TendRigs(bool forAbsence = false)
+    {
+        Must(StaffManager.Instance!.HasLandman, "serve the rigs without a landman");
+        foreach (var rig in Rigs)
+        {
+            if (rig.ConditionNormalized < (forAbsence ? 0.9f : 0.3f))
+                rig.TryRepairRemote();
+            if (rig.FuelNormalized < 0.5f)
+                rig.TryBuyFuelRemote(rig.MaxFuel, Balance.rigFuelPricePerLiter);
+            rig.TryStartProductionRemote();
+        }
+    }
+
+    private OilRigController WaitForBarrels()
+    {
+        TendRigs();
+        WaitFor(static () => Rigs.Any(static rig => rig.IsStorageFull || rig.BarrelsAround >= 4), 150, "a rig has pumped some barrels");
+        return Rigs.MaxBy(static rig => rig.BarrelsAround)!;
+    }
+
+    /// <summary>Until so many are aboard, or the truck is full.</summary>
+    private void LoadCrude(int barrels)
+    {
+        while (HasRoom())
+        {
+            var rig = WaitForBarrels();
+            DriveUpTo(rig.Node, 12);
+            do
+            {
+                var barrel = rig.FindNearestGroundBarrel(Truck.Position);
+                Must(barrel is not null, $"find the {rig.BarrelsAround} barrels that {rig.Node.Name} counts");
+                WalkTo(barrel!.Position + (rig.Node.Forward * 1.2f));
+                Use(barrel.Get<BarrelInteractable>()!);
+                PutOnTruck();
+            } while (rig.BarrelsAround > 0 && HasRoom());
+        }
+
+        bool HasRoom() => Bed.HasFreeSlot && Bed.TotalOilAmount < barrels;
+    }
+}

@@ -1,0 +1,50 @@
+namespace Quarnby.Bench;
+
+// The trader, the market, the minimarket and the gas station.
+internal sealed partial class CareerPlayer
+{
+    private void BuyMetalFromTrader()
+    {
+        var trader = ResourceTraderManager.Instance!;
+        string refusal;
+        while (trader.GetLotPrice(ResourceType.Metal) - trader.DepositedBarrels is > 0 and var missing)
+        {
+            LoadCrude(missing);
+            DriveUpTo(ResourceTraderNpc.Current!.Node);
+            Must(trader.TryDepositBarrels(out _, out refusal), "hand barrels to the trader", refusal);
+        }
+        Must(trader.TryBuyLot(ResourceType.Metal, out refusal), "buy a parcel of metal", refusal);
+    }
+
+    private void SellStockAtMarket()
+    {
+        var good = MarketDealManager.TradableProducts.MaxBy(Warehouse.GetAmount);
+        var market = MarketDealManager.Instance!;
+        Must(market.TryInstantSell(good, Warehouse.GetAmount(good), out _, out var refusal, requireMarket: true), $"sell {good}", refusal);
+        Skip(WindowSeconds);
+    }
+
+    private void BarterWood()
+    {
+        var keeper = ItemShopNPC.All[0];
+        var offer = keeper.Catalog!.barterOffers.First(static one => one.giveResource == ResourceType.Wood);
+        Stock(offer.giveResource, offer.giveUnits);
+        LoadFromStock(offer.giveResource, offer.giveUnits);
+        DriveTo("minimarket");
+        WalkTo(keeper.Node.ToWorld(new(0, 0, 2)));
+        Use(keeper);
+        stage.Run(1);
+        stage.Wheel(-30, over: "Kvass");
+        stage.Run(1);
+        Tap(Loc.Get("item_shop_barter_name_fmt", offer.item!.DisplayName, offer.count));
+        Tap("Buy");
+        CloseWindows();
+    }
+
+    private void BuyStation()
+    {
+        Afford(Balance.gasStationPurchaseCost);
+        DriveInto(Scenes.Find<GasStationFuelDropZone>()!);
+        Must(GasStationBusinessManager.Instance!.TryPurchase(out var refusal), "buy the gas station", refusal);
+    }
+}

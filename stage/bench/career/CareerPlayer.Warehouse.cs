@@ -1,0 +1,52 @@
+namespace Quarnby.Bench;
+
+// The stock, and the bay between it and the truck.
+internal sealed partial class CareerPlayer
+{
+    private static ResourceWarehouse Warehouse => ResourceWarehouse.Instance!;
+
+    private void Stock(int wood, int stone, int metal)
+    {
+        Stock(ResourceType.Wood, wood);
+        Stock(ResourceType.Stone, stone);
+        Stock(ResourceType.Metal, metal);
+    }
+
+    /// <summary>He makes what is missing, but builds no machine that the missions haven't led to.</summary>
+    private void Stock(ResourceType material, int units)
+    {
+        var missing = units - Warehouse.GetAmount(material);
+        if (missing < 1)
+            return;
+        Must(Construction.HasBuilding(Sources[material].Machine), $"make {missing} {material}: no mission has led to its machine yet");
+        MakeMaterial(material, missing);
+    }
+
+    private void DriveToWarehouse() => DriveInto(WarehouseTransferZone.FindNearestStorageZone(Truck.Position)!);
+
+    private void AtWarehouse(Action<WarehouseTransferPanelUI> transfer)
+    {
+        DriveToWarehouse();
+        var window = WarehouseTransferPanelUI.Instance!;
+        window.Open(Bed);
+        transfer(window);
+        window.Close();
+        Skip(WindowSeconds);
+    }
+
+    private void Unload()
+    {
+        AtWarehouse(static window => window.OnUnloadAll());
+        Must(Bed.CurrentCount == 0, "unload the truck: the warehouse is full");
+    }
+
+    private void LoadFromStock(ResourceType good, int units)
+    {
+        AtWarehouse(window =>
+        {
+            for (var pack = 0; pack < units && Bed.HasFreeSlot; pack++)
+                window.OnLoadPack(good);
+        });
+        Must(Bed.CountUnits(good) > 0, $"load {good} at the warehouse");
+    }
+}

@@ -1,0 +1,99 @@
+namespace Quarnby.Bench;
+
+// Time and ways. What is skipped counts as played and moves the game's clock, so that wages fall due; the rigs don't pump in it.
+internal sealed partial class CareerPlayer
+{
+    private const double LongFrame = 1 / 3.0;
+
+    /// <summary>Metres a second, as the crow flies.</summary>
+    private const double DrivingSpeed = 10,
+        WalkingSpeed = 4;
+    private const double HandgripSeconds = 1.5,
+        WindowSeconds = 10;
+
+    private double _secondsOwedToClock;
+
+    private static PlayerInteraction Player => PlayerInteraction.Local!;
+    private static PlayerCarry Hands => Player.Carry!;
+
+    private void Skip(double seconds)
+    {
+        diary.PlayedSeconds += seconds;
+        _secondsOwedToClock += seconds;
+        for (; _secondsOwedToClock >= GameTimeManager.REAL_SECONDS_PER_HOUR; _secondsOwedToClock -= GameTimeManager.REAL_SECONDS_PER_HOUR)
+            GameTimeManager.Instance!.SkipHours(1, notifyDays: true);
+    }
+
+    private void Wait(double seconds = LongFrame)
+    {
+        for (; seconds > 0; seconds -= LongFrame)
+        {
+            GameLoop.RunFrame(LongFrame);
+            diary.PlayedSeconds += LongFrame;
+        }
+    }
+
+    private void WaitFor(Func<bool> holds, double within, string what)
+    {
+        for (var left = within; left > 0 && !holds(); left -= LongFrame)
+            Wait();
+        Must(holds(), $"see within {within:0} s that {what}");
+    }
+
+    /// <summary>Quits, comes back and takes what the rigs have earned.</summary>
+    private void StayAway(double seconds)
+    {
+        var away = TimeSpan.FromSeconds(seconds + 1);
+        stage.Restart(away);
+        diary.Away += away;
+        diary.Count("restarts");
+        Wait(1);
+        diary.Count("money from absences", OfflineIncomeManager.Instance!.PendingMoney);
+        OfflineIncomeManager.Instance.Collect();
+        CloseWindows();
+        NoteNewLeague();
+    }
+
+    private void CloseWindows()
+    {
+        foreach (var panel in Scenes.FindAll<WindowPanel>().Where(static panel => panel.IsOpen).ToList())
+            panel.Close();
+        Wait();
+    }
+
+    private void Tap(string button)
+    {
+        stage.Run(0.6);
+        stage.Tap(button);
+        Skip(WindowSeconds);
+        Wait();
+    }
+
+    private void WalkTo(Vector3 place)
+    {
+        Skip(Maths.FlatDistance(Player.Node.Position, place) / WalkingSpeed);
+        Player.Node.Position = place + new Vector3(0, 0.2f, 0);
+    }
+
+    private void Use(Interactable thing)
+    {
+        Must(thing.IsAvailable, $"use {thing.Node.Name}");
+        thing.Interact(Player);
+        Skip(HandgripSeconds);
+    }
+
+    private void DriveInto(Component bay) => DriveTo(bay.Node.Position, bay.Node.Rotation);
+
+    private void DriveTo(string placeId) => DriveTo(WorldMap.Plan.PlaceOf(placeId).Stop.Position, Quaternion.Identity);
+
+    private void DriveUpTo(Node thing, float distance = 8) => DriveTo(thing.ToWorld(new(0, 0, distance)), thing.Rotation * Maths.Yaw(90));
+
+    private void DriveTo(Vector3 place, Quaternion heading)
+    {
+        var truck = Truck;
+        Skip(Maths.FlatDistance(truck.Position, place) / DrivingSpeed);
+        Veltra.Transport(truck.Get<Veltra_CarController>(), place + new Vector3(0, 0.3f, 0), heading);
+        Player.Node.Position = place + Vector3.Transform(new Vector3(-2.5f, 0.2f, 0), heading);
+        Wait(1);
+    }
+}

@@ -1,0 +1,111 @@
+using Quarnby.Staging;
+using static Quarnby.MissionObjectiveType;
+
+namespace Quarnby.Bench;
+
+/// <summary>
+/// Does what each mission of the spine asks, by the operations that the windows call. He skips ways and waiting, and pays every
+/// price. What he can't get past is a <see cref="StageException"/>. A restart makes the world anew, so he keeps nothing of it.
+/// </summary>
+internal sealed partial class CareerPlayer(Stage stage, CareerDiary diary)
+{
+    private LeagueType _league;
+
+    /// <summary>The mission or league that he works toward.</summary>
+    public string Goal { get; private set; } = "the start";
+
+    private static MissionManager Missions => MissionManager.Instance!;
+    private static PlayerWallet Wallet => PlayerWallet.Instance!;
+    private static GameBalanceConfig Balance => GameBalanceConfig.Instance;
+
+    public void Play()
+    {
+        diary.Note("a new game");
+        var spine = Missions
+            .GetStoryMissions()
+            .Select(static mission => mission.Data)
+            .Where(static data => data is { group: MissionGroup.Hub, category: MissionCategory.Company })
+            .ToList();
+        foreach (var mission in spine)
+            Finish(mission);
+        ReachLastLeague();
+    }
+
+    private void Finish(MissionData mission)
+    {
+        Goal = mission.missionId;
+        Missions.TrackMission(Missions.GetMission(Goal));
+        if (!IsDone(mission))
+            Do(mission);
+        WaitFor(() => IsDone(mission), 5, "the mission counts what was done");
+        ClaimRewards();
+        diary.Note(Goal);
+    }
+
+    private static bool IsDone(MissionData mission) => MissionSteps.IsFinished(Missions.GetMission(mission.missionId));
+
+    private void Do(MissionData mission)
+    {
+        var (amount, good) = (mission.targetAmount, mission.filterResourceType);
+        Action deed = mission.objectiveType switch
+        {
+            BuyVehicle => () => BuyModel(FirstTruck),
+            BuyTrailer => BuyTractorAndTrailer,
+            RegisterCompany => Register,
+            BuildBuilding => () => Build(mission.filterBuildingType),
+            HireStaff => () => Hire(mission.filterStaffType),
+            DriverDelivery => SendDriver,
+            CompleteContract => ServeCustomer,
+            BuildOilRig => BuildRig,
+            BuyTraderLot => BuyMetalFromTrader,
+            SellAtMarket => SellStockAtMarket,
+            BarterTrade => BarterWood,
+            BuyGasStation => BuyStation,
+            PortExportTripsTotal => ExportCrude,
+            RentMotelRoom => RentRoom,
+            SleepAtHome => SleepInMotel,
+            OpenLootContainer => OpenContainer,
+            HarvestResource => () => HarvestForStock(good, amount),
+            CraftResource when good == ResourceType.Gasoline => () => Refine(amount),
+            CraftResource when Sources.ContainsKey(good) => () => MakeMaterial(good, amount),
+            CraftResource => () => Manufacture(good, amount),
+            ResearchResource => () => Research(Lab.FindEntryByResource(ResourceType.Diesel)),
+            UnlockSystem when mission.filterUnlockId == SystemUnlockManager.RigTank => BuildRigTank,
+            UnlockSystem => () => Research(Lab.FindEntryByUnlock(mission.filterUnlockId)),
+            CityOrdersTotal => ServeCity,
+            ReachCityLevel => () => RaiseCityTo(amount),
+            var other => throw new StageException($"The player doesn't know how to do {other}."),
+        };
+        deed();
+    }
+
+    /// <summary>Also those of the missions beside the spine, which count by themselves.</summary>
+    private void ClaimRewards()
+    {
+        while (Missions.AllMissions.FirstOrDefault(static mission => mission.Status == MissionStatus.Completed) is { } done)
+        {
+            Must(Missions.TryClaimReward(done), $"claim {done.Data.missionId}");
+            diary.Count("money from missions", done.Data.reward!.money);
+        }
+    }
+
+    private void ReachLastLeague()
+    {
+        Goal = "the last league";
+        EarnUntil(static () => LeaderboardManager.Instance!.GetNextLeague() is null);
+    }
+
+    private void NoteNewLeague()
+    {
+        if (LeaderboardManager.Instance!.PlayerLeague <= _league)
+            return;
+        _league = LeaderboardManager.Instance.PlayerLeague;
+        diary.Note("a higher league");
+    }
+
+    private static void Must(bool succeeded, string what, string? refusal = null)
+    {
+        if (!succeeded)
+            throw new StageException($"Can't {what}. {refusal}");
+    }
+}
