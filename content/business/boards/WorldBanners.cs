@@ -19,7 +19,7 @@ internal static class WorldBanners
     [
         new(WorldStatKind.OilExtracted, "barrel", "rig_first", 12.5f, 17),
         new(WorldStatKind.OilSold, "money", "refinery_sale", 17, 16),
-        new(WorldStatKind.FuelRefueled, "fuel", "fuel_station", -22.5f, 14),
+        new(WorldStatKind.FuelRefueled, "fuel", "fuel_station", -15, -6),
         new(WorldStatKind.LogMined, "axe", "forest_seller", 10, 11),
         new(WorldStatKind.BoulderMined, "stone", "quarry_seller", 10, 11),
         new(WorldStatKind.OreMined, "pickaxe", "mine_seller", 10, 11),
