@@ -79,7 +79,11 @@ internal static class DaysWork
         }
     }
 
-    private static void EmptyBed() => Bed.LoadFromSave([]);
+    private static void EmptyBed()
+    {
+        foreach (var type in Enum.GetValues<ResourceType>())
+            Bed.RemoveUnits(type, int.MaxValue);
+    }
 
     private static void Manufacture()
     {

@@ -52,15 +52,24 @@ internal static class LifeBench
         GameLoop.Pause(true);
         stage.Meeting.Server.Now += TimeSpan.FromDays(1);
         GameLoop.Pause(false);
-        // The region's crowd makes up for a closed game only, not for a sleeping one.
-        var region = RegionProgressManager.Instance!;
-        region.AddOtherPlayersBarrels((long)(region.Region!.TargetAverageRatePerHour * 24));
+        WorkThroughTheNight();
         stage.Run(PlayedSecondsADay / 2);
         DaysWork.Do(stage);
         var window = WindowKeys[GameTimeManager.Instance.CurrentDay % WindowKeys.Length];
         stage.Press(window);
         stage.Run(PlayedSecondsADay / 2);
         stage.Press(window);
+    }
+
+    /// <summary>The region's crowd and the refinery make up for a closed game only, not for a sleeping one.</summary>
+    private static void WorkThroughTheNight()
+    {
+        var region = RegionProgressManager.Instance!;
+        region.AddOtherPlayersBarrels((long)(region.Region!.TargetAverageRatePerHour * 24));
+        var plant = RefineryController.All[0];
+        var record = plant.GetSaveData();
+        record.lastSaveUnixTime -= (long)GameTimeManager.REAL_SECONDS_PER_DAY;
+        plant.LoadFromSave(record);
     }
 
     private static void Interrupt(Stage stage, bool byPowerFailure)
