@@ -13,7 +13,8 @@ internal static class LifeBench
     private const int Days = 365,
         Months = 12;
     private const double PlayedSecondsADay = 6,
-        ToleratedGrowth = 1.05;
+        ToleratedGrowth = 1.015,
+        ToleratedMemoryGrowth = 1.05;
     private const string Row = "{0,5}{1,11:0.0}{2,8}{3,12}{4,9:0.0}{5,10:0.0}{6,16:N0}";
 
     private static readonly Key[] WindowKeys = [Key.Tab, Key.M, Key.J, Key.I];
@@ -111,8 +112,11 @@ internal static class LifeBench
     private static void Judge(Size before, Size after)
     {
         PrintGrowth(before, after);
-        (double Before, double After)[] sizes = [(before.Memory, after.Memory), (before.Nodes, after.Nodes), (before.Save, after.Save)];
-        if (sizes.Any(static size => size.After > size.Before * ToleratedGrowth))
+        if (
+            after.Memory > before.Memory * ToleratedMemoryGrowth
+            || after.Nodes > before.Nodes * ToleratedGrowth
+            || after.Save > before.Save * ToleratedGrowth
+        )
             throw new InvalidOperationException("Memory, nodes or the save still grew in the last quarter.");
     }
 

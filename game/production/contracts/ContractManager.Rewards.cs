@@ -40,7 +40,7 @@ public sealed partial class ContractManager
     private NpcRuntime? CloseBooks(ContractRuntime contract)
     {
         if (contract.ContractId.Length > 0)
-            _completedIds.Add(contract.ContractId);
+            CountCompletions(contract.ContractId, 1);
         if (Release(contract) is not { } npc)
             return null;
         npc.CompletedCount++;

@@ -2,6 +2,9 @@ namespace Quarnby;
 
 public sealed partial class ContractManager
 {
+    /// <summary>Further times are saved as a number, so that the save doesn't grow with every contract.</summary>
+    private const int MostListedTimes = 3;
+
     bool ISaved<ContractsSaveData>.IsLoaded => IsInitialized;
 
     /// <summary>None begins a new game. Customers and contracts that the catalog no longer has are dropped.</summary>
@@ -12,7 +15,10 @@ public sealed partial class ContractManager
         Orders = Math.Max(0, record.orders);
         TotalOilSold = Math.Max(0, record.totalOilSold);
         TrackedContractId = record.trackedContractId ?? "";
-        _completedIds.AddRange(record.completedContractIds ?? []);
+        foreach (var id in record.completedContractIds ?? [])
+            CountCompletions(id ?? "", 1);
+        foreach (var unlisted in record.unlistedCompletions)
+            CountCompletions(unlisted.contractId, unlisted.count);
         foreach (var saved in record.npcStates ?? [])
         {
             if (GetNpc(saved?.npcId) is { Active: null } npc)
@@ -34,14 +40,33 @@ public sealed partial class ContractManager
             orders = Orders,
             totalOilSold = TotalOilSold,
             trackedContractId = TrackedContractId,
-            completedContractIds = [.. _completedIds],
+            completedContractIds =
+            [
+                .. _timesCompleted.SelectMany(static done => Enumerable.Repeat(done.Key, Math.Min(done.Value, MostListedTimes))),
+            ],
             npcStates = _npcs.ConvertAll(RecordOf),
+            unlistedCompletions =
+            [
+                .. _timesCompleted
+                    .Where(static done => done.Value > MostListedTimes)
+                    .Select(static done => new UnlistedCompletionsSaveData { contractId = done.Key, count = done.Value - MostListedTimes }),
+            ],
         };
+
+    private void CountCompletions(string contractId, int times)
+    {
+        times = Math.Min(times, int.MaxValue - CompletedContractsCount);
+        if (times < 1)
+            return;
+        _timesCompleted[contractId] = _timesCompleted.GetValueOrDefault(contractId) + times;
+        CompletedContractsCount += times;
+    }
 
     private void Forget()
     {
         _active.Clear();
-        _completedIds.Clear();
+        _timesCompleted.Clear();
+        CompletedContractsCount = 0;
         _pendingAnnouncements.Clear();
         _pendingGoals.Clear();
         _nearbyCargo.Clear();
@@ -70,10 +95,10 @@ public sealed partial class ContractManager
 
     private void RecountCompletedPerNpc()
     {
-        foreach (var id in _completedIds)
+        foreach (var (id, times) in _timesCompleted)
         {
-            if (_contractOwners.TryGetValue(id ?? "", out var owner))
-                owner.CompletedCount++;
+            if (_contractOwners.TryGetValue(id, out var owner))
+                owner.CompletedCount += times;
         }
     }
 

@@ -36,7 +36,7 @@ public sealed partial class ContractManager : Manager<ContractManager>, ISaved<C
     public IReadOnlyList<NpcRuntime> Npcs => _npcs;
     public int MaxActiveContracts => maxActiveContracts;
     public bool HasFreeSlot => _active.Count < maxActiveContracts;
-    public int CompletedContractsCount => _completedIds.Count;
+    public int CompletedContractsCount { get; private set; }
     public static int PlayerLevel => PlayerLevelSystem.Instance?.Level ?? 1;
 
     private readonly List<NpcRuntime> _npcs = [];
@@ -45,7 +45,7 @@ public sealed partial class ContractManager : Manager<ContractManager>, ISaved<C
     private readonly List<ContractRuntime> _active = [];
 
     /// <summary>Once for every time that a contract was finished.</summary>
-    private readonly List<string> _completedIds = [];
+    private readonly Dictionary<string, int> _timesCompleted = [];
     private float _tickTimer;
 
     private static GameBalanceConfig Balance => GameBalanceConfig.Instance;
@@ -77,7 +77,7 @@ public sealed partial class ContractManager : Manager<ContractManager>, ISaved<C
 
     public NpcRuntime? GetNpc(string? npcId) => npcId is null ? null : _npcById.GetValueOrDefault(npcId);
 
-    public bool IsContractCompleted(string? contractId) => !string.IsNullOrEmpty(contractId) && _completedIds.Contains(contractId);
+    public bool IsContractCompleted(string? contractId) => !string.IsNullOrEmpty(contractId) && _timesCompleted.ContainsKey(contractId);
 
     public ContractRuntime? GetTrackedContract()
     {

@@ -127,6 +127,16 @@ public sealed class ContractPlayTests
     }
 
     [Fact]
+    public void A_contract_done_a_thousand_times_takes_little_room_in_the_save_and_counts_each_time()
+    {
+        using var stage = Stage.NewGame();
+        Contracts.LoadFromSave(new() { completedContractIds = [.. Enumerable.Repeat("npz_buyer_01", 1000), "gone"] });
+        stage.Restart();
+        Assert.Equal((1001, 1000), (Contracts.CompletedContractsCount, Contracts.GetNpc(Buyer)!.CompletedCount));
+        Assert.InRange(Contracts.GetSaveData().completedContractIds.Count, 2, 10);
+    }
+
+    [Fact]
     public void The_journal_leads_to_a_stranger_and_calls_an_acquaintance()
     {
         using var stage = Stage.NewGame();

@@ -5,6 +5,7 @@ public sealed class ContractsSaveData
     public int orders; // the orders currency
     public long totalOilSold;
     public string trackedContractId = "";
-    public List<string> completedContractIds = [];
+    public List<string> completedContractIds = []; // one for each time, up to a few
     public List<NpcContractSaveData> npcStates = [];
+    public List<UnlistedCompletionsSaveData> unlistedCompletions = []; // the times beyond those
 }

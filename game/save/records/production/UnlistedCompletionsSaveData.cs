@@ -1,0 +1,7 @@
+namespace Quarnby;
+
+public sealed class UnlistedCompletionsSaveData
+{
+    public string contractId = "";
+    public int count;
+}
