@@ -6,12 +6,12 @@ namespace Quarnby.Engine;
 public static partial class Interface
 {
     /// <summary>
-    /// In any window of 1280 × 720 or more, every screen canvas has at least this size in units, so that what was laid out
+    /// In any window of 960 × 540 or more, every screen canvas has at least this size in units, so that what was laid out
     /// for it never collides.
     /// </summary>
     public static readonly Vector2 LeastSize = new(1920, 1080);
 
-    private const float LeastPixelsPerUnit = 2f / 3;
+    private const float LeastPixelsPerUnit = 0.5f;
 
     private static readonly List<Canvas> Canvases = [];
 

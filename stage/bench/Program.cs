@@ -28,6 +28,7 @@ using Quarnby.Bench;
     ("view-passes", ViewsBench.Passes),
     ("view-meshes", ViewsBench.Meshes),
     ("view-pictures", ViewsBench.Pictures),
+    ("place-sheets", PlaceSheets.Run),
     ("rules", RulesBench.Table),
     ("sounds", SoundBench.Table),
     ("mixing", SoundBench.Mixing),

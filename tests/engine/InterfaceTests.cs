@@ -29,7 +29,7 @@ public class InterfaceTests
     [InlineData(1280, 720, 1920, 1080)]
     [InlineData(2560, 1080, 2560, 1080)]
     [InlineData(1600, 1200, 1920, 1440)]
-    [InlineData(960, 540, 1440, 810)]
+    [InlineData(960, 540, 1920, 1080)]
     public void A_canvas_is_never_smaller_than_what_it_was_laid_out_for(int width, int height, float units, float unitsHigh)
     {
         using var run = new Run();

@@ -10,7 +10,7 @@ internal static class ChallengeLayout
     {
         var ui = new Node("FistFightDialog").Add<FistFightDialogUI>();
         ui.bodyText = Text("", 22).Verbatim().Centred();
-        ui.balanceText = Text("", 20, Theme.Text2).Centred().Verbatim();
+        ui.balanceText = Text("", 20, Theme.Text2).Centred();
         ui.stakeButtons = [.. FistFightDialogUI.Stakes.Select(static (_, place) => StakeChip(place))];
         ui.challengeButton = Button(ButtonStyle.Danger, "ff_dlg_challenge", "fight").Named("SendChallenge");
         var faces = Row(32, Face(132, out ui.ownFace), Icon("fight", 56, Theme.Gold), Face(132, out ui.opponentFace));
@@ -32,7 +32,7 @@ internal static class ChallengeLayout
         var ui = Column(0).Named("FightChallenge").Add<FistFightCardUI>();
         var title = Words("ff_dlg_title_in", 18, Theme.Gold, FontWeight.Bold).But(static label => label.IsUpperCase = true);
         ui.bodyText = Text("", 22, weight: FontWeight.SemiBold).Wrapping(6).Verbatim();
-        ui.balanceText = Text("", 18, Theme.Text2).Verbatim();
+        ui.balanceText = Text("", 18, Theme.Text2);
         ui.acceptLabel = Text("", 22, weight: FontWeight.SemiBold);
         ui.acceptButton = Button(ButtonStyle.Danger, 56, ui.acceptLabel).Named("AcceptFight");
         ui.declineButton = Button(ButtonStyle.Neutral, 56, Words("ff_dlg_decline", 22, weight: FontWeight.SemiBold)).Named("DeclineFight");
@@ -60,7 +60,7 @@ internal static class ChallengeLayout
 
     private static Button StakeChip(int place)
     {
-        var chip = Button(ButtonStyle.Neutral, 64, Text("", 22, weight: FontWeight.Bold).Verbatim()).Named($"Stake{place}").Grow();
+        var chip = Button(ButtonStyle.Neutral, 64, Text("", 22, weight: FontWeight.Bold)).Named($"Stake{place}").Grow();
         chip.Get<Row>()!.Padding = new(10, 0);
         chip.Add<AlphaGroup>();
         return chip.Keyed(Key.Digit1 + place, Key.None);

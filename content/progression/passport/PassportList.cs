@@ -45,7 +45,7 @@ internal static class PassportList
         ui.button = Pressable(card, ButtonStyle.Neutral);
         ui.iconImage = Picture(44, 44).But(static image => image.KeepsAspect = true);
         ui.labelText = Text("", 16, Theme.Text2OverWorld).Wrapping(2).But(static text => text.LineHeight = 1.1f);
-        ui.valueText = Amount("", 24).Verbatim();
+        ui.valueText = Amount("", 24).But(static text => text.UsesTags = false);
         var hint = Icon("right", PassportStatCardUI.HintW, Theme.Text2).At(Anchor.BottomRight, 2, 2);
         ui.tapHint = hint.Node;
         card.Holding(ui.iconImage, Column(0, ui.labelText, ui.valueText).Grow(), hint);

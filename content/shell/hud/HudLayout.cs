@@ -10,8 +10,8 @@ public static class HudLayout
         BelowMinimap = BesideMinimap,
         DockWidth = 325;
 
-    private const float ToastCentre = 164,
-        WidestToast = 900;
+    public const float ToastCentre = 164;
+    private const float WidestToast = 900;
     public const float DockTop = 380;
     private const float ButtonGap = 12;
 
@@ -71,7 +71,7 @@ public static class HudLayout
     [JoinsScreen(ScreenLayer.Notices)]
     public static Rectangle HintToast()
     {
-        var toast = Toast(out var message).Hidden();
+        var toast = Toast(out var message).With(static (DucksUnderWindows _) => { }).Hidden();
         return Area(toast)
             .Named("HintToast")
             .Fill()

@@ -8,7 +8,7 @@ internal static class CraneYard
     private const string Lot = "base_spare_2";
     private const float AboveGround = 0.07f;
 
-    /// <summary>At one end, so that the rest of the lot stays free.</summary>
+    /// <summary>At one end; the rest of the lot is a stock yard.</summary>
     private const float Middle = 88;
 
     private static readonly Vector3 FootAt = new(Middle, 0, -3),

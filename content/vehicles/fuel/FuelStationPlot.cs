@@ -26,6 +26,21 @@ internal static class FuelStationPlot
             plot.Add(WorkModels.OilStain, x, z, z * 30, above: 0.035f);
     }
 
+    /// <summary>Only at the back, where nobody drives.</summary>
+    [DressesPlace("fuel")]
+    private static void Plant(Plot plot)
+    {
+        var (side, back) = (plot.Place.Width / 2, -plot.Place.Depth / 2);
+        for (var right = 10f; right < side - 2; right += 4)
+            plot.Add(StreetProps.Hedge, right, back + 0.7f);
+        plot.Add(StreetProps.YardLamp, side - 1.5f, back + 3, -60);
+        foreach (var (number, right) in ((float[])[-12, 9, 15, side - 2]).Index())
+        {
+            var foot = plot.PointAt(right, back - 3);
+            plot.AddOnLand(PlantProps.StreetTrees[number % 2], foot.X, foot.Z, right * 20);
+        }
+    }
+
     [PeoplesPlace("fuel_station")]
     private static Haunt[] PeopleAtOilRoad(Place place) =>
         [Haunts.Worker(place, Townsfolk.Man, -8, -4, 30), .. Haunts.Pair(place, Townsfolk.Woman, Townsfolk.OldMan, 6.5f, -5.5f, 80)];

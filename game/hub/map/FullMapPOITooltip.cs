@@ -11,6 +11,9 @@ public sealed class FullMapPOITooltip : Widget
     public Button navigateButton = null!;
     public Vector2 offset = new(0, 60);
 
+    /// <summary>The map's heading and buttons stand there.</summary>
+    public float clearAtTop = 100;
+
     private Rectangle? _parentRect;
     private MapPOI? _currentPOI;
 
@@ -44,8 +47,9 @@ public sealed class FullMapPOITooltip : Widget
     public void MoveTo(Vector2 localPosition)
     {
         var room = _parentRect is { } parent ? Vector2.Max(Vector2.Zero, (parent.Size - root.Rect.Size) / 2) : new(float.MaxValue);
-        var side = localPosition.Y + offset.Y > room.Y ? offset with { Y = -offset.Y } : offset;
-        root.Rect.Position = Vector2.Clamp(localPosition + side, -room, room);
+        var highest = room with { Y = Math.Max(0, room.Y - clearAtTop) };
+        var side = localPosition.Y + offset.Y > highest.Y ? offset with { Y = -offset.Y } : offset;
+        root.Rect.Position = Vector2.Clamp(localPosition + side, -room, highest);
     }
 
     public void Hide() => (root.IsActive, _currentPOI) = (false, null);

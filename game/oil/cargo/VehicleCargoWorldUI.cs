@@ -11,8 +11,11 @@ public sealed class VehicleCargoWorldUI : Component
     private const float HideSpeedSqr = 4,
         ShowSpeedSqr = 0.49f;
 
-    /// <summary>Any nearer, it would cover a good part of the screen.</summary>
+    /// <summary>Any nearer, the camera is in the vehicle or right above it.</summary>
     private const float MinVisibleSqr = 9;
+
+    /// <summary>From here on it grows no more on the screen as the camera comes nearer.</summary>
+    private const float LargestAt = 9;
 
     private VehicleCargo? _cargo;
     private VehicleOilTank? _oilTank;
@@ -47,8 +50,10 @@ public sealed class VehicleCargoWorldUI : Component
             if (IsVisible)
                 RefreshFuel();
         }
-        if (IsVisible && camera is not null)
-            Billboard.Face(Node, camera, Billboard.Mode.LockYAxis);
+        if (!IsVisible || camera is null)
+            return;
+        Billboard.Face(Node, camera, Billboard.Mode.LockYAxis);
+        Node.LocalScale = new(Math.Min(1, Vector3.Distance(camera.Node.Position, Node.Position) / LargestAt));
     }
 
     public void Attach(

@@ -82,10 +82,12 @@ public sealed class RunningJobsTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void With_everything_running_no_part_of_the_HUD_covers_another(bool isDriving)
+    [InlineData(false, 1280, 720)]
+    [InlineData(true, 1280, 720)]
+    [InlineData(true, 960, 540)]
+    public void With_everything_running_no_part_of_the_HUD_covers_another(bool isDriving, int width, int height)
     {
+        Screen.Resize(width, height);
         BusyDay.Begin(_stage);
         if (isDriving)
             _stage.GetIn(CarEnterExit.All[0].Node);

@@ -11,10 +11,10 @@ internal static class CustomerYards
         plot.Add(TradeYardModels.FuelTank, -5, -9.5f, 0, Palette.Steel.Color);
         plot.Add(ParkedCars.Tanker, 9, -6, 4, Palette.Orange.Color);
         plot.Add(GoodsProps.Pipes, 2.6f, -10.6f);
-        Scatter(plot, GoodsProps.Drums, Palette.Blue.Color, (8.5f, 7.5f), (10, 7.6f), (11.4f, 7.4f), (10, 6), (11.5f, 5.9f));
-        Scatter(plot, GoodsProps.Drums, Palette.Red.Color, (7, 2.4f), (8.5f, 2.3f), (-10.5f, -4), (-10.6f, -5.5f));
-        Scatter(plot, WorkModels.Cone, null, (-2.4f, 9.5f), (2.4f, 9.5f), (5.5f, 4));
-        Scatter(plot, WorkModels.OilStain, null, (6.4f, 5.2f), (4, -5));
+        plot.Scatter(GoodsProps.Drums, Palette.Blue.Color, (8.5f, 7.5f), (10, 7.6f), (11.4f, 7.4f), (10, 6), (11.5f, 5.9f));
+        plot.Scatter(GoodsProps.Drums, Palette.Red.Color, (7, 2.4f), (8.5f, 2.3f), (-10.5f, -4), (-10.6f, -5.5f));
+        plot.Scatter(WorkModels.Cone, null, (-2.4f, 9.5f), (2.4f, 9.5f), (5.5f, 4));
+        plot.Scatter(WorkModels.OilStain, null, (6.4f, 5.2f), (4, -5));
         plot.Add(GoodsProps.Forklift, -6.5f, -4.5f, 110);
         plot.Add(StreetProps.Bench, -7, 8, 0);
     }
@@ -32,8 +32,8 @@ internal static class CustomerYards
         plot.Add(ParkedCars.Tractor, 12.8f, 7.5f, 15, Color.Hex("#5F7A42"));
         plot.Add(YardModels.Beds, -11.5f, 6);
         plot.Add(FarmModels.Scarecrow, -7.5f, 8.5f, 20);
-        Scatter(plot, CountryProps.Bale, null, (-14.5f, -1.5f), (-12.4f, -1.2f), (15, -2.5f));
-        Scatter(plot, GoodsProps.Sacks, null, (6, 9.5f), (6.4f, -4), (7.9f, -4.2f));
+        plot.Scatter(CountryProps.Bale, null, (-14.5f, -1.5f), (-12.4f, -1.2f), (15, -2.5f));
+        plot.Scatter(GoodsProps.Sacks, null, (6, 9.5f), (6.4f, -4), (7.9f, -4.2f));
         plot.Add(WorkModels.Wheelbarrow, -5.5f, 2, 60);
         Fence(plot, CountryProps.RailFence);
     }
@@ -48,10 +48,10 @@ internal static class CustomerYards
         plot.Add(TradeYardModels.Shell, -3, -6.5f);
         plot.Add(TradeYardModels.Cabin, 11.5f, 5, -90, Palette.Yellow.Color);
         plot.Add(TradeYardModels.Mixer, -6, 3.5f, 30);
-        Scatter(plot, WorkModels.SandHeap, null, (-10, 4), (-12, 7));
-        Scatter(plot, StreetProps.Bricks, null, (1, 1.2f), (4.4f, 0.4f), (-12.5f, -2));
-        Scatter(plot, GoodsProps.Sacks, null, (-7, 7), (6.4f, 10));
-        Scatter(plot, WorkModels.Cone, null, (-5, 12.5f), (-4.5f, 9), (6, 6));
+        plot.Scatter(WorkModels.SandHeap, null, (-10, 4), (-12, 7));
+        plot.Scatter(StreetProps.Bricks, null, (1, 1.2f), (4.4f, 0.4f), (-12.5f, -2));
+        plot.Scatter(GoodsProps.Sacks, null, (-7, 7), (6.4f, 10));
+        plot.Scatter(WorkModels.Cone, null, (-5, 12.5f), (-4.5f, 9), (6, 6));
         plot.Add(WorkModels.Pallets, 6.5f, -12, 10);
         plot.Add(WorkModels.Wheelbarrow, -3.8f, 4.8f, 130);
         plot.Add(ParkedCars.Lorry, 10.5f, -7, -6, Palette.Orange.Color);
@@ -73,8 +73,8 @@ internal static class CustomerYards
         plot.Add(ShoreModels.Nets, 0.5f, -8);
         plot.Add(ShoreModels.Nets, 13, 3.5f, -80);
         plot.Add(ShoreModels.FishRack, 7.5f, 1.5f, -20);
-        Scatter(plot, ShoreModels.Catch, null, (5.6f, 7.4f), (4, -3.5f), (11, 8));
-        Scatter(plot, GoodsProps.Drums, Palette.Teal.Color, (-12.8f, 5.5f));
+        plot.Scatter(ShoreModels.Catch, null, (5.6f, 7.4f), (4, -3.5f), (11, 8));
+        plot.Scatter(GoodsProps.Drums, Palette.Teal.Color, (-12.8f, 5.5f));
         plot.Add(WorkModels.Workbench, -6, 4.6f, -10);
         plot.Add(WorkModels.Tyres, -13, -8);
         plot.Add(HarvestModels.Sawhorse, -6, -8, 20);
@@ -90,13 +90,13 @@ internal static class CustomerYards
         plot.Add(ShoreModels.Garden, 0, 0);
         plot.Add(ShoreModels.GuestHouse, -4, -8);
         plot.Add(ShoreModels.Terrace, -8.5f, 4);
-        Scatter(plot, TownProps.Table, Palette.Teal.Color, (-11, 5.6f), (-6.2f, 5.6f), (-8.6f, 2.2f));
+        plot.Scatter(TownProps.Table, Palette.Teal.Color, (-11, 5.6f), (-6.2f, 5.6f), (-8.6f, 2.2f));
         plot.Add(ShoreModels.BoilerShed, 10.5f, -10);
         plot.Add(TradeYardModels.FuelTank, 10.5f, -4.5f, 0, Palette.Cream.Color);
         plot.Add(ParkedCars.Saloon, 9, 3.5f, 175, Palette.Red.Color);
         plot.Add(ParkedCars.Estate, 12.3f, 3.2f, 182, Palette.Cream.Color);
-        Scatter(plot, PlantProps.Blossoms, null, (-5.5f, 11.5f), (-12.5f, 11.5f), (5.8f, 10), (-1, -1.5f), (3.5f, -2));
-        Scatter(plot, PlantProps.GardenTrees[0], null, (13, 10.5f), (-13.5f, -1.5f));
+        plot.Scatter(PlantProps.Blossoms, null, (-5.5f, 11.5f), (-12.5f, 11.5f), (5.8f, 10), (-1, -1.5f), (3.5f, -2));
+        plot.Scatter(PlantProps.GardenTrees[0], null, (13, 10.5f), (-13.5f, -1.5f));
         Fence(plot, CountryProps.PicketFence);
     }
 
@@ -115,9 +115,9 @@ internal static class CustomerYards
         plot.Add(PowerModels.Nacelle, 9.5f, -11, -90);
         plot.Add(TradeYardModels.Cabin, 13, 6, -90, Palette.Blue.Color);
         plot.Add(ParkedCars.Van, -12.5f, 6, 20, Palette.White.Color);
-        Scatter(plot, WorkModels.CableDrum, null, (-7, 4), (-6.2f, 7), (7, 2.5f), (6.5f, 10));
-        Scatter(plot, WorkModels.Crates, null, (14, -1), (2, -11));
-        Scatter(plot, WorkModels.Cone, null, (-14.5f, 0), (-4, 0), (5, -1), (11.5f, -2.5f));
+        plot.Scatter(WorkModels.CableDrum, null, (-7, 4), (-6.2f, 7), (7, 2.5f), (6.5f, 10));
+        plot.Scatter(WorkModels.Crates, null, (14, -1), (2, -11));
+        plot.Scatter(WorkModels.Cone, null, (-14.5f, 0), (-4, 0), (5, -1), (11.5f, -2.5f));
         plot.Add(WorkModels.Workbench, 8.5f, 6.5f, -80);
     }
 
@@ -133,11 +133,11 @@ internal static class CustomerYards
         plot.Add(PowerModels.Dish, 11.5f, 6.5f, -35);
         plot.Add(PowerModels.Generator, -11.5f, 6.5f, 70);
         plot.Add(TradeYardModels.FuelTank, -9, -11, 0, Color.Hex("#5F7A62"));
-        Scatter(plot, GoodsProps.Drums, Palette.Yellow.Color, (-8, 8.5f), (-13.6f, 2.6f));
-        Scatter(plot, WorkModels.CableDrum, null, (6.2f, 9.5f));
+        plot.Scatter(GoodsProps.Drums, Palette.Yellow.Color, (-8, 8.5f), (-13.6f, 2.6f));
+        plot.Scatter(WorkModels.CableDrum, null, (6.2f, 9.5f));
         plot.Add(ParkedCars.Hatchback, -1, -9.5f, 10, Palette.Orange.Color);
         plot.Add(StreetProps.Bench, -3.6f, 1.4f, 15);
-        Scatter(plot, PlantProps.Bushes[1], null, (14, 12.5f), (-14, 12), (14, -1), (-14, -7));
+        plot.Scatter(PlantProps.Bushes[1], null, (14, 12.5f), (-14, 12), (14, -1), (-14, -7));
         Fence(plot, CountryProps.RailFence);
     }
 
@@ -156,24 +156,17 @@ internal static class CustomerYards
             plot.Add(PitModels.Rails, i * PitModels.RailsLength, -7, 90);
         foreach (var right in (ReadOnlySpan<float>)[-10, -8, -6, 3, 5])
             plot.Add(PitModels.Tub, right, -7, 90);
-        Scatter(plot, PitModels.OreHeap, null, (12.5f, -10.5f), (5.5f, -12));
+        plot.Scatter(PitModels.OreHeap, null, (12.5f, -10.5f), (5.5f, -12));
         plot.Add(HarvestModels.LogStack, -12.5f, 5, 80);
         plot.Add(HarvestModels.Sawhorse, -8, 7, 40);
         plot.Add(HarvestModels.PickRack, 6.2f, 9.5f, -30);
-        Scatter(plot, WorkModels.Crates, null, (-6.5f, 0.5f), (13, -2.5f));
+        plot.Scatter(WorkModels.Crates, null, (-6.5f, 0.5f), (13, -2.5f));
         plot.Add(PowerModels.Generator, 7.5f, -2.5f);
     }
 
     [PeoplesPlace("customer_mine")]
     private static Haunt[] Shift(Place place) =>
         [.. Haunts.Pair(place, Townsfolk.Driller, Townsfolk.Roughneck, -5.5f, 4, 60), Haunts.Porter(place, Townsfolk.Man, -4.5f, 0, 3, -5)];
-
-    /// <summary>Each turned a little differently.</summary>
-    private static void Scatter(Plot plot, Prop prop, Color? paint, params ReadOnlySpan<(float Right, float Ahead)> spots)
-    {
-        foreach (var (right, ahead) in spots)
-            plot.Add(prop, right, ahead, ((right * 37) + (ahead * 53)) % 14, paint);
-    }
 
     /// <summary>Along the sides and the back.</summary>
     private static void Fence(Plot plot, Prop piece)

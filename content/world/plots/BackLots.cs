@@ -1,0 +1,58 @@
+namespace Quarnby.Content;
+
+/// <summary>The lots on which the player has no business: stock yards behind the base, and one more block in the town.</summary>
+internal static class BackLots
+{
+    [DressesPlace("base_spare")]
+    private static void DressDepot(Plot plot)
+    {
+        plot.Add(TradeYardModels.OpenShed, -12, -9);
+        plot.Add(TradeYardModels.Cabin, 19, 5, -90, Palette.Teal.Color);
+        plot.Add(TradeYardModels.FuelTank, -21, 4, 90);
+        plot.Add(ParkedCars.Lorry, 4, -7, 4, Palette.Orange.Color);
+        plot.Add(ParkedCars.Van, 9.5f, -8, -3, Palette.White.Color);
+        plot.Add(GoodsProps.Forklift, -7, 0, 140);
+        plot.Add(StreetProps.YardLamp, 22, 12, -110);
+        plot.Scatter(GoodsProps.Pipes, null, (18, -13), (18, -9), (-12, -10));
+        plot.Scatter(GoodsProps.Drums, Palette.Teal.Color, (-21, 9), (-19.2f, 9.4f), (-20.4f, 11));
+        plot.Scatter(WorkModels.CableDrum, null, (-13, 5), (-10.6f, 6.2f));
+        plot.Scatter(WorkModels.Pallets, null, (14, 1), (-2.5f, -12));
+        plot.Scatter(PlantProps.Poplar, null, (-24, -15), (0, -15.5f), (24, -15.5f));
+    }
+
+    /// <summary>The far end belongs to the <see cref="CraneYard"/>.</summary>
+    [DressesPlace("base_spare_2")]
+    private static void DressStockYard(Plot plot)
+    {
+        plot.Scatter(TankModels.Small, Palette.White.Color, (-90, -5), (-79, -5));
+        plot.Scatter(GoodsProps.Pipes, null, (-62, -8), (-62, -4), (-53, -8), (-53, -4), (-44, -8), (-57, 4), (52, -8), (61, -8));
+        plot.Add(TradeYardModels.OpenShed, -22, -6);
+        plot.Scatter(WorkModels.Crates, null, (-26, -7), (-22, -7.5f), (-11, 2), (40, 3));
+        plot.Add(GoodsProps.Forklift, -16, 3, 70);
+        plot.Add(ParkedCars.Tanker, -72, 5, 88, Palette.Red.Color);
+        plot.Add(TradeYardModels.Cabin, -2, -8, 0, Palette.Yellow.Color);
+        foreach (var (right, high) in ((float, int)[])[(14, 1), (19, 2), (24, 1), (29, 2), (34, 1)])
+            Port.Stack(plot.Field, plot.PointAt(right, -4), plot.Place.Heading + 90, high);
+        plot.Scatter(WorkModels.CableDrum, null, (50, 1), (52.6f, 2), (55, 0.4f));
+        plot.Scatter(GoodsProps.Drums, Palette.Red.Color, (68, -8), (69.8f, -7.6f), (68.6f, -6), (-36, 3), (-34.2f, 3.5f));
+        plot.Scatter(StreetProps.YardLamp, null, (-68, -11), (-8, -11), (44, -11));
+    }
+
+    [DressesPlace("apartments_b2")]
+    private static void DressBlock(Plot plot)
+    {
+        plot.Add(BlockModels.All[1], 9, -4.5f, 0, Color.Hex("#E2C27F"));
+        plot.Add(TownProps.Playground, -19, -4);
+        plot.Add(TownProps.Kiosk, -25, 8, 0, Palette.Red.Color);
+        plot.Add(ParkedCars.Hatchback, 19, 8, 90, Palette.Teal.Color);
+        plot.Add(ParkedCars.Estate, 25, 8, 90, Palette.White.Color);
+        foreach (var right in (float[])[-20, -14])
+            plot.Add(StreetProps.Bench, right, 2.5f, 180);
+        foreach (var right in (float[])[-4, 9])
+            plot.Add(ApartmentYardModels.FlowerBed, right, 5.5f);
+        plot.Scatter(PlantProps.StreetTrees[0], null, (-26, -9), (-12, -9.5f), (-26.5f, 1));
+    }
+
+    [PeoplesPlace("apartments_b2")]
+    private static Haunt[] Neighbours(Place place) => [.. Haunts.Pair(place, Townsfolk.OldMan, Townsfolk.Woman, -12, 6, 80)];
+}
