@@ -48,8 +48,6 @@ internal sealed partial class CareerPlayer
     private void DeliverToCityHall()
     {
         Must(Bed.CurrentCount > 0, "bring the city anything");
-        DriveInto(CityHallDropZone.Instance!);
-        CityHallDropZone.Instance!.OnDeliverClicked();
-        WaitFor(static () => Bed.CurrentCount == 0, 10, "the city hall takes the load");
+        UnloadIn(CityHallDropZone.Instance!, CityHallDropZone.Instance!.OnDeliverClicked);
     }
 }

@@ -17,9 +17,7 @@ internal sealed partial class CareerPlayer
         while ((batches * line.recipe.inputAmount) - Refinery.CrudeUnits is > 0 and var missing)
         {
             LoadCrude(missing);
-            DriveInto(intake);
-            intake.OnDrainClicked();
-            WaitFor(static () => !Bed.HasOilBarrels, 10, "the refinery takes the crude");
+            UnloadIn(intake, intake.OnDrainClicked);
         }
         Must(Refinery.TrySetValve(line, open: true), "open the valve");
         StayAway((batches * Refinery.GetCycleSeconds(line.recipe)) + 5);
@@ -68,9 +66,7 @@ internal sealed partial class CareerPlayer
         while (units - Factory.InputUnits(material) is > 0 and var missing)
         {
             LoadFromStock(material, missing);
-            DriveInto(intake);
-            intake.OnDrainClicked();
-            WaitFor(static () => Bed.CurrentCount == 0, 15, $"the factory takes {material}");
+            UnloadIn(intake, intake.OnDrainClicked);
         }
     }
 }

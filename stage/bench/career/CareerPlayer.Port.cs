@@ -11,9 +11,7 @@ internal sealed partial class CareerPlayer
         while (Port.FindExport(ResourceType.Oil)!.batchUnits - Port.ExportLoaded is > 0 and var missing)
         {
             LoadCrude(missing);
-            DriveInto(pier);
-            pier.OnUnloadClicked();
-            WaitFor(static () => !Bed.HasOilBarrels, 10, "the pier takes the crude");
+            UnloadIn(pier, pier.OnUnloadClicked);
         }
         Must(Port.TrySendTanker(out var refusal), "send the ship", refusal);
         StayAway(Port.TankerRemainingSeconds);

@@ -49,6 +49,25 @@ internal sealed partial class CareerPlayer
         Must(TrailerManager.Instance!.TryPurchase(TrailerManager.Instance.GetTrailerData(Trailer), out refusal), "buy a trailer", refusal);
     }
 
+    /// <summary>If the bay takes nothing, he drives off and into it once more.</summary>
+    private void UnloadIn(VehicleBay bay, Action pressButton)
+    {
+        if (TryUnloadIn(bay, pressButton))
+            return;
+        diary.Count("second approaches to a bay");
+        DriveToWarehouse();
+        Must(TryUnloadIn(bay, pressButton), $"unload {Bed.CurrentCount} packs in the {bay.GetType().Name}");
+    }
+
+    private bool TryUnloadIn(VehicleBay bay, Action pressButton)
+    {
+        DriveInto(bay);
+        pressButton();
+        for (var left = Bed.Capacity; left >= 0 && Bed.CurrentCount > 0; left--)
+            Wait();
+        return Bed.CurrentCount == 0;
+    }
+
     private void PutOnTruck()
     {
         WalkTo(Truck.ToWorld(new(-2.5f, 0, -2)));

@@ -93,6 +93,7 @@ internal sealed partial class CareerPlayer(Stage stage, CareerDiary diary)
     {
         Goal = "the last league";
         EarnUntil(static () => LeaderboardManager.Instance!.GetNextLeague() is null);
+        NoteNewLeague();
     }
 
     private void NoteNewLeague()
