@@ -27,15 +27,8 @@ internal sealed partial class CareerPlayer
         Skip(WindowSeconds);
         // He takes a break, which also ends the dealer's show.
         StayAway(60);
-        TakeTheWheel();
-    }
-
-    /// <summary>The vehicle that he drove last is his own: it can't be sold or given to a driver.</summary>
-    private void TakeTheWheel()
-    {
-        DriveToWarehouse();
-        stage.GetIn(Truck);
-        stage.GetOut();
+        // As when he gets in. The vehicle that he drove last can't be sold or given to a driver.
+        Garage.SetActiveVehicle(Truck);
     }
 
     private void BuyTractorAndTrailer()

@@ -82,7 +82,12 @@ internal sealed partial class CareerPlayer
         Skip(HandgripSeconds);
     }
 
-    private void DriveInto(Component bay) => DriveTo(bay.Node.Position, bay.Node.Rotation);
+    /// <summary>Lengthwise: across it, a long truck would stand in the wall.</summary>
+    private void DriveInto(Component bay)
+    {
+        var runsSideways = bay.Node.Get<BoxCollider>() is { Size: var size } && size.X > size.Z;
+        DriveTo(bay.Node.Position, bay.Node.Rotation * Maths.Yaw(runsSideways ? 90 : 0));
+    }
 
     private void DriveTo(string placeId) => DriveTo(WorldMap.Plan.PlaceOf(placeId).Stop.Position, Quaternion.Identity);
 
