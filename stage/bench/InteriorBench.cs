@@ -28,10 +28,8 @@ internal static class InteriorBench
     public static void Frames(Stage stage, string view)
     {
         var times = new Samples();
-        PassClock.IsOn = true;
         ViewsBench.Draw(stage, 30, null);
         var garbage = ViewsBench.Draw(stage, 30, times);
-        PassClock.IsOn = false;
         Console.WriteLine($"{view, -8}own {times.Of("own"):0.0} ms, wall {times.Of("wall"):0.0} ms, garbage {garbage}");
     }
 

@@ -3,7 +3,7 @@ namespace Quarnby.Content;
 /// <summary>What a piece of the catalog looks like. It stands on its origin, faces forward (+z) and keeps within its cells.</summary>
 internal sealed record FurnitureModel(string Id, Model Model)
 {
-    private static readonly Baking Baking = Furnishing.Baking with { Levels = 2, SwitchAt = [13], DropShare = 0.4f };
+    private static readonly Baking Baking = Furnishing.Baking with { Levels = 2, SwitchAt = [7], DropShare = 0.4f };
 
     public FurnitureModel(string id, Action<ModelKit> build)
         : this(id, ModelRecipe.Make("furniture " + id, build, Baking)) { }
