@@ -21,7 +21,10 @@ internal sealed class WildGrowth : Component
     private static KelvaneExtractedTerrainData? s_baked;
 
     /// <summary>Any change to the content may move a tree.</summary>
-    public static string FilePath => TerrainBaker.PathOf("land", $"{typeof(WildGrowth).Module.ModuleVersionId:N}");
+    public static string FilePath => OtherFile ?? TerrainBaker.PathOf("land", $"{typeof(WildGrowth).Module.ModuleVersionId:N}");
+
+    /// <summary>For a test that spoils the file: the usual one is shared with other processes.</summary>
+    internal static string? OtherFile { get; set; }
 
     private static Vector3 Corner => new(Land.Heights.Corner.X, Floor, Land.Heights.Corner.Y);
     private static Vector3 Size => new(WorldMap.Plan.Edge, Height, WorldMap.Plan.Edge);

@@ -80,8 +80,7 @@ public class InstancePayloadTests
         using var stage = Stage.NewGame(draw: true);
         var (sound, tufts) = (File.ReadAllBytes(WildGrowth.FilePath), Scenes.Find<TerrainKelvaneRegisterer>()!.LoadedDetailInstanceCount);
         Assert.True(tufts > 1000);
-        var own = Directory.CreateDirectory(Path.Combine(stage.Folder, "models")).FullName;
-        ModelCache.Folder = own;
+        WildGrowth.OtherFile = Path.Combine(stage.Folder, Path.GetFileName(WildGrowth.FilePath));
         try
         {
             File.WriteAllBytes(WildGrowth.FilePath, sound[..^100]);
@@ -97,7 +96,7 @@ public class InstancePayloadTests
         }
         finally
         {
-            ModelCache.Folder = Stage.SharedModels;
+            WildGrowth.OtherFile = null;
         }
 
         int Complaints() => stage.Lines.Count(static line => line.Contains("Terrain"));
