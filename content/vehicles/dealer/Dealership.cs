@@ -7,23 +7,30 @@ internal static class Dealership
     private const int RoomPriority = 110,
         NewVehiclePriority = 120;
 
-    private static readonly (VehicleModel Model, Vector3 At, float Yaw, int Paint)[] OnShow =
+    private static readonly (VehicleModel Model, Vector3 At, float Yaw, int Paint)[] BehindGlass =
     [
-        // Behind the glass.
-        (SportsPickupModel.Vehicle, new(0.5f, 0.23f, -5.4f), 78, 0),
+        (VanModel.Vehicle, new(0.5f, 0.23f, -5.4f), 78, 0),
         (ClassicPickupModel.Vehicle, new(8, 0.23f, -5.6f), 100, 0),
         (JeepModel.Vehicle, new(14.6f, 0.23f, -5.4f), 70, 0),
         (PickupModel.Vehicle, new(20.8f, 0.23f, -5.5f), 96, 9),
-        // On the yard.
-        (StakeTruckModel.Vehicle, new(-38, 0, -5), 22, 0),
-        (TankerModel.Vehicle, new(-32.6f, 0, -5), 22, 0),
-        (BoxTruckModel.Vehicle, new(-27.2f, 0, -5.4f), 22, 0),
-        (FlatbedModel.Vehicle, new(-21.9f, 0, -5.8f), 22, 0),
-        (VanModel.Vehicle, new(-16.9f, 0, -6), 22, 0),
-        (FarmTractorModel.Vehicle, new(-12.4f, 0, -6.3f), 22, 0),
-        (FlatNoseTractorModel.Vehicle, new(31, 0, -6), -22, 0),
-        (TractorModel.Vehicle, new(36.6f, 0, -6), -22, 0),
     ];
+
+    /// <summary>Each has its price beside it.</summary>
+    public static readonly (VehicleModel Model, Vector3 At, float Yaw, int Paint)[] OnYard =
+    [
+        (StakeTruckModel.Vehicle, new(-40, 0, -0.4f), 22, 0),
+        (TankerModel.Vehicle, new(-34.4f, 0, -0.4f), 22, 0),
+        (BoxTruckModel.Vehicle, new(-29, 0, -0.4f), 22, 0),
+        (FlatbedModel.Vehicle, new(-23.8f, 0, 0), 22, 0),
+        (SmallTankerModel.Vehicle, new(-19.1f, 0, 0), 22, 0),
+        (FarmTractorModel.Vehicle, new(-14.8f, 0, 0), 22, 0),
+        (CityTruckModel.Vehicle, new(30.2f, 0, -5), -22, 0),
+        (FlatNoseTractorModel.Vehicle, new(35.6f, 0, -5), -22, 0),
+        (TractorModel.Vehicle, new(41, 0, -5), -22, 0),
+    ];
+
+    /// <summary>Where the dearest of all turns before everybody's eyes.</summary>
+    public static readonly Vector3 StageAt = new(24.6f, 0, 0.8f);
 
     private static readonly Model Panes = ModelRecipe.Make(
         "show room panes",
@@ -39,8 +46,9 @@ internal static class Dealership
     [BuildsPlace("dealership")]
     public static void Build(Node site, Place place)
     {
-        foreach (var (model, at, yaw, paint) in OnShow)
+        foreach (var (model, at, yaw, paint) in (ReadOnlySpan<(VehicleModel, Vector3, float, int)>)[.. BehindGlass, .. OnYard])
             Show(site, model, at, yaw, paint);
+        AddStage(site);
         new Node("Panes", site) { LocalPosition = new(10, 0, -3.24f) }.Add<ModelRenderer>(static r =>
             (r.Model, r.Material, r.CastsShadow) = (Panes, Material.Glass, false)
         );
@@ -87,6 +95,23 @@ internal static class Dealership
         node.Add<ModelRenderer>(r => (r.Model, r.Paint) = (model.Whole, blend > 0 ? color : null));
         foreach (var solid in model.Solids)
             node.Add<BoxCollider>(box => box.Fit(solid));
+    }
+
+    /// <summary>The stage itself is solid, up to the vehicle's roof.</summary>
+    private static void AddStage(Node site)
+    {
+        if (!GraphicsSettings.CanDraw)
+            return;
+        // What turns does so about its z axis, which here points up.
+        var upright = new Node("Stage", site)
+        {
+            LocalPosition = StageAt + new Vector3(0, DealerYardModels.StageHeight, 0),
+            LocalRotation = Maths.FromAngles(-90, 0, 0),
+        };
+        var disc = new Node("Disc", upright);
+        disc.Add<RotateByZ>(static turning => turning.rotationSpeed = 14);
+        var star = new Node("Star", disc) { Layer = Layers.Named("PropsMedium"), LocalRotation = Maths.FromAngles(90, 0, 0) };
+        star.Add<ModelRenderer>(static r => r.Model = SportsPickupModel.Vehicle.Whole);
     }
 
     private static void AddShowRoomLight(Node site)

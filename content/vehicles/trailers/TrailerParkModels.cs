@@ -89,30 +89,19 @@ internal static class TrailerParkModels
         foreach (var bay in kit.Row(Bays, new(BayPitch, 0, 0)))
         {
             foreach (var _ in kit.BothSides())
-                Stroke(kit, Palette.White, 0.15f, new(BayWidth / 2, -half), new(BayWidth / 2, half));
+                YardMarkings.Stroke(kit, Palette.White, 0.15f, new(BayWidth / 2, -half), new(BayWidth / 2, half));
             // A line to back in along, and an arrow for the way through.
             foreach (var i in kit.Row(3, new(0, 0, 1.6f)))
-                Stroke(kit, Palette.Yellow, 0.14f, new(0, half - 0.4f), new(0, half + 0.5f));
-            Stroke(kit, Palette.White, 0.2f, new(0, -half - 3), new(0, -half - 0.7f));
-            Stroke(kit, Palette.White, 0.2f, new(-0.6f, -half - 1.5f), new(0, -half - 0.6f), new(0.6f, -half - 1.5f));
+                YardMarkings.Stroke(kit, Palette.Yellow, 0.14f, new(0, half - 0.4f), new(0, half + 0.5f));
+            YardMarkings.Stroke(kit, Palette.White, 0.2f, new(0, -half - 3), new(0, -half - 0.7f));
+            YardMarkings.Stroke(kit, Palette.White, 0.2f, new(-0.6f, -half - 1.5f), new(0, -half - 0.6f), new(0.6f, -half - 1.5f));
             // To be read from the road.
-            Stroke(
+            YardMarkings.Stroke(
                 kit,
                 Palette.White,
                 0.2f,
                 [.. Numbers[bay].Select(static p => new Vector2(0.5f - (p.X * 0.5f), half + 6.6f - (p.Y * 0.55f)))]
             );
-        }
-    }
-
-    private static void Stroke(ModelKit kit, Finish paint, float width, params ReadOnlySpan<Vector2> points)
-    {
-        for (var i = 1; i < points.Length; i++)
-        {
-            Vector3 from = new(points[i - 1].X, 0, points[i - 1].Y),
-                to = new(points[i].X, 0, points[i].Y);
-            var over = Vector3.Normalize(to - from) * (width * 0.3f);
-            kit.Beam(from - over, to + over, width, 0.02f, (paint with { Gloss = 0.05f }).Darker(0.85f).Flat, 0);
         }
     }
 }

@@ -11,5 +11,5 @@ internal static class ParkedCars
     public static readonly Prop Lorry = Whole(BoxTruckModel.Vehicle);
     public static readonly Prop Tanker = Whole(TankerModel.Vehicle);
 
-    private static Prop Whole(VehicleModel model) => new(model.Whole, model.Solids) { Layer = "PropsSmall", IsSolidOnlyNearby = true };
+    public static Prop Whole(VehicleModel model) => new(model.Whole, model.Solids) { Layer = "PropsSmall", IsSolidOnlyNearby = true };
 }
