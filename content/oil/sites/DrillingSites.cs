@@ -35,6 +35,7 @@ internal static class DrillingSites
             s.mapPoi = plot.OnMap(MapPOIType.DrillingSite);
             s.constructionVisual = AddWorks(spot, s, aside);
             AddPockets(s, plot, int.Parse(place.Id.AsSpan(place.Id.Length - 2)));
+            AddScrub(s.emptyMarker!, plot, place);
             AddProgress(s, spot);
         });
         Solid(site.FindDeep("TestBore")!, new(0, 1, 0), new(1.6f, 2, 1.6f));
@@ -60,6 +61,21 @@ internal static class DrillingSites
             site.depositPockets.Add(pocket);
             var seep = Part(site.emptyMarker!, "Seep", SurveyModels.Seep, default).Linked();
             seep.SetPlace(plot.ToWorld(at + new Vector3(sin, 0, -cos)), Maths.Yaw(number * 50 * (i + 1)));
+        }
+    }
+
+    /// <summary>Grows until somebody finds oil, away from the pockets and the drive.</summary>
+    private static void AddScrub(Node stakes, Node plot, Place place)
+    {
+        const int most = 14;
+        for (var i = 0; i < most; i++)
+        {
+            var (x, z) = (Patches.Dice((int)place.Position.X, i, 83), Patches.Dice((int)place.Position.Z, i, 84));
+            var at = new Vector3((x - 0.5f) * (place.Width - 3), 0, (z - 0.5f) * (place.Depth - 3));
+            if (MathF.Abs(at.X) < 17.5f && at.Z > -13.5f)
+                continue;
+            var scrub = Part(stakes, "Scrub", PlantProps.Bushes[i % 2].Model, default).Linked();
+            scrub.SetPlace(plot.ToWorld(at), Maths.Yaw(i * 80));
         }
     }
 

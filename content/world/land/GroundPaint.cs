@@ -17,7 +17,7 @@ internal sealed class GroundPaint
         Wheat = Color.Hex("#B08E48");
     private static readonly Color ForestFloor = Color.Hex("#4E6238"),
         Salt = Color.Hex("#ECE4D6"),
-        Rock = Color.Hex("#7F7566");
+        Rock = Color.Hex("#7D7656");
 
     private readonly HeightGrid _heights = Land.Heights;
     private readonly GroundKind[] _kinds = Land.Kinds;
@@ -95,8 +95,8 @@ internal sealed class GroundPaint
         {
             GroundKind.Steppe => Steppe(p),
             GroundKind.Concrete => Worn(Paving.Concrete.Color, p, 0.05f),
-            GroundKind.Gravel => Worn(OilPad, p, 0.08f),
-            GroundKind.Dirt => Color.Lerp(Dirt, Steppe(p), 0.25f),
+            GroundKind.Gravel => Color.Lerp(Steppe(p), Worn(OilPad, p, 0.08f), Bareness(p)),
+            GroundKind.Dirt => Color.Lerp(Steppe(p), Dirt, 0.75f * Bareness(p)),
             GroundKind.Sand => Color.Lerp(WetSand, Sand, Maths.InverseLerp(0.05f, 0.4f, p.Y)),
             GroundKind.Grass => Color.Lerp(
                 Color.Lerp(TownGrass, Sage, 0.4f * (1 - Patches.Meadow(p.X, p.Z))),
@@ -108,8 +108,25 @@ internal sealed class GroundPaint
             GroundKind.Field => Wheat * (((int)MathF.Floor(p.X / 4) & 1) == 0 ? 1 : 0.9f),
             GroundKind.Forest => Color.Lerp(ForestFloor, Dirt, 0.5f * Patches.At(p.X, p.Z, 9, 5)),
             GroundKind.Salt => Worn(Salt, p, 0.04f),
-            _ => Color.Lerp(Rock, Olive, Maths.SmoothStep(0.3f, 0.7f, Patches.At(p.X, p.Z, 30, 6))),
+            _ => Slope(p),
         };
+
+    /// <summary>1 where a yard is in use. From its sides the steppe grows back in, here more and there less.</summary>
+    private static float Bareness(Vector3 p)
+    {
+        const float deepest = 7;
+        foreach (var place in WorldMap.Plan.Places)
+        {
+            var reach = (place.Width + place.Depth) / 2;
+            if (MathF.Abs(place.Position.X - p.X) > reach || MathF.Abs(place.Position.Z - p.Z) > reach || place.DistanceTo(p.X, p.Z) > 0)
+                continue;
+            var (right, ahead) = place.ToLocal(p.X, p.Z);
+            var inside = MathF.Min((place.Width / 2) - MathF.Abs(right), (place.Depth / 2) + ahead);
+            var grown = deepest * Maths.SmoothStep(0.25f, 0.8f, Patches.At(p.X, p.Z, 9, 72));
+            return Maths.SmoothStep(grown - 2, grown + 1.5f, inside);
+        }
+        return 1;
+    }
 
     private static bool IsBelowSunflowers(Vector3 p) =>
         Array.Exists(WorldMap.Plan.Areas, area => area.Kind == "sunflowers" && Outline.Contains(area.Outline, new(p.X, p.Z)));
@@ -124,6 +141,14 @@ internal sealed class GroundPaint
         grass = Color.Lerp(grass, OilPad, 0.9f * Footpaths.At(p.X, p.Z));
         grass = Color.Lerp(grass, Hill, 0.6f * Maths.SmoothStep(14, 45, p.Y));
         return Color.Lerp(Sand, grass, Maths.SmoothStep(0.9f, 1.9f, p.Y));
+    }
+
+    /// <summary>Long bands of scree that run down between the grass. Seen from afar the ground has few corners, so none is narrow.</summary>
+    private static Color Slope(Vector3 p)
+    {
+        var (bent, along) = (30 * Patches.At(p.X, p.Z, 70, 73), 26 * Patches.At(p.X, p.Z, 45, 74));
+        var stony = (0.6f * Patches.At(p.X + bent, p.Z + along, 52, 6)) + (0.4f * Patches.At(p.X - along, p.Z + bent, 24, 75));
+        return Color.Lerp(Color.Lerp(Olive, Hill, 0.6f), Rock, 0.75f * Maths.SmoothStep(0.42f, 0.72f, stony));
     }
 
     private static Color Worn(Color color, Vector3 p, float amount) => color * (1 + (amount * ((2 * Patches.At(p.X, p.Z, 7, 7)) - 1)));
