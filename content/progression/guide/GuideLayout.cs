@@ -63,7 +63,7 @@ internal static class GuideLayout
         var pin = Icon("pin", PinSize, Theme.Gold).At(Anchor.Bottom, 0, -4);
         var metres = Row(0, Amount("", 20).Into(ref marker.distanceText))
             .Padded(new(10, 2))
-            .At(Anchor.Top, 0, 6)
+            .At(Anchor.Bottom, 0, PinSize + 2)
             .On(Theme.HudButton, Theme.Corners.KeyCap, static ground => ground.CatchesTaps = false);
         marker.markerRect = Area(rim, pin, metres).Size(0, 0).At(Anchor.Centre).Named("Pin");
         return marker.Node.Rect.Fill().Holding(marker.markerRect);

@@ -2,10 +2,26 @@ using static Quarnby.Content.Elements;
 
 namespace Quarnby.Content;
 
-/// <summary>The mentor's bar. Nothing covers it; before a window, and in a camera shot, it moves to the lower edge.</summary>
+/// <summary>
+/// The mentor's bar, as low as the buttons of the HUD and the toast let it be, so that it covers little of the player. Before a
+/// window, and in a camera shot, it moves to the lower edge.
+/// </summary>
 internal sealed class SubtitlesLayout : Component
 {
-    private const float AboveToast = 230;
+    private const float AboveButtons = 124,
+        AboveRadio = 180,
+        AboveToast = 8;
+    private const float UnitsInSecond = 500;
+
+    private bool _isNew;
+
+    private static float LowestPlace =>
+        Input.IsHeldBack ? Theme.ScreenEdge
+        : CarEnterExit.CurrentDrivenCar is null ? AboveButtons
+        : AboveRadio;
+
+    private static float TopOfToast =>
+        HudHintToastUI.Instance?.panelRoot is { IsActive: true, Rect: var toast } ? toast.Position.Y + (toast.Height / 2) + AboveToast : 0;
 
     [JoinsScreen(ScreenLayer.Notices)]
     private static Rectangle Bar()
@@ -22,12 +38,15 @@ internal sealed class SubtitlesLayout : Component
             .With(static (SubtitlesLayout _) => { })
             .Hidden();
         (ui.panel, ui.canvasGroup) = (bar.Node.Rect, bar.Add<AlphaGroup>());
-        return ui.Node.Rect.Fill().Holding(Area(bar).Size(0, 0).At(Anchor.Bottom, 0, AboveToast));
+        return ui.Node.Rect.Fill().Holding(Area(bar).Size(0, 0).At(Anchor.Bottom, 0, AboveButtons));
     }
+
+    protected override void Activated() => _isNew = true;
 
     protected override void LateFrame()
     {
-        var place = Node.Rect.Parent!;
-        place.Position = new(0, Input.IsHeldBack ? Theme.ScreenEdge : AboveToast);
+        var (place, goal) = (Node.Rect.Parent!, Math.Max(LowestPlace, TopOfToast));
+        place.Position = new(0, _isNew ? goal : Maths.MoveTowards(place.Position.Y, goal, UnitsInSecond * Time.RealDelta));
+        _isNew = false;
     }
 }

@@ -27,6 +27,7 @@ public static class HudLayout
     private static Row Balances() =>
         Row(
                 8,
+                Gains.Build(),
                 BalanceChip("money", out var money, hasPlus: true).Named("Money").Out(out var moneyChip),
                 BalanceChip("ingot", out var ingots, hasPlus: true).Named("Ingots").Out(out var ingotChip),
                 BalanceChip("order", out var orders).Named("Orders").Add<Button>().Out(out var ordersChip),

@@ -33,7 +33,7 @@ internal static class DealershipLayout
         return ui.Around(Window("car", "dealer_panel_title", page, header: header).Holding(ui.messagePanel));
     }
 
-    /// <summary>A message low on the screen, so that the new vehicle is seen above it.</summary>
+    /// <summary>A message low on the screen, so that the new vehicle is seen above it. Below it the mentor speaks.</summary>
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle PurchasePopup()
     {
@@ -41,7 +41,7 @@ internal static class DealershipLayout
         var ui = new Node(DealershipLinks.Popup).Add<FtuePopupPanel>(static popup => popup.focusSortingOrder = GuideLayout.PopupOrder);
         ui.continueButtonText = Text("", 26, weight: FontWeight.SemiBold);
         var next = Button(ButtonStyle.Accent, 72, ui.continueButtonText).Named("Continue");
-        var card = Column(24, text, next).Padded(32).Width(720).At(Anchor.Bottom, 0, 90).OnWindow().Softly();
+        var card = Column(24, text, next).Padded(32).Width(720).At(Anchor.Bottom, 0, 144).OnWindow().Softly();
         var dimmer = Picture(0, 0, Color.Clear).Fill().Named("Dimmer").But(static d => d.LowerColor = Theme.Dim);
         var window = Framed(card, text, next).On(Color.Clear).Holding(dimmer);
         ui.focusDimmer = dimmer.Node;

@@ -28,8 +28,9 @@ public sealed partial class ToolHudIndicatorUI
 
     private void Build(Node plate, Font? font)
     {
-        group = plate.Add<AlphaGroup>();
         background = CreateImage("Visual", plate, plateColor, raycast: true);
+        // Not on the plate itself: the item button fades its own children when it is switched off and on.
+        group = background.Add<AlphaGroup>();
         background.Corners = Theme.Corners.Button;
         Stretch(background.Rect);
         button = background.Node.Add<Button>(static b => b.Tints = Tints.None);

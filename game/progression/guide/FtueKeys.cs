@@ -27,8 +27,12 @@ public static class FtueKeys
 
     /// <summary>The button for things in the hands takes the action's key while it is the only one.</summary>
     private static string ItemCap =>
-        InteractionUI.Instance?.ShownItemButton?.Get<ButtonKey>()?.Cap?.GetInChildren<Label>()?.Text
-        ?? (InteractionUI.Instance?.rootPanel is { IsActive: true } ? Cap(Key.G, Key.GamepadEast) : ActionCap);
+        InteractionUI.Instance?.ShownItemButton?.Get<ButtonKey>()?.Cap?.GetInChildren<Label>()?.Text ?? ActionCap;
+
+    /// <summary>Behind a loaded truck the empty hands could take a barrel out again, which is no help in loading it.</summary>
+    public static bool IsUnloadOffered =>
+        FtueManager.Instance is { CarriesBarrel: false }
+        && InteractionUI.Instance?.FindShownInteractableButton<VehicleTrunkInteractable>() is not null;
 
     public static KeyHint[] For(Step step) =>
         step switch
@@ -61,6 +65,7 @@ public static class FtueKeys
         {
             { CarriesBarrel: true } => [new(ItemCap, "ftue_keys_load"), Drop],
             { NeedsRigRestart: true } => [OpenRig with { TextKey = "ftue_keys_restart_rig" }],
+            _ when IsUnloadOffered || InteractionUI.Instance?.ShownItemButton is null => [Walk, new(ActionCap, "ftue_keys_take")],
             _ => [new(ItemCap, "ftue_keys_take")],
         };
 

@@ -1,10 +1,18 @@
 namespace Quarnby;
 
-/// <summary>The one pin on the screen that stands on where the guide wants the player, with the metres to it. The maps follow it.</summary>
+/// <summary>The one pin on the screen that hangs above where the guide wants the player, with the metres to it. The maps follow it.</summary>
 // After the cameras have moved, or it would swim.
 [CallOrder(1100)]
 public sealed class FtueTargetMarker : Manager<FtueTargetMarker>
 {
+    /// <summary>Metres. Of a tower the pin shows the lower part, where the player has something to do.</summary>
+    private const float Gap = 0.35f,
+        HighestTop = 2.6f,
+        BareTop = 1.2f,
+        FlatTop = 0.5f;
+
+    private static readonly List<ModelRenderer> Renderers = new(64);
+
     public Rectangle? markerRect;
     public Label? distanceText;
 
@@ -19,6 +27,7 @@ public sealed class FtueTargetMarker : Manager<FtueTargetMarker>
     private int _savedSiblingIndex;
     private int? _lastShownMeters;
     private bool _stopHint;
+    private float _height;
 
     protected override void Created()
     {
@@ -35,7 +44,7 @@ public sealed class FtueTargetMarker : Manager<FtueTargetMarker>
             markerRect.Node.IsActive = false;
             return;
         }
-        var seen = camera.ToScreen(target.Position);
+        var seen = camera.ToScreen(target.Position + new Vector3(0, _height, 0));
         markerRect.Node.IsActive = seen.Z >= 0;
         if (seen.Z < 0)
             return;
@@ -48,7 +57,7 @@ public sealed class FtueTargetMarker : Manager<FtueTargetMarker>
     public void Show(Node target, Node player)
     {
         (_target, _player) = (target, player);
-        (_stopHint, _lastShownMeters) = (false, null);
+        (_stopHint, _lastShownMeters, _height) = (false, null, TopOf(target) + Gap);
         GameSfx.Play2D("ftue_marker_ping", 0.8f, 0.5f);
     }
 
@@ -80,6 +89,17 @@ public sealed class FtueTargetMarker : Manager<FtueTargetMarker>
     {
         if (_savedParent.Live is { } parent)
             Enter(parent, _savedSiblingIndex);
+    }
+
+    /// <summary>How high it stands, so that the pin doesn't cover what it marks. A vehicle's banner belongs to it.</summary>
+    private static float TopOf(Node target)
+    {
+        if (target.GetInChildren<VehicleCargoWorldUI>() is { } banner)
+            return banner.Node.Position.Y - target.Position.Y + Gap;
+        target.GetInChildren(Renderers);
+        var top = Renderers.Count == 0 ? 0 : Renderers.Max(static r => r.WorldBounds.Max.Y) - target.Position.Y;
+        Renderers.Clear();
+        return top < FlatTop ? BareTop : Math.Min(top, HighestTop);
     }
 
     private static Camera? Usable(Camera? camera) => camera is { IsActiveAndEnabled: true } ? camera : null;

@@ -67,7 +67,7 @@ public sealed class FtueUiHints : Component
             ),
             Step.Refuel => AtAction(Id.RefuelOffer, Actions?.FindShownOfferButton<FuelStationZone>()),
             Step.OpenRig => AtAction(Id.OpenRigOffer, Actions?.FindShownInteractableButton<OilRigController>()),
-            Step.LoadBarrels => AtAction(Id.LoadBarrel, Actions?.ShownItemButton),
+            Step.LoadBarrels => AtAction(Id.LoadBarrel, FtueKeys.IsUnloadOffered ? null : Actions?.ShownItemButton),
             Step.Sell when Found(ref _refineryPanel) is { IsOpen: true } sale => At(Id.RefinerySell, sale.SellButtonRef)
                 .Framing(Id.RefineryTrendArrow, sale.TrendArrowRef.Node is { IsActiveInTree: true } arrow ? arrow : null),
             Step.Sell => AtAction(Id.SellOffer, Actions?.FindShownOfferButton<OilRefineryZone>()),

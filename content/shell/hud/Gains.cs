@@ -1,0 +1,68 @@
+using static Quarnby.Content.Elements;
+
+namespace Quarnby.Content;
+
+/// <summary>
+/// Beside the balances: what the player has just earned, added up. Its time doesn't pass before a window, so that a reward that
+/// came there is still seen afterwards.
+/// </summary>
+internal sealed class Gains : Component
+{
+    private const float ShownSeconds = 3.5f;
+
+    private readonly Dictionary<CurrencyType, (Row Chip, Label Amount, int Sum)> _gains = [];
+    private float _secondsLeft;
+
+    /// <summary>Left of the row that it is put on.</summary>
+    public static Row Build()
+    {
+        var (money, gems) = (Chip("money", out var earned), Chip("ingot", out var found));
+        var row = Row(8, money, gems)
+            .Named("Gains")
+            .With(
+                (Gains gains) => (gains._gains[CurrencyType.Soft], gains._gains[CurrencyType.Hard]) = ((money, earned, 0), (gems, found, 0))
+            );
+        row.Node.GetOrAdd<LayoutItem>().IsFree = true;
+        (row.Node.Rect.AnchorMin, row.Node.Rect.AnchorMax, row.Node.Rect.Pivot) = (new(0, 0.5f), new(0, 0.5f), new(1, 0.5f));
+        row.Node.Rect.Position = new(-8, 0);
+        return row;
+    }
+
+    protected override void Started() => Listen(PlayerWallet.Instance, w => w.OnCurrencyFlow += Add, w => w.OnCurrencyFlow -= Add);
+
+    protected override void Frame()
+    {
+        if (_secondsLeft <= 0 || Input.IsHeldBack)
+            return;
+        _secondsLeft -= Time.RealDelta;
+        if (_secondsLeft > 0)
+            return;
+        foreach (var (currency, gain) in _gains)
+            Show(currency, gain with { Sum = 0 });
+    }
+
+    private static Row Chip(string icon, out Label amount) =>
+        Row(8, Icon(icon, 26), Amount("", 22, Theme.Good).Out(out amount))
+            .Padded(new(14, 0))
+            .Height(48)
+            .Named($"Gain {icon}")
+            .OnGlass(color: Theme.HudButton)
+            .Hidden();
+
+    private void Add(CurrencyType currency, int change)
+    {
+        if (change <= 0 || !_gains.TryGetValue(currency, out var gain))
+            return;
+        _secondsLeft = ShownSeconds;
+        Show(currency, gain with { Sum = (int)Math.Min((long)gain.Sum + change, int.MaxValue) });
+        gain.Chip.Node.Rect.Punch(0.12f, 0.4f);
+    }
+
+    private void Show(CurrencyType currency, (Row Chip, Label Amount, int Sum) gain)
+    {
+        _gains[currency] = gain;
+        gain.Chip.Node.IsActive = gain.Sum > 0;
+        if (gain.Sum > 0)
+            gain.Amount.Text = $"+{gain.Sum}";
+    }
+}
