@@ -40,13 +40,16 @@ internal static partial class MapPicture
             "park" => Color.Hex("#A9C685"),
             "wheat" => Color.Hex("#E6CF8B"),
             "sunflowers" => Color.Hex("#D6CB6C"),
+            "rape" => Color.Hex("#DFDB7C"),
+            "clover" => Color.Hex("#B4CE8E"),
+            "ploughed" => Color.Hex("#D6BE9C"),
             "salt" => Color.Hex("#F3EFE4"),
             _ => Color.Hex("#B9C78E").WithAlpha(0.6f),
         };
         var outline = area.Outline.Length > 4 ? Rounded(Rounded(area.Outline)) : area.Outline;
         map.Line(outline, 9, color.WithAlpha(0.3f * color.A), isClosed: true);
         map.Fill(outline, color);
-        if (area is { Kind: "wheat" or "sunflowers", Outline: [var a, var b, var c, var d] })
+        if (area is { IsField: true, Outline: [var a, var b, var c, var d] })
         {
             var furrows = (int)(Vector2.Distance(a, b) / 6);
             var shares = Enumerable.Range(0, furrows + 1).Select(i => (float)i / furrows);

@@ -63,7 +63,6 @@ internal static class DealershipPlot
         plot.Put(YardMarkings.Arrow, 3.4f, 14);
         plot.Put(YardMarkings.Arrow, -3, 14, 180);
         plot.Put(YardMarkings.SkidMarks, 20, 9, 80);
-        plot.Put(YardMarkings.Patch, -34, 9.4f);
         plot.Put(YardMarkings.KeepClear, 8, -0.8f);
         plot.Add(ApartmentYardModels.FlowerBed, 0.4f, -1.4f);
         plot.Add(ApartmentYardModels.FlowerBed, 17, -1.4f);

@@ -14,7 +14,10 @@ internal sealed class GroundPaint
     private static readonly Color Sand = Color.Hex("#D9BF90"),
         WetSand = Color.Hex("#B59F78"),
         TownGrass = Color.Hex("#4A6836"),
-        Wheat = Color.Hex("#B08E48");
+        Wheat = Color.Hex("#B08E48"),
+        Rape = Color.Hex("#A59A34"),
+        Soil = Color.Hex("#7C5E42"),
+        Clover = Color.Hex("#4F6B38");
     private static readonly Color ForestFloor = Color.Hex("#4E6238"),
         Salt = Color.Hex("#ECE4D6"),
         Rock = Color.Hex("#7D7656");
@@ -103,9 +106,7 @@ internal sealed class GroundPaint
                 Olive,
                 0.55f * Patches.At(p.X, p.Z, 18, 4)
             ),
-            GroundKind.Field when IsBelowSunflowers(p) => Color.Lerp(Olive, Wheat, 0.3f),
-            // Rows as the drill sowed them.
-            GroundKind.Field => Wheat * (((int)MathF.Floor(p.X / 4) & 1) == 0 ? 1 : 0.9f),
+            GroundKind.Field => Crop(p),
             GroundKind.Forest => Color.Lerp(ForestFloor, Dirt, 0.5f * Patches.At(p.X, p.Z, 9, 5)),
             GroundKind.Salt => Worn(Salt, p, 0.04f),
             _ => Slope(p),
@@ -128,8 +129,20 @@ internal sealed class GroundPaint
         return 1;
     }
 
-    private static bool IsBelowSunflowers(Vector3 p) =>
-        Array.Exists(WorldMap.Plan.Areas, area => area.Kind == "sunflowers" && Outline.Contains(area.Outline, new(p.X, p.Z)));
+    /// <summary>In rows as the drill sowed them.</summary>
+    private static Color Crop(Vector3 p)
+    {
+        var field = Array.Find(WorldMap.Plan.Areas, area => area.IsField && Outline.Contains(area.Outline, new(p.X, p.Z)));
+        var color = field?.Kind switch
+        {
+            "sunflowers" => Color.Lerp(Olive, Wheat, 0.3f),
+            "rape" => Rape,
+            "ploughed" => Soil,
+            "clover" => Clover,
+            _ => Wheat,
+        };
+        return color * (((int)MathF.Floor(p.X / 4) & 1) == 0 ? 1 : 0.9f);
+    }
 
     private static Color Steppe(Vector3 p)
     {
@@ -156,7 +169,7 @@ internal sealed class GroundPaint
     private static Surface SurfaceOf(GroundKind kind, float roadEdge)
     {
         if (kind == GroundKind.Concrete)
-            return Paving.Concrete.Surface;
+            return (Paving.Concrete with { Driven = 0.9f }).Surface;
         var (stony, driven) = kind switch
         {
             GroundKind.Gravel => (0.5f, 0.9f),

@@ -37,8 +37,8 @@ internal static class GroundSurvey
         area.Kind switch
         {
             "forest" => GroundKind.Forest,
-            "wheat" or "sunflowers" => GroundKind.Field,
             "salt" => GroundKind.Salt,
+            _ when area.IsField => GroundKind.Field,
             _ => GroundKind.Grass,
         };
 

@@ -1,7 +1,7 @@
 namespace Quarnby.Content;
 
-/// <summary>A colour of the ground and how it is laid. The ground's shader draws the joints.</summary>
-internal readonly record struct Paving(Color Color, float Joints = 0)
+/// <summary>A colour of the ground, how it is laid, and how much is driven there. The ground's shader draws joints and tyre marks.</summary>
+internal readonly record struct Paving(Color Color, float Joints = 0, float Driven = 0)
 {
     public const float Slabs = 0.5f,
         Flagstones = 1;
@@ -11,7 +11,7 @@ internal readonly record struct Paving(Color Color, float Joints = 0)
         Footway = new(Color.Hex("#958A7A"), Flagstones),
         Kerb = new(Color.Hex("#A59E91"));
 
-    public Surface Surface => new(Gloss: Joints, Glow: 1);
+    public Surface Surface => new(Gloss: Joints, Glow: 1, Paint: Driven);
 
     public static implicit operator Paving(Color color) => new(color);
 }

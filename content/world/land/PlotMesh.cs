@@ -16,8 +16,9 @@ internal static class PlotMesh
         GroundSurvey.KindOf(place) is GroundKind.Concrete or GroundKind.Asphalt && place.Kind != "trigger" && !Port.Holds(place.Position);
 
     public static Paving PavingOf(Place place) =>
-        GroundSurvey.KindOf(place) == GroundKind.Asphalt ? Paving.Asphalt
+        GroundSurvey.KindOf(place) == GroundKind.Asphalt ? Paving.Asphalt with { Driven = 0.9f }
         : place.Kind == "hall" ? Paving.Footway
+        : place.Kind is "terminal" or "office" ? Paving.Concrete with { Driven = 0.9f }
         : Paving.Concrete;
 
     public static Model[] Make(GroundPaint paint) =>

@@ -10,6 +10,9 @@ internal static class FuelStationModels
     public static readonly Vector2 PriceLineSize = new(1.9f, 0.85f);
     public static readonly Color PriceColor = Color.Hex("#FFC46B");
 
+    /// <summary>Each chain has its own colour.</summary>
+    private static readonly Finish Brand = Palette.Red with { Paint = 1 };
+
     private static readonly Baking Wide = new()
     {
         Reach = 2.5f,
@@ -34,18 +37,29 @@ internal static class FuelStationModels
         Layer = "Buildings",
     };
 
+    /// <summary>Driven through along z, between brushes.</summary>
+    public static readonly Prop CarWash = new(
+        ModelRecipe.Make("car wash", BuildCarWash, Wide),
+        Prop.Standing(-2.4f, 0, 0.5f, 3.6f, 8),
+        Prop.Standing(2.4f, 0, 0.5f, 3.6f, 8)
+    )
+    {
+        Layer = "Buildings",
+        Light = LampLight.Street with { Position = new(0, 3.4f, 0), Height = 3.4f, Radius = 8, Halo = 0 },
+    };
+
     public static readonly Prop PriceBoard = new(
         ModelRecipe.Make(
             "price board",
             static kit =>
             {
                 kit.Block(new(0, -0.3f, 0), new(2.4f, 0.5f, 0.8f), Palette.Concrete, 0.03f);
-                kit.Block(new(0, 0.2f, 0), new(2, 6.6f, 0.4f), Palette.Red, 0.05f);
+                kit.Block(new(0, 0.2f, 0), new(2, 6.6f, 0.4f), Brand, 0.05f);
                 kit.Box(new(0, 5.8f, 0), new(2.3f, 1.7f, 0.55f), Palette.White, 0.06f);
                 foreach (var _ in kit.Round(2))
                 {
                     kit.Plate(
-                        Palette.Red.Flat,
+                        Brand.Flat,
                         Facing.Front,
                         0.7f,
                         0,
@@ -81,17 +95,17 @@ internal static class FuelStationModels
     private static void BuildRoof(ModelKit kit)
     {
         kit.Box(new(0, RoofHeight + 0.45f, 0), new(18, 0.9f, 11), Palette.White, 0.08f);
-        kit.Box(new(0, RoofHeight + 0.45f, 0), new(18.08f, 0.36f, 11.08f), Palette.Red, 0.02f);
+        kit.Box(new(0, RoofHeight + 0.45f, 0), new(18.08f, 0.36f, 11.08f), Brand, 0.02f);
         foreach (var _ in kit.Round(2))
         {
-            kit.Box(new(0, RoofHeight + 0.55f, 5.56f), new(6.2f, 1.3f, 0.2f), Palette.Red, 0.04f);
+            kit.Box(new(0, RoofHeight + 0.55f, 5.56f), new(6.2f, 1.3f, 0.2f), Brand, 0.04f);
             foreach (var x in (ReadOnlySpan<float>)[-5, 5])
                 using (kit.At(x, 0, Island * 0.8f))
                 {
                     kit.Block(new(0, -0.1f, 0), new(4, 0.27f, 1.2f), Palette.Concrete, 0.05f);
                     kit.Block(new(0, 0.1f, 0), new(0.45f, RoofHeight, 0.45f), Palette.White, 0.04f);
                     Pump(kit, 1.1f);
-                    kit.Block(new(-1.2f, 0.15f, 0), new(0.4f, 0.8f, 0.4f), Palette.Red, 0.05f);
+                    kit.Block(new(-1.2f, 0.15f, 0), new(0.4f, 0.8f, 0.4f), Brand, 0.05f);
                 }
             foreach (var x in (ReadOnlySpan<float>)[-6, -2, 2, 6])
                 kit.Box(new(x, RoofHeight - 0.02f, 2), new(1.6f, 0.06f, 0.5f), (Finish.Of("#FFEFC9", 0.5f) with { Glow = 1 }).Flat, 0);
@@ -101,12 +115,12 @@ internal static class FuelStationModels
     private static void Pump(ModelKit kit, float x)
     {
         kit.Block(new(x, 0.15f, 0), new(0.95f, 1.55f, 0.6f), Palette.White, 0.06f);
-        kit.Block(new(x, 1.7f, 0), new(1, 0.26f, 0.64f), Palette.Red, 0.05f);
+        kit.Block(new(x, 1.7f, 0), new(1, 0.26f, 0.64f), Brand, 0.05f);
         foreach (var side in kit.Round(2))
         {
             var at = side == 0 ? x : -x;
             kit.Box(new(at, 1.35f, 0.31f), new(0.6f, 0.36f, 0.03f), Palette.Glass with { Glow = 0.5f }, 0);
-            kit.Box(new(at, 0.6f, 0.31f), new(0.75f, 0.7f, 0.03f), Palette.Red.Flat, 0);
+            kit.Box(new(at, 0.6f, 0.31f), new(0.75f, 0.7f, 0.03f), Brand.Flat, 0);
             kit.Box(new(at + 0.56f, 0.95f, 0.1f), new(0.12f, 0.4f, 0.16f), Palette.DarkSteel, 0.02f);
             kit.Tube(
                 Palette.Rubber,
@@ -124,8 +138,8 @@ internal static class FuelStationModels
     {
         const float front = 3.5f,
             height = 3.5f;
-        HouseParts.Walls(kit, default, new(13, height, 2 * front), HouseParts.Wall("#F2EEE4"));
-        kit.Box(new(0, height + 0.25f, 0.3f), new(13.6f, 0.7f, 8), Palette.Red, 0.05f);
+        HouseParts.Walls(kit, default, new(13, height, 2 * front), Finish.Of("#F2EEE4"));
+        kit.Box(new(0, height + 0.25f, 0.3f), new(13.6f, 0.7f, 8), Brand, 0.05f);
         kit.Box(new(0, height + 0.64f, 0.3f), new(13.2f, 0.12f, 7.6f), Palette.Plinth, 0);
         foreach (var x in (ReadOnlySpan<float>)[-4.6f, -1.2f])
             kit.Window(new(x, 1.65f, front), 3.1f, 2.2f, HouseParts.Frame, Palette.Glass with { Glow = 0.85f }, columns: 2);
@@ -145,5 +159,28 @@ internal static class FuelStationModels
                 0.05f
             );
         kit.Block(new(-3, height + 0.65f, -1), new(1.8f, 1, 1.4f), Palette.Steel, 0.04f);
+    }
+
+    private static void BuildCarWash(ModelKit kit)
+    {
+        const float height = 3.5f;
+        var brush = Finish.Of("#3C7FB8", 0.1f);
+        kit.Block(new(0, -0.2f, 0), new(4.6f, 0.24f, 8.4f), Palette.Concrete, 0);
+        foreach (var _ in kit.BothSides())
+        {
+            kit.Block(new(2.4f, 0, 0), new(0.24f, 0.9f, 8), Palette.White, 0.02f);
+            kit.Box(new(2.4f, 2, 0), new(0.08f, 2.2f, 7.8f), Palette.Glass, 0);
+            foreach (var i in kit.Row(4, new(0, 0, 2.6f)))
+                kit.Block(new(2.4f, 0, -3.9f), new(0.26f, height, 0.2f), Palette.White, 0);
+            kit.Cylinder(new(1.75f, 0.25f, -1), new(1.75f, 2.7f, -1), 0.5f, brush, 9, 0.05f);
+            kit.Cylinder(new(1.75f, 2.7f, -1), new(1.75f, height, -1), 0.06f, Palette.Steel, 6, 0);
+            kit.Block(new(2.75f, 0, 4.3f), new(0.2f, 1, 0.2f), Palette.Yellow, 0.02f);
+        }
+        kit.Box(new(0, height + 0.3f, 0), new(5.4f, 0.6f, 8.5f), Brand, 0.05f);
+        kit.Box(new(0, height + 0.62f, 0), new(5, 0.08f, 8.1f), Palette.White, 0);
+        // Three drops over the way in.
+        foreach (var i in kit.Row(3, new(0.7f, 0, 0)))
+            using (kit.At(-0.7f, height + 1.1f, 3.9f, pitch: 90))
+                kit.Lathe(Palette.White with { Glow = 0.4f }, 9, (0, -0.06f), (0.24f, -0.06f), (0.24f, 0.06f), (0, 0.06f));
     }
 }

@@ -6,8 +6,7 @@ internal static class YardMarkings
     public const float BayWidth = 3;
     private const float BayLength = 5.4f;
 
-    private static readonly Finish Rubber = Finish.Of("#47474A", 0).Flat,
-        Tar = Finish.Of("#4C4C4E", 0.05f).Flat;
+    private static readonly Finish Rubber = Finish.Of("#47474A", 0).Flat;
 
     /// <summary>Points the way along +z.</summary>
     public static readonly Prop Arrow = Make(
@@ -46,16 +45,6 @@ internal static class YardMarkings
                 }
                 Stroke(kit, Rubber, 0.2f, points);
             }
-        }
-    );
-
-    /// <summary>Where the asphalt was mended.</summary>
-    public static readonly Prop Patch = Make(
-        "mended asphalt",
-        static kit =>
-        {
-            kit.Box(default, new(3.4f, 0.012f, 1.8f), Tar, 0);
-            kit.Box(new(1.9f, 0, 1.2f), new(1.5f, 0.012f, 2.6f), Tar.Darker(1.06f), 0);
         }
     );
 

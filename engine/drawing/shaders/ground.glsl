@@ -54,7 +54,7 @@ void main() {
 
         if (kind.y > 0.02) {
             float track = max(tracksAt(position.xz, vec2(0.8, 0.6), 13.0, 5.0), tracksAt(position.xz, vec2(-0.28, 0.96), 19.0, 8.0));
-            track *= smoothstep(0.30, 0.55, wide.g * 0.6 + fine.g * 0.5) * kind.y * near * (0.4 + 0.6 * soil);
+            track *= smoothstep(0.30, 0.55, wide.g * 0.6 + fine.g * 0.5) * kind.y * near * (0.8 + 0.2 * soil);
             albedo *= 1.0 - track * (0.20 + 0.22 * grit.a);
         }
     }
