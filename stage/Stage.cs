@@ -32,9 +32,9 @@ public sealed partial class Stage : IDisposable
 
     private Stage(int seed, bool draw, string firstScene)
     {
-        (_seed, _draws, _firstScene) = (seed, draw, firstScene);
+        (_seed, _draws, _firstScene) = (seed, draw || AlwaysDraws, firstScene);
         // First, for a machine may be unable to draw.
-        if (draw)
+        if (_draws)
             _window = GameWindow.OpenOffscreen(1280, 720);
         // Another test may have left a screen too small for the buttons.
         else
@@ -43,6 +43,9 @@ public sealed partial class Stage : IDisposable
         DataFolder.Use(_folder);
         ModelCache.Folder = SharedModels;
     }
+
+    /// <summary>Also the stages that don't ask for it, when pictures are wanted of what they show.</summary>
+    public static bool AlwaysDraws { get; set; }
 
     /// <summary>The folder with this stage's saves and settings.</summary>
     public string Folder => _folder;

@@ -16,6 +16,9 @@ internal sealed partial class WindowVisit(Stage stage, WindowSample sample, Hand
     public List<string> Faults { get; } = [];
     public List<Modal> Seen { get; } = [];
 
+    /// <summary>Takes a picture of each page in place of checking it.</summary>
+    public ContactSheet? Sheet { get; init; }
+
     private bool IsOpen => Scenes.FindAll<WindowPanel>().Exists(p => sample.PanelType.IsInstanceOfType(p) && p.IsOpen);
 
     public void Make(bool isFirst)
@@ -65,6 +68,12 @@ internal sealed partial class WindowVisit(Stage stage, WindowSample sample, Hand
 
     private void GoOverPage()
     {
+        if (Sheet is not null)
+        {
+            stage.Run(Settling);
+            Sheet.Add(sample.Name, Pictures.TakeScreen());
+            return;
+        }
         ReadTexts();
         Rewind();
         if (hands == Hands.Mouse)

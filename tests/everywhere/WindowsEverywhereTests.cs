@@ -11,6 +11,33 @@ public class WindowsEverywhereTests
     private readonly List<string> _findings = [];
     private readonly HashSet<Modal> _seen = [];
 
+    /// <summary>For the eye: QUARNBY_SHEETS names the folder, QUARNBY_LANGUAGE another language than English.</summary>
+    [Fact]
+    public void Every_window_is_drawn_on_sheets()
+    {
+        var folder = Environment.GetEnvironmentVariable("QUARNBY_SHEETS")!;
+        Assert.SkipWhen(folder is null, "QUARNBY_SHEETS names no folder.");
+        var language = Environment.GetEnvironmentVariable("QUARNBY_LANGUAGE") ?? "en";
+        using var sheet = new ContactSheet(Path.Combine(Directory.CreateDirectory(folder).FullName, $"windows-{language}"), 3, 4, 640, 360);
+        Stage.AlwaysDraws = true;
+        try
+        {
+            var samples = AllSamples();
+            using (var stage = Stage.NewGame())
+                DrawAll(stage, samples.FindAll(static s => s.OwnStage is null), language, sheet);
+            foreach (var sample in samples.Where(static s => s.OwnStage is not null))
+            {
+                using var stage = sample.OwnStage!();
+                DrawAll(stage, [sample], language, sheet);
+            }
+        }
+        finally
+        {
+            Stage.AlwaysDraws = false;
+        }
+        Findings.None(_findings, "some windows are missing on the sheets.");
+    }
+
     [Fact]
     public void Every_window_opens_reads_well_is_worked_by_every_device_and_closes()
     {
@@ -62,6 +89,17 @@ public class WindowsEverywhereTests
             }
         }
         return true;
+    }
+
+    private void DrawAll(Stage stage, List<WindowSample> samples, string language, ContactSheet sheet)
+    {
+        LocalizationManager.Instance!.SetLanguage(language);
+        foreach (var sample in samples)
+        {
+            var visit = new WindowVisit(stage, sample, Hands.Mouse) { Sheet = sheet };
+            visit.Make(isFirst: true);
+            _findings.AddRange(visit.Faults.Select(fault => $"{sample.Name}: {fault}"));
+        }
     }
 
     /// <summary>Questions inside a window, and windows that were built without the kit.</summary>
