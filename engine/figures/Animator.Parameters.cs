@@ -16,8 +16,6 @@ public sealed partial class Animator
     /// <summary>Stays set until a rule uses it up.</summary>
     public void SetTrigger(string parameter) => SetFloat(parameter, 1);
 
-    public void ResetTrigger(string parameter) => SetFloat(parameter, 0);
-
     public void SetFloat(string parameter, float value)
     {
         if (PlaceOf(parameter) is >= 0 and var place)
@@ -38,8 +36,6 @@ public sealed partial class Animator
     public float ShareOf(int layer) => IsLayer(layer) ? _layers[layer].Share : 0;
 
     public bool IsChanging(int layer) => IsLayer(layer) && _layers[layer].IsChanging;
-
-    public float GetWeight(int layer) => IsLayer(layer) ? _layers[layer].Weight : 0;
 
     public void SetWeight(int layer, float weight)
     {

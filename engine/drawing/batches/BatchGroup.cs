@@ -28,7 +28,6 @@ public sealed class BatchGroup : IDisposable
     public int ColorRegionByteOffset { get; set; }
 
     public int MeshCount => _meshes.Count;
-    public int MaterialCount => _materials.Count;
     public int BatchCount => _batches.Count;
 
     public BatchGroup(CullingCallback cull)

@@ -51,8 +51,6 @@ public partial class Camera : Component
     /// <summary>Things of a layer are drawn only up to this distance; 0 = as far as the camera sees.</summary>
     public void SetLayerReach(int layer, float metres) => _layerReach[layer] = metres;
 
-    public float LayerReach(int layer) => _layerReach[layer];
-
     /// <summary>Pixels from the left and from the bottom, and the distance in front of the camera (negative behind it).</summary>
     public Vector3 ToScreen(Vector3 world)
     {

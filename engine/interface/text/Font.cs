@@ -13,13 +13,6 @@ public sealed class Font
 
     internal Font(string name, Func<FontWeight, SKTypeface?> load) => (Name, _load) = (name, load);
 
-    /// <summary>One of the device's own fonts, such as "Noto Sans Thai", "Regular"; null when it isn't installed.</summary>
-    public static Font? FromSystem(string family, string style) => SystemFonts.Find(family, style) is { } face ? Of(family, face) : null;
-
-    /// <summary>Null when the file can't be read as a font.</summary>
-    public static Font? FromFile(string path, int face = 0) =>
-        File.Exists(path) && SKTypeface.FromFile(path, face) is { } found ? Of(found.FamilyName, found) : null;
-
     internal static Font Of(string name, SKTypeface face) => new(name, _ => face);
 
     internal FontFace Face(FontWeight weight)

@@ -20,7 +20,6 @@ internal sealed class FontFace
 
     public float Ascent { get; }
     public float Descent { get; }
-    public float CapHeight { get; }
 
     public FontFace(SKTypeface typeface, bool thickens)
     {
@@ -32,7 +31,7 @@ internal sealed class FontFace
             Subpixel = true,
         };
         var metrics = _unitFont.Metrics;
-        (Ascent, Descent, CapHeight) = (-metrics.Ascent / UnitSize, metrics.Descent / UnitSize, metrics.CapHeight / UnitSize);
+        (Ascent, Descent) = (-metrics.Ascent / UnitSize, metrics.Descent / UnitSize);
     }
 
     /// <summary>0 when the face lacks the character.</summary>

@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using SkiaSharp;
 
 namespace Quarnby.Engine;
@@ -18,7 +17,6 @@ internal static class SystemFonts
     ];
 
     private static readonly List<Font> Used = [];
-    private static readonly Dictionary<(string, string), SKTypeface?> Found = [];
     private static string[]? s_files;
 
     /// <summary>The plainest fonts come first, so that a search for a character ends early and well.</summary>
@@ -34,35 +32,6 @@ internal static class SystemFonts
                 .OrderByDescending(PlainnessOf)
                 .ThenBy(static f => f, StringComparer.Ordinal),
         ];
-
-    public static SKTypeface? Find(string family, string style)
-    {
-        // Every game in the process asks for the same ones.
-        if (!Found.TryGetValue((family, style), out var face))
-            Found[(family, style)] = face = Search(family, style);
-        return face;
-    }
-
-    private static SKTypeface? Search(string family, string style)
-    {
-        var name = family.Replace(" ", "", StringComparison.Ordinal);
-        // Collections hold several families and are named after what these share: "Noto Sans CJK JP" is in NotoSansCJK.
-        var shared = name.Length > 2 ? name[..^2] : name;
-        foreach (var file in Files)
-        {
-            var isCollection = IsCollection(file);
-            if (!Path.GetFileName(file).StartsWith(isCollection ? shared : name, StringComparison.OrdinalIgnoreCase))
-                continue;
-            for (var i = 0; i < FaceCount(file); i++)
-            {
-                var face = SKTypeface.FromFile(file, i);
-                if (face is not null && face.FamilyName == family && WeightOf(style) == face.FontWeight)
-                    return face;
-                face?.Dispose();
-            }
-        }
-        return null;
-    }
 
     /// <summary>A font with this character. One that has helped before is preferred, so that a text has letters of one kind.</summary>
     public static Font? FindFor(int rune)
@@ -99,25 +68,5 @@ internal static class SystemFonts
         if (name.Contains("Mono", StringComparison.OrdinalIgnoreCase) || name.Contains("Condensed", StringComparison.OrdinalIgnoreCase))
             points -= 2;
         return points;
-    }
-
-    private static int WeightOf(string style) =>
-        style switch
-        {
-            "Bold" => 700,
-            "Medium" => 500,
-            "Light" => 300,
-            _ => 400,
-        };
-
-    private static bool IsCollection(string file) => file.EndsWith(".ttc", StringComparison.OrdinalIgnoreCase);
-
-    private static int FaceCount(string file)
-    {
-        if (!IsCollection(file))
-            return 1;
-        Span<byte> head = stackalloc byte[12];
-        using var stream = File.OpenRead(file);
-        return stream.ReadAtLeast(head, 12, throwOnEndOfStream: false) < 12 ? 0 : BinaryPrimitives.ReadInt32BigEndian(head[8..]);
     }
 }

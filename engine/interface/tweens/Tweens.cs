@@ -102,16 +102,6 @@ public static class Tweens
             .With(Ease.Linear);
     }
 
-    /// <summary>Rocks by some degrees, less and less, and ends as it began.</summary>
-    public static Tween PunchAngle(this Rectangle rect, float degrees, float seconds, int swings = 6)
-    {
-        Tween.Find(rect, TurnKind)?.Complete();
-        var rest = rect.Angle;
-        return Tween
-            .Start(rect, TurnKind, 0, 1, seconds, t => rect.Angle = rest + (MathF.Sin(t * MathF.PI * swings) * degrees * (1 - t)))
-            .With(Ease.Linear);
-    }
-
     /// <summary>Sways sideways by some units, less and less, and ends where it began.</summary>
     public static Tween Shake(this Rectangle rect, float units, float seconds, int swings = 18)
     {

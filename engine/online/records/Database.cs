@@ -31,8 +31,6 @@ public static class Database
 
     public static Task<Done> Set(string path, JsonNode? value) => Update((path, value));
 
-    public static Task<Done> SetJson(string path, string json) => Answers.AskIfItFits(new UpdateRecords(new() { [path] = json }));
-
     public static Task<Done> Delete(string path) => Set(path, null);
 
     /// <summary>A key for a new child, dated by the server's clock. It sorts after those that this game made just before.</summary>

@@ -12,7 +12,6 @@ public sealed partial class FurnitureEditController
 
     public FurnitureItemData? GhostItem { get; private set; }
     public bool GhostValid { get; private set; }
-    public PlacedItem GhostPlace => _ghostPlace;
 
     public static void PlaceQuad(Node quad, FurnitureGrid grid, int x, int z, int w, int d, Color color)
     {

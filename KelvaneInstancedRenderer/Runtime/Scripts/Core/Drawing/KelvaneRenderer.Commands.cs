@@ -14,7 +14,6 @@ public sealed partial class KelvaneRenderer
     public int ActiveShadowCommandCount => _shadow.ActiveCommandCount;
 
     internal DrawCommandStore CameraCommands => _camera;
-    internal DrawCommandStore ShadowCommands => _shadow;
 
     /// <summary>Bits of the levels with a single bucket. The last that fades by percentage needs two, to hand over to the next.</summary>
     public static uint GetBucketPctMask(uint pctMask, int lodCount)

@@ -17,8 +17,6 @@ public sealed partial class KelvaneRenderer
     private GraphicsBuffer? _sigStagingGpuBuffer;
     private GraphicsBuffer? _sigStagingIndexGpuBuffer;
 
-    internal GraphicsBuffer? SignatureBuffer => _gpuSignatureBuffer;
-
     /// <summary>Nothing is large enough to be drawn with it.</summary>
     public static GPUSignatureData VacantSignature()
     {
