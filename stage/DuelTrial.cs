@@ -18,17 +18,16 @@ public sealed class DuelTrial(Stage stage, OtherPlayer challenged, int seed)
 
     /// <param name="Moved">What the challenger has more than before.</param>
     /// <param name="Gain">What the two have more than before; below 0 it was lost.</param>
-    /// <param name="EndedInRoundTrip">A link or a game ended within a few frames of the message that begins or ends the fight.</param>
-    public readonly record struct Outcome(Mishap Mishap, int Moved, int Gain, bool EndedInRoundTrip);
+    public readonly record struct Outcome(Mishap Mishap, int Moved, int Gain);
 
     private const int Purse = 20_000;
-    private const int RoundTripFrames = 2;
     private const int CountdownFrames = 170;
 
     private readonly Random _chance = new(seed);
 
     private static FistFightManager Fights => FistFightManager.Instance!;
     private static int Money => PlayerWallet.Instance!.Money;
+    private static bool IsSettled => !Settlements.Instance!.HasOpen;
 
     /// <summary>Beside the place where everybody begins, with this much money on the disk.</summary>
     public static void StandReady(float aside, int money)
@@ -46,7 +45,6 @@ public sealed class DuelTrial(Stage stage, OtherPlayer challenged, int seed)
         var struckAt = _chance.Next(2) == 0 ? _chance.Next(8) : CountdownFrames + _chance.Next(120);
         var (givesUpAt, theyGiveUpAt) = (ForfeitFrame(struckAt), ForfeitFrame(struckAt));
         var (strikesChallenger, frames) = (_chance.Next(2) == 0, _chance.Next(10, 400));
-        var (fighting, endedInRoundTrip) = ((Own: false, Theirs: false), false);
         if (!Fights.TryChallenge(challenged.ActorNumber, Fights.Config.stakes[_chance.Next(1, 5)], out var error))
             throw new StageException($"The challenge wasn't sent: {error}");
         var calmAt = struckAt + (mishap is > Mishap.None and < Mishap.IsCut ? frames : 0) + 10;
@@ -58,13 +56,10 @@ public sealed class DuelTrial(Stage stage, OtherPlayer challenged, int seed)
             Act(punches, frame >= givesUpAt);
             challenged.Do(() => Act(theyPunch, theyGiveUp));
             stage.RunFrames(1);
-            var before = fighting;
-            fighting = (Fights.IsFighting, challenged.Ask(static () => Fights.IsFighting));
-            endedInRoundTrip |= mishap >= Mishap.IsCut && frame < struckAt && frame >= struckAt - RoundTripFrames && fighting != before;
         }
-        endedInRoundTrip |= mishap >= Mishap.IsCut && Math.Abs(Math.Min(givesUpAt, theyGiveUpAt) - struckAt) <= RoundTripFrames;
         stage.Run(0.2);
-        return new(mishap, Money - Purse, Money + challenged.Ask(static () => Money) - (2 * Purse), endedInRoundTrip);
+        stage.RunUntil(() => IsSettled && challenged.Ask(static () => IsSettled));
+        return new(mishap, Money - Purse, Money + challenged.Ask(static () => Money) - (2 * Purse));
     }
 
     private static void Act(bool punches, bool givesUp)

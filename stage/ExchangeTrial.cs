@@ -18,10 +18,12 @@ public sealed class ExchangeTrial(Stage stage, OtherPlayer receiver, int seed)
     }
 
     /// <param name="Gain">Packs that the two have more than before; below 0 they were lost.</param>
-    /// <param name="EndedInRoundTrip">A link or a game ended in the few frames between the deciding message and its answer.</param>
-    public readonly record struct Outcome(string Exchange, Mishap Mishap, int Moved, int Gain, bool EndedInRoundTrip);
+    public readonly record struct Outcome(string Exchange, Mishap Mishap, int Moved, int Gain);
 
     private const int ThinkingFrames = 100;
+
+    /// <summary>A message or a record takes one frame, and the two games need so many to be done.</summary>
+    private const int Steps = 8;
 
     private static readonly ResourceType[] Goods = [ResourceType.Oil, ResourceType.Wood, ResourceType.Stone];
 
@@ -31,6 +33,7 @@ public sealed class ExchangeTrial(Stage stage, OtherPlayer receiver, int seed)
     private static CargoTransferManager Transfers => CargoTransferManager.Instance!;
     private static bool IsWaiting =>
         MultiplayerConnector.Instance!.HasPendingGive || Transfers.HasPendingGive || Transfers.HasPendingTransfer;
+    private static bool IsSettled => !Settlements.Instance!.HasOpen;
 
     /// <summary>In the hands, on the ground, in vehicles and in the warehouse.</summary>
     public static int CountGoods() => OwnPacks().Count + Goods.Sum(ResourceWarehouse.Instance!.GetAmount);
@@ -61,27 +64,24 @@ public sealed class ExchangeTrial(Stage stage, OtherPlayer receiver, int seed)
         int[] load = [(int)good, _chance.Next(1, 4), (int)Goods[((int)good + 1) % 2], 1];
         var (own, theirs) = Prepare(isLoad ? load : [], isLoad ? null : good);
 
-        // Before the request leaves, or at any step of its way there and back.
-        var (frames, struckAt) = (_chance.Next(10, isLoad ? 1500 : 400), _chance.Next(5));
+        // Before the request leaves, or at any step until both know how it ended.
+        var (frames, struckAt) = (_chance.Next(10, isLoad ? 1500 : 400), _chance.Next(Steps));
         var (accepts, decidesAt) = (_chance.Next(5) > 0, isLoad ? _chance.Next(2) * ThinkingFrames : 0);
-        var endedInRoundTrip = false;
-        for (var frame = 0; frame < 5 || IsWaiting || (IsDelay(mishap) && frame < struckAt + frames + 10); frame++)
+        for (var frame = 0; frame <= Steps || IsWaiting || (IsDelay(mishap) && frame < struckAt + frames + 10); frame++)
         {
             if (frame == 1)
                 Send(isLoad ? load : null, good);
             if (frame == Math.Max(struckAt, IsDelay(mishap) ? 0 : 1))
-            {
-                endedInRoundTrip = mishap >= Mishap.SenderIsCut && IsWaiting && decidesAt == 0;
                 Strike(mishap, frames);
-            }
             stage.RunFrames(1);
             if (frame >= decidesAt)
                 receiver.Do(() => Answer(accepts));
         }
         stage.Run(0.2);
         stage.AwaitRoomWith(receiver);
+        stage.RunUntil(() => IsSettled && receiver.Ask(static () => IsSettled));
         var moved = receiver.Ask(CountGoods) - theirs;
-        return new(isLoad ? "load" : $"one {good}", mishap, moved, CountGoods() - own + moved, endedInRoundTrip);
+        return new(isLoad ? "load" : $"one {good}", mishap, moved, CountGoods() - own + moved);
     }
 
     private static bool IsDelay(Mishap mishap) => mishap is >= Mishap.RequestLags and <= Mishap.ReceiverStalls;

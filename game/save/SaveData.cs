@@ -125,4 +125,5 @@ public sealed class SaveData : KeptRecord
     public long companyAssetValue;
     public int companyRigsCount = 1;
     public int companyVehiclesCount = 1;
+    public List<Settlement> settlements = []; // what is under way between this player and others
 }

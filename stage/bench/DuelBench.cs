@@ -14,13 +14,12 @@ internal static class DuelBench
         var mishaps = Enum.GetValues<DuelTrial.Mishap>();
         var outcomes = Enumerable.Range(0, Duels).Select(round => trial.Play(mishaps[round % mishaps.Length])).ToList();
 
-        Console.WriteLine($"{"mishap", -14}{"decided", 9}{"kept", 6}{"lost", 6}{"made", 6}{"of these, in the round trip", 29}");
+        Console.WriteLine($"{"mishap", -14}{"decided", 9}{"kept", 6}{"lost", 6}{"made", 6}");
         foreach (var group in outcomes.GroupBy(static outcome => outcome.Mishap))
         {
             var (decided, kept) = (group.Count(static o => o.Moved != 0), group.Count(static o => o.Gain == 0));
             var (lost, made) = (group.Count(static o => o.Gain < 0), group.Count(static o => o.Gain > 0));
-            var inRoundTrip = group.Count(static o => o.Gain != 0 && o.EndedInRoundTrip);
-            Console.WriteLine($"{group.Key, -14}{decided, 9}{kept, 6}{lost, 6}{made, 6}{inRoundTrip, 29}");
+            Console.WriteLine($"{group.Key, -14}{decided, 9}{kept, 6}{lost, 6}{made, 6}");
         }
     }
 }

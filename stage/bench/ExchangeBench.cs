@@ -14,14 +14,12 @@ internal static class ExchangeBench
         var mishaps = Enum.GetValues<ExchangeTrial.Mishap>();
         var outcomes = Enumerable.Range(0, Exchanges).Select(round => trial.Play(mishaps[round % mishaps.Length])).ToList();
 
-        Console.WriteLine($"{"mishap", -18}{"moved", 7}{"kept", 6}{"lost", 6}{"doubled", 9}{"of these, in the round trip", 28}");
+        Console.WriteLine($"{"mishap", -18}{"moved", 7}{"kept", 6}{"lost", 6}{"doubled", 9}");
         foreach (var group in outcomes.GroupBy(static outcome => outcome.Mishap))
         {
             var (moved, kept) = (group.Count(static o => o.Moved > 0), group.Count(static o => o.Gain == 0));
-            var (lost, doubled) = (group.Count(static o => o.Gain < 0), group.Where(static o => o.Gain > 0).ToList());
-            Console.WriteLine(
-                $"{group.Key, -18}{moved, 7}{kept, 6}{lost, 6}{doubled.Count, 9}{doubled.Count(static o => o.EndedInRoundTrip), 28}"
-            );
+            var (lost, doubled) = (group.Count(static o => o.Gain < 0), group.Count(static o => o.Gain > 0));
+            Console.WriteLine($"{group.Key, -18}{moved, 7}{kept, 6}{lost, 6}{doubled, 9}");
         }
     }
 }

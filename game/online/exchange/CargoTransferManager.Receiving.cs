@@ -68,13 +68,19 @@ public sealed partial class CargoTransferManager
             DeclineIncoming();
     }
 
-    private static void ApplyIncoming(int sender, int[] pairs)
-    {
-        var placed = IncomingGoods.Place(pairs);
-        Answer(sender, placed);
-        if (placed.Length > 0)
-            Toast(Loc.GetOr("mp_pack_received", "{0} положил в ваш кузов: {1}", NickOf(sender), DescribePairs(placed)));
-    }
+    private static void ApplyIncoming(int sender, int[] pairs) =>
+        IncomingGoods.Take(
+            sender,
+            EvtTransfer,
+            pairs,
+            PackPairs.DeadlineOf(pairs),
+            placed =>
+            {
+                Answer(sender, placed);
+                if (placed.Length > 0)
+                    Toast(Loc.GetOr("mp_pack_received", "{0} положил в ваш кузов: {1}", NickOf(sender), DescribePairs(placed)));
+            }
+        );
 
     private static void Answer(int sender, int[] placed) => Rooms.RaiseEvent(EvtTransferAck, placed, sender);
 }

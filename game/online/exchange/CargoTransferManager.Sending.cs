@@ -6,9 +6,7 @@ public sealed partial class CargoTransferManager
     private const float TransferTimeoutPartySeconds = 6,
         TransferTimeoutStrangerSeconds = 25;
 
-    private readonly PendingRequest _transfer = new();
-    private int[]? _transferPairs;
-    private VehicleCargo? _transferCargo;
+    private readonly SentGoods _transfer = new(EvtTransfer);
 
     public bool HasPendingTransfer => _transfer.IsPending;
 
@@ -30,13 +28,14 @@ public sealed partial class CargoTransferManager
             error = Loc.GetOr("mp_transfer_nothing", "Нечего передавать");
             return false;
         }
-        (_transferPairs, _transferCargo) = (sent, cargo);
         var isMember = PartyManager.Instance?.IsMember(targetActor) == true;
         var deadline = _transfer.Begin(
+            sent,
             targetActor,
             targetNick,
             isMember ? TransferTimeoutPartySeconds : TransferTimeoutStrangerSeconds,
-            late => ReturnedGoods.TakeBack(PackPairs.Within(sent, late as int[]), cargo, targetNick)
+            missing => ReturnedGoods.ToVehicle(cargo, missing),
+            cargo
         );
         Rooms.RaiseEvent(EvtTransfer, (int[])[.. sent, deadline], targetActor);
         Toast(
@@ -47,30 +46,22 @@ public sealed partial class CargoTransferManager
         return true;
     }
 
-    private void HandleTransferAck(int[]? answer)
+    /// <param name="answer">Null when none came.</param>
+    private void EndTransfer(object? answer)
     {
-        var placed = PackPairs.Within(_transferPairs, answer);
-        var (sentTotal, placedTotal) = (PackPairs.Unfold(_transferPairs).Count(), PackPairs.Unfold(placed).Count());
-        RestoreRemainder(placed);
-        Toast(
-            placedTotal == sentTotal ? Loc.GetOr("mp_transfer_sent", "Передано {0}: {1}", _transfer.Nick, DescribePairs(placed))
-            : placedTotal == 0 ? Loc.GetOr("mp_transfer_declined", "{0} не принял груз — вернули в кузов", _transfer.Nick)
-            : Loc.GetOr("mp_transfer_partial", "{0} принял {1} из {2} — остальное вернули", _transfer.Nick, placedTotal, sentTotal)
-        );
-    }
+        var (sentTotal, nick) = (PackPairs.Unfold(_transfer.Goods).Count(), _transfer.Nick);
+        _transfer.End(answer, Tell);
 
-    private void FailTransfer()
-    {
-        RestoreRemainder(placed: []);
-        Toast(Loc.GetOr("mp_transfer_fail", "{0} не принял груз — вернули в кузов", _transfer.Nick));
-    }
-
-    private void RestoreRemainder(int[] placed)
-    {
-        using (SaveManager.Instance?.HoldSaves())
-            foreach (var (type, count) in PackPairs.Read(_transferPairs))
-                ReturnedGoods.ToVehicle(_transferCargo, type, count - CountInPairs(placed, (int)type));
-        (_transferPairs, _transferCargo) = (null, null);
-        SaveManager.Instance?.QuickSave();
+        void Tell(int[] placed)
+        {
+            var placedTotal = PackPairs.Unfold(placed).Count();
+            Toast(
+                placedTotal == sentTotal ? Loc.GetOr("mp_transfer_sent", "Передано {0}: {1}", nick, DescribePairs(placed))
+                : placedTotal > 0
+                    ? Loc.GetOr("mp_transfer_partial", "{0} принял {1} из {2} — остальное вернули", nick, placedTotal, sentTotal)
+                : answer is null ? Loc.GetOr("mp_transfer_fail", "{0} не принял груз — вернули в кузов", nick)
+                : Loc.GetOr("mp_transfer_declined", "{0} не принял груз — вернули в кузов", nick)
+            );
+        }
     }
 }

@@ -4,7 +4,7 @@ namespace Quarnby;
 /// Puts packs into another player's vehicle: the one in the hands unasked, or a load from an own vehicle as an offer. They leave
 /// when the request is sent; the receiver places what fits and says so, and the rest comes back.
 /// </summary>
-public sealed partial class CargoTransferManager : Manager<CargoTransferManager>, IHasGoodsUnderWay
+public sealed partial class CargoTransferManager : Manager<CargoTransferManager>
 {
     /// <summary>How far an own vehicle may stand from the receiver's.</summary>
     public const float TransferRadius = 14;
@@ -23,14 +23,12 @@ public sealed partial class CargoTransferManager : Manager<CargoTransferManager>
     private const float NearProbePeriod = 0.5f,
         NearProbeDrift = 2;
 
-    private readonly HandGive _give = new();
+    private readonly HandGive _give = new(EvtGivePack);
     private VehicleCargo? _nearCargo;
     private Vector3 _nearProbePos;
     private double _nearProbeTime = -10;
 
     public bool HasPendingGive => _give.IsPending;
-
-    IEnumerable<ResourceType> IHasGoodsUnderWay.GoodsUnderWay => _give.GoodsUnderWay.Concat(PackPairs.Unfold(_transferPairs));
 
     protected override void Created()
     {
@@ -43,12 +41,9 @@ public sealed partial class CargoTransferManager : Manager<CargoTransferManager>
     protected override void Frame()
     {
         if (_give.TakeTimeOut())
-        {
-            _give.Settle(wasPlaced: false);
-            Toast(Loc.GetOr("mp_pack_send_fail", "Не удалось передать груз"));
-        }
+            EndGive(null, Loc.GetOr("mp_pack_send_fail", "Не удалось передать груз"));
         if (_transfer.TakeTimeOut())
-            FailTransfer();
+            EndTransfer(null);
         DeclineLapsedOffer();
     }
 
@@ -90,42 +85,46 @@ public sealed partial class CargoTransferManager : Manager<CargoTransferManager>
                 HandleGivePack(raised.Sender, raised.Content as int[] ?? []);
                 break;
             case EvtGivePackAck when _give.TakeAnswer(raised):
-                HandleGivePackAck(wasPlaced: raised.Content is true);
+                EndGive(raised.Content is true, Loc.GetOr("mp_barrel_target_full", "У {0} нет места в кузове", _give.Nick));
                 break;
             case EvtTransfer:
                 HandleTransfer(raised.Sender, raised.Content as int[] ?? []);
                 break;
             case EvtTransferAck when _transfer.TakeAnswer(raised):
-                HandleTransferAck(raised.Content as int[]);
+                EndTransfer(raised.Content as int[] ?? []);
                 break;
         }
     }
 
     private static void HandleGivePack(int giver, int[] content)
     {
-        var isPlaced =
-            content.Length > 0 && IncomingGoods.TryTakeOne(giver, (ResourceType)content[0], content.Length > 2 ? content[2] : null);
-        Rooms.RaiseEvent(EvtGivePackAck, isPlaced, giver);
-        if (isPlaced)
-            Toast(
-                Loc.GetOr("mp_pack_received_one", "{0} положил {1} в ваш кузов", NickOf(giver), PackPairs.NameOf((ResourceType)content[0]))
-            );
+        if (content.Length == 0)
+            Answer(false);
+        else
+            IncomingGoods.TakeOne(giver, EvtGivePack, (ResourceType)content[0], content.Length > 2 ? content[2] : null, Answer);
+
+        void Answer(bool isPlaced)
+        {
+            Rooms.RaiseEvent(EvtGivePackAck, isPlaced, giver);
+            if (isPlaced)
+                Toast(
+                    Loc.GetOr(
+                        "mp_pack_received_one",
+                        "{0} положил {1} в ваш кузов",
+                        NickOf(giver),
+                        PackPairs.NameOf((ResourceType)content[0])
+                    )
+                );
+        }
     }
 
-    private void HandleGivePackAck(bool wasPlaced)
-    {
-        _give.Settle(wasPlaced);
-        Toast(
-            wasPlaced
-                ? Loc.GetOr("mp_pack_sent", "Груз передан {0}", _give.Nick)
-                : Loc.GetOr("mp_barrel_target_full", "У {0} нет места в кузове", _give.Nick)
-        );
-    }
+    private void EndGive(bool? wasPlaced, string? refused) =>
+        _give.End(wasPlaced, Loc.GetOr("mp_pack_sent", "Груз передан {0}", _give.Nick), refused);
 
     private void HandlePlayerLeft(RoomPlayer player)
     {
         if (_transfer.EndFor(player.ActorNumber))
-            FailTransfer();
+            EndTransfer(null);
         if (Incoming.fromActor == player.ActorNumber)
             CloseIncoming();
     }
@@ -135,9 +134,9 @@ public sealed partial class CargoTransferManager : Manager<CargoTransferManager>
     private void EndAll()
     {
         if (_give.EndWithRoom())
-            _give.Settle(wasPlaced: false);
+            EndGive(null, refused: null);
         if (_transfer.EndWithRoom())
-            RestoreRemainder(placed: []);
+            _transfer.End(null, static _ => { });
         CloseIncoming();
     }
 }

@@ -1,32 +1,25 @@
 namespace Quarnby;
 
 /// <summary>A barrel or pack from the hands, which waits hidden until it is known whether the other player has it.</summary>
-internal sealed class HandGive : PendingRequest
+internal sealed class HandGive(byte eventCode) : SentGoods(eventCode)
 {
-    private CargoPack? _pack;
-
-    public IEnumerable<ResourceType> GoodsUnderWay => _pack.Live is { } pack ? [pack.CargoType] : [];
-
     /// <returns>The deadline.</returns>
     public int Begin(CargoPack pack, int target, string? nick, float seconds)
     {
-        _pack = pack;
         pack.Node.IsActive = false;
         // The figure that held it may be exchanged meanwhile.
         pack.Node.SetParent(null);
-        var type = pack.CargoType;
-        return Begin(target, nick, seconds, late => ReturnedGoods.TakeBack(late is true ? [(int)type, 1] : [], null, nick));
+        return Begin([(int)pack.CargoType, 1], target, nick, seconds, Restore, home: null);
+
+        void Restore(int[] missing)
+        {
+            if (missing.Length == 0)
+                pack.Node.Destroy();
+            else
+                ReturnedGoods.ToPlayer(pack);
+        }
     }
 
-    public void Settle(bool wasPlaced)
-    {
-        if (_pack.Live is not { } pack)
-            return;
-        _pack = null;
-        if (wasPlaced)
-            pack.Node.Destroy();
-        else
-            ReturnedGoods.ToPlayer(pack);
-        SaveManager.Instance?.QuickSave();
-    }
+    public void End(bool? wasPlaced, string? placed, string? refused) =>
+        End(wasPlaced, arrived => MultiplayerConnector.ShowToast(arrived.Length > 0 ? placed : refused));
 }

@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-/// <summary>Puts what another player sends into the last car. It is on the disk before they hear of it.</summary>
+/// <summary>Puts what another player sends into the last car, once it is certain that the sender no longer has it.</summary>
 internal static class IncomingGoods
 {
     /// <summary>An honest sender stands beside the car.</summary>
@@ -21,24 +21,38 @@ internal static class IncomingGoods
     /// <summary>Who can't answer any more must not take anything: the sender will give it back to themselves.</summary>
     public static bool IsInTime(int? deadline) => Rooms.InRoom && PendingRequest.SecondsUntil(deadline) > 0;
 
-    public static bool TryTakeOne(int sender, ResourceType type, int? deadline)
+    /// <param name="answer">Gets whether it was placed.</param>
+    public static void TakeOne(int sender, byte eventCode, ResourceType type, int? deadline, Action<bool> answer)
     {
         int[] one = [(int)type, 1];
-        return IsAcceptable(sender, one, deadline) && Place(one).Length > 0;
+        Take(sender, eventCode, IsAcceptable(sender, one, deadline) ? one : [], deadline, placed => answer(placed.Length > 0));
     }
 
     /// <summary>In the order of the pairs, as far as there is room.</summary>
-    /// <returns>What was placed.</returns>
-    public static int[] Place(int[] pairs)
+    /// <param name="answer">Gets what was placed.</param>
+    public static void Take(int sender, byte eventCode, int[] pairs, int? deadline, Action<int[]> answer)
     {
-        if (LocalPlayerRig.GetLastCarCargo() is not { } cargo)
-            return [];
-        int[] placed;
-        using (SaveManager.Instance?.HoldSaves())
-            placed = PackPairs.Move(pairs, cargo.TrySpawnPack);
-        if (placed.Length > 0)
-            SaveManager.Instance?.QuickSave();
-        return placed;
+        var fitting = Fitting(pairs);
+        if (fitting.Length == 0)
+        {
+            answer([]);
+            return;
+        }
+        var word = PackPairs.ToText(fitting);
+        var taken = new Settlement
+        {
+            record = Settlements.RecordOf(sender, Rooms.LocalPlayer!.ActorNumber, eventCode, deadline),
+            goods = fitting,
+            word = word,
+            tell = outcome => answer(outcome == word ? fitting : []),
+        };
+        Settlements.Instance!.Settle(Settlements.Instance.Open(taken), word);
+    }
+
+    private static int[] Fitting(int[] pairs)
+    {
+        var places = LocalPlayerRig.GetLastCarCargo() is { } cargo ? cargo.Capacity - cargo.CurrentCount : 0;
+        return PackPairs.Move(pairs, type => places > 0 && CargoPackCatalog.Instance.GetPrefab(type) is not null && places-- > 0);
     }
 
     private static bool IsKnown((ResourceType Type, int Count) pair) =>

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quarnby;
 
 /// <summary>Packs as they travel: resource, count, resource, count and so on. An odd number at the end is a deadline.</summary>
@@ -13,6 +15,12 @@ public static class PackPairs
     public static int[] Write(IEnumerable<(ResourceType Type, int Count)> goods) =>
         [.. goods.Where(static pair => pair.Count > 0).SelectMany(static pair => new[] { (int)pair.Type, pair.Count })];
 
+    public static string ToText(int[] pairs) => string.Join(',', pairs);
+
+    /// <summary>A text from elsewhere may say anything.</summary>
+    public static int[] Parse(string text) =>
+        [.. text.Split(',').Select(static number => int.TryParse(number, CultureInfo.InvariantCulture, out var value) ? value : 0)];
+
     public static int? DeadlineOf(int[] pairs) => pairs.Length % 2 == 1 ? pairs[^1] : null;
 
     /// <summary>One for each pack.</summary>
@@ -22,6 +30,10 @@ public static class PackPairs
     /// <summary>What an answer says was placed, held to what was sent, whatever it claims.</summary>
     public static int[] Within(int[]? sent, int[]? answer) =>
         Write(Read(sent).Select(pair => (pair.Type, Math.Min(pair.Count, CargoTransferManager.CountInPairs(answer, (int)pair.Type)))));
+
+    /// <summary>What is left of the first without the second.</summary>
+    public static int[] Without(int[] pairs, int[] gone) =>
+        Write(Read(pairs).Select(pair => (pair.Type, pair.Count - Math.Max(0, CargoTransferManager.CountInPairs(gone, (int)pair.Type)))));
 
     /// <summary>Moves pack after pack, of each kind until one fails.</summary>
     /// <returns>Those that were moved, each kind once.</returns>

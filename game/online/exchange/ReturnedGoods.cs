@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-/// <summary>Gives back what another player didn't take. Nothing is lost for want of room.</summary>
+/// <summary>Gives the player what another one sent or didn't take. Nothing is lost for want of room.</summary>
 public static class ReturnedGoods
 {
     private const float Nearby = 30;
@@ -19,6 +19,12 @@ public static class ReturnedGoods
             pack.DetachFromCargo();
         else if (!hands.TryPickUpPack(pack))
             hands.LayNearby(pack);
+    }
+
+    public static void ToVehicle(VehicleCargo? cargo, int[] pairs)
+    {
+        foreach (var (type, packs) in PackPairs.Read(pairs))
+            ToVehicle(cargo, type, packs);
     }
 
     /// <summary>What has no place there goes to the warehouse, and what has none there either beside the player.</summary>

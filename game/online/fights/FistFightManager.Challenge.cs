@@ -93,7 +93,7 @@ public sealed partial class FistFightManager
     {
         (CurrentPhase, _expiresAt) = (phase, Time.RealNow + Config.challengeTimeout);
         (OpponentActor, OpponentNick, _duelId) = (opponent, MultiplayerConnector.NickOf(opponent), duelId);
-        (Stake, _paid, _isCommitted) = (stake, false, false);
+        (Stake, _paid) = (stake, false);
     }
 
     private void HandleChallenge(int sender, int duelId, int stake)
@@ -135,7 +135,7 @@ public sealed partial class FistFightManager
         }
         else if (!isAccepted)
             CallOff(FistFightTexts.Refusal(reason, OpponentNick));
-        else if (CanBeginFight() && TryPay() && TryCommitStake())
+        else if (CanBeginFight() && TryPay())
             SendStart(LocalPlayerRig.PlayerTransform!, OpponentView!.Node.Position);
         else
             Cancel(FistFightTexts.Cancelled);
@@ -147,14 +147,14 @@ public sealed partial class FistFightManager
         var yaw =
             Maths.FlatDistance(player.Position, opponent) < ShortestAxis ? player.Angles.Y : Maths.HeadingOf(opponent - player.Position);
         var startTime = unchecked(Rooms.ServerTimestamp + Maths.Round(Config.countdownSeconds * 1000) + StartMarginMs);
-        SendTo(OpponentActor, OpStart, _duelId, centre.X, centre.Y, centre.Z, yaw, startTime);
         BeginFight(centre, yaw, isChallenger: true, startTime);
+        SendTo(OpponentActor, OpStart, _duelId, centre.X, centre.Y, centre.Z, yaw, startTime);
     }
 
     private void HandleStart(object?[] message, int startTime)
     {
         var isSane = FightNumbers.TryRead(message, 2, out var centre) & FightNumbers.TryRead(message[5], out var yaw);
-        if (isSane && IsWithin(centre, Config.lostOpponentDistance) && CanBeginFight() && TryCommitStake())
+        if (isSane && IsWithin(centre, Config.lostOpponentDistance) && CanBeginFight())
             BeginFight(centre, yaw, isChallenger: false, startTime);
         else
             Cancel(FistFightTexts.Cancelled);
@@ -164,7 +164,7 @@ public sealed partial class FistFightManager
     {
         if (EnsureLocalFighter() is null)
             Log.Warning("[FistFight] Локальный игрок не найден — бой отменён", this);
-        return IsOnFoot && IsInRange(OpponentView);
+        return IsOnFoot && IsInRange(OpponentView) && SaveManager.Instance is not { CanSaveNow: false };
     }
 
     private void Cancel(string notice)
@@ -178,7 +178,7 @@ public sealed partial class FistFightManager
         if (CurrentPhase is Phase.Incoming or Phase.AwaitStart && IsOfDuel(sender, duelId))
             CallOff(FistFightTexts.Cancelled);
         // The start came too late for the other, or couldn't be followed: nobody is there to fight.
-        else if (!IsOfFight(sender, duelId) || !_hasOpponentBegun)
+        else if (!_hasOpponentBegun)
             HandleEnding(sender, duelId, Ending.Draw);
     }
 

@@ -18,7 +18,7 @@ public sealed partial class FistFightManager
     private double _fightEndsAt;
     private double? _leashSince;
 
-    /// <summary>The other game is known to fight, so its stake is paid for good. Until then nothing can be won by its leaving.</summary>
+    /// <summary>The other game is known to fight, so its stake is paid for good. Until then there is nobody to win or lose against.</summary>
     private bool _hasOpponentBegun;
 
     public float FightTimeLeft => IsFighting ? (float)Math.Max(0, _fightEndsAt - Time.Now) : 0;
@@ -35,6 +35,7 @@ public sealed partial class FistFightManager
 
     private void BeginFight(Vector3 centre, float axisYaw, bool isChallenger, int startTime)
     {
+        CommitStake(isChallenger, startTime);
         var opponent = OpponentView;
         (CurrentPhase, _hasOpponentBegun, _leashSince) = (Phase.Fighting, !isChallenger, null);
         ResetCombat(opponent);
@@ -45,6 +46,8 @@ public sealed partial class FistFightManager
         foreach (var window in Scenes.FindAll<Modal>())
             window.RequestClose();
         _fighter!.BeginDuel(spot, yaw, opponent?.Node, opponent?.CharacterAnimator, countdown);
+        if (!isChallenger)
+            HandleBlockChanged(on: false); // tells the challenger that this game has begun
         OnIncomingClosed.Raise();
         FistFightHudUI.ShowFight();
     }
@@ -62,29 +65,21 @@ public sealed partial class FistFightManager
         }
     }
 
-    /// <summary>The other game has ended the duel without winning it.</summary>
     private void HandleEnding(int sender, int duelId, Ending ending)
     {
         if (IsOfFight(sender, duelId))
             EndFight(ending);
-        else
-            RefundUnclaimedLoss(sender, duelId);
     }
 
     private void EndFight(Ending ending)
     {
-        var isWon = ending is Ending.Win or Ending.OpponentForfeit or Ending.OpponentLeft;
-        if (isWon)
-        {
-            PayWin();
-            GameSfx.Play2D("money_gain_small", 1, minInterval: 0.1f);
-        }
-        else if (ending == Ending.Draw)
-            Refund();
-        else
-            LoseStake();
+        if (!_hasOpponentBegun)
+            ending = Ending.Draw;
         _fighter.Live?.EndDuel();
-        FistFightHudUI.ShowResult(FistFightTexts.Result(ending, Stake, OpponentNick), isWon);
+        if (_atStake is { } atStake)
+            SettleStake(atStake, ending);
+        else
+            PayOut(ending, stake: 0, OpponentNick);
         ResetPhase();
     }
 }

@@ -1,63 +1,68 @@
 namespace Quarnby;
 
-// The money. A stake is gone from the save before the other game can win it, and what comes back is saved at once.
+// The money. A stake is gone from the save before the other game can win it, and the two games settle whose it is.
 public sealed partial class FistFightManager
 {
     private bool _paid;
-
-    /// <summary>The save no longer holds the stake.</summary>
-    private bool _isCommitted;
-    private (int Opponent, int DuelId, int Stake)? _lastLoss;
+    private Settlement? _atStake;
 
     public int Stake { get; private set; }
 
     /// <summary>Paid for a fight that hasn't begun. A save counts it as the player's, so that quitting now doesn't lose it.</summary>
-    public int StakeUnderWay => _paid && !_isCommitted ? Stake : 0;
+    public int StakeUnderWay => _paid ? Stake : 0;
 
     public static bool CanPay(int stake) => stake <= (PlayerWallet.Instance?.Money ?? 0);
 
+    /// <summary>Only the opponent's stake counts as earned.</summary>
+    internal static void PayOut(Ending ending, int stake, string nick)
+    {
+        if (IsWon(ending))
+        {
+            PlayerWallet.Instance?.AddMoney(stake);
+            GameSfx.Play2D("money_gain_small", 1, minInterval: 0.1f);
+        }
+        if (IsWon(ending) || ending == Ending.Draw)
+            PlayerWallet.Instance?.AddMoneyUntracked(stake);
+        FistFightHudUI.ShowResult(FistFightTexts.Result(ending, stake, nick), IsWon(ending));
+    }
+
+    private static bool IsWon(Ending ending) => ending is Ending.Win or Ending.OpponentForfeit or Ending.OpponentLeft;
+
     private bool TryPay() => Stake < 1 || (_paid = PlayerWallet.Instance?.TrySpendMoney(Stake) == true);
 
-    private bool TryCommitStake()
+    private void CommitStake(bool isChallenger, int startTime)
     {
-        _isCommitted = true;
-        return !_paid || SaveManager.Instance?.QuickSave() != false;
+        var (own, other) = (Rooms.LocalPlayer!.ActorNumber, OpponentActor);
+        var record = Settlements.RecordOf(isChallenger ? own : other, isChallenger ? other : own, EvtDuel, startTime);
+        (_paid, var isForMoney) = (false, _paid);
+        _atStake = isForMoney ? Settlements.Instance!.Open(new() { record = record, stake = Stake }) : null;
     }
 
+    /// <summary>Before the fight.</summary>
     private void Refund()
     {
-        if (!_paid)
-            return;
-        _paid = false;
-        PlayerWallet.Instance?.AddMoneyUntracked(Stake);
-        if (_isCommitted)
-            SaveManager.Instance?.QuickSave();
-    }
-
-    /// <summary>Only the opponent's stake counts as earned.</summary>
-    private void PayWin()
-    {
-        if (!_paid)
-            return;
-        using (SaveManager.Instance?.HoldSaves())
-            PlayerWallet.Instance?.AddMoney(Stake);
-        Refund();
-    }
-
-    private void LoseStake()
-    {
-        _lastLoss = _paid ? (OpponentActor, _duelId, Stake) : null;
+        if (_paid)
+            PlayerWallet.Instance?.AddMoneyUntracked(Stake);
         _paid = false;
     }
 
-    /// <summary>Two endings have crossed, so nobody has won: the opponent lost too, or had called a draw before hearing of the win.</summary>
-    private void RefundUnclaimedLoss(int sender, int duelId)
+    /// <summary>Endings can cross, so the result is shown once it is common to both.</summary>
+    private void SettleStake(Settlement atStake, Ending ending)
     {
-        if (_lastLoss is not var (opponent, lostDuel, stake) || (opponent, lostDuel) != (sender, duelId))
-            return;
-        _lastLoss = null;
-        PlayerWallet.Instance?.AddMoneyUntracked(stake);
-        SaveManager.Instance?.QuickSave();
-        FistFightHudUI.ShowResult(FistFightTexts.Result(Ending.Draw, stake, ""), win: false);
+        var (stake, nick) = (Stake, OpponentNick);
+        var word =
+            IsWon(ending) ? atStake.user
+            : ending == Ending.Draw ? ""
+            : atStake.Other;
+        // Nobody loses by the other's word alone: who is still here would know.
+        atStake.pay = outcome =>
+            PayOut(
+                outcome == word ? ending
+                    : outcome == atStake.user ? Ending.Win
+                    : Ending.Draw,
+                stake,
+                nick
+            );
+        Settlements.Instance!.Settle(atStake, word);
     }
 }

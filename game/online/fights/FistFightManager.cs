@@ -142,20 +142,20 @@ public sealed partial class FistFightManager : Manager<FistFightManager>
         if (player.ActorNumber != OpponentActor)
             return;
         if (IsFighting)
-            EndFight(_hasOpponentBegun ? Ending.OpponentLeft : Ending.Draw);
+            EndFight(Ending.OpponentLeft);
         else
             CallOff();
     }
 
     private void HandleDisconnected(DisconnectCause cause) => HandleRoomGone();
 
-    /// <summary>Who drops out of a fight has fled, as far as the other can tell: the stake stays behind.</summary>
+    /// <summary>Who drops out of a fight has fled, as far as the other can tell, who then wins the stake.</summary>
     private void HandleRoomGone()
     {
-        _lastLoss = null;
         if (IsFighting)
         {
-            _paid = false;
+            if (_atStake is { } atStake)
+                Settlements.Instance!.Leave(atStake);
             _fighter.Live?.EndDuel();
         }
         CallOff();

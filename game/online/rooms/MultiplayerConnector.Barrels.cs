@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 // A barrel goes from the hands into another player's car. It waits, hidden, for the answer.
-public sealed partial class MultiplayerConnector : IHasGoodsUnderWay
+public sealed partial class MultiplayerConnector
 {
     /// <summary>With the deadline.</summary>
     public const byte EvtGiveBarrel = 61;
@@ -11,11 +11,9 @@ public sealed partial class MultiplayerConnector : IHasGoodsUnderWay
 
     private const float GiveBarrelTimeoutSeconds = 4;
 
-    private readonly HandGive _give = new();
+    private readonly HandGive _give = new(EvtGiveBarrel);
 
     public bool HasPendingGive => _give.IsPending;
-
-    IEnumerable<ResourceType> IHasGoodsUnderWay.GoodsUnderWay => _give.GoodsUnderWay;
 
     /// <summary>False when nothing was begun.</summary>
     public bool RequestGiveBarrel(int targetActor, string? targetNick)
@@ -37,26 +35,22 @@ public sealed partial class MultiplayerConnector : IHasGoodsUnderWay
         if (raised.Code == EvtGiveBarrel)
             HandleGiveBarrel(raised.Sender, deadline: raised.Content as int?);
         else if (raised.Code == EvtGiveBarrelAck && _give.TakeAnswer(raised))
-            SettleGive(wasPlaced: raised.Content is true);
+            EndGive(raised.Content is true, Loc.GetOr("mp_barrel_target_full", "У {0} нет места в кузове", _give.Nick));
     }
 
-    private static void HandleGiveBarrel(int giver, int? deadline)
-    {
-        var isPlaced = IncomingGoods.TryTakeOne(giver, ResourceType.Oil, deadline);
-        Rooms.RaiseEvent(EvtGiveBarrelAck, isPlaced, giver);
-        if (isPlaced)
-            ShowToast(Loc.GetOr("mp_barrel_received", "{0} положил бочку нефти в ваш кузов", NickOf(giver)));
-    }
-
-    private void SettleGive(bool wasPlaced)
-    {
-        _give.Settle(wasPlaced);
-        ShowToast(
-            wasPlaced
-                ? Loc.GetOr("mp_barrel_sent", "Бочка передана {0}", _give.Nick)
-                : Loc.GetOr("mp_barrel_target_full", "У {0} нет места в кузове", _give.Nick)
+    private static void HandleGiveBarrel(int giver, int? deadline) =>
+        IncomingGoods.TakeOne(
+            giver,
+            EvtGiveBarrel,
+            ResourceType.Oil,
+            deadline,
+            isPlaced =>
+            {
+                Rooms.RaiseEvent(EvtGiveBarrelAck, isPlaced, giver);
+                if (isPlaced)
+                    ShowToast(Loc.GetOr("mp_barrel_received", "{0} положил бочку нефти в ваш кузов", NickOf(giver)));
+            }
         );
-    }
 
     private void SettleOverdueGive()
     {
@@ -64,9 +58,8 @@ public sealed partial class MultiplayerConnector : IHasGoodsUnderWay
             FailGive();
     }
 
-    private void FailGive()
-    {
-        _give.Settle(wasPlaced: false);
-        ShowToast(Loc.GetOr("mp_barrel_send_fail", "Не удалось передать бочку"));
-    }
+    private void FailGive() => EndGive(null, Loc.GetOr("mp_barrel_send_fail", "Не удалось передать бочку"));
+
+    private void EndGive(bool? wasPlaced, string refused) =>
+        _give.End(wasPlaced, Loc.GetOr("mp_barrel_sent", "Бочка передана {0}", _give.Nick), refused);
 }

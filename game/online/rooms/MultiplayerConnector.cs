@@ -36,6 +36,7 @@ public sealed partial class MultiplayerConnector : Manager<MultiplayerConnector>
 
     protected override void Created()
     {
+        Node.GetOrAdd<Settlements>();
         Node.GetOrAdd<PartyManager>();
         Node.GetOrAdd<CargoTransferManager>();
         Node.GetOrAdd<PartyOrderManager>();

@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Quarnby.Server;
 
 /// <summary>Every kind of record that there is. Whatever is not listed here is denied.</summary>
@@ -84,6 +86,14 @@ internal static class RuleTable
             Shape = Shape.True,
             MayWrite = MailRules.MayMarkAsSent,
         },
+        // How a hand-over or a duel of two players ended: the first of them to write it has said it for both.
+        new("settlements/USER/OTHER/KEY")
+        {
+            Readers = Readers.Users,
+            Kept = 20,
+            Shape = Shapes.Settlement,
+            MayWrite = MaySettle,
+        },
         new("saves/USER/SLOT")
         {
             Readers = Readers.Owner,
@@ -100,4 +110,11 @@ internal static class RuleTable
     ];
 
     private static Task<bool> ByOwner(Change change) => Task.FromResult(change.IsInOwnPlace);
+
+    /// <summary>A game that missed the answer says the same again.</summary>
+    private static Task<bool> MaySettle(Change word) =>
+        Task.FromResult(
+            word.Path.Steps[1..3].Contains(word.Update.User)
+                && (word.Deletes || (word.NamesWriterIn("by") && (word.Creates || JsonNode.DeepEquals(word.Before, word.After))))
+        );
 }

@@ -74,11 +74,11 @@ public sealed class HandOverTests : IDisposable
     }
 
     [Fact]
-    public void Lag_stalls_cuts_and_kills_keep_the_sum_of_goods_but_for_an_answer_that_is_lost()
+    public void Lag_stalls_cuts_and_kills_keep_the_sum_of_goods()
     {
         var trial = new ExchangeTrial(_stage, _stage.Meet("Vera"), seed: 3);
         var outcomes = Enum.GetValues<Mishap>().Select(trial.Play).ToList();
-        Assert.All(outcomes, static o => Assert.True(o.Gain == 0 || (o.Gain == o.Moved && o.EndedInRoundTrip), $"{o}"));
+        Assert.All(outcomes, static outcome => Assert.True(outcome.Gain == 0, $"{outcome}"));
         Assert.Contains(outcomes, static outcome => outcome.Moved > 0);
     }
 

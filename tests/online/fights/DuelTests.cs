@@ -102,15 +102,9 @@ public sealed class DuelTests : IDisposable
     }
 
     [Fact]
-    public void Stakes_come_back_when_endings_cross_the_start_is_late_or_a_game_ends_before_it()
+    public void Stakes_come_back_when_the_start_is_late_or_a_game_ends_before_it_and_have_one_winner_when_both_give_up()
     {
         var vera = MeetVera();
-        Challenge(vera);
-        _stage.Run(0.3);
-        Fights.Forfeit();
-        vera.Do(static () => Fights.Forfeit());
-        AssertNobodyPaid();
-
         Challenge(vera);
         ServerLink.Faults.Hold(frames: 330);
         _stage.Run(7);
@@ -123,6 +117,16 @@ public sealed class DuelTests : IDisposable
         vera.Do(static () => SaveManager.Instance!.QuickSave());
         vera.Do(static stage => stage.Kill());
         AssertNobodyPaid();
+
+        _stage.AwaitRoomWith(vera);
+        vera.Do(static () => StandReady(2, 3000));
+        _stage.Run(0.5);
+        Challenge(vera);
+        _stage.Run(0.3);
+        Fights.Forfeit();
+        vera.Do(static () => Fights.Forfeit());
+        _stage.Run(0.5);
+        Assert.Equal([2000, 4000], new[] { Money, vera.Ask(static () => Money) }.Order());
 
         void AssertNobodyPaid()
         {

@@ -127,6 +127,16 @@ public sealed class RuleTests(RuleTests.House house) : IClassFixture<RuleTests.H
         Allow("deleting a letter", Write((MyLetter.Item1, null)), [MyLetter], by: "$you"),
         Deny("taking a letter back", Write((MyLetter.Item1, null)), [MyLetter]),
         Deny("probing who has written to whom", Write(("mailSent/$you/$named/$day", null))),
+        // Settlements
+        Allow("saying first how a deal ended", Write(Word("$me"))),
+        Allow("saying it as the other of the two", Write(Word("$you")), by: "$you"),
+        Allow("saying the same again", Write(Word("$me")), [Word("$me")]),
+        Deny("changing one's word", Write(Word("$me", "4,1")), [Word("$me")]),
+        Deny("saying it second", Write(Word("$me")), [Word("$you")]),
+        Deny("saying it in the other's name", Write(Word("$you"))),
+        Deny("saying it as a stranger", Write(Word("$named")), by: "$named"),
+        Deny("clearing a deal of others", Write((Word("").Item1, null)), [Word("$me")], by: "$named"),
+        Allow("clearing a deal that both know", Write((Word("").Item1, null)), [Word("$you")]),
         // Saves
         Allow("taking the play lock", Write(("sessions/$me", "{'ts':{'.now':true}}"))),
         Deny("naming the lock's holder", Write(("sessions/$me", "{'ts':{'.now':true},'i':'x'}"))),
@@ -174,6 +184,8 @@ public sealed class RuleTests(RuleTests.House house) : IClassFixture<RuleTests.H
 
     private static (string, string?) Line(string author = "$me", string text = "hi", string key = "$key", string more = "") =>
         ($"chat/global/{key}", $"{{'u':'{author}','n':'A','t':'{text}','ts':1{more}}}");
+
+    private static (string, string?) Word(string by, string word = "") => ("settlements/$me/$you/1-69", $"{{'by':'{by}','word':'{word}'}}");
 
     private static (string, string?) Complaint(string by) =>
         ("chat/reports/$key", $"{{'src':'mail','by':'{by}','u':'x','n':'B','t':'ho','key':'','at':1}}");

@@ -1,0 +1,120 @@
+using System.Text.Json.Nodes;
+using Quarnby.Wire;
+
+namespace Quarnby;
+
+/// <summary>
+/// Keeps what two players hand over or fight for from doubling and from getting lost. Either game may end, or lose the other, at any
+/// moment, so neither can know by itself how it went. A record of the server's decides: the first of the two to write it has said it for
+/// both. What is at stake lies in this game's save from before the other hears of it until this game knows that record.
+/// </summary>
+public sealed class Settlements : Manager<Settlements>, ISaved<List<Settlement>>
+{
+    private const float AskPeriod = 1;
+
+    /// <summary>Whoever dropped out of a duel lets the other, if they stayed, be the first to say how it ended.</summary>
+    private const float AfterFlightSeconds = 20;
+
+    /// <summary>Of play without the server; then each game believes itself.</summary>
+    private const float PatienceSeconds = 600;
+
+    private readonly List<Settlement> _open = [];
+
+    public bool HasOpen => _open.Count > 0;
+
+    protected override void Frame()
+    {
+        if (!HasOpen || LocalPlayerRig.Carry is null)
+            return;
+        foreach (var one in _open.FindAll(static one => Time.RealNow >= one.askAt))
+            Ask(one);
+    }
+
+    public void LoadFromSave(List<Settlement> record)
+    {
+        _open.Clear();
+        _open.AddRange(record);
+        _open.ForEach(Leave);
+    }
+
+    public List<Settlement> GetSaveData() => [.. _open];
+
+    /// <summary>Both games come to the same, from the players' ids in the room and a time that their messages tell.</summary>
+    public static string RecordOf(int beginner, int other, byte eventCode, int? serverTime)
+    {
+        var (first, second, now) = (UserOf(beginner), UserOf(other), ServerLink.UnixMilliseconds);
+        return first.Length > 0 && second.Length > 0 && serverTime is { } time
+            ? $"settlements/{first}/{second}/{now + unchecked(time - (int)now)}-{eventCode}"
+            : "";
+
+        static string UserOf(int actor) => Rooms.GetPlayer(actor)?.Properties[MultiplayerProps.ChatUid] as string ?? "";
+    }
+
+    /// <summary>Call it when the player no longer has what is at stake, and before the other game hears of that.</summary>
+    public Settlement Open(Settlement one)
+    {
+        one.user = Account.UserId;
+        _open.Add(one);
+        SaveManager.Instance?.QuickSave();
+        return one;
+    }
+
+    /// <summary>Says how it ended, and goes by what the other has said if they were first.</summary>
+    public void Settle(Settlement one, string word)
+    {
+        one.lapsesAt = Time.RealNow + PatienceSeconds;
+        if (one.word != word)
+        {
+            one.word = word;
+            SaveManager.Instance?.QuickSave();
+        }
+        Ask(one);
+    }
+
+    /// <summary>For a player who was torn away and doesn't know how it ended.</summary>
+    public void Leave(Settlement one)
+    {
+        one.askAt = Time.RealNow + (one.stake > 0 ? AfterFlightSeconds : 0);
+        one.lapsesAt = one.askAt + PatienceSeconds;
+    }
+
+    /// <summary>For an outcome that is known.</summary>
+    /// <returns>Whether the disk has it.</returns>
+    public bool End(Settlement one, string outcome)
+    {
+        if (IsDestroyed || !_open.Remove(one))
+            return false;
+        using (SaveManager.Instance?.HoldSaves())
+            (one.pay ?? one.PayPlainly).Raise(outcome);
+        var isSaved = SaveManager.Instance?.QuickSave() == true;
+        one.tell.Raise(outcome);
+        return isSaved;
+    }
+
+    private void Ask(Settlement one)
+    {
+        one.askAt = Time.RealNow + AskPeriod;
+        if (one.record.Length == 0 || Time.RealNow >= one.lapsesAt)
+            End(one, one.word);
+        else if (Account.IsOnline && Account.UserId == one.user)
+            Database
+                .Set(one.record, new JsonObject { ["by"] = one.user, ["word"] = one.word })
+                .Then(() => End(one, one.word), refusal => HearOther(one, refusal));
+    }
+
+    /// <summary>Who comes second is the last to need the record.</summary>
+    private void HearOther(Settlement one, Refusal refusal)
+    {
+        if (refusal.Code == Refusal.Denied)
+            Database
+                .Read(one.record)
+                .Then(
+                    said =>
+                    {
+                        if (said["word"].Value is string outcome && End(one, outcome))
+                            Database.Delete(one.record);
+                    },
+                    refused: null
+                );
+    }
+}
