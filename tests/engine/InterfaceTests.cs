@@ -117,6 +117,9 @@ public class InterfaceTests
         var rect = Add(Canvas(run), "text", 130, 200);
         var label = rect.Node.Add<Label>(l => (l.Text, l.FontSize, l.Wraps) = ("Погрузи 19 бочек в кузов", 20, true));
         Assert.Equal(["Погрузи", "19 бочек в", "кузов"], label.ShownLines);
+        var french = Add(Canvas(run), "french", 130, 200).Node.Add<Label>(static l => (l.FontSize, l.Wraps) = (20, true));
+        french.Text = "Le puits est « prêt » ? Allez-y !";
+        Assert.Equal(["Le puits est", "« prêt » ?", "Allez-y !"], french.ShownLines);
 
         label.Wraps = false;
         Assert.True(label.IsCut);

@@ -24,6 +24,12 @@ internal struct Letter
     /// <summary>Chinese, Japanese and Korean may go on in the next line after any character.</summary>
     public readonly bool IsIdeograph => Rune is >= 0x2E80 and <= 0x9FFF or >= 0xAC00 and <= 0xD7A3 or >= 0xF900 and <= 0xFAFF;
 
+    /// <summary>The word after it belongs to the same line, though a space lies between.</summary>
+    public readonly bool IsHeldByNext => IsDigit || Rune == '«';
+
+    /// <summary>Stands in the line of the word before it, though French sets a space between.</summary>
+    public readonly bool IsHeldByLast => Rune is ':' or ';' or '!' or '?' or '»';
+
     /// <summary>Never begins a line.</summary>
     public readonly bool IsClosing =>
         Rune is 0x3001 or 0x3002 or 0x300D or 0x300F or 0x30FC or '!' or '?' or ',' or '.' or ')' or 0xFF01 or 0xFF1F or 0xFF09;

@@ -22,7 +22,7 @@ internal static class LineBreaker
     private static (int End, int Next) FindEnd(List<Letter> letters, int start, float room)
     {
         var width = 0f;
-        // A space after a number is used only when there is no better place: "9 бочек" stays together.
+        // Some spaces are used only when there is no better place: "9 бочек" and "« Prêt ? »" stay together.
         int good = -1,
             poor = -1;
         for (var i = start; i < letters.Count; i++)
@@ -32,7 +32,7 @@ internal static class LineBreaker
                 return (i, i + 1);
             if (letter.IsSpace)
             {
-                if (i > start && letters[i - 1].IsDigit)
+                if ((i > start && letters[i - 1].IsHeldByNext) || (i + 1 < letters.Count && letters[i + 1].IsHeldByLast))
                     poor = i;
                 else
                     good = i;

@@ -18,7 +18,7 @@ public sealed class StarterOfferTests : IDisposable
     public void The_window_runs_while_the_game_is_closed_and_ends_on_the_hud()
     {
         _stage.Run(1.5);
-        Assert.True(_stage.Sees("47h 59m") && _stage.Sees("+100 gems + 20 ord."));
+        Assert.True(_stage.Sees("47h 59m") && _stage.Sees("+100 ingots + 20 ord."));
         Away(TimeSpan.FromHours(48) - TimeSpan.FromSeconds(8));
         Assert.True(_stage.Sees(Chip));
         Assert.Equal(1, StarterPackManager.HoursLeft(Offer.Snapshot));
@@ -84,7 +84,7 @@ public sealed class StarterOfferTests : IDisposable
         GarageManager.Instance!.ActiveVehicle!.Get<CarEnterExit>()!.EnterCar();
         _stage.Run(2);
         Assert.True(_stage.Sees("Starting Capital"));
-        Assert.False(_stage.Sees("+100 gems + 20 ord."));
+        Assert.False(_stage.Sees("+100 ingots + 20 ord."));
     }
 
     [Fact]
@@ -99,7 +99,7 @@ public sealed class StarterOfferTests : IDisposable
     [Fact]
     public void The_toast_comes_once_and_a_purchase_takes_the_chip_away()
     {
-        _stage.RunUntil(() => _stage.Sees("Starter pack: bonus +100 gems + 20 ord. — 48 h left"), within: 22);
+        _stage.RunUntil(() => _stage.Sees("Starter pack: bonus +100 ingots + 20 ord. — 48 h left"), within: 22);
         Away(TimeSpan.Zero);
         Assert.True(Record.toastShown && _stage.Sees(Chip));
         _stage.Buy(Starter);
@@ -139,7 +139,7 @@ public sealed class StarterOfferTests : IDisposable
     {
         long[] seconds = [90_061, 3600, 3599, 60, 59, -5];
         Assert.Equal(["25h 01m", "1h 00m", "59m 59s", "1m 00s", "59s", "0s"], seconds.Select(StarterPackManager.FormatRemaining));
-        Assert.Equal("+$5,000 + 50 gems", StarterPackManager.FormatBonus(new() { windowBonusMoney = 5000, windowBonusGems = 50 }));
+        Assert.Equal("+$5,000 + 50 ingots", StarterPackManager.FormatBonus(new() { windowBonusMoney = 5000, windowBonusGems = 50 }));
     }
 
     private void Away(TimeSpan time)

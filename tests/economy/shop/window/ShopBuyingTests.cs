@@ -18,10 +18,10 @@ public class ShopBuyingTests
         player.Open();
         var expected = Held;
 
-        Assert.Equal("Gems: +1,150\nFirst purchase bonus ×2", player.Take(Casket));
-        Assert.Equal("Gems: +575", player.Take(Casket));
+        Assert.Equal("Ingots: +1,150\nFirst purchase bonus ×2", player.Take(Casket));
+        Assert.Equal("Ingots: +575", player.Take(Casket));
         Assert.Equal("+$60,000", player.Take(Cash));
-        Assert.Equal("+$100,000\nGems: +400\nOrders: +40", player.Take("starter_pack"));
+        Assert.Equal("+$100,000\nIngots: +400\nOrders: +40", player.Take("starter_pack"));
         Assert.Contains("Sheikh", player.Take("skin_sheikh"));
         Assert.Contains("is with you", player.Take("pet_dog"));
         KillAndFind(money: 160_000, gems: 2125, orders: 40);
@@ -43,7 +43,7 @@ public class ShopBuyingTests
         Assert.True(Card("dog_yard").IsOwnedOneTime);
 
         player.Choose(ShopCardFreeGiftUI.Key);
-        Assert.Equal("Gems: +5", player.ReadReward());
+        Assert.Equal("Ingots: +5", player.ReadReward());
         player.Choose(ShopCardAdGemsUI.Key);
         stage.RunUntil(static () => Shop.rewardPopup.IsOpen, within: 10);
         KillAndFind(gems: 10);
@@ -126,7 +126,7 @@ public class ShopBuyingTests
             Assert.False(Store.IsProcessing);
             stage.Run(wait);
         }
-        Assert.Contains("Gems: +1,800", player.Take("bundle_magnate"));
+        Assert.Contains("Ingots: +1,800", player.Take("bundle_magnate"));
     }
 
     [Fact]
@@ -209,6 +209,6 @@ public class ShopBuyingTests
 
         stage.Run(6);
         Assert.False(stage.Sees("+100 bonus"));
-        Assert.Equal("+$100,000\nGems: +300\nOrders: +20", player.Take("starter_pack"));
+        Assert.Equal("+$100,000\nIngots: +300\nOrders: +20", player.Take("starter_pack"));
     }
 }

@@ -33,9 +33,9 @@ public class ShopWindowTests
         [
             (Shop.OpenForGems, -5, null, null),
             // The first purchase doubles the hundred.
-            (Shop.OpenForGems, 200, "gems_100", "Gems missing: 200 — this pack covers it"),
-            (Shop.OpenForGems, 201, "gems_300", "Gems missing: 201 — this pack covers it"),
-            (Shop.OpenForGems, 99_000, "gems_5000", "Gems missing: 99,000"),
+            (Shop.OpenForGems, 200, "gems_100", "Ingots missing: 200 — this pack covers it"),
+            (Shop.OpenForGems, 201, "gems_300", "Ingots missing: 201 — this pack covers it"),
+            (Shop.OpenForGems, 99_000, "gems_5000", "Ingots missing: 99,000"),
             (Shop.OpenForMoney, 60_001, "cash_150000", "You are $60,001 short — this pack covers it"),
             (Shop.OpenForMoney, 9_000_000, "cash_2500000", "You are $9,000,000 short"),
         ];
