@@ -13,20 +13,12 @@ public sealed class BoxCollider : Collider
     public Vector3 Centre
     {
         get => _centre;
-        set
-        {
-            _centre = value;
-            ShapeChanged();
-        }
+        set => Reshape(ref _centre, value);
     }
     public Vector3 Size
     {
         get => _size;
-        set
-        {
-            _size = value;
-            ShapeChanged();
-        }
+        set => Reshape(ref _size, value);
     }
 
     public override Bounds LocalBounds => Bounds.Around(_centre, Vector3.Abs(_size));

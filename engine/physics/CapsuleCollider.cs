@@ -20,40 +20,24 @@ public sealed class CapsuleCollider : Collider
     public Vector3 Centre
     {
         get => _centre;
-        set
-        {
-            _centre = value;
-            ShapeChanged();
-        }
+        set => Reshape(ref _centre, value);
     }
     public float Radius
     {
         get => _radius;
-        set
-        {
-            _radius = value;
-            ShapeChanged();
-        }
+        set => Reshape(ref _radius, value);
     }
 
     /// <summary>From end to end, the round parts included.</summary>
     public float Height
     {
         get => _height;
-        set
-        {
-            _height = value;
-            ShapeChanged();
-        }
+        set => Reshape(ref _height, value);
     }
     public Axis Along
     {
         get => _along;
-        set
-        {
-            _along = value;
-            ShapeChanged();
-        }
+        set => Reshape(ref _along, value);
     }
 
     public override Bounds LocalBounds

@@ -86,6 +86,12 @@ public abstract class Collider : Component
         Detach();
     }
 
+    private protected void Reshape<T>(ref T field, T value)
+    {
+        field = value;
+        ShapeChanged();
+    }
+
     /// <summary>The size or kind changed, so the shapes are made anew.</summary>
     private protected void ShapeChanged()
     {

@@ -16,20 +16,12 @@ public sealed class MeshCollider : Collider
     public Mesh? Mesh
     {
         get => _mesh;
-        set
-        {
-            _mesh = value;
-            ShapeChanged();
-        }
+        set => Reshape(ref _mesh, value);
     }
     public bool IsConvex
     {
         get => _isConvex;
-        set
-        {
-            _isConvex = value;
-            ShapeChanged();
-        }
+        set => Reshape(ref _isConvex, value);
     }
 
     public override Bounds LocalBounds => _mesh?.Bounds ?? default;

@@ -120,39 +120,6 @@ public static partial class Physics
         FinishHits(into);
     }
 
-    /// <summary>Moves an upright capsule until it touches something. Its height includes the round ends.</summary>
-    public static bool CapsuleCast(
-        Vector3 centre,
-        float radius,
-        float height,
-        Vector3 direction,
-        out RayHit hit,
-        float distance = Farthest,
-        int layers = AllLayers,
-        bool triggers = false
-    )
-    {
-        hit = default;
-        if (!Ask(centre, ref direction, ref distance, layers, triggers))
-            return false;
-        var found = World.DynamicTree.SweepCastCapsule(
-            radius,
-            MathF.Max(0, (height / 2) - radius),
-            JQuaternion.Identity,
-            centre,
-            direction,
-            distance,
-            SweepMeets,
-            SweepKeeps,
-            out var proxy,
-            out _,
-            out var point,
-            out var normal,
-            out var at
-        );
-        return Answer(found, proxy, point, normal, at, out hit);
-    }
-
     public static void OverlapSphere(Vector3 centre, float radius, List<Collider> into, int layers = AllLayers, bool triggers = false) =>
         Overlap(SupportPrimitives.CreateSphere(radius), centre, Quaternion.Identity, into, layers, triggers);
 

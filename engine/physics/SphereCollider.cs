@@ -14,20 +14,12 @@ public sealed class SphereCollider : Collider
     public Vector3 Centre
     {
         get => _centre;
-        set
-        {
-            _centre = value;
-            ShapeChanged();
-        }
+        set => Reshape(ref _centre, value);
     }
     public float Radius
     {
         get => _radius;
-        set
-        {
-            _radius = value;
-            ShapeChanged();
-        }
+        set => Reshape(ref _radius, value);
     }
 
     public override Bounds LocalBounds => Bounds.Around(_centre, new(2 * _radius));

@@ -9,11 +9,7 @@ public sealed class TerrainCollider : Collider
     public HeightGrid? Grid
     {
         get => _grid;
-        set
-        {
-            _grid = value;
-            ShapeChanged();
-        }
+        set => Reshape(ref _grid, value);
     }
 
     /// <summary>What kind of ground each cell is, row by row; null when it is all of one kind.</summary>

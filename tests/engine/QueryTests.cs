@@ -52,8 +52,6 @@ public class QueryTests
         Assert.Equal(4.7f, hit.Distance, 0.06f);
         Assert.Equal(new(0.1f, 0, 4.9f), hit.Point, (a, b) => Vector3.Distance(a, b) < 0.05f);
         Assert.True(hit.Normal.Z < -0.5f);
-        Assert.True(Physics.CapsuleCast(new(0, 3.5f, 0), 0.3f, 4, Vector3.UnitZ, out hit, 10));
-        Assert.Equal(4.6f, hit.Distance, 0.01f);
 
         var found = new List<Collider>();
         Physics.OverlapSphere(new(0, 0, 4.5f), 0.39f, found);
