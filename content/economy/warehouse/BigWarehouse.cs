@@ -10,6 +10,15 @@ internal static class BigWarehouse
     private static readonly Vector3 BayAt = new(0, 0, 12),
         HutAt = new(39, 0, 7);
 
+    private static readonly Prop GateLane = YardMarkings.Make(
+        "gate's lane",
+        static kit =>
+        {
+            foreach (var x in (ReadOnlySpan<float>)[-2.2f, 2.2f])
+                YardMarkings.Stroke(kit, Palette.White, 0.14f, new(x, -4), new(x, 4.5f));
+        }
+    );
+
     [BuildsPlace(Id)]
     private static void Build(Node site, Place place)
     {
@@ -31,6 +40,11 @@ internal static class BigWarehouse
         plot.Add(WorkModels.Crates, 25, 7.2f, -8);
         plot.Add(StreetProps.Bench, 34.6f, 6.2f);
         plot.Add(StreetProps.YardLamp, -38, 6);
+        foreach (var x in (float[])[-30, -20, 20, 30])
+            plot.Put(GateLane, x, 9.6f);
+        // Backed up to their gates.
+        plot.Add(ParkedCars.Lorry, -30, 10.4f, 1, Palette.Teal.Color);
+        plot.Add(ParkedCars.Lorry, 30, 10.6f, -1, Palette.Red.Color);
     }
 
     [PeoplesPlace(Id)]

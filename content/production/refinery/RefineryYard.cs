@@ -34,6 +34,8 @@ internal static class RefineryYard
             plot.Add(StreetProps.YardLamp, x, 3);
         plot.Add(GoodsProps.Forklift, 24.6f, 3, 200);
         plot.Add(WorkModels.Pallets, 5, -5, 85);
+        plot.Scatter(GoodsProps.Drums, Palette.Orange.Color, (-24.4f, -3), (-24.2f, -1), (-22.6f, -2.4f));
+        plot.Add(WorkModels.Gas, -24.6f, 2, 90);
     }
 
     [DressesPlace("refinery_hub")]
@@ -54,7 +56,17 @@ internal static class RefineryYard
         Set(plot, RefineryYardModels.Desk, Desk);
         Set(plot, RefineryYardModels.Counter, Counter);
         Set(plot, RefineryYardModels.PosterBoard, Poster);
-        plot.Add(ParkedCars.Estate, -15.5f, -4, 4, Palette.Blue.Color);
+        plot.Add(YardOrnaments.GoldenPump, -15, 10, 20);
+        plot.Put(YardMarkings.FourBays, 13.5f, -6.4f);
+        plot.Add(ParkedCars.Estate, 9, -6.4f, 2, Palette.Blue.Color);
+        plot.Add(ParkedCars.Hatchback, 15, -6.2f, 178, Palette.Red.Color);
+        plot.Add(ParkedCars.Van, 18, -6.6f, -2, Palette.White.Color);
+        plot.Add(ApartmentYardModels.FlowerBed, -3.4f, -3.9f);
+        foreach (var z in (float[])[-13.4f, -9.4f, -5.4f, -1.4f, 2.6f])
+            plot.Add(StreetProps.Hedge, -19.2f, z, 90);
+        foreach (var x in (float[])[-16.6f, -12.6f, 10, 14])
+            plot.Add(StreetProps.Hedge, x, -15.2f);
+        plot.Add(StreetProps.YardLamp, -18.4f, 5.6f, 90);
     }
 
     [PeoplesPlace("refinery_intake")]

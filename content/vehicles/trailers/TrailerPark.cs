@@ -45,6 +45,15 @@ internal static class TrailerPark
         plot.Add(StreetProps.YardLamp, -6.5f, -15.4f);
         plot.Add(StreetProps.YardLamp, 14.5f, -15.4f);
         plot.Add(StreetProps.YardLamp, -28.8f, -4, 90);
+        plot.Put(YardMarkings.Arrow, -21, 12.6f, 90);
+        plot.Put(YardMarkings.Arrow, 8, 12.6f, 90);
+        plot.Put(YardMarkings.KeepClear, 23, 13.4f);
+        plot.Add(ApartmentYardModels.FlowerBed, 20.4f, 11.4f);
+        foreach (var x in (float[])[-22, -8, 6, 20])
+        {
+            var foot = plot.PointAt(x, -25.5f);
+            plot.AddOnLand(PlantProps.StreetTrees[0], foot.X, foot.Z, x * 30);
+        }
         // Only in the corner: behind the bays long trailers swing in over the grass.
         foreach (var x in (float[])[18, 22, 26])
             plot.Add(StreetProps.Hedge, x, -16.8f);

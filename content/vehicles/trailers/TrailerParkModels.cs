@@ -86,8 +86,10 @@ internal static class TrailerParkModels
     private static void BuildBays(ModelKit kit)
     {
         const float half = BayLength / 2;
+        var slab = (Palette.Plinth with { Gloss = 0.02f }).Darker(0.8f).Flat;
         foreach (var bay in kit.Row(Bays, new(BayPitch, 0, 0)))
         {
+            kit.Box(new(0, -0.012f, 0), new(BayWidth, 0.02f, BayLength), slab, 0);
             foreach (var _ in kit.BothSides())
                 YardMarkings.Stroke(kit, Palette.White, 0.15f, new(BayWidth / 2, -half), new(BayWidth / 2, half));
             // A line to back in along, and an arrow for the way through.

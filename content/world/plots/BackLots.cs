@@ -6,19 +6,37 @@ internal static class BackLots
     [DressesPlace("base_spare")]
     private static void DressDepot(Plot plot)
     {
-        plot.Add(TradeYardModels.OpenShed, -12, -9);
-        plot.Add(TradeYardModels.Cabin, 19, 5, -90, Palette.Teal.Color);
-        plot.Add(TradeYardModels.FuelTank, -21, 4, 90);
-        plot.Add(ParkedCars.Lorry, 4, -7, 4, Palette.Orange.Color);
-        plot.Add(ParkedCars.Van, 9.5f, -8, -3, Palette.White.Color);
-        plot.Add(GoodsProps.Forklift, -7, 0, 140);
-        plot.Add(StreetProps.YardLamp, 22, 12, -110);
-        plot.Scatter(GoodsProps.Pipes, null, (18, -13), (18, -9), (-12, -10));
-        plot.Scatter(GoodsProps.Drums, Palette.Teal.Color, (-21, 9), (-19.2f, 9.4f), (-20.4f, 11));
-        plot.Scatter(WorkModels.CableDrum, null, (-13, 5), (-10.6f, 6.2f));
-        plot.Scatter(WorkModels.Pallets, null, (14, 1), (-2.5f, -12));
-        plot.Scatter(PlantProps.Poplar, null, (-24, -15), (0, -15.5f), (24, -15.5f));
+        plot.Add(TradeYardModels.OpenShed, -15, -10);
+        plot.Scatter(GoodsProps.Pipes, null, (-15, -11), (-3.5f, -12), (-3.5f, -8.4f));
+        Color[] paints = [Palette.Orange.Color, Palette.Teal.Color, Palette.White.Color];
+        for (var i = 0; i < paints.Length; i++)
+            plot.Add(ParkedCars.Lorry, 5 + (i * 4.4f), -9.5f, 0, paints[i]);
+        for (var x = -24f; x <= 24; x += CountryProps.FenceLength)
+            plot.Add(CountryProps.RailFence, x, -16.4f);
+        foreach (var side in (float[])[-25.4f, 25.4f])
+            for (var z = -14.4f; z < 6; z += CountryProps.FenceLength)
+                plot.Add(CountryProps.RailFence, side, z, 90);
+        // The office with its bench, and opposite the fuel behind cones.
+        plot.Add(TradeYardModels.Cabin, 21.5f, 0, -90, Palette.Teal.Color);
+        plot.Add(StreetProps.Bench, 19.2f, 5.4f, -90);
+        plot.Add(TownModels.Flag, 22.4f, 6.4f, 0, Palette.Orange.Color);
+        plot.Add(TradeYardModels.FuelTank, -21.5f, 2, 90);
+        plot.Scatter(GoodsProps.Drums, Palette.Teal.Color, (-22.4f, 6.6f), (-20.6f, 6.8f));
+        plot.Scatter(WorkModels.Cone, null, (-18.6f, -0.6f), (-18.6f, 2), (-18.6f, 4.6f));
+        plot.Add(GoodsProps.Forklift, -9, -3.4f, 20);
+        plot.Scatter(WorkModels.Pallets, null, (-11.6f, -4.4f), (-17.4f, -4.6f));
+        plot.Scatter(WorkModels.CableDrum, null, (1, -4.4f), (2.8f, -3.8f));
+        plot.Add(StreetProps.YardLamp, 23.6f, 10.6f, -110);
+        plot.Add(StreetProps.YardLamp, -24, -6, 90);
+        plot.Scatter(PlantProps.Poplar, null, (-24, -19), (0, -19), (24, -19));
     }
+
+    [PeoplesPlace("base_spare")]
+    private static Haunt[] Storemen(Place place) =>
+        [
+            Haunts.Porter(place, Townsfolk.Driller, -11, -2.4f, 1.4f, -2),
+            .. Haunts.Pair(place, Townsfolk.Engineer, Townsfolk.Man, 17.6f, 1.4f, 70),
+        ];
 
     /// <summary>The far end belongs to the <see cref="CraneYard"/>.</summary>
     [DressesPlace("base_spare_2")]
