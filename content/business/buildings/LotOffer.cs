@@ -20,6 +20,7 @@ public sealed class LotOffer : Component
             return;
         _shownPrice = price;
         Price.Text = $"${price:N0}";
-        (Picture.Sprite, Picture.IsEnabled) = (Building.icon, true);
+        // Not those of a whole row of lots in one frame.
+        Picture.ShowLate(Building, () => Building.icon);
     }
 }

@@ -16,7 +16,13 @@ internal static class DrillingSites
     private static DrillingSiteData Standard => Resources.Load<DrillingSiteData>("Oil/Sites/Standard")!;
 
     [Resource("Oil/Sites/Standard")]
-    private static DrillingSiteData MakeStandard() => new() { oilRigPrefab = Resources.Load<Node>(RigTemplate.Name) };
+    private static DrillingSiteData MakeStandard() =>
+        new()
+        {
+            oilRigPrefab = Resources.Load<Node>(RigTemplate.Name),
+            // Each pocket is felt in most of its quarter, so that walking brings warmer and colder ground.
+            scanPeakRadius = 8,
+        };
 
     /// <summary>The board at the drive is where the player acts; stakes, bore and building site answer too.</summary>
     [BuildsPlace("site")]

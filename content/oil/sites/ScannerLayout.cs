@@ -23,6 +23,7 @@ internal static class ScannerLayout
                     Area(signal).Size(SignalSize, SignalSize).On(Theme.Neutral, Theme.Corners.Round),
                     Column(10, label, Bar(12, Color.White, out var fill, Theme.BarTrackOverWorld)).Grow()
                 ),
+                Words("scan_hint", 18, Theme.Text2OverWorld).Wrapping(2),
                 Row(12, cancel.Grow(), commit.Grow())
             )
             .Padded(20)

@@ -8,7 +8,8 @@ namespace Quarnby.Content;
 /// </summary>
 internal sealed class Gains : Component
 {
-    private const float ShownSeconds = 3.5f;
+    private const float ShownSeconds = 3.5f,
+        SumsWithin = 1;
 
     private readonly Dictionary<CurrencyType, (Row Chip, Label Amount, int Sum)> _gains = [];
     private float _secondsLeft;
@@ -35,10 +36,8 @@ internal sealed class Gains : Component
         if (_secondsLeft <= 0 || Input.IsHeldBack)
             return;
         _secondsLeft -= Time.RealDelta;
-        if (_secondsLeft > 0)
-            return;
-        foreach (var (currency, gain) in _gains)
-            Show(currency, gain with { Sum = 0 });
+        if (_secondsLeft <= 0)
+            Clear();
     }
 
     private static Row Chip(string icon, out Label amount) =>
@@ -51,11 +50,21 @@ internal sealed class Gains : Component
 
     private void Add(CurrencyType currency, int change)
     {
-        if (change <= 0 || !_gains.TryGetValue(currency, out var gain))
+        if (change <= 0 || !_gains.ContainsKey(currency))
             return;
+        // What was seen for a while is not told again with the next sum.
+        if (_secondsLeft < ShownSeconds - SumsWithin)
+            Clear();
+        var gain = _gains[currency];
         _secondsLeft = ShownSeconds;
         Show(currency, gain with { Sum = (int)Math.Min((long)gain.Sum + change, int.MaxValue) });
         gain.Chip.Node.Rect.Punch(0.12f, 0.4f);
+    }
+
+    private void Clear()
+    {
+        foreach (var (currency, gain) in _gains)
+            Show(currency, gain with { Sum = 0 });
     }
 
     private void Show(CurrencyType currency, (Row Chip, Label Amount, int Sum) gain)

@@ -70,6 +70,7 @@ public sealed class BuildingPanelUI : WindowPanel<BuildingPanelUI>
         var listed = only is null ? ConstructionManager.Instance?.BuildingCatalog : null;
         buildingItems.Show(listed ?? [], (item, data) => item.Setup(data, Select));
         Select(only);
+        StartKeysAt(only is not null && buildButton.IsInteractable ? buildButton : null);
         OnOpened.Raise(slot, only);
     }
 

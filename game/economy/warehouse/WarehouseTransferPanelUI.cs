@@ -37,6 +37,7 @@ public sealed class WarehouseTransferPanelUI : WindowPanel<WarehouseTransferPane
         RebuildRows();
         list.Offset = Vector2.Zero;
         ShowState(null);
+        StartKeysAt(unloadAllButton.IsInteractable ? unloadAllButton : null);
     }
 
     public override void Close()

@@ -7,6 +7,7 @@ public abstract class CasinoTableInteractable<TTable> : Interactable
     public TTable? table;
 
     public override InteractionIcon PromptIcon => IconOr(InteractionIcon.Inspect);
+    public override Sprite? PromptIconSprite => promptIcon == InteractionIcon.Default ? Icons.Get("chip") : null;
     public override bool IsAvailable => !BlackjackPanelUI.IsOpen && !RoulettePanelUI.IsOpen;
 
     public override void Interact(PlayerInteraction player)

@@ -73,6 +73,8 @@ public sealed partial class OilRigPanelUI : WindowPanel
         MonetizationAnalytics.ResetShortfallScope(this);
         RefreshUI();
         OnOpened.Raise(rig);
+        if (!rig.IsRunning)
+            StartKeysAt(rig.CurrentFuel < rig.fuelPerCycle ? buyFuelButton : startStopButton);
         RefreshFtuePulse();
     }
 

@@ -47,6 +47,7 @@ public sealed partial class DrillingSitePanelUI : WindowPanel
         _currentSite = site;
         ShowWindow();
         RefreshUI();
+        StartKeysAtStep();
     }
 
     public override void Close()
@@ -81,9 +82,17 @@ public sealed partial class DrillingSitePanelUI : WindowPanel
 
     private void SiteChanged(DrillingSiteController site)
     {
-        if (site == CurrentSite)
-            RefreshUI();
+        if (site != CurrentSite)
+            return;
+        RefreshUI();
+        StartKeysAtStep();
     }
+
+    /// <summary>At most one of them is shown.</summary>
+    private void StartKeysAtStep() =>
+        StartKeysAt(
+            Array.Find([scoutButton, buyLandButton, buildButton], static step => step is { Node.IsActive: true, IsInteractable: true })
+        );
 
     private void RigBuilt(DrillingSiteController site, OilRigController rig)
     {

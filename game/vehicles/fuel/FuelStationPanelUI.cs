@@ -89,6 +89,7 @@ public sealed partial class FuelStationPanelUI : WindowPanel
         _payWithGasoline = WarehouseModeAvailable && Prefs.GetInt(PayWithGasolinePrefsKey, 0) == 1;
         RecalculateMaxFill();
         RefreshView();
+        StartKeysAt(fullTankButton.IsInteractable ? fullTankButton : null);
     }
 
     /// <summary>For someone on foot, who can only buy a canister.</summary>
