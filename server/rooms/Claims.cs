@@ -5,6 +5,8 @@ internal static class Claims
 {
     private const string UserIdKey = "fu";
     private const string InstallationIdKey = "vx";
+    private const string PartyKey = "pa";
+    private const string PartyOrderPrefix = "po:";
     private const string MotelRoomPrefix = "MTL-";
 
     public static bool MaySet(Connection player, Property property) =>
@@ -14,6 +16,19 @@ internal static class Claims
             InstallationIdKey => IsEmptyOr(player.InstallationId, property.Value),
             _ => true,
         };
+
+    /// <summary>A party's order is its leader's: whom its id names, or without him the first member. When all are gone, anybody clears it.</summary>
+    public static bool MaySetInRoom(Seat writer, Property change, IEnumerable<Seat> seats)
+    {
+        if (!change.Key.StartsWith(PartyOrderPrefix, StringComparison.Ordinal))
+            return true;
+        var party = change.Key[PartyOrderPrefix.Length..];
+        Property[] membership = [Property.Of(PartyKey, party)];
+        var members = seats.Where(seat => seat.Properties.Holds(membership)).Select(static seat => seat.Actor).ToList();
+        return members.Count == 0
+            ? change.Value is null
+            : writer.Actor == members.FirstOrDefault(actor => party.StartsWith($"P{actor}-", StringComparison.Ordinal), members[0]);
+    }
 
     /// <summary>A motel room is its tenant's alone.</summary>
     public static bool MayEnter(Connection player, string room) =>

@@ -71,7 +71,7 @@ internal sealed class Room
                 RaiseEvent raised => Relay(sender, raised),
                 Announce announcement => Announce(sender, announcement),
                 SetPlayerProperties set => SetProperties(sender, set.Changes),
-                SetRoomProperties set => SetProperties(set),
+                SetRoomProperties set => SetRoomProperties(sender, set),
                 _ => _voice.Hear(sender, message),
             };
 
@@ -106,8 +106,10 @@ internal sealed class Room
         return Verdict.Yes;
     }
 
-    private Verdict SetProperties(SetRoomProperties set)
+    private Verdict SetRoomProperties(Seat sender, SetRoomProperties set)
     {
+        if (!set.Changes.All(change => Claims.MaySetInRoom(sender, change, _seats.Values)))
+            return new(Refusal.Denied, "No permission: only a party's leader writes its order.");
         if (!_properties.Holds(set.Expected))
             return new(RoomRefusal.NotAsExpected, "The room doesn't hold the expected values.");
         if (!_properties.TryApply(set.Changes))

@@ -46,9 +46,10 @@ public sealed class Settlements : Manager<Settlements>, ISaved<List<Settlement>>
         return first.Length > 0 && second.Length > 0 && serverTime is { } time
             ? $"settlements/{first}/{second}/{now + unchecked(time - (int)now)}-{eventCode}"
             : "";
-
-        static string UserOf(int actor) => Rooms.GetPlayer(actor)?.Properties[MultiplayerProps.ChatUid] as string ?? "";
     }
+
+    /// <summary>Empty for a player who isn't signed in.</summary>
+    public static string UserOf(int actor) => Rooms.GetPlayer(actor)?.Properties[MultiplayerProps.ChatUid] as string ?? "";
 
     /// <summary>Call it when the player no longer has what is at stake, and before the other game hears of that.</summary>
     public Settlement Open(Settlement one)

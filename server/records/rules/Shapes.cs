@@ -124,7 +124,7 @@ internal static class Shapes
         }
     );
 
-    public static readonly Shape Settlement = Fields(new() { ["by"] = Key, ["word"] = Text(1000) });
+    public static readonly Shape Settlement = Fields(new() { ["by"] = Key, ["word"] = Text(2000) });
     public static readonly Shape Save = Text(Limits.SaveLength, shortest: 1);
     public static readonly Shape PlayLock = Fields(new() { ["ts"] = Now });
 }

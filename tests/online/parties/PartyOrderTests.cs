@@ -133,6 +133,31 @@ public sealed class PartyOrderTests
     }
 
     [Fact]
+    public void A_member_who_is_away_when_the_order_is_completed_finds_the_share_on_return()
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var vera = stage.Meet("Vera");
+        stage.Enlist(vera);
+        Assert.True(Orders.TryAccept(Foreman, Foreman.Data!.contracts[0], out _));
+        stage.Run(0.2);
+        vera.Do(static () => PutIntoHands(ResourceType.Oil));
+        Assert.True(vera.Ask(static () => Orders.TryDeliver(Foreman, out _)));
+        stage.Run(0.2);
+        var (actor, money) = (vera.ActorNumber, vera.Ask(static () => Money));
+
+        vera.Do(static () => ServerLink.Faults.Cut(300));
+        stage.RunFrames(2);
+        Orders.DebugComplete();
+        var share = ComputeShare(Orders.Active, actor).money;
+        stage.Run(5);
+        Assert.False(Orders.HasActive);
+        vera.Do(static game => game.Restart());
+        stage.AwaitRoomWith(vera);
+        var bonus = vera.Ask(static () => CharacterBonusManager.GetMult(CharacterBonusType.ContractMoney));
+        Assert.Equal(money + Maths.Round(share * bonus), vera.Ask(static () => Money));
+    }
+
+    [Fact]
     public void A_forger_gets_nothing_and_makes_nobody_pay_themselves()
     {
         using var stage = Stage.NewGame(online: true).InRoom();
@@ -150,13 +175,14 @@ public sealed class PartyOrderTests
         ];
         foreach (var value in nonsense)
         {
-            Write(eve, value);
+            Write(leader, value);
             Assert.False(Orders.HasActive);
         }
-        Write(eve, Order(6, [16], [me, 16], true));
+        Write(leader, Order(6, [16], [me, 16], true));
         Assert.Equal((money, "‹b›"), (Money, Orders.Active!.contribNicks[0]));
 
         Write(leader, Order(7, [0], [], false));
+        Assert.False(eve.SetRoom(new() { [RoomPropPrefix + Party.PartyId] = null }));
         Stock(Oil, 3);
         Assert.True(Orders.TryDeliver(Foreman, out _));
         Assert.False(Orders.TryDeliver(Foreman, out _));
@@ -172,7 +198,7 @@ public sealed class PartyOrderTests
         Assert.Equal((2, true), (CountGoods(), Orders.IsAuthority));
 
         var stranger = stage.MeetPartner("Stranger");
-        Write(stranger, Order(7, [16], [me, 16], true));
+        Assert.False(stranger.SetRoom(new() { [RoomPropPrefix + Party.PartyId] = Order(7, [16], [me, 16], true) }));
         (ScriptedPlayer, object)[] refused =
         [
             (stranger, new[] { Oil, 16 }),

@@ -6,29 +6,43 @@ namespace Quarnby;
 /// </summary>
 internal static class OwnContributions
 {
+    /// <param name="Companions">The user ids of the others in the party, of whom one may complete the order while this player is away.</param>
+    public sealed record Contribution(string InstanceId, int Actor, string[] Companions);
+
     private const string PrefsKey = "po_own";
 
     /// <summary>Those of orders that were never finished fall out in time.</summary>
-    private const int MostKept = 32;
+    private const int MostKept = 12;
 
-    private static string[] Lines => Prefs.GetText(PrefsKey).Split('\n', StringSplitOptions.RemoveEmptyEntries);
+    public static IEnumerable<Contribution> All =>
+        Prefs
+            .GetText(PrefsKey)
+            .Split('\n', StringSplitOptions.RemoveEmptyEntries)
+            .Select(static line => line.Split(' '))
+            .Select(static parts => new Contribution(Uri.UnescapeDataString(parts[1]), int.Parse(parts[0]), parts[2..]));
 
-    public static bool Has(string instanceId, int actor) => Lines.Contains(LineOf(instanceId, actor));
+    public static bool Has(string instanceId, int actor) => All.Any(one => one.InstanceId == instanceId && one.Actor == actor);
 
-    public static void Add(string instanceId, int actor)
+    public static void Add(Contribution contribution)
     {
-        if (!Has(instanceId, actor))
-            Store(Lines.Append(LineOf(instanceId, actor)).TakeLast(MostKept));
+        if (!Has(contribution.InstanceId, contribution.Actor))
+            Store(All.Append(contribution).TakeLast(MostKept));
     }
 
-    public static void Remove(string instanceId, IEnumerable<int> actors) =>
-        Store(Lines.Except(actors.Select(actor => LineOf(instanceId, actor))));
+    public static void RemoveOrder(string instanceId) => Store(All.Where(one => one.InstanceId != instanceId));
 
-    private static string LineOf(string instanceId, int actor) => $"{actor} {Uri.EscapeDataString(instanceId)}";
+    public static void RemoveParty(string partyId) =>
+        Store(All.Where(one => !one.InstanceId.StartsWith($"{partyId}:", StringComparison.Ordinal)));
 
-    private static void Store(IEnumerable<string> lines)
+    private static void Store(IEnumerable<Contribution> all)
     {
-        Prefs.SetText(PrefsKey, string.Join('\n', lines));
+        Prefs.SetText(
+            PrefsKey,
+            string.Join(
+                '\n',
+                all.Select(static one => string.Join(' ', [$"{one.Actor}", Uri.EscapeDataString(one.InstanceId), .. one.Companions]))
+            )
+        );
         Prefs.Flush();
     }
 }

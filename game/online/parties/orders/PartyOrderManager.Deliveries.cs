@@ -90,7 +90,7 @@ public sealed partial class PartyOrderManager
     private void SendToLeader(Load load)
     {
         var (leader, nick) = (Party!.LeaderActor, Party.LeaderNick);
-        OwnContributions.Add(load.InstanceId, load.Actor);
+        NoteOwnContribution(load.InstanceId, load.Actor);
         _pendingLoad = load;
         var deadline = _delivery.Begin(
             leader,
@@ -110,8 +110,11 @@ public sealed partial class PartyOrderManager
         if (accepted.Length > 0)
             order.AddContribution(actor, nick, UnitsIn(accepted));
         if (actor == LocalActor)
-            OwnContributions.Add(order.instanceId, actor);
+            NoteOwnContribution(order.instanceId, actor);
         order.completed = order.IsGoalReached;
+        NoteContributors(order);
+        if (order.completed && UsesRoom)
+            LeaveForAbsent(order);
         WriteState();
         OnOrderChanged.Raise();
         beforeReward?.Invoke(accepted);

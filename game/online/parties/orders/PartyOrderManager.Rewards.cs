@@ -71,7 +71,13 @@ public sealed partial class PartyOrderManager
 
     public void GrantRewardIfNeeded()
     {
-        if (Active is not { completed: true } order || !_rewarded.Add(order.instanceId))
+        if (Active is { completed: true } order)
+            Grant(order);
+    }
+
+    private void Grant(OrderState order)
+    {
+        if (!_rewarded.Add(order.instanceId))
             return;
         var share = OwnShare(order);
         if (share.IsEmpty)
@@ -80,7 +86,9 @@ public sealed partial class PartyOrderManager
         {
             if (order.partyId != PartyManager.DebugPartyId)
                 RecordLimits(order);
-            OwnContributions.Remove(order.instanceId, order.contribActors);
+            foreach (var record in OwnRecordsOf(order.instanceId))
+                Database.Delete(record);
+            OwnContributions.RemoveOrder(order.instanceId);
             Pay(order.Data, share with { money = WithOwnBonus(share.money) });
         }
         SaveManager.Instance?.QuickSave();

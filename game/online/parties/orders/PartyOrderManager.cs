@@ -37,6 +37,7 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>, IHas
 
     protected override void Created()
     {
+        Listen(() => Rooms.JoinedRoom += FindMissedOrders, () => Rooms.JoinedRoom -= FindMissedOrders);
         Listen(() => Rooms.LeftRoom += LoseRoom, () => Rooms.LeftRoom -= LoseRoom);
         Listen(() => Rooms.Disconnected += HandleDisconnected, () => Rooms.Disconnected -= HandleDisconnected);
         Listen(() => Rooms.PlayerLeft += HandlePlayerLeft, () => Rooms.PlayerLeft -= HandlePlayerLeft);
@@ -144,7 +145,10 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>, IHas
         if (remote is not null && before is null)
             Toast(Loc.GetOr("party_order_synced", "Артель ведёт заказ: {0}", remote.Data.LocalizedTitle));
         if (remote is not null)
+        {
             SettleDoubt(remote);
+            NoteContributors(remote);
+        }
         if (remote is { completed: true })
             Complete();
         OnOrderChanged.Raise();
@@ -165,6 +169,9 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>, IHas
         var wasLast = !Rooms.Players.Any(player => PartyManager.PartyOf(player) == _boundPartyId);
         if (wasLast && _boundPartyId is not ("" or PartyManager.DebugPartyId))
             Rooms.SetRoomProperties(new() { [RoomKey] = null });
+        // Who leaves the party gives up their share; who is merely cut off doesn't.
+        if (Rooms.InRoom && _boundPartyId.Length > 0)
+            OwnContributions.RemoveParty(_boundPartyId);
         _boundPartyId = partyId;
         if (HasActive)
         {
