@@ -10,14 +10,14 @@ namespace Quarnby.Engine;
 /// </summary>
 public static class ModelRecipe
 {
-    private static readonly ConcurrentBag<Model> Known = [];
+    private static readonly ConcurrentBag<(Assembly Maker, Model Model)> Known = [];
 
     /// <param name="build">Called once for each level of detail, on any thread.</param>
     public static Model Make(string name, Action<ModelKit> build, Baking? baking = null, float vanishAt = 0)
     {
         baking ??= Baking.Usual;
         var model = new Model(name, () => Bake(name, build, baking), baking.SwitchAt) { VanishAt = vanishAt };
-        Known.Add(model);
+        Known.Add((build.Method.Module.Assembly, model));
         return model;
     }
 
@@ -66,17 +66,17 @@ public static class ModelRecipe
         );
     }
 
-    /// <summary>
-    /// Makes every model that a static field of the assembly holds, itself, in a record or in an array, so that nothing has to be baked
-    /// when it first comes into sight.
-    /// </summary>
-    public static void PrepareAll(Assembly assembly, IProgress<float>? progress = null)
+    /// <summary>Makes every model, so that nothing has to be baked when it first comes into sight.</summary>
+    public static void PrepareAll(Assembly assembly, IProgress<float>? progress = null) => Prepare(FindAll(assembly), progress);
+
+    /// <summary>Every model that the assembly holds in a static field, itself, in a record or in an array.</summary>
+    public static IReadOnlyCollection<Model> FindAll(Assembly assembly)
     {
         const BindingFlags statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         foreach (var type in assembly.GetTypes())
             if (!type.ContainsGenericParameters && type.GetFields(statics).Any(static f => HoldsModel(f.FieldType)))
                 RuntimeHelpers.RunClassConstructor(type.TypeHandle);
-        Prepare(Known, progress);
+        return [.. Known.Where(known => known.Maker == assembly).Select(static known => known.Model)];
 
         static bool HoldsModel(Type type) =>
             type.IsArray

@@ -1,3 +1,4 @@
+using Quarnby.Content;
 using Quarnby.Staging;
 
 namespace Quarnby.Tests;
@@ -36,6 +37,19 @@ public class NamesEverywhereTests
             "correct the name, or make the thing in content/. Else mark the method or field that names it [Unplaced(\"why\")]."
         );
     }
+
+    [Fact]
+    public void No_two_models_share_a_name_and_drive_each_other_from_the_cache() =>
+        Findings.None(
+            [
+                .. ModelRecipe
+                    .FindAll(typeof(GameScene).Assembly)
+                    .GroupBy(static model => model.Name)
+                    .Where(static alike => alike.Count() > 1)
+                    .Select(static alike => $"{alike.Count()} models are called \"{alike.Key}\""),
+            ],
+            "name each for what sets it apart."
+        );
 
     private static IEnumerable<string> Missing(string kind, IEnumerable<Literal> asked, Func<string, bool> exists)
     {

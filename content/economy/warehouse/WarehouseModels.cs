@@ -62,7 +62,7 @@ internal static class WarehouseModels
         Signs = [BayWords, BayWords.On(new(default, 180))],
     };
 
-    public static readonly Prop Forklift = new(ModelRecipe.Make("forklift", BuildForklift), Prop.Upright(1.2f, 2.1f, 2.2f));
+    public static readonly Prop Forklift = new(ModelRecipe.Make("warehouse forklift", BuildForklift), Prop.Upright(1.2f, 2.1f, 2.2f));
 
     /// <summary>For the roof of a hall.</summary>
     public static readonly Prop NameBoard = new(ModelRecipe.Make("warehouse name board", BuildNameBoard))

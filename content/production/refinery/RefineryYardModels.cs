@@ -60,7 +60,7 @@ internal static class RefineryYardModels
 
     /// <summary>Takes the pipes over the road to the plant, along z.</summary>
     public static readonly Prop PipeBridge = Of(
-        "pipe bridge",
+        "refinery pipe bridge",
         BuildBridge,
         [.. Trestles.Select(static z => Prop.Standing(0, z, 2.7f, 7, 0.4f))]
     );

@@ -56,7 +56,7 @@ internal static class CraneModels
 
     public static readonly Prop Conveyor = new(
         ModelRecipe.Make(
-            "conveyor",
+            "crane conveyor",
             static kit =>
             {
                 kit.Box(new(0, BeltHeight - 0.14f, 0), new(BeltLength, 0.24f, 0.9f), Palette.Rubber, 0.08f);

@@ -61,7 +61,7 @@ internal static class CountryProps
     );
 
     public static readonly Model WindWheel = ModelRecipe.Make(
-        "wind wheel",
+        "wind pump wheel",
         static kit =>
         {
             kit.Cylinder(new(0, 0, -0.2f), new(0, 0, 0.15f), 0.22f, Palette.Red, 8, 0);

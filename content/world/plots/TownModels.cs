@@ -34,7 +34,7 @@ internal static class TownModels
     };
 
     /// <summary>Two floors of offices, 13 × 8 m.</summary>
-    public static readonly Prop Office = new(ModelRecipe.Make("office", BuildOffice, Wide), Prop.Upright(13, 6.5f, 8))
+    public static readonly Prop Office = new(ModelRecipe.Make("town office", BuildOffice, Wide), Prop.Upright(13, 6.5f, 8))
     {
         Layer = "Buildings",
     };
