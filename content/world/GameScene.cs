@@ -8,13 +8,15 @@ public sealed class GameScene : SceneRecipe
     public override void Prepare(IProgress<float> progress)
     {
         _ = RoadNetwork.Lanes;
-        progress.Report(0.1f);
-        Scenery.Prepare();
-        progress.Report(0.4f);
-        WorldProps.Prepare();
-        progress.Report(0.7f);
         if (GraphicsSettings.CanDraw)
-            ModelRecipe.PrepareAll(typeof(GameScene).Assembly);
+            Parallel.Invoke(
+                new ParallelOptions { TaskScheduler = TaskScheduler.Current },
+                () => ModelRecipe.PrepareAll(typeof(GameScene).Assembly, progress),
+                Scenery.Prepare,
+                WorldProps.Prepare
+            );
+        else
+            WorldProps.Prepare();
         progress.Report(1);
     }
 

@@ -138,6 +138,7 @@ internal sealed class Baker
         Parallel.For(
             0,
             _vertices.Count,
+            new ParallelOptions { TaskScheduler = TaskScheduler.Current },
             static () => new NearTriangles(),
             (i, _, near) =>
             {

@@ -58,6 +58,7 @@ public static class ModelRecipe
         var done = 0;
         Parallel.ForEach(
             models,
+            new ParallelOptions { TaskScheduler = TaskScheduler.Current },
             model =>
             {
                 _ = model.Levels;

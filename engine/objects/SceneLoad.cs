@@ -24,11 +24,13 @@ public sealed class SceneLoad : IProgress<float>
 
     internal bool IsReady => MayEnter && _preparing.IsCompleted;
 
-    internal SceneLoad(SceneRecipe recipe, bool additive)
+    internal SceneLoad(SceneRecipe recipe, bool additive, TaskScheduler? workers = null)
     {
         Recipe = recipe;
         IsAdditive = additive;
-        _preparing = GameLoop.IsSteppedByHand ? Prepare() : Task.Run(Prepare);
+        _preparing = GameLoop.IsSteppedByHand
+            ? Prepare()
+            : Task.Factory.StartNew(Prepare, default, TaskCreationOptions.None, workers ?? TaskScheduler.Default);
     }
 
     private Task Prepare()

@@ -7,6 +7,12 @@ public static class Scenes
     private static readonly List<Scene> LoadedScenes = [];
     private static readonly List<SceneLoad> Loads = [];
 
+    /// <summary>Leaves processors to the running game.</summary>
+    private static readonly TaskScheduler Spared = new ConcurrentExclusiveSchedulerPair(
+        TaskScheduler.Default,
+        Math.Max(1, Environment.ProcessorCount / 2)
+    ).ConcurrentScheduler;
+
     /// <summary>Raised after everything in a new scene was created, and before anything in it starts.</summary>
     public static event Action<Scene>? Loaded;
 
@@ -38,6 +44,13 @@ public static class Scenes
         var load = new SceneLoad(recipe, additive);
         Loads.Add(load);
         return load;
+    }
+
+    /// <summary>Does a scene's heavy work beside the running game, on some of the processors, so that its load finds it done.</summary>
+    public static void PrepareAhead(string name)
+    {
+        if (!GameLoop.IsSteppedByHand && Recipes.TryGetValue(name, out var recipe))
+            _ = new SceneLoad(recipe, additive: true, Spared);
     }
 
     /// <summary>Builds the active scene anew.</summary>

@@ -49,6 +49,7 @@ public sealed partial class CharacterSelectBootstrap
         Listen(CloudAuthManager.Instance, a => a.OnCloudSignedIn += SyncAfterLateSignIn, a => a.OnCloudSignedIn -= SyncAfterLateSignIn);
         Listen(CloudAuthManager.Instance, a => a.OnCloudSignInFailed += StopWaiting, a => a.OnCloudSignInFailed -= StopWaiting);
         _gate = Run(GateSteps());
+        Run(PrepareGame());
     }
 
     public void RetryCloudSignIn()

@@ -136,6 +136,13 @@ public sealed partial class CharacterSelectBootstrap : Component
         return true;
     }
 
+    /// <summary>The menu is seen first; while the player looks around in it, the world is got ready.</summary>
+    private IEnumerator<Wait> PrepareGame()
+    {
+        yield return Wait.Frames(2);
+        Scenes.PrepareAhead(gameSceneName);
+    }
+
     private void EnterGameAs(string classId)
     {
         CharacterBonusManager.Instance?.SetCharacterById(classId);
