@@ -12,6 +12,14 @@ internal static class SaleTerminalPlot
         plot.Add(WorkModels.Crates, -14.8f, -8.6f, 90);
         plot.Add(WorkModels.CableDrum, -14.6f, -4.8f, 20);
         plot.Add(WorkModels.Gas, -14.8f, 0, 90);
+        plot.Scatter(GoodsProps.Drums, Palette.Orange.Color, (-14.4f, -12), (-12.5f, -12.6f), (-14.2f, -14.2f));
+        plot.Scatter(GoodsProps.Drums, Palette.Teal.Color, (-10.4f, -14), (-12.2f, -14.6f));
+        plot.Put(YardMarkings.Arrow, 0, 12, 180);
+        plot.Put(YardMarkings.Arrow, 0, -11.5f, 180);
+        plot.Put(YardMarkings.KeepClear, 9.4f, 0, 90);
+        plot.Put(YardMarkings.KeepClear, -11.6f, 2.4f, 90);
+        foreach (var x in (float[])[7.5f, 11.5f, 15.5f])
+            plot.Add(StreetProps.Hedge, x - 1, -17);
         foreach (var z in (float[])[8.5f, 11, 13.5f])
             plot.Add(WorkModels.Cone, -8.4f, z);
         foreach (var (x, z) in ((float, float)[])[(1.4f, 3.5f), (-2.2f, 1.5f)])

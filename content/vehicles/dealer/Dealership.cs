@@ -43,12 +43,20 @@ internal static class Dealership
         vanishAt: 90
     );
 
+    /// <summary>Beside a vehicle's nose, toward the street.</summary>
+    public static (Vector3 At, float Turn) PriceSpotOf((VehicleModel Model, Vector3 At, float Yaw, int Paint) vehicle)
+    {
+        var nose = new Vector3(-MathF.Sign(vehicle.Yaw) * 1.9f, 0, vehicle.Model.Solids.Max(static s => s.Max.Z) - 0.4f);
+        return (vehicle.At + Vector3.Transform(nose, Maths.Yaw(vehicle.Yaw)), vehicle.Yaw / 2);
+    }
+
     [BuildsPlace("dealership")]
     public static void Build(Node site, Place place)
     {
         foreach (var (model, at, yaw, paint) in (ReadOnlySpan<(VehicleModel, Vector3, float, int)>)[.. BehindGlass, .. OnYard])
             Show(site, model, at, yaw, paint);
         AddStage(site);
+        AddPrices(site);
         new Node("Panes", site) { LocalPosition = new(10, 0, -3.24f) }.Add<ModelRenderer>(static r =>
             (r.Model, r.Material, r.CastsShadow) = (Panes, Material.Glass, false)
         );
@@ -95,6 +103,17 @@ internal static class Dealership
         node.Add<ModelRenderer>(r => (r.Model, r.Paint) = (model.Whole, blend > 0 ? color : null));
         foreach (var solid in model.Solids)
             node.Add<BoxCollider>(box => box.Fit(solid));
+    }
+
+    private static void AddPrices(Node site)
+    {
+        var catalog = Resources.Load<List<VehicleData>>("VehicleList") ?? [];
+        foreach (var shown in OnYard)
+            if (catalog.Find(v => v.vehicleId == shown.Model.Name) is { currencyType: CurrencyType.Soft } vehicle)
+            {
+                var (at, turn) = PriceSpotOf(shown);
+                DealerYardModels.PriceOf(vehicle).PutOn(new Node("Price", site) { LocalPosition = at, LocalRotation = Maths.Yaw(turn) });
+            }
     }
 
     /// <summary>The stage itself is solid, up to the vehicle's roof.</summary>

@@ -34,14 +34,10 @@ internal static class DealershipPlot
     private static void ShowVehicles(Plot plot)
     {
         plot.Add(Stage, Dealership.StageAt.X, Dealership.StageAt.Z);
-        var catalog = VehicleCatalog.Read();
-        foreach (var (model, at, yaw, _) in Dealership.OnYard)
+        foreach (var vehicle in Dealership.OnYard)
         {
-            var before =
-                at + Vector3.Transform(new(-MathF.Sign(yaw) * 1.9f, 0, model.Solids.Max(static s => s.Max.Z) - 0.4f), Maths.Yaw(yaw));
-            plot.Add(PriceStand, before.X, before.Z, yaw / 2);
-            if (catalog.Find(v => v.vehicleId == model.Name) is { currencyType: CurrencyType.Soft } vehicle)
-                plot.Field.Write(PriceOf(vehicle), plot.PointAt(before.X, before.Z), plot.Place.Heading + (yaw / 2));
+            var (at, turn) = Dealership.PriceSpotOf(vehicle);
+            plot.Add(PriceStand, at.X, at.Z, turn);
         }
         for (var i = 0; i < 9; i++)
             plot.Add(Stock[i % 3].Vehicle, -40.4f + (i * 3.7f), -12.4f, ((i * 5) % 7) - 3, Stock[i * 2 % 3].Paint);

@@ -20,6 +20,7 @@ internal static class Countryside
         foreach (var area in WorldMap.Plan.Areas)
             if (area.Kind == "wheat")
                 Harvest(field, area);
+        Pastures.Place(field);
         foreach (var (place, heading) in Wells)
             field.Add(Well, Land.On(place.X, place.Y), heading);
         field.Add(CountryProps.WindPump, Land.On(WindPump.Place.X, WindPump.Place.Y), WindPump.Heading);

@@ -14,7 +14,7 @@ public static class Haunts
     ];
 
     private static readonly Lazy<Haunt[]> Made = new(static () =>
-        [.. AtWork(), .. Quay.Dockers(), .. Forecourts.People(), .. OnPavements(), .. AtBusStops()]
+        [.. AtWork(), .. Quay.Dockers(), .. Forecourts.People(), .. Pastures.People(), .. OnPavements(), .. AtBusStops()]
     );
 
     public static Haunt[] All => Made.Value;

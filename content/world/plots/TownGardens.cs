@@ -52,6 +52,7 @@ internal static class TownGardens
 
     /// <summary>Between yard and street, where nothing may stand in a lorry's way, shrubs grow on both sides of the drive.</summary>
     [DressesPlace("pool_hall"), DressesPlace("kennel"), DressesPlace("minimarket")]
+    [DressesPlace("apartments"), DressesPlace("hall"), DressesPlace("city_hall_drop")]
     private static void PlantFront(Plot plot)
     {
         const float drive = 8,
