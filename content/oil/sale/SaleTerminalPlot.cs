@@ -18,6 +18,7 @@ internal static class SaleTerminalPlot
         plot.Put(YardMarkings.Arrow, 0, -11.5f, 180);
         plot.Put(YardMarkings.KeepClear, 9.4f, 0, 90);
         plot.Put(YardMarkings.KeepClear, -11.6f, 2.4f, 90);
+        plot.Add(StreetProps.YardLamp, -16, 5, 90);
         foreach (var x in (float[])[7.5f, 11.5f, 15.5f])
             plot.Add(StreetProps.Hedge, x - 1, -17);
         foreach (var z in (float[])[8.5f, 11, 13.5f])

@@ -81,6 +81,7 @@ internal static class SiteSurroundings
     [DressesPlace("site")]
     private static void Dress(Plot plot)
     {
+        plot.Add(StreetProps.Lamp, (plot.Place.Width / 2) - 1, 3, -90);
         var number = int.Parse(plot.Place.Id.AsSpan(^2..));
         var (side, back) = ((plot.Place.Width / 2) + Beside, -(plot.Place.Depth / 2) - Beside);
         // Each is looked at from the middle of the site.

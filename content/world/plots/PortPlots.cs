@@ -9,6 +9,7 @@ internal static class PortPlots
     [DressesPlace("port_office")]
     private static void FurnishOffice(Plot plot)
     {
+        plot.Add(StreetProps.YardLamp, 16.6f, 3, -90);
         plot.Add(YardOrnaments.Anchor, 12.6f, 8.4f, -20);
         plot.Put(YardMarkings.FourBays, 13.4f, -5.6f);
         plot.Add(ParkedCars.Van, 8.9f, -5.8f, 2, Palette.Yellow.Color);
