@@ -18,8 +18,6 @@ public static class Renderer
 
     internal static long FrameNumber { get; private set; }
 
-    private static Camera? ShownCamera => HidesWorld.IsHidden ? null : Camera.Shown;
-
     /// <summary>What the last drawn view held. With batches in it, asking waits for the graphics device.</summary>
     public static int DrawnTriangles => s_world?.Triangles ?? 0;
     public static int DrawnInstances => s_world?.Instances ?? 0;
@@ -55,34 +53,38 @@ public static class Renderer
     internal static void DrawFrame()
     {
         FrameNumber++;
-        var shown = ShownCamera;
-        if (shown is not null)
-            DrawWorld(shown, null, Screen.Width, Screen.Height, GraphicsSettings.RenderScale, wholly: false);
-        else
-            ClearWindow();
-        DrawInterface(shown, GraphicsSettings.RenderScale);
+        DrawScreen(null, wholly: false);
         FreeUnusedSizes();
         MeshStore.EndFrame();
     }
 
-    /// <summary>The window's picture, interface and all, into another target of the same size.</summary>
-    internal static void DrawScreenInto(GpuTarget target, bool wholly)
+    /// <summary>The world, or the picture that a window has left of it, and the interface. Without a target it comes into the window.</summary>
+    internal static void DrawScreen(GpuTarget? target, bool wholly)
     {
-        var shown = ShownCamera;
-        if (shown is not null)
-            DrawWorld(shown, target, target.Width, target.Height, GraphicsSettings.RenderScale, wholly);
-        target.Bind();
+        var shown = HidesWorld.IsGone ? null : Camera.Shown;
+        var hidden = shown is null ? 0 : HidesWorld.PictureShare;
+        var isTaken = !wholly && shown is not null && s_world is { } world && world.Backdrop.IsOf(shown);
+        if (shown is not null && (hidden < 1 || !isTaken))
+            DrawWorld(shown, target, Screen.Width, Screen.Height, GraphicsSettings.RenderScale, wholly);
+        if (hidden > 0 && !isTaken)
+            s_world!.Backdrop.Take(shown!, s_world, TargetsOfScreen());
+        Bind(target, Screen.Width, Screen.Height);
         if (shown is null)
             Clear();
-        DrawInterface(shown, GraphicsSettings.RenderScale);
+        if (hidden > 0)
+            s_world!.Backdrop.Draw(hidden);
+        DrawInterface(hidden < 1 ? shown : null);
     }
 
-    private static void DrawInterface(Camera? camera, float scale)
+    private static void DrawInterface(Camera? camera)
     {
         s_interface ??= new();
-        s_interface.Draw(camera, camera is null ? null : TargetsOf(SizeOf(Screen.Width, scale), SizeOf(Screen.Height, scale)).Scene.Depth);
+        s_interface.Draw(camera, camera is null ? null : TargetsOfScreen().Scene.Depth);
         PassClock.Lap("interface");
     }
+
+    private static SceneTargets TargetsOfScreen() =>
+        TargetsOf(SizeOf(Screen.Width, GraphicsSettings.RenderScale), SizeOf(Screen.Height, GraphicsSettings.RenderScale));
 
     private static int SizeOf(int pixels, float scale) => Math.Max(1, (int)(pixels * scale));
 
@@ -96,18 +98,17 @@ public static class Renderer
         camera.BeginDrawing((float)targets.Width / targets.Height, wholly);
         s_world ??= new();
         s_world.Draw(camera, targets, wholly);
-        if (target is null)
-            GpuTarget.BindWindow(width, height);
-        else
-            target.Bind();
+        Bind(target, width, height);
         s_world.Finish(targets, scaled: targets.Width != width);
         camera.EndDrawing();
     }
 
-    private static void ClearWindow()
+    private static void Bind(GpuTarget? target, int width, int height)
     {
-        GpuTarget.BindWindow(Screen.Width, Screen.Height);
-        Clear();
+        if (target is null)
+            GpuTarget.BindWindow(width, height);
+        else
+            target.Bind();
     }
 
     private static void Clear()

@@ -25,7 +25,7 @@ internal static partial class CityHallLayout
         var page = Column(14, Header(ui), columns.Height(0).Grow()).Padded(20).On(Theme.Page).Holding(MessageStrip(ui));
         var orders = BalanceChip("order", out ui.ordersText);
         ui.portButton = Button(ButtonStyle.Neutral, "city_hall_to_port", "port", 56).Named("ToPort");
-        return ui.Around(Window("bank", "sign_city_hall", page, header: [orders, ui.portButton]).HidingWorld());
+        return ui.Around(Window("bank", "sign_city_hall", page, header: [orders, ui.portButton]));
     }
 
     private static Row Header(CityHallPanelUI ui)

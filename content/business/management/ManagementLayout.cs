@@ -20,7 +20,7 @@ internal static class ManagementLayout
             TabOf(ui, "people_team", "mgmt_tab_staff"),
             TabOf(ui, "briefcase", "mng_business")
         );
-        ui.tabBar = Tabs(tabs.At(Anchor.TopLeft, 20, 20), pages);
+        ui.tabBar = PaperParts.PaperTabs(tabs.At(Anchor.TopLeft, 20, 20), pages);
         foreach (var page in pages)
             page.Fill(new(18, 18, 14, 14)).Hidden();
         var paper = Area(pages).Fill(new(TabsWidth, 0, 0, 0)).On(Theme.Page);

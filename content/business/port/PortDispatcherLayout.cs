@@ -18,7 +18,7 @@ internal static class PortDispatcherLayout
         var (money, orders) = (BalanceChip("money", out ui.moneyText), BalanceChip("order", out ui.ordersText));
         var page = Area(halves, cover).On(Theme.Page);
         return ui.Around(
-            Window("port", "port_prompt", page, 1800, 980, Ladder(ui), money, orders, ui.cityHallButton).HidingWorld().Holding(ui.message)
+            Window("port", "port_prompt", page, 1800, 980, Ladder(ui), money, orders, ui.cityHallButton).Holding(ui.message)
         );
     }
 

@@ -33,7 +33,7 @@ internal static partial class LootLayout
             header: [Row(0, ui.subtitleText).Padded(new(12, 0)), keys, gems, ui.backButton]
         );
         ui.flashOverlay = Picture(0, 0).Named("Flash").Fill().Hidden();
-        return ui.Around(window.Holding(ui.flashOverlay).HidingWorld());
+        return ui.Around(window.Holding(ui.flashOverlay));
     }
 
     private static Column Containers(LootPanelUI ui)

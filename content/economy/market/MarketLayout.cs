@@ -55,7 +55,7 @@ internal static partial class MarketLayout
     {
         var buy = Button(ButtonStyle.Neutral, "market_tab_buy", "buy", 60).Named("BuyTab").Width((ListWidth - Gap) / 2);
         var sell = Button(ButtonStyle.Neutral, "market_tab_sell", "cash", 60).Named("SellTab").Width((ListWidth - Gap) / 2);
-        ui.modeTabs = Tabs(Row(Gap, buy, sell));
+        ui.modeTabs = PaperTabs(Row(Gap, buy, sell));
         ui.categoryButtons = [.. Enum.GetValues<MarketCategory>().Select(Filter)];
         ui.rows = new(ProductRow());
         ui.productsScroll = Scrolling(Column(6, ui.rows.Template).Padded(new(0, 0, 0, 4)));

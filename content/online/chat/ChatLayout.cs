@@ -28,9 +28,7 @@ internal static class ChatLayout
         ui.letterKeys = LetterKeysLayout.For(ui.inputField, padding: 24, GamepadLetters).OnWindow().Named("LetterKeys");
         ui.letterKeys.writesSentences = true;
         var card = Row(12, window, ui.letterKeys).Aligned(Anchor.BottomLeft).At(Anchor.BottomLeft, Theme.ScreenEdge, Theme.ScreenEdge);
-        var frame = Framed(card.Softly(), title, close).Dimming();
-        frame.Get<Image>()!.Color = Color.Clear;
-        return ui.Around(frame);
+        return ui.Around(Framed(card.Softly(), title, close).On(Color.Clear).ClosedBeside());
     }
 
     [JoinsStrip(StripPlace.Chat)]

@@ -15,7 +15,7 @@ internal static class RecipePickerLayout
         ui.rows = new(RecipeRow());
         ui.hintText = Text("", 18, Theme.Text2).But(static text => text.Wraps = true);
         var body = Column(16, Scrolling(Column(10, ui.rows.Template)).Grow(), ui.hintText).Padded(24);
-        return ui.Around(Window("workshop", "ws_recipe_select", body, Width, Height).Dimming());
+        return ui.Around(Window("workshop", "ws_recipe_select", body, Width, Height));
     }
 
     private static WorkstationRecipeRowUI RecipeRow()

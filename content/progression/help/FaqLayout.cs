@@ -81,7 +81,12 @@ internal static class FaqLayout
             .Named("Category")
             .On(Theme.Idle, Theme.Corners.Button)
             .Add<Button>();
-        return button.Add<FaqCategoryButtonUI>(ui => (ui.button, ui.iconImage, ui.label) = (button, icon, label));
+        return button.Add<FaqCategoryButtonUI>(ui =>
+        {
+            (ui.button, ui.iconImage, ui.label) = (button, icon, label);
+            (ui.normalBackground, ui.selectedBackground) = (Theme.Idle, Theme.TabOn);
+            ui.normalText = ui.normalIcon = Theme.Ink;
+        });
     }
 
     private static FaqQuestionItemUI Question()

@@ -40,7 +40,7 @@ internal static class MissionJournalLayout
         ui.counterText = Text("", 24, Theme.Text2).Named("Counter");
         var body = Row(20, TabColumn(ui), List(ui).Grow(), Details(ui)).Padded(24).But(static row => row.ExpandsHeight = true);
         var window = Window("quest", "mission_journal_title", body, Width, Height, Row(0, ui.counterText).Padded(new(12, 0)));
-        return ui.Around(window.ClosedBy(MissionJournalPanelUI.JournalKey).HidingWorld()).Node;
+        return ui.Around(window.ClosedBy(MissionJournalPanelUI.JournalKey)).Node;
     }
 
     private static Column TabColumn(MissionJournalWindowUI ui)
@@ -48,19 +48,18 @@ internal static class MissionJournalLayout
         ui.tabs = [.. MissionJournalWindowUI.TabObjectNames.Zip(TabIcons, Tab)];
         var column = Column(10).Holding(ui.tabs).Width(TabsWidth).Named("Tabs");
         ui.tabBar = Tabs(column);
-        (ui.tabBar.onColor, ui.tabBar.offColor) = (MissionColors.TabSelected, MissionColors.Tab);
         return column;
     }
 
     private static MissionJournalTabUI Tab(string name, string icon)
     {
         var label = Text("", 22, weight: FontWeight.SemiBold).Wrapping(2).Fill(new(68, 8, 10, 8));
-        var (mark, badge) = (SelectedMark(52), CountBadge(out var count));
-        var face = Area(mark, Icon(icon, 32).At(Anchor.Left, 22), label, badge).Height(92).Named(name);
+        var badge = CountBadge(out var count);
+        var face = Area(Icon(icon, 32).At(Anchor.Left, 22), label, badge).Height(92).Named(name);
         var button = Pressable(face, ButtonStyle.Neutral);
         return face.Add<MissionJournalTabUI>(tab =>
         {
-            (tab.button, tab.label, tab.selectedMark) = (button, label, mark.Node);
+            (tab.button, tab.label) = (button, label);
             (tab.badgeRoot, tab.badgeText) = (badge.Node, count);
         });
     }
@@ -104,7 +103,7 @@ internal static class MissionJournalLayout
             .Padded(new(14, 0))
             .Height(40)
             .Named("Chip")
-            .On(MissionColors.Claim, Theme.Corners.Tile);
+            .On(Theme.Accent, Theme.Corners.Tile);
         card.chipImage = chip.Get<Image>()!;
         card.chipButton = chip.Add<Button>(static button => button.Tints = Tints.None);
         return chip;

@@ -34,7 +34,7 @@ internal static class ResearchLabLayout
             BalanceChip("money", out ui.moneyText),
             BalanceChip("ingot", out ui.gemsText)
         );
-        return ui.Around(window.HidingWorld().Holding(ui.message));
+        return ui.Around(window.Holding(ui.message));
     }
 
     private static ResearchLabStatusUI Status()

@@ -37,7 +37,7 @@ internal static class AccountLayouts
         var answers = Answers(ui.createButton, ui.signInButton);
         var window = WithCross("key", "account_title", DialogWidth, fields, ui.letterKeys, Note("account_form_note", 20), answers);
         // A click beside it must not throw away what was typed.
-        return ui.Around(window.On(Theme.Dim));
+        return ui.Around(window.Dimming(closesBeside: false));
     }
 
     [JoinsScreen(ScreenLayer.Windows)]
@@ -59,7 +59,7 @@ internal static class AccountLayouts
         var later = Button(ButtonStyle.Neutral, "cloud_later").Named("Later");
         var header = Header("save", "cloud_conflict_title", out var title);
         var card = Card((2 * CardWidth) + 16 + (2 * Padding), header, Note("cloud_conflict_text"), Row(16, ui.localCard, ui.cloudCard));
-        return ui.Around(Framed(card.Holding(ui.errorText, later), title, later).On(Theme.Dim));
+        return ui.Around(Framed(card.Holding(ui.errorText, later), title, later).Dimming(closesBeside: false));
     }
 
     private static SaveCardUI SaveCard(string icon, string placeKey, string buttonName)
@@ -121,7 +121,7 @@ internal static class AccountLayouts
 
     /// <summary>It comes unasked, so a click beside it is no answer.</summary>
     private static WindowFrame Question(string icon, string titleKey, Button close, params ReadOnlySpan<Component?> body) =>
-        Framed(Card(DialogWidth, Header(icon, titleKey, out var title)).Holding(body), title, close).On(Theme.Dim);
+        Framed(Card(DialogWidth, Header(icon, titleKey, out var title)).Holding(body), title, close).Dimming(closesBeside: false);
 
     private static WindowFrame WithCross(string icon, string titleKey, float width, params ReadOnlySpan<Component?> body)
     {

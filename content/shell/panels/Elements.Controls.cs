@@ -45,6 +45,8 @@ public static partial class Elements
     public static Row BalanceChip(string icon, out Label amount, bool hasPlus = false)
     {
         amount = Amount().Named("Amount");
+        if (icon == "money")
+            amount.LeftOut = '$';
         var chip = Row(10, Icon(icon, 30), amount).Padded(new(16, 0, hasPlus ? 12 : 16, 0)).Height(56);
         if (!hasPlus)
             return chip.OnGlass(color: Theme.HudButton);

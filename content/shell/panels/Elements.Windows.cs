@@ -61,12 +61,15 @@ public static partial class Elements
         return frame;
     }
 
-    /// <summary>Darkens the game around the card; a click there closes the window.</summary>
-    public static WindowFrame Dimming(this WindowFrame frame) => frame.On(Theme.Dim).With((ClosesOnTap tap) => tap.Window = frame.modal);
+    /// <summary>Leaves only a dim picture of the game around the card.</summary>
+    public static WindowFrame Dimming(this WindowFrame frame, bool closesBeside = true)
+    {
+        frame.On(Theme.Dim).With(static (HidesWorld hides) => hides.LeavesPicture = true);
+        return closesBeside ? frame.ClosedBeside() : frame;
+    }
 
-    /// <summary>For a window that is dear to draw and leaves little of the game in sight: a plain ground takes the world's place.</summary>
-    public static WindowFrame HidingWorld(this WindowFrame frame) =>
-        frame.But(static f => f.Get<Image>()!.Color = Theme.Dim with { A = 1 }).With(static (HidesWorld _) => { });
+    /// <summary>A click on the ground around the card closes the window.</summary>
+    public static WindowFrame ClosedBeside(this WindowFrame frame) => frame.With((ClosesOnTap tap) => tap.Window = frame.modal);
 
     /// <summary>The keys that open the window close it too.</summary>
     public static WindowFrame ClosedBy(this WindowFrame frame, params Key[] keys) => frame.But(f => f.modal.OwnKeys = keys);

@@ -12,6 +12,8 @@ internal static class GameScreen
         {
             var canvas = scene.Add(layer.ToString()).Add<Canvas>(c => c.Order = (int)layer * OrderStep);
             canvas.Add<UIAutoClickSound>();
+            if (layer == ScreenLayer.Hud)
+                canvas.Add<GoesWithWorld>();
             var ground = canvas.Node;
             if (layer != ScreenLayer.Windows)
                 ground = new Node("Safe", canvas.Node).Add<SafeAreaPanel>().Fill().Node;

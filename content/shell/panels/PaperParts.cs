@@ -12,6 +12,10 @@ internal static class PaperParts
     public static Button PaperButton(ButtonStyle style, string? icon, out Label text, float height = 56) =>
         Button(style, height, icon is null ? null : Icon(icon, 24, Theme.Ink), Ink(20, FontWeight.SemiBold).Out(out text));
 
+    /// <summary>The tabs of a window with a bright page, beside it or on it.</summary>
+    public static TabBar PaperTabs(Layout buttons, params IEnumerable<Component> pages) =>
+        Tabs(buttons, pages).But(static bar => (bar.onColor, bar.offColor) = (Theme.TabOn, Theme.TabOff));
+
     public static Column Card(params ReadOnlySpan<Component?> rows) => Column(8, rows).Padded(new(20, 16)).OnPaper();
 
     public static Row Heading(string icon, string key, params ReadOnlySpan<Component?> right) =>

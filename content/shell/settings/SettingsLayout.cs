@@ -33,7 +33,6 @@ internal static partial class SettingsLayout
         ];
         Column[] pages = [.. sections.Select(static s => s.Page.Named("Section_" + s.Key))];
         ui.sections = Tabs(Column(Gap, [.. sections.Select(static s => Tab(s.Icon, s.Key).Width(TabWidth))]), pages);
-        ui.sections.onColor = Theme.Accent;
         ui.resetButton = SideButton("settings_reset", "undo").Named("Reset");
         ui.exitToMenuButton = SideButton("settings_exit_to_menu", "exit").Named("ExitToMenu");
         ui.exitToMenuButton.Node.IsActive = isInWorld;

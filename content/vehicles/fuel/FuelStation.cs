@@ -48,7 +48,7 @@ internal static class FuelStation
                 0,
                 Icon(icon, 44),
                 Space(),
-                Text(string.Create(CultureInfo.InvariantCulture, $"{price} $"), 44, FuelStationModels.PriceColor, FontWeight.Bold)
+                Text(string.Create(CultureInfo.InvariantCulture, $"${price}"), 44, FuelStationModels.PriceColor, FontWeight.Bold)
             )
             .Padded(new(8, 0))
             .Fill();

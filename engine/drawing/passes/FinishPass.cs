@@ -67,11 +67,25 @@ internal sealed class FinishPass
         return program;
     }
 
-    private void Blur(GpuTarget from, GpuTarget to, Vector2 way)
+    public void Blur(GpuTarget from, GpuTarget to, Vector2 way)
     {
         from.Color!.Bind(0);
         _line.Set("pixel", PixelOf(from) * way);
         Cover(_line, to);
+    }
+
+    /// <summary>Lays a picture over whatever is bound, as a whole or shining through.</summary>
+    public void Cover(GpuTarget picture, float share)
+    {
+        var gl = Gpu.GL;
+        Gpu.UseFlatState();
+        gl.Enable(EnableCap.Blend);
+        gl.BlendColor(0, 0, 0, share);
+        gl.BlendFunc(BlendingFactor.ConstantAlpha, BlendingFactor.OneMinusConstantAlpha);
+        picture.Color!.Bind(0);
+        _line.Set("pixel", Vector2.Zero);
+        Cover(_line, null);
+        gl.Disable(EnableCap.Blend);
     }
 
     /// <summary>Into whatever is bound; scaled when that has another size.</summary>

@@ -22,6 +22,8 @@ internal sealed class WorldPass
     private bool _isPlain;
     private float _sharpUntil;
 
+    public Backdrop Backdrop => field ??= new(_finish);
+
     public int Triangles => _list.ReadAllTriangles();
     public int Instances => _list.InstanceCount + _list.Batches.Sum(static b => b.ReadBack().Copies);
     public int Commands => _list.Commands.Count + _list.Batches.Count;

@@ -33,7 +33,7 @@ public static partial class Pictures
     private static Picture TakeScreen(bool wholly)
     {
         using var target = new GpuTarget(new GpuTexture(TextureKind.Color, Screen.Width, Screen.Height));
-        Renderer.DrawScreenInto(target, wholly);
+        Renderer.DrawScreen(target, wholly);
         return new(Screen.Width, Screen.Height, target.Read());
     }
 

@@ -190,6 +190,19 @@ public sealed partial class Label : Graphic, IMeasured
         }
     }
 
+    /// <summary>A sign that isn't drawn, because an icon beside the label says the same; the text itself stays as it is.</summary>
+    public char LeftOut
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Changed();
+        }
+    }
+
     /// <summary>
     /// Lays out the characters from the right in the given order. It joins, reorders and mirrors nothing: the text comes
     /// prepared for that.

@@ -38,7 +38,7 @@ internal ref struct LetterReader(Label label, List<Letter> into)
 
     private void Add(int rune)
     {
-        if (rune == '\r' || IsUnseen(rune))
+        if (rune == '\r' || rune == label.LeftOut || IsUnseen(rune))
             return;
         if (label.IsUpperCase && rune < 0x10000)
             rune = char.ToUpperInvariant((char)rune);

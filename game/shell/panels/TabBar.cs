@@ -7,8 +7,8 @@ public sealed class TabBar : Widget
 
     /// <summary>One for each tab, shown while that is chosen; none where the panel fills one page anew.</summary>
     public List<Node> pages = [];
-    public Color onColor = Theme.TabOn,
-        offColor = Theme.TabOff;
+    public Color onColor = Theme.Accent,
+        offColor = Theme.Neutral;
 
     private readonly HashSet<Button> _joined = [];
 

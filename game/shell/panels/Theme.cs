@@ -43,9 +43,7 @@ public static class Theme
     public static readonly Color GoldButton = Color.Hex("#FFC94F");
     public static readonly Color Idle = Color.Hex("#D6D4CC");
 
-    /// <summary>A button that shows the way on the map.</summary>
-    public static readonly Color WayButton = Color.Hex("#8FC1FF");
-
+    /// <summary>The tabs of a window with a bright page; those of a dark one are <see cref="Accent"/> and <see cref="Neutral"/>.</summary>
     public static readonly Color TabOn = Color.Hex("#3E8E5A");
     public static readonly Color TabOff = Color.Hex("#2C3542");
 

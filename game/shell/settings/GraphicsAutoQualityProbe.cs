@@ -24,6 +24,8 @@ public sealed class GraphicsAutoQualityProbe : Component
 
     protected override void Frame()
     {
+        if (HidesWorld.IsHidden)
+            BeginWarmup(ResumeWarmupSeconds);
         if (Time.RealNow < _warmupEnd)
             return;
         if (_windowStart is not { } start)

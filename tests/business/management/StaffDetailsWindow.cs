@@ -9,6 +9,7 @@ public sealed class StaffDetailsWindow : WindowSample<ManagementStaffDetailsUI>
             new()
             {
                 staffType = StaffType.Driver,
+                candidateId = StaffManager.Instance!.DriverCandidates[0].candidateId,
                 staffName = "Misha Dobren",
                 salaryDebt = true,
             },

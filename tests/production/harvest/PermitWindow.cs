@@ -4,5 +4,5 @@ namespace Quarnby.Tests;
 
 public sealed class PermitWindow : WindowSample<LumberjackPanelUI>
 {
-    public override void Open(Stage stage) => Panel.Open(PermitOffer.RefineryAccess(null));
+    public override void Open(Stage stage) => Scenes.Find<RefineryAccessSeller>()!.Interact(PlayerInteraction.Local!);
 }

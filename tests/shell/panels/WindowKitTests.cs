@@ -59,7 +59,7 @@ public sealed class WindowKitTests : IDisposable
         OpenDesk(Column(8, tabs, Row(8, less, more).WithAmountKeys(less, more), first, second, third));
 
         _stage.Press(Key.Digit3);
-        Assert.Equal((false, true, Theme.TabOn), (first.Node.IsActive, third.Node.IsActive, tabs.tabs[2].Get<Image>()!.LowerColor));
+        Assert.Equal((false, true, Theme.Accent), (first.Node.IsActive, third.Node.IsActive, tabs.tabs[2].Get<Image>()!.LowerColor));
         _stage.Press(Key.GamepadRightShoulder);
         _stage.Press(Key.P);
         _stage.Press(Key.Equal);

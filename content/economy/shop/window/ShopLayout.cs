@@ -20,12 +20,12 @@ internal static class ShopLayout
         var ui = new Node("Shop").Add<GemShopPanelUI>();
         var tabs = AllTabs();
         var strip = Column(8, [.. tabs.Select(static tab => tab.button)]);
-        var bar = Tabs(strip, tabs.Select(static tab => tab.content.Rect));
+        var bar = PaperParts.PaperTabs(strip, tabs.Select(static tab => tab.content.Rect));
         ui.tabs = strip.Add<ShopTabsUI>(t => (t.tabs, t.bar) = (tabs, bar));
         ui.messagePanel = MessageBar();
         var paper = Area([.. tabs.Select(static tab => tab.content.Rect), ui.messagePanel]).Fill(new(TabsWidth, 0, 0, 0)).On(Theme.Page);
         var body = Area(paper, strip.At(Anchor.TopLeft, 24, 24), Notes(ui).At(Anchor.BottomLeft, 24, 24));
-        var window = Window("shop", "econ_shop_title", body, header: Balances(ui)).HidingWorld();
+        var window = Window("shop", "econ_shop_title", body, header: Balances(ui));
         window.card.Get<OpensSoftly>()!.But(static softly => (softly.startSize, softly.ease) = (0.94f, Ease.OutCubic));
         (ui.confirmDialog, ui.rewardPopup) = (ShopPopups.Confirmation(), ShopPopups.Reward());
         return ui.Around(window.Holding(ui.confirmDialog, ui.rewardPopup));

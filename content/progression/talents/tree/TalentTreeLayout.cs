@@ -26,7 +26,7 @@ internal static class TalentTreeLayout
             BalanceChip("ingot", out ui.gemsText),
             IconButton("question").Named("TalentHelp").Into(ref ui.helpButton)
         );
-        return ui.Around(window.HidingWorld().Holding(ui.message));
+        return ui.Around(window.Holding(ui.message));
     }
 
     private static TalentPurchasesUI Retraining(TalentTreePanelUI panel)

@@ -41,7 +41,7 @@ public sealed partial class PortCityCardUI : Widget
     public Node gemsCostRoot = null!;
     public Label gemsCostText = null!;
     public Color actionPrimaryColor = Theme.Go;
-    public Color actionGoColor = Theme.WayButton;
+    public Color actionGoColor = Theme.Go;
     public Color actionPremiumColor = Theme.GoldButton;
     public Color actionBlockedColor = Theme.Idle;
 

@@ -37,7 +37,7 @@ public sealed class PortShipCardUI : Widget
     public Button actionButton = null!;
     public Label actionLabel = null!;
     public Color actionSendColor = Theme.Go;
-    public Color actionGoColor = Theme.WayButton;
+    public Color actionGoColor = Theme.Go;
 
     private PortDispatcherPanelUI? _host;
     private Tween? _pulse;

@@ -115,15 +115,13 @@ public sealed partial class MarketDealSheetUI
     private void RefreshAction(MarketDealManager market)
     {
         EvaluateAction(market);
-        var (ground, ink) = _action switch
+        startDealButton.BaseColor = _action switch
         {
-            _ when _blockReason is not null => (Theme.Idle, Theme.Ink),
-            TicketAction.InstantSell => (Theme.TabOn, Theme.Text),
-            TicketAction.Buy => (Busy, Theme.Text),
-            _ => (Theme.GoldButton, Theme.Ink),
+            _ when _blockReason is not null => Theme.Idle,
+            TicketAction.InstantSell or TicketAction.Buy or TicketAction.Negotiate => Theme.Go,
+            _ => Theme.GoldButton,
         };
-        startDealButton.BaseColor = ground;
-        startDealButtonText.Show(LabelOf(_action == TicketAction.Blocked ? Wanted : _action), ink);
+        startDealButtonText.Text = LabelOf(_action == TicketAction.Blocked ? Wanted : _action);
         RefreshHint(market);
     }
 

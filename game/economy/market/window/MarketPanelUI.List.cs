@@ -143,8 +143,8 @@ public sealed partial class MarketPanelUI
 
     private static void PaintTab(Button button, bool active)
     {
-        button.BaseColor = active ? Theme.GoldButton : Theme.PaperCard;
-        button.Node.GetInChildren<Label>(evenInactive: true)!.Color = active ? Theme.Ink : Theme.Ink2;
+        button.BaseColor = active ? Theme.TabOn : Theme.PaperCard;
+        button.Node.GetInChildren<Label>(evenInactive: true)!.Color = active ? Theme.Text : Theme.Ink2;
     }
 
     private void RefreshListFooter() =>

@@ -3,8 +3,7 @@ namespace Quarnby;
 // The one main button, whose meaning follows the situation, and the two beside it.
 public sealed partial class ContractDialogPanelUI
 {
-    private static readonly Color GoColor = new(0.39f, 0.66f, 1, 1),
-        DangerColor = new(0.9f, 0.53f, 0.49f, 1);
+    private static readonly Color DangerColor = new(0.9f, 0.53f, 0.49f, 1);
 
     private enum ActionMode
     {
@@ -56,12 +55,7 @@ public sealed partial class ContractDialogPanelUI
     {
         (_actionMode, actionLabel.Text) = (mode, label);
         actionButton.IsInteractable = mode != ActionMode.Blocked;
-        actionButton.BaseColor = mode switch
-        {
-            ActionMode.Go or ActionMode.GoToNpc => GoColor,
-            ActionMode.NoSlot or ActionMode.Blocked => Theme.Idle,
-            _ => Theme.Go,
-        };
+        actionButton.BaseColor = mode is ActionMode.NoSlot or ActionMode.Blocked ? Theme.Idle : Theme.Go;
     }
 
     private void OnActionClicked()

@@ -27,11 +27,8 @@ public sealed partial class ContractDialogPanelUI
         RefreshNextStep(contracts, contract, isAt);
     }
 
-    private void ShowTrackButton(bool isTracked)
-    {
+    private void ShowTrackButton(bool isTracked) =>
         trackLabel.Text = isTracked ? Loc.GetOr("contract3_btn_untrack", "Убрать с карты") : Loc.GetOr("contract3_btn_track", "На карте");
-        trackButton.BaseColor = isTracked ? Theme.Page : GoColor;
-    }
 
     private void ShowAbandonButton(ContractRuntime contract)
     {

@@ -155,18 +155,18 @@ public sealed partial class MiniFactoryPanelUI
         (_mainAction, mainButtonLabel.Text, mainButton.BaseColor) = (_plan.verdict, GetLockKind(_unlockTarget)) switch
         {
             (OrderVerdict.Ok, _) => (MainAction.Enqueue, Loc.GetOr("mf3_btn_enqueue", "В очередь ×{0}", _quantity), Theme.Accent),
-            (OrderVerdict.MissingInput, _) => (MainAction.None, Loc.GetOr("mf_row_short", "Недостаточно сырья"), Theme.TabOff),
+            (OrderVerdict.MissingInput, _) => (MainAction.None, Loc.GetOr("mf_row_short", "Недостаточно сырья"), Theme.Neutral),
             (_, LockKind.Research or LockKind.Book) => (
                 MainAction.Unlock,
                 Loc.GetOr("refinery3_btn_research", "В ЛАБОРАТОРИЮ"),
-                Theme.InkWarning
+                Theme.Accent
             ),
             (_, LockKind.ProfessionLevel) => (
                 MainAction.Unlock,
                 Loc.GetOr("research_btn_profession", "ОТКРЫТЬ ПРОФЕССИЮ"),
-                Theme.InkWarning
+                Theme.Accent
             ),
-            _ => (MainAction.None, UnavailableText, Theme.TabOff),
+            _ => (MainAction.None, UnavailableText, Theme.Neutral),
         };
         var (note, color) = _plan.verdict switch
         {

@@ -7,15 +7,11 @@ public static class MissionColors
 
     public static readonly Color Card = Theme.Card;
     public static readonly Color CardSelected = new(0.16f, 0.5f, 0.46f, 0.35f);
-    public static readonly Color Claim = new(0.16f, 0.5f, 0.46f, 0.95f);
-    public static readonly Color Track = new(0.2f, 0.36f, 0.62f, 0.95f);
     public static readonly Color ActionDisabled = new(0.3f, 0.33f, 0.38f, 0.9f);
     public static readonly Color ChipTracked = new(0.62f, 0.46f, 0.12f, 0.95f);
     public static readonly Color ChipMuted = new(1, 1, 1, 0.14f);
     public static readonly Color ObjectiveDone = new(0.55f, 0.85f, 0.6f);
     public static readonly Color ObjectiveTodo = new(1, 1, 1, 0.5f);
-    public static readonly Color Tab = Theme.Card;
-    public static readonly Color TabSelected = new(1, 1, 1, 0.16f);
     public static readonly Color TabLabel = new(1, 1, 1, 0.7f);
 
     /// <summary>Behind a mission's picture.</summary>

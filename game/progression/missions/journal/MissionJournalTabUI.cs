@@ -8,13 +8,13 @@ public sealed class MissionJournalTabUI : Widget
     public Button button = null!;
     public Label label = null!,
         badgeText = null!;
-    public Node badgeRoot = null!,
-        selectedMark = null!;
+    public Node badgeRoot = null!;
+    public Node? selectedMark;
 
     public void Refresh(string title, int badge, bool selected)
     {
         label.Show(title, selected ? Theme.Text : MissionColors.TabLabel);
-        selectedMark.IsActive = selected;
+        selectedMark?.IsActive = selected;
         badgeRoot.IsActive = badge > 0;
         badgeText.Text = badge > LargestBadge ? $"{LargestBadge}+" : $"{badge}";
     }

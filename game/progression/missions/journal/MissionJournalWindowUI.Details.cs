@@ -77,10 +77,11 @@ public sealed partial class MissionJournalWindowUI
                 Loc.GetOr("mission_locked_level_fmt", "Откроется на {0} уровне", mission.Data.requiredPlayerLevel),
                 (Color?)null
             ),
-            MissionStatus.Completed => (Loc.GetOr("mission_claim_reward", "Забрать награду"), MissionColors.Claim),
+            MissionStatus.Completed => (Loc.GetOr("mission_claim_reward", "Забрать награду"), Theme.Accent),
             MissionStatus.Claimed => (Loc.GetOr("mission_claimed_mark", "✓ Получено"), null),
             _ when mission.IsPassive => (Loc.GetOr("mission_passive_label", "Засчитается само"), null),
-            _ => (mission.IsTracked ? TrackingText : Loc.GetOr("mission_track", "Отслеживать"), MissionColors.Track),
+            _ when mission.IsTracked => (TrackingText, Theme.Neutral),
+            _ => (Loc.GetOr("mission_track", "Отслеживать"), Theme.Accent),
         };
         (actionButton.IsInteractable, actionButton.BaseColor) = (color is not null, color ?? MissionColors.ActionDisabled);
     }

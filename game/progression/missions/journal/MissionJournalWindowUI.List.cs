@@ -112,7 +112,7 @@ public sealed partial class MissionJournalWindowUI
                 MissionColors.ChipMuted
             ),
             MissionStatus.Claimed => (Loc.GetOr("mission_chip_claimed", "Получено"), MissionColors.ChipMuted),
-            MissionStatus.Completed => (Loc.GetOr("mission_chip_claim", "Забрать"), MissionColors.Claim),
+            MissionStatus.Completed => (Loc.GetOr("mission_chip_claim", "Забрать"), Theme.Accent),
             _ => (mission.IsTracked ? TrackingText : "", MissionColors.ChipTracked),
         };
 }

@@ -9,7 +9,7 @@ internal static partial class PlainMissionJournal
 
     private static MissionJournalTabUI BuildTab(Node parent, string name)
     {
-        var ground = Plate(name, parent, MissionColors.Tab, catchesTaps: true).Height(TabH);
+        var ground = Plate(name, parent, Theme.Card, catchesTaps: true).Height(TabH);
         var tab = ground.Add<MissionJournalTabUI>();
         tab.button = ground.Add<Button>(button => button.Target = ground);
         tab.selectedMark = Plate("SelectedMark", tab.Node, Gold).Size(8, TabH).At(Anchor.Left).Node;
@@ -41,7 +41,7 @@ internal static partial class PlainMissionJournal
             .ShrinkingTo(14)
             .Size(136, 34)
             .At(Anchor.BottomRight, 16, 14);
-        card.chipButton = CreateButton("Chip", node, MissionColors.Claim, "", 19, null, out card.chipImage, out card.chipText);
+        card.chipButton = CreateButton("Chip", node, Theme.Accent, "", 19, null, out card.chipImage, out card.chipText);
         card.chipButton.Size(170, 44).At(Anchor.TopRight, 14, 14).Tints = Tints.None;
         card.chipText.ShrinkingTo(12).Weight = FontWeight.Bold;
         return card;

@@ -66,7 +66,6 @@ internal static partial class PlainMissionJournal
         ui.tabs = [.. MissionJournalWindowUI.TabObjectNames.Select(name => BuildTab(column.Node, name))];
         ui.tabBar = column.Add<TabBar>();
         ui.tabBar.tabs = [.. ui.tabs.Select(static tab => tab.button)];
-        (ui.tabBar.onColor, ui.tabBar.offColor) = (MissionColors.TabSelected, MissionColors.Tab);
     }
 
     private static void BuildList(MissionJournalWindowUI ui, Node card)
@@ -100,7 +99,7 @@ internal static partial class PlainMissionJournal
         var rewards = CreateRect("Rewards", content).Height(100).Add<Row>(static row => (row.Spacing, row.Align) = (10, Anchor.Left));
         ui.rewardTiles = new(BuildRewardTemplate(rewards.Node));
 
-        ui.actionButton = CreateButton("Action", ui.detailsRoot, MissionColors.Track, "", 30, null, out _, out ui.actionLabel);
+        ui.actionButton = CreateButton("Action", ui.detailsRoot, Theme.Accent, "", 30, null, out _, out ui.actionLabel);
         ui.actionButton.Size(DetailsW - 36, 84).At(Anchor.Bottom, 0, 20);
         ui.actionLabel.Weight = FontWeight.Bold;
     }
