@@ -50,7 +50,7 @@ internal static class BusinessPage
     {
         var card = new Node("GarageCard").Add<ManagementGarageCardUI>();
         (card.slotsText, card.requirementText) = (Status(), Text("", 17, Theme.InkBad));
-        card.buySlotButton = Action("BuySpot", "garage_buy_slot_btn", "plus", ButtonStyle.Gold);
+        card.buySlotButton = Action("BuySpot", "garage_buy_slot_btn", "plus");
         var about = Column(2, Title("mgmt_garage_name"), card.slotsText, Description("mgmt_garage_desc"));
         var photo = PhotoOf(static () => StorageModels.GarageBay.Model);
         return card.Holding(Sheet(photo, about, Price(out card.buySlotCostChips), card.requirementText, card.buySlotButton));
@@ -89,5 +89,5 @@ internal static class BusinessPage
 
     private static Label Effect() => Text("", 17, Theme.InkGood, FontWeight.SemiBold).Wrapping(2);
 
-    private static Button UpgradeButton() => Action("Upgrade", "mgmt_upgrade_btn", "upgrade", ButtonStyle.Gold);
+    private static Button UpgradeButton() => Action("Upgrade", "mgmt_upgrade_btn", "upgrade");
 }

@@ -18,7 +18,7 @@ internal static class RigsPage
     private static Row Banner(ManagementPanelUI ui)
     {
         ui.noLandmanWarningText = Text("", 20, Theme.Ink).Wrapping(3);
-        ui.noLandmanHireButton = Action("HireLandman", "mgmt_hire_landman", "plus", ButtonStyle.Gold);
+        ui.noLandmanHireButton = Action("HireLandman", "mgmt_hire_landman", "plus");
         var banner = Row(16, Icon("warning", 36, Theme.InkWarning), ui.noLandmanWarningText.Width(0).Grow(), ui.noLandmanHireButton)
             .Padded(new(20, 14))
             .On(Theme.GoldButton.WithAlpha(0.28f), Theme.Corners.Card);
@@ -32,8 +32,8 @@ internal static class RigsPage
         var ui = panel.rigBulkActions = bar.Add<ManagementRigBulkActionsUI>();
         ui.serviceAllButton = VideoLayout.VideoButton(RewardedPointId.RigServiceAll, "ad_btn_rig_service_all", 56).Width(648).Hidden();
         ui.startAllButton = Bulk("StartAll", out ui.startAllText, ButtonStyle.Go);
-        ui.refuelAllButton = Bulk("RefuelAll", out ui.refuelAllText, ButtonStyle.Gold);
-        ui.repairAllButton = Bulk("RepairAll", out ui.repairAllText, ButtonStyle.Gold);
+        ui.refuelAllButton = Bulk("RefuelAll", out ui.refuelAllText, ButtonStyle.Go);
+        ui.repairAllButton = Bulk("RepairAll", out ui.repairAllText, ButtonStyle.Go);
         ui.sendAllButton = Bulk("SendAll", out ui.sendAllText, ButtonStyle.Go);
         return bar.Holding(
             Row(12, panel.rigsCountText.Grow(), ui.serviceAllButton).Height(56),

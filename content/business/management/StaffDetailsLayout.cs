@@ -30,7 +30,7 @@ internal static class StaffDetailsLayout
     private static Row Actions(ManagementStaffDetailsUI ui)
     {
         ui.assignVehicleButton = Action("GiveVehicle", "mgmt_assign_vehicle", "truck", height: 72);
-        ui.unassignVehicleButton = Action("TakeVehicle", "mgmt_unassign_vehicle", "truck", ButtonStyle.Gold, 72);
+        ui.unassignVehicleButton = Action("TakeVehicle", "mgmt_unassign_vehicle", "truck", height: 72).Quiet();
         ui.fireButton = Button(ButtonStyle.Danger, "mgmt_fire").Named("Fire");
         var row = Row(16, ui.assignVehicleButton.Grow(), ui.unassignVehicleButton.Grow(), ui.fireButton.Grow());
         ui.actionsRoot = row.Node;

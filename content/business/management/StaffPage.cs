@@ -92,7 +92,7 @@ internal static class StaffPage
         var arrow = Icon("arrow_right", 18, Theme.Ink2);
         var effect = Row(8, block.effectLabelText, block.effectCurrentText, arrow, block.effectNextText);
         (block.effectRoot, block.effectArrow) = (effect.Node, arrow.Node);
-        block.upgradeButton = Action("Upgrade", out block.upgradeButtonText, 64, ButtonStyle.Gold).Width(250);
+        block.upgradeButton = Action("Upgrade", out block.upgradeButtonText, 64).Width(250);
         line.Holding(Column(3, block.levelText, effect, Price(out block.costChips)).Width(0).Grow(), block.upgradeButton);
         return block;
     }

@@ -17,9 +17,7 @@ internal static class PortDispatcherLayout
         ui.cityHallButton = Button(ButtonStyle.Neutral, "port_disp_city_hall", "city", 56).Named("ToCityHall");
         var (money, orders) = (BalanceChip("money", out ui.moneyText), BalanceChip("order", out ui.ordersText));
         var page = Area(halves, cover).On(Theme.Page);
-        return ui.Around(
-            Window("port", "port_prompt", page, 1800, 980, Ladder(ui), money, orders, ui.cityHallButton).Holding(ui.message)
-        );
+        return ui.Around(Window("port", "port_prompt", page, 1800, 980, Ladder(ui), money, orders, ui.cityHallButton).Holding(ui.message));
     }
 
     private static Row Ladder(PortDispatcherPanelUI ui)

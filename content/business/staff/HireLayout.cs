@@ -18,7 +18,7 @@ internal static class HireLayout
         ui.slots = new(Card());
         ui.candidatesContainer = List(Grid(ui.cardsInRow, CardWidth, CardHeight, 16, ui.slots.Template));
         ui.noCandidatesText = Text("", 26, Theme.Ink);
-        ui.noCandidatesActionButton = PaperButton("BuySeat", "plus", out ui.noCandidatesActionText, ButtonStyle.Gold, 72);
+        ui.noCandidatesActionButton = PaperButton("BuySeat", "plus", out ui.noCandidatesActionText, ButtonStyle.Go, 72);
         var empty = EmptyState("office", ui.noCandidatesText, ui.noCandidatesActionButton);
         ui.noCandidatesRoot = empty.Node;
         ui.subtitleText = Text("", 22, Theme.Text2OverWorld);
@@ -45,7 +45,7 @@ internal static class HireLayout
         card.bonusText = Text("", 19, Theme.InkGood, FontWeight.SemiBold).Wrapping(2);
         card.extraText = Text("", 19, Theme.InkGood, FontWeight.SemiBold);
         card.salaryText = Text("", 19, Theme.Ink);
-        card.hireButton = PaperButton("Hire", null, out card.hireButtonText, ButtonStyle.Gold, 56);
+        card.hireButton = PaperButton("Hire", null, out card.hireButtonText, ButtonStyle.Go, 56);
         card.lockText = Text("", 18, Theme.Ink).Wrapping(2);
         var gate = Row(10, Icon("lock", 28, Theme.Ink), card.lockText.Grow()).Padded(new(12, 0)).Height(56).Named("Locked");
         card.lockButton = Pressable(gate, ButtonStyle.Neutral).Hidden();

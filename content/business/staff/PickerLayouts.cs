@@ -17,7 +17,7 @@ internal static class PickerLayouts
         ui.rows = new(DriverRow());
         ui.listContainer = List(Column(10, ui.rows.Template));
         ui.emptyText = Text("", 24, Theme.Ink);
-        ui.emptyActionButton = Button(ButtonStyle.Gold, "mgmt_hire_driver", "plus").Named("HireDriver");
+        ui.emptyActionButton = Button(ButtonStyle.Go, "mgmt_hire_driver", "plus").Named("HireDriver");
         var empty = EmptyState("person", ui.emptyText, ui.emptyActionButton);
         ui.emptyRoot = empty.Node;
         ui.SetHireDriverAction(static () => HireStaffPanelUI.Instance?.OpenForDriver());

@@ -44,13 +44,14 @@ internal static class PhoneLayout
         var demand = Text("", 20, Theme.Gold, FontWeight.Bold);
         var money = Amount().With((HUDController ui) => ui.demandText = demand);
         money.Get<HUDController>()!.moneyText = money;
+        money.LeftOut = '$';
         (title, close) = (Words("hud_phone", 22, Theme.Text2, FontWeight.SemiBold), IconButton("cross").Named("Close"));
         (hub.gemsText, hub.ordersText, hub.levelText) = (Amount(), Amount(), Text("", 22, weight: FontWeight.SemiBold));
         search.input = TextInput("phone_search", 340).Named("Search");
         var balances = Row(
             28,
             demand,
-            money,
+            Row(8, Icon("money", 28), money),
             Row(8, Icon("ingot", 28), hub.gemsText),
             Row(8, Icon("order", 28), hub.ordersText),
             hub.levelText

@@ -28,6 +28,7 @@ internal static partial class RigPanelLayout
         var window = Window("rig", "rig_display_generic", body, Width, Height, TierButton(ui), Money(), FaqLayout.AskAbout("rigs"))
             .Holding(edge);
         edge.Node.SiblingIndex = 0;
+        window.card = edge.Rect;
         return ui.Around(window);
     }
 

@@ -80,10 +80,9 @@ internal static partial class ContractBoardLayout
     {
         ui.rows = new(OfferRow());
         ui.listHintText = Pale(18).Centred().Wrapping(2);
-        ui.listInfoText = Pale(22).Centred().Wrapping(3);
-        var info = Row(0, ui.listInfoText.Grow()).Padded(32).Grow().On(Theme.Ink.WithAlpha(0.04f), Theme.Corners.Card);
-        ui.listInfoRoot = info.Node;
-        return Column(8, Column(8, ui.rows.Template), ui.listHintText, info).Width(OffersWidth);
+        var list = Column(8, Column(8, ui.rows.Template), ui.listHintText).Width(OffersWidth);
+        ui.offersRoot = list.Node;
+        return list;
     }
 
     private static Column Card(ContractDialogPanelUI ui)
@@ -140,6 +139,6 @@ internal static partial class ContractBoardLayout
         var sign = Row(0, Area(ui.infoIcon).Size(136, 136).On(Theme.Page, Theme.Corners.Round)).Aligned(Anchor.Centre);
         var card = Column(20, sign, ui.infoTitleText, ui.infoBodyText, refresh, ui.adSkipButton).Aligned(Anchor.Centre);
         ui.infoRoot = card.Node;
-        return card.Padded(new(120, 24)).Fill().OnPaper().Named("Info");
+        return card.Padded(new(400, 24)).Fill().OnPaper().Named("Info");
     }
 }

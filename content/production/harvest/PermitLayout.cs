@@ -15,10 +15,7 @@ internal static class PermitLayout
         var ui = new Node("LumberjackPanel").Add<LumberjackPanelUI>();
         (ui.plainHeight, ui.toolRowHeight) = (Height, ToolRowHeight);
         var body = Column(16, Greeting(ui), ForSale(ui), Owned(ui), Tool(ui)).Padded(24);
-        var window = Window("contract", "lumberjack_title", body, Width, Height);
-        // The toast about the seller's gift would cover the tool.
-        window.card.Position = new(0, 46);
-        return ui.Around(window);
+        return ui.Around(Window("contract", "lumberjack_title", body, Width, Height));
     }
 
     private static Label Wrapping(float size, Color? color = null, FontWeight weight = FontWeight.Medium) =>

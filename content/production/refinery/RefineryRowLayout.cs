@@ -61,7 +61,7 @@ internal static class RefineryRowLayout
 
     private static Row Locked(RefineryRecipeItemUI ui)
     {
-        ui.researchButton = Button(ButtonStyle.Gold, "refinery3_btn_research", height: 64).Named("Research");
+        ui.researchButton = Button(ButtonStyle.Go, "refinery3_btn_research", height: 64).Named("Research");
         return Row(14, Icon("lock", 32, Theme.Ink2), Note().Wrapping(3).Width(0).Grow().Into(ref ui.lockReasonText), ui.researchButton);
     }
 }

@@ -9,7 +9,7 @@ internal static class BugReportLayout
 
     [JoinsButtonRow(300)]
     private static Button HudButton() =>
-        IconButton("warning", 44, ButtonStyle.Glass).Named("BugReportButton").With(static (BugReportOpenButton _) => { });
+        IconButton("warning", style: ButtonStyle.Glass).Named("BugReportButton").With(static (BugReportOpenButton _) => { });
 
     [JoinsStrip(StripPlace.Report)]
     private static StripEntry InStrip() => new("warning", "bugreport_title", BugReportOpenButton.OnClick);

@@ -35,6 +35,8 @@ internal static class VideoLayout
         var hint = Words("ad_stand_in_hint", 20, Theme.Text2).Centred().But(static t => t.Wraps = true);
         var close = Button(ButtonStyle.Neutral, "ad_stand_in_close").Named("CloseVideo");
         var card = Column(20, Row(14, Icon("video", 36, Theme.Gold), title.Grow()), screen, hint, close);
-        return ui.Around(Framed(card.Padded(32).Width(Width).At(Anchor.Centre).OnWindow().Softly(), title, close).Dimming(closesBeside: false));
+        return ui.Around(
+            Framed(card.Padded(32).Width(Width).At(Anchor.Centre).OnWindow().Softly(), title, close).Dimming(closesBeside: false)
+        );
     }
 }

@@ -1,31 +1,33 @@
 namespace Quarnby.Content;
 
 /// <summary>
-/// Takes the toast into the strip below a window while it would lie on the window's last row, where the main buttons are. In a
-/// narrow strip it shrinks.
+/// Takes the toast off a window's last row, where the main buttons are: into the strip below the window, in which it shrinks if
+/// need be, or into the middle of the header.
 /// </summary>
 internal sealed class DucksUnderWindows : Component
 {
     private const float Margin = 6,
-        LeastSize = 0.6f;
+        LeastSize = 0.6f,
+        BelowTop = 44;
 
     protected override void LateFrame()
     {
         var toast = Node.Rect;
-        var strip = StripFor(toast);
-        var size = strip > 0 ? Math.Min(1, (strip - (2 * Margin)) / toast.Height) : 1;
-        toast.Scale = new(size);
-        toast.Position = toast.Position with { Y = strip > 0 ? strip / 2 : HudLayout.ToastCentre };
+        (toast.Scale, var height) = (Vector2.One, HudLayout.ToastCentre);
+        // A screen that has moved the toast's place knows better, and a board that fills the screen has no edge to avoid.
+        if (toast.Parent!.Position == Vector2.Zero && CardOfWindow() is { Min.Y: > 0 } card && card.Min.Y < height + (toast.Height / 2))
+        {
+            var size = Math.Min(1, (card.Min.Y - (2 * Margin)) / toast.Height);
+            (toast.Scale, height) = size < LeastSize ? (Vector2.One, card.Max.Y - BelowTop) : (new(size), card.Min.Y / 2);
+        }
+        toast.Position = toast.Position with { Y = height };
     }
 
-    /// <summary>The height of the room below the window; 0 where the toast can stay.</summary>
-    private static float StripFor(Rectangle toast)
+    private static Area? CardOfWindow()
     {
-        // A screen that has moved the toast's place knows better.
-        if (toast.Parent!.Position != Vector2.Zero || Modal.Topmost?.Get<WindowFrame>()?.card is not { } card)
-            return 0;
-        var room = card.Node.Rect.ScreenArea.Min.Y / Interface.PixelsPerUnit;
-        var isCovering = room < HudLayout.ToastCentre + (toast.Height / 2);
-        return isCovering && room > (LeastSize * toast.Height) + (2 * Margin) ? room : 0;
+        if (Modal.Topmost?.Get<WindowFrame>()?.card is not { } card)
+            return null;
+        var (area, unit) = (card.Node.Rect.ScreenArea, Interface.PixelsPerUnit);
+        return Area.Between(area.Min / unit, area.Max / unit);
     }
 }

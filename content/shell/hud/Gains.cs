@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Quarnby.Content.Elements;
 
 namespace Quarnby.Content;
@@ -72,6 +73,7 @@ internal sealed class Gains : Component
         _gains[currency] = gain;
         gain.Chip.Node.IsActive = gain.Sum > 0;
         if (gain.Sum > 0)
-            gain.Amount.Text = $"+{gain.Sum}";
+            gain.Amount.Text =
+                gain.Sum < 1_000_000 ? $"+{gain.Sum}" : string.Create(CultureInfo.InvariantCulture, $"+{gain.Sum / 1e6f:0.0}M");
     }
 }

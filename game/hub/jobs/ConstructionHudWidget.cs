@@ -92,7 +92,22 @@ public sealed partial class ConstructionHudWidget : Widget
     private float ExpandedHeight()
     {
         var content = headerHeight + entriesContainer.Node.Rect.Height;
-        return Math.Min(content, Math.Max(expandedMinHeight, HudLeftDock.Instance?.RoomFor(Node.Rect) ?? content));
+        var room = Math.Max(expandedMinHeight, HudLeftDock.Instance?.RoomFor(Node.Rect) ?? content);
+        return content <= room ? content : headerHeight + WholeRowsWithin(room - headerHeight);
+    }
+
+    private float WholeRowsWithin(float room)
+    {
+        var height = 0f;
+        for (var i = 0; i < entriesContainer.Node.ChildCount; i++)
+        {
+            if (entriesContainer.Node.Child(i) is not { IsActive: true } row)
+                continue;
+            if (height + row.Rect.Height > room)
+                break;
+            height += row.Rect.Height;
+        }
+        return height;
     }
 
     private void UpdateBadgePulse()

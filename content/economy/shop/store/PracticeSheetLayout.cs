@@ -25,6 +25,8 @@ internal static class PracticeSheetLayout
             Words("store_price_free", 24, Theme.Good, FontWeight.Bold).Centred(),
             Row(16, cancel.Grow(), ui.takeButton.Grow())
         );
-        return ui.Around(Framed(card.Padded(32).Width(Width).At(Anchor.Centre).OnWindow().Softly(), title, cancel).Dimming(closesBeside: false));
+        return ui.Around(
+            Framed(card.Padded(32).Width(Width).At(Anchor.Centre).OnWindow().Softly(), title, cancel).Dimming(closesBeside: false)
+        );
     }
 }

@@ -23,10 +23,11 @@ internal static class ShopLayout
         var bar = PaperParts.PaperTabs(strip, tabs.Select(static tab => tab.content.Rect));
         ui.tabs = strip.Add<ShopTabsUI>(t => (t.tabs, t.bar) = (tabs, bar));
         ui.messagePanel = MessageBar();
-        var paper = Area([.. tabs.Select(static tab => tab.content.Rect), ui.messagePanel]).Fill(new(TabsWidth, 0, 0, 0)).On(Theme.Page);
+        var paper = Area([.. tabs.Select(static tab => tab.content.Rect)]).Fill(new(TabsWidth, 0, 0, 0)).On(Theme.Page);
         var body = Area(paper, strip.At(Anchor.TopLeft, 24, 24), Notes(ui).At(Anchor.BottomLeft, 24, 24));
         var window = Window("shop", "econ_shop_title", body, header: Balances(ui));
         window.card.Get<OpensSoftly>()!.But(static softly => (softly.startSize, softly.ease) = (0.94f, Ease.OutCubic));
+        window.card.Holding(ui.messagePanel);
         (ui.confirmDialog, ui.rewardPopup) = (ShopPopups.Confirmation(), ShopPopups.Reward());
         return ui.Around(window.Holding(ui.confirmDialog, ui.rewardPopup));
     }
@@ -115,12 +116,13 @@ internal static class ShopLayout
         static Row Plate(Component sign, Label text) => Row(10, sign, text.Width(162)).Padded(14).On(Theme.Card, Theme.Corners.Button);
     }
 
+    /// <summary>In the header, between the title and the balances, where it covers no price.</summary>
     private static TimedMessage MessageBar() =>
-        Row(0, Text("", 22).MaxWidth(PageWidth - 56).Out(out var text))
+        Row(0, Text("", 22).MaxWidth(640).Out(out var text))
             .Padded(new(28, 0))
             .Height(48)
             .On(Theme.Panel, Theme.Corners.Button, static bar => (bar.Shadow, bar.CatchesTaps) = (Theme.ToastShadow, false))
-            .At(Anchor.Bottom, 0, 8)
+            .At(Anchor.Top, -20, 24)
             .Named("ShopMessage")
             .Timed(text);
 }

@@ -20,8 +20,6 @@ public sealed partial class ContractDialogPanelUI
     public Label activeCountText = null!;
     public Label ordersText = null!;
 
-    public Node listInfoRoot = null!;
-    public Label listInfoText = null!;
     public Node infoRoot = null!;
     public Image infoIcon = null!;
     public Label infoTitleText = null!;
@@ -156,12 +154,14 @@ public sealed partial class ContractDialogPanelUI
 
     private void RefreshInfo(ContractManager contracts, NpcRuntime npc)
     {
-        var lockedTitle = Loc.GetOr("contract3_locked_title", "Заказчик пока не работает с вами");
         rows.Show(Array.Empty<ContractData>(), static (_, _) => { });
-        listInfoText.Text = _state == BoardState.Locked ? lockedTitle : NoOffersTitle;
         listHintText.ShowOrHide(null);
         if (_state == BoardState.Locked)
-            ShowInfo(Icons.Get("lock"), lockedTitle, BuildLockConditions(contracts, npc.Data));
+            ShowInfo(
+                Icons.Get("lock"),
+                Loc.GetOr("contract3_locked_title", "Заказчик пока не работает с вами"),
+                BuildLockConditions(contracts, npc.Data)
+            );
         else if (_state == BoardState.Cooldown)
             ShowRest(npc);
         else

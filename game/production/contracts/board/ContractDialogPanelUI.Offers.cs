@@ -17,6 +17,8 @@ public sealed partial class ContractDialogPanelUI
         Bad,
     }
 
+    /// <summary>The list beside the card; without offers the explanation takes its room too.</summary>
+    public Node offersRoot = null!;
     public RowList<ContractOfferRowUI> rows = null!;
     public Label listHintText = null!;
 

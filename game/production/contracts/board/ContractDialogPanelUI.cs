@@ -178,8 +178,8 @@ public sealed partial class ContractDialogPanelUI : WindowPanel<ContractDialogPa
         RefreshCustomers(contracts);
         RefreshPhoneNote(contracts);
         var hasCard = _state is BoardState.Active or BoardState.Offers;
-        detailRoot.IsActive = hasCard;
-        infoRoot.IsActive = listInfoRoot.IsActive = !hasCard;
+        detailRoot.IsActive = offersRoot.IsActive = hasCard;
+        infoRoot.IsActive = !hasCard;
         if (npc.Active is { } running && hasCard)
             RefreshActive(contracts, npc.Data, running, isAt);
         else if (hasCard)

@@ -161,11 +161,7 @@ public sealed partial class MiniFactoryPanelUI
                 Loc.GetOr("refinery3_btn_research", "В ЛАБОРАТОРИЮ"),
                 Theme.Accent
             ),
-            (_, LockKind.ProfessionLevel) => (
-                MainAction.Unlock,
-                Loc.GetOr("research_btn_profession", "ОТКРЫТЬ ПРОФЕССИЮ"),
-                Theme.Accent
-            ),
+            (_, LockKind.ProfessionLevel) => (MainAction.Unlock, Loc.GetOr("research_btn_profession", "ОТКРЫТЬ ПРОФЕССИЮ"), Theme.Accent),
             _ => (MainAction.None, UnavailableText, Theme.Neutral),
         };
         var (note, color) = _plan.verdict switch
