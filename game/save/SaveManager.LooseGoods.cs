@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-// What lies around, what the player holds and what is on its way to another player.
+// What lies around and what the player holds.
 // Goods in vehicles, barrels beside their rig and a zone's packs are counted there.
 public sealed partial class SaveManager
 {
@@ -36,11 +36,6 @@ public sealed partial class SaveManager
                     position = thing.Node.Position,
                     rotation = thing.Node.Rotation,
                 }),
-            .. (MultiplayerConnector.Instance?.ListGoodsUnderWay() ?? []).Select(static type => new LooseGoodsSaveData
-            {
-                resourceTypeInt = (int)type,
-                wasHeld = true,
-            }),
         ];
 
     private static List<Haulable> FindLooseGoods() =>

@@ -30,21 +30,25 @@ internal static class IncomingGoods
 
     /// <summary>In the order of the pairs, as far as there is room.</summary>
     /// <param name="answer">Gets what was placed.</param>
-    public static void Take(int sender, byte eventCode, int[] pairs, int? deadline, Action<int[]> answer)
+    public static void Take(int sender, byte eventCode, int[] pairs, int? deadline, Action<int[]> answer) =>
+        Receive(sender, eventCode, Fitting(pairs), deadline, answer);
+
+    /// <param name="place">Gets the goods if they go elsewhere than into the car.</param>
+    public static void Receive(int sender, byte eventCode, int[] goods, int? deadline, Action<int[]> answer, Action<int[]>? place = null)
     {
-        var fitting = Fitting(pairs);
-        if (fitting.Length == 0)
+        if (goods.Length == 0)
         {
             answer([]);
             return;
         }
-        var word = PackPairs.ToText(fitting);
+        var word = PackPairs.ToText(goods);
         var taken = new Settlement
         {
             record = Settlements.RecordOf(sender, Rooms.LocalPlayer!.ActorNumber, eventCode, deadline),
-            goods = fitting,
+            goods = goods,
             word = word,
-            tell = outcome => answer(outcome == word ? fitting : []),
+            pay = place is null ? null : outcome => place(outcome == word ? goods : []),
+            tell = outcome => answer(outcome == word ? goods : []),
         };
         Settlements.Instance!.Settle(Settlements.Instance.Open(taken), word);
     }

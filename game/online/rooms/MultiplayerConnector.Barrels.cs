@@ -26,10 +26,6 @@ public sealed partial class MultiplayerConnector
         return true;
     }
 
-    /// <summary>Of all the managers on this node, one for each pack.</summary>
-    public IEnumerable<ResourceType> ListGoodsUnderWay() =>
-        Node.GetAllInChildren<IHasGoodsUnderWay>().SelectMany(static sender => sender.GoodsUnderWay);
-
     private void HandleEvent(RoomEvent raised)
     {
         if (raised.Code == EvtGiveBarrel)

@@ -1,10 +1,10 @@
 namespace Quarnby;
 
-// Whoever is cut off in mid-delivery can't know whether it counted. The goods come back at once; if the order turns out to hold
-// them when it is seen again, they are taken once more.
+// A leader who is cut off can't know whether the room has heard of the last deliveries. The goods come back at once; if the order turns
+// out to hold them when it is seen again, they are taken once more.
 public sealed partial class PartyOrderManager
 {
-    /// <summary>The leader's own deliveries that the room hasn't reported yet.</summary>
+    /// <summary>What the leader's game has added to the order, and the room hasn't reported yet.</summary>
     private readonly List<Load> _unconfirmed = [];
     private readonly List<Load> _inDoubt = [];
     private OrderState? _lastCompleted;
@@ -15,13 +15,12 @@ public sealed partial class PartyOrderManager
     private void LoseRoom()
     {
         if (_delivery.EndWithRoom())
-            _unconfirmed.Add(_pendingLoad!);
-        _pendingLoad = null;
+            _delivery.End(null, static _ => { });
         foreach (var load in _unconfirmed)
         {
             // What has been paid for stays delivered.
             var isPaid = _lastCompleted?.instanceId == load.InstanceId;
-            RestoreUndelivered(load, isPaid ? CountedIn(_lastCompleted!, load) : []);
+            ReturnedGoods.ToVehicle(load.Cargo, isPaid ? PackPairs.Without(load.Pairs, CountedIn(_lastCompleted!, load)) : load.Pairs);
             if (!isPaid)
                 _inDoubt.Add(load);
         }

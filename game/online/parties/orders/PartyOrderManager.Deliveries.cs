@@ -9,12 +9,9 @@ public sealed partial class PartyOrderManager
 
     private const float DeliverTimeoutSeconds = 6;
 
-    private readonly PendingRequest _delivery = new();
-    private Load? _pendingLoad;
+    private readonly SentGoods _delivery = new(EvtDeliver);
 
     public bool HasPendingDelivery => _delivery.IsPending;
-
-    IEnumerable<ResourceType> IHasGoodsUnderWay.GoodsUnderWay => PackPairs.Unfold(_pendingLoad?.Pairs);
 
     /// <summary>The units that the order needs of what is in the hands, and in the own vehicle nearest to the customer.</summary>
     public int CountDeliverable(PartyOrderNPC? npc)
@@ -36,20 +33,19 @@ public sealed partial class PartyOrderManager
             : null;
         if (error is not null)
             return false;
+        Load load;
         using (SaveManager.Instance?.HoldSaves())
+            load = Collect(order!, FindNearbyCargo(npc!));
+        if (load.Pairs.Length == 0)
         {
-            var load = Collect(order!, FindNearbyCargo(npc!));
-            if (load.Pairs.Length == 0)
-            {
-                error = Loc.GetOr("contract_err_no_cargo", "Рядом нет машины с подходящим грузом");
-                return false;
-            }
-            GameSfx.Play2D("pack_unload", 0.9f, minInterval: 0.2f);
-            if (IsAuthority)
-                DeliverOwn(load);
-            else
-                SendToLeader(load);
+            error = Loc.GetOr("contract_err_no_cargo", "Рядом нет машины с подходящим грузом");
+            return false;
         }
+        GameSfx.Play2D("pack_unload", 0.9f, minInterval: 0.2f);
+        if (IsAuthority)
+            DeliverOwn(load);
+        else
+            SendToLeader(load);
         SaveManager.Instance?.QuickSave();
         return true;
     }
@@ -91,13 +87,7 @@ public sealed partial class PartyOrderManager
     {
         var (leader, nick) = (Party!.LeaderActor, Party.LeaderNick);
         NoteOwnContribution(load.InstanceId, load.Actor);
-        _pendingLoad = load;
-        var deadline = _delivery.Begin(
-            leader,
-            nick,
-            DeliverTimeoutSeconds,
-            late => ReturnedGoods.TakeBack(PackPairs.Within(load.Pairs, late as int[]), load.Cargo, nick)
-        );
+        var deadline = _delivery.Begin(load.Pairs, leader, nick, DeliverTimeoutSeconds, missing => Restore(load, missing), load.Cargo);
         Rooms.RaiseEvent(EvtDeliver, (int[])[.. load.Pairs, deadline], leader);
     }
 
@@ -126,32 +116,52 @@ public sealed partial class PartyOrderManager
     private void HandleEvent(RoomEvent raised)
     {
         if (raised.Code == EvtDeliver)
-            Rooms.RaiseEvent(EvtDeliverAck, HandleDeliver(raised.Sender, raised.Content as int[]), raised.Sender);
+            HandleDeliver(raised.Sender, raised.Content as int[] ?? []);
         else if (raised.Code == EvtDeliverAck && _delivery.TakeAnswer(raised))
-            HandleDeliverAck(raised.Content as int[]);
+            HandleDeliverAck(raised.Content as int[] ?? []);
     }
 
-    private int[] HandleDeliver(int sender, int[]? pairs)
+    private void HandleDeliver(int sender, int[] pairs)
     {
-        if (!IsAuthority || pairs is null || !IncomingGoods.IsInTime(PackPairs.DeadlineOf(pairs)))
-            return [];
-        return Party!.TryGetMember(sender, out var member) ? ApplyDelivery(sender, member.nick, pairs, Tell) : [];
+        var deadline = PackPairs.DeadlineOf(pairs);
+        var isHeard = IsAuthority && IncomingGoods.IsInTime(deadline) && Party!.IsMember(sender);
+        IncomingGoods.Receive(
+            sender,
+            EvtDeliver,
+            isHeard && Active is { completed: false } order ? order.NeededOf(pairs) : [],
+            deadline,
+            accepted => Rooms.RaiseEvent(EvtDeliverAck, accepted, sender),
+            goods => TakeDelivery(sender, goods)
+        );
+    }
+
+    private void TakeDelivery(int sender, int[] goods)
+    {
+        var (cargo, nick) = (LocalPlayerRig.GetLastCarCargo(), MultiplayerConnector.NickOf(sender));
+        var (orderId, unitsBefore) = (Active?.instanceId ?? "", Active?.UnitsOf(sender) ?? 0);
+        var accepted = ApplyDelivery(sender, nick, goods, Tell);
+        if (accepted.Length > 0 && UsesRoom)
+            _unconfirmed.Add(new(accepted, cargo, null, orderId, sender, unitsBefore));
+        // Another delivery may have come in between; what is too much stays with the leader.
+        ReturnedGoods.ToVehicle(cargo, PackPairs.Without(goods, accepted));
 
         void Tell(int[] accepted)
         {
             if (accepted.Length > 0)
-                Toast(Loc.GetOr("party_order_member_delivered", "{0} сдал артели {1} шт.", member.nick, UnitsIn(accepted)));
+                Toast(Loc.GetOr("party_order_member_delivered", "{0} сдал артели {1} шт.", nick, UnitsIn(accepted)));
         }
     }
 
-    private void HandleDeliverAck(int[]? answer)
-    {
-        var accepted = PackPairs.Within(_pendingLoad?.Pairs, answer);
-        SettlePending(accepted);
-        // The completed order arrives before the answer, and the reward's message must stay.
-        if (accepted.Length == 0 || Active is not { completed: true })
-            AfterDeliveryApplied(accepted);
-    }
+    private void HandleDeliverAck(int[] answer) =>
+        _delivery.End(
+            answer,
+            accepted =>
+            {
+                // The completed order arrives before the answer, and the reward's message must stay.
+                if (accepted.Length == 0 || Active is not { completed: true })
+                    AfterDeliveryApplied(accepted);
+            }
+        );
 
     private static void AfterDeliveryApplied(int[] accepted) =>
         Toast(
@@ -166,37 +176,32 @@ public sealed partial class PartyOrderManager
             FailDelivery();
     }
 
-    private void FailDelivery()
-    {
-        SettlePending(accepted: []);
-        Toast(Loc.GetOr("party_order_deliver_fail", "Лидер не ответил — груз вернули в кузов"));
-    }
-
-    private void SettlePending(int[] accepted)
-    {
-        if (_pendingLoad is not { } load)
-            return;
-        _pendingLoad = null;
-        RestoreUndelivered(load, accepted);
-    }
-
-    private static void RestoreUndelivered(Load load, int[] accepted)
-    {
-        var barrel = load.Barrel.Live;
-        var returnsBarrel = barrel is not null && CargoTransferManager.CountInPairs(accepted, (int)ResourceType.Oil) == 0;
-        using (SaveManager.Instance?.HoldSaves())
-        {
-            foreach (var (type, units) in PackPairs.Read(load.Pairs))
+    private void FailDelivery() =>
+        _delivery.End(
+            null,
+            accepted =>
             {
-                var missing = units - CargoTransferManager.CountInPairs(accepted, (int)type);
-                ReturnedGoods.ToVehicle(load.Cargo, type, returnsBarrel && type == ResourceType.Oil ? missing - 1 : missing);
+                if (accepted.Length > 0)
+                    AfterDeliveryApplied(accepted);
+                else
+                    Toast(Loc.GetOr("party_order_deliver_fail", "Лидер не ответил — груз вернули в кузов"));
             }
-            if (returnsBarrel)
-                ReturnedGoods.ToPlayer(barrel!);
+        );
+
+    private static void Restore(Load load, int[] missing)
+    {
+        var oil = CargoTransferManager.CountInPairs(missing, (int)ResourceType.Oil);
+        if (load.Barrel.Live is { } barrel)
+        {
+            if (oil > 0 && oil == CargoTransferManager.CountInPairs(load.Pairs, (int)ResourceType.Oil))
+            {
+                ReturnedGoods.ToPlayer(barrel);
+                missing = PackPairs.Without(missing, [(int)ResourceType.Oil, 1]);
+            }
             else
-                barrel?.Node.Destroy();
+                barrel.Node.Destroy();
         }
-        SaveManager.Instance?.QuickSave();
+        ReturnedGoods.ToVehicle(load.Cargo, missing);
     }
 
     /// <summary>What was taken for a delivery, and from where. A pack of these goods holds one unit.</summary>

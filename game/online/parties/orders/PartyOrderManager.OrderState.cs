@@ -81,7 +81,7 @@ public sealed partial class PartyOrderManager
                 startedUnix,
             ];
 
-        public int GetRequired(int index) => Data.requirements[index].amount;
+        public int GetRequired(int index) => Data.requirements.ElementAtOrDefault(index).amount;
 
         public ResourceType GetType(int index) => Data.requirements[index].resourceType;
 
@@ -91,10 +91,18 @@ public sealed partial class PartyOrderManager
 
         public int UnitsOf(int actor) => contribUnits.ElementAtOrDefault(contribActors.IndexOf(actor));
 
+        public int[] NeededOf(int[] pairs) =>
+            PackPairs.Write(
+                PackPairs
+                    .Read(pairs)
+                    .DistinctBy(static pair => pair.Type)
+                    .Select(pair => (pair.Type, Math.Min(pair.Count, GetRemaining(IndexOf(pair.Type)))))
+            );
+
         /// <returns>As many of the units as were still needed.</returns>
         public int Place(ResourceType type, int units)
         {
-            var index = Array.FindIndex(Data.requirements, requirement => requirement.resourceType == type);
+            var index = IndexOf(type);
             if (index < 0 || units < 1)
                 return 0;
             var placed = Math.Min(units, GetRemaining(index));
@@ -116,6 +124,8 @@ public sealed partial class PartyOrderManager
             if (nick.Length > 0)
                 contribNicks[index] = nick;
         }
+
+        private int IndexOf(ResourceType type) => Array.FindIndex(Data.requirements, requirement => requirement.resourceType == type);
 
         private bool AddsUp() =>
             instanceId.StartsWith($"{partyId}:{contractId}:", StringComparison.Ordinal)
