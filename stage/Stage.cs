@@ -115,10 +115,11 @@ public sealed partial class Stage : IDisposable
         Start();
     }
 
-    public void Run(double seconds)
+    /// <param name="frame">Its length in seconds. Long frames pass time quickly, and little else can be trusted to look right.</param>
+    public void Run(double seconds, double frame = Frame)
     {
-        for (var left = seconds; left > 1e-9; left -= Frame)
-            Step();
+        for (var left = seconds; left > 1e-9; left -= frame)
+            Step(frame);
     }
 
     public void RunFrames(int count)
@@ -199,12 +200,12 @@ public sealed partial class Stage : IDisposable
         GameSettings.Save();
     }
 
-    private void Step()
+    private void Step(double frame = Frame)
     {
         if (_venue is null)
-            GameLoop.RunFrame(Frame);
+            GameLoop.RunFrame(frame);
         else
-            _venue.Step();
+            _venue.Step(frame);
     }
 
     private static Assembly Load(string name) => Assembly.Load(name);

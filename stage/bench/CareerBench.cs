@@ -7,7 +7,7 @@ internal static class CareerBench
 {
     public static void Run()
     {
-        using var stage = Stage.NewGame();
+        using var stage = Stage.NewGame(online: true);
         var diary = new CareerDiary();
         var player = new CareerPlayer(stage, diary);
         try

@@ -71,13 +71,13 @@ public sealed class Meeting : IDisposable
             throw new AggregateException(failures);
     }
 
-    private void Step()
+    private void Step(double seconds)
     {
         Settle();
-        Server.Now += TimeSpan.FromSeconds(Stage.Frame);
+        Server.Now += TimeSpan.FromSeconds(seconds);
         foreach (var game in _games)
         {
-            game.RunFrame();
+            game.RunFrame(seconds);
             Settle();
         }
     }

@@ -60,7 +60,7 @@ public sealed class OtherPlayer : IDisposable
     {
         _games.Add(_attendance);
         Run(
-            (ServerAddress address, bool isElsewhere, Func<DateTime> now, Action<TimeSpan> pass, Action step) =>
+            (ServerAddress address, bool isElsewhere, Func<DateTime> now, Action<TimeSpan> pass, Action<double> step) =>
             {
                 s_stage = Stage.Attend(new(address, isElsewhere, now, pass, step), seed, scene);
             },

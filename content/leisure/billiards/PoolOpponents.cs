@@ -27,7 +27,7 @@ public static class PoolOpponents
             new()
             {
                 npcId = "grandpa",
-                unlockLevel = 4,
+                unlockLevel = 8,
                 stakeOptions = [0, 5000, 15000],
             }
         ),
@@ -38,7 +38,7 @@ public static class PoolOpponents
                 npcId = "hustler",
                 displayName = "Везунчик Эдик",
                 introLine = "Да я почти не играю. По маленькой?",
-                unlockLevel = 7,
+                unlockLevel = 20,
                 skill = BilliardAiSkill.Strong,
                 isHustler = true,
                 stakeOptions = [2000, 5000],
@@ -57,7 +57,7 @@ public static class PoolOpponents
                 npcId = "surveyor",
                 displayName = "Маркшейдер Вера",
                 introLine = "Это всего лишь углы. Показать?",
-                unlockLevel = 12,
+                unlockLevel = 35,
                 skill = BilliardAiSkill.Strong with { angleNoiseDeg = 0.5f, candidatesToSimulate = 4, positionWeight = 0.7f },
                 stakeOptions = [0, 10000, 40000],
                 winExp = 35,
@@ -71,7 +71,7 @@ public static class PoolOpponents
                 npcId = "champion",
                 displayName = "Маэстро",
                 introLine = "Разбиваю я. Кий вам может не понадобиться.",
-                unlockLevel = 20,
+                unlockLevel = 60,
                 skill = BilliardAiSkill.Strong with { angleNoiseDeg = 0.2f, mistakeChance = 0 },
                 npcBreaksFirst = true,
                 stakeOptions = [25000, 100000],

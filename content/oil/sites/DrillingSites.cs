@@ -22,6 +22,10 @@ internal static class DrillingSites
             oilRigPrefab = Resources.Load<Node>(RigTemplate.Name),
             // Each pocket is felt in most of its quarter, so that walking brings warmer and colder ground.
             scanPeakRadius = 8,
+            // Together more than what the missions for further rigs pay for each.
+            scoutCost = 1500,
+            landCost = 28_500,
+            buildCost = 60_000,
         };
 
     /// <summary>The board at the drive is where the player acts; stakes, bore and building site answer too.</summary>

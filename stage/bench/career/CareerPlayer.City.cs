@@ -1,8 +1,11 @@
 namespace Quarnby.Bench;
 
-// The city hall's orders. He takes the one with more points, an import only while he has the orders for it.
+// The city hall's orders. He takes the one with more points, an import only while he has the orders for it, and packs what
+// the factory makes into crates, once he can.
 internal sealed partial class CareerPlayer
 {
+    private const string CrateRecipe = "crate";
+
     private static CityDevelopmentManager City => CityDevelopmentManager.Instance!;
 
     private void RaiseCityTo(int level)
@@ -11,6 +14,7 @@ internal sealed partial class CareerPlayer
         {
             ServeCity();
             ClaimRewards();
+            LookAround();
         }
     }
 
@@ -18,31 +22,47 @@ internal sealed partial class CareerPlayer
     {
         Must(City.Offers.Count > 0, "find an order at the city hall");
         var (index, order) = City.Offers.Index().MaxBy(static offer => (IsWithinReach(offer.Item), offer.Item.PointsReward));
+        var level = City.Level;
         var (good, units) = (order.FirstLine!.Good!, order.FirstLine.Required);
         Must(City.TryAcceptOffer(index, out var refusal), "take the city's order", refusal);
         Skip(WindowSeconds);
         if (!good.isLocal)
             Import(good.goodId);
-        else if (units - Factory.OutputUnits(good.resourceType) is > 0 and var missing)
-            Manufacture(good.resourceType, missing);
+        else
+        {
+            if (RecipeBookManager.Instance!.CanUse(CrateRecipe))
+                Provide(ResourceType.Crate, order.CratesRequired);
+            Provide(good.resourceType, units);
+        }
         while (City.ActiveOrder is not null)
         {
             if (good.isLocal)
-                LoadAtFactory(good.resourceType, City.GetRemaining(good.resourceType));
+                LoadForCity(good.resourceType);
             else
                 LoadImport(good.goodId);
             DeliverToCityHall();
         }
         diary.Count("city orders");
+        if (City.Level > level)
+            diary.Note($"city level {City.Level}");
     }
 
     private static bool IsWithinReach(CityDevelopmentManager.CityOrder order) =>
         order.IsLocal || Contracts.HasOrders(Port.GetImportOrderCost(order.FirstLine!.Good));
 
-    private void LoadAtFactory(ResourceType good, int units)
+    private void Provide(ResourceType good, int units)
+    {
+        if (units - Factory.OutputUnits(good) is > 0 and var missing)
+            Manufacture(good, missing);
+    }
+
+    /// <summary>The crates first, for they count only before the last of the goods.</summary>
+    private void LoadForCity(ResourceType good)
     {
         DriveInto(Scenes.Find<MiniFactoryLoadingZone>()!);
-        Must(Factory.LoadVehicle(good, Bed, units) > 0, $"load {good} at the factory");
+        Factory.LoadVehicle(ResourceType.Crate, Bed, City.GetRemainingCrates());
+        Factory.LoadVehicle(good, Bed, City.GetRemaining(good));
+        Must(Bed.CurrentCount > 0, $"load {good} at the factory");
     }
 
     private void DeliverToCityHall()

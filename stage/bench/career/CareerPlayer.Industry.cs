@@ -7,12 +7,18 @@ internal sealed partial class CareerPlayer
     private static ResearchLabManager Lab => ResearchLabManager.Instance!;
     private static MiniFactoryController Factory => MiniFactoryController.Instance!;
 
-    private void Refine(int gasoline)
+    private void BuyRefineryAccess()
     {
         Afford(Balance.refineryAccessCost);
         BuyPermitFrom(Scenes.Find<RefineryAccessSeller>()!);
-        var line = Refinery.GetLine(ResourceType.Gasoline)!;
-        var batches = (gasoline + line.recipe.baseOutputAmount - 1) / line.recipe.baseOutputAmount;
+    }
+
+    private void Refine(ResourceType product, int units)
+    {
+        if (!SystemUnlockManager.IsGateOpen(SystemUnlockManager.RefineryAccess))
+            BuyRefineryAccess();
+        var line = Refinery.GetLine(product)!;
+        var batches = (units + line.recipe.baseOutputAmount - 1) / line.recipe.baseOutputAmount;
         var intake = Scenes.Find<RefineryIntakeZone>()!;
         while ((batches * line.recipe.inputAmount) - Refinery.CrudeUnits is > 0 and var missing)
         {
@@ -21,9 +27,13 @@ internal sealed partial class CareerPlayer
         }
         Must(Refinery.TrySetValve(line, open: true), "open the valve");
         StayAway((batches * Refinery.GetCycleSeconds(line.recipe)) + 5);
-        DriveInto(Scenes.Find<RefineryLoadingZone>()!);
-        Must(Refinery.LoadVehicle(Refinery.GetLine(ResourceType.Gasoline)!, Bed, Bed.Capacity) > 0, "load the gasoline");
-        Unload();
+        while (Refinery.HasProductToTake(Refinery.GetLine(product)))
+        {
+            DriveInto(Scenes.Find<RefineryLoadingZone>()!);
+            Must(Refinery.LoadVehicle(Refinery.GetLine(product)!, Bed, Bed.Capacity) > 0, $"load the {product}");
+            Unload();
+        }
+        Must(Refinery.TrySetValve(Refinery.GetLine(product), open: false), "close the valve");
     }
 
     /// <summary>With all that it needs first.</summary>
@@ -39,31 +49,38 @@ internal sealed partial class CareerPlayer
             return;
         while (Lab.FirstMissingPrerequisite(entry) is >= 0 and var first)
             Research(first);
-        Afford(Lab.GetEntryCost(entry));
-        Must(Lab.TryStartEntry(entry, out var refusal), $"research {Lab.EntryAt(entry)!.Id}", refusal);
-        Skip(WindowSeconds);
-        StayAway(Lab.RemainingSeconds);
+        if (Lab.ActiveEntryIndex != entry)
+        {
+            Afford(Lab.GetEntryCost(entry));
+            Must(Lab.TryStartEntry(entry, out var refusal), $"research {Lab.EntryAt(entry)!.Id}", refusal);
+            Skip(WindowSeconds);
+        }
+        StayAway(Lab.PipelineRemainingSeconds);
         WaitFor(() => Lab.IsEntryResearched(Lab.EntryAt(entry)!), 5, "the research is done");
     }
 
-    /// <summary>Of materials only. The goods wait in the factory.</summary>
+    /// <summary>With the parts that the factory makes for it first. The goods wait there.</summary>
     private void Manufacture(ResourceType good, int units)
     {
         Research(Lab.FindEntryByRecipe(RecipeCatalog.FindProducer(good)!.id));
-        var recipe = Factory.ProducerOf(good)!;
-        var cycles = (int)MathF.Ceiling((float)units / MiniFactoryController.OutputUnitsPerCycle(recipe));
-        foreach (var (material, _) in recipe.InputLines)
-            SupplyFactory(material, cycles * MiniFactoryController.UnitsNeeded(recipe, material));
-        Must(Factory.TryEnqueue(recipe, cycles, out _, out var refusal), $"order {good}", refusal);
+        var cycles = (int)MathF.Ceiling((float)units / MiniFactoryController.OutputUnitsPerCycle(Factory.ProducerOf(good)!));
+        var plan = new MiniFactoryController.OrderPlan();
+        while (Factory.PlanOrder(Factory.ProducerOf(good), cycles, plan) != MiniFactoryController.OrderVerdict.Ok)
+            if (plan.lockedPart is { } part)
+                Research(Lab.FindEntryByRecipe(part.bookRecipeId));
+            else
+                SupplyFactory(plan.missingType, plan.missingUnits);
+        Must(Factory.TryEnqueue(Factory.ProducerOf(good), cycles, out _, out var refusal), $"order {good}", refusal);
         Skip(WindowSeconds);
         StayAway(Factory.QueueSecondsLeft + 5);
     }
 
-    private void SupplyFactory(ResourceType material, int units)
+    private void SupplyFactory(ResourceType material, int more)
     {
-        Stock(material, units - Factory.InputUnits(material));
-        var intake = Scenes.Find<MiniFactoryIntakeZone>()!;
-        while (units - Factory.InputUnits(material) is > 0 and var missing)
+        Must(more > 0 && Factory.AcceptsInput(material), $"supply the factory with {more} {material}");
+        Stock(material, more);
+        var (intake, wanted) = (Scenes.Find<MiniFactoryIntakeZone>()!, Factory.InputUnits(material) + more);
+        while (wanted - Factory.InputUnits(material) is > 0 and var missing)
         {
             LoadFromStock(material, missing);
             UnloadIn(intake, intake.OnDrainClicked);

@@ -10,6 +10,12 @@ internal sealed partial class CareerPlayer
         [ResourceType.Metal] = (ResourceType.Ore, BuildingType.Smelter),
     };
 
+    /// <summary>So many wait before a machine. The rest of a load is stored meanwhile.</summary>
+    private const int PacksOnBelt = 4;
+
+    /// <summary>Metres that he carries a pack to the truck rather than drive on.</summary>
+    private const float HarvestReach = 15;
+
     private static HarvestZoneController ZoneOf(ResourceType raw) => HarvestZoneController.All.First(zone => zone.PackResourceType == raw);
 
     private static LumberjackNpc SellerOf(ResourceType raw) => Scenes.FindAll<LumberjackNpc>().First(seller => seller.packType == raw);
@@ -35,14 +41,16 @@ internal sealed partial class CareerPlayer
     private void HarvestForStock(ResourceType raw, int packs)
     {
         BuyPermit(raw);
-        Harvest(raw, packs);
-        Unload();
+        for (var left = packs; left > 0; left -= Bed.Capacity)
+        {
+            Harvest(raw, Math.Min(left, Bed.Capacity));
+            Unload();
+        }
     }
 
     private void Harvest(ResourceType raw, int packs)
     {
         var zone = ZoneOf(raw);
-        DriveUpTo(SellerOf(raw).Node);
         while (Bed.CountPacks(raw) < packs)
         {
             if (ToolManager.Instance!.GetTool(zone.ToolKind) is { IsBroken: true } tool)
@@ -51,6 +59,9 @@ internal sealed partial class CareerPlayer
             var node = zone
                 .nodes.Where(static one => one.IsReady)
                 .MinBy(static one => Vector3.Distance(one.Node.Position, Truck.Position))!;
+            // Each lies beside the track.
+            if (Maths.FlatDistance(node.Node.Position, Truck.Position) > HarvestReach)
+                DriveUpTo(node.Node);
             WalkTo(node.Node.ToWorld(new(-0.7f, 0, 1.4f)));
             Use(node);
             WaitFor(() => node.IsStump && zone.PacksAround > 0, 40, $"{node.Node.Name} yields {raw}");
@@ -72,32 +83,33 @@ internal sealed partial class CareerPlayer
         var wanted = Warehouse.GetAmount(material) + units;
         while (wanted - Warehouse.GetAmount(material) is > 0 and var missing)
         {
-            var yield = machine.Recipes[0]!.outputAmount;
-            var packs = Math.Min((missing + yield - 1) / yield, Math.Max(1, Bed.Capacity / yield));
+            var packs = (int)MathF.Ceiling((float)missing / machine.Recipes[0]!.outputAmount);
             if (Warehouse.GetAmount(raw) > 0)
-                LoadFromStock(raw, packs);
+                LoadFromStock(raw, Math.Min(packs, PacksOnBelt));
             else
-                Harvest(raw, packs);
-            Process(machine, raw);
+                Harvest(raw, Math.Min(packs, Bed.Capacity));
+            if (Bed.CountPacks(raw) <= PacksOnBelt)
+                Process(machine, raw);
             Unload();
         }
     }
 
     private void Process(WorkstationController machine, ResourceType raw)
     {
-        Park();
+        ParkBeside(machine.StartPos);
         while (Bed.CountPacks(raw) > 0)
         {
             Must(Bed.TryTakeNonOilPackToHands(Hands), $"take {raw} off the truck");
             WalkToBelt(machine.StartPos);
             WaitFor(() => !Hands.HasCargo || machine.TryPutFromHands(Hands), 40, $"the belt takes {raw}");
         }
+        ParkBeside(machine.EndPos);
         while (!machine.IsBeltEmpty)
         {
             if (!Bed.HasFreeSlot)
             {
                 Unload();
-                Park();
+                ParkBeside(machine.EndPos);
             }
             WalkToBelt(machine.EndPos);
             WaitFor(() => machine.HasTakeableOutput, 40, "a pack reaches the belt's end");
@@ -105,8 +117,11 @@ internal sealed partial class CareerPlayer
             PutOnTruck();
         }
 
-        void Park() => DriveTo(machine.Node.ToWorld(new(4, 0, 5)), machine.Node.Rotation * Maths.Yaw(90));
+        // With the side from which he loads toward the belt.
+        void ParkBeside(Vector3 end) => DriveTo(InFrontOf(end, 5), machine.Node.Rotation * Maths.Yaw(-90));
 
-        void WalkToBelt(Vector3 end) => WalkTo(end with { Y = machine.Node.Position.Y } + (machine.Node.Forward * 1.4f));
+        void WalkToBelt(Vector3 end) => WalkTo(InFrontOf(end, 1.4f));
+
+        Vector3 InFrontOf(Vector3 end, float metres) => end with { Y = machine.Node.Position.Y } + (machine.Node.Forward * metres);
     }
 }

@@ -16,7 +16,10 @@ internal sealed partial class CareerPlayer
         {
             Must(sittings < MostSittings, $"earn enough in {MostSittings} sittings");
             Invest();
+            LookAround();
             SellALoad();
+            if (IsTankloadReady())
+                SellATankload();
             ClaimRewards();
             if (isEnough())
                 break;
@@ -32,10 +35,15 @@ internal sealed partial class CareerPlayer
     {
         LoadCrude(Bed.Capacity);
         DriveTo("refinery_sale");
+        SellAtTerminal(Bed, null);
+    }
+
+    private void SellAtTerminal(VehicleCargo? bed, VehicleOilTank? tank)
+    {
         var (terminal, before) = (Scenes.Find<OilRefineryTerminal>()!, Wallet.Money);
-        terminal.Open(Bed, onClosed: null);
+        terminal.Open(bed, tank, onClosed: null);
         terminal.OnSellConfirmed();
-        WaitFor(static () => !Bed.HasOilBarrels, 20, "the terminal takes the load");
+        WaitFor(() => bed is not { HasOilBarrels: true } && tank is not { HasOil: true }, 20, "the terminal takes the load");
         Wait(1);
         terminal.Close();
         Skip(WindowSeconds);

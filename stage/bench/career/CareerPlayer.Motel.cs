@@ -17,7 +17,7 @@ internal sealed partial class CareerPlayer
     private void SleepInMotel()
     {
         Must(MotelManager.Instance!.EnterRoom(), "enter the room");
-        WaitFor(static () => !ApartmentInteriorLoader.Instance!.IsBusy, 10, "the room's door is passed");
+        PassDoor();
         Must(SleepManager.Instance!.StartSleep(HoursOfSleep, force: false), "sleep");
         WaitFor(static () => !SleepManager.Instance!.IsSleeping, 10, "the night is over");
         // A game that is saved indoors goes on before the door.

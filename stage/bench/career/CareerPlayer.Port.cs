@@ -35,10 +35,8 @@ internal sealed partial class CareerPlayer
 
     private void OpenContainer()
     {
-        EarnUntil(static () => LootManager.Instance!.GetContainerCount(LootManager.Instance.DefaultContainer) > 0);
-        var loot = LootManager.Instance!;
+        EarnUntil(static () => Loot.GetContainerCount(Loot.DefaultContainer) > 0);
         DriveUpTo(Scenes.Find<LootPortTerminal>()!.Node);
-        Must(loot.CanOpen(loot.DefaultContainer, 1, allowGemFallback: true, out _, out _, out var refusal), "open a container", refusal);
-        loot.TryOpen(loot.DefaultContainer, 1, allowGemFallback: true);
+        OpenContainers(1);
     }
 }

@@ -24,14 +24,13 @@ internal sealed partial class CareerPlayer
         TendRigs();
     }
 
-    /// <summary>Only out of what he has: as many rigs as his league allows, and faster ones.</summary>
+    /// <summary>Only out of what he has: as many rigs as his league allows, and one of them faster at a time.</summary>
     private void Invest()
     {
         while (OilRigLimitManager.Instance!.CanBuildNewRig() && CanSpare(RigPrice))
             BuildRig();
-        foreach (var rig in Rigs)
-            while (TrySpeedUp(rig))
-                Skip(WindowSeconds);
+        if (Rigs.Any(TrySpeedUp))
+            diary.Reward();
     }
 
     private bool TrySpeedUp(OilRigController rig)

@@ -4,7 +4,6 @@ namespace Quarnby.Bench;
 internal sealed partial class CareerPlayer
 {
     private const string FirstTruck = "bus_02",
-        LargeTruck = "truck_stake",
         Tractor = "tractor_farm",
         Trailer = "trailer_farm";
 
@@ -13,12 +12,13 @@ internal sealed partial class CareerPlayer
         Garage
             .GetAllVehicles()
             .Where(static vehicle => StaffManager.Instance!.GetDriverOfVehicle(vehicle) is null)
-            .MaxBy(static vehicle => vehicle.GetInChildren<VehicleCargo>()?.Capacity)!;
+            .MaxBy(static vehicle => vehicle.GetInChildren<VehicleCargo>()?.Capacity ?? 0)!;
     private static VehicleCargo Bed => Truck.GetInChildren<VehicleCargo>()!;
 
     private void BuyModel(string modelId)
     {
         var model = Garage.GetVehicleData(modelId)!;
+        MakeRoomInGarage();
         Afford(model.EffectivePrice);
         var dealer = Scenes.Find<CarDealershipTerminal>()!;
         DriveUpTo(dealer.Node);
@@ -31,15 +31,41 @@ internal sealed partial class CareerPlayer
         Garage.SetActiveVehicle(Truck);
     }
 
-    private void BuyTractorAndTrailer()
+    /// <summary>The cheapest that carries more than his, once it costs less than half of what he has.</summary>
+    private static VehicleData? NextTruck() =>
+        Garage.IsVehicleOwned(FirstTruck) || Bed.Capacity > CapacityOf(Garage.GetVehicleData(FirstTruck)!)
+            ? Garage
+                .GetCatalog()
+                .Where(static model => model.currencyType == CurrencyType.Soft && CapacityOf(model) > Bed.Capacity)
+                .Where(static model => CanSpare(2 * model.EffectivePrice) && IsForSale(model))
+                .MinBy(static model => model.EffectivePrice)
+            : null;
+
+    private static bool IsForSale(VehicleData model) =>
+        model.IsReleased
+        && SystemUnlockManager.IsGateOpen(model.requiredUnlockId)
+        && PlayerLevelSystem.Instance!.Level >= model.requiredLevel;
+
+    private static int CapacityOf(VehicleData model) => model.vehiclePrefab?.GetInChildren<VehicleCargo>()?.Capacity ?? 0;
+
+    /// <summary>And sells the one that it replaces.</summary>
+    private void BuyNextTruck()
     {
         var spot = Garage.GetVehicleIndex(Truck);
-        BuyModel(LargeTruck);
-        Must(Garage.TrySellVehicle(Garage.GetVehicleAtSpot(spot), out _, out var refusal), "sell the first truck to make room", refusal);
+        BuyModel(NextTruck()!.vehicleId);
+        Must(Garage.TrySellVehicle(Garage.GetVehicleAtSpot(spot), out _, out var refusal), "sell the truck that he had", refusal);
+    }
+
+    private void BuyTractorAndTrailer()
+    {
         BuyModel(Tractor);
         Afford(TrailerManager.Instance!.GetTrailerData(Trailer)!.price);
         DriveUpTo(TrailerParkingZone.Instance!.Node, 20);
-        Must(TrailerManager.Instance!.TryPurchase(TrailerManager.Instance.GetTrailerData(Trailer), out refusal), "buy a trailer", refusal);
+        Must(
+            TrailerManager.Instance!.TryPurchase(TrailerManager.Instance.GetTrailerData(Trailer), out var refusal),
+            "buy a trailer",
+            refusal
+        );
     }
 
     /// <summary>If the bay takes nothing, he drives off and into it once more.</summary>

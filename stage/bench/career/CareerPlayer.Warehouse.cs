@@ -18,8 +18,15 @@ internal sealed partial class CareerPlayer
         var missing = units - Warehouse.GetAmount(material);
         if (missing < 1)
             return;
-        Must(Construction.HasBuilding(Sources[material].Machine), $"make {missing} {material}: no mission has led to its machine yet");
-        MakeMaterial(material, missing);
+        if (Refinery.GetLine(material) is not null)
+            Refine(material, missing);
+        else if (Sources.TryGetValue(material, out var source))
+        {
+            Must(Construction.HasBuilding(source.Machine), $"make {missing} {material}: no mission has led to its machine yet");
+            MakeMaterial(material, missing);
+        }
+        else
+            HarvestForStock(material, missing);
     }
 
     private void DriveToWarehouse() => DriveInto(WarehouseTransferZone.FindNearestStorageZone(Truck.Position)!);

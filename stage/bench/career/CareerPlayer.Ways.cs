@@ -1,6 +1,7 @@
 namespace Quarnby.Bench;
 
-// Time and ways. What is skipped counts as played and moves the game's clock, so that wages fall due; the rigs don't pump in it.
+// Time and ways. What is skipped counts as played and moves the game's clock, so that wages fall due. The calendar, and the rigs as far
+// as they work alone, catch up with it at the next break.
 internal sealed partial class CareerPlayer
 {
     private const double LongFrame = 1 / 3.0;
@@ -11,15 +12,17 @@ internal sealed partial class CareerPlayer
     private const double HandgripSeconds = 1.5,
         WindowSeconds = 10;
 
-    private double _secondsOwedToClock;
+    private double _secondsOwedToClock,
+        _secondsOwedToCalendar;
 
     private static PlayerInteraction Player => PlayerInteraction.Local!;
     private static PlayerCarry Hands => Player.Carry!;
 
     private void Skip(double seconds)
     {
-        diary.PlayedSeconds += seconds;
+        diary.Pass(seconds);
         _secondsOwedToClock += seconds;
+        _secondsOwedToCalendar += seconds;
         for (; _secondsOwedToClock >= GameTimeManager.REAL_SECONDS_PER_HOUR; _secondsOwedToClock -= GameTimeManager.REAL_SECONDS_PER_HOUR)
             GameTimeManager.Instance!.SkipHours(1, notifyDays: true);
     }
@@ -28,8 +31,8 @@ internal sealed partial class CareerPlayer
     {
         for (; seconds > 0; seconds -= LongFrame)
         {
-            GameLoop.RunFrame(LongFrame);
-            diary.PlayedSeconds += LongFrame;
+            stage.Run(LongFrame, LongFrame);
+            diary.Pass(LongFrame);
         }
     }
 
@@ -44,14 +47,24 @@ internal sealed partial class CareerPlayer
     private void StayAway(double seconds)
     {
         var away = TimeSpan.FromSeconds(seconds + 1);
-        stage.Restart(away);
+        stage.Restart(away + TimeSpan.FromSeconds(_secondsOwedToCalendar));
+        _secondsOwedToCalendar = 0;
         diary.Away += away;
+        ConfirmClock();
         diary.Count("restarts");
         Wait(1);
         diary.Count("money from absences", OfflineIncomeManager.Instance!.PendingMoney);
         OfflineIncomeManager.Instance.Collect();
         CloseWindows();
         NoteNewLeague();
+    }
+
+    /// <summary>As a server on the web does for whoever has a connection. Daily chips wait for it.</summary>
+    private void ConfirmClock()
+    {
+        GameClock.AskForDate = _ => Task.FromResult<string?>($"{stage.Now:r}");
+        GameClock.RequestSync();
+        WaitFor(static () => GameClock.IsVerified, 5, "the clock is confirmed");
     }
 
     private void CloseWindows()
@@ -93,9 +106,10 @@ internal sealed partial class CareerPlayer
 
     private void DriveUpTo(Node thing, float distance = 8) => DriveTo(thing.ToWorld(new(0, 0, distance)), thing.Rotation * Maths.Yaw(90));
 
-    private void DriveTo(Vector3 place, Quaternion heading)
+    private void DriveTo(Vector3 place, Quaternion heading) => Drive(Truck, place, heading);
+
+    private void Drive(Node truck, Vector3 place, Quaternion heading)
     {
-        var truck = Truck;
         Skip(Maths.FlatDistance(truck.Position, place) / DrivingSpeed);
         Veltra.Transport(truck.Get<Veltra_CarController>(), place + new Vector3(0, 0.3f, 0), heading);
         Player.Node.Position = place + Vector3.Transform(new Vector3(-2.5f, 0.2f, 0), heading);

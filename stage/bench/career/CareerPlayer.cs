@@ -20,7 +20,9 @@ internal sealed partial class CareerPlayer(Stage stage, CareerDiary diary)
 
     public void Play()
     {
+        ConfirmClock();
         diary.Note("a new game");
+        LookAround();
         var spine = Missions
             .GetStoryMissions()
             .Select(static mission => mission.Data)
@@ -40,6 +42,7 @@ internal sealed partial class CareerPlayer(Stage stage, CareerDiary diary)
         WaitFor(() => IsDone(mission), 5, "the mission counts what was done");
         ClaimRewards();
         diary.Note(Goal);
+        LookAround();
     }
 
     private static bool IsDone(MissionData mission) => MissionSteps.IsFinished(Missions.GetMission(mission.missionId));
@@ -66,7 +69,7 @@ internal sealed partial class CareerPlayer(Stage stage, CareerDiary diary)
             SleepAtHome => SleepInMotel,
             OpenLootContainer => OpenContainer,
             HarvestResource => () => HarvestForStock(good, amount),
-            CraftResource when good == ResourceType.Gasoline => () => Refine(amount),
+            CraftResource when good == ResourceType.Gasoline => () => Refine(good, amount),
             CraftResource when Sources.ContainsKey(good) => () => MakeMaterial(good, amount),
             CraftResource => () => Manufacture(good, amount),
             ResearchResource => () => Research(Lab.FindEntryByResource(ResourceType.Diesel)),
@@ -86,6 +89,7 @@ internal sealed partial class CareerPlayer(Stage stage, CareerDiary diary)
         {
             Must(Missions.TryClaimReward(done), $"claim {done.Data.missionId}");
             diary.Count("money from missions", done.Data.reward!.money);
+            diary.Reward();
         }
     }
 
