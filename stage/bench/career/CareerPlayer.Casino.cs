@@ -48,11 +48,7 @@ internal sealed partial class CareerPlayer
         WalkTo(table.Node.ToWorld(new(0, 0, -1.8f)));
         Use(table.Get<RouletteTableInteractable>()!);
         var rounds = CasinoManager.Instance!.Stats.roundsPlayed;
-        Tap(
-            RoulettePanelUI
-                .Instance!.spots.First(static spot => spot.Node.Name.EndsWith($"_{RouletteBetKind.Red}", StringComparison.Ordinal))
-                .Node.Name
-        );
+        Tap(RoulettePanelUI.Instance!.spots.First(static spot => spot.label?.Text == Loc.Get("roulette_red")).Node.Name);
         Tap("Spin");
         WaitFor(() => CasinoManager.Instance!.Stats.roundsPlayed > rounds, 90, "the wheel has paid");
         Tap("Leave");

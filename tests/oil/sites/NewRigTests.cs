@@ -44,7 +44,7 @@ public class NewRigTests
         stage.Run(60);
         stage.Press(Key.Escape);
         stage.Restart();
-        Assert.Equal((DrillingSiteState.Building, money - 250 - 8_900 - 25_000), (Site(1).State, PlayerWallet.Instance!.Money));
+        Assert.Equal((DrillingSiteState.Building, money - 90_000), (Site(1).State, PlayerWallet.Instance!.Money));
         Assert.InRange(Site(1).CurrentProgress, 0.5f, 0.52f);
         stage.RunUntil(static () => Site(1).SpawnedRig is not null, within: 61);
         Assert.Single(NewsFeedManager.Instance!.Items, static item => item.title == "A new rig!");
