@@ -38,7 +38,8 @@ internal static class RankingLayout
         var chip = Row(10, ui.leagueBadge, ui.rankText, ui.changeArrow, Space(), ui.netWorthText)
             .Padded(new(16, 0))
             .Size(HudLayout.DockWidth, 52)
-            .Named("RankChip");
+            .Named("RankChip")
+            .With(static (ComesWithFirstSale _) => { });
         ui.widgetButton = Pressable(chip, ButtonStyle.Glass);
         return holder.Holding(chip).With((DocksAtLeft dock) => (dock.Item, dock.Order) = (chip.Node.Rect, DockOrder));
     }

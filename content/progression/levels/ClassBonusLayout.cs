@@ -33,7 +33,10 @@ internal static class ClassBonusLayout
         var bonuses = Column(0, ui.bonusListText).Padded(new(16, 10)).OnGlass(color: Theme.Panel);
         ui.toggleButton = Pressable(head, ButtonStyle.Glass).Named("ClassBonuses");
         (ui.compactRoot, ui.expandedRoot) = (head.Node, bonuses.Node);
-        var card = Column(4, Row(8, RigHudLayout.Count(), head.Width(0).Grow()), bonuses).Width(325).Node.Rect;
+        var card = Column(4, Row(8, RigHudLayout.Count(), head.Width(0).Grow()), bonuses)
+            .Width(325)
+            .With(static (ComesWithFirstSale _) => { })
+            .Node.Rect;
         return holder.Holding(card).With((DocksAtLeft dock) => (dock.Item, dock.Order) = (card, DockOrder));
     }
 

@@ -38,7 +38,7 @@ internal static class PoolHall
     private static void Build(Node plot, Place place)
     {
         var room = new Node("PoolHall", plot) { LocalPosition = new(0, FloorTop, Back) };
-        new Node("Door", room) { LocalPosition = new(DoorX, 0, HalfDepth + 1) }.OnMap("poi_pool_hall", "games", MapPoints.Town);
+        new Node("Door", room) { LocalPosition = new(DoorX, 0, HalfDepth + 1) }.OnMap("poi_pool_hall", "pool_ball", MapPoints.Town);
         foreach (var part in (Prop[])[Shell, Roof, PoolHallFurniture.Bar, PoolHallFurniture.Fittings])
             part.PutOn(room);
         PoolHallFurniture.Lights.PutOn(room).Get<ModelRenderer>()!.Glow = 1;

@@ -14,7 +14,7 @@ public sealed class BilliardTableInteractable : Interactable
             : Loc.GetOr("billiards_prompt_play_npc_fmt", "Сыграть с: {0}", npcOpponent.DisplayName);
 
     public override InteractionIcon PromptIcon => IconOr(InteractionIcon.Inspect);
-    public override Sprite? PromptIconSprite => promptIcon == InteractionIcon.Default ? Icons.Get("games") : null;
+    public override Sprite? PromptIconSprite => promptIcon == InteractionIcon.Default ? Icons.Get("pool_ball") : null;
     public override bool IsAvailable => !BilliardPanelUI.IsOpen && !BlackjackPanelUI.IsOpen && !RoulettePanelUI.IsOpen && Table is not null;
 
     public override void Interact(PlayerInteraction player)
