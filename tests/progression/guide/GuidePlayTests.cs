@@ -26,6 +26,7 @@ public sealed class GuidePlayTests : IDisposable
         FtueMissionGuide.OnStageChanged += () => tasks.Add(DayOne);
 
         newcomer.PlayUntil(Handoff);
+        Assert.Equal((true, false), (_stage.Sees("Gain money"), _stage.Sees("RankChip")));
         var firstSale = Guide.ElapsedSeconds;
         for (var turns = 0; turns < 60 && !IsDayOver; turns++)
         {
@@ -43,6 +44,7 @@ public sealed class GuidePlayTests : IDisposable
         Assert.InRange(Guide.ElapsedSeconds, 0, 35 * 60);
         Assert.Equal(byGamepad ? InputDevice.Gamepad : InputDevice.KeyboardAndMouse, Input.Device);
         _stage.RunUntil(static () => !FtueGates.IsTutorialRunning, within: 8);
+        Assert.True(_stage.Sees("RankChip"));
     }
 
     [Fact]
@@ -88,6 +90,9 @@ public sealed class GuidePlayTests : IDisposable
         newcomer.PlayUntil(Sell);
         _stage.GetOut();
         _stage.WalkAroundVehicleTo(Vehicle.ToWorld(new(0, 0, -3.4f)));
+        _stage.Run(0.5);
+        // The plate of a tool, above the button that takes a barrel.
+        Assert.Equal((true, false), (_stage.Sees(Loc.Get("trunk_take_barrel")), _stage.Sees("Durability")));
         Vehicle.GetInChildren<VehicleCargo>()!.RemoveUnits(ResourceType.Oil, 4);
         _stage.Run(1.2);
         Assert.Equal(LoadBarrels, Step);
