@@ -20,8 +20,11 @@ internal sealed class SubtitlesLayout : Component
         : CarEnterExit.CurrentDrivenCar is null ? AboveButtons
         : AboveRadio;
 
+    /// <summary>Before some windows the toast is in their header, far above.</summary>
     private static float TopOfToast =>
-        HudHintToastUI.Instance?.panelRoot is { IsActive: true, Rect: var toast } ? toast.Position.Y + (toast.Height / 2) + AboveToast : 0;
+        HudHintToastUI.Instance?.panelRoot is { IsActive: true, Rect: { Position.Y: <= HudLayout.ToastCentre } toast }
+            ? toast.Position.Y + (toast.Height * toast.Scale.Y / 2) + AboveToast
+            : 0;
 
     [JoinsScreen(ScreenLayer.Notices)]
     private static Rectangle Bar()
