@@ -14,6 +14,7 @@ public static partial class Interface
     private const float LeastPixelsPerUnit = 0.5f;
 
     private static readonly List<Canvas> Canvases = [];
+    private static float s_arrangedFor;
 
     /// <summary>The player's own factor for the size of everything, 0.7 to 1.</summary>
     public static float Scale
@@ -64,6 +65,9 @@ public static partial class Interface
     /// <summary>Puts everything in its place after the frame's changes.</summary>
     internal static void Arrange()
     {
+        if (s_arrangedFor != PixelsPerUnit)
+            Scenes.FindAll<Label>(evenInactive: true).ForEach(static label => label.Changed());
+        s_arrangedFor = PixelsPerUnit;
         Layouter.Settle();
         Label.UpdateWaiting();
         if (!IsUsabilityStale)

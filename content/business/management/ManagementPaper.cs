@@ -30,8 +30,6 @@ internal static class ManagementPaper
     public static Button Action(string name, string key, string? icon, ButtonStyle style = ButtonStyle.Go, float height = 56) =>
         VehiclePaper.PaperButton(name, icon, out var text, style, height).But(_ => LocalizedText.Attach(text, key));
 
-    public static Button Quiet(this Button button) => button.But(static b => b.BaseColor = Theme.Idle);
-
     /// <summary>Words over a bar. All in a row are of one width.</summary>
     public static Column Meter(out Label text, out Image fill) =>
         Column(3, Text("", 16, Theme.Ink).Out(out text), Bar(8, InkBusy, out fill, Track)).Width(0).Grow();

@@ -151,8 +151,7 @@ internal static class InventoryLayout
             .Aligned(Anchor.Centre)
             .But(column => ui.detailsEmptyRoot = column.Node);
 
-    private static Button Plain(Label text) =>
-        Button(ButtonStyle.Go, 52, text).Width(200).Grow().But(static button => button.BaseColor = Theme.Page);
+    private static Button Plain(Label text) => Button(ButtonStyle.Go, 52, text).Width(200).Grow().Quiet();
 
     private static Image Portrait(float size) => Picture(size, size).But(static picture => picture.KeepsAspect = true);
 

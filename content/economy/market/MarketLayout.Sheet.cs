@@ -87,8 +87,7 @@ internal static partial class MarketLayout
         static Button Preset(int percent) => Plain(Amount($"{percent}%", 18, Theme.Ink), 80).Named($"Preset{percent}");
 
         static Button Plain(Component face, float width) =>
-            Pressable(Row(0, face).Aligned(Anchor.Centre).Size(width, 46), ButtonStyle.Go, Theme.Corners.Tile)
-                .But(static button => button.BaseColor = Theme.Page);
+            Pressable(Row(0, face).Aligned(Anchor.Centre).Size(width, 46), ButtonStyle.Go, Theme.Corners.Tile).Quiet();
     }
 
     private static Row Offers(MarketDealSheetUI sheet)

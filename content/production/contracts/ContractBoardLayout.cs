@@ -118,7 +118,7 @@ internal static partial class ContractBoardLayout
     private static Row Actions(ContractDialogPanelUI ui)
     {
         ui.abandonButton = PaperButton(20, out ui.abandonLabel).Named("Abandon").Width(210);
-        ui.trackButton = PaperButton(20, out ui.trackLabel).Named("Track").Width(210).But(static button => button.BaseColor = Theme.Page);
+        ui.trackButton = PaperButton(20, out ui.trackLabel).Named("Track").Width(210).Quiet();
         ui.actionButton = PaperButton(24, out ui.actionLabel).Named("Action").Grow();
         return Row(12, ui.abandonButton, ui.trackButton, ui.actionButton);
     }

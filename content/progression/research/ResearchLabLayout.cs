@@ -54,7 +54,7 @@ internal static class ResearchLabLayout
 
     private static Column Permit(ResearchLabStatusUI ui)
     {
-        ui.permitButton = Button(ButtonStyle.Gold, 80, ButtonText().Into(ref ui.permitButtonText))
+        ui.permitButton = Button(ButtonStyle.Go, 80, ButtonText().Into(ref ui.permitButtonText))
             .Named("BuyResearchPermit")
             .Keyed(Key.G, Key.GamepadLeftShoulder);
         return Column(20, Words("research_permit_hint", 20, Theme.Ink).Wrapping(7), ui.permitButton);
@@ -197,8 +197,7 @@ internal static class ResearchLabLayout
 
     private static Label ButtonText() => Text("", 22, Theme.Ink, FontWeight.SemiBold).Wrapping(2).Centred().Width(0).Grow();
 
-    private static Button OnPage(Row face) =>
-        Pressable(face, ButtonStyle.Go, Theme.Corners.Tile).But(static button => button.BaseColor = Theme.Page);
+    private static Button OnPage(Row face) => Pressable(face, ButtonStyle.Go, Theme.Corners.Tile).Quiet();
 
     private static T Kept<T>(this T element, out Node node)
         where T : Component

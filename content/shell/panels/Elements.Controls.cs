@@ -24,6 +24,9 @@ public static partial class Elements
         );
     }
 
+    /// <summary>On paper: for what is seldom wanted, beside the button that is.</summary>
+    public static Button Quiet(this Button button) => button.But(static b => b.BaseColor = Theme.Page);
+
     public static Button IconButton(string icon, float size = 56, ButtonStyle style = ButtonStyle.Neutral) =>
         Pressable(
             Area(Icon(icon, size * 0.5f).At(Anchor.Centre)).Size(size, size).Named("IconButton"),

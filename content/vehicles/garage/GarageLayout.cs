@@ -114,7 +114,7 @@ internal static class GarageLayout
         pane.driverNameText = Text("", 20, Theme.Ink, FontWeight.SemiBold);
         pane.driverNoteText = Text("", 18, Theme.Ink2);
         pane.assignDriverButton = PaperButton("AssignDriver", null, out pane.assignDriverText, ButtonStyle.Go, 56);
-        pane.unassignDriverButton = PaperButton("UnassignDriver", null, out pane.unassignDriverText, ButtonStyle.Gold, 56);
+        pane.unassignDriverButton = PaperButton("UnassignDriver", null, out pane.unassignDriverText, ButtonStyle.Go, 56).Quiet();
         return Row(
             12,
             portrait,
@@ -130,7 +130,7 @@ internal static class GarageLayout
         pane.repairKitHintText = Text("", 18, Theme.Ink2).But(static t => t.Wraps = true);
         pane.repairButton = PaperButton("Repair", "repair", out pane.repairButtonText, ButtonStyle.Go, 56);
         pane.repairKitButton = PaperButton("RepairKit", "briefcase", out pane.repairKitText, ButtonStyle.Go, 56);
-        pane.sellButton = PaperButton("Sell", "coins", out pane.sellButtonText, ButtonStyle.Gold, 56);
+        pane.sellButton = PaperButton("Sell", "coins", out pane.sellButtonText, ButtonStyle.Go, 56).Quiet();
         pane.adRepairButton = PaperButton(nameof(RewardedPointId.VehicleRepair), "video", out _, ButtonStyle.Gold, 56)
             .Add<RewardedButtonUI>(static b => (b.pointId, b.labelLocKey) = (RewardedPointId.VehicleRepair, "ad_btn_free_repair"));
         return Column(

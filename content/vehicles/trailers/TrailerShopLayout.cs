@@ -44,7 +44,7 @@ internal static class TrailerShopLayout
         card.sellButtonText = Text("", 22, Theme.Ink, FontWeight.SemiBold);
         card.buyButton = Button(ButtonStyle.Go, 68, Words("trailer_buy", 24, Theme.Ink, FontWeight.SemiBold), card.priceText)
             .Named("BuyButton");
-        card.sellButton = Button(ButtonStyle.Gold, 56, card.sellButtonText).Named("SellButton");
+        card.sellButton = Button(ButtonStyle.Go, 56, card.sellButtonText).Named("SellButton").Quiet();
         var facts = Column(
             10,
             card.trailerNameText,

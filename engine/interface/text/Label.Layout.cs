@@ -5,6 +5,12 @@ namespace Quarnby.Engine;
 // From the text to glyphs with places. Worked out again only when the text, a setting or the room changes.
 public sealed partial class Label
 {
+    /// <summary>Letters of fewer pixels can't be read.</summary>
+    private const float ReadablePixels = 10;
+
+    /// <summary>So far may a small text grow on a small screen, for all to stay in its place.</summary>
+    private const float LargestGrown = 20;
+
     private static readonly List<Label> Waiting = [];
     private static readonly List<TextLine> Lines = [];
 
@@ -36,6 +42,18 @@ public sealed partial class Label
         private set;
     }
 
+    /// <summary>Where a unit is only half a pixel, small texts ask for more room, and shrink again if there is none.</summary>
+    private float WantedSize
+    {
+        get
+        {
+            if (FontSize >= LargestGrown || MinFontSize <= 0 || FontSize * Interface.PixelsPerUnit >= ReadablePixels)
+                return FontSize;
+            var isInWorld = Node.GetInParents<Canvas>() is { Root.IsInWorld: true };
+            return isInWorld ? FontSize : Math.Min(ReadablePixels / Interface.PixelsPerUnit, LargestGrown);
+        }
+    }
+
     /// <summary>True when not all of the text fits.</summary>
     public bool IsCut
     {
@@ -63,10 +81,11 @@ public sealed partial class Label
     public Vector2 MeasureText(float width = float.PositiveInfinity)
     {
         ReadLetters();
-        var height = BreakLines(Wraps ? width - LeftMargin : float.PositiveInfinity, FontSize);
+        var size = WantedSize;
+        var height = BreakLines(Wraps ? width - LeftMargin : float.PositiveInfinity, size);
         var widest = 0f;
         foreach (var line in Lines)
-            widest = Math.Max(widest, line.Width * FontSize);
+            widest = Math.Max(widest, line.Width * size);
         return new(LeftMargin + widest, height);
     }
 
@@ -151,7 +170,7 @@ public sealed partial class Label
     /// <summary>Shrinks step by step as long as the text doesn't fit.</summary>
     private float FittingSize(Vector2 room)
     {
-        var size = FontSize;
+        var size = WantedSize;
         if (MinFontSize <= 0)
             return size;
         for (; size > MinFontSize; size = Math.Max(size - 1, MinFontSize))

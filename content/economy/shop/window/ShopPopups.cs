@@ -19,7 +19,7 @@ internal static class ShopPopups
         ui.shortText = Text("", 20, Theme.InkBad, FontWeight.SemiBold);
         ui.confirmButton = Button(ButtonStyle.Gold, "econ_confirm").Named("ShopConfirmYes");
         ui.toGemsButton = Button(ButtonStyle.Go, "econ_buy_gems").Named("ShopToGems");
-        var cancel = Button(ButtonStyle.Go, "common_cancel").But(static button => button.BaseColor = Theme.Idle);
+        var cancel = Button(ButtonStyle.Go, "common_cancel").Quiet();
         var sheet = Column(
             16,
             Area(ui.artImage).Height(250).OnSky(),

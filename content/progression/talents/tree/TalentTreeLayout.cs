@@ -102,8 +102,7 @@ internal static class TalentTreeLayout
         return stepper;
     }
 
-    private static Button PaperButton(Image face, float height) =>
-        Button(ButtonStyle.Go, height, face).But(static button => button.BaseColor = Theme.Page);
+    private static Button PaperButton(Image face, float height) => Button(ButtonStyle.Go, height, face).Quiet();
 
     private static Label Paragraph(float size, Color color, FontWeight weight = FontWeight.Medium) =>
         Text("", size, color, weight).But(static text => text.Wraps = true);

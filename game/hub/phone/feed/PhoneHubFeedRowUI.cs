@@ -34,7 +34,7 @@ public sealed class PhoneHubFeedRowUI : Widget
         detailText.ShowOrHide(detail);
         progressRoot.IsActive = timerRoot.IsActive = false;
         actionButton.Node.IsActive = onAction is not null && actionLabel.Length > 0;
-        (actionText.Text, actionButton.BaseColor) = (actionLabel, inks.Button);
+        actionText.Text = actionLabel;
         rowButton.IsInteractable = onRowTap is not null;
     }
 
