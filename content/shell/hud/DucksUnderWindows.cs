@@ -1,27 +1,35 @@
 namespace Quarnby.Content;
 
 /// <summary>
-/// Takes the toast off a window's last row, where the main buttons are: into the strip below the window, in which it shrinks if
-/// need be, or into the middle of the header.
+/// Takes the toast off a window's last row, where the main buttons are: into the strip below the window, for which it grows
+/// slimmer, or, with several lines, into the middle of the header.
 /// </summary>
 internal sealed class DucksUnderWindows : Component
 {
-    private const float Margin = 6,
-        LeastSize = 0.6f,
+    private const float Margin = 3,
+        LeastPadding = 2,
         BelowTop = 44;
 
     protected override void LateFrame()
     {
-        var toast = Node.Rect;
-        (toast.Scale, var height) = (Vector2.One, HudLayout.ToastCentre);
-        // A screen that has moved the toast's place knows better, and a board that fills the screen has no edge to avoid.
-        if (toast.Parent!.Position == Vector2.Zero && CardOfWindow() is { Min.Y: > 0 } card && card.Min.Y < height + (toast.Height / 2))
+        var (toast, row) = (Node.Rect, Get<Row>()!);
+        var (height, padding) = (HudLayout.ToastCentre, HudLayout.ToastPadding);
+        // A screen that has moved the toast's place knows better.
+        if (toast.Parent!.Position == Vector2.Zero && CardOfWindow() is { } card && Covers(toast, card))
         {
-            var size = Math.Min(1, (card.Min.Y - (2 * Margin)) / toast.Height);
-            (toast.Scale, height) = size < LeastSize ? (Vector2.One, card.Max.Y - BelowTop) : (new(size), card.Min.Y / 2);
+            var room = ((card.Min.Y - toast.Height) / 2) + row.Padding.Top - Margin;
+            (height, padding) = room < LeastPadding ? (card.Max.Y - BelowTop, padding) : (card.Min.Y / 2, Math.Min(room, padding));
         }
         toast.Position = toast.Position with { Y = height };
+        if (row.Padding.Top != padding)
+            row.Padding = row.Padding with { Top = padding, Bottom = padding };
     }
+
+    /// <summary>At its usual place. A board that fills the screen has no edge to avoid.</summary>
+    private static bool Covers(Rectangle toast, Area card) =>
+        card.Min.Y > 0
+        && card.Min.Y < HudLayout.ToastCentre + (toast.Height / 2)
+        && MathF.Abs(card.Centre.X - (toast.Parent!.Width / 2)) < (card.Width + toast.Width) / 2;
 
     private static Area? CardOfWindow()
     {

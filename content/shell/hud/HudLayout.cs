@@ -10,7 +10,8 @@ public static class HudLayout
         BelowMinimap = BesideMinimap,
         DockWidth = 325;
 
-    public const float ToastCentre = 164;
+    public const float ToastCentre = 164,
+        ToastPadding = 13;
     private const float WidestToast = 900;
     public const float DockTop = 380;
     private const float ButtonGap = 12;
@@ -101,7 +102,7 @@ public static class HudLayout
                     .But(static label => (label.Wraps, label.Align) = (true, TextAlign.Centre))
                     .MaxWidth(WidestToast)
             )
-            .Padded(new(28, 13))
+            .Padded(new(28, ToastPadding))
             .At(Anchor.Bottom, 0, ToastCentre)
             .But(static row => row.Node.Rect.Pivot = new(0.5f))
             .Named("Toast")
