@@ -14,6 +14,7 @@ public sealed class DuelTrial(Stage stage, OtherPlayer challenged, int seed)
         IsCut,
         IsKilled,
         Quits,
+        ServerRestarts,
     }
 
     /// <param name="Moved">What the challenger has more than before.</param>
@@ -87,6 +88,12 @@ public sealed class DuelTrial(Stage stage, OtherPlayer challenged, int seed)
 
     private void Strike(Mishap mishap, bool strikesChallenger, int frames)
     {
+        if (mishap == Mishap.ServerRestarts)
+        {
+            stage.Meeting.Server.Stop();
+            stage.Meeting.Server.Start();
+            return;
+        }
         Action<Stage> strike = mishap switch
         {
             Mishap.SendingLags => _ => ServerLink.Faults.Hold(frames, incoming: false),

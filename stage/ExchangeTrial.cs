@@ -15,6 +15,7 @@ public sealed class ExchangeTrial(Stage stage, OtherPlayer receiver, int seed)
         SenderIsKilled,
         SenderQuits,
         ReceiverIsKilled,
+        ServerRestarts,
     }
 
     /// <param name="Gain">Packs that the two have more than before; below 0 they were lost.</param>
@@ -132,6 +133,12 @@ public sealed class ExchangeTrial(Stage stage, OtherPlayer receiver, int seed)
 
     private void Strike(Mishap mishap, int frames)
     {
+        if (mishap == Mishap.ServerRestarts)
+        {
+            stage.Meeting.Server.Stop();
+            stage.Meeting.Server.Start();
+            return;
+        }
         var strikesReceiver = mishap is Mishap.ReceiverStalls or Mishap.ReceiverIsCut or Mishap.ReceiverIsKilled;
         Action<Stage> strike = mishap switch
         {

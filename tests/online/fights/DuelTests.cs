@@ -139,7 +139,10 @@ public sealed class DuelTests : IDisposable
     public void Random_duels_with_mishaps_keep_the_sum_of_stakes()
     {
         var trial = new DuelTrial(_stage, _stage.Meet("Vera"), seed: 3);
-        var outcomes = Array.ConvertAll([Mishap.SendingLags, Mishap.Stalls, Mishap.IsCut, Mishap.IsKilled], trial.Play);
+        var outcomes = Array.ConvertAll(
+            [Mishap.SendingLags, Mishap.Stalls, Mishap.IsCut, Mishap.IsKilled, Mishap.ServerRestarts],
+            trial.Play
+        );
         Assert.All(outcomes, static outcome => Assert.Equal(0, outcome.Gain));
         Assert.Contains(outcomes, static outcome => outcome.Moved != 0);
     }
