@@ -115,7 +115,7 @@ public sealed partial class Stage : IDisposable
         Start();
     }
 
-    /// <param name="frame">Its length in seconds. Long frames pass time quickly, and little else can be trusted to look right.</param>
+    /// <param name="frame">Seconds of each frame, a third at most. The longer they are, the sooner the time has passed.</param>
     public void Run(double seconds, double frame = Frame)
     {
         for (var left = seconds; left > 1e-9; left -= frame)

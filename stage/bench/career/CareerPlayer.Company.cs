@@ -1,11 +1,10 @@
 namespace Quarnby.Bench;
 
-// The notary, the building lots, the staff and the customers.
+// The notary, the building lots and the staff.
 internal sealed partial class CareerPlayer
 {
     private static ConstructionManager Construction => ConstructionManager.Instance!;
     private static StaffManager Staff => StaffManager.Instance!;
-    private static ContractManager Contracts => ContractManager.Instance!;
 
     private static BuildingSlot LotOf(BuildingType type) => Construction.RegisteredSlots.First(lot => lot.AllowedBuildingType == type);
 
@@ -52,26 +51,5 @@ internal sealed partial class CareerPlayer
         Must(Staff.AssignDriverToVehicle(driver, VehicleIdentity.IdOf(spare)), "give the driver a vehicle");
         Must(Staff.TryStartDelivery(WaitForBarrels(), out var refusal), "send the driver", refusal);
         StayAway(Staff.GetDeliveryDurationFor(driver));
-    }
-
-    /// <summary>The smallest order of crude that the first customer has.</summary>
-    private void ServeCustomer()
-    {
-        var id = Contracts.Npcs[0].Data.npcId;
-        if (!Contracts.Npcs[0].Offers.Exists(ContractManager.IsOilOnly))
-            StayAway(Contracts.Npcs[0].CooldownRemainingSeconds);
-        var offer = Contracts.Npcs[0].Offers.Where(ContractManager.IsOilOnly).MinBy(static one => one.TotalRequiredUnits);
-        Must(offer is not null, "find an order of crude");
-        var customer = ContractNPC.FindByNpcId(id)!.Node;
-        DriveUpTo(customer);
-        Must(Contracts.TryAcceptOffer(id, offer!.contractId, out var refusal), "take a contract", refusal);
-        while (Contracts.GetNpc(id) is { HasActiveContract: true, Active: { } contract })
-        {
-            LoadCrude(contract.RemainingTotal);
-            DriveUpTo(customer);
-            Must(Contracts.TryTurnIn(id, out refusal), "hand over the crude", refusal);
-        }
-        CloseWindows();
-        diary.Count("contracts");
     }
 }

@@ -31,7 +31,7 @@ internal sealed partial class CareerPlayer
         foreach (var piece in Furniture)
             Place(FurnitureCatalog.Instance!.All.First(item => item!.itemId == piece)!);
         diary.Count("money spent on furniture", before - Wallet.Money);
-        Must(SleepManager.Instance!.StartSleep(HoursOfSleep, force: true), "sleep at home");
+        Must(SleepManager.Instance!.StartSleep(HoursOfSleep, force: false), "sleep at home");
         WaitFor(static () => !SleepManager.Instance!.IsSleeping, 10, "the night is over");
         Must(ApartmentInteriorLoader.Instance!.Exit(), "leave his flat");
         PassDoor();

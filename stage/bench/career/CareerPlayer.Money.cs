@@ -17,7 +17,10 @@ internal sealed partial class CareerPlayer
             Must(sittings < MostSittings, $"earn enough in {MostSittings} sittings");
             Invest();
             LookAround();
-            SellALoad();
+            if (Port is { ExportTrips: > 0, IsTankerBusy: false })
+                LoadShip();
+            else
+                SellALoad();
             if (IsTankloadReady())
                 SellATankload();
             ClaimRewards();

@@ -7,6 +7,13 @@ internal sealed partial class CareerPlayer
 
     private void ExportCrude()
     {
+        LoadShip();
+        StayAway(Port.TankerRemainingSeconds);
+    }
+
+    /// <summary>It pays more than the terminal, and its voyages open further goods.</summary>
+    private void LoadShip()
+    {
         var pier = Scenes.Find<PortExportIntakeZone>()!;
         while (Port.FindExport(ResourceType.Oil)!.batchUnits - Port.ExportLoaded is > 0 and var missing)
         {
@@ -14,13 +21,13 @@ internal sealed partial class CareerPlayer
             UnloadIn(pier, pier.OnUnloadClicked);
         }
         Must(Port.TrySendTanker(out var refusal), "send the ship", refusal);
-        StayAway(Port.TankerRemainingSeconds);
+        diary.Count("voyages");
     }
 
     private void Import(string goodId)
     {
         while (!Contracts.HasOrders(Port.GetImportOrderCost(Port.FindImport(goodId))))
-            ServeCustomer();
+            ServeAnyCustomer();
         Must(Port.TryOrderImport(Port.FindImport(goodId), out var refusal), $"import {goodId}", refusal);
         StayAway(Port.FindImport(goodId)!.DeliverySeconds);
     }

@@ -18,7 +18,12 @@ internal sealed partial class CareerPlayer
             ("the casino", () => IsNew("the casino") && Wallet.Chips >= CasinoManager.Instance!.MinBet, VisitCasino),
             ("other players", () => IsNew("other players") && StaffManager.Instance!.HasLandman, PlayWithFriend),
             ("crates", IsCustomsWorthTheWay, OpenWhatWaits),
-            ("a negotiation", CanNegotiate, Negotiate),
+            (
+                "a new customer",
+                static () => StaffManager.Instance!.HasLandman && NewCustomer() is not null,
+                () => ServeCustomer(NewCustomer())
+            ),
+            ("a negotiation", () => IsNew("a negotiation") && CanNegotiate(), Negotiate),
             ("research by choice", static () => NextResearch() >= 0, StartNextResearch),
             ("a tanker", CanHaveTanker, BuyTanker),
             ("a larger truck", static () => NextTruck() is not null, BuyNextTruck),

@@ -58,7 +58,7 @@ internal sealed partial class CareerPlayer(Stage stage, CareerDiary diary)
             BuildBuilding => () => Build(mission.filterBuildingType),
             HireStaff => () => Hire(mission.filterStaffType),
             DriverDelivery => SendDriver,
-            CompleteContract => ServeCustomer,
+            CompleteContract => ServeAnyCustomer,
             BuildOilRig => BuildRig,
             BuyTraderLot => BuyMetalFromTrader,
             SellAtMarket => SellStockAtMarket,

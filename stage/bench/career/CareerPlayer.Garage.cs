@@ -1,0 +1,33 @@
+namespace Quarnby.Bench;
+
+// Slots for vehicles, and uncle's house, whose levels open them.
+internal sealed partial class CareerPlayer
+{
+    private static BuildingLevelManager Levels => BuildingLevelManager.Instance!;
+
+    private static int GarageSlotPrice()
+    {
+        Must(Garage.GetNextSlotInfo(out var money, out _, out _, out _, out var houseLevel), "find another slot for sale");
+        return money + (houseLevel > Levels.HouseLevel ? Levels.GetHouseUpgradeCost() : 0);
+    }
+
+    private void MakeRoomInGarage()
+    {
+        if (Garage.HasFreeSpot)
+            return;
+        Afford(GarageSlotPrice());
+        Must(Garage.GetNextSlotInfo(out _, out var wood, out var stone, out var metal, out var houseLevel), "find another slot for sale");
+        if (houseLevel > Levels.HouseLevel)
+            RaiseHouse();
+        Stock(wood, stone, metal);
+        Must(Garage.TryPurchaseNextSlot(out var refusal), "buy a garage slot", refusal);
+        diary.Count("garage slots bought");
+    }
+
+    private void RaiseHouse()
+    {
+        Levels.GetUpgradeResourceCost(Levels.HouseLevel, out var wood, out var stone, out var metal);
+        Stock(wood, stone, metal);
+        Must(Levels.TryUpgradeHouse(out var refusal), "raise uncle's house", refusal);
+    }
+}
