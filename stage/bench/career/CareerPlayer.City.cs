@@ -21,6 +21,8 @@ internal sealed partial class CareerPlayer
     private void ServeCity()
     {
         Must(City.Offers.Count > 0, "find an order at the city hall");
+        if (City.CanRerollFree && City.Offers.All(static offer => offer.PointsReward < City.AverageOrderPoints()))
+            Must(City.TryRerollFree(out var kept), "ask for other orders", kept);
         var (index, order) = City.Offers.Index().MaxBy(static offer => (IsWithinReach(offer.Item), offer.Item.PointsReward));
         var level = City.Level;
         var (good, units) = (order.FirstLine!.Good!, order.FirstLine.Required);
