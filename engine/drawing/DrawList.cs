@@ -13,6 +13,7 @@ public sealed class DrawList : IDisposable
     private readonly List<DrawCommand> _commands = [];
     private readonly List<Vector4> _bones = [];
     private Instance[] _packed = [];
+    private int[] _arguments = [];
     private GpuBuffer? _instances,
         _boneBuffer;
     private int _views;
@@ -111,10 +112,13 @@ public sealed class DrawList : IDisposable
     }
 
     /// <summary>Takes the draws of the batch groups for one split of the view that they culled last.</summary>
-    internal void AddBatches(CullingViewKind kind, int split)
+    /// <param name="areCounted">No kernel will change the numbers of copies any more.</param>
+    internal void AddBatches(CullingViewKind kind, int split, bool areCounted)
     {
         Batches.Clear();
         BatchGroup.AddAllTo(this, kind, split);
+        if (areCounted && Gpu.IsSoftware)
+            LeaveOutEmpty();
         // Near before far, so that what is hidden costs little. Those that fade have a shader of their own.
         Batches.Sort(static (a, b) => OrderOf(a).CompareTo(OrderOf(b)));
 
@@ -145,6 +149,33 @@ public sealed class DrawList : IDisposable
         _instances?.Dispose();
         _boneBuffer?.Dispose();
         (_instances, _boneBuffer) = (null, null);
+    }
+
+    /// <summary>
+    /// More than half of them draw nothing. To a graphics card that is cheap; where the processor draws, the numbers are at hand,
+    /// and each draw costs it time.
+    /// </summary>
+    private void LeaveOutEmpty()
+    {
+        GraphicsBuffer? read = null;
+        var kept = 0;
+        for (var i = 0; i < Batches.Count; i++)
+        {
+            var draw = Batches[i];
+            if (draw.Arguments != read)
+                ReadArguments(read = draw.Arguments);
+            if (_arguments[(draw.ArgumentsByteOffset / sizeof(int)) + 1] > 0)
+                Batches[kept++] = draw;
+        }
+        Batches.RemoveRange(kept, Batches.Count - kept);
+    }
+
+    private void ReadArguments(GraphicsBuffer buffer)
+    {
+        var words = (int)(buffer.Bytes / sizeof(int));
+        if (_arguments.Length < words)
+            _arguments = new int[words];
+        buffer.Read(0, _arguments.AsSpan(0, words));
     }
 
     private void ForgetUnused()

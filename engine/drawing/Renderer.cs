@@ -68,7 +68,7 @@ public static class Renderer
             DrawWorld(shown, target, Screen.Width, Screen.Height, GraphicsSettings.RenderScale, wholly);
         if (hidden > 0 && !isTaken)
             s_world!.Backdrop.Take(shown!, s_world, TargetsOfScreen());
-        Bind(target, Screen.Width, Screen.Height);
+        GpuTarget.Bind(target, Screen.Width, Screen.Height);
         if (shown is null)
             Clear();
         if (hidden > 0)
@@ -98,17 +98,8 @@ public static class Renderer
         camera.BeginDrawing((float)targets.Width / targets.Height, wholly);
         s_world ??= new();
         s_world.Draw(camera, targets, wholly);
-        Bind(target, width, height);
-        s_world.Finish(targets, scaled: targets.Width != width);
+        s_world.Finish(targets, target, width, height);
         camera.EndDrawing();
-    }
-
-    private static void Bind(GpuTarget? target, int width, int height)
-    {
-        if (target is null)
-            GpuTarget.BindWindow(width, height);
-        else
-            target.Bind();
     }
 
     private static void Clear()

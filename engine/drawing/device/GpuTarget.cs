@@ -40,8 +40,14 @@ internal sealed class GpuTarget : IDisposable
         Gpu.GL.Viewport(0, 0, (uint)Width, (uint)Height);
     }
 
-    public static void BindWindow(int width, int height)
+    /// <summary>Without a target, the window of this size.</summary>
+    public static void Bind(GpuTarget? target, int width, int height)
     {
+        if (target is not null)
+        {
+            target.Bind();
+            return;
+        }
         Gpu.GL.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         Gpu.GL.Viewport(0, 0, (uint)width, (uint)height);
     }

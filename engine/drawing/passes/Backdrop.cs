@@ -25,8 +25,7 @@ internal sealed class Backdrop(FinishPass finish)
             (_picture, _aside) = (Make(), Make());
         }
         _taken = Now(camera);
-        _picture!.Bind();
-        world.Finish(targets, scaled: true);
+        world.Finish(targets, _picture!, _picture!.Width, _picture.Height);
         Gpu.UseFlatState();
         var step = Screen.Height / BlurHeight;
         finish.Blur(_picture, _aside!, new Vector2(step, 0));

@@ -2,7 +2,10 @@ using Silk.NET.OpenGL;
 
 namespace Quarnby.Engine;
 
-/// <summary>Brings the drawn scene to the screen: occlusion at half size, bloom at a quarter, then one pass for all the rest.</summary>
+/// <summary>
+/// Brings the drawn scene to the screen: occlusion at half size, bloom at a quarter, then one pass for all the rest. That one has
+/// the scene's size, too, and what is smaller than the screen is enlarged when it is finished: a software renderer pays by the pixel.
+/// </summary>
 internal sealed class FinishPass
 {
     /// <summary>Metres from the last sharp thing to the full blur, and the height of a picture whose blur is one step wide.</summary>
@@ -14,15 +17,15 @@ internal sealed class FinishPass
         _glowing = new("blur", "GLOWING"),
         _line = new("blur");
     private readonly GpuProgram _finish = new("finish"),
-        _scaled = new("finish", "SCALED"),
-        _plain = new("finish", "PLAIN");
+        _plain = new("finish", "PLAIN"),
+        _enlarge = new("enlarge");
 
     // Seldom used, so not made at the start.
     private readonly Lazy<GpuProgram> _blocky = new(static () => new("finish", "BLOCKY"));
     private readonly Lazy<GpuProgram> _plainBlocky = new(static () => new("finish", "PLAIN", "BLOCKY"));
     private readonly Lazy<GpuProgram> _fog = new(static () => new("fog"));
     private readonly Lazy<GpuProgram> _soften = new(static () => new("soft"));
-    private readonly Lazy<GpuProgram> _softFinish = new(static () => new("finish", "SCALED", "SOFT"));
+    private readonly Lazy<GpuProgram> _softFinish = new(static () => new("finish", "SOFT"));
     private readonly uint _noVertices = Gpu.GL.CreateVertexArray();
 
     public void DrawOcclusion(SceneTargets targets, FootprintPass footprints)
@@ -88,27 +91,36 @@ internal sealed class FinishPass
         gl.Disable(EnableCap.Blend);
     }
 
-    /// <summary>Into whatever is bound; scaled when that has another size.</summary>
-    public void DrawFinal(SceneTargets targets, bool plain, bool scaled, float sharpUntil)
+    /// <summary>Into a target, or the window, of this size.</summary>
+    public void DrawFinal(SceneTargets targets, bool plain, float sharpUntil, GpuTarget? target, int width, int height)
     {
+        var isEnlarged = targets.Width != width && !plain && !GraphicsSettings.BlockyUpscaling;
+        if (isEnlarged)
+            targets.Finished.Bind();
+        else
+            GpuTarget.Bind(target, width, height);
         Gpu.UseFlatState();
         targets.Scene.Color!.Bind(0);
         targets.Occlusion.Color!.Bind(1);
         targets.Bloom.Color!.Bind(2);
         if (sharpUntil > 0)
             targets.Soft.Color!.Bind(3);
-        Cover(sharpUntil > 0 ? Focused(_softFinish.Value, targets, sharpUntil) : FinalProgram(plain, scaled), null);
+        Cover(sharpUntil > 0 ? Focused(_softFinish.Value, targets, sharpUntil) : FinalProgram(plain), null);
+        if (isEnlarged)
+        {
+            GpuTarget.Bind(target, width, height);
+            targets.Finished.Color!.Bind(0);
+            Cover(_enlarge, null);
+        }
         if (GraphicsSettings.Fog && GraphicsSettings.LinearFog is { } fog)
             DrawFog(targets, fog);
     }
 
-    private GpuProgram FinalProgram(bool plain, bool scaled)
+    private GpuProgram FinalProgram(bool plain)
     {
         if (GraphicsSettings.BlockyUpscaling)
             return plain ? _plainBlocky.Value : _blocky.Value;
-        return plain ? _plain
-            : scaled ? _scaled
-            : _finish;
+        return plain ? _plain : _finish;
     }
 
     private void DrawFog(SceneTargets targets, LinearFog fog)

@@ -6,7 +6,8 @@ namespace Quarnby.Engine;
 /// <summary>Draws the commands of a view with the shaders of their materials.</summary>
 internal sealed class ScenePass
 {
-    private const int AllBands = -1;
+    private const int AllBands = -1,
+        LastNearBand = 1;
 
     /// <summary>Metres at which the bands of <see cref="DrawModelsAndBatches"/> end; the last has no end.</summary>
     private static readonly float[] BandEnds = [20, 40, 80, 160];
@@ -19,13 +20,18 @@ internal sealed class ScenePass
 
     public void DrawSolidBatches(DrawList list) => DrawBatches(list, MaterialKind.Standard, MaterialKind.Water);
 
-    /// <summary>Near to far, so that what either hides of the other costs little; in bands, for the two have different shaders.</summary>
+    /// <summary>
+    /// Near to far, so that what either hides of the other costs little; in bands, for the two have different shaders. A software
+    /// renderer fills no pixel until it is told to: twice on the way, for then all cores work while this one prepares the rest.
+    /// </summary>
     public void DrawModelsAndBatches(DrawList list)
     {
         for (var band = 0; band <= BandEnds.Length; band++)
         {
             Draw(list, MaterialKind.Standard, MaterialKind.Body, band);
             DrawBatches(list, MaterialKind.Standard, MaterialKind.Water, band);
+            if (Gpu.IsSoftware && (band == LastNearBand || band == BandEnds.Length))
+                Gpu.GL.Flush();
         }
     }
 

@@ -4,7 +4,8 @@ namespace Quarnby.Engine;
 internal sealed class SceneTargets : IDisposable
 {
     private GpuTarget? _soft,
-        _softAside;
+        _softAside,
+        _finished;
 
     public GpuTarget Scene { get; }
     public GraphicsPicture Depth { get; }
@@ -16,6 +17,9 @@ internal sealed class SceneTargets : IDisposable
     /// <summary>The scene out of focus. Few views need it.</summary>
     public GpuTarget Soft => _soft ??= Make(TextureKind.Color, 2);
     public GpuTarget SoftAside => _softAside ??= Make(TextureKind.Color, 2);
+
+    /// <summary>What is then enlarged.</summary>
+    public GpuTarget Finished => _finished ??= Make(TextureKind.Color, 1);
     public int Width => Scene.Width;
     public int Height => Scene.Height;
     public long LastFrame { get; set; }
@@ -39,6 +43,7 @@ internal sealed class SceneTargets : IDisposable
         BloomAside.Dispose();
         _soft?.Dispose();
         _softAside?.Dispose();
+        _finished?.Dispose();
     }
 
     private GpuTarget Make(TextureKind kind, int part) => new(new GpuTexture(kind, Math.Max(1, Width / part), Math.Max(1, Height / part)));

@@ -156,7 +156,7 @@ internal sealed class ShadowPass : IDisposable
 
     private void DrawBatches(DrawList list, in Matrix4x4 toMap, int split)
     {
-        list.AddBatches(CullingViewKind.Light, split);
+        list.AddBatches(CullingViewKind.Light, split, areCounted: true);
         (GpuProgram, Batch)? bound = null;
         foreach (var draw in list.Batches)
         {

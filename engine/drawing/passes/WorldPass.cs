@@ -52,7 +52,7 @@ internal sealed class WorldPass
 
         SendData(camera, targets, aspect);
         _list.Clear();
-        _list.AddBatches(CullingViewKind.Camera, 0);
+        _list.AddBatches(CullingViewKind.Camera, 0, areCounted: !camera.DrawsOwnSolidsFirst);
         DrawSources.AddAllTo(_list, _view);
         Renderer.AddOnce(_list, _view, camera);
         _list.Sort();
@@ -131,10 +131,10 @@ internal sealed class WorldPass
         _list.Bind();
     }
 
-    /// <summary>Into whatever is bound.</summary>
-    public void Finish(SceneTargets targets, bool scaled)
+    /// <summary>Into a target, or the window, of this size.</summary>
+    public void Finish(SceneTargets targets, GpuTarget? target, int width, int height)
     {
-        _finish.DrawFinal(targets, _isPlain, scaled, _sharpUntil);
+        _finish.DrawFinal(targets, _isPlain, _sharpUntil, target, width, height);
         PassClock.Lap("final");
     }
 

@@ -15,11 +15,7 @@ float bright(vec3 c) { return dot(c, vec3(0.299, 0.587, 0.114)); }
 
 // Smooths steps along edges: finds the edge's direction from the corners around and blends along it.
 vec3 smoothEdges(ivec2 pixel) {
-#ifdef SCALED
-    vec3 middle = textureLod(scene, place, 0.0).rgb;
-#else
     vec3 middle = texelFetch(scene, pixel, 0).rgb;
-#endif
 #ifdef BLOCKY
     return middle;
 #endif

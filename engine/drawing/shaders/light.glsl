@@ -11,9 +11,8 @@ float sunlight(vec3 position, vec3 normal) {
     vec3 far = (toFarShadow * vec4(position + lift * 0.30, 1.0)).xyz;
     bool isNear = max(abs(near.x - 0.5), abs(near.y - 0.5)) < 0.495;
     vec4 place = isNear ? vec4(near.xy, 0.0, near.z) : vec4(far.xy, right.w, far.z);
-    // Each look already blends four texels.
-    vec4 aside = vec4(0.45, 0.3, 0, 0) * up.w;
-    float lit = 0.5 * (texture(shadows, place + aside) + texture(shadows, place - aside));
+    // One look blends four texels. A second would soften the edge a little more, for a twentieth of the whole picture's time.
+    float lit = texture(shadows, place);
     // Beyond both maps everything is in the sun.
     bool isOutside = !isNear && max(abs(far.x - 0.5), abs(far.y - 0.5)) > 0.497;
     return isOutside ? 1.0 : mix(1.0, lit, sunLight.w);

@@ -35,6 +35,12 @@ void bend(inout vec3 position, inout vec3 normal) {
 
 vec3 worldNormal;
 
+// Much like a sine, for a third of its price.
+float wave(float x) {
+    float turn = fract(x * 0.15915494) - 0.5;
+    return turn * (16.0 * abs(turn) - 8.0);
+}
+
 vec3 worldPosition() {
     vec3 position = vertexPosition;
     vec3 normal = vertexNormal.xyz;
@@ -54,7 +60,7 @@ vec3 worldPosition() {
     if (sway > 0.0) {
         float time = wind.z * gusts.x;
         vec2 place = world.xz * gusts.y;
-        float gust = sin(time * 1.7 + dot(place, vec2(0.13, 0.09))) * 0.6 + sin(time * 3.9 + dot(place, vec2(0.9, 0.7))) * 0.4;
+        float gust = wave(time * 1.7 + dot(place, vec2(0.13, 0.09))) * 0.6 + wave(time * 3.9 + dot(place, vec2(0.9, 0.7))) * 0.4;
         world.xz += wind.xy * (sway * 0.07 * gusts.z * (0.7 + gust));
     }
     return world;

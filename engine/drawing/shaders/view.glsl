@@ -28,12 +28,9 @@ vec3 skyAt(vec3 direction) {
 
 // Far things take on the sky behind them, so that hills melt into it without a seam.
 vec3 throughAir(vec3 color, vec3 toPoint, float height) {
-    float distance = length(toPoint);
-    float x = distance * groundAmbient.w;
-    x = x * x * (0.6 + 0.4 / (1.0 + 0.025 * max(height, 0.0)));
-    vec3 level = toPoint / max(distance, 0.001);
-    level.y = max(level.y, 0.0);
-    return mix(color, skyAt(normalize(level)), 0.95 * x / (1.0 + x));
+    float x = dot(toPoint, toPoint) * groundAmbient.w * groundAmbient.w * (0.6 + 0.4 / (1.0 + 0.025 * max(height, 0.0)));
+    vec3 level = vec3(toPoint.x, max(toPoint.y, 0.0), toPoint.z);
+    return mix(color, skyAt(level * inversesqrt(max(dot(level, level), 1e-6))), 0.95 * x / (1.0 + x));
 }
 
 // From light to the screen.
