@@ -9,9 +9,12 @@ namespace Quarnby.Engine;
 public sealed class DrawList : IDisposable
 {
     private const int PurgeEvery = 600;
+
+    /// <summary>Of some forty figures.</summary>
+    private const int FirstBoneRows = 6000;
     private readonly Dictionary<(Mesh, Material, ValueSet?), DrawCommand> _known = [];
     private readonly List<DrawCommand> _commands = [];
-    private readonly List<Vector4> _bones = [];
+    private readonly List<Vector4> _bones = new(FirstBoneRows);
     private Instance[] _packed = [];
     private int[] _arguments = [];
     private GpuBuffer? _instances,

@@ -18,6 +18,9 @@ public sealed class Model(string name, Func<Mesh[]> make, float[]? switchAt = nu
     /// <summary>Farther away the model isn't drawn at all; 0 = always.</summary>
     public float VanishAt { get; init; }
 
+    /// <summary>It lies flat on the land. Drawn before it, it spares the ground below the work of being shaded.</summary>
+    public bool CoversGround { get; init; }
+
     public Bounds Bounds => Levels[0].Bounds;
 
     /// <summary>Edge of a square as large as the model's largest side: a pole is small, however high it is.</summary>

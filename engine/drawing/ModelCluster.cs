@@ -20,7 +20,10 @@ public sealed class ModelCluster
     public ModelCluster(string name, IReadOnlyCollection<Model> pieces)
     {
         Name = name;
-        _pieces = [.. pieces.Select(static p => (p, p.Bounds.Centre, p.Bounds.Size.Length() / 2))];
+        _pieces =
+        [
+            .. pieces.OrderByDescending(static p => p.CoversGround).Select(static p => (p, p.Bounds.Centre, p.Bounds.Size.Length() / 2)),
+        ];
         _levels = [Join(JoinAt), Join(SwitchAt[0]), Join(SwitchAt[1])];
         var bounds = pieces.Aggregate(Bounds.None, static (all, piece) => all.With(piece.Bounds));
         (Centre, Radius) = (bounds.Centre, bounds.Size.Length() / 2);
@@ -47,7 +50,7 @@ public sealed class ModelCluster
             var away = view.DistanceTo(centre);
             var level = view.LevelOf(model, Math.Max(0, away - (radius / 2)));
             if (level >= 0)
-                list.Add(model.Levels[level], material, new Instance(Matrix4x4.Identity, null, 0), away);
+                list.Add(model.Levels[level], material, new Instance(Matrix4x4.Identity, null, 0), model.CoversGround ? 0 : away);
         }
     }
 

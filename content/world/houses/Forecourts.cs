@@ -25,6 +25,7 @@ internal static class Forecourts
                 .Select(lot => new Model("forecourt", [Pave(lot, paint, 3), Pave(lot, paint, 9), new("none", [], [])], [40, 110])
                 {
                     VanishAt = 110,
+                    CoversGround = true,
                 }),
         ];
 

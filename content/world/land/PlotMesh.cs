@@ -27,7 +27,10 @@ internal static class PlotMesh
                 .Plan.Places.Where(IsPaved)
                 .AsParallel()
                 .AsOrdered()
-                .Select(place => new Model(place.Id, [MakePlot(place, paint, Cell), MakePlot(place, paint, 4 * Cell)], SwitchAt)),
+                .Select(place => new Model(place.Id, [MakePlot(place, paint, Cell), MakePlot(place, paint, 4 * Cell)], SwitchAt)
+                {
+                    CoversGround = true,
+                }),
         ];
 
     private static Mesh MakePlot(Place place, GroundPaint paint, float cell)

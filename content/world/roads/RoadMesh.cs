@@ -30,7 +30,10 @@ internal sealed class RoadMesh(GroundPaint paint)
                 name,
                 [.. Enumerable.Range(0, Levels).Select(level => MakePiece(name, section, steps, first, last, level))],
                 SwitchAt
-            );
+            )
+            {
+                CoversGround = true,
+            };
         }
     }
 
@@ -105,7 +108,10 @@ internal sealed class RoadMesh(GroundPaint paint)
     private Model JunctionOf(Crossing crossing)
     {
         var name = $"junction {crossing.Id}";
-        return new(name, [.. Enumerable.Range(0, Levels).Select(level => MakeJunction(name, crossing, level))], SwitchAt);
+        return new(name, [.. Enumerable.Range(0, Levels).Select(level => MakeJunction(name, crossing, level))], SwitchAt)
+        {
+            CoversGround = true,
+        };
     }
 
     private Mesh MakeJunction(string name, Crossing crossing, int level)

@@ -1,12 +1,12 @@
 #include model
 out vec3 position;
-out vec3 normal;
+out vec2 slope;
 out vec4 color;
 out vec3 kind;
 
 void main() {
     position = worldPosition();
-    normal = worldNormal;
+    slope = normalize(worldNormal).xz;
     color = vec4(vertexColor.rgb * vertexColor.rgb, vertexColor.a);
     kind = vertexSurface.xwy;
     gl_Position = toScreen * vec4(position, 1.0);
@@ -15,7 +15,7 @@ void main() {
 #include view
 #include light
 in vec3 position;
-in vec3 normal;
+in vec2 slope;
 in vec4 color;
 in vec3 kind;
 out vec4 shown;
@@ -32,7 +32,8 @@ float tracksAt(vec2 p, vec2 along, float spacing, float bend) {
 void main() {
     vec3 toPoint = position - eye.xyz;
     float distance = length(toPoint);
-    vec3 n = normalize(normal);
+    vec3 normal = vec3(slope.x, sqrt(max(0.01, 1.0 - dot(slope, slope))), slope.y);
+    vec3 n = normal;
     vec3 albedo = color.rgb;
     vec4 wide = texture(noise, position.xz * 0.011);
     // Paved ground is smooth and clean.
@@ -68,6 +69,6 @@ void main() {
         float dried = fract(dot(floor(slab), vec2(0.7548, 0.5698)) * (1.0 + fract(floor(slab.x) * 0.37)));
         albedo *= 1.0 + smoothstep(min(110.0, size * 45.0), size * 8.0, distance) * (0.22 * (dried - 0.5) - 0.3 * joint);
     }
-    float lit = sunlight(position, normalize(normal));
+    float lit = sunlight(position, normal);
     shown = vec4(tone(throughAir(albedo * lightOn(position, n, color.a, lit), toPoint, position.y)), 0.0);
 }

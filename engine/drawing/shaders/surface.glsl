@@ -2,7 +2,8 @@
 out vec3 position;
 out vec3 normal;
 out vec4 color;
-out vec3 surface;
+// Gloss; glow, or below 0 for leaves. Few numbers from corner to pixel are time saved.
+out vec2 surface;
 
 #ifdef BODY
 uniform vec4 _DentPosRadius[16];
@@ -42,7 +43,8 @@ void main() {
     worn = vertexPosition;
 #endif
     color = vec4(own * own, vertexColor.a);
-    surface = vec3(vertexSurface.x, vertexSurface.y * (instanceGlow < 0.0 ? cloudLit.w : instanceGlow), vertexSurface.z);
+    float glow = vertexSurface.y * (instanceGlow < 0.0 ? cloudLit.w : instanceGlow);
+    surface = vec2(vertexSurface.x, glow > 0.0 ? glow : -vertexSurface.z);
     gl_Position = toScreen * vec4(position, 1.0);
 }
 #fragment
@@ -55,7 +57,7 @@ in vec3 probeLight;
 in vec3 position;
 in vec3 normal;
 in vec4 color;
-in vec3 surface;
+in vec2 surface;
 out vec4 shown;
 
 uniform vec4 _Color = vec4(1.0);
@@ -105,11 +107,11 @@ void main() {
     }
 #endif
     // Crowns are round only by their normals: without some distance they would shade themselves in stripes.
-    float lit = sunlight(surface.z > 0.0 ? position + n * 0.3 : whole, n);
+    float lit = sunlight(surface.y < 0.0 ? position + n * 0.3 : whole, n);
     vec3 light = albedo * lightOn(position, n, color.a, lit);
 
     // Leaves let the sun through.
-    if (surface.z > 0.0) {
+    if (surface.y < 0.0) {
         float through = max(0.0, dot(look, sun.xyz));
         light += albedo * sunLight.rgb * (0.55 * through * through * through * lit + 0.09 * sun.w * color.a);
     }
@@ -123,7 +125,7 @@ void main() {
         float shine = pow(max(0.0, dot(back, sun.xyz)), mix(18.0, 220.0, gloss));
         light += sunLight.rgb * (shine * lit * gloss * (0.25 + 1.5 * gloss));
     }
-    float glowing = surface.y;
+    float glowing = max(0.0, surface.y);
     if (glowing > 0.0) {
         // A dark pane is a window: it lights up as the room behind it.
         vec3 lamp = dot(color.rgb, vec3(0.33)) < 0.08 ? vec3(1.0, 0.59, 0.176) : color.rgb;

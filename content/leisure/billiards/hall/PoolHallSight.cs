@@ -22,8 +22,15 @@ internal sealed class PoolHallSight : Component
         var isInside = MathF.Abs(eye.X) < HalfWidth - Thickness && MathF.Abs(eye.Z) < HalfDepth - Thickness && eye.Y < Height;
         lamps.IsActive = eye.Length() < LampReach;
         blinds.IsActive = isInside;
-        // Toward the door, its frame and the canopy are seen.
-        facades.IsEnabled =
-            !isInside || Vector3.Dot(camera.Node.Forward, Node.ToWorld(new(DoorX, 1.5f, HalfDepth)) - camera.Node.Position) > 0;
+        facades.IsEnabled = !isInside || SeesDoor(camera.Node);
+    }
+
+    /// <summary>Through it, its frame and the canopy are seen from within.</summary>
+    private bool SeesDoor(Node eye)
+    {
+        const float radius = 2.5f,
+            cornerOfPicture = 0.64f;
+        var way = Node.ToWorld(new(DoorX, 1.5f, HalfDepth)) - eye.Position;
+        return Vector3.Dot(eye.Forward, way) + radius > way.Length() * cornerOfPicture;
     }
 }
