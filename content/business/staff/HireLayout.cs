@@ -23,8 +23,7 @@ internal static class HireLayout
         ui.noCandidatesRoot = empty.Node;
         ui.subtitleText = Text("", 22, Theme.Text2OverWorld);
         var seats = Row(0, ui.subtitleText).Padded(new(12, 0));
-        var money = BalanceChip("money", out var amount).With((TopBarUI bar) => bar.moneyText = amount);
-        var window = Window("people_team", "mgmt_hire_driver", Page(ui.candidatesContainer, empty), header: [seats, money]);
+        var window = Window("people_team", "mgmt_hire_driver", Page(ui.candidatesContainer, empty), header: [seats, MoneyOwned()]);
         return ui.Around(window);
     }
 

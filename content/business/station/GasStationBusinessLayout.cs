@@ -11,7 +11,7 @@ internal static class GasStationBusinessLayout
         var ui = new Node("GasStationBusiness").Add<GasStationBusinessPanelUI>();
         var (offer, cards) = (Offer(ui).Fill(), Cards(ui).Fill());
         (ui.notOwnedRoot, ui.ownedRoot, ui.feedback) = (offer.Node, cards.Node, ToastMessage());
-        return ui.Around(Window("fuel", "gas_panel_title", Area(offer, cards), 1000, 660).Holding(ui.feedback));
+        return ui.Around(Window("fuel", "gas_panel_title", Area(offer, cards), 1000, 660, MoneyOwned()).Holding(ui.feedback));
     }
 
     private static Column Offer(GasStationBusinessPanelUI ui)

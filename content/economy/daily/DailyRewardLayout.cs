@@ -21,7 +21,7 @@ internal static class DailyRewardLayout
         ui.cards = [.. DayIcons.Select(SmallCard), LastCard()];
         ui.hintText = Text("", 22, Theme.Text2OverWorld).Height(30);
         var days = Row(Gap, Grid(3, CardWidth, CardHeight, Gap, [.. ui.cards[..^1]]), ui.cards[^1].Grow());
-        return ui.Around(Window("gift", "daily_title", Column(18, ui.hintText, days, Answers(ui)).Padded(24), 1280, 672));
+        return ui.Around(Window("gift", "daily_title", Column(18, ui.hintText, days, Answers(ui)).Padded(24), 1280, 672, IngotsOwned()));
     }
 
     [JoinsScreen(ScreenLayer.Hud)]

@@ -17,7 +17,7 @@ internal static class TraderLayout
         ui.stateText = Text("", 22, weight: FontWeight.SemiBold).Centred().Fill();
         ui.comparePortText = Note().Centred();
         var page = Column(12, Deposit(ui), Column(8, ui.rows.Template), Limits(ui), Area(ui.stateText).Height(32), ui.comparePortText);
-        return ui.Around(Window("trade", "trader_panel_title", page.Padded(20).On(Theme.Page), 1000, 832));
+        return ui.Around(Window("trade", "trader_panel_title", page.Padded(20).On(Theme.Page), 1000, 832, IngotsOwned()));
     }
 
     private static Row Deposit(ResourceTraderPanelUI ui)

@@ -17,7 +17,7 @@ internal static class WarehouseLayout
         ui.upgradeBlock = StepCard.ForLevelOf(BuildingType.Warehouse);
         var side = Column(Gap, Capacity(ui), Oil(ui), ui.upgradeBlock, RentBlock(ui), ui.expandCapacityButton).Width(SideWidth);
         var body = Area(Row(12, Stock(ui).Grow(), side).But(static row => row.ExpandsHeight = true).Padded(24).Fill(), Tip(ui));
-        return ui.Around(Window("warehouse", "unlock_name_resourcewarehouse", body, header: ui.levelText));
+        return ui.Around(Window("warehouse", "unlock_name_resourcewarehouse", body, header: [ui.levelText, MoneyOwned()]));
     }
 
     private static Column Stock(ResourceWarehousePanelUI ui)

@@ -39,8 +39,7 @@ internal static class ApartmentLayout
             pages
         );
         var body = Column(16, ui.tabs, Area(pages).Height(PageHeight)).Padded(24);
-        var balance = BalanceChip("money", out var money).With((TopBarUI bar) => bar.moneyText = money);
-        return ui.Around(Window("home", "apt_building_b1", body, Width, Height, balance));
+        return ui.Around(Window("home", "apt_building_b1", body, Width, Height, MoneyOwned()));
     }
 
     private static Column Residents(ApartmentPanelUI ui)

@@ -24,8 +24,7 @@ internal static class MotelLayout
             )
             .Padded(26);
         ui.infoText.Color = Theme.Gold;
-        var balance = BalanceChip("money", out var money).With((TopBarUI bar) => bar.moneyText = money);
-        return ui.Around(Window("bed", "motel_name", body, 1080, 660, balance));
+        return ui.Around(Window("bed", "motel_name", body, 1080, 660, MoneyOwned()));
     }
 
     private static Row Note(string icon, Label text) => Row(10, Icon(icon, 24, Theme.Text2), text.Grow());

@@ -25,7 +25,7 @@ internal static partial class RigPanelLayout
             .At(Anchor.Centre)
             .Named("Tablet")
             .Softly();
-        var window = Window("rig", "rig_display_generic", body, Width, Height, TierButton(ui), Money(), FaqLayout.AskAbout("rigs"))
+        var window = Window("rig", "rig_display_generic", body, Width, Height, TierButton(ui), MoneyOwned(), FaqLayout.AskAbout("rigs"))
             .Holding(edge);
         edge.Node.SiblingIndex = 0;
         window.card = edge.Rect;
@@ -38,8 +38,6 @@ internal static partial class RigPanelLayout
         (ui.tierUpgradeButton, ui.tierUpgradeButtonText) = (button, price);
         return Row(20, Text("", 20, Theme.Text2).Out(out var tier).But(label => ui.tierText = label), button);
     }
-
-    private static Row Money() => BalanceChip("money", out var money).With((TopBarUI bar) => bar.moneyText = money);
 
     private static Column StatusColumn(OilRigPanelUI ui)
     {

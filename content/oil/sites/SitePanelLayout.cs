@@ -17,8 +17,7 @@ internal static class SitePanelLayout
         ui.buildButton = Step("Build", "build", out ui.buildButtonText, out ui.buildCostText);
         var body = Column(16, Photo(ui).Grow(), Findings(ui), Warning(ui), Progress(ui), ui.scoutButton, ui.buyLandButton, ui.buildButton)
             .Padded(24);
-        var money = BalanceChip("money", out var amount).With((TopBarUI bar) => bar.moneyText = amount);
-        return ui.Around(Window("rig", "rig_purchase_drilling_point", body, Width, Height, money));
+        return ui.Around(Window("rig", "rig_purchase_drilling_point", body, Width, Height, MoneyOwned()));
     }
 
     private static Rectangle Photo(DrillingSitePanelUI ui)

@@ -20,7 +20,7 @@ internal static class PetLayout
         Component?[] cards = [.. ForSale.Select(static pet => ShopCards.Pet(pet).Size(CardWidth, CardHeight))];
         var page = Row(Gap, cards).Padded(Gap).On(Theme.Page);
         var width = (cards.Length * (CardWidth + Gap)) + Gap;
-        var window = Window("pet", "pet_kennel_title", page, width, CardHeight + (2 * Gap) + 96, FaqLayout.AskAbout("pet"));
+        var window = Window("pet", "pet_kennel_title", page, width, CardHeight + (2 * Gap) + 96, MoneyOwned(), FaqLayout.AskAbout("pet"));
         return ui.Around(window);
     }
 

@@ -15,7 +15,7 @@ internal static class PermitLayout
         var ui = new Node("LumberjackPanel").Add<LumberjackPanelUI>();
         (ui.plainHeight, ui.toolRowHeight) = (Height, ToolRowHeight);
         var body = Column(16, Greeting(ui), ForSale(ui), Owned(ui), Tool(ui)).Padded(24);
-        return ui.Around(Window("contract", "lumberjack_title", body, Width, Height));
+        return ui.Around(Window("contract", "lumberjack_title", body, Width, Height, MoneyOwned()));
     }
 
     private static Label Wrapping(float size, Color? color = null, FontWeight weight = FontWeight.Medium) =>

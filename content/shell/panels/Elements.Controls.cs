@@ -60,6 +60,11 @@ public static partial class Elements
         return chip;
     }
 
+    /// <summary>For the header of a window that takes money: the HUD with its balances is hidden meanwhile.</summary>
+    public static Row MoneyOwned() => BalanceChip("money", out var amount).With((TopBarUI bar) => bar.moneyText = amount);
+
+    public static Row IngotsOwned() => BalanceChip("ingot", out var amount).With((TopBarUI bar) => bar.gemsText = amount);
+
     /// <summary>A part of a price.</summary>
     public static Row CostChip(string icon, out Label amount) =>
         Row(8, Icon(icon, 24), Amount("0", 20).Named("Amount").Out(out amount))

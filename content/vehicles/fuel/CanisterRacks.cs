@@ -31,7 +31,7 @@ internal static class CanisterRacks
         ui.buyButton = Button(ButtonStyle.Accent, "canister_rack_buy", "buy").Named("BuyCanister");
         var picture = Picture(200, 200).With(static (CanisterPhoto _) => { });
         var offer = Row(20, picture, Column(8, ui.infoText, ui.priceText).Grow()).Padded(16).OnCard();
-        return ui.Around(Window("fuel", "gas_station_title", Column(16, offer, ui.buyButton).Padded(24), 680, 464));
+        return ui.Around(Window("fuel", "gas_station_title", Column(16, offer, ui.buyButton).Padded(24), 680, 464, MoneyOwned()));
     }
 
     public static void AddTo(Node site, Place place)

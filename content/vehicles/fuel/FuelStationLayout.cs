@@ -18,8 +18,7 @@ internal static class FuelStationLayout
     {
         var ui = new Node("FuelStationPanel").Add<FuelStationPanelUI>();
         var body = Row(24, Pump(ui).Width(PumpWidth), Shop(ui).Grow()).Padded(24).But(static row => row.ExpandsHeight = true);
-        var money = BalanceChip("money", out var amount).With((TopBarUI bar) => bar.moneyText = amount);
-        return ui.Around(Window("fuel", "gas_station_title", body, Width, Height, money));
+        return ui.Around(Window("fuel", "gas_station_title", body, Width, Height, MoneyOwned()));
     }
 
     private static Column Pump(FuelStationPanelUI ui)

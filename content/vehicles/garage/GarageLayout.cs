@@ -19,8 +19,7 @@ internal static class GarageLayout
         var vehicles = Row(Gap, Column(Gap, Heading(ui), List(ui).Grow()).Grow(), Details(ui).Width(DetailsWidth))
             .But(static row => row.ExpandsHeight = true);
         var page = Column(Gap, vehicles.Grow(), NextSpot(ui)).Padded(24).On(Theme.Page);
-        var money = BalanceChip("money", out var amount).With((TopBarUI bar) => bar.moneyText = amount);
-        return ui.Around(Window("garage", "garage_panel_title", page, header: money).Holding(Question(ui)));
+        return ui.Around(Window("garage", "garage_panel_title", page, header: MoneyOwned()).Holding(Question(ui)));
     }
 
     private static Row Heading(GaragePanelUI ui) =>

@@ -26,9 +26,8 @@ internal static class TrailerShopLayout
         var hint = Row(12, Icon("trailer", 32, Theme.Ink2), Words("trailer_shop_hint", 20, Theme.Ink2)).Aligned(Anchor.Centre).Fill();
         var cards = Grid(4, CardWidth, CardHeight, Gap, ui.cards.Template);
         var page = Column(Gap, cards, Area(hint, ui.messageText).Height(80)).Padded(Inset).On(Theme.Page);
-        var money = BalanceChip("money", out var amount).With((TopBarUI bar) => bar.moneyText = amount);
         var width = (4 * CardWidth) + (3 * Gap) + (2 * Inset);
-        return ui.Around(Window("trailer", "trailer_parking_title", page, width, 930, money).Holding(Question(ui)));
+        return ui.Around(Window("trailer", "trailer_parking_title", page, width, 930, MoneyOwned()).Holding(Question(ui)));
     }
 
     private static TrailerShopCardUI Card()
