@@ -13,7 +13,8 @@ internal sealed class ChatCorner : Component
         BelowAdvisor = 64;
     private const float AboveInstruments = 316,
         BesideSteering = 320,
-        BesideAdvisor = 636;
+        BesideAdvisor = 636,
+        BesideInstruments = Theme.ScreenEdge + 472 + Gap;
 
     public ChatMiniWidgetUI widget = null!;
     public VoicePushToTalkButton talk = null!;
@@ -49,8 +50,15 @@ internal sealed class ChatCorner : Component
         var box = widget.Node.Rect;
         (box.Position, box.ExtraSize) = (corner, new(ChatLayout.WidgetWidth, Math.Clamp(room, 0, wanted)));
         // Scaled away and not switched off, it keeps its key.
-        box.Scale = room < TalkLayout.Size || (isDriving && hasAdvice) ? Vector2.Zero : Vector2.One;
-        talk.Node.Rect.Position = corner with { X = Math.Max(TalkLeft(corner.X), isDriving && hasAdvice ? BesideAdvisor : 0) };
+        var hasBox = room >= TalkLayout.Size && !(isDriving && hasAdvice);
+        box.Scale = hasBox ? Vector2.One : Vector2.Zero;
+        talk.Node.Rect.Position =
+            isDriving && !isTouched && !hasAdvice && !hasBox
+                ? new(BesideInstruments, Theme.ScreenEdge)
+                : corner with
+                {
+                    X = Math.Max(TalkLeft(corner.X), isDriving && hasAdvice ? BesideAdvisor : 0),
+                };
     }
 
     private static float TalkLeft(float corner) =>

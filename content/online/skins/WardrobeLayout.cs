@@ -16,7 +16,10 @@ internal static class WardrobeLayout
         ui.message = ToastMessage();
         var body = Row(24, Chosen(ui), Cards(ui)).Padded(24);
         var title = Row(0, ui.classNameText).Padded(new(12, 0));
-        return ui.Around(Window("skin", "wardrobe_title", body, Width, Height, title, MoneyOwned(), IngotsOwned()).Holding(ui.message.At(Anchor.Bottom, 0, 90)));
+        return ui.Around(
+            Window("skin", "wardrobe_title", body, Width, Height, title, MoneyOwned(), IngotsOwned())
+                .Holding(ui.message.At(Anchor.Bottom, 0, 90))
+        );
     }
 
     private static Column Chosen(WardrobePanelUI ui)

@@ -89,7 +89,7 @@ internal static class EffectsLayout
         var disc = Area(icon, ring).Size(2 * RingRadius, 2 * RingRadius).On(Theme.Neutral, Theme.Corners.Round, LetTapsThrough);
         var texts = Column(
                 0,
-                Text("", 19, weight: FontWeight.SemiBold).Out(out var title),
+                Text("", 19, weight: FontWeight.SemiBold).But(static t => t.LineHeight = 1.15f).Out(out var title),
                 Text("", 16, Theme.Text2OverWorld).Wrapping(2).But(static t => (t.LineHeight, t.MinFontSize) = (1, 14)).Out(out var effect)
             )
             .Grow();

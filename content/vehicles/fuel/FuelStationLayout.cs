@@ -33,9 +33,8 @@ internal static class FuelStationLayout
         ui.fuelSourceButton = ActionButton("wallet", out ui.fuelSourceLabel, size: 22).Named("FuelSource");
         return Column(
             16,
-            Column(20, amount, Level(ui)).Padded(new(20, 24)).OnCard(),
+            Column(20, amount, Level(ui)).Padded(new(20, 24)).Aligned(Anchor.Centre).Grow().OnCard(),
             ui.fuelSourceButton,
-            Space(),
             ui.fullTankButton,
             ui.refuelButton
         );
