@@ -20,9 +20,9 @@ public sealed class CompetitorActionEngine : Manager<CompetitorActionEngine>
     public static string FormatMoney(long amount) =>
         amount switch
         {
-            >= 1_000_000 => $"${amount / 1e6f:F1}M",
-            >= 1_000 => $"${amount / 1_000}k",
-            _ => $"${amount}",
+            >= 1_000_000 => $"{amount / 1e6f:F1}M$",
+            >= 1_000 => $"{amount / 1_000}k$",
+            _ => $"{amount}$",
         };
 
     private void DayStarted(int day)

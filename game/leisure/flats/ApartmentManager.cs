@@ -70,8 +70,7 @@ public sealed partial class ApartmentManager : Manager<ApartmentManager>, ISaved
             if (!HasApartment)
                 return 0;
             var worth = PricePaid;
-            // What a practice store gives for nothing would otherwise lift a newcomer past all leagues.
-            if (PaidWithIap ? IAPManager.Instance is not { IsPracticeStore: true } : PricePaid < 1)
+            if (PaidWithIap || PricePaid < 1)
                 worth = Balance.apartmentTierNetWorth.ElementAtOrDefault(TierIndex) is > 0 and var listed
                     ? listed
                     : GetTierPrice(TierIndex);

@@ -112,7 +112,7 @@ public sealed partial class FuelStationPanelUI
                     GasolineUnitsForLiters(_selectedLiters),
                     WarehouseGasoline
                 )
-            : string.Create(CultureInfo.InvariantCulture, $"${CostOf(_selectedLiters)}");
+            : string.Create(CultureInfo.InvariantCulture, $"{CostOf(_selectedLiters)} $");
         priceText.Color = canPay ? Color.White : notEnoughColor;
     }
 

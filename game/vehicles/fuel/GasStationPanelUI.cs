@@ -35,7 +35,7 @@ public sealed class GasStationPanelUI : WindowPanel<GasStationPanelUI>
 
     public void RefreshUI()
     {
-        priceText.Show($"${CanisterPrice}", PlayerWallet.Instance?.Money >= CanisterPrice ? Theme.Gold : Theme.CannotPay);
+        priceText.Show($"{CanisterPrice}$", PlayerWallet.Instance?.Money >= CanisterPrice ? Theme.Gold : Theme.CannotPay);
         infoText.Text = Loc.Get("gas_station_diesel_info", $"{canisterPrefab.FuelAmount:0}");
     }
 

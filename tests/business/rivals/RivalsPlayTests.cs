@@ -95,7 +95,7 @@ public sealed class RivalsPlayTests : IDisposable
             var change = rival.netWorth - before[deed.sourceId];
             Assert.NotEqual(last, last = deed.sourceId);
             Assert.Equal(deed.iconKey == "crisis", change < 0);
-            Assert.True(rival.netWorth == 1000 || deed.body.Contains($" ${Math.Abs(change) / 1000}k"), deed.body);
+            Assert.True(rival.netWorth == 1000 || deed.body.Contains($" {Math.Abs(change) / 1000}k$"), deed.body);
             Assert.EndsWith("” — " + rival.ceoName, deed.body);
         }
     }

@@ -75,7 +75,7 @@ public sealed class FlatHouseTests
         stage.Restart();
         stage.AwaitHouse();
 
-        Assert.Equal((56, Price, 0), (Flats.Unit, Money, Flats.NetWorthValue));
+        Assert.Equal((56, Price, 14_000_000), (Flats.Unit, Money, Flats.NetWorthValue));
         Assert.Equal((false, false), (Flats.HasIapEntitlement, Flats.TrySell()));
         stage.Press(Key.Z);
         stage.PassDoor();

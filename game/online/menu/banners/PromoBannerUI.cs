@@ -35,7 +35,7 @@ public abstract class PromoBannerUI : Widget
     public void Refresh()
     {
         visualRoot.IsActive = HasUrl && IsUnclaimed;
-        string?[] parts = [rewardMoney > 0 ? $"+${Grouped(rewardMoney)}" : null, Gems > 0 ? $"+{Grouped(Gems)}" : null];
+        string?[] parts = [rewardMoney > 0 ? $"+{Grouped(rewardMoney)}$" : null, Gems > 0 ? $"+{Grouped(Gems)}" : null];
         rewardText.Text = string.Join(' ', parts.OfType<string>());
     }
 
