@@ -19,6 +19,21 @@ internal static class GuideLayout
             .With((ButtonKey k) => (k.Key, k.GamepadKey, k.IsHintOnly, k.Cap) = (key, gamepadKey, isHintOnly, cap.Node));
     }
 
+    /// <summary>Before the card, so that it passes behind.</summary>
+    [JoinsScreen(ScreenLayer.Hud)]
+    private static Rectangle Marker()
+    {
+        var marker = new Node("TargetMarker").Add<FtueTargetMarker>();
+        var rim = Icon("pin", PinSize + 6, Theme.Ink.WithAlpha(0.75f)).At(Anchor.Bottom, 0, -7);
+        var pin = Icon("pin", PinSize, Theme.Gold).At(Anchor.Bottom, 0, -4);
+        var metres = Row(0, Amount("", 20).Into(ref marker.distanceText))
+            .Padded(new(10, 2))
+            .At(Anchor.Bottom, 0, PinSize + 2)
+            .On(Theme.HudButton, Theme.Corners.KeyCap, static ground => ground.CatchesTaps = false);
+        marker.markerRect = Area(rim, pin, metres).Size(0, 0).At(Anchor.Centre).Named("Pin");
+        return marker.Node.Rect.Fill().Holding(marker.markerRect);
+    }
+
     /// <summary>Where the missions' card will be.</summary>
     [JoinsScreen(ScreenLayer.Hud)]
     private static Rectangle Objective()
@@ -54,20 +69,6 @@ internal static class GuideLayout
     [JoinsStrip(StripPlace.Situation)]
     private static StripEntry SkipInStrip() =>
         new("track_next", "ftue_skip_step", static () => FtueManager.Instance?.SkipCurrentStep(), static () => FtueGates.IsActive);
-
-    [JoinsScreen(ScreenLayer.Hud)]
-    private static Rectangle Marker()
-    {
-        var marker = new Node("TargetMarker").Add<FtueTargetMarker>();
-        var rim = Icon("pin", PinSize + 6, Theme.Ink.WithAlpha(0.75f)).At(Anchor.Bottom, 0, -7);
-        var pin = Icon("pin", PinSize, Theme.Gold).At(Anchor.Bottom, 0, -4);
-        var metres = Row(0, Amount("", 20).Into(ref marker.distanceText))
-            .Padded(new(10, 2))
-            .At(Anchor.Bottom, 0, PinSize + 2)
-            .On(Theme.HudButton, Theme.Corners.KeyCap, static ground => ground.CatchesTaps = false);
-        marker.markerRect = Area(rim, pin, metres).Size(0, 0).At(Anchor.Centre).Named("Pin");
-        return marker.Node.Rect.Fill().Holding(marker.markerRect);
-    }
 
     [JoinsScreen(ScreenLayer.Windows)]
     private static Rectangle Popup()

@@ -11,6 +11,9 @@ public sealed class FtueTargetMarker : Manager<FtueTargetMarker>
         BareTop = 1.2f,
         FlatTop = 0.5f;
 
+    /// <summary>A vehicle that stands so near hides the spot, and the pin would hide the vehicle.</summary>
+    private const float ArrivedWithin = 4;
+
     private static readonly List<ModelRenderer> Renderers = new(64);
 
     public Rectangle? markerRect;
@@ -45,11 +48,12 @@ public sealed class FtueTargetMarker : Manager<FtueTargetMarker>
             return;
         }
         var seen = camera.ToScreen(target.Position + new Vector3(0, _height, 0));
-        markerRect.Node.IsActive = seen.Z >= 0;
-        if (seen.Z < 0)
+        var distance = Vector3.Distance(player.Position, target.Position);
+        markerRect.Node.IsActive = seen.Z >= 0 && (distance > ArrivedWithin || CarEnterExit.CurrentDrivenCar is null);
+        if (!markerRect.Node.IsActive)
             return;
         markerRect.LocalPosition = Node.Rect.ToLocal(new(seen.X, seen.Y));
-        ShowDistance(Maths.Round(Vector3.Distance(player.Position, target.Position)));
+        ShowDistance(Maths.Round(distance));
     }
 
     public Node? GetCurrentTarget() => _target.Live;
