@@ -140,7 +140,7 @@ public class MenuTests
         stripe.rewardMoney = 25_000;
         stripe.Node.SetParent(Scenes.FindNamed("Promos"), keepPlace: false);
         stage.RunFrames(3);
-        stage.Tap("+$25 000 +20");
+        stage.Tap("+25 000$ +20");
         Assert.Equal("https://example.org/quarnby", Browser.LastOpened);
         Assert.False(stripe.visualRoot.IsActive);
         stripe.visualRoot.IsActive = true;
