@@ -125,11 +125,16 @@ internal static class SiteSurroundings
 
     private static void Plant(Plot plot, int number, (float Right, float Ahead, float Turn) corner)
     {
+        const float fromHouses = 17;
         Prop[] trees = [PlantProps.Poplar, PlantProps.StreetTrees[0], PlantProps.ForestTrees[0]];
         for (var i = 0; i < 3; i++)
         {
             var spot = At(plot, corner, (i - 1) * (3.5f + (2 * Patches.Dice(number, i, 81))), 4 * Patches.Dice(number, i, 82));
-            if (OpenLand.IsFree(spot, 4) && !Vegetation.IsInFirstView(spot))
+            if (
+                OpenLand.IsFree(spot, 4)
+                && !Vegetation.IsInFirstView(spot)
+                && !Array.Exists(WorldMap.Plan.Lots, lot => Vector2.Distance(lot.Position, spot) < fromHouses)
+            )
                 plot.AddOnLand(trees[number % trees.Length], spot.X, spot.Y, number * 70 * i);
         }
     }

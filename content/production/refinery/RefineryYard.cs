@@ -34,7 +34,7 @@ internal static class RefineryYard
             plot.Add(StreetProps.YardLamp, x, 3);
         plot.Add(GoodsProps.Forklift, 24.6f, 3, 200);
         plot.Add(WorkModels.Pallets, 5, -5, 85);
-        plot.Scatter(GoodsProps.Drums, Palette.Orange.Color, (-24.4f, -3), (-24.2f, -1), (-22.6f, -2.4f));
+        plot.Scatter(GoodsProps.Drums, Palette.Orange.Color, (-24.6f, -3.4f), (-24.4f, -1.4f));
         plot.Add(WorkModels.Gas, -24.6f, 2, 90);
     }
 

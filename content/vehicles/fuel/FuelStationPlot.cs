@@ -43,8 +43,8 @@ internal static class FuelStationPlot
     [DressesPlace("fuel_station")]
     private static void AddCafe(Plot plot)
     {
-        plot.Add(TownProps.Kiosk with { Signs = [TownProps.OnKiosk("sign_cafe")] }, -10.2f, -12.2f, 0, Palette.Teal.Color);
-        plot.Scatter(TownProps.Table, Palette.Orange.Color, (-13.2f, -10.4f), (-9.4f, -8.8f));
+        plot.Add(TownProps.Kiosk with { Signs = [TownProps.OnKiosk("sign_cafe")] }, -12.6f, -12.2f, 0, Palette.Teal.Color);
+        plot.Scatter(TownProps.Table, Palette.Orange.Color, (-15.4f, -10.2f), (-11, -8.8f));
         plot.Add(ParkedCars.Saloon, 13.5f, -10.8f, 2, Palette.Yellow.Color);
         plot.Add(ParkedCars.Hatchback, 19.4f, -10.9f, 178, Palette.White.Color);
     }
@@ -73,7 +73,7 @@ internal static class FuelStationPlot
     private static void AddWoodsmansCorner(Plot plot)
     {
         plot.Add(HarvestModels.Cabin, 16.5f, -10.5f);
-        plot.Add(HarvestModels.LogStack, 10.4f, -12, 88);
+        plot.Add(HarvestModels.LogStack, 11.1f, -12, 88);
         plot.Add(PartyYardModels.FireBarrel, 13, -4.6f);
         plot.Add(StreetProps.Bench, 15, -4.4f, -80);
         plot.Add(ParkedCars.Tractor, -12, -7, 20, Palette.Red.Color);

@@ -18,6 +18,11 @@ internal static class GaragePlot
     {
         plot.Add(WorkModels.Tyres, 35.6f, 4.5f, 10);
         plot.Add(WorkModels.Crates, -35.4f, 5, 90);
+        plot.Put(YardMarkings.Arrow, -14, 10.4f, 90);
+        plot.Put(YardMarkings.Arrow, 14, 10.4f, 90);
+        plot.Put(YardMarkings.KeepClear, -33.6f, 9.6f, 90);
+        plot.Put(YardMarkings.SkidMarks, 24, 7.4f, 100);
+        plot.Add(WorkModels.Gas, -35.8f, 2, 90);
         foreach (var x in (float[])[-21, -4, 16])
             plot.Add(WorkModels.OilStain, x, 5, x * 9, above: 0.035f);
     }

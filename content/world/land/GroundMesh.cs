@@ -153,7 +153,14 @@ internal sealed class GroundMesh
     private float Pressed(int column, int row)
     {
         var edge = _edges[(row * _heights.Columns) + column];
-        return _heights[column, row] - (edge < 3 ? UnderPaving * (1 - Maths.SmoothStep(1, 3, edge)) : 0);
+        if (edge >= 3)
+            return _heights[column, row];
+        // On a bank the verge cuts the corners of the cells that it crosses.
+        var (c, r) = (Math.Clamp(column, 1, _heights.Columns - 2), Math.Clamp(row, 1, _heights.Rows - 2));
+        var bent =
+            MathF.Abs(_heights[c - 1, r] + _heights[c + 1, r] - (2 * _heights[c, r]))
+            + MathF.Abs(_heights[c, r - 1] + _heights[c, r + 1] - (2 * _heights[c, r]));
+        return _heights[column, row] - ((UnderPaving + (0.5f * bent)) * (1 - Maths.SmoothStep(1, 3, edge)));
     }
 
     private static int OnEdge(int edge, int i, int side) =>

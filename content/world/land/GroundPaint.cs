@@ -22,6 +22,9 @@ internal sealed class GroundPaint
         Salt = Color.Hex("#ECE4D6"),
         Rock = Color.Hex("#7D7656");
 
+    /// <summary>What is steep so near to a road was heaped up with it, and is overgrown.</summary>
+    private const float Bank = 14;
+
     private readonly HeightGrid _heights = Land.Heights;
     private readonly GroundKind[] _kinds = Land.Kinds;
     private readonly float[] _roadEdges = Land.RoadEdges;
@@ -41,7 +44,7 @@ internal sealed class GroundPaint
                 {
                     var at = (row * _heights.Columns) + column;
                     var point = _heights.PointOf(column, row);
-                    var kind = ShownKind(_kinds[at], point);
+                    var kind = ShownKind(_kinds[at], point, _roadEdges[at]);
                     var color = ColorOf(kind, point);
                     if (kind is GroundKind.Steppe)
                         color = BesideRoad(color, _roadEdges[at], point);
@@ -76,8 +79,9 @@ internal sealed class GroundPaint
     }
 
     /// <summary>Roads and paved plots have meshes of their own, at whose edges the ground shows as it is around them.</summary>
-    private static GroundKind ShownKind(GroundKind kind, Vector3 p) =>
-        kind is not (GroundKind.Asphalt or GroundKind.Concrete or GroundKind.Steppe) ? kind
+    private static GroundKind ShownKind(GroundKind kind, Vector3 p, float roadEdge) =>
+        kind is GroundKind.Rock && roadEdge < Bank ? GroundKind.Steppe
+        : kind is not (GroundKind.Asphalt or GroundKind.Concrete or GroundKind.Steppe) ? kind
         : Port.Holds(p) ? GroundKind.Concrete
         : Town.Holds(p) ? GroundKind.Grass
         : GroundKind.Steppe;
@@ -101,11 +105,7 @@ internal sealed class GroundPaint
             GroundKind.Gravel => Color.Lerp(Steppe(p), Worn(OilPad, p, 0.08f), Bareness(p)),
             GroundKind.Dirt => Color.Lerp(Steppe(p), Dirt, 0.75f * Bareness(p)),
             GroundKind.Sand => Color.Lerp(WetSand, Sand, Maths.InverseLerp(0.05f, 0.4f, p.Y)),
-            GroundKind.Grass => Color.Lerp(
-                Color.Lerp(TownGrass, Sage, 0.4f * (1 - Patches.Meadow(p.X, p.Z))),
-                Olive,
-                0.55f * Patches.At(p.X, p.Z, 18, 4)
-            ),
+            GroundKind.Grass => Lawn(p),
             GroundKind.Field => Crop(p),
             GroundKind.Forest => Color.Lerp(ForestFloor, Dirt, 0.5f * Patches.At(p.X, p.Z, 9, 5)),
             GroundKind.Salt => Worn(Salt, p, 0.04f),
@@ -127,6 +127,15 @@ internal sealed class GroundPaint
             return Maths.SmoothStep(grown - 2, grown + 1.5f, inside);
         }
         return 1;
+    }
+
+    /// <summary>Dry on its humps, thick and dark in the hollows, with clover in between.</summary>
+    private static Color Lawn(Vector3 p)
+    {
+        var grass = Color.Lerp(TownGrass, Sage, 0.4f * (1 - Patches.Meadow(p.X, p.Z)));
+        grass = Color.Lerp(grass, Olive, 0.55f * Patches.At(p.X, p.Z, 18, 4));
+        grass = Color.Lerp(grass, Sage, 0.45f * Maths.SmoothStep(0.55f, 0.85f, Patches.At(p.X, p.Z, 8, 76)));
+        return Color.Lerp(grass, Clover, 0.6f * Maths.SmoothStep(0.6f, 0.8f, Patches.At(p.X, p.Z, 6, 77)));
     }
 
     /// <summary>In rows as the drill sowed them.</summary>

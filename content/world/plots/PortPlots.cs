@@ -14,7 +14,7 @@ internal static class PortPlots
         plot.Put(YardMarkings.FourBays, 13.4f, -5.6f);
         plot.Add(ParkedCars.Van, 8.9f, -5.8f, 2, Palette.Yellow.Color);
         plot.Add(ParkedCars.Saloon, 14.9f, -5.4f, 181, Palette.Teal.Color);
-        plot.Add(ApartmentYardModels.FlowerBed, 2, -3.9f);
+        plot.Add(ApartmentYardModels.FlowerBed, 1.1f, -3.9f);
         Port.Stack(plot.Field, plot.PointAt(-15, -9), plot.Place.Heading + 90, 2);
         foreach (var (x, paint) in ((float, Color)[])[(7.4f, Palette.Blue.Color), (12.6f, Palette.White.Color), (17.8f, Palette.Red.Color)])
             plot.Add(TownModels.Flag, x, -11, 0, paint);

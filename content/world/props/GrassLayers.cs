@@ -82,12 +82,16 @@ internal static class GrassLayers
         if (density < 0 || worn > 0.6f)
             return;
         var count = (int)((MostTuftsInCell * density * (1 - worn)) + Patches.Dice(column, row, 51));
-        var hasFlowers = count > 0 && Patches.At(middle.X, middle.Z, 9, 55) >= 0.62f;
+        var hasFlowers = count > 0 && Blooming(middle.X, middle.Z) >= 0.62f;
+        // On a mown lawn only they are left.
+        var flowers = Town.Holds(middle) ? 0.36f : 1;
         for (var i = 0; i < count; i++)
-            layers[hasFlowers ? KindAmongFlowers(Patches.Dice(column, row, 58 + i)) : Tufts][cell]++;
+            layers[hasFlowers ? KindAmongFlowers(flowers * Patches.Dice(column, row, 58 + i)) : Tufts][cell]++;
         if (Patches.Dice(column, row, 52) < PebblesInCell && IsStony(middle.X, middle.Z))
             layers[Pebbles][cell] = 1;
     }
+
+    private static float Blooming(float x, float z) => Patches.At(x, z, 9, 55);
 
     private static int KindAmongFlowers(float dice) =>
         dice switch
@@ -127,11 +131,11 @@ internal static class GrassLayers
             return 0;
         if (IsBesidePaving(x, z))
             return 0;
-        // Lawns are mown, but for a few tufts.
+        // Lawns are mown, but for a few tufts and the daisies.
         if (Town.Holds(new(x, 0, z)))
             return Forecourts.Covers(x, z) ? Sealed
                 : fromRoad < 3.5f ? 0
-                : 0.22f * Patches.Meadow(x, z);
+                : MathF.Max(0.22f * Patches.Meadow(x, z), 0.3f * Maths.SmoothStep(0.58f, 0.7f, Blooming(x, z)));
         return MathF.Max(MathF.Max(0.9f * Patches.Meadow(x, z), FringeAt(x, z, false)), fromRoad < 4.5f ? 0.3f : 0.04f);
     }
 
