@@ -21,6 +21,7 @@ internal static class Refinery
     {
         PlacePlant(new(field, WorldMap.Plan.PlaceOf("refinery_plant")));
         PlaceTanks(new(field, WorldMap.Plan.PlaceOf("refinery_tanks")));
+        PlantBank(field);
     }
 
     /// <summary>Its front looks south, to the terminals.</summary>
@@ -37,6 +38,18 @@ internal static class Refinery
             plot.Add(TankModels.Small, x, -20, paint: x < -20 ? Teal : Cream);
         plot.Add(TankModels.Sphere, 10, -20);
         plot.Add(TankModels.Sphere, 43, 8);
+    }
+
+    /// <summary>Between the refinery and the lower street to the port.</summary>
+    private static void PlantBank(PropField field)
+    {
+        const float foot = 597.5f;
+        for (var x = 562f; x < 750; x += 7)
+        {
+            var at = new Vector2(x + (4 * Patches.Dice((int)x, 0, 87)), foot - (3 * Patches.Dice((int)x, 1, 87)));
+            if (OpenLand.IsFree(at, 1.5f))
+                field.Add(PlantProps.Bushes[(int)x % 2], Land.On(at.X, at.Y), x * 40);
+        }
     }
 
     private static void PlaceTanks(Plot plot)

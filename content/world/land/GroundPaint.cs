@@ -82,9 +82,16 @@ internal sealed class GroundPaint
     private static GroundKind ShownKind(GroundKind kind, Vector3 p, float roadEdge) =>
         kind is GroundKind.Rock && roadEdge < Bank ? GroundKind.Steppe
         : kind is not (GroundKind.Asphalt or GroundKind.Concrete or GroundKind.Steppe) ? kind
-        : Port.Holds(p) ? GroundKind.Concrete
+        : Port.Holds(p) && !IsOnPortBank(p) ? GroundKind.Concrete
         : Town.Holds(p) ? GroundKind.Grass
         : GroundKind.Steppe;
+
+    /// <summary>Across the port's street the ground climbs to the refinery.</summary>
+    private static bool IsOnPortBank(Vector3 p)
+    {
+        const float toStreet = 5;
+        return p.Z < WorldMap.Plan.PortMin.Y + toStreet;
+    }
 
     /// <summary>Nothing grows where everybody pulls over; beyond that, what runs off the road keeps a strip lush.</summary>
     private static Color BesideRoad(Color steppe, float edge, Vector3 p)
