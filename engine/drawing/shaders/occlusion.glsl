@@ -40,6 +40,6 @@ void main() {
         hidden += max(0.0, above(pixel + off, middle, normal) + above(pixel - off, middle, normal) - 0.1);
     }
     // Where one thing ends before another, the normal seems to look aside.
-    float amount = clamp(1.0 - hidden * 0.22 * smoothstep(0.03, 0.2, abs(facing)), 0.35, 1.0);
+    float amount = clamp(1.0 - hidden * 0.22 * smoothstep(0.01, 0.06, abs(facing)), 0.35, 1.0);
     shown = vec4(mix(amount, 1.0, smoothstep(60.0, 90.0, middle.z)));
 }
