@@ -78,7 +78,7 @@ internal static class DrillingSites
     private static void AddScrub(Node stakes, Node plot, Place place)
     {
         const int most = 14;
-        for (var i = 0; i < most; i++)
+        for (var i = 0; i < most && GraphicsSettings.CanDraw; i++)
         {
             var (x, z) = (Patches.Dice((int)place.Position.X, i, 83), Patches.Dice((int)place.Position.Z, i, 84));
             var at = new Vector3((x - 0.5f) * (place.Width - 3), 0, (z - 0.5f) * (place.Depth - 3));

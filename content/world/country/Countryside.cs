@@ -20,6 +20,8 @@ internal static class Countryside
         foreach (var area in WorldMap.Plan.Areas)
             if (area.Kind == "wheat")
                 Harvest(field, area);
+            else if (area.IsField)
+                Tend(field, area);
         Pastures.Place(field);
         foreach (var (place, heading) in Wells)
             field.Add(Well, Land.On(place.X, place.Y), heading);
@@ -68,6 +70,33 @@ internal static class Countryside
                     side.Fence(from, from + stretch, 4.5f);
                     break;
             }
+        }
+    }
+
+    /// <summary>A tractor on the ploughed land, a scarecrow in the rape, and sheep that are let into the clover.</summary>
+    private static void Tend(PropField field, GroundArea area)
+    {
+        var corners = area.Outline;
+        switch (area.Kind)
+        {
+            case "ploughed":
+                Put(ParkedCars.Tractor, 0.32f, 0.45f, 4, (int)corners[0].X % 2 == 0 ? Palette.Red.Color : Palette.Teal.Color);
+                Put(FarmModels.HayWagon, 0.1f, 0.12f, 60);
+                break;
+            case "rape":
+                Put(FarmModels.Scarecrow, 0.3f, 0.3f, 20);
+                Put(FarmModels.Scarecrow, 0.72f, 0.66f, 200);
+                break;
+            case "clover":
+                for (var i = 0; i < 9; i++)
+                    Put(PastureProps.Sheep, 0.35f + (0.3f * Patches.Dice(i, 0, 88)), 0.35f + (0.3f * Patches.Dice(i, 1, 88)), i * 70);
+                break;
+        }
+
+        void Put(Prop prop, float across, float along, float heading, Color? paint = null)
+        {
+            var place = Vector2.Lerp(Vector2.Lerp(corners[0], corners[1], across), Vector2.Lerp(corners[3], corners[2], across), along);
+            field.Add(prop, Land.On(place.X, place.Y), heading, paint);
         }
     }
 
