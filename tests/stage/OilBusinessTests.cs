@@ -43,7 +43,7 @@ public class OilBusinessTests
         Visit(stage, Site.Node.ToWorld(new(0.3f, 0, 1.5f)));
         stage.Tap("Build");
         stage.Press(Key.Escape);
-        Assert.Equal(Means - 250 - 8_900 - 25_000, Wallet.Money);
+        Assert.Equal(Means - 90_000, Wallet.Money);
         stage.Run(60);
         Continue(stage);
         stage.RunUntil(static () => Site.SpawnedRig is not null, within: 65);
