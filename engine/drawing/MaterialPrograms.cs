@@ -4,6 +4,9 @@ namespace Quarnby.Engine;
 internal sealed class MaterialPrograms
 {
     private readonly Dictionary<(MaterialKind, Variant), MaterialProgram> _made = [];
+    private bool _hasLamps,
+        _mayMakeMany,
+        _hasMadeOne;
 
     /// <summary>In capitals these are the shaders' switches.</summary>
     [Flags]
@@ -14,6 +17,7 @@ internal sealed class MaterialPrograms
         Fade = 4,
         Probes = 8,
         Picture = 16,
+        Lamps = 32,
     }
 
     public MaterialPrograms()
@@ -23,6 +27,12 @@ internal sealed class MaterialPrograms
                 Of(kind, 0);
         Of(MaterialKind.Standard, Variant.Skin);
     }
+
+    /// <summary>
+    /// For a picture with or without lamps: to look for them takes a twentieth of its time. At dusk each shader is made anew, and only
+    /// one in a frame unless the picture stands alone; the others do without lamps until then.
+    /// </summary>
+    public void Begin(bool hasLamps, bool isAlone) => (_hasLamps, _mayMakeMany, _hasMadeOne) = (hasLamps, isAlone, false);
 
     public MaterialProgram For(DrawCommand command) =>
         Of(command.Material, command is { Material.Kind: MaterialKind.Standard, Mesh.Skin: not null } ? Variant.Skin : 0);
@@ -34,7 +44,20 @@ internal sealed class MaterialPrograms
     }
 
     private MaterialProgram Of(Material material, Variant variant) =>
-        Of(material.Kind, variant | (material.HasPictures ? Variant.Picture : 0));
+        Of(material.Kind, WithLamps(material.Kind, variant | (material.HasPictures ? Variant.Picture : 0)));
+
+    private Variant WithLamps(MaterialKind kind, Variant variant)
+    {
+        var lit = variant | Variant.Lamps;
+        if (!_hasLamps || kind is MaterialKind.Unlit or MaterialKind.Particle or MaterialKind.Halo)
+            return variant;
+        if (_made.ContainsKey((kind, lit)))
+            return lit;
+        if (_hasMadeOne && !_mayMakeMany)
+            return variant;
+        _hasMadeOne = true;
+        return lit;
+    }
 
     private MaterialProgram Of(MaterialKind kind, Variant variant)
     {

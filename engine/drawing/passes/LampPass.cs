@@ -16,8 +16,9 @@ internal sealed class LampPass
     private readonly GpuBuffer _buffer = new(changesOften: true);
     private readonly List<Instance> _lamps = [];
 
-    /// <summary>Corner x and z, 1 / width, and whether any lamp is on.</summary>
+    /// <summary>Corner x and z, and 1 / width.</summary>
     public Vector4 Area { get; private set; }
+    public bool HasLight => _lamps.Count > 0;
 
     public void Draw(View camera)
     {
@@ -26,7 +27,7 @@ internal sealed class LampPass
         const float pixel = Width / Size;
         var corner = new Vector2(MathF.Round(centre.X / pixel) * pixel, MathF.Round(centre.Z / pixel) * pixel) - new Vector2(Width / 2);
         Collect(corner);
-        Area = new(corner, 1 / Width, _lamps.Count > 0 ? 1 : 0);
+        Area = new(corner, 1 / Width, 0);
         if (_lamps.Count == 0)
             return;
 

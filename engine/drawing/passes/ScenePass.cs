@@ -14,6 +14,8 @@ internal sealed class ScenePass
 
     private readonly MaterialPrograms _programs = new();
 
+    public void Begin(bool hasLamps, bool isAlone) => _programs.Begin(hasLamps, isAlone);
+
     public void DrawModels(DrawList list) => Draw(list, MaterialKind.Standard, MaterialKind.Body);
 
     public void DrawLand(DrawList list) => Draw(list, MaterialKind.Ground, MaterialKind.Water);

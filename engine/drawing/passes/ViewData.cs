@@ -47,7 +47,7 @@ internal struct ViewData
     public Vector4 ShadowTint;
     public Vector4 HighlightTint;
 
-    /// <summary>Corner x, z and 1 / size of the lamp map; 1 when it is in use.</summary>
+    /// <summary>Corner x, z and 1 / size of the lamp map.</summary>
     public Vector4 LampArea;
 
     /// <summary>Size of the picture in pixels; one pixel.</summary>

@@ -43,6 +43,7 @@ internal sealed class WorldPass
 
         // A lamp behind a building still lights the ground beside it.
         _lamps.Draw(_view);
+        _scene.Begin(_lamps.HasLight, isAlone: wholly);
         PassClock.Lap("lamp map");
         _view.LeaveOutHidden();
         CullBatches(camera, targets, wholly);

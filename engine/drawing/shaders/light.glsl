@@ -1,7 +1,6 @@
 // Both maps are layers of one picture, so that a surface reads only the one it needs: software renderers take both ways of
 // a branch.
 layout(binding = 0) uniform sampler2DArrayShadow shadows;
-layout(binding = 2) uniform sampler2D lampMap;
 
 // 1 in the sun, 0 in the shade.
 float sunlight(vec3 position, vec3 normal) {
@@ -18,14 +17,19 @@ float sunlight(vec3 position, vec3 normal) {
     return isOutside ? 1.0 : mix(1.0, lit, sunLight.w);
 }
 
+#ifdef LAMPS
+layout(binding = 2) uniform sampler2D lampMap;
+
 vec3 lampsAt(vec3 position, vec3 normal) {
-    if (lampArea.w == 0.0) return vec3(0.0);
     vec4 lamp = texture(lampMap, (position.xz - lampArea.xy) * lampArea.z);
     float height = position.y - lamp.a;
     // Where many lamps meet it doesn't get brighter without end.
     lamp.rgb /= 1.0 + 0.22 * max(0.0, lamp.r - 1.0);
     return lamp.rgb * (clamp(1.0 - height / 9.0, 0.0, 1.0) * clamp(0.75 + 0.6 * normal.y, 0.15, 1.0));
 }
+#else
+vec3 lampsAt(vec3 position, vec3 normal) { return vec3(0.0); }
+#endif
 
 vec3 lightOn(vec3 position, vec3 normal, float occlusion, float lit) {
     vec3 direct = sunLight.rgb * (max(0.0, dot(normal, sun.xyz)) * lit * (0.55 + 0.45 * occlusion));
