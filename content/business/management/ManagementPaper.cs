@@ -30,6 +30,14 @@ internal static class ManagementPaper
     public static Button Action(string name, string key, string? icon, ButtonStyle style = ButtonStyle.Go, float height = 56) =>
         VehiclePaper.PaperButton(name, icon, out var text, style, height).But(_ => LocalizedText.Attach(text, key));
 
+    /// <summary>Whatever can be done is green; what can't is grey.</summary>
+    public static void ColorButtons(ManagementRowUI row)
+    {
+        row.primaryButtonColor = row.goButtonColor = Theme.Go;
+        row.idleButtonColor = Theme.Idle;
+        row.lightLabelColor = Theme.Ink;
+    }
+
     /// <summary>Words over a bar. All in a row are of one width.</summary>
     public static Column Meter(out Label text, out Image fill) =>
         Column(3, Text("", 16, Theme.Ink).Out(out text), Bar(8, InkBusy, out fill, Track)).Width(0).Grow();

@@ -48,6 +48,7 @@ internal static class RigsPage
         var line = Row(8).Padded(new(18, 12, 14, 14)).OnPaper().Named("RigRow");
         var row = line.Add<ManagementRigRowUI>();
         row.v4Layout = true;
+        ColorButtons(row);
         (row.runningColor, row.stoppedColor, row.brokenColor) = (Theme.InkGood, Theme.InkWarning, Theme.InkBad);
         row.statusIcon = Picture(14, 14, corners: Theme.Corners.Round);
         (row.rigNameText, row.statusText, row.detailsText) = (Name(), Status(), Detail(16));

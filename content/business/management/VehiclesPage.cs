@@ -22,6 +22,7 @@ internal static class VehiclesPage
         var line = Row(8).Padded(new(12, 12, 14, 12)).OnPaper().Named("VehicleRow");
         var row = line.Add<ManagementVehicleRowUI>();
         row.v4Layout = true;
+        ColorButtons(row);
         (row.vehicleNameText, row.typeText) = (Name(), Detail());
         var meters = Row(
             12,

@@ -40,6 +40,7 @@ internal static class ResearchLabLayout
     private static ResearchLabStatusUI Status()
     {
         var ui = Column(14).Padded(20).OnPaper().Named("Status").Add<ResearchLabStatusUI>();
+        ui.permitTint = Theme.Go;
         ui.scientistPicture = static () => Pictures.Of(FigureKinds.Human, ResearchLabPlot.Scientist, Photo.Portrait);
         ui.portrait = Picture(190, 190).At(Anchor.Bottom);
         return ui.Holding(
@@ -118,6 +119,7 @@ internal static class ResearchLabLayout
     private static ResearchDetailUI Detail()
     {
         var ui = Column(10).Padded(20).OnPaper().Named("Detail").Add<ResearchDetailUI>();
+        ui.queueTint = ui.gotoTint = Theme.Go;
         var names = Column(
             2,
             Text("", 26, Theme.Ink, FontWeight.Bold).Wrapping(3).But(static t => t.LineHeight = 1.1f).Into(ref ui.titleText),

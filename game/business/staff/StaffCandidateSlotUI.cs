@@ -20,8 +20,8 @@ public sealed class StaffCandidateSlotUI : Widget
 
     /// <summary>In the hire button's place, so that a gamepad gets to this card too.</summary>
     public Button? lockButton;
-    public Color affordableColor = Theme.Go,
-        unaffordableColor = Theme.Idle,
+    public Color affordableColor = new(0.96f, 0.77f, 0.33f),
+        unaffordableColor = new(0.84f, 0.83f, 0.8f),
         affordableLabelColor = new(0.12f, 0.15f, 0.2f),
         unaffordableLabelColor = new(0.36f, 0.37f, 0.39f);
 

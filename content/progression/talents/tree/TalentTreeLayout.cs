@@ -67,6 +67,7 @@ internal static class TalentTreeLayout
     {
         var sheet = Column(12).Padded(20).OnPaper().Named("Detail");
         var ui = sheet.Add<TalentTreeDetailUI>();
+        ui.gotoTint = Theme.Go;
         var names = Column(
             2,
             Paragraph(28, Theme.Ink, FontWeight.Bold).Into(ref ui.titleText),

@@ -11,12 +11,12 @@ public sealed class ManagementOfficeBlockUI : Widget
     public Button buySeatButton = null!;
     public BuildingUpgradeBlockUI upgradeBlock = null!;
     public float seatCellMaxWidth = 26;
-    public Color usedSeatColor = Theme.Go,
+    public Color usedSeatColor = new(0.42f, 0.6f, 0.31f),
         freeSeatColor = Color.Black.WithAlpha(0.12f),
-        affordableColor = Theme.Go,
-        unaffordableColor = Theme.Idle,
-        affordableLabelColor = Theme.Ink,
-        unaffordableLabelColor = Theme.Ink2;
+        affordableColor = new(0.42f, 0.6f, 0.31f),
+        unaffordableColor = new(0.84f, 0.83f, 0.8f),
+        affordableLabelColor = Color.White,
+        unaffordableLabelColor = new(0.36f, 0.37f, 0.39f);
 
     private Shown<(int, int)> _shownSeats;
     private Shown<(bool, bool, int)> _shownOffer;

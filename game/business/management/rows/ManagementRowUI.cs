@@ -27,9 +27,11 @@ public abstract class ManagementRowUI : Widget
         conditionFill;
     public Slider? fuelSlider;
     public Color fuelColor = new(0.27f, 0.46f, 0.66f),
-        primaryButtonColor = Theme.Go,
-        goButtonColor = Theme.Go,
-        idleButtonColor = Theme.Idle;
+        primaryButtonColor = new(0.96f, 0.77f, 0.33f),
+        goButtonColor = new(0.42f, 0.6f, 0.31f),
+        idleButtonColor = new(0.84f, 0.83f, 0.8f),
+        darkLabelColor = new(0.12f, 0.15f, 0.2f),
+        lightLabelColor = Color.White;
 
     private RefreshTimer _refreshTimer;
 
@@ -74,6 +76,6 @@ public abstract class ManagementRowUI : Widget
             string.IsNullOrEmpty(sub) ? title
             : LocalizationManager.Instance is { CurrentIsRtl: true } ? Loc.Line($"{title}\n{sub}")
             : $"{title}\n<size=78%>{sub}</size>";
-        label.Show(text, Theme.Ink);
+        label.Show(text, look == Look.Go ? lightLabelColor : darkLabelColor);
     }
 }

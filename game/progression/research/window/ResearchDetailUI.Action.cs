@@ -23,7 +23,8 @@ public sealed partial class ResearchDetailUI
     public Label actionButtonText = null!,
         hintText = null!;
     public Color startTint = Theme.Go;
-    public Color gemsTint = Theme.GoldButton;
+    public Color queueTint = Theme.GoldButton;
+    public Color gotoTint = new(0.39f, 0.66f, 1, 1);
     public Color cancelTint = new(0.9f, 0.53f, 0.49f, 1);
     public Color blockedTint = Theme.Idle;
 
@@ -121,7 +122,7 @@ public sealed partial class ResearchDetailUI
     private void SetupQueueAction(ResearchLabManager manager)
     {
         var (refusal, lack) = (ResearchInfo.QueueRefusal(manager, Index), ResearchInfo.ShortfallOf(manager, Index));
-        Offer(ActionKind.Queue, Loc.GetOr("research_btn_queue", "В ОЧЕРЕДЬ"), refusal is null && lack == 0 ? startTint : blockedTint);
+        Offer(ActionKind.Queue, Loc.GetOr("research_btn_queue", "В ОЧЕРЕДЬ"), refusal is null && lack == 0 ? queueTint : blockedTint);
         if (refusal is not null)
             Hint(refusal, textColor);
         else if (lack > 0)
@@ -143,7 +144,7 @@ public sealed partial class ResearchDetailUI
     {
         var lack = ResearchInfo.ShortfallOf(manager, Index);
         var label = Loc.GetOr("research_btn_buy_gems", "КУПИТЬ ЗА {0} СЛИТКОВ", manager.GetEntryGemsCost(Index));
-        Offer(ActionKind.BuyForGems, label, gemsTint);
+        Offer(ActionKind.BuyForGems, label, lack > 0 ? queueTint : startTint);
         if (lack > 0)
             Hint(Loc.GetOr("research_hint_gems_lack", "Не хватает {0} слитков — докупить можно прямо в окне покупки.", lack), badColor);
         else
@@ -154,7 +155,7 @@ public sealed partial class ResearchDetailUI
     {
         manager.TryGetLevelRequirement(Index, out _actionProfession, out var required, out var current);
         var name = ProfessionUtil.LocalizedName(_actionProfession);
-        Offer(ActionKind.OpenProfession, Loc.GetOr("research_btn_profession", "ОТКРЫТЬ ПРОФЕССИЮ"), startTint);
+        Offer(ActionKind.OpenProfession, Loc.GetOr("research_btn_profession", "ОТКРЫТЬ ПРОФЕССИЮ"), gotoTint);
         Hint(
             Loc.GetOr(
                 "research_hint_level",
@@ -170,7 +171,7 @@ public sealed partial class ResearchDetailUI
     private void SetupMapAction(ResearchEntry entry)
     {
         if (MinimapUI.Instance is not null && ResearchInfo.FindUseTarget(entry) is not null)
-            Offer(ActionKind.ShowOnMap, Loc.GetOr("research3_btn_map", "ПОКАЗАТЬ НА КАРТЕ"), startTint);
+            Offer(ActionKind.ShowOnMap, Loc.GetOr("research3_btn_map", "ПОКАЗАТЬ НА КАРТЕ"), gotoTint);
         var hint = entry.recipe is { } recipe
             ? Loc.GetOr(
                 "research_hint_done_recipe",
@@ -185,7 +186,7 @@ public sealed partial class ResearchDetailUI
     {
         _actionTarget = first;
         if (first >= 0)
-            Offer(ActionKind.Goto, Loc.GetOr("research3_btn_first", "СНАЧАЛА: {0}", manager.TitleAt(first)), startTint);
+            Offer(ActionKind.Goto, Loc.GetOr("research3_btn_first", "СНАЧАЛА: {0}", manager.TitleAt(first)), gotoTint);
     }
 
     private void Offer(ActionKind action, string label, Color tint) =>

@@ -44,7 +44,7 @@ public sealed class ResearchLabStatusUI : Widget
     public Color freeColor = new(0.42f, 0.6f, 0.31f, 1);
     public Color busyColor = Theme.InkWarning;
     public Color lockedColor = new(0.55f, 0.56f, 0.58f, 1);
-    public Color permitTint = Theme.Go;
+    public Color permitTint = Theme.GoldButton;
     public Color permitBlockedTint = Theme.Idle;
     public Color queueNameColor = Theme.Ink;
     public Color queueEmptyColor = Theme.Ink2;

@@ -174,7 +174,7 @@ public sealed partial class TalentTreeDetailUI
         var (used, cap) = (talents.GetSpent(profession) + Staged.PendingOf(profession), Math.Max(1, TalentCatalog.TreeCap(profession)));
         SetBarB(Loc.GetOr("talent_points_fmt", "Вложено {0} из {1}", used, cap), Share(used, cap), color);
         if (ResearchLabPanelUI.Instance is not null)
-            SetAction(ActionKind.OpenResearch, Loc.GetOr("talent_tree_btn_research", "ВЕТКА ИССЛЕДОВАНИЙ"), chooseTint);
+            SetAction(ActionKind.OpenResearch, Loc.GetOr("talent_tree_btn_research", "ВЕТКА ИССЛЕДОВАНИЙ"), gotoTint);
     }
 
     private string ResearchGates(int level)

@@ -46,7 +46,8 @@ public sealed partial class TalentTreeDetailUI : Widget
     public Button actionButton = null!;
     public Label actionButtonText = null!;
 
-    public Color chooseTint = Theme.Go;
+    public Color chooseTint = new(0.62f, 0.82f, 0.41f, 1);
+    public Color gotoTint = new(0.39f, 0.66f, 1, 1);
     public Color doneColor = new(0.42f, 0.6f, 0.31f, 1);
     public Color availableColor = new(0.27f, 0.46f, 0.66f, 1);
     public Color pendingColor = new(0.95f, 0.65f, 0.2f, 1);
