@@ -73,8 +73,10 @@ public static partial class Interface
         if (!IsUsabilityStale)
             return;
         IsUsabilityStale = false;
-        foreach (var control in Scenes.FindAll<Control>())
-            control.RefreshState();
+        foreach (var all in ComponentIndex.Of(typeof(Control)))
+            for (var i = 0; i < all.Count; i++)
+                if (all[i].IsActiveAndEnabled)
+                    ((Control)all[i]).RefreshState();
     }
 
     internal static void Reset()

@@ -9,6 +9,8 @@ internal sealed class ComponentKind
     private static readonly ConcurrentDictionary<Type, ComponentKind> Kinds = new();
     private static int s_count;
 
+    private bool? _hearsGame;
+
     public Type Type { get; }
 
     /// <summary>Kept, for the type forgets its name at every collection and makes it anew.</summary>
@@ -20,6 +22,11 @@ internal sealed class ComponentKind
     public bool HearsTriggerStays { get; }
     public bool HearsCollisions { get; }
     public bool HearsCollisionStays { get; }
+
+    /// <summary>Whether it wants to know that the game pauses, loses the focus or ends. Few do.</summary>
+    public bool HearsGame =>
+        _hearsGame ??=
+            Overrides(nameof(Component.AppPaused)) || Overrides(nameof(Component.AppFocused)) || Overrides(nameof(Component.AppQuitting));
     public FieldInfo[] Settings { get; }
     public int Number { get; } = Interlocked.Increment(ref s_count);
 

@@ -7,6 +7,7 @@ internal static class Lifecycle
     private static readonly CallList FrameCalls = new(CallPhases.Frame, static c => c.Frame());
     private static readonly CallList LateCalls = new(CallPhases.Late, static c => c.LateFrame());
     private static readonly List<Component> AwaitStart = [];
+    private static readonly Stack<List<Component>> Lists = [];
     private static readonly List<IAlive> Doomed = [];
     private static readonly List<(Node Node, double At)> Later = [];
     private static long s_sequence;
@@ -40,9 +41,12 @@ internal static class Lifecycle
     /// <summary>Wakes what has become active below the node, in call order.</summary>
     public static void WakeTree(Node root)
     {
-        var waking = new List<Component>();
+        // What wakes may switch on others.
+        var waking = Lists.TryPop(out var used) ? used : [];
         CollectActive(root, waking);
         WakeAll(waking);
+        waking.Clear();
+        Lists.Push(waking);
     }
 
     public static void WakeAll(List<Component> waking)
@@ -92,9 +96,9 @@ internal static class Lifecycle
             return;
         component.State |= LifeState.Activated;
         Guard.Call(component, static c => c.Activated());
-        if (!component.State.HasFlag(LifeState.Activated))
+        if ((component.State & LifeState.Activated) == 0)
             return;
-        if (!component.State.HasFlag(LifeState.Started) && !component.State.HasFlag(LifeState.AwaitsStart))
+        if ((component.State & LifeState.Started) == 0 && (component.State & LifeState.AwaitsStart) == 0)
         {
             component.State |= LifeState.AwaitsStart;
             AwaitStart.Add(component);
@@ -112,7 +116,7 @@ internal static class Lifecycle
 
     private static void Deactivate(Component component)
     {
-        if (!component.State.HasFlag(LifeState.Activated))
+        if ((component.State & LifeState.Activated) == 0)
             return;
         component.State &= ~LifeState.Activated;
         component.Listed = 0;
@@ -130,7 +134,7 @@ internal static class Lifecycle
             foreach (var component in batch)
             {
                 component.State &= ~LifeState.AwaitsStart;
-                if (component.IsDestroyed || !component.State.HasFlag(LifeState.Activated) || component.State.HasFlag(LifeState.Started))
+                if (component.IsDestroyed || (component.State & LifeState.Activated) == 0 || (component.State & LifeState.Started) != 0)
                     continue;
                 component.State |= LifeState.Started;
                 if (component.Kind.HearsStart)
@@ -242,7 +246,7 @@ internal static class Lifecycle
         Routines.StopAll(component);
         Deactivate(component);
         component.LeaveAllEvents();
-        if (!component.State.HasFlag(LifeState.Created))
+        if ((component.State & LifeState.Created) == 0)
             return;
         component.State &= ~LifeState.Created;
         Guard.Call(component, static c => c.Destroyed());

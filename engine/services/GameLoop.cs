@@ -126,7 +126,7 @@ public static class GameLoop
 
     private static void Tell(Action<Component> call)
     {
-        foreach (var component in Scenes.FindAll<Component>())
+        foreach (var component in Scenes.FindAll<Component>(fits: static c => c.Kind.HearsGame))
             Guard.Call(component, call);
     }
 

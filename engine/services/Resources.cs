@@ -15,6 +15,9 @@ public static class Resources
     // Scenes are prepared on another thread.
     private static readonly ConcurrentDictionary<string, object?> Made = new(StringComparer.Ordinal);
 
+    // They never change, so the next game of the process needn't read them again.
+    private static readonly ConcurrentDictionary<(Assembly, string), object> Files = new();
+
     /// <summary>The same object at every call; null when it is missing or of another type.</summary>
     public static T? Load<T>(string name)
         where T : class
@@ -61,20 +64,16 @@ public static class Resources
     internal static void AddFiles(Assembly assembly)
     {
         foreach (var file in assembly.GetManifestResourceNames())
-            Makers.TryAdd(file, () => ReadFile(assembly, file));
+            Makers.TryAdd(file, () => Files.GetOrAdd((assembly, file), ReadFile));
     }
 
-    private static object ReadFile(Assembly assembly, string file)
+    private static object ReadFile((Assembly Assembly, string Name) file)
     {
-        using var stream = assembly.GetManifestResourceStream(file)!;
-        if (file.EndsWith(".json", StringComparison.Ordinal) || file.EndsWith(".txt", StringComparison.Ordinal))
-        {
-            using var reader = new StreamReader(stream, Encoding.UTF8);
-            return reader.ReadToEnd();
-        }
+        using var stream = file.Assembly.GetManifestResourceStream(file.Name)!;
         var bytes = new byte[stream.Length];
         stream.ReadExactly(bytes);
-        return bytes;
+        var isText = file.Name.EndsWith(".json", StringComparison.Ordinal) || file.Name.EndsWith(".txt", StringComparison.Ordinal);
+        return isText ? Encoding.UTF8.GetString(bytes) : bytes;
     }
 
     internal static void Reset()

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Quarnby.Content;
 
 /// <summary>
@@ -14,6 +16,9 @@ internal static class VehicleDamage
 
     /// <summary>Metres between a bumper's corners, for it to bend.</summary>
     private const float BumperEdge = 0.3f;
+
+    /// <summary>For each level of a body: its bumpers, and last what is left of it. All games of a process share them.</summary>
+    private static readonly ConcurrentDictionary<Model, Lazy<Mesh[][]>> Pieces = new();
 
     [JoinsGame]
     private static void AddManager(Scene scene) => scene.Add("VehicleDamageManager").Add<VehicleDamageManager>();
@@ -44,7 +49,10 @@ internal static class VehicleDamage
         if (model.Bumpers.Length == 0)
             return [];
         var body = model.Body;
-        var pieces = new Lazy<Mesh[][]>(() => Array.ConvertAll(body.Levels, level => MeshEdits.TakeApart(level, model.Bumpers)));
+        var pieces = Pieces.GetOrAdd(
+            body,
+            _ => new(() => Array.ConvertAll(body.Levels, level => MeshEdits.TakeApart(level, model.Bumpers)))
+        );
         shell.Get<ModelRenderer>()!.Model = new(body.Name, () => Array.ConvertAll(pieces.Value, static level => level[^1]), body.SwitchAt);
         return [.. model.Bumpers.Select(AddBumper)];
 

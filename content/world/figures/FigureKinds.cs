@@ -2,19 +2,27 @@ namespace Quarnby.Content;
 
 public static class FigureKinds
 {
+    // Nothing in them changes, and their movements take long to read: the games of a process share them.
+    private static readonly Lazy<FigureKind> Humans = new(ReadHuman);
+    private static readonly Lazy<FigureKind> Dogs = new(ReadDog);
+
     public static FigureKind Human => Resources.Load<FigureKind>("Figures/Human")!;
     public static FigureKind Dog => Resources.Load<FigureKind>("Figures/Dog")!;
 
     [Resource("Figures/Human")]
-    private static FigureKind MakeHuman()
+    private static FigureKind MakeHuman() => Humans.Value;
+
+    [Resource("Figures/Dog")]
+    private static FigureKind MakeDog() => Dogs.Value;
+
+    private static FigureKind ReadHuman()
     {
         var (skeleton, layout) = FigureData.ReadSkeleton(Text("skeletons"), "human");
         var clips = Resources.TextsNamed("movements.json").SelectMany(text => FigureData.ReadClips(text, layout)).ToDictionary();
         return new(new HumanRig(skeleton, layout), clips, Resources.TextsNamed("bodies.json"));
     }
 
-    [Resource("Figures/Dog")]
-    private static FigureKind MakeDog()
+    private static FigureKind ReadDog()
     {
         var (skeleton, layout) = FigureData.ReadSkeleton(Text("skeletons"), "dog");
         var clips = Resources.TextsNamed("movements.json").SelectMany(text => FigureData.ReadClips(text, layout, "dog")).ToDictionary();

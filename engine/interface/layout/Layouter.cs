@@ -17,9 +17,18 @@ internal static class Layouter
     {
         if (s_isArranging || changed.Node is null)
             return;
-        var root = changed;
-        for (var node = changed.Node.Parent; node?.Get<Rectangle>() is { } above; node = node.Parent)
-            root = above;
+        Collect(RootOf(changed));
+    }
+
+    private static Rectangle RootOf(Rectangle rect)
+    {
+        for (var node = rect.Node.Parent; node?.Get<Rectangle>() is { } above; node = node.Parent)
+            rect = above;
+        return rect;
+    }
+
+    private static void Collect(Rectangle root)
+    {
         if (root.IsLayoutStale)
             return;
         root.IsLayoutStale = true;
@@ -49,9 +58,12 @@ internal static class Layouter
         s_isArranging = true;
         try
         {
+            FollowParents();
             for (var i = 0; i < StaleRoots.Count; i++)
             {
                 var root = StaleRoots[i];
+                if (!root.IsLayoutStale)
+                    continue;
                 root.IsLayoutStale = false;
                 if (root.IsDestroyed)
                     continue;
@@ -67,6 +79,21 @@ internal static class Layouter
         {
             StaleRoots.Clear();
             s_isArranging = false;
+        }
+    }
+
+    /// <summary>While a window is built, each of its parts is a root for a while; then they are arranged with what they belong to.</summary>
+    private static void FollowParents()
+    {
+        var count = StaleRoots.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var rect = StaleRoots[i];
+            var root = RootOf(rect);
+            if (root == rect)
+                continue;
+            rect.IsLayoutStale = false;
+            Collect(root);
         }
     }
 

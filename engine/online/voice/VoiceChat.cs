@@ -16,6 +16,7 @@ public static class VoiceChat
     private static VoiceSender? s_sender;
     private static (float Full, float Silent) s_reach;
     private static (Vector3 Position, Vector3 Right) s_ears;
+    private static Vector3? s_toldPlace;
 
     /// <summary>Both with the channel's name.</summary>
     public static event Action<string>? ChannelJoined,
@@ -74,12 +75,18 @@ public static class VoiceChat
     /// <summary>Where the player speaks and listens, and which way he looks. False for what is no place.</summary>
     public static bool Place(Vector3 position, Vector3 right)
     {
-        var move = new MoveVoice(position);
-        if (!move.IsWellFormed())
-            return false;
+        if (s_toldPlace != position)
+        {
+            var move = new MoveVoice(position);
+            if (!move.IsWellFormed())
+                return false;
+            if (Channel is not null)
+            {
+                ServerLink.Tell(move);
+                s_toldPlace = position;
+            }
+        }
         s_ears = (position, right);
-        if (Channel is not null)
-            ServerLink.Tell(move);
         return true;
     }
 
@@ -94,7 +101,7 @@ public static class VoiceChat
         Microphone.Stop();
         Members.ForEach(static member => member.Leave());
         Members.Clear();
-        (Self, s_sender) = (null, null);
+        (Self, s_sender, s_toldPlace) = (null, null, null);
         if (Channel is not { } left)
             return;
         Channel = null;
