@@ -5,6 +5,17 @@ namespace Quarnby.Content;
 /// <summary>What the other folders bring to the scene "Game", found once in a process.</summary>
 internal static class GameParts
 {
+    private static readonly Type[] Marks =
+    [
+        typeof(JoinsGameAttribute),
+        typeof(JoinsScreenAttribute),
+        typeof(JoinsStripAttribute),
+        typeof(JoinsButtonRowAttribute),
+        typeof(BuildsPlaceAttribute),
+        typeof(DressesPlaceAttribute),
+        typeof(PeoplesPlaceAttribute),
+    ];
+
     private static readonly Lazy<Parts> Found = new(Find);
 
     private sealed record Parts(
@@ -34,9 +45,8 @@ internal static class GameParts
 
     private static Parts Find()
     {
-        const BindingFlags any = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         var parts = new Parts([], new(StringComparer.Ordinal), [], [], [], [], []);
-        foreach (var method in typeof(GameParts).Assembly.GetTypes().SelectMany(static t => t.GetMethods(any)))
+        foreach (var method in MarkedMethods.In(typeof(GameParts).Assembly, Marks))
         {
             if (method.IsDefined(typeof(JoinsGameAttribute)))
                 parts.Everywhere.Add(method.CreateDelegate<Action<Scene>>());

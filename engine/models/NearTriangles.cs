@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Quarnby.Engine;
 
 /// <summary>
@@ -22,9 +24,12 @@ internal sealed class NearTriangles
 
     private static float[] New() => new float[Most + Vector<float>.Count];
 
+    public bool IsEmpty => _count == 0;
+
     public void Clear() => _count = 0;
 
     /// <summary>With its first corner and the edges from there.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Add(Vector3 start, Vector3 corner, Vector3 ab, Vector3 ac)
     {
         var from = start - corner;
@@ -37,6 +42,8 @@ internal sealed class NearTriangles
     }
 
     /// <summary>Metres to the nearest, or the reach; tells whether the ray came from behind it.</summary>
+    // At a first start nearly all the time goes by here: too much to wait until the runtime finds out.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public float Hit(Vector3 way, float reach, out bool fromBehind)
     {
         Vector<float> x = new(way.X),

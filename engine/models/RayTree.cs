@@ -23,6 +23,7 @@ internal sealed class RayTree
 
     /// <summary>Metres to the nearest triangle, or the reach; tells whether the ray came from behind it.</summary>
     [SkipLocalsInit]
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public float Hit(Vector3 start, Vector3 way, float reach, out bool fromBehind)
     {
         fromBehind = false;
@@ -60,6 +61,7 @@ internal sealed class RayTree
     /// open walls and have none.
     /// </summary>
     [SkipLocalsInit]
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public bool FindInFront(Vector3 start, Vector3 normal, float reach, NearTriangles found)
     {
         found.Clear();

@@ -43,21 +43,13 @@ internal static class Discovery
         {
             if (type.IsSubclassOf(typeof(SceneRecipe)) && !type.IsAbstract && type.GetConstructor([]) is not null)
                 found.Scenes.Add(type);
-            if (type.ContainsGenericParameters)
-                continue;
-            foreach (
-                var method in type.GetMethods(
-                    BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly
-                )
-            )
-            {
-                if (method.GetParameters().Length > 0)
-                    continue;
-                foreach (var resource in method.GetCustomAttributes<ResourceAttribute>())
-                    found.Resources.Add((resource.Name, method));
-                if (method.GetCustomAttribute<AtStartAttribute>() is { } hook)
-                    found.Hooks.Add((hook.Stage, method.CreateDelegate<Action>()));
-            }
+        }
+        foreach (var method in MarkedMethods.In(assembly, typeof(ResourceAttribute), typeof(AtStartAttribute)))
+        {
+            foreach (var resource in method.GetCustomAttributes<ResourceAttribute>())
+                found.Resources.Add((resource.Name, method));
+            if (method.GetCustomAttribute<AtStartAttribute>() is { } hook)
+                found.Hooks.Add((hook.Stage, method.CreateDelegate<Action>()));
         }
         return found;
     }

@@ -8,7 +8,10 @@ public sealed class MenuScene : SceneRecipe
     public override void Prepare(IProgress<float> progress)
     {
         if (GraphicsSettings.CanDraw)
-            ModelRecipe.Prepare([.. MenuBackdrop.Models, .. PodiumModels.All, .. CharacterClasses.Figures], progress);
+            ModelRecipe.Prepare(
+                [.. MenuBackdrop.Models, .. PodiumModels.All, .. CharacterClasses.Figures, .. MenuOffersLayout.Models],
+                progress
+            );
     }
 
     public override void Build(Scene scene)

@@ -25,13 +25,16 @@ public static class VehicleCatalog
         ClassicPickupModel.Vehicle,
     ];
 
+    /// <summary>Names and prices are known at once; the rest follows when a vehicle is asked for.</summary>
+    public static List<VehicleData> Listed => Resources.Load<List<VehicleData>>("VehicleList")!;
+
     [Resource("VehicleCatalog")]
     public static List<VehicleData> Load() => [.. Only(static _ => true)];
 
     /// <summary>Some entries of the catalog, without making the templates of all others.</summary>
     public static VehicleData[] Only(Func<VehicleData, bool> isWanted)
     {
-        VehicleData[] wanted = [.. Resources.Load<List<VehicleData>>("VehicleList")!.Where(isWanted)];
+        VehicleData[] wanted = [.. Listed.Where(isWanted)];
         foreach (var data in wanted.Where(static data => data.vehiclePrefab is null))
             Complete(data);
         return wanted;

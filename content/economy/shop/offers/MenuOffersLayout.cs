@@ -12,6 +12,9 @@ internal static class MenuOffersLayout
         SlideButtonHeight = 52,
         PriceHeight = 40;
 
+    /// <summary>Of the vehicles on offer.</summary>
+    public static IEnumerable<Model> Models => [TractorModel.Vehicle.Whole, JeepModel.Vehicle.Whole];
+
     public static StarterPackMenuBannerUI StarterBanner(CharacterSelectUI screen)
     {
         var ui = Row(0).Named("StarterBanner").Add<StarterPackMenuBannerUI>();

@@ -22,7 +22,7 @@ public static class StoreCatalog
             store.gemPacks = GemPacks();
             store.moneyPacks = MoneyPacks();
             store.bundlePacks = Bundles();
-            store.vehicleIAPCatalog = VehicleCatalog.Only(static vehicle => vehicle.IsRealMoney);
+            store.vehicleIAPCatalog = [.. VehicleCatalog.Listed.Where(static vehicle => vehicle.IsRealMoney)];
             store.petIAPCatalog = [.. PetCatalog.Instance?.pets.Where(static pet => pet.iapProductId.Length > 0) ?? []];
         });
     }
