@@ -158,6 +158,8 @@ public sealed partial class FistFightManager : Manager<FistFightManager>
                 Settlements.Instance!.Leave(atStake);
             _fighter.Live?.EndDuel();
         }
+        // Nor can he insist on an ending that the other may never have heard of.
+        _atStake?.pay = null;
         CallOff();
     }
 

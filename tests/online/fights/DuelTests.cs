@@ -128,6 +128,19 @@ public sealed class DuelTests : IDisposable
         _stage.Run(0.5);
         Assert.Equal([2000, 4000], new[] { Money, vera.Ask(static () => Money) }.Order());
 
+        // Called off here, which the other game never hears, for the link is lost.
+        vera.Do(static () => StandReady(2, 3000));
+        StandReady(0, 3000);
+        Challenge(vera);
+        _stage.RunUntil(static () => FistFighter.Local is { CanAct: true });
+        ServerLink.Faults.Hold(frames: 60);
+        FistFighter.Local!.EndDuel();
+        _stage.Run(0.5);
+        Assert.False(Fights.IsFighting);
+        ServerLink.Faults.Cut();
+        _stage.RunUntil(static () => !Settlements.Instance!.HasOpen);
+        Assert.Equal(6000, Money + vera.Ask(static () => Money));
+
         void AssertNobodyPaid()
         {
             _stage.Run(0.5);
