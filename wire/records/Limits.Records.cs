@@ -13,6 +13,7 @@ public static partial class Limits
 
     public static readonly Rate ChatLines = new(1, TimeSpan.FromSeconds(1), burst: 10);
     public static readonly Rate Letters = new(30, TimeSpan.FromDays(1));
+    public static readonly Rate Settlements = new(1, TimeSpan.FromSeconds(1), burst: 100);
     public static readonly Rate Complaints = new(10, TimeSpan.FromHours(1));
     public static readonly Rate BugReports = new(1, TimeSpan.FromMinutes(1));
 

@@ -93,6 +93,7 @@ internal static class RuleTable
             Kept = 20,
             Shape = Shapes.Settlement,
             MayWrite = MaySettle,
+            PerWrite = Limits.Settlements,
         },
         new("saves/USER/SLOT")
         {
