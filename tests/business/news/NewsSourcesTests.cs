@@ -19,7 +19,7 @@ public sealed class NewsSourcesTests : IDisposable
         Payday();
         _stage.Run(6);
         Assert.Single(News, static item => item.title.StartsWith("New on the team"));
-        Assert.Equal("Salaries: -$900 • Drivers' income: +$500", Assert.Single(News, static item => item.title.StartsWith("Morning")).body);
+        Assert.Equal("Salaries: -$900 • Drivers’ income: +$500", Assert.Single(News, static item => item.title.StartsWith("Morning")).body);
 
         var told = News.Select(static item => item.title).ToList();
         _stage.Restart();
@@ -51,7 +51,7 @@ public sealed class NewsSourcesTests : IDisposable
         _stage.Run(0.1);
         Assert.Equal(
             ["staff", "vehicle"],
-            News.Where(static item => item.title.StartsWith("The city's reward")).Select(static item => item.iconKey)
+            News.Where(static item => item.title.StartsWith("The city’s reward")).Select(static item => item.iconKey)
         );
     }
 }

@@ -95,7 +95,7 @@ public class RegionScreenTests
         using var stage = Stage.NewGame();
         LocalizationManager.Instance!.SetLanguage("ar");
         Assert.Equal(ArabicTextShaper.Shape("23س 59د"), RegionPanelUI.FormatPhaseDuration(86_340));
-        Assert.Equal(ArabicTextShaper.Shape("15 جوهرة • 250 XP"), RegionTexts.Reward(0, 15, 250));
+        Assert.Equal(ArabicTextShaper.Shape("15 سبيكة • 250 XP"), RegionTexts.Reward(0, 15, 250));
     }
 
     [Fact]
