@@ -43,7 +43,7 @@ internal static class PastureProps
     };
 
     private static Prop Make(string name, Action<ModelKit> build, Bounds solid) =>
-        new(ModelRecipe.Make(name, build, Beast, vanishAt: 170), solid) { IsSolidOnlyNearby = true };
+        new(ModelRecipe.Make(name, build, Beast, vanishAt: 130), solid) { IsSolidOnlyNearby = true };
 
     private static void BuildHorse(ModelKit kit, bool isGrazing)
     {

@@ -56,7 +56,7 @@ internal static class TownGardens
     private static void PlantFront(Plot plot)
     {
         const float drive = 8,
-            step = 1.5f;
+            step = 2.4f;
         var count = (int)(((plot.Place.Width / 2) - drive) / step) + 2;
         foreach (var side in (float[])[-1, 1])
             for (var i = 0; i < count; i++)

@@ -135,7 +135,7 @@ internal static class GrassLayers
         if (Town.Holds(new(x, 0, z)))
             return Forecourts.Covers(x, z) ? Sealed
                 : fromRoad < 3.5f ? 0
-                : MathF.Max(0.22f * Patches.Meadow(x, z), 0.3f * Maths.SmoothStep(0.58f, 0.7f, Blooming(x, z)));
+                : MathF.Max(0.22f * Patches.Meadow(x, z), 0.15f * Maths.SmoothStep(0.58f, 0.7f, Blooming(x, z)));
         return MathF.Max(MathF.Max(0.9f * Patches.Meadow(x, z), FringeAt(x, z, false)), fromRoad < 4.5f ? 0.3f : 0.04f);
     }
 
