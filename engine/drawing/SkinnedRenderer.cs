@@ -9,8 +9,13 @@ public class SkinnedRenderer : ModelRenderer
     /// </summary>
     public Matrix4x4[] Bones { get; set; } = [];
 
+    /// <summary>It is left out of pictures, but still moves and casts its shadow.</summary>
+    public bool IsShadowOnly { get; set; }
+
     private protected override void AddMesh(DrawList list, View view, Mesh mesh, Instance instance, float distance)
     {
+        if (IsShadowOnly && !view.IsShadow)
+            return;
         if (mesh.Skin is not null)
         {
             if (Bones.Length == 0 || distance > GraphicsSettings.DrawDistance)

@@ -24,6 +24,7 @@ public static class PlayerFigure
         player.Add<StepSounds>();
         player.Add<EmoteController>();
         player.Add<CharacterSkinController>();
+        player.Add<HeadOutOfView>();
         player.Add<PlayerConsumeAnimator>();
         player.Add<PlayerItemUseHandler>();
         AddCamera(scene, view);
