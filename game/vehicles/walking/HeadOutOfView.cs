@@ -16,6 +16,7 @@ public sealed class HeadOutOfView : Component
     protected override void LateFrame()
     {
         if (_skin?.CurrentInstance.Live?.Get<SkinnedRenderer>() is { } figure && Camera.Main is { } camera)
-            figure.IsShadowOnly = IsOnFoot && Vector3.Distance(camera.Node.Position, Node.Position + new Vector3(0, HeadHeight, 0)) < Nearest;
+            figure.IsShadowOnly =
+                IsOnFoot && Vector3.Distance(camera.Node.Position, Node.Position + new Vector3(0, HeadHeight, 0)) < Nearest;
     }
 }

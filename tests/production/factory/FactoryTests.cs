@@ -59,6 +59,17 @@ public sealed class FactoryTests : IDisposable
     }
 
     [Fact]
+    public void A_gamepad_orders_with_its_main_button_alone()
+    {
+        Stock((Wood, 6), (Metal, 6));
+        StandAt<MiniFactoryTerminal>();
+        _stage.Press(Key.GamepadWest);
+        _stage.Run(0.4);
+        _stage.Press(Key.GamepadSouth);
+        Assert.Single(Factory.Jobs);
+    }
+
+    [Fact]
     public void Orders_count_on_what_the_queue_will_take_and_make()
     {
         Stock((Wood, 100), (Metal, 2));
