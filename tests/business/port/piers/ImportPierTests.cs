@@ -62,7 +62,7 @@ public sealed class ImportPierTests : IDisposable
             _stage.Run(1);
             Kill();
         }
-        Assert.Equal((280, MissionStatus.Completed), (City.Points, MissionManager.Instance!.GetMission("story_city_first")!.Status));
+        Assert.Equal((400, MissionStatus.Completed), (City.Points, MissionManager.Instance!.GetMission("story_city_first")!.Status));
 
         void GetInAndDriveTo(Node bay)
         {
