@@ -28,7 +28,7 @@ internal static class Piers
         var bay = Bay(site, "ExportBay", "port_sign_title");
         site.Add<PortExportBerth>(berth => berth.markerTarget = bay);
         CityHallYard.HandPoint(site, "ExportIntake", ScaleAt).Add<PortExportIntakePoint>();
-        CityHallYard.HandPoint(site, "Gangway", GangwayAt).Add<PortExportGangway>();
+        CityHallYard.HandPoint(site, "Gangway", GangwayAt).Add<PortExportGangway>(static g => g.promptIcon = InteractionIcon.OpenPort);
         TradeSigns.AddTo<PortExportStatusUI>(site, SignAt);
 
         var unload = BoardButton("give", out var unloadText).Named("UnloadExport");
