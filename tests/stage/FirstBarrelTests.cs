@@ -16,7 +16,7 @@ public class FirstBarrelTests
     [InlineData("ar", 4, 21)]
     public void A_barrel_goes_from_the_rig_to_the_terminal(string language, int barrels, int hour)
     {
-        using var stage = Stage.NewGame(traffic: true);
+        using var stage = Stage.NewGame(seed: 2, traffic: true);
         LocalizationManager.Instance!.SetLanguage(language);
         GameTimeManager.Instance!.SkipHours(hour - GameTimeManager.Instance!.CurrentHour, notifyDays: true);
 
