@@ -12,6 +12,11 @@ internal static class DemoLand
         HoleRadius = 7;
 
     private static readonly Vector2 Hole = new(-24, -22);
+    private static readonly Prop[] Trees = [PlantProps.MakePaintableTree(0.85f), PlantProps.MakePaintableTree(1.2f)];
+    private static readonly Model Pit = ModelRecipe.Make(
+        "demo pit",
+        static kit => kit.Block(default, new(6 * HoleRadius, 0.2f, 6 * HoleRadius), Finish.Of("#1E1A17"))
+    );
 
     /// <summary>The middle is level, for what is shown there.</summary>
     private static float HeightAt(float x, float z) =>
@@ -21,7 +26,6 @@ internal static class DemoLand
     public static Node AddTo(Scene scene)
     {
         var grid = new HeightGrid(new(-Edge / 2), Edge / Cells, Cells + 1, Cells + 1, Grid(Cells + 1, Edge / Cells, 0, HeightAt));
-        Prop[] kinds = [PlantProps.MakePaintableTree(0.85f), PlantProps.MakePaintableTree(1.2f)];
         var (corner, size, trees) = (new Vector3(-Edge / 2, Floor, -Edge / 2), new Vector3(Edge, Height, Edge), TreeSpots(grid));
         var data = new LandscapeData
         {
@@ -35,7 +39,7 @@ internal static class DemoLand
             WavingAmount = 0.2f,
             HolesResolution = Cells,
             IsSolid = Grid(Cells, Edge / Cells, 0.5f, static (x, z) => Vector2.Distance(new(x, z), Hole) > HoleRadius),
-            TreePrototypes = [.. kinds.Select(PropTemplates.Of)],
+            TreePrototypes = [.. Trees.Select(PropTemplates.Of)],
             Trees =
             [
                 .. trees.Select((spot, i) => new TreeInstance((spot.Position - corner) / size, i % 2, spot.Heading * Maths.ToRadians)),
@@ -53,7 +57,7 @@ internal static class DemoLand
         var plain = scene.Add("PlainTrees");
         plain.IsActive = false;
         foreach (var (i, spot) in trees.Index())
-            RigTemplate.Part(plain, "Tree", kinds[i % 2].Model, spot.Position, spot.Heading);
+            RigTemplate.Part(plain, "Tree", Trees[i % 2].Model, spot.Position, spot.Heading);
         return plain;
     }
 
@@ -165,12 +169,5 @@ internal static class DemoLand
     }
 
     /// <summary>Else one would see the sky through the hole.</summary>
-    private static void AddPit(Scene scene)
-    {
-        var model = ModelRecipe.Make(
-            "demo pit",
-            static kit => kit.Block(default, new(6 * HoleRadius, 0.2f, 6 * HoleRadius), Finish.Of("#1E1A17"))
-        );
-        RigTemplate.Part(scene.Add("Pit"), "Bottom", model, new(Hole.X, -1.5f, Hole.Y));
-    }
+    private static void AddPit(Scene scene) => RigTemplate.Part(scene.Add("Pit"), "Bottom", Pit, new(Hole.X, -1.5f, Hole.Y));
 }

@@ -3,6 +3,20 @@ namespace Quarnby.Content;
 /// <summary>Shows what the instanced renderer can do and the game doesn't use. No menu leads here: <c>dotnet run --project app -- RendererDemo</c>.</summary>
 public sealed class RendererDemoScene : SceneRecipe
 {
+    private static readonly Model WaveBarrel = ModelRecipe.Make(
+        "demo barrel",
+        static kit => kit.Lathe(Palette.Teal.Painted(), 6, (0.3f, 0), (0.3f, 0.88f), (0, 0.88f)),
+        Baking.Floating with
+        {
+            Levels = 1,
+        }
+    );
+    private static readonly Model Wall = ModelRecipe.Make(
+        "demo wall",
+        static kit => kit.Block(default, new(0.6f, 9, 30), Palette.Concrete),
+        new() { LongestEdge = 4 }
+    );
+
     public override string Name => "RendererDemo";
 
     public override void Build(Scene scene)
@@ -33,19 +47,11 @@ public sealed class RendererDemoScene : SceneRecipe
 
     private static InstanceLinkWaveDemo AddWave(Scene scene)
     {
-        var barrel = ModelRecipe.Make(
-            "demo barrel",
-            static kit => kit.Lathe(Palette.Teal.Painted(), 6, (0.3f, 0), (0.3f, 0.88f), (0, 0.88f)),
-            Baking.Floating with
-            {
-                Levels = 1,
-            }
-        );
         var node = scene.Add("Wave");
         node.Position = new(0, 3, 78);
         return node.Add<InstanceLinkWaveDemo>(wave =>
         {
-            wave.Template = PropTemplates.Of(Prop.Plain(barrel) with { CastsShadow = false });
+            wave.Template = PropTemplates.Of(Prop.Plain(WaveBarrel) with { CastsShadow = false });
             (wave.GridWidth, wave.GridDepth) = (100, 100);
             (wave.Spacing, wave.WaveFrequency) = (0.8f, 0.3f);
         });
@@ -80,16 +86,11 @@ public sealed class RendererDemoScene : SceneRecipe
 
     private static void AddCrowdBehindWall(Scene scene)
     {
-        var wall = ModelRecipe.Make(
-            "demo wall",
-            static kit => kit.Block(default, new(0.6f, 9, 30), Palette.Concrete),
-            new() { LongestEdge = 4 }
-        );
         var barrel = Prop.Plain(BarrelModel.Model);
         PropGroup.Show(
             scene.Add("Crowd"),
             [
-                (Prop.Plain(wall), new(new Vector3(-22, 0, 8))),
+                (Prop.Plain(Wall), new(new Vector3(-22, 0, 8))),
                 .. Enumerable.Range(0, 400).Select(i => (barrel, new Placement(new Vector3(-25 - (i / 20), 0, (i % 20) - 1)))),
             ]
         );
