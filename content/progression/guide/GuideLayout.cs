@@ -19,7 +19,6 @@ internal static class GuideLayout
             .With((ButtonKey k) => (k.Key, k.GamepadKey, k.IsHintOnly, k.Cap) = (key, gamepadKey, isHintOnly, cap.Node));
     }
 
-    /// <summary>Before the card, so that it passes behind.</summary>
     [JoinsScreen(ScreenLayer.Hud)]
     private static Rectangle Marker()
     {

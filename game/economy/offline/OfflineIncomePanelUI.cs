@@ -31,6 +31,7 @@ public sealed class OfflineIncomePanelUI : WindowPanel
         doubleButton.SetLabelOverride(Loc.Get("offline_income_double", 2L * income.PendingMoney));
         rows.Show(income.Report, static (row, rig) => row.Show(rig));
         ShowWindow();
+        StartKeysAt(collectButton);
     }
 
     private void Collect(bool doubled)

@@ -1,11 +1,14 @@
 namespace Quarnby;
 
 /// <summary>
-/// Lets the maps lead to the task that the HUD card shows. A marker that somebody else has set stays until that task's
-/// place changes, or the player asks for his mission again.
+/// Lets the maps lead to the task that the HUD card shows. A marker that somebody else has set stays until the player comes
+/// there, that task's place changes, or he asks for his mission again.
 /// </summary>
 public sealed class MapMissionIntegration : Component
 {
+    /// <summary>Metres, so that a road past the place is near enough.</summary>
+    private const float ReachedWithin = 20;
+
     public MinimapUI? minimapUI;
     public bool onlyAfterFtue = true;
     public float refreshInterval = 2;
@@ -17,12 +20,18 @@ public sealed class MapMissionIntegration : Component
     private Node? _currentTarget;
     private double _nextRefresh;
 
+    private bool IsAtForeignMarker =>
+        minimapUI.Live?.GetDynamicMarkerTarget() is { } marked
+        && marked != _currentTarget
+        && MapManager.Instance?.PlayerTransform is { } player
+        && Maths.FlatDistance(player.Position, marked.Position) < ReachedWithin;
+
     protected override void Frame()
     {
         HearMissions();
         HearPort();
         HearContracts();
-        if (Time.Now < _nextRefresh)
+        if (Time.Now < _nextRefresh && !IsAtForeignMarker)
             return;
         _nextRefresh = Time.Now + refreshInterval;
         ResolveNavigation();
@@ -82,6 +91,8 @@ public sealed class MapMissionIntegration : Component
             _currentTarget = null;
             return;
         }
+        if (IsAtForeignMarker)
+            minimap.ClearDynamicMarker();
         // Taken off by somebody else, as with an abandoned contract: the task that is left gets it back.
         if (minimap.GetDynamicMarkerTarget() is null)
             _currentTarget = null;

@@ -18,7 +18,7 @@ public static class FtueKeys
     private static KeyHint Steer => new(DrivingCaps("Steering"), "ftue_keys_steer");
     private static KeyHint Handbrake => new(DrivingCaps("Handbrake"), "ftue_keys_handbrake");
     private static KeyHint Unstick => new(Cap(Key.R, Key.GamepadLeftStick), "ftue_keys_unstick");
-    private static KeyHint Drop => new(Cap(Key.Q, Key.GamepadDown), "ftue_keys_drop");
+    private static KeyHint Drop => new(Cap(Key.Q, Key.GamepadDown), "hud_drop");
     private static KeyHint OpenRig => new(ActionCap, "rig_open_panel");
     private static KeyHint Phone => new(Cap(Key.Tab, Key.GamepadStart), "ftue_keys_phone");
     private static KeyHint Confirm => new(Cap(Key.Enter, Key.GamepadSouth), "ftue_keys_confirm");

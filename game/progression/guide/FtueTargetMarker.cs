@@ -34,6 +34,8 @@ public sealed class FtueTargetMarker : Manager<FtueTargetMarker>
 
     protected override void Created()
     {
+        // It passes behind all else on the screen.
+        Node.SiblingIndex = 0;
         (_savedParent, _savedSiblingIndex) = (Node.Parent, Node.SiblingIndex);
         Hide();
     }

@@ -51,6 +51,14 @@ public sealed class MapGuidanceTests
         minimap.SetDynamicMarker(waypoint);
         stage.Run(5);
         Assert.Same(waypoint, minimap.GetDynamicMarkerTarget());
+
+        waypoint.Position = MapManager.Instance!.PlayerWorldPosition + new Vector3(10, 0, 0);
+        stage.RunFrames(2);
+        Assert.NotSame(waypoint, minimap.GetDynamicMarkerTarget());
+        Assert.NotNull(minimap.GetDynamicMarkerTarget());
+
+        waypoint.Position = default;
+        minimap.SetDynamicMarker(waypoint);
         missions.UntrackMission();
         Assert.Null(minimap.GetDynamicMarkerTarget());
 
