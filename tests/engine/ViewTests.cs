@@ -40,6 +40,23 @@ public class ViewTests
     }
 
     [Fact]
+    public void The_horizon_stays_level_on_the_way_from_a_view_from_above()
+    {
+        using var run = new Run();
+        var main = run.Scene.Add("main");
+        main.Add<CameraBrain>(static b => b.DefaultBlend = new(BlendStyle.EaseInOut, 1));
+        run.Scene.Add("above").Add<VirtualCamera>().Node.Rotation = Maths.FromAngles(new(90, 0, 0));
+        Run.Frames(1);
+        run.Scene.Add("behind").Add<VirtualCamera>().Node.Rotation = Maths.FromAngles(new(10, 115, 0));
+        for (var i = 0; i < 55; i++)
+        {
+            Run.Frames(1);
+            Assert.Equal(0, main.Right.Y, 0.001f);
+        }
+        Assert.Equal(10, main.Angles.X, 0.01f);
+    }
+
+    [Fact]
     public void A_follow_camera_stays_behind_its_target_and_before_a_wall()
     {
         using var run = new Run();

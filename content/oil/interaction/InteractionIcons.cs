@@ -20,7 +20,7 @@ internal static class InteractionIcons
         (OpenWorkstation, "workshop"),
         (OpenWarehouse, "warehouse"),
         (OpenResourceWarehouse, "warehouse"),
-        (OpenGarage, "garage"),
+        (OpenGarage, "car"),
         (OpenCity, "city"),
         (OpenPort, "port"),
         (OpenKennel, "kennel"),

@@ -71,6 +71,7 @@ internal static class RefineryBoards
         {
             (ui.recipe, ui.accessText, ui.batchText) = (recipe, access, batch);
             (ui.batchInText, ui.batchOutText) = (crude, product);
+            ui.baseCycleSeconds = RefineryRecipes.SecondsPerCycle()[0];
         });
     }
 

@@ -6,13 +6,16 @@ namespace Quarnby.Content;
 /// </summary>
 public static class RefineryRecipes
 {
+    /// <summary>Of a batch of diesel, by level of Speed. The window shows them, so they are what a player waits.</summary>
+    public static float[] SecondsPerCycle() => [600, 450, 350, 250, 150];
+
     public static RefineryRecipe[] Make() =>
         [
-            Of("gasoline", 10, 20, ResourceType.Gasoline, 4.75f),
-            Of("diesel", 12, 24, ResourceType.Diesel, 5),
-            Of("heavy_fuel_oil", 14, 36, ResourceType.HeavyFuelOil, 5),
-            Of("bitumen", 16, 44, ResourceType.Bitumen, 5.5f),
-            Of("lubricants", 20, 40, ResourceType.Lubricants, 6.5f),
+            Of("gasoline", 10, 20, ResourceType.Gasoline, 0.95f),
+            Of("diesel", 12, 24, ResourceType.Diesel, 1),
+            Of("heavy_fuel_oil", 14, 36, ResourceType.HeavyFuelOil, 1),
+            Of("bitumen", 16, 44, ResourceType.Bitumen, 1.1f),
+            Of("lubricants", 20, 40, ResourceType.Lubricants, 1.3f),
         ];
 
     private static RefineryRecipe Of(string id, int crude, int output, ResourceType product, float time) =>

@@ -40,6 +40,7 @@ internal static class RefinerySite
         plant.Add<RefineryController>(r =>
         {
             (r.recipeCatalog, r.workSoundPlace) = (recipes, loading);
+            r.speedSecondsPerCycle = RefineryRecipes.SecondsPerCycle();
             r.sellerPortrait = static () => Pictures.Of(FigureKinds.Human, Townsfolk.Engineer, Photo.Portrait);
         });
         plant.OnMap("refinery_panel_title", "fuel", MapPoints.Work);

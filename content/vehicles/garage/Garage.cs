@@ -45,7 +45,7 @@ internal static class Garage
             LocalScale = new(1 / UnitsPerMetre),
         };
         ground.Add<Canvas>(static c => c.IsInWorld = true);
-        ground.Rect.Size(240, 72).On(Theme.Panel, Theme.Corners.Tile, static board => board.CatchesTaps = false);
+        ground.Rect.Size(264, 72).On(Theme.Panel, Theme.Corners.Tile, static board => board.CatchesTaps = false);
         var price = Text("", 30, Theme.Gold, FontWeight.Bold);
         var locked = Text("", 22, Theme.Text2);
         var occupied = Sign(index, "truck_front", Theme.Text);

@@ -93,8 +93,15 @@ internal static class CountryProps
 
     public static Sign OnBillboard(string key) => new(key, new(-1.45f, 4, 0.3f), 4.6f, 2.3f) { Lines = 2 };
 
+    /// <summary>Its solid part touches neither the next piece nor the ground of a slope: once loose, it would be pushed over by them.</summary>
     private static Prop Fence(string name, Action<ModelKit> build) =>
-        new(ModelRecipe.Make(name, build, Slim, vanishAt: 100), Prop.Upright(FenceLength, 1.1f, 0.14f)) { IsSolidOnlyNearby = true };
+        new(
+            ModelRecipe.Make(name, build, Slim, vanishAt: 100),
+            new Bounds(new(0.2f - (FenceLength / 2), 0.3f, -0.07f), new((FenceLength / 2) - 0.2f, 1.1f, 0.07f))
+        )
+        {
+            Topples = true,
+        };
 
     private static void BuildRails(ModelKit kit)
     {

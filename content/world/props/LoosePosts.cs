@@ -1,7 +1,7 @@
 namespace Quarnby.Content;
 
 /// <summary>
-/// Lamps and bins, which vehicles knock over. They stand by the hundred as copies of one model; only near the player's vehicle
+/// Lamps, bins and fences, which vehicles knock over. They stand by the hundred as copies of one model; only near the player's vehicle
 /// does one give way to a <see cref="DestructibleProp"/> with a body.
 /// </summary>
 internal sealed class LoosePosts : Component

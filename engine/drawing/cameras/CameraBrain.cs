@@ -38,8 +38,21 @@ public class CameraBrain : Component
         if (_blended < 1)
             _blended = Math.Min(1, _blended + (Time.Delta / _blend.Seconds));
         var share = Maths.SmoothStep(0, 1, _blended);
-        Node.SetPlace(Vector3.Lerp(_fromPosition, live.Node.Position, share), Quaternion.Slerp(_fromRotation, live.Node.Rotation, share));
+        Node.SetPlace(Vector3.Lerp(_fromPosition, live.Node.Position, share), RotationAt(share, live.Node.Rotation));
         if (Get<Camera>() is { } camera)
             camera.FieldOfView = Maths.Lerp(_fromField, live.FieldOfView, share);
+    }
+
+    /// <summary>Each angle by itself, so that the horizon stays level: between two steep views, the shortest turn would tilt it.</summary>
+    private Quaternion RotationAt(float share, Quaternion last)
+    {
+        if (share >= 1)
+            return last;
+        var (from, to) = (Maths.AnglesOf(_fromRotation), Maths.AnglesOf(last));
+        return Maths.FromAngles(
+            Maths.LerpAngle(from.X, to.X, share),
+            Maths.LerpAngle(from.Y, to.Y, share),
+            Maths.LerpAngle(from.Z, to.Z, share)
+        );
     }
 }

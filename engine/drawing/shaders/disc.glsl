@@ -35,6 +35,8 @@ void main() {
     color.rgb /= 1.0 + 0.6 * air * air;
 #else
     vec3 light = sunLight.rgb * (0.35 + 0.3 * max(0.0, sun.y)) + skyAmbient.rgb;
+    // At night, pale dust would stand around a vehicle like a light of its own.
+    light *= 1.0 - 0.45 * zenith.w;
     color = vec4(tone(throughAir(paint.rgb * paint.rgb * light, toPoint, centre.y)), instanceGlow);
 #endif
     gl_Position = toScreen * vec4(position, 1.0);

@@ -18,10 +18,13 @@ public sealed class ChipButton : Widget
     ];
 
     public Button button = null!;
+    public Image rim = null!;
+
+    /// <summary>The inlay, which shows that the chip is chosen.</summary>
     public Image disc = null!;
     public Label value = null!;
 
-    /// <summary>The spots and the ring, which take the colour of the value.</summary>
+    /// <summary>The spots and the ring on the rim.</summary>
     public Image[] marks = null!;
 
     private Action? _press;
@@ -33,10 +36,12 @@ public sealed class ChipButton : Widget
         _press = press;
         Node.Name = $"Chip{index}";
         value.Text = RoulettePanelUI.CompactMoney(amount);
-        value.Color = selectedColor is not null || index is 0 or 6 ? DarkInk : Color.White;
-        disc.Color = selectedColor ?? ChipPalette[index % ChipPalette.Length];
+        var ink = index is 0 or 6 ? DarkInk : Color.White;
+        value.Color = selectedColor is null ? ink : DarkInk;
+        rim.Color = ChipPalette[index % ChipPalette.Length];
+        disc.Color = selectedColor ?? rim.Color;
         Node.Rect.Scale = new(selectedColor is null ? 1 : SelectedScale);
         foreach (var mark in marks)
-            mark.Color = value.Color.WithAlpha(mark.Color.A);
+            mark.Color = ink.WithAlpha(mark.Color.A);
     }
 }

@@ -45,14 +45,15 @@ internal static class CasinoPanelParts
 
     public static Row Chips(out RowList<ChipButton> chips)
     {
-        var disc = ChipFace(ChipSize, Color.White, out var marks)
+        var rim = ChipFace(ChipSize, Color.White, out var marks)
             .But(static image => (image.CatchesTaps, image.Shadow) = (true, Theme.ButtonShadow));
+        var disc = Disc(0.62f * ChipSize, Color.White).At(Anchor.Centre);
         var value = Middle("Value", 24, Color.White);
-        var button = disc.Holding(value).Add<Button>(static b => b.Tints = Tints.None);
+        var button = rim.Holding(disc, value).Add<Button>(static b => b.Tints = Tints.None);
         chips = new(
             button.Add<ChipButton>(chip =>
             {
-                (chip.button, chip.disc) = (button, disc);
+                (chip.button, chip.rim, chip.disc) = (button, rim, disc);
                 (chip.value, chip.marks) = (value, marks);
             })
         );

@@ -24,11 +24,14 @@ internal static class CardModels
     ];
     public static readonly Model Back = Make("card back", BuildBack);
 
-    /// <summary>The player's gold, then the others' colours.</summary>
-    public static readonly Model[] Chips =
+    /// <summary>In the colours that they have to choose from.</summary>
+    public static readonly Model[] ChipsByColor =
     [
-        .. ((int[])[6, 1, 2, 3, 5, 0]).Select(static color => Make($"chip {color}", kit => BuildChip(kit, ChipButton.ChipPalette[color]))),
+        .. ChipButton.ChipPalette.Select(static (color, i) => Make($"chip {i}", kit => BuildChip(kit, color))),
     ];
+
+    /// <summary>The player's gold, then the others' colours.</summary>
+    public static readonly Model[] Chips = [.. ((int[])[6, 1, 2, 3, 5, 0]).Select(static color => ChipsByColor[color])];
 
     public static Node Template(Model card)
     {

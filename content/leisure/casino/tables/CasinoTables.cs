@@ -27,7 +27,7 @@ internal static class CasinoTables
             view.layoutOrigin = node;
             view.cardPrefabs = cards;
             view.faceDownPrefab = CardModels.Template(CardModels.Back);
-            view.chipPrefab = CardModels.Chips[1].Show(null);
+            view.chipPrefabs = [.. CardModels.ChipsByColor.Select(static chip => chip.Show(null))];
             view.faceUpEuler = Vector3.Zero;
             (view.cardThickness, view.cardStep, view.cardRowShift) = (0.002f, 0.05f * CardModels.Enlarged, 0.004f);
             (view.dealerOffset, view.playerOffset, view.betOffset) = (new(0, 0.205f), new(0, -0.15f), new(0, -0.12f));

@@ -23,6 +23,9 @@ public sealed class BlackjackCardsView : Component
     public float liftAboveFelt = 0.002f;
     public Vector2 fallbackCardSize = new(0.063f, 0.088f);
     public Node? chipPrefab;
+
+    /// <summary>By chip to choose from. A stack has the colour of the largest one that is in it.</summary>
+    public Node[] chipPrefabs = [];
     public float chipThickness = 0.0034f;
     public int maxChipsPerStack = 8;
 
@@ -71,7 +74,8 @@ public sealed class BlackjackCardsView : Component
     {
         if (amount < 1)
             return;
-        var chip = chipPrefab ??= FeltPieces.PlainChip(chipThickness);
+        var largest = Array.FindLastIndex(CasinoManager.Instance?.ChipValues ?? [], value => value <= amount);
+        var chip = chipPrefabs.ElementAtOrDefault(largest) ?? (chipPrefab ??= FeltPieces.PlainChip(chipThickness));
         for (var i = 0; i < FeltPieces.StackHeight(amount, maxChipsPerStack); i++)
             Lay("Chip", chip, hand + betOffset, chipThickness * i, chip.LocalRotation);
     }
