@@ -182,12 +182,21 @@ public sealed partial class Stage : IDisposable
         Chance.Seed(_seed);
         if (_firstScene == StageDoor.SceneName)
         {
+            if (!_isGuided)
+                Scenes.Loaded += FreeGame;
             StageDoor.Enter();
             RunUntil(() => Scenes.Active.Name == "Game", within: 60);
+            Scenes.Loaded -= FreeGame;
         }
-        if (!_isGuided)
+        else if (!_isGuided)
             StageDoor.MakeGameFree();
         RunFrames(5);
+    }
+
+    private static void FreeGame(Scene entered)
+    {
+        if (entered.Name == "Game")
+            StageDoor.MakeGameFree();
     }
 
     /// <summary>Pictures and measurements are compared with earlier ones: the best quality, at three quarters of the size.</summary>

@@ -30,7 +30,7 @@ public static class Scenes
 
     public static bool Exists(string name) => Recipes.ContainsKey(name);
 
-    /// <summary>Replaces all scenes at the end of this frame.</summary>
+    /// <summary>Replaces all scenes before the next frame, so that the new one is first seen after a whole frame of its own.</summary>
     public static void Load(string name) => LoadAsync(name);
 
     /// <summary>Prepares the scene beside the running game. Null, with a logged error, when there is no such scene.</summary>

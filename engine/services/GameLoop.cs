@@ -53,6 +53,7 @@ public static class GameLoop
         InputActions.UpdateAll();
         Touches.Update();
         PassClock.Lap("input");
+        Scenes.AdvanceLoads();
         Lifecycle.StartPending();
         while (Time.TakePhysicsStep())
             RunPhysicsStep();
@@ -66,7 +67,6 @@ public static class GameLoop
         Lifecycle.RunLateFrames();
         TalkToServer();
         Lifecycle.FlushDestroyed();
-        Scenes.AdvanceLoads();
         Interface.Arrange();
         PassClock.Lap("interface");
         Voices.EndFrame();

@@ -54,7 +54,8 @@ public class ObjectTests
         Calls.Clear();
         Scenes.Register(new TwoTellers());
         Scenes.Load("Two");
-        Run.Frames(2);
+        // It is drawn after this frame, so everything has taken its place by then.
+        Run.Frames(1);
         Assert.Equal(["b.created", "b.activated", "a.created", "a.activated", "b.started", "a.started", "b.frame", "a.frame"], Calls);
 
         Calls.Clear();

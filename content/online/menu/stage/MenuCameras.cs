@@ -34,11 +34,6 @@ internal static class MenuCameras
         var orbit = rig.Add<MenuCameraOrbit>(o => SetUp(o, ui));
         View(rig, "CloseUp", Eye, Aim, FieldOfView).Add<CharacterCloseUp>(c => (c.screen, c.orbit) = (ui, orbit));
         MenuIntro.AddTo(scene, ui.cameraDirector, brain, screen);
-
-        // The first picture is drawn before the brain's first step.
-        var first = ui.cameraDirector.introCamera ?? ui.cameraDirector.characterCameras[0];
-        main.SetPlace(first.Node.Position, first.Node.Rotation);
-        camera.FieldOfView = first.FieldOfView;
     }
 
     private static void SetUp(MenuCameraOrbit orbit, CharacterSelectUI ui)
