@@ -18,6 +18,7 @@ internal static class TradeSigns
         var face = Column(6, title, status, bar, counters).Width(480).Padded(18).OnGlass(Theme.Corners.Card, Theme.Panel.WithAlpha(0.86f));
         var board = face.AsBoard(parent, foot, MetresPerUnit).Named("StatusSign");
         face.Node.Rect.Pivot = new(0.5f, 0);
+        board.Add<ClearOfHud>();
         return board.Add<T>(sign =>
         {
             (sign.titleText, sign.statusText, sign.countersText) = (title, status, counters);

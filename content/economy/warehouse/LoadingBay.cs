@@ -33,6 +33,7 @@ internal static class LoadingBay
         var board = new Node("Board", bay) { LocalPosition = new(0, height, -2.5f), LocalScale = new(MetresPerUnit) };
         board.Add<Canvas>(static canvas => canvas.IsInWorld = true);
         board.Rect.Holding(button.At(Anchor.Centre));
+        board.Add<ClearOfHud>();
         return board;
     }
 }

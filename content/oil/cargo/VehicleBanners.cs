@@ -22,6 +22,7 @@ internal static class VehicleBanners
         ui.fuelSection = Section(plate, "Fuel", "fuel", out ui.fuelText);
         ui.conditionSection = Section(plate, "Condition", "repair", out ui.conditionText);
         banner.Rect.Holding(plate);
+        banner.Add<ClearOfHud>();
         return banner;
     }
 

@@ -45,6 +45,7 @@ internal static class RigBoards
         var board = new Node(name, rig) { LocalPosition = at, LocalScale = new(MetresPerUnit) };
         board.Add<Canvas>(static canvas => canvas.IsInWorld = true);
         board.Rect.Holding(face.At(Anchor.Centre));
+        board.Add<ClearOfHud>();
         return board;
     }
 

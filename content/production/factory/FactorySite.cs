@@ -154,6 +154,7 @@ internal static class FactorySite
         board.Add<Canvas>(static canvas => canvas.IsInWorld = true);
         board.Rect.Holding(content.At(Anchor.Centre));
         content.Node.Rect.Pivot = new(0.5f, 0);
+        board.Add<ClearOfHud>();
         return board;
     }
 }

@@ -89,8 +89,12 @@ internal static class RefineryBoards
             .Size(264, 320)
             .On(Theme.Neutral, Theme.Corners.Card);
 
-    private static Node Board(Node parent, string name, Vector3 at, Column face) =>
-        Hang(parent, name, at, face.Padded(16).OnGlass(Theme.Corners.Card, Theme.Panel.WithAlpha(0.82f)));
+    private static Node Board(Node parent, string name, Vector3 at, Column face)
+    {
+        var board = Hang(parent, name, at, face.Padded(16).OnGlass(Theme.Corners.Card, Theme.Panel.WithAlpha(0.82f)));
+        board.Add<ClearOfHud>();
+        return board;
+    }
 
     private static Node Hang(Node parent, string name, Vector3 at, Component face)
     {

@@ -22,6 +22,7 @@ internal static class RefuelBoard
         var board = scene.Add("RefuelProgress");
         board.Add<Canvas>(static canvas => canvas.IsInWorld = true);
         board.Rect.Holding(plate);
+        board.Add<ClearOfHud>();
         board.LocalScale = new(MetresPerUnit);
         board.Add<RefuelProgressWorldUI>(ui =>
             (ui.uiRoot, ui.progressBar, ui.litersText, ui.statusText) = (plate.Node, fill, litres, status)

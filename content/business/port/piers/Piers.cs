@@ -104,6 +104,7 @@ internal static class Piers
         var face = Column(8, [status, .. buttons]).Width(520).Padded(14).OnGlass(Theme.Corners.Card, Theme.Panel.WithAlpha(0.86f));
         var board = face.AsBoard(bay, new(0, 1.5f, -3.6f), MetresPerUnit).Named("BayBoard");
         face.Node.Rect.Pivot = new(0.5f, 0);
+        board.Add<ClearOfHud>();
         bay.Add<T>(zone =>
         {
             (zone.panelRoot, zone.statusText) = (board.Node, status);
