@@ -133,6 +133,7 @@ internal static class SiteSurroundings
             if (
                 OpenLand.IsFree(spot, 4)
                 && !Vegetation.IsInFirstView(spot)
+                && Vector2.Distance(HomePlot.Barn, spot) > fromHouses
                 && !Array.Exists(WorldMap.Plan.Lots, lot => Vector2.Distance(lot.Position, spot) < fromHouses)
             )
                 plot.AddOnLand(trees[number % trees.Length], spot.X, spot.Y, number * 70 * i);

@@ -153,14 +153,16 @@ internal sealed class GroundMesh
     private float Pressed(int column, int row)
     {
         var edge = _edges[(row * _heights.Columns) + column];
-        if (edge >= 3)
+        const float pressedTo = 2,
+            freeFrom = 3.4f;
+        if (edge >= freeFrom)
             return _heights[column, row];
         // On a bank the verge cuts the corners of the cells that it crosses.
         var (c, r) = (Math.Clamp(column, 1, _heights.Columns - 2), Math.Clamp(row, 1, _heights.Rows - 2));
         var bent =
             MathF.Abs(_heights[c - 1, r] + _heights[c + 1, r] - (2 * _heights[c, r]))
             + MathF.Abs(_heights[c, r - 1] + _heights[c, r + 1] - (2 * _heights[c, r]));
-        return _heights[column, row] - ((UnderPaving + (0.5f * bent)) * (1 - Maths.SmoothStep(1, 3, edge)));
+        return _heights[column, row] - ((UnderPaving + (0.6f * MathF.Min(2, bent))) * (1 - Maths.SmoothStep(pressedTo, freeFrom, edge)));
     }
 
     private static int OnEdge(int edge, int i, int side) =>

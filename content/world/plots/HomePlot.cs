@@ -3,6 +3,9 @@ namespace Quarnby.Content;
 /// <summary>The uncle's house and yard, where a new game begins.</summary>
 internal static class HomePlot
 {
+    /// <summary>The barn's, which stands on no lot.</summary>
+    public static readonly Vector2 Barn = new(1330, 294.5f);
+
     [DressesPlace("home_yard")]
     private static void Build(Plot plot)
     {
@@ -34,7 +37,7 @@ internal static class HomePlot
     private static void FrameFirstPicture(Plot plot)
     {
         plot.AddOnLand(PlantProps.Oak, 1360, 302.5f, 40);
-        plot.AddOnLand(BarnModels.Barn, 1330, 294.5f, 70, Color.Hex("#A4493A"));
+        plot.AddOnLand(BarnModels.Barn, Barn.X, Barn.Y, 70, Color.Hex("#A4493A"));
         plot.AddOnLand(ParkedCars.Tractor, 1340, 303.2f, 50, Palette.Teal.Color);
         plot.AddOnLand(GoodsProps.Drums, 1353.5f, 309.6f, 30, Palette.Blue.Color);
         plot.AddOnLand(GoodsProps.Drums, 1353.2f, 307.6f, 10, Palette.Red.Color);

@@ -64,7 +64,7 @@ internal static class RoadProfile
             Strip(RoadAnchor.Lane, PavedTo, lineEnd, line, line),
             new(new(RoadAnchor.Lane, lineEnd, Asphalt), new(RoadAnchor.Edge, -0.1f, Bay)),
             .. edge,
-            new(new(RoadAnchor.Edge, 2.6f, null), new(RoadAnchor.Edge, 3.4f, null, Sunk: 0.4f)),
+            new(new(RoadAnchor.Edge, 2.6f, null), new(RoadAnchor.Edge, 3.4f, null, Sunk: 0.8f)),
         ];
     }
 

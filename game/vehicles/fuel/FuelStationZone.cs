@@ -34,6 +34,9 @@ public sealed class FuelStationZone : Component
     public bool BelongsToBusiness => Node.GetInParents<GasStationBusinessManager>() is not null;
     public bool IsRefuelingInProgress { get; private set; }
 
+    /// <summary>Beside a full tank, the station only has its other goods to offer.</summary>
+    private bool NeedsFuel => CurrentTank is { } tank && tank.MaxFuelLiters - tank.CurrentFuelLiters >= 0.1f;
+
     [AtStart(StartStage.Earliest)]
     private static void Reset() => Enabled.Clear();
 
@@ -156,7 +159,7 @@ public sealed class FuelStationZone : Component
     private void ShowOffer(bool visible)
     {
         if (visible)
-            _offer!.Text = HasCarInZone ? Loc.GetOr("free_refuel", "Заправить") : Loc.GetOr("gas_station_title", "АЗС");
+            _offer!.Text = NeedsFuel ? Loc.GetOr("free_refuel", "Заправить") : Loc.GetOr("gas_station_title", "АЗС");
         _offer!.Visible = visible;
     }
 
