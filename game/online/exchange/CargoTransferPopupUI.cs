@@ -1,55 +1,22 @@
 namespace Quarnby;
 
-/// <summary>The card on which another player offers a load. Anybody can cause one, so it holds nobody back.</summary>
-public sealed partial class CargoTransferPopupUI : Widget
+/// <summary>The card on which another player offers a load.</summary>
+public sealed partial class CargoTransferPopupUI : RequestCardUI<CargoTransferPopupUI>
 {
-    private const float RefreshPeriod = 0.25f;
     private const int MostPictures = 6;
 
-    public Node card = null!;
-    public Label bodyText = null!;
     public Label freeText = null!;
-    public Button acceptButton = null!;
-    public Label acceptLabel = null!;
-    public Button declineButton = null!;
     public RowList<Image>? pictures;
 
-    /// <summary>Runs down with the time to answer.</summary>
-    public Image? timeFill;
-
-    private RefreshTimer _refresh;
-    private Shown<int> _shownSeconds;
-
-    public static CargoTransferPopupUI? Instance => Sole<CargoTransferPopupUI>.Instance;
-
-    public bool IsOpen => card.IsActive;
-
-    private Subscriptions WhileOpen => field ??= NewSubscriptions();
-
-    protected override bool Admit() => Sole<CargoTransferPopupUI>.Admit(this);
-
-    protected override void Dismiss() => Sole<CargoTransferPopupUI>.Dismiss(this);
-
-    protected override void Prepare()
-    {
-        acceptButton.Clicked += static () => CargoTransferManager.Instance?.AcceptIncoming();
-        declineButton.Clicked += static () => CargoTransferManager.Instance?.DeclineIncoming();
-        Hide();
-    }
-
-    protected override void Frame()
-    {
-        if (IsOpen && _refresh.IsDue(RefreshPeriod))
-            Refresh();
-    }
+    protected override (double Until, float Seconds)? Waiting =>
+        CargoTransferManager.Instance is { HasIncoming: true } transfers
+            ? (transfers.Incoming.expiresAt, CargoTransferManager.IncomingDecisionSeconds)
+            : null;
 
     public static void ShowFor(CargoTransferManager.IncomingTransfer incoming) => Ensure()?.Show(incoming);
 
     public void Show(CargoTransferManager.IncomingTransfer incoming)
     {
-        WhileOpen.LeaveAll();
-        WhileOpen.Listen(CargoTransferManager.Instance, m => m.OnIncomingClosed += Hide, m => m.OnIncomingClosed -= Hide);
-        card.IsActive = true;
         var goods = CargoTransferManager.DescribePairs(incoming.pairs);
         bodyText.Text = Loc.GetOr("mp_transfer_popup_body", "{0} хочет положить в ваш кузов: {1}", incoming.fromNick, goods);
         freeText.Text = LocalPlayerRig.GetLastCarCargo() is { } cargo
@@ -59,27 +26,15 @@ public sealed partial class CargoTransferPopupUI : Widget
             PackPairs.Read(incoming.pairs).Take(MostPictures),
             static (picture, pair) => picture.ShowLate(pair.Type, () => ResourcePictures.OfPack(pair.Type))
         );
-        _shownSeconds = default;
-        Refresh();
+        Open();
     }
 
-    public void Hide()
-    {
-        WhileOpen.LeaveAll();
-        card.IsActive = false;
-    }
+    public override void OnAccept() => CargoTransferManager.Instance?.AcceptIncoming();
 
-    public void Refresh()
-    {
-        if (CargoTransferManager.Instance is not { HasIncoming: true } transfers)
-        {
-            Hide();
-            return;
-        }
-        var left = (float)Math.Max(0, transfers.Incoming.expiresAt - Time.RealNow);
-        timeFill?.FillAmount = left / CargoTransferManager.IncomingDecisionSeconds;
-        var seconds = (int)MathF.Ceiling(left);
-        if (_shownSeconds.Changes(seconds))
-            acceptLabel.Text = Loc.GetOr("party_accept_timer", "Принять ({0})", seconds);
-    }
+    public override void OnDecline() => CargoTransferManager.Instance?.DeclineIncoming();
+
+    protected override void JoinEnd(Subscriptions whileOpen) =>
+        whileOpen.Listen(CargoTransferManager.Instance, m => m.OnIncomingClosed += Hide, m => m.OnIncomingClosed -= Hide);
+
+    protected override void ShowSeconds(int seconds) => acceptLabel.Text = Loc.GetOr("party_accept_timer", "Принять ({0})", seconds);
 }

@@ -1,51 +1,18 @@
 namespace Quarnby;
 
-/// <summary>The card on which a challenge arrives. Anybody can cause one, so it holds nobody back.</summary>
-public sealed class FistFightCardUI : Widget
+/// <summary>The card on which a challenge arrives.</summary>
+public sealed class FistFightCardUI : RequestCardUI<FistFightCardUI>
 {
-    private const float RefreshPeriod = 0.25f;
-
-    public Node card = null!;
     public Image face = null!;
-    public Label bodyText = null!;
     public Label balanceText = null!;
-    public Button acceptButton = null!;
-    public Label acceptLabel = null!;
-    public Button declineButton = null!;
 
-    /// <summary>Runs down with the time to answer.</summary>
-    public Image timeFill = null!;
-
-    private RefreshTimer _refresh;
-    private Shown<int> _shownSeconds;
-
-    public static FistFightCardUI? Instance => Sole<FistFightCardUI>.Instance;
-
-    public bool IsOpen => card.IsActive;
-
-    private Subscriptions WhileOpen => field ??= NewSubscriptions();
-
-    protected override bool Admit() => Sole<FistFightCardUI>.Admit(this);
-
-    protected override void Dismiss() => Sole<FistFightCardUI>.Dismiss(this);
-
-    protected override void Prepare()
-    {
-        acceptButton.Clicked += static () => FistFightManager.Instance?.AcceptIncoming();
-        declineButton.Clicked += static () => FistFightManager.Instance?.DeclineIncoming();
-    }
-
-    protected override void Frame()
-    {
-        if (IsOpen && _refresh.IsDue(RefreshPeriod))
-            RefreshIncoming();
-    }
+    protected override (double Until, float Seconds)? Waiting =>
+        FistFightManager.Instance is { CurrentPhase: FistFightManager.Phase.Incoming } fights
+            ? (fights.IncomingExpiresAt, fights.Config.challengeTimeout)
+            : null;
 
     public void Show(string nickname, int stake)
     {
-        WhileOpen.LeaveAll();
-        WhileOpen.Listen(FistFightManager.Instance, m => m.OnIncomingClosed += Hide, m => m.OnIncomingClosed -= Hide);
-        (card.IsActive, _shownSeconds) = (true, default);
         face.ShowFaceOf(Rooms.GetPlayer(FistFightManager.Instance?.OpponentActor ?? 0));
         bodyText.Text =
             stake < 1
@@ -57,29 +24,20 @@ public sealed class FistFightCardUI : Widget
                     FistFightTexts.FormatMoney(stake),
                     FistFightTexts.FormatMoney(2L * stake)
                 );
-        RefreshIncoming();
+        Open();
     }
 
-    private void Hide()
-    {
-        WhileOpen.LeaveAll();
-        card.IsActive = false;
-    }
+    public override void OnAccept() => FistFightManager.Instance?.AcceptIncoming();
 
-    private void RefreshIncoming()
+    public override void OnDecline() => FistFightManager.Instance?.DeclineIncoming();
+
+    protected override void JoinEnd(Subscriptions whileOpen) =>
+        whileOpen.Listen(FistFightManager.Instance, m => m.OnIncomingClosed += Hide, m => m.OnIncomingClosed -= Hide);
+
+    protected override void ShowSeconds(int seconds)
     {
-        if (FistFightManager.Instance is not { CurrentPhase: FistFightManager.Phase.Incoming } fights)
-        {
-            Hide();
-            return;
-        }
-        var left = (float)Math.Max(0, fights.IncomingExpiresAt - Time.RealNow);
-        timeFill.FillAmount = left / fights.Config.challengeTimeout;
-        var seconds = (int)MathF.Ceiling(left);
-        if (!_shownSeconds.Changes(seconds))
-            return;
         balanceText.Text = FistFightTexts.Balance();
-        acceptLabel.Text = FistFightManager.CanPay(fights.Stake)
+        acceptLabel.Text = FistFightManager.CanPay(FistFightManager.Instance!.Stake)
             ? Loc.GetOr("ff_dlg_accept_timer", "Принять ({0})", seconds)
             : Loc.GetOr("ff_dlg_no_money", "Нет денег");
     }
