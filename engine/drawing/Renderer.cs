@@ -24,6 +24,9 @@ public static class Renderer
     public static int DrawnCommands => s_world?.Commands ?? 0;
     public static int DrawnBatches => s_world?.Batches ?? 0;
 
+    /// <summary>How often the last frame, its shadows and interface included, went over to another shader.</summary>
+    public static int ProgramChanges { get; private set; }
+
     /// <summary>Triangles in the sharp shadow map, which is drawn anew in each frame.</summary>
     public static int ShadowTriangles => s_world?.ShadowTriangles ?? 0;
 
@@ -53,7 +56,11 @@ public static class Renderer
     internal static void DrawFrame()
     {
         FrameNumber++;
+        GpuClock.BeginFrame();
+        var earlier = GpuProgram.Uses;
         DrawScreen(null, wholly: false);
+        ProgramChanges = GpuProgram.Uses - earlier;
+        GpuClock.EndFrame();
         FreeUnusedSizes();
         MeshStore.EndFrame();
     }

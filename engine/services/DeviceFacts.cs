@@ -22,6 +22,18 @@ public static class DeviceFacts
 
     public static int MemoryMb => SDL3.SDL_GetSystemRAM();
 
+    /// <summary>Its charge in percent, and whether it is plugged in; none where there is no battery.</summary>
+    public static unsafe (int Percent, bool IsCharging)? Battery
+    {
+        get
+        {
+            int seconds,
+                percent;
+            var state = SDL3.SDL_GetPowerInfo(&seconds, &percent);
+            return percent < 0 ? null : (percent, state is SDL_PowerState.SDL_POWERSTATE_CHARGING or SDL_PowerState.SDL_POWERSTATE_CHARGED);
+        }
+    }
+
     /// <summary>Some network is plugged in; it need not lead anywhere.</summary>
     public static bool IsNetworkReachable => NetworkInterface.GetIsNetworkAvailable();
 

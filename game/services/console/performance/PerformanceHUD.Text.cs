@@ -81,9 +81,10 @@ public sealed partial class PerformanceHUD
             vertices += (long)mesh.Vertices.Length * copies;
         }
         var cpu = GameWindow.BusyTime?.TotalMilliseconds.ToString("0.0") ?? Unknown;
-        block.Append($"<b>Frame</b>  CPU: <b>{cpu} ms</b>   GPU: <b>{Unknown} ms</b>\n");
+        var gpu = GpuClock.Last?.TotalMilliseconds.ToString("0.0") ?? Unknown;
+        block.Append($"<b>Frame</b>  CPU: <b>{cpu} ms</b>   GPU: <b>{gpu} ms</b>\n");
         block.Append(
-            $"<b>Render</b>  DrawCalls: <b>{Fmt(Renderer.DrawnCommands)}</b>  Batches: <b>{Fmt(Renderer.DrawnBatches)}</b>  SetPass: <b>{Unknown}</b>\n"
+            $"<b>Render</b>  DrawCalls: <b>{Fmt(Renderer.DrawnCommands)}</b>  Batches: <b>{Fmt(Renderer.DrawnBatches)}</b>  SetPass: <b>{Fmt(Renderer.ProgramChanges)}</b>\n"
         );
         block.Append($"<b>Geo</b>     Tris: <b>{Fmt(triangles)}</b>  Verts: <b>{Fmt(vertices)}</b>\n");
     }
@@ -103,6 +104,10 @@ public sealed partial class PerformanceHUD
         );
         block.Append($"  streamBudget: {LowMemoryDeviceProfile.StreamingBudgetMb:0}MB");
         block.Append($"  memUsage: {LowMemoryDeviceProfile.LastMemoryUsage}  unloads: {LowMemoryDeviceProfile.UnloadCount}\n");
+        var battery = DeviceFacts.Battery;
+        block.Append(
+            $"<b>Thermal</b>  Battery: <b>{(battery is null ? Unknown : $"{battery?.Percent}%")}</b>  Temp: <b>{Unknown}</b>  Charging: <b>{YesOrNo(battery is { IsCharging: true })}</b>\n"
+        );
         block.Append($"<b>World</b>   RenderScale: <b>{GraphicsSettings.RenderScale:0.00}</b>\n");
     }
 
