@@ -13,8 +13,12 @@ internal sealed class SelectionFrame : Component
     [JoinsScreen(ScreenLayer.Notices)]
     public static Rectangle Make()
     {
+        // Hidden, for the menu's first picture stands a while before the first frame runs.
         var frame = Area()
-            .On(Color.Clear, more: static f => (f.BorderWidth, f.BorderColor, f.CatchesTaps) = (LineWidth, Theme.Progress, false));
+            .On(
+                Color.Clear,
+                more: static f => (f.IsEnabled, f.BorderWidth, f.BorderColor, f.CatchesTaps) = (false, LineWidth, Theme.Progress, false)
+            );
         return Area(frame).Named("Selection").Fill().With((SelectionFrame s) => s._frame = frame.Node.Get<Image>());
     }
 

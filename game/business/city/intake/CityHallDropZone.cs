@@ -16,6 +16,7 @@ public sealed class CityHallDropZone : PackTransferBay
 
     private InteractionOffer _panelOffer = null!,
         _deliverOffer = null!;
+    private CityDevelopmentManager.CityOrder? _servedOrder;
     private TradeGoodData? _deliverGood;
     private int _deliveredThisRun,
         _deliverable;
@@ -67,7 +68,7 @@ public sealed class CityHallDropZone : PackTransferBay
             StopDelivering();
         else if (CountDeliverable(Cargo.Live, out _deliverGood) > 0 && _deliverGood is { } good)
         {
-            _deliveredThisRun = 0;
+            (_servedOrder, _deliveredThisRun) = (City?.ActiveOrder, 0);
             StartTransfer(() => HandOver(ResourceType.Crate) || HandOver(good.resourceType), unitDelay);
         }
     }
@@ -109,7 +110,11 @@ public sealed class CityHallDropZone : PackTransferBay
         if (_deliveredThisRun < 1 || _deliverGood is not { } good)
             return;
         Log.Info($"[CityHallDropZone] Сдано в мэрию: {good.goodId} ×{_deliveredThisRun}");
-        HudHintToastUI.Instance?.Show(Loc.GetOr("city_deliver_done", "Городу сдано: {0} ×{1}", good.LocalizedName, _deliveredThisRun));
+        var done = Loc.GetOr("city_deliver_done", "Городу сдано: {0} ×{1}", good.LocalizedName, _deliveredThisRun);
+        // A new line replaces the old one, so the order's own news would be gone before it is read.
+        if (_servedOrder is { IsComplete: true, PointsReward: var points })
+            done += $"\n{Loc.GetOr("news_city_order_body_v2", "+{0} очков развития города", points)}";
+        HudHintToastUI.Instance?.Show(done);
         PortDeliveryTask.NotifyPortAction();
         SaveManager.Instance?.QuickSave();
     }
