@@ -36,6 +36,7 @@ public sealed class GasStationBusinessPanelUI : WindowPanel<GasStationBusinessPa
     {
         ShowWindow();
         RefreshAll();
+        StartKeysAt(Array.Find([purchaseButton, hireButton], static button => button.Node.IsActiveInTree && button.IsUsable));
     }
 
     public void Toggle() => Toggle(Open);

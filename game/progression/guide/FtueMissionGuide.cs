@@ -34,7 +34,8 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
         M4Contract = "ftue_m4_contract";
 
     private const float PollInterval = 0.5f,
-        SaveAfterStageSeconds = 3;
+        SaveAfterStageSeconds = 3,
+        TruckLeftBehindAt = 60;
 
     public static readonly string[] DayOneMissionIds = [M1Truck, M2Company, M2Office, M3Landman, M3Driver, M3Delivery, M4Contract];
 
@@ -233,15 +234,24 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
             staff.ClearDeliveryDurationOverride();
     }
 
-    /// <summary>Once the player sits in the new truck, the pick-up goes home to wait for a driver.</summary>
+    /// <summary>
+    /// Once the player sits in the new truck, the pick-up goes home to wait for a driver. Whoever leaves the truck behind is led on
+    /// without it.
+    /// </summary>
     private void CheckTruck()
     {
-        if (_purchasedTruck.Live is not { } truck || CarEnterExit.CurrentDrivenCar?.Node.Root != truck.Root)
+        if (_purchasedTruck.Live is not { } truck)
+            return;
+        var isInTruck = CarEnterExit.CurrentDrivenCar?.Node.Root == truck.Root;
+        if (!isInTruck && Core?.Player is { } player && Maths.FlatDistance(player.Position, truck.Position) < TruckLeftBehindAt)
             return;
         _truckEntered = true;
-        if (CarEnterExit.All.FirstOrDefault(car => car.Node.Root != truck.Root) is { } starter)
-            GarageManager.Instance?.ParkVehicleToFreeSpot(starter.Node.Root);
-        FtueNeedHints.Instance?.Trigger(FtueNeedHints.HintGarage);
+        if (isInTruck)
+        {
+            if (CarEnterExit.All.FirstOrDefault(car => car.Node.Root != truck.Root) is { } starter)
+                GarageManager.Instance?.ParkVehicleToFreeSpot(starter.Node.Root);
+            FtueNeedHints.Instance?.Trigger(FtueNeedHints.HintGarage);
+        }
         Refresh();
     }
 

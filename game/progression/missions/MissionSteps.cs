@@ -40,6 +40,9 @@ public static partial class MissionSteps
         {
             var state = EvaluateRaw(mission, index, count);
             state.done = isDone |= state.done;
+            // What was brought and used up since is done all the same.
+            if (isDone)
+                state.current = Math.Max(state.current, state.target);
             states.Add(state);
         }
         states.Reverse();

@@ -131,6 +131,23 @@ public sealed class GuidePlayTests : IDisposable
     }
 
     [Fact]
+    public void Who_drives_on_in_the_pick_up_is_led_to_the_notary_without_the_new_truck()
+    {
+        _stage.PressAll(Key.Enter);
+        _stage.SkipTheGuide();
+        _stage.PressAll(Key.J, Key.Enter, Key.Escape);
+        var (newcomer, pickUp) = (Newcomer.With(_stage, Hands.Keyboard), Vehicle);
+        for (var turns = 0; turns < 12 && DayOne != Task.EnterTruck; turns++)
+            newcomer.DoNext();
+        for (var tries = 0; tries < 4 && Modal.Topmost is not null; tries++)
+            _stage.PressAll(Key.Enter);
+        newcomer.GetIn(pickUp);
+        _stage.DriveTo(779, 297);
+        _stage.RunUntil(static () => DayOne == Task.RegisterCompany, within: 1);
+        Assert.Same(Guide.RegistrationPoint, FtueTargetMarker.Instance!.GetCurrentTarget());
+    }
+
+    [Fact]
     public void A_driver_without_a_vehicle_leads_to_the_dealer_and_back()
     {
         _stage.PressAll(Key.Enter);
