@@ -38,8 +38,10 @@ internal static partial class SettingsLayout
         ui.exitToMenuButton.Node.IsActive = isInWorld;
         ui.languagePanel = LanguageLayout.Panel();
         var side = Column(Gap, ui.sections, Space(), ui.resetButton, ui.exitToMenuButton).Width(TabWidth);
-        var body = Row(24, side, Column(0, pages).Grow()).Padded(24).But(static row => row.ExpandsHeight = true);
-        ui.Around(Window("settings", "settings_title", body, width: 1600, height: 856)).Holding(ui.languagePanel, ui.serverPanel);
+        // Of one height, also behind a page of few rows.
+        var page = Column(0, pages).Padded(16).On(Theme.Card, Theme.Corners.Card).Grow();
+        var body = Row(24, side, page).Padded(24).But(static row => row.ExpandsHeight = true);
+        ui.Around(Window("settings", "settings_title", body, width: 1632, height: 888)).Holding(ui.languagePanel, ui.serverPanel);
         return ui;
     }
 

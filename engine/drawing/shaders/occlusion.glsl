@@ -25,7 +25,13 @@ void main() {
     ivec2 pixel = ivec2(gl_FragCoord.xy) * 2;
     vec3 middle = pointAt(pixel);
     if (middle.z > 90.0) { shown = vec4(1.0); return; }
-    vec3 normal = normalize(cross(dFdy(middle), dFdx(middle)));
+    // Pixels are worked out in blocks of 2 × 2. Where an edge runs through a block, the neighbours outside it tell the slope, or
+    // broken lines would stand along door frames.
+    ivec2 inward = 1 - 2 * (ivec2(gl_FragCoord.xy) & 1);
+    vec3 x0 = dFdx(middle), y0 = dFdy(middle);
+    vec3 x1 = (middle - pointAt(pixel - ivec2(2 * inward.x, 0))) * float(inward.x);
+    vec3 y1 = (middle - pointAt(pixel - ivec2(0, 2 * inward.y))) * float(inward.y);
+    vec3 normal = normalize(cross(abs(y1.z) < abs(y0.z) ? y1 : y0, abs(x1.z) < abs(x0.z) ? x1 : x0));
     float facing = dot(normal, middle) / middle.z;
     if (facing > 0.0) normal = -normal;
     // A pattern of 4 × 4 turns, which the blur of that size removes without a trace.
