@@ -19,7 +19,7 @@ public sealed class NewsSourcesTests : IDisposable
         Payday();
         _stage.Run(6);
         Assert.Single(News, static item => item.title.StartsWith("New on the team"));
-        Assert.Equal("Salaries: -$900 • Drivers’ income: +$500", Assert.Single(News, static item => item.title.StartsWith("Morning")).body);
+        Assert.Equal("Salaries: −$900 • Drivers’ income: +$500", Assert.Single(News, static item => item.title.StartsWith("Morning")).body);
 
         var told = News.Select(static item => item.title).ToList();
         _stage.Restart();

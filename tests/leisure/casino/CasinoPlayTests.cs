@@ -57,7 +57,7 @@ public sealed class CasinoPlayTests
         stage.Tap("Deal");
         stage.RunUntil(static () => Cards.CanAct);
         stage.Tap("Hit");
-        stage.RunUntil(() => stage.Sees("Lost · -100") && stage.Sees("Chip0"));
+        stage.RunUntil(() => stage.Sees("Lost · −100") && stage.Sees("Chip0"));
         stage.Tap("Chip0");
         stage.Tap("Leave");
         Assert.Equal((1200, false), (Chips, CasinoHudMode.IsApplied));
