@@ -10,6 +10,19 @@ internal sealed partial class WindowVisit
 
     private IEnumerable<Control> Unreached => All<Control>().Where(c => c.IsUsable && !_reached.Contains(c));
 
+    /// <summary>With a gamepad in hand something is selected, wherever there is something to press.</summary>
+    private void FindSelection(Modal window)
+    {
+        // The sample may have opened it by mouse. This takes up the stick, but is too little for a step.
+        stage.Hold(InputAxis.GamepadLeftX, 0.5f, 0.3f);
+        if (
+            !window.KeepsArrows
+            && Interface.Selected?.Node.IsBelow(window.Node) != true
+            && (window.Get<WindowFrame>()!.body?.Node ?? window.Node).GetAllInChildren<Control>().Find(IsTappable) is { } free
+        )
+            Faults.Add($"a gamepad finds nothing selected, though {PathOf(free)} could be");
+    }
+
     private void PointAtAll()
     {
         NoteTappable();

@@ -49,6 +49,8 @@ internal sealed partial class WindowVisit(Stage stage, WindowSample sample, Hand
         _window = top;
         Seen.AddRange(Scenes.FindAll<Modal>());
         AwaitFade(top);
+        if (hands == Hands.Gamepad)
+            FindSelection(top);
         return true;
     }
 

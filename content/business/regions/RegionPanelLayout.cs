@@ -21,7 +21,8 @@ internal static class RegionPanelLayout
 
         ui.onlineCountText = Text("", 22, Theme.Text2OverWorld).But(static label => label.UsesTags = true);
         var online = Row(8, RegionHudLayout.LiveDot(out ui.headerLiveDot), ui.onlineCountText).Padded(new(0, 0, 16, 0));
-        var window = Window(QuarnbyBasin.IconName, "region_name_texas", body, Width, Height, online, RegionInboxLayout.HeaderButton());
+        var rewards = RegionInboxLayout.HeaderButton();
+        var window = Window(QuarnbyBasin.IconName, "region_name_texas", body, Width, Height, online, rewards).StartingAt(rewards);
         ui.regionIcon = window.title.Node.Parent!.Find("Icon")!.Get<Image>()!.Size(56, 56);
         ui.regionIcon.Color = Color.White;
         return ui.Around(window);

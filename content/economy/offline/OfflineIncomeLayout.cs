@@ -24,7 +24,7 @@ internal static class OfflineIncomeLayout
         ui.rows = new(RigRow());
         var body = Column(16, ui.timeText, ui.missedText, Scrolling(Column(8, ui.rows.Template)).Grow(), ui.doubleButton, ui.collectButton)
             .Padded(24);
-        return ui.Around(Window("coins", "offline_income_title", body, Width, Height));
+        return ui.Around(Window("coins", "offline_income_title", body, Width, Height).StartingAt(ui.collectButton));
     }
 
     [JoinsScreen(ScreenLayer.Hud)]

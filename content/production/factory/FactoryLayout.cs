@@ -22,7 +22,7 @@ internal static partial class FactoryLayout
         ui.flyIcon = Picture(72, 72).At(Anchor.Centre).Named("Flyer").Hidden();
         ui.message = ToastMessage().At(Anchor.Top, 0, 20);
         window.card.Holding(ui.flyIcon, ui.message);
-        return ui.Around(window.WithAmountKeys(ui.minusButton, ui.plusButton));
+        return ui.Around(window.StartingAt(ui.mainButton).WithAmountKeys(ui.minusButton, ui.plusButton));
     }
 
     private static TabBar Lines(MiniFactoryPanelUI ui)

@@ -22,7 +22,7 @@ internal static class VideoLayout
             .Add<RewardedButtonUI>(button => (button.pointId, button.label, button.labelLocKey) = (point, text, key));
     }
 
-    // No click beside it closes it: the second half of a double click would throw the reward away.
+    // No click beside it closes it, and nothing is selected: the second half of a double click would throw the reward away.
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Card()
     {
@@ -35,8 +35,8 @@ internal static class VideoLayout
         var hint = Words("ad_stand_in_hint", 20, Theme.Text2).Centred().But(static t => t.Wraps = true);
         var close = Button(ButtonStyle.Neutral, "ad_stand_in_close").Named("CloseVideo");
         var card = Column(20, Row(14, Icon("video", 36, Theme.Gold), title.Grow()), screen, hint, close);
-        return ui.Around(
-            Framed(card.Padded(32).Width(Width).At(Anchor.Centre).OnWindow().Softly(), title, close).Dimming(closesBeside: false)
-        );
+        var window = Framed(card.Padded(32).Width(Width).At(Anchor.Centre).OnWindow().Softly(), title, close);
+        window.modal.KeepsArrows = true;
+        return ui.Around(window.Dimming(closesBeside: false));
     }
 }

@@ -33,7 +33,7 @@ public static partial class Elements
             .At(Anchor.Centre)
             .OnWindow()
             .With(static (Mask mask) => mask.ShowsImage = true);
-        return Framed(card.Softly(), title, close).Dimming();
+        return Framed(card.Softly(), title, close).Dimming().But(frame => frame.body = body.Node.Rect);
     }
 
     /// <summary>A question with two answers. The harmless one is neutral, stands left, and is the close button.</summary>
@@ -45,7 +45,7 @@ public static partial class Elements
         text.Wraps = true;
         var answers = Row(16, no.Grow(), yes.Grow());
         var card = Column(20, title, text).Holding(details).Holding(answers).Padded(32).Width(640).At(Anchor.Centre).OnWindow();
-        return Framed(card.Softly(), title, no).Dimming();
+        return Framed(card.Softly(), title, no).Dimming().StartingAt(yes.Node.Get<ButtonLook>()?.Style == ButtonStyle.Danger ? no : yes);
     }
 
     /// <summary>Makes a window of a card of any shape, which leaves the game around it in sight.</summary>
@@ -73,6 +73,9 @@ public static partial class Elements
 
     /// <summary>The keys that open the window close it too.</summary>
     public static WindowFrame ClosedBy(this WindowFrame frame, params Key[] keys) => frame.But(f => f.modal.OwnKeys = keys);
+
+    /// <summary>For a window whose main control isn't its first.</summary>
+    public static WindowFrame StartingAt(this WindowFrame frame, Control start) => frame.But(f => f.start = start);
 
     /// <summary>The ground of a window's card.</summary>
     public static T OnWindow<T>(this T card)

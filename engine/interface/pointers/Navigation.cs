@@ -30,6 +30,10 @@ internal static class Navigation
             Operate(modal);
     }
 
+    /// <summary>The top left one that can be pressed.</summary>
+    public static Control? First(Node within, Predicate<Control>? fits) =>
+        Nearest(within, null, default, control => fits?.Invoke(control) != false && IsTappable(control));
+
     private static bool TakeBack() => Input.Take(Key.Escape) || Input.Take(Key.GamepadEast);
 
     private static void Operate(Modal modal)

@@ -17,6 +17,8 @@ public sealed class TabBar : Widget
 
     public int Selected { get; private set; }
 
+    public static bool Holds(Control control) => control.Node.GetInParents<TabBar>() is { } bar && bar.tabs.Contains(control);
+
     protected override void Prepare()
     {
         foreach (var tab in tabs)

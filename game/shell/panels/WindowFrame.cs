@@ -6,19 +6,58 @@ namespace Quarnby;
 /// </summary>
 public sealed class WindowFrame : Widget
 {
+    /// <summary>In seconds: the second half of a double press must not reach a button that has only just been chosen.</summary>
+    private const float SelectionDelay = 0.15f;
+
     public Modal modal = null!;
     public AlphaGroup group = null!;
 
     /// <summary>The window itself, without the dimmed game around it.</summary>
     public Rectangle card = null!;
+
     public Label title = null!;
     public Button closeButton = null!;
 
+    /// <summary>Of a card with a header, the rest.</summary>
+    public Rectangle? body;
+
+    /// <summary>Where the selection begins, if that can be used; else it does at the first control of the body.</summary>
+    public Control? start;
+
     private Tween? _fade;
+    private RefreshTimer _unselected;
 
     public bool IsShown => Node.IsActive;
     public bool IsFading => _fade is { IsDone: false };
     public bool IsClosing { get; private set; }
+
+    /// <summary>
+    /// Whoever has no pointer must see what he would press: always with a gamepad, and with the keyboard if he came here by it
+    /// from the window below.
+    /// </summary>
+    private bool LacksSelection =>
+        Modal.Topmost == modal
+        && !modal.KeepsArrows
+        && TextInput.Focused is null
+        && (Interface.Selected is { } selected ? !selected.Node.IsBelow(Node) : Input.Device == InputDevice.Gamepad);
+
+    private Control? FirstChoice
+    {
+        get
+        {
+            if (start is { IsUsable: true })
+                return start;
+            var node = (body ?? card).Node;
+            return Interface.FirstControl(node, control => control != closeButton && !TabBar.Holds(control))
+                ?? Interface.FirstControl(node);
+        }
+    }
+
+    protected override void Frame()
+    {
+        if (LacksSelection && _unselected.IsDue(SelectionDelay))
+            Interface.Selected = FirstChoice;
+    }
 
     // A fade that is cut off from above never reports its end.
     protected override void Deactivated()

@@ -31,10 +31,13 @@ public sealed partial class SettingsPanelUI : WindowPanel<SettingsPanelUI>
         BindGeneral();
         resetButton.Clicked += ResetAll;
         exitToMenuButton.Clicked += ExitToMenu;
-        if (!graphicsSectionFirst)
-            return;
-        MoveSectionUp(GraphicsSection, 0);
-        MoveSectionUp(ControlsSection, 1);
+        if (graphicsSectionFirst)
+        {
+            MoveSectionUp(GraphicsSection, 0);
+            MoveSectionUp(ControlsSection, 1);
+        }
+        // The first row would change the quality at a careless press.
+        window.start = sections.tabs[0];
     }
 
     // Late, after all who would close something with it.

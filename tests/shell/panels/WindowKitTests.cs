@@ -68,7 +68,7 @@ public sealed class WindowKitTests : IDisposable
         Interface.Selected = more;
         var picked = "";
         ChoiceListUI.Instance!.Open("Goods", [new("Oil", () => picked = "Oil"), new("Diesel", () => picked = "Diesel")]);
-        foreach (var key in (Key[])[Key.P, Key.Minus, Key.Enter, Key.Digit2])
+        foreach (var key in (Key[])[Key.Enter, Key.P, Key.Minus, Key.Digit2])
             _stage.Press(key);
         Assert.Equal((0, 2, "Diesel", false), (tabs.Selected, amount, picked, ChoiceListUI.Instance.IsOpen));
     }

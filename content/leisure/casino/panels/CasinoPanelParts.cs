@@ -30,7 +30,9 @@ internal static class CasinoPanelParts
             .Named("Header")
             .On(Theme.Panel)
             .Spanning(0, 0.905f, 1, 1);
-        return ui.Around(Framed(Area(ui.backdrop).Holding(body).Holding(header).Named("Table").Fill(), title, close)).Node;
+        var table = Area().Holding(body).Fill();
+        var window = Framed(Area(ui.backdrop, table, header).Named("Table").Fill(), title, close).But(frame => frame.body = table);
+        return ui.Around(window).Node;
     }
 
     /// <summary>The limits, and the keys that no button shows.</summary>

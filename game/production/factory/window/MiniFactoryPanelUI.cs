@@ -86,9 +86,6 @@ public sealed partial class MiniFactoryPanelUI : WindowPanel<MiniFactoryPanelUI>
         HideFlyer();
         ScrollToStart(listScroll, outputScroll, queueScroll);
         PickStartSelection();
-        // The keyboard has Enter for it.
-        if (Input.Device == InputDevice.Gamepad)
-            StartKeysAt(mainButton);
     }
 
     private void MarkDirty() => _dirty = true;

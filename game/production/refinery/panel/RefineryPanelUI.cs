@@ -114,6 +114,7 @@ public sealed partial class RefineryPanelUI : WindowPanel
         message.Hide();
         recipeItems.Show(plant.Lines, (row, line) => row.Setup(line, plant, this));
         RefreshAll(plant);
+        window.start = recipeItems.Select(static row => row.startButton).FirstOrDefault(static valve => valve.IsUsable);
         RefreshAdHighDemandButton();
         OnOpened.Raise(plant);
     }

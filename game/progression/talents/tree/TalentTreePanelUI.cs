@@ -175,6 +175,7 @@ public sealed partial class TalentTreePanelUI : WindowPanel<TalentTreePanelUI>
         _selected = nodeIndex;
         treeView.SetSelected(nodeIndex);
         detail.Show(nodeIndex);
+        window.start = treeView.NodeAt(nodeIndex)?.button;
     }
 
     private void HandleNodeClicked(int nodeIndex)

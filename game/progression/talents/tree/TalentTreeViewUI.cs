@@ -66,6 +66,8 @@ public sealed partial class TalentTreeViewUI : TreeBoardViewBase
         ColorHybridLinks(talents);
     }
 
+    public TalentTreeNodeUI? NodeAt(int index) => (uint)index < _nodes.Length ? _nodes[index] : null;
+
     public void SetSelected(int nodeIndex)
     {
         NodeAt(_selected)?.SetSelected(false);
@@ -133,8 +135,6 @@ public sealed partial class TalentTreeViewUI : TreeBoardViewBase
                 break;
         }
     }
-
-    private TalentTreeNodeUI? NodeAt(int index) => (uint)index < _nodes.Length ? _nodes[index] : null;
 
     private TalentTreeNodeUI Place(TalentTreeNode def)
     {
