@@ -38,6 +38,8 @@ internal static class TransferLayout
         row.cargoText = Amount("", 22).Width(170).But(static text => text.Align = TextAlign.Right);
         row.unloadButton = Button(ButtonStyle.Neutral, "wh_unload_pack", "arrow_left", 56).Width(220).Named("Unload");
         row.loadButton = Button(ButtonStyle.Neutral, "wh_load_pack", height: 56).Holding(Icon("arrow_right", 30)).Width(220).Named("Load");
+        row.unloadButton.Add<ClicksWhileHeld>();
+        row.loadButton.Add<ClicksWhileHeld>();
         row.Add<Row>(static line => (line.Spacing, line.Align) = (12, Anchor.Left))
             .Holding(row.iconImage, row.nameText.Grow(), row.warehouseText, row.unloadButton, row.loadButton, row.cargoText)
             .Padded(new(10, 0, 20, 0))

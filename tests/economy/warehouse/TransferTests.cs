@@ -46,6 +46,15 @@ public sealed class TransferTests : IDisposable
     }
 
     [Fact]
+    public void Holding_a_button_loads_pack_after_pack()
+    {
+        Panel.Open(Cargo);
+        _stage.Run(0.4);
+        _stage.Touch("Load", seconds: 1.2);
+        Assert.Equal(Cargo.Capacity, Cargo.CurrentCount);
+    }
+
+    [Fact]
     public void Goods_for_the_city_stay_on_board_and_have_no_row()
     {
         Fill(Cargo, ResourceType.Beer, 2);
