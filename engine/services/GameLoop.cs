@@ -55,17 +55,20 @@ public static class GameLoop
         PassClock.Lap("input");
         Scenes.AdvanceLoads();
         Lifecycle.StartPending();
+        PassClock.Lap("starting");
         while (Time.TakePhysicsStep())
             RunPhysicsStep();
         Physics.Interpolate();
         PassClock.Lap("physics");
         Lifecycle.StartPending();
+        PassClock.Lap("starting");
         Lifecycle.RunFrames();
         Routines.Resume(afterPhysics: false);
         Tween.AdvanceAll();
         PassClock.Lap("routines");
         Lifecycle.RunLateFrames();
         TalkToServer();
+        PassClock.Lap("server");
         Lifecycle.FlushDestroyed();
         Interface.Arrange();
         PassClock.Lap("interface");

@@ -57,10 +57,10 @@ internal static class BaseBench
         camera.Position = WorkstationController.All[1].Node.ToWorld(new(0, 2.2f, 8));
         stage.Run(60);
 
-        (PassClock.IsOn, PassClock.CountsProcessors) = (true, false);
+        PassClock.Meter = static () => PassClock.WallTime;
         PassClock.Begin();
         stage.RunFrames(IdleFrames);
-        PassClock.IsOn = false;
+        PassClock.Meter = null;
 
         var steps = PassClock.Passes.Where(static step => IdleWords.Any(step.Key.Contains)).ToList();
         foreach (var (name, spent) in steps.OrderByDescending(static step => step.Value))

@@ -56,11 +56,11 @@ internal static class CopiesBench
         times.Measure(name, Frame);
         times.Add($"{name} all", (Environment.CpuUsage.TotalTime - before).TotalMilliseconds);
 
-        (PassClock.IsOn, PassClock.CountsProcessors) = (true, false);
+        PassClock.Meter = static () => PassClock.WallTime;
         PassClock.Begin();
         Frame();
         times.Add($"{name} own", PassClock.Passes["instances"] + PassClock.Passes["chunk culling"] + PassClock.Passes["culling"]);
-        PassClock.IsOn = false;
+        PassClock.Meter = null;
 
         void Frame()
         {

@@ -21,7 +21,7 @@ internal static class DrawingBench
 
     private static void MeasureWhole(GameWindow window, float hour)
     {
-        PassClock.IsOn = false;
+        PassClock.Meter = null;
         Draw(Frames / 4, window.Draw);
         var times = new Samples();
         var garbage = 0L;
@@ -42,7 +42,7 @@ internal static class DrawingBench
 
     private static void MeasurePasses(GameWindow window)
     {
-        (PassClock.IsOn, PassClock.CountsProcessors) = (true, true);
+        PassClock.Meter = static () => PassClock.ProcessorTime;
         var times = new Samples();
         Draw(
             Frames,
@@ -88,7 +88,7 @@ internal static class DrawingBench
             places[i] = new(new Vector3(random.Next(-1000, 1000), 0, random.Next(-1000, 1000)), random.Next(360));
         BenchWorld.PutCopies(scene, BenchWorld.Speck, Material.Standard, places);
         GraphicsSettings.ShadowDistance = 0;
-        (PassClock.IsOn, PassClock.CountsProcessors) = (true, false);
+        PassClock.Meter = static () => PassClock.WallTime;
         var times = new Samples();
         Draw(
             Frames,

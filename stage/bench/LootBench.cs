@@ -11,13 +11,13 @@ internal static class LootBench
         using var stage = Stage.NewGame(draw: true);
         var window = LootPanelUI.Instance!;
         LootManager.Instance!.LoadFromSave(new() { keys = 11, containers = [new() { containerId = "konfiskat", count = 11 }] });
-        PassClock.IsOn = true;
+        PassClock.Meter = static () => PassClock.WallTime;
         Measure(stage, "closed", stage.Draw);
         Measure(stage, "main", window.Open);
         Measure(stage, "reel", window.openButton.Click);
         Measure(stage, "reveal", () => stage.RunUntil(() => window.Screen == LootPanelUI.PanelScreen.Reveal));
         Measure(stage, "cards", window.revealOpenTenButton.Click);
-        PassClock.IsOn = false;
+        PassClock.Meter = null;
     }
 
     private static void Measure(Stage stage, string view, Action show)

@@ -37,7 +37,7 @@ internal static class ManagementBench
     {
         using var stage = Stage.NewGame(draw: true);
         WholeCompany.Grow(stage);
-        PassClock.IsOn = true;
+        PassClock.Meter = static () => PassClock.WallTime;
         Draw(stage, "closed");
         foreach (var tab in Tabs)
         {
@@ -48,7 +48,7 @@ internal static class ManagementBench
             Console.WriteLine($"{tab, -10}first drawn after {clock.ElapsedMilliseconds} ms");
             Draw(stage, $"{tab}");
         }
-        PassClock.IsOn = false;
+        PassClock.Meter = null;
     }
 
     private static void Draw(Stage stage, string view)

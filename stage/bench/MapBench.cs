@@ -63,10 +63,10 @@ internal static class MapBench
         FullMapPanelUI.Instance!.Open();
         stage.Run(1);
         // Without the world's passes nothing waits for the pixels.
-        PassClock.IsOn = true;
+        PassClock.Meter = static () => PassClock.WallTime;
         var times = new Samples();
         ViewsBench.Draw(stage, 40, times);
-        PassClock.IsOn = false;
+        PassClock.Meter = null;
         Console.WriteLine($"full map  own {times.Of("own"):0.0} ms, wall {times.Of("wall"):0.0} ms");
     }
 }

@@ -15,7 +15,7 @@ internal static class MarketBench
         construction.NotifyConstructionCompleted(slot);
         PlayerInteraction.Local!.Node.Position = slot.Node.ToWorld(new(0, 0.2f, 1.5f));
         stage.Run(6);
-        PassClock.IsOn = true;
+        PassClock.Meter = static () => PassClock.WallTime;
         Measure(stage, "hall");
 
         var clock = Stopwatch.StartNew();
@@ -25,7 +25,7 @@ internal static class MarketBench
         MarketPanelUI.Instance.SetMode(isBuy: false);
         stage.Run(1);
         Measure(stage, "window");
-        PassClock.IsOn = false;
+        PassClock.Meter = null;
     }
 
     private static void Measure(Stage stage, string view)

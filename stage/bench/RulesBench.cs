@@ -53,25 +53,25 @@ internal static class RulesBench
     private static void PrintWhoMakesGarbage()
     {
         List<KeyValuePair<string, double>> made = [];
-        (PassClock.IsOn, PassClock.CountsGarbage) = (true, true);
+        PassClock.Meter = static () => PassClock.Garbage;
         for (var i = 0; i < Frames; i++)
         {
             PassClock.Begin();
             GameLoop.RunFrame(0.02);
             made.AddRange(PassClock.Passes.Where(static step => step.Value > 0));
         }
-        (PassClock.IsOn, PassClock.CountsGarbage) = (false, false);
+        PassClock.Meter = null;
         foreach (var step in made.GroupBy(static step => step.Key).OrderByDescending(static step => step.Count()).Take(10))
             Console.WriteLine($"  {step.Key, -32}in {step.Count(), 4} frames, {step.Average(static one => one.Value), 8:0} bytes each");
     }
 
     private static void MeasureGroups()
     {
-        (PassClock.IsOn, PassClock.CountsProcessors) = (true, false);
+        PassClock.Meter = static () => ThreadClock.Milliseconds;
         PassClock.Begin();
         for (var i = 0; i < Frames; i++)
             GameLoop.RunFrame(0.02);
-        PassClock.IsOn = false;
+        PassClock.Meter = null;
         Console.WriteLine("by group:");
         foreach (
             var group in PassClock.Passes.GroupBy(static p => GroupOf(p.Key)).OrderByDescending(static g => g.Sum(static p => p.Value))

@@ -31,7 +31,7 @@ internal static class SaveBench
     private static void PrintSlowestSections(SaveManager saves)
     {
         var sections = new Samples();
-        (PassClock.IsOn, PassClock.CountsProcessors) = (true, false);
+        PassClock.Meter = static () => PassClock.WallTime;
         for (var i = 0; i < Saves; i++)
         {
             PassClock.Begin();
@@ -39,7 +39,7 @@ internal static class SaveBench
             foreach (var (name, spent) in PassClock.Passes)
                 sections.Add(name, spent);
         }
-        PassClock.IsOn = false;
+        PassClock.Meter = null;
         var slowest = PassClock.Passes.Keys.OrderByDescending(sections.Of).Take(5);
         Console.WriteLine("slowest sections: " + string.Join(", ", slowest.Select(name => $"{name} {sections.Of(name):0.00} ms")));
     }

@@ -14,7 +14,7 @@ internal static class ShopBench
         using var stage = Stage.NewGame(draw: true);
         stage.Run(2);
         ViewsBench.Draw(stage, 20, null);
-        PassClock.IsOn = true;
+        PassClock.Meter = static () => PassClock.WallTime;
         Console.WriteLine($"{"the world", -14}{Steady(stage)}");
         var shop = GemShopPanelUI.Instance!;
         Show(stage, "first opening", shop.Open);
@@ -54,10 +54,10 @@ internal static class ShopBench
 
     private static void MeasureClosed(Stage stage)
     {
-        (PassClock.IsOn, PassClock.CountsProcessors) = (true, false);
+        PassClock.Meter = static () => PassClock.WallTime;
         PassClock.Begin();
         stage.RunFrames(IdleFrames);
-        PassClock.IsOn = false;
+        PassClock.Meter = null;
         var steps = PassClock.Passes.Where(static step => step.Key.StartsWith("Shop") || step.Key.StartsWith("GemShop")).ToList();
         Console.WriteLine(
             $"{"closed", -14}{steps.Sum(static step => step.Value) / IdleFrames:0.0000} ms a frame in {steps.Count} steps "

@@ -25,11 +25,11 @@ internal static class TreeBench
         Console.WriteLine($"{name}: first shown in {clock.ElapsedMilliseconds} ms");
         stage.Run(1);
         // Without the world's passes nothing waits for the pixels, and a frame would seem to cost only its commands.
-        PassClock.IsOn = true;
+        PassClock.Meter = static () => PassClock.WallTime;
         Measure(stage, "at rest", Key.None, Key.None);
         Measure(stage, "zooming", Key.Minus, Key.Equal);
         Measure(stage, "panning", Key.A, Key.D);
-        PassClock.IsOn = false;
+        PassClock.Meter = null;
     }
 
     /// <summary>There and back first, so that what is made only once is made.</summary>

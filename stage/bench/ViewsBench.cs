@@ -81,7 +81,7 @@ internal static class ViewsBench
             Look(camera, place, heading);
             Draw(stage, Frames / 2, null);
             var times = new Samples();
-            (PassClock.IsOn, PassClock.CountsProcessors) = (true, true);
+            PassClock.Meter = static () => PassClock.ProcessorTime;
             for (var i = 0; i < Frames; i++)
             {
                 PassClock.Begin();
@@ -89,7 +89,7 @@ internal static class ViewsBench
                 foreach (var (pass, spent) in PassClock.Passes)
                     times.Add(pass, spent);
             }
-            PassClock.IsOn = false;
+            PassClock.Meter = null;
             Console.WriteLine(name);
             times.Print();
         }

@@ -9,40 +9,38 @@ namespace Quarnby.Engine;
 public static class PassClock
 {
     private static readonly Dictionary<string, double> Spent = [];
-    private static readonly long Start = Stopwatch.GetTimestamp();
     private static double s_last;
 
-    public static bool IsOn { get; set; }
+    /// <summary>What is measured, as it grows: one of those below, or another. Without one, nothing is.</summary>
+    public static Func<double>? Meter { get; set; }
 
-    /// <summary>
-    /// Counts the time of all processors together. Drawn by software on a busy machine, it tells more than the time on the wall.
-    /// </summary>
-    public static bool CountsProcessors { get; set; }
+    public static bool IsOn => Meter is not null;
 
-    /// <summary>Counts the bytes that this thread allocates, in place of time.</summary>
-    public static bool CountsGarbage { get; set; }
+    /// <summary>Milliseconds on the wall.</summary>
+    public static double WallTime => Stopwatch.GetTimestamp() * 1e3 / Stopwatch.Frequency;
 
-    /// <summary>Milliseconds by pass since <see cref="Begin"/>, in order.</summary>
+    /// <summary>Milliseconds of all processors together. Drawn by software on a busy machine, it tells more than the time on the wall.</summary>
+    public static double ProcessorTime => Environment.CpuUsage.TotalTime.TotalMilliseconds;
+
+    /// <summary>Bytes that this thread has allocated.</summary>
+    public static double Garbage => GC.GetAllocatedBytesForCurrentThread();
+
+    /// <summary>What was spent by pass since <see cref="Begin"/>, in order.</summary>
     public static IReadOnlyDictionary<string, double> Passes => Spent;
-
-    private static double Now =>
-        CountsGarbage
-            ? GC.GetAllocatedBytesForCurrentThread()
-            : (CountsProcessors ? Environment.CpuUsage.TotalTime : Stopwatch.GetElapsedTime(Start)).TotalMilliseconds;
 
     public static void Begin()
     {
         Spent.Clear();
-        s_last = Now;
+        s_last = Meter?.Invoke() ?? 0;
     }
 
     public static void Lap(string pass)
     {
-        if (!IsOn)
+        if (Meter is not { } meter)
             return;
         if (GraphicsSettings.CanDraw)
             Gpu.GL.Finish();
-        var now = Now;
+        var now = meter();
         Spent[pass] = Spent.GetValueOrDefault(pass) + (now - s_last);
         s_last = now;
     }
