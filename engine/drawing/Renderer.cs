@@ -61,6 +61,7 @@ public static class Renderer
         DrawScreen(null, wholly: false);
         ProgramChanges = GpuProgram.Uses - earlier;
         GpuClock.EndFrame();
+        Pictures.TakeNext();
         FreeUnusedSizes();
         MeshStore.EndFrame();
     }
@@ -75,18 +76,15 @@ public static class Renderer
             DrawWorld(shown, target, Screen.Width, Screen.Height, GraphicsSettings.RenderScale, wholly);
         if (hidden > 0 && !isTaken)
             s_world!.Backdrop.Take(shown!, s_world, TargetsOfScreen());
+        var seenBehind = hidden < 1 ? shown : null;
+        s_interface ??= new();
+        s_interface.Paint(seenBehind, wholly);
         GpuTarget.Bind(target, Screen.Width, Screen.Height);
         if (shown is null)
             Clear();
         if (hidden > 0)
             s_world!.Backdrop.Draw(hidden);
-        DrawInterface(hidden < 1 ? shown : null);
-    }
-
-    private static void DrawInterface(Camera? camera)
-    {
-        s_interface ??= new();
-        s_interface.Draw(camera, camera is null ? null : TargetsOfScreen().Scene.Depth);
+        s_interface.Draw(seenBehind, seenBehind is null ? null : TargetsOfScreen().Scene.Depth);
         PassClock.Lap("interface");
     }
 

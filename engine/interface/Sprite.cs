@@ -6,6 +6,7 @@ namespace Quarnby.Engine;
 public sealed class Sprite : IAlive
 {
     private readonly Action<SKCanvas> _draw;
+    private Lazy<SKImage>? _late;
     private GpuTexture? _texture;
 
     public string Name { get; }
@@ -28,30 +29,40 @@ public sealed class Sprite : IAlive
     /// <summary>Only its shape counts; the image's colour fills it.</summary>
     internal bool IsOneColor { get; private init; }
 
+    /// <summary>False while drawing it would first take its picture.</summary>
+    internal bool IsTaken => _late?.IsValueCreated ?? true;
+
     private Sprite(string name, int width, int height, Action<SKCanvas> draw) => (Name, Width, Height, _draw) = (name, width, height, draw);
 
     /// <summary>From red, green, blue and alpha bytes, the lowest row first.</summary>
-    public static Sprite FromPixels(string name, int width, int height, ReadOnlySpan<byte> pixels)
+    public static Sprite FromPixels(string name, int width, int height, ReadOnlySpan<byte> pixels) =>
+        Of(name, ImageOf(width, height, pixels));
+
+    public static Sprite FromPicture(string name, Picture picture) => FromPixels(name, picture.Width, picture.Height, picture.Pixels);
+
+    /// <summary>The picture is taken when the sprite is first drawn.</summary>
+    internal static Sprite TakenLate(string name, int width, int height, Func<Picture> take)
+    {
+        var image = new Lazy<SKImage>(() => ImageOf(width, height, take().Pixels));
+        return new(name, width, height, canvas => Draw(canvas, image.Value)) { _late = image };
+    }
+
+    /// <summary>From a PNG or JPEG file's content; null when it is none.</summary>
+    public static Sprite? FromFile(string name, byte[] content) => SKImage.FromEncodedData(content) is { } image ? Of(name, image) : null;
+
+    internal static Sprite Of(string name, SKImage image) => new(name, image.Width, image.Height, canvas => Draw(canvas, image));
+
+    private static SKImage ImageOf(int width, int height, ReadOnlySpan<byte> pixels)
     {
         var turned = new byte[width * height * 4];
         for (var y = 0; y < height; y++)
             pixels.Slice(y * width * 4, width * 4).CopyTo(turned.AsSpan((height - 1 - y) * width * 4));
         using var data = SKData.CreateCopy(turned);
-        return Of(name, SKImage.FromPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), data));
+        return SKImage.FromPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), data);
     }
 
-    public static Sprite FromPicture(string name, Picture picture) => FromPixels(name, picture.Width, picture.Height, picture.Pixels);
-
-    /// <summary>From a PNG or JPEG file's content; null when it is none.</summary>
-    public static Sprite? FromFile(string name, byte[] content) => SKImage.FromEncodedData(content) is { } image ? Of(name, image) : null;
-
-    internal static Sprite Of(string name, SKImage image) =>
-        new(
-            name,
-            image.Width,
-            image.Height,
-            canvas => canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear))
-        );
+    private static void Draw(SKCanvas canvas, SKImage image) =>
+        canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
 
     /// <summary>From shapes, each in SVG's path language. Without colours the image's colour fills them.</summary>
     public static Sprite FromShapes(string name, int width, int height, IReadOnlyList<(string Path, Color? Color)> shapes)
@@ -126,6 +137,9 @@ public sealed class Sprite : IAlive
         _texture = null;
     }
 
+    internal void Take() => _ = _late?.Value;
+
+    /// <summary>Its uppermost row is the first one: to turn a large picture would hold up the frame.</summary>
     internal GpuTexture OwnTexture => _texture ??= MakeTexture();
 
     private GpuTexture MakeTexture()
@@ -133,11 +147,7 @@ public sealed class Sprite : IAlive
         using var bitmap = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         bitmap.Erase(SKColors.Transparent);
         using (var canvas = new SKCanvas(bitmap))
-        {
-            // Textures have their lowest row first.
-            canvas.Scale(1, -1, 0, Height / 2f);
             _draw(canvas);
-        }
         var texture = new GpuTexture(TextureKind.Color, Width, Height, levels: int.Log2(Math.Max(Width, Height)) + 1);
         texture.Write<byte>(bitmap.GetPixelSpan());
         texture.MakeLevels();

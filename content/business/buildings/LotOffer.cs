@@ -20,7 +20,6 @@ public sealed class LotOffer : Component
             return;
         _shownPrice = price;
         Price.Text = $"${price:N0}";
-        // Not those of a whole row of lots in one frame.
-        Picture.ShowLate(Building, () => Building.icon);
+        Picture.ShowOrHide(Building.icon);
     }
 }

@@ -32,7 +32,7 @@ internal static class BusinessPage
         (card.ownedRoot, card.lockedRoot) = (owned.Node, locked.Node);
         card.actionButton = Action("Station", out card.actionButtonText, 56).Width(260);
         var facts = Column(4, Title("mgmt_business_gas_name"), owned, locked);
-        line.Holding(PhotoOf(static () => FuelStationModels.Roof.Model), facts.Width(0).Grow(), card.actionButton);
+        line.Holding(PhotoOf(FuelStationModels.Roof.Model), facts.Width(0).Grow(), card.actionButton);
         return card;
     }
 
@@ -42,7 +42,7 @@ internal static class BusinessPage
         (card.levelText, card.effectText) = (Status(), Effect());
         card.upgradeButton = UpgradeButton();
         var about = Column(2, Title("mgmt_house_name"), card.levelText, Description("mgmt_house_desc"));
-        var photo = PhotoOf(static () => HouseModels.All[0].Model);
+        var photo = PhotoOf(HouseModels.All[0].Model);
         return card.Holding(Sheet(photo, about, Price(out card.upgradeCostChips), card.effectText, card.upgradeButton));
     }
 
@@ -52,7 +52,7 @@ internal static class BusinessPage
         (card.slotsText, card.requirementText) = (Status(), Text("", 17, Theme.InkBad));
         card.buySlotButton = Action("BuySpot", "garage_buy_slot_btn", "plus");
         var about = Column(2, Title("mgmt_garage_name"), card.slotsText, Description("mgmt_garage_desc"));
-        var photo = PhotoOf(static () => StorageModels.GarageBay.Model);
+        var photo = PhotoOf(StorageModels.GarageBay.Model);
         return card.Holding(Sheet(photo, about, Price(out card.buySlotCostChips), card.requirementText, card.buySlotButton));
     }
 
@@ -76,10 +76,10 @@ internal static class BusinessPage
         return Column(6, head, note, Space(), price, foot.Height(56)).Padded(16).OnPaper().Fill();
     }
 
-    private static Rectangle PhotoOf(Func<Model> model)
+    private static Rectangle PhotoOf(Model model)
     {
         var frame = Photo(PhotoWidth, PhotoHeight, out var picture);
-        picture.Add<CardPhoto>(photo => photo.draw = () => Pictures.Of(model(), BuildingCatalog.View));
+        picture.Sprite = Pictures.Of(model, BuildingCatalog.View);
         return frame;
     }
 

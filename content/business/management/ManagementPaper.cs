@@ -42,18 +42,16 @@ internal static class ManagementPaper
     public static Column Meter(out Label text, out Image fill) =>
         Column(3, Text("", 16, Theme.Ink).Out(out text), Bar(8, InkBusy, out fill, Track)).Width(0).Grow();
 
-    public static Rectangle Portrait(float size, out LatePicture picture)
+    public static Rectangle Portrait(float size, out Image picture)
     {
-        var frame = StaffPaper.Portrait(size * 0.95f, out var image, Theme.Corners.Tile).Size(size, size);
-        picture = Late(image);
-        return frame;
+        return StaffPaper.Portrait(size * 0.95f, out picture, Theme.Corners.Tile).Size(size, size);
     }
 
-    public static Rectangle Photo(float width, float height, out LatePicture picture)
+    public static Rectangle Photo(float width, float height, out Image picture)
     {
-        var frame = VehiclePaper.Photo(out var image).Size(width, height);
+        var frame = VehiclePaper.Photo(out picture).Size(width, height);
         frame.Get<Image>()!.Corners = Theme.Corners.Tile;
-        picture = Late(image.Fill(6));
+        picture.Fill(6);
         return frame;
     }
 
@@ -66,6 +64,4 @@ internal static class ManagementPaper
         chips.messageText!.Color = Theme.Ink2;
         return row;
     }
-
-    private static LatePicture Late(Image image) => image.But(static i => i.IsEnabled = false).Add<LatePicture>();
 }

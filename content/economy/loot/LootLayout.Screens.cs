@@ -134,7 +134,7 @@ internal static partial class LootLayout
 
     private static Row Collection(LootPanelUI ui)
     {
-        var tile = Tile(20).But(static t => t.drawsLate = t.background.CatchesTaps = true);
+        var tile = Tile(20).But(static t => t.background.CatchesTaps = true);
         tile.button = tile.Add<Button>(static button => button.Tints = Tints.None);
         ui.collectionTiles = new(tile);
         ui.collectionTitleText = Amount("", 26);

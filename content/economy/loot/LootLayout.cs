@@ -38,7 +38,7 @@ internal static partial class LootLayout
 
     private static Column Containers(LootPanelUI ui)
     {
-        ui.previewTiles = new(Tile(17).Size(156, 184).But(static tile => tile.drawsLate = true));
+        ui.previewTiles = new(Tile(17).Size(156, 184));
         ui.allItemsButton = Labelled(ButtonStyle.Neutral, "grid", 56, out ui.allItemsText).Named("Collection");
         var heading = Row(12, Words("loot_best_prizes", 24, weight: FontWeight.SemiBold).Grow(), ui.allItemsButton);
         ui.openButton = Labelled(ButtonStyle.Accent, "unlock", 96, out ui.openButtonText).Named("OpenOne");

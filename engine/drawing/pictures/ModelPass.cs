@@ -6,8 +6,14 @@ namespace Quarnby.Engine;
 internal sealed class ModelPass
 {
     private const float HalfHeight = 0.2f;
+
+    /// <summary>The width from which on a picture would hold up the frame, if it were drawn as finely as the small ones.</summary>
+    private const int Large = 400;
+
     private readonly MaterialProgram _program = new("surface", "STUDIO");
     private readonly MaterialProgram _skinned = new("surface", "STUDIO", "SKIN");
+    private readonly GpuProgram _shrink = new("shrink");
+    private readonly uint _noVertices = Gpu.GL.CreateVertexArray();
     private readonly GpuBuffer _data = new(changesOften: true);
     private readonly DrawList _list = new();
 
@@ -42,7 +48,14 @@ internal sealed class ModelPass
             );
         _list.Sort();
         _list.Send();
-        target.Bind();
+        // Pixels of the drawn model for each side of a pixel in its picture, for smooth edges.
+        var fineness = target.Width < Large ? 3 : 2;
+        var (width, height) = (target.Width * fineness, target.Height * fineness);
+        using var fine = new GpuTarget(
+            new GpuTexture(TextureKind.Color, width, height),
+            new GpuTexture(TextureKind.Depth, width, height, smooth: false)
+        );
+        fine.Bind();
         Gpu.UseOpaqueState();
         Gpu.GL.ClearColor(0, 0, 0, 0);
         Gpu.GL.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
@@ -52,6 +65,18 @@ internal sealed class ModelPass
             (command.Mesh.Skin is null ? _program : _skinned).Use(command.Material, command.Values);
             MeshStore.Draw(command.Mesh, command.First, command.Count);
         }
+        Shrink(fine, target, fineness);
+    }
+
+    private void Shrink(GpuTarget fine, GpuTarget target, int fineness)
+    {
+        target.Bind();
+        Gpu.UseFlatState();
+        fine.Color!.Bind(0);
+        _shrink.Set("fineness", fineness);
+        _shrink.Use();
+        Gpu.GL.BindVertexArray(_noVertices);
+        Gpu.GL.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
     /// <summary>Where the points just fill the picture.</summary>

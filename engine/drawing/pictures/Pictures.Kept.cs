@@ -1,15 +1,15 @@
 namespace Quarnby.Engine;
 
-// Pictures of goods, vehicles and people for the interface. Each takes some milliseconds at its first use and is then kept,
-// so ask when it is shown, not when its panel is built. Without a window the answer is the photo's icon.
+// Pictures of goods, vehicles and people for the interface. Each takes some milliseconds when it is first seen, so the running
+// game takes one a frame, and keeps it. Without a window the answer is the photo's icon.
 public static partial class Pictures
 {
     private static readonly Dictionary<(object Subject, Photo Photo), Sprite> Kept = [];
 
-    private static long s_renderedInFrame = -1;
+    private static readonly Queue<Sprite> Soon = [];
+    private static long s_takenInFrame = -1;
 
-    /// <summary>Whoever has many to show asks for the next one in the next frame.</summary>
-    public static bool HasRenderedThisFrame => s_renderedInFrame == Time.FrameNumber;
+    internal static bool HasTakenThisFrame => s_takenInFrame == Time.FrameNumber;
 
     public static Sprite Of(Model model, Photo photo) => Keep(model, model.Name, photo, () => Take(model, photo));
 
@@ -19,14 +19,32 @@ public static partial class Pictures
     public static Sprite Of(FigureKind kind, PersonLook look, Photo photo) =>
         Keep(look, look.Body, photo, () => Take(kind.MakePosed(look, photo.Clip, photo.ClipTime), photo));
 
+    /// <summary>For a picture that must be there at once when it comes into sight: it is taken in a frame that has time for it.</summary>
+    public static void TakeSoon(Sprite? sprite)
+    {
+        if (sprite is { IsTaken: false })
+            Soon.Enqueue(sprite);
+    }
+
+    internal static void TakeNext()
+    {
+        while (!HasTakenThisFrame && Soon.TryDequeue(out var sprite))
+            sprite.Take();
+    }
+
     private static Sprite Keep(object subject, string name, Photo photo, Func<Picture> take)
     {
         if (!CanTake)
             return Icons.Get(photo.Icon);
         if (Kept.GetValueOrDefault((subject, photo)).Live is { } kept)
             return kept;
-        s_renderedInFrame = Time.FrameNumber;
-        return Kept[(subject, photo)] = Sprite.FromPicture(name, take());
+        return Kept[(subject, photo)] = Sprite.TakenLate(name, photo.Width, photo.Height, TakeNow);
+
+        Picture TakeNow()
+        {
+            s_takenInFrame = Time.FrameNumber;
+            return take();
+        }
     }
 
     /// <summary>Whoever still holds one keeps it.</summary>
@@ -41,6 +59,7 @@ public static partial class Pictures
     internal static void Reset()
     {
         Kept.Clear();
-        s_renderedInFrame = -1;
+        Soon.Clear();
+        s_takenInFrame = -1;
     }
 }

@@ -5,9 +5,6 @@ namespace Quarnby.Engine;
 /// <summary>Takes pictures. Needs an open <see cref="GameWindow"/>, with or without a display.</summary>
 public static partial class Pictures
 {
-    /// <summary>The width from which on a picture would hold up the frame, if it were drawn as finely as the small ones.</summary>
-    private const int Large = 400;
-
     private static ModelPass? s_models;
 
     /// <summary>Only the thread that has a window open can.</summary>
@@ -59,51 +56,11 @@ public static partial class Pictures
 
     private static Picture Take(List<StudioPart> parts, Photo photo, float floor = float.MinValue)
     {
-        var (width, height) = (photo.Width, photo.Height);
-        // Pixels of the drawn model for each side of a pixel in its picture, for smooth edges.
-        var fineness = width < Large ? 3 : 2;
-        var (fineWidth, fineHeight) = (width * fineness, height * fineness);
-        using var target = new GpuTarget(
-            new GpuTexture(TextureKind.Color, fineWidth, fineHeight),
-            new GpuTexture(TextureKind.Depth, fineWidth, fineHeight, smooth: false)
-        );
+        using var target = new GpuTarget(new GpuTexture(TextureKind.Color, photo.Width, photo.Height));
         s_models ??= new();
         s_models.Draw(parts, target, photo, floor);
-        return new(width, height, Shrink(target.Read(), width, height, fineness));
+        return new(photo.Width, photo.Height, target.Read());
     }
 
     public static void Save(string path, Picture picture) => File.WriteAllBytes(path, picture.ToPng());
-
-    /// <summary>Mixes the fine pixels by how much they cover, so that no dark rim appears.</summary>
-    private static byte[] Shrink(byte[] fine, int width, int height, int fineness)
-    {
-        var pixels = new byte[width * height * 4];
-        for (var y = 0; y < height; y++)
-        {
-            for (var x = 0; x < width; x++)
-            {
-                int red = 0,
-                    green = 0,
-                    blue = 0,
-                    cover = 0;
-                for (var i = 0; i < fineness * fineness; i++)
-                {
-                    var from = ((((y * fineness) + (i / fineness)) * width * fineness) + (x * fineness) + (i % fineness)) * 4;
-                    if (fine[from + 3] == 0)
-                        continue;
-                    (red, green, blue, cover) = (red + fine[from], green + fine[from + 1], blue + fine[from + 2], cover + 1);
-                }
-                if (cover == 0)
-                    continue;
-                var to = ((y * width) + x) * 4;
-                (pixels[to], pixels[to + 1], pixels[to + 2], pixels[to + 3]) = (
-                    (byte)(red / cover),
-                    (byte)(green / cover),
-                    (byte)(blue / cover),
-                    (byte)(cover * 255 / (fineness * fineness))
-                );
-            }
-        }
-        return pixels;
-    }
 }

@@ -111,7 +111,7 @@ float shadow(vec2 p, vec2 halfSize, float detail) {
 vec4 box(vec2 p, vec2 halfSize, uint page, float detail) {
     vec4 fill = filled();
 #ifndef BOX
-    if (page == 3u) fill *= textureLod(own, place / size, log2(detail * float(textureSize(own, 0).x) / size.x));
+    if (page == 3u) fill *= textureLod(own, vec2(place.x, size.y - place.y) / size, log2(detail * float(textureSize(own, 0).x) / size.x));
     else if (page != 0u) fill *= read(page, mix(picture.xy, picture.zw, clamp(place / size, 0.0, 1.0)));
 #endif
     float away = distanceToBox(p, halfSize, shape.x);

@@ -16,7 +16,7 @@ internal static class Atlas
     private const int Parts = 8;
 
     private static readonly AtlasTexture Masks = new(TextureKind.Mask, 2048),
-        Colors = new(TextureKind.Color, 1024);
+        Colors = new(TextureKind.Color, 2048);
     private static readonly Dictionary<GlyphKey, AtlasSpot> Glyphs = [];
     private static readonly Dictionary<PictureKey, AtlasSpot> Pictures = [];
 

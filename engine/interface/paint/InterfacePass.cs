@@ -30,11 +30,35 @@ internal sealed class InterfacePass
     private readonly uint _noVertices = Gpu.GL.CreateVertexArray();
     private int _generation;
 
-    /// <summary>Into whatever is bound. Without a camera there are no boards in the world.</summary>
-    public void Draw(Camera? camera, GpuTexture? depth)
+    /// <summary>Works out what there is to draw, and may take pictures for it, which binds other targets.</summary>
+    public void Paint(Camera? camera, bool wholly)
     {
         Interface.Arrange();
-        PaintStale(camera);
+        // Painting may empty the full atlas, and what was painted before then has to be painted again: at most a few
+        // times, in case one screen needs more than there is room for.
+        for (var round = 0; round < 3; round++)
+        {
+            var isAnew = _generation != Atlas.Generation;
+            _generation = Atlas.Generation;
+            foreach (var canvas in Interface.CanvasesInOrder)
+            {
+                if (!canvas.IsSorted || !canvas.IsVisibleInTree)
+                    continue;
+                var unit = canvas.Root.IsInWorld ? canvas.Root.FollowCamera(camera) : Interface.PixelsPerUnit;
+                if (unit < LeastPixelsPerUnit)
+                    continue;
+                if (canvas.IsPictureStale || isAnew || canvas.PaintedUnit != unit)
+                    _painter.Paint(canvas, unit, wholly);
+                canvas.PaintedUnit = unit;
+            }
+            if (_generation == Atlas.Generation)
+                return;
+        }
+    }
+
+    /// <summary>Into whatever is bound, what was painted before. Without a camera there are no boards in the world.</summary>
+    public void Draw(Camera? camera, GpuTexture? depth)
+    {
         var gl = Gpu.GL;
         Gpu.UseFlatState();
         gl.Enable(EnableCap.Blend);
@@ -96,30 +120,6 @@ internal sealed class InterfacePass
             program.Use();
             program.Set("firstQuad", part.Start);
             Gpu.GL.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)part.Count);
-        }
-    }
-
-    private void PaintStale(Camera? camera)
-    {
-        // Painting may empty the full atlas, and what was painted before then has to be painted again: at most a few
-        // times, in case one screen needs more than there is room for.
-        for (var round = 0; round < 3; round++)
-        {
-            var isAnew = _generation != Atlas.Generation;
-            _generation = Atlas.Generation;
-            foreach (var canvas in Interface.CanvasesInOrder)
-            {
-                if (!canvas.IsSorted || !canvas.IsVisibleInTree)
-                    continue;
-                var unit = canvas.Root.IsInWorld ? canvas.Root.FollowCamera(camera) : Interface.PixelsPerUnit;
-                if (unit < LeastPixelsPerUnit)
-                    continue;
-                if (canvas.IsPictureStale || isAnew || canvas.PaintedUnit != unit)
-                    _painter.Paint(canvas, unit);
-                canvas.PaintedUnit = unit;
-            }
-            if (_generation == Atlas.Generation)
-                return;
         }
     }
 }

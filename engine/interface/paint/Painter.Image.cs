@@ -59,6 +59,12 @@ internal sealed partial class Painter
 
     private void PaintPicture(Quad quad, QuadKind kind, Sprite sprite)
     {
+        if (!sprite.IsTaken && Pictures.HasTakenThisFrame && !_takesAllPictures)
+        {
+            // It comes in one of the next frames.
+            _canvas.IsPictureStale = true;
+            return;
+        }
         if (sprite.HasOwnTexture)
         {
             AddOwnPicture(quad, kind, sprite);

@@ -9,12 +9,14 @@ internal sealed partial class Painter
         _alpha,
         _restingScale;
     private int _clip;
-    private bool _isInWorld;
+    private bool _isInWorld,
+        _takesAllPictures;
 
     /// <param name="unit">Pixels for each unit.</param>
-    public void Paint(Canvas canvas, float unit)
+    /// <param name="wholly">With all pictures, even if many have to be taken first.</param>
+    public void Paint(Canvas canvas, float unit, bool wholly)
     {
-        (_canvas, _quads, _unit, _clip) = (canvas, canvas.Quads, unit, 0);
+        (_canvas, _quads, _unit, _clip, _takesAllPictures) = (canvas, canvas.Quads, unit, 0, wholly);
         (_alpha, _restingScale) = StateAbove(canvas.Node);
         _isInWorld = canvas.Root.IsInWorld;
         _clipAreas.Clear();

@@ -7,7 +7,7 @@ public sealed class ManagementStaffDetailsUI : WindowPanel<ManagementStaffDetail
 {
     private const float TickInterval = 1;
 
-    public LatePicture portraitImage = null!;
+    public Image portraitImage = null!;
     public Sprite? defaultPortrait;
     public Label roleText = null!,
         bonusText = null!,

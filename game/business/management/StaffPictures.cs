@@ -2,6 +2,6 @@ namespace Quarnby;
 
 internal static class StaffPictures
 {
-    public static void Show(this LatePicture picture, StaffData staff, Sprite? defaultPortrait) =>
-        picture.Show(staff, () => StaffManager.Instance?.GetStaffPortrait(staff) ?? defaultPortrait);
+    public static void Show(this Image picture, StaffData staff, Sprite? defaultPortrait) =>
+        picture.ShowOrHide(StaffManager.Instance?.GetStaffPortrait(staff) ?? defaultPortrait);
 }

@@ -19,7 +19,7 @@ public sealed class SelectedCandidateUI : Widget
         if (slot is null || StaffManager.Instance is not { } staff)
             return;
         var candidate = slot.Candidate;
-        selectedPortrait.ShowLate(candidate, () => candidate.portrait);
+        selectedPortrait.ShowOrHide(candidate.portrait);
         selectedNameText.Text = candidate.candidateName;
         selectedDescriptionText.Text = Loc.Get(candidate.description);
         selectedBonusText.Text = StaffUiText.CandidateBonus(candidate);

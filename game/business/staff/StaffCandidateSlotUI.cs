@@ -64,7 +64,7 @@ public sealed class StaffCandidateSlotUI : Widget
                 ? SystemUnlockManager.GetLockReason(driver.requiredUnlockId)
                 : null;
         Node.Name = candidate.candidateId;
-        portrait.ShowLate(candidate, () => candidate.portrait);
+        portrait.ShowOrHide(candidate.portrait);
         nameText.Text = candidate.candidateName;
         if (HasHireButton)
             SetupCard(staff);

@@ -24,7 +24,7 @@ public sealed partial class CargoTransferPopupUI : RequestCardUI<CargoTransferPo
             : Loc.GetOr("mp_transfer_popup_no_car", "у вас нет машины рядом — груз не поместится");
         pictures?.Show(
             PackPairs.Read(incoming.pairs).Take(MostPictures),
-            static (picture, pair) => picture.ShowLate(pair.Type, () => ResourcePictures.OfPack(pair.Type))
+            static (picture, pair) => picture.ShowOrHide(ResourcePictures.OfPack(pair.Type))
         );
         Open();
     }

@@ -27,7 +27,7 @@ public sealed class CargoTransferRowUI : Widget
     public void Show(ResourceType type, int have, Action<CargoTransferRowUI, int> step)
     {
         (Type, Have, _step) = (type, have, step);
-        icon.ShowLate(type, () => ResourcePictures.OfPack(type));
+        icon.ShowOrHide(ResourcePictures.OfPack(type));
         nameText.Text = PackPairs.NameOf(type);
         haveText.Text = Loc.GetOr("mp_transfer_have", "в вашем кузове {0}", have);
         Choose(0);

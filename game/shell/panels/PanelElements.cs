@@ -27,10 +27,6 @@ public static class PanelElements
         image.IsEnabled = picture is not null;
     }
 
-    /// <summary>For the pictures of a list: see <see cref="LatePicture"/>.</summary>
-    public static void ShowLate(this Image image, object? subject, Func<Sprite?> draw) =>
-        image.Node.GetOrAdd<LatePicture>().Show(subject, draw);
-
     public static void Show(this Button button, bool isShown, bool canPress = true) =>
         (button.Node.IsActive, button.IsInteractable) = (isShown, canPress);
 

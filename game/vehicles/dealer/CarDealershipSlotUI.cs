@@ -78,7 +78,7 @@ public sealed class CarDealershipSlotUI : Widget
         lockedReasonText.Text = unavailabilityReason;
     }
 
-    public void ShowPicture() => vehicleIcon.ShowLate(Vehicle, () => Vehicle?.PictureIn(VehiclePaint.FactoryIndex));
+    public void ShowPicture() => vehicleIcon.ShowOrHide(Vehicle?.PictureIn(VehiclePaint.FactoryIndex));
 
     public void SetSelected(bool selected) => selectedHighlight.IsActive = selected;
 

@@ -28,7 +28,7 @@ public sealed class GarageVehicleCardUI : Widget
     public void SetSelected(bool selected) => selectedHighlight.IsActive = selected;
 
     public void ShowPicture() =>
-        iconImage.ShowLate(Vehicle, () => GarageVehicleInfo.GetPicture(VehicleIdentity.IdOf(Vehicle), GarageVehicleInfo.GetData(Vehicle)));
+        iconImage.ShowOrHide(GarageVehicleInfo.GetPicture(VehicleIdentity.IdOf(Vehicle), GarageVehicleInfo.GetData(Vehicle)));
 
     public void Refresh()
     {

@@ -81,8 +81,7 @@ public sealed class StaffListsTests : IDisposable
                     nameof(Label) => child.Add<Label>(),
                     nameof(Button) => child.Add<Button>(),
                     nameof(Image) => child.Add<Image>(),
-                    nameof(AlphaGroup) => child.Add<AlphaGroup>(),
-                    _ => (object)child.Add<Image>().Add<LatePicture>(),
+                    _ => (object)child.Add<AlphaGroup>(),
                 }
             );
         }

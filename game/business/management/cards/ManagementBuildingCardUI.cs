@@ -8,7 +8,7 @@ public sealed class ManagementBuildingCardUI : Widget
     private const float RefreshInterval = 1;
 
     public BuildingType buildingType = BuildingType.Office;
-    public LatePicture iconImage = null!;
+    public Image iconImage = null!;
     public Label nameText = null!,
         descText = null!,
         statusText = null!,
@@ -61,7 +61,7 @@ public sealed class ManagementBuildingCardUI : Widget
     {
         if (ConstructionManager.Instance is not { } construction || construction.GetBuildingData(buildingType) is not { } data)
             return;
-        iconImage.Show(data, () => data.icon);
+        iconImage.ShowOrHide(data.icon);
         (nameText.Text, descText.Text) = (Loc.Get(data.displayName), Loc.Get(data.description));
         var isBuilt = construction.HasBuilding(buildingType);
         var site = isBuilt ? null : Slots.LastOrDefault(slot => slot.BuildingType == buildingType && slot.IsBuilding);

@@ -9,7 +9,7 @@ public sealed class ManagementStaffCardUI : Widget
         emptyRoot = null!,
         hiredBadgeRoot = null!,
         debtBadgeRoot = null!;
-    public LatePicture portraitImage = null!;
+    public Image portraitImage = null!;
     public Sprite? defaultPortrait;
     public Label nameText = null!,
         roleText = null!,

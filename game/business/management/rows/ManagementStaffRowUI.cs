@@ -7,7 +7,7 @@ public sealed class ManagementStaffRowUI : Widget
     private static readonly Color AssignedColor = new(0, 1, 0),
         NotAssignedColor = new(1, 0.92156863f, 0.015686275f);
 
-    public LatePicture portraitImage = null!;
+    public Image portraitImage = null!;
     public Image staffTypeIcon = null!;
     public Label staffNameText = null!,
         staffTypeText = null!,

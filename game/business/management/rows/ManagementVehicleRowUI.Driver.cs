@@ -15,7 +15,7 @@ public sealed partial class ManagementVehicleRowUI
     public Button assignDriverButton = null!,
         unassignDriverButton = null!;
     public Node? driverPortraitRoot;
-    public LatePicture? driverPortraitImage;
+    public Image? driverPortraitImage;
     public Sprite? defaultDriverPortrait;
 
     public Button AssignDriverButtonRef => assignDriverButton;

@@ -6,7 +6,7 @@ public sealed partial class ManagementVehicleRowUI : ManagementRowUI
     public Label vehicleNameText = null!,
         cargoText = null!;
     public Label? typeText;
-    public LatePicture? vehicleIcon;
+    public Image? vehicleIcon;
     public Image? cargoFill;
     public Color conditionWarnColor = new(0.75f, 0.6f, 0.15f),
         conditionBadColor = new(0.8f, 0.3f, 0.25f),
@@ -54,7 +54,7 @@ public sealed partial class ManagementVehicleRowUI : ManagementRowUI
         var data = GarageManager.Instance?.GetVehicleData(_identity?.VehicleDataId);
         vehicleNameText.Text = NameOf(vehicle, data);
         typeText.Show(GarageVehicleInfo.GetTypeLabel(data));
-        vehicleIcon?.Show(vehicle, () => GarageVehicleInfo.GetPicture(VehicleId, data));
+        vehicleIcon?.ShowOrHide(GarageVehicleInfo.GetPicture(VehicleId, data));
         ResetShownCache();
         Refresh();
     }

@@ -49,7 +49,7 @@ public sealed class LootCrateSlotUI : Widget
         };
         stateText.Color = state == CrateEmpty ? Theme.TextOff : Theme.Text;
         var kind = state == CrateEmpty ? null : loot.CrateContainer;
-        icon.ShowLate(kind, () => kind?.icon);
+        icon.ShowOrHide(kind?.icon);
         readyGlow.IsActive = isReady;
         timerText.ShowOrHide(isUnlocking ? LootPanelUI.FormatDuration(loot.GetCrateRemainingSeconds(Index)) : null);
 

@@ -52,7 +52,7 @@ public sealed partial class LootPanelUI
     private void RefreshMain()
     {
         var count = _loot.GetContainerCount(_container);
-        containerIcon.ShowLate(_container, () => _container.icon);
+        containerIcon.ShowOrHide(_container.icon);
         containersCountText.Text = Loc.GetOr("loot_containers_count", "Контейнеров: {0}", count);
         RefreshPity();
         FillPreview();

@@ -6,9 +6,6 @@ public sealed partial class LootPanelUI
     private const float FlashAlpha = 0.85f,
         GlowAlpha = 0.35f;
 
-    /// <summary>The main screen's own pictures go first.</summary>
-    private const float ReelPicturesDelay = 0.4f;
-
     public Node spinScreen = null!;
     public LootReelUI reel = null!;
     public Label spinCaptionText = null!;
@@ -69,16 +66,11 @@ public sealed partial class LootPanelUI
         flashOverlay.Node.IsActive = false;
     }
 
-    /// <summary>One a frame, while the player looks at the main screen: all at once would halt the first spin.</summary>
-    private IEnumerator<Wait> TakeReelPictures()
+    /// <summary>While the player looks at the main screen: all at once would halt the first spin.</summary>
+    private void TakeReelPictures()
     {
-        yield return Wait.RealSeconds(ReelPicturesDelay);
         foreach (var item in _container.items)
-        {
-            do yield return Wait.Frame;
-            while (Pictures.HasRenderedThisFrame);
-            LootGrantService.ResolveIcon(item);
-        }
+            Pictures.TakeSoon(LootGrantService.ResolveIcon(item));
     }
 
     private void BeginSpin(LootOpenResult result)

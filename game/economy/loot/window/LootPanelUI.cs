@@ -77,7 +77,7 @@ public sealed partial class LootPanelUI : WindowPanel<LootPanelUI>
         ShowWindow();
         SetRightTab(odds: false, playSfx: false);
         ShowScreen(PanelScreen.Main);
-        _flow = Run(TakeReelPictures());
+        TakeReelPictures();
         AnalyticsManager.Instance?.LogScreenOpen("loot_panel");
     }
 

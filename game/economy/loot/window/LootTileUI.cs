@@ -22,9 +22,6 @@ public sealed class LootTileUI : Widget
     public Node? duplicateBadge;
     public Button? button;
 
-    /// <summary>For tiles that come with their screen. Those of a show need their pictures at once.</summary>
-    public bool drawsLate;
-
     public LootItemDef? Item { get; private set; }
     public LootRarity Rarity { get; private set; }
     public Button? Button => button;
@@ -38,10 +35,7 @@ public sealed class LootTileUI : Widget
     {
         (Item, Rarity) = (item, rarity);
         stripe.Color = LootRarityUtil.GetColor(rarity);
-        if (drawsLate)
-            icon.ShowLate(item, () => LootGrantService.ResolveIcon(item));
-        else
-            icon.ShowOrHide(LootGrantService.ResolveIcon(item));
+        icon.ShowOrHide(LootGrantService.ResolveIcon(item));
         label.Text = LootGrantService.ResolveName(item);
         SetDimmed(false);
         SetFaceDown(false);

@@ -45,7 +45,7 @@ public sealed class ItemShopRowUI : Widget
 
     private void ShowState(ItemData item, bool canPay, bool selected)
     {
-        iconImage.ShowLate(item, () => item.icon);
+        iconImage.ShowOrHide(item.icon);
         iconImage.Color = item.uiColor;
         ownedText.Text = PlayerInventory.Instance?.GetCount(item) is > 0 and var owned
             ? Loc.GetOr("item_shop_owned_short_fmt", "×{0}", owned)

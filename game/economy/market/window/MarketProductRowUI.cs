@@ -37,7 +37,7 @@ public sealed class MarketProductRowUI : Widget
     {
         (Type, _onClicked) = (type, onClicked);
         iconImage.KeepsAspect = true;
-        iconImage.ShowLate(type, () => ResourcePictures.Of(type));
+        iconImage.ShowOrHide(ResourcePictures.Of(type));
         SetSelected(false);
     }
 

@@ -52,7 +52,7 @@ public sealed class StarterPackMenuBannerUI : MenuOfferUI
         if (!_isShowTracked)
             MonetizationAnalytics.TrackOfferShow(OfferId, OfferSource, StarterPackManager.HoursLeft(_snapshot));
         _isShowTracked = true;
-        picture.ShowLate(bundle, () => bundle.icon);
+        picture.ShowOrHide(bundle.icon);
         nameText.Text = bundle.LocalizedName;
         priceText.Text = IAPManager.Instance?.GetLocalizedPriceByProductId(bundle.iapProductId) ?? bundle.fallbackPriceString;
         buyButton.IsInteractable = !IsStoreBusy;

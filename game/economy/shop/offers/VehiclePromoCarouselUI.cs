@@ -112,7 +112,7 @@ public sealed class VehiclePromoCarouselUI : MenuOfferUI
     {
         var isQueued = IapVehicleLedger.PeekAll()?.Contains(vehicle.vehicleId) ?? false;
         _isIapOwned = isQueued || SaveManager.Instance?.PeekVehicleOwned(vehicle.vehicleId) == true;
-        iapIconImage.ShowLate(vehicle, () => vehicle.PictureIn(0));
+        iapIconImage.ShowOrHide(vehicle.PictureIn(0));
         iapNameText.Text = vehicle.LocalizedName;
         iapPriceText.Text = _isIapOwned ? "" : vehicle.ResolveRealPrice();
         iapBuyButton.IsInteractable = !IsStoreBusy;
@@ -122,7 +122,7 @@ public sealed class VehiclePromoCarouselUI : MenuOfferUI
     private void RefreshAdSlide(VehicleData vehicle)
     {
         ComputeAdState(vehicle.vehicleId);
-        adIconImage.ShowLate(vehicle, () => vehicle.PictureIn(0));
+        adIconImage.ShowOrHide(vehicle.PictureIn(0));
         adNameText.Text = vehicle.LocalizedName;
         RefreshAdProgressText();
         adWatchButton.SetHostVisible(_canWatch);

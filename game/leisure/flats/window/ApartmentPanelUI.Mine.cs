@@ -49,7 +49,7 @@ public sealed partial class ApartmentPanelUI
     private void RefreshMine(ApartmentManager flats)
     {
         mineButtonsRoot.IsActive = flats.HasApartment;
-        minePicture?.ShowLate(flats.TierIndex, () => (PreviewOf(flats.Tier)?.Draw ?? drawHouse)?.Invoke());
+        minePicture?.ShowOrHide((PreviewOf(flats.Tier)?.Draw ?? drawHouse)?.Invoke());
         mineAddressText.Text = flats.HasApartment ? flats.Address : Loc.GetOr("apt_mine_none", "У вас пока нет квартиры");
         mineDetailsText.Text = flats.HasApartment ? $"{PurchaseLine(flats)}\n{ComfortLine(flats)}" : PendingText(flats);
         if (!flats.HasApartment)

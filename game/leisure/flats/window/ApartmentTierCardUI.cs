@@ -13,7 +13,7 @@ public sealed class ApartmentTierCardUI : Widget
     {
         if (flats.Building.GetTier(tierIndex) is not { } tier)
             return;
-        picture.ShowLate(tier, () => preview?.Draw());
+        picture.ShowOrHide(preview?.Draw());
         nameText.Text = tier.DisplayName;
         areaText.Text = Loc.Get("apt_tier_area_fmt", preview?.SquareMetres ?? 0);
         limitText.Text = Loc.Get("apt_tier_limit_fmt", GameBalanceConfig.Instance.apartmentFurnitureCap.ElementAtOrDefault(tierIndex));

@@ -57,7 +57,7 @@ public sealed class FurnitureCardUI : Widget
     private void Show(FurnitureItemData item, Action onClick)
     {
         (Item, _onClick) = (item, onClick);
-        icon.ShowLate(item, () => item.icon?.Invoke());
+        icon.ShowOrHide(item.icon?.Invoke());
         nameText.Text = item.DisplayName;
         comfortText?.Text = Loc.Line($"+{item.comfort}");
         sizeText?.Text = Loc.Line($"{item.footprintW}×{item.footprintD}");

@@ -23,7 +23,7 @@ public sealed class PartyOrderOfferRowUI : Widget
     {
         (Contract, _take) = (contract, take);
         titleText.Text = contract.LocalizedTitle;
-        picture?.ShowLate(contract, () => contract.picture?.Invoke());
+        picture?.ShowOrHide(contract.picture?.Invoke());
         requirementsText.Text = Loc.Join(
             " · ",
             contract.requirements.Select(static good => Loc.Line($"{PackPairs.NameOf(good.resourceType)}\u00A0×{good.amount}"))

@@ -17,7 +17,7 @@ public sealed class PartyAuraRowUI : Widget
 
     public void Show(CharacterData character, bool isActive)
     {
-        portrait.ShowLate(character, () => character.icon);
+        portrait.ShowOrHide(character.icon);
         titleText.Text = $"{character.LocalizedPartyAuraTitle} <size=70%><alpha=#99>{character.LocalizedName}</size>";
         descText.Text = PartyManager.FormatAuraEffects(character);
         group.Alpha = isActive ? 1 : inactiveAlpha;

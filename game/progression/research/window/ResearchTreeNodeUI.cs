@@ -62,7 +62,7 @@ public sealed class ResearchTreeNodeUI : Widget, IShowsState
         _major = entry.recipe is null or { tier: RecipeTier.Legendary };
         titleText.Text = GetEntryTitle(entry);
         if (!ownIcon)
-            iconImage.ShowLate(entry, () => ResearchInfo.Icon(entry));
+            iconImage.ShowOrHide(ResearchInfo.Icon(entry));
         frame.Color = ResearchInfo.KindColor(entry, frame.Color);
         manager.TryGetLevelRequirement(entryIndex, out _, out _levelRequired, out _);
         levelText.Text = $"{_levelRequired}";

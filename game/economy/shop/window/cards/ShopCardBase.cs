@@ -47,7 +47,7 @@ public abstract class ShopCardBase : Widget
         _nextTick = 0;
         SetRecommended(IsRecommended);
         if (artImage.Sprite is null)
-            artImage.ShowLate(this, DrawArt);
+            artImage.ShowOrHide(DrawArt());
     }
 
     public abstract void Refresh();
