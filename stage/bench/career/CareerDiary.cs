@@ -29,6 +29,7 @@ internal sealed class CareerDiary
     private readonly List<string> _hours = [];
     private double _lastRewardAt,
         _longestWait;
+    private string _waitedFor = "";
     private int _rewards;
     private long _earnedBefore;
 
@@ -36,6 +37,9 @@ internal sealed class CareerDiary
         Console.WriteLine(
             $"{"", -24} {"day", 4} {"played", 7} {"away", 6} {"level", 5} {"money", 11} {"rigs", 4}  {"league", -15}  opened"
         );
+
+    /// <summary>What he works toward.</summary>
+    public string Goal { get; set; } = "the start";
 
     /// <summary>With the game closed.</summary>
     public TimeSpan Away { get; set; }
@@ -55,7 +59,7 @@ internal sealed class CareerDiary
     /// <summary>Something that he has worked for, or that is new.</summary>
     public void Reward()
     {
-        _longestWait = Math.Max(_longestWait, PlayedSeconds - _lastRewardAt);
+        EndWait();
         _lastRewardAt = PlayedSeconds;
         _rewards++;
     }
@@ -81,12 +85,19 @@ internal sealed class CareerDiary
 
     private void EndHour()
     {
-        var (wallet, wait) = (PlayerWallet.Instance!, Math.Max(_longestWait, PlayedSeconds - _lastRewardAt));
+        EndWait();
+        var wallet = PlayerWallet.Instance!;
         _hours.Add(
             $"{_hours.Count + 1, 5} h {PlayerLevelSystem.Instance!.Level, 5} {wallet.Money, 11:N0} "
                 + $"{LeaderboardManager.Instance!.PlayerNetWorth, 11:N0} {wallet.LifetimeEarned - _earnedBefore, 11:N0} {_rewards, 7}  "
-                + $"{wait / 60:0} min"
+                + $"{_longestWait / 60:0} min, {_waitedFor}"
         );
         (_longestWait, _rewards, _earnedBefore) = (0, 0, wallet.LifetimeEarned);
+    }
+
+    private void EndWait()
+    {
+        if (PlayedSeconds - _lastRewardAt > _longestWait)
+            (_longestWait, _waitedFor) = (PlayedSeconds - _lastRewardAt, Goal);
     }
 }

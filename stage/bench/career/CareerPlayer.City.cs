@@ -14,6 +14,7 @@ internal sealed partial class CareerPlayer
         {
             ServeCity();
             ClaimRewards();
+            Invest();
             LookAround();
         }
     }

@@ -22,6 +22,7 @@ internal sealed partial class CareerPlayer
         }
         Must(Port.TrySendTanker(out var refusal), "send the ship", refusal);
         diary.Count("voyages");
+        diary.Count("money from voyages", Port.TankerPayout);
     }
 
     private void Import(string goodId)

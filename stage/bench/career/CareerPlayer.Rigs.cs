@@ -55,6 +55,7 @@ internal sealed partial class CareerPlayer
         Stock(wood, stone, metal);
         DriveUpTo(rig.Node, 12);
         Must(rig.TryUpgradeTier(out var refusal), "raise a rig's tier", refusal);
+        diary.Reward();
     }
 
     private void BuildRigTank()

@@ -54,6 +54,7 @@ internal sealed partial class CareerPlayer
         var spot = Garage.GetVehicleIndex(Truck);
         BuyModel(NextTruck()!.vehicleId);
         Must(Garage.TrySellVehicle(Garage.GetVehicleAtSpot(spot), out _, out var refusal), "sell the truck that he had", refusal);
+        diary.Reward();
     }
 
     private void BuyTractorAndTrailer()

@@ -12,7 +12,10 @@ internal sealed partial class CareerPlayer
         Stock(ResourceType.Metal, metal);
     }
 
-    /// <summary>He makes what is missing, but builds no machine that the missions haven't led to.</summary>
+    /// <summary>
+    /// He makes what is missing, and of a material at least a truckload, for nobody drives to the forest for one plank. He builds no
+    /// machine that the missions haven't led to.
+    /// </summary>
     private void Stock(ResourceType material, int units)
     {
         var missing = units - Warehouse.GetAmount(material);
@@ -23,7 +26,7 @@ internal sealed partial class CareerPlayer
         else if (Sources.TryGetValue(material, out var source))
         {
             Must(Construction.HasBuilding(source.Machine), $"make {missing} {material}: no mission has led to its machine yet");
-            MakeMaterial(material, missing);
+            MakeMaterial(material, Math.Max(missing, Bed.Capacity));
         }
         else
             HarvestForStock(material, missing);

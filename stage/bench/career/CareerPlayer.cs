@@ -12,7 +12,11 @@ internal sealed partial class CareerPlayer(Stage stage, CareerDiary diary)
     private LeagueType _league;
 
     /// <summary>The mission or league that he works toward.</summary>
-    public string Goal { get; private set; } = "the start";
+    public string Goal
+    {
+        get => diary.Goal;
+        private set => diary.Goal = value;
+    }
 
     private static MissionManager Missions => MissionManager.Instance!;
     private static PlayerWallet Wallet => PlayerWallet.Instance!;
