@@ -56,7 +56,7 @@ public sealed class ChainTests : IDisposable
         Assert.DoesNotContain(EconomyAnalytics.Other, Tracked.Values("earn_virtual_currency", "source"));
         Assert.Equal((3, true), (Rig.RigTier, Rig.TankBuilt));
         Assert.Equal(firstMoney + earned - CostOfItAll, Wallet.Money);
-        Assert.Equal([5, 0, 2], new[] { Wood, Stone, Metal }.Select(Warehouse.GetAmount));
+        Assert.Equal([10, 10, 2], new[] { Wood, Stone, Metal }.Select(Warehouse.GetAmount));
         Assert.Equal(
             [1, 1, 4, 5, 5, 20],
             new[]

@@ -25,7 +25,7 @@ internal static class BuildingCatalog
         Furnish(warehouse, BuildingLots.Warehouse, HallModels.Levels);
         CompanyDecals.PutOnWall(warehouse.builtPrefab!, HallModels.NameAt, HallModels.NameSize, warehouse.displayName);
 
-        var market = Record(BuildingLots.Market, "bld_market", 180_000, minutes: 240, new(Wood, 40), new(Stone, 30), new(Metal, 10));
+        var market = Record(BuildingLots.Market, "bld_market", 180_000, minutes: 240, new(Wood, 30), new(Stone, 20), new(Metal, 10));
         market.unlocksMarket = true;
         Furnish(market, BuildingLots.Market, MarketModels.Levels);
         new Node("Prices", market.builtPrefab!) { LocalPosition = MarketModels.PriceBoardAt }.Add<MarketPriceBoard>();
@@ -35,7 +35,7 @@ internal static class BuildingCatalog
             office,
             Machine(Record(BuildingLots.Sawmill, "bld_sawmill", 60_000, minutes: 90)),
             Machine(Record(BuildingLots.Crusher, "bld_crusher", 85_000, minutes: 120, new ResourceRequirement(Wood, 20))),
-            Machine(Record(BuildingLots.Smelter, "bld_smelter", 140_000, minutes: 180, new(Wood, 20), new(Stone, 25))),
+            Machine(Record(BuildingLots.Smelter, "bld_smelter", 140_000, minutes: 180, new(Wood, 15), new(Stone, 15))),
             warehouse,
             market,
             Standing(BuildingType.Refinery, "bld_refinery", static () => RefineryModels.Columns),

@@ -13,7 +13,7 @@ internal static partial class MissionCatalog
     private static MissionData[] Branches() =>
         [
             .. Run(MissionGroup.Main, MissionCategory.Company, Growth()),
-            .. Run(MissionGroup.Main, MissionCategory.Level, Levels(5, 10, 15, 20, 30, 50, 100)),
+            .. Run(MissionGroup.Main, MissionCategory.Level, Levels(5, 10, 15, 20, 30, 50, 65, 80, 100)),
             .. Run(MissionGroup.Main, MissionCategory.Capital, Capital()),
             .. Run(MissionGroup.Hub, MissionCategory.Garage, Fleet()),
             .. Run(MissionGroup.Missions, MissionCategory.Contracts, Contracts()),
@@ -42,7 +42,7 @@ internal static partial class MissionCatalog
         ];
 
     private static MissionData[] Levels(params int[] levels) =>
-        [.. levels.Select(static level => Numbered("story_level", Look.Level, ReachLevel, level).Pays(2_000 * level, gems: level))];
+        [.. levels.Select(static level => Numbered("story_level", Look.Level, ReachLevel, level).Pays(1_200 * level, gems: level / 2))];
 
     private static MissionData[] Capital() =>
         [
@@ -89,11 +89,15 @@ internal static partial class MissionCatalog
     private static MissionData[] CityAndPort() =>
         [
             Numbered("story_city", Look.City, ReachCityLevel, 2).Pays(orders: 15),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 10).Pays(80_000),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 40).Pays(300_000, gems: 25),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 5).Pays(30_000),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 10).Pays(50_000),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 15).Pays(60_000),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 20).Pays(80_000),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 40).Pays(160_000, gems: 25),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 13).Pays(60_000),
+            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 25).Pays(100_000),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 53).Pays(200_000),
-            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 153).Pays(500_000, gems: 40),
+            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 153).Pays(400_000, gems: 40),
         ];
 
     private static MissionData[] Science() =>
@@ -112,6 +116,10 @@ internal static partial class MissionCatalog
             Make(Bitumen, 132, "factory").Pays(50_000),
             Make(Lubricants, 120, "factory").Pays(80_000),
             Make(Pipes, 10, "workshop").Pays(20_000),
+            Make(Crate, 25, "workshop").Pays(30_000),
+            Make(ConcreteBlock, 40, "workshop").Pays(30_000),
+            Make(Stool, 30, "workshop").Pays(40_000),
+            Make(Table, 20, "workshop").Pays(60_000),
             Make(Asphalt, 30, "workshop").Pays(60_000),
             Make(Steel, 10, "workshop").Pays(120_000),
             Make(TurboPump, 1, "workshop").Pays(gems: 60),
@@ -131,16 +139,16 @@ internal static partial class MissionCatalog
             Mission("daily_earn_3000", Look.Money, EarnMoneyTotal, 30_000).Pays(4_000),
             Numbered("daily_contracts", Look.Customer, CompleteContract, 2)
                 .After(Step(Check.ContractActive))
-                .FromLevel(3)
+                .FromLevel(4)
                 .Pays(gems: 1, orders: 4),
-            Numbered("daily_driver", Look.Truck, DriverDelivery, 3).FromLevel(5).Pays(5_000, orders: 2),
-            Mission("daily_earn_8000", Look.Money, EarnMoneyTotal, 80_000).FromLevel(8).Pays(9_000, gems: 1),
-            Numbered("daily_produce", Look.Plant, CraftResource, 40).FromLevel(10).Pays(6_000, exp: 80),
-            Mission("daily_market_total_5000", Look.Market, SellAtMarketTotal, 50_000).FromLevel(12).Pays(orders: 5),
-            Mission("daily_export", Look.Ship, PortExportTrip).FromLevel(14).Pays(6_000),
-            Numbered("daily_harvest", Look.Goods("axe", ResourceType.Log), HarvestResource, 15).FromLevel(16).Pays(5_000, exp: 100),
-            Mission("daily_city_order", Look.City, CityOrderComplete).FromLevel(20).Pays(gems: 1, orders: 6),
-            Mission("daily_earn_20000", Look.Money, EarnMoneyTotal, 200_000).FromLevel(25).Pays(20_000, gems: 2),
+            Numbered("daily_driver", Look.Truck, DriverDelivery, 3).FromLevel(7).Pays(5_000, orders: 2),
+            Mission("daily_earn_8000", Look.Money, EarnMoneyTotal, 80_000).FromLevel(12).Pays(9_000, gems: 1),
+            Numbered("daily_produce", Look.Plant, CraftResource, 40).FromLevel(15).Pays(6_000, exp: 80),
+            Mission("daily_market_total_5000", Look.Market, SellAtMarketTotal, 50_000).FromLevel(34).Pays(orders: 5),
+            Mission("daily_export", Look.Ship, PortExportTrip).FromLevel(20).Pays(6_000),
+            Numbered("daily_harvest", Look.Goods("axe", ResourceType.Log), HarvestResource, 15).FromLevel(24).Pays(5_000, exp: 100),
+            Mission("daily_city_order", Look.City, CityOrderComplete).FromLevel(42).Pays(gems: 1, orders: 6),
+            Mission("daily_earn_20000", Look.Money, EarnMoneyTotal, 200_000).FromLevel(50).Pays(20_000, gems: 2),
         ];
         foreach (var data in all)
             data.isStoryMission = false;

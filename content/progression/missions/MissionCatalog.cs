@@ -64,18 +64,18 @@ internal static partial class MissionCatalog
 
     private static MissionData[] Trade() =>
         [
-            Mission("story_second_rig", Look.Pump, BuildOilRig, 2).Pays(40_000, exp: 150),
+            Mission("story_second_rig", Look.Pump, BuildOilRig, 2).Pays(40_000, exp: 75),
             Mission("story_trader_barter", Look.Goods("trade", Metal), BuyTraderLot).Pays(10_000, goods: (Metal, 5)),
             Mission("story_build_warehouse", Look.Building("warehouse", BuildingType.Warehouse), BuildBuilding)
                 .Of(BuildingType.Warehouse)
-                .Pays(30_000, exp: 150),
+                .Pays(30_000, exp: 75),
             Mission("story_build_refinery", Look.Plant, CraftResource, 20)
                 .Of(Gasoline)
                 .After(Unlocked(Gate.RefineryAccess), Step(Check.RefineryLoaded, 10))
-                .Pays(35_000, exp: 200, orders: 10),
+                .Pays(35_000, exp: 100, orders: 10),
             Mission("story_first_export", Look.Ship, PortExportTripsTotal).Pays(25_000, orders: 10),
             Mission("story_motel", new("key"), RentMotelRoom).Pays(15_000),
-            Mission("story_sleep", new("bed"), SleepAtHome).Pays(gems: 5, exp: 150),
+            Mission("story_sleep", new("bed"), SleepAtHome).Pays(gems: 5, exp: 75),
         ];
 
     private static MissionData[] Materials() =>
@@ -83,22 +83,22 @@ internal static partial class MissionCatalog
             Mission("story_first_logs", Look.Goods("axe", ResourceType.Log), HarvestResource, 5)
                 .Of(ResourceType.Log)
                 .After(Unlocked(Gate.LoggingPermit))
-                .Pays(20_000, exp: 150),
+                .Pays(20_000, exp: 75),
             Mission("story_build_sawmill", Look.Building("wood", BuildingType.Sawmill), CraftResource, 10)
                 .Of(Wood)
                 .After(Step(Check.Building, BuildingType.Sawmill))
-                .Pays(35_000, exp: 200),
+                .Pays(35_000, exp: 100),
             Mission("story_shop_barter", Look.Model("shop", static () => MinimarketModels.Shop.Model), BarterTrade)
                 .After(Step(Check.CargoUnits, Wood, 5))
                 .Pays(10_000, gems: 10),
             Mission("story_build_crusher", Look.Building("stone", BuildingType.StoneCrusher), CraftResource, 10)
                 .Of(Stone)
                 .After(Unlocked(Gate.QuarryPermit), Step(Check.Harvested, Boulder), Step(Check.Building, BuildingType.StoneCrusher))
-                .Pays(45_000, exp: 250),
+                .Pays(45_000, exp: 125),
             Mission("story_build_smelter", Look.Building("metal", BuildingType.Smelter), CraftResource, 10)
                 .Of(Metal)
                 .After(Unlocked(Gate.MinePermit), Step(Check.Harvested, Ore), Step(Check.Building, BuildingType.Smelter))
-                .Pays(60_000, exp: 300, goods: (Metal, 10)),
+                .Pays(60_000, exp: 150, goods: (Metal, 10)),
             // It takes more wood and stone than the trader gives in three days, so it comes after their machines.
             Mission("story_build_market", Look.Market, BuildBuilding).Of(BuildingType.Market).Pays(45_000, orders: 8),
             Mission("story_market_first", Look.Goods("market", Gasoline), SellAtMarket)
@@ -130,8 +130,10 @@ internal static partial class MissionCatalog
             Research("story_petrochem", Gate.Petrochem, Fertilizer).Pays(80_000, exp: 600),
             Mission("story_city_4", Look.City, ReachCityLevel, 4).Pays(100_000, orders: 25),
             Research("story_asphalt_plant", Gate.AsphaltPlant, Asphalt).Pays(200_000, gems: 25),
-            Mission("story_city_6", Look.City, ReachCityLevel, 6).Pays(250_000, gems: 40),
-            Mission("story_city_8", Look.City, ReachCityLevel, 8).Pays(1_000_000, gems: 150),
+            Mission("story_city_5", Look.City, ReachCityLevel, 5).Pays(75_000, gems: 15),
+            Mission("story_city_6", Look.City, ReachCityLevel, 6).Pays(175_000, gems: 25),
+            Mission("story_city_7", Look.City, ReachCityLevel, 7).Pays(300_000, gems: 50),
+            Mission("story_city_8", Look.City, ReachCityLevel, 8).Pays(600_000, gems: 100),
         ];
 
     /// <summary>The step is what the map finds the scientist by.</summary>

@@ -56,7 +56,7 @@ public sealed class PortImportTests : IDisposable
         Assert.Equal(state, Trade.EvaluateImportOrder(good, out _, out _));
         Assert.False(Trade.TryOrderImport(good, out var error));
         object named =
-            state == ImportOrderState.Locked ? 65
+            state == ImportOrderState.Locked ? 20
             : state == ImportOrderState.NoOrders ? 7
             : good.LocalizedName;
         Assert.Equal((Loc.Get(key, named), orders, atSea is null ? 0 : 1), (error, Contracts.Orders, Trade.CountBusyImportSlots()));

@@ -28,7 +28,7 @@ internal static class Customers
             ],
             Crafted = [Wants(Pipes, 6), Wants(RepairKit, 5), Wants(TurboPump, 1).GivesGems(10)],
         },
-        new("farmer", "customer_farm", Level: 3, OilSold: 30)
+        new("farmer", "customer_farm", Level: 4, OilSold: 10)
         {
             Look = new("customer_farmer"),
             Story = [Wants(Oil, 6).Gives(Wood, 10), Wants(Gasoline, 12).From(8).GivesGems(5)],
@@ -45,7 +45,7 @@ internal static class Customers
             ],
             Crafted = [Wants(Fertilizer, 12), Wants(Crate, 6), Wants(Grease, 10)],
         },
-        new("builder", "customer_builder", Level: 6, OilSold: 80)
+        new("builder", "customer_builder", Level: 10, OilSold: 25)
         {
             Look = new("customer_builder") { Moustache = true },
             Story = [Wants(Oil, 8).Gives(Stone, 10), Wants(Wood, 12).And(Stone, 12).From(12).Gives(Metal, 8)],
@@ -62,7 +62,7 @@ internal static class Customers
             ],
             Crafted = [Wants(ConcreteBlock, 12), Wants(TinPlate, 9), Wants(Frame, 4), Wants(Asphalt, 18), Wants(LogCabin, 1).GivesGems(5)],
         },
-        new("fisherman", "customer_harbour", Level: 9, OilSold: 150)
+        new("fisherman", "customer_harbour", Level: 18, OilSold: 45)
         {
             Look = new("customer_fisherman"),
             Story = [Wants(Gasoline, 10).GivesGems(5), Wants(Diesel, 24).From(20).GivesGems(10)],
@@ -79,7 +79,7 @@ internal static class Customers
             ],
             Crafted = [Wants(Crate, 8), Wants(Charcoal, 6)],
         },
-        new("hotelier", "customer_motel", Level: 12, OilSold: 250)
+        new("hotelier", "customer_motel", Level: 28, OilSold: 70)
         {
             Look = new("customer_hotelier"),
             Story = [Wants(Wood, 8).And(Gasoline, 8).GivesGems(5), Wants(HeavyFuelOil, 24).From(28).GivesGems(10)],
@@ -96,7 +96,7 @@ internal static class Customers
             ],
             Crafted = [Wants(Stool, 8), Wants(Candles, 12), Wants(Table, 4), Wants(FurnitureSet, 1).GivesGems(5)],
         },
-        new("wind_engineer", "customer_wind", Level: 16, OilSold: 400)
+        new("wind_engineer", "customer_wind", Level: 40, OilSold: 100)
         {
             Look = new("customer_wind_engineer"),
             Story = [Wants(Metal, 12).GivesGems(5), Wants(Lubricants, 16).From(42).GivesGems(15)],
@@ -113,7 +113,7 @@ internal static class Customers
             ],
             Crafted = [Wants(Grease, 15), Wants(ConcreteBlock, 16), Wants(Steel, 6)],
         },
-        new("radio_operator", "customer_cape", Level: 20, OilSold: 600)
+        new("radio_operator", "customer_cape", Level: 52, OilSold: 130)
         {
             Look = new("customer_radio_operator", Hair: "hair_slick"),
             Story = [Wants(Diesel, 12).GivesGems(8), Wants(Metal, 12).And(Lubricants, 8).From(42).GivesGems(15)],
@@ -129,7 +129,7 @@ internal static class Customers
                 Wants(Lubricants, 8).From(42),
             ],
         },
-        new("mine_foreman", "customer_mine", Level: 22, OilSold: 900)
+        new("mine_foreman", "customer_mine", Level: 64, OilSold: 160)
         {
             Unlock = SystemUnlockManager.MinePermit,
             Look = new("customer_mine_foreman"),
