@@ -32,6 +32,9 @@ internal sealed record Prop(Model Model, params Bounds[] Solids)
     /// <summary>A vehicle knocks it over: see <see cref="LoosePosts"/>.</summary>
     public bool Topples { get; init; }
 
+    /// <summary>For animals, which move near the camera: see <see cref="Herds"/>.</summary>
+    public Beast? Beast { get; init; }
+
     /// <summary>A model as it is, however far away.</summary>
     public static Prop Plain(Model model) => new(model) { Layer = "Default" };
 

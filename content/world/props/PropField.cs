@@ -65,10 +65,16 @@ internal sealed class PropField
         solids.Add<NearbySolids>();
         if (!GraphicsSettings.CanDraw)
             return;
-        posts.ShowBy(PropGroup.Show(solids, Copies()));
+        var (copies, herds) = (PropGroup.Show(solids, Copies()), scene.Add("Herds").Add<Herds>());
+        posts.ShowBy(copies);
+        herds.ShowBy(copies);
         foreach (var (prop, places) in _places)
+        {
+            if (prop.Beast is not null)
+                herds.Put(prop, places);
             if (prop is { Topples: false, Light: { } light })
                 AddLamps(scene.Add(prop.Model.Name), light, places);
+        }
     }
 
     private static bool IsWild(Prop prop, Color? paint) => prop.IsWild && paint is null;
