@@ -68,6 +68,8 @@ internal static class CityHallModels
             using (kit.At(StoreWidth / 2, 0, 0, yaw: 90))
                 HouseParts.Window(kit, new(0, 2.6f, 0), side, 1.8f, 1.4f);
         }
+        using (kit.At(0, 0, 0, yaw: 180))
+            HouseParts.Rear(kit, new(0, 0, front), StoreWidth - 0.6f, StoreHeight - 0.2f, HouseParts.Frame);
         // The roller door stands half open, on the dark of the store.
         kit.Block(new(0, 0, front + 0.06f), new(DoorWidth, DoorHeight, 0.08f), Finish.Of("#17191C").Flat, 0);
         foreach (var _ in kit.Row(5, new(0, 0.26f, 0)))

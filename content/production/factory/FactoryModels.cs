@@ -178,6 +178,8 @@ internal static class FactoryModels
         foreach (var x in (float[])[-4.2f, 0, 4.2f])
         {
             kit.Window(new(x, 3.9f, Back + 0.19f), 2.8f, 2, Palette.White, Palette.Glass, 4, 2);
+            using (kit.At(x, 3.9f, Back - 0.19f, yaw: 180))
+                kit.Window(default, 2.8f, 2, Palette.White, Palette.Glass, 4, 2);
             kit.Box(new(x, HallHeight - 0.2f, -3), new(2, 0.12f, 0.3f), Palette.Lit.Flat, 0);
         }
     }

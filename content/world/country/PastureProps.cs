@@ -85,8 +85,7 @@ internal static class PastureProps
             kit.Box(poll + new Vector3(0.07f, 0.15f, 0), new(0.05f, 0.15f, 0.06f), Coat, 0);
     }
 
-    private static void BuildSheepTrunk(ModelKit kit) =>
-        kit.Ball(new(0, 0.62f, 0), new Vector3(0.34f, 0.32f, 0.52f), Fleece, 6, 0.12f, 3);
+    private static void BuildSheepTrunk(ModelKit kit) => kit.Ball(new(0, 0.62f, 0), new Vector3(0.34f, 0.32f, 0.52f), Fleece, 6, 0.12f, 3);
 
     private static void BuildSheepHead(ModelKit kit)
     {

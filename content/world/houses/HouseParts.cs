@@ -108,6 +108,28 @@ internal static class HouseParts
         kit.Box(new(0.88f, 1.95f, 0.1f), new(0.14f, 0.22f, 0.16f), DoorLamp, 0.02f);
     }
 
+    /// <summary>What breaks up the long back of a hall: posts, high windows between them, a door and a rain pipe.</summary>
+    /// <param name="foot">The middle of the wall, which faces forward.</param>
+    public static void Rear(ModelKit kit, Vector3 foot, float width, float height, Finish posts)
+    {
+        if (IsFar(kit))
+            return;
+        using var _ = kit.At(foot);
+        var fields = Math.Max(2, (int)MathF.Round(width / 4.8f));
+        var field = width / fields;
+        for (var i = 0; i <= fields; i++)
+            kit.Block(new((i * field) - (width / 2), 0, 0.04f), new(0.34f, height, 0.14f), posts, 0);
+        for (var i = 0; i < fields; i++)
+        {
+            var x = ((i + 0.5f) * field) - (width / 2);
+            if (i == fields / 2)
+                Door(kit, new(x, 0.1f, 0), Palette.DarkSteel);
+            else
+                Window(kit, new(x, height - 1.45f, 0), i + 2, 0.56f * field, 1.1f);
+        }
+        kit.Tube(Palette.Steel, 0.07f, 6, new((width / 2) - 0.5f, 0, 0.12f), new((width / 2) - 0.5f, height, 0.12f));
+    }
+
     /// <summary>Seen from the street; the point is the middle of the glass on the wall.</summary>
     public static void Window(ModelKit kit, Vector3 centre, int room, float width = 1.25f, float height = 1.3f, Finish? shutters = null)
     {

@@ -31,9 +31,13 @@ internal static class StorageModels
             width = 72;
         HouseParts.Walls(kit, default, new(width, height, 2 * front), Sheet);
         HouseParts.GabledRoof(kit, new(0, height, 0), width, 2 * front, 2.2f, HouseParts.Slate, Sheet);
+        using (kit.At(0, 0, 0, yaw: 180))
+            HouseParts.Rear(kit, new(0, 0, front), width - 1.6f, height - 0.5f, Palette.Teal);
+        foreach (var side in (ReadOnlySpan<int>)[1, -1])
+            using (kit.At(width / 2 * side, 0, 0, yaw: 90 * side))
+                HouseParts.Rear(kit, default, (2 * front) - 1.6f, height - 0.5f, Palette.Teal);
         if (kit.Level < 2)
-            foreach (var _ in kit.Round(2))
-            foreach (var i in kit.Row(48, new(1.5f, 0, 0)))
+            foreach (var _ in kit.Row(48, new(1.5f, 0, 0)))
                 kit.Box(new(-35.2f, (height / 2) + 0.3f, front + 0.03f), new(0.18f, height - 0.8f, 0.06f), Sheet.Darker(0.9f).Flat, 0);
         foreach (var i in kit.Row(7, new(10, 0, 0)))
             Gate(kit, new(-30, 0, front), i);
@@ -82,10 +86,21 @@ internal static class StorageModels
         }
         kit.Box(new(0, clear + 0.5f, -BayDepth / 2), new(BayWidth, 0.9f, BayDepth + 0.3f), Palette.Cream with { Gloss = 0.1f }, 0);
         kit.Box(new(0, clear + 0.5f, 0.18f), new(BayWidth, 0.5f, 0.08f), Palette.Teal.Flat, 0);
+        Back(kit);
         kit.Cylinder(new(-half + 0.3f, clear - 0.2f, -0.5f), new(half - 0.3f, clear - 0.2f, -0.5f), 0.26f, Palette.Steel, 10, 0);
         kit.Box(new(0, clear - 0.05f, -5), new(0.3f, 0.1f, 2.4f), (Finish.Of("#FFEFC9", 0.5f) with { Glow = 1 }).Flat, 0);
         kit.Block(new(-1.2f, 0, -BayDepth + 0.6f), new(1.6f, 0.9f, 0.6f), Palette.Red, 0.03f);
         foreach (var i in kit.Row(2, new(0, 0.24f, 0)))
             kit.Cylinder(new(1.4f, 0.03f, -BayDepth + 0.8f), new(1.4f, 0.25f, -BayDepth + 0.8f), 0.42f, Palette.Rubber, 12, 0.05f);
+    }
+
+    /// <summary>The street behind sees sixteen of them in a row.</summary>
+    private static void Back(ModelKit kit)
+    {
+        using var _ = kit.At(0, 0, -BayDepth, yaw: 180);
+        foreach (var __ in kit.BothSides())
+            kit.Block(new((BayWidth / 2) - 0.1f, -0.3f, 0.06f), new(0.2f, 4.7f, 0.16f), Palette.White, 0);
+        kit.Block(new(0, -0.3f, 0.04f), new(BayWidth, 0.9f, 0.1f), Palette.Teal, 0);
+        HouseParts.Window(kit, new(0, 3, 0), 1, 2.4f, 1.1f);
     }
 }

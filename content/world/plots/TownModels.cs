@@ -127,6 +127,8 @@ internal static class TownModels
         const float front = 6.5f,
             height = 5.4f;
         HouseParts.Walls(kit, new(0, 0, -2.5f), new(30, height, 8), Palette.Cream with { Gloss = 0.1f });
+        using (kit.At(0, 0, 0, yaw: 180))
+            HouseParts.Rear(kit, new(0, 0, front), 29.6f, height, Palette.Teal);
         kit.Block(new(0, -0.8f, 1), new(30.4f, 1, 12), Palette.Concrete, 0.04f);
         // The front is open: the vehicles that stand there are seen through panes of real glass.
         kit.Box(new(0, 0.21f, 3.9f), new(29, 0.04f, 4.8f), Palette.White with { Gloss = 0.6f }, 0);

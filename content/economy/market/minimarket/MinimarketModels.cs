@@ -41,6 +41,8 @@ internal static class MinimarketModels
         foreach (var side in (float[])[-1, 1])
             using (kit.At(0, 0, 0, yaw: side * 90))
                 kit.Window(new(0, 1.9f, Width / 2), 3.6f, 1.4f, HouseParts.Frame, LitGlass, columns: 3);
+        using (kit.At(0, 0, 0, yaw: 180))
+            HouseParts.Rear(kit, new(0, 0, Front), Width - 0.4f, Height, Green);
         HouseParts.Door(kit, new(-1.3f, 0.1f, Front), Green);
         Awning(kit);
         Counter(kit);
