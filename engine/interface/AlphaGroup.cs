@@ -6,13 +6,7 @@ public sealed class AlphaGroup : Component
     public float Alpha
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     } = 1;
 
     /// <summary>Off: the buttons below look and act as switched off.</summary>

@@ -9,52 +9,28 @@ public sealed class Canvas : Component
     public bool IsInWorld
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     /// <summary>Higher ones are drawn on top and tapped first.</summary>
     public int Order
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     /// <summary>Lets a canvas below another one use its own <see cref="Order"/>.</summary>
     public bool HasOwnOrder
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     /// <summary>Switched off, nothing on it is drawn or tapped, but everything stays active.</summary>
     public bool IsVisible
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     } = true;
 
     /// <summary>For a board in the world that is paint and no lamp: it grows dark at night.</summary>

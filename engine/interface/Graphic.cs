@@ -10,7 +10,7 @@ public abstract class Graphic : Component
     public Color Color
     {
         get;
-        set => SetAndRedraw(ref field, value);
+        set => this.Set(ref field, value)?.Redraw();
     } = Color.White;
 
     /// <summary>A tap here reaches this element, or the nearest one above that listens; what lies below gets none.</summary>
@@ -20,7 +20,7 @@ public abstract class Graphic : Component
     internal Color Tint
     {
         get;
-        set => SetAndRedraw(ref field, value);
+        set => this.Set(ref field, value)?.Redraw();
     } = Color.White;
 
     protected internal override void Activated() => Redraw();
@@ -33,14 +33,6 @@ public abstract class Graphic : Component
     {
         if (Node is not null)
             Canvas.MarkPicture(Node);
-    }
-
-    private protected void SetAndRedraw<T>(ref T kept, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(kept, value))
-            return;
-        kept = value;
-        Redraw();
     }
 
     /// <summary>For what also changes the room that the element needs.</summary>

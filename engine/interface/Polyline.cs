@@ -10,7 +10,7 @@ public class Polyline : Graphic
     public float Width
     {
         get;
-        set => SetAndRedraw(ref field, value);
+        set => this.Set(ref field, value)?.Redraw();
     } = 1;
 
     public ReadOnlySpan<Vector2> Points => CollectionsMarshal.AsSpan(_points);

@@ -39,13 +39,7 @@ public sealed partial class Node : IAlive
     public bool IsActive
     {
         get => _isActive;
-        set
-        {
-            if (_isActive == value)
-                return;
-            _isActive = value;
-            RefreshActivity();
-        }
+        set => this.Set(ref _isActive, value)?.RefreshActivity();
     }
 
     /// <summary>A template, or the start of one.</summary>

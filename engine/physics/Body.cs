@@ -64,13 +64,7 @@ public sealed partial class Body : Component
     public bool IsKinematic
     {
         get => _isKinematic;
-        set
-        {
-            if (_isKinematic == value)
-                return;
-            _isKinematic = value;
-            MotionChanged();
-        }
+        set => this.Set(ref _isKinematic, value)?.MotionChanged();
     }
 
     public bool UsesGravity
@@ -111,13 +105,7 @@ public sealed partial class Body : Component
     internal bool IsCarried
     {
         get => _isCarried;
-        set
-        {
-            if (_isCarried == value)
-                return;
-            _isCarried = value;
-            MotionChanged();
-        }
+        set => this.Set(ref _isCarried, value)?.MotionChanged();
     }
 
     private bool IsLed => _isKinematic || _isCarried;

@@ -13,12 +13,12 @@ public sealed class BoxCollider : Collider
     public Vector3 Centre
     {
         get => _centre;
-        set => Reshape(ref _centre, value);
+        set => this.Set(ref _centre, value)?.ShapeChanged();
     }
     public Vector3 Size
     {
         get => _size;
-        set => Reshape(ref _size, value);
+        set => this.Set(ref _size, value)?.ShapeChanged();
     }
 
     public override Bounds LocalBounds => Bounds.Around(_centre, Vector3.Abs(_size));

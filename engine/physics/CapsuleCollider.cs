@@ -20,24 +20,24 @@ public sealed class CapsuleCollider : Collider
     public Vector3 Centre
     {
         get => _centre;
-        set => Reshape(ref _centre, value);
+        set => this.Set(ref _centre, value)?.ShapeChanged();
     }
     public float Radius
     {
         get => _radius;
-        set => Reshape(ref _radius, value);
+        set => this.Set(ref _radius, value)?.ShapeChanged();
     }
 
     /// <summary>From end to end, the round parts included.</summary>
     public float Height
     {
         get => _height;
-        set => Reshape(ref _height, value);
+        set => this.Set(ref _height, value)?.ShapeChanged();
     }
     public Axis Along
     {
         get => _along;
-        set => Reshape(ref _along, value);
+        set => this.Set(ref _along, value)?.ShapeChanged();
     }
 
     public override Bounds LocalBounds

@@ -27,13 +27,7 @@ public abstract class Collider : Component
     public bool IsTrigger
     {
         get => _isTrigger;
-        set
-        {
-            if (_isTrigger == value)
-                return;
-            _isTrigger = value;
-            ShapeChanged();
-        }
+        set => this.Set(ref _isTrigger, value)?.ShapeChanged();
     }
 
     public PhysicsSurface Surface
@@ -84,12 +78,6 @@ public abstract class Collider : Component
         _isLive = false;
         Node.PlaceMoved -= Queue;
         Detach();
-    }
-
-    private protected void Reshape<T>(ref T field, T value)
-    {
-        field = value;
-        ShapeChanged();
     }
 
     /// <summary>The size or kind changed, so the shapes are made anew.</summary>

@@ -60,7 +60,7 @@ public sealed partial class Joint : Component
     public Vector3 Anchor
     {
         get => _anchor;
-        set => Set(ref _anchor, value);
+        set => this.Set(ref _anchor, value)?.Change();
     }
 
     /// <summary>Where it is held in the other one's space, or in the world. Setting it ends the automatic choice.</summary>
@@ -70,7 +70,7 @@ public sealed partial class Joint : Component
         set
         {
             _isAnchorAutomatic = false;
-            Set(ref _connectedAnchor, value);
+            this.Set(ref _connectedAnchor, value)?.Change();
         }
     }
 
@@ -78,86 +78,86 @@ public sealed partial class Joint : Component
     public bool IsConnectedAnchorAutomatic
     {
         get => _isAnchorAutomatic;
-        set => Set(ref _isAnchorAutomatic, value);
+        set => this.Set(ref _isAnchorAutomatic, value)?.Change();
     }
 
     /// <summary>The joint's x and, roughly, y axis in the node's space.</summary>
     public Vector3 Axis
     {
         get => _axis;
-        set => Set(ref _axis, value);
+        set => this.Set(ref _axis, value)?.Change();
     }
     public Vector3 SecondaryAxis
     {
         get => _secondaryAxis;
-        set => Set(ref _secondaryAxis, value);
+        set => this.Set(ref _secondaryAxis, value)?.Change();
     }
 
     public JointMotion MotionX
     {
         get => _motions[0];
-        set => Set(ref _motions[0], value);
+        set => this.Set(ref _motions[0], value)?.Change();
     }
     public JointMotion MotionY
     {
         get => _motions[1];
-        set => Set(ref _motions[1], value);
+        set => this.Set(ref _motions[1], value)?.Change();
     }
     public JointMotion MotionZ
     {
         get => _motions[2];
-        set => Set(ref _motions[2], value);
+        set => this.Set(ref _motions[2], value)?.Change();
     }
     public JointMotion AngularMotionX
     {
         get => _motions[3];
-        set => Set(ref _motions[3], value);
+        set => this.Set(ref _motions[3], value)?.Change();
     }
     public JointMotion AngularMotionY
     {
         get => _motions[4];
-        set => Set(ref _motions[4], value);
+        set => this.Set(ref _motions[4], value)?.Change();
     }
     public JointMotion AngularMotionZ
     {
         get => _motions[5];
-        set => Set(ref _motions[5], value);
+        set => this.Set(ref _motions[5], value)?.Change();
     }
 
     /// <summary>Metres either way for each limited axis.</summary>
     public float LinearLimit
     {
         get => _linearLimit;
-        set => Set(ref _linearLimit, value);
+        set => this.Set(ref _linearLimit, value)?.Change();
     }
 
     /// <summary>Degrees.</summary>
     public float LowAngularLimitX
     {
         get => _lowAngleX;
-        set => Set(ref _lowAngleX, value);
+        set => this.Set(ref _lowAngleX, value)?.Change();
     }
     public float HighAngularLimitX
     {
         get => _highAngleX;
-        set => Set(ref _highAngleX, value);
+        set => this.Set(ref _highAngleX, value)?.Change();
     }
     public float AngularLimitY
     {
         get => _angleY;
-        set => Set(ref _angleY, value);
+        set => this.Set(ref _angleY, value)?.Change();
     }
     public float AngularLimitZ
     {
         get => _angleZ;
-        set => Set(ref _angleZ, value);
+        set => this.Set(ref _angleZ, value)?.Change();
     }
 
     /// <summary>Whether the two may touch each other.</summary>
     public bool Collides
     {
         get => _collides;
-        set => Set(ref _collides, value);
+        set => this.Set(ref _collides, value)?.Change();
     }
 
     public void SetAllMotions(JointMotion motion)
@@ -192,14 +192,6 @@ public sealed partial class Joint : Component
         Release();
         Broke.Raise(this);
         Destroy();
-    }
-
-    private void Set<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        Change();
     }
 
     private void Change() => _isStale = true;

@@ -16,12 +16,12 @@ public sealed class MeshCollider : Collider
     public Mesh? Mesh
     {
         get => _mesh;
-        set => Reshape(ref _mesh, value);
+        set => this.Set(ref _mesh, value)?.ShapeChanged();
     }
     public bool IsConvex
     {
         get => _isConvex;
-        set => Reshape(ref _isConvex, value);
+        set => this.Set(ref _isConvex, value)?.ShapeChanged();
     }
 
     public override Bounds LocalBounds => _mesh?.Bounds ?? default;

@@ -14,12 +14,12 @@ public sealed class SphereCollider : Collider
     public Vector3 Centre
     {
         get => _centre;
-        set => Reshape(ref _centre, value);
+        set => this.Set(ref _centre, value)?.ShapeChanged();
     }
     public float Radius
     {
         get => _radius;
-        set => Reshape(ref _radius, value);
+        set => this.Set(ref _radius, value)?.ShapeChanged();
     }
 
     public override Bounds LocalBounds => Bounds.Around(_centre, new(2 * _radius));

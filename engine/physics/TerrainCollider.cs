@@ -9,7 +9,7 @@ public sealed class TerrainCollider : Collider
     public HeightGrid? Grid
     {
         get => _grid;
-        set => Reshape(ref _grid, value);
+        set => this.Set(ref _grid, value)?.ShapeChanged();
     }
 
     /// <summary>What kind of ground each cell is, row by row; null when it is all of one kind.</summary>

@@ -20,19 +20,19 @@ public sealed partial class Walker : Collider
     public Vector3 Centre
     {
         get => _centre;
-        set => Reshape(ref _centre, value);
+        set => this.Set(ref _centre, value)?.ShapeChanged();
     }
     public float Radius
     {
         get => _radius;
-        set => Reshape(ref _radius, value);
+        set => this.Set(ref _radius, value)?.ShapeChanged();
     }
 
     /// <summary>From the soles up, the round ends included.</summary>
     public float Height
     {
         get => _height;
-        set => Reshape(ref _height, value);
+        set => this.Set(ref _height, value)?.ShapeChanged();
     }
 
     /// <summary>Steepest ground to stand on, in degrees.</summary>

@@ -30,26 +30,14 @@ public abstract class Control : Component, IHearsPress, IHearsHover
     public Color? BaseColor
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            RefreshState();
-        }
+        set => this.Set(ref field, value)?.RefreshState();
     }
 
     /// <summary>Off: it looks greyed out and does nothing, but still catches taps.</summary>
     public bool IsInteractable
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            RefreshState();
-        }
+        set => this.Set(ref field, value)?.RefreshState();
     } = true;
 
     /// <summary>Interactable, and so are all groups around it.</summary>

@@ -7,24 +7,12 @@ public sealed class AspectFitter : Component
     public float Aspect
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     } = 1;
     public AspectFit Fit
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     protected internal override void Activated() => Changed();

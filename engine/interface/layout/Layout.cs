@@ -8,26 +8,14 @@ public abstract class Layout : Component, IMeasured
     public Insets Padding
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     /// <summary>Where the children sit when they don't fill the room.</summary>
     public Anchor Align
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     protected internal override void Activated() => Changed();

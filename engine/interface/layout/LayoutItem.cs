@@ -7,86 +7,44 @@ public sealed class LayoutItem : Component
     public float? Width
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
     public float? Height
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     public float MinWidth
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
     public float MinHeight
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     /// <summary>0: no limit. A wrapping text grows in height from here on.</summary>
     public float MaxWidth
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     /// <summary>Its part of the room that is left over along the row or column.</summary>
     public float Grow
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     /// <summary>Takes no place: the element stays where it was put by hand.</summary>
     public bool IsFree
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     internal float? Size(int axis) => axis == 0 ? Width : Height;

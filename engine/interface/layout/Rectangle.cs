@@ -12,112 +12,58 @@ public sealed partial class Rectangle : Component, IHearsChildren, IHearsParent
     public Vector2 AnchorMin
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Reshaped();
-        }
+        set => this.Set(ref field, value)?.Reshaped();
     } = new(0.5f);
     public Vector2 AnchorMax
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Reshaped();
-        }
+        set => this.Set(ref field, value)?.Reshaped();
     } = new(0.5f);
 
     /// <summary>The point of the element itself that is placed, and that it turns and grows about.</summary>
     public Vector2 Pivot
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Reshaped();
-        }
+        set => this.Set(ref field, value)?.Reshaped();
     } = new(0.5f);
 
     /// <summary>Where the pivot sits, seen from the anchors.</summary>
     public Vector2 Position
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Moved();
-        }
+        set => this.Set(ref field, value)?.Moved();
     }
 
     /// <summary>What the element has beyond the span between its anchors.</summary>
     public Vector2 ExtraSize
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Reshaped();
-        }
+        set => this.Set(ref field, value)?.Reshaped();
     } = new(100);
 
     public Vector2 Scale
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Moved();
-        }
+        set => this.Set(ref field, value)?.Moved();
     } = Vector2.One;
 
     /// <summary>Degrees, against the clock.</summary>
     public float Angle
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Moved();
-        }
+        set => this.Set(ref field, value)?.Moved();
     }
 
     /// <summary>The element becomes as wide, or as high, as its text or its row of children.</summary>
     public bool FitsWidth
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Reshaped();
-        }
+        set => this.Set(ref field, value)?.Reshaped();
     }
     public bool FitsHeight
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Reshaped();
-        }
+        set => this.Set(ref field, value)?.Reshaped();
     }
 
     /// <summary>The lower left corner, seen from its anchor.</summary>

@@ -6,61 +6,31 @@ public abstract class RowOrColumn : Layout
     public float Spacing
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     /// <summary>Children get the width or height they need; otherwise they keep their own.</summary>
     public bool SetsWidth
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     } = true;
     public bool SetsHeight
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     } = true;
 
     /// <summary>Children share all the room there is.</summary>
     public bool ExpandsWidth
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
     public bool ExpandsHeight
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     private protected abstract int Along { get; }

@@ -9,198 +9,101 @@ public sealed partial class Label : Graphic, IMeasured
     public string Text
     {
         get;
-        set
-        {
-            value ??= "";
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value ?? "")?.Changed();
     } = "";
 
     public Font Font
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     } = Fonts.Default;
     public FontWeight Weight
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     } = FontWeight.Medium;
     public float FontSize
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     } = 20;
 
     /// <summary>A text that doesn't fit shrinks down to this size first; 0: it keeps its size.</summary>
     public float MinFontSize
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     public TextAlign Align
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
     public TextHeightAlign HeightAlign
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     } = TextHeightAlign.Middle;
 
     /// <summary>Room that the text leaves free at the left of its rectangle.</summary>
     public float LeftMargin
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     /// <summary>Words that don't fit go on in the next line; otherwise the line ends in an ellipsis.</summary>
     public bool Wraps
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     /// <summary>What still doesn't fit is shown beyond the edge instead of being cut.</summary>
     public bool Overflows
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     /// <summary>0: as many as fit.</summary>
     public int MaxLines
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     /// <summary>From line to line, as a share of the font size.</summary>
     public float LineHeight
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     } = 1.35f;
 
     public bool UsesTags
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     } = true;
     public bool IsUpperCase
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     /// <summary>Shows "1248500" with thin gaps as 1 248 500; the text itself stays as it is.</summary>
     public bool GroupsDigits
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     /// <summary>A sign that isn't drawn, because an icon beside the label says the same; the text itself stays as it is.</summary>
     public char LeftOut
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     /// <summary>
@@ -210,60 +113,30 @@ public sealed partial class Label : Graphic, IMeasured
     public bool IsRightToLeft
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     /// <summary>May change the characters before they are laid out.</summary>
     public ITextPreprocessor? Preprocessor
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
+        set => this.Set(ref field, value)?.Changed();
     }
 
     public Shadow Shadow
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Redraw();
-        }
+        set => this.Set(ref field, value)?.Redraw();
     }
     public float OutlineWidth
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Redraw();
-        }
+        set => this.Set(ref field, value)?.Redraw();
     }
     public Color OutlineColor
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Redraw();
-        }
+        set => this.Set(ref field, value)?.Redraw();
     } = Color.Black;
 
     public Label() => CatchesTaps = false;
