@@ -15,10 +15,10 @@ vec3 pointAt(ivec2 pixel) {
 }
 
 // How far the point at a pixel rises over the ground here, less with its distance.
-float above(ivec2 pixel, vec3 middle, vec3 normal) {
+float above(ivec2 pixel, vec3 middle, vec3 normal, float fall) {
     vec3 way = pointAt(clamp(pixel, ivec2(0), ivec2(picture.xy) - 1)) - middle;
     float away = dot(way, way);
-    return dot(way, normal) * inversesqrt(away + 1e-6) * max(0.0, 1.0 - away / (reach * reach));
+    return dot(way, normal) * inversesqrt(away + 1e-6) * max(0.0, 1.0 - away * fall);
 }
 
 void main() {
@@ -37,15 +37,18 @@ void main() {
     // A pattern of 4 × 4 turns, which the blur of that size removes without a trace.
     ivec2 cell = ivec2(gl_FragCoord.xy) & 3;
     float turn = 0.19635 * float((cell.x * 5 + cell.y * 4 + (cell.y >> 1) * 2 + (cell.x >> 1) * 8) & 15);
-    vec2 size = min(reach / middle.z / vec2(length(right.xyz), length(up.xyz)) * 0.5, vec2(0.12)) * picture.xy;
+    vec2 wanted = reach / middle.z / vec2(length(right.xyz), length(up.xyz)) * 0.5;
+    vec2 size = min(wanted, vec2(0.12)) * picture.xy;
+    // Close by, only the nearest of it is looked at, and must not count for all: corners of rooms would turn black.
+    float share = min(1.0, 0.12 / wanted.x), fall = 1.0 / (reach * reach * share * share);
     vec2 x = vec2(cos(turn), sin(turn)) * size, y = vec2(-sin(turn), cos(turn)) * size;
     float hidden = 0.0;
     for (int i = 0; i < 4; i++) {
         // Each spot and the one opposite: where the normal is wrong, at edges, what one has too much the other lacks.
         ivec2 off = ivec2(round(x * spots[i].x + y * spots[i].y));
-        hidden += max(0.0, above(pixel + off, middle, normal) + above(pixel - off, middle, normal) - 0.1);
+        hidden += max(0.0, above(pixel + off, middle, normal, fall) + above(pixel - off, middle, normal, fall) - 0.1);
     }
     // Where one thing ends before another, the normal seems to look aside.
-    float amount = clamp(1.0 - hidden * 0.22 * smoothstep(0.01, 0.06, abs(facing)), 0.35, 1.0);
+    float amount = clamp(1.0 - hidden * (0.04 + 0.18 * share) * smoothstep(0.01, 0.06, abs(facing)), 0.35, 1.0);
     shown = vec4(mix(amount, 1.0, smoothstep(60.0, 90.0, middle.z)));
 }
