@@ -9,6 +9,8 @@ internal static class PlotMesh
     // A hair above the verges, which reach under its kerb.
     private const float Above = 0.025f;
 
+    private const float Sunk = 0.3f;
+
     private static readonly float[] SwitchAt = [60];
 
     /// <summary>The port is paved as a whole, and its plots need nothing of their own.</summary>
@@ -45,14 +47,27 @@ internal static class PlotMesh
             for (var j = 1; j < along.Length; j++)
             {
                 var isEdge = i == 1 || j == 1 || i == across.Length - 1 || j == along.Length - 1;
-                var paving = isEdge ? Paving.Kerb : PavingOf(place);
+                var isDrivenOver = j == along.Length - 1 && IsOpen(place, (across[i - 1] + across[i]) / 2);
+                var paving = isEdge && !isDrivenOver ? Paving.Kerb : PavingOf(place);
                 skin.Quad(Corner(i - 1, j - 1), Corner(i - 1, j), Corner(i, j), Corner(i, j - 1));
+                // Its front edge goes down into the ground: the road's steps differ from its own, and grass would show between.
+                if (j == along.Length - 1)
+                    skin.Quad(Corner(i, j, -Sunk), Corner(i, j), Corner(i - 1, j), Corner(i - 1, j, -Sunk));
 
-                int Corner(int right, int ahead) =>
-                    skin.Corner(place.Position + Vector3.Transform(new(across[right], 0, along[ahead]), place.Rotation), paving, Above);
+                int Corner(int right, int ahead, float above = Above) =>
+                    skin.Corner(place.Position + Vector3.Transform(new(across[right], 0, along[ahead]), place.Rotation), paving, above);
             }
         }
         return skin.ToMesh(place.Id);
+    }
+
+    /// <summary>Whether one drives from the road onto the plot there, where a kerb would lie in the way.</summary>
+    private static bool IsOpen(Place place, float right)
+    {
+        if (place.Drive is { } drive && right > drive.Left && right < drive.Right)
+            return true;
+        var front = place.Position + Vector3.Transform(new(right, 0, place.Depth / 2), place.Rotation);
+        return Land.ExactRoadEdgeAt(front) < Frontage.LeastVerge;
     }
 
     private static IEnumerable<float> Cuts(float length, float cell)

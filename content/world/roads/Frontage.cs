@@ -9,7 +9,7 @@ namespace Quarnby.Content;
 internal readonly record struct Frontage(Place Place, float Distance, float Right)
 {
     /// <summary>A strip of verge narrower than this would be driven over.</summary>
-    private const float LeastVerge = 2.6f;
+    public const float LeastVerge = 2.6f;
 
     /// <summary>The plot that a cut from the middle of the road meets, or misses by less than a step.</summary>
     public static Frontage? Find(Road road, Vector3 middle, Vector3 outward)
