@@ -176,7 +176,7 @@ public sealed partial class OilRigController
             && warehouse.GetAmount(ResourceType.Metal) >= metal
         )
             return true;
-        return Refuse(out error, Loc.GetOr("rig_upgrade_need_resources", "Не хватает ресурсов:{0}", Suffix(wood, stone, metal)));
+        return Refuse(out error, Loc.GetOr("rig_upgrade_need_resources", "Не хватает ресурсов:{0}", Listed(wood, stone, metal)));
     }
 
     private static void SpendMaterials(int wood, int stone, int metal)
@@ -188,11 +188,11 @@ public sealed partial class OilRigController
         warehouse.TrySpendResource(ResourceType.Metal, metal);
     }
 
-    private static string Suffix(int wood, int stone, int metal)
+    private static string Suffix(int wood, int stone, int metal) => wood + stone + metal == 0 ? "" : " +" + Listed(wood, stone, metal);
+
+    private static string Listed(int wood, int stone, int metal)
     {
-        if (wood + stone + metal == 0)
-            return "";
-        return " +" + Part(wood, "res_wood_short", "Дер") + Part(stone, "res_stone_short", "Кам") + Part(metal, "res_metal_short", "Мет");
+        return Part(wood, "res_wood_short", "Дер") + Part(stone, "res_stone_short", "Кам") + Part(metal, "res_metal_short", "Мет");
 
         static string Part(int amount, string key, string fallback) => amount > 0 ? Loc.Line($" {amount} {Loc.GetOr(key, fallback)}") : "";
     }
