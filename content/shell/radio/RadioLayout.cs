@@ -27,6 +27,7 @@ internal static class RadioLayout
             .Fill()
             .With(static (ClearsDials fade) => fade.OwnKeys = [RadioSwitch.SwitchKey, Engine.Key.LeftBracket, Engine.Key.RightBracket])
             .With((RadioSwitch keys) => keys.hint = hint.Node)
+            .With((RaisesToast toast) => (toast.plates, toast.units) = ([control.Node, hint.Node], 76))
             .With(
                 (RadioUI ui) =>
                 {
