@@ -16,7 +16,7 @@ internal readonly struct WallBuilder(ModelKit kit, WallSide side, float bottom, 
         using var _ = kit.At(side.Spot.Position, side.Spot.Rotation);
         Paint();
         Moulding(0, 0.13f, 0.02f);
-        Moulding(side.Height - 0.1f, side.Height, 0.05f);
+        Cornice();
         if (side.Look.Dado is not null)
             Moulding(FloorPlan.Waist - 0.06f, FloorPlan.Waist, 0.025f);
         foreach (var (opening, x) in side.Openings)
@@ -58,6 +58,25 @@ internal readonly struct WallBuilder(ModelKit kit, WallSide side, float bottom, 
     {
         foreach (var piece in side.Pieces(low, high, static _ => true))
             Slab(piece.Left, piece.Right, piece.Low, piece.High, Face, Face + depth, Trim);
+    }
+
+    /// <summary>It slopes to the wall: a level underside would be a broken black line from across the room.</summary>
+    private void Cornice()
+    {
+        const float depth = 0.05f;
+        var low = side.Height - 0.1f;
+        if (top <= low)
+            return;
+        Moulding(low + depth, side.Height, depth);
+        foreach (var piece in side.Pieces(low, low + depth, static _ => true))
+            kit.Panel(
+                Trim,
+                0,
+                new(piece.Left, piece.Low, Face),
+                new(piece.Right, piece.Low, Face),
+                new(piece.Right, piece.High, Face + depth),
+                new(piece.Left, piece.High, Face + depth)
+            );
     }
 
     private void Fit(WallOpening opening)
