@@ -46,11 +46,16 @@ public static class Scenes
         return load;
     }
 
-    /// <summary>Does a scene's heavy work beside the running game, on some of the processors, so that its load finds it done.</summary>
+    /// <summary>
+    /// Does a scene's heavy work beside the running game, on some of the processors, so that its load finds it done. The code is
+    /// translated there, too: else its first calls would hold up the frames of play.
+    /// </summary>
     public static void PrepareAhead(string name)
     {
-        if (!GameLoop.IsSteppedByHand && Recipes.TryGetValue(name, out var recipe))
-            _ = new SceneLoad(recipe, additive: true, Spared);
+        if (GameLoop.IsSteppedByHand || !Recipes.TryGetValue(name, out var recipe))
+            return;
+        _ = new SceneLoad(recipe, additive: true, Spared);
+        _ = Task.Factory.StartNew(Discovery.TranslateCode, default, TaskCreationOptions.None, Spared);
     }
 
     /// <summary>Builds the active scene anew.</summary>

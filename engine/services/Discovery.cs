@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Quarnby.Engine;
 
@@ -32,6 +33,21 @@ internal static class Discovery
         foreach (var hook in Read(assembly).Hooks)
             if (hook.Stage == stage)
                 Guard.Call(hook.Call, hook.Call.Method);
+    }
+
+    /// <summary>All but generic code, which is translated for each type that it is used with. Takes some seconds.</summary>
+    public static void TranslateCode()
+    {
+        const BindingFlags own =
+            BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+        foreach (var type in Known.Keys.Append(typeof(Discovery).Assembly).SelectMany(static assembly => assembly.GetTypes()))
+        {
+            if (type.IsSubclassOf(typeof(Delegate)))
+                continue;
+            foreach (var method in type.GetMembers(own).OfType<MethodBase>())
+                if (!method.IsAbstract && !method.ContainsGenericParameters)
+                    RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        }
     }
 
     private static Found Read(Assembly assembly)
