@@ -139,5 +139,10 @@ internal static class Dealership
             new Node("Lamp", site) { LocalPosition = new(x, 4.8f, -4.4f) }.Add<LampSource>(static lamp =>
                 lamp.Light = LampLight.Street with { Height = 4.6f, Radius = 9, Halo = 0 }
             );
+        // Flood lights on its roof: no post may stand where one drives.
+        foreach (var x in (ReadOnlySpan<float>)[-28, -8, 12, 32])
+            new Node("Floodlight", site) { LocalPosition = new(x, 5, 8) }.Add<LampSource>(static lamp =>
+                lamp.Light = LampLight.Street with { Light = new(1.3f, 1.05f, 0.7f), Height = 5, Radius = 17, Halo = 0 }
+            );
     }
 }
