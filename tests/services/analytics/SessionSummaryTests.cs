@@ -1,4 +1,5 @@
 using Quarnby.Staging;
+using static Quarnby.Tests.StaffSetup;
 
 namespace Quarnby.Tests;
 
@@ -31,13 +32,32 @@ public class SessionSummaryTests
     }
 
     [Fact]
-    public void A_purchase_tells_its_price_and_a_load_tells_nothing()
+    public void Every_purchase_tells_its_price_and_a_load_tells_nothing()
     {
         using var stage = Stage.NewGame();
-        var wallet = PlayerWallet.Instance!;
-        var before = wallet.Money;
-        Assert.True(OilRigController.All[0].TryUpgradeSpeed());
-        Assert.Equal([$"{before - wallet.Money}"], Tracked.Values("rig_upgrade", "price"));
+        BuildOffice(stage);
+        foreach (var material in (ResourceType[])[ResourceType.Wood, ResourceType.Stone, ResourceType.Metal])
+            Warehouse.AddResource(material, 100);
+        stage.Run(GameplayAnalytics.LiveDelaySeconds + 1);
+        (string Event, Func<bool> Buy)[] deals =
+        [
+            ("rig_upgrade", static () => FirstRig.TryUpgradeSpeed()),
+            ("site_scout", static () => DrillingSiteController.All[0].TryStartScout()),
+            ("building_upgrade", static () => BuildingLevelManager.Instance!.TryUpgradeHouse(out _)),
+            ("staff_hire", static () => Staff.TryHire(Candidate("landman_01"))),
+            ("garage_slot_buy", static () => GarageManager.Instance!.TryPurchaseNextSlot(out _)),
+            ("trailer_acquired", static () => TrailerManager.Instance!.TryPurchase(TrailerManager.Instance.GetCatalog()[0], out _)),
+            ("gas_station_buy", static () => GasStationBusinessManager.Instance!.TryPurchase(out _)),
+        ];
+        Assert.All(
+            deals,
+            deal =>
+            {
+                var before = Wallet.Money;
+                Assert.True(deal.Buy());
+                Assert.Equal($"{before - Wallet.Money}", Tracked.Values(deal.Event, "price")[^1]);
+            }
+        );
 
         var told = Tracked.Lines().Count;
         stage.Restart();
