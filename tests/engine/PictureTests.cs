@@ -52,6 +52,29 @@ public class PictureTests
     }
 
     [Fact]
+    public void Things_that_come_into_sight_together_get_their_pictures_one_a_frame()
+    {
+        using var window = OpenWindow();
+        using var run = new Run(withGame: true);
+        var canvas = run.Scene.Add("canvas").Add<Canvas>();
+        foreach (var (left, size) in (ReadOnlySpan<(float, int)>)[(0, 64), (0.5f, 48)])
+        {
+            var person = Pictures.Of(FigureKinds.Human, Worker, new(size, size) { Framing = Framing.Head });
+            var rect = new Node("person", canvas.Node).Add<Image>(i => i.Sprite = person).Rect;
+            rect.Cover();
+            (rect.AnchorMin, rect.AnchorMax) = (new(left, 0), new(left + 0.5f, 1));
+        }
+        Assert.Equal((1, 2), (SeenInNextFrame(), SeenInNextFrame()));
+
+        static int SeenInNextFrame()
+        {
+            Run.Frames(1);
+            var frame = Pictures.TakeFrame();
+            return new[] { 32, 96 }.Count(x => At(frame, x, 64) != At(frame, 64, 0));
+        }
+    }
+
+    [Fact]
     public void Large_pictures_keep_their_own_textures_upright_at_every_zoom()
     {
         using var window = OpenWindow();

@@ -152,15 +152,6 @@ public sealed class MarketWindowTests : MarketFixture
     }
 
     [Fact]
-    public void Rows_get_their_pictures_after_the_window_is_up_and_only_when_listed()
-    {
-        Panel.Open();
-        Assert.DoesNotContain(Panel.rows, static row => row.iconImage.Sprite is not null);
-        Stage.Run(0.6);
-        Assert.Equal(Listed, Panel.rows.Where(static row => row.iconImage.Sprite is not null).Select(static row => row.Type));
-    }
-
-    [Fact]
     public void In_Arabic_the_volume_of_a_deal_is_turned_once_to_be_read_from_the_left()
     {
         LocalizationManager.Instance!.SetLanguage("ar");
