@@ -51,12 +51,13 @@ internal static class Lifecycle
 
     public static void WakeAll(List<Component> waking)
     {
-        // List.Sort is not stable; the sequence keeps the order of building.
-        if (waking.Exists(static c => c.Kind.Order != 0))
-            waking = [.. waking.OrderBy(static c => c.Kind.Order)];
-        foreach (var component in waking)
+        foreach (var component in InCallOrder(waking))
             Wake(component);
     }
+
+    /// <summary>Those of the same order stay as they came, for which List.Sort doesn't care.</summary>
+    private static List<Component> InCallOrder(List<Component> all) =>
+        all.Exists(static c => c.Kind.Order != 0) ? [.. all.OrderBy(static c => c.Kind.Order)] : all;
 
     public static void CollectActive(Node node, List<Component> into)
     {
@@ -129,18 +130,24 @@ internal static class Lifecycle
     {
         while (AwaitStart.Count > 0)
         {
-            var batch = AwaitStart.OrderBy(static c => c.Kind.Order).ToArray();
+            var starting = Lists.TryPop(out var used) ? used : [];
+            starting.AddRange(AwaitStart);
             AwaitStart.Clear();
-            foreach (var component in batch)
-            {
-                component.State &= ~LifeState.AwaitsStart;
-                if (component.IsDestroyed || (component.State & LifeState.Activated) == 0 || (component.State & LifeState.Started) != 0)
-                    continue;
-                component.State |= LifeState.Started;
-                if (component.Kind.HearsStart)
-                    Guard.Call(component, static c => c.Started());
-            }
+            foreach (var component in InCallOrder(starting))
+                Start(component);
+            starting.Clear();
+            Lists.Push(starting);
         }
+    }
+
+    private static void Start(Component component)
+    {
+        component.State &= ~LifeState.AwaitsStart;
+        if (component.IsDestroyed || (component.State & LifeState.Activated) == 0 || (component.State & LifeState.Started) != 0)
+            return;
+        component.State |= LifeState.Started;
+        if (component.Kind.HearsStart)
+            Guard.Call(component, static c => c.Started());
     }
 
     public static void Destroy(Node node)

@@ -23,6 +23,7 @@ using Quarnby.Bench;
     ("management", ManagementBench.Run),
     ("streaming", StreamingBench.Drive),
     ("motion", MotionBench.Run),
+    ("hitches", HitchBench.Run),
     ("views", static () => ViewsBench.Table(occlusion: true)),
     ("views-unoccluded", static () => ViewsBench.Table(occlusion: false)),
     ("view-passes", ViewsBench.Passes),
