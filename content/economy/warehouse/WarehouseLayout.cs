@@ -26,7 +26,7 @@ internal static class WarehouseLayout
         var tab = Button(ButtonStyle.Neutral, 64, label).Width(210).Hidden();
         ui.tabTemplate = tab.Add<WarehouseTabUI>(t => (t.button, t.label) = (tab, label));
         ui.itemTemplate = Cell().Hidden();
-        ui.emptyCellTemplate = Area().On(Color.White.WithAlpha(0.025f), Theme.Corners.Button).Hidden().Node;
+        ui.emptyCellTemplate = Area().On(Color.White.WithAlpha(0.05f), Theme.Corners.Button).Hidden().Node;
         ui.resourcesScroll = Scrolling(Grid(5, 210, 177, Gap, ui.itemTemplate, ui.emptyCellTemplate.Rect));
         return Column(16, Row(Gap, tab).Add<TabBar>(), ui.resourcesScroll.Grow());
     }
