@@ -137,10 +137,6 @@ public class InterfaceTests
         label.GroupsDigits = true;
         label.Text = "$1,463,083 (1,5; 4,700)";
         Assert.Equal("$1463083 (1,5; 4700)", label.ShownLines[0]);
-        label.Text = "×5 50 $; +25 000$";
-        Assert.Equal("×5 $50; +$25 000", label.ShownLines[0]);
-        label.Text = "1.5M$ ($ 20; 5)";
-        Assert.Equal("$1.5M ($20; 5)", label.ShownLines[0]);
         label.IsRightToLeft = true;
         label.Text = "380,364,1$";
         Assert.Equal("3803641$", label.ShownLines[0]);

@@ -33,8 +33,6 @@ internal ref struct LetterReader(Label label, List<Letter> into)
         if (!label.GroupsDigits)
             return;
         RemoveCommas();
-        if (!label.IsRightToLeft)
-            MoveDollars();
         OpenGaps();
     }
 
@@ -172,46 +170,6 @@ internal ref struct LetterReader(Label label, List<Letter> into)
                 i--;
         }
     }
-
-    /// <summary>To the front of their number and close to it, so that "500 $" and "$ 1.5M" look like all other prices.</summary>
-    private readonly void MoveDollars()
-    {
-        for (var i = 0; i < into.Count; i++)
-        {
-            if (into[i].Rune != '$' || IsDigit(i + 1))
-                continue;
-            var last = IsSpace(i - 1) ? i - 2 : i - 1;
-            if (last > 0 && into[last].Rune is 'k' or 'K' or 'M' && IsDigit(last - 1))
-                last--;
-            if (!IsDigit(last))
-            {
-                if (IsSpace(i + 1) && IsDigit(i + 2))
-                    into.RemoveAt(i + 1);
-                continue;
-            }
-            var dollar = into[i];
-            into.RemoveAt(i);
-            if (IsSpace(i - 1))
-                into.RemoveAt(i - 1);
-            into.Insert(StartOfNumber(last), dollar);
-        }
-    }
-
-    /// <summary>A gap between thousands belongs to it.</summary>
-    private readonly int StartOfNumber(int last)
-    {
-        for (int at = last, digits = 0; ; at--)
-        {
-            if (IsDigit(at))
-                digits++;
-            else if (IsDigit(at - 1) && (into[at].Rune == '.' || (into[at].IsSpace && digits == 3)))
-                digits = 0;
-            else
-                return at + 1;
-        }
-    }
-
-    private readonly bool IsSpace(int at) => (uint)at < (uint)into.Count && into[at].IsSpace;
 
     private readonly bool IsDigit(int at) => (uint)at < (uint)into.Count && into[at].IsDigit;
 
