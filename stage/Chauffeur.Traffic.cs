@@ -11,6 +11,9 @@ internal sealed partial class Chauffeur
     private double _movedAt = Time.Now,
         _insistsUntil;
 
+    /// <summary>A fence or a bin, which is no reason to wait.</summary>
+    private static bool FallsOver(Body? other) => other?.Get<DestructibleProp>() is not null;
+
     /// <summary>Whatever moves or could move on the way is followed at a distance.</summary>
     private float SpeedBehindOthers()
     {
@@ -22,7 +25,7 @@ internal sealed partial class Chauffeur
             Physics.SphereCastAll(from, 0.8f, to - from, _hits, Vector3.Distance(from, to));
             foreach (var hit in _hits)
             {
-                if (hit.Body is not { } other || other == _car.Rigid)
+                if (hit.Body is not { } other || other == _car.Rigid || FallsOver(other))
                     continue;
                 var free = Maths.FlatDistance(Place, hit.Point) - 3 - Gap;
                 return MathF.Max(0, Vector3.Dot(other.Velocity, Vector3.Normalize(to - from)))

@@ -180,7 +180,8 @@ internal sealed partial class Chauffeur : IDisposable
     private void Collide(Veltra_CarController car, Collision collision)
     {
         // Who stands is run into by others.
-        if (car == _car && car.speed > 5 && collision.Other is not TerrainCollider && collision.RelativeVelocity.Length() > HardHit)
+        var isObstacle = collision.Other is not TerrainCollider && !FallsOver(collision.OtherBody);
+        if (car == _car && car.speed > 5 && isObstacle && collision.RelativeVelocity.Length() > HardHit)
             _hit ??= $"\"{collision.OtherNode.Name}\" at {car.speed:0} km/h";
     }
 }
