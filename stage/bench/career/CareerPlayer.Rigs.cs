@@ -24,14 +24,18 @@ internal sealed partial class CareerPlayer
         TendRigs();
     }
 
-    /// <summary>Only out of what he has: as many rigs as his league allows, and one of them faster at a time.</summary>
+    /// <summary>Only out of what he has: as many rigs as his league allows, and at a time one of them faster and one with a tank.</summary>
     private void Invest()
     {
         while (OilRigLimitManager.Instance!.CanBuildNewRig() && CanSpare(RigPrice))
             BuildRig();
         if (Rigs.Any(TrySpeedUp))
             diary.Reward();
+        if (Tanker is not null && CanSpare(Balance.rigTankBuildCost) && Rigs.FirstOrDefault(CanHaveTank) is { } rig)
+            BuildTank(rig);
     }
+
+    private static bool CanHaveTank(OilRigController rig) => rig is { TankBuilt: false, RigTier: >= OilRigController.TankRequiredTier };
 
     private bool TrySpeedUp(OilRigController rig)
     {
@@ -65,9 +69,15 @@ internal sealed partial class CareerPlayer
         while (Rigs[0].RigTier < Tier)
             RaiseTier(Rigs[0]);
         Afford(Balance.rigTankBuildCost);
-        Stock(ResourceType.Metal, Rigs[0].GetTankBuildMetalCost());
-        DriveUpTo(Rigs[0].Node, 12);
-        Must(Rigs[0].TryBuildTank(out var refusal), "build the rig's tank", refusal);
+        BuildTank(Rigs[0]);
+    }
+
+    private void BuildTank(OilRigController rig)
+    {
+        Stock(ResourceType.Metal, rig.GetTankBuildMetalCost());
+        DriveUpTo(rig.Node, 12);
+        Must(rig.TryBuildTank(out var refusal), "build a rig's tank", refusal);
+        diary.Reward();
     }
 
     /// <param name="forAbsence">A worn rig earns less alone.</param>
