@@ -59,6 +59,13 @@ internal sealed class GroundPaint
 
     public uint SurfaceAt(int column, int row) => _surfaces[(row * _heights.Columns) + column];
 
+    /// <summary>Of a verge: where the ground beside it is paved, as in the port, it is slabs, too.</summary>
+    public Surface VergeAt(float x, float z)
+    {
+        var (at, edge) = (_heights.CornerNear(x, z), Land.RoadEdgeAt(x, z));
+        return ShownKind(_kinds[at], new(x, 0, z), edge) == GroundKind.Concrete ? SurfaceOf(GroundKind.Concrete, edge) : default;
+    }
+
     /// <summary>Grass whose roots take the colour of the ground below them.</summary>
     public Material MakeGrass()
     {

@@ -22,7 +22,7 @@ internal sealed class GroundSkin(GroundPaint paint)
             new(x, _heights.HeightAt(x, z) + above, z),
             Vector3.Normalize(normal),
             paving?.Color ?? paint.ColorAt(x, z),
-            paving?.Surface ?? default
+            paving?.Surface ?? paint.VergeAt(x, z)
         );
         if (_known.TryAdd((vertex.Position, vertex.PackedColor, vertex.PackedSurface), _vertices.Count))
             _vertices.Add(vertex);
