@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 
@@ -7,6 +8,9 @@ namespace Quarnby.Engine;
 // Copies of templates and of living nodes.
 public sealed partial class Node
 {
+    /// <summary>What is copied of the records inside components; none for those that copies share.</summary>
+    private static readonly ConcurrentDictionary<Type, FieldInfo[]?> RecordSettings = new();
+
     /// <summary>
     /// A living copy with all settings, named with "(Clone)" behind, at a place in the world or where the original sits locally. References inside the tree point into the copy;
     /// what came up while the original ran, such as listeners and timers, stays behind.
@@ -113,21 +117,25 @@ public sealed partial class Node
 
     private static object CopyRecord(object value, Dictionary<object, object> twins)
     {
-        var type = value.GetType();
-        if (!type.IsDefined(typeof(AuthoredAttribute)))
+        if (RecordSettings.GetOrAdd(value.GetType(), FindRecordSettings) is not { } settings)
             return value;
         if (twins.TryGetValue(value, out var known))
             return known;
-        var record = RuntimeHelpers.GetUninitializedObject(type);
+        var record = RuntimeHelpers.GetUninitializedObject(value.GetType());
         twins[value] = record;
-        for (var t = type; t is not null && t != typeof(object); t = t.BaseType)
-            CopySettings(
-                t.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly),
-                value,
-                record,
-                twins
-            );
+        CopySettings(settings, value, record, twins);
         return record;
+    }
+
+    private static FieldInfo[]? FindRecordSettings(Type type)
+    {
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        if (!type.IsDefined(typeof(AuthoredAttribute)))
+            return null;
+        var settings = new List<FieldInfo>();
+        for (var t = type; t is not null && t != typeof(object); t = t.BaseType)
+            settings.AddRange(t.GetFields(own));
+        return [.. settings];
     }
 
     /// <summary>Keeps the wirings between components of the tree; a closure belongs to the original.</summary>
