@@ -68,9 +68,10 @@ public abstract class WindowPanel : Widget
             open();
     }
 
-    /// <summary>Arrows and gamepad begin here instead of at the top left. A finger needs no mark.</summary>
-    protected static void StartKeysAt(Control? control)
+    /// <summary>Arrows and gamepad begin here instead of at the top left, also when their control is gone. A finger needs no mark.</summary>
+    protected void StartKeysAt(Control? control)
     {
+        window.start = control;
         if (Input.Device != InputDevice.Touch)
             Interface.Selected = control;
     }

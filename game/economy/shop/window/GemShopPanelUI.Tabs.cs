@@ -50,7 +50,7 @@ public sealed partial class GemShopPanelUI
         LeadGamepadTo(ShownIn(tab).FirstOrDefault(static card => card.buyButton.IsUsable));
     }
 
-    private static void LeadGamepadTo(ShopCardBase? card)
+    private void LeadGamepadTo(ShopCardBase? card)
     {
         if (Input.Device == InputDevice.Gamepad)
             StartKeysAt(card?.buyButton);
