@@ -55,7 +55,7 @@ public sealed class Rebinding(InputAction action, InputBinding binding, Action<b
     {
         if (s_current is not { } current)
             return;
-        if (Input.WasPressed(Key.Escape))
+        if (Input.Take(Key.Escape))
         {
             current.End(changed: false);
             return;
@@ -63,6 +63,8 @@ public sealed class Rebinding(InputAction action, InputBinding binding, Action<b
         var chosen = current.Chosen();
         if (chosen.IsNone)
             return;
+        // The window must not answer it too.
+        Input.Spend(chosen.Key);
         current.Binding.Override(chosen.ToString());
         current.End(changed: true);
     }

@@ -52,7 +52,7 @@ internal sealed class DrivingOptions : WindowPanel
                 Above(2, Line("display", "settings_quality", quality)),
                 Above(1, Line("hand", "drive_touch", steering)).Hidden(),
                 DrivingSwitches.Line(498, LineHeight, Gap),
-                Grid(2, 498, LineHeight, Gap, keys),
+                Grid(2, 498, LineHeight, Gap, keys).With((DrivingKeys ui) => ui.Lines = keys),
                 Row(0, Space(), reset)
             )
             .Padded(24)
@@ -95,10 +95,8 @@ internal sealed class DrivingOptions : WindowPanel
         var line = Row(12, Words(key, 22).Grow(), button).Padded(new(20, 0, 10, 0)).On(Theme.Card, Theme.Corners.Button);
         var input = Veltra_InputActions.Instance?.inputActions.FindMap(map)?.Find(action);
         var rebind = line.Node.Add<Veltra_UI_RebindInput>(r =>
-        {
-            (r.m_Action, r.m_BindingId) = (input, input?.Bindings.FirstOrDefault()?.Id.ToString() ?? "");
-            (r.m_BindingText, r.m_RebindOverlay) = (name, waiting.Node);
-        });
+            (r.m_Action, r.m_BindingText, r.m_RebindOverlay) = (input, name, waiting.Node)
+        );
         button.Clicked += rebind.StartInteractiveRebind;
         return rebind;
     }

@@ -85,6 +85,26 @@ public class InstrumentsTests
     }
 
     [Fact]
+    public void A_gamepad_sees_and_changes_its_own_buttons()
+    {
+        using var stage = Stage.NewGame();
+        stage.Run(1);
+        Scenes.Find<CarEnterExit>()!.EnterCar();
+        stage.Run(0.5);
+        stage.OpenApp("Strip drive_options", byGamepad: true);
+        var handbrake = Scenes.FindNamed("Key Handbrake")!;
+        string Picture() => handbrake.Find("ActionBindingIcon")!.Get<Image>()!.Sprite!.Name;
+        Assert.Equal("pad_a", Picture());
+        stage.SelectByGamepad(handbrake.Get<Button>()!);
+        stage.Press(Key.GamepadSouth);
+        stage.Press(Key.GamepadEast);
+        Assert.Equal(("pad_b", true), (Picture(), Modal.Topmost is not null));
+        stage.Press(Key.GamepadEast);
+        stage.Press(Key.O);
+        Assert.True(stage.Sees("Space"));
+    }
+
+    [Fact]
     public void In_the_cabin_the_buttons_clear_the_dials_and_their_keys_still_work()
     {
         using var stage = Stage.NewGame();
