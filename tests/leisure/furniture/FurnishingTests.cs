@@ -64,6 +64,7 @@ public sealed class FurnishingTests
         stage.Press(Key.GamepadSouth);
         Assert.Equal("armchair", Mode.GhostItem!.itemId);
         stage.Hold(InputAxis.GamepadLeftY, -1, 3);
+        Assert.Null(Interface.At(PixelOf(17, 0, grid: 1)));
         stage.Press(Key.GamepadNorth);
         stage.Press(Key.GamepadSouth);
         Assert.Equal(("102:1:17:0:1;", EditState.Idle), (Section.decor, Mode.State));

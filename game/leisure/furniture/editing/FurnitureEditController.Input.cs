@@ -172,7 +172,15 @@ public sealed partial class FurnitureEditController
             grid = next;
         }
         MoveGhostWithin(grid, x, z);
-        if (_zoomIndex > 0)
+        if (_zoomIndex > 0 || IsHidden(_ghost!.Position))
             LookAt(_ghost!.Position);
+    }
+
+    /// <summary>By the buttons or the catalog, or beyond the edge of the screen.</summary>
+    private static bool IsHidden(Vector3 point)
+    {
+        var seen = Camera.Main?.ToScreen(point) ?? default;
+        var pixel = new Vector2(seen.X, seen.Y);
+        return IsOverUi(pixel) || !new Area(0, 0, Screen.Width, Screen.Height).Contains(pixel);
     }
 }
