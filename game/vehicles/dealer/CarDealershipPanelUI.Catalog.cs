@@ -24,6 +24,9 @@ public sealed partial class CarDealershipPanelUI
 
     public void OnVehicleSlotClicked(VehicleData vehicle)
     {
+        // The second press on a card leads on to its button.
+        if (vehicle == SelectedVehicle && buyButton.IsUsable && Interface.Selected == FindSlot(vehicle.vehicleId)?.selectButton)
+            Interface.Selected = buyButton;
         SelectedVehicle = vehicle;
         MarkSelected();
         ShowVehicleDetails(vehicle);

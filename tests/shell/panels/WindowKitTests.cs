@@ -116,7 +116,7 @@ public sealed class WindowKitTests : IDisposable
     }
 
     [Fact]
-    public void The_gamepad_reaches_every_model_of_the_dealer()
+    public void The_gamepad_reaches_every_model_of_the_dealer_and_its_price()
     {
         var panel = Scenes.Find<CarDealershipPanelUI>()!;
         panel.Open("", Scenes.Find<CarDealershipTerminal>()!.vehicles, null, panel.Close);
@@ -134,6 +134,11 @@ public sealed class WindowKitTests : IDisposable
             }
         }
         Assert.Equal(14, chosen.Count);
+
+        Interface.Selected = panel.slots[0].selectButton;
+        _stage.Press(Key.GamepadSouth);
+        _stage.Press(Key.GamepadSouth);
+        Assert.Same(panel.buyButton, Interface.Selected);
     }
 
     private static T Put<T>(T element)
