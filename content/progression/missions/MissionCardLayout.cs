@@ -24,11 +24,12 @@ internal static class MissionCardLayout
     {
         var ui = new Node("MissionHud").Add<MissionHudWidget>();
         (ui.defaultMissionIcon, ui.portTaskIcon, ui.contractTaskIcon) = (Icons.Get("quest"), Icons.Get("port"), Icons.Get("contract"));
-        ui.titleText = Amount("", 20).Size(Width - TextLeft - 48, 28).At(Anchor.TopLeft, TextLeft, 10);
+        ui.titleText = Amount("", 20).Grow();
         ui.objectiveText = Text("", 18, Theme.Text2OverWorld).Wrapping(3).Size(Width - TextLeft - 10, 62).At(Anchor.TopLeft, TextLeft, 38);
         (ui.objectiveText.HeightAlign, ui.objectiveText.LineHeight) = (TextHeightAlign.Top, 1.15f);
-        var cap = KeyCap("J").At(Anchor.TopRight, 12, 12);
-        var card = Area(IconTile(ui), ui.titleText, ui.objectiveText, Progress(ui), Completed(ui), Empty(ui), cap)
+        var cap = KeyCap("J");
+        var title = Row(8, ui.titleText, cap).Size(Width - TextLeft - 12, 28).At(Anchor.TopLeft, TextLeft, 10);
+        var card = Area(IconTile(ui), title, ui.objectiveText, Progress(ui), Completed(ui), Empty(ui))
             .Size(Width, Height)
             .At(Anchor.TopRight, Theme.ScreenEdge, Top)
             .Named("MissionCard");
@@ -76,7 +77,7 @@ internal static class MissionCardLayout
     {
         ui.emptyText = Text("", 20, Theme.Text2OverWorld)
             .Wrapping(3)
-            .Size(Width - TextLeft - 48, Tile + 16)
+            .Size(Width - TextLeft - 76, Tile + 16)
             .At(Anchor.TopLeft, TextLeft, Edge - 8);
         var empty = Area(Icon("quest", 38).At(Anchor.TopLeft, Edge + 11, Edge + 11), ui.emptyText).Fill().Named("Empty");
         ui.emptyState = empty.Node;
