@@ -39,7 +39,7 @@ public sealed partial class BilliardPanelUI
         {
             ResetAim();
             if (Match.State.BallInHand)
-                Toast(Loc.GetOr("billiards_toast_ball_in_hand", "Шар в руке: перетащите биток"));
+                Toast(BallInHand);
             else if (IsHotSeat && _lastTurnPlayer == 1 - player)
                 Toast(Loc.GetOr("billiards_toast_turn_fmt", "Ход: {0}", name));
         }

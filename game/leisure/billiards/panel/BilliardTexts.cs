@@ -5,6 +5,12 @@ public static class BilliardTexts
 {
     public static string NoMoney => Loc.GetOr("billiards_deny_no_money", "Не хватает денег на ставку");
 
+    /// <summary>A gamepad can't drag.</summary>
+    public static string BallInHand =>
+        Input.Device == InputDevice.Gamepad ? GamepadCueBall : Loc.GetOr("billiards_toast_ball_in_hand", "Шар в руке: перетащите биток");
+
+    private static string GamepadCueBall => Loc.Get("billiards_keys_hand_gamepad", KeyNames.Of(Key.GamepadLeftShoulder));
+
     public static string Money(int value) => $"${value:N0}";
 
     public static string GroupText(BilliardGroup group) =>
@@ -79,7 +85,7 @@ public static class BilliardTexts
             InputDevice.Gamepad => Joined(
                 " · ",
                 Loc.Get("billiards_keys_gamepad", KeyNames.Of(InputAxis.GamepadRightTrigger), KeyNames.Of(Key.GamepadSouth)),
-                hasBallInHand ? Loc.Get("billiards_keys_hand_gamepad", KeyNames.Of(Key.GamepadLeftShoulder)) : ""
+                hasBallInHand ? GamepadCueBall : ""
             ),
             _ => "",
         };
