@@ -35,7 +35,10 @@ internal static class Discovery
                 Guard.Call(hook.Call, hook.Call.Method);
     }
 
-    /// <summary>All but generic code, which is translated for each type that it is used with. Takes some seconds.</summary>
+    /// <summary>
+    /// All but generic code, which is translated for each type that it is used with, and functions of other systems, which this one
+    /// may lack. Takes some seconds.
+    /// </summary>
     public static void TranslateCode()
     {
         const BindingFlags own =
@@ -45,7 +48,7 @@ internal static class Discovery
             if (type.IsSubclassOf(typeof(Delegate)))
                 continue;
             foreach (var method in type.GetMembers(own).OfType<MethodBase>())
-                if (!method.IsAbstract && !method.ContainsGenericParameters)
+                if (!method.IsAbstract && !method.ContainsGenericParameters && !method.Attributes.HasFlag(MethodAttributes.PinvokeImpl))
                     RuntimeHelpers.PrepareMethod(method.MethodHandle);
         }
     }

@@ -91,7 +91,7 @@ public sealed class MailTests
         Inbox.Close();
         Saved.lastReadMailKey = new('z', 20);
         stage.PutLetter("ada", "Ada", "again");
-        Assert.True(Mail.IsUnread(Mail.Letters[^1]));
+        stage.RunUntil(static () => Mail.IsUnread(Mail.Letters[^1]), within: 1);
     }
 
     [Fact]
