@@ -95,6 +95,7 @@ public sealed class CasinoPlayTests
         Assert.True(BlackjackPanelUI.IsOpen && Cards.InPlay);
         stage.Press(Key.GamepadEast);
         Assert.Equal((false, 1100), (BlackjackPanelUI.IsOpen, Chips));
+        Assert.True(stage.Sees("Lost · −50"));
     }
 
     [Fact]
@@ -130,6 +131,12 @@ public sealed class CasinoPlayTests
         stage.Tap("Leave");
         stage.Run(26);
         Assert.Equal((5720, RouletteTable.Phase.Idle, 1), (Chips, Wheel.CurrentPhase, Wheel.History.Count));
+
+        stage.Tap("Play roulette");
+        stage.Tap("Rebet");
+        stage.Tap("Spin");
+        stage.Tap("Leave");
+        stage.RunUntil(() => stage.Sees("You win 720"), within: 15);
     }
 
     [Fact]

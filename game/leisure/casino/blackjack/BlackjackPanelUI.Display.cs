@@ -105,16 +105,19 @@ public sealed partial class BlackjackPanelUI
     {
         resultPanel.Node.IsActive = Table.RoundShown;
         var (stake, payout) = (Table.TotalStake, Table.TotalPayout);
-        (resultText.Text, resultText.Color, resultPanel.Color) =
-            !Table.RoundShown ? ("", Color.White, resultPushPanelColor)
-            : payout > stake ? (Loc.GetOr("blackjack_win_fmt", "Выигрыш {0}", Amount(payout - stake)), winColor, resultWinPanelColor)
-            : payout == 0 ? (Loc.GetOr("blackjack_lose_fmt", "Проигрыш · -{0}", Amount(stake)), Color.White, resultLosePanelColor)
-            : (Loc.GetOr("blackjack_push", "Ничья"), Color.White, resultPushPanelColor);
+        resultText.Text = Table.RoundShown ? Table.Outcome : "";
+        (resultText.Color, resultPanel.Color) =
+            !Table.RoundShown ? (Color.White, resultPushPanelColor)
+            : payout > stake ? (winColor, resultWinPanelColor)
+            : payout == 0 ? (Color.White, resultLosePanelColor)
+            : (Color.White, resultPushPanelColor);
     }
 
     private void RefreshButtons()
     {
         (chipsRoot.IsActive, betButtonsRoot.IsActive, playButtonsRoot.IsActive) = (IsIdle, IsIdle, !IsIdle);
+        // They are about chips.
+        keyHintsText.Node.IsActive = IsIdle;
         clearButton.IsInteractable = dealButton.IsInteractable = IsIdle && Table.Bet > 0;
         rebetButton.IsInteractable = IsIdle && Table is { Bet: 0, HasLastBet: true };
         hitButton.IsInteractable = standButton.IsInteractable = Table.CanAct;

@@ -54,6 +54,12 @@ public sealed partial class BlackjackTable : Component
     /// <summary>A settled round lies on the table, until the next deal.</summary>
     public bool RoundShown { get; private set; }
 
+    /// <summary>Of the last round, in words.</summary>
+    public string Outcome =>
+        TotalPayout > TotalStake ? Loc.GetOr("blackjack_win_fmt", "Выигрыш {0}", CasinoManager.FormatChips(TotalPayout - TotalStake))
+        : TotalPayout == 0 ? Loc.GetOr("blackjack_lose_fmt", "Проигрыш · -{0}", CasinoManager.FormatChips(TotalStake))
+        : Loc.GetOr("blackjack_push", "Ничья");
+
     public int HandCount => _round.HandCount;
     public int ActiveHand => _round.ActiveHand;
     public IReadOnlyList<int> DealerCards => _round.DealerCards;
@@ -98,7 +104,13 @@ public sealed partial class BlackjackTable : Component
     }
 
     /// <summary>An open round is played out as it stands; a bet that wasn't dealt comes back.</summary>
-    public void Leave() => Vacate("игрок встал");
+    public void Leave()
+    {
+        var hasOpenHand = InPlay;
+        Vacate("игрок встал");
+        if (hasOpenHand)
+            CasinoManager.Tell(Outcome);
+    }
 
     public void Shutdown() => Vacate("выгрузка стола");
 

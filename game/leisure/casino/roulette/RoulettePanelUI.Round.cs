@@ -94,10 +94,11 @@ public sealed partial class RoulettePanelUI
     private void HandleLocalResolved(int result, int stake, int payout)
     {
         var net = (long)payout - stake;
-        (resultText.Text, resultText.Color) =
-            net > 0 ? (Loc.GetOr("roulette_win_fmt", "Выигрыш {0}", Amount(net)), winColor)
-            : payout > 0 ? (Loc.GetOr("roulette_push_fmt", "Возврат {0}", Amount(payout)), Color.White)
-            : (Loc.GetOr("roulette_lose_fmt", "Мимо · -{0}", Amount(stake)), Color.White.WithAlpha(0.7f));
+        resultText.Text = RouletteTable.Outcome(stake, payout);
+        resultText.Color =
+            net > 0 ? winColor
+            : payout > 0 ? Color.White
+            : Color.White.WithAlpha(0.7f);
         if (net >= (long)BigWinFactor * stake)
             GameSfx.Play2D(GameSfx.KnownOr("casino_win_big", "money_gain_big"));
         else if (net > 0)

@@ -169,6 +169,11 @@ public sealed partial class RouletteTable
         OnBetsChanged.Raise();
     }
 
+    public static string Outcome(int stake, int payout) =>
+        payout > stake ? Loc.GetOr("roulette_win_fmt", "Выигрыш {0}", CasinoManager.FormatChips((long)payout - stake))
+        : payout > 0 ? Loc.GetOr("roulette_push_fmt", "Возврат {0}", CasinoManager.FormatChips(payout))
+        : Loc.GetOr("roulette_lose_fmt", "Мимо · -{0}", CasinoManager.FormatChips(stake));
+
     private void SettleLocal()
     {
         _creditAtRealtime = _phaseEndRealtime;
@@ -194,7 +199,11 @@ public sealed partial class RouletteTable
         if (!silent && _resolvedResult >= 0)
             AnnounceRemoteResults(_resolvedResult);
         if (!silent && LastStake > 0)
+        {
             OnLocalRoundResolved.Raise(_resolvedResult, LastStake, LastPayout);
+            if (!IsSeated)
+                CasinoManager.Tell(Outcome(LastStake, LastPayout));
+        }
         (LastStake, LastPayout) = (0, 0);
     }
 }
