@@ -136,10 +136,13 @@ public sealed partial class ApartmentInteriorLoader
     private static (Vector3 Position, float Heading) SpawnIn(Scene scene, ApartmentInteriorRoot? root)
     {
         if (root is not null)
-            return (root.SpawnPoint.Position, root.SpawnPoint.Angles.Y);
+            return (root.SpawnPoint.ToWorld(ApartmentSession.IsGuest ? BesideHost() : default), root.SpawnPoint.Angles.Y);
         Log.Warning("[ApartmentInterior] В сцене интерьера нет ApartmentInteriorRoot — спавн в начале координат сцены");
         return ((scene.Roots.Count > 0 ? scene.Roots[0].Position : Vector3.Zero) + Vector3.UnitY, 0);
     }
+
+    /// <summary>They come in at one time, and would stand in each other. Nearer the door no furniture can be.</summary>
+    private static Vector3 BesideHost() => new(Chance.Of(0.5f) ? 0.6f : -0.6f, 0, -Chance.Range(0.3f, 0.9f));
 
     private void MoveWithPet((Vector3 Position, float Heading) spot)
     {

@@ -129,5 +129,7 @@ public sealed class VisitTests
         Assert.Equal((true, 1), (ApartmentSession.IsOwner, Rooms.Others.Count));
         Assert.Equal(PrivateRoomSession.ApartmentRoomFor(ApartmentService.MyUid), Rooms.CurrentRoom!.Name);
         Assert.Equal(unit, guest.Ask(static () => ApartmentSession.IsGuest ? ApartmentSession.Unit : 0));
+        var (host, visitor) = (LocalPlayerRig.PlayerTransform!.Position, guest.Ask(static () => LocalPlayerRig.PlayerTransform!.Position));
+        Assert.InRange(Vector3.Distance(host, visitor), 0.6f, 1.5f);
     }
 }
