@@ -62,11 +62,12 @@ internal static class PartyOrderLayout
             Caption("party_order_col_share"),
             Caption("party_order_col_money")
         );
-        ui.contribHeaderRoot = header.Padded(new(16, 0, 36, 0)).Node;
+        var heading = Column(8, Heading("party_order_contrib"), header.Padded(new(16, 0, 36, 0)));
+        ui.contribHeaderRoot = heading.Node;
         ui.poolText = Text("", 20, Theme.Gold, FontWeight.SemiBold);
         var goods = Column(4, ui.requirementsLabel, Column(0, ui.requirementRows.Template)).Padded(new(20, 12)).OnCard();
         var list = Scrolling(Column(6, ui.contribRows.Template)).Grow();
-        return Column(8, goods, Heading("party_order_contrib"), header, list, ui.poolText).Grow();
+        return Column(8, goods, heading, list, ui.poolText).Grow();
 
         static Label Caption(string key) => Words(key, 16, Theme.Text2);
     }

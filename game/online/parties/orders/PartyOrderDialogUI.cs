@@ -171,7 +171,9 @@ public sealed partial class PartyOrderDialogUI : WindowPanel<PartyOrderDialogUI>
                 ? Loc.GetOr("party_order_deliver_btn_empty", "Передать груз")
                 : Loc.GetOr("party_order_deliver_btn", "Передать груз · {0}", deliverable);
         deliverButton.IsInteractable = deliverable > 0 && Orders is { HasPendingDelivery: false };
-        return order.completed ? Loc.GetOr("party_order_completed_state", "Заказ выполнен, награда выдана") : Forecast(order);
+        return order.completed ? Loc.GetOr("party_order_completed_state", "Заказ выполнен, награда выдана")
+            : deliverable > 0 ? Forecast(order)
+            : $"{Forecast(order)} · {Loc.GetOr("contract_err_no_cargo", "Рядом нет машины с подходящим грузом")}";
     }
 
     private static string Forecast(PartyOrderManager.OrderState order) =>
