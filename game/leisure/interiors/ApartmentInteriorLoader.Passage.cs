@@ -55,6 +55,7 @@ public sealed partial class ApartmentInteriorLoader
         var root = ApartmentInteriorRoot.FindInScene(scene);
         root?.DisableListedObjects();
         SanitizeScene(scene);
+        var party = PartyManager.Instance?.PartyId;
         StartSession(visit);
         MoveWithPet(SpawnIn(scene, root));
         SetIndoors(true);
@@ -64,6 +65,7 @@ public sealed partial class ApartmentInteriorLoader
         yield return Fade(0);
         End();
         Welcome(visit);
+        TellIfPartyEnded(party);
         OnEntered.Raise();
     }
 
@@ -87,6 +89,7 @@ public sealed partial class ApartmentInteriorLoader
         if (CurrentKind == InteriorKind.Apartment)
             ApartmentDecorManager.Instance?.Clear();
         ClearSessions();
+        var party = PartyManager.Instance?.PartyId;
         ApartmentInviteManager.LeaveApartmentRoom(switchRoom: true);
         if (_scene is { } scene)
             Scenes.Unload(scene);
@@ -95,6 +98,7 @@ public sealed partial class ApartmentInteriorLoader
         yield return Fade(0);
         End();
         Report(left, unit);
+        TellIfPartyEnded(party);
         OnExited.Raise();
     }
 
@@ -185,6 +189,13 @@ public sealed partial class ApartmentInteriorLoader
         ApartmentSession.Clear();
         MotelSession.Clear();
         CasinoSession.Clear();
+    }
+
+    /// <summary>A party lives in one room, and the room changes with the door.</summary>
+    private static void TellIfPartyEnded(string? before)
+    {
+        if (!string.IsNullOrEmpty(before) && PartyManager.Instance is { HasParty: false })
+            Tell(Loc.GetOr("party_toast_left", "Вы покинули пати"));
     }
 
     private static void Welcome(Visit visit)
