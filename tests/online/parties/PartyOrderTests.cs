@@ -43,6 +43,9 @@ public sealed class PartyOrderTests
             vera.Do(static game => game.Press(Key.GamepadSouth));
             stage.Run(0.2);
             Assert.Equal((8 * (round + 1), 0, 0), (Delivered, CountGoods(), vera.Ask(CountGoods)));
+            if (round == 0)
+                stage.Tap(Loc.Get("party_order_cancel"));
+            Assert.Equal(round == 0, stage.Sees(Loc.Get("party_order_cancel_again")));
         }
 
         var (order, bonus) = (Orders.Active!, CharacterBonusManager.GetMult(CharacterBonusType.ContractMoney));

@@ -13,6 +13,7 @@ public sealed partial class PartyOrderDialogUI : WindowPanel<PartyOrderDialogUI>
 
     private const float RefreshPeriod = 0.25f;
     private const int MostOffers = 4;
+    private const float CancelConfirmSeconds = 3;
 
     public Image portrait = null!;
     public Label nameText = null!;
@@ -38,6 +39,7 @@ public sealed partial class PartyOrderDialogUI : WindowPanel<PartyOrderDialogUI>
     private RefreshTimer _refresh;
     private Shown<string> _signature;
     private Shown<(Mode, bool CanDeliver)> _choices;
+    private double _cancelArmedUntil;
 
     /// <summary>Of the customer who is being talked to.</summary>
     public string? CurrentNpcId => IsOpen ? _npc.Live?.NpcId : null;
@@ -66,6 +68,7 @@ public sealed partial class PartyOrderDialogUI : WindowPanel<PartyOrderDialogUI>
     public void Show(PartyOrderNPC npc)
     {
         (_npc, _signature, _choices) = (npc, default, default);
+        _cancelArmedUntil = 0;
         ShowWindow();
         portrait.ShowOrHide(npc.Data?.portrait?.Invoke());
         nameText.Text = npc.Data?.DisplayName ?? npc.NpcId;
@@ -209,8 +212,15 @@ public sealed partial class PartyOrderDialogUI : WindowPanel<PartyOrderDialogUI>
         ShowOutcome(refusal);
     }
 
+    /// <summary>What everybody has delivered would go with one press.</summary>
     private void OnCancelClicked()
     {
+        if (Orders?.Active is { DeliveredTotal: > 0 } && Time.RealNow > _cancelArmedUntil)
+        {
+            _cancelArmedUntil = Time.RealNow + CancelConfirmSeconds;
+            ShowOutcome(Loc.Get("party_order_cancel_again"));
+            return;
+        }
         Orders?.Cancel();
         ShowOutcome(refusal: null);
     }
