@@ -45,7 +45,10 @@ public sealed partial class ApartmentInteriorLoader
     {
         CurrentKind = visit.kind;
         yield return Fade(1);
-        _returnPoint = (visit.wayOut.Live ?? LocalPlayerRig.PlayerTransform) is { } spot ? (spot.Position, spot.Angles.Y) : null;
+        _returnPoint =
+            visit.wayOut.Live is { } door ? (door.ToWorld(BesideHost(visit)), door.Angles.Y)
+            : LocalPlayerRig.PlayerTransform is { } player ? (player.Position, player.Angles.Y)
+            : null;
         yield return Wait.For(Load(visit.sceneName));
         if (_scene is not { } scene)
         {
@@ -57,7 +60,7 @@ public sealed partial class ApartmentInteriorLoader
         SanitizeScene(scene);
         var party = PartyManager.Instance?.PartyId;
         StartSession(visit);
-        MoveWithPet(SpawnIn(scene, root));
+        MoveWithPet(SpawnIn(scene, root, BesideHost(visit)));
         SetIndoors(true);
         if (visit.kind == InteriorKind.Apartment && ApartmentDecorManager.Instance is { } decor)
             yield return Wait.For(decor.ApplyRoutine(root, scene, visit.role, visit.ownerUid));
@@ -137,16 +140,19 @@ public sealed partial class ApartmentInteriorLoader
                 component.IsEnabled = false;
     }
 
-    private static (Vector3 Position, float Heading) SpawnIn(Scene scene, ApartmentInteriorRoot? root)
+    private static (Vector3 Position, float Heading) SpawnIn(Scene scene, ApartmentInteriorRoot? root, Vector3 aside)
     {
         if (root is not null)
-            return (root.SpawnPoint.ToWorld(ApartmentSession.IsGuest ? BesideHost() : default), root.SpawnPoint.Angles.Y);
+            return (root.SpawnPoint.ToWorld(aside), root.SpawnPoint.Angles.Y);
         Log.Warning("[ApartmentInterior] В сцене интерьера нет ApartmentInteriorRoot — спавн в начале координат сцены");
         return ((scene.Roots.Count > 0 ? scene.Roots[0].Position : Vector3.Zero) + Vector3.UnitY, 0);
     }
 
-    /// <summary>They come in at one time, and would stand in each other. Nearer the door no furniture can be.</summary>
-    private static Vector3 BesideHost() => new(Chance.Of(0.5f) ? 0.6f : -0.6f, 0, -Chance.Range(0.3f, 0.9f));
+    /// <summary>A guest comes and goes with the host, and would stand in him. Nearer the door nothing is in the way.</summary>
+    private static Vector3 BesideHost(Visit visit) =>
+        visit is { kind: InteriorKind.Apartment, role: ApartmentSession.Role.Guest }
+            ? new(Chance.Of(0.5f) ? 0.6f : -0.6f, 0, -Chance.Range(0.3f, 0.9f))
+            : default;
 
     private void MoveWithPet((Vector3 Position, float Heading) spot)
     {

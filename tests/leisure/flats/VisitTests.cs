@@ -28,6 +28,12 @@ public sealed class VisitTests
 
         AssertTogether(vera, unit: 7);
         Assert.False(RoomPlayersPanelUI.Instance!.IsOpen);
+
+        vera.Do(static () => ApartmentInteriorLoader.Instance!.Exit());
+        ApartmentInteriorLoader.Instance!.Exit();
+        stage.Run(3);
+        Assert.False(ApartmentSession.IsInside);
+        AssertSideBySide(vera);
     }
 
     [Fact]
@@ -131,6 +137,11 @@ public sealed class VisitTests
         Assert.Equal((true, 1), (ApartmentSession.IsOwner, Rooms.Others.Count));
         Assert.Equal(PrivateRoomSession.ApartmentRoomFor(ApartmentService.MyUid), Rooms.CurrentRoom!.Name);
         Assert.Equal(unit, guest.Ask(static () => ApartmentSession.IsGuest ? ApartmentSession.Unit : 0));
+        AssertSideBySide(guest);
+    }
+
+    private static void AssertSideBySide(OtherPlayer guest)
+    {
         var (host, visitor) = (LocalPlayerRig.PlayerTransform!.Position, guest.Ask(static () => LocalPlayerRig.PlayerTransform!.Position));
         Assert.InRange(Vector3.Distance(host, visitor), 0.6f, 1.5f);
     }
