@@ -84,7 +84,10 @@ public sealed partial class SleepPanelUI : WindowPanel<SleepPanelUI>
         wakeText.Text = SleepTexts.FullHour(wake % Day);
         wakeDayText.Text = Loc.GetOr("sleep_wake_fmt", "Проснуться: {0}", SleepTexts.Day(clock.CurrentDay + (wake / Day)));
         hoursText.Text = Loc.GetOr("sleep_hours_fmt", "{0} ч", hours);
-        infoText.Text = string.Join(" · ", new[] { AboutBonus(hours), AboutBuildings(hours), AboutBooking() }.OfType<string>());
+        infoText.Text = string.Join(
+            " · ",
+            new[] { AboutBonus(hours), AboutBuildings(hours), AboutBooking(isShort: hours < _hours) }.OfType<string>()
+        );
     }
 
     private string? AboutBonus(int hours)
@@ -108,8 +111,11 @@ public sealed partial class SleepPanelUI : WindowPanel<SleepPanelUI>
             ? Loc.GetOr("sleep_info_builds_fmt", "Достроится: {0}", count)
             : null;
 
-    private static string? AboutBooking() =>
-        MotelSession.IsInside && MotelManager.Instance is { } motel
-            ? Loc.GetOr("sleep_max_booking_fmt", "Бронь: ещё {0} ч", motel.HoursLeft)
-            : null;
+    private static string? AboutBooking(bool isShort)
+    {
+        if (!MotelSession.IsInside || MotelManager.Instance is not { } motel)
+            return null;
+        var left = Loc.GetOr("sleep_max_booking_fmt", "Бронь: ещё {0} ч", motel.HoursLeft);
+        return isShort ? $"<color=#{Theme.Warning.ToHex()}>{left}</color>" : left;
+    }
 }

@@ -35,7 +35,8 @@ public sealed class SleepTests
         stage.Run(0.3);
         stage.Press(Key.Digit2);
         Assert.Equal(("05:00", 3), (Panel.wakeText.Text, Panel.hoursSlider.Max));
-        Assert.Equal($"{Loc.Get("sleep_info_need_fmt", 6)} · {Loc.Get("sleep_max_booking_fmt", 4)}", Panel.infoText.Text);
+        var whyNotUntilNoon = $"<color=#{Theme.Warning.ToHex()}>{Loc.Get("sleep_max_booking_fmt", 4)}</color>";
+        Assert.Equal($"{Loc.Get("sleep_info_need_fmt", 6)} · {whyNotUntilNoon}", Panel.infoText.Text);
         stage.Press(Key.Enter);
         stage.Press(Key.Escape);
         stage.WakeUp();
