@@ -6,6 +6,9 @@ namespace Quarnby.Engine;
 /// </summary>
 public sealed class Canvas : Component
 {
+    /// <summary>Boards in the world whose units are smaller than this many pixels can't be read anyway, and aren't drawn.</summary>
+    internal const float LeastPixelsPerUnit = 0.12f;
+
     public bool IsInWorld
     {
         get;
@@ -109,23 +112,33 @@ public sealed class Canvas : Component
         return seen.Z > 0 ? new(seen.X, seen.Y) : new(float.MinValue / 4);
     }
 
+    /// <summary>Of a board in the world: it is in front of the camera, and not too far away to be drawn.</summary>
+    public bool IsReadableFrom(Camera camera) => PixelsPerUnitFrom(camera) >= LeastPixelsPerUnit;
+
+    internal float FollowCamera(Camera? camera)
+    {
+        if (camera is null)
+            return PixelsPerUnit = 0;
+        Distance = DistanceFrom(camera);
+        return PixelsPerUnit = PixelsPerUnitFrom(camera);
+    }
+
+    private float DistanceFrom(Camera camera) => Vector3.Dot(Node.Position - camera.Node.Position, camera.Node.Forward);
+
     /// <summary>
     /// A board in the world is painted as large as the camera sees it, in steps, so that its texts are sharp from near and
     /// calm from afar.
     /// </summary>
-    internal float FollowCamera(Camera? camera)
+    private float PixelsPerUnitFrom(Camera camera)
     {
         const float stepsForDouble = 2;
-        PixelsPerUnit = 0;
-        if (camera is null)
-            return 0;
-        Distance = Vector3.Dot(Node.Position - camera.Node.Position, camera.Node.Forward);
-        if (Distance <= camera.Near)
+        var distance = DistanceFrom(camera);
+        if (distance <= camera.Near)
             return 0;
         // One that passes far to the side is hardly in front at all, and its letters would burst the atlas.
-        var away = MathF.Max(Distance, 0.6f * Vector3.Distance(Node.Position, camera.Node.Position));
+        var away = MathF.Max(distance, 0.6f * Vector3.Distance(Node.Position, camera.Node.Position));
         var pixelsPerMetre = Screen.Height / (2 * camera.HalfHeight * (camera.IsOrthographic ? 10 : away));
-        return PixelsPerUnit = MathF.Pow(2, MathF.Round(MathF.Log2(Node.Scale.Y * pixelsPerMetre) * stepsForDouble) / stepsForDouble);
+        return MathF.Pow(2, MathF.Round(MathF.Log2(Node.Scale.Y * pixelsPerMetre) * stepsForDouble) / stepsForDouble);
     }
 
     private void Changed()

@@ -22,7 +22,7 @@ internal static class RegionHudLayout
         var progress = Column(3, Row(8, ui.regionShortNameText.Grow(), ui.percentText), bar).Grow();
         var timer = Column(-2, ui.timerLabelText, ui.timerValueText).Grow();
         (ui.barRoot, ui.timerRoot) = (progress.Node, timer.Hidden().Node);
-        ui.regionIcon.Holding(LiveDot(out ui.liveDot).At(Anchor.TopRight, -6, -4));
+        ui.regionIcon.Holding(LiveDot(out ui.liveDot).PaintedApart().At(Anchor.TopRight, -6, -4));
         var row = Row(8, ui.regionIcon, progress, timer, RegionInboxLayout.WidgetButton(ui.Node))
             .Padded(new(8, 0))
             .Size(WidgetWidth, 52)

@@ -28,8 +28,7 @@ internal static class MinimapLayout
             .Node.Rect.Size(HudLayout.MinimapSize, HudLayout.MinimapSize)
             .At(Anchor.TopLeft, Theme.ScreenEdge, Theme.ScreenEdge)
             .Holding(ui.maskRect, ui.openFullMapButton, ui.iconsContainer, ui.playerIconRect)
-            // It changes all the time, and the rest of the HUD needn't be painted anew for that.
-            .With(static (Canvas canvas) => (canvas.HasOwnOrder, canvas.Order) = (true, -1));
+            .PaintedApart(order: -1);
     }
 
     [JoinsStrip(StripPlace.Map)]

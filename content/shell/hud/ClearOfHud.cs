@@ -6,9 +6,16 @@ internal sealed class ClearOfHud : Component
     private const float Left = Theme.ScreenEdge + HudLayout.DockWidth,
         Top = 210;
 
+    private Canvas _board = null!;
+
+    protected override void Created() => _board = Get<Canvas>()!;
+
     protected override void LateFrame()
     {
+        // Most boards are far away or behind the player.
+        if (Camera.Main is not { } camera || !_board.IsReadableFrom(camera))
+            return;
         var (face, unit) = (Node.Child(0).Rect.ScreenArea, Interface.PixelsPerUnit);
-        Get<Canvas>()!.IsVisible = face.X > Left * unit && face.Max.Y < Screen.Height - (Top * unit);
+        _board.IsVisible = face.X > Left * unit && face.Max.Y < Screen.Height - (Top * unit);
     }
 }

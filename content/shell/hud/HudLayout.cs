@@ -91,6 +91,10 @@ public static class HudLayout
             );
     }
 
+    /// <summary>For what never rests: the other parts of the HUD, which lie at 0, needn't be painted anew for it.</summary>
+    public static T PaintedApart<T>(this T part, int order = 1)
+        where T : Component => part.With((Canvas canvas) => (canvas.HasOwnOrder, canvas.Order) = (true, order));
+
     /// <summary>One short line that comes and goes.</summary>
     public static Row Toast(out Label message)
     {

@@ -46,8 +46,7 @@ internal static class Instruments
             .Named("Instruments")
             .OnGlass(Theme.Corners.Card, Theme.HudButton)
             .With(static (Veltra_UI_Drag _) => { })
-            // The needle never rests; the other parts of the HUD needn't be drawn anew for that.
-            .With(static (Canvas canvas) => (canvas.HasOwnOrder, canvas.Order) = (true, 1))
+            .PaintedApart()
             .With(
                 (Veltra_UIManager ui) =>
                 {

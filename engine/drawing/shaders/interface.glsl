@@ -1,5 +1,5 @@
-// Boxes, glyphs and pictures of the interface. The structures mirror Quad.cs and ClipShape.cs. FLAT, GLYPH and BOX leave
-// out all that their quads don't need: a software renderer runs every branch.
+// Boxes, glyphs and pictures of the interface. The structures mirror Quad.cs and ClipShape.cs. FLAT, GLYPH, BOX and
+// RING leave out all that their quads don't need: a software renderer runs every branch.
 struct Quad { vec4 place; vec4 axes; vec4 picture; vec4 shape; uvec4 colors; };
 layout(std430, binding = 8) readonly buffer Quads { Quad quads[]; };
 uniform mat4 toPicture;
@@ -57,10 +57,28 @@ vec4 filled() {
     return vec4(fill.rgb, 1.0) * fill.a;
 }
 
+// How much of the element's own space a pixel of the picture covers.
+float detailHere() { return max(0.7071 * length(vec4(dFdx(pixel), dFdy(pixel))), 1e-4); }
+
+// From the top with the clock, 0 to 1.
+float turnAt(vec2 p) { return fract(atan(p.x, p.y) / 6.2831853 + 1.0); }
+
+float ring(vec2 p, float width, float detail) {
+    float middle = min(size.x, size.y) * 0.5 - width * 0.5;
+    float away = abs(length(p) - middle) - width * 0.5;
+    if (shape.w < 1.0 && turnAt(p) > shape.w) {
+        float end = shape.w * 6.2831853;
+        away = min(length(p - vec2(0.0, middle)), length(p - vec2(sin(end), cos(end)) * middle)) - width * 0.5;
+    }
+    return clamp(0.5 - away / detail, 0.0, 1.0);
+}
+
 #ifdef FLAT
 vec4 paint() { return filled(); }
 #elif defined(GLYPH)
 vec4 paint() { return vec4(color.rgb, 1.0) * (color.a * textureLod(masks, mix(picture.xy, picture.zw, place / size), 0.0).r); }
+#elif defined(RING)
+vec4 paint() { return vec4(color.rgb, 1.0) * (color.a * ring(place - size * 0.5, shape.y, detailHere())); }
 #else
 float distanceToBox(vec2 p, vec2 halfSize, float corners) {
     vec2 q = abs(p) - halfSize + corners;
@@ -83,19 +101,6 @@ float clipped(float detail) {
         if (clip.cornersOuterPage.z > 0.0) covered *= read(uint(clip.cornersOuterPage.z), mix(clip.picture.xy, clip.picture.zw, clamp(p / halfSize * 0.5 + 0.5, 0.0, 1.0))).a;
     }
     return covered;
-}
-
-// From the top with the clock, 0 to 1.
-float turnAt(vec2 p) { return fract(atan(p.x, p.y) / 6.2831853 + 1.0); }
-
-float ring(vec2 p, float width, float detail) {
-    float middle = min(size.x, size.y) * 0.5 - width * 0.5;
-    float away = abs(length(p) - middle) - width * 0.5;
-    if (shape.w < 1.0 && turnAt(p) > shape.w) {
-        float end = shape.w * 6.2831853;
-        away = min(length(p - vec2(0.0, middle)), length(p - vec2(sin(end), cos(end)) * middle)) - width * 0.5;
-    }
-    return clamp(0.5 - away / detail, 0.0, 1.0);
 }
 
 #endif
@@ -124,8 +129,7 @@ vec4 box(vec2 p, vec2 halfSize, uint page, float detail) {
 
 vec4 paint() {
     uint kind = flags & 15u, page = (flags >> 4) & 15u;
-    // How much of the element's own space a pixel of the picture covers.
-    float detail = max(0.7071 * length(vec4(dFdx(pixel), dFdy(pixel))), 1e-4);
+    float detail = detailHere();
     vec4 plain = vec4(color.rgb, 1.0) * color.a;
     vec2 halfSize = size * 0.5, p = place - halfSize;
 #ifdef BOX

@@ -5,8 +5,6 @@ namespace Quarnby.Engine;
 /// <summary>Draws the canvases over the finished picture, one call for each as a rule.</summary>
 internal sealed class InterfacePass
 {
-    /// <summary>Boards whose units are smaller than this many pixels can't be read anyway.</summary>
-    private const float LeastPixelsPerUnit = 0.12f;
     private const float LightByDay = 0.9f,
         LightAtNight = 0.3f;
 
@@ -16,6 +14,7 @@ internal sealed class InterfacePass
         new("interface", "FLAT"),
         new("interface", "GLYPH"),
         new("interface", "BOX"),
+        new("interface", "RING"),
         new("interface"),
     ];
     private readonly GpuProgram[] _inWorld =
@@ -23,6 +22,7 @@ internal sealed class InterfacePass
         new("interface", "FLAT", "IN_WORLD"),
         new("interface", "GLYPH", "IN_WORLD"),
         new("interface", "BOX", "IN_WORLD"),
+        new("interface", "RING", "IN_WORLD"),
         new("interface", "IN_WORLD"),
     ];
     private readonly Painter _painter = new();
@@ -45,7 +45,7 @@ internal sealed class InterfacePass
                 if (!canvas.IsSorted || !canvas.IsVisibleInTree)
                     continue;
                 var unit = canvas.Root.IsInWorld ? canvas.Root.FollowCamera(camera) : Interface.PixelsPerUnit;
-                if (unit < LeastPixelsPerUnit)
+                if (unit < Canvas.LeastPixelsPerUnit)
                     continue;
                 if (canvas.IsPictureStale || isAnew || canvas.PaintedUnit != unit)
                     _painter.Paint(canvas, unit, wholly);
@@ -89,7 +89,7 @@ internal sealed class InterfacePass
         depth.Bind(3);
         _boards.Clear();
         foreach (var canvas in Interface.CanvasesInOrder)
-            if (IsDrawn(canvas) && canvas.Root is { IsInWorld: true, PixelsPerUnit: >= LeastPixelsPerUnit })
+            if (IsDrawn(canvas) && canvas.Root is { IsInWorld: true, PixelsPerUnit: >= Canvas.LeastPixelsPerUnit })
                 _boards.Add(canvas);
         // The nearest comes last and so lies on top.
         _boards.Sort(static (a, b) => a.Root != b.Root ? b.Root.Distance.CompareTo(a.Root.Distance) : a.ShownOrder.CompareTo(b.ShownOrder));

@@ -125,8 +125,13 @@ internal sealed partial class Painter
             else
                 work = QuadClass.Rich;
         }
-        if (work == QuadClass.Rich && clip == 0 && page == AtlasPage.None && kind is QuadKind.Shape or QuadKind.Shadow)
-            work = QuadClass.Box;
+        if (work == QuadClass.Rich && clip == 0 && page == AtlasPage.None)
+            work = kind switch
+            {
+                QuadKind.Shape or QuadKind.Shadow => QuadClass.Box,
+                QuadKind.Ring => QuadClass.Ring,
+                _ => work,
+            };
         quad.SetFlags(kind, page, clip);
         _quads.Add(quad, work, bounds, own);
     }

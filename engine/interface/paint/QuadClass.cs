@@ -9,5 +9,8 @@ internal enum QuadClass : byte
 
     /// <summary>Edges, corners and shadows without a picture or a mask.</summary>
     Box,
+
+    /// <summary>A ring without a mask: mostly empty, so that a large one would waste the whole shader.</summary>
+    Ring,
     Rich,
 }

@@ -35,7 +35,7 @@ internal static class ShopLayout
     [JoinsButtonRow(20)]
     public static Button HudButton() =>
         IconButton("shop", style: ButtonStyle.Glass)
-            .Holding(AttentionDot().Named(ShopAttentionDotUI.DotName).Hidden())
+            .Holding(AttentionDot().Named(ShopAttentionDotUI.DotName).PaintedApart().Hidden())
             .Named(HudButtonName);
 
     [JoinsStrip(StripPlace.Shop)]
