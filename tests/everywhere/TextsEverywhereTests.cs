@@ -34,7 +34,7 @@ public sealed partial class TextsEverywhereTests : IDisposable
             asked
                 .Where(l => !known.Contains(l.Text) && Key().Match(l.Text).Length == l.Text.Length && !l.IsExcused)
                 .Select(static l => $"no text for {l}"),
-            "add the key to the 14 files texts.<language>.json of its feature's folder in content/."
+            "add the key to its feature's folder in content/, in 14 languages at once by content/texts.cs."
         );
     }
 
