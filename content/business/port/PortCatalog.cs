@@ -16,10 +16,13 @@ internal static class PortCatalog
         port.Add<PortTradeManager>(static trade =>
         {
             trade.exportCatalog = Read<ExportGoodData>("exports");
-            trade.importCatalog = Read<TradeGoodData>("imports");
+            trade.importCatalog = Resources.Load<TradeGoodData[]>("PortImports") ?? [];
             trade.localGoods = Read<TradeGoodData>("local-goods");
         });
     }
+
+    [Resource("PortImports")]
+    private static TradeGoodData[] ReadImports() => Read<TradeGoodData>("imports");
 
     private static T[] Read<T>(string name) =>
         JsonSerializer.Deserialize<T[]>(Resources.Load<string>($"business/port/{name}.json")!, Json)!;

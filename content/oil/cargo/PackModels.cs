@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Quarnby.Content;
 
 /// <summary>Every pack shows what it is, and is known by its outline. Liquids travel in barrels.</summary>
@@ -86,41 +88,7 @@ internal static class PackModels
         }
     );
 
-    private static readonly Dictionary<ResourceType, (Model Model, Vector3 Size)> Goods = new()
-    {
-        [ResourceType.Beer] = Good(ImportPacks.Beer, new(0.64f, 0.43f, 0.47f)),
-        [ResourceType.Perfume] = Good(ImportPacks.Perfume, new(0.64f, 0.44f, 0.47f)),
-        [ResourceType.Clothes] = Good(ImportPacks.Clothes, new(0.56f, 0.38f, 0.44f)),
-        [ResourceType.Fruits] = Good(ImportPacks.Fruits, new(0.64f, 0.38f, 0.47f)),
-        [ResourceType.Medicine] = Good(ImportPacks.Medicine, new(0.59f, 0.41f, 0.45f)),
-        [ResourceType.Grain] = Good(ImportPacks.Grain, new(0.49f, 0.49f, 0.49f)),
-        [ResourceType.Plastic] = Good(ChemPacks.Plastic, new(0.49f, 0.48f, 0.49f)),
-        [ResourceType.Fertilizer] = Good(ChemPacks.Fertilizer, new(0.49f, 0.5f, 0.49f)),
-        [ResourceType.Grease] = Good(ChemPacks.Grease, new(0.64f, 0.46f, 0.31f)),
-        [ResourceType.Candles] = Good(ChemPacks.Candles, new(0.64f, 0.48f, 0.47f)),
-        [ResourceType.Casing] = Good(ChemPacks.Casing, new(0.6f, 0.43f, 0.31f)),
-        [ResourceType.Hose] = Good(ChemPacks.Hose, new(0.58f, 0.34f, 0.48f)),
-        [ResourceType.Asphalt] = Good(ChemPacks.Asphalt, new(0.5f, 0.47f, 0.49f)),
-        [ResourceType.ConcreteBlock] = Good(ChemPacks.ConcreteBlock, new(0.66f, 0.37f, 0.34f)),
-        [ResourceType.Pipes] = Good(ForgePacks.Pipes, new(0.7f, 0.41f, 0.45f)),
-        [ResourceType.Nails] = Good(ForgePacks.Nails, new(0.64f, 0.39f, 0.47f)),
-        [ResourceType.Gears] = Good(ForgePacks.Gears, new(0.64f, 0.49f, 0.47f)),
-        [ResourceType.SawChain] = Good(ForgePacks.SawChain, new(0.65f, 0.35f, 0.24f)),
-        [ResourceType.TinPlate] = Good(ForgePacks.TinPlate, new(0.68f, 0.37f, 0.47f)),
-        [ResourceType.Steel] = Good(ForgePacks.Steel, new(0.7f, 0.4f, 0.42f)),
-        [ResourceType.SmallEngine] = Good(ForgePacks.SmallEngine, new(0.66f, 0.45f, 0.46f)),
-        [ResourceType.RepairKit] = Good(ForgePacks.RepairKit, new(0.65f, 0.41f, 0.32f)),
-        [ResourceType.TurboPump] = Good(ForgePacks.TurboPump, new(0.66f, 0.49f, 0.46f)),
-        [ResourceType.Stool] = Good(JoineryPacks.Stool, new(0.4f, 0.48f, 0.39f)),
-        [ResourceType.Handle] = Good(JoineryPacks.Handle, new(0.69f, 0.26f, 0.28f)),
-        [ResourceType.Charcoal] = Good(JoineryPacks.Charcoal, new(0.49f, 0.51f, 0.49f)),
-        [ResourceType.Crate] = Good(JoineryPacks.Crate, new(0.49f, 0.48f, 0.49f)),
-        [ResourceType.PlanedBoard] = Good(JoineryPacks.PlanedBoard, new(0.7f, 0.22f, 0.35f)),
-        [ResourceType.Table] = Good(JoineryPacks.Table, new(0.7f, 0.43f, 0.48f)),
-        [ResourceType.Frame] = Good(JoineryPacks.Frame, new(0.69f, 0.49f, 0.22f)),
-        [ResourceType.LogCabin] = Good(JoineryPacks.LogCabin, new(0.66f, 0.5f, 0.48f)),
-        [ResourceType.FurnitureSet] = Good(JoineryPacks.FurnitureSet, new(0.66f, 0.5f, 0.46f)),
-    };
+    private static readonly Dictionary<ResourceType, (Model Model, Vector3 Size)> Goods = ReadGoods();
 
     /// <summary>The model and the room it takes.</summary>
     public static (Model Model, Vector3 Size) Of(ResourceType type) =>
@@ -132,12 +100,23 @@ internal static class PackModels
             ResourceType.Log => (Log, new(Length, 0.38f, 0.38f)),
             ResourceType.Boulder => (Boulder, new(0.6f, 0.46f, 0.54f)),
             ResourceType.Ore => (OreCrate, new(0.62f, 0.48f, 0.5f)),
-            _ => Goods[type],
+            _ when Goods.TryGetValue(type, out var good) => good,
+            _ => throw new InvalidOperationException(
+                $"{type} has no pack: mark the method that builds it [PackOf(ResourceType.{type}, …)]."
+            ),
         };
 
-    /// <summary>The size is stated, for to measure it would bake every model at the start.</summary>
-    private static (Model, Vector3) Good(Action<ModelKit> build, Vector3 size) =>
-        (ModelRecipe.Make($"pack-{build.Method.Name}", build, Fine), size);
+    private static Dictionary<ResourceType, (Model, Vector3)> ReadGoods()
+    {
+        var goods = new Dictionary<ResourceType, (Model, Vector3)>();
+        foreach (var method in MarkedMethods.In(typeof(PackModels).Assembly, typeof(PackOfAttribute)))
+        {
+            var pack = method.GetCustomAttribute<PackOfAttribute>()!;
+            var model = ModelRecipe.Make($"pack-{pack.Type}", method.CreateDelegate<Action<ModelKit>>(), Fine);
+            goods.Add(pack.Type, (model, pack.Size));
+        }
+        return goods;
+    }
 
     private static void Crate(ModelKit kit, Finish wood)
     {

@@ -5,6 +5,7 @@ namespace Quarnby.Content;
 /// <summary>What the chemical and the asphalt line make.</summary>
 internal static class ChemPacks
 {
+    [PackOf(ResourceType.Plastic, 0.49f, 0.48f, 0.49f)]
     public static void Plastic(ModelKit kit)
     {
         var granules = Finish.Of("#4FA6DE", 0.5f);
@@ -14,6 +15,7 @@ internal static class ChemPacks
             kit.Ball(new(0, 0.455f - (i % 3 * 0.02f), 0.05f + (i % 3 * 0.055f)), 0.026f, granules, 4);
     }
 
+    [PackOf(ResourceType.Fertilizer, 0.49f, 0.5f, 0.49f)]
     public static void Fertilizer(ModelKit kit)
     {
         Sack(kit, Finish.Of("#5E9A42"), Paper);
@@ -22,6 +24,7 @@ internal static class ChemPacks
                 kit.Ball(default, new Vector3(0.028f, 0.058f, 0.012f), Finish.Of("#2F7A34"));
     }
 
+    [PackOf(ResourceType.Grease, 0.64f, 0.46f, 0.31f)]
     public static void Grease(ModelKit kit)
     {
         foreach (var foot in (Vector3[])[new(-0.16f, 0, 0), new(0.16f, 0, 0), new(0, 0.23f, 0)])
@@ -33,6 +36,7 @@ internal static class ChemPacks
         }
     }
 
+    [PackOf(ResourceType.Candles, 0.64f, 0.48f, 0.47f)]
     public static void Candles(ModelKit kit)
     {
         Tray(kit, 0.16f, Finish.Of("#B98D5B"));
@@ -45,6 +49,7 @@ internal static class ChemPacks
         }
     }
 
+    [PackOf(ResourceType.Casing, 0.6f, 0.43f, 0.31f)]
     public static void Casing(ModelKit kit)
     {
         kit.Plate(
@@ -65,6 +70,7 @@ internal static class ChemPacks
             kit.Box(new(-0.21f, 0.11f, 0), new(0.02f, 0.11f, 0.306f), Palette.Plastic.Flat, 0);
     }
 
+    [PackOf(ResourceType.Hose, 0.58f, 0.34f, 0.48f)]
     public static void Hose(ModelKit kit)
     {
         var rubber = Finish.Of("#2E7D5B", 0.35f);
@@ -74,6 +80,7 @@ internal static class ChemPacks
         kit.Cylinder(new(0.19f, 0.31f, 0.17f), new(0.33f, 0.33f, 0.14f), 0.044f, Finish.Of("#D1A23C", 0.7f), 8, 0.006f, 0.026f);
     }
 
+    [PackOf(ResourceType.Asphalt, 0.5f, 0.47f, 0.49f)]
     public static void Asphalt(ModelKit kit)
     {
         kit.Lathe(Palette.Steel, 14, (0, 0), (0.19f, 0), (0.235f, 0.32f), (0.25f, 0.32f), (0.25f, 0.35f), (0.22f, 0.35f), (0, 0.33f));
@@ -82,6 +89,7 @@ internal static class ChemPacks
         Lumps(kit, 0.39f, 0.13f, 0.05f, Finish.Of("#3A3B40", 0.3f));
     }
 
+    [PackOf(ResourceType.ConcreteBlock, 0.66f, 0.37f, 0.34f)]
     public static void ConcreteBlock(ModelKit kit)
     {
         var concrete = Finish.Of("#C4C2BA");

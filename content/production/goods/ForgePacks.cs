@@ -7,6 +7,7 @@ internal static class ForgePacks
 {
     private static readonly Finish Brass = Finish.Of("#C79A45", 0.6f);
 
+    [PackOf(ResourceType.Pipes, 0.7f, 0.41f, 0.45f)]
     public static void Pipes(ModelKit kit)
     {
         var steel = Finish.Of("#7E9AB0", 0.5f);
@@ -16,6 +17,7 @@ internal static class ForgePacks
                 kit.Lathe(steel, 10, (0.055f, -0.35f), (0.075f, -0.35f), (0.075f, 0.35f), (0.055f, 0.35f), (0.055f, -0.35f));
     }
 
+    [PackOf(ResourceType.Nails, 0.64f, 0.39f, 0.47f)]
     public static void Nails(ModelKit kit)
     {
         Tray(kit, 0.18f, Palette.Wood);
@@ -29,6 +31,7 @@ internal static class ForgePacks
         }
     }
 
+    [PackOf(ResourceType.Gears, 0.64f, 0.49f, 0.47f)]
     public static void Gears(ModelKit kit)
     {
         Tray(kit, 0.12f, Palette.Wood.Darker(0.85f));
@@ -37,6 +40,7 @@ internal static class ForgePacks
     }
 
     /// <summary>Around the bar that it runs on.</summary>
+    [PackOf(ResourceType.SawChain, 0.65f, 0.35f, 0.24f)]
     public static void SawChain(ModelKit kit)
     {
         const float half = 0.18f,
@@ -62,6 +66,7 @@ internal static class ForgePacks
         }
     }
 
+    [PackOf(ResourceType.TinPlate, 0.68f, 0.37f, 0.47f)]
     public static void TinPlate(ModelKit kit)
     {
         Pallet(kit);
@@ -72,6 +77,7 @@ internal static class ForgePacks
         kit.Lathe(Palette.Chrome, 14, (0.075f, -0.3f), (0.1f, -0.3f), (0.1f, 0.3f), (0.075f, 0.3f), (0.075f, -0.3f));
     }
 
+    [PackOf(ResourceType.Steel, 0.7f, 0.4f, 0.42f)]
     public static void Steel(ModelKit kit)
     {
         var steel = Finish.Of("#56677A", 0.5f);
@@ -84,6 +90,7 @@ internal static class ForgePacks
         }
     }
 
+    [PackOf(ResourceType.SmallEngine, 0.66f, 0.45f, 0.46f)]
     public static void SmallEngine(ModelKit kit)
     {
         Pallet(kit);
@@ -98,6 +105,7 @@ internal static class ForgePacks
         kit.Tube(Palette.DarkSteel, 0.032f, 6, new(0.18f, 0.33f, 0), new(0.29f, 0.33f, 0), new(0.29f, 0.12f, 0));
     }
 
+    [PackOf(ResourceType.RepairKit, 0.65f, 0.41f, 0.32f)]
     public static void RepairKit(ModelKit kit)
     {
         kit.Block(default, new(0.64f, 0.32f, 0.3f), Palette.Red, 0.03f);
@@ -112,6 +120,7 @@ internal static class ForgePacks
         }
     }
 
+    [PackOf(ResourceType.TurboPump, 0.66f, 0.49f, 0.46f)]
     public static void TurboPump(ModelKit kit)
     {
         Pallet(kit);

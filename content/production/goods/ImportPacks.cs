@@ -5,6 +5,7 @@ namespace Quarnby.Content;
 /// <summary>What the ships bring for the city.</summary>
 internal static class ImportPacks
 {
+    [PackOf(ResourceType.Beer, 0.64f, 0.43f, 0.47f)]
     public static void Beer(ModelKit kit)
     {
         Tray(kit, 0.2f, Palette.Yellow);
@@ -17,6 +18,7 @@ internal static class ImportPacks
         }
     }
 
+    [PackOf(ResourceType.Perfume, 0.64f, 0.44f, 0.47f)]
     public static void Perfume(ModelKit kit)
     {
         Tray(kit, 0.12f, Finish.Of("#6A3F7A", 0.3f));
@@ -28,6 +30,7 @@ internal static class ImportPacks
         }
     }
 
+    [PackOf(ResourceType.Clothes, 0.56f, 0.38f, 0.44f)]
     public static void Clothes(ModelKit kit)
     {
         Finish[] cloths = [Finish.Of("#34507A"), Finish.Of("#C8553F"), Finish.Of("#E9E0C9"), Finish.Of("#5F9FD0")];
@@ -40,6 +43,7 @@ internal static class ImportPacks
             kit.Beam(new(0, 0.36f, -0.07f), new(0.1f, 0.36f, -0.18f), 0.06f, 0.04f, Paper);
     }
 
+    [PackOf(ResourceType.Fruits, 0.64f, 0.38f, 0.47f)]
     public static void Fruits(ModelKit kit)
     {
         Finish[] skins = [Palette.Orange, Palette.Red, Finish.Of("#8DBB3C", 0.4f)];
@@ -50,6 +54,7 @@ internal static class ImportPacks
             kit.Ball(new(-0.21f, 0.21f, -0.13f), 0.07f, skins[(i + (row * 2) + layer) % skins.Length], 5);
     }
 
+    [PackOf(ResourceType.Medicine, 0.59f, 0.41f, 0.45f)]
     public static void Medicine(ModelKit kit)
     {
         var green = Finish.Of("#2FA37C", 0.3f);
@@ -59,6 +64,7 @@ internal static class ImportPacks
         Cross(kit, 0.17f, -0.21f, 0.22f, green);
     }
 
+    [PackOf(ResourceType.Grain, 0.49f, 0.49f, 0.49f)]
     public static void Grain(ModelKit kit)
     {
         var grain = Finish.Of("#E6BE55");

@@ -8,6 +8,7 @@ internal static class JoineryPacks
     private static readonly Finish Pale = Finish.Of("#E2C48E", 0.25f),
         Stained = Finish.Of("#8C5632", 0.35f);
 
+    [PackOf(ResourceType.Stool, 0.4f, 0.48f, 0.39f)]
     public static void Stool(ModelKit kit)
     {
         kit.Cylinder(new(0, 0.42f, 0), new(0, 0.48f, 0), 0.2f, Palette.Wood, 14, 0.015f);
@@ -18,6 +19,7 @@ internal static class JoineryPacks
         }
     }
 
+    [PackOf(ResourceType.Handle, 0.69f, 0.26f, 0.28f)]
     public static void Handle(ModelKit kit)
     {
         foreach (var row in kit.Row(3, new(0, 0.085f, 0.05f)))
@@ -30,12 +32,14 @@ internal static class JoineryPacks
         }
     }
 
+    [PackOf(ResourceType.Charcoal, 0.49f, 0.51f, 0.49f)]
     public static void Charcoal(ModelKit kit)
     {
         Sack(kit, Finish.Of("#A9824F"), Palette.Rubber, isOpen: true);
         Lumps(kit, 0.39f, 0.125f, 0.075f, Finish.Of("#2A2828", 0.3f));
     }
 
+    [PackOf(ResourceType.Crate, 0.49f, 0.48f, 0.49f)]
     public static void Crate(ModelKit kit)
     {
         kit.Block(new(0, 0.02f, 0), new(0.44f, 0.43f, 0.44f), Pale.Darker(0.85f), 0);
@@ -48,6 +52,7 @@ internal static class JoineryPacks
         }
     }
 
+    [PackOf(ResourceType.PlanedBoard, 0.7f, 0.22f, 0.35f)]
     public static void PlanedBoard(ModelKit kit)
     {
         foreach (var i in kit.Row(5, new(0, 0.045f, 0)))
@@ -55,6 +60,7 @@ internal static class JoineryPacks
         Straps(kit, 0.218f, 0.34f, Palette.Blue);
     }
 
+    [PackOf(ResourceType.Table, 0.7f, 0.43f, 0.48f)]
     public static void Table(ModelKit kit)
     {
         kit.Block(new(0, 0.38f, 0), new(Length, 0.05f, 0.48f), Stained, 0.012f);
@@ -64,6 +70,7 @@ internal static class JoineryPacks
             kit.Tapered(new(0.275f, 0.19f, z), new(0.04f, 0.38f, 0.04f), new(1.6f), Stained, 0.005f);
     }
 
+    [PackOf(ResourceType.Frame, 0.69f, 0.49f, 0.22f)]
     public static void Frame(ModelKit kit)
     {
         foreach (var z in (float[])[-0.07f, 0.07f])
@@ -81,6 +88,7 @@ internal static class JoineryPacks
     }
 
     /// <summary>The kit shows what it becomes.</summary>
+    [PackOf(ResourceType.LogCabin, 0.66f, 0.5f, 0.48f)]
     public static void LogCabin(ModelKit kit)
     {
         const float log = 0.033f;
@@ -97,6 +105,7 @@ internal static class JoineryPacks
         kit.Box(new(0.1f, 0.19f, 0.19f), new(0.11f, 0.1f, 0.016f), Finish.Of("#9CCBE0", 0.8f), 0);
     }
 
+    [PackOf(ResourceType.FurnitureSet, 0.66f, 0.5f, 0.46f)]
     public static void FurnitureSet(ModelKit kit)
     {
         var cushion = Finish.Of("#2F7F83");

@@ -64,16 +64,19 @@ public static partial class PortDeliveryTask
     public static int CountCityUnits(VehicleCargo? cargo)
     {
         var units = 0;
-        for (var type = ResourceType.Beer; ResourceTypeUtil.IsCityGood(type); type++)
+        foreach (var type in ResourceTypeUtil.CityGoods)
             units += cargo.Live?.CountUnits(type) ?? 0;
         return units;
     }
 
     public static bool TryGetFirstCityType(VehicleCargo? cargo, out ResourceType type, out int units)
     {
-        for (type = ResourceType.Beer; ResourceTypeUtil.IsCityGood(type); type++)
-            if ((units = cargo.Live?.CountUnits(type) ?? 0) > 0)
+        foreach (var good in ResourceTypeUtil.CityGoods)
+        {
+            (type, units) = (good, cargo.Live?.CountUnits(good) ?? 0);
+            if (units > 0)
                 return true;
+        }
         (type, units) = (ResourceType.Beer, 0);
         return false;
     }

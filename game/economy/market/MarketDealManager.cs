@@ -13,13 +13,7 @@ public sealed partial class MarketDealManager : Manager<MarketDealManager>, ISav
 
     private const float SaveDelay = 3;
 
-    // csharpier-ignore
-    public static IReadOnlyList<ResourceType> TradableProducts { get; } =
-    [
-        Oil, Wood, Stone, Metal, Gasoline, Diesel, HeavyFuelOil, Bitumen, Lubricants,
-        Fertilizer, Grease, Candles, Asphalt, RepairKit, Pipes, ConcreteBlock, TinPlate, Steel,
-        Stool, Charcoal, Crate, Table, ResourceType.Frame, LogCabin, FurnitureSet, TurboPump,
-    ];
+    public static IReadOnlyList<ResourceType> TradableProducts => ResourceTypeUtil.Tradable;
 
     public event Action? OnStateChanged;
 

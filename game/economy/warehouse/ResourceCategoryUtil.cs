@@ -13,7 +13,7 @@ public static class ResourceCategoryUtil
             ResourceType.Oil or ResourceType.Log or ResourceType.Boulder or ResourceType.Ore => ResourceCategory.Raw,
             ResourceType.Wood or ResourceType.Stone or ResourceType.Metal => ResourceCategory.Materials,
             >= ResourceType.Gasoline and <= ResourceType.Lubricants => ResourceCategory.Fuel,
-            >= ResourceType.Beer and <= ResourceType.GoldOre => ResourceCategory.Hidden,
+            _ when ResourceTypeUtil.IsCityGood(type) || ResourceTypeUtil.IsRemoved(type) => ResourceCategory.Hidden,
             _ => ResourceCategory.Goods,
         };
 

@@ -7,26 +7,23 @@ public static partial class RecipeCatalog
 
     private static readonly RecipeDef[] s_all;
     private static readonly Dictionary<string, RecipeDef> s_byId;
-    private static readonly bool[] s_partFlags = new bool[Enum.GetValues<ResourceType>().Length];
+    private static readonly RecipeDef?[] s_producers = new RecipeDef?[ResourceCategoryUtil.AllTypes.Count];
+    private static readonly bool[] s_partFlags = new bool[ResourceCategoryUtil.AllTypes.Count];
 
     // Runs after the table of the other file is filled, which a field's initializer couldn't count on.
     static RecipeCatalog()
     {
         s_all = [.. BaseMaterials, .. Recipes];
         s_byId = s_all.ToDictionary(static def => def.id);
+        foreach (var def in s_all.Where(static def => def is { available: true, isItem: false }))
+            s_producers[(int)def.output] ??= def;
         foreach (var def in s_all.Where(IsPartDef))
             s_partFlags[(int)def.output] = true;
     }
 
     public static RecipeDef? Get(string? id) => id is null ? null : s_byId.GetValueOrDefault(id);
 
-    public static RecipeDef? FindProducer(ResourceType output)
-    {
-        foreach (var def in s_all)
-            if (def is { available: true, isItem: false } && def.output == output)
-                return def;
-        return null;
-    }
+    public static RecipeDef? FindProducer(ResourceType output) => (uint)output < s_producers.Length ? s_producers[(int)output] : null;
 
     public static bool IsBookRecipe(string? id) => Get(id) is { } def && !BaseMaterials.Contains(def);
 

@@ -39,48 +39,15 @@ public static class ProfessionUtil
     /// <summary>Whose work yields the resource; false, with the oilman, when it is nobody's.</summary>
     public static bool TryFromResource(ResourceType resource, out ProfessionType profession)
     {
-        ProfessionType? found = resource switch
-        {
-            ResourceType.Oil
-            or ResourceType.Gasoline
-            or ResourceType.Diesel
-            or ResourceType.HeavyFuelOil
-            or ResourceType.Bitumen
-            or ResourceType.Lubricants
-            or ResourceType.Plastic
-            or ResourceType.Fertilizer
-            or ResourceType.Grease
-            or ResourceType.Candles
-            or ResourceType.Casing
-            or ResourceType.Hose
-            or ResourceType.Asphalt
-            or ResourceType.SmallEngine
-            or ResourceType.RepairKit
-            or ResourceType.TurboPump => ProfessionType.Oil,
-            ResourceType.Stone
-            or ResourceType.Metal
-            or ResourceType.Boulder
-            or ResourceType.Ore
-            or ResourceType.Pipes
-            or ResourceType.Nails
-            or ResourceType.ConcreteBlock
-            or ResourceType.Gears
-            or ResourceType.SawChain
-            or ResourceType.TinPlate
-            or ResourceType.Steel => ProfessionType.Mine,
-            ResourceType.Wood
-            or ResourceType.Log
-            or ResourceType.Stool
-            or ResourceType.Handle
-            or ResourceType.Charcoal
-            or ResourceType.Crate
-            or ResourceType.PlanedBoard
-            or ResourceType.Table
-            or ResourceType.Frame
-            or ResourceType.LogCabin
-            or ResourceType.FurnitureSet => ProfessionType.Wood,
-            _ => null,
-        };
+        var found =
+            RecipeCatalog.FindProducer(resource)?.profession
+            ?? resource switch
+            {
+                ResourceType.Oil or >= ResourceType.Gasoline and <= ResourceType.Lubricants => ProfessionType.Oil,
+                ResourceType.Stone or ResourceType.Metal or ResourceType.Boulder or ResourceType.Ore => ProfessionType.Mine,
+                ResourceType.Wood or ResourceType.Log => ProfessionType.Wood,
+                _ => default(ProfessionType?),
+            };
         profession = found ?? ProfessionType.Oil;
         return found is not null;
     }

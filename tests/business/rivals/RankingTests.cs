@@ -27,8 +27,9 @@ public sealed class RankingTests : IDisposable
     {
         var truck = GarageVehicleInfo.GetData(GarageManager.Instance!.GetAllVehicles().Single())!;
         Assert.Equal(PlayerWallet.Instance!.Money + 50_000 + (long)(truck.price * 0.7f), Ranking.PlayerNetWorth);
-        Assert.Equal((12, 12), (Ranking.PlayerRank, Ranking.AllCompetitors.Count));
-        Assert.Equal([10, 11, 12], Ranking.GetCompetitorsAroundPlayer(3).Select(static entry => entry.rank));
+        var last = Ranking.AllCompetitors.Count;
+        Assert.Equal(last, Ranking.PlayerRank);
+        Assert.Equal([last - 2, last - 1, last], Ranking.GetCompetitorsAroundPlayer(3).Select(static entry => entry.rank));
     }
 
     [Fact]

@@ -27,7 +27,10 @@ public sealed class RivalsPlayTests : IDisposable
         _stage.Run(5.1);
 
         Assert.Equal((1, "#8", "Regional players"), (promotions, Panel.playerRankText.Text, Panel.playerLeagueText.Text));
-        Assert.Equal((12, 7), (Panel.rows.Count, Panel.rows.ToList().FindIndex(static row => row.playerIndicator.IsActive)));
+        Assert.Equal(
+            (Ranking.AllCompetitors.Count, 7),
+            (Panel.rows.Count, Panel.rows.ToList().FindIndex(static row => row.playerIndicator.IsActive))
+        );
         Assert.Contains("$15.00M", Panel.nextLeagueText.Text);
         Assert.Equal($"Up to {OilRigLimitManager.Instance!.MaxRigCount} rigs, oil +5%", Panel.playerLeagueRewardText.Text);
     }

@@ -109,7 +109,7 @@ public sealed class StaffHiringTests : IDisposable
     public void Candidates_are_told_apart_and_no_parked_driver_makes_money()
     {
         var all = Enum.GetValues<StaffType>().SelectMany(Staff.GetAvailableCandidates).ToList();
-        Assert.Equal(28, all.DistinctBy(static candidate => candidate.candidateId).Count());
+        Assert.Distinct(all.Select(static candidate => candidate.candidateId));
         Assert.All(all, static candidate => Assert.True(Loc.Has(candidate.description) && Loc.Has(candidate.bonusDescription)));
         var cut = Staff
             .FinancierCandidates.Where(static f => f.bonusType == FinancierBonusType.SalaryDiscount)

@@ -70,12 +70,24 @@ public sealed class MarketDealTests : MarketFixture
         while (GameClock.UtcNowUnix < end)
         {
             panel.SetMode(dice.Next(2) == 0);
-            panel.SelectProduct(MarketDealManager.TradableProducts[dice.Next(26)]);
+            panel.SelectProduct(MarketDealManager.TradableProducts[dice.Next(MarketDealManager.TradableProducts.Count)]);
             new[] { panel.dealSheet.instantOffer, panel.dealSheet.avgOffer, panel.dealSheet.goodOffer }[dice.Next(3)].button.Click();
             panel.dealSheet.SetVolume(dice.Next(-2, 30));
             panel.dealSheet.startDealButton.Click();
-            Market.TryStartDeal((ResourceType)dice.Next(45), dice.Next(-5, 25), dice.Next(2) == 0, dice.Next(2) == 0, out _);
-            Market.TryInstantSell((ResourceType)dice.Next(45), dice.Next(-5, 25), out _, out _, requireMarket: false);
+            Market.TryStartDeal(
+                (ResourceType)dice.Next(ResourceCategoryUtil.AllTypes.Count),
+                dice.Next(-5, 25),
+                dice.Next(2) == 0,
+                dice.Next(2) == 0,
+                out _
+            );
+            Market.TryInstantSell(
+                (ResourceType)dice.Next(ResourceCategoryUtil.AllTypes.Count),
+                dice.Next(-5, 25),
+                out _,
+                out _,
+                requireMarket: false
+            );
             GameLoop.RunFrame(2);
         }
         Assert.Equal((500_000, 0), (Wallet.Money, Warehouse.TotalAmount));

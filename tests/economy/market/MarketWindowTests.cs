@@ -8,6 +8,8 @@ public sealed class MarketWindowTests : MarketFixture
     private static MarketPanelUI Panel => MarketPanelUI.Instance!;
     private static MarketDealSheetUI Sheet => Panel.dealSheet;
 
+    private static ResourceData DataOf(ResourceType type) => ResourceWarehouse.Instance!.GetResourceData(type)!;
+
     private static IEnumerable<ResourceType> Listed =>
         Panel.rows.Where(static row => row.Node.IsActive).OrderBy(static row => row.Node.SiblingIndex).Select(static row => row.Type);
 
@@ -45,7 +47,7 @@ public sealed class MarketWindowTests : MarketFixture
     {
         Warehouse.AddResource(Table, 12);
         Enter();
-        Assert.Equal(MarketDealManager.TradableProducts.Take(9), Listed);
+        Assert.Equal(MarketDealManager.TradableProducts.Where(static type => DataOf(type).canBeBought), Listed);
         Stage.Press(Key.Digit2);
         Assert.Equal([Wood, Stone, Metal, Table, Oil], Listed.Take(5));
         Stage.Tap("Filter_Goods");

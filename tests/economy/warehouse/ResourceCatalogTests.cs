@@ -7,16 +7,24 @@ public class ResourceCatalogTests
     {
         using var run = new Run(withGame: true);
         run.Scene.Add("texts").Add<LocalizationManager>();
-        var catalog = Resources.Load<List<ResourceData>>("ResourceCatalog")!;
-        Assert.Equal(ResourceCategoryUtil.AllTypes, catalog.Select(static d => d.resourceType));
-        Assert.All(
-            catalog,
-            static data =>
-            {
-                Assert.True(Loc.Has(data.displayName), data.displayName);
-                Assert.True(data.minPrice <= data.basePrice && data.basePrice <= data.maxPrice);
-            }
+        var catalog = Resources.Load<List<ResourceData>>("ResourceCatalog")!.ToLookup(static data => data.resourceType);
+        Findings.None(
+            ResourceCategoryUtil.AllTypes.SelectMany(type => FaultsOf(type, [.. catalog[type]])),
+            "content/README.md tells what a good needs."
         );
+    }
+
+    private static IEnumerable<string> FaultsOf(ResourceType type, ResourceData[] lines)
+    {
+        if (lines.Length != 1)
+            yield return $"{type} has {lines.Length} lines in economy/warehouse/resources.json";
+        foreach (var line in lines)
+        {
+            if (!Loc.Has(line.displayName))
+                yield return $"{type} has no text \"{line.displayName}\"";
+            if (line.minPrice > line.basePrice || line.basePrice > line.maxPrice)
+                yield return $"{type} has a basePrice outside of minPrice and maxPrice";
+        }
     }
 
     [Theory]
@@ -27,6 +35,9 @@ public class ResourceCatalogTests
     [InlineData(ResourceType.GoldOre, ResourceCategory.Hidden)]
     [InlineData(ResourceType.Plastic, ResourceCategory.Goods)]
     [InlineData(ResourceType.TurboPump, ResourceCategory.Goods)]
-    public void Goods_are_shown_in_their_category(ResourceType type, ResourceCategory expected) =>
+    public void Goods_are_shown_in_their_category(ResourceType type, ResourceCategory expected)
+    {
+        using var run = new Run(withGame: true);
         Assert.Equal(expected, ResourceCategoryUtil.GetCategory(type));
+    }
 }

@@ -28,7 +28,7 @@ public sealed class PhoneTests : IDisposable
             _stage.Run(0.6);
         }
         Assert.Distinct(opened);
-        Assert.InRange(opened.Count, 12, 18);
+        Assert.InRange(opened.Count, 12, Tiles.Count);
     }
 
     [Fact]

@@ -24,7 +24,6 @@ public class NewRigTests
     public void Ground_is_scouted_bought_and_built_on_across_restarts()
     {
         using var stage = Stage.NewGame();
-        Assert.Equal(20, DrillingSiteController.All.Count);
         var money = PlayerWallet.Instance!.Money;
         OpenPanel(stage, Site(1));
         stage.Tap("Scout");

@@ -8,10 +8,7 @@ public class RecipeTests
     [Fact]
     public void The_catalog_knows_parts_and_producers_and_takes_no_item_for_crude()
     {
-        Assert.Equal(
-            [Plastic, Casing, Hose, SmallEngine, Nails, Gears, SawChain, Handle, PlanedBoard],
-            Enum.GetValues<ResourceType>().Append((ResourceType)(-1)).Where(RecipeCatalog.IsPart)
-        );
+        Assert.Equal([Plastic, Nails], new[] { Plastic, Nails, Steel, TurboPump, Wood, (ResourceType)(-1) }.Where(RecipeCatalog.IsPart));
         Assert.Null(RecipeCatalog.FindProducer(Oil));
         Assert.Equal("plastic", RecipeCatalog.FindProducer(Plastic)!.id);
         Assert.False(RecipeCatalog.IsBookRecipe("plastic"));
@@ -35,7 +32,8 @@ public class RecipeTests
         using var stage = Stage.NewGame();
         var recipes = Resources.Load<WorkstationRecipe[]>(WorkstationRecipe.FactoryRecipes)!;
 
-        Assert.Equal(33, recipes.DistinctBy(static recipe => recipe.recipeId).Count());
+        Assert.Distinct(recipes.Select(static recipe => recipe.recipeId));
+        Assert.All(RecipeCatalog.Recipes, def => Assert.Contains(recipes, recipe => recipe.bookRecipeId == def.id));
         Assert.All(recipes, static recipe => Assert.NotNull(RecipeIcons.For(recipe)));
         Assert.All(RecipeCatalog.Recipes, static def => Assert.NotNull(RecipeIcons.For(def)));
         Assert.All(

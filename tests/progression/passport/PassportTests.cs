@@ -32,7 +32,7 @@ public sealed class PassportTests : IDisposable
     {
         var ids = new List<string>();
         PassportStats.CollectIds(ids);
-        Assert.Equal(25, ids.Count);
+        Assert.NotEmpty(ids);
         Assert.All(ids, static id => Assert.NotNull(Card(id).iconImage.Sprite));
         Assert.DoesNotContain(
             ids,

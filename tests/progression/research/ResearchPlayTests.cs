@@ -90,7 +90,7 @@ public sealed class ResearchPlayTests : IDisposable
         Wallet.SetMoney(Enumerable.Range(0, Manager.Entries.Count).Sum(Manager.GetEntryCost));
         foreach (var profession in (ProfessionType[])[ProfessionType.Oil, ProfessionType.Mine, ProfessionType.Wood])
             ProfessionManager.Instance!.DebugSetLevel(profession, 50);
-        Wallet.SetGems(1500);
+        Wallet.SetGems(Enumerable.Range(0, Manager.Entries.Count).Sum(Manager.GetEntryGemsCost));
         var bought = 0;
         while (Manager.Entries.FirstOrDefault(static entry => StateOf(entry.id) == Available) is { } next)
         {
@@ -108,7 +108,7 @@ public sealed class ResearchPlayTests : IDisposable
         _stage.Kill();
         Manager.GetProgress(-1, out var done, out _);
         // The three belt machines are open from the start.
-        Assert.Equal((42, 45, 0), (bought, done, Wallet.Gems));
+        Assert.Equal((Manager.Entries.Count - 3, Manager.Entries.Count, 0), (bought, done, Wallet.Gems));
     }
 
     [Fact]

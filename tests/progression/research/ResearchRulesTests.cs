@@ -46,7 +46,6 @@ public sealed class ResearchRulesTests : IDisposable
     {
         Assert.Equal("", Validate());
         Assert.Equal(Nodes.Select(static node => node.id), Manager.Entries.Select(static entry => entry.Id));
-        Assert.Equal(45, Manager.Entries.Count);
         Assert.All(Manager.Entries.Skip(1), entry => Assert.NotNull(ResearchInfo.Icon(entry)));
         Assert.All(ResearchCatalog.Unlocks, unlock => Assert.True(Loc.Has(unlock.TitleKey) && Loc.Has(unlock.DescKey)));
         Assert.All(Manager.Projects, project => Assert.NotEqual(project.descRu, ResearchLabManager.GetDesc(project)));

@@ -10,7 +10,7 @@ public sealed class TalentPictureTests
         using var stage = Stage.NewGame();
         List<string> ids = [];
         TalentIcons.CollectIds(ids);
-        Assert.Equal(46, ids.Count);
+        Assert.Superset(TalentCatalog.Nodes.Select(static node => node.id).ToHashSet(), ids.ToHashSet());
         Assert.All(ids, id => Assert.NotNull(TalentIcons.For(id.ToUpperInvariant())));
         string[] keys =
         [

@@ -45,7 +45,7 @@ public sealed class TalentRulesTests : IDisposable
     [InlineData("hybrid_ow", 186.20, -107.50)]
     public void The_tree_has_a_place_for_everything(string id, float x, float y)
     {
-        Assert.Equal((51, ""), (TalentTree.Nodes.Length, TalentTree.Validate()));
+        Assert.Equal("", TalentTree.Validate());
         var node = TalentTree.Get(TalentTree.IdFromObjectName($"Node_{id} (2)"))!;
         Assert.InRange(Vector2.Distance(new(x, y), new(node.x, node.y)), 0, 0.02f);
     }

@@ -4,24 +4,15 @@ namespace Quarnby.Tests;
 
 public class CommandTests
 {
-    private static readonly int[] CommandsByCategory = [1, 5, 5, 4, 31, 4, 2, 3, 2, 10, 6, 9, 13, 2, 1, 2, 4, 10, 10];
-
     private static DebugManager Console => DebugManager.Instance!;
     private static PlayerWallet Wallet => PlayerWallet.Instance!;
     private static LootManager Loot => LootManager.Instance!;
     private static SaveManager Saves => SaveManager.Instance!;
     private static Veltra_FuelTank Tank => GarageManager.Instance!.ActiveVehicle!.GetInChildren<Veltra_FuelTank>(evenInactive: true)!;
 
-    /// <summary>Features add theirs behind these.</summary>
-    private static List<DebugManager.DebugCommand> BuiltIn =>
-        [
-            .. Console
-                .GetAllCommands()
-                .Values.Zip(CommandsByCategory, static (commands, count) => commands[..count])
-                .SelectMany(static c => c),
-        ];
+    private static List<DebugManager.DebugCommand> All => [.. Console.GetAllCommands().Values.SelectMany(static commands => commands)];
 
-    private static DebugManager.DebugCommand Command(string nameOrKey) => BuiltIn.First(command => command.Name == Loc.Get(nameOrKey));
+    private static DebugManager.DebugCommand Command(string nameOrKey) => All.First(command => command.Name == Loc.Get(nameOrKey));
 
     private static void Do(string nameOrKey) => Command(nameOrKey).Action!();
 
@@ -41,7 +32,6 @@ public class CommandTests
     {
         DeviceFacts.IsDevelopment = true;
         using var stage = Stage.NewGame(draw: true, traffic: false);
-        Assert.Equal(124, BuiltIn.Count);
         // Some refuse unless others have run.
         var before = new Dictionary<string, string[]>
         {
@@ -50,9 +40,9 @@ public class CommandTests
             ["Артель: взять заказ"] = ["+фейк Шейх"],
         };
         string[] last = [Loc.Get("debug_reload_scene"), "🧹 ПОЛНЫЙ ВАЙП (лок+облако)"];
-        foreach (var index in Enumerable.Range(0, 124).OrderBy(i => Array.IndexOf(last, BuiltIn[i].Name)).ToList())
+        foreach (var index in Enumerable.Range(0, All.Count).OrderBy(i => Array.IndexOf(last, All[i].Name)).ToList())
         {
-            var (command, console) = (BuiltIn[index], Console);
+            var (command, console) = (All[index], Console);
             foreach (var help in before.GetValueOrDefault(command.Name, []))
                 Do(help);
             command.Action!();

@@ -133,7 +133,7 @@ public sealed class WindowKitTests : IDisposable
                 _stage.Press(Key.GamepadDown);
             }
         }
-        Assert.Equal(14, chosen.Count);
+        Assert.Equal(panel.slots.Count(static slot => slot.Vehicle is not null), chosen.Count);
 
         Interface.Selected = panel.slots[0].selectButton;
         _stage.Press(Key.GamepadSouth);

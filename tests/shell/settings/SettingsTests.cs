@@ -132,7 +132,7 @@ public sealed class SettingsTests
         stage.Tap("Dropdown");
         stage.Tap("Polski");
         Assert.Equal(("Polski", "flag_pl"), (Panel.languageLabel.Text, dropdown.CaptionPicture!.Sprite!.Name));
-        Assert.Equal(14, dropdown.Options.Select(static option => option.Picture).OfType<Sprite>().Distinct().Count());
+        Assert.Distinct(dropdown.Options.Select(static option => option.Picture!));
     }
 
     [Fact]

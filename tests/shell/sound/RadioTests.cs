@@ -70,11 +70,11 @@ public sealed class RadioTests
     }
 
     [Fact]
-    public void Nine_pieces_last_two_minutes_and_end_in_silence()
+    public void Every_piece_lasts_two_minutes_and_ends_in_silence()
     {
         using var stage = Stage.NewGame();
         var tracks = CarEnterExit.All[0].Get<VehicleRadio>()!.tracks;
-        Assert.Equal(9, tracks.Count(static t => t.clip?.Length >= 120));
+        Assert.All(tracks, static track => Assert.True(track.clip?.Length >= 120));
 
         var samples = tracks[0].clip!.SamplesOf();
         Assert.Equal(-20, Loudness.Of(samples, isWhole: true), 4f);
