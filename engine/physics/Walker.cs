@@ -48,6 +48,9 @@ public sealed partial class Walker : Collider
     /// <summary>How fast it really went in the last move.</summary>
     public Vector3 Velocity { get; private set; }
 
+    /// <summary>Stands still, also for whoever goes by its <see cref="Velocity"/>.</summary>
+    public void Stop() => Velocity = default;
+
     public override Bounds LocalBounds => Bounds.Around(_centre, new(2 * _radius, MathF.Max(_height, 2 * _radius), 2 * _radius));
 
     private protected override void MakeShapes(Vector3 scale, bool canMove)

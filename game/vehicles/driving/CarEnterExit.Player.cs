@@ -16,23 +16,15 @@ public sealed partial class CarEnterExit
     /// <summary>Where the player would stand who got out now, and the heading.</summary>
     internal (Vector3 Place, float Heading) FindExit() => ExitFinder.Find(Node, exitPoint);
 
-    private static void EmptyHands(Node player)
-    {
-        PlayerInteraction.FindCarry(player)?.DropCargoNearby();
-        player.Get<PlayerInteraction>()?.SetInteractionEnabled(false);
-    }
-
     private void TakeSeat(Node player)
     {
-        SetWalking(player, false);
-        player.Get<Walker>()?.IsEnabled = false;
+        Seating.SitDown(player, seatPoint, sittingAnimationParameter);
         _playerParent = player.Parent;
         if (seatPoint.Live is { } seat)
         {
             player.OutlivesParent = true;
             player.SetParent(seat);
             player.SetLocalPlace(default, Quaternion.Identity);
-            Sit(player, true);
         }
         HideFigure(player);
         driverModel.Live?.IsActive = true;
@@ -56,31 +48,10 @@ public sealed partial class CarEnterExit
         if (player.IsBelow(Node))
             player.SetParent(_playerParent.Live);
         var (place, heading) = FindExit();
-        player.SetPlace(place, Maths.Yaw(heading));
-        Sit(player, false);
+        Seating.StandUp(player, place, heading, sittingAnimationParameter);
         foreach (var part in _hidden)
             part.Live?.IsEnabled = true;
         _hidden.Clear();
-        player.Get<Walker>()?.IsEnabled = true;
-        SetWalking(player, true);
-        player.Get<PlayerInteraction>()?.SetInteractionEnabled(true);
-    }
-
-    internal static void SetWalking(Node player, bool walks)
-    {
-        if (player.Get<ThirdPersonController>() is { } controller)
-        {
-            controller.HardStop();
-            controller.IsEnabled = walks;
-        }
-        player.Get<PlayerInput>()?.IsEnabled = walks;
-        player.Get<TrafficParticipantAdapter>()?.IsEnabled = walks;
-    }
-
-    private void Sit(Node player, bool sits)
-    {
-        if (sittingAnimationParameter.Length > 0)
-            player.Get<Animator>()?.SetBool(sittingAnimationParameter, sits);
     }
 
     private void HideFigure(Node player)

@@ -114,12 +114,11 @@ public sealed partial class CarEnterExit : Component
             return;
         }
         WithdrawOffer();
-        EmptyHands(player);
+        TakeSeat(player);
         (_isInCar, s_driven, IsExternalBrakeHeld) = (true, this, false);
         s_lastDriven = this;
         PlaySound(enterCarSound);
         WarnAboutFuel();
-        TakeSeat(player);
         WakeVehicle(car);
         LookFromVehicle(player, car);
         ShowHud(driving: true);

@@ -76,6 +76,7 @@ public sealed partial class ThirdPersonController : Component
     public void HardStop()
     {
         (_speed, _animationBlend, _rotationVelocity, _followedFrom) = (0, 0, 0, null);
+        _walker.Live?.Stop();
         if (_inputs.Live is { } inputs)
         {
             (inputs.move, inputs.look, inputs.lookDelta, inputs.jump) = (default, default, default, false);

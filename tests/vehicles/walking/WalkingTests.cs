@@ -45,6 +45,25 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
+    public void Who_sits_down_at_a_run_stays_seated_and_gets_up_standing_still()
+    {
+        var bench = _run.Scene.Add("bench");
+        bench.Position = new(3, 0.4f, 0);
+        bench.Add<BoxCollider>(static box => box.Size = new(1, 0.8f, 1));
+        (_inputs.move, _inputs.sprint) = (new(1, 0), true);
+        Run.Frames(20);
+        Seating.SitDown(_player, bench);
+        _inputs.move = new(1, 0);
+        Run.Frames(50);
+        Assert.Equal(bench.Position, _player.Position);
+
+        _inputs.move = default;
+        Seating.StandUp(_player, new(3, 0, 2), 90);
+        Run.Frames(20);
+        Assert.Equal(0, Vector3.Distance(new(3, 0, 2), _player.Position), 0.03f);
+    }
+
+    [Fact]
     public void Locked_on_an_opponent_the_body_keeps_its_heading()
     {
         (_controller.LockOnActive, _controller.LockOnYaw, _inputs.move) = (true, 30, new(0, 1));

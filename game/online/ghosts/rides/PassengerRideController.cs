@@ -7,7 +7,6 @@ public sealed partial class PassengerRideController : Manager<PassengerRideContr
 {
     private const float DismountSideOffset = 2.2f;
 
-    private readonly List<Collider> _playerColliders = [];
     private RemoteAvatarView? _view;
     private Node? _anchor,
         _playerRoot;
@@ -48,11 +47,9 @@ public sealed partial class PassengerRideController : Manager<PassengerRideContr
             return false;
         if (LocalPlayerRig.PlayerTransform is not { } player || SeatIn(driver) is not { } seat)
             return false;
-        PlayerInteraction.FindCarry(player)?.DropCargoNearby();
-        SetOnFoot(player, false);
+        Seating.SitDown(player, seat);
         (_view, _anchor, _playerRoot) = (driver, seat, player);
         _riding = true;
-        player.SetPlace(seat.Position, seat.Rotation);
         TuneCamera(player, seat);
         MultiplayerConnector.Instance?.SetPassengerOf(driver.OwnerActorNumber);
         ShowControls(riding: true);
@@ -69,8 +66,8 @@ public sealed partial class PassengerRideController : Manager<PassengerRideContr
         RestoreCamera();
         if (_playerRoot.Live is { } player)
         {
-            StepDown(player, _anchor.Live?.Parent);
-            SetOnFoot(player, true);
+            var (place, heading) = FindExit(player, _anchor.Live?.Parent);
+            Seating.StandUp(player, place, heading);
             player.Get<ThirdPersonController>()?.ResetCameraYaw(player.Angles.Y);
         }
         MultiplayerConnector.Instance?.SetPassengerOf(0);
@@ -85,34 +82,14 @@ public sealed partial class PassengerRideController : Manager<PassengerRideContr
     private static Node? SeatIn(RemoteAvatarView driver) =>
         driver.GetPassengerAnchorFor(GhostPassengerAnchors.SlotForActor(RemoteAvatarView.LocalActorNumber));
 
-    private static void StepDown(Node player, Node? vehicle)
+    private static (Vector3 Place, float Heading) FindExit(Node player, Node? vehicle)
     {
         var place =
             (vehicle is null ? player.Position : vehicle.Position + (vehicle.Right * DismountSideOffset)) + new Vector3(0, 0.35f, 0);
         if (Physics.Raycast(place + new Vector3(0, 2, 0), -Vector3.UnitY, out var ground, 8, GhostGround.GroundMask))
             place = ground.Point + new Vector3(0, 0.08f, 0);
         var away = (vehicle is null ? player.Forward : place - vehicle.Position) with { Y = 0 };
-        player.SetPlace(place, Maths.Yaw(away.LengthSquared() < 0.001f ? 0 : Maths.HeadingOf(away)));
-    }
-
-    private void SetOnFoot(Node player, bool walks)
-    {
-        player.Get<PlayerInteraction>()?.SetInteractionEnabled(walks);
-        CarEnterExit.SetWalking(player, walks);
-        if (!walks)
-        {
-            _playerColliders.Clear();
-            player.GetInChildren(_playerColliders);
-            _playerColliders.RemoveAll(static collider => !collider.IsEnabled);
-        }
-        foreach (var collider in _playerColliders)
-            collider.Live?.IsEnabled = walks;
-        if (player.Get<Animator>() is not { } animator)
-            return;
-        animator.SetBool("IsSitting", !walks);
-        animator.SetBool("Grounded", true);
-        animator.SetFloat("Speed", 0);
-        animator.SetFloat("MotionSpeed", walks ? 1 : 0);
+        return (place, away.LengthSquared() < 0.001f ? 0 : Maths.HeadingOf(away));
     }
 
     private void ShowControls(bool riding)
