@@ -34,7 +34,7 @@ internal sealed partial class Chauffeur : IDisposable
         (_car, _goal, _controls) = (vehicle.carController!, goal, controls);
         PlanWay();
         _latest = Time.Now + 60 + (_path.Count * Spacing / 3);
-        Veltra_Events.OnVeltraCollision += Collide;
+        Veltra_Events.OnVeltraCollision.Join(Collide);
     }
 
     private Vector3 Place => _car.Node.Position;
@@ -43,7 +43,7 @@ internal sealed partial class Chauffeur : IDisposable
 
     public void Dispose()
     {
-        Veltra_Events.OnVeltraCollision -= Collide;
+        Veltra_Events.OnVeltraCollision.Leave(Collide);
         _controls.Pedals(0, 0);
         _controls.Steer(0);
     }

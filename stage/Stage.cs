@@ -183,10 +183,10 @@ public sealed partial class Stage : IDisposable
         if (_firstScene == StageDoor.SceneName)
         {
             if (!_isGuided)
-                Scenes.Loaded += FreeGame;
+                Scenes.Loaded.Join(FreeGame);
             StageDoor.Enter();
             RunUntil(() => Scenes.Active.Name == "Game", within: 60);
-            Scenes.Loaded -= FreeGame;
+            Scenes.Loaded.Leave(FreeGame);
         }
         else if (!_isGuided)
             StageDoor.MakeGameFree();

@@ -40,7 +40,7 @@ public sealed class TerrainTreeChopper : Component
         (_registerer, _terrain) = (registerer, terrain);
         foreach (var id in registerer.TreeChunkIds)
             BuildChunkRecords(new(id), registerer.GetChunkOwnedTrees(id));
-        WhileActive.Listen(registerer, r => r.OnTreeChunkWritten += BuildChunkRecords, r => r.OnTreeChunkWritten -= BuildChunkRecords);
+        WhileActive.Listen(registerer.OnTreeChunkWritten, BuildChunkRecords);
     }
 
     protected override void Frame()

@@ -15,11 +15,7 @@ public sealed class TerrainTreeRandomColor : Component
         _registerer = registerer;
         foreach (var id in registerer.TreeChunkIds)
             ColorAllTreesInChunk(new(id), registerer.GetChunkOwnedTrees(id));
-        WhileActive.Listen(
-            registerer,
-            r => r.OnTreeChunkWritten += ColorAllTreesInChunk,
-            r => r.OnTreeChunkWritten -= ColorAllTreesInChunk
-        );
+        WhileActive.Listen(registerer.OnTreeChunkWritten, ColorAllTreesInChunk);
     }
 
     private void ColorAllTreesInChunk(ChunkLink chunk, ReadOnlyMemory<int> indices)

@@ -11,7 +11,7 @@ internal sealed class TableCamera : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => Screen.Resized += FitWidth, () => Screen.Resized -= FitWidth);
+        WhileActive.Listen(Screen.Resized, FitWidth);
         FitWidth();
         Scenes.FindTagged("Player")?.GetInChildren(_hidden);
         _hidden.RemoveAll(static part => !part.IsEnabled);

@@ -106,6 +106,7 @@ public static class Daylight
     }
 
     /// <summary>Noon on a clear day.</summary>
+    [AtStart(StartStage.Clean)]
     public static void Reset()
     {
         Look = null;

@@ -43,13 +43,10 @@ public static class DrawSources
         }
     }
 
-    internal static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         Sources.Clear();
         Places.Clear();
-        LampGroup.Reset();
-        HiddenSpace.Reset();
-        BatchGroup.Reset();
-        LightProbes.Reset();
     }
 }

@@ -84,7 +84,8 @@ public static class GraphicsSettings
 
     internal static void ApplyVerticalSync() => SDL3.SDL_GL_SetSwapInterval(s_verticalSync ? 1 : 0);
 
-    internal static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         (s_renderScale, ShadowDistance, ShadowSize, DetailBias, FarPlane) = (null, 230, 2048, 1, 4000);
         (PostProcessing, TargetRate, VerticalSync) = (true, 60, true);

@@ -29,7 +29,8 @@ internal sealed class HiddenSpace
 
     public static void Leave(IHidesSpace building) => Buildings.Remove(building);
 
-    public static void Reset() => Buildings.Clear();
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => Buildings.Clear();
 
     public void Clear() => _count = 0;
 

@@ -4,7 +4,7 @@ namespace Quarnby.Engine;
 public static class LightProbes
 {
     /// <summary>Raised when <see cref="Sample"/> was replaced.</summary>
-    public static event Action? Changed;
+    public static Signal Changed { get; } = new();
 
     /// <summary>The light of sky and ground at this hour, as the shaders blend it.</summary>
     public static Harmonics Ambient
@@ -36,11 +36,8 @@ public static class LightProbes
         }
     } = Everywhere;
 
-    internal static void Reset()
-    {
-        Changed = null;
-        Sample = Everywhere;
-    }
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => Sample = Everywhere;
 
     private static Harmonics Everywhere(Vector3 position) => Ambient;
 }

@@ -14,7 +14,7 @@ public static class Renderer
     private readonly record struct SingleDraw(Mesh Mesh, Material Material, Matrix4x4 Place, ValueSet? Values, Camera? Camera);
 
     /// <summary>Raised at the end of every frame's rules, whether or not a picture follows.</summary>
-    public static event Action? BeforeRender;
+    public static Signal BeforeRender { get; } = new();
 
     internal static long FrameNumber { get; private set; }
 
@@ -121,11 +121,10 @@ public static class Renderer
         return targets;
     }
 
-    internal static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         Once.Clear();
-        BeforeRender = null;
-        HidesWorld.Reset();
     }
 
     private static void FreeUnusedSizes()

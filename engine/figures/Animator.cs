@@ -27,10 +27,10 @@ public sealed partial class Animator : Component
     private float _owed;
 
     /// <summary>A foot landed, a blow hit: the event's name and how much its movement counts, 0 to 1.</summary>
-    public event Action<string, float>? Happened;
+    public Signal<string, float> Happened { get; } = new();
 
     /// <summary>Raised before the bones are placed: the time to set hands, gaze and leaning for this frame.</summary>
-    public event Action? Posing;
+    public Signal Posing { get; } = new();
 
     /// <summary>May change at any time; the figure goes over to it smoothly.</summary>
     public AnimatorController? Controller
@@ -197,7 +197,7 @@ public sealed partial class Animator : Component
 
     internal void TellEvents(Clip clip, float from, float to, float weight)
     {
-        if (Happened is null || clip.Events.Length == 0 || from >= to)
+        if (!Happened.IsHeard || clip.Events.Length == 0 || from >= to)
             return;
         foreach (var one in clip.Events)
         {

@@ -138,7 +138,8 @@ public static partial class Input
         }
     }
 
-    internal static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         foreach (var keys in (bool[][])[Held, Pressed, Released, NewPressed, NewReleased])
             Array.Clear(keys);
@@ -149,6 +150,6 @@ public static partial class Input
         NewText.Clear();
         (Typed, MousePosition, s_mouseMoved, s_wheelMoved) = ("", default, default, 0);
         (Acceleration, GamepadLayout) = (null, "Gamepad");
-        (s_wantsLock, WantsText, HasTouchScreen, Device, DeviceChanged) = (false, false, false, InputDevice.KeyboardAndMouse, null);
+        (s_wantsLock, WantsText, HasTouchScreen, Device) = (false, false, false, InputDevice.KeyboardAndMouse);
     }
 }

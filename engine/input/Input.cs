@@ -13,7 +13,7 @@ public static partial class Input
     private static readonly List<IAlive> Holders = [];
 
     /// <summary>Raised when the player takes up another device, so that key caps and hints can change.</summary>
-    public static event Action<InputDevice>? DeviceChanged;
+    public static Signal<InputDevice> DeviceChanged { get; } = new();
 
     public static InputDevice Device { get; private set; }
     public static bool HasTouchScreen { get; private set; }

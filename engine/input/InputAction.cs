@@ -10,10 +10,10 @@ public sealed class InputAction(string name, InputActionKind kind)
     private bool _waitsForRelease;
 
     /// <summary>Raised in the frame in which a button action is pressed.</summary>
-    public event Action<InputAction>? Performed;
+    public Signal<InputAction> Performed { get; } = new();
 
     /// <summary>Raised in the frame in which it is released.</summary>
-    public event Action<InputAction>? Cancelled;
+    public Signal<InputAction> Cancelled { get; } = new();
 
     public string Name { get; } = name;
     public InputActionKind Kind { get; } = kind;

@@ -8,7 +8,7 @@ public sealed class InputActions
     private readonly List<InputActionMap> _maps = [];
 
     /// <summary>Raised after bindings changed, with the set they belong to.</summary>
-    public static event Action<InputActions>? ControlsChanged;
+    public static Signal<InputActions> ControlsChanged { get; } = new();
 
     public IReadOnlyList<InputActionMap> Maps => _maps;
     public bool IsEnabled { get; private set; }
@@ -113,11 +113,8 @@ public sealed class InputActions
                 map.Update();
     }
 
-    internal static void Reset()
-    {
-        Active.Clear();
-        ControlsChanged = null;
-    }
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => Active.Clear();
 
     private sealed class SavedBindings
     {

@@ -69,5 +69,6 @@ public sealed class Rebinding(InputAction action, InputBinding binding, Action<b
         current.End(changed: true);
     }
 
-    internal static void Reset() => s_current = null;
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => s_current = null;
 }

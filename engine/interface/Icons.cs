@@ -57,7 +57,8 @@ public static class Icons
             ? [(icon.GetString()!, null)]
             : [.. icon.EnumerateArray().Select(static part => (part[1].GetString()!, (Color?)Color.Hex(part[0].GetString()!)))];
 
-    internal static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         Known.Clear();
         s_isLoaded = false;

@@ -79,18 +79,10 @@ public static partial class Interface
                     ((Control)all[i]).RefreshState();
     }
 
-    internal static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         Canvases.Clear();
-        Layouter.Reset();
-        Label.Reset();
-        Button.Reset();
-        Fonts.Reset();
-        Tween.Reset();
-        Touches.Reset();
-        TextInput.Reset();
-        Modal.Reset();
-        Icons.Reset();
         (Scale, Selected) = (1, null);
     }
 }

@@ -46,7 +46,8 @@ internal static class ComponentIndex
         return lists;
     }
 
-    public static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         foreach (var all in ByClass.Values)
             all.Clear();

@@ -69,5 +69,6 @@ internal static class Routines
         }
     }
 
-    public static void Reset() => Running.Clear();
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => Running.Clear();
 }

@@ -14,10 +14,10 @@ public static class Scenes
     ).ConcurrentScheduler;
 
     /// <summary>Raised after everything in a new scene was created, and before anything in it starts.</summary>
-    public static event Action<Scene>? Loaded;
+    public static Signal<Scene> Loaded { get; } = new();
 
     /// <summary>Raised after everything in a scene was destroyed.</summary>
-    public static event Action<Scene>? Unloaded;
+    public static Signal<Scene> Unloaded { get; } = new();
 
     public static Scene Active { get; private set; } = new("");
 
@@ -194,7 +194,8 @@ public static class Scenes
         Kept.DestroyAll();
     }
 
-    internal static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         // A run that was never ended leaves nothing alive for the next one, and nothing there gets a last call.
         foreach (var scene in LoadedScenes.Append(Kept))
@@ -202,7 +203,6 @@ public static class Scenes
             Lifecycle.Abandon(root);
         Loads.Clear();
         LoadedScenes.Clear();
-        Loaded = Unloaded = null;
         Kept = NewRunning("Kept");
         Active = NewRunning("");
     }

@@ -1,37 +1,42 @@
 namespace Quarnby.Engine;
 
-/// <summary>Events that were joined together and are left together.</summary>
+/// <summary>Signals that were joined together and are left together.</summary>
 public sealed class Subscriptions
 {
-    private Action? _leave;
+    private readonly List<(ISignal Signal, Delegate Listener)> _joined = [];
+    private readonly List<Subscriptions> _groups = [];
+    private Action? _ends;
 
-    /// <summary>Joins an event of one who may be absent.</summary>
-    public void Listen<T>(T? source, Action<T> join, Action<T> leave)
-        where T : class
+    /// <summary>Joins the signal of one who may be absent.</summary>
+    public void Listen<TListener>(SignalFor<TListener>? signal, TListener listener)
+        where TListener : Delegate
     {
-        if (source is not null)
-            Listen(() => join(source), () => leave(source));
+        if (signal is null)
+            return;
+        signal.Join(listener);
+        _joined.Add((signal, listener));
     }
 
-    /// <summary>Joins a static event.</summary>
-    public void Listen(Action join, Action leave)
-    {
-        join();
-        _leave += leave;
-    }
+    /// <summary>For what was changed meanwhile: takes it back when all is left.</summary>
+    public void UntilLeft(Action end) => _ends += end;
 
     /// <summary>A group that is left with this one, or earlier by itself.</summary>
     internal Subscriptions NewGroup()
     {
         var group = new Subscriptions();
-        _leave += group.LeaveAll;
+        _groups.Add(group);
         return group;
     }
 
     public void LeaveAll()
     {
-        var leave = _leave;
-        _leave = null;
-        leave.Raise();
+        foreach (var (signal, listener) in _joined)
+            signal.Leave(listener);
+        _joined.Clear();
+        foreach (var group in _groups)
+            group.LeaveAll();
+        var ends = _ends;
+        _ends = null;
+        ends.Raise();
     }
 }

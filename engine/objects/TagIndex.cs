@@ -29,5 +29,6 @@ internal static class TagIndex
         return count;
     }
 
-    public static void Reset() => Tagged.Clear();
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => Tagged.Clear();
 }

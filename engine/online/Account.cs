@@ -8,13 +8,13 @@ public static class Account
     private static string s_server = "";
 
     /// <summary>There is another user, or none; or the guest has got a name. A mere reconnection changes nothing.</summary>
-    public static event Action? Changed;
+    public static Signal Changed { get; } = new();
 
     /// <summary>After every sign-in, also on a renewed link. <see cref="Changed"/> comes first.</summary>
-    public static event Action? SignedIn;
+    public static Signal SignedIn { get; } = new();
 
     /// <summary>With the reason. Also when the server can't be reached.</summary>
-    public static event Action<string>? SignInFailed;
+    public static Signal<string> SignInFailed { get; } = new();
 
     /// <summary>Empty until the chosen server has first said it; it stays while the link is down.</summary>
     public static string UserId { get; private set; } = "";
@@ -62,13 +62,13 @@ public static class Account
             }
         );
 
-    internal static void Reset()
+    [AtStart(StartStage.Earliest)]
+    private static void Reset()
     {
-        (Changed, SignedIn, SignInFailed) = (null, null, null);
         (UserId, Name, IsOnline) = ("", null, false);
-        ServerLink.Opened += SignIn;
-        ServerLink.Closed += Drop;
-        ServerLink.StatusChanged += ForgetOtherServer;
+        ServerLink.Opened.Join(SignIn);
+        ServerLink.Closed.Join(Drop);
+        ServerLink.StatusChanged.Join(ForgetOtherServer);
     }
 
     private static void SignIn() =>

@@ -20,13 +20,13 @@ public static partial class ServerLink
     private static double s_retryAt;
     private static double s_retrySeconds;
 
-    public static event Action? StatusChanged;
+    public static Signal StatusChanged { get; } = new();
 
     /// <summary>The server has welcomed this game, for the first time or again. It remembers nothing of an earlier link.</summary>
-    public static event Action? Opened;
+    public static Signal Opened { get; } = new();
 
     /// <summary>The link is lost, or an attempt has failed. Open requests fail right after.</summary>
-    public static event Action? Closed;
+    public static Signal Closed { get; } = new();
 
     public static LinkStatus Status { get; private set; }
     public static bool IsUp => Status == LinkStatus.Up;
@@ -113,12 +113,12 @@ public static partial class ServerLink
         Hang(waits: true);
     }
 
-    internal static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         Hang(waits: GameLoop.IsSteppedByHand);
         Listeners.Clear();
         Deferred.Clear();
-        (StatusChanged, Opened, Closed) = (null, null, null);
         (Status, InstallationId, Faults) = (LinkStatus.NoServer, "", new());
         ForgetClock();
     }

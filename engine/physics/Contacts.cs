@@ -126,7 +126,8 @@ internal static class Contacts
 
     private static Collider? OwnerOf(ulong id) => Owners.TryGetValue(id, out var owner) ? owner : Terrain.OwnerOf(id);
 
-    public static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         Owners.Clear();
         Known.Clear();

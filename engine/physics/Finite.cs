@@ -19,5 +19,6 @@ internal static class Finite
         return false;
     }
 
-    public static void Reset() => Complained.Clear();
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => Complained.Clear();
 }

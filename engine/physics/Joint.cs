@@ -40,7 +40,7 @@ public sealed partial class Joint : Component
     public Quaternion? RestTurn { get; set; }
 
     /// <summary>The joint broke and is gone.</summary>
-    public event Action<Joint>? Broke;
+    public Signal<Joint> Broke { get; } = new();
 
     /// <summary>Null holds it to the world. A body that goes away lets it free.</summary>
     public Body? ConnectedBody

@@ -30,5 +30,6 @@ internal static class Joints
         }
     }
 
-    public static void Reset() => All.Clear();
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => All.Clear();
 }

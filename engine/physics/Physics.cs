@@ -127,19 +127,13 @@ public static partial class Physics
 
     internal static void Changed(Collider collider) => ChangedColliders.Add(collider);
 
-    internal static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         Bodies.Clear();
         MovedBodies.Clear();
         ReweighedBodies.Clear();
         ChangedColliders.Clear();
-        Triggers.Reset();
-        Contacts.Reset();
-        Joints.Reset();
-        Wheels.Reset();
-        TouchRules.Reset();
-        Terrain.Reset();
-        Finite.Reset();
         s_world?.Dispose();
         (s_world, s_isSettling, IsWriting) = (null, false, false);
     }

@@ -51,7 +51,8 @@ internal sealed class Terrain : IDynamicTreeProxy, IRayCastable, ISweepTestable,
         return null;
     }
 
-    public static void Reset() => All.Clear();
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => All.Clear();
 
     /// <summary>Half a cell. Its corners run clockwise from above.</summary>
     private readonly struct Triangle(Vector3 a, Vector3 b, Vector3 c) : ISupportMappable

@@ -60,5 +60,6 @@ internal sealed class TouchRules : IBroadPhaseFilter
     public static (long, long) KeyOf(Component a, Component b) =>
         a.Sequence < b.Sequence ? (a.Sequence, b.Sequence) : (b.Sequence, a.Sequence);
 
-    public static void Reset() => Ignored.Clear();
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => Ignored.Clear();
 }

@@ -138,5 +138,6 @@ internal static class Triggers
         }
     }
 
-    public static void Reset() => Zones.Clear();
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => Zones.Clear();
 }

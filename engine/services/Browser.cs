@@ -25,5 +25,6 @@ public static class Browser
     private static string? Read(string? address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri is { Scheme: "https", UserInfo: "" } ? uri.AbsoluteUri : null;
 
-    internal static void Reset() => LastOpened = null;
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => LastOpened = null;
 }

@@ -43,7 +43,7 @@ internal static class Discovery
     {
         const BindingFlags own =
             BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
-        foreach (var type in Known.Keys.Append(typeof(Discovery).Assembly).SelectMany(static assembly => assembly.GetTypes()))
+        foreach (var type in Known.Keys.SelectMany(static assembly => assembly.GetTypes()))
         {
             if (type.IsSubclassOf(typeof(Delegate)))
                 continue;

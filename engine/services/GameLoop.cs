@@ -8,13 +8,16 @@ public static class GameLoop
     private static Assembly[] s_assemblies = [];
 
     /// <summary>Raised as the game ends, after its scenes were closed.</summary>
-    public static event Action? Quitting;
+    public static Signal Quitting { get; } = new();
 
     public static bool IsRunning { get; private set; }
     public static bool IsQuitting { get; private set; }
 
     /// <summary>True when a test or tool decides how much time passes: everything then happens in the same order each time.</summary>
     public static bool IsSteppedByHand { get; private set; }
+
+    /// <summary>How often a run began afresh in this process.</summary>
+    internal static int Starts { get; private set; }
 
     /// <summary>Begins a fresh run with the first scene; its assemblies bring scenes, resources and start-up hooks.</summary>
     public static void Start(
@@ -26,7 +29,7 @@ public static class GameLoop
     {
         s_assemblies = [.. assemblies];
         (IsSteppedByHand, IsQuitting, IsRunning) = (steppedByHand, false, true);
-        ResetEngine();
+        Clean();
         if (deviceClock is not null)
             Time.DeviceClock = deviceClock;
         if (!steppedByHand)
@@ -35,13 +38,13 @@ public static class GameLoop
         Prefs.Load();
         ServerLink.Begin();
         Discovery.Register(s_assemblies);
-        Discovery.RunHooks(s_assemblies, StartStage.Earliest);
-        Discovery.RunHooks(s_assemblies, StartStage.BeforeFirstScene);
+        RunHooks(StartStage.Earliest);
+        RunHooks(StartStage.BeforeFirstScene);
         if (firstScene.Length > 0)
             Scenes.Load(firstScene);
         while (Scenes.All.Count == 0 && Scenes.Exists(firstScene))
             Scenes.AdvanceLoads();
-        Discovery.RunHooks(s_assemblies, StartStage.AfterFirstScene);
+        RunHooks(StartStage.AfterFirstScene);
     }
 
     public static void RunFrame(double seconds)
@@ -115,7 +118,7 @@ public static class GameLoop
     public static void Abandon()
     {
         IsRunning = false;
-        ResetEngine();
+        Clean();
     }
 
     /// <summary>The window was minimised or the machine slept, or that is over.</summary>
@@ -133,42 +136,12 @@ public static class GameLoop
             Guard.Call(component, call);
     }
 
-    private static void ResetEngine()
+    private static void Clean()
     {
-        Quitting = null;
-        Log.Reset();
-        MainThread.Reset();
-        Layers.Reset();
-        Input.Reset();
-        InputActions.Reset();
-        Rebinding.Reset();
-        Time.Reset();
-        Resources.Reset();
-        Lifecycle.Reset();
-        Physics.Reset();
-        Routines.Reset();
-        ComponentIndex.Reset();
-        TagIndex.Reset();
-        Scenes.Reset();
-        Interface.Reset();
+        Starts++;
         SoundOutput.Close();
-        Voices.Reset();
-        SoundListener.Reset();
-        SoundBus.Reset();
-        Screen.Reset();
-        GraphicsSettings.Reset();
-        DrawSources.Reset();
-        Renderer.Reset();
-        Pictures.Reset();
-        Browser.Reset();
-        MemoryWatch.Reset();
-        Camera.Reset();
-        VirtualCamera.Reset();
-        Daylight.Reset();
-        ServerLink.Reset();
-        Account.Reset();
-        Database.Reset();
-        Rooms.Reset();
-        VoiceChat.Reset();
+        RunHooks(StartStage.Clean);
     }
+
+    private static void RunHooks(StartStage stage) => Discovery.RunHooks([typeof(GameLoop).Assembly, .. s_assemblies], stage);
 }

@@ -45,7 +45,8 @@ public static class Layers
         Touches[b] = touch ? Touches[b] | (1 << a) : Touches[b] & ~(1 << a);
     }
 
-    internal static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         Array.Clear(Names);
         Array.Fill(Touches, -1);

@@ -11,7 +11,7 @@ public static class Log
     /// Every line, with the calls that led to it if it is an error or an exception. Raised on the thread that logs, and unguarded:
     /// a listener may neither fail nor log.
     /// </summary>
-    public static event Action<LogLevel, string, string?>? Written;
+    public static Signal<LogLevel, string, string?> Written { get; } = new();
 
     public static void Info(string message, object? context = null) => Write(LogLevel.Info, message, context);
 
@@ -21,21 +21,25 @@ public static class Log
     public static void Error(string message, object? context = null)
     {
         Handler.Write(LogLevel.Error, context, "{0}", message);
-        Written?.Invoke(LogLevel.Error, message, new StackTrace().ToString());
+        Tell(LogLevel.Error, message, new StackTrace().ToString());
     }
 
     public static void Exception(Exception exception, object? context = null)
     {
         Handler.WriteException(exception, context);
-        Written?.Invoke(LogLevel.Exception, Headline(exception), exception?.StackTrace);
+        Tell(LogLevel.Exception, Headline(exception), exception?.StackTrace);
     }
-
-    internal static void Reset() => Written = null;
 
     private static void Write(LogLevel level, string message, object? context)
     {
         Handler.Write(level, context, "{0}", message);
-        Written?.Invoke(level, message, null);
+        Tell(level, message, null);
+    }
+
+    private static void Tell(LogLevel level, string message, string? calls)
+    {
+        foreach (var one in Written)
+            one(level, message, calls);
     }
 
     private static string Headline(Exception? exception)

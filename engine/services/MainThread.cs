@@ -19,7 +19,8 @@ public static class MainThread
             Guard.Call(call);
     }
 
-    internal static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         Waiting.Clear();
         s_thread = Environment.CurrentManagedThreadId;

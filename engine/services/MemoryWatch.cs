@@ -11,7 +11,7 @@ public static class MemoryWatch
     private static MemoryUsage s_usage;
 
     /// <summary>Raised at every look while it is critical.</summary>
-    public static event Action<MemoryUsage>? UsageChanged;
+    public static Signal<MemoryUsage> UsageChanged { get; } = new();
 
     /// <param name="share">Of the machine's memory, 0 to 1.</param>
     public static void Report(double share)
@@ -47,5 +47,6 @@ public static class MemoryWatch
             Report(Environment.WorkingSet / (total * 1024.0 * 1024));
     }
 
-    internal static void Reset() => (s_nextLook, s_usage, UsageChanged) = (0, MemoryUsage.Unknown, null);
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => (s_nextLook, s_usage) = (0, MemoryUsage.Unknown);
 }

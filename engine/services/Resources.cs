@@ -76,7 +76,8 @@ public static class Resources
         return isText ? Encoding.UTF8.GetString(bytes) : bytes;
     }
 
-    internal static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         Makers.Clear();
         Made.Clear();

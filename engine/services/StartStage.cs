@@ -2,7 +2,10 @@ namespace Quarnby.Engine;
 
 public enum StartStage
 {
-    /// <summary>Before everything else: statics go back to their first state.</summary>
+    /// <summary>The engine's statics go back to their first state, in whichever order.</summary>
+    Clean,
+
+    /// <summary>Before everything else of the game: its statics go back to their first state.</summary>
     Earliest,
     BeforeFirstScene,
     AfterFirstScene,

@@ -65,7 +65,8 @@ public static class Time
         return IsInPhysicsStep;
     }
 
-    internal static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         (Now, RealNow, FrameNumber, s_owed, s_scale, Step) = (0, 0, 0, 0, 1, 0.02f);
         (Delta, RealDelta, s_frameDelta) = (0, 0, 0);

@@ -55,7 +55,8 @@ public static class Microphone
     internal static int Read(Span<short> into) =>
         IsRecording && StandIn is { } sound ? ReadStandIn(sound, into) : RecordingDevice.Read(into);
 
-    internal static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         Stop();
         (StandIn, IsStandInLocked) = (null, false);

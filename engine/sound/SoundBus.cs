@@ -39,7 +39,8 @@ public sealed class SoundBus
     /// <summary>The level of the bus, lowered while a reward sounds.</summary>
     internal float GainUnder(float duck) => _stepsBack ? Gain * duck : Gain;
 
-    internal static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         foreach (var bus in All)
             bus.ClearLevel();

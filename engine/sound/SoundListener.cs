@@ -22,7 +22,8 @@ public sealed class SoundListener : Component
 
     protected internal override void Deactivated() => Awake.Remove(this);
 
-    internal static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         Awake.Clear();
         (s_volume, IsPaused) = (1, false);

@@ -230,7 +230,8 @@ internal static class Voices
         return ((min / distance) - (min / max)) / (1 - (min / max));
     }
 
-    public static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         foreach (var voice in Playing)
             voice.Source = null;

@@ -25,7 +25,7 @@ public sealed class PlayerSpawnNormalizer : Component
         if (_subscribed || SaveManager.Instance is not { } save)
             return;
         _subscribed = true;
-        WhileActive.Listen(save, s => s.OnAfterLoad += HandleAfterLoad, s => s.OnAfterLoad -= HandleAfterLoad);
+        WhileActive.Listen(save.OnAfterLoad, HandleAfterLoad);
         if (save.IsSlotActive && save.CurrentData is not null)
             Run(NormalizeAfterFrames());
     }

@@ -101,7 +101,7 @@ public sealed partial class SaveManager
 
     private void InvokeAfterLoadSafely(SaveData data)
     {
-        foreach (var subscriber in Delegate.EnumerateInvocationList(OnAfterLoad))
+        foreach (var subscriber in OnAfterLoad)
         {
             try
             {

@@ -24,12 +24,12 @@ public sealed partial class SaveManager : Manager<SaveManager>
     public bool autoSaveOnQuit = true;
 
     /// <summary>The last moment to finish what must not be left open by quitting, or by going to the menu.</summary>
-    public event Action? OnBeforeQuit;
-    public event Action? OnBeforeSave;
-    public event Action? OnAfterSave;
+    public Signal OnBeforeQuit { get; } = new();
+    public Signal OnBeforeSave { get; } = new();
+    public Signal OnAfterSave { get; } = new();
 
     /// <summary>The document was applied to the managers.</summary>
-    public event Action<SaveData>? OnAfterLoad;
+    public Signal<SaveData> OnAfterLoad { get; } = new();
 
     private readonly BackgroundWriter _writer = new();
     private SaveData? _currentData;

@@ -74,7 +74,7 @@ internal static class HitchBench
         {
             _stage = stage;
             PassClock.Meter = static () => ThreadClock.Milliseconds;
-            Renderer.BeforeRender += EndFrame;
+            Renderer.BeforeRender.Join(EndFrame);
         }
 
         public void During(string doing, Action act)
@@ -86,7 +86,7 @@ internal static class HitchBench
 
         public void Dispose()
         {
-            Renderer.BeforeRender -= EndFrame;
+            Renderer.BeforeRender.Leave(EndFrame);
             PassClock.Meter = null;
         }
 

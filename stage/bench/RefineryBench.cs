@@ -44,7 +44,7 @@ internal static class RefineryBench
     {
         var (compiled, clock) = (JitInfo.GetCompilationTime(currentThread: true), Stopwatch.StartNew());
         TimeSpan? replay = null;
-        ProfessionManager.Instance!.OnLevelUp += (_, _) => replay ??= clock.Elapsed;
+        ProfessionManager.Instance!.OnLevelUp.Join((_, _) => replay ??= clock.Elapsed);
         GameLoop.RunFrame(0.02);
         var (frame, compiling) = (clock.Elapsed, JitInfo.GetCompilationTime(currentThread: true) - compiled);
         Console.WriteLine(

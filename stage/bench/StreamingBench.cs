@@ -16,9 +16,9 @@ internal static class StreamingBench
         var renderer = KelvaneRenderer.Instance!;
         var (streaming, cycle) = (Unmeasured(), Unmeasured());
         var (begin, garbage, frame) = (0.0, 0L, 0);
-        Renderer.BeforeRender -= renderer.BeforeRender;
-        Renderer.BeforeRender += Cycle;
-        renderer.OnStreamingPositionsReady += () => Note(streaming);
+        Renderer.BeforeRender.Leave(renderer.BeforeRender);
+        Renderer.BeforeRender.Join(Cycle);
+        renderer.OnStreamingPositionsReady.Join(() => Note(streaming));
         for (var drive = 1; drive <= Drives; drive++)
         {
             garbage = 0;

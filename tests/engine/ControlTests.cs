@@ -43,7 +43,7 @@ public class ControlTests
         content.Node.Add<Column>();
         var clicks = 0;
         for (var i = 0; i < 10; i++)
-            Add(content, $"row {i}", 300, 100, Color.White).Node.Add<Button>(b => b.Clicked += () => clicks++);
+            Add(content, $"row {i}", 300, 100, Color.White).Node.Add<Button>(b => b.Clicked.Join(() => clicks++));
         var view = window.Node.Add<ScrollView>(v => v.Content = content);
         Run.Frames(1);
         Assert.Equal(700, view.Range.Y);
@@ -78,7 +78,7 @@ public class ControlTests
         {
             var rect = Add(root, name, 80, 40, Color.White);
             rect.Position = new(x, y);
-            return rect.Node.Add<Button>(b => b.Clicked += () => pressed += name);
+            return rect.Node.Add<Button>(b => b.Clicked.Join(() => pressed += name));
         }
         var close = Make("close", 300, 300);
         Make("left", -100, 0);
@@ -163,7 +163,7 @@ public class ControlTests
         template.Add<Slider>(s => (s.Max, s.IsWhole, s.Handle) = (10, true, handle));
 
         var slider = template.Copy(canvas.Node).Get<Slider>()!;
-        slider.ValueChanged = values.Add;
+        slider.ValueChanged.Join(values.Add);
         slider.SetSilently(3);
         Touch(slider.Node.Rect.ScreenArea.Min + new Vector2(141, 20), true);
         Touch(slider.Node.Rect.ScreenArea.Min + new Vector2(900, 20), true);

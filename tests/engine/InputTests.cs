@@ -21,8 +21,8 @@ public class InputTests
         using var run = new Run();
         var (_, _, horn) = Car();
         var calls = new List<string>();
-        horn.Performed += _ => calls.Add("down");
-        horn.Cancelled += _ => calls.Add("up");
+        horn.Performed.Join(_ => calls.Add("down"));
+        horn.Cancelled.Join(_ => calls.Add("up"));
         Input.FeedKey(Key.H, true);
         Input.FeedKey(Key.H, false);
         Run.Frames(3);

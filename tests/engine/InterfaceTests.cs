@@ -150,7 +150,7 @@ public class InterfaceTests
         var clicks = 0;
         var rect = Add(canvas, "buy", 200, 80);
         rect.Node.Add<Image>();
-        var button = rect.Node.Add<Button>(b => b.Clicked += () => clicks++);
+        var button = rect.Node.Add<Button>(b => b.Clicked.Join(() => clicks++));
         var label = Add(rect, "label");
         label.Node.Add<Label>(l => l.Text = "Купить");
 
@@ -187,7 +187,7 @@ public class InterfaceTests
             (board.Node.Position, board.Node.LocalScale) = (new(distance / 4, 0, distance), new(0.01f));
             var button = Add(board.Rect, name, 100, 50);
             button.Node.Add<Image>();
-            button.Node.Add<Button>(b => b.Clicked += () => taps += name);
+            button.Node.Add<Button>(b => b.Clicked.Join(() => taps += name));
         }
         var far = Interface.FindVisible("far")!;
         Assert.Contains("covered", Interface.WhyNotTappable(far));

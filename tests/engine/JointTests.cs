@@ -82,7 +82,7 @@ public class JointTests
         var (truck, trailer, joint) = Road(run);
         run.Scene.Add("wall").Add<BoxCollider>(b => b.Fit(new(new(-9, 0, 30), new(9, 5, 35))));
         var broken = 0;
-        joint.Broke += _ => broken++;
+        joint.Broke.Join(_ => broken++);
         joint.BreakForce = 300_000;
         truck.Drive(6000);
         Run.Frames(200);
@@ -118,7 +118,7 @@ public class JointTests
             })
             .ToArray();
         joints[2].BreakForce = 1;
-        joints[2].Broke += _ => joints[0].Node.IsActive = joints[1].Node.IsActive = false;
+        joints[2].Broke.Join(_ => joints[0].Node.IsActive = joints[1].Node.IsActive = false);
         Run.Frames(20);
         Assert.True(joints[2].IsDestroyed);
         Assert.True(joints[2].Node.Position.Y < 10);

@@ -4,9 +4,9 @@ public class ListenTests
 {
     private sealed class Bell
     {
-        public event Action? Rang;
+        public Signal Rang { get; } = new();
 
-        public int Listeners => Rang?.GetInvocationList().Length ?? 0;
+        public int Listeners => ((ISignal)Rang).Heard.Count();
 
         public void Ring() => Rang.Raise();
     }
@@ -17,9 +17,9 @@ public class ListenTests
             Phone;
         public int Heard;
 
-        protected override void Created() => Listen(Door, b => b.Rang += Hear, b => b.Rang -= Hear);
+        protected override void Created() => Listen(Door?.Rang, Hear);
 
-        protected override void Activated() => WhileActive.Listen(Phone, b => b.Rang += Hear, b => b.Rang -= Hear);
+        protected override void Activated() => WhileActive.Listen(Phone?.Rang, Hear);
 
         private void Hear() => Heard++;
     }
@@ -56,14 +56,34 @@ public class ListenTests
     [Fact]
     public void Subscriptions_are_left_once_and_can_be_used_again()
     {
-        var (subscriptions, joined) = (new Subscriptions(), 0);
-        subscriptions.Listen(() => joined++, () => joined--);
-        subscriptions.Listen(() => joined++, () => joined--);
+        var (subscriptions, bell, heard, ended) = (new Subscriptions(), new Bell(), 0, 0);
+        subscriptions.Listen(bell.Rang, () => heard++);
+        subscriptions.Listen(bell.Rang, () => heard++);
+        subscriptions.UntilLeft(() => ended++);
         subscriptions.LeaveAll();
-        subscriptions.Listen(() => joined++, () => joined--);
-        Assert.Equal(1, joined);
+        subscriptions.Listen(bell.Rang, () => heard++);
+        bell.Ring();
+        Assert.Equal((1, 1), (heard, ended));
         subscriptions.LeaveAll();
         subscriptions.LeaveAll();
-        Assert.Equal(0, joined);
+        bell.Ring();
+        Assert.Equal((1, 1), (heard, ended));
+    }
+
+    [Fact]
+    public void A_failing_listener_stops_nobody_and_a_fresh_start_forgets_all()
+    {
+        var (bell, heard) = (new Bell(), 0);
+        using (var first = new Run())
+        {
+            first.ExpectError("deaf");
+            bell.Rang.Join(() => throw new InvalidOperationException("deaf"));
+            bell.Rang.Join(() => heard++);
+            bell.Ring();
+            Assert.Equal(1, heard);
+        }
+        using var run = new Run();
+        bell.Ring();
+        Assert.Equal((1, false), (heard, bell.Rang.IsHeard));
     }
 }

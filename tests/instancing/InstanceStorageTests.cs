@@ -98,7 +98,7 @@ public sealed class InstanceStorageTests
         var (renderer, proto, announced) = (bench.Renderer, bench.NewPrototype(), 0);
         var chunks = Enumerable.Range(0, 4).Select(_ => bench.NewChunk(128, proto)).ToArray();
         Assert.Equal([true, true, false, false], chunks.Select(renderer.IsChunkWritten));
-        renderer.OnDeferredWritesCompleted += () => announced++;
+        renderer.OnDeferredWritesCompleted.Join(() => announced++);
         renderer.SetChunkCullDistances(chunks[2], 100, 50);
         renderer.FreeChunk(chunks[3]);
         Run.Frames(1);

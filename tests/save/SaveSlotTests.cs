@@ -99,7 +99,7 @@ public sealed class SaveSlotTests : IDisposable
         SavedGame.Save.LoadSlot("main");
         _game.Enter("Game");
         var announced = 0;
-        SavedGame.Save.OnAfterSave += () => announced++;
+        SavedGame.Save.OnAfterSave.Join(() => announced++);
         for (var money = 1; money <= 20; money++)
         {
             SavedGame.Save.RequestDeferredSave(0);
@@ -157,7 +157,7 @@ public sealed class SaveSlotTests : IDisposable
         _game.NewGame();
         var saves = new List<double>();
         var started = Time.RealNow;
-        SavedGame.Save.OnAfterSave += () => saves.Add(Math.Round(Time.RealNow - started, 1));
+        SavedGame.Save.OnAfterSave.Join(() => saves.Add(Math.Round(Time.RealNow - started, 1)));
         SavedGame.Save.RequestDeferredSave(5);
         Run.Frames(50);
         SavedGame.Save.RequestDeferredSave(1);

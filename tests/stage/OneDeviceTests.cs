@@ -41,7 +41,7 @@ public class OneDeviceTests
     private static void SellABarrel(Stage stage, Action act, Action<string> choose, Action close)
     {
         var changes = 0;
-        Input.DeviceChanged += _ => changes++;
+        Input.DeviceChanged.Join(_ => changes++);
 
         stage.GetIn(Truck);
         stage.DriveTo(RigStop.X, RigStop.Y);

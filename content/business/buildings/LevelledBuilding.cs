@@ -26,8 +26,8 @@ public sealed class LevelledBuilding : Component
     protected override void Started()
     {
         // A load tells only of the house, for all.
-        Listen(BuildingLevelManager.Instance, b => b.OnHouseLevelChanged += HouseChanged, b => b.OnHouseLevelChanged -= HouseChanged);
-        Listen(BuildingLevelManager.Instance, b => b.OnBuildingLevelChanged += Grew, b => b.OnBuildingLevelChanged -= Grew);
+        Listen(BuildingLevelManager.Instance?.OnHouseLevelChanged, HouseChanged);
+        Listen(BuildingLevelManager.Instance?.OnBuildingLevelChanged, Grew);
         Show();
     }
 

@@ -77,7 +77,7 @@ internal static class NewsLayout
             .Named("NewsToast")
             .On(Theme.Panel, Theme.Corners.Card, static ground => ground.Shadow = Theme.ToastShadow);
         var tap = face.Add<Button>(static button => button.Tints = Tints.None);
-        open.Clicked += tap.Click;
+        open.Clicked.Join(tap.Click);
         face.WithCardKeys(open, close);
         face.Add<KeepsBelow>(static toast => toast.FindOther = static () => Scenes.Find<ScannerHUD>()?.panelRoot);
 

@@ -11,7 +11,7 @@ public sealed class DepositRack : Component
 
     protected override void Started()
     {
-        Listen(ResourceTraderManager.Instance, t => t.OnStateChanged += Show, t => t.OnStateChanged -= Show);
+        Listen(ResourceTraderManager.Instance?.OnStateChanged, Show);
         Show();
     }
 

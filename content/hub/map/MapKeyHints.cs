@@ -9,7 +9,7 @@ internal sealed class MapKeyHints : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => Input.DeviceChanged += Show, () => Input.DeviceChanged -= Show);
+        WhileActive.Listen(Input.DeviceChanged, Show);
         Show(Input.Device);
     }
 

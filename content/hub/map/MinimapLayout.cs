@@ -39,7 +39,7 @@ internal static class MinimapLayout
     {
         var cap = Cap().At(Anchor.BottomRight, -8, -14);
         var button = IconButton("map", style: ButtonStyle.Glass).Holding(cap).Named("IndoorMapButton");
-        button.Clicked += static () => FullMapPanelUI.Instance?.Open();
+        button.Clicked.Join(static () => FullMapPanelUI.Instance?.Open());
         return button.With((ButtonKey key) => (key.Key, key.Cap) = (Key.M, cap.Node)).With(static (ShownIndoors _) => { });
     }
 

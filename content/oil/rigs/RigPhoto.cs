@@ -12,7 +12,7 @@ public sealed class RigPhoto : Component
 
     protected override void Created()
     {
-        Panel!.OnOpened += Take;
+        Listen(Panel!.OnOpened, Take);
         Get<Image>()!.IsEnabled = false;
     }
 

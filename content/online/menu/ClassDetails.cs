@@ -15,7 +15,7 @@ internal static class ClassDetails
     {
         closer = Pressable(Row(8, Icon("search", 24)).Padded(new(12, 0)).Height(44), ButtonStyle.Neutral).Named("LookCloser");
         closer.WithKey(Key.Space, Key.GamepadWest, corner: null);
-        closer.Clicked += ui.OpenCharacterScreen;
+        closer.Clicked.Join(ui.OpenCharacterScreen);
         ui.detailName = Text("", 42, weight: FontWeight.Bold).Named("ClassName").Grow();
         ui.detailSkinName = Text("", 20, Theme.Gold, FontWeight.SemiBold);
         ui.detailDescription = Text("", 20, Theme.Text2OverWorld).But(static t => t.Wraps = true);

@@ -51,7 +51,7 @@ internal static class MenuTopRow
     private static Button Tool(string name, string icon, Key key, Key gamepadKey, Action action)
     {
         var button = IconButton(icon, Height, ButtonStyle.Glass).Named(name).WithKey(key, gamepadKey, corner: Anchor.Bottom);
-        button.Clicked += action;
+        button.Clicked.Join(action);
         return button;
     }
 

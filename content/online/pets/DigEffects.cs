@@ -34,8 +34,8 @@ public sealed class DigEffects : Component
                 (sand.Color, sand.Drift, sand.IsEmitting) = (Sand.Color, 0, false);
             }
         );
-        Listen(_dog.animator, a => a.Happened += Scrape, a => a.Happened -= Scrape);
-        Listen(PetManager.Instance, p => p.OnTreasureFound += ThrowFind, p => p.OnTreasureFound -= ThrowFind);
+        Listen(_dog.animator?.Happened, Scrape);
+        Listen(PetManager.Instance?.OnTreasureFound, ThrowFind);
     }
 
     private void Scrape(string what, float weight)

@@ -22,7 +22,7 @@ internal sealed class HarvestEffects : Component
             effects.AddParticles();
         });
 
-    protected override void Started() => Listen(_zone, z => z.OnNodeWorked += Show, z => z.OnNodeWorked -= Show);
+    protected override void Started() => Listen(_zone.OnNodeWorked, Show);
 
     private void AddRing()
     {

@@ -23,7 +23,7 @@ internal sealed class MachineMotion : Component
     private double _worked;
     private float _beltShift;
 
-    protected override void Created() => Listen(machine, m => m.OnStateChanged += Wake, m => m.OnStateChanged -= Wake);
+    protected override void Created() => Listen(machine.OnStateChanged, Wake);
 
     protected override void Frame()
     {

@@ -7,7 +7,7 @@ internal sealed class WalkRing : Component
 
     private Node? _ring;
 
-    protected override void Created() => Listen(() => FtueManager.OnStepChanged += Show, () => FtueManager.OnStepChanged -= Show);
+    protected override void Created() => Listen(FtueManager.OnStepChanged, Show);
 
     private void Show()
     {

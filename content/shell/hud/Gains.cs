@@ -30,7 +30,7 @@ internal sealed class Gains : Component
         return row;
     }
 
-    protected override void Started() => Listen(PlayerWallet.Instance, w => w.OnCurrencyFlow += Add, w => w.OnCurrencyFlow -= Add);
+    protected override void Started() => Listen(PlayerWallet.Instance?.OnCurrencyFlow, Add);
 
     protected override void Frame()
     {

@@ -5,7 +5,7 @@ internal sealed class ShownIndoors : Component
 {
     protected override void Started()
     {
-        Listen(() => ApartmentHudMode.OnChanged += Follow, () => ApartmentHudMode.OnChanged -= Follow);
+        Listen(ApartmentHudMode.OnChanged, Follow);
         Follow();
     }
 

@@ -5,7 +5,7 @@ internal sealed class TakesMinimapsPlace : Component
 {
     protected override void Activated()
     {
-        WhileActive.Listen(() => ApartmentHudMode.OnChanged += Move, () => ApartmentHudMode.OnChanged -= Move);
+        WhileActive.Listen(ApartmentHudMode.OnChanged, Move);
         Move();
     }
 

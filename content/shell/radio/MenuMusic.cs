@@ -14,8 +14,8 @@ internal static class MenuMusic
     private static void Join()
     {
         s_player = null;
-        Scenes.Loaded -= Follow;
-        Scenes.Loaded += Follow;
+        Scenes.Loaded.Leave(Follow);
+        Scenes.Loaded.Join(Follow);
     }
 
     private static void Follow(Scene scene)

@@ -21,7 +21,7 @@ internal static class RadioLayout
             Words("hud_radio", weight: FontWeight.Bold),
             Key("RadioOn", Icon("play", 24), RadioSwitch.SwitchKey, isHintOnly: true).Out(out var on)
         );
-        on.Clicked += RadioSwitch.Press;
+        on.Clicked.Join(RadioSwitch.Press);
         return Area(control, hint.Named("RadioHint"))
             .Named("RadioUI")
             .Fill()

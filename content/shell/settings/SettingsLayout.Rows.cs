@@ -44,8 +44,8 @@ internal static partial class SettingsLayout
     private static Row WayOut(SettingsPanelUI ui, string icon, string key, Action open)
     {
         var button = WideButton("settings_open").Named("Open_" + key);
-        button.Clicked += ui.Close;
-        button.Clicked += open;
+        button.Clicked.Join(ui.Close);
+        button.Clicked.Join(open);
         return Line(icon, key, button);
     }
 }

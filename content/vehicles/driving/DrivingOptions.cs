@@ -43,7 +43,7 @@ internal sealed class DrivingOptions : WindowPanel
         var steering = Dropdown(360).With(static (Veltra_UI_SetMobileController _) => { });
         Veltra_UI_RebindInput[] keys = [.. Keys.Select(static key => KeyLine(key.Map, key.Action, key.Key))];
         var reset = Button(ButtonStyle.Neutral, "drive_keys_reset", "undo").With((Veltra_UI_RebindInputReset r) => r.rebindInputs = keys);
-        reset.Clicked += reset.Get<Veltra_UI_RebindInputReset>()!.OnClick;
+        reset.Clicked.Join(reset.Get<Veltra_UI_RebindInputReset>()!.OnClick);
         var body = Column(
                 Gap,
                 Above(5, Line("gauge", "drive_gearbox", gearbox)),
@@ -65,8 +65,8 @@ internal sealed class DrivingOptions : WindowPanel
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => LocalizationManager.OnLanguageChanged += Name, () => LocalizationManager.OnLanguageChanged -= Name);
-        WhileActive.Listen(() => Input.DeviceChanged += OfferTouchSteering, () => Input.DeviceChanged -= OfferTouchSteering);
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, Name);
+        WhileActive.Listen(Input.DeviceChanged, OfferTouchSteering);
         OfferTouchSteering(Input.Device);
         Name();
     }
@@ -97,7 +97,7 @@ internal sealed class DrivingOptions : WindowPanel
         var rebind = line.Node.Add<Veltra_UI_RebindInput>(r =>
             (r.m_Action, r.m_BindingText, r.m_RebindOverlay) = (input, name, waiting.Node)
         );
-        button.Clicked += rebind.StartInteractiveRebind;
+        button.Clicked.Join(rebind.StartInteractiveRebind);
         return rebind;
     }
 

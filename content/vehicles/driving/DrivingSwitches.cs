@@ -27,8 +27,8 @@ internal sealed class DrivingSwitches : Widget
 
     protected override void Prepare()
     {
-        Telemetry.ValueChanged += static isOn => Veltra_SceneManager.Instance.SetTelemetry(isOn);
-        Retro.ValueChanged += SetRetro;
+        Listen(Telemetry.ValueChanged, static isOn => Veltra_SceneManager.Instance.SetTelemetry(isOn));
+        Listen(Retro.ValueChanged, SetRetro);
     }
 
     protected override void Activated()

@@ -5,7 +5,7 @@ internal sealed class FollowsTouch : Component
 {
     protected override void Activated()
     {
-        WhileActive.Listen(() => Input.DeviceChanged += Follow, () => Input.DeviceChanged -= Follow);
+        WhileActive.Listen(Input.DeviceChanged, Follow);
         Follow(Input.Device);
     }
 

@@ -121,8 +121,8 @@ internal static class VehicleTemplate
             g.gearRatios = setup.Gears;
             (g.shiftUpRPM, g.shiftDownRPM) = (engine.maxEngineRPM * 0.78f, engine.maxEngineRPM * 0.4f);
         });
-        engine.outputEvent += clutch.ReceiveOutput;
-        clutch.outputEvent += gearbox.ReceiveOutput;
+        engine.outputEvent.Join(clutch.ReceiveOutput);
+        clutch.outputEvent.Join(gearbox.ReceiveOutput);
 
         var axles = new Node("Axles", vehicle);
         axles.Add<Veltra_Axles>();
@@ -133,7 +133,7 @@ internal static class VehicleTemplate
             if (!model.Axles[i].Drives)
                 continue;
             var differential = new Node($"Differential {i + 1}", vehicle).Add<Veltra_Differential>(d => d.connectedAxle = axle);
-            gearbox.outputEvent += differential.ReceiveOutput;
+            gearbox.outputEvent.Join(differential.ReceiveOutput);
         }
     }
 

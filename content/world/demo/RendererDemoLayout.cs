@@ -35,7 +35,7 @@ internal static class RendererDemoLayout
     private static Button Press(string text, Action action)
     {
         var button = Button(ButtonStyle.Neutral, 56, Text(text));
-        button.Clicked += action;
+        button.Clicked.Join(action);
         return button;
     }
 }

@@ -63,7 +63,7 @@ internal sealed class LoosePosts : Component
         node.Add<Body>(body => body.CentreOfMass = post.Prop.Solids[0].Centre);
         var shown = node.Add<ModelRenderer>(r => (r.Model, r.Paint) = (post.Prop.Model, post.Paint));
         post.Loose = node.Add<DestructibleProp>();
-        post.Loose.KnockedOver += _ => _standing.Remove(post);
+        Listen(post.Loose.KnockedOver, _ => _standing.Remove(post));
         AddLamp(node, post.Prop, lit => shown.Glow = lit ? 1 : 0);
     }
 
@@ -90,7 +90,8 @@ internal sealed class LoosePosts : Component
         head.Add<NightLight>(lamp =>
         {
             lamp.intensityMultiplier = 1;
-            lamp.Switched += lightGlass;
+            if (lightGlass is not null)
+                lamp.Switched.Join(lightGlass);
         });
     }
 }

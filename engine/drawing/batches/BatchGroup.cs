@@ -77,7 +77,8 @@ public sealed class BatchGroup : IDisposable
             group.AddTo(list, kind, split);
     }
 
-    internal static void Reset() => Groups.Clear();
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => Groups.Clear();
 
     private int Add<T>(Dictionary<int, T> known, T thing)
     {

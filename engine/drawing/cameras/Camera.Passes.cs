@@ -6,10 +6,10 @@ public partial class Camera
     private readonly List<CameraPass> _passes = [];
 
     /// <summary>Raised as a camera begins to draw.</summary>
-    public static event Action<Camera>? Drawing;
+    public static Signal<Camera> Drawing { get; } = new();
 
     /// <summary>Raised when its picture is finished.</summary>
-    public static event Action<Camera>? Drawn;
+    public static Signal<Camera> Drawn { get; } = new();
 
     /// <summary>Another number for each camera, never 0.</summary>
     public int ViewId { get; } = Interlocked.Increment(ref s_views);

@@ -148,9 +148,6 @@ public partial class Camera : Component
 
     protected internal override void Deactivated() => Enabled.Remove(this);
 
-    internal static void Reset()
-    {
-        Enabled.Clear();
-        Drawing = Drawn = null;
-    }
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => Enabled.Clear();
 }

@@ -36,5 +36,6 @@ public sealed class HidesWorld : Component
 
     protected internal override void Deactivated() => Showing.Remove(this);
 
-    internal static void Reset() => Showing.Clear();
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => Showing.Clear();
 }

@@ -129,7 +129,8 @@ public class VirtualCamera : Component
         return length < 1e-5f ? Vector3.Zero : way / length;
     }
 
-    internal static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         Active.Clear();
         s_raised = 0;

@@ -30,10 +30,10 @@ public static class Screen
         }
     }
 
-    public static event Action<bool>? FullChanged;
+    public static Signal<bool> FullChanged { get; } = new();
 
     /// <summary>Raised when the size has changed.</summary>
-    public static event Action? Resized;
+    public static Signal Resized { get; } = new();
 
     public static void Resize(int width, int height)
     {
@@ -42,6 +42,4 @@ public static class Screen
         (Width, Height) = (width, height);
         Resized.Raise();
     }
-
-    internal static void Reset() => (Resized, FullChanged) = (null, null);
 }

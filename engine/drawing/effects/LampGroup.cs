@@ -52,5 +52,6 @@ public abstract class LampGroup : Component, IDrawSource
         list.Add(DiscMesh.Disc, Material.Halo, Instance.Disc(lamp.Position, size, lamp.Color, brightness), distance);
     }
 
-    internal static void Reset() => Active.Clear();
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => Active.Clear();
 }

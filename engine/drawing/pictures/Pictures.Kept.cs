@@ -56,7 +56,8 @@ public static partial class Pictures
                 Kept.Remove(key);
     }
 
-    internal static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         Kept.Clear();
         Soon.Clear();

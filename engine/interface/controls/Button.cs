@@ -3,10 +3,10 @@ namespace Quarnby.Engine;
 public sealed class Button : Control, IHearsTap
 {
     /// <summary>Raised for each click on any button, after its own listeners.</summary>
-    public static event Action<Button>? AnyClicked;
+    public static Signal<Button> AnyClicked { get; } = new();
 
     /// <summary>A copy of the button begins without listeners.</summary>
-    public event Action? Clicked;
+    public Signal Clicked { get; } = new();
 
     /// <summary>Does what a click does, if the button can be used.</summary>
     public void Click()
@@ -24,6 +24,4 @@ public sealed class Button : Control, IHearsTap
     }
 
     protected internal override void Confirm() => Click();
-
-    internal static void Reset() => AnyClicked = null;
 }

@@ -4,6 +4,8 @@ namespace Quarnby.Engine;
 public sealed class Dropdown : Control, IHearsTap
 {
     private readonly List<DropdownOption> _options = [];
+    private bool _isSilent;
+    private Subscriptions? _whileOpen;
 
     /// <summary>Parts of the closed control.</summary>
     public Label? Caption { get; set; }
@@ -16,7 +18,7 @@ public sealed class Dropdown : Control, IHearsTap
     /// <summary>In the <see cref="Row"/>, under a name that nothing else there has.</summary>
     public Image? RowPicture { get; set; }
 
-    public Action<int>? ValueChanged { get; set; }
+    public Signal<int> ValueChanged { get; } = new();
 
     public IReadOnlyList<DropdownOption> Options => _options;
 
@@ -30,7 +32,8 @@ public sealed class Dropdown : Control, IHearsTap
                 return;
             field = value;
             ShowValue();
-            ValueChanged.Raise(value);
+            if (!_isSilent)
+                ValueChanged.Raise(value);
         }
     }
 
@@ -48,10 +51,9 @@ public sealed class Dropdown : Control, IHearsTap
     /// <summary>Shows a choice that the player hasn't made: no listener is called.</summary>
     public void SetSilently(int value)
     {
-        var listeners = ValueChanged;
-        ValueChanged = null;
+        _isSilent = true;
         Value = value;
-        ValueChanged = listeners;
+        _isSilent = false;
         ShowValue();
     }
 
@@ -59,6 +61,7 @@ public sealed class Dropdown : Control, IHearsTap
     {
         if (List.Live is not { } list || Row.Live is not { } row)
             return;
+        _whileOpen?.LeaveAll();
         foreach (var child in list.Children)
             if (child != row.Node)
                 child.Destroy();
@@ -113,11 +116,14 @@ public sealed class Dropdown : Control, IHearsTap
             label.Text = _options[index].Text;
         if (RowPicture is not null && copy.FindDeep(RowPicture.Node.Name)?.Get<Image>() is { } picture)
             Show(picture, _options[index].Picture);
-        copy.Get<Button>()!.Clicked += () =>
-        {
-            Close();
-            Value = index;
-        };
+        (_whileOpen ??= NewSubscriptions()).Listen(
+            copy.Get<Button>()!.Clicked,
+            () =>
+            {
+                Close();
+                Value = index;
+            }
+        );
     }
 
     private void ShowValue()

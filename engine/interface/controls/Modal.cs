@@ -55,5 +55,6 @@ public sealed class Modal : Component
         CloseRequested.Raise();
     }
 
-    internal static void Reset() => Open.Clear();
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => Open.Clear();
 }

@@ -21,7 +21,7 @@ public sealed class ScrollView : Component, IHearsDrag, IHearsScroll, IHearsPres
     /// <summary>Units for a notch of the wheel.</summary>
     public float WheelStep { get; set; } = 96;
 
-    public Action<Vector2>? Moved { get; set; }
+    public Signal<Vector2> Moved { get; } = new();
 
     /// <summary>How far the content was moved left and up from its start, in units.</summary>
     public Vector2 Offset

@@ -2,6 +2,8 @@ namespace Quarnby.Engine;
 
 public sealed class Slider : Control, IHearsDrag
 {
+    private bool _isSilent;
+
     public float Min
     {
         get;
@@ -55,10 +57,10 @@ public sealed class Slider : Control, IHearsDrag
     /// <summary>How far a key moves it; none: 1 for whole numbers, else a twentieth.</summary>
     public float? Step { get; set; }
 
-    public Action<float>? ValueChanged { get; set; }
+    public Signal<float> ValueChanged { get; } = new();
 
     /// <summary>Enter, or the gamepad's lower button, while it is selected.</summary>
-    public Action? Confirmed { get; set; }
+    public Signal Confirmed { get; } = new();
 
     public float Value
     {
@@ -68,7 +70,7 @@ public sealed class Slider : Control, IHearsDrag
             var old = field;
             field = Allowed(value);
             ShowValue();
-            if (field != old)
+            if (field != old && !_isSilent)
                 ValueChanged.Raise(field);
         }
     }
@@ -83,10 +85,9 @@ public sealed class Slider : Control, IHearsDrag
     /// <summary>Shows a value that nobody has chosen: no listener is called.</summary>
     public void SetSilently(float value)
     {
-        var listeners = ValueChanged;
-        ValueChanged = null;
+        _isSilent = true;
         Value = value;
-        ValueChanged = listeners;
+        _isSilent = false;
     }
 
     public override void Pressed(PointerEvent pointer)

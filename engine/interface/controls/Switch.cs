@@ -4,6 +4,8 @@ namespace Quarnby.Engine;
 public sealed class Switch : Control, IHearsTap
 {
     /// <summary>Shown while it is on.</summary>
+    private bool _isSilent;
+
     public Node? Mark
     {
         get;
@@ -17,7 +19,7 @@ public sealed class Switch : Control, IHearsTap
     /// <summary>Switches below this node belong together: one of them is always on.</summary>
     public Node? Group { get; set; }
 
-    public Action<bool>? ValueChanged { get; set; }
+    public Signal<bool> ValueChanged { get; } = new();
 
     public bool IsOn
     {
@@ -30,17 +32,17 @@ public sealed class Switch : Control, IHearsTap
             ShowValue();
             if (value)
                 SwitchOthersOff();
-            ValueChanged.Raise(value);
+            if (!_isSilent)
+                ValueChanged.Raise(value);
         }
     }
 
     /// <summary>Shows a state that nobody has chosen: no listener is called.</summary>
     public void SetSilently(bool isOn)
     {
-        var listeners = ValueChanged;
-        ValueChanged = null;
+        _isSilent = true;
         IsOn = isOn;
-        ValueChanged = listeners;
+        _isSilent = false;
     }
 
     void IHearsTap.Tapped(PointerEvent pointer)

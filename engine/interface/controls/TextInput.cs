@@ -33,13 +33,13 @@ public sealed class TextInput : Control, IHearsTap
     /// <summary>Refuses single characters, such as letters in a number.</summary>
     public Func<char, bool>? Accepts { get; set; }
 
-    public Action<string>? TextChanged { get; set; }
+    public Signal<string> TextChanged { get; } = new();
 
     /// <summary>Enter was pressed, or Ctrl+Enter where that breaks lines.</summary>
-    public Action<string>? Submitted { get; set; }
+    public Signal<string> Submitted { get; } = new();
 
     /// <summary>Escape has ended the typing.</summary>
-    public Action? Cancelled { get; set; }
+    public Signal Cancelled { get; } = new();
 
     public string Text
     {
@@ -69,6 +69,12 @@ public sealed class TextInput : Control, IHearsTap
         Input.HoldBack(this);
         _caret = Text.Length;
         ShowText();
+    }
+
+    public void Cancel()
+    {
+        Blur();
+        Cancelled.Raise();
     }
 
     public void Blur()
@@ -230,5 +236,6 @@ public sealed class TextInput : Control, IHearsTap
         label.Rect.Position = new(Math.Min(0, label.Rect.Width - reach - CaretRoom), label.Rect.Position.Y);
     }
 
-    internal static void Reset() => Focused = null;
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => Focused = null;
 }

@@ -112,7 +112,8 @@ internal static class Layouter
                 Arrange(below, axis);
     }
 
-    public static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         StaleRoots.Clear();
         s_isArranging = false;

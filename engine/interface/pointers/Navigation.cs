@@ -21,8 +21,7 @@ internal static class Navigation
             ReadDirection();
             if (!TakeBack())
                 return;
-            typing.Blur();
-            typing.Cancelled.Raise();
+            typing.Cancel();
         }
         else if (TakeBack() || Array.Exists(modal.OwnKeys, Input.Take))
             modal.RequestClose();

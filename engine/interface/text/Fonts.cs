@@ -73,5 +73,6 @@ public static class Fonts
         return faces;
     }
 
-    internal static void Reset() => Fallbacks.Clear();
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => Fallbacks.Clear();
 }

@@ -4,7 +4,7 @@ namespace Quarnby.Engine;
 public sealed partial class Label : Graphic, IMeasured
 {
     /// <summary>Raised each time a label has laid out its text anew.</summary>
-    public static event Action<Label>? TextChanged;
+    public static Signal<Label> TextChanged { get; } = new();
 
     public string Text
     {
@@ -164,9 +164,6 @@ public sealed partial class Label : Graphic, IMeasured
 
     internal override void Paint(Painter painter) => painter.Paint(this);
 
-    internal static void Reset()
-    {
-        TextChanged = null;
-        Waiting.Clear();
-    }
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => Waiting.Clear();
 }

@@ -200,5 +200,6 @@ public sealed class Tween
             _apply(Value);
     }
 
-    internal static void Reset() => Running.Clear();
+    [AtStart(StartStage.Clean)]
+    private static void Reset() => Running.Clear();
 }

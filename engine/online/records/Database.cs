@@ -71,7 +71,8 @@ public static class Database
             ServerLink.Tell(new StopListening(listener.Id));
     }
 
-    internal static void Reset()
+    [AtStart(StartStage.Earliest)]
+    private static void Reset()
     {
         Listeners.Clear();
         s_lastKey = "";

@@ -8,22 +8,22 @@ public static partial class Rooms
     /// <summary>The code of a refusal for want of a free seat.</summary>
     public const int RoomFull = RoomRefusal.Full;
 
-    public static event Action? JoinedLobby;
-    public static event Action? LeftLobby;
+    public static Signal JoinedLobby { get; } = new();
+    public static Signal LeftLobby { get; } = new();
 
     /// <summary>The whole list, also an empty one, right after <see cref="JoinedLobby"/>; then the rooms that changed.</summary>
-    public static event Action<IReadOnlyList<RoomListing>>? RoomListChanged;
+    public static Signal<IReadOnlyList<RoomListing>> RoomListChanged { get; } = new();
 
     /// <summary>The others are known by now, with their properties. Their proxies appear right after.</summary>
-    public static event Action? JoinedRoom;
+    public static Signal JoinedRoom { get; } = new();
 
     /// <summary>Only after <see cref="LeaveRoom"/>; <see cref="ReachedMatchmaker"/> follows.</summary>
-    public static event Action? LeftRoom;
+    public static Signal LeftRoom { get; } = new();
 
     /// <summary>With a code and a reason, for <see cref="JoinRoom"/> and <see cref="JoinOrCreateRoom"/>.</summary>
-    public static event Action<int, string>? JoinFailed;
-    public static event Action<int, string>? RandomJoinFailed;
-    public static event Action<int, string>? CreateFailed;
+    public static Signal<int, string> JoinFailed { get; } = new();
+    public static Signal<int, string> RandomJoinFailed { get; } = new();
+    public static Signal<int, string> CreateFailed { get; } = new();
 
     public static bool InLobby => State == RoomsState.InLobby;
 
@@ -67,9 +67,6 @@ public static partial class Rooms
 
     private static void ResetMatchmaking()
     {
-        (JoinedLobby, LeftLobby, RoomListChanged) = (null, null, null);
-        (JoinedRoom, LeftRoom) = (null, null);
-        (JoinFailed, RandomJoinFailed, CreateFailed) = (null, null, null);
         ServerLink.On<RoomsListed>(TakeList);
         ServerLink.On<RoomJoined>(TakeRoom);
     }
@@ -106,7 +103,7 @@ public static partial class Rooms
             JoinedLobby.Raise();
         }
         if (InLobby)
-            RoomListChanged.Raise<IReadOnlyList<RoomListing>>([.. listed.Rooms.Select(ToListing)]);
+            RoomListChanged.Raise([.. listed.Rooms.Select(ToListing)]);
 
         static RoomListing ToListing(ListedRoom room) =>
             new(room.Name, room.PlayerCount, room.MaxPlayers, room.IsRemoved, PropertyTable.From(room.Properties));

@@ -5,15 +5,15 @@ namespace Quarnby.Engine;
 // Inside a room: players, properties and events.
 public static partial class Rooms
 {
-    public static event Action<RoomPlayer>? PlayerEntered;
+    public static Signal<RoomPlayer> PlayerEntered { get; } = new();
 
     /// <summary>The player is out of the room's lists by now, and their proxy is gone.</summary>
-    public static event Action<RoomPlayer>? PlayerLeft;
+    public static Signal<RoomPlayer> PlayerLeft { get; } = new();
 
     /// <summary>With what changed, null for what was removed. For the local player too, once the server has it.</summary>
-    public static event Action<RoomPlayer, PropertyTable>? PlayerPropertiesChanged;
-    public static event Action<PropertyTable>? RoomPropertiesChanged;
-    public static event Action<RoomEvent>? EventReceived;
+    public static Signal<RoomPlayer, PropertyTable> PlayerPropertiesChanged { get; } = new();
+    public static Signal<PropertyTable> RoomPropertiesChanged { get; } = new();
+    public static Signal<RoomEvent> EventReceived { get; } = new();
 
     public static bool InRoom => State == RoomsState.InRoom;
 
@@ -64,8 +64,6 @@ public static partial class Rooms
     private static void ResetRoom()
     {
         CurrentRoom = null;
-        (PlayerEntered, PlayerLeft, EventReceived) = (null, null, null);
-        (PlayerPropertiesChanged, RoomPropertiesChanged) = (null, null);
         ServerLink.On<ActorEntered>(TakeNewcomer);
         ServerLink.On<ActorLeft>(TakeDeparture);
         ServerLink.On<PlayerPropertiesSet>(TakePlayerProperties);

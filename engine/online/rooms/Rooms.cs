@@ -21,10 +21,10 @@ public static partial class Rooms
     private static int s_course;
 
     /// <summary>After connecting, and again after each room that was left.</summary>
-    public static event Action? ReachedMatchmaker;
+    public static Signal ReachedMatchmaker { get; } = new();
 
     /// <summary>The only news of a lost link: <see cref="LeftRoom"/> doesn't come before it.</summary>
-    public static event Action<DisconnectCause>? Disconnected;
+    public static Signal<DisconnectCause> Disconnected { get; } = new();
 
     public static RoomsState State { get; private set; }
 
@@ -82,13 +82,13 @@ public static partial class Rooms
         ServerLink.Ask(new CountPlayers(), static counted => PlayersOnline = counted.Count, refused: null);
     }
 
-    internal static void Reset()
+    [AtStart(StartStage.Earliest)]
+    private static void Reset()
     {
         SetCourse(RoomsState.Disconnected);
         (Nickname, PlayersOnline) = ("", 0);
-        (ReachedMatchmaker, Disconnected) = (null, null);
-        ServerLink.Opened += LinkOpened;
-        ServerLink.Closed += LinkClosed;
+        ServerLink.Opened.Join(LinkOpened);
+        ServerLink.Closed.Join(LinkClosed);
         ResetMatchmaking();
         ResetRoom();
         ResetStream();

@@ -19,12 +19,13 @@ public static class VoiceChat
     private static Vector3? s_toldPlace;
 
     /// <summary>Both with the channel's name.</summary>
-    public static event Action<string>? ChannelJoined,
-        ChannelLeft;
+    public static Signal<string> ChannelJoined { get; } = new();
+
+    public static Signal<string> ChannelLeft { get; } = new();
 
     /// <summary>Also for the player himself, and before the channel counts as joined.</summary>
-    public static event Action<VoiceParticipant>? ParticipantAdded;
-    public static event Action<VoiceParticipant>? ParticipantRemoved;
+    public static Signal<VoiceParticipant> ParticipantAdded { get; } = new();
+    public static Signal<VoiceParticipant> ParticipantRemoved { get; } = new();
 
     public static string? Channel { get; private set; }
     public static IReadOnlyList<VoiceParticipant> Participants => Members;
@@ -108,12 +109,10 @@ public static class VoiceChat
         ChannelLeft.Raise(left);
     }
 
-    internal static void Reset()
+    [AtStart(StartStage.Earliest)]
+    private static void Reset()
     {
-        (ChannelJoined, ChannelLeft) = (null, null);
-        (ParticipantAdded, ParticipantRemoved) = (null, null);
         ForgetChannel();
-        Microphone.Reset();
         InputVolume = 0;
         ServerLink.On<VoiceRoster>(TakeRoster);
         ServerLink.On<Spoken>(TakePacket);

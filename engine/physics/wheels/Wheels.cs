@@ -203,7 +203,8 @@ internal static class Wheels
             );
     }
 
-    public static void Reset()
+    [AtStart(StartStage.Clean)]
+    private static void Reset()
     {
         ByBody.Clear();
         Vehicles.Clear();

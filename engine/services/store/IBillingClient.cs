@@ -3,10 +3,10 @@ namespace Quarnby.Engine;
 /// <summary>The way to a store. All answers come later, on the main thread.</summary>
 public interface IBillingClient
 {
-    event Action<IReadOnlyList<StoreOrder>>? PurchasesFetched;
+    Signal<IReadOnlyList<StoreOrder>> PurchasesFetched { get; }
 
     /// <summary>The reason, and the store's message.</summary>
-    event Action<string, string>? PurchasesFetchFailed;
+    Signal<string, string> PurchasesFetchFailed { get; }
 
     bool IsNetworkReachable { get; }
 

@@ -27,8 +27,8 @@ public sealed class PracticeStore : Component, IBillingClient
     /// <summary>Orders stay open whatever the game answers, as when the answer is lost on its way.</summary>
     public bool MissesAnswers { get; set; }
 
-    public event Action<IReadOnlyList<StoreOrder>>? PurchasesFetched;
-    public event Action<string, string>? PurchasesFetchFailed;
+    public Signal<IReadOnlyList<StoreOrder>> PurchasesFetched { get; } = new();
+    public Signal<string, string> PurchasesFetchFailed { get; } = new();
 
     private IBillingListener? _listener;
     private Dictionary<string, ProductKind> _kinds = [];

@@ -23,7 +23,7 @@ public sealed partial class CloudLeaderboardService
     public float cacheSeconds = 180;
 
     /// <summary>A net-worth board was read.</summary>
-    public event Action<Rows>? OnEntriesFetched;
+    public Signal<Rows> OnEntriesFetched { get; } = new();
 
     private readonly Dictionary<string, BoardCache> _cache = [];
     private readonly Dictionary<string, List<Action<Rows?>?>> _waiters = [];

@@ -36,7 +36,7 @@ public sealed partial class CloudLeaderboardService : Manager<CloudLeaderboardSe
 
     protected override void Started()
     {
-        Listen(CompanyManager.Instance, c => c.OnCompanyRegistered += SubmitUnderNewName, c => c.OnCompanyRegistered -= SubmitUnderNewName);
+        Listen(CompanyManager.Instance?.OnCompanyRegistered, SubmitUnderNewName);
         Run(CheckSteps());
     }
 

@@ -11,7 +11,7 @@ public sealed class GameServicesManager : Manager<GameServicesManager>, ISparedB
     public bool enableDebugLogs = true;
 
     /// <summary>Once, when the server has first been reached.</summary>
-    public event Action? OnReady;
+    public Signal OnReady { get; } = new();
 
     private bool _initializing;
     private bool _pushInProgress;
@@ -24,7 +24,7 @@ public sealed class GameServicesManager : Manager<GameServicesManager>, ISparedB
     protected override void Created()
     {
         Node.KeepAcrossScenes();
-        Listen(() => ServerLink.Opened += Resume, () => ServerLink.Opened -= Resume);
+        Listen(ServerLink.Opened, Resume);
     }
 
     protected override void Started()

@@ -23,9 +23,9 @@ public sealed class GlobalLeaderboardPanelUI : WindowPanel<GlobalLeaderboardPane
 
     protected override void Prepare()
     {
-        refreshButton.Clicked += Refresh;
-        weeklyTabButton.Clicked += ShowWeekly;
-        allTimeTabButton.Clicked += ShowAllTime;
+        Listen(refreshButton.Clicked, Refresh);
+        Listen(weeklyTabButton.Clicked, ShowWeekly);
+        Listen(allTimeTabButton.Clicked, ShowAllTime);
     }
 
     public void Open()

@@ -57,7 +57,7 @@ public sealed class WorldLeaderboardBannerUI : Widget
     {
         ShowHeader();
         statusText.ShowOrHide(BoardTexts.Loading);
-        Listen(() => LocalizationManager.OnLanguageChanged += Reword, () => LocalizationManager.OnLanguageChanged -= Reword);
+        Listen(LocalizationManager.OnLanguageChanged, Reword);
     }
 
     protected override void LateFrame()

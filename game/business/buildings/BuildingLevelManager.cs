@@ -7,8 +7,8 @@ public sealed class BuildingLevelManager : Manager<BuildingLevelManager>
 
     private readonly Dictionary<BuildingType, int> _levels = [];
 
-    public event Action<int>? OnHouseLevelChanged;
-    public event Action<BuildingType, int>? OnBuildingLevelChanged;
+    public Signal<int> OnHouseLevelChanged { get; } = new();
+    public Signal<BuildingType, int> OnBuildingLevelChanged { get; } = new();
 
     public int HouseLevel { get; private set; } = 1;
     public int MaxLevel => Balance.buildingMaxLevel;

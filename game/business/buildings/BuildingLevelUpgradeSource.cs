@@ -66,18 +66,10 @@ public sealed class BuildingLevelUpgradeSource(BuildingType type) : IUpgradeSour
     {
         Unsubscribe(onChanged);
         _listener = onChanged;
-        _subscriptions.Listen(Levels, l => l.OnBuildingLevelChanged += LevelChanged, l => l.OnBuildingLevelChanged -= LevelChanged);
-        _subscriptions.Listen(
-            ConstructionManager.Instance,
-            c => c.OnConstructionCompleted += Completed,
-            c => c.OnConstructionCompleted -= Completed
-        );
+        _subscriptions.Listen(Levels?.OnBuildingLevelChanged, LevelChanged);
+        _subscriptions.Listen(ConstructionManager.Instance?.OnConstructionCompleted, Completed);
         if (type == BuildingType.Warehouse)
-            _subscriptions.Listen(
-                ResourceWarehouse.Instance,
-                w => w.OnCapacityChanged += CapacityChanged,
-                w => w.OnCapacityChanged -= CapacityChanged
-            );
+            _subscriptions.Listen(ResourceWarehouse.Instance?.OnCapacityChanged, CapacityChanged);
     }
 
     public void Unsubscribe(Action onChanged)

@@ -18,7 +18,7 @@ public sealed class BuildingListItemUI : Widget
 
     public BuildingData? BuildingData { get; private set; }
 
-    protected override void Prepare() => button.Clicked += () => _onSelected?.Invoke(BuildingData!);
+    protected override void Prepare() => Listen(button.Clicked, () => _onSelected?.Invoke(BuildingData!));
 
     public void Setup(BuildingData? data, Action<BuildingData> onSelected)
     {

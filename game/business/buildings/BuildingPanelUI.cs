@@ -20,22 +20,19 @@ public sealed class BuildingPanelUI : WindowPanel<BuildingPanelUI>
     /// <summary>Only money is missing, and the button leads to the shop.</summary>
     private bool _buyMoneyMode;
 
-    public static event Action<BuildingSlot, BuildingData?>? OnOpened;
-    public static event Action? OnClosed;
+    public static Signal<BuildingSlot, BuildingData?> OnOpened { get; } = new();
+    public static Signal OnClosed { get; } = new();
 
     public BuildingSlot? CurrentSlot { get; private set; }
     public BuildingData? SelectedBuilding { get; private set; }
     public Button BuildButtonRef => buildButton;
 
-    [AtStart(StartStage.Earliest)]
-    private static void ResetStatics() => (OnOpened, OnClosed) = (null, null);
-
-    protected override void Prepare() => buildButton.Clicked += OnBuildClicked;
+    protected override void Prepare() => Listen(buildButton.Clicked, OnBuildClicked);
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(ResourceWarehouse.Instance, w => w.OnResourceChanged += ResourceChanged, w => w.OnResourceChanged -= ResourceChanged);
-        events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += MoneyChanged, w => w.OnMoneyChanged -= MoneyChanged);
+        events.Listen(ResourceWarehouse.Instance?.OnResourceChanged, ResourceChanged);
+        events.Listen(PlayerWallet.Instance?.OnMoneyChanged, MoneyChanged);
     }
 
     /// <summary>With the whole catalog to choose from.</summary>

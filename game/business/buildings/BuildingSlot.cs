@@ -18,8 +18,8 @@ public sealed partial class BuildingSlot : Component
     private float _constructionStartTime;
     private bool _loadedFromSave;
 
-    public event Action<BuildingSlot, BuildingState>? OnStateChanged;
-    public event Action<BuildingSlot, BuildingType>? OnConstructionCompleted;
+    public Signal<BuildingSlot, BuildingState> OnStateChanged { get; } = new();
+    public Signal<BuildingSlot, BuildingType> OnConstructionCompleted { get; } = new();
 
     public string SlotId => slotId;
     public BuildingType AllowedBuildingType => allowedBuildingType;

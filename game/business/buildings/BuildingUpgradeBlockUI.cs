@@ -104,7 +104,7 @@ public sealed class BuildingUpgradeBlockUI : Component
             return;
         _initialized = true;
         if (upgradeButton.Live is { } button)
-            button.Clicked += OnUpgradeClicked;
+            Listen(button.Clicked, OnUpgradeClicked);
         punchTarget ??= levelText?.Rect;
         Source ??= sourceKind switch
         {

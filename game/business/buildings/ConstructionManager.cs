@@ -10,11 +10,11 @@ public sealed class ConstructionManager : Manager<ConstructionManager>, ISaved<C
     /// <summary>Kept for slots that come after the load, or not at all.</summary>
     private ConstructionSaveData _pendingLoadData = new();
 
-    public event Action<BuildingSlot, BuildingType>? OnConstructionStarted;
-    public event Action<BuildingSlot, BuildingType>? OnConstructionCompleted;
-    public event Action? OnHiringUnlocked;
-    public event Action? OnMarketUnlocked;
-    public event Action? OnOfficeBuilt;
+    public Signal<BuildingSlot, BuildingType> OnConstructionStarted { get; } = new();
+    public Signal<BuildingSlot, BuildingType> OnConstructionCompleted { get; } = new();
+    public Signal OnHiringUnlocked { get; } = new();
+    public Signal OnMarketUnlocked { get; } = new();
+    public Signal OnOfficeBuilt { get; } = new();
 
     public bool IsHiringUnlocked { get; private set; }
     public bool IsMarketUnlocked { get; private set; }

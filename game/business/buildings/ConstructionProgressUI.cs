@@ -23,7 +23,7 @@ public sealed class ConstructionProgressUI : Widget
     {
         if (autoBillboard)
             Billboard.Ensure(Node, billboardMode);
-        speedUpButton.Clicked += SpeedUp;
+        Listen(speedUpButton.Clicked, SpeedUp);
     }
 
     protected override void Activated() => progressFill.FillAmount = MathF.Max(0, _targetProgress);

@@ -42,10 +42,10 @@ public sealed partial class CityDevelopmentManager
 
     public CityOrder? ActiveOrder { get; private set; }
 
-    public event Action<CityOrder>? OnOrderAccepted;
+    public Signal<CityOrder> OnOrderAccepted { get; } = new();
 
     /// <summary>After its points were added.</summary>
-    public event Action<CityOrder>? OnOrderCompleted;
+    public Signal<CityOrder> OnOrderCompleted { get; } = new();
 
     /// <summary>The other offer is discarded.</summary>
     public bool TryAcceptOffer(int offerIndex, out string error)

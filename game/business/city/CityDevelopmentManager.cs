@@ -43,16 +43,16 @@ public sealed partial class CityDevelopmentManager : Manager<CityDevelopmentMana
     private static PortTradeManager? Port => PortTradeManager.Instance;
 
     /// <summary>The offers, the active order or what was delivered have changed, or were loaded.</summary>
-    public event Action? OnStateChanged;
-    public event Action<int>? OnPointsChanged;
+    public Signal OnStateChanged { get; } = new();
+    public Signal<int> OnPointsChanged { get; } = new();
 
     /// <summary>Once, however many levels an order has crossed, and after their rewards were paid.</summary>
-    public event Action<int>? OnCityLevelUp;
+    public Signal<int> OnCityLevelUp { get; } = new();
 
     protected override void Started()
     {
-        Listen(Port, p => p.OnTripCompleted += MoreGoodsOpen, p => p.OnTripCompleted -= MoreGoodsOpen);
-        Listen(RecipeBookManager.Instance, b => b.OnRecipeLearned += MoreGoodsOpen, b => b.OnRecipeLearned -= MoreGoodsOpen);
+        Listen(Port?.OnTripCompleted, MoreGoodsOpen);
+        Listen(RecipeBookManager.Instance?.OnRecipeLearned, MoreGoodsOpen);
         if (!IsInitialized)
             LoadFromSave(SaveManager.Instance?.CurrentData?.city);
     }

@@ -25,7 +25,7 @@ public sealed class CompanyBrandingUpdater : Manager<CompanyBrandingUpdater>
 
     protected override void Started()
     {
-        Listen(CompanyManager.Instance, c => c.OnCompanyBrandingChanged += Changed, c => c.OnCompanyBrandingChanged -= Changed);
+        Listen(CompanyManager.Instance?.OnCompanyBrandingChanged, Changed);
         if (CompanyManager.Instance is { IsRegistered: true } company)
             ApplyBranding(company.Data, playEffects: false);
     }

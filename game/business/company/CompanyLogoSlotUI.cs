@@ -16,7 +16,7 @@ public sealed class CompanyLogoSlotUI : Widget, IShowsState
     private bool _isSelected,
         _isHovered;
 
-    protected override void Prepare() => button.Clicked += () => _onClick?.Invoke();
+    protected override void Prepare() => Listen(button.Clicked, () => _onClick?.Invoke());
 
     public void Setup(CompanyLogo logo, bool selected, Action onClick)
     {

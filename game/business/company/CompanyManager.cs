@@ -12,12 +12,12 @@ public sealed class CompanyManager : Manager<CompanyManager>
     /// <summary>The save holds an index: new ones go to the end.</summary>
     public CompanyLogo[] availableLogos = [];
 
-    public event Action<CompanyData>? OnCompanyRegistered;
-    public event Action<CompanyData>? OnCompanyRebranded;
+    public Signal<CompanyData> OnCompanyRegistered { get; } = new();
+    public Signal<CompanyData> OnCompanyRebranded { get; } = new();
 
     /// <summary>After a registration, a rebrand and a load.</summary>
-    public event Action<CompanyData>? OnCompanyBrandingChanged;
-    public event Action<long>? OnNetWorthChanged;
+    public Signal<CompanyData> OnCompanyBrandingChanged { get; } = new();
+    public Signal<long> OnNetWorthChanged { get; } = new();
 
     public CompanyData Data { get; private set; } = new();
     public bool IsRegistered => Data.isRegistered;
@@ -35,8 +35,7 @@ public sealed class CompanyManager : Manager<CompanyManager>
     public int RenameCost => GameBalanceConfig.Instance.companyRenameCost;
     public long NetWorth => Data.CalculateNetWorth(PlayerWallet.Instance?.Money ?? 0);
 
-    protected override void Started() =>
-        Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += MoneyChanged, w => w.OnMoneyChanged -= MoneyChanged);
+    protected override void Started() => Listen(PlayerWallet.Instance?.OnMoneyChanged, MoneyChanged);
 
     public bool CanRegister() => !IsRegistered && PlayerWallet.Instance?.Money >= RegistrationCost;
 

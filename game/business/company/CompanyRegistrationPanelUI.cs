@@ -34,9 +34,9 @@ public sealed partial class CompanyRegistrationPanelUI : WindowPanel<CompanyRegi
 
     protected override void Prepare()
     {
-        signButton.Clicked += OnSignClicked;
-        payWithGemsButton.Clicked += OnPayWithGemsClicked;
-        companyNameInput.Submitted = _ => signButton.Click();
+        Listen(signButton.Clicked, OnSignClicked);
+        Listen(payWithGemsButton.Clicked, OnPayWithGemsClicked);
+        Listen(companyNameInput.Submitted, _ => signButton.Click());
     }
 
     protected override void Frame()
@@ -47,8 +47,7 @@ public sealed partial class CompanyRegistrationPanelUI : WindowPanel<CompanyRegi
             letterKeys.Node.IsActive = true;
     }
 
-    protected override void ListenWhileOpen(Subscriptions events) =>
-        events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += MoneyChanged, w => w.OnMoneyChanged -= MoneyChanged);
+    protected override void ListenWhileOpen(Subscriptions events) => events.Listen(PlayerWallet.Instance?.OnMoneyChanged, MoneyChanged);
 
     /// <summary>One of the two is called, once: after a success when the form has closed, or when it is closed without one.</summary>
     public void Open(Action? onComplete, Action? onCanceled) => Begin(editMode: false, onComplete, onCanceled);

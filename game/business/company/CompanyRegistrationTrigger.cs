@@ -25,14 +25,11 @@ public sealed class CompanyRegistrationTrigger : Component
         _renameMode,
         _offerRenameMode;
 
-    public static event Action? OnRegistrationBecameAvailable;
-    public static event Action<CompanyData>? OnRegistrationCompleted;
+    public static Signal OnRegistrationBecameAvailable { get; } = new();
+    public static Signal<CompanyData> OnRegistrationCompleted { get; } = new();
 
     private static bool IsRegistered => CompanyManager.Instance is { IsRegistered: true };
     private CompanyRegistrationPanelUI? Form => registrationPanel.Live ?? CompanyRegistrationPanelUI.Instance;
-
-    [AtStart(StartStage.Earliest)]
-    private static void ResetStatics() => (OnRegistrationBecameAvailable, OnRegistrationCompleted) = (null, null);
 
     protected override void Created()
     {
@@ -49,11 +46,7 @@ public sealed class CompanyRegistrationTrigger : Component
         documentsFolderObject.Live?.IsActive = false;
         highlightMarker.Live?.IsActive = false;
         // Unlike a registration, a load raises only this.
-        Listen(
-            CompanyManager.Instance,
-            c => c.OnCompanyBrandingChanged += BrandingChanged,
-            c => c.OnCompanyBrandingChanged -= BrandingChanged
-        );
+        Listen(CompanyManager.Instance?.OnCompanyBrandingChanged, BrandingChanged);
         if (IsRegistered)
             EnterRenameMode();
         else if (activateOnStart)

@@ -6,13 +6,13 @@ public sealed class ManagementHudButton : Widget
     public Button button = null!;
     public Node buttonRoot = null!;
 
-    protected override void Prepare() => button.Clicked += OnClicked;
+    protected override void Prepare() => Listen(button.Clicked, OnClicked);
 
     protected override void Started()
     {
-        Listen(CompanyManager.Instance, c => c.OnCompanyRegistered += Registered, c => c.OnCompanyRegistered -= Registered);
-        Listen(OfficeManager.Instance, o => o.OnOfficeBuilt += UpdateVisibility, o => o.OnOfficeBuilt -= UpdateVisibility);
-        Listen(SaveManager.Instance, s => s.OnAfterLoad += Loaded, s => s.OnAfterLoad -= Loaded);
+        Listen(CompanyManager.Instance?.OnCompanyRegistered, Registered);
+        Listen(OfficeManager.Instance?.OnOfficeBuilt, UpdateVisibility);
+        Listen(SaveManager.Instance?.OnAfterLoad, Loaded);
         UpdateVisibility();
     }
 

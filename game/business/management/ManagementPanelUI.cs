@@ -33,11 +33,11 @@ public sealed partial class ManagementPanelUI : WindowPanel<ManagementPanelUI>
     public BuildingType[] buildingTypes = [];
 
     /// <summary>Also when it was open already.</summary>
-    public event Action? OnPanelOpened;
-    public event Action? OnPanelClosed;
+    public Signal OnPanelOpened { get; } = new();
+    public Signal OnPanelClosed { get; } = new();
 
     /// <summary>A page was filled anew; its rows may stand for other things now.</summary>
-    public event Action? OnUiRefreshed;
+    public Signal OnUiRefreshed { get; } = new();
 
     public Tab CurrentTab { get; private set; } = Tab.Staff;
     public Tab DefaultTab => ResolveAvailableTab(Tab.Overview);
@@ -52,20 +52,20 @@ public sealed partial class ManagementPanelUI : WindowPanel<ManagementPanelUI>
 
     protected override void Prepare()
     {
-        tabBar.Chosen += place => SwitchTab(TabOrder[place]);
-        markDealerButton.Clicked += OnMarkDealerClicked;
-        noLandmanHireButton.Clicked += OnHireLandmanClicked;
+        Listen(tabBar.Chosen, place => SwitchTab(TabOrder[place]));
+        Listen(markDealerButton.Clicked, OnMarkDealerClicked);
+        Listen(noLandmanHireButton.Clicked, OnHireLandmanClicked);
         overview.Bind(SwitchTab, OnHireLandmanClicked, OnAssignVehicleRequested, OnOpenGasStationRequested);
         Node.GetOrAdd<ManagementFtueHint>();
     }
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(StaffManager.Instance, s => s.OnStaffListChanged += StaffChanged, s => s.OnStaffListChanged -= StaffChanged);
-        events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += MoneyChanged, w => w.OnMoneyChanged -= MoneyChanged);
-        events.Listen(OfficeManager.Instance, o => o.OnSlotsChanged += SeatsChanged, o => o.OnSlotsChanged -= SeatsChanged);
-        events.Listen(GarageManager.Instance, g => g.OnVehicleAdded += GarageChanged, g => g.OnVehicleAdded -= GarageChanged);
-        events.Listen(GarageManager.Instance, g => g.OnVehicleRemoved += GarageChanged, g => g.OnVehicleRemoved -= GarageChanged);
+        events.Listen(StaffManager.Instance?.OnStaffListChanged, StaffChanged);
+        events.Listen(PlayerWallet.Instance?.OnMoneyChanged, MoneyChanged);
+        events.Listen(OfficeManager.Instance?.OnSlotsChanged, SeatsChanged);
+        events.Listen(GarageManager.Instance?.OnVehicleAdded, GarageChanged);
+        events.Listen(GarageManager.Instance?.OnVehicleRemoved, GarageChanged);
     }
 
     protected override void Frame()

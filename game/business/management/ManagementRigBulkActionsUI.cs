@@ -23,10 +23,10 @@ public sealed partial class ManagementRigBulkActionsUI : Widget
 
     protected override void Prepare()
     {
-        refuelAllButton.Clicked += () => Act(OnRefuelAllClicked);
-        repairAllButton.Clicked += () => Act(OnRepairAllClicked);
-        startAllButton.Clicked += () => Act(OnStartAllClicked);
-        sendAllButton.Clicked += () => Act(OnSendAllClicked);
+        Listen(refuelAllButton.Clicked, () => Act(OnRefuelAllClicked));
+        Listen(repairAllButton.Clicked, () => Act(OnRepairAllClicked));
+        Listen(startAllButton.Clicked, () => Act(OnStartAllClicked));
+        Listen(sendAllButton.Clicked, () => Act(OnSendAllClicked));
         serviceAllButton.Bind(OnServiceAllReward, onNotRewarded: null);
     }
 

@@ -34,15 +34,14 @@ public sealed class ManagementStaffDetailsUI : WindowPanel<ManagementStaffDetail
 
     protected override void Prepare()
     {
-        assignVehicleButton.Clicked += () => _onAssignVehicle?.Invoke(_staff!);
-        unassignVehicleButton.Clicked += OnUnassignClicked;
-        fireButton.Clicked += OnFireClicked;
-        fireConfirmYesButton.Clicked += OnFireConfirmed;
-        fireConfirmNoButton.Clicked += OnFireDeclined;
+        Listen(assignVehicleButton.Clicked, () => _onAssignVehicle?.Invoke(_staff!));
+        Listen(unassignVehicleButton.Clicked, OnUnassignClicked);
+        Listen(fireButton.Clicked, OnFireClicked);
+        Listen(fireConfirmYesButton.Clicked, OnFireConfirmed);
+        Listen(fireConfirmNoButton.Clicked, OnFireDeclined);
     }
 
-    protected override void ListenWhileOpen(Subscriptions events) =>
-        events.Listen(StaffManager.Instance, s => s.OnStaffListChanged += StaffChanged, s => s.OnStaffListChanged -= StaffChanged);
+    protected override void ListenWhileOpen(Subscriptions events) => events.Listen(StaffManager.Instance?.OnStaffListChanged, StaffChanged);
 
     protected override void Frame()
     {

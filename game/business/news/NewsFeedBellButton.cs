@@ -11,15 +11,15 @@ public sealed class NewsFeedBellButton : Widget
 
     protected override void Prepare()
     {
-        button.Clicked += OnClick;
+        Listen(button.Clicked, OnClick);
         button.Node.IsActive = !hideUntilFirstNews;
     }
 
     protected override void Activated()
     {
         var feed = NewsFeedManager.Instance;
-        WhileActive.Listen(feed, f => f.OnUnreadCountChanged += SetBadgeCount, f => f.OnUnreadCountChanged -= SetBadgeCount);
-        WhileActive.Listen(feed, f => f.OnNewsPosted += Appear, f => f.OnNewsPosted -= Appear);
+        WhileActive.Listen(feed?.OnUnreadCountChanged, SetBadgeCount);
+        WhileActive.Listen(feed?.OnNewsPosted, Appear);
         SetBadgeCount(feed?.UnreadCount ?? 0);
     }
 

@@ -18,9 +18,9 @@ public sealed class NewsFeedManager : Manager<NewsFeedManager>, ISaved<NewsFeedS
     private int _lastReadId;
     private int _nextId = 1;
 
-    public event Action<NewsItem>? OnNewsPosted;
-    public event Action<int>? OnUnreadCountChanged;
-    public event Action? OnFeedReloaded;
+    public Signal<NewsItem> OnNewsPosted { get; } = new();
+    public Signal<int> OnUnreadCountChanged { get; } = new();
+    public Signal OnFeedReloaded { get; } = new();
 
     /// <summary>Oldest first.</summary>
     public IReadOnlyList<NewsItem> Items => _items;

@@ -14,12 +14,12 @@ public sealed class NewsFeedPanelUI : WindowPanel<NewsFeedPanelUI>
 
     public Label headerText => window.title;
 
-    protected override void Prepare() => markAllReadButton.Clicked += OnMarkAllReadClick;
+    protected override void Prepare() => Listen(markAllReadButton.Clicked, OnMarkAllReadClick);
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(NewsFeedManager.Instance, feed => feed.OnNewsPosted += OnNewsPosted, feed => feed.OnNewsPosted -= OnNewsPosted);
-        events.Listen(NewsFeedManager.Instance, feed => feed.OnFeedReloaded += Refresh, feed => feed.OnFeedReloaded -= Refresh);
+        events.Listen(NewsFeedManager.Instance?.OnNewsPosted, OnNewsPosted);
+        events.Listen(NewsFeedManager.Instance?.OnFeedReloaded, Refresh);
     }
 
     /// <summary>All counts as read from now on, but the rows still show what was new.</summary>

@@ -16,7 +16,7 @@ public sealed class NewsFeedRowUI : Widget
 
     private NewsItem? _item;
 
-    protected override void Prepare() => tapButton.Clicked += OnTap;
+    protected override void Prepare() => Listen(tapButton.Clicked, OnTap);
 
     public static string FormatTime(NewsItem item)
     {

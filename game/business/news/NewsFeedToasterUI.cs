@@ -28,13 +28,12 @@ public sealed class NewsFeedToasterUI : Manager<NewsFeedToasterUI>
     protected override void Created()
     {
         Wiring.Check(this);
-        tapButton.Clicked += OnTap;
-        closeButton.Clicked += ShowNext;
+        Listen(tapButton.Clicked, OnTap);
+        Listen(closeButton.Clicked, ShowNext);
         Hide();
     }
 
-    protected override void Activated() =>
-        WhileActive.Listen(NewsFeedManager.Instance, feed => feed.OnNewsPosted += OnNewsPosted, feed => feed.OnNewsPosted -= OnNewsPosted);
+    protected override void Activated() => WhileActive.Listen(NewsFeedManager.Instance?.OnNewsPosted, OnNewsPosted);
 
     protected override void Deactivated() => Discard();
 

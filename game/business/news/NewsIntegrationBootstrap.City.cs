@@ -12,10 +12,10 @@ public sealed partial class NewsIntegrationBootstrap
     private void ListenToCity(Subscriptions events)
     {
         var city = CityDevelopmentManager.Instance;
-        events.Listen(city, c => c.OnCityLevelUp += CityGrew, c => c.OnCityLevelUp -= CityGrew);
-        events.Listen(city, c => c.OnOrderCompleted += OrderDone, c => c.OnOrderCompleted -= OrderDone);
-        events.Listen(city, c => c.OnStateChanged += CityChanged, c => c.OnStateChanged -= CityChanged);
-        events.Listen(SystemUnlockManager.Instance, u => u.OnSystemUnlocked += Unlocked, u => u.OnSystemUnlocked -= Unlocked);
+        events.Listen(city?.OnCityLevelUp, CityGrew);
+        events.Listen(city?.OnOrderCompleted, OrderDone);
+        events.Listen(city?.OnStateChanged, CityChanged);
+        events.Listen(SystemUnlockManager.Instance?.OnSystemUnlocked, Unlocked);
         _cityRewardsCheckPending = true;
     }
 

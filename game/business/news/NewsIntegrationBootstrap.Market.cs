@@ -17,17 +17,17 @@ public sealed partial class NewsIntegrationBootstrap
     private void ListenToOilPrice(Subscriptions events)
     {
         var prices = OilPriceManager.Instance;
-        events.Listen(prices, p => p.OnHighDemandChanged += DemandChanged, p => p.OnHighDemandChanged -= DemandChanged);
-        events.Listen(prices, p => p.OnPriceChanged += PriceChanged, p => p.OnPriceChanged -= PriceChanged);
+        events.Listen(prices?.OnHighDemandChanged, DemandChanged);
+        events.Listen(prices?.OnPriceChanged, PriceChanged);
         _lastSeenPrice = prices?.GetCurrentPricePerUnit() ?? -1;
     }
 
     private void ListenToRanking(Subscriptions events)
     {
         var ranking = LeaderboardManager.Instance;
-        events.Listen(ranking, r => r.OnOvertakenByCompetitor += Overtaken, r => r.OnOvertakenByCompetitor -= Overtaken);
-        events.Listen(ranking, r => r.OnOvertookCompetitor += Overtook, r => r.OnOvertookCompetitor -= Overtook);
-        events.Listen(ranking, r => r.OnLeagueChanged += LeagueChanged, r => r.OnLeagueChanged -= LeagueChanged);
+        events.Listen(ranking?.OnOvertakenByCompetitor, Overtaken);
+        events.Listen(ranking?.OnOvertookCompetitor, Overtook);
+        events.Listen(ranking?.OnLeagueChanged, LeagueChanged);
     }
 
     private void DemandChanged(bool isHigh)

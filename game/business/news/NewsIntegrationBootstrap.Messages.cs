@@ -34,18 +34,18 @@ public sealed partial class NewsIntegrationBootstrap
 
     private void ListenToChat(Subscriptions events)
     {
-        events.Listen(ChatManager.Instance, c => c.OnMessageAdded += ChatMessageAdded, c => c.OnMessageAdded -= ChatMessageAdded);
-        events.Listen(NewsFeedManager.Instance, f => f.OnFeedReloaded += ChatChanged, f => f.OnFeedReloaded -= ChatChanged);
+        events.Listen(ChatManager.Instance?.OnMessageAdded, ChatMessageAdded);
+        events.Listen(NewsFeedManager.Instance?.OnFeedReloaded, ChatChanged);
         ChatChanged();
     }
 
     private void ListenToMail(Subscriptions events)
     {
         var mailbox = MailboxManager.Instance;
-        events.Listen(mailbox, m => m.OnLetterAdded += LetterAdded, m => m.OnLetterAdded -= LetterAdded);
-        events.Listen(mailbox, m => m.OnHistoryCleared += MailChanged, m => m.OnHistoryCleared -= MailChanged);
-        events.Listen(mailbox, m => m.OnFilterChanged += MailChanged, m => m.OnFilterChanged -= MailChanged);
-        events.Listen(ApartmentManager.Instance, a => a.OnApartmentChanged += MailChanged, a => a.OnApartmentChanged -= MailChanged);
+        events.Listen(mailbox?.OnLetterAdded, LetterAdded);
+        events.Listen(mailbox?.OnHistoryCleared, MailChanged);
+        events.Listen(mailbox?.OnFilterChanged, MailChanged);
+        events.Listen(ApartmentManager.Instance?.OnApartmentChanged, MailChanged);
         MailChanged();
     }
 

@@ -12,11 +12,11 @@ public sealed partial class NewsIntegrationBootstrap
     private void ListenToStaff(Subscriptions events)
     {
         var staff = StaffManager.Instance;
-        events.Listen(staff, s => s.OnStaffHired += Hired, s => s.OnStaffHired -= Hired);
-        events.Listen(staff, s => s.OnStaffFiredForNonPayment += Quit, s => s.OnStaffFiredForNonPayment -= Quit);
-        events.Listen(staff, s => s.OnStaffSalaryDebt += WentUnpaid, s => s.OnStaffSalaryDebt -= WentUnpaid);
-        events.Listen(staff, s => s.OnSalariesPaid += SalariesPaid, s => s.OnSalariesPaid -= SalariesPaid);
-        events.Listen(staff, s => s.OnPassiveIncomeReceived += IncomeCame, s => s.OnPassiveIncomeReceived -= IncomeCame);
+        events.Listen(staff?.OnStaffHired, Hired);
+        events.Listen(staff?.OnStaffFiredForNonPayment, Quit);
+        events.Listen(staff?.OnStaffSalaryDebt, WentUnpaid);
+        events.Listen(staff?.OnSalariesPaid, SalariesPaid);
+        events.Listen(staff?.OnPassiveIncomeReceived, IncomeCame);
     }
 
     private void Hired(StaffData staff) =>

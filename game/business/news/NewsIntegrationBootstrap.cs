@@ -16,13 +16,10 @@ public sealed partial class NewsIntegrationBootstrap : Component
     protected override void Activated()
     {
         var events = WhileActive;
-        events.Listen(() => OilRefineryTerminal.OnSold += Sold, () => OilRefineryTerminal.OnSold -= Sold);
-        events.Listen(() => CarDealershipTerminal.OnVehiclePurchased += Bought, () => CarDealershipTerminal.OnVehiclePurchased -= Bought);
-        events.Listen(() => DrillingSiteController.OnRigBuilt += RigBuilt, () => DrillingSiteController.OnRigBuilt -= RigBuilt);
-        events.Listen(
-            () => CompanyRegistrationTrigger.OnRegistrationCompleted += Registered,
-            () => CompanyRegistrationTrigger.OnRegistrationCompleted -= Registered
-        );
+        events.Listen(OilRefineryTerminal.OnSold, Sold);
+        events.Listen(CarDealershipTerminal.OnVehiclePurchased, Bought);
+        events.Listen(DrillingSiteController.OnRigBuilt, RigBuilt);
+        events.Listen(CompanyRegistrationTrigger.OnRegistrationCompleted, Registered);
     }
 
     protected override void Frame()
@@ -48,9 +45,9 @@ public sealed partial class NewsIntegrationBootstrap : Component
         ListenToCity(events);
         ListenToChat(events);
         ListenToMail(events);
-        events.Listen(MissionManager.Instance, m => m.OnMissionCompleted += MissionDone, m => m.OnMissionCompleted -= MissionDone);
-        events.Listen(CompanyManager.Instance, c => c.OnCompanyBrandingChanged += Rebranded, c => c.OnCompanyBrandingChanged -= Rebranded);
-        events.Listen(ApartmentManager.Instance, a => a.OnPurchaseResult += FlatBought, a => a.OnPurchaseResult -= FlatBought);
+        events.Listen(MissionManager.Instance?.OnMissionCompleted, MissionDone);
+        events.Listen(CompanyManager.Instance?.OnCompanyBrandingChanged, Rebranded);
+        events.Listen(ApartmentManager.Instance?.OnPurchaseResult, FlatBought);
     }
 
     private static void Post(

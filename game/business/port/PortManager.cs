@@ -19,7 +19,7 @@ public sealed partial class PortManager : Manager<PortManager>, ISaved<PortSaveD
     private bool _owesTimeAway;
     private float _tickTimer;
 
-    public event Action? OnStateChanged;
+    public Signal OnStateChanged { get; } = new();
 
     public static bool IsLegacyUiReplaced => PortTradeManager.Instance is not null;
     public static bool IsV2SecondSlotUnlocked => PortTradeManager.Instance is { IsSecondImportSlotUnlocked: true };

@@ -17,22 +17,22 @@ public sealed partial class PortTradeManager : Manager<PortTradeManager>, ISaved
     private bool _owesTimeAway;
     private float _tickTimer;
 
-    public event Action? OnStateChanged;
+    public Signal OnStateChanged { get; } = new();
 
     /// <summary>With the new count of voyages; also for one that ended while the game was closed.</summary>
-    public event Action<int>? OnTripCompleted;
+    public Signal<int> OnTripCompleted { get; } = new();
 
     /// <summary>Only during play.</summary>
-    public event Action<TradeGoodData>? OnImportArrived;
+    public Signal<TradeGoodData> OnImportArrived { get; } = new();
 
     /// <summary>The good, its units and the payout.</summary>
-    public event Action<ExportGoodData, int, int>? OnShipSent;
+    public Signal<ExportGoodData, int, int> OnShipSent { get; } = new();
 
     /// <summary>The good and the payout; only during play.</summary>
-    public event Action<ResourceType, int>? OnShipReturned;
+    public Signal<ResourceType, int> OnShipReturned { get; } = new();
 
     /// <summary>The good, the orders spent, and whether it is for the reserve.</summary>
-    public event Action<TradeGoodData, int, bool>? OnImportOrdered;
+    public Signal<TradeGoodData, int, bool> OnImportOrdered { get; } = new();
 
     public static GameBalanceConfig Cfg => GameBalanceConfig.Instance;
 

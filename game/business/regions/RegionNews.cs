@@ -8,9 +8,9 @@ public sealed class RegionNews : Component
     protected override void Started()
     {
         var goal = RegionProgressManager.Instance;
-        Listen(goal, g => g.OnTierAchieved += PostTier, g => g.OnTierAchieved -= PostTier);
-        Listen(goal, g => g.OnCycleCompleted += PostCompletion, g => g.OnCycleCompleted -= PostCompletion);
-        Listen(goal, g => g.OnCycleStarted += PostStart, g => g.OnCycleStarted -= PostStart);
+        Listen(goal?.OnTierAchieved, PostTier);
+        Listen(goal?.OnCycleCompleted, PostCompletion);
+        Listen(goal?.OnCycleStarted, PostStart);
     }
 
     private static void PostTier(int tierIndex, bool qualified)

@@ -15,11 +15,11 @@ public sealed partial class RegionProgressManager
     private double _disabledSweepAt = Never;
 
     /// <summary>With the tier's index and whether the player has earned its reward.</summary>
-    public event Action<int, bool>? OnTierAchieved;
-    public event Action<RegionRewardInboxItem>? OnRewardEarned;
+    public Signal<int, bool> OnTierAchieved { get; } = new();
+    public Signal<RegionRewardInboxItem> OnRewardEarned { get; } = new();
 
     /// <summary>After it was paid.</summary>
-    public event Action<RegionRewardInboxItem>? OnRewardClaimed;
+    public Signal<RegionRewardInboxItem> OnRewardClaimed { get; } = new();
 
     /// <summary>In the order earned, with those that were claimed.</summary>
     public IReadOnlyList<RegionRewardInboxItem> Inbox => _inbox;

@@ -22,15 +22,15 @@ public sealed partial class RegionProgressManager : Manager<RegionProgressManage
     private float _onlinePlayersTimer;
 
     /// <summary>With the region's barrels and the goal.</summary>
-    public event Action<long, long>? OnProgressChanged;
+    public Signal<long, long> OnProgressChanged { get; } = new();
 
     /// <summary>With the contribution and the rank, which others' barrels change too.</summary>
-    public event Action<long, int>? OnPlayerContributionChanged;
-    public event Action<int>? OnOnlinePlayersChanged;
-    public event Action<int>? OnPhaseChanged;
-    public event Action<RegionActivityEvent>? OnActivityAdded;
-    public event Action<int>? OnCycleStarted;
-    public event Action<int>? OnCycleCompleted;
+    public Signal<long, int> OnPlayerContributionChanged { get; } = new();
+    public Signal<int> OnOnlinePlayersChanged { get; } = new();
+    public Signal<int> OnPhaseChanged { get; } = new();
+    public Signal<RegionActivityEvent> OnActivityAdded { get; } = new();
+    public Signal<int> OnCycleStarted { get; } = new();
+    public Signal<int> OnCycleCompleted { get; } = new();
 
     public static new bool IsEnabled => GameBalanceConfig.Instance.regionEnabled;
 
@@ -66,11 +66,7 @@ public sealed partial class RegionProgressManager : Manager<RegionProgressManage
 
     protected override void Created() => DrawBotInterval();
 
-    protected override void Activated() =>
-        WhileActive.Listen(
-            () => OilRigController.OnBarrelExtracted += HandleBarrelExtracted,
-            () => OilRigController.OnBarrelExtracted -= HandleBarrelExtracted
-        );
+    protected override void Activated() => WhileActive.Listen(OilRigController.OnBarrelExtracted, HandleBarrelExtracted);
 
     protected override void Frame()
     {

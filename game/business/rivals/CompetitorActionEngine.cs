@@ -14,8 +14,7 @@ public sealed class CompetitorActionEngine : Manager<CompetitorActionEngine>
 
     private CompetitorProfile? _lastActor;
 
-    protected override void Started() =>
-        Listen(GameTimeManager.Instance, t => t.OnDayStarted += DayStarted, t => t.OnDayStarted -= DayStarted);
+    protected override void Started() => Listen(GameTimeManager.Instance?.OnDayStarted, DayStarted);
 
     public static string FormatMoney(long amount) =>
         amount switch

@@ -14,16 +14,16 @@ public sealed class LeaderboardHudWidget : Widget
     public Color negativeChangeColor = Theme.CannotPay;
     public Color normalColor = Color.White;
 
-    protected override void Prepare() => widgetButton.Clicked += static () => LeaderboardPanelUI.Instance?.Open();
+    protected override void Prepare() => Listen(widgetButton.Clicked, static () => LeaderboardPanelUI.Instance?.Open());
 
     protected override void Started()
     {
         var ranking = LeaderboardManager.Instance;
         if (ranking is null)
             Log.Warning("[LeaderboardHudWidget] LeaderboardManager.Instance is null after timeout!");
-        Listen(ranking, r => r.OnRankChanged += RankChanged, r => r.OnRankChanged -= RankChanged);
-        Listen(ranking, r => r.OnNetWorthChanged += ShowWorth, r => r.OnNetWorthChanged -= ShowWorth);
-        Listen(ranking, r => r.OnLeagueChanged += LeagueChanged, r => r.OnLeagueChanged -= LeagueChanged);
+        Listen(ranking?.OnRankChanged, RankChanged);
+        Listen(ranking?.OnNetWorthChanged, ShowWorth);
+        Listen(ranking?.OnLeagueChanged, LeagueChanged);
         Refresh();
     }
 

@@ -51,10 +51,10 @@ public sealed partial class LeaderboardManager
 
     private void FollowPlayer()
     {
-        Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += MoneyChanged, w => w.OnMoneyChanged -= MoneyChanged);
-        Listen(() => CarDealershipTerminal.OnVehiclePurchased += Bought, () => CarDealershipTerminal.OnVehiclePurchased -= Bought);
-        Listen(CompanyManager.Instance, c => c.OnCompanyRegistered += Named, c => c.OnCompanyRegistered -= Named);
-        Listen(CompanyManager.Instance, c => c.OnCompanyBrandingChanged += Named, c => c.OnCompanyBrandingChanged -= Named);
+        Listen(PlayerWallet.Instance?.OnMoneyChanged, MoneyChanged);
+        Listen(CarDealershipTerminal.OnVehiclePurchased, Bought);
+        Listen(CompanyManager.Instance?.OnCompanyRegistered, Named);
+        Listen(CompanyManager.Instance?.OnCompanyBrandingChanged, Named);
         // The stored entry may be that of an earlier game.
         PlayerData?.companyName = RegisteredName ?? CompanyData.DefaultName;
         RecalculatePlayerNetWorth();

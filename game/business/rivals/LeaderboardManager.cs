@@ -19,17 +19,17 @@ public sealed partial class LeaderboardManager : Manager<LeaderboardManager>
     public float gameHoursPerSecond = 0.1f;
 
     /// <summary>The old one and the new one; they are equal when it is only told again, as after the start.</summary>
-    public event Action<int, int>? OnRankChanged;
+    public Signal<int, int> OnRankChanged { get; } = new();
 
     /// <inheritdoc cref="OnRankChanged"/>
-    public event Action<LeagueType, LeagueType>? OnLeagueChanged;
-    public event Action<long>? OnNetWorthChanged;
+    public Signal<LeagueType, LeagueType> OnLeagueChanged { get; } = new();
+    public Signal<long> OnNetWorthChanged { get; } = new();
 
     /// <summary>With the new neighbour, however many places were lost or won.</summary>
-    public event Action<CompetitorData>? OnOvertakenByCompetitor;
+    public Signal<CompetitorData> OnOvertakenByCompetitor { get; } = new();
 
     /// <inheritdoc cref="OnOvertakenByCompetitor"/>
-    public event Action<CompetitorData>? OnOvertookCompetitor;
+    public Signal<CompetitorData> OnOvertookCompetitor { get; } = new();
 
     private readonly List<CompetitorData> _rankingsBuffer = new(64);
     private List<CompetitorData> _allCompetitors = [];

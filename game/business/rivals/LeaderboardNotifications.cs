@@ -21,9 +21,9 @@ public sealed class LeaderboardNotifications : Widget
     protected override void Started()
     {
         var ranking = LeaderboardManager.Instance;
-        Listen(ranking, r => r.OnOvertakenByCompetitor += Overtaken, r => r.OnOvertakenByCompetitor -= Overtaken);
-        Listen(ranking, r => r.OnOvertookCompetitor += Overtook, r => r.OnOvertookCompetitor -= Overtook);
-        Listen(ranking, r => r.OnRankChanged += RankChanged, r => r.OnRankChanged -= RankChanged);
+        Listen(ranking?.OnOvertakenByCompetitor, Overtaken);
+        Listen(ranking?.OnOvertookCompetitor, Overtook);
+        Listen(ranking?.OnRankChanged, RankChanged);
     }
 
     public void TestOvertakenNotification() => Overtaken(new() { companyName = "Test Company", netWorth = 100_000 });

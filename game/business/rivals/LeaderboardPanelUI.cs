@@ -31,9 +31,9 @@ public sealed class LeaderboardPanelUI : WindowPanel<LeaderboardPanelUI>
     protected override void ListenWhileOpen(Subscriptions events)
     {
         var ranking = LeaderboardManager.Instance;
-        events.Listen(ranking, r => r.OnRankChanged += RankChanged, r => r.OnRankChanged -= RankChanged);
-        events.Listen(ranking, r => r.OnLeagueChanged += LeagueChanged, r => r.OnLeagueChanged -= LeagueChanged);
-        events.Listen(ranking, r => r.OnNetWorthChanged += WorthChanged, r => r.OnNetWorthChanged -= WorthChanged);
+        events.Listen(ranking?.OnRankChanged, RankChanged);
+        events.Listen(ranking?.OnLeagueChanged, LeagueChanged);
+        events.Listen(ranking?.OnNetWorthChanged, WorthChanged);
     }
 
     public static string FormatMoney(long amount) =>

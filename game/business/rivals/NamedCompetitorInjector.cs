@@ -5,7 +5,7 @@ public sealed class NamedCompetitorInjector : Manager<NamedCompetitorInjector>
 {
     public int topCount = 8;
 
-    public event Action? OnInjectionCompleted;
+    public Signal OnInjectionCompleted { get; } = new();
 
     private readonly Dictionary<string, CompetitorData> _profileToCompetitor = [];
 

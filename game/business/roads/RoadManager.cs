@@ -31,7 +31,7 @@ public sealed class RoadManager : Manager<RoadManager>, ISaved<RoadsSaveData>
     }
 
     /// <summary>After an upgrade, a developer's change and a load.</summary>
-    public event Action? OnChanged;
+    public Signal OnChanged { get; } = new();
 
     /// <summary>Buys one level. A refusal takes nothing and says why.</summary>
     public bool TryUpgrade([NotNullWhen(false)] out string? error)

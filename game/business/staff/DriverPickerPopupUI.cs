@@ -23,10 +23,9 @@ public sealed class DriverPickerPopupUI : WindowPanel<DriverPickerPopupUI>
         : emptyActionButton.IsUsable ? emptyActionButton
         : closeButton;
 
-    protected override void Prepare() => emptyActionButton.Clicked += () => _onHireDriver?.Invoke();
+    protected override void Prepare() => Listen(emptyActionButton.Clicked, () => _onHireDriver?.Invoke());
 
-    protected override void ListenWhileOpen(Subscriptions events) =>
-        events.Listen(StaffManager.Instance, s => s.OnStaffListChanged += StaffChanged, s => s.OnStaffListChanged -= StaffChanged);
+    protected override void ListenWhileOpen(Subscriptions events) => events.Listen(StaffManager.Instance?.OnStaffListChanged, StaffChanged);
 
     public static void ShowPlayerVehicleBlocked() =>
         HudHintToastUI.Instance?.Show(

@@ -13,7 +13,7 @@ public sealed class DriverPickerRowUI : Widget
 
     private Action? _onSelected;
 
-    protected override void Prepare() => selectButton.Clicked += () => _onSelected?.Invoke();
+    protected override void Prepare() => Listen(selectButton.Clicked, () => _onSelected?.Invoke());
 
     public void Setup(StaffData driver, Action<StaffData> onSelected)
     {

@@ -33,12 +33,11 @@ public sealed partial class HireStaffPanelUI : WindowPanel<HireStaffPanelUI>
 
     protected override void Prepare()
     {
-        noCandidatesActionButton.Clicked += OnBuySeatClicked;
-        selectedInfoRoot?.hireButton.Clicked += () => HireCandidate(_selected);
+        Listen(noCandidatesActionButton.Clicked, OnBuySeatClicked);
+        Listen(selectedInfoRoot?.hireButton.Clicked, () => HireCandidate(_selected));
     }
 
-    protected override void ListenWhileOpen(Subscriptions events) =>
-        events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += MoneyChanged, w => w.OnMoneyChanged -= MoneyChanged);
+    protected override void ListenWhileOpen(Subscriptions events) => events.Listen(PlayerWallet.Instance?.OnMoneyChanged, MoneyChanged);
 
     public void OpenForLandman(Action? onHiredCallback = null) => OpenFor(StaffType.Landman, onHiredCallback);
 

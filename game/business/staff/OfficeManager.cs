@@ -22,15 +22,15 @@ public sealed class OfficeManager : Manager<OfficeManager>, ISaved<OfficeSaveDat
     public int WorkplaceCost => GameBalanceConfig.Instance.officeWorkplaceCost;
 
     /// <summary>With the seats that there are now.</summary>
-    public event Action<int>? OnWorkplacePurchased;
+    public Signal<int> OnWorkplacePurchased { get; } = new();
 
     /// <summary>Used seats and all seats.</summary>
-    public event Action<int, int>? OnSlotsChanged;
+    public Signal<int, int> OnSlotsChanged { get; } = new();
 
     /// <summary>The employee's id and the desk's index.</summary>
-    public event Action<string, int>? OnWorkerAssigned;
-    public event Action<string>? OnWorkerUnassigned;
-    public event Action? OnOfficeBuilt;
+    public Signal<string, int> OnWorkerAssigned { get; } = new();
+    public Signal<string> OnWorkerUnassigned { get; } = new();
+    public Signal OnOfficeBuilt { get; } = new();
 
     private readonly Dictionary<string, int> _staffToWorkplace = [];
     private OfficeInterior? _officeInterior;
@@ -39,11 +39,11 @@ public sealed class OfficeManager : Manager<OfficeManager>, ISaved<OfficeSaveDat
 
     protected override void Started()
     {
-        Listen(ConstructionManager.Instance, c => c.OnConstructionCompleted += Built, c => c.OnConstructionCompleted -= Built);
+        Listen(ConstructionManager.Instance?.OnConstructionCompleted, Built);
         CheckOfficeBuilt();
-        Listen(BuildingLevelManager.Instance, b => b.OnBuildingLevelChanged += Grew, b => b.OnBuildingLevelChanged -= Grew);
-        Listen(StaffManager.Instance, s => s.OnStaffHired += Hired, s => s.OnStaffHired -= Hired);
-        Listen(StaffManager.Instance, s => s.OnStaffFired += Fired, s => s.OnStaffFired -= Fired);
+        Listen(BuildingLevelManager.Instance?.OnBuildingLevelChanged, Grew);
+        Listen(StaffManager.Instance?.OnStaffHired, Hired);
+        Listen(StaffManager.Instance?.OnStaffFired, Fired);
     }
 
     public static WorkplaceZoneType GetZoneForStaffType(StaffType type) =>

@@ -51,8 +51,8 @@ public sealed class StaffCandidateSlotUI : Widget
 
     protected override void Prepare()
     {
-        HireButton.Clicked += () => _onClicked?.Invoke(this);
-        lockButton?.Clicked += () => _onClicked?.Invoke(this);
+        Listen(HireButton.Clicked, () => _onClicked?.Invoke(this));
+        Listen(lockButton?.Clicked, () => _onClicked?.Invoke(this));
     }
 
     public void Setup(StaffCandidate candidate, StaffManager staff, Action<StaffCandidateSlotUI> onClicked)

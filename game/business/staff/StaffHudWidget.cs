@@ -12,12 +12,12 @@ public sealed class StaffHudWidget : Widget
 
     private static (int Used, int Total) Seats => OfficeManager.Instance is { } office ? (office.UsedSlots, office.TotalSlots) : default;
 
-    protected override void Prepare() => widgetButton.Clicked += OnWidgetClicked;
+    protected override void Prepare() => Listen(widgetButton.Clicked, OnWidgetClicked);
 
     // The office tells of every hire, dismissal, purchase, level and load.
     protected override void Started()
     {
-        Listen(OfficeManager.Instance, o => o.OnSlotsChanged += UpdateDisplay, o => o.OnSlotsChanged -= UpdateDisplay);
+        Listen(OfficeManager.Instance?.OnSlotsChanged, UpdateDisplay);
         UpdateDisplay(Seats.Used, Seats.Total);
     }
 

@@ -4,9 +4,9 @@ namespace Quarnby;
 public sealed partial class StaffManager
 {
     /// <summary>A salary was missed for the first time; a second in a row ends the employment.</summary>
-    public event Action<StaffData, int>? OnStaffSalaryDebt;
-    public event Action<int>? OnSalariesPaid;
-    public event Action<int>? OnPassiveIncomeReceived;
+    public Signal<StaffData, int> OnStaffSalaryDebt { get; } = new();
+    public Signal<int> OnSalariesPaid { get; } = new();
+    public Signal<int> OnPassiveIncomeReceived { get; } = new();
 
     public int ApplyFinancierSalaryDiscount(int baseSalary) =>
         Maths.Round(baseSalary * (1 - FinancierShare(FinancierBonusType.SalaryDiscount)));

@@ -6,10 +6,10 @@ namespace Quarnby;
 public sealed partial class StaffManager
 {
     /// <summary>A driver left the rig with so many barrels.</summary>
-    public event Action<StaffData, OilRigController, int>? OnDeliveryStarted;
+    public Signal<StaffData, OilRigController, int> OnDeliveryStarted { get; } = new();
 
     /// <summary>The run is over: the driver, the rig's id and the barrels.</summary>
-    public event Action<StaffData, string, int>? OnDeliveryCompleted;
+    public Signal<StaffData, string, int> OnDeliveryCompleted { get; } = new();
 
     /// <summary>The warehouse's free space, less what is on its way there already.</summary>
     public int RoomForDeliveries

@@ -12,8 +12,8 @@ public sealed partial class StaffManager
         OtherDriver = 4,
     }
 
-    public event Action<StaffData, string>? OnDriverAssigned;
-    public event Action<StaffData>? OnDriverUnassigned;
+    public Signal<StaffData, string> OnDriverAssigned { get; } = new();
+    public Signal<StaffData> OnDriverUnassigned { get; } = new();
 
     /// <summary>A driver waits, and the garage has nothing for him.</summary>
     public bool DriverNeedsVehicle => HasDriverWithoutVehicle() && !HasFreeVehicleForDriver();

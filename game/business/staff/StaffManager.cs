@@ -16,14 +16,14 @@ public sealed partial class StaffManager : Manager<StaffManager>, ISaved<StaffSa
     public bool HasSalesManager => SalesManager is not null;
     public bool IsSalesManagerSenior => SalesManager is { salesIsSenior: true };
 
-    public event Action<StaffData>? OnStaffHired;
+    public Signal<StaffData> OnStaffHired { get; } = new();
 
     /// <summary>Also whether it was for want of pay.</summary>
-    public event Action<StaffData, bool>? OnStaffFired;
-    public event Action<StaffData>? OnStaffFiredForNonPayment;
+    public Signal<StaffData, bool> OnStaffFired { get; } = new();
+    public Signal<StaffData> OnStaffFiredForNonPayment { get; } = new();
 
     /// <summary>After every change of the roster, of a driver's state or of the sales figures.</summary>
-    public event Action? OnStaffListChanged;
+    public Signal OnStaffListChanged { get; } = new();
 
     private readonly List<StaffData> _allStaff = [],
         _drivers = [];
@@ -31,10 +31,10 @@ public sealed partial class StaffManager : Manager<StaffManager>, ISaved<StaffSa
 
     protected override void Started()
     {
-        Listen(GameTimeManager.Instance, t => t.OnDayStarted += OnDayStarted, t => t.OnDayStarted -= OnDayStarted);
-        Listen(GarageManager.Instance, g => g.OnVehicleRemoved += VehicleRemoved, g => g.OnVehicleRemoved -= VehicleRemoved);
+        Listen(GameTimeManager.Instance?.OnDayStarted, OnDayStarted);
+        Listen(GarageManager.Instance?.OnVehicleRemoved, VehicleRemoved);
         Run(TickEverySecond());
-        Listen(SaveManager.Instance, s => s.OnAfterLoad += Loaded, s => s.OnAfterLoad -= Loaded);
+        Listen(SaveManager.Instance?.OnAfterLoad, Loaded);
         NormalizePlayerVehicleDriver();
     }
 

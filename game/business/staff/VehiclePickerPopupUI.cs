@@ -14,10 +14,9 @@ public sealed class VehiclePickerPopupUI : WindowPanel<VehiclePickerPopupUI>
     private Action? _onAssigned,
         _onDealerRequested;
 
-    protected override void Prepare() => dealerButton.Clicked += () => CloseAndRun(_onDealerRequested);
+    protected override void Prepare() => Listen(dealerButton.Clicked, () => CloseAndRun(_onDealerRequested));
 
-    protected override void ListenWhileOpen(Subscriptions events) =>
-        events.Listen(StaffManager.Instance, s => s.OnStaffFired += Fired, s => s.OnStaffFired -= Fired);
+    protected override void ListenWhileOpen(Subscriptions events) => events.Listen(StaffManager.Instance?.OnStaffFired, Fired);
 
     /// <param name="onDealerRequested">With this, an empty list offers to show the dealer.</param>
     public void Open(StaffData? driver, Action? onAssigned, Action? onDealerRequested)

@@ -10,7 +10,7 @@ public sealed class VehiclePickerRowUI : Widget
 
     private Action? _onSelected;
 
-    protected override void Prepare() => selectButton.Clicked += () => _onSelected?.Invoke();
+    protected override void Prepare() => Listen(selectButton.Clicked, () => _onSelected?.Invoke());
 
     public void Setup(Node vehicle, string vehicleId, Action<string> onSelected)
     {

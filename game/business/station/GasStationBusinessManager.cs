@@ -14,11 +14,11 @@ public sealed partial class GasStationBusinessManager : Manager<GasStationBusine
     private float _tickTimer;
     private bool _owesTimeAway;
 
-    public static event Action? OnPurchased;
-    public event Action? OnStateChanged;
+    public static Signal OnPurchased { get; } = new();
+    public Signal OnStateChanged { get; } = new();
 
     /// <summary>Litres, and the money that was paid for them.</summary>
-    public event Action<int, int>? OnFuelSold;
+    public Signal<int, int> OnFuelSold { get; } = new();
 
     public bool IsOwned { get; private set; }
     public bool OperatorHired { get; private set; }
@@ -41,11 +41,7 @@ public sealed partial class GasStationBusinessManager : Manager<GasStationBusine
     private static GameBalanceConfig Cfg => GameBalanceConfig.Instance;
     private static string NotOwned => Loc.GetOr("gas_err_not_owned", "Сначала купите АЗС");
 
-    [AtStart(StartStage.Earliest)]
-    private static void ResetStatics() => OnPurchased = null;
-
-    protected override void Started() =>
-        Listen(GameTimeManager.Instance, t => t.OnDayStarted += PaySalary, t => t.OnDayStarted -= PaySalary);
+    protected override void Started() => Listen(GameTimeManager.Instance?.OnDayStarted, PaySalary);
 
     protected override void Frame()
     {

@@ -22,14 +22,14 @@ public sealed class GasStationBusinessPanelUI : WindowPanel<GasStationBusinessPa
 
     protected override void Prepare()
     {
-        purchaseButton.Clicked += OnPurchaseClicked;
-        hireButton.Clicked += OnHireClicked;
+        Listen(purchaseButton.Clicked, OnPurchaseClicked);
+        Listen(hireButton.Clicked, OnHireClicked);
     }
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(Business, b => b.OnStateChanged += RefreshAll, b => b.OnStateChanged -= RefreshAll);
-        events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += OnMoneyChanged, w => w.OnMoneyChanged -= OnMoneyChanged);
+        events.Listen(Business?.OnStateChanged, RefreshAll);
+        events.Listen(PlayerWallet.Instance?.OnMoneyChanged, OnMoneyChanged);
     }
 
     public void Open()

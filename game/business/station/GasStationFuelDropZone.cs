@@ -28,8 +28,8 @@ public sealed class GasStationFuelDropZone : VehicleBay
     {
         base.Created();
         Wiring.Check(this);
-        panelButton.Clicked += OnPanelClicked;
-        unloadButton.Clicked += OnUnloadClicked;
+        Listen(panelButton.Clicked, OnPanelClicked);
+        Listen(unloadButton.Clicked, OnUnloadClicked);
         if (!autoBillboard)
             return;
         PutUp(panelButtonRoot);

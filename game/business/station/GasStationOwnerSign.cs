@@ -9,9 +9,9 @@ public sealed class GasStationOwnerSign : Widget
     protected override void Started()
     {
         words.Verbatim();
-        Listen(GasStationBusinessManager.Instance, b => b.OnStateChanged += Write, b => b.OnStateChanged -= Write);
-        Listen(CompanyManager.Instance, c => c.OnCompanyBrandingChanged += OnNamed, c => c.OnCompanyBrandingChanged -= OnNamed);
-        Listen(() => LocalizationManager.OnLanguageChanged += Write, () => LocalizationManager.OnLanguageChanged -= Write);
+        Listen(GasStationBusinessManager.Instance?.OnStateChanged, Write);
+        Listen(CompanyManager.Instance?.OnCompanyBrandingChanged, OnNamed);
+        Listen(LocalizationManager.OnLanguageChanged, Write);
         Write();
     }
 

@@ -33,7 +33,7 @@ public static partial class LiveOps
     );
 
     /// <summary>The server has sent other values.</summary>
-    public static event Action? OnChanged;
+    public static Signal OnChanged { get; } = new();
 
     /// <summary>How often that has happened.</summary>
     public static int Revision { get; private set; }
@@ -67,7 +67,7 @@ public static partial class LiveOps
     [AtStart(StartStage.Earliest)]
     private static void ResetStatics()
     {
-        (s_current, OnChanged, Revision) = (null, null, 0);
+        (s_current, Revision) = (null, 0);
         ForgetWarnings();
     }
 

@@ -7,7 +7,7 @@ public sealed class DailyRewardHudButton : Widget
 
     public Button chip = null!;
 
-    protected override void Prepare() => chip.Clicked += OpenWindow;
+    protected override void Prepare() => Listen(chip.Clicked, OpenWindow);
 
     protected override void Started() => HudLeftDock.Instance?.Attach(chip.Node.Rect, DockOrder);
 

@@ -15,9 +15,9 @@ public sealed class DailyRewardManager : Manager<DailyRewardManager>, ISaved<Dai
     private string _today = "";
 
     /// <summary>The day of the streak, and the money and gems that were paid.</summary>
-    public event Action<int, int, int>? OnRewardClaimed;
+    public Signal<int, int, int> OnRewardClaimed { get; } = new();
 
-    public event Action? OnStateChanged;
+    public Signal OnStateChanged { get; } = new();
 
     public bool IsLoaded { get; private set; }
     public bool ClaimAvailable => IsLoaded && GameClock.IsIsoDateAfter(GameClock.TodayUtc, _state.lastClaimDate);
@@ -63,8 +63,8 @@ public sealed class DailyRewardManager : Manager<DailyRewardManager>, ISaved<Dai
 
     protected override void Started()
     {
-        Listen(() => GameClock.OnTimeVerified += FollowClock, () => GameClock.OnTimeVerified -= FollowClock);
-        Listen(() => LiveOps.OnChanged += FollowClock, () => LiveOps.OnChanged -= FollowClock);
+        Listen(GameClock.OnTimeVerified, FollowClock);
+        Listen(LiveOps.OnChanged, FollowClock);
     }
 
     protected override void Frame()

@@ -17,13 +17,12 @@ public sealed class DailyRewardPanelUI : WindowPanel<DailyRewardPanelUI>
 
     protected override void Prepare()
     {
-        claimButton.Clicked += () => Claim(withVideo: false, date: null);
+        Listen(claimButton.Clicked, () => Claim(withVideo: false, date: null));
         doubleButton.Bind(() => Claim(withVideo: true, _shownDate), Refresh);
-        restoreButton.Clicked += static () => DailyRewardManager.Instance?.OfferRestore();
+        Listen(restoreButton.Clicked, static () => DailyRewardManager.Instance?.OfferRestore());
     }
 
-    protected override void ListenWhileOpen(Subscriptions events) =>
-        events.Listen(DailyRewardManager.Instance, d => d.OnStateChanged += Refresh, d => d.OnStateChanged -= Refresh);
+    protected override void ListenWhileOpen(Subscriptions events) => events.Listen(DailyRewardManager.Instance?.OnStateChanged, Refresh);
 
     protected override void Frame()
     {

@@ -31,8 +31,8 @@ public sealed partial class HardCurrencyConfirmUI
     private void PrepareWaysToBuy()
     {
         _directFlow = new(Refresh, OnDirectPurchaseResult);
-        buyGemsButton.Clicked += OnBuyGemsClicked;
-        directBuyButton.Clicked += OnDirectBuyClicked;
+        Listen(buyGemsButton.Clicked, OnBuyGemsClicked);
+        Listen(directBuyButton.Clicked, OnDirectBuyClicked);
     }
 
     private void ShowWaysToBuy(bool canAfford)

@@ -35,14 +35,15 @@ public sealed partial class HardCurrencyConfirmUI : WindowPanel<HardCurrencyConf
 
     protected override void Prepare()
     {
-        confirmButton.Clicked += OnConfirmClicked;
+        Listen(confirmButton.Clicked, OnConfirmClicked);
         PrepareWaysToBuy();
     }
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(PlayerWallet.Instance, w => w.OnGemsChanged += OnGemsChanged, w => w.OnGemsChanged -= OnGemsChanged);
-        events.Listen(() => _directFlow.Attach(_source), _directFlow.Detach);
+        events.Listen(PlayerWallet.Instance?.OnGemsChanged, OnGemsChanged);
+        _directFlow.Attach(_source);
+        events.UntilLeft(_directFlow.Detach);
     }
 
     protected override void CloseAsked() => OnCancelClicked();

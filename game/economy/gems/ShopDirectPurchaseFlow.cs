@@ -103,10 +103,10 @@ public sealed class ShopDirectPurchaseFlow(Action? onChanged, Action<ShopDirectP
             return;
         _answers.LeaveAll();
         _iap = IAPManager.Instance;
-        _answers.Listen(_iap, s => s.OnIAPReady += NotifyChanged, s => s.OnIAPReady -= NotifyChanged);
-        _answers.Listen(_iap, s => s.OnIAPPurchaseSuccess += Succeeded, s => s.OnIAPPurchaseSuccess -= Succeeded);
-        _answers.Listen(_iap, s => s.OnIAPPurchaseFailed += Failed, s => s.OnIAPPurchaseFailed -= Failed);
-        _answers.Listen(_iap, s => s.OnIAPPurchaseDeferred += Deferred, s => s.OnIAPPurchaseDeferred -= Deferred);
+        _answers.Listen(_iap?.OnIAPReady, NotifyChanged);
+        _answers.Listen(_iap?.OnIAPPurchaseSuccess, Succeeded);
+        _answers.Listen(_iap?.OnIAPPurchaseFailed, Failed);
+        _answers.Listen(_iap?.OnIAPPurchaseDeferred, Deferred);
     }
 
     private void Succeeded(string productId, int amount)

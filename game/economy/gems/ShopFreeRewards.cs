@@ -12,7 +12,7 @@ public static class ShopFreeRewards
     private static readonly DailyGift Gift = new(GiftDayKey);
 
     /// <summary>Gems were given.</summary>
-    public static event Action? OnChanged;
+    public static Signal OnChanged { get; } = new();
 
     public static int DailyGiftGems => Math.Max(0, GameBalanceConfig.Instance.shopDailyGiftGems);
     public static int AdGemsAmount => Math.Max(1, GameBalanceConfig.Instance.adShopGemsAmount);
@@ -23,9 +23,6 @@ public static class ShopFreeRewards
     public static bool CanGrantNow =>
         PlayerWallet.Instance is not null
         || (SaveManager.Instance is { IsGameplaySceneActive: false } saves && saves.HasSlotSave(SaveManager.MainSlotId));
-
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnChanged = null;
 
     public static long SecondsToNextGift() =>
         IsDailyGiftReady ? 0

@@ -20,8 +20,8 @@ public sealed partial class ItemBuffManager : Manager<ItemBuffManager>
     private double _hudRetryAt;
 
     /// <summary>A buff began, was prolonged or ended.</summary>
-    public event Action? OnChanged;
-    public event Action<ItemUseEffect_TimedBuff, ItemData?>? OnBuffApplied;
+    public Signal OnChanged { get; } = new();
+    public Signal<ItemUseEffect_TimedBuff, ItemData?> OnBuffApplied { get; } = new();
 
     public static float MoveSpeedMult => Instance?._moveSpeedMult ?? 1;
     public int ActiveCount => _active.Count;
@@ -48,11 +48,7 @@ public sealed partial class ItemBuffManager : Manager<ItemBuffManager>
         public string Title => Effect.GetTitle(Item);
     }
 
-    protected override void Activated() =>
-        WhileActive.Listen(
-            () => LocalizationManager.OnLanguageChanged += ShowBadges,
-            () => LocalizationManager.OnLanguageChanged -= ShowBadges
-        );
+    protected override void Activated() => WhileActive.Listen(LocalizationManager.OnLanguageChanged, ShowBadges);
 
     protected override void Frame()
     {

@@ -8,7 +8,7 @@ public sealed class ItemPickup : Interactable
     public SoundClip? pickupSound;
 
     /// <summary>So many units went into the bag, from any pickup.</summary>
-    public static event Action<ItemData, int>? OnPickedUp;
+    public static Signal<ItemData, int> OnPickedUp { get; } = new();
 
     public ItemData? Item => item;
     public int Count => count;
@@ -22,9 +22,6 @@ public sealed class ItemPickup : Interactable
     public override Sprite? PromptIconSprite => item?.icon;
     public override bool IsAvailable => item is not null && count > 0 && !IsHeld;
     public override InteractionSlot Slot => InteractionSlot.Item;
-
-    [AtStart(StartStage.Earliest)]
-    private static void ResetStatics() => OnPickedUp = null;
 
     protected override void Created() => GameSfx.Resolve(ref pickupSound, "barrel_pickup");
 

@@ -16,7 +16,7 @@ public sealed partial class PlayerInventory
 
     private PlayerCarry? _playerCarry;
 
-    public event Action? OnHeldItemChanged;
+    public Signal OnHeldItemChanged { get; } = new();
 
     public ItemData? HeldItem => Hands?.CarriedItem?.Item;
 

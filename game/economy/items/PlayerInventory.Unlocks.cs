@@ -103,8 +103,8 @@ public sealed partial class PlayerInventory
 
     private void BeginSlotTrack()
     {
-        Listen(PlayerLevelSystem.Instance, s => s.OnLevelUp += HandleLevelUp, s => s.OnLevelUp -= HandleLevelUp);
-        Listen(SaveManager.Instance, s => s.OnAfterLoad += HandleAfterLoad, s => s.OnAfterLoad -= HandleAfterLoad);
+        Listen(PlayerLevelSystem.Instance?.OnLevelUp, HandleLevelUp);
+        Listen(SaveManager.Instance?.OnAfterLoad, HandleAfterLoad);
         _loadNoticeSlots += ApplySlotTrack();
         PublishLoadNotice();
         _started = true;

@@ -5,11 +5,11 @@ public sealed partial class PlayerInventory
 {
     private const int AnySlot = -1;
 
-    public event Action<ItemData>? OnItemUsed;
-    public event Action<ItemData>? OnItemUseStarted;
+    public Signal<ItemData> OnItemUsed { get; } = new();
+    public Signal<ItemData> OnItemUseStarted { get; } = new();
 
     /// <summary>An animated use has ended without effect.</summary>
-    public event Action<ItemData>? OnItemUseCancelled;
+    public Signal<ItemData> OnItemUseCancelled { get; } = new();
 
     /// <summary>Why the player can't drink or smoke now. An effect that refuses keeps its own reason.</summary>
     public string? LastUseDeclineMessage { get; private set; }

@@ -11,14 +11,14 @@ public sealed partial class PlayerInventory : Manager<PlayerInventory>, ISaved<P
     private readonly Dictionary<string, ItemData> _catalogById = new(32);
     private Slot[] _slots = [];
 
-    public event Action<int>? OnSlotChanged;
-    public event Action? OnInventoryChanged;
+    public Signal<int> OnSlotChanged { get; } = new();
+    public Signal OnInventoryChanged { get; } = new();
 
     /// <summary>Something didn't fit.</summary>
-    public event Action? OnInventoryFull;
-    public event Action<int>? OnSlotCountChanged;
-    public event Action<ItemData, int>? OnItemAdded;
-    public event Action<ItemData, int>? OnItemRemoved;
+    public Signal OnInventoryFull { get; } = new();
+    public Signal<int> OnSlotCountChanged { get; } = new();
+    public Signal<ItemData, int> OnItemAdded { get; } = new();
+    public Signal<ItemData, int> OnItemRemoved { get; } = new();
 
     public static string FullText => Loc.GetOr("inv_full", "Инвентарь полон");
 

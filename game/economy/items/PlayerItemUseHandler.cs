@@ -5,9 +5,9 @@ public sealed class PlayerItemUseHandler : Component
 {
     private bool _subscribed;
 
-    public event Action<ItemData>? OnConsumed;
-    public event Action<ItemData>? OnToolUsed;
-    public event Action<ItemData>? OnOtherUsed;
+    public Signal<ItemData> OnConsumed { get; } = new();
+    public Signal<ItemData> OnToolUsed { get; } = new();
+    public Signal<ItemData> OnOtherUsed { get; } = new();
 
     protected override void Activated() => Subscribe();
 
@@ -26,7 +26,7 @@ public sealed class PlayerItemUseHandler : Component
         if (_subscribed || PlayerInventory.Instance is not { } inventory)
             return;
         _subscribed = true;
-        WhileActive.Listen(inventory, i => i.OnItemUsed += Dispatch, i => i.OnItemUsed -= Dispatch);
+        WhileActive.Listen(inventory.OnItemUsed, Dispatch);
     }
 
     private void Dispatch(ItemData item)

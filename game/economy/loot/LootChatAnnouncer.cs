@@ -5,7 +5,7 @@ public sealed class LootChatAnnouncer : Component
 {
     public bool announceLegendary = true;
 
-    protected override void Started() => Listen(LootManager.Instance, l => l.OnOpened += Announce, l => l.OnOpened -= Announce);
+    protected override void Started() => Listen(LootManager.Instance?.OnOpened, Announce);
 
     private void Announce(LootOpenResult result)
     {

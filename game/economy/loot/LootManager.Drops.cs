@@ -23,9 +23,9 @@ public sealed partial class LootManager
 
     private void ListenForDrops()
     {
-        Listen(() => OilRefineryTerminal.OnSold += CountSale, () => OilRefineryTerminal.OnSold -= CountSale);
-        Listen(PlayerLevelSystem.Instance, l => l.OnLevelUp += RewardLevel, l => l.OnLevelUp -= RewardLevel);
-        Listen(PortTradeManager.Instance, p => p.OnTripCompleted += CountTrip, p => p.OnTripCompleted -= CountTrip);
+        Listen(OilRefineryTerminal.OnSold, CountSale);
+        Listen(PlayerLevelSystem.Instance?.OnLevelUp, RewardLevel);
+        Listen(PortTradeManager.Instance?.OnTripCompleted, CountTrip);
 
         void CountTrip(int trips) => SyncPortTrips();
     }

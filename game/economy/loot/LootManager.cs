@@ -14,16 +14,16 @@ public sealed partial class LootManager : Manager<LootManager>, ISaved<LootSaveD
     private int _keysGranted;
 
     /// <summary>Keys, scrap, containers, crates or the collection have changed.</summary>
-    public event Action? OnStateChanged;
+    public Signal OnStateChanged { get; } = new();
 
     /// <summary>After the drops were handed over, and before they are saved.</summary>
-    public event Action<LootOpenResult>? OnOpened;
+    public Signal<LootOpenResult> OnOpened { get; } = new();
 
     /// <summary>The kind, how many were added, and for what.</summary>
-    public event Action<string, int, string>? OnContainerDropped;
+    public Signal<string, int, string> OnContainerDropped { get; } = new();
 
     /// <summary>With its slot.</summary>
-    public event Action<int>? OnCrateReady;
+    public Signal<int> OnCrateReady { get; } = new();
 
     public int Keys { get; private set; }
     public int Scrap { get; private set; }
@@ -47,7 +47,7 @@ public sealed partial class LootManager : Manager<LootManager>, ISaved<LootSaveD
     protected override void Started()
     {
         ListenForDrops();
-        Listen(() => GameClock.OnTimeVerified += ShortenOverlongUnlocks, () => GameClock.OnTimeVerified -= ShortenOverlongUnlocks);
+        Listen(GameClock.OnTimeVerified, ShortenOverlongUnlocks);
         if (!IsLoaded)
             LoadFromSave(SaveManager.Instance?.CurrentData?.loot);
     }

@@ -15,14 +15,14 @@ public sealed partial class MarketDealManager : Manager<MarketDealManager>, ISav
 
     public static IReadOnlyList<ResourceType> TradableProducts => ResourceTypeUtil.Tradable;
 
-    public event Action? OnStateChanged;
+    public Signal OnStateChanged { get; } = new();
 
     /// <summary>The product, its volume, the money, whether it was a sale and whether it succeeded.</summary>
-    public event Action<ResourceType, int, int, bool, bool>? OnDealCompleted;
-    public event Action<ResourceType>? OnProductUnlocked;
+    public Signal<ResourceType, int, int, bool, bool> OnDealCompleted { get; } = new();
+    public Signal<ResourceType> OnProductUnlocked { get; } = new();
 
     /// <summary>Crude was sold: the volume and the money.</summary>
-    public static event Action<int, int>? OnOilDealt;
+    public static Signal<int, int> OnOilDealt { get; } = new();
 
     private readonly MarketDeal?[] _deals = new MarketDeal?[MaxSlots];
     private readonly HashSet<ResourceType> _unlockedProducts = [];
@@ -43,9 +43,6 @@ public sealed partial class MarketDealManager : Manager<MarketDealManager>, ISav
 
     private static GameBalanceConfig Cfg => GameBalanceConfig.Instance;
     private static bool HasSeniorManager => StaffManager.Instance is { IsSalesManagerSenior: true };
-
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnOilDealt = null;
 
     protected override void Frame()
     {

@@ -23,8 +23,8 @@ public sealed class ProductPriceService : Manager<ProductPriceService>
     public float demandIntervalMinutesMax = 150;
     public bool enableDebugLogs;
 
-    public event Action<ResourceType, int, PriceTrend>? OnProductPriceChanged;
-    public event Action<ResourceType, bool>? OnDemandEventChanged;
+    public Signal<ResourceType, int, PriceTrend> OnProductPriceChanged { get; } = new();
+    public Signal<ResourceType, bool> OnDemandEventChanged { get; } = new();
 
     private readonly Dictionary<ResourceType, ProductState> _states = [];
     private readonly PriceHistory _oilHistory = new();

@@ -15,7 +15,7 @@ public sealed class OfflineIncomeHudChipUI : Component
     protected override void Created()
     {
         chip?.Node.IsActive = false;
-        button?.Clicked += OpenReport;
+        Listen(button?.Clicked, OpenReport);
     }
 
     protected override void Started()

@@ -9,10 +9,10 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
     private (long Unix, double Played)? _pausedAt;
 
     /// <summary>With the money that went into the wallet.</summary>
-    public static event Action<int>? OnOfflineIncomeCollected;
+    public static Signal<int> OnOfflineIncomeCollected { get; } = new();
 
     /// <summary>There is income to take, and a new report about it.</summary>
-    public event Action? OnReported;
+    public Signal OnReported { get; } = new();
 
     /// <summary>What each rig did in the last absence; empty when nothing was earned in it.</summary>
     public IReadOnlyList<OfflineRigReport> Report => _report;
@@ -21,9 +21,6 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
     /// <summary>Roughly what the rigs would have earned beyond the limit of the last absence.</summary>
     public int MissedMoney { get; private set; }
     public int PendingMoney => Math.Max(0, SaveManager.Instance?.CurrentData?.offlinePendingMoney ?? 0);
-
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnOfflineIncomeCollected = null;
 
     protected override void Started() => Run(SettleSteps(SecondsAway()));
 

@@ -12,11 +12,11 @@ public sealed class OfflineIncomePanelUI : WindowPanel
 
     protected override void Prepare()
     {
-        collectButton.Clicked += () => Collect(doubled: false);
+        Listen(collectButton.Clicked, () => Collect(doubled: false));
         doubleButton.Bind(() => Collect(doubled: true), null);
     }
 
-    protected override void Started() => Listen(OfflineIncomeManager.Instance, m => m.OnReported += Open, m => m.OnReported -= Open);
+    protected override void Started() => Listen(OfflineIncomeManager.Instance?.OnReported, Open);
 
     public void Open()
     {

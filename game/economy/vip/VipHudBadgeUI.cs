@@ -11,7 +11,7 @@ public sealed class VipHudBadgeUI : Widget
 
     private double _nextPollAt;
 
-    protected override void Prepare() => badge.Clicked += static () => VipManager.OpenPanel("hud_badge");
+    protected override void Prepare() => Listen(badge.Clicked, static () => VipManager.OpenPanel("hud_badge"));
 
     protected override void Started() => HudLeftDock.Instance?.Attach(badge.Node.Rect, DockOrder);
 

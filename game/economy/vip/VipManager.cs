@@ -17,7 +17,7 @@ public sealed partial class VipManager : Manager<VipManager>, ISparedByHardReset
     private PlayerWallet? _welcomedWallet;
 
     /// <summary>VIP began or ended, or its date or its renewal changed.</summary>
-    public static event Action? OnVipChanged;
+    public static Signal OnVipChanged { get; } = new();
 
     public static string ConfiguredProductId => GameBalanceConfig.Instance.vipProductId?.Trim() ?? "";
     public static bool IsActive => IsStoreBackedActive || Instance is { _isForced: true };
@@ -31,9 +31,6 @@ public sealed partial class VipManager : Manager<VipManager>, ISparedByHardReset
 
     public static bool CanPurchase =>
         VipUi.SalesOpen && IAPManager.Instance is { IsInitialized: true } store && store.IsProductAvailable(ConfiguredProductId);
-
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnVipChanged = null;
 
     // Before the first scene, so that the offline income sees it.
     [AtStart(StartStage.BeforeFirstScene)]

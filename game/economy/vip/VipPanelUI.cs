@@ -35,19 +35,19 @@ public sealed class VipPanelUI : WindowPanel<VipPanelUI>
 
     protected override void Prepare()
     {
-        subscribeButton.Clicked += Subscribe;
-        chestButton.Clicked += ClaimChest;
-        cancelRenewalButton.Clicked += CancelRenewal;
-        restoreButton.Clicked += Restore;
-        termsButton.Clicked += static () => Browser.Open(Balance.vipTermsUrl);
-        privacyButton.Clicked += static () => Browser.Open(Balance.vipPrivacyUrl);
+        Listen(subscribeButton.Clicked, Subscribe);
+        Listen(chestButton.Clicked, ClaimChest);
+        Listen(cancelRenewalButton.Clicked, CancelRenewal);
+        Listen(restoreButton.Clicked, Restore);
+        Listen(termsButton.Clicked, static () => Browser.Open(Balance.vipTermsUrl));
+        Listen(privacyButton.Clicked, static () => Browser.Open(Balance.vipPrivacyUrl));
     }
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(() => VipManager.OnVipChanged += Refresh, () => VipManager.OnVipChanged -= Refresh);
-        events.Listen(IAPManager.Instance, s => s.OnIAPPurchaseSuccess += Welcome, s => s.OnIAPPurchaseSuccess -= Welcome);
-        events.Listen(IAPManager.Instance, s => s.OnIAPPurchaseFailed += TellFailure, s => s.OnIAPPurchaseFailed -= TellFailure);
+        events.Listen(VipManager.OnVipChanged, Refresh);
+        events.Listen(IAPManager.Instance?.OnIAPPurchaseSuccess, Welcome);
+        events.Listen(IAPManager.Instance?.OnIAPPurchaseFailed, TellFailure);
     }
 
     protected override void Frame()

@@ -13,17 +13,14 @@ public sealed class HUDController : Component
     protected override void Activated()
     {
         _shownDemand = null;
-        WhileActive.Listen(
-            () => LocalizationManager.OnLanguageChanged += ForgetDemand,
-            () => LocalizationManager.OnLanguageChanged -= ForgetDemand
-        );
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, ForgetDemand);
     }
 
     protected override void Started()
     {
         if (PlayerWallet.Instance is not { } wallet)
             return;
-        Listen(wallet, w => w.OnMoneyChanged += UpdateMoneyUI, w => w.OnMoneyChanged -= UpdateMoneyUI);
+        Listen(wallet.OnMoneyChanged, UpdateMoneyUI);
         UpdateMoneyUI(wallet.Money);
     }
 

@@ -17,9 +17,9 @@ public sealed partial class OilPriceManager : Manager<OilPriceManager>
     public float TimeUntilUpdate { get; private set; }
 
     /// <summary>The price of a unit and its trend.</summary>
-    public event Action<int, PriceTrend>? OnPriceChanged;
-    public event Action<float>? OnTimerTick;
-    public event Action<bool>? OnHighDemandChanged;
+    public Signal<int, PriceTrend> OnPriceChanged { get; } = new();
+    public Signal<float> OnTimerTick { get; } = new();
+    public Signal<bool> OnHighDemandChanged { get; } = new();
 
     private int _currentBasePrice;
 

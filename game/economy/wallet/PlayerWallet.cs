@@ -15,12 +15,12 @@ public sealed class PlayerWallet : Manager<PlayerWallet>
     /// <summary>All money earned since the game began; spending never lowers it.</summary>
     public long LifetimeEarned { get; private set; }
 
-    public event Action<int>? OnMoneyChanged;
-    public event Action<int>? OnGemsChanged;
-    public event Action<int>? OnChipsChanged;
+    public Signal<int> OnMoneyChanged { get; } = new();
+    public Signal<int> OnGemsChanged { get; } = new();
+    public Signal<int> OnChipsChanged { get; } = new();
 
     /// <summary>An earning (positive) or a spending (negative). Loading a save is neither.</summary>
-    public event Action<CurrencyType, int>? OnCurrencyFlow;
+    public Signal<CurrencyType, int> OnCurrencyFlow { get; } = new();
 
     protected override void Created()
     {

@@ -32,12 +32,12 @@ public sealed class TopBarUI : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(gemsShopButton, b => b.Clicked += OnGemsShopClicked, b => b.Clicked -= OnGemsShopClicked);
-        WhileActive.Listen(moneyButton, b => b.Clicked += OnMoneyShopClicked, b => b.Clicked -= OnMoneyShopClicked);
-        WhileActive.Listen(shopButton, b => b.Clicked += OnShopButtonClicked, b => b.Clicked -= OnShopButtonClicked);
-        WhileActive.Listen(ordersButton, b => b.Clicked += OnOrdersClicked, b => b.Clicked -= OnOrdersClicked);
-        WhileActive.Listen(warehouseButton, b => b.Clicked += OnWarehouseClicked, b => b.Clicked -= OnWarehouseClicked);
-        WhileActive.Listen(managementButton, b => b.Clicked += OnManagementClicked, b => b.Clicked -= OnManagementClicked);
+        WhileActive.Listen(gemsShopButton?.Clicked, OnGemsShopClicked);
+        WhileActive.Listen(moneyButton?.Clicked, OnMoneyShopClicked);
+        WhileActive.Listen(shopButton?.Clicked, OnShopButtonClicked);
+        WhileActive.Listen(ordersButton?.Clicked, OnOrdersClicked);
+        WhileActive.Listen(warehouseButton?.Clicked, OnWarehouseClicked);
+        WhileActive.Listen(managementButton?.Clicked, OnManagementClicked);
     }
 
     protected override void Started()

@@ -12,7 +12,7 @@ public sealed class BarrelWarehouse : Manager<BarrelWarehouse>
     public int StoredOilAmount => BarrelCount;
 
     /// <summary>The count and the capacity.</summary>
-    public event Action<int, int>? OnChanged;
+    public Signal<int, int> OnChanged { get; } = new();
 
     public int GetFreeSpace() => Math.Max(0, capacity - BarrelCount);
 

@@ -3,7 +3,7 @@ namespace Quarnby;
 /// <summary>A bay that moves the cargo of its vehicle pack by pack. A vehicle that leaves ends its transfer.</summary>
 public abstract class PackTransferBay : VehicleBay
 {
-    private readonly Subscriptions _whileServed = new();
+    private Subscriptions _whileServed = null!;
     private Routine? _transfer;
     private bool _dirty = true;
 
@@ -13,7 +13,7 @@ public abstract class PackTransferBay : VehicleBay
     protected override void Created()
     {
         base.Created();
-        Listen(static () => { }, _whileServed.LeaveAll);
+        _whileServed = NewSubscriptions();
     }
 
     protected override void Frame()
@@ -36,7 +36,7 @@ public abstract class PackTransferBay : VehicleBay
         StopTransfer();
         Cargo = Vehicle?.GetInChildren<VehicleCargo>();
         _whileServed.LeaveAll();
-        _whileServed.Listen(Cargo, c => c.OnCargoChanged += OnCargoChanged, c => c.OnCargoChanged -= OnCargoChanged);
+        _whileServed.Listen(Cargo?.OnCargoChanged, OnCargoChanged);
     }
 
     /// <summary>The board and the offers' texts, after anything has changed.</summary>

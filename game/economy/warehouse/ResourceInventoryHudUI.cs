@@ -18,8 +18,8 @@ public sealed class ResourceInventoryHudUI : Widget
 
     protected override void Started()
     {
-        Listen(ResourceWarehouse.Instance, w => w.OnResourceChanged += UpdateSlot, w => w.OnResourceChanged -= UpdateSlot);
-        Listen(ResourceWarehouse.Instance, w => w.OnTotalChanged += UpdateCapacity, w => w.OnTotalChanged -= UpdateCapacity);
+        Listen(ResourceWarehouse.Instance?.OnResourceChanged, UpdateSlot);
+        Listen(ResourceWarehouse.Instance?.OnTotalChanged, UpdateCapacity);
         BuildDynamicSlots();
         RefreshAll();
     }

@@ -18,11 +18,11 @@ public sealed class ResourceSlotUI : Widget
     private int _shownAmount = int.MinValue;
     private bool _hasPicture;
 
-    public event Action<ResourceSlotUI>? Clicked;
+    public Signal<ResourceSlotUI> Clicked { get; } = new();
 
     public ResourceData? Data { get; private set; }
 
-    protected override void Prepare() => button.Clicked += () => Clicked.Raise(this);
+    protected override void Prepare() => Listen(button.Clicked, () => Clicked.Raise(this));
 
     /// <summary>A cell that is seen whatever is held.</summary>
     public void Setup(ResourceData? data)

@@ -34,13 +34,13 @@ public sealed class ResourceWarehouse : Manager<ResourceWarehouse>, ISaved<Resou
     public bool IsFull => FreeSpace < 1;
     public float FillPercent => Capacity < 1 ? 0 : (float)TotalAmount / Capacity;
 
-    public event Action<ResourceType, int>? OnResourceChanged;
+    public Signal<ResourceType, int> OnResourceChanged { get; } = new();
 
     /// <summary>The total amount and the capacity.</summary>
-    public event Action<int, int>? OnTotalChanged;
-    public event Action? OnWarehouseFull;
-    public event Action<int>? OnCapacityChanged;
-    public event Action<int>? OnRentedSectionsChanged;
+    public Signal<int, int> OnTotalChanged { get; } = new();
+    public Signal OnWarehouseFull { get; } = new();
+    public Signal<int> OnCapacityChanged { get; } = new();
+    public Signal<int> OnRentedSectionsChanged { get; } = new();
 
     private readonly int[] _amounts = new int[ResourceCategoryUtil.AllTypes.Count];
 

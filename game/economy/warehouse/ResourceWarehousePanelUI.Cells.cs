@@ -91,7 +91,7 @@ public sealed partial class ResourceWarehousePanelUI
         {
             var slot = _slotByType[type] = CopyBeside(template, "Item_" + type);
             slot.Setup(type, FindResourceData(type));
-            slot.Clicked += ShowTip;
+            Listen(slot.Clicked, ShowTip);
         }
         if (tabTemplate is null)
             return;

@@ -33,25 +33,21 @@ public sealed partial class ResourceWarehousePanelUI : WindowPanel<ResourceWareh
 
     protected override void Prepare()
     {
-        sellOilButton.Clicked += SellOil;
+        Listen(sellOilButton.Clicked, SellOil);
         expandCapacityButton.Configure(RewardedPointId.WarehouseExpand, "wh_ad_expand_btn", "Расширить склад");
         expandCapacityButton.Bind(OnAdExpandReward, null);
-        rentBlock.ShowOnMapRequested += Close;
-        resourcesScroll.Moved += HideTipWhenScrolled;
+        Listen(rentBlock.ShowOnMapRequested, Close);
+        Listen(resourcesScroll.Moved, HideTipWhenScrolled);
     }
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
         var prices = OilPriceManager.Instance;
-        events.Listen(Warehouse, w => w.OnResourceChanged += ResourceChanged, w => w.OnResourceChanged -= ResourceChanged);
-        events.Listen(Warehouse, w => w.OnTotalChanged += TotalChanged, w => w.OnTotalChanged -= TotalChanged);
-        events.Listen(prices, p => p.OnPriceChanged += PriceChanged, p => p.OnPriceChanged -= PriceChanged);
-        events.Listen(prices, p => p.OnHighDemandChanged += DemandChanged, p => p.OnHighDemandChanged -= DemandChanged);
-        events.Listen(
-            BuildingLevelManager.Instance,
-            b => b.OnBuildingLevelChanged += LevelChanged,
-            b => b.OnBuildingLevelChanged -= LevelChanged
-        );
+        events.Listen(Warehouse?.OnResourceChanged, ResourceChanged);
+        events.Listen(Warehouse?.OnTotalChanged, TotalChanged);
+        events.Listen(prices?.OnPriceChanged, PriceChanged);
+        events.Listen(prices?.OnHighDemandChanged, DemandChanged);
+        events.Listen(BuildingLevelManager.Instance?.OnBuildingLevelChanged, LevelChanged);
     }
 
     public void Open() => Open(rentMode: false);

@@ -11,7 +11,7 @@ public sealed class SellPopupUI : WindowPanel
     public Node popupRoot => panelRoot;
     public Button cancelButton => closeButton;
 
-    protected override void Prepare() => okButton.Clicked += Confirm;
+    protected override void Prepare() => Listen(okButton.Clicked, Confirm);
 
     public void OpenSingle(int pricePerBarrel, Action confirmCallback) =>
         Ask(Loc.Get("sell_single_barrel", pricePerBarrel), confirmCallback);

@@ -16,11 +16,7 @@ public abstract class VehicleBay : Component, IInteractionZoneTrigger
 
     protected override void Created() => (_trigger = Get<Collider>())?.IsTrigger = true;
 
-    protected override void Activated() =>
-        WhileActive.Listen(
-            () => LocalizationManager.OnLanguageChanged += MarkDirty,
-            () => LocalizationManager.OnLanguageChanged -= MarkDirty
-        );
+    protected override void Activated() => WhileActive.Listen(LocalizationManager.OnLanguageChanged, MarkDirty);
 
     // Trailers are hitched and let go inside the bay too, without anything entering or leaving.
     protected override void Frame()
@@ -51,7 +47,8 @@ public abstract class VehicleBay : Component, IInteractionZoneTrigger
     protected InteractionOffer Offer(InteractionIcon icon, Action action, int priority = 0, InteractionSlot slot = InteractionSlot.Item)
     {
         var offer = new InteractionOffer(this, slot, icon, action, priority);
-        WhileActive.Listen(() => InteractionOffers.Register(offer), () => InteractionOffers.Unregister(offer));
+        InteractionOffers.Register(offer);
+        WhileActive.UntilLeft(() => InteractionOffers.Unregister(offer));
         return offer;
     }
 

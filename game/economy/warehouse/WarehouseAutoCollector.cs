@@ -12,7 +12,7 @@ public sealed class WarehouseAutoCollector : Manager<WarehouseAutoCollector>
     /// <summary>The price of each level; the first is never charged.</summary>
     public int[] upgradeCosts = [0, 3000, 6000, 12000];
 
-    public event Action<int>? OnLevelChanged;
+    public Signal<int> OnLevelChanged { get; } = new();
 
     public int CurrentLevel { get; private set; }
     public int LevelCount => checkIntervals.Length;

@@ -12,18 +12,17 @@ public sealed class WarehousePanelUI : WindowPanel
     private int _selectedIndex = -1;
 
     /// <summary>The barrels, and the money that was paid for them.</summary>
-    public event Action<int, int>? OnSold;
+    public Signal<int, int> OnSold { get; } = new();
 
     private static int Count => BarrelWarehouse.Instance?.BarrelCount ?? 0;
 
     protected override void Prepare()
     {
-        sellOneButton.Clicked += () => sellPopup.OpenSingle(PriceOf(1), SellOne);
-        sellAllButton.Clicked += () => sellPopup.OpenAll(PriceOf(Count), SellAll);
+        Listen(sellOneButton.Clicked, () => sellPopup.OpenSingle(PriceOf(1), SellOne));
+        Listen(sellAllButton.Clicked, () => sellPopup.OpenAll(PriceOf(Count), SellAll));
     }
 
-    protected override void ListenWhileOpen(Subscriptions events) =>
-        events.Listen(BarrelWarehouse.Instance, w => w.OnChanged += Changed, w => w.OnChanged -= Changed);
+    protected override void ListenWhileOpen(Subscriptions events) => events.Listen(BarrelWarehouse.Instance?.OnChanged, Changed);
 
     public void Open()
     {

@@ -35,19 +35,19 @@ public sealed class WarehouseRentBlockUI : Widget
     private double _armedAt,
         _lockedUntil;
 
-    public event Action? ShowOnMapRequested;
+    public Signal ShowOnMapRequested { get; } = new();
 
     public Mode CurrentMode { get; private set; }
 
     private bool IsArmed => _armedRented == RentedSections;
 
-    protected override void Prepare() => rentButton.Clicked += OnRentClicked;
+    protected override void Prepare() => Listen(rentButton.Clicked, OnRentClicked);
 
     protected override void Activated()
     {
         var warehouse = ResourceWarehouse.Instance;
-        WhileActive.Listen(warehouse, w => w.OnRentedSectionsChanged += Changed, w => w.OnRentedSectionsChanged -= Changed);
-        WhileActive.Listen(warehouse, w => w.OnCapacityChanged += Changed, w => w.OnCapacityChanged -= Changed);
+        WhileActive.Listen(warehouse?.OnRentedSectionsChanged, Changed);
+        WhileActive.Listen(warehouse?.OnCapacityChanged, Changed);
         Refresh();
     }
 

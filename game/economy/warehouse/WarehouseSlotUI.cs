@@ -11,7 +11,7 @@ public sealed class WarehouseSlotUI : Widget
     private Action<int>? _onClickCallback;
     private int _slotIndex;
 
-    protected override void Prepare() => button.Clicked += () => _onClickCallback?.Invoke(_slotIndex);
+    protected override void Prepare() => Listen(button.Clicked, () => _onClickCallback?.Invoke(_slotIndex));
 
     public void Setup(bool hasBarrel, bool isSelected, Action<int>? onClick, int index)
     {

@@ -14,7 +14,7 @@ public sealed class WarehouseTabUI : Widget
     public int Index { get; private set; }
     public Label Label => label;
 
-    protected override void Prepare() => button.Clicked += () => _onClick?.Invoke(Index);
+    protected override void Prepare() => Listen(button.Clicked, () => _onClick?.Invoke(Index));
 
     public void Init(int index, Action<int> onClick) => (Index, _onClick, _selected) = (index, onClick, null);
 

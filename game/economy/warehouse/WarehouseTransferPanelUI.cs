@@ -20,12 +20,12 @@ public sealed class WarehouseTransferPanelUI : WindowPanel<WarehouseTransferPane
     public Label headerText => window.title;
     public Button UnloadAllButtonRef => unloadAllButton;
 
-    protected override void Prepare() => unloadAllButton.Clicked += OnUnloadAll;
+    protected override void Prepare() => Listen(unloadAllButton.Clicked, OnUnloadAll);
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(ResourceWarehouse.Instance, w => w.OnResourceChanged += StockChanged, w => w.OnResourceChanged -= StockChanged);
-        events.Listen(Cargo, c => c.OnCargoChanged += CargoChanged, c => c.OnCargoChanged -= CargoChanged);
+        events.Listen(ResourceWarehouse.Instance?.OnResourceChanged, StockChanged);
+        events.Listen(Cargo?.OnCargoChanged, CargoChanged);
     }
 
     public void Open(VehicleCargo? cargo)

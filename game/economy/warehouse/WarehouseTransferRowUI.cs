@@ -17,8 +17,8 @@ public sealed class WarehouseTransferRowUI : Widget
 
     protected override void Prepare()
     {
-        loadButton.Clicked += () => _onLoad?.Invoke(Type);
-        unloadButton.Clicked += () => _onUnload?.Invoke(Type);
+        Listen(loadButton.Clicked, () => _onLoad?.Invoke(Type));
+        Listen(unloadButton.Clicked, () => _onUnload?.Invoke(Type));
     }
 
     public void Setup(ResourceType type, Action<ResourceType> onLoad, Action<ResourceType> onUnload)

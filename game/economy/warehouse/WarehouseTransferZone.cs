@@ -24,8 +24,8 @@ public sealed class WarehouseTransferZone : VehicleBay
     protected override void Created()
     {
         base.Created();
-        openButton?.Clicked += OnOpenClicked;
-        drainButton?.Clicked += OnDrainClicked;
+        Listen(openButton?.Clicked, OnOpenClicked);
+        Listen(drainButton?.Clicked, OnDrainClicked);
         ShowButtons(open: false, drain: false);
         if (!autoBillboard)
             return;

@@ -15,7 +15,7 @@ public sealed class ConstructionHudEntry : TimedJobEntry
     protected override float Progress => Slot.ConstructionProgress;
     protected override float Remaining => Slot.RemainingMinutes;
 
-    protected override void Prepare() => speedUpButton.Clicked += SpeedUp;
+    protected override void Prepare() => Listen(speedUpButton.Clicked, SpeedUp);
 
     public void Setup(BuildingSlot slot)
     {

@@ -20,20 +20,13 @@ public sealed partial class ConstructionHudWidget
 
     private void ListenToJobs()
     {
-        Listen(
-            ConstructionManager.Instance,
-            c => c.OnConstructionStarted += AddConstruction,
-            c => c.OnConstructionStarted -= AddConstruction
-        );
-        Listen(ConstructionManager.Instance, c => c.OnConstructionCompleted += Built, c => c.OnConstructionCompleted -= Built);
-        Listen(() => DrillingSiteController.OnProcessingStarted += AddSite, () => DrillingSiteController.OnProcessingStarted -= AddSite);
-        Listen(
-            () => DrillingSiteController.OnProcessingCompleted += RemoveSite,
-            () => DrillingSiteController.OnProcessingCompleted -= RemoveSite
-        );
-        Listen(() => OilRigController.OnProductionStarted += AddRig, () => OilRigController.OnProductionStarted -= AddRig);
-        Listen(Scenes.Find<OilRigPanelUI>(evenInactive: true), p => p.OnOpened += AddRig, p => p.OnOpened -= AddRig);
-        Listen(SaveManager.Instance, s => s.OnAfterLoad += Reload, s => s.OnAfterLoad -= Reload);
+        Listen(ConstructionManager.Instance?.OnConstructionStarted, AddConstruction);
+        Listen(ConstructionManager.Instance?.OnConstructionCompleted, Built);
+        Listen(DrillingSiteController.OnProcessingStarted, AddSite);
+        Listen(DrillingSiteController.OnProcessingCompleted, RemoveSite);
+        Listen(OilRigController.OnProductionStarted, AddRig);
+        Listen(Scenes.Find<OilRigPanelUI>(evenInactive: true)?.OnOpened, AddRig);
+        Listen(SaveManager.Instance?.OnAfterLoad, Reload);
     }
 
     /// <summary>What runs already is no news, so the badge keeps still.</summary>
@@ -71,7 +64,7 @@ public sealed partial class ConstructionHudWidget
         {
             void Sync() => SyncRefineryEntries(refinery);
             if (_refinerySubs.Add(refinery))
-                Listen(refinery, r => r.OnStateChanged += Sync, r => r.OnStateChanged -= Sync);
+                Listen(refinery.OnStateChanged, Sync);
             Sync();
         }
     }

@@ -38,8 +38,8 @@ public sealed partial class ConstructionHudWidget : Widget
 
     protected override void Prepare()
     {
-        closeButton.Clicked += () => SetCollapsed(true);
-        openButton.Clicked += () => SetCollapsed(false);
+        Listen(closeButton.Clicked, () => SetCollapsed(true));
+        Listen(openButton.Clicked, () => SetCollapsed(false));
         _userHidden = Prefs.GetInt(PrefKeyCollapsed) == 1;
     }
 

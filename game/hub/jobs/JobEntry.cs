@@ -8,7 +8,7 @@ public abstract class JobEntry : HudEntryBase
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => LocalizationManager.OnLanguageChanged += Redraw, () => LocalizationManager.OnLanguageChanged -= Redraw);
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, Redraw);
         Redraw();
     }
 

@@ -32,8 +32,8 @@ public sealed class FullMapLegendUI : Widget
 
     protected override void Prepare()
     {
-        toggleButton.Clicked += Toggle;
-        closeButton.Clicked += Hide;
+        Listen(toggleButton.Clicked, Toggle);
+        Listen(closeButton.Clicked, Hide);
         panelRoot.IsActive = IsOpen;
     }
 
@@ -49,12 +49,9 @@ public sealed class FullMapLegendUI : Widget
     {
         Hide();
         IsOpen = panelRoot.IsActive = true;
-        WhileOpen.Listen(MapManager.Instance, m => m.OnPOIRegistered += MarkDirty, m => m.OnPOIRegistered -= MarkDirty);
-        WhileOpen.Listen(MapManager.Instance, m => m.OnPOIUnregistered += MarkDirty, m => m.OnPOIUnregistered -= MarkDirty);
-        WhileOpen.Listen(
-            () => LocalizationManager.OnLanguageChanged += MarkDirty,
-            () => LocalizationManager.OnLanguageChanged -= MarkDirty
-        );
+        WhileOpen.Listen(MapManager.Instance?.OnPOIRegistered, MarkDirty);
+        WhileOpen.Listen(MapManager.Instance?.OnPOIUnregistered, MarkDirty);
+        WhileOpen.Listen(LocalizationManager.OnLanguageChanged, MarkDirty);
         Rebuild();
         scrollRect.Offset = Vector2.Zero;
     }

@@ -22,8 +22,8 @@ public sealed class FullMapPOITooltip : Widget
 
     protected override void Prepare()
     {
-        closeButton.Clicked += Hide;
-        navigateButton.Clicked += Navigate;
+        Listen(closeButton.Clicked, Hide);
+        Listen(navigateButton.Clicked, Navigate);
         Hide();
     }
 

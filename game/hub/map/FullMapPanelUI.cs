@@ -23,7 +23,7 @@ public sealed partial class FullMapPanelUI : WindowPanel<FullMapPanelUI>
     /// <summary>Units of the unzoomed picture for a metre; fixed at the first opening.</summary>
     public float PixelsPerWorldUnit { get; private set; }
 
-    protected override void Prepare() => centerPlayerButton.Clicked += CenterOnPlayer;
+    protected override void Prepare() => Listen(centerPlayerButton.Clicked, CenterOnPlayer);
 
     protected override void Frame()
     {

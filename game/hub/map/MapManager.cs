@@ -13,8 +13,8 @@ public sealed class MapManager : Manager<MapManager>
     private readonly List<MapPOI> _points = [];
     private readonly Dictionary<MapPOIType, MapPOIData> _defaults = [];
 
-    public event Action<MapPOI>? OnPOIRegistered;
-    public event Action<MapPOI>? OnPOIUnregistered;
+    public Signal<MapPOI> OnPOIRegistered { get; } = new();
+    public Signal<MapPOI> OnPOIUnregistered { get; } = new();
 
     /// <summary>In the order of their coming, the hidden ones too.</summary>
     public IReadOnlyList<MapPOI> RegisteredPOIs => _points;

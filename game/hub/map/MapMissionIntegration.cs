@@ -44,11 +44,7 @@ public sealed class MapMissionIntegration : Component
         if (_hearsMissions || MissionManager.Instance is null)
             return;
         _hearsMissions = true;
-        WhileActive.Listen(
-            MissionManager.Instance,
-            m => m.OnTrackedMissionChanged += FollowMission,
-            m => m.OnTrackedMissionChanged -= FollowMission
-        );
+        WhileActive.Listen(MissionManager.Instance.OnTrackedMissionChanged, FollowMission);
         ResolveNavigation();
     }
 
@@ -57,11 +53,7 @@ public sealed class MapMissionIntegration : Component
         if (_hearsPort || PortTradeManager.Instance is null)
             return;
         _hearsPort = true;
-        WhileActive.Listen(
-            PortTradeManager.Instance,
-            p => p.OnStateChanged += ResolveNavigation,
-            p => p.OnStateChanged -= ResolveNavigation
-        );
+        WhileActive.Listen(PortTradeManager.Instance.OnStateChanged, ResolveNavigation);
     }
 
     private void HearContracts()
@@ -69,7 +61,7 @@ public sealed class MapMissionIntegration : Component
         if (_hearsContracts || ContractManager.Instance is null)
             return;
         _hearsContracts = true;
-        WhileActive.Listen(ContractManager.Instance, c => c.OnTrackedChanged += FollowContract, c => c.OnTrackedChanged -= FollowContract);
+        WhileActive.Listen(ContractManager.Instance.OnTrackedChanged, FollowContract);
     }
 
     private void FollowMission(MissionRuntime? tracked)

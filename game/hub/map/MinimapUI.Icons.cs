@@ -18,8 +18,8 @@ public sealed partial class MinimapUI
             RemoveIcon(poi);
         if (MapManager.Instance is not { } map)
             return;
-        WhileActive.Listen(map, m => m.OnPOIRegistered += AddIcon, m => m.OnPOIRegistered -= AddIcon);
-        WhileActive.Listen(map, m => m.OnPOIUnregistered += RemoveIcon, m => m.OnPOIUnregistered -= RemoveIcon);
+        WhileActive.Listen(map.OnPOIRegistered, AddIcon);
+        WhileActive.Listen(map.OnPOIUnregistered, RemoveIcon);
         foreach (var poi in map.RegisteredPOIs)
             AddIcon(poi);
     }

@@ -43,7 +43,7 @@ public sealed partial class MinimapUI : Manager<MinimapUI>
 
     protected override void Started()
     {
-        openFullMapButton?.Clicked += OpenFullMap;
+        Listen(openFullMapButton?.Clicked, OpenFullMap);
         Initialize();
     }
 

@@ -16,8 +16,8 @@ public sealed class VehicleMapMarker : Component
             Log.Warning("[VehicleMapMarker] GarageManager не найден — маркер машины не работает", this);
             return;
         }
-        Listen(garage, g => g.OnActiveVehicleChanged += Track, g => g.OnActiveVehicleChanged -= Track);
-        Listen(garage, g => g.OnVehicleRemoved += Forget, g => g.OnVehicleRemoved -= Forget);
+        Listen(garage.OnActiveVehicleChanged, Track);
+        Listen(garage.OnVehicleRemoved, Forget);
         Track(garage.ActiveVehicle);
     }
 

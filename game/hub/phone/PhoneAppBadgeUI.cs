@@ -61,24 +61,24 @@ public sealed class PhoneAppBadgeUI : Widget
         switch (source)
         {
             case BadgeSource.DailyReward:
-                events.Listen(DailyRewardManager.Instance, d => d.OnStateChanged += Refresh, d => d.OnStateChanged -= Refresh);
+                events.Listen(DailyRewardManager.Instance?.OnStateChanged, Refresh);
                 break;
             case BadgeSource.RegionRewards:
-                events.Listen(RegionProgressManager.Instance, r => r.OnRewardEarned += Refresh, r => r.OnRewardEarned -= Refresh);
-                events.Listen(RegionProgressManager.Instance, r => r.OnRewardClaimed += Refresh, r => r.OnRewardClaimed -= Refresh);
+                events.Listen(RegionProgressManager.Instance?.OnRewardEarned, Refresh);
+                events.Listen(RegionProgressManager.Instance?.OnRewardClaimed, Refresh);
                 break;
             case BadgeSource.MissionsClaimable:
-                events.Listen(MissionManager.Instance, m => m.OnMissionListChanged += Refresh, m => m.OnMissionListChanged -= Refresh);
-                events.Listen(MissionManager.Instance, m => m.OnMissionCompleted += Refresh, m => m.OnMissionCompleted -= Refresh);
-                events.Listen(MissionManager.Instance, m => m.OnMissionClaimed += Refresh, m => m.OnMissionClaimed -= Refresh);
+                events.Listen(MissionManager.Instance?.OnMissionListChanged, Refresh);
+                events.Listen(MissionManager.Instance?.OnMissionCompleted, Refresh);
+                events.Listen(MissionManager.Instance?.OnMissionClaimed, Refresh);
                 break;
             case BadgeSource.PortArrivals:
-                events.Listen(PortManager.Instance, p => p.OnStateChanged += Refresh, p => p.OnStateChanged -= Refresh);
-                events.Listen(PortTradeManager.Instance, p => p.OnStateChanged += Refresh, p => p.OnStateChanged -= Refresh);
-                events.Listen(CityDevelopmentManager.Instance, c => c.OnStateChanged += Refresh, c => c.OnStateChanged -= Refresh);
+                events.Listen(PortManager.Instance?.OnStateChanged, Refresh);
+                events.Listen(PortTradeManager.Instance?.OnStateChanged, Refresh);
+                events.Listen(CityDevelopmentManager.Instance?.OnStateChanged, Refresh);
                 break;
             case BadgeSource.Mail:
-                events.Listen(MailboxManager.Instance, m => m.OnUnreadChanged += Refresh, m => m.OnUnreadChanged -= Refresh);
+                events.Listen(MailboxManager.Instance?.OnUnreadChanged, Refresh);
                 break;
         }
     }

@@ -12,8 +12,8 @@ public sealed class PhoneAppEntry : Widget
     public float lockedAlpha = 0.4f,
         unlockedAlpha = 1;
 
-    public event Action? OnClicked;
-    public event Action<PhoneAppEntry>? OnLockedClicked;
+    public Signal OnClicked { get; } = new();
+    public Signal<PhoneAppEntry> OnLockedClicked { get; } = new();
 
     public bool IsUnlocked { get; private set; }
     public bool IsAvailable { get; private set; } = true;
@@ -21,7 +21,7 @@ public sealed class PhoneAppEntry : Widget
     public Button ButtonRef => button;
     public Label LabelRef => labelText;
 
-    protected override void Prepare() => button.Clicked += Answer;
+    protected override void Prepare() => Listen(button.Clicked, Answer);
 
     public void SetUnlocked(bool isUnlocked)
     {

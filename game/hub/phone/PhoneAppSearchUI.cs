@@ -19,7 +19,7 @@ public sealed class PhoneAppSearchUI : Widget
 
     private static CompareInfo Compare => CultureInfo.InvariantCulture.CompareInfo;
 
-    protected override void Prepare() => input.TextChanged = Filter;
+    protected override void Prepare() => Listen(input.TextChanged, Filter);
 
     protected override void Activated()
     {

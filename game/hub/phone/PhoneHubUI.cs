@@ -31,7 +31,7 @@ public sealed class PhoneHubUI : Widget
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => PhonePanelUI.OnOpened += ShowAnew, () => PhonePanelUI.OnOpened -= ShowAnew);
+        WhileActive.Listen(PhonePanelUI.OnOpened, ShowAnew);
         PlayOpen();
     }
 

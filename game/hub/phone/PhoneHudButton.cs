@@ -4,7 +4,7 @@ public sealed class PhoneHudButton : Widget
 {
     public Button button = null!;
 
-    protected override void Prepare() => button.Clicked += Toggle;
+    protected override void Prepare() => Listen(button.Clicked, Toggle);
 
     private static void Toggle()
     {

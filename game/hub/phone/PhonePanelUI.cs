@@ -24,8 +24,9 @@ public sealed partial class PhonePanelUI : WindowPanel<PhonePanelUI>
     public TimedMessage lockHint = null!;
     public PhoneStripUI strip = null!;
 
-    public static event Action? OnOpened,
-        OnClosed;
+    public static Signal OnOpened { get; } = new();
+
+    public static Signal OnClosed { get; } = new();
 
     private PhoneApp[] _apps = [];
 
@@ -33,17 +34,14 @@ public sealed partial class PhonePanelUI : WindowPanel<PhonePanelUI>
     public Label lockHintBarText => lockHint.text;
     public Button ManagementAppButtonRef => managementApp.ButtonRef;
 
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnOpened = OnClosed = null;
-
     protected override void Prepare()
     {
         _apps = ListApps();
-        strip.Chosen += Close;
+        Listen(strip.Chosen, Close);
         foreach (var app in _apps)
         {
-            app.Tile.OnClicked += () => Launch(app);
-            app.Tile.OnLockedClicked += ShowLockHint;
+            Listen(app.Tile.OnClicked, () => Launch(app));
+            Listen(app.Tile.OnLockedClicked, ShowLockHint);
         }
     }
 
@@ -56,11 +54,11 @@ public sealed partial class PhonePanelUI : WindowPanel<PhonePanelUI>
         }
         if (!RegionProgressManager.IsEnabled)
             regionApp.SetAvailable(false);
-        Listen(CompanyManager.Instance, c => c.OnCompanyRegistered += Refresh, c => c.OnCompanyRegistered -= Refresh);
-        Listen(OfficeManager.Instance, o => o.OnOfficeBuilt += RefreshAppStates, o => o.OnOfficeBuilt -= RefreshAppStates);
-        Listen(ConstructionManager.Instance, c => c.OnConstructionCompleted += Refresh, c => c.OnConstructionCompleted -= Refresh);
-        Listen(RegionProgressManager.Instance, r => r.OnCycleStarted += Refresh, r => r.OnCycleStarted -= Refresh);
-        Listen(SystemUnlockManager.Instance, u => u.OnSystemUnlocked += Refresh, u => u.OnSystemUnlocked -= Refresh);
+        Listen(CompanyManager.Instance?.OnCompanyRegistered, Refresh);
+        Listen(OfficeManager.Instance?.OnOfficeBuilt, RefreshAppStates);
+        Listen(ConstructionManager.Instance?.OnConstructionCompleted, Refresh);
+        Listen(RegionProgressManager.Instance?.OnCycleStarted, Refresh);
+        Listen(SystemUnlockManager.Instance?.OnSystemUnlocked, Refresh);
         RefreshAppStates();
     }
 

@@ -7,8 +7,8 @@ public sealed class PhoneStatusBarUI : Widget
 
     protected override void Activated()
     {
-        WhileActive.Listen(GameTimeManager.Instance, t => t.OnMinutePassed += Refresh, t => t.OnMinutePassed -= Refresh);
-        WhileActive.Listen(GameTimeManager.Instance, t => t.OnTimeSkipped += Refresh, t => t.OnTimeSkipped -= Refresh);
+        WhileActive.Listen(GameTimeManager.Instance?.OnMinutePassed, Refresh);
+        WhileActive.Listen(GameTimeManager.Instance?.OnTimeSkipped, Refresh);
         Refresh();
     }
 

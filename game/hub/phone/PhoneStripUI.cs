@@ -4,7 +4,7 @@ namespace Quarnby;
 public sealed class PhoneStripUI : Widget
 {
     /// <summary>A button was pressed, and is about to act.</summary>
-    public event Action? Chosen;
+    public Signal Chosen { get; } = new();
 
     private readonly List<(Button Button, StripEntry Entry, bool IsAnswer)> _entries = [];
 
@@ -18,11 +18,14 @@ public sealed class PhoneStripUI : Widget
     public void Add(Button button, StripEntry entry, bool isAnswer)
     {
         _entries.Add((button, entry, isAnswer));
-        button.Clicked += () =>
-        {
-            Chosen.Raise();
-            entry.Press();
-        };
+        Listen(
+            button.Clicked,
+            () =>
+            {
+                Chosen.Raise();
+                entry.Press();
+            }
+        );
     }
 
     private void ShowWhatApplies()

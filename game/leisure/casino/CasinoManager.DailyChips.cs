@@ -8,7 +8,7 @@ public sealed partial class CasinoManager
 
     private Routine? _grantLoop;
 
-    public static event Action<int>? OnDailyChipsGranted;
+    public static Signal<int> OnDailyChipsGranted { get; } = new();
 
     public int DailyChips => Math.Max(0, Config.casinoDailyChips);
     public bool DailyChipsGrantedToday => GameClock.TodayUtc is { Length: > 0 } today && today == Data.chipsGrantDay;
@@ -28,7 +28,7 @@ public sealed partial class CasinoManager
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => GameClock.OnTimeVerified += HandleTimeVerified, () => GameClock.OnTimeVerified -= HandleTimeVerified);
+        WhileActive.Listen(GameClock.OnTimeVerified, HandleTimeVerified);
         _grantLoop = Run(GrantLoop());
     }
 

@@ -23,10 +23,10 @@ public sealed partial class CasinoManager : Manager<CasinoManager>
         NoChips = 5,
     }
 
-    public event Action? OnChanged;
+    public Signal OnChanged { get; } = new();
 
     /// <summary>With the stake, and with all that comes back of it.</summary>
-    public static event Action<int, int>? OnRoundSettled;
+    public static Signal<int, int> OnRoundSettled { get; } = new();
 
     public static GameBalanceConfig Config => GameBalanceConfig.Instance;
     public static string ClosedText => Loc.GetOr("casino_closed", "Казино закрыто");
@@ -46,13 +46,10 @@ public sealed partial class CasinoManager : Manager<CasinoManager>
 
     private bool HasLevel => (PlayerLevelSystem.Instance?.Level ?? 1) >= MinPlayerLevel;
 
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => (OnRoundSettled, OnDailyChipsGranted) = (null, null);
-
     protected override void Started()
     {
-        Listen(SaveManager.Instance, s => s.OnAfterLoad += RecoverAfterLoad, s => s.OnAfterLoad -= RecoverAfterLoad);
-        Listen(ApartmentInteriorLoader.Instance, l => l.OnExited += HandleExited, l => l.OnExited -= HandleExited);
+        Listen(SaveManager.Instance?.OnAfterLoad, RecoverAfterLoad);
+        Listen(ApartmentInteriorLoader.Instance?.OnExited, HandleExited);
         RecoverAfterLoad(SaveManager.Instance?.CurrentData);
     }
 

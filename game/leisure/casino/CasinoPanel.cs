@@ -134,7 +134,7 @@ public abstract class CasinoPanel<TPanel, TTable> : WindowPanel<TPanel>
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(() => Input.DeviceChanged += ShowKeyHints, () => Input.DeviceChanged -= ShowKeyHints);
+        events.Listen(Input.DeviceChanged, ShowKeyHints);
         HudHintToastUI.RaiseDuring(events, ToastRise);
     }
 

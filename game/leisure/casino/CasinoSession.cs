@@ -3,7 +3,7 @@ namespace Quarnby;
 /// <summary>Which hall the player is in. The interior loader sets it; all others read.</summary>
 public static class CasinoSession
 {
-    public static event Action? OnChanged;
+    public static Signal OnChanged { get; } = new();
 
     public static bool IsInside { get; private set; }
     public static string CasinoId { get; private set; } = "";
@@ -13,7 +13,6 @@ public static class CasinoSession
     private static void Reset()
     {
         (IsInside, CasinoId, SceneName) = (false, "", "");
-        OnChanged = null;
     }
 
     public static void Enter(string? casinoId, string? sceneName)

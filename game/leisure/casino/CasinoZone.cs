@@ -26,10 +26,7 @@ public sealed class CasinoZone : Component
     protected override void Activated()
     {
         Zones.Add(this);
-        WhileActive.Listen(
-            () => LocalizationManager.OnLanguageChanged += WriteSign,
-            () => LocalizationManager.OnLanguageChanged -= WriteSign
-        );
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, WriteSign);
         WriteSign();
     }
 

@@ -29,7 +29,7 @@ public sealed class ChipButton : Widget
 
     private Action? _press;
 
-    protected override void Prepare() => button.Clicked += () => _press?.Invoke();
+    protected override void Prepare() => Listen(button.Clicked, () => _press?.Invoke());
 
     public void Show(int index, int amount, Color? selectedColor, Action press)
     {

@@ -20,7 +20,7 @@ public sealed class ChipsBalanceText : Component
             hideWhenCasinoDisabled.Live?.IsActive = false;
         if (!IsActiveAndEnabled)
             return;
-        WhileActive.Listen(() => LocalizationManager.OnLanguageChanged += Refresh, () => LocalizationManager.OnLanguageChanged -= Refresh);
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, Refresh);
         _waitWallet = Run(JoinWallet());
     }
 
@@ -31,7 +31,7 @@ public sealed class ChipsBalanceText : Component
         Refresh();
         while (PlayerWallet.Instance is null)
             yield return Wait.RealSeconds(RetrySeconds);
-        WhileActive.Listen(PlayerWallet.Instance, w => w.OnChipsChanged += Show, w => w.OnChipsChanged -= Show);
+        WhileActive.Listen(PlayerWallet.Instance.OnChipsChanged, Show);
         Refresh();
     }
 

@@ -19,8 +19,8 @@ public sealed class ApartmentDebugCommands : Component
         if (DebugManager.Instance is not { } console || ApartmentManager.Instance is not { } flats)
             return;
         _flats = flats;
-        Listen(() => flats.OnPurchaseResult += TellPurchase, () => flats.OnPurchaseResult -= TellPurchase);
-        Listen(() => flats.OnSellResult += TellSale, () => flats.OnSellResult -= TellSale);
+        Listen(flats.OnPurchaseResult, TellPurchase);
+        Listen(flats.OnSellResult, TellSale);
         foreach (var command in Commands())
             console.RegisterCommand(Category, command);
     }

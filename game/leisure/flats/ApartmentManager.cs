@@ -16,15 +16,15 @@ public sealed partial class ApartmentManager : Manager<ApartmentManager>, ISaved
     public bool readUnitsOnStart = true;
 
     /// <summary>Loaded, bought, sold, lost or restored; or the entitlement or the layout has changed.</summary>
-    public event Action? OnApartmentChanged;
-    public event Action? OnUnitsUpdated;
+    public Signal OnApartmentChanged { get; } = new();
+    public Signal OnUnitsUpdated { get; } = new();
 
     /// <summary>With the number of the flat.</summary>
-    public event Action<ApartmentPurchaseResult, int>? OnPurchaseResult;
+    public Signal<ApartmentPurchaseResult, int> OnPurchaseResult { get; } = new();
 
     /// <summary>Whether it was sold, and the refund.</summary>
-    public event Action<bool, int>? OnSellResult;
-    public event Action? OnDoorCodeChanged;
+    public Signal<bool, int> OnSellResult { get; } = new();
+    public Signal OnDoorCodeChanged { get; } = new();
 
     private ApartmentSaveData _save = new();
     private bool _loaded;

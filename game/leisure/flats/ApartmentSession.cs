@@ -10,7 +10,7 @@ public static class ApartmentSession
         Guest = 2,
     }
 
-    public static event Action? OnChanged;
+    public static Signal OnChanged { get; } = new();
 
     public static bool IsInside { get; private set; }
     public static Role CurrentRole { get; private set; }
@@ -31,7 +31,7 @@ public static class ApartmentSession
     private static void ResetStatics()
     {
         Empty();
-        (ReturnRoom, OnChanged) = ("", null);
+        ReturnRoom = "";
     }
 
     public static void Enter(Role role, string? ownerUid, string? buildingId, int unit, int tierIndex, string? sceneName)

@@ -9,7 +9,7 @@ public sealed partial class ApartmentDecorManager
     private bool _holdsOwnersFurniture;
 
     /// <summary>True when the server has taken it.</summary>
-    public event Action<bool>? OnPublished;
+    public Signal<bool> OnPublished { get; } = new();
 
     public bool IsPublishing { get; private set; }
 

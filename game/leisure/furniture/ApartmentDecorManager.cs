@@ -24,10 +24,10 @@ public sealed partial class ApartmentDecorManager : Manager<ApartmentDecorManage
     /// <summary>Routines and answers of an earlier visit find another number here, and do nothing.</summary>
     private int _visitId;
 
-    public event Action? OnDecorApplied;
+    public Signal OnDecorApplied { get; } = new();
 
     /// <summary>By an edit.</summary>
-    public event Action? OnDecorChanged;
+    public Signal OnDecorChanged { get; } = new();
 
     public bool IsApplied { get; private set; }
 

@@ -5,7 +5,7 @@ public static class ApartmentHudMode
 {
     private static readonly List<Node> Hidden = new(4);
 
-    public static event Action? OnChanged;
+    public static Signal OnChanged { get; } = new();
 
     public static bool IsApplied { get; private set; }
 
@@ -14,7 +14,6 @@ public static class ApartmentHudMode
     {
         Hidden.Clear();
         IsApplied = false;
-        OnChanged = null;
     }
 
     public static void Apply(bool inside)

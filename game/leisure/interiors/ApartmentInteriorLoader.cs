@@ -40,8 +40,9 @@ public sealed partial class ApartmentInteriorLoader : Manager<ApartmentInteriorL
     }
 
     /// <summary>Both are raised when the picture is back.</summary>
-    public event Action? OnEntered,
-        OnExited;
+    public Signal OnEntered { get; } = new();
+
+    public Signal OnExited { get; } = new();
 
     public bool IsInside => ApartmentSession.IsInside || MotelSession.IsInside || CasinoSession.IsInside;
 
@@ -55,8 +56,7 @@ public sealed partial class ApartmentInteriorLoader : Manager<ApartmentInteriorL
     private string? WhyOccupied => IsBusy || IsInside ? Loc.GetOr("apt_enter_busy", "Вы уже внутри") : null;
     private static bool IsDriving => CarEnterExit.CurrentDrivenCar is not null || PassengerRideController.IsRiding;
 
-    protected override void Started() =>
-        Listen(ApartmentManager.Instance, f => f.OnApartmentChanged += FlatChanged, f => f.OnApartmentChanged -= FlatChanged);
+    protected override void Started() => Listen(ApartmentManager.Instance?.OnApartmentChanged, FlatChanged);
 
     protected override void Destroyed()
     {

@@ -11,7 +11,7 @@ public sealed class HomeSpawnController : Manager<HomeSpawnController>
 
     protected override void Started()
     {
-        Listen(SaveManager.Instance, s => s.OnAfterLoad += Consider, s => s.OnAfterLoad -= Consider);
+        Listen(SaveManager.Instance?.OnAfterLoad, Consider);
         if (SaveManager.Instance is { IsSlotActive: true, CurrentData: { } data })
             Consider(data);
     }

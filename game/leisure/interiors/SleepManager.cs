@@ -13,7 +13,7 @@ public sealed class SleepManager : Manager<SleepManager>
     public float sleepSeconds = 2.6f;
 
     /// <summary>Hours slept and the hour of waking.</summary>
-    public event Action<int, int>? OnSlept;
+    public Signal<int, int> OnSlept { get; } = new();
 
     public bool IsSleeping { get; private set; }
     public int LastSleepHours { get; private set; }

@@ -25,16 +25,15 @@ public sealed partial class SleepPanelUI : WindowPanel<SleepPanelUI>
 
     protected override void Prepare()
     {
-        cancelButton.Clicked += Close;
-        sleepButton.Clicked += Sleep;
-        hoursSlider.Confirmed += sleepButton.Click;
-        hoursSlider.ValueChanged += hours => Choose(Maths.Round(hours));
+        Listen(cancelButton.Clicked, Close);
+        Listen(sleepButton.Clicked, Sleep);
+        Listen(hoursSlider.Confirmed, sleepButton.Click);
+        Listen(hoursSlider.ValueChanged, hours => Choose(Maths.Round(hours)));
         foreach (var (button, hour) in presetButtons.Zip(PresetHours))
-            button.Clicked += () => ChooseUntil(hour);
+            Listen(button.Clicked, () => ChooseUntil(hour));
     }
 
-    protected override void ListenWhileOpen(Subscriptions events) =>
-        events.Listen(GameTimeManager.Instance, t => t.OnMinutePassed += MinutePassed, t => t.OnMinutePassed -= MinutePassed);
+    protected override void ListenWhileOpen(Subscriptions events) => events.Listen(GameTimeManager.Instance?.OnMinutePassed, MinutePassed);
 
     public static void Show(bool force)
     {

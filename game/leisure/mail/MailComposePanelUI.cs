@@ -29,17 +29,17 @@ public sealed partial class MailComposePanelUI : WindowPanel<MailComposePanelUI>
 
     protected override void Prepare()
     {
-        cancelButton.Clicked += Close;
-        sendButton.Clicked += Send;
+        Listen(cancelButton.Clicked, Close);
+        Listen(sendButton.Clicked, Send);
         inputField.MaxLength = MaxTextLength;
-        inputField.TextChanged += _ => RefreshState();
-        inputField.Submitted += _ => sendButton.Click();
+        Listen(inputField.TextChanged, _ => RefreshState());
+        Listen(inputField.Submitted, _ => sendButton.Click());
     }
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(Mail, m => m.OnAvailabilityChanged += AvailabilityChanged, m => m.OnAvailabilityChanged -= AvailabilityChanged);
-        events.Listen(() => Input.DeviceChanged += OfferLetters, () => Input.DeviceChanged -= OfferLetters);
+        events.Listen(Mail?.OnAvailabilityChanged, AvailabilityChanged);
+        events.Listen(Input.DeviceChanged, OfferLetters);
     }
 
     /// <param name="toUnit">Below 1 for none.</param>

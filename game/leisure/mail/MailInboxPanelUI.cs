@@ -28,12 +28,12 @@ public sealed partial class MailInboxPanelUI : WindowPanel<MailInboxPanelUI>
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(Mail, m => m.OnLetterAdded += LetterAdded, m => m.OnLetterAdded -= LetterAdded);
-        events.Listen(Mail, m => m.OnLetterRemoved += Changed, m => m.OnLetterRemoved -= Changed);
-        events.Listen(Mail, m => m.OnAvailabilityChanged += Changed, m => m.OnAvailabilityChanged -= Changed);
-        events.Listen(Mail, m => m.OnHistoryCleared += Rebuild, m => m.OnHistoryCleared -= Rebuild);
-        events.Listen(Mail, m => m.OnFilterChanged += Rebuild, m => m.OnFilterChanged -= Rebuild);
-        events.Listen(ApartmentManager.Instance, h => h.OnUnitsUpdated += Rebuild, h => h.OnUnitsUpdated -= Rebuild);
+        events.Listen(Mail?.OnLetterAdded, LetterAdded);
+        events.Listen(Mail?.OnLetterRemoved, Changed);
+        events.Listen(Mail?.OnAvailabilityChanged, Changed);
+        events.Listen(Mail?.OnHistoryCleared, Rebuild);
+        events.Listen(Mail?.OnFilterChanged, Rebuild);
+        events.Listen(ApartmentManager.Instance?.OnUnitsUpdated, Rebuild);
     }
 
     public static void Show() => Ensure()?.Open();

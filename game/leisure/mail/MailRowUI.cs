@@ -15,10 +15,10 @@ public sealed class MailRowUI : Widget
 
     protected override void Prepare()
     {
-        ReplyButton.Clicked += Reply;
-        ReportButton.Clicked += Report;
-        BlockButton.Clicked += Block;
-        DeleteButton.Clicked += Delete;
+        Listen(ReplyButton.Clicked, Reply);
+        Listen(ReportButton.Clicked, Report);
+        Listen(BlockButton.Clicked, Block);
+        Listen(DeleteButton.Clicked, Delete);
     }
 
     public void Show(MailboxManager.Letter letter, Color background)

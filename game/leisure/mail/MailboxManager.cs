@@ -18,12 +18,12 @@ public sealed partial class MailboxManager : Manager<MailboxManager>, ISparedByH
     private const long MostMillisecondsAhead = 5 * 60 * 1000;
 
     /// <summary>Also for those that lay in the inbox at the sign-in.</summary>
-    public event Action<Letter>? OnLetterAdded;
-    public event Action<string>? OnLetterRemoved;
-    public event Action? OnHistoryCleared;
-    public event Action<int>? OnUnreadChanged;
-    public event Action<bool>? OnAvailabilityChanged;
-    public event Action? OnFilterChanged;
+    public Signal<Letter> OnLetterAdded { get; } = new();
+    public Signal<string> OnLetterRemoved { get; } = new();
+    public Signal OnHistoryCleared { get; } = new();
+    public Signal<int> OnUnreadChanged { get; } = new();
+    public Signal<bool> OnAvailabilityChanged { get; } = new();
+    public Signal OnFilterChanged { get; } = new();
 
     private readonly List<Letter> _letters = [];
     private IDisposable? _inbox;

@@ -25,12 +25,12 @@ public sealed partial class MotelManager
 
     private void ListenToOthers()
     {
-        Listen(() => Rooms.JoinedRoom += Joined, () => Rooms.JoinedRoom -= Joined);
-        Listen(() => Rooms.LeftRoom += RefreshOccupancy, () => Rooms.LeftRoom -= RefreshOccupancy);
-        Listen(() => Rooms.Disconnected += Lost, () => Rooms.Disconnected -= Lost);
-        Listen(() => Rooms.PlayerEntered += CameOrWent, () => Rooms.PlayerEntered -= CameOrWent);
-        Listen(() => Rooms.PlayerLeft += CameOrWent, () => Rooms.PlayerLeft -= CameOrWent);
-        Listen(() => Rooms.PlayerPropertiesChanged += Changed, () => Rooms.PlayerPropertiesChanged -= Changed);
+        Listen(Rooms.JoinedRoom, Joined);
+        Listen(Rooms.LeftRoom, RefreshOccupancy);
+        Listen(Rooms.Disconnected, Lost);
+        Listen(Rooms.PlayerEntered, CameOrWent);
+        Listen(Rooms.PlayerLeft, CameOrWent);
+        Listen(Rooms.PlayerPropertiesChanged, Changed);
 
         void Joined()
         {

@@ -17,11 +17,11 @@ public sealed partial class MotelManager : Manager<MotelManager>
     }
 
     /// <summary>The booking, or who lives in the other rooms.</summary>
-    public event Action? OnChanged;
+    public Signal OnChanged { get; } = new();
 
     /// <summary>With the room's number.</summary>
-    public event Action<int>? OnExpired;
-    public static event Action<int>? OnBooked;
+    public Signal<int> OnExpired { get; } = new();
+    public static Signal<int> OnBooked { get; } = new();
 
     /// <summary>0 without a booking.</summary>
     public int Room { get; private set; }
@@ -45,13 +45,10 @@ public sealed partial class MotelManager : Manager<MotelManager>
         }
     }
 
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnBooked = null;
-
     protected override void Started()
     {
-        Listen(GameTimeManager.Instance, t => t.OnMinutePassed += TimePassed, t => t.OnMinutePassed -= TimePassed);
-        Listen(GameTimeManager.Instance, t => t.OnTimeSkipped += TimePassed, t => t.OnTimeSkipped -= TimePassed);
+        Listen(GameTimeManager.Instance?.OnMinutePassed, TimePassed);
+        Listen(GameTimeManager.Instance?.OnTimeSkipped, TimePassed);
         ListenToOthers();
         RefreshOccupancy();
 

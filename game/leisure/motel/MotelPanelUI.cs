@@ -20,14 +20,14 @@ public sealed class MotelPanelUI : WindowPanel<MotelPanelUI>
 
     protected override void Prepare()
     {
-        leaveButton.Clicked += Close;
-        actionButton.Clicked += OnAction;
+        Listen(leaveButton.Clicked, Close);
+        Listen(actionButton.Clicked, OnAction);
     }
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(MotelManager.Instance, m => m.OnChanged += Redraw, m => m.OnChanged -= Redraw);
-        events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += MoneyChanged, w => w.OnMoneyChanged -= MoneyChanged);
+        events.Listen(MotelManager.Instance?.OnChanged, Redraw);
+        events.Listen(PlayerWallet.Instance?.OnMoneyChanged, MoneyChanged);
 
         void MoneyChanged(int _) => Redraw();
     }

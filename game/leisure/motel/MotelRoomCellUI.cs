@@ -18,7 +18,7 @@ public sealed class MotelRoomCellUI : Widget
 
     public int Room { get; private set; }
 
-    protected override void Prepare() => button.Clicked += () => MotelPanelUI.Instance?.OnCell(this);
+    protected override void Prepare() => Listen(button.Clicked, () => MotelPanelUI.Instance?.OnCell(this));
 
     /// <param name="tenant">Another player who has the room.</param>
     public void Show(int room, bool isMine, bool isSelected, string? tenant)

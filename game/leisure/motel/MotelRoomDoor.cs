@@ -33,7 +33,7 @@ public sealed partial class MotelRoomDoor : Interactable
     protected override void Created()
     {
         numberText?.Text = $"{roomNumber}";
-        Listen(() => LocalizationManager.OnLanguageChanged += WriteTexts, () => LocalizationManager.OnLanguageChanged -= WriteTexts);
+        Listen(LocalizationManager.OnLanguageChanged, WriteTexts);
     }
 
     protected override void Started() => WriteTexts();

@@ -3,7 +3,7 @@ namespace Quarnby;
 /// <summary>The motel room that the player is in. The loader fills and empties it.</summary>
 public static class MotelSession
 {
-    public static event Action? OnChanged;
+    public static Signal OnChanged { get; } = new();
 
     public static bool IsInside { get; private set; }
     public static string MotelId { get; private set; } = "";
@@ -13,7 +13,6 @@ public static class MotelSession
     [AtStart(StartStage.Earliest)]
     private static void ResetStatics()
     {
-        OnChanged = null;
         Clear();
     }
 

@@ -50,7 +50,7 @@ public sealed class MotelZone : Component
 
     protected override void Started()
     {
-        Listen(MotelManager.Instance, m => m.OnChanged += RefreshDoors, m => m.OnChanged -= RefreshDoors);
+        Listen(MotelManager.Instance?.OnChanged, RefreshDoors);
         RefreshDoors();
     }
 

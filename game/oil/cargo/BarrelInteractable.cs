@@ -5,16 +5,13 @@ public sealed class BarrelInteractable : Interactable
 {
     private const int PickupExp = 5;
 
-    public static event Action<OilBarrel>? OnPickedUp;
+    public static Signal<OilBarrel> OnPickedUp { get; } = new();
 
     private OilBarrel? _barrel;
 
     public override InteractionIcon PromptIcon => IconOr(InteractionIcon.TakeBarrel);
     public override InteractionSlot Slot => InteractionSlot.Item;
     public override bool IsAvailable => !LocalHandsBusy;
-
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnPickedUp = null;
 
     protected override void Created() => _barrel = Get<OilBarrel>();
 

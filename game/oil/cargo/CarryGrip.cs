@@ -16,7 +16,7 @@ public sealed class CarryGrip : Component
     protected override void Started()
     {
         _animator = Get<Animator>();
-        Listen(_animator, a => a.Posing += Hold, a => a.Posing -= Hold);
+        Listen(_animator?.Posing, Hold);
     }
 
     /// <summary>For a thing that is only drawn, and has no collider to tell its size; none lets go.</summary>

@@ -7,7 +7,7 @@ public sealed class OilBarrel : CargoPack
     public int amount = 10;
 
     /// <summary>Raised each time a barrel is put into a cargo place.</summary>
-    public static event Action<OilBarrel>? OnLoadedToVehicle;
+    public static Signal<OilBarrel> OnLoadedToVehicle { get; } = new();
 
     private OilRigController? _sourceRig;
 
@@ -16,9 +16,6 @@ public sealed class OilBarrel : CargoPack
 
     /// <summary>None for barrels from elsewhere.</summary>
     public OilRigController? SourceRig => _sourceRig.Live;
-
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnLoadedToVehicle = null;
 
     public void SetSourceRig(OilRigController? rig) => _sourceRig = rig;
 

@@ -23,10 +23,10 @@ public sealed partial class VehicleCargo : Interactable
     private PlayerCarry? _playerCarry;
 
     /// <summary>How many packs there are, and how many places.</summary>
-    public event Action<int, int>? OnCargoChanged;
+    public Signal<int, int> OnCargoChanged { get; } = new();
 
     /// <summary>The barrel is about to go, for it was sold.</summary>
-    public event Action<OilBarrel>? OnBarrelSelling;
+    public Signal<OilBarrel> OnBarrelSelling { get; } = new();
 
     public int Capacity => barrelSlots.Length;
 

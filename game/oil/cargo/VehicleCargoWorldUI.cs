@@ -75,13 +75,10 @@ public sealed class VehicleCargoWorldUI : Component
         (Banner.FullColor, Banner.WarnColor) = (settings.fullColor, settings.warnColor);
 
         if (_oilTank is not null)
-            Listen(_oilTank, t => t.OnChanged += ShowCargo, t => t.OnChanged -= ShowCargo);
+            Listen(_oilTank.OnChanged, ShowCargo);
         else
-            Listen(_cargo, c => c.OnCargoChanged += ShowCargo, c => c.OnCargoChanged -= ShowCargo);
-        Listen(
-            () => VehicleConditionManager.OnConditionChanged += ConditionChanged,
-            () => VehicleConditionManager.OnConditionChanged -= ConditionChanged
-        );
+            Listen(_cargo?.OnCargoChanged, ShowCargo);
+        Listen(VehicleConditionManager.OnConditionChanged, ConditionChanged);
         ShowCargo(_oilTank?.CurrentUnits ?? _cargo?.CurrentCount ?? 0, _oilTank?.Capacity ?? _cargo?.Capacity ?? 0);
         RefreshFuel();
         ConditionChanged(_identity?.EffectiveId);

@@ -25,7 +25,7 @@ public sealed class VehicleCargoWorldUIManager : Component
     {
         if (GarageManager.Instance is not { } garage)
             return;
-        Listen(garage, g => g.OnVehicleAdded += VehicleAdded, g => g.OnVehicleAdded -= VehicleAdded);
+        Listen(garage.OnVehicleAdded, VehicleAdded);
         garage.GetAllVehicles().ForEach(TryAttach);
         IsEnabled = false;
     }

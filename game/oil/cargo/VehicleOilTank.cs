@@ -11,7 +11,7 @@ public sealed class VehicleOilTank : Component
     public Node? inletPoint;
 
     /// <summary>Units in the tank, and its capacity.</summary>
-    public event Action<int, int>? OnChanged;
+    public Signal<int, int> OnChanged { get; } = new();
 
     public int Capacity => Math.Max(0, capacityUnits);
     public int CurrentUnits { get; private set; }

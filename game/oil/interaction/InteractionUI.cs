@@ -122,7 +122,7 @@ public sealed partial class InteractionUI : Component
     private void Listen(ButtonView view, string label)
     {
         if (view.Button is { } button)
-            button.Clicked += () => Execute(view, label);
+            Listen(button.Clicked, () => Execute(view, label));
     }
 
     private void Execute(ButtonView view, string label)

@@ -26,12 +26,12 @@ public sealed partial class PlayerInteraction : Component
     /// <summary>What the lower row acts on; the event tells of a new one, or of none.</summary>
     public Interactable? CurrentBuilding => _building.Live;
     public Interactable? CurrentInteractable => CurrentBuilding;
-    public event Action<Interactable?>? OnInteractableChanged;
+    public Signal<Interactable?> OnInteractableChanged { get; } = new();
 
     /// <summary>What the upper row acts on: by itself, or by <see cref="CurrentItemAction"/> when there is one.</summary>
     public Interactable? CurrentItem => _item.Live;
     public IItemSlotAction? CurrentItemAction => _itemAction.Live;
-    public event Action<Interactable?>? OnItemChanged;
+    public Signal<Interactable?> OnItemChanged { get; } = new();
 
     public Walker? Body { get; private set; }
     public PlayerCarry? Carry => _carry.Live ?? (_carry = FindCarry(Node));

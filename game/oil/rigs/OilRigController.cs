@@ -39,19 +39,21 @@ public sealed partial class OilRigController : Interactable, IItemSlotAction
     private OilRigIdentity? _identity;
     private bool _isIdentityResolved;
 
-    public static event Action<OilRigController>? OnProductionStarted,
-        OnProductionStopped,
-        OnRepaired;
+    public static Signal<OilRigController> OnProductionStarted { get; } = new();
+
+    public static Signal<OilRigController> OnProductionStopped { get; } = new();
+
+    public static Signal<OilRigController> OnRepaired { get; } = new();
 
     /// <summary>With the litres and the money.</summary>
-    public static event Action<OilRigController, float, int>? OnFuelBoughtRemote;
-    public static event Action<OilRigController, int>? OnBarrelsSentToWarehouse;
+    public static Signal<OilRigController, float, int> OnFuelBoughtRemote { get; } = new();
+    public static Signal<OilRigController, int> OnBarrelsSentToWarehouse { get; } = new();
 
     /// <summary>A barrel, or as much into the tank; with its units.</summary>
-    public static event Action<OilRigController, int>? OnBarrelExtracted;
+    public static Signal<OilRigController, int> OnBarrelExtracted { get; } = new();
 
     /// <summary>With the branch and its new level.</summary>
-    public static event Action<OilRigController, string, int>? OnUpgradePurchased;
+    public static Signal<OilRigController, string, int> OnUpgradePurchased { get; } = new();
 
     /// <summary>Those that are switched on.</summary>
     public static IReadOnlyList<OilRigController> All => Rigs;
@@ -80,8 +82,6 @@ public sealed partial class OilRigController : Interactable, IItemSlotAction
     private static void Reset()
     {
         Rigs.Clear();
-        (OnProductionStarted, OnProductionStopped, OnRepaired) = (null, null, null);
-        (OnFuelBoughtRemote, OnBarrelsSentToWarehouse, OnBarrelExtracted, OnUpgradePurchased) = (null, null, null, null);
     }
 
     protected override void Created()

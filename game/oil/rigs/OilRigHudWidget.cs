@@ -23,7 +23,7 @@ public sealed class OilRigHudWidget : Component
     protected override void Created()
     {
         infoButton ??= Get<Button>() ?? Add<Button>(static button => button.Tints = Tints.None);
-        Listen(infoButton, b => b.Clicked += ShowHint, b => b.Clicked -= ShowHint);
+        Listen(infoButton.Clicked, ShowHint);
     }
 
     protected override void Started()
@@ -42,7 +42,7 @@ public sealed class OilRigHudWidget : Component
     {
         if (OilRigLimitManager.Instance is not { } limit)
             return false;
-        Listen(limit, l => l.OnRigCountChanged += Show, l => l.OnRigCountChanged -= Show);
+        Listen(limit.OnRigCountChanged, Show);
         Refresh();
         return true;
     }

@@ -11,8 +11,8 @@ public sealed class OilRigLimitManager : Manager<OilRigLimitManager>
         maxRigsQuarnbyes = 15;
 
     /// <summary>The count and the limit.</summary>
-    public event Action<int, int>? OnRigCountChanged;
-    public event Action<int>? OnMaxRigsChanged;
+    public Signal<int, int> OnRigCountChanged { get; } = new();
+    public Signal<int> OnMaxRigsChanged { get; } = new();
 
     public int CurrentRigCount { get; private set; }
     public int MaxRigCount { get; private set; }
@@ -23,10 +23,10 @@ public sealed class OilRigLimitManager : Manager<OilRigLimitManager>
 
     protected override void Started()
     {
-        Listen(LeaderboardManager.Instance, l => l.OnLeagueChanged += LeagueChanged, l => l.OnLeagueChanged -= LeagueChanged);
-        Listen(() => DrillingSiteController.OnRigBuilt += RigBuilt, () => DrillingSiteController.OnRigBuilt -= RigBuilt);
-        Listen(StaffManager.Instance, s => s.OnStaffHired += StaffHired, s => s.OnStaffHired -= StaffHired);
-        Listen(StaffManager.Instance, s => s.OnStaffFired += StaffFired, s => s.OnStaffFired -= StaffFired);
+        Listen(LeaderboardManager.Instance?.OnLeagueChanged, LeagueChanged);
+        Listen(DrillingSiteController.OnRigBuilt, RigBuilt);
+        Listen(StaffManager.Instance?.OnStaffHired, StaffHired);
+        Listen(StaffManager.Instance?.OnStaffFired, StaffFired);
         RefreshMaxRigs();
         RefreshRigCount();
     }

@@ -14,8 +14,8 @@ public sealed partial class OilRigPanelUI
 
     private void ListenToGuide()
     {
-        Listen(() => FtueManager.OnStepChanged += RefreshFtuePulse, () => FtueManager.OnStepChanged -= RefreshFtuePulse);
-        Listen(() => FtueNeedHints.OnActiveHintChanged += RefreshFtuePulse, () => FtueNeedHints.OnActiveHintChanged -= RefreshFtuePulse);
+        Listen(FtueManager.OnStepChanged, RefreshFtuePulse);
+        Listen(FtueNeedHints.OnActiveHintChanged, RefreshFtuePulse);
     }
 
     private FtueGates.RigPulse WantedPulse => IsOpen && Rig is { } rig ? FtueGates.RigPanelPulse(rig) : FtueGates.RigPulse.None;

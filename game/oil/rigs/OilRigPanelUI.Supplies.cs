@@ -20,12 +20,12 @@ public sealed partial class OilRigPanelUI
 
     private void PrepareSupplies()
     {
-        buyFuelButton.Clicked += OnBuyFuelClicked;
-        buyDieselButton.Clicked += OnBuyDieselClicked;
-        repairButton.Clicked += OnRepairClicked;
-        repairKitButton.Clicked += OnRepairKitClicked;
-        turboPumpButton.Clicked += OnTurboPumpClicked;
-        sendToWarehouseButton.Clicked += OnSendToWarehouseClicked;
+        Listen(buyFuelButton.Clicked, OnBuyFuelClicked);
+        Listen(buyDieselButton.Clicked, OnBuyDieselClicked);
+        Listen(repairButton.Clicked, OnRepairClicked);
+        Listen(repairKitButton.Clicked, OnRepairKitClicked);
+        Listen(turboPumpButton.Clicked, OnTurboPumpClicked);
+        Listen(sendToWarehouseButton.Clicked, OnSendToWarehouseClicked);
     }
 
     private static float RoomIn(OilRigController rig) => Math.Max(0, rig.MaxFuel - rig.CurrentFuel);

@@ -50,13 +50,13 @@ public sealed partial class OilRigPanelUI
             for (var i = 0; i < nodes.Count; i++)
             {
                 var level = i;
-                nodes[i].button.Clicked += () => OnUpgradeNodeClicked(branch, level);
+                Listen(nodes[i].button.Clicked, () => OnUpgradeNodeClicked(branch, level));
             }
         }
-        upgradeBuyButton.Clicked += OnUpgradeBuyClicked;
-        legacyUpgradeButton?.Clicked += OnLegacyUpgradeClicked;
-        tierUpgradeButton.Clicked += OnTierUpgradeClicked;
-        tankActionButton.Clicked += OnTankActionClicked;
+        Listen(upgradeBuyButton.Clicked, OnUpgradeBuyClicked);
+        Listen(legacyUpgradeButton?.Clicked, OnLegacyUpgradeClicked);
+        Listen(tierUpgradeButton.Clicked, OnTierUpgradeClicked);
+        Listen(tankActionButton.Clicked, OnTankActionClicked);
         Select(UpgradeBranch.None, -1);
     }
 

@@ -23,12 +23,12 @@ public sealed partial class OilRigPanelUI : WindowPanel
     private float _sinceRefresh;
 
     /// <summary>Around each time that the panel is up, with its rig.</summary>
-    public event Action<OilRigController>? OnOpened;
-    public event Action? OnClosed;
-    public event Action<OilRigController>? OnProductionStarted;
+    public Signal<OilRigController> OnOpened { get; } = new();
+    public Signal OnClosed { get; } = new();
+    public Signal<OilRigController> OnProductionStarted { get; } = new();
 
     /// <summary>With the litres and the money; diesel from the warehouse costs none.</summary>
-    public event Action<OilRigController, float, int>? OnFuelPurchased;
+    public Signal<OilRigController, float, int> OnFuelPurchased { get; } = new();
 
     public Label nameText => window.title;
     public Label notificationText => notificationPanel.text;
@@ -40,7 +40,7 @@ public sealed partial class OilRigPanelUI : WindowPanel
     protected override void Prepare()
     {
         pricePerLiter = GameBalanceConfig.Instance.rigFuelPricePerLiter;
-        startStopButton.Clicked += StartStopClicked;
+        Listen(startStopButton.Clicked, StartStopClicked);
         PrepareSupplies();
         PrepareVideos();
         PrepareUpgrades();

@@ -36,10 +36,7 @@ public sealed class OilRigProductionHudWidget : Component
     protected override void Activated()
     {
         FollowPanel();
-        WhileActive.Listen(
-            () => LocalizationManager.OnLanguageChanged += ShowAnew,
-            () => LocalizationManager.OnLanguageChanged -= ShowAnew
-        );
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, ShowAnew);
     }
 
     protected override void Started()
@@ -86,7 +83,7 @@ public sealed class OilRigProductionHudWidget : Component
 
     private void ShowAnew() => SetTrackedRig(_trackedRig);
 
-    private void FollowPanel() => WhileActive.Listen(rigPanelUI, p => p.OnOpened += SetTrackedRig, p => p.OnOpened -= SetTrackedRig);
+    private void FollowPanel() => WhileActive.Listen(rigPanelUI?.OnOpened, SetTrackedRig);
 
     private void ShowTexts(Shown now)
     {

@@ -33,7 +33,7 @@ public sealed class RigTankPumpZone : Component, IInteractionZoneTrigger
         rig ??= Node.GetInParents<OilRigController>();
         buttonRoot?.IsActive = false;
         Billboard.Ensure(buttonRoot, Billboard.Mode.LockYAxis);
-        pumpButton?.Clicked += OnPumpClicked;
+        Listen(pumpButton?.Clicked, OnPumpClicked);
         if (pumpAudio is null)
             pumpAudio = GameSfx.CreateLoop3D("tank_pump_loop", Node, 0.8f, 3, 25, playNow: false);
         else if (pumpAudio.Clip is null)

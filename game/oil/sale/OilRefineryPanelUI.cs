@@ -47,20 +47,20 @@ public sealed partial class OilRefineryPanelUI : WindowPanel
     protected override void Prepare()
     {
         highDemandBanner.IsActive = false;
-        sellButton.Clicked += SellClicked;
+        Listen(sellButton.Clicked, SellClicked);
         PrepareAdButton();
     }
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => FtueManager.OnCoreCompleted += RefreshAdButton, () => FtueManager.OnCoreCompleted -= RefreshAdButton);
+        WhileActive.Listen(FtueManager.OnCoreCompleted, RefreshAdButton);
         RefreshAdButton();
     }
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(OilPriceManager.Instance, p => p.OnTimerTick += TimerTicked, p => p.OnTimerTick -= TimerTicked);
-        events.Listen(OilPriceManager.Instance, p => p.OnHighDemandChanged += SurgeChanged, p => p.OnHighDemandChanged -= SurgeChanged);
+        events.Listen(OilPriceManager.Instance?.OnTimerTick, TimerTicked);
+        events.Listen(OilPriceManager.Instance?.OnHighDemandChanged, SurgeChanged);
     }
 
     protected override void CloseAsked() => _onCancel?.Invoke();

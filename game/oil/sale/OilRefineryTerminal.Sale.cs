@@ -62,7 +62,7 @@ public sealed partial class OilRefineryTerminal
     {
         var removed = -1;
         void Sold(OilBarrel barrel) => SellBarrel(barrel, data);
-        vehicle.OnBarrelSelling += Sold;
+        vehicle.OnBarrelSelling.Join(Sold);
         try
         {
             vehicle.SellAllAnimated(barrelDisappearDelay, units => removed = units);
@@ -72,7 +72,7 @@ public sealed partial class OilRefineryTerminal
         }
         finally
         {
-            vehicle.OnBarrelSelling -= Sold;
+            vehicle.OnBarrelSelling.Leave(Sold);
         }
         // Oil in packs of another kind goes without a word.
         var others = Math.Min(removed, data.BarrelCount) - _soldBarrels;

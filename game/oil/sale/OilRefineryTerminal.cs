@@ -23,12 +23,9 @@ public sealed partial class OilRefineryTerminal : Component
     private int _opening;
 
     /// <summary>Units and money of each sale.</summary>
-    public static event Action<int, int>? OnSold;
+    public static Signal<int, int> OnSold { get; } = new();
 
     private bool HasVehicle => _vehicle.Live is not null || _tank.Live is not null;
-
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnSold = null;
 
     protected override void Deactivated() => _prices = null;
 
@@ -106,7 +103,7 @@ public sealed partial class OilRefineryTerminal : Component
         if (_prices == prices)
             return;
         _prices = prices;
-        WhileActive.Listen(prices, p => p.OnPriceChanged += PriceChanged, p => p.OnPriceChanged -= PriceChanged);
+        WhileActive.Listen(prices?.OnPriceChanged, PriceChanged);
     }
 
     private void PriceChanged(int price, PriceTrend trend)

@@ -38,7 +38,7 @@ public sealed class OilRefineryZone : Component
             _trigger.IsTrigger = true;
         sellButtonPanel.Live?.IsActive = false;
         if (sellButton is not null)
-            sellButton.Clicked += OnSellButtonClicked;
+            Listen(sellButton.Clicked, OnSellButtonClicked);
         tradingCamera.Live?.Priority = normalCameraPriority;
     }
 

@@ -27,23 +27,27 @@ public sealed partial class DrillingSiteController : Interactable
     private static readonly List<DrillingSiteController> Sites = [];
     private static int s_rigCounter;
 
-    public static event Action<DrillingSiteController>? OnProcessingStarted,
-        OnProcessingCompleted;
-    public static event Action<DrillingSiteController>? OnScanBegan,
-        OnScanEnded;
+    public static Signal<DrillingSiteController> OnProcessingStarted { get; } = new();
+
+    public static Signal<DrillingSiteController> OnProcessingCompleted { get; } = new();
+    public static Signal<DrillingSiteController> OnScanBegan { get; } = new();
+
+    public static Signal<DrillingSiteController> OnScanEnded { get; } = new();
 
     /// <summary>In every frame of a scan, with the strength of the signal.</summary>
-    public static event Action<DrillingSiteController, float>? OnScanProximityChanged;
+    public static Signal<DrillingSiteController, float> OnScanProximityChanged { get; } = new();
 
     /// <summary>With the new rig.</summary>
-    public static event Action<DrillingSiteController, OilRigController>? OnRigBuilt;
+    public static Signal<DrillingSiteController, OilRigController> OnRigBuilt { get; } = new();
 
-    public event Action<DrillingSiteController>? OnScoutStarted,
-        OnLandPurchased,
-        OnBuildStarted;
+    public Signal<DrillingSiteController> OnScoutStarted { get; } = new();
+
+    public Signal<DrillingSiteController> OnLandPurchased { get; } = new();
+
+    public Signal<DrillingSiteController> OnBuildStarted { get; } = new();
 
     /// <summary>With the oil per minute that was found.</summary>
-    public event Action<DrillingSiteController, float>? OnScoutCompleted;
+    public Signal<DrillingSiteController, float> OnScoutCompleted { get; } = new();
 
     /// <summary>Those that are switched on.</summary>
     public static IReadOnlyList<DrillingSiteController> All => Sites;
@@ -90,8 +94,6 @@ public sealed partial class DrillingSiteController : Interactable
     {
         Sites.Clear();
         s_rigCounter = 0;
-        (OnProcessingStarted, OnProcessingCompleted, OnScanBegan, OnScanEnded) = (null, null, null, null);
-        (OnScanProximityChanged, OnRigBuilt) = (null, null);
     }
 
     protected override void Created()

@@ -21,9 +21,9 @@ public sealed partial class DrillingSitePanelUI : WindowPanel
     protected override void Prepare()
     {
         KeepCostColors();
-        scoutButton.Clicked += Scout;
-        buyLandButton.Clicked += BuyLand;
-        buildButton.Clicked += Build;
+        Listen(scoutButton.Clicked, Scout);
+        Listen(buyLandButton.Clicked, BuyLand);
+        Listen(buildButton.Clicked, Build);
     }
 
     protected override void Frame()
@@ -34,10 +34,10 @@ public sealed partial class DrillingSitePanelUI : WindowPanel
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(CurrentSite, s => s.OnScoutCompleted += ScoutCompleted, s => s.OnScoutCompleted -= ScoutCompleted);
-        events.Listen(CurrentSite, s => s.OnLandPurchased += SiteChanged, s => s.OnLandPurchased -= SiteChanged);
-        events.Listen(CurrentSite, s => s.OnBuildStarted += SiteChanged, s => s.OnBuildStarted -= SiteChanged);
-        events.Listen(() => DrillingSiteController.OnRigBuilt += RigBuilt, () => DrillingSiteController.OnRigBuilt -= RigBuilt);
+        events.Listen(CurrentSite?.OnScoutCompleted, ScoutCompleted);
+        events.Listen(CurrentSite?.OnLandPurchased, SiteChanged);
+        events.Listen(CurrentSite?.OnBuildStarted, SiteChanged);
+        events.Listen(DrillingSiteController.OnRigBuilt, RigBuilt);
     }
 
     public void Open(DrillingSiteController? site)

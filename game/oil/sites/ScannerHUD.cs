@@ -59,20 +59,11 @@ public sealed class ScannerHUD : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(
-            () => DrillingSiteController.OnScanBegan += HandleScanBegan,
-            () => DrillingSiteController.OnScanBegan -= HandleScanBegan
-        );
-        WhileActive.Listen(
-            () => DrillingSiteController.OnScanProximityChanged += HandleScanProximity,
-            () => DrillingSiteController.OnScanProximityChanged -= HandleScanProximity
-        );
-        WhileActive.Listen(
-            () => DrillingSiteController.OnScanEnded += HandleScanEnded,
-            () => DrillingSiteController.OnScanEnded -= HandleScanEnded
-        );
-        WhileActive.Listen(commitButton.Live, b => b.Clicked += Commit, b => b.Clicked -= Commit);
-        WhileActive.Listen(cancelButton.Live, b => b.Clicked += Cancel, b => b.Clicked -= Cancel);
+        WhileActive.Listen(DrillingSiteController.OnScanBegan, HandleScanBegan);
+        WhileActive.Listen(DrillingSiteController.OnScanProximityChanged, HandleScanProximity);
+        WhileActive.Listen(DrillingSiteController.OnScanEnded, HandleScanEnded);
+        WhileActive.Listen(commitButton.Live?.Clicked, Commit);
+        WhileActive.Listen(cancelButton.Live?.Clicked, Cancel);
     }
 
     protected override void Frame()

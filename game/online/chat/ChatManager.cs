@@ -15,11 +15,11 @@ public sealed partial class ChatManager : Manager<ChatManager>, ISparedByHardRes
     public bool enableDebugLogs = true;
 
     /// <summary>Also for the history that comes at first, and for the player's own.</summary>
-    public event Action<ChatMessage>? OnMessageAdded;
-    public event Action? OnHistoryCleared;
-    public event Action<bool>? OnAvailabilityChanged;
-    public event Action<int>? OnUnreadChanged;
-    public event Action<string>? OnUserBlocked;
+    public Signal<ChatMessage> OnMessageAdded { get; } = new();
+    public Signal OnHistoryCleared { get; } = new();
+    public Signal<bool> OnAvailabilityChanged { get; } = new();
+    public Signal<int> OnUnreadChanged { get; } = new();
+    public Signal<string> OnUserBlocked { get; } = new();
 
     private readonly List<ChatMessage> _messages = [];
     private readonly HashSet<string> _blocked = [];
@@ -59,7 +59,7 @@ public sealed partial class ChatManager : Manager<ChatManager>, ISparedByHardRes
             Log.Warning("[ChatManager] CloudAuthManager не найден в сцене — чат не активируется.");
             return;
         }
-        Listen(auth, a => a.OnCloudSignedIn += SignedIn, a => a.OnCloudSignedIn -= SignedIn);
+        Listen(auth.OnCloudSignedIn, SignedIn);
         if (auth.IsSignedIn)
             SignedIn(auth.CloudUserId);
         else

@@ -36,7 +36,7 @@ public sealed class ChatMessageRowUI : Widget
         flashColor = ChatColors.Self;
 
     /// <summary>A report was not filed; with the words for the player.</summary>
-    public event Action<string>? Failed;
+    public Signal<string> Failed { get; } = new();
 
     private bool _isSelf,
         _isHidden;
@@ -51,11 +51,11 @@ public sealed class ChatMessageRowUI : Widget
 
     protected override void Prepare()
     {
-        rowButton.Clicked += ToggleActions;
-        replyButton.Clicked += Reply;
-        reportButton.Clicked += Report;
-        blockButton.Clicked += Block;
-        quoteButton.Clicked += () => _onQuoteTap?.Invoke(Message!.rk);
+        Listen(rowButton.Clicked, ToggleActions);
+        Listen(replyButton.Clicked, Reply);
+        Listen(reportButton.Clicked, Report);
+        Listen(blockButton.Clicked, Block);
+        Listen(quoteButton.Clicked, () => _onQuoteTap?.Invoke(Message!.rk));
     }
 
     protected override void Deactivated() => StopFlash();

@@ -34,13 +34,13 @@ public sealed class ChatMiniWidgetUI : Widget
     protected override void Prepare()
     {
         lines.Template.Height(LineHeight);
-        openButton.Clicked += OpenPanel;
+        Listen(openButton.Clicked, OpenPanel);
     }
 
     protected override void Activated()
     {
         (_chat, _nextCheck) = (null, 0);
-        WhileActive.Listen(() => LocalizationManager.OnLanguageChanged += Outdate, () => LocalizationManager.OnLanguageChanged -= Outdate);
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, Outdate);
     }
 
     // Written once a frame at most: the history comes as fifty messages at a time.
@@ -64,10 +64,10 @@ public sealed class ChatMiniWidgetUI : Widget
     private void Subscribe(ChatManager chat)
     {
         (_chat, _isStale) = (chat, true);
-        WhileActive.Listen(chat, c => c.OnMessageAdded += Outdate, c => c.OnMessageAdded -= Outdate);
-        WhileActive.Listen(chat, c => c.OnUserBlocked += Outdate, c => c.OnUserBlocked -= Outdate);
-        WhileActive.Listen(chat, c => c.OnHistoryCleared += Outdate, c => c.OnHistoryCleared -= Outdate);
-        WhileActive.Listen(chat, c => c.OnAvailabilityChanged += ShowIf, c => c.OnAvailabilityChanged -= ShowIf);
+        WhileActive.Listen(chat.OnMessageAdded, Outdate);
+        WhileActive.Listen(chat.OnUserBlocked, Outdate);
+        WhileActive.Listen(chat.OnHistoryCleared, Outdate);
+        WhileActive.Listen(chat.OnAvailabilityChanged, ShowIf);
     }
 
     private void Outdate() => _isStale = true;

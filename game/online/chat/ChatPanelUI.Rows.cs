@@ -61,7 +61,7 @@ public sealed partial class ChatPanelUI
     {
         var row = rowTemplate.Node.Copy(rowTemplate.Node.Parent).Get<ChatMessageRowUI>()!;
         row.Node.IsActive = true;
-        row.Failed += Complain;
+        Listen(row.Failed, Complain);
         _rows.Add(row);
         Fill(row, message);
     }

@@ -21,11 +21,11 @@ public sealed partial class ChatPanelUI : WindowPanel<ChatPanelUI>
 
     protected override void Prepare()
     {
-        sendButton.Clicked += Send;
-        replyCancelButton.Clicked += CancelReply;
-        inputField.Submitted = _ => Send();
-        inputField.Cancelled = Close;
-        inputField.TextChanged = _ => ShowCount();
+        Listen(sendButton.Clicked, Send);
+        Listen(replyCancelButton.Clicked, CancelReply);
+        Listen(inputField.Submitted, _ => Send());
+        Listen(inputField.Cancelled, Close);
+        Listen(inputField.TextChanged, _ => ShowCount());
     }
 
     protected override void Frame()
@@ -87,11 +87,11 @@ public sealed partial class ChatPanelUI : WindowPanel<ChatPanelUI>
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(Chat, c => c.OnMessageAdded += Append, c => c.OnMessageAdded -= Append);
-        events.Listen(Chat, c => c.OnHistoryCleared += ShowAll, c => c.OnHistoryCleared -= ShowAll);
-        events.Listen(Chat, c => c.OnAvailabilityChanged += FollowSwitch, c => c.OnAvailabilityChanged -= FollowSwitch);
-        events.Listen(Chat, c => c.OnUserBlocked += HideAuthor, c => c.OnUserBlocked -= HideAuthor);
-        events.Listen(() => Input.DeviceChanged += FollowDevice, () => Input.DeviceChanged -= FollowDevice);
+        events.Listen(Chat?.OnMessageAdded, Append);
+        events.Listen(Chat?.OnHistoryCleared, ShowAll);
+        events.Listen(Chat?.OnAvailabilityChanged, FollowSwitch);
+        events.Listen(Chat?.OnUserBlocked, HideAuthor);
+        events.Listen(Input.DeviceChanged, FollowDevice);
     }
 
     private void FollowSwitch(bool isAvailable)

@@ -5,8 +5,8 @@ public sealed class EmoteController : Component
 {
     public const float MoveCancelSqrThreshold = 0.04f;
 
-    public static event Action<string>? OnEmoteStarted;
-    public static event Action? OnEmoteStopped;
+    public static Signal<string> OnEmoteStarted { get; } = new();
+    public static Signal OnEmoteStopped { get; } = new();
 
     public Animator? animator;
     public string emotingBoolParameter = "IsEmoting";
@@ -37,7 +37,7 @@ public sealed class EmoteController : Component
     private bool IsMoving => _input?.move.LengthSquared() > MoveCancelSqrThreshold;
 
     [AtStart(StartStage.Earliest)]
-    private static void ResetStatics() => (Instance, OnEmoteStarted, OnEmoteStopped) = (null, null, null);
+    private static void ResetStatics() => Instance = null;
 
     protected override void Created()
     {

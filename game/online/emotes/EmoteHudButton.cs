@@ -14,7 +14,7 @@ public sealed class EmoteHudButton : Widget
     private bool _ftueChecksDone;
     private double _nextFtueCheck;
 
-    protected override void Prepare() => button.Clicked += ToggleWheel;
+    protected override void Prepare() => Listen(button.Clicked, ToggleWheel);
 
     protected override void Frame()
     {

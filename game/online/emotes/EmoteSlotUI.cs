@@ -13,11 +13,11 @@ public sealed class EmoteSlotUI : Widget
     public AlphaGroup contentGroup = null!;
     public float lockedAlpha = 0.55f;
 
-    public event Action<EmoteSlotUI>? OnClicked;
+    public Signal<EmoteSlotUI> OnClicked { get; } = new();
 
     public EmoteData? Data { get; private set; }
 
-    protected override void Prepare() => button.Clicked += () => OnClicked.Raise(this);
+    protected override void Prepare() => Listen(button.Clicked, () => OnClicked.Raise(this));
 
     public void Bind(EmoteData? data, bool owned)
     {

@@ -28,11 +28,10 @@ public sealed class EmoteWheelPanelUI : WindowPanel<EmoteWheelPanelUI>
     protected override void Prepare()
     {
         foreach (var slot in slots)
-            slot.OnClicked += Choose;
+            Listen(slot.OnClicked, Choose);
     }
 
-    protected override void ListenWhileOpen(Subscriptions events) =>
-        events.Listen(PlayerWallet.Instance, w => w.OnGemsChanged += OnGemsChanged, w => w.OnGemsChanged -= OnGemsChanged);
+    protected override void ListenWhileOpen(Subscriptions events) => events.Listen(PlayerWallet.Instance?.OnGemsChanged, OnGemsChanged);
 
     protected override void LateFrame()
     {

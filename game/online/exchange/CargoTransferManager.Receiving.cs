@@ -9,7 +9,7 @@ public sealed partial class CargoTransferManager
     public readonly record struct IncomingTransfer(int fromActor, string fromNick, int[] pairs, double expiresAt);
 
     /// <summary>The open offer has ended, in whatever way.</summary>
-    public event Action? OnIncomingClosed;
+    public Signal OnIncomingClosed { get; } = new();
 
     public bool HasIncoming { get; private set; }
     public IncomingTransfer Incoming { get; private set; }

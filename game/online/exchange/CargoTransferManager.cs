@@ -32,10 +32,10 @@ public sealed partial class CargoTransferManager : Manager<CargoTransferManager>
 
     protected override void Created()
     {
-        Listen(() => Rooms.EventReceived += HandleEvent, () => Rooms.EventReceived -= HandleEvent);
-        Listen(() => Rooms.PlayerLeft += HandlePlayerLeft, () => Rooms.PlayerLeft -= HandlePlayerLeft);
-        Listen(() => Rooms.LeftRoom += EndAll, () => Rooms.LeftRoom -= EndAll);
-        Listen(() => Rooms.Disconnected += HandleDisconnected, () => Rooms.Disconnected -= HandleDisconnected);
+        Listen(Rooms.EventReceived, HandleEvent);
+        Listen(Rooms.PlayerLeft, HandlePlayerLeft);
+        Listen(Rooms.LeftRoom, EndAll);
+        Listen(Rooms.Disconnected, HandleDisconnected);
     }
 
     protected override void Frame()

@@ -26,7 +26,7 @@ public sealed partial class CargoTransferPanelUI : WindowPanel<CargoTransferPane
 
     private int TotalChosen => rows.Sum(static row => row.Chosen);
 
-    protected override void Prepare() => sendButton.Clicked += OnSendClicked;
+    protected override void Prepare() => Listen(sendButton.Clicked, OnSendClicked);
 
     protected override void Frame()
     {

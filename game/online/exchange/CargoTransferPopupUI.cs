@@ -33,8 +33,7 @@ public sealed partial class CargoTransferPopupUI : RequestCardUI<CargoTransferPo
 
     public override void OnDecline() => CargoTransferManager.Instance?.DeclineIncoming();
 
-    protected override void JoinEnd(Subscriptions whileOpen) =>
-        whileOpen.Listen(CargoTransferManager.Instance, m => m.OnIncomingClosed += Hide, m => m.OnIncomingClosed -= Hide);
+    protected override void JoinEnd(Subscriptions whileOpen) => whileOpen.Listen(CargoTransferManager.Instance?.OnIncomingClosed, Hide);
 
     protected override void ShowSeconds(int seconds) => acceptLabel.Text = Loc.GetOr("party_accept_timer", "Принять ({0})", seconds);
 }

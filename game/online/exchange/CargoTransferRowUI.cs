@@ -20,8 +20,8 @@ public sealed class CargoTransferRowUI : Widget
 
     protected override void Prepare()
     {
-        minusButton.Clicked += () => _step?.Invoke(this, -1);
-        plusButton.Clicked += () => _step?.Invoke(this, 1);
+        Listen(minusButton.Clicked, () => _step?.Invoke(this, -1));
+        Listen(plusButton.Clicked, () => _step?.Invoke(this, 1));
     }
 
     public void Show(ResourceType type, int have, Action<CargoTransferRowUI, int> step)

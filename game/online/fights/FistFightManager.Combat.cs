@@ -39,10 +39,10 @@ public sealed partial class FistFightManager
     {
         _fighter = fighter;
         FighterEvents.LeaveAll();
-        FighterEvents.Listen(fighter, f => f.OnMoveStarted += HandleMoveStarted, f => f.OnMoveStarted -= HandleMoveStarted);
-        FighterEvents.Listen(fighter, f => f.OnPunchImpact += HandlePunchImpact, f => f.OnPunchImpact -= HandlePunchImpact);
-        FighterEvents.Listen(fighter, f => f.OnBlockChanged += HandleBlockChanged, f => f.OnBlockChanged -= HandleBlockChanged);
-        FighterEvents.Listen(fighter, f => f.OnGotUp += HandleGotUp, f => f.OnGotUp -= HandleGotUp);
+        FighterEvents.Listen(fighter?.OnMoveStarted, HandleMoveStarted);
+        FighterEvents.Listen(fighter?.OnPunchImpact, HandlePunchImpact);
+        FighterEvents.Listen(fighter?.OnBlockChanged, HandleBlockChanged);
+        FighterEvents.Listen(fighter?.OnGotUp, HandleGotUp);
     }
 
     private void ResetCombat(RemoteAvatarView? opponent)

@@ -43,7 +43,7 @@ public sealed partial class FistFightManager : Manager<FistFightManager>
     private RefreshTimer _tick;
 
     /// <summary>The challenge that waited for an answer no longer does.</summary>
-    public event Action? OnIncomingClosed;
+    public Signal OnIncomingClosed { get; } = new();
 
     public Phase CurrentPhase { get; private set; }
     public bool IsFighting => CurrentPhase == Phase.Fighting;
@@ -58,10 +58,10 @@ public sealed partial class FistFightManager : Manager<FistFightManager>
 
     protected override void Created()
     {
-        Listen(() => Rooms.EventReceived += HandleEvent, () => Rooms.EventReceived -= HandleEvent);
-        Listen(() => Rooms.PlayerLeft += HandlePlayerLeft, () => Rooms.PlayerLeft -= HandlePlayerLeft);
-        Listen(() => Rooms.LeftRoom += HandleRoomGone, () => Rooms.LeftRoom -= HandleRoomGone);
-        Listen(() => Rooms.Disconnected += HandleDisconnected, () => Rooms.Disconnected -= HandleDisconnected);
+        Listen(Rooms.EventReceived, HandleEvent);
+        Listen(Rooms.PlayerLeft, HandlePlayerLeft);
+        Listen(Rooms.LeftRoom, HandleRoomGone);
+        Listen(Rooms.Disconnected, HandleDisconnected);
     }
 
     protected override void Frame()

@@ -40,16 +40,16 @@ public sealed partial class FistFighter : Component
         _blockHeld,
         _stanceDirty;
 
-    public event Action<bool>? OnBlockChanged;
+    public Signal<bool> OnBlockChanged { get; } = new();
 
     /// <summary>With the speed at which it plays.</summary>
-    public event Action<Move, float>? OnMoveStarted;
+    public Signal<Move, float> OnMoveStarted { get; } = new();
 
     /// <summary>With its damage, whether or not anybody is in reach.</summary>
-    public event Action<Move, float>? OnPunchImpact;
+    public Signal<Move, float> OnPunchImpact { get; } = new();
 
     /// <summary>With position and yaw.</summary>
-    public event Action<Vector3, float>? OnGotUp;
+    public Signal<Vector3, float> OnGotUp { get; } = new();
 
     /// <summary>None before the first duel.</summary>
     public static FistFighter? Local => s_local.Live;

@@ -24,10 +24,10 @@ public sealed class CharacterScreenUI : Widget
     public bool closeOnSelect = true;
     public float fadeDuration = 0.2f;
 
-    public event Action? OnOpened;
-    public event Action? OnClosed;
-    public event Action? OnBackRequested;
-    public event Action? OnSelectRequested;
+    public Signal OnOpened { get; } = new();
+    public Signal OnClosed { get; } = new();
+    public Signal OnBackRequested { get; } = new();
+    public Signal OnSelectRequested { get; } = new();
 
     /// <summary>The hidden parts as they were found, from an opening to the end of the next closing.</summary>
     private readonly List<(AlphaGroup Group, float Alpha, bool IsInteractable, bool CatchesTaps)> _hidden = [];
@@ -41,9 +41,9 @@ public sealed class CharacterScreenUI : Widget
 
     protected override void Prepare()
     {
-        backButton.Clicked += () => OnBackRequested.Raise();
-        selectButton.Clicked += () => OnSelectRequested.Raise();
-        Listen(() => LocalizationManager.OnLanguageChanged += WriteLabel, () => LocalizationManager.OnLanguageChanged -= WriteLabel);
+        Listen(backButton.Clicked, () => OnBackRequested.Raise());
+        Listen(selectButton.Clicked, () => OnSelectRequested.Raise());
+        Listen(LocalizationManager.OnLanguageChanged, WriteLabel);
         ApplyInteractivity();
         Finish();
     }

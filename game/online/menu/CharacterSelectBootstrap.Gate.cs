@@ -11,17 +11,17 @@ public sealed partial class CharacterSelectBootstrap
     /// <summary>While a sign-in with the platform is done or under way.</summary>
     public float cloudSyncExtendedTimeout = 25;
 
-    public event Action? OnCloudSyncStarted;
+    public Signal OnCloudSyncStarted { get; } = new();
 
     /// <summary>With the number of slots that the cloud has replaced. <see cref="OnSlotsReady"/> follows.</summary>
-    public event Action<int>? OnCloudSyncCompleted;
-    public event Action? OnSlotsReady;
+    public Signal<int> OnCloudSyncCompleted { get; } = new();
+    public Signal OnSlotsReady { get; } = new();
 
     /// <summary>The gate won't open by itself: the player must sign in again, or go on without the cloud.</summary>
-    public event Action? OnCloudGateBlocked;
+    public Signal OnCloudGateBlocked { get; } = new();
 
     /// <summary>The saved game was to be continued, and could not be read.</summary>
-    public event Action? OnSlotUnreadable;
+    public Signal OnSlotUnreadable { get; } = new();
 
     private bool _syncRunning;
     private Routine? _gate,
@@ -46,8 +46,8 @@ public sealed partial class CharacterSelectBootstrap
 
     protected override void Started()
     {
-        Listen(CloudAuthManager.Instance, a => a.OnCloudSignedIn += SyncAfterLateSignIn, a => a.OnCloudSignedIn -= SyncAfterLateSignIn);
-        Listen(CloudAuthManager.Instance, a => a.OnCloudSignInFailed += StopWaiting, a => a.OnCloudSignInFailed -= StopWaiting);
+        Listen(CloudAuthManager.Instance?.OnCloudSignedIn, SyncAfterLateSignIn);
+        Listen(CloudAuthManager.Instance?.OnCloudSignInFailed, StopWaiting);
         _gate = Run(GateSteps());
         Run(PrepareGame());
     }

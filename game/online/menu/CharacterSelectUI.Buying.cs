@@ -28,10 +28,10 @@ public sealed partial class CharacterSelectUI
     private void ListenToStore(Subscriptions events)
     {
         var store = IAPManager.Instance;
-        events.Listen(store, s => s.OnIAPReady += Refresh, s => s.OnIAPReady -= Refresh);
-        events.Listen(store, s => s.OnIAPPurchaseSuccess += OnStoreDelivered, s => s.OnIAPPurchaseSuccess -= OnStoreDelivered);
-        events.Listen(store, s => s.OnIAPOwnershipRestored += OnStoreRestored, s => s.OnIAPOwnershipRestored -= OnStoreRestored);
-        events.Listen(store, s => s.OnIAPPurchaseFailed += OnStoreFailed, s => s.OnIAPPurchaseFailed -= OnStoreFailed);
+        events.Listen(store?.OnIAPReady, Refresh);
+        events.Listen(store?.OnIAPPurchaseSuccess, OnStoreDelivered);
+        events.Listen(store?.OnIAPOwnershipRestored, OnStoreRestored);
+        events.Listen(store?.OnIAPPurchaseFailed, OnStoreFailed);
     }
 
     private void OnStoreDelivered(string productId, int amount)

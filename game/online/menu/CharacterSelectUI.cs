@@ -22,7 +22,7 @@ public sealed partial class CharacterSelectUI : Widget
     public Clip? stageIdleClip;
 
     /// <summary>The summary of the save was read anew, and may be another.</summary>
-    public event Action? OnSaveRead;
+    public Signal OnSaveRead { get; } = new();
 
     private readonly Dictionary<string, string> _previewByClass = new(4);
     private CharacterData[] _characters = [];
@@ -42,23 +42,23 @@ public sealed partial class CharacterSelectUI : Widget
 
     protected override void Prepare()
     {
-        continueButton.Clicked += OnContinueClicked;
-        newGameButton.Clicked += OnNewGameClicked;
-        deleteButton.Clicked += RequestDeleteProgress;
+        Listen(continueButton.Clicked, OnContinueClicked);
+        Listen(newGameButton.Clicked, OnNewGameClicked);
+        Listen(deleteButton.Clicked, RequestDeleteProgress);
     }
 
     protected override void Activated()
     {
         var events = WhileActive;
-        events.Listen(bootstrap, b => b.OnCloudSyncStarted += RefreshCloudGate, b => b.OnCloudSyncStarted -= RefreshCloudGate);
-        events.Listen(bootstrap, b => b.OnSlotsReady += HandleSlotsReady, b => b.OnSlotsReady -= HandleSlotsReady);
-        events.Listen(bootstrap, b => b.OnCloudGateBlocked += HandleCloudGateBlocked, b => b.OnCloudGateBlocked -= HandleCloudGateBlocked);
-        events.Listen(bootstrap, b => b.OnSlotUnreadable += HandleSlotUnreadable, b => b.OnSlotUnreadable -= HandleSlotUnreadable);
-        events.Listen(characterScreen, s => s.OnOpened += HandleScreenOpened, s => s.OnOpened -= HandleScreenOpened);
-        events.Listen(characterScreen, s => s.OnBackRequested += HandleScreenBack, s => s.OnBackRequested -= HandleScreenBack);
-        events.Listen(characterScreen, s => s.OnSelectRequested += HandleScreenSelect, s => s.OnSelectRequested -= HandleScreenSelect);
+        events.Listen(bootstrap.OnCloudSyncStarted, RefreshCloudGate);
+        events.Listen(bootstrap.OnSlotsReady, HandleSlotsReady);
+        events.Listen(bootstrap.OnCloudGateBlocked, HandleCloudGateBlocked);
+        events.Listen(bootstrap.OnSlotUnreadable, HandleSlotUnreadable);
+        events.Listen(characterScreen.OnOpened, HandleScreenOpened);
+        events.Listen(characterScreen.OnBackRequested, HandleScreenBack);
+        events.Listen(characterScreen.OnSelectRequested, HandleScreenSelect);
         ListenToStore(events);
-        events.Listen(() => LocalizationManager.OnLanguageChanged += Translate, () => LocalizationManager.OnLanguageChanged -= Translate);
+        events.Listen(LocalizationManager.OnLanguageChanged, Translate);
     }
 
     protected override void Started()

@@ -25,7 +25,7 @@ public sealed class CharacterSlotUI : Widget, IHearsHover
 
     public bool HasSave { get; private set; }
 
-    protected override void Prepare() => button.Clicked += () => _onSelected?.Invoke(_index);
+    protected override void Prepare() => Listen(button.Clicked, () => _onSelected?.Invoke(_index));
 
     public void Setup(CharacterData character, SlotMetaEntry? save, Action<int> onSelected, int index)
     {

@@ -17,7 +17,7 @@ public sealed class ConfirmDeleteDialogUI : WindowPanel
 
     protected override WindowFade Fade => new(fadeDuration, fadeDuration, LocksWhileComing: true);
 
-    protected override void Prepare() => confirmButton.Clicked += () => Answer(_onConfirmed);
+    protected override void Prepare() => Listen(confirmButton.Clicked, () => Answer(_onConfirmed));
 
     public void Show(string playerName, Action? onConfirmed, Action? onCancelled)
     {

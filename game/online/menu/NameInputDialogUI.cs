@@ -24,9 +24,9 @@ public sealed class NameInputDialogUI : WindowPanel
     protected override void Prepare()
     {
         nameInput.MaxLength = maxNameLength;
-        nameInput.TextChanged = ShowCount;
-        nameInput.Submitted = _ => confirmButton.Click();
-        confirmButton.Clicked += Confirm;
+        Listen(nameInput.TextChanged, ShowCount);
+        Listen(nameInput.Submitted, _ => confirmButton.Click());
+        Listen(confirmButton.Clicked, Confirm);
     }
 
     public void Show(Action<string>? onConfirmed, Action? onCancelled)
@@ -46,8 +46,7 @@ public sealed class NameInputDialogUI : WindowPanel
         base.Close();
     }
 
-    protected override void ListenWhileOpen(Subscriptions events) =>
-        events.Listen(() => Input.DeviceChanged += OfferKeys, () => Input.DeviceChanged -= OfferKeys);
+    protected override void ListenWhileOpen(Subscriptions events) => events.Listen(Input.DeviceChanged, OfferKeys);
 
     protected override void CloseAsked()
     {

@@ -17,7 +17,7 @@ public sealed class SaveInfoUI : Widget
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => VipManager.OnVipChanged += ShowCrown, () => VipManager.OnVipChanged -= ShowCrown);
+        WhileActive.Listen(VipManager.OnVipChanged, ShowCrown);
         ShowCrown();
     }
 

@@ -10,7 +10,7 @@ public sealed class UnreadableSaveDialogUI : WindowPanel
 
     protected override void Prepare()
     {
-        newGameButton.Clicked += () => Answer(_onAccepted);
+        Listen(newGameButton.Clicked, () => Answer(_onAccepted));
         (window.modal.CloseButton, window.modal.CloseRequested) = (null, () => Answer(_onPutOff));
     }
 

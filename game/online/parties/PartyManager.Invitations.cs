@@ -36,10 +36,10 @@ public sealed partial class PartyManager
     private int _confirmFrom;
     private double _confirmUntil;
 
-    public event Action<Invite>? OnInviteReceived;
+    public Signal<Invite> OnInviteReceived { get; } = new();
 
     /// <summary>The stored invitation has ended, in whatever way.</summary>
-    public event Action? OnInviteClosed;
+    public Signal OnInviteClosed { get; } = new();
 
     public bool HasIncomingInvite { get; private set; }
     public Invite IncomingInvite { get; private set; }

@@ -32,7 +32,7 @@ public sealed partial class PartyManager : Manager<PartyManager>
     private (string PartyId, string RoomName, double Until)? _rejoin;
 
     /// <summary>After every rebuild of the members, also one that changed nothing.</summary>
-    public event Action? OnPartyChanged;
+    public Signal OnPartyChanged { get; } = new();
 
     /// <summary>Empty without a party.</summary>
     public string PartyId { get; private set; } = "";
@@ -55,13 +55,13 @@ public sealed partial class PartyManager : Manager<PartyManager>
 
     protected override void Created()
     {
-        Listen(() => Rooms.JoinedRoom += HandleJoinedRoom, () => Rooms.JoinedRoom -= HandleJoinedRoom);
-        Listen(() => Rooms.LeftRoom += HandleLeftRoom, () => Rooms.LeftRoom -= HandleLeftRoom);
-        Listen(() => Rooms.Disconnected += HandleDisconnected, () => Rooms.Disconnected -= HandleDisconnected);
-        Listen(() => Rooms.PlayerLeft += HandlePlayerLeft, () => Rooms.PlayerLeft -= HandlePlayerLeft);
-        Listen(() => Rooms.PlayerPropertiesChanged += HandleProperties, () => Rooms.PlayerPropertiesChanged -= HandleProperties);
-        Listen(() => Rooms.EventReceived += HandleEvent, () => Rooms.EventReceived -= HandleEvent);
-        Listen(() => LocalizationManager.OnLanguageChanged += RewordAuras, () => LocalizationManager.OnLanguageChanged -= RewordAuras);
+        Listen(Rooms.JoinedRoom, HandleJoinedRoom);
+        Listen(Rooms.LeftRoom, HandleLeftRoom);
+        Listen(Rooms.Disconnected, HandleDisconnected);
+        Listen(Rooms.PlayerLeft, HandlePlayerLeft);
+        Listen(Rooms.PlayerPropertiesChanged, HandleProperties);
+        Listen(Rooms.EventReceived, HandleEvent);
+        Listen(LocalizationManager.OnLanguageChanged, RewordAuras);
     }
 
     protected override void Frame()

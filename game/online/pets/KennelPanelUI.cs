@@ -21,15 +21,15 @@ public sealed class KennelPanelUI : WindowPanel<KennelPanelUI>
     protected override void Started()
     {
         var store = IAPManager.Instance;
-        Listen(store, s => s.OnIAPPurchaseSuccess += HandleSuccess, s => s.OnIAPPurchaseSuccess -= HandleSuccess);
-        Listen(store, s => s.OnIAPPurchaseFailed += HandleFailure, s => s.OnIAPPurchaseFailed -= HandleFailure);
-        Listen(store, s => s.OnIAPPurchaseDeferred += HandlePurchaseEnded, s => s.OnIAPPurchaseDeferred -= HandlePurchaseEnded);
+        Listen(store?.OnIAPPurchaseSuccess, HandleSuccess);
+        Listen(store?.OnIAPPurchaseFailed, HandleFailure);
+        Listen(store?.OnIAPPurchaseDeferred, HandlePurchaseEnded);
     }
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(() => PetManager.OnPetStateChanged += RefreshCards, () => PetManager.OnPetStateChanged -= RefreshCards);
-        events.Listen(IAPManager.Instance, s => s.OnIAPReady += RefreshCards, s => s.OnIAPReady -= RefreshCards);
+        events.Listen(PetManager.OnPetStateChanged, RefreshCards);
+        events.Listen(IAPManager.Instance?.OnIAPReady, RefreshCards);
     }
 
     public void Open() => Open(null, null);

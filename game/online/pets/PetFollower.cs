@@ -47,7 +47,7 @@ public sealed partial class PetFollower : Component
         Digging = 6,
     }
 
-    public event Action? OnDigComplete;
+    public Signal OnDigComplete { get; } = new();
 
     public Mode CurrentMode { get; private set; }
     public bool IsLocal { get; private set; }

@@ -28,16 +28,22 @@ public sealed class PetHudButton : Widget
 
     protected override void Prepare()
     {
-        Listen(static () => s_alive++, static () => s_alive = Math.Max(0, s_alive - 1));
-        button.Clicked += OnClicked;
-        acceptButton.Clicked += OnClicked;
-        dismissButton.Clicked += static () => PetManager.Instance?.DismissTrialOffer();
+        s_alive++;
+        Listen(button.Clicked, OnClicked);
+        Listen(acceptButton.Clicked, OnClicked);
+        Listen(dismissButton.Clicked, static () => PetManager.Instance?.DismissTrialOffer());
     }
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => PetManager.OnPetStateChanged += Refresh, () => PetManager.OnPetStateChanged -= Refresh);
+        WhileActive.Listen(PetManager.OnPetStateChanged, Refresh);
         Refresh();
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        s_alive = Math.Max(0, s_alive - 1);
     }
 
     protected override void Frame()

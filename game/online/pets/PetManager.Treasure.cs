@@ -9,7 +9,7 @@ public sealed partial class PetManager
     private const long RetrySeconds = 60;
 
     /// <summary>With whether it was gems.</summary>
-    public event Action<bool>? OnTreasureFound;
+    public Signal<bool> OnTreasureFound { get; } = new();
 
     private static GameBalanceConfig Balance => GameBalanceConfig.Instance;
 

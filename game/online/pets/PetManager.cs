@@ -21,7 +21,7 @@ public sealed partial class PetManager : Manager<PetManager>, ISaved<PetSaveData
     private double _greetAt = -1;
 
     /// <summary>Ownership, trial, offer, the active pet or its being hidden changed.</summary>
-    public static event Action? OnPetStateChanged;
+    public static Signal OnPetStateChanged { get; } = new();
 
     /// <summary>For the other players: "dog|Rex"; empty without a pet.</summary>
     public static string ActivePetNetValue =>
@@ -36,16 +36,9 @@ public sealed partial class PetManager : Manager<PetManager>, ISaved<PetSaveData
     public PetData? EligiblePetData => _activePetData ?? ResolveEligiblePet();
     public bool IsLoaded => _saveApplied;
 
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnPetStateChanged = null;
-
     protected override void Created() => LoadTrialState();
 
-    protected override void Activated() =>
-        WhileActive.Listen(
-            () => IAPManager.OnPetIAPPurchased += HandlePetPurchased,
-            () => IAPManager.OnPetIAPPurchased -= HandlePetPurchased
-        );
+    protected override void Activated() => WhileActive.Listen(IAPManager.OnPetIAPPurchased, HandlePetPurchased);
 
     protected override void Started()
     {
@@ -185,7 +178,7 @@ public sealed partial class PetManager : Manager<PetManager>, ISaved<PetSaveData
         (_activePet, _activePetData, _activePetIsTrial) = (pet, breed, !IsOwned(breed.petId));
         _greetAt = Time.Now + GreetAfterSeconds;
         pet.SetPetName(ActivePetLabel());
-        pet.OnDigComplete += HandleDigComplete;
+        pet.OnDigComplete.Join(HandleDigComplete);
         if (_save.nextTreasureUnix < 1)
             ScheduleNextTreasure();
         Log.Info($"[PetManager] Питомец заспавнен: {breed.petId} (owned={!_activePetIsTrial}, trial={_activePetIsTrial})");
@@ -194,7 +187,7 @@ public sealed partial class PetManager : Manager<PetManager>, ISaved<PetSaveData
 
     private void DespawnPet()
     {
-        ActivePet?.OnDigComplete -= HandleDigComplete;
+        ActivePet?.OnDigComplete.Leave(HandleDigComplete);
         ActivePet?.Node.Destroy();
         (_activePet, _activePetData, _activePetIsTrial) = (null, null, false);
     }

@@ -28,11 +28,11 @@ public sealed class PetPanelUI : WindowPanel<PetPanelUI>
     protected override void Prepare()
     {
         nameText.Verbatim();
-        nameInput.Submitted = _ => OnSaveClicked();
-        saveButton.Clicked += OnSaveClicked;
-        hideButton.Clicked += OnHideClicked;
-        prevPetButton.Clicked += OnPrevPet;
-        nextPetButton.Clicked += OnNextPet;
+        Listen(nameInput.Submitted, _ => OnSaveClicked());
+        Listen(saveButton.Clicked, OnSaveClicked);
+        Listen(hideButton.Clicked, OnHideClicked);
+        Listen(prevPetButton.Clicked, OnPrevPet);
+        Listen(nextPetButton.Clicked, OnNextPet);
     }
 
     protected override void Frame()

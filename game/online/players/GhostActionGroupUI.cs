@@ -17,8 +17,8 @@ public sealed class GhostActionGroupUI : Widget
 
     protected override void Prepare()
     {
-        fightButton.Clicked += Challenge;
-        inviteButton.Clicked += Invite;
+        Listen(fightButton.Clicked, Challenge);
+        Listen(inviteButton.Clicked, Invite);
     }
 
     protected override void Activated()

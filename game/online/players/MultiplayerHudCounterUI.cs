@@ -35,7 +35,7 @@ public sealed class MultiplayerHudCounterUI : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => LocalizationManager.OnLanguageChanged += Rewrite, () => LocalizationManager.OnLanguageChanged -= Rewrite);
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, Rewrite);
         Rewrite();
     }
 
@@ -55,8 +55,10 @@ public sealed class MultiplayerHudCounterUI : Component
     {
         var area = PartyUiBuild.CreateImage("TapArea", visualRoot ?? Node, Color.Clear, raycast: true);
         area.Fill(new(-TapPaddingX, -TapPaddingY));
-        area.Add<Button>(static button => button.Tints = Tints.None).Clicked += static () =>
-            RoomPlayersPanelUI.Toggle(PartyUiBuild.ResolveFrontCanvas());
+        Listen(
+            area.Add<Button>(static button => button.Tints = Tints.None).Clicked,
+            static () => RoomPlayersPanelUI.Toggle(PartyUiBuild.ResolveFrontCanvas())
+        );
     }
 
     private void Rewrite()

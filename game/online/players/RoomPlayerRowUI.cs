@@ -41,9 +41,9 @@ public sealed partial class RoomPlayerRowUI : Widget
 
     protected override void Prepare()
     {
-        mute.Button.Clicked += ToggleMute;
-        invite?.Button.Clicked += InviteToParty;
-        visit?.Button.Clicked += InviteHome;
+        Listen(mute.Button.Clicked, ToggleMute);
+        Listen(invite?.Button.Clicked, InviteToParty);
+        Listen(visit?.Button.Clicked, InviteHome);
     }
 
     public void Show(RoomPlayer player)

@@ -44,9 +44,9 @@ public sealed partial class MultiplayerConnector
 
     private void ListenToConnection()
     {
-        Listen(() => Rooms.ReachedMatchmaker += HandleMatchmaker, () => Rooms.ReachedMatchmaker -= HandleMatchmaker);
-        Listen(() => Rooms.Disconnected += HandleDisconnected, () => Rooms.Disconnected -= HandleDisconnected);
-        Listen(() => ServerLink.Opened += HandleLinkOpened, () => ServerLink.Opened -= HandleLinkOpened);
+        Listen(Rooms.ReachedMatchmaker, HandleMatchmaker);
+        Listen(Rooms.Disconnected, HandleDisconnected);
+        Listen(ServerLink.Opened, HandleLinkOpened);
     }
 
     private IEnumerator<Wait> ConnectWhenReady()

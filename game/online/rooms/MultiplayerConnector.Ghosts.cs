@@ -71,7 +71,7 @@ public sealed partial class MultiplayerConnector
         if (ChatManager.Instance is not { } chat || chat == _heardChat)
             return;
         _heardChat = chat;
-        Listen(chat, c => c.OnMessageAdded += OnChatMessageForBubble, c => c.OnMessageAdded -= OnChatMessageForBubble);
+        Listen(chat.OnMessageAdded, OnChatMessageForBubble);
     }
 
     private static bool IsFresh(long unixMs) =>

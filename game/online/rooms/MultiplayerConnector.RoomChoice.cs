@@ -62,13 +62,13 @@ public sealed partial class MultiplayerConnector
 
     private void ListenToRoomChoice()
     {
-        Listen(() => Rooms.RandomJoinFailed += HandleRandomJoinFailed, () => Rooms.RandomJoinFailed -= HandleRandomJoinFailed);
-        Listen(() => Rooms.JoinFailed += HandleJoinFailed, () => Rooms.JoinFailed -= HandleJoinFailed);
-        Listen(() => Rooms.CreateFailed += HandleCreateFailed, () => Rooms.CreateFailed -= HandleCreateFailed);
-        Listen(() => Rooms.JoinedRoom += HandleJoinedRoom, () => Rooms.JoinedRoom -= HandleJoinedRoom);
-        Listen(() => Rooms.LeftRoom += ForgetRoom, () => Rooms.LeftRoom -= ForgetRoom);
-        Listen(() => Rooms.PlayerEntered += NoteEntered, () => Rooms.PlayerEntered -= NoteEntered);
-        Listen(() => Rooms.PlayerLeft += NoteLeft, () => Rooms.PlayerLeft -= NoteLeft);
+        Listen(Rooms.RandomJoinFailed, HandleRandomJoinFailed);
+        Listen(Rooms.JoinFailed, HandleJoinFailed);
+        Listen(Rooms.CreateFailed, HandleCreateFailed);
+        Listen(Rooms.JoinedRoom, HandleJoinedRoom);
+        Listen(Rooms.LeftRoom, ForgetRoom);
+        Listen(Rooms.PlayerEntered, NoteEntered);
+        Listen(Rooms.PlayerLeft, NoteLeft);
     }
 
     private void JoinTargetRoom()

@@ -19,10 +19,10 @@ public sealed partial class MultiplayerConnector : Manager<MultiplayerConnector>
     public bool verboseLogs;
 
     /// <summary>The last step of joining a room.</summary>
-    public event Action? OnRoomJoined;
+    public Signal OnRoomJoined { get; } = new();
 
     /// <summary>A flat, a motel room or the casino can't be joined; the player goes on in the public world's room.</summary>
-    public event Action? OnRoomJoinFailed;
+    public Signal OnRoomJoinFailed { get; } = new();
 
     /// <summary>In a room, not merely connected.</summary>
     public bool IsOnline => Rooms.InRoom;
@@ -44,15 +44,15 @@ public sealed partial class MultiplayerConnector : Manager<MultiplayerConnector>
         EnsureProxyPool();
         ListenToConnection();
         ListenToRoomChoice();
-        Listen(() => Rooms.EventReceived += HandleEvent, () => Rooms.EventReceived -= HandleEvent);
+        Listen(Rooms.EventReceived, HandleEvent);
     }
 
     protected override void Started()
     {
         if (autoConnect)
             Run(ConnectWhenReady());
-        Listen(() => SkinManager.OnSkinChanged += HandleLocalSkinChanged, () => SkinManager.OnSkinChanged -= HandleLocalSkinChanged);
-        Listen(() => VipManager.OnVipChanged += PushPropsNow, () => VipManager.OnVipChanged -= PushPropsNow);
+        Listen(SkinManager.OnSkinChanged, HandleLocalSkinChanged);
+        Listen(VipManager.OnVipChanged, PushPropsNow);
     }
 
     protected override void Frame()

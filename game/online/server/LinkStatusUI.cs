@@ -8,8 +8,8 @@ public sealed class LinkStatusUI : Widget
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => ServerLink.StatusChanged += Show, () => ServerLink.StatusChanged -= Show);
-        WhileActive.Listen(() => LocalizationManager.OnLanguageChanged += Show, () => LocalizationManager.OnLanguageChanged -= Show);
+        WhileActive.Listen(ServerLink.StatusChanged, Show);
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, Show);
         Show();
     }
 

@@ -18,16 +18,16 @@ public sealed class ServerChoiceUI : WindowPanel
     private Button _chosen = null!;
 
     /// <summary>After the choice was applied.</summary>
-    public event Action? Chosen;
+    public Signal Chosen { get; } = new();
 
     private bool WantsAddress => _chosen == addressButton;
 
     protected override void Prepare()
     {
         foreach (var button in Choices())
-            button.Clicked += () => Mark(button);
-        addressInput.Submitted = _ => applyButton.Click();
-        applyButton.Clicked += Apply;
+            Listen(button.Clicked, () => Mark(button));
+        Listen(addressInput.Submitted, _ => applyButton.Click());
+        Listen(applyButton.Clicked, Apply);
     }
 
     public void Open()
@@ -41,8 +41,7 @@ public sealed class ServerChoiceUI : WindowPanel
         );
     }
 
-    protected override void ListenWhileOpen(Subscriptions events) =>
-        events.Listen(() => Input.DeviceChanged += OfferKeys, () => Input.DeviceChanged -= OfferKeys);
+    protected override void ListenWhileOpen(Subscriptions events) => events.Listen(Input.DeviceChanged, OfferKeys);
 
     private Button[] Choices() => [ownButton, addressButton, noneButton];
 

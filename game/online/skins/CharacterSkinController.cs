@@ -12,7 +12,7 @@ public sealed class CharacterSkinController : Component
     public string editorFallbackSkinId = "worker";
 
     /// <summary>The figure was exchanged: whatever hung on its bones must find the new ones.</summary>
-    public event Action<string>? OnModelChanged;
+    public Signal<string> OnModelChanged { get; } = new();
 
     private readonly List<Clip> _appliedAnimOriginals = [];
     private string _pendingSkinId = "";
@@ -47,8 +47,7 @@ public sealed class CharacterSkinController : Component
             Local = this;
     }
 
-    protected override void Activated() =>
-        WhileActive.Listen(() => SkinManager.OnSkinChanged += Wear, () => SkinManager.OnSkinChanged -= Wear);
+    protected override void Activated() => WhileActive.Listen(SkinManager.OnSkinChanged, Wear);
 
     protected override void Started()
     {

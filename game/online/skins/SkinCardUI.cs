@@ -48,7 +48,7 @@ public sealed class SkinCardUI : Widget
 
     protected override void Prepare()
     {
-        button.Clicked += Choose;
+        Listen(button.Clicked, Choose);
         selectionBorder.IsActive = IsSelected;
     }
 

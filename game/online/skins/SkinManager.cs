@@ -6,7 +6,7 @@ namespace Quarnby;
 public static class SkinManager
 {
     /// <summary>The save has taken a new skin.</summary>
-    public static event Action<string>? OnSkinChanged;
+    public static Signal<string> OnSkinChanged { get; } = new();
 
     public static string CurrentClassId =>
         CharacterBonusManager.Instance?.ActiveCharacter is { characterId.Length: > 0 } active
@@ -18,9 +18,6 @@ public static class SkinManager
 
     /// <summary>What the figure shows: nobody changes clothes at the wheel.</summary>
     public static string WornSkinId => CharacterSkinController.Local?.CurrentSkinId is { Length: > 0 } worn ? worn : CurrentSkinId;
-
-    [AtStart(StartStage.Earliest)]
-    private static void ResetStatics() => OnSkinChanged = null;
 
     public static SkinData? Get(string? skinId) => SkinCatalog.Instance?.GetById(skinId);
 

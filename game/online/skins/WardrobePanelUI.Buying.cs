@@ -39,10 +39,10 @@ public sealed partial class WardrobePanelUI
     private void ListenToStore(Subscriptions events)
     {
         var store = IAPManager.Instance;
-        events.Listen(store, s => s.OnIAPReady += Refresh, s => s.OnIAPReady -= Refresh);
-        events.Listen(store, s => s.OnIAPPurchaseSuccess += OnStoreDelivered, s => s.OnIAPPurchaseSuccess -= OnStoreDelivered);
-        events.Listen(store, s => s.OnIAPPurchaseFailed += OnStoreFailed, s => s.OnIAPPurchaseFailed -= OnStoreFailed);
-        events.Listen(store, s => s.OnIAPPurchaseDeferred += OnStoreDeferred, s => s.OnIAPPurchaseDeferred -= OnStoreDeferred);
+        events.Listen(store?.OnIAPReady, Refresh);
+        events.Listen(store?.OnIAPPurchaseSuccess, OnStoreDelivered);
+        events.Listen(store?.OnIAPPurchaseFailed, OnStoreFailed);
+        events.Listen(store?.OnIAPPurchaseDeferred, OnStoreDeferred);
     }
 
     private void BuyInStore(SkinData skin)

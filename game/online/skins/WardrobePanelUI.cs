@@ -38,13 +38,13 @@ public sealed partial class WardrobePanelUI : WindowPanel<WardrobePanelUI>
 
     protected override float OpeningVolume => 1;
 
-    protected override void Prepare() => actionButton.Clicked += Act;
+    protected override void Prepare() => Listen(actionButton.Clicked, Act);
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(() => SkinManager.OnSkinChanged += OnSkinChanged, () => SkinManager.OnSkinChanged -= OnSkinChanged);
-        events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += OnBalanceChanged, w => w.OnMoneyChanged -= OnBalanceChanged);
-        events.Listen(PlayerWallet.Instance, w => w.OnGemsChanged += OnBalanceChanged, w => w.OnGemsChanged -= OnBalanceChanged);
+        events.Listen(SkinManager.OnSkinChanged, OnSkinChanged);
+        events.Listen(PlayerWallet.Instance?.OnMoneyChanged, OnBalanceChanged);
+        events.Listen(PlayerWallet.Instance?.OnGemsChanged, OnBalanceChanged);
         ListenToStore(events);
     }
 

@@ -34,10 +34,10 @@ public sealed partial class VoiceChatManager : Manager<VoiceChatManager>, ISpare
     {
         Node.KeepAcrossScenes();
         LoadMutedPlayers();
-        Listen(() => VoiceChat.ChannelJoined += OnChannelJoined, () => VoiceChat.ChannelJoined -= OnChannelJoined);
-        Listen(() => VoiceChat.ChannelLeft += OnChannelLeft, () => VoiceChat.ChannelLeft -= OnChannelLeft);
-        Listen(() => VoiceChat.ParticipantAdded += OnParticipantAdded, () => VoiceChat.ParticipantAdded -= OnParticipantAdded);
-        Listen(() => VoiceChat.ParticipantRemoved += OnParticipantRemoved, () => VoiceChat.ParticipantRemoved -= OnParticipantRemoved);
+        Listen(VoiceChat.ChannelJoined, OnChannelJoined);
+        Listen(VoiceChat.ChannelLeft, OnChannelLeft);
+        Listen(VoiceChat.ParticipantAdded, OnParticipantAdded);
+        Listen(VoiceChat.ParticipantRemoved, OnParticipantRemoved);
     }
 
     protected override void Started()

@@ -35,8 +35,8 @@ public sealed class VoicePushToTalkButton : Widget, IHearsPress
     protected override void Prepare()
     {
         icon.Color = IconIdle;
-        key.Pressed += Press;
-        key.Released += Release;
+        Listen(key.Pressed, Press);
+        Listen(key.Released, Release);
     }
 
     protected override void Started()

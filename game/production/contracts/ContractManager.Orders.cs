@@ -6,7 +6,7 @@ public sealed partial class ContractManager
     public int Orders { get; private set; }
 
     /// <summary>Also once after every load.</summary>
-    public event Action<int>? OnOrdersChanged;
+    public Signal<int> OnOrdersChanged { get; } = new();
 
     public bool HasOrders(int amount) => Orders >= amount;
 

@@ -6,7 +6,7 @@ public sealed partial class ContractManager
     private static readonly int[] DefaultTrustThresholds = [2, 5, 10, 20];
 
     /// <summary>The customer's id and his new level.</summary>
-    public event Action<string, int>? OnTrustLevelUp;
+    public Signal<string, int> OnTrustLevelUp { get; } = new();
 
     public static int MaxTrustLevel => TrustThresholds.Length + 1;
     public static int PhoneAcceptTrustLevel => Balance.contractPhoneAcceptTrustLevel;

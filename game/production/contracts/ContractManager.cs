@@ -11,18 +11,18 @@ public sealed partial class ContractManager : Manager<ContractManager>, ISaved<C
     public ContractNPCData[] npcCatalog = [];
     public int maxActiveContracts = 3;
 
-    public event Action<ContractRuntime>? OnContractAccepted;
-    public event Action<ContractRuntime>? OnContractProgressChanged;
-    public event Action<ContractRuntime>? OnContractClaimed;
+    public Signal<ContractRuntime> OnContractAccepted { get; } = new();
+    public Signal<ContractRuntime> OnContractProgressChanged { get; } = new();
+    public Signal<ContractRuntime> OnContractClaimed { get; } = new();
 
     /// <summary>The player abandoned it.</summary>
-    public event Action<ContractRuntime>? OnContractFailed;
-    public event Action? OnAvailableContractsRefreshed;
-    public event Action<ContractNPCData>? OnNpcUnlocked;
+    public Signal<ContractRuntime> OnContractFailed { get; } = new();
+    public Signal OnAvailableContractsRefreshed { get; } = new();
+    public Signal<ContractNPCData> OnNpcUnlocked { get; } = new();
 
     /// <summary>The offers, the contract, the rest or the lock of the customer with this id.</summary>
-    public event Action<string>? OnNpcStateChanged;
-    public event Action<string>? OnTrackedChanged;
+    public Signal<string> OnNpcStateChanged { get; } = new();
+    public Signal<string> OnTrackedChanged { get; } = new();
 
     public bool IsInitialized { get; private set; }
 
@@ -54,8 +54,8 @@ public sealed partial class ContractManager : Manager<ContractManager>, ISaved<C
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => OilRefineryTerminal.OnSold += OnOilSold, () => OilRefineryTerminal.OnSold -= OnOilSold);
-        WhileActive.Listen(() => MarketDealManager.OnOilDealt += OnOilSold, () => MarketDealManager.OnOilDealt -= OnOilSold);
+        WhileActive.Listen(OilRefineryTerminal.OnSold, OnOilSold);
+        WhileActive.Listen(MarketDealManager.OnOilDealt, OnOilSold);
     }
 
     protected override void Started()

@@ -55,10 +55,7 @@ public sealed class ContractNPC : Interactable
         All.Add(this);
         InteractionOffers.Register(_deliver);
         InteractionOffers.Register(_talk);
-        WhileActive.Listen(
-            () => LocalizationManager.OnLanguageChanged += DropTexts,
-            () => LocalizationManager.OnLanguageChanged -= DropTexts
-        );
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, DropTexts);
     }
 
     protected override void Frame()

@@ -23,15 +23,15 @@ public sealed partial class MiniFactoryController : Manager<MiniFactoryControlle
     public string outputSfxId = "workstation_output";
     public string titleKey = "mf_title";
 
-    public static event Action<ResourceType, int>? OnResourceProduced;
+    public static Signal<ResourceType, int> OnResourceProduced { get; } = new();
 
     /// <summary>Stocks or queue have changed.</summary>
-    public event Action? OnStateChanged;
+    public Signal OnStateChanged { get; } = new();
 
     /// <summary>With its units. Not for work that was done while the game was closed.</summary>
-    public event Action<WorkstationRecipe, int>? OnCycleFinished;
-    public event Action<ResourceType>? OnVehiclePackIntake;
-    public event Action? OnLoaded;
+    public Signal<WorkstationRecipe, int> OnCycleFinished { get; } = new();
+    public Signal<ResourceType> OnVehiclePackIntake { get; } = new();
+    public Signal OnLoaded { get; } = new();
 
     public IReadOnlyList<ResourceType> AcceptedInputs => _accepted;
     public IReadOnlyList<ResourceType> Products => _products;
@@ -78,8 +78,7 @@ public sealed partial class MiniFactoryController : Manager<MiniFactoryControlle
         StopWorkFx();
     }
 
-    protected override void Started() =>
-        Listen(ToolManager.Instance, tools => tools.OnToolBroken += OnToolBroken, tools => tools.OnToolBroken -= OnToolBroken);
+    protected override void Started() => Listen(ToolManager.Instance?.OnToolBroken, OnToolBroken);
 
     protected override void Frame()
     {

@@ -69,9 +69,9 @@ public sealed partial class MiniFactoryConveyor : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(factory, f => f.OnStateChanged += OnFactoryChanged, f => f.OnStateChanged -= OnFactoryChanged);
-        WhileActive.Listen(factory, f => f.OnVehiclePackIntake += OnVehiclePackIntake, f => f.OnVehiclePackIntake -= OnVehiclePackIntake);
-        WhileActive.Listen(factory, f => f.OnLoaded += RebuildInstant, f => f.OnLoaded -= RebuildInstant);
+        WhileActive.Listen(factory?.OnStateChanged, OnFactoryChanged);
+        WhileActive.Listen(factory?.OnVehiclePackIntake, OnVehiclePackIntake);
+        WhileActive.Listen(factory?.OnLoaded, RebuildInstant);
         OnFactoryChanged();
     }
 

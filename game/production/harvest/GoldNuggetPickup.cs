@@ -9,7 +9,7 @@ public sealed class GoldNuggetPickup : Interactable
     public float spinDegreesPerSecond = 60;
 
     /// <summary>With the gems that it paid.</summary>
-    public static event Action<int>? OnCollected;
+    public static Signal<int> OnCollected { get; } = new();
 
     public override string PromptText => Loc.GetOr(pickupPromptKey, "Подобрать самородок");
     public override InteractionIcon PromptIcon => IconOr(InteractionIcon.TakePack);
@@ -19,9 +19,6 @@ public sealed class GoldNuggetPickup : Interactable
     private HarvestZoneController? _sourceZone;
     private int _gems = 1;
     private bool _collected;
-
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnCollected = null;
 
     protected override void Frame() => Node.Rotation = Maths.Then(Node.Rotation, Maths.Yaw(spinDegreesPerSecond * Time.Delta));
 

@@ -5,7 +5,7 @@ public sealed class HarvestPackInteractable : Interactable
 {
     private const int PickupExp = 3;
 
-    public static event Action<CargoPack>? OnPackPickedUp;
+    public static Signal<CargoPack> OnPackPickedUp { get; } = new();
 
     private CargoPack? _pack;
     private string? _promptCache;
@@ -31,9 +31,6 @@ public sealed class HarvestPackInteractable : Interactable
     public override InteractionIcon PromptIcon => IconOr(InteractionIcon.TakePack);
     public override InteractionSlot Slot => InteractionSlot.Item;
     public override bool IsAvailable => _pack.Live is { IsLoaded: false } && !LocalHandsBusy;
-
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnPackPickedUp = null;
 
     protected override void Created() => _pack = Get<CargoPack>();
 

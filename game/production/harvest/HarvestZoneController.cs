@@ -30,10 +30,10 @@ public sealed partial class HarvestZoneController : Component, ISaved<HarvestZon
     public static IReadOnlyList<HarvestZoneController> All => Enabled;
 
     /// <summary>The zone, what the pack holds, and how many units.</summary>
-    public static event Action<HarvestZoneController, ResourceType, int>? OnPackHarvested;
+    public static Signal<HarvestZoneController, ResourceType, int> OnPackHarvested { get; } = new();
 
     /// <summary>For what is to be seen of the work.</summary>
-    public event Action<HarvestableNode, HarvestMoment>? OnNodeWorked;
+    public Signal<HarvestableNode, HarvestMoment> OnNodeWorked { get; } = new();
 
     public string ZoneId => zoneId;
     public ResourceType PackResourceType => packResourceType;
@@ -53,7 +53,6 @@ public sealed partial class HarvestZoneController : Component, ISaved<HarvestZon
     private static void Reset()
     {
         Enabled.Clear();
-        OnPackHarvested = null;
     }
 
     protected override void Created()

@@ -33,8 +33,8 @@ public sealed class LumberjackPanelUI : WindowPanel<LumberjackPanelUI>
 
     protected override void Prepare()
     {
-        permitBuyButton.Clicked += OnBuyPermitPressed;
-        toolBuyButton.Clicked += OnBuyToolPressed;
+        Listen(permitBuyButton.Clicked, OnBuyPermitPressed);
+        Listen(toolBuyButton.Clicked, OnBuyToolPressed);
     }
 
     public void Open() => Open(PermitOffer.ForHarvest(LumberjackNpc.Current));

@@ -20,7 +20,7 @@ public sealed partial class PlayerChopTool : Component
 
     private bool IsShown => _instance.Live is { Node.IsActive: true };
 
-    protected override void Started() => Listen(Node.GetInChildren<Animator>(), a => a.Happened += Hear, a => a.Happened -= Hear);
+    protected override void Started() => Listen(Node.GetInChildren<Animator>()?.Happened, Hear);
 
     public Model? GetToolPrefab(HarvestToolKind kind) => kind == HarvestToolKind.Pickaxe ? pickaxePrefab : axePrefab;
 

@@ -8,8 +8,8 @@ public sealed partial class RecipeBookManager : Manager<RecipeBookManager>, ISav
     public int LearnedCount => _learned.Count;
 
     /// <summary>After every change and every load.</summary>
-    public event Action? OnBookChanged;
-    public event Action<string>? OnRecipeLearned;
+    public Signal OnBookChanged { get; } = new();
+    public Signal<string> OnRecipeLearned { get; } = new();
 
     private readonly HashSet<string> _learned = [];
 

@@ -57,12 +57,12 @@ public sealed class RefineryBranchUpgradeSource(RefineryController controller, R
     {
         Unsubscribe(onChanged);
         _listener = onChanged;
-        controller.OnUpgradeApplied += Upgraded;
+        controller.OnUpgradeApplied.Join(Upgraded);
     }
 
     public void Unsubscribe(Action onChanged)
     {
-        controller.OnUpgradeApplied -= Upgraded;
+        controller.OnUpgradeApplied.Leave(Upgraded);
         _listener = null;
     }
 

@@ -25,15 +25,15 @@ public sealed partial class RefineryController : Interactable
     public bool requireAccess = true;
 
     /// <summary>Units of a product entered the store of a line.</summary>
-    public static event Action<ResourceType, int>? OnResourceProduced;
-    public static event Action<RefineryController, int>? OnCrudeDelivered;
-    public event Action? OnStateChanged;
+    public static Signal<ResourceType, int> OnResourceProduced { get; } = new();
+    public static Signal<RefineryController, int> OnCrudeDelivered { get; } = new();
+    public Signal OnStateChanged { get; } = new();
 
     /// <summary>The last unit of a batch is in the store.</summary>
-    public event Action<RefineryRecipe, int>? OnRecipeCompleted;
+    public Signal<RefineryRecipe, int> OnRecipeCompleted { get; } = new();
 
     /// <summary>"speed" or "yield", and the index of the new level.</summary>
-    public event Action<string, int>? OnUpgradeApplied;
+    public Signal<string, int> OnUpgradeApplied { get; } = new();
 
     private readonly List<RefineryLine> _lines = [];
     private bool _needStartCheck = true;
@@ -66,7 +66,6 @@ public sealed partial class RefineryController : Interactable
     private static void Reset()
     {
         s_all.Clear();
-        (OnResourceProduced, OnCrudeDelivered) = (null, null);
     }
 
     protected override void Created()
@@ -83,16 +82,13 @@ public sealed partial class RefineryController : Interactable
                 this
             );
         s_all.Add(this);
-        WhileActive.Listen(
-            () => ResearchLabManager.OnResourceUnlocked += Researched,
-            () => ResearchLabManager.OnResourceUnlocked -= Researched
-        );
+        WhileActive.Listen(ResearchLabManager.OnResourceUnlocked, Researched);
     }
 
     protected override void Started()
     {
-        Listen(PlayerLevelSystem.Instance, l => l.OnLevelUp += LevelledUp, l => l.OnLevelUp -= LevelledUp);
-        Listen(BuildingLevelManager.Instance, b => b.OnBuildingLevelChanged += BuildingGrew, b => b.OnBuildingLevelChanged -= BuildingGrew);
+        Listen(PlayerLevelSystem.Instance?.OnLevelUp, LevelledUp);
+        Listen(BuildingLevelManager.Instance?.OnBuildingLevelChanged, BuildingGrew);
         RefreshCapacities();
         TryLoadFromCurrentSave();
         Changed();

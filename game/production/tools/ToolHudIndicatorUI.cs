@@ -31,7 +31,7 @@ public sealed partial class ToolHudIndicatorUI : Widget
             ? plate._shownKind
             : null;
 
-    protected override void Prepare() => button.Clicked += OpenTools;
+    protected override void Prepare() => Listen(button.Clicked, OpenTools);
 
     protected override void Activated()
     {

@@ -23,8 +23,8 @@ public sealed partial class ToolManager : Manager<ToolManager>, ISaved<ToolSaveD
     /// <summary>Rises with every change of a tool or of the language: displays compare it to know when to redraw.</summary>
     public static int Version { get; private set; }
 
-    public event Action? OnToolsChanged;
-    public event Action<ToolInstance>? OnToolBroken;
+    public Signal OnToolsChanged { get; } = new();
+    public Signal<ToolInstance> OnToolBroken { get; } = new();
 
     public float BrokenSpeedMult => Balance.toolBrokenSpeedMult;
     public int ChopsPerFuel => Math.Max(1, Balance.toolPoweredChopsPerFuel);
@@ -36,15 +36,11 @@ public sealed partial class ToolManager : Manager<ToolManager>, ISaved<ToolSaveD
 
     private static GameBalanceConfig Balance => GameBalanceConfig.Instance;
 
-    protected override void Activated() =>
-        WhileActive.Listen(
-            () => LocalizationManager.OnLanguageChanged += RebuildSuffixes,
-            () => LocalizationManager.OnLanguageChanged -= RebuildSuffixes
-        );
+    protected override void Activated() => WhileActive.Listen(LocalizationManager.OnLanguageChanged, RebuildSuffixes);
 
     protected override void Started()
     {
-        Listen(SystemUnlockManager.Instance, u => u.OnSystemUnlocked += GrantOnPermit, u => u.OnSystemUnlocked -= GrantOnPermit);
+        Listen(SystemUnlockManager.Instance?.OnSystemUnlocked, GrantOnPermit);
         ScheduleStarterCheck();
     }
 

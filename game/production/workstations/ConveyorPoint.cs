@@ -40,10 +40,7 @@ public abstract class ConveyorPoint : Interactable
     protected override void Activated()
     {
         InvalidatePrompt();
-        WhileActive.Listen(
-            () => LocalizationManager.OnLanguageChanged += InvalidatePrompt,
-            () => LocalizationManager.OnLanguageChanged -= InvalidatePrompt
-        );
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, InvalidatePrompt);
     }
 
     public void InvalidatePrompt() => _promptSignature = NothingCached;

@@ -19,8 +19,8 @@ public sealed partial class WorkstationController : Component, ISaved<Workstatio
     public static IReadOnlyList<WorkstationController> All => s_all;
 
     /// <summary>So many units were made, here or in the mini factory.</summary>
-    public static event Action<ResourceType, int>? OnResourceProduced;
-    public static event Action<WorkstationController, ResourceType>? OnInputAccepted;
+    public static Signal<ResourceType, int> OnResourceProduced { get; } = new();
+    public static Signal<WorkstationController, ResourceType> OnInputAccepted { get; } = new();
 
     public WorkstationRecipe?[] recipeCatalog = [];
     public string titleKey = "ws_sawmill_title";
@@ -31,7 +31,7 @@ public sealed partial class WorkstationController : Component, ISaved<Workstatio
     public string putSfxId = "conveyor_put";
     public string outputSfxId = "workstation_output";
 
-    public event Action? OnStateChanged;
+    public Signal OnStateChanged { get; } = new();
 
     public string TitleKey => titleKey;
     public string Title => Loc.GetOr(titleKey, "Станок");
@@ -63,7 +63,6 @@ public sealed partial class WorkstationController : Component, ISaved<Workstatio
     private static void Reset()
     {
         s_all.Clear();
-        (OnResourceProduced, OnInputAccepted) = (null, null);
     }
 
     protected override void Activated() => s_all.Add(this);

@@ -39,8 +39,8 @@ public sealed class WorkstationRecipePanelUI : WindowPanel<WorkstationRecipePane
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(_machine, machine => machine.OnStateChanged += Refresh, machine => machine.OnStateChanged -= Refresh);
-        events.Listen(RecipeBookManager.Instance, book => book.OnBookChanged += Refresh, book => book.OnBookChanged -= Refresh);
+        events.Listen(_machine?.OnStateChanged, Refresh);
+        events.Listen(RecipeBookManager.Instance?.OnBookChanged, Refresh);
     }
 
     private void OpenFor(WorkstationController machine)

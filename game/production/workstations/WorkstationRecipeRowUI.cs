@@ -20,7 +20,7 @@ public sealed class WorkstationRecipeRowUI : Widget
 
     private static string SelectedText => Loc.GetOr("ws_recipe_selected", "Выбран");
 
-    protected override void Prepare() => select.Clicked += OnSelectClicked;
+    protected override void Prepare() => Listen(select.Clicked, OnSelectClicked);
 
     public void Show(WorkstationController machine, WorkstationRecipe recipe)
     {

@@ -46,11 +46,8 @@ public sealed class WorkstationWorldStatusUI : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(workstation, machine => machine.OnStateChanged += MarkDirty, machine => machine.OnStateChanged -= MarkDirty);
-        WhileActive.Listen(
-            () => LocalizationManager.OnLanguageChanged += MarkDirty,
-            () => LocalizationManager.OnLanguageChanged -= MarkDirty
-        );
+        WhileActive.Listen(workstation?.OnStateChanged, MarkDirty);
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, MarkDirty);
         MarkDirty();
     }
 

@@ -3,10 +3,7 @@ namespace Quarnby;
 /// <summary>On a barrel: tells that it has come into the world. One that is only decor has this switched off.</summary>
 public sealed class FtueBarrelSpawnNotifier : Component
 {
-    public static event Action<OilBarrel>? OnSpawned;
-
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnSpawned = null;
+    public static Signal<OilBarrel> OnSpawned { get; } = new();
 
     protected override void Started()
     {

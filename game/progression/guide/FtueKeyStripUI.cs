@@ -19,7 +19,7 @@ public sealed class FtueKeyStripUI : Widget
     protected override void Activated()
     {
         _nextRefresh = 0;
-        WhileActive.Listen(() => LocalizationManager.OnLanguageChanged += Redraw, () => LocalizationManager.OnLanguageChanged -= Redraw);
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, Redraw);
         Redraw();
     }
 

@@ -169,22 +169,16 @@ public sealed partial class FtueManager
         Unsubscribe();
         var hooks = _hooks ??= NewSubscriptions();
         rigPanelUI = rigPanelUI.Live ?? Scenes.Find<OilRigPanelUI>(evenInactive: true);
-        hooks.Listen(rigPanelUI, p => p.OnOpened += RigPanelOpened, p => p.OnOpened -= RigPanelOpened);
-        hooks.Listen(rigPanelUI, p => p.OnClosed += RigPanelClosed, p => p.OnClosed -= RigPanelClosed);
-        hooks.Listen(rigPanelUI, p => p.OnFuelPurchased += OnRigFuelPurchased, p => p.OnFuelPurchased -= OnRigFuelPurchased);
-        hooks.Listen(
-            () => OilRigController.OnProductionStarted += OnRigProductionStarted,
-            () => OilRigController.OnProductionStarted -= OnRigProductionStarted
-        );
-        hooks.Listen(
-            () => OilRigController.OnBarrelExtracted += OnRigBarrelExtracted,
-            () => OilRigController.OnBarrelExtracted -= OnRigBarrelExtracted
-        );
+        hooks.Listen(rigPanelUI?.OnOpened, RigPanelOpened);
+        hooks.Listen(rigPanelUI?.OnClosed, RigPanelClosed);
+        hooks.Listen(rigPanelUI?.OnFuelPurchased, OnRigFuelPurchased);
+        hooks.Listen(OilRigController.OnProductionStarted, OnRigProductionStarted);
+        hooks.Listen(OilRigController.OnBarrelExtracted, OnRigBarrelExtracted);
         // The zones' event of this name is the same one.
-        hooks.Listen(() => FuelStationPanelUI.OnRefueled += OnCarRefueled, () => FuelStationPanelUI.OnRefueled -= OnCarRefueled);
-        hooks.Listen(() => OilBarrel.OnLoadedToVehicle += OnBarrelLoaded, () => OilBarrel.OnLoadedToVehicle -= OnBarrelLoaded);
-        hooks.Listen(() => OilRefineryTerminal.OnSold += OnRefinerySold, () => OilRefineryTerminal.OnSold -= OnRefinerySold);
-        hooks.Listen(() => LocalizationManager.OnLanguageChanged += ShowAgain, () => LocalizationManager.OnLanguageChanged -= ShowAgain);
+        hooks.Listen(FuelStationPanelUI.OnRefueled, OnCarRefueled);
+        hooks.Listen(OilBarrel.OnLoadedToVehicle, OnBarrelLoaded);
+        hooks.Listen(OilRefineryTerminal.OnSold, OnRefinerySold);
+        hooks.Listen(LocalizationManager.OnLanguageChanged, ShowAgain);
     }
 
     private void Unsubscribe() => _hooks?.LeaveAll();

@@ -33,10 +33,10 @@ public sealed partial class FtueManager : Manager<FtueManager>
     private const string PrefsFirstSaleMoney = "ftue.firstSaleMoney";
     private const float SaveAfterStepSeconds = 3;
 
-    public static event Action? OnStepChanged;
+    public static Signal OnStepChanged { get; } = new();
 
     /// <summary>After the missions have begun.</summary>
-    public static event Action? OnCoreCompleted;
+    public static Signal OnCoreCompleted { get; } = new();
 
     private Step _step;
 
@@ -54,9 +54,6 @@ public sealed partial class FtueManager : Manager<FtueManager>
 
     private bool IsDriveStep => _step is Step.ToFuelStation or Step.ToRig or Step.ToRefinery;
     private int SecondsOnStep => _ftueStarted ? Maths.Round(Time.RealNow - _stepEnteredAt) : 0;
-
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => (OnStepChanged, OnCoreCompleted) = (null, null);
 
     protected override void Created()
     {

@@ -39,7 +39,7 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
 
     public static readonly string[] DayOneMissionIds = [M1Truck, M2Company, M2Office, M3Landman, M3Driver, M3Delivery, M4Contract];
 
-    public static event Action? OnStageChanged;
+    public static Signal OnStageChanged { get; } = new();
 
     private readonly HashSet<string> _autoTracked = [];
     private float _pollTimer;
@@ -71,23 +71,20 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
     private static ContractRuntime? RunningContract =>
         ContractManager.Instance?.ActiveContracts.FirstOrDefault(static contract => contract.Status == ContractStatus.Active);
 
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnStageChanged = null;
-
     protected override void Started()
     {
-        Listen(() => FtueManager.OnCoreCompleted += Refresh, () => FtueManager.OnCoreCompleted -= Refresh);
-        Listen(() => MissionHudWidget.OnInviteChanged += Refresh, () => MissionHudWidget.OnInviteChanged -= Refresh);
-        Listen(() => CarDealershipTerminal.OnVehiclePurchased += OnBought, () => CarDealershipTerminal.OnVehiclePurchased -= OnBought);
+        Listen(FtueManager.OnCoreCompleted, Refresh);
+        Listen(MissionHudWidget.OnInviteChanged, Refresh);
+        Listen(CarDealershipTerminal.OnVehiclePurchased, OnBought);
         var (missions, staff, contracts) = (MissionManager.Instance, StaffManager.Instance, ContractManager.Instance);
-        Listen(missions, m => m.OnMissionCompleted += ClaimIfDayOne, m => m.OnMissionCompleted -= ClaimIfDayOne);
-        Listen(missions, m => m.OnTrackedMissionChanged += RefreshFor, m => m.OnTrackedMissionChanged -= RefreshFor);
-        Listen(missions, m => m.OnSystemActivated += Refresh, m => m.OnSystemActivated -= Refresh);
-        Listen(staff, s => s.OnDriverAssigned += OnDriverAssigned, s => s.OnDriverAssigned -= OnDriverAssigned);
-        Listen(staff, s => s.OnDeliveryStarted += OnDeliveryStarted, s => s.OnDeliveryStarted -= OnDeliveryStarted);
-        Listen(staff, s => s.OnDeliveryCompleted += OnDeliveryCompleted, s => s.OnDeliveryCompleted -= OnDeliveryCompleted);
-        Listen(contracts, c => c.OnContractAccepted += RefreshFor, c => c.OnContractAccepted -= RefreshFor);
-        Listen(contracts, c => c.OnContractClaimed += RefreshFor, c => c.OnContractClaimed -= RefreshFor);
+        Listen(missions?.OnMissionCompleted, ClaimIfDayOne);
+        Listen(missions?.OnTrackedMissionChanged, RefreshFor);
+        Listen(missions?.OnSystemActivated, Refresh);
+        Listen(staff?.OnDriverAssigned, OnDriverAssigned);
+        Listen(staff?.OnDeliveryStarted, OnDeliveryStarted);
+        Listen(staff?.OnDeliveryCompleted, OnDeliveryCompleted);
+        Listen(contracts?.OnContractAccepted, RefreshFor);
+        Listen(contracts?.OnContractClaimed, RefreshFor);
         _quietUntil = Time.RealNow + QuietSeconds;
         Run(ClaimWhatWasLeft());
         Refresh();

@@ -17,7 +17,7 @@ public sealed class FtueObjectiveUI : Manager<FtueObjectiveUI>
     protected override void Created()
     {
         Wiring.Check(this);
-        skipButton.Clicked += OnSkipClicked;
+        Listen(skipButton.Clicked, OnSkipClicked);
     }
 
     public void SetTask(string task)

@@ -31,7 +31,7 @@ public sealed class FtuePopupPanel : WindowPanel
     [AtStart(StartStage.Earliest)]
     private static void Reset() => All.Clear();
 
-    protected override void Prepare() => cancelButton?.Clicked += () => Answer(_onCancel);
+    protected override void Prepare() => Listen(cancelButton?.Clicked, () => Answer(_onCancel));
 
     protected override void Activated() => All.Add(this);
 

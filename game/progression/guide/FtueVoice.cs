@@ -16,8 +16,7 @@ public sealed class FtueVoice : Manager<FtueVoice>
     protected override void Created() =>
         _source = Add<SoundSource>(static source => (source.PlaysOnWake, source.SpatialBlend) = (false, 0));
 
-    protected override void Activated() =>
-        WhileActive.Listen(() => SoundSettings.Changed += ApplyVolume, () => SoundSettings.Changed -= ApplyVolume);
+    protected override void Activated() => WhileActive.Listen(SoundSettings.Changed, ApplyVolume);
 
     protected override void Deactivated() => Stop();
 

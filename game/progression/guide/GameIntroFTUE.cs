@@ -23,8 +23,8 @@ public sealed class GameIntroFTUE : Manager<GameIntroFTUE>
 
     protected override void Created()
     {
-        startButton?.Clicked += OnClickStart;
-        skipAllButton?.Clicked += OnClickSkipAll;
+        Listen(startButton?.Clicked, OnClickStart);
+        Listen(skipAllButton?.Clicked, OnClickSkipAll);
         skipAllButton?.Node.IsActive = false;
     }
 

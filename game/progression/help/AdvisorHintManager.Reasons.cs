@@ -30,16 +30,13 @@ public sealed partial class AdvisorHintManager
     private void ListenForReasons()
     {
         var missions = MissionManager.Instance;
-        Listen(missions, m => m.OnMissionProgressChanged += NoteProgress, m => m.OnMissionProgressChanged -= NoteProgress);
-        Listen(missions, m => m.OnMissionCompleted += NoteProgress, m => m.OnMissionCompleted -= NoteProgress);
-        Listen(missions, m => m.OnTrackedMissionChanged += NoteProgress, m => m.OnTrackedMissionChanged -= NoteProgress);
-        Listen(SystemUnlockManager.Instance, u => u.OnSystemUnlocked += HandleUnlock, u => u.OnSystemUnlocked -= HandleUnlock);
-        Listen(ConstructionManager.Instance, c => c.OnConstructionCompleted += HandleBuilt, c => c.OnConstructionCompleted -= HandleBuilt);
-        Listen(() => TrailerManager.OnTrailerPurchased += HandleTrailer, () => TrailerManager.OnTrailerPurchased -= HandleTrailer);
-        Listen(
-            () => CarDealershipTerminal.OnVehiclePurchased += HandleVehicle,
-            () => CarDealershipTerminal.OnVehiclePurchased -= HandleVehicle
-        );
+        Listen(missions?.OnMissionProgressChanged, NoteProgress);
+        Listen(missions?.OnMissionCompleted, NoteProgress);
+        Listen(missions?.OnTrackedMissionChanged, NoteProgress);
+        Listen(SystemUnlockManager.Instance?.OnSystemUnlocked, HandleUnlock);
+        Listen(ConstructionManager.Instance?.OnConstructionCompleted, HandleBuilt);
+        Listen(TrailerManager.OnTrailerPurchased, HandleTrailer);
+        Listen(CarDealershipTerminal.OnVehiclePurchased, HandleVehicle);
     }
 
     private AdvisorHintCatalog.Hint? FirstDue()

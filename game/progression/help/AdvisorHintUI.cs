@@ -35,9 +35,9 @@ public sealed class AdvisorHintUI : Widget
 
     protected override void Prepare()
     {
-        mapButton.Clicked += OpenMap;
-        faqButton.Clicked += OpenQuestion;
-        closeButton.Clicked += HideImmediate;
+        Listen(mapButton.Clicked, OpenMap);
+        Listen(faqButton.Clicked, OpenQuestion);
+        Listen(closeButton.Clicked, HideImmediate);
         HideImmediate();
     }
 

@@ -16,7 +16,7 @@ public sealed class FaqCategoryButtonUI : Widget
 
     public FaqCatalog.Category? Category { get; private set; }
 
-    protected override void Prepare() => button.Clicked += () => _onClicked?.Invoke(this);
+    protected override void Prepare() => Listen(button.Clicked, () => _onClicked?.Invoke(this));
 
     public void Setup(FaqCatalog.Category category, Action<FaqCategoryButtonUI> onClicked)
     {

@@ -6,7 +6,7 @@ public sealed class FaqOpenButton : Component
     public string categoryId = "";
     public string questionId = "";
 
-    protected override void Created() => Get<Button>()?.Clicked += OpenHelp;
+    protected override void Created() => Listen(Get<Button>()?.Clicked, OpenHelp);
 
     private void OpenHelp()
     {

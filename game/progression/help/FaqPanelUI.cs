@@ -22,16 +22,12 @@ public sealed class FaqPanelUI : WindowPanel<FaqPanelUI>
 
     protected override void Prepare()
     {
-        closeButtonBottom.Clicked += Close;
-        showOnMapButton.Clicked += ShowOnMap;
-        hintsSwitch.ValueChanged = static isOn => AdvisorHintManager.HintsEnabled = isOn;
+        Listen(closeButtonBottom.Clicked, Close);
+        Listen(showOnMapButton.Clicked, ShowOnMap);
+        Listen(hintsSwitch.ValueChanged, static isOn => AdvisorHintManager.HintsEnabled = isOn);
     }
 
-    protected override void ListenWhileOpen(Subscriptions events) =>
-        events.Listen(
-            () => LocalizationManager.OnLanguageChanged += RefreshTexts,
-            () => LocalizationManager.OnLanguageChanged -= RefreshTexts
-        );
+    protected override void ListenWhileOpen(Subscriptions events) => events.Listen(LocalizationManager.OnLanguageChanged, RefreshTexts);
 
     // Late, for the developer's console has the same key and comes first.
     protected override void LateFrame()

@@ -14,7 +14,7 @@ public sealed class FaqQuestionItemUI : Widget
     public FaqCatalog.Question? Question { get; private set; }
     public bool IsExpanded => answerRoot.IsActive;
 
-    protected override void Prepare() => headerButton.Clicked += () => _onClicked?.Invoke(this);
+    protected override void Prepare() => Listen(headerButton.Clicked, () => _onClicked?.Invoke(this));
 
     public void Setup(FaqCatalog.Question question, Action<FaqQuestionItemUI> onClicked)
     {

@@ -15,9 +15,9 @@ public sealed class CharacterBonusOverlayUI : Widget
 
     protected override void Prepare()
     {
-        toggleButton.Clicked += ToggleExpanded;
+        Listen(toggleButton.Clicked, ToggleExpanded);
         _isExpanded = startExpanded;
-        Listen(() => LocalizationManager.OnLanguageChanged += Refresh, () => LocalizationManager.OnLanguageChanged -= Refresh);
+        Listen(LocalizationManager.OnLanguageChanged, Refresh);
     }
 
     protected override void Started() => Refresh();

@@ -19,8 +19,7 @@ public sealed class ExpGainUIController : Widget
             Subscribe(PlayerLevelSystem.Instance);
     }
 
-    private void Subscribe(PlayerLevelSystem? levels) =>
-        WhileActive.Listen(_levels = levels, l => l.OnExpGained += HandleExpGained, l => l.OnExpGained -= HandleExpGained);
+    private void Subscribe(PlayerLevelSystem? levels) => WhileActive.Listen((_levels = levels)?.OnExpGained, HandleExpGained);
 
     private void HandleExpGained(int amount)
     {

@@ -9,8 +9,7 @@ public sealed class LevelUIController : Widget
 
     private PlayerLevelSystem? _levels;
 
-    protected override void Activated() =>
-        WhileActive.Listen(() => LocalizationManager.OnLanguageChanged += Refresh, () => LocalizationManager.OnLanguageChanged -= Refresh);
+    protected override void Activated() => WhileActive.Listen(LocalizationManager.OnLanguageChanged, Refresh);
 
     protected override void Deactivated() => _levels = null;
 
@@ -19,7 +18,7 @@ public sealed class LevelUIController : Widget
     {
         if (_levels == PlayerLevelSystem.Instance || (_levels = PlayerLevelSystem.Instance) is not { } levels)
             return;
-        WhileActive.Listen(levels, l => l.OnExpChanged += HandleExpChanged, l => l.OnExpChanged -= HandleExpChanged);
+        WhileActive.Listen(levels.OnExpChanged, HandleExpChanged);
         Refresh();
     }
 

@@ -18,12 +18,12 @@ public sealed class PlayerLevelSystem : Manager<PlayerLevelSystem>
         Bulk = 1,
     }
 
-    public event Action<int, int, int>? OnExpChanged;
+    public Signal<int, int, int> OnExpChanged { get; } = new();
 
     /// <summary>Once for each level that was earned.</summary>
-    public event Action<int>? OnLevelUp;
-    public event Action<int>? OnSkillPointsChanged;
-    public event Action<int>? OnExpGained;
+    public Signal<int> OnLevelUp { get; } = new();
+    public Signal<int> OnSkillPointsChanged { get; } = new();
+    public Signal<int> OnExpGained { get; } = new();
 
     public int startLevel = 1;
 

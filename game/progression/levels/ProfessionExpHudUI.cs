@@ -58,8 +58,8 @@ public sealed class ProfessionExpHudUI : Widget
         if (_manager == ProfessionManager.Instance || !IsActiveAndEnabled)
             return;
         _manager = ProfessionManager.Instance;
-        WhileActive.Listen(_manager, m => m.OnExpGained += HandleExpGained, m => m.OnExpGained -= HandleExpGained);
-        WhileActive.Listen(_manager, m => m.OnLevelUp += HandleLevelUp, m => m.OnLevelUp -= HandleLevelUp);
+        WhileActive.Listen(_manager?.OnExpGained, HandleExpGained);
+        WhileActive.Listen(_manager?.OnLevelUp, HandleLevelUp);
     }
 
     private void HandleExpGained(ProfessionType type, int gained)

@@ -9,11 +9,11 @@ public sealed partial class ProfessionManager : Manager<ProfessionManager>
     private const int Count = 4;
 
     /// <summary>Level, experience within it and what it needs, after any change.</summary>
-    public event Action<ProfessionType, int, int, int>? OnExpChanged;
+    public Signal<ProfessionType, int, int, int> OnExpChanged { get; } = new();
 
     /// <summary>Once for each level.</summary>
-    public event Action<ProfessionType, int>? OnLevelUp;
-    public event Action<ProfessionType, int>? OnExpGained;
+    public Signal<ProfessionType, int> OnLevelUp { get; } = new();
+    public Signal<ProfessionType, int> OnExpGained { get; } = new();
 
     public float deferredSaveDelaySeconds = 15;
     public float mergeToastDelaySeconds = 4;

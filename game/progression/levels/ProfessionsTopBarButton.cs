@@ -26,17 +26,13 @@ public sealed class ProfessionsTopBarButton : Widget
     private double _nextToastAt = Never;
     private double _toastHideAt = Never;
 
-    protected override void Prepare() => button.Clicked += OnClicked;
+    protected override void Prepare() => Listen(button.Clicked, OnClicked);
 
     protected override void Activated()
     {
         HideToastAtOnce();
-        WhileActive.Listen(
-            ProfessionManager.Instance,
-            p => p.OnLevelUp += HandleProfessionLevelUp,
-            p => p.OnLevelUp -= HandleProfessionLevelUp
-        );
-        WhileActive.Listen(TalentManager.Instance, t => t.OnTalentsChanged += Refresh, t => t.OnTalentsChanged -= Refresh);
+        WhileActive.Listen(ProfessionManager.Instance?.OnLevelUp, HandleProfessionLevelUp);
+        WhileActive.Listen(TalentManager.Instance?.OnTalentsChanged, Refresh);
     }
 
     protected override void Started()

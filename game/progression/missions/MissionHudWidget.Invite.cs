@@ -5,7 +5,7 @@ public sealed partial class MissionHudWidget
 {
     private const string PrefsInvite = "ftue.missionsInvite";
 
-    public static event Action? OnInviteChanged;
+    public static Signal OnInviteChanged { get; } = new();
 
     private static bool? s_inviteCache;
     private bool _inviteShown;
@@ -13,7 +13,7 @@ public sealed partial class MissionHudWidget
     public static bool IsInvitePending => s_inviteCache ??= Prefs.GetInt(PrefsInvite) == 1;
 
     [AtStart(StartStage.Earliest)]
-    private static void ResetStatics() => (s_inviteCache, OnInviteChanged) = (null, null);
+    private static void ResetStatics() => s_inviteCache = null;
 
     public static void RequestMissionsInvite() => SetInvite(true);
 

@@ -10,12 +10,12 @@ public sealed partial class MissionManager : Manager<MissionManager>
 
     public MissionData?[] allMissionDatas = [];
 
-    public event Action<MissionRuntime>? OnMissionCompleted;
-    public event Action<MissionRuntime>? OnMissionClaimed;
-    public event Action<MissionRuntime>? OnMissionProgressChanged;
-    public event Action? OnMissionListChanged;
-    public event Action<MissionRuntime?>? OnTrackedMissionChanged;
-    public event Action? OnSystemActivated;
+    public Signal<MissionRuntime> OnMissionCompleted { get; } = new();
+    public Signal<MissionRuntime> OnMissionClaimed { get; } = new();
+    public Signal<MissionRuntime> OnMissionProgressChanged { get; } = new();
+    public Signal OnMissionListChanged { get; } = new();
+    public Signal<MissionRuntime?> OnTrackedMissionChanged { get; } = new();
+    public Signal OnSystemActivated { get; } = new();
 
     private readonly List<MissionRuntime> _allMissions = [];
     private readonly Dictionary<string, MissionRuntime> _missionById = [];

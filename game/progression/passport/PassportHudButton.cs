@@ -17,15 +17,15 @@ public sealed class PassportHudButton : Widget
 
     protected override void Prepare()
     {
-        button.Clicked += OnClicked;
+        Listen(button.Clicked, OnClicked);
         _badgeHiddenByDesign = !badgeRoot.IsActive;
     }
 
     protected override void Started()
     {
-        Listen(ProfessionManager.Instance, p => p.OnLevelUp += LevelledUp, p => p.OnLevelUp -= LevelledUp);
-        Listen(TalentManager.Instance, t => t.OnTalentsChanged += Refresh, t => t.OnTalentsChanged -= Refresh);
-        Listen(SystemUnlockManager.Instance, u => u.OnSystemUnlocked += Unlocked, u => u.OnSystemUnlocked -= Unlocked);
+        Listen(ProfessionManager.Instance?.OnLevelUp, LevelledUp);
+        Listen(TalentManager.Instance?.OnTalentsChanged, Refresh);
+        Listen(SystemUnlockManager.Instance?.OnSystemUnlocked, Unlocked);
     }
 
     protected override void Frame()

@@ -24,25 +24,25 @@ public sealed partial class PassportPanelUI : WindowPanel<PassportPanelUI>
 
     protected override void Prepare()
     {
-        talentsButton.Clicked += OnTalentsClicked;
-        recipesButton.Clicked += OnRecipesClicked;
-        leaderboardButton.Clicked += OnLeaderboardClicked;
+        Listen(talentsButton.Clicked, OnTalentsClicked);
+        Listen(recipesButton.Clicked, OnRecipesClicked);
+        Listen(leaderboardButton.Clicked, OnLeaderboardClicked);
     }
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(ProfessionManager.Instance, p => p.OnExpChanged += ExpChanged, p => p.OnExpChanged -= ExpChanged);
-        events.Listen(TalentManager.Instance, t => t.OnTalentsChanged += TalentsChanged, t => t.OnTalentsChanged -= TalentsChanged);
-        events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += BalanceChanged, w => w.OnMoneyChanged -= BalanceChanged);
-        events.Listen(PlayerWallet.Instance, w => w.OnGemsChanged += BalanceChanged, w => w.OnGemsChanged -= BalanceChanged);
-        events.Listen(CompanyManager.Instance, c => c.OnCompanyRegistered += Branded, c => c.OnCompanyRegistered -= Branded);
-        events.Listen(CompanyManager.Instance, c => c.OnCompanyBrandingChanged += Branded, c => c.OnCompanyBrandingChanged -= Branded);
-        events.Listen(GarageManager.Instance, g => g.OnVehicleAdded += FleetChanged, g => g.OnVehicleAdded -= FleetChanged);
-        events.Listen(GarageManager.Instance, g => g.OnVehicleRemoved += FleetChanged, g => g.OnVehicleRemoved -= FleetChanged);
-        events.Listen(LeaderboardManager.Instance, l => l.OnLeagueChanged += LeagueChanged, l => l.OnLeagueChanged -= LeagueChanged);
-        events.Listen(LeaderboardManager.Instance, l => l.OnNetWorthChanged += WorthChanged, l => l.OnNetWorthChanged -= WorthChanged);
-        events.Listen(PlayerLifetimeStats.Instance, s => s.OnStatChanged += StatChanged, s => s.OnStatChanged -= StatChanged);
-        events.Listen(() => LocalizationManager.OnLanguageChanged += RefreshAll, () => LocalizationManager.OnLanguageChanged -= RefreshAll);
+        events.Listen(ProfessionManager.Instance?.OnExpChanged, ExpChanged);
+        events.Listen(TalentManager.Instance?.OnTalentsChanged, TalentsChanged);
+        events.Listen(PlayerWallet.Instance?.OnMoneyChanged, BalanceChanged);
+        events.Listen(PlayerWallet.Instance?.OnGemsChanged, BalanceChanged);
+        events.Listen(CompanyManager.Instance?.OnCompanyRegistered, Branded);
+        events.Listen(CompanyManager.Instance?.OnCompanyBrandingChanged, Branded);
+        events.Listen(GarageManager.Instance?.OnVehicleAdded, FleetChanged);
+        events.Listen(GarageManager.Instance?.OnVehicleRemoved, FleetChanged);
+        events.Listen(LeaderboardManager.Instance?.OnLeagueChanged, LeagueChanged);
+        events.Listen(LeaderboardManager.Instance?.OnNetWorthChanged, WorthChanged);
+        events.Listen(PlayerLifetimeStats.Instance?.OnStatChanged, StatChanged);
+        events.Listen(LocalizationManager.OnLanguageChanged, RefreshAll);
     }
 
     protected override void LateFrame()
@@ -87,7 +87,7 @@ public sealed partial class PassportPanelUI : WindowPanel<PassportPanelUI>
         {
             row.Bind((ProfessionType)index);
             row.ApplyStyle(IconOf(row.Profession), ColorOf(row.Profession));
-            row.OnClicked += OnProfessionClicked;
+            Listen(row.OnClicked, OnProfessionClicked);
             _rows.Add(row);
         }
         var sections = PassportParts.Place(

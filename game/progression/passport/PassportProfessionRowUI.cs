@@ -20,7 +20,7 @@ public sealed class PassportProfessionRowUI : Widget
     /// <summary>Below 0 the object's name says which profession it shows.</summary>
     public int professionIndex = -1;
 
-    public event Action<ProfessionType>? OnClicked;
+    public Signal<ProfessionType> OnClicked { get; } = new();
 
     public ProfessionType Profession { get; private set; }
 
@@ -29,7 +29,7 @@ public sealed class PassportProfessionRowUI : Widget
             ? professionIndex
             : Array.IndexOf(Ids, PassportStats.IdFromObjectName(Node.Name, PassportStats.RowPrefix));
 
-    protected override void Prepare() => button.Clicked += () => OnClicked.Raise(Profession);
+    protected override void Prepare() => Listen(button.Clicked, () => OnClicked.Raise(Profession));
 
     public void Bind(ProfessionType profession) => Profession = profession;
 

@@ -36,7 +36,7 @@ public sealed class PassportSectionUI : Widget
         foreach (var (card, index, isCopy) in PassportParts.Place(Node, cardTemplate, PassportStats.CardPrefix, ids, IndexOf))
         {
             card.Bind(ids[index], PassportStats.GetTarget(ids[index]) != PassportStatTarget.None, isCopy);
-            card.OnClicked += onClicked;
+            Listen(card.OnClicked, onClicked);
             _cards.Add(card);
         }
 

@@ -17,7 +17,7 @@ public sealed class PassportStatCardUI : Widget
     public string statId = "";
     public Color iconColor = Color.White;
 
-    public event Action<string>? OnClicked;
+    public Signal<string> OnClicked { get; } = new();
 
     public string Id { get; private set; } = "";
 
@@ -26,7 +26,7 @@ public sealed class PassportStatCardUI : Widget
 
     public string? DesignId => statId.Length > 0 ? statId : PassportStats.IdFromObjectName(Node.Name, PassportStats.CardPrefix);
 
-    protected override void Prepare() => button.Clicked += () => OnClicked.Raise(Id);
+    protected override void Prepare() => Listen(button.Clicked, () => OnClicked.Raise(Id));
 
     /// <param name="created">It is a copy of the template, and not one that the layout has placed.</param>
     public void Bind(string id, bool clickable, bool created)

@@ -9,7 +9,7 @@ public sealed class PlayerLifetimeStats : Manager<PlayerLifetimeStats>, ISaved<P
     private static readonly string[] LogNames = "oil boulder log ore wood metal stone fuel sold gold trips casinoWon".Split(' ');
 
     /// <summary>With the new value. Loading doesn't raise it.</summary>
-    public event Action<WorldStatKind, long>? OnStatChanged;
+    public Signal<WorldStatKind, long> OnStatChanged { get; } = new();
 
     public float deferredSaveDelaySeconds = 15;
     public bool enableDebugLogs;
@@ -28,25 +28,13 @@ public sealed class PlayerLifetimeStats : Manager<PlayerLifetimeStats>, ISaved<P
     protected override void Activated()
     {
         var events = WhileActive;
-        events.Listen(
-            () => OilRigController.OnBarrelExtracted += HandleBarrelExtracted,
-            () => OilRigController.OnBarrelExtracted -= HandleBarrelExtracted
-        );
-        events.Listen(
-            () => HarvestZoneController.OnPackHarvested += HandlePackHarvested,
-            () => HarvestZoneController.OnPackHarvested -= HandlePackHarvested
-        );
-        events.Listen(
-            () => WorkstationController.OnResourceProduced += HandleResourceProduced,
-            () => WorkstationController.OnResourceProduced -= HandleResourceProduced
-        );
-        events.Listen(
-            () => GoldNuggetPickup.OnCollected += HandleGoldNuggetCollected,
-            () => GoldNuggetPickup.OnCollected -= HandleGoldNuggetCollected
-        );
-        events.Listen(() => FuelStationPanelUI.OnRefueled += HandleRefueled, () => FuelStationPanelUI.OnRefueled -= HandleRefueled);
-        events.Listen(() => OilRefineryTerminal.OnSold += HandleOilSold, () => OilRefineryTerminal.OnSold -= HandleOilSold);
-        events.Listen(() => CasinoManager.OnRoundSettled += HandleCasinoRound, () => CasinoManager.OnRoundSettled -= HandleCasinoRound);
+        events.Listen(OilRigController.OnBarrelExtracted, HandleBarrelExtracted);
+        events.Listen(HarvestZoneController.OnPackHarvested, HandlePackHarvested);
+        events.Listen(WorkstationController.OnResourceProduced, HandleResourceProduced);
+        events.Listen(GoldNuggetPickup.OnCollected, HandleGoldNuggetCollected);
+        events.Listen(FuelStationPanelUI.OnRefueled, HandleRefueled);
+        events.Listen(OilRefineryTerminal.OnSold, HandleOilSold);
+        events.Listen(CasinoManager.OnRoundSettled, HandleCasinoRound);
     }
 
     protected override void Started()

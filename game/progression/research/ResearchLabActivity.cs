@@ -8,7 +8,7 @@ public sealed class ResearchLabActivity : Component
 
     protected override void Started()
     {
-        Listen(ResearchLabManager.Instance, lab => lab.OnStateChanged += Show, lab => lab.OnStateChanged -= Show);
+        Listen(ResearchLabManager.Instance?.OnStateChanged, Show);
         Show();
     }
 

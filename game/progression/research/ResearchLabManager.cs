@@ -32,15 +32,15 @@ public sealed partial class ResearchLabManager : Manager<ResearchLabManager>
     public bool requireResearchCenter = true;
 
     /// <summary>Static, so that refinery and missions can listen before there is a lab.</summary>
-    public static event Action<ResourceType>? OnResourceUnlocked;
-    public event Action<ResourceType>? OnResearchStarted;
-    public event Action<ResourceType>? OnResearchCompleted;
-    public event Action<string>? OnUnlockResearchStarted;
-    public event Action<string>? OnUnlockResearchCompleted;
-    public event Action<int>? OnEntryStarted;
-    public event Action<int>? OnEntryCompleted;
-    public event Action<int>? OnEntryQueued;
-    public event Action? OnStateChanged;
+    public static Signal<ResourceType> OnResourceUnlocked { get; } = new();
+    public Signal<ResourceType> OnResearchStarted { get; } = new();
+    public Signal<ResourceType> OnResearchCompleted { get; } = new();
+    public Signal<string> OnUnlockResearchStarted { get; } = new();
+    public Signal<string> OnUnlockResearchCompleted { get; } = new();
+    public Signal<int> OnEntryStarted { get; } = new();
+    public Signal<int> OnEntryCompleted { get; } = new();
+    public Signal<int> OnEntryQueued { get; } = new();
+    public Signal OnStateChanged { get; } = new();
 
     private readonly HashSet<ResourceType> _researched = [.. BaseResources];
 
@@ -58,9 +58,6 @@ public sealed partial class ResearchLabManager : Manager<ResearchLabManager>
     public int PermitCost => Balance.researchPermitCost;
 
     private static GameBalanceConfig Balance => GameBalanceConfig.Instance;
-
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnResourceUnlocked = null;
 
     protected override void Created()
     {

@@ -24,10 +24,7 @@ public sealed class ResearchNpc : Interactable
     {
         s_all.Add(this);
         InvalidatePrompt();
-        WhileActive.Listen(
-            () => LocalizationManager.OnLanguageChanged += InvalidatePrompt,
-            () => LocalizationManager.OnLanguageChanged -= InvalidatePrompt
-        );
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, InvalidatePrompt);
     }
 
     protected override void Deactivated() => s_all.Remove(this);

@@ -9,7 +9,7 @@ public sealed partial class TalentManager : Manager<TalentManager>, ISaved<Talen
     public const int ProfessionCount = 4;
 
     /// <summary>After every change of points, choices, sets or caps, and after loading.</summary>
-    public event Action? OnTalentsChanged;
+    public Signal OnTalentsChanged { get; } = new();
 
     private readonly TalentSet[] _sets = [new(), new()];
     private int _activeSet;
@@ -31,9 +31,9 @@ public sealed partial class TalentManager : Manager<TalentManager>, ISaved<Talen
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => GameClock.OnTimeVerified += LowerStampsToNow, () => GameClock.OnTimeVerified -= LowerStampsToNow);
-        WhileActive.Listen(() => VipManager.OnVipChanged += Refresh, () => VipManager.OnVipChanged -= Refresh);
-        WhileActive.Listen(() => LiveOps.OnChanged += OnLiveOpsChanged, () => LiveOps.OnChanged -= OnLiveOpsChanged);
+        WhileActive.Listen(GameClock.OnTimeVerified, LowerStampsToNow);
+        WhileActive.Listen(VipManager.OnVipChanged, Refresh);
+        WhileActive.Listen(LiveOps.OnChanged, OnLiveOpsChanged);
     }
 
     protected override void Started()

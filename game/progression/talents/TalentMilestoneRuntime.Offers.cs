@@ -26,8 +26,14 @@ public sealed partial class TalentMilestoneRuntime
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => InteractionOffers.Register(_blastOffer), () => InteractionOffers.Unregister(_blastOffer));
-        WhileActive.Listen(() => InteractionOffers.Register(_loadAllOffer), () => InteractionOffers.Unregister(_loadAllOffer));
+        InteractionOffers.Register(_blastOffer);
+        InteractionOffers.Register(_loadAllOffer);
+    }
+
+    protected override void Deactivated()
+    {
+        InteractionOffers.Unregister(_blastOffer);
+        InteractionOffers.Unregister(_loadAllOffer);
     }
 
     private void RefreshOffers()

@@ -17,11 +17,11 @@ public sealed class TalentPurchasesUI : Widget
     private float _cooldownTimer;
 
     /// <summary>The active set was cleared; with the words for the player.</summary>
-    public event Action<string>? Retrained;
+    public Signal<string> Retrained { get; } = new();
 
     /// <summary>The other set is active now; with the words for the player.</summary>
-    public event Action<string>? SetChanged;
-    public event Action<string?>? Refused;
+    public Signal<string> SetChanged { get; } = new();
+    public Signal<string?> Refused { get; } = new();
 
     public Func<long, string> FormatSeconds { get; set; } = ResearchInfo.Clock;
 
@@ -31,9 +31,9 @@ public sealed class TalentPurchasesUI : Widget
 
     protected override void Prepare()
     {
-        respecMoneyButton.Clicked += OnRespecMoneyClicked;
-        respecGemsButton.Clicked += OnRespecGemsClicked;
-        setButton.Clicked += OnSetClicked;
+        Listen(respecMoneyButton.Clicked, OnRespecMoneyClicked);
+        Listen(respecGemsButton.Clicked, OnRespecGemsClicked);
+        Listen(setButton.Clicked, OnSetClicked);
     }
 
     protected override void Frame()
@@ -183,7 +183,7 @@ public sealed class TalentPurchasesUI : Widget
             Refuse(GemTimerSkip.RefundMessage(outcome));
     }
 
-    private void Announce(Action<string>? change, string news)
+    private void Announce(Signal<string> change, string news)
     {
         _respecAskedAt = null;
         change.Raise(news);

@@ -5,14 +5,14 @@ public sealed partial class SystemUnlockManager
 {
     private void ListenToProgress()
     {
-        Listen(CompanyManager.Instance, c => c.OnCompanyRegistered += Evaluate, c => c.OnCompanyRegistered -= Evaluate);
-        Listen(ConstructionManager.Instance, c => c.OnOfficeBuilt += Evaluate, c => c.OnOfficeBuilt -= Evaluate);
-        Listen(ConstructionManager.Instance, c => c.OnConstructionCompleted += Evaluate, c => c.OnConstructionCompleted -= Evaluate);
-        Listen(ConstructionManager.Instance, c => c.OnMarketUnlocked += Evaluate, c => c.OnMarketUnlocked -= Evaluate);
-        Listen(MissionManager.Instance, m => m.OnSystemActivated += Evaluate, m => m.OnSystemActivated -= Evaluate);
-        Listen(LeaderboardManager.Instance, l => l.OnLeagueChanged += Evaluate, l => l.OnLeagueChanged -= Evaluate);
-        Listen(ContractManager.Instance, c => c.OnContractClaimed += Evaluate, c => c.OnContractClaimed -= Evaluate);
-        Listen(CityDevelopmentManager.Instance, c => c.OnCityLevelUp += Evaluate, c => c.OnCityLevelUp -= Evaluate);
+        Listen(CompanyManager.Instance?.OnCompanyRegistered, Evaluate);
+        Listen(ConstructionManager.Instance?.OnOfficeBuilt, Evaluate);
+        Listen(ConstructionManager.Instance?.OnConstructionCompleted, Evaluate);
+        Listen(ConstructionManager.Instance?.OnMarketUnlocked, Evaluate);
+        Listen(MissionManager.Instance?.OnSystemActivated, Evaluate);
+        Listen(LeaderboardManager.Instance?.OnLeagueChanged, Evaluate);
+        Listen(ContractManager.Instance?.OnContractClaimed, Evaluate);
+        Listen(CityDevelopmentManager.Instance?.OnCityLevelUp, Evaluate);
     }
 
     private void CatchUp(SaveData? data)

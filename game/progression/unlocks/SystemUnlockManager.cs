@@ -6,12 +6,11 @@ public sealed partial class SystemUnlockManager : Manager<SystemUnlockManager>, 
     public bool enableDebugLogs = true;
 
     /// <summary>This id is open now. After a load it may be said again of one that the save lacked.</summary>
-    public event Action<string>? OnSystemUnlocked;
+    public Signal<string> OnSystemUnlocked { get; } = new();
 
     private readonly HashSet<string> _unlocked = [];
 
-    protected override void Activated() =>
-        WhileActive.Listen(SaveManager.Instance, s => s.OnAfterLoad += CatchUp, s => s.OnAfterLoad -= CatchUp);
+    protected override void Activated() => WhileActive.Listen(SaveManager.Instance?.OnAfterLoad, CatchUp);
 
     protected override void Started()
     {

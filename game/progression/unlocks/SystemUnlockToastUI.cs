@@ -23,8 +23,7 @@ public sealed class SystemUnlockToastUI : Widget
 
     protected override void Prepare() => Hide();
 
-    protected override void Started() =>
-        Listen(SystemUnlockManager.Instance, u => u.OnSystemUnlocked += Show, u => u.OnSystemUnlocked -= Show);
+    protected override void Started() => Listen(SystemUnlockManager.Instance?.OnSystemUnlocked, Show);
 
     protected override void Deactivated() => Hide();
 

@@ -46,8 +46,8 @@ public sealed class AccountSessionGuard : Manager<AccountSessionGuard>, ISparedB
 
     protected override void Created()
     {
-        Listen(() => Account.Changed += FollowUser, () => Account.Changed -= FollowUser);
-        Listen(() => Scenes.Loaded += TakeBackInMenu, () => Scenes.Loaded -= TakeBackInMenu);
+        Listen(Account.Changed, FollowUser);
+        Listen(Scenes.Loaded, TakeBackInMenu);
     }
 
     protected override void Frame() => AskIfWanted();

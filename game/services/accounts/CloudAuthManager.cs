@@ -8,10 +8,10 @@ public sealed class CloudAuthManager : Manager<CloudAuthManager>, ISparedByHardR
     private const float RetrySeconds = 30;
 
     /// <summary>With the user's id; again when he has become another, or has chosen how to play.</summary>
-    public event Action<string>? OnCloudSignedIn;
+    public Signal<string> OnCloudSignedIn { get; } = new();
 
     /// <summary>With the reason.</summary>
-    public event Action<string>? OnCloudSignInFailed;
+    public Signal<string> OnCloudSignInFailed { get; } = new();
 
     private Routine? _retry;
 
@@ -31,8 +31,8 @@ public sealed class CloudAuthManager : Manager<CloudAuthManager>, ISparedByHardR
     protected override void Created()
     {
         Node.KeepAcrossScenes();
-        Listen(() => Account.Changed += AnnounceUser, () => Account.Changed -= AnnounceUser);
-        Listen(() => Account.SignInFailed += AnnounceFailure, () => Account.SignInFailed -= AnnounceFailure);
+        Listen(Account.Changed, AnnounceUser);
+        Listen(Account.SignInFailed, AnnounceFailure);
     }
 
     // The link may be quicker than the first scene.

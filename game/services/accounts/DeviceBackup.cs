@@ -13,7 +13,7 @@ public sealed class DeviceBackup : Manager<DeviceBackup>, ISparedByHardReset
     private static bool IsAvailable => GameServicesManager.Instance is { IsReady: true };
     private static bool IsSlotEmpty => SaveManager.Instance is { IsGameplaySceneActive: false } save && !save.HasSlotSave(Slot);
 
-    protected override void Created() => Listen(GameServicesManager.Instance, s => s.OnReady += Upload, s => s.OnReady -= Upload);
+    protected override void Created() => Listen(GameServicesManager.Instance?.OnReady, Upload);
 
     /// <summary>For when there is neither a local save nor one in the cloud. The player is asked once a run.</summary>
     public void LookForOffer()

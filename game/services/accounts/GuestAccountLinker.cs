@@ -19,7 +19,7 @@ public sealed class GuestAccountLinker : Manager<GuestAccountLinker>, ISparedByH
     /// <summary>What the player is waiting for, or null.</summary>
     public string? BusyText { get; private set; }
 
-    protected override void Created() => Listen(() => Account.SignedIn += TakeUp, () => Account.SignedIn -= TakeUp);
+    protected override void Created() => Listen(Account.SignedIn, TakeUp);
 
     // The link may be quicker than the first scene.
     protected override void Started() => TakeUp();

@@ -10,7 +10,7 @@ public sealed class PlatformGamesManager : Manager<PlatformGamesManager>, ISpare
     public bool IsSignInInProgress =>
         !Account.IsOnline && (Time.RealNow < _manualUntil || (!PlayerAccountMode.IsGuest && ServerLink.Status == LinkStatus.Connecting));
 
-    protected override void Created() => Listen(() => Account.SignInFailed += GiveUp, () => Account.SignInFailed -= GiveUp);
+    protected override void Created() => Listen(Account.SignInFailed, GiveUp);
 
     public void ManualSignIn()
     {

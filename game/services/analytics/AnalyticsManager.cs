@@ -27,7 +27,7 @@ public sealed partial class AnalyticsManager : Manager<AnalyticsManager>, ISpare
             Scenes.Kept.Add("[AnalyticsManager]").Add<AnalyticsManager>();
     }
 
-    protected override void Created() => Listen(() => Scenes.Loaded += OnSceneLoaded, () => Scenes.Loaded -= OnSceneLoaded);
+    protected override void Created() => Listen(Scenes.Loaded, OnSceneLoaded);
 
     protected override void Started() => Run(InitializeBackend());
 

@@ -23,7 +23,7 @@ public sealed partial class DebugManager
         var button = _mobileButtonObj = new Node("DebugButton", GetDebugCanvas().Node) { IsActive = false };
         button.Rect.Size(buttonSize, buttonSize).At(Anchor.TopRight, 10, 10);
         button.Add<Image>().Color = Color.Black.WithAlpha(buttonAlpha);
-        button.Add<Button>().Clicked += TogglePanel;
+        Listen(button.Add<Button>().Clicked, TogglePanel);
 
         var text = new Node("Text", button).Add<Label>().Fill();
         text.Text = "DBG";

@@ -9,7 +9,7 @@ public sealed class DebugRowUI : Widget
 
     private Action? _press;
 
-    protected override void Prepare() => button.Clicked += () => _press?.Invoke();
+    protected override void Prepare() => Listen(button.Clicked, () => _press?.Invoke());
 
     public void Show(string name, string? status, Action press)
     {

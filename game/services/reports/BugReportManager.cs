@@ -34,7 +34,7 @@ public sealed partial class BugReportManager : Manager<BugReportManager>
     {
         Node.KeepAcrossScenes();
         _recentLog = new(logRingSize);
-        Listen(() => Log.Written += _recentLog.HandleLogMessage, () => Log.Written -= _recentLog.HandleLogMessage);
+        Listen(Log.Written, _recentLog.HandleLogMessage);
     }
 
     protected override void Started()
@@ -44,7 +44,7 @@ public sealed partial class BugReportManager : Manager<BugReportManager>
             Log.Warning("[BugReport] CloudAuthManager не найден в сцене — репорты не активируются.", this);
             return;
         }
-        Listen(() => auth.OnCloudSignedIn += AttachConfigListener, () => auth.OnCloudSignedIn -= AttachConfigListener);
+        Listen(auth.OnCloudSignedIn, AttachConfigListener);
         if (auth.IsSignedIn)
             AttachConfigListener(auth.CloudUserId);
         else

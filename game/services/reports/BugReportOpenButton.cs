@@ -18,7 +18,7 @@ public sealed class BugReportOpenButton : Component
     protected override void Created()
     {
         button ??= Get<Button>();
-        button?.Clicked += OnClick;
+        Listen(button?.Clicked, OnClick);
     }
 
     protected override void Activated() => RefreshVisibility();

@@ -34,8 +34,8 @@ public sealed class BugReportPanelUI : WindowPanel<BugReportPanelUI>
 
     protected override void Prepare()
     {
-        sendButton.Clicked += OnSendClicked;
-        textInput.TextChanged += _ => ShowLength();
+        Listen(sendButton.Clicked, OnSendClicked);
+        Listen(textInput.TextChanged, _ => ShowLength());
         tgInput.MaxLength = BugReportManager.MaxTgLength;
     }
 

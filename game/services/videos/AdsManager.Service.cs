@@ -18,12 +18,12 @@ public sealed partial class AdsManager
 
     private void InitializeMediation()
     {
-        service.Initialized += error => Later(() => HandleInitialized(error));
-        service.LoadEnded += hasVideo => Later(() => HandleLoadEnded(hasVideo));
-        service.RewardEarned += number => Later(() => ShowOf(number)?.RewardEarned = true);
-        service.Closed += number => Later(() => HandleClosed(number));
-        service.ShowFailed += (number, error) => Later(() => HandleShowFailed(number, error));
-        service.ImpressionPaid += (revenue, precision, network) => Later(() => TrackAdRevenue(revenue, precision, network));
+        Listen(service.Initialized, error => Later(() => HandleInitialized(error)));
+        Listen(service.LoadEnded, hasVideo => Later(() => HandleLoadEnded(hasVideo)));
+        Listen(service.RewardEarned, number => Later(() => ShowOf(number)?.RewardEarned = true));
+        Listen(service.Closed, number => Later(() => HandleClosed(number)));
+        Listen(service.ShowFailed, (number, error) => Later(() => HandleShowFailed(number, error)));
+        Listen(service.ImpressionPaid, (revenue, precision, network) => Later(() => TrackAdRevenue(revenue, precision, network)));
         service.Initialize();
     }
 

@@ -40,7 +40,7 @@ public sealed partial class AdsManager : Manager<AdsManager>, ISparedByHardReset
     public bool enableDebugLogs = true;
 
     /// <summary>What a video button shows may have changed.</summary>
-    public event Action? OnRewardedAvailabilityChanged;
+    public Signal OnRewardedAvailabilityChanged { get; } = new();
 
     /// <summary>Set before the caller hears that there is no reward.</summary>
     public string? LastNotRewardedReason { get; private set; }
@@ -67,8 +67,8 @@ public sealed partial class AdsManager : Manager<AdsManager>, ISparedByHardReset
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => VipManager.OnVipChanged += HandleVipPerksChanged, () => VipManager.OnVipChanged -= HandleVipPerksChanged);
-        WhileActive.Listen(() => LiveOps.OnChanged += HandleVipPerksChanged, () => LiveOps.OnChanged -= HandleVipPerksChanged);
+        WhileActive.Listen(VipManager.OnVipChanged, HandleVipPerksChanged);
+        WhileActive.Listen(LiveOps.OnChanged, HandleVipPerksChanged);
     }
 
     // Only small phones start the service late.

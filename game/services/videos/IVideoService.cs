@@ -7,16 +7,16 @@ namespace Quarnby;
 public interface IVideoService
 {
     /// <summary>With an error, or an empty text.</summary>
-    event Action<string>? Initialized;
+    Signal<string> Initialized { get; }
 
     /// <summary>Whether a video came of it.</summary>
-    event Action<bool>? LoadEnded;
-    event Action<int>? RewardEarned;
-    event Action<int>? Closed;
-    event Action<int, string>? ShowFailed;
+    Signal<bool> LoadEnded { get; }
+    Signal<int> RewardEarned { get; }
+    Signal<int> Closed { get; }
+    Signal<int, string> ShowFailed { get; }
 
     /// <summary>Dollars, their precision (0 floor, 1 bid, 2 undisclosed), and the network that paid.</summary>
-    event Action<double, int, string>? ImpressionPaid;
+    Signal<double, int, string> ImpressionPaid { get; }
 
     string Name { get; }
     bool IsReady { get; }

@@ -44,7 +44,7 @@ public sealed partial class RewardedButtonUI : Component
             Log.Warning($"[RewardedButtonUI] {pointId}: поле button не заполнено и Button не найден на объекте — тап ловить нечем.", this);
             return;
         }
-        Listen(own, b => b.Clicked += OnClicked, b => b.Clicked -= OnClicked);
+        Listen(own.Clicked, OnClicked);
         UiRaycastUtil.EnsureButtonRaycastable(own);
         own.Node.GetOrAdd<RewardedButtonTapRelay>().Init(this);
     }
@@ -52,11 +52,7 @@ public sealed partial class RewardedButtonUI : Component
     protected override void Activated()
     {
         _limitTapReported = false;
-        WhileActive.Listen(
-            AdsManager.Instance,
-            a => a.OnRewardedAvailabilityChanged += Refresh,
-            a => a.OnRewardedAvailabilityChanged -= Refresh
-        );
+        WhileActive.Listen(AdsManager.Instance?.OnRewardedAvailabilityChanged, Refresh);
         Refresh();
     }
 
@@ -123,7 +119,7 @@ public sealed partial class RewardedButtonUI : Component
         {
             // Also while hidden: a limit that is raised brings the button back.
             _isListening = true;
-            Listen(points, p => p.OnUsageChanged += Refresh, p => p.OnUsageChanged -= Refresh);
+            Listen(points.OnUsageChanged, Refresh);
         }
         Shown.IsActive = _hostVisible && points?.IsPointVisible(pointId) == true;
         if (points is null || !Shown.IsActive)

@@ -13,7 +13,7 @@ public sealed partial class RewardedPointsManager : Manager<RewardedPointsManage
     public const string CountKeyPrefix = "RewPts_Count_";
 
     /// <summary>A count or a limit may have changed.</summary>
-    public event Action? OnUsageChanged;
+    public Signal OnUsageChanged { get; } = new();
 
     private string? _cachedDay;
 
@@ -21,9 +21,9 @@ public sealed partial class RewardedPointsManager : Manager<RewardedPointsManage
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => GameClock.OnTimeVerified += CheckDay, () => GameClock.OnTimeVerified -= CheckDay);
-        WhileActive.Listen(() => LiveOps.OnChanged += Announce, () => LiveOps.OnChanged -= Announce);
-        WhileActive.Listen(() => VipManager.OnVipChanged += Announce, () => VipManager.OnVipChanged -= Announce);
+        WhileActive.Listen(GameClock.OnTimeVerified, CheckDay);
+        WhileActive.Listen(LiveOps.OnChanged, Announce);
+        WhileActive.Listen(VipManager.OnVipChanged, Announce);
     }
 
     public static int GetConfigLimit(RewardedPointId id) => LiveOps.AdPointLimit(id, GetBalanceLimit(id));

@@ -3,16 +3,12 @@ namespace Quarnby;
 /// <summary>Stands in for a provider of videos with a card that counts down. It needs no network, and earns nothing.</summary>
 public sealed class StandInVideos : IVideoService
 {
-    public event Action<string>? Initialized;
-    public event Action<bool>? LoadEnded;
-    public event Action<int>? RewardEarned;
-    public event Action<int>? Closed;
-    public event Action<int, string>? ShowFailed;
-    public event Action<double, int, string>? ImpressionPaid
-    {
-        add { }
-        remove { }
-    }
+    public Signal<string> Initialized { get; } = new();
+    public Signal<bool> LoadEnded { get; } = new();
+    public Signal<int> RewardEarned { get; } = new();
+    public Signal<int> Closed { get; } = new();
+    public Signal<int, string> ShowFailed { get; } = new();
+    public Signal<double, int, string> ImpressionPaid { get; } = new();
 
     public string Name => "stand_in";
 

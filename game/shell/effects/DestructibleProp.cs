@@ -36,7 +36,7 @@ public sealed class DestructibleProp : Component
     /// <summary>None once another body has touched it.</summary>
     private (Vector3 Position, Quaternion Rotation)? _placed;
 
-    public event Action<DestructibleProp>? KnockedOver;
+    public Signal<DestructibleProp> KnockedOver { get; } = new();
 
     public bool IsKnockedOver { get; private set; }
 

@@ -26,10 +26,7 @@ public sealed class HudNightIconTint : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(
-            () => NightLightsManager.OnNightChanged += HandleNightChanged,
-            () => NightLightsManager.OnNightChanged -= HandleNightChanged
-        );
+        WhileActive.Listen(NightLightsManager.OnNightChanged, HandleNightChanged);
         Prepare();
         SetBlend(_target = NightLightsManager.Instance is { IsNight: true } ? 1 : 0);
     }

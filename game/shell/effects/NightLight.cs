@@ -15,7 +15,7 @@ public sealed class NightLight : Component
     private bool _broken;
 
     /// <summary>For a glass that is part of something else.</summary>
-    public event Action<bool>? Switched;
+    public Signal<bool> Switched { get; } = new();
 
     public bool IsLit { get; private set; }
 
@@ -36,7 +36,7 @@ public sealed class NightLight : Component
         if (_broken)
             return;
         NightLightsManager.Register(this);
-        WhileActive.Listen(_destructible, p => p.KnockedOver += HandleKnockedOver, p => p.KnockedOver -= HandleKnockedOver);
+        WhileActive.Listen(_destructible?.KnockedOver, HandleKnockedOver);
     }
 
     protected override void Deactivated() => NightLightsManager.Unregister(this);

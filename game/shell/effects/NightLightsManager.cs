@@ -34,7 +34,7 @@ public sealed class NightLightsManager : Manager<NightLightsManager>
     }
 
     /// <summary>True when night begins.</summary>
-    public static event Action<bool>? OnNightChanged;
+    public static Signal<bool> OnNightChanged { get; } = new();
 
     public bool IsNight { get; private set; }
     public bool UseSunMode => followSun && previewSource.Live is { HasAppliedVisuals: true };
@@ -43,7 +43,6 @@ public sealed class NightLightsManager : Manager<NightLightsManager>
     private static void Reset()
     {
         s_lights.Clear();
-        OnNightChanged = null;
     }
 
     protected override void Created()
@@ -57,9 +56,9 @@ public sealed class NightLightsManager : Manager<NightLightsManager>
 
     protected override void Started()
     {
-        Listen(GameTimeManager.Instance, t => t.OnHourPassed += OnHourPassedHandler, t => t.OnHourPassed -= OnHourPassedHandler);
+        Listen(GameTimeManager.Instance?.OnHourPassed, OnHourPassedHandler);
         // A game that is loaded at night begins with its lamps lit, whichever of the two starts first.
-        Listen(SaveManager.Instance, s => s.OnAfterLoad += Begin, s => s.OnAfterLoad -= Begin);
+        Listen(SaveManager.Instance?.OnAfterLoad, Begin);
         Begin(null);
     }
 

@@ -15,7 +15,7 @@ public sealed class RestedBuffManager : Manager<RestedBuffManager>
     private Func<float>? _remainingGetter;
 
     /// <summary>It was granted, loaded or has ended.</summary>
-    public event Action? OnChanged;
+    public Signal OnChanged { get; } = new();
 
     public bool IsActive => SecondsLeft > 0;
     public float SecondsLeft { get; private set; }
@@ -33,7 +33,7 @@ public sealed class RestedBuffManager : Manager<RestedBuffManager>
     protected override void Activated()
     {
         Subscribe();
-        WhileActive.Listen(() => LocalizationManager.OnLanguageChanged += ShowHud, () => LocalizationManager.OnLanguageChanged -= ShowHud);
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, ShowHud);
     }
 
     protected override void Started()
@@ -128,9 +128,9 @@ public sealed class RestedBuffManager : Manager<RestedBuffManager>
     private void Subscribe()
     {
         if (!_sleepSubscribed)
-            WhileActive.Listen(SleepManager.Instance, s => s.OnSlept += HandleSlept, s => s.OnSlept -= HandleSlept);
+            WhileActive.Listen(SleepManager.Instance?.OnSlept, HandleSlept);
         if (!_saveSubscribed)
-            WhileActive.Listen(SaveManager.Instance, s => s.OnAfterLoad += HandleAfterLoad, s => s.OnAfterLoad -= HandleAfterLoad);
+            WhileActive.Listen(SaveManager.Instance?.OnAfterLoad, HandleAfterLoad);
         (_sleepSubscribed, _saveSubscribed) = (SleepManager.Instance is not null, SaveManager.Instance is not null);
     }
 

@@ -24,8 +24,7 @@ public abstract class StatusSign(float visibleFrom) : Component
             _billboard = Billboard.Ensure(Node, billboardMode);
     }
 
-    protected override void Started() =>
-        Listen(() => LocalizationManager.OnLanguageChanged += MarkDirty, () => LocalizationManager.OnLanguageChanged -= MarkDirty);
+    protected override void Started() => Listen(LocalizationManager.OnLanguageChanged, MarkDirty);
 
     protected override void Frame()
     {

@@ -83,13 +83,13 @@ public sealed partial class ActiveBuffsHudUI : Component
             return;
         infoRoot?.IsActive = false;
         if (infoRoot?.Get<Button>() is { } info)
-            info.Clicked += CloseInfo;
+            Listen(info.Clicked, CloseInfo);
         if (iconPrefab is { Node.IsTemplate: false } template)
             template.Node.IsActive = false;
         if (!IsBlockMode)
             return;
         _collapsed = rememberCollapsed && Prefs.GetInt(PrefsCollapsed) == 1;
-        Listen(headerButton, b => b.Clicked += ToggleCollapsed, b => b.Clicked -= ToggleCollapsed);
+        Listen(headerButton?.Clicked, ToggleCollapsed);
         moreRoot?.IsActive = false;
         ShowCollapsed(atOnce: true);
         blockRoot!.IsActive = false;
@@ -97,10 +97,7 @@ public sealed partial class ActiveBuffsHudUI : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(
-            () => LocalizationManager.OnLanguageChanged += Retranslate,
-            () => LocalizationManager.OnLanguageChanged -= Retranslate
-        );
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, Retranslate);
         if (!IsBlockMode)
             return;
         if (_blockShown)
@@ -264,7 +261,7 @@ public sealed partial class ActiveBuffsHudUI : Component
             var copy = template.Node.Copy(container.Node);
             copy.Name = template.Node.Name;
             icon = copy.Get<BuffHudIconUI>()!;
-            icon.OnClicked += ToggleInfo;
+            Listen(icon.OnClicked, ToggleInfo);
         }
         var rect = icon.Node.Rect;
         (rect.Position, rect.Angle, rect.Scale) = (Vector2.Zero, 0, Vector2.One);
@@ -288,7 +285,7 @@ public sealed partial class ActiveBuffsHudUI : Component
         _oilPrice = OilPriceManager.Instance;
         if (_oilPrice is null)
             return;
-        Listen(_oilPrice, p => p.OnHighDemandChanged += HighDemandChanged, p => p.OnHighDemandChanged -= HighDemandChanged);
+        Listen(_oilPrice.OnHighDemandChanged, HighDemandChanged);
         if (_oilPrice.IsHighDemand)
             HighDemandChanged(true);
     }

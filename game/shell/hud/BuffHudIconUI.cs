@@ -36,7 +36,7 @@ public sealed class BuffHudIconUI : Component
     private int _lastShownSeconds = -1;
     private bool _pulsing;
 
-    public event Action<BuffHudIconUI>? OnClicked;
+    public Signal<BuffHudIconUI> OnClicked { get; } = new();
 
     public string BuffId { get; private set; } = "";
     public bool IsRow => titleText.Live is not null;
@@ -45,7 +45,7 @@ public sealed class BuffHudIconUI : Component
     {
         _timerBaseColor = timerText?.Color ?? Color.White;
         pulseTarget ??= Node.Rect;
-        Listen(button, b => b.Clicked += RaiseClicked, b => b.Clicked -= RaiseClicked);
+        Listen(button?.Clicked, RaiseClicked);
     }
 
     protected override void Activated() => _lastShownSeconds = -1;

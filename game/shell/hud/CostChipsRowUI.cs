@@ -21,14 +21,10 @@ public sealed class CostChipsRowUI : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += MoneyChanged, w => w.OnMoneyChanged -= MoneyChanged);
-        WhileActive.Listen(PlayerWallet.Instance, w => w.OnGemsChanged += GemsChanged, w => w.OnGemsChanged -= GemsChanged);
-        WhileActive.Listen(
-            ResourceWarehouse.Instance,
-            w => w.OnResourceChanged += ResourceChanged,
-            w => w.OnResourceChanged -= ResourceChanged
-        );
-        WhileActive.Listen(ContractManager.Instance, c => c.OnOrdersChanged += OrdersChanged, c => c.OnOrdersChanged -= OrdersChanged);
+        WhileActive.Listen(PlayerWallet.Instance?.OnMoneyChanged, MoneyChanged);
+        WhileActive.Listen(PlayerWallet.Instance?.OnGemsChanged, GemsChanged);
+        WhileActive.Listen(ResourceWarehouse.Instance?.OnResourceChanged, ResourceChanged);
+        WhileActive.Listen(ContractManager.Instance?.OnOrdersChanged, OrdersChanged);
         RefreshAll();
     }
 

@@ -20,7 +20,7 @@ public sealed class DropCargoButtonUI : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(dropButton, b => b.Clicked += Drop, b => b.Clicked -= Drop);
+        WhileActive.Listen(dropButton?.Clicked, Drop);
     }
 
     protected override void Started()

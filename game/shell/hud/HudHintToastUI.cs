@@ -93,8 +93,13 @@ public sealed class HudHintToastUI : Component
     }
 
     /// <summary>For a screen that has something of its own in the toast's place. It goes back when the subscriptions are left.</summary>
-    public static void RaiseDuring(Subscriptions events, float units) =>
-        events.Listen(Instance?.Node.Rect, area => area.Position += new Vector2(0, units), area => area.Position -= new Vector2(0, units));
+    public static void RaiseDuring(Subscriptions events, float units)
+    {
+        if (Instance?.Node.Rect is not { } area)
+            return;
+        area.Position += new Vector2(0, units);
+        events.UntilLeft(() => area.Position -= new Vector2(0, units));
+    }
 
     private IEnumerator<Wait> ShowSteps(float fadeIn)
     {

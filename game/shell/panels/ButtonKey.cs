@@ -37,7 +37,7 @@ public sealed class ButtonKey : Component
     protected override void Activated()
     {
         Shown.Add(this);
-        WhileActive.Listen(() => Input.DeviceChanged += Show, () => Input.DeviceChanged -= Show);
+        WhileActive.Listen(Input.DeviceChanged, Show);
         Show(Input.Device);
     }
 

@@ -7,7 +7,7 @@ public sealed class ChoiceRowUI : Widget
 
     private Action? _pick;
 
-    protected override void Prepare() => button.Clicked += () => _pick?.Invoke();
+    protected override void Prepare() => Listen(button.Clicked, () => _pick?.Invoke());
 
     public void Show(Choice choice, Action<Choice> pick)
     {

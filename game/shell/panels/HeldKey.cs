@@ -6,10 +6,10 @@ public sealed class HeldKey : Component
     public Key Key;
     public Key GamepadKey;
 
-    public event Action? Pressed;
+    public Signal Pressed { get; } = new();
 
     /// <summary>Follows each press, whatever happens.</summary>
-    public event Action? Released;
+    public Signal Released { get; } = new();
 
     public bool IsHeld { get; private set; }
 

@@ -16,9 +16,9 @@ public sealed class LetterKeys : Widget
     protected override void Prepare()
     {
         foreach (var key in letters)
-            key.Clicked += () => Type(key.Node.GetInChildren<Label>()!.Text);
-        space.Clicked += () => Type(" ");
-        erase.Clicked += Erase;
+            Listen(key.Clicked, () => Type(key.Node.GetInChildren<Label>()!.Text));
+        Listen(space.Clicked, () => Type(" "));
+        Listen(erase.Clicked, Erase);
     }
 
     /// <summary>Takes over from the field, which would keep the selection from moving.</summary>

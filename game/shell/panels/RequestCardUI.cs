@@ -36,8 +36,8 @@ public abstract class RequestCardUI<T> : Widget
 
     protected sealed override void Prepare()
     {
-        acceptButton.Clicked += OnAccept;
-        declineButton.Clicked += OnDecline;
+        Listen(acceptButton.Clicked, OnAccept);
+        Listen(declineButton.Clicked, OnDecline);
         Hide();
     }
 

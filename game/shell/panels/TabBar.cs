@@ -13,7 +13,7 @@ public sealed class TabBar : Widget
     private readonly HashSet<Button> _joined = [];
 
     /// <summary>The player chose a tab, perhaps the same again.</summary>
-    public event Action<int>? Chosen;
+    public Signal<int> Chosen { get; } = new();
 
     public int Selected { get; private set; }
 
@@ -72,11 +72,14 @@ public sealed class TabBar : Widget
     {
         if (!_joined.Add(tab))
             return;
-        tab.Clicked += () =>
-        {
-            Select(tabs.IndexOf(tab));
-            Chosen.Raise(Selected);
-        };
+        Listen(
+            tab.Clicked,
+            () =>
+            {
+                Select(tabs.IndexOf(tab));
+                Chosen.Raise(Selected);
+            }
+        );
     }
 
     private void PressShown(int place) => tabs.Where(static tab => tab.Node.IsActive).ElementAtOrDefault(place)?.Click();

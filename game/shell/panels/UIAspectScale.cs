@@ -12,7 +12,7 @@ public sealed class UIAspectScale : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => Screen.Resized += Apply, () => Screen.Resized -= Apply);
+        WhileActive.Listen(Screen.Resized, Apply);
         Apply();
     }
 

@@ -58,7 +58,7 @@ public sealed class VirtualListUI : Component
             return;
         _initialized = true;
         rowTemplate?.Node.IsActive = false;
-        scrollRect?.Moved += _ => UpdateVisible();
+        Listen(scrollRect?.Moved, _ => UpdateVisible());
     }
 
     public void SetCount(int count, bool resetScroll)

@@ -31,7 +31,7 @@ public abstract class WindowPanel : Widget
     private protected sealed override void Begin()
     {
         window.Hide();
-        closeButton.Clicked += CloseAsked;
+        Listen(closeButton.Clicked, CloseAsked);
         Prepare();
     }
 

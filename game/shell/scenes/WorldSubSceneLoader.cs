@@ -23,11 +23,11 @@ public sealed class WorldSubSceneLoader : Component
     }
     public static bool AllReady { get; private set; }
 
-    public static event Action<string>? OnSubSceneLoaded;
-    public static event Action? OnAllSubScenesReady;
+    public static Signal<string> OnSubSceneLoaded { get; } = new();
+    public static Signal OnAllSubScenesReady { get; } = new();
 
     [AtStart(StartStage.Earliest)]
-    private static void Reset() => (OnSubSceneLoaded, OnAllSubScenesReady, AllReady) = (null, null, false);
+    private static void Reset() => AllReady = false;
 
     protected override void Created()
     {

@@ -13,7 +13,7 @@ public static partial class GameSettings
 
     private static int s_drawDistanceScopes;
 
-    public static event Action? Applied;
+    public static Signal Applied { get; } = new();
 
     public static void Apply()
     {

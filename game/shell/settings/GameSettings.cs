@@ -71,7 +71,6 @@ public static partial class GameSettings
     {
         (s_isLoaded, s_isManual, s_drawDistanceScopes) = (false, false, 0);
         (TargetFps, VerticalSync, ShowsFps) = (DefaultTargetFps, true, false);
-        Applied = null;
         TakePreset(DefaultQuality);
     }
 

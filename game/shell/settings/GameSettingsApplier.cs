@@ -9,7 +9,7 @@ public sealed class GameSettingsApplier : Component
 
     protected override void Created()
     {
-        Listen(GameSettings.RegisterDrawDistanceScope, GameSettings.UnregisterDrawDistanceScope);
+        GameSettings.RegisterDrawDistanceScope();
         GameSettings.Load();
         GameSettings.Apply();
         SoundSettings.Load();
@@ -26,6 +26,8 @@ public sealed class GameSettingsApplier : Component
         if (applyDelayed)
             Run(ApplyAgain());
     }
+
+    protected override void Destroyed() => GameSettings.UnregisterDrawDistanceScope();
 
     private IEnumerator<Wait> ApplyAgain()
     {

@@ -72,7 +72,7 @@ public static partial class LowMemoryDeviceProfile
         if (s_isSubscribed)
             return;
         s_isSubscribed = true;
-        MemoryWatch.UsageChanged += OnMemoryUsageChanged;
+        MemoryWatch.UsageChanged.Join(OnMemoryUsageChanged);
     }
 
     public static bool DetectWeakGpu(string gpuName) =>

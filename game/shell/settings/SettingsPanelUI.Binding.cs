@@ -21,11 +21,14 @@ public sealed partial class SettingsPanelUI
             slider.SetSilently(get());
             text.Text = words(Maths.Round(slider.Value));
         };
-        slider.ValueChanged += value =>
-        {
-            text.Text = words(Maths.Round(value));
-            set(Maths.Round(value));
-        };
+        Listen(
+            slider.ValueChanged,
+            value =>
+            {
+                text.Text = words(Maths.Round(value));
+                set(Maths.Round(value));
+            }
+        );
     }
 
     /// <summary>For a setting of which 1 is shown as 100%.</summary>
@@ -53,13 +56,16 @@ public sealed partial class SettingsPanelUI
     private void Bind(Switch toggle, Func<bool> get, Action<bool> set, Action? apply = null)
     {
         _fill += () => toggle.SetSilently(get());
-        toggle.ValueChanged += isOn =>
-        {
-            set(isOn);
-            apply?.Invoke();
-            Fill();
-            UISoundManager.PlayClick();
-        };
+        Listen(
+            toggle.ValueChanged,
+            isOn =>
+            {
+                set(isOn);
+                apply?.Invoke();
+                Fill();
+                UISoundManager.PlayClick();
+            }
+        );
     }
 
     private void BindChoice(Button button, Func<bool> isChosen, Action choose)
@@ -69,11 +75,14 @@ public sealed partial class SettingsPanelUI
             (button.BaseColor, label.Color) = isChosen()
                 ? (qualitySelectedColor, qualitySelectedTextColor)
                 : (qualityNormalColor, qualityNormalTextColor);
-        button.Clicked += () =>
-        {
-            choose();
-            Fill();
-        };
+        Listen(
+            button.Clicked,
+            () =>
+            {
+                choose();
+                Fill();
+            }
+        );
     }
 
     private static string Percent(int value) => $"{value}%";

@@ -28,13 +28,13 @@ public sealed partial class SettingsPanelUI
 
     private void BindGeneral()
     {
-        prevLanguageButton.Clicked += static () => StepLanguage(-1);
-        nextLanguageButton.Clicked += static () => StepLanguage(1);
-        languageListButton.Clicked += languagePanel.Open;
-        deleteSaveButton.Clicked += AskToDeleteProgress;
+        Listen(prevLanguageButton.Clicked, static () => StepLanguage(-1));
+        Listen(nextLanguageButton.Clicked, static () => StepLanguage(1));
+        Listen(languageListButton.Clicked, languagePanel.Open);
+        Listen(deleteSaveButton.Clicked, AskToDeleteProgress);
         Bind(remindersToggle, static () => NotificationManager.RemindersEnabled, static on => NotificationManager.RemindersEnabled = on);
-        serverButton?.Clicked += () => serverPanel?.Open();
-        serverPanel?.Chosen += Fill;
+        Listen(serverButton?.Clicked, () => serverPanel?.Open());
+        Listen(serverPanel?.Chosen, Fill);
         _fill += () => serverLabel?.Text = LinkTexts.Choice;
         _fill += ShowLanguage;
         _fill += () => deleteSaveRowRoot.IsActive = CharacterSelect is not null;

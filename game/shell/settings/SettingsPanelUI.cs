@@ -29,8 +29,8 @@ public sealed partial class SettingsPanelUI : WindowPanel<SettingsPanelUI>
         BindControls();
         BindSound();
         BindGeneral();
-        resetButton.Clicked += ResetAll;
-        exitToMenuButton.Clicked += ExitToMenu;
+        Listen(resetButton.Clicked, ResetAll);
+        Listen(exitToMenuButton.Clicked, ExitToMenu);
         if (graphicsSectionFirst)
         {
             MoveSectionUp(GraphicsSection, 0);
@@ -91,9 +91,9 @@ public sealed partial class SettingsPanelUI : WindowPanel<SettingsPanelUI>
     {
         void FillOnFullScreen(bool _) => Fill();
         void FillOnDevice(InputDevice _) => Fill();
-        events.Listen(() => LocalizationManager.OnLanguageChanged += Fill, () => LocalizationManager.OnLanguageChanged -= Fill);
-        events.Listen(() => Screen.FullChanged += FillOnFullScreen, () => Screen.FullChanged -= FillOnFullScreen);
-        events.Listen(() => Input.DeviceChanged += FillOnDevice, () => Input.DeviceChanged -= FillOnDevice);
+        events.Listen(LocalizationManager.OnLanguageChanged, Fill);
+        events.Listen(Screen.FullChanged, FillOnFullScreen);
+        events.Listen(Input.DeviceChanged, FillOnDevice);
     }
 
     private void MoveSectionUp(string name, int place)

@@ -19,7 +19,7 @@ public static class SoundSettings
         s_world;
 
     /// <summary>Raised after every <see cref="Apply"/>, for players of music and voices.</summary>
-    public static event Action? Changed;
+    public static Signal Changed { get; } = new();
 
     public static float MasterVolume
     {
@@ -56,7 +56,7 @@ public static class SoundSettings
     public static float EffectiveMusicVolume => MusicEnabled ? MusicVolume : 0;
 
     [AtStart(StartStage.Earliest)]
-    private static void Reset() => (s_isLoaded, Changed) = (false, null);
+    private static void Reset() => s_isLoaded = false;
 
     [AtStart(StartStage.AfterFirstScene)]
     private static void Bootstrap() => Apply();

@@ -44,7 +44,7 @@ public sealed class MusicAutoPlay : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => SoundSettings.Changed += ApplySettings, () => SoundSettings.Changed -= ApplySettings);
+        WhileActive.Listen(SoundSettings.Changed, ApplySettings);
         ApplySettings();
     }
 

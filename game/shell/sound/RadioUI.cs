@@ -20,9 +20,9 @@ public sealed class RadioUI : Component
         // It may be shown before it is first active.
         radioRoot?.IsActive = _currentRadio is not null;
         LocalizedText.Attach(radioRoot?.FindDeep("txt")?.Get<Label>(), "hud_radio");
-        Listen(toggleButton, b => b.Clicked += Toggle, b => b.Clicked -= Toggle);
-        Listen(nextButton, b => b.Clicked += Next, b => b.Clicked -= Next);
-        Listen(prevButton, b => b.Clicked += Previous, b => b.Clicked -= Previous);
+        Listen(toggleButton?.Clicked, Toggle);
+        Listen(nextButton?.Clicked, Next);
+        Listen(prevButton?.Clicked, Previous);
     }
 
     protected override void Destroyed() => _whileBound.LeaveAll();
@@ -33,8 +33,8 @@ public sealed class RadioUI : Component
             return;
         _whileBound.LeaveAll();
         _currentRadio = bound;
-        _whileBound.Listen(bound, r => r.OnTrackChanged += ShowTrack, r => r.OnTrackChanged -= ShowTrack);
-        _whileBound.Listen(bound, r => r.OnRadioToggled += ShowState, r => r.OnRadioToggled -= ShowState);
+        _whileBound.Listen(bound.OnTrackChanged, ShowTrack);
+        _whileBound.Listen(bound.OnRadioToggled, ShowState);
         ShowTrack(bound.CurrentTrack);
         ShowState(bound.IsOn);
         radioRoot.Live?.IsActive = true;

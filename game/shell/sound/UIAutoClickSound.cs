@@ -6,8 +6,7 @@ public sealed class UIAutoClickSound : Component
     /// <summary>Buttons with one of these in their name stay silent.</summary>
     public string[] excludeButtonNames = [];
 
-    protected override void Activated() =>
-        WhileActive.Listen(() => Button.AnyClicked += OnAnyButtonClicked, () => Button.AnyClicked -= OnAnyButtonClicked);
+    protected override void Activated() => WhileActive.Listen(Button.AnyClicked, OnAnyButtonClicked);
 
     public bool IsExcluded(string buttonName) =>
         excludeButtonNames.Any(part => part.Length > 0 && buttonName.Contains(part, StringComparison.Ordinal));

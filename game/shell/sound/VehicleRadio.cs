@@ -26,8 +26,8 @@ public sealed class VehicleRadio : Component
     /// <summary>None until somebody has got in.</summary>
     private bool? _playerInside;
 
-    public event Action<RadioTrack>? OnTrackChanged;
-    public event Action<bool>? OnRadioToggled;
+    public Signal<RadioTrack> OnTrackChanged { get; } = new();
+    public Signal<bool> OnRadioToggled { get; } = new();
 
     /// <summary>No radio plays or shows until the player has asked for one.</summary>
     public static bool Disabled => !EnabledSetting;
@@ -73,7 +73,7 @@ public sealed class VehicleRadio : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => SoundSettings.Changed += ApplyVolume, () => SoundSettings.Changed -= ApplyVolume);
+        WhileActive.Listen(SoundSettings.Changed, ApplyVolume);
         ApplyVolume();
     }
 

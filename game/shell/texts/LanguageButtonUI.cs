@@ -8,5 +8,5 @@ public sealed class LanguageButtonUI : Widget
 
     public Action? Pressed { get; set; }
 
-    protected override void Prepare() => button.Clicked += () => Pressed?.Invoke();
+    protected override void Prepare() => Listen(button.Clicked, () => Pressed?.Invoke());
 }

@@ -23,11 +23,8 @@ public sealed class LanguageDropdownUI : Component
     protected override void Activated()
     {
         BuildOptions();
-        WhileActive.Listen(dropdown, static d => d.ValueChanged += OnValueChanged, static d => d.ValueChanged -= OnValueChanged);
-        WhileActive.Listen(
-            () => LocalizationManager.OnLanguageChanged += HandleLanguageChanged,
-            () => LocalizationManager.OnLanguageChanged -= HandleLanguageChanged
-        );
+        WhileActive.Listen(dropdown?.ValueChanged, OnValueChanged);
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, HandleLanguageChanged);
     }
 
     /// <summary>The first for a language that isn't in the list.</summary>

@@ -28,7 +28,7 @@ public sealed partial class LocalizationManager : Manager<LocalizationManager>
     ];
 
     /// <summary>Every following look-up is in the new language; whoever shows a text sets it anew.</summary>
-    public static event Action? OnLanguageChanged;
+    public static Signal OnLanguageChanged { get; } = new();
 
     public string CurrentLanguage { get; private set; } = "";
     public bool CurrentIsRtl => IsRtlLanguage(CurrentLanguage);
@@ -36,9 +36,6 @@ public sealed partial class LocalizationManager : Manager<LocalizationManager>
 
     private Dictionary<string, string> _currentStrings = [];
     private Dictionary<string, string> _fallbackStrings = [];
-
-    [AtStart(StartStage.Earliest)]
-    private static void ResetStatics() => OnLanguageChanged = null;
 
     protected override void Created()
     {

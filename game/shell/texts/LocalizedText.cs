@@ -23,10 +23,7 @@ public sealed class LocalizedText : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(
-            () => LocalizationManager.OnLanguageChanged += UpdateText,
-            () => LocalizationManager.OnLanguageChanged -= UpdateText
-        );
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, UpdateText);
         Run(UpdateWhenReady());
     }
 

@@ -4,7 +4,7 @@ namespace Quarnby;
 public static class RtlTextEnforcer
 {
     [AtStart(StartStage.BeforeFirstScene)]
-    private static void Init() => Label.TextChanged += OnTextChanged;
+    private static void Init() => Label.TextChanged.Join(OnTextChanged);
 
     private static void OnTextChanged(Label label)
     {

@@ -12,8 +12,8 @@ public static class TurkishCapsEnforcer
     [AtStart(StartStage.BeforeFirstScene)]
     private static void Init()
     {
-        Label.TextChanged += OnTextChanged;
-        LocalizationManager.OnLanguageChanged += OnLanguageChanged;
+        Label.TextChanged.Join(OnTextChanged);
+        LocalizationManager.OnLanguageChanged.Join(OnLanguageChanged);
     }
 
     private static void OnTextChanged(Label label)

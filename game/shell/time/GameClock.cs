@@ -19,7 +19,7 @@ public sealed partial class GameClock : Manager<GameClock>, ISparedByHardReset
     public static bool EnableDebugLogs { get; set; } = true;
 
     /// <summary>A server has confirmed the time, at first or once more: look at everything that hangs on the day.</summary>
-    public static event Action? OnTimeVerified;
+    public static Signal OnTimeVerified { get; } = new();
 
     // The last time that a server confirmed, and the latest that was handed out, each with the time since start-up then.
     private double _anchorUnix = -1,
@@ -36,7 +36,6 @@ public sealed partial class GameClock : Manager<GameClock>, ISparedByHardReset
     [AtStart(StartStage.Earliest)]
     private static void ResetStatics()
     {
-        OnTimeVerified = null;
         AskForDate = GameLoop.IsSteppedByHand ? NoNetwork : AskWebServer;
     }
 
@@ -76,7 +75,7 @@ public sealed partial class GameClock : Manager<GameClock>, ISparedByHardReset
         Info(
             $"Старт: anchor={(_anchorUnix > 0 ? UnixToDateString((long)_anchorUnix) : "нет")}, lastKnown={UnixToDateString((long)_lastKnownUnix)}, device={UnixToDateString((long)device)}"
         );
-        Listen(() => ServerLink.Opened += HandleLinkOpened, () => ServerLink.Opened -= HandleLinkOpened);
+        Listen(ServerLink.Opened, HandleLinkOpened);
         Run(SyncSteps());
     }
 

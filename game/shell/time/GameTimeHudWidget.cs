@@ -8,8 +8,7 @@ public sealed class GameTimeHudWidget : Component
     private GameTimeManager? _timeManager;
     private int _shownMinutes = -1;
 
-    protected override void Activated() =>
-        WhileActive.Listen(() => LocalizationManager.OnLanguageChanged += Redraw, () => LocalizationManager.OnLanguageChanged -= Redraw);
+    protected override void Activated() => WhileActive.Listen(LocalizationManager.OnLanguageChanged, Redraw);
 
     protected override void Frame()
     {

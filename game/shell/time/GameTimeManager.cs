@@ -40,13 +40,13 @@ public sealed class GameTimeManager : Manager<GameTimeManager>, ISaved<GameTimeS
     public string FormattedTimeShort => string.Format(CultureInfo.InvariantCulture, "{0:00}:{1:00}", CurrentHour, CurrentMinute);
     public string FormattedTime => Loc.Get("staff_day_time", CurrentDay, FormattedTimeShort);
 
-    public event Action<float>? OnSecondTick;
-    public event Action<int>? OnMinutePassed;
-    public event Action<int>? OnHourPassed;
-    public event Action<int>? OnDayStarted;
+    public Signal<float> OnSecondTick { get; } = new();
+    public Signal<int> OnMinutePassed { get; } = new();
+    public Signal<int> OnHourPassed { get; } = new();
+    public Signal<int> OnDayStarted { get; } = new();
 
     /// <summary>The clock was moved forward by so many hours.</summary>
-    public event Action<int>? OnTimeSkipped;
+    public Signal<int> OnTimeSkipped { get; } = new();
 
     private float _secondAccumulator;
     private float _minuteAccumulator;

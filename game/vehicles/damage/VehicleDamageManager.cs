@@ -38,23 +38,14 @@ public sealed partial class VehicleDamageManager : Manager<VehicleDamageManager>
 
     protected override void Activated()
     {
-        WhileActive.Listen(
-            () => Veltra_Events.OnVeltraCollision += HandleVeltraCollision,
-            () => Veltra_Events.OnVeltraCollision -= HandleVeltraCollision
-        );
-        WhileActive.Listen(
-            () => VehicleConditionManager.OnConditionChanged += HandleConditionChanged,
-            () => VehicleConditionManager.OnConditionChanged -= HandleConditionChanged
-        );
-        WhileActive.Listen(
-            () => VehicleConditionManager.OnConditionReset += HandleConditionReset,
-            () => VehicleConditionManager.OnConditionReset -= HandleConditionReset
-        );
+        WhileActive.Listen(Veltra_Events.OnVeltraCollision, HandleVeltraCollision);
+        WhileActive.Listen(VehicleConditionManager.OnConditionChanged, HandleConditionChanged);
+        WhileActive.Listen(VehicleConditionManager.OnConditionReset, HandleConditionReset);
     }
 
     protected override void Started()
     {
-        Listen(GarageManager.Instance, g => g.OnVehicleAdded += HandleVehicleAdded, g => g.OnVehicleAdded -= HandleVehicleAdded);
+        Listen(GarageManager.Instance?.OnVehicleAdded, HandleVehicleAdded);
         ApplyToAllOwnedVehicles();
     }
 

@@ -28,27 +28,23 @@ public sealed partial class CarDealershipPanelUI : WindowPanel
     protected override void Prepare()
     {
         _terminal = Scenes.Find<CarDealershipTerminal>(evenInactive: true);
-        buyButton.Clicked += OnBuyClicked;
-        buyGemsButton.Clicked += OnBuyGemsClicked;
-        restorePurchasesButton.Clicked += OnRestorePurchasesClicked;
-        expandGarageButton.Clicked += OnExpandGarageClicked;
-        repaintButton.Clicked += OnRepaintClicked;
+        Listen(buyButton.Clicked, OnBuyClicked);
+        Listen(buyGemsButton.Clicked, OnBuyGemsClicked);
+        Listen(restorePurchasesButton.Clicked, OnRestorePurchasesClicked);
+        Listen(expandGarageButton.Clicked, OnExpandGarageClicked);
+        Listen(repaintButton.Clicked, OnRepaintClicked);
     }
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
         var (wallet, store, garage) = (PlayerWallet.Instance, IAPManager.Instance, GarageManager.Instance);
-        events.Listen(wallet, w => w.OnMoneyChanged += OnBalanceChanged, w => w.OnMoneyChanged -= OnBalanceChanged);
-        events.Listen(wallet, w => w.OnGemsChanged += OnBalanceChanged, w => w.OnGemsChanged -= OnBalanceChanged);
-        events.Listen(wallet, w => w.OnChipsChanged += OnBalanceChanged, w => w.OnChipsChanged -= OnBalanceChanged);
-        events.Listen(store, s => s.OnIAPReady += RefreshSelectedAndList, s => s.OnIAPReady -= RefreshSelectedAndList);
-        events.Listen(
-            store,
-            s => s.OnVehicleIAPPurchased += OnVehicleIAPPurchasedHandler,
-            s => s.OnVehicleIAPPurchased -= OnVehicleIAPPurchasedHandler
-        );
-        events.Listen(garage, g => g.OnSlotPurchased += OnGarageSlotPurchased, g => g.OnSlotPurchased -= OnGarageSlotPurchased);
-        events.Listen(PlayerLevelSystem.Instance, l => l.OnLevelUp += OnPlayerLevelUp, l => l.OnLevelUp -= OnPlayerLevelUp);
+        events.Listen(wallet?.OnMoneyChanged, OnBalanceChanged);
+        events.Listen(wallet?.OnGemsChanged, OnBalanceChanged);
+        events.Listen(wallet?.OnChipsChanged, OnBalanceChanged);
+        events.Listen(store?.OnIAPReady, RefreshSelectedAndList);
+        events.Listen(store?.OnVehicleIAPPurchased, OnVehicleIAPPurchasedHandler);
+        events.Listen(garage?.OnSlotPurchased, OnGarageSlotPurchased);
+        events.Listen(PlayerLevelSystem.Instance?.OnLevelUp, OnPlayerLevelUp);
     }
 
     protected override void CloseAsked() => _onCancel?.Invoke();

@@ -39,7 +39,7 @@ public sealed class CarDealershipSlotUI : Widget
     [Unplaced("The card has an icon where a caption for its capacity could stand.")]
     protected override void Prepare()
     {
-        selectButton.Clicked += OnClick;
+        Listen(selectButton.Clicked, OnClick);
         foreach (var label in Node.GetAllInChildren<Label>(evenInactive: true))
         {
             if (label == capacityText || label.Node.Name != "Capacity")

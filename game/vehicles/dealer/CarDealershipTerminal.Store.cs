@@ -32,13 +32,9 @@ public sealed partial class CarDealershipTerminal
     private void ListenToStore(IAPManager store)
     {
         _untilAnswer.LeaveAll();
-        _untilAnswer.Listen(
-            store,
-            s => s.OnVehicleIAPPurchased += HandleVehicleIAPSuccess,
-            s => s.OnVehicleIAPPurchased -= HandleVehicleIAPSuccess
-        );
-        _untilAnswer.Listen(store, s => s.OnIAPPurchaseFailed += HandleIAPFailed, s => s.OnIAPPurchaseFailed -= HandleIAPFailed);
-        _untilAnswer.Listen(store, s => s.OnIAPPurchaseDeferred += HandleIAPDeferred, s => s.OnIAPPurchaseDeferred -= HandleIAPDeferred);
+        _untilAnswer.Listen(store.OnVehicleIAPPurchased, HandleVehicleIAPSuccess);
+        _untilAnswer.Listen(store.OnIAPPurchaseFailed, HandleIAPFailed);
+        _untilAnswer.Listen(store.OnIAPPurchaseDeferred, HandleIAPDeferred);
     }
 
     /// <summary>What finds no spot here is handed to the garage by the store, and waits there.</summary>

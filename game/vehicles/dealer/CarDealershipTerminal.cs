@@ -19,13 +19,12 @@ public sealed partial class CarDealershipTerminal : Component
     private bool _isVisited;
 
     /// <summary>The model, and its vehicle unless that waits for a spot.</summary>
-    public static event Action<VehicleData, Node?>? OnVehiclePurchased;
+    public static Signal<VehicleData, Node?> OnVehiclePurchased { get; } = new();
 
     [AtStart(StartStage.Earliest)]
     private static void Reset()
     {
         Enabled.Clear();
-        OnVehiclePurchased = null;
     }
 
     protected override void Created() => showcaseCamera.Live?.Priority = 0;

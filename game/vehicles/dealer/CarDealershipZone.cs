@@ -32,7 +32,7 @@ public sealed class CarDealershipZone : Component
         dealershipCamera.Live?.Priority = normalCameraPriority;
         buyButtonPanel.Live?.IsActive = false;
         buyButton ??= buyButtonPanel.Live?.GetInChildren<Button>(evenInactive: true);
-        Listen(buyButton, b => b.Clicked += OnBuyButtonClicked, b => b.Clicked -= OnBuyButtonClicked);
+        Listen(buyButton?.Clicked, OnBuyButtonClicked);
     }
 
     protected override void Activated()

@@ -24,8 +24,8 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
     {
         enterButton ??= FindButton(enterButtonName, "входа");
         exitButton ??= FindButton(exitButtonName, "выхода");
-        enterButton?.Clicked += OnEnterButtonClicked;
-        exitButton?.Clicked += static () => CarEnterExit.CurrentDrivenCar?.ExitCar();
+        Listen(enterButton?.Clicked, OnEnterButtonClicked);
+        Listen(exitButton?.Clicked, static () => CarEnterExit.CurrentDrivenCar?.ExitCar());
         ShowButton(false);
         ShowExitButton(false);
     }

@@ -46,7 +46,7 @@ public sealed class DriverIKController : Component
         if (_animator is null)
             Log.Error($"[DriverIKController] Animator не найден на объекте {Node.Name}", this);
         else
-            Listen(_animator, a => a.Posing += Pose, a => a.Posing -= Pose);
+            Listen(_animator.Posing, Pose);
     }
 
     public void SetSteeringWheel(SteeringWheelController? wheel) => (steeringWheel, _sway) = (wheel, 0);

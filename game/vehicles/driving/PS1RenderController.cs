@@ -18,7 +18,7 @@ public sealed class PS1RenderController : Manager<PS1RenderController>
     public static float CurrentRenderScale => GraphicsSettings.RenderScale;
     public static bool AreShadowsEnabled => GraphicsSettings.ShadowDistance > ShadowsFrom;
 
-    protected override void Created() => Listen(() => GameSettings.Applied += StayOnTop, () => GameSettings.Applied -= StayOnTop);
+    protected override void Created() => Listen(GameSettings.Applied, StayOnTop);
 
     protected override void Destroyed() => DisablePS1Mode();
 

@@ -33,7 +33,7 @@ public sealed class VehicleRespawnButton : Component
             Log.Error("[VehicleRespawnButton] Button не назначен и не найден на объекте.", this);
             return;
         }
-        Listen(button, b => b.Clicked += OnRespawnPressed, b => b.Clicked -= OnRespawnPressed);
+        Listen(button.Clicked, OnRespawnPressed);
         if (button.Node.FindDeep("Label")?.Get<Label>() is { } label)
             LocalizedText.Attach(label, "hud_respawn");
     }

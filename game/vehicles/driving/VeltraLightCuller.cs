@@ -22,12 +22,9 @@ public sealed class VeltraLightCuller : Manager<VeltraLightCuller>, ISparedByHar
     protected override void Activated()
     {
         _isStale = true;
-        WhileActive.Listen(() => Veltra_Events.OnVeltraSpawned += VehicleChanged, () => Veltra_Events.OnVeltraSpawned -= VehicleChanged);
-        WhileActive.Listen(
-            () => Veltra_Events.OnVeltraDestroyed += VehicleChanged,
-            () => Veltra_Events.OnVeltraDestroyed -= VehicleChanged
-        );
-        WhileActive.Listen(() => Scenes.Loaded += SceneLoaded, () => Scenes.Loaded -= SceneLoaded);
+        WhileActive.Listen(Veltra_Events.OnVeltraSpawned, VehicleChanged);
+        WhileActive.Listen(Veltra_Events.OnVeltraDestroyed, VehicleChanged);
+        WhileActive.Listen(Scenes.Loaded, SceneLoaded);
     }
 
     protected override void Frame()

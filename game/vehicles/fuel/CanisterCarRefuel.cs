@@ -6,7 +6,7 @@ public sealed class CanisterCarRefuel : Interactable
     private const float LeastRoom = 0.5f;
     private const int PourExp = 4;
 
-    public static event Action<Veltra_FuelTank, float>? OnCanisterPoured;
+    public static Signal<Veltra_FuelTank, float> OnCanisterPoured { get; } = new();
 
     public Veltra_FuelTank? fuelTank;
 
@@ -39,9 +39,6 @@ public sealed class CanisterCarRefuel : Interactable
                 Node.GetInParents<Veltra_CarController>()?.Node.GetInChildren<Veltra_FuelTank>(evenInactive: true)
                 ?? Node.GetInParents<Veltra_FuelTank>()
         );
-
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnCanisterPoured = null;
 
     public override void Interact(PlayerInteraction player)
     {

@@ -63,11 +63,7 @@ public sealed class CarFuelUI : Component
         if (GarageManager.Instance is not { } garage)
             return;
         _garage = garage;
-        WhileActive.Listen(
-            garage,
-            g => g.OnActiveVehicleChanged += OnActiveVehicleChanged,
-            g => g.OnActiveVehicleChanged -= OnActiveVehicleChanged
-        );
+        WhileActive.Listen(garage.OnActiveVehicleChanged, OnActiveVehicleChanged);
         OnActiveVehicleChanged(garage.ActiveVehicle);
     }
 

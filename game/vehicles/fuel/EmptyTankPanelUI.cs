@@ -45,15 +45,15 @@ public sealed class EmptyTankPanelUI : Component
                 this
             );
         adFuelButton?.Bind(GrantAdFuel, null);
-        showMapButton?.Clicked += ShowNearestFuelStationOnMap;
-        closeButton?.Clicked += CloseByUser;
+        Listen(showMapButton?.Clicked, ShowNearestFuelStationOnMap);
+        Listen(closeButton?.Clicked, CloseByUser);
         panelRoot.IsActive = false;
     }
 
     protected override void Activated()
     {
-        FuelStationPanelUI.OnRefuelStarted += OnStationRefuelStarted;
-        FuelStationPanelUI.OnRefuelFinished += OnStationRefuelFinished;
+        WhileActive.Listen(FuelStationPanelUI.OnRefuelStarted, OnStationRefuelStarted);
+        WhileActive.Listen(FuelStationPanelUI.OnRefuelFinished, OnStationRefuelFinished);
     }
 
     protected override void Frame()
@@ -65,12 +65,7 @@ public sealed class EmptyTankPanelUI : Component
         Poll();
     }
 
-    protected override void Deactivated()
-    {
-        FuelStationPanelUI.OnRefuelStarted -= OnStationRefuelStarted;
-        FuelStationPanelUI.OnRefuelFinished -= OnStationRefuelFinished;
-        _stationRefueling = false;
-    }
+    protected override void Deactivated() => _stationRefueling = false;
 
     public void OnStationRefuelStarted() => _stationRefueling = true;
 

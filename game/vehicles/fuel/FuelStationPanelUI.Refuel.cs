@@ -71,7 +71,7 @@ public sealed partial class FuelStationPanelUI
         OnRefuelStarted.Raise();
         var display = useWorldProgressUI ? RefuelProgressWorldUI.Instance : null;
         display?.Show(filling.Tank.CarController?.Node ?? filling.Tank.Node);
-        SaveManager.Instance?.OnBeforeSave += PourTheRest;
+        Listen(SaveManager.Instance?.OnBeforeSave, PourTheRest);
         GameSfx.StartUiLoop("refuel_loop");
         for (var time = 0f; time < refuelDuration && !filling.Tank.IsDestroyed; time += Time.Delta)
         {
@@ -94,7 +94,7 @@ public sealed partial class FuelStationPanelUI
             return;
         PourTheRest();
         _filling = null;
-        SaveManager.Instance?.OnBeforeSave -= PourTheRest;
+        SaveManager.Instance?.OnBeforeSave.Leave(PourTheRest);
         GameSfx.StopUiLoop();
         if (filling.Tank.IsDestroyed)
             RefuelProgressWorldUI.Instance?.Hide();

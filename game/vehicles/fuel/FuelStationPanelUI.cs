@@ -10,12 +10,12 @@ public sealed partial class FuelStationPanelUI : WindowPanel
     public const string PayWithGasolinePrefsKey = "fuelstation_pay_gasoline";
 
     /// <summary>The tank, the litres and what they cost in money.</summary>
-    public static event Action<Veltra_FuelTank, float, int>? OnRefueled;
-    public static event Action? OnRefuelStarted;
+    public static Signal<Veltra_FuelTank, float, int> OnRefueled { get; } = new();
+    public static Signal OnRefuelStarted { get; } = new();
 
     /// <summary>Follows each start, whatever happens on the way.</summary>
-    public static event Action? OnRefuelFinished;
-    public static event Action<FuelCanister>? OnCanisterBought;
+    public static Signal OnRefuelFinished { get; } = new();
+    public static Signal<FuelCanister> OnCanisterBought { get; } = new();
 
     public Label litersText = null!;
     public Label priceText = null!;
@@ -48,20 +48,18 @@ public sealed partial class FuelStationPanelUI : WindowPanel
     [AtStart(StartStage.Earliest)]
     private static void Reset()
     {
-        (OnRefueled, OnCanisterBought) = (null, null);
-        (OnRefuelStarted, OnRefuelFinished) = (null, null);
         s_lastCanisterBuyFrame = -1;
     }
 
     protected override void Prepare()
     {
-        minusButton.Clicked += () => Step(-stepLiters);
-        plusButton.Clicked += () => Step(stepLiters);
-        refuelButton.Clicked += RefuelClicked;
-        fullTankButton.Clicked += FullTankClicked;
-        fuelSourceButton.Clicked += FuelSourceClicked;
-        businessButton.Clicked += BusinessClicked;
-        canisterButton.Clicked += CanisterClicked;
+        Listen(minusButton.Clicked, () => Step(-stepLiters));
+        Listen(plusButton.Clicked, () => Step(stepLiters));
+        Listen(refuelButton.Clicked, RefuelClicked);
+        Listen(fullTankButton.Clicked, FullTankClicked);
+        Listen(fuelSourceButton.Clicked, FuelSourceClicked);
+        Listen(businessButton.Clicked, BusinessClicked);
+        Listen(canisterButton.Clicked, CanisterClicked);
         _minusGrip = minusButton.Add<ButtonGrip>();
         _plusGrip = plusButton.Add<ButtonGrip>();
     }
@@ -78,8 +76,7 @@ public sealed partial class FuelStationPanelUI : WindowPanel
         FinishRefuel();
     }
 
-    protected override void ListenWhileOpen(Subscriptions events) =>
-        events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += MoneyChanged, w => w.OnMoneyChanged -= MoneyChanged);
+    protected override void ListenWhileOpen(Subscriptions events) => events.Listen(PlayerWallet.Instance?.OnMoneyChanged, MoneyChanged);
 
     public void Open(Veltra_FuelTank? tank)
     {

@@ -18,11 +18,7 @@ public sealed class FuelStationZone : Component
     private double _nextPresenceCheck;
 
     /// <summary>The same as the panel's, for those who know no panel.</summary>
-    public static event Action<Veltra_FuelTank, float, int>? OnRefueled
-    {
-        add => FuelStationPanelUI.OnRefueled += value;
-        remove => FuelStationPanelUI.OnRefueled -= value;
-    }
+    public static Signal<Veltra_FuelTank, float, int> OnRefueled => FuelStationPanelUI.OnRefueled;
 
     public static IReadOnlyList<FuelStationZone> All => Enabled;
 
@@ -45,14 +41,8 @@ public sealed class FuelStationZone : Component
         Enabled.Add(this);
         _offer ??= new(this, InteractionSlot.Building, InteractionIcon.Refuel, OnRefuelButtonClicked);
         InteractionOffers.Register(_offer);
-        WhileActive.Listen(
-            () => FuelStationPanelUI.OnRefuelStarted += RefuelStarted,
-            () => FuelStationPanelUI.OnRefuelStarted -= RefuelStarted
-        );
-        WhileActive.Listen(
-            () => FuelStationPanelUI.OnRefuelFinished += RefuelFinished,
-            () => FuelStationPanelUI.OnRefuelFinished -= RefuelFinished
-        );
+        WhileActive.Listen(FuelStationPanelUI.OnRefuelStarted, RefuelStarted);
+        WhileActive.Listen(FuelStationPanelUI.OnRefuelFinished, RefuelFinished);
     }
 
     protected override void Started()

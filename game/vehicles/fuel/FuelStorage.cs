@@ -7,7 +7,7 @@ public sealed class FuelStorage : Manager<FuelStorage>
 
     public float Fuel { get; private set; }
 
-    public event Action<float>? OnFuelChanged;
+    public Signal<float> OnFuelChanged { get; } = new();
 
     protected override void Created() => Set(startFuel);
 

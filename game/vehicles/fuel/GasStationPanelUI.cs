@@ -16,7 +16,7 @@ public sealed class GasStationPanelUI : WindowPanel<GasStationPanelUI>
 
     public Label titleText => window.title;
 
-    protected override void Prepare() => buyButton.Clicked += OnBuyClicked;
+    protected override void Prepare() => Listen(buyButton.Clicked, OnBuyClicked);
 
     public void Open(PlayerInteraction? player)
     {

@@ -16,16 +16,16 @@ public sealed partial class GarageManager : Manager<GarageManager>
     public List<VehicleData> vehicleCatalog = [];
 
     /// <summary>A vehicle took this spot.</summary>
-    public event Action<Node, int>? OnVehicleAdded;
-    public event Action<Node, int>? OnVehicleRemoved;
-    public event Action<Node?>? OnActiveVehicleChanged;
+    public Signal<Node, int> OnVehicleAdded { get; } = new();
+    public Signal<Node, int> OnVehicleRemoved { get; } = new();
+    public Signal<Node?> OnActiveVehicleChanged { get; } = new();
 
     /// <summary>How many spots are open now.</summary>
-    public event Action<int>? OnSlotPurchased;
+    public Signal<int> OnSlotPurchased { get; } = new();
 
     /// <summary>The vehicle's id and what was paid for it.</summary>
-    public event Action<string, int>? OnVehicleSold;
-    public event Action<int>? OnWaitingVehiclesChanged;
+    public Signal<string, int> OnVehicleSold { get; } = new();
+    public Signal<int> OnWaitingVehiclesChanged { get; } = new();
 
     // One entry for each spot.
     private Node?[] _vehiclesInGarage = [];

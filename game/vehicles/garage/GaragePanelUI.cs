@@ -53,25 +53,25 @@ public sealed partial class GaragePanelUI : WindowPanel
 
     protected override void Prepare()
     {
-        confirmYesButton.Clicked += OnConfirmYes;
-        confirmNoButton.Clicked += HideConfirm;
-        upgradeGemsButton.Clicked += RequestBuySlotWithGems;
+        Listen(confirmYesButton.Clicked, OnConfirmYes);
+        Listen(confirmNoButton.Clicked, HideConfirm);
+        Listen(upgradeGemsButton.Clicked, RequestBuySlotWithGems);
         details.Init(this);
     }
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
         var (garage, staff) = (GarageManager.Instance, StaffManager.Instance);
-        events.Listen(garage, g => g.OnVehicleAdded += VehiclesChanged, g => g.OnVehicleAdded -= VehiclesChanged);
-        events.Listen(garage, g => g.OnVehicleRemoved += VehiclesChanged, g => g.OnVehicleRemoved -= VehiclesChanged);
-        events.Listen(garage, g => g.OnSlotPurchased += SlotPurchased, g => g.OnSlotPurchased -= SlotPurchased);
-        events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += MoneyChanged, w => w.OnMoneyChanged -= MoneyChanged);
-        events.Listen(ResourceWarehouse.Instance, w => w.OnResourceChanged += ResourceChanged, w => w.OnResourceChanged -= ResourceChanged);
-        events.Listen(staff, s => s.OnDriverAssigned += DriverAssigned, s => s.OnDriverAssigned -= DriverAssigned);
-        events.Listen(staff, s => s.OnDriverUnassigned += DriverUnassigned, s => s.OnDriverUnassigned -= DriverUnassigned);
-        events.Listen(staff, s => s.OnStaffListChanged += RefreshRowsLight, s => s.OnStaffListChanged -= RefreshRowsLight);
-        events.Listen(staff, s => s.OnDeliveryStarted += DeliveryStarted, s => s.OnDeliveryStarted -= DeliveryStarted);
-        events.Listen(staff, s => s.OnDeliveryCompleted += DeliveryCompleted, s => s.OnDeliveryCompleted -= DeliveryCompleted);
+        events.Listen(garage?.OnVehicleAdded, VehiclesChanged);
+        events.Listen(garage?.OnVehicleRemoved, VehiclesChanged);
+        events.Listen(garage?.OnSlotPurchased, SlotPurchased);
+        events.Listen(PlayerWallet.Instance?.OnMoneyChanged, MoneyChanged);
+        events.Listen(ResourceWarehouse.Instance?.OnResourceChanged, ResourceChanged);
+        events.Listen(staff?.OnDriverAssigned, DriverAssigned);
+        events.Listen(staff?.OnDriverUnassigned, DriverUnassigned);
+        events.Listen(staff?.OnStaffListChanged, RefreshRowsLight);
+        events.Listen(staff?.OnDeliveryStarted, DeliveryStarted);
+        events.Listen(staff?.OnDeliveryCompleted, DeliveryCompleted);
     }
 
     public void Open()

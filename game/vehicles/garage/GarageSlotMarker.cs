@@ -39,11 +39,11 @@ public sealed class GarageSlotMarker : Interactable
         garagePanel ??= Scenes.Find<GaragePanelUI>(evenInactive: true);
         ResolveSpotIndex();
         var garage = GarageManager.Instance;
-        Listen(garage, g => g.OnVehicleAdded += VehiclesChanged, g => g.OnVehicleAdded -= VehiclesChanged);
-        Listen(garage, g => g.OnVehicleRemoved += VehiclesChanged, g => g.OnVehicleRemoved -= VehiclesChanged);
-        Listen(garage, g => g.OnSlotPurchased += NumberChanged, g => g.OnSlotPurchased -= NumberChanged);
-        Listen(BuildingLevelManager.Instance, b => b.OnHouseLevelChanged += NumberChanged, b => b.OnHouseLevelChanged -= NumberChanged);
-        Listen(() => LocalizationManager.OnLanguageChanged += RefreshVisual, () => LocalizationManager.OnLanguageChanged -= RefreshVisual);
+        Listen(garage?.OnVehicleAdded, VehiclesChanged);
+        Listen(garage?.OnVehicleRemoved, VehiclesChanged);
+        Listen(garage?.OnSlotPurchased, NumberChanged);
+        Listen(BuildingLevelManager.Instance?.OnHouseLevelChanged, NumberChanged);
+        Listen(LocalizationManager.OnLanguageChanged, RefreshVisual);
         RefreshVisual();
     }
 

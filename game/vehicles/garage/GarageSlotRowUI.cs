@@ -43,11 +43,11 @@ public sealed class GarageSlotRowUI : Component
         (_panel, _spotIndex) = (panel, spotIndex);
         slotNumberText.Live?.Text = $"P{spotIndex + 1}";
         EnsureRepairKitButton();
-        sellButton.Live?.Clicked += () => Ask(static (p, v) => p.RequestSell(v));
-        repairButton.Live?.Clicked += () => Ask(static (p, v) => p.RequestRepair(v));
-        repairKitButton.Live?.Clicked += () => Ask(static (p, v) => p.RequestKitRepair(v));
-        buyButton.Live?.Clicked += panel.RequestBuySlot;
-        buyGemsButton.Live?.Clicked += panel.RequestBuySlotWithGems;
+        Listen(sellButton.Live?.Clicked, () => Ask(static (p, v) => p.RequestSell(v)));
+        Listen(repairButton.Live?.Clicked, () => Ask(static (p, v) => p.RequestRepair(v)));
+        Listen(repairKitButton.Live?.Clicked, () => Ask(static (p, v) => p.RequestKitRepair(v)));
+        Listen(buyButton.Live?.Clicked, panel.RequestBuySlot);
+        Listen(buyGemsButton.Live?.Clicked, panel.RequestBuySlotWithGems);
         adRepairButton.Live?.Bind(() => Ask(static (p, v) => p.RequestAdRepair(v)), null);
         Refresh();
     }

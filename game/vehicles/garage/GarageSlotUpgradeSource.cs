@@ -68,7 +68,7 @@ public sealed class GarageSlotUpgradeSource : IUpgradeSource
     {
         Unsubscribe(onChanged);
         _listener = onChanged;
-        _subscriptions.Listen(GarageManager.Instance, g => g.OnSlotPurchased += SlotPurchased, g => g.OnSlotPurchased -= SlotPurchased);
+        _subscriptions.Listen(GarageManager.Instance?.OnSlotPurchased, SlotPurchased);
     }
 
     public void Unsubscribe(Action onChanged)

@@ -17,7 +17,7 @@ public sealed class GarageVehicleCardUI : Widget
     public Node? Vehicle => _vehicle.Live;
     public bool HasRequiredRefs => !Wiring.MissingIn(this).Any();
 
-    protected override void Prepare() => button.Clicked += OnClicked;
+    protected override void Prepare() => Listen(button.Clicked, OnClicked);
 
     public void Bind(Node vehicle, Action<Node> onClicked)
     {

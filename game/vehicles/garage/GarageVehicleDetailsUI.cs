@@ -72,7 +72,7 @@ public sealed class GarageVehicleDetailsUI : Widget
         RefreshSell(vehicle);
     }
 
-    private void AskOnClick(Button button, Action<GaragePanelUI, Node> request) => button.Clicked += () => Ask(request);
+    private void AskOnClick(Button button, Action<GaragePanelUI, Node> request) => Listen(button.Clicked, () => Ask(request));
 
     private void Ask(Action<GaragePanelUI, Node> request)
     {

@@ -53,7 +53,7 @@ public sealed class PaintSwatchRowUI : Component
                     (image.Color, image.Corners, image.FrameColor) = (VehiclePaint.SwatchColor(index), Corners, selectedOutlineColor);
                 })
                 .Size(swatchSize, swatchSize);
-            swatch.Add<Button>(button => button.Clicked += () => Choose(index));
+            swatch.Add<Button>(button => Listen(button.Clicked, () => Choose(index)));
             _swatches.Add(swatch);
         }
     }

@@ -19,10 +19,10 @@ public sealed class VehicleConditionManager : Manager<VehicleConditionManager>, 
     private const float PowerMargin = 0.05f;
 
     /// <summary>The vehicle is more or less worn than before.</summary>
-    public static event Action<string>? OnConditionChanged;
+    public static Signal<string> OnConditionChanged { get; } = new();
 
     /// <summary>The vehicle was repaired, or is gone: nothing of its damage remains.</summary>
-    public static event Action<string>? OnConditionReset;
+    public static Signal<string> OnConditionReset { get; } = new();
 
     private readonly Dictionary<string, float> _conditions = [];
 
@@ -35,15 +35,12 @@ public sealed class VehicleConditionManager : Manager<VehicleConditionManager>, 
 
     private static GameBalanceConfig Balance => GameBalanceConfig.Instance;
 
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => (OnConditionChanged, OnConditionReset) = (null, null);
-
     protected override void Started()
     {
         var garage = GarageManager.Instance;
-        Listen(garage, g => g.OnActiveVehicleChanged += Track, g => g.OnActiveVehicleChanged -= Track);
-        Listen(garage, g => g.OnVehicleAdded += VehicleAdded, g => g.OnVehicleAdded -= VehicleAdded);
-        Listen(StaffManager.Instance, s => s.OnDeliveryCompleted += DeliveryCompleted, s => s.OnDeliveryCompleted -= DeliveryCompleted);
+        Listen(garage?.OnActiveVehicleChanged, Track);
+        Listen(garage?.OnVehicleAdded, VehicleAdded);
+        Listen(StaffManager.Instance?.OnDeliveryCompleted, DeliveryCompleted);
         Track(garage?.ActiveVehicle);
     }
 

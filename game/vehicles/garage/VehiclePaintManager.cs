@@ -7,8 +7,8 @@ public sealed class VehiclePaintManager : Manager<VehiclePaintManager>, ISaved<L
 
     protected override void Started()
     {
-        Listen(GarageManager.Instance, g => g.OnVehicleAdded += VehicleAdded, g => g.OnVehicleAdded -= VehicleAdded);
-        Listen(GarageManager.Instance, g => g.OnVehicleSold += VehicleSold, g => g.OnVehicleSold -= VehicleSold);
+        Listen(GarageManager.Instance?.OnVehicleAdded, VehicleAdded);
+        Listen(GarageManager.Instance?.OnVehicleSold, VehicleSold);
     }
 
     public int GetPaintIndex(string? vehicleId) =>

@@ -19,10 +19,10 @@ public sealed partial class CityTraffic : Manager<CityTraffic>
     private int _density;
 
     /// <summary>A car touched something, or something touched it.</summary>
-    public static event Action<TrafficCrash>? Crashed;
+    public static Signal<TrafficCrash> Crashed { get; } = new();
 
     /// <summary>The car with this number was taken off the roads.</summary>
-    public static event Action<int>? CarDisabled;
+    public static Signal<int> CarDisabled { get; } = new();
 
     /// <summary>Templates of the cars, the frequent ones more than once.</summary>
     public Node[] Models = [];
@@ -97,6 +97,5 @@ public sealed partial class CityTraffic : Manager<CityTraffic>
     private static void Reset()
     {
         Participants.Clear();
-        (Crashed, CarDisabled) = (null, null);
     }
 }

@@ -18,8 +18,8 @@ public sealed class TrafficCrashHandler : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => CityTraffic.Crashed += OnCrash, () => CityTraffic.Crashed -= OnCrash);
-        WhileActive.Listen(() => CityTraffic.CarDisabled += OnCarDisabled, () => CityTraffic.CarDisabled -= OnCarDisabled);
+        WhileActive.Listen(CityTraffic.Crashed, OnCrash);
+        WhileActive.Listen(CityTraffic.CarDisabled, OnCarDisabled);
     }
 
     protected override void Frame()

@@ -18,7 +18,7 @@ public sealed partial class GameTrailer : Component
     private VehicleCargo? _attachedCargo;
 
     /// <summary>The trailer, the vehicle, and whether it hangs on it now or did until now.</summary>
-    public static event Action<GameTrailer, Veltra_CarController, bool>? OnHitchChanged;
+    public static Signal<GameTrailer, Veltra_CarController, bool> OnHitchChanged { get; } = new();
 
     public string TrailerDataId => trailerDataId;
     public string? InstanceId { get; set; }
@@ -28,9 +28,6 @@ public sealed partial class GameTrailer : Component
 
     /// <summary>Through which its packs are reached while it is towed.</summary>
     public VehicleCargo? AttachedCargo => _attachedCargo.Live;
-
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnHitchChanged = null;
 
     protected override void Created()
     {

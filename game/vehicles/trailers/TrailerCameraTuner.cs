@@ -35,8 +35,7 @@ public sealed class TrailerCameraTuner : Component
 
     protected override void Created() => _coupling = Get<Veltra_TrailerController>()!;
 
-    protected override void Activated() =>
-        WhileActive.Listen(() => GameTrailer.OnHitchChanged += HitchChanged, () => GameTrailer.OnHitchChanged -= HitchChanged);
+    protected override void Activated() => WhileActive.Listen(GameTrailer.OnHitchChanged, HitchChanged);
 
     protected override void Frame()
     {

@@ -16,7 +16,7 @@ public sealed class TrailerDetachButtonUI : Component
         detachButton ??= Node.GetInChildren<Button>(evenInactive: true);
         if (detachButton is null)
             Log.Warning("[TrailerDetachButtonUI] Кнопка не назначена и не найдена в детях.", this);
-        Listen(detachButton, b => b.Clicked += Detach, b => b.Clicked -= Detach);
+        Listen(detachButton?.Clicked, Detach);
         Show(false);
     }
 

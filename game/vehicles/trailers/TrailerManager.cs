@@ -8,20 +8,17 @@ public sealed partial class TrailerManager : Manager<TrailerManager>
     private readonly List<GameTrailer> _spawned = [];
 
     /// <summary>Also for one that was given.</summary>
-    public static event Action<TrailerData, GameTrailer>? OnTrailerPurchased;
+    public static Signal<TrailerData, GameTrailer> OnTrailerPurchased { get; } = new();
 
     /// <summary>The model, and what was paid back.</summary>
-    public static event Action<TrailerData, int>? OnTrailerSold;
+    public static Signal<TrailerData, int> OnTrailerSold { get; } = new();
 
     public IReadOnlyList<GameTrailer> SpawnedTrailers => _spawned;
     public int TotalOwned => _spawned.Count;
 
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => (OnTrailerPurchased, OnTrailerSold) = (null, null);
-
     protected override void Started()
     {
-        Listen(IAPManager.Instance, s => s.OnVehicleIAPPurchased += AwaitDelivery, s => s.OnVehicleIAPPurchased -= AwaitDelivery);
+        Listen(IAPManager.Instance?.OnVehicleIAPPurchased, AwaitDelivery);
         CheckBundleRules();
     }
 

@@ -23,8 +23,8 @@ public sealed class TrailerShopCardUI : Widget
 
     protected override void Prepare()
     {
-        buyButton.Clicked += () => Ask(_onBuy);
-        sellButton.Clicked += () => Ask(_onSell);
+        Listen(buyButton.Clicked, () => Ask(_onBuy));
+        Listen(sellButton.Clicked, () => Ask(_onSell));
     }
 
     public void Bind(TrailerData data, Action<TrailerData> onBuy, Action<TrailerData>? onSell)

@@ -19,8 +19,8 @@ public sealed class TrailerShopPanelUI : WindowPanel
 
     protected override void Prepare()
     {
-        confirmYesButton.Clicked += Confirm;
-        confirmNoButton.Clicked += HideConfirm;
+        Listen(confirmYesButton.Clicked, Confirm);
+        Listen(confirmNoButton.Clicked, HideConfirm);
     }
 
     public void Open()

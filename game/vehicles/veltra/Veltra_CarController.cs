@@ -98,7 +98,7 @@ public sealed partial class Veltra_CarController : Veltra_MainComponent
     protected override void Activated()
     {
         Veltra_Events.Event_OnVeltraSpawned(this);
-        WhileActive.Listen(() => Veltra_Events.OnBehaviorChanged += CheckBehavior, () => Veltra_Events.OnBehaviorChanged -= CheckBehavior);
+        WhileActive.Listen(Veltra_Events.OnBehaviorChanged, CheckBehavior);
         CheckBehavior();
         ResetVehicle();
     }

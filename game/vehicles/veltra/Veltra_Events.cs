@@ -3,26 +3,19 @@ namespace Quarnby;
 /// <summary>What happens to any vehicle, for whoever wants to know.</summary>
 public static class Veltra_Events
 {
-    public static event Action<Veltra_CarController>? OnVeltraSpawned;
-    public static event Action<Veltra_CarController>? OnVeltraDestroyed;
+    public static Signal<Veltra_CarController> OnVeltraSpawned { get; } = new();
+    public static Signal<Veltra_CarController> OnVeltraDestroyed { get; } = new();
 
     /// <summary>Also raised in each physics step while the contact lasts.</summary>
-    public static event Action<Veltra_CarController, Collision>? OnVeltraCollision;
-    public static event Action<Veltra_Camera>? OnVeltraCameraSpawned;
-    public static event Action<Veltra_UIManager>? OnVeltraUISpawned,
-        OnVeltraUIDestroyed;
-    public static event Action<string>? OnVeltraUIInformer;
-    public static event Action? OnBehaviorChanged;
-    public static event Action? OnVehicleChanged;
-    public static event Action<Veltra_CarController>? OnVehicleChangedToVehicle;
+    public static Signal<Veltra_CarController, Collision> OnVeltraCollision { get; } = new();
+    public static Signal<Veltra_Camera> OnVeltraCameraSpawned { get; } = new();
+    public static Signal<Veltra_UIManager> OnVeltraUISpawned { get; } = new();
 
-    [AtStart(StartStage.Earliest)]
-    private static void Reset()
-    {
-        (OnVeltraSpawned, OnVeltraDestroyed, OnVehicleChangedToVehicle, OnVeltraCollision) = (null, null, null, null);
-        (OnVeltraCameraSpawned, OnVeltraUISpawned, OnVeltraUIDestroyed, OnVeltraUIInformer) = (null, null, null, null);
-        (OnBehaviorChanged, OnVehicleChanged) = (null, null);
-    }
+    public static Signal<Veltra_UIManager> OnVeltraUIDestroyed { get; } = new();
+    public static Signal<string> OnVeltraUIInformer { get; } = new();
+    public static Signal OnBehaviorChanged { get; } = new();
+    public static Signal OnVehicleChanged { get; } = new();
+    public static Signal<Veltra_CarController> OnVehicleChangedToVehicle { get; } = new();
 
     public static void Event_OnVeltraSpawned(Veltra_CarController vehicle) => OnVeltraSpawned.Raise(vehicle);
 

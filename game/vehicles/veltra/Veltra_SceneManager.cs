@@ -28,10 +28,10 @@ public sealed class Veltra_SceneManager : Veltra_Singleton<Veltra_SceneManager>
 
     protected override void Created()
     {
-        Listen(() => Veltra_Events.OnVeltraSpawned += Join, () => Veltra_Events.OnVeltraSpawned -= Join);
-        Listen(() => Veltra_Events.OnVeltraDestroyed += Leave, () => Veltra_Events.OnVeltraDestroyed -= Leave);
-        Listen(() => Veltra_Events.OnVeltraCameraSpawned += TakeCamera, () => Veltra_Events.OnVeltraCameraSpawned -= TakeCamera);
-        Listen(() => Veltra_Events.OnVeltraUISpawned += TakeCanvas, () => Veltra_Events.OnVeltraUISpawned -= TakeCanvas);
+        Listen(Veltra_Events.OnVeltraSpawned, Join);
+        Listen(Veltra_Events.OnVeltraDestroyed, Leave);
+        Listen(Veltra_Events.OnVeltraCameraSpawned, TakeCamera);
+        Listen(Veltra_Events.OnVeltraUISpawned, TakeCanvas);
         if (VeltraSettings is not { } settings)
             return;
         SetTelemetry(settings.useTelemetry);

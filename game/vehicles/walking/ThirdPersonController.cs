@@ -166,7 +166,7 @@ public sealed partial class ThirdPersonController : Component
         if (_animator == animator)
             return;
         _animator = animator;
-        Listen(animator, a => a.Happened += Hear, a => a.Happened -= Hear);
+        Listen(animator?.Happened, Hear);
     }
 
     private void Hear(string what, float weight)

@@ -20,8 +20,8 @@ public sealed class CityDevelopmentTests : IDisposable
         _stage.Load(new() { activeOrder = Order("beer", 1, points: 3000) });
         var (money, orders) = Purse;
         List<int> levels = [];
-        City.OnCityLevelUp += levels.Add;
-        Contracts.OnOrdersChanged += static _ => SaveManager.Instance!.QuickSave();
+        City.OnCityLevelUp.Join(levels.Add);
+        Contracts.OnOrdersChanged.Join(static _ => SaveManager.Instance!.QuickSave());
 
         Assert.Equal(1, City.DeliverUnits(ResourceType.Beer, 5));
 
@@ -39,7 +39,7 @@ public sealed class CityDevelopmentTests : IDisposable
     public void A_reward_that_a_save_has_missed_is_paid_after_loading_without_a_level_up()
     {
         var (money, orders) = Purse;
-        City.OnCityLevelUp += static _ => Log.Error("Announced");
+        City.OnCityLevelUp.Join(static _ => Log.Error("Announced"));
         _stage.Load(new() { points = 8000, grantedRewardLevel = 2 });
         Assert.Equal((money, orders + 20), Purse);
     }

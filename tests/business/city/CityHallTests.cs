@@ -58,7 +58,7 @@ public sealed class CityHallTests : IDisposable
 
         Assert.True(Bed.TryTakeNonOilPackToHands(Hands));
         _stage.WalkBefore(Scenes.Find<CityHallIntakePoint>()!);
-        City.OnStateChanged += static () => SaveManager.Instance!.QuickSave();
+        City.OnStateChanged.Join(static () => SaveManager.Instance!.QuickSave());
         _stage.Press(Key.E);
         Assert.Equal((false, 1), (Hands.HasCargo, Stack.Count));
         _stage.Kill();

@@ -17,7 +17,7 @@ public sealed class NewsFeedTests : IDisposable
     public void Items_are_numbered_and_counted_until_they_are_read()
     {
         var counts = new List<int>();
-        Feed.OnUnreadCountChanged += counts.Add;
+        Feed.OnUnreadCountChanged.Join(counts.Add);
         Assert.Null(Post(""));
         var low = Post("Low", NewsImportance.Low)!;
         Assert.Equal((1, "", GameTimeManager.Instance!.TotalMinutesPassed), (low.id, low.body, low.gameTimeMinutes));

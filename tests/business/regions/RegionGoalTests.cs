@@ -129,7 +129,7 @@ public class RegionGoalTests
         Goal.AddPlayerBarrels(250_000);
         SaveManager.Instance!.QuickSave();
         var (money, gems) = Owned;
-        PlayerWallet.Instance!.OnCurrencyFlow += static (_, _) => SaveManager.Instance!.QuickSave();
+        PlayerWallet.Instance!.OnCurrencyFlow.Join(static (_, _) => SaveManager.Instance!.QuickSave());
         Assert.Equal((true, false), (Goal.TryClaimReward(0), Goal.TryClaimReward(0)));
         stage.Run(secondsUntilKill);
         stage.Kill();

@@ -18,7 +18,7 @@ public sealed class RivalsPlayTests : IDisposable
     public void The_next_league_is_reached_once_with_the_ranking_open_or_opening(bool isOpenBefore)
     {
         var promotions = 0;
-        Ranking.OnLeagueChanged += (old, now) => promotions += now > old ? 1 : 0;
+        Ranking.OnLeagueChanged.Join((old, now) => promotions += now > old ? 1 : 0);
         if (isOpenBefore)
             _stage.Tap("RankChip");
         PlayerWallet.Instance!.AddMoney(1_400_000);

@@ -17,7 +17,7 @@ public sealed class InventoryTests
     {
         using var stage = Stage.NewGame();
         var full = 0;
-        Bag.OnInventoryFull += () => full++;
+        Bag.OnInventoryFull.Join(() => full++);
         Bag.AddItem(Beer, 8);
         Bag.SwapSlots(0, 3);
         Bag.AddItem(Beer, 7);

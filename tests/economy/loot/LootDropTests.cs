@@ -40,7 +40,7 @@ public sealed class LootDropTests : IDisposable
         _stage.Run(0.1);
         Assert.Equal(2, Loot.GetContainerCount(Port));
         List<int> added = [];
-        Loot.OnContainerDropped += (_, count, _) => added.Add(count);
+        Loot.OnContainerDropped.Join((_, count, _) => added.Add(count));
         Loot.AddContainers(Port.containerId, int.MaxValue, "test");
         Loot.AddContainers(Port.containerId, 1, "test");
         Assert.Equal([18], added);
@@ -75,7 +75,7 @@ public sealed class LootDropTests : IDisposable
     public void A_crate_begun_while_the_clock_ran_ahead_waits_no_longer_than_any_once_the_time_is_confirmed()
     {
         Loot.LoadFromSave(new() { crates = [Crate(CrateUnlocking, 5 * TimeSpan.SecondsPerDay)] });
-        Raise(typeof(GameClock), nameof(GameClock.OnTimeVerified));
+        GameClock.OnTimeVerified.Raise();
         Assert.Equal((3 * TimeSpan.SecondsPerHour, 18), (Loot.GetUnlockingCrateRemainingSeconds(), Loot.GetCrateSkipGemPrice(0)));
     }
 

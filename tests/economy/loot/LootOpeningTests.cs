@@ -52,14 +52,14 @@ public sealed class LootOpeningTests : IDisposable
     {
         Loot.AddScrap(Port.Collectibles.Sum(static item => Loot.GetCraftPrice(Port, item)), "test");
         var (halfSaves, scrap) = (0, Loot.Scrap);
-        SaveManager.Instance!.OnBeforeSave += CountIfUnpaid;
+        SaveManager.Instance!.OnBeforeSave.Join(CountIfUnpaid);
         foreach (var item in Port.Collectibles)
         {
             scrap -= Loot.GetCraftPrice(Port, item);
             Assert.True(Loot.TryCraft(Port, item), item.itemId);
             Assert.Equal((false, LootRefusal.Owned), (Loot.CanCraft(Port, item, out var reason), reason));
         }
-        SaveManager.Instance.OnBeforeSave -= CountIfUnpaid;
+        SaveManager.Instance.OnBeforeSave.Leave(CountIfUnpaid);
         _stage.Kill();
         _stage.Run(1);
 
@@ -188,7 +188,7 @@ public sealed class LootOpeningTests : IDisposable
         Only("vehicle_truck_mack");
         Loot.LoadFromSave(Stock(10, 10));
         List<int> openedAtSave = [];
-        SaveManager.Instance!.OnBeforeSave += () => openedAtSave.Add(Loot.TotalOpened);
+        SaveManager.Instance!.OnBeforeSave.Join(() => openedAtSave.Add(Loot.TotalOpened));
         Loot.TryOpen(Port, 10, false);
         Assert.Equal([10], openedAtSave.Distinct());
     }

@@ -1,4 +1,3 @@
-using System.Reflection;
 using Quarnby.Staging;
 
 namespace Quarnby.Tests;
@@ -57,9 +56,6 @@ internal static class LootScenes
     public static void SellCrude(int times)
     {
         for (var sale = 0; sale < times; sale++)
-            Raise(typeof(OilRefineryTerminal), nameof(OilRefineryTerminal.OnSold), 4, 3000);
+            OilRefineryTerminal.OnSold.Raise(4, 3000);
     }
-
-    public static void Raise(Type publisher, string staticEvent, params object[] arguments) =>
-        ((Delegate)publisher.GetField(staticEvent, BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null)!).DynamicInvoke(arguments);
 }

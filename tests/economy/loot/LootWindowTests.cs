@@ -46,7 +46,7 @@ public sealed class LootWindowTests : IDisposable
     {
         OpenWith(Stock(containers: 5, keys: 5));
         LootDrop won = default;
-        Loot.OnOpened += result => won = result.Best;
+        Loot.OnOpened.Join(result => won = result.Best);
         for (var opening = 1; opening <= 5; opening++)
         {
             _stage.Tap(opening == 1 ? "OpenOne" : "RevealOpenOne");

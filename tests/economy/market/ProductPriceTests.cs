@@ -9,12 +9,14 @@ public sealed class ProductPriceTests : MarketFixture
     {
         (Prices.priceUpdateIntervalMin, Prices.priceUpdateIntervalMax) = (0, 0);
         var (seen, history) = (new List<int>(), new List<int>());
-        Prices.OnProductPriceChanged += (type, price, _) =>
-        {
-            Assert.InRange(price, Prices.GetData(type)!.minPrice, Prices.GetData(type)!.maxPrice);
-            if (type == ResourceType.Steel)
-                seen.Add(price);
-        };
+        Prices.OnProductPriceChanged.Join(
+            (type, price, _) =>
+            {
+                Assert.InRange(price, Prices.GetData(type)!.minPrice, Prices.GetData(type)!.maxPrice);
+                if (type == ResourceType.Steel)
+                    seen.Add(price);
+            }
+        );
         Stage.RunUntil(() => seen.Count == 20, within: 220);
 
         Prices.GetHistory(ResourceType.Steel, history);

@@ -19,19 +19,21 @@ public sealed class OilPriceTests : IDisposable
     {
         Assert.Equal((720, PriceTrend.Stable), (_price.GetCurrentPricePerUnit(), _price.CurrentTrend));
         var prices = new List<int>();
-        _price.OnPriceChanged += (price, trend) =>
-        {
-            if (_price.IsHighDemand)
-                return;
-            Assert.Equal(_price.GetBasePricePerUnit(), price);
-            Assert.Equal(
-                trend,
-                price > prices.LastOrDefault(720) ? PriceTrend.Up
-                    : price < prices.LastOrDefault(720) ? PriceTrend.Down
-                    : PriceTrend.Stable
-            );
-            prices.Add(price);
-        };
+        _price.OnPriceChanged.Join(
+            (price, trend) =>
+            {
+                if (_price.IsHighDemand)
+                    return;
+                Assert.Equal(_price.GetBasePricePerUnit(), price);
+                Assert.Equal(
+                    trend,
+                    price > prices.LastOrDefault(720) ? PriceTrend.Up
+                        : price < prices.LastOrDefault(720) ? PriceTrend.Down
+                        : PriceTrend.Stable
+                );
+                prices.Add(price);
+            }
+        );
         Run.Frames(1800, 0.25);
         Assert.InRange(prices.Count, 3, 7);
         Assert.All(prices, p => Assert.InRange(p, 648, 1008));
@@ -54,7 +56,7 @@ public sealed class OilPriceTests : IDisposable
     public void A_surge_ends_and_the_price_is_the_plain_one_again()
     {
         var heard = new List<bool>();
-        _price.OnHighDemandChanged += heard.Add;
+        _price.OnHighDemandChanged.Join(heard.Add);
         _price.ForceHighDemand(10);
         Run.Frames(11, 1.0 / 3);
         Assert.True(_price.IsHighDemand);

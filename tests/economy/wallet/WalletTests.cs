@@ -10,8 +10,8 @@ public sealed class WalletTests : IDisposable
     {
         _wallet = _run.Scene.Add("wallet").Add<PlayerWallet>();
         _wallet.SetMoney(100);
-        _wallet.OnMoneyChanged += m => _heard.Add($"money {m}");
-        _wallet.OnCurrencyFlow += (currency, amount) => _heard.Add($"{currency} {amount}");
+        _wallet.OnMoneyChanged.Join(m => _heard.Add($"money {m}"));
+        _wallet.OnCurrencyFlow.Join((currency, amount) => _heard.Add($"{currency} {amount}"));
     }
 
     public void Dispose() => _run.Dispose();
@@ -30,7 +30,7 @@ public sealed class WalletTests : IDisposable
     [Fact]
     public void Only_what_is_earned_counts_as_earned()
     {
-        _wallet.OnMoneyChanged += _ => _heard.Add($"earned {_wallet.LifetimeEarned}");
+        _wallet.OnMoneyChanged.Join(_ => _heard.Add($"earned {_wallet.LifetimeEarned}"));
         _wallet.AddMoney(5);
         _wallet.AddMoneyUntracked(7);
         _wallet.SetMoney(-1);
@@ -52,7 +52,7 @@ public sealed class WalletTests : IDisposable
     public void One_failing_listener_breaks_no_payment()
     {
         using var log = new CaughtLog();
-        _wallet.OnMoneyChanged += _ => throw new InvalidOperationException("panel gone");
+        _wallet.OnMoneyChanged.Join(_ => throw new InvalidOperationException("panel gone"));
         Assert.True(_wallet.TrySpendMoney(40));
         Assert.Equal("Soft -40", _heard[^1]);
         Assert.Single(log.Errors);

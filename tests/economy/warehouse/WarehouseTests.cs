@@ -10,9 +10,9 @@ public sealed class WarehouseTests : IDisposable
     {
         _warehouse = _run.Scene.Add("warehouse").Add<ResourceWarehouse>();
         _warehouse.AddResource(ResourceType.Oil, 390);
-        _warehouse.OnResourceChanged += (type, amount) => _heard.Add($"{type} {amount}");
-        _warehouse.OnTotalChanged += (total, capacity) => _heard.Add($"{total}/{capacity}");
-        _warehouse.OnWarehouseFull += () => _heard.Add("full");
+        _warehouse.OnResourceChanged.Join((type, amount) => _heard.Add($"{type} {amount}"));
+        _warehouse.OnTotalChanged.Join((total, capacity) => _heard.Add($"{total}/{capacity}"));
+        _warehouse.OnWarehouseFull.Join(() => _heard.Add("full"));
     }
 
     public void Dispose() => _run.Dispose();

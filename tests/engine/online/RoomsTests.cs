@@ -11,11 +11,11 @@ public sealed class RoomsTests : IDisposable
 
     public RoomsTests()
     {
-        Rooms.ReachedMatchmaker += () => _heard.Add("matchmaker");
-        Rooms.JoinedRoom += () => _heard.Add("joined");
-        Rooms.LeftRoom += () => _heard.Add("left");
-        Rooms.JoinFailed += (code, _) => _heard.Add($"failed {code}");
-        Rooms.Disconnected += cause => _heard.Add(cause.ToString());
+        Rooms.ReachedMatchmaker.Join(() => _heard.Add("matchmaker"));
+        Rooms.JoinedRoom.Join(() => _heard.Add("joined"));
+        Rooms.LeftRoom.Join(() => _heard.Add("left"));
+        Rooms.JoinFailed.Join((code, _) => _heard.Add($"failed {code}"));
+        Rooms.Disconnected.Join(cause => _heard.Add(cause.ToString()));
     }
 
     public void Dispose() => _stage.Dispose();
@@ -30,7 +30,7 @@ public sealed class RoomsTests : IDisposable
         Assert.Equal((true, false), (Rooms.IsMaster, other.Ask(() => Rooms.IsMaster)));
 
         var heard = new List<(int Sender, object? Content)>();
-        other.Do(() => Rooms.EventReceived += raised => heard.Add((raised.Sender, raised.Content)));
+        other.Do(() => Rooms.EventReceived.Join(raised => heard.Add((raised.Sender, raised.Content))));
         for (var i = 0; i < 50; i++)
         {
             Rooms.RaiseEvent(61, i, other.ActorNumber);
@@ -128,8 +128,9 @@ public sealed class RoomsTests : IDisposable
     public void A_lobby_lists_at_once_and_then_what_changes()
     {
         var lists = new List<string>();
-        Rooms.RoomListChanged += rooms =>
-            lists.Add(string.Concat(rooms.Select(room => $"{room.Properties["hn"]} {room.PlayerCount} {room.IsOpen}")));
+        Rooms.RoomListChanged.Join(rooms =>
+            lists.Add(string.Concat(rooms.Select(room => $"{room.Properties["hn"]} {room.PlayerCount} {room.IsOpen}")))
+        );
         Rooms.Connect(Meeting.GameVersion);
         _stage.RunFrames(2);
         Rooms.JoinLobby("friends");

@@ -44,7 +44,7 @@ public sealed class ServerLinkTests
         using var run = new Run();
         var first = server.Link();
         var causes = new List<DisconnectCause>();
-        Rooms.Disconnected += causes.Add;
+        Rooms.Disconnected.Join(causes.Add);
         ServerLink.Choose(server.Address.ToString());
         Rooms.Connect("");
         Run.Frames(2);

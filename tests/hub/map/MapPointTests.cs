@@ -31,8 +31,8 @@ public sealed class MapPointTests : IDisposable
     public void The_nearest_point_is_visible_and_registered_while_it_is_enabled()
     {
         var heard = new List<string>();
-        Map.OnPOIRegistered += poi => heard.Add($"+{poi.Node.Name}");
-        Map.OnPOIUnregistered += poi => heard.Add($"-{poi.Node.Name}");
+        Map.OnPOIRegistered.Join(poi => heard.Add($"+{poi.Node.Name}"));
+        Map.OnPOIUnregistered.Join(poi => heard.Add($"-{poi.Node.Name}"));
         var (high, first, second) = (Add("High", new(0, 9, 0)), Add("First", new(5, 0, 0)), Add("Second", new(-5, 0, 0)));
         Map.RegisterPOI(first);
         Assert.Same(first, Map.GetNearestPOI(default, MapPOIType.MissionTarget));

@@ -52,7 +52,7 @@ public class BilliardPlayTests
         var match = stage.SitDown();
         stage.Tap("Play");
         var shots = new List<ShotInput>();
-        match.OnShotTaken += (_, shot) => shots.Add(shot);
+        match.OnShotTaken.Join((_, shot) => shots.Add(shot));
 
         stage.Drag("FineTuneWheel", new(3, 0));
         Assert.Equal(-0.09f, match.cueView!.Angle * Maths.ToDegrees, 0.001f);
@@ -111,8 +111,10 @@ public class BilliardPlayTests
         var eye = new BilliardAiPlanner(match.Table.Geometry);
         var meant = default(ShotInput);
         var misses = new List<float>();
-        match.OnShotTaken += (player, shot) =>
-            misses.Add(player == 0 ? MathF.Abs(Maths.DeltaAngle(shot.angle * Maths.ToDegrees, meant.angle * Maths.ToDegrees)) : 0);
+        match.OnShotTaken.Join(
+            (player, shot) =>
+                misses.Add(player == 0 ? MathF.Abs(Maths.DeltaAngle(shot.angle * Maths.ToDegrees, meant.angle * Maths.ToDegrees)) : 0)
+        );
         for (var seed = 1u; match.IsRunning; seed++)
         {
             eye.Begin(match.Table.Sim, match.State, BilliardAiSkill.Strong with { useSpin = false, angleNoiseDeg = 0 }, seed);

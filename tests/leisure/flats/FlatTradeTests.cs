@@ -58,7 +58,7 @@ public sealed class FlatTradeTests
         bob.Do(static his => his.AwaitHouse());
         bob.Do(static () => PlayerWallet.Instance!.SetMoney(Price));
         List<ApartmentPurchaseResult> heard = [];
-        Flats.OnPurchaseResult += (result, _) => heard.Add(result);
+        Flats.OnPurchaseResult.Join((result, _) => heard.Add(result));
 
         ServerLink.Faults.Hold(10);
         stage.RunFrames(1);
@@ -77,7 +77,7 @@ public sealed class FlatTradeTests
         using var stage = ReadyToBuy();
         stage.PutUp(3, new() { o = Account.UserId });
         List<ApartmentPurchaseResult> heard = [];
-        Flats.OnPurchaseResult += (result, _) => heard.Add(result);
+        Flats.OnPurchaseResult.Join((result, _) => heard.Add(result));
 
         Flats.TryBuy(7);
         stage.Run(0.2);

@@ -68,7 +68,7 @@ public sealed class FurnitureTests
         void Deal(Action deal)
         {
             // Somebody who hears of the money saves in the middle of it.
-            Wallet.OnMoneyChanged += static _ => SaveManager.Instance!.QuickSave();
+            Wallet.OnMoneyChanged.Join(static _ => SaveManager.Instance!.QuickSave());
             deal();
             if (secondsLater > 0)
                 stage.Run(secondsLater);

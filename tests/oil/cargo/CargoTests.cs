@@ -17,7 +17,7 @@ public sealed class CargoTests : IDisposable
         player.Tag = "Player";
         _hands = player.Add<PlayerCarry>(h => (h.carrySocket, h.animator) = (new Node("Socket", player), player.Add<Animator>()));
         _cargo = CargoBed.AddTo(scene.Add("Truck"), [new(0, 1, 0), new(1, 1, 0), new(0, 1, -1), new(1, 1, -1)]);
-        _cargo.OnCargoChanged += (count, capacity) => _heard.Add($"{count}/{capacity}");
+        _cargo.OnCargoChanged.Join((count, capacity) => _heard.Add($"{count}/{capacity}"));
     }
 
     public void Dispose() => _run.Dispose();
@@ -97,7 +97,7 @@ public sealed class CargoTests : IDisposable
         for (var i = 0; i < 3; i++)
             _cargo.TrySpawnPack(ResourceType.Oil);
         _cargo.TrySpawnPack(ResourceType.Wood);
-        _cargo.OnBarrelSelling += _ => log.Add($"{Time.Now:0.0}");
+        _cargo.OnBarrelSelling.Join(_ => log.Add($"{Time.Now:0.0}"));
         _cargo.SellAllAnimated(0.5f, units => sold = units);
         Run.Frames(76);
         Assert.Equal(["0.0", "0.5", "1.0"], log);

@@ -50,7 +50,7 @@ public class InteractionButtonsTests
         using var run = new Run();
         var canvas = run.Scene.Add("Canvas").Add<Canvas>();
         var button = new Node("Main", canvas.Node).Add<Button>(static b =>
-            b.Clicked += static () => throw new InvalidOperationException("The copy must not do this.")
+            b.Clicked.Join(static () => throw new InvalidOperationException("The copy must not do this."))
         );
         button.Node.Rect.ExtraSize = new(400, 100);
         var ground = new Node("Ground", button.Node);

@@ -10,9 +10,9 @@ public sealed class OilRigTests : IDisposable
     {
         _run.Scene.Add("wallet").Add<PlayerWallet>();
         _rig = MakeRig(places: 2);
-        OilRigController.OnProductionStarted += _ => _heard.Add("started");
-        OilRigController.OnProductionStopped += _ => _heard.Add("stopped");
-        OilRigController.OnBarrelExtracted += (_, units) => _heard.Add($"+{units}");
+        OilRigController.OnProductionStarted.Join(_ => _heard.Add("started"));
+        OilRigController.OnProductionStopped.Join(_ => _heard.Add("stopped"));
+        OilRigController.OnBarrelExtracted.Join((_, units) => _heard.Add($"+{units}"));
     }
 
     public void Dispose() => _run.Dispose();
@@ -40,7 +40,7 @@ public sealed class OilRigTests : IDisposable
     public void A_start_earns_experience_only_when_a_barrel_was_made_since_the_last()
     {
         var gained = 0;
-        _run.Scene.Add("levels").Add<PlayerLevelSystem>().OnExpGained += amount => gained += amount;
+        _run.Scene.Add("levels").Add<PlayerLevelSystem>().OnExpGained.Join(amount => gained += amount);
         _run.Scene.Add("professions").Add<ProfessionManager>().LoadFromSave(null);
         Assert.Equal([5, 0], [Restart(), Restart()]);
         RunCycles(1);

@@ -13,8 +13,8 @@ public sealed class RigLimitTests : IDisposable
             _run.Scene.Add($"Rig_{i}").Add<OilRigController>();
         var limit = _run.Scene.Add("limit").Add<OilRigLimitManager>();
         var heard = new List<string>();
-        limit.OnMaxRigsChanged += max => heard.Add($"max {max}");
-        limit.OnRigCountChanged += (count, max) => heard.Add($"{count}/{max}");
+        limit.OnMaxRigsChanged.Join(max => heard.Add($"max {max}"));
+        limit.OnRigCountChanged.Join((count, max) => heard.Add($"{count}/{max}"));
         Run.Frames(1);
         Assert.Equal(["max 3", "0/3", "3/3"], heard);
         Assert.False(limit.CanBuildNewRig());

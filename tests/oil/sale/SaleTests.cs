@@ -22,7 +22,7 @@ public sealed class SaleTests : IDisposable
         _truck = scene.Add("truck");
         _cargo = _truck.Add<VehicleCargo>(c => c.barrelSlots = [.. Enumerable.Range(0, 5).Select(_ => new Node("slot", _truck))]);
         _tank = _truck.Add<VehicleOilTank>();
-        OilRefineryTerminal.OnSold += (units, money) => _sales.Add((units, money));
+        OilRefineryTerminal.OnSold.Join((units, money) => _sales.Add((units, money)));
     }
 
     public void Dispose() => _run.Dispose();

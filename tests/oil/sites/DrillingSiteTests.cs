@@ -99,7 +99,7 @@ public sealed class DrillingSiteTests : IDisposable
         Assert.Equal((0, 99_993), (limit.FreeSlots, _wallet.Money));
 
         var built = new List<string>();
-        DrillingSiteController.OnRigBuilt += (site, rig) => built.Add($"{site.SiteId} {rig.Node.Name} {rig.DepositMultiplier}");
+        DrillingSiteController.OnRigBuilt.Join((site, rig) => built.Add($"{site.SiteId} {rig.Node.Name} {rig.DepositMultiplier}"));
         Run.Frames(60, 0.1);
         Assert.Equal(["site_1 Rig_Built_1 1.4", "site_2 Rig_Built_2 1.4", "site_3 Rig_Built_3 1.4"], built);
         Assert.Equal((3, 3, false), (limit.CurrentRigCount, OilRigController.All.Count, sites[0].IsAvailable));

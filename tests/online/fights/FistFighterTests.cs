@@ -44,7 +44,7 @@ public sealed class FistFighterTests : IDisposable
     {
         Begin();
         List<(bool IsLeft, float Damage)> arrived = [];
-        _fighter.OnPunchImpact += (move, damage) => arrived.Add((IsLeftHand(move), MathF.Round(damage, 2)));
+        _fighter.OnPunchImpact.Join((move, damage) => arrived.Add((IsLeftHand(move), MathF.Round(damage, 2))));
         for (var i = 0; i < 3; i++)
         {
             _fighter.PressLight();

@@ -45,7 +45,7 @@ public sealed class ConnectorTests : IDisposable
     public void Private_rooms_are_entered_and_left_and_one_that_cannot_be_had_leads_to_the_public_world()
     {
         var (world, failures) = (Connector.CurrentRoomName, 0);
-        Connector.OnRoomJoinFailed += () => failures++;
+        Connector.OnRoomJoinFailed.Join(() => failures++);
         _stage.Meeting.AddScripted("Stays");
 
         PrivateRoomSession.StartHosting("Me");

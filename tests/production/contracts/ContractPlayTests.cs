@@ -71,7 +71,7 @@ public sealed class ContractPlayTests
     {
         using var stage = Stage.NewGame();
         ContractsSaveData? seen = null;
-        PlayerWallet.Instance!.OnMoneyChanged += _ => seen ??= Contracts.GetSaveData();
+        PlayerWallet.Instance!.OnMoneyChanged.Join(_ => seen ??= Contracts.GetSaveData());
         LoadRunning((Buyer, First, 4));
         stage.Run(1);
         Assert.Equal(("", First), (seen!.npcStates[0].activeContractId, seen.completedContractIds.Single()));

@@ -84,7 +84,7 @@ public sealed class ContractRuleTests : IDisposable
         var contracts = Manager();
         contracts.LoadFromSave(new() { orders = -5 });
         List<int> heard = [];
-        contracts.OnOrdersChanged += heard.Add;
+        contracts.OnOrdersChanged.Join(heard.Add);
         contracts.AddOrders(-5);
         contracts.AddOrders(9);
         Assert.Equal((true, false, true), (contracts.TrySpendOrders(0), contracts.TrySpendOrders(10), contracts.TrySpendOrders(8)));

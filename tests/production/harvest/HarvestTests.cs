@@ -83,7 +83,7 @@ public sealed class HarvestTests : IDisposable
         Assert.Equal("100/100", PlayerInventoryPanelUI.Instance!.detailRows[0].value.Text);
         _stage.Press(Key.I);
         var hits = 0;
-        Mine.OnNodeWorked += (_, moment) => hits += moment == HarvestMoment.Hit ? 1 : 0;
+        Mine.OnNodeWorked.Join((_, moment) => hits += moment == HarvestMoment.Hit ? 1 : 0);
         _stage.Press(Key.GamepadWest);
         _stage.Run(7);
         Mine.nodes[1].Interact(Player);

@@ -29,7 +29,7 @@ public sealed class RefineryRulesTests : IDisposable
                     },
                 ]
             );
-        _plant.OnRecipeCompleted += (_, units) => _completed.Add(units);
+        _plant.OnRecipeCompleted.Join((_, units) => _completed.Add(units));
     }
 
     private RefineryLine A => _plant.Lines[0];

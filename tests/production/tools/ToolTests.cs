@@ -26,7 +26,7 @@ public sealed class ToolTests : IDisposable
     public void A_tool_breaks_once_and_then_works_at_half_speed()
     {
         var (axe, breaks) = (Own("axe", 2), 0);
-        Tools.OnToolBroken += _ => breaks++;
+        Tools.OnToolBroken.Join(_ => breaks++);
         for (var chop = 0; chop < 4; chop++)
             NotifyChop(Axe);
         Assert.Equal((0, 1, 0.5f), (axe.durability, breaks, Tools.SpeedMult(Axe)));

@@ -137,7 +137,7 @@ public sealed class WorkstationTests : IDisposable
     {
         var left = GameClock.UtcNowUnix - 3600;
         var made = 0;
-        OnResourceProduced += (_, units) => made += units;
+        OnResourceProduced.Join((_, units) => made += units);
         Sawmill.LoadFromSave(
             new()
             {

@@ -22,8 +22,8 @@ public sealed class GuidePlayTests : IDisposable
     {
         var newcomer = Newcomer.With(_stage, byGamepad ? Hands.Gamepad : Hands.Keyboard);
         var (steps, tasks) = (new List<FtueManager.Step>(), new List<Task>());
-        FtueManager.OnStepChanged += () => steps.Add(Step);
-        FtueMissionGuide.OnStageChanged += () => tasks.Add(DayOne);
+        FtueManager.OnStepChanged.Join(() => steps.Add(Step));
+        FtueMissionGuide.OnStageChanged.Join(() => tasks.Add(DayOne));
 
         newcomer.PlayUntil(Handoff);
         Assert.Equal((true, false), (_stage.Sees("Gain money"), _stage.Sees("RankChip")));

@@ -18,10 +18,10 @@ public sealed class ProfessionTests : IDisposable
                 b.allCharacters = [new() { characterId = "quick", bonuses = [new(CharacterBonusType.ExpGain, 25)] }]
             );
         _professions.LoadFromSave(null);
-        _professions.OnLevelUp += (type, level) => _heard.Add($"{type} level {level}");
-        _professions.OnExpGained += (type, gained) => _heard.Add($"{type} +{gained}");
-        _professions.OnExpChanged += (type, level, exp, next) => _heard.Add($"{type} {level}: {exp}/{next}");
-        _levels.OnLevelUp += level => _heard.Add($"player level {level}");
+        _professions.OnLevelUp.Join((type, level) => _heard.Add($"{type} level {level}"));
+        _professions.OnExpGained.Join((type, gained) => _heard.Add($"{type} +{gained}"));
+        _professions.OnExpChanged.Join((type, level, exp, next) => _heard.Add($"{type} {level}: {exp}/{next}"));
+        _levels.OnLevelUp.Join(level => _heard.Add($"player level {level}"));
     }
 
     public void Dispose() => _run.Dispose();
@@ -53,11 +53,13 @@ public sealed class ProfessionTests : IDisposable
     [Fact]
     public void Experience_granted_by_a_listener_announces_no_level_twice()
     {
-        _professions.OnLevelUp += (_, level) =>
-        {
-            if (level == 1)
-                _levels.AddExp(120);
-        };
+        _professions.OnLevelUp.Join(
+            (_, level) =>
+            {
+                if (level == 1)
+                    _levels.AddExp(120);
+            }
+        );
         _levels.AddExp(100);
         Assert.Equal(2, _heard.Count(static h => h.StartsWith("Oil level", StringComparison.Ordinal)));
         Assert.Equal(

@@ -69,7 +69,7 @@ public sealed class MissionPlayTests
         Assert.Equal((MissionStatus.Completed, before), State());
 
         var isSaved = false;
-        SaveManager.Instance!.OnAfterSave += () => isSaved = true;
+        SaveManager.Instance!.OnAfterSave.Join(() => isSaved = true);
         Claim(stage);
         stage.RunUntil(() => isSaved);
         stage.Kill();
@@ -88,7 +88,7 @@ public sealed class MissionPlayTests
     {
         using var stage = Stage.NewGame();
         var saves = 0;
-        SaveManager.Instance!.OnBeforeSave += () => saves++;
+        SaveManager.Instance!.OnBeforeSave.Join(() => saves++);
         foreach (var mission in Missions.GetStoryMissions())
         {
             Missions.DebugCompleteMission(mission.Data.missionId);

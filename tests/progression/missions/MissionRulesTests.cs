@@ -1,4 +1,3 @@
-using System.Reflection;
 using static Quarnby.MissionObjectiveType;
 using static Quarnby.MissionStatus;
 
@@ -24,7 +23,7 @@ public sealed class MissionRulesTests : IDisposable
     {
         Begin(Mission("a", BuyVehicle));
         _missions.DebugCompleteMission("a");
-        _wallet.OnMoneyChanged += _ => _missions.TryClaimReward(this["a"]);
+        _wallet.OnMoneyChanged.Join(_ => _missions.TryClaimReward(this["a"]));
         Assert.True(_missions.TryClaimReward(this["a"]));
         Assert.Equal(100, _wallet.Money);
     }
@@ -54,7 +53,7 @@ public sealed class MissionRulesTests : IDisposable
         daily.isStoryMission = false;
         Begin(Mission("first", BuyVehicle), Mission("second", BuyVehicle), daily);
         _missions.TrackMission(this["second"]);
-        Raise(typeof(CarDealershipTerminal), nameof(CarDealershipTerminal.OnVehiclePurchased), new VehicleData(), null);
+        CarDealershipTerminal.OnVehiclePurchased.Raise(new VehicleData(), null);
         Assert.Equal([Active, Completed, Completed], _missions.AllMissions.Select(static mission => mission.Status));
     }
 
@@ -72,8 +71,8 @@ public sealed class MissionRulesTests : IDisposable
         );
         WorkstationController.NotifyProduced(ResourceType.Wood, 5);
         WorkstationController.NotifyProduced(ResourceType.Stone, 7);
-        Raise(typeof(OilRefineryTerminal), nameof(OilRefineryTerminal.OnSold), 4, 300);
-        Raise(typeof(OilRefineryTerminal), nameof(OilRefineryTerminal.OnSold), 4, int.MaxValue);
+        OilRefineryTerminal.OnSold.Raise(4, 300);
+        OilRefineryTerminal.OnSold.Raise(4, int.MaxValue);
         Assert.Equal([5, 10, 2, 8, 500], _missions.AllMissions.Select(static mission => mission.CurrentProgress));
     }
 
@@ -184,9 +183,6 @@ public sealed class MissionRulesTests : IDisposable
             targetAmount = target,
             reward = new() { money = 100 },
         };
-
-    private static void Raise(Type publisher, string name, params object?[] arguments) =>
-        ((Delegate)publisher.GetField(name, BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null)!).DynamicInvoke(arguments);
 
     private MissionSaveData NewRecord()
     {

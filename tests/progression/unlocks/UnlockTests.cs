@@ -41,7 +41,7 @@ public sealed class UnlockTests : IDisposable
     public void A_permit_is_announced_once_and_kept()
     {
         List<string> announced = [];
-        Unlocks.OnSystemUnlocked += announced.Add;
+        Unlocks.OnSystemUnlocked.Join(announced.Add);
         foreach (var id in new[] { "refinery_access", "refinery_access", "gold_mine_permit", "rig_tank" })
             Unlocks.NotifyPermitBought(id);
         Assert.Equal(["refinery_access"], announced);

@@ -49,7 +49,7 @@ public sealed class CloudSaveTests
         var (server, signIns) = (stage.Meeting.Server, 0);
         stage.RunUntil(static () => CloudSaveManager.Instance.State == CloudState.Saved, within: 31);
         var playLock = server.Get($"sessions/{Account.UserId}").Json;
-        CloudAuthManager.Instance!.OnCloudSignedIn += _ => signIns++;
+        CloudAuthManager.Instance!.OnCloudSignedIn.Join(_ => signIns++);
 
         server.Stop();
         Earn(stage, 50);

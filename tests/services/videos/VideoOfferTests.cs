@@ -139,7 +139,7 @@ public sealed class VideoOfferTests : IDisposable
     {
         var done = "";
         var template = Scenes.Find<OfflineIncomePanelUI>()!.collectButton;
-        template.Clicked += () => done += "template";
+        template.Clicked.Join(() => done += "template");
         var made = RewardedButtonUI.CreateFromTemplate(
             template,
             Scenes.FindNamed("Windows"),

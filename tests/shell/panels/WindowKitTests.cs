@@ -54,8 +54,8 @@ public sealed class WindowKitTests : IDisposable
         );
         var (less, more) = (IconButton("minus"), IconButton("plus").With(static (ButtonKey key) => key.Key = Key.P));
         var amount = 0;
-        less.Clicked += () => amount--;
-        more.Clicked += () => amount++;
+        less.Clicked.Join(() => amount--);
+        more.Clicked.Join(() => amount++);
         OpenDesk(Column(8, tabs, Row(8, less, more).WithAmountKeys(less, more), first, second, third));
 
         _stage.Press(Key.Digit3);
@@ -81,15 +81,15 @@ public sealed class WindowKitTests : IDisposable
         {
             var (yes, no) = (IconButton("check"), IconButton("cross"));
             var card = Put(Row(8, yes, no).WithCardKeys(yes, no));
-            yes.Clicked += () => said.Add($"{name} yes");
-            no.Clicked += () => said.Add($"{name} no");
-            no.Clicked += () => card.Node.IsActive = false;
+            yes.Clicked.Join(() => said.Add($"{name} yes"));
+            no.Clicked.Join(() => said.Add($"{name} no"));
+            no.Clicked.Join(() => card.Node.IsActive = false);
         }
         _stage.Press(Key.N);
         _stage.Press(Key.Y);
         var held = Put(Area()).Add<HeldKey>(static key => key.Key = Key.U);
-        held.Pressed += () => said.Add("down");
-        held.Released += () => said.Add("up");
+        held.Pressed.Join(() => said.Add("down"));
+        held.Released.Join(() => said.Add("up"));
         Input.FeedKey(Key.U, true);
         _stage.Run(0.1);
         OpenDesk(Area());
@@ -102,7 +102,7 @@ public sealed class WindowKitTests : IDisposable
     {
         var field = TextInput("common_cancel", lines: 2);
         string? sent = null;
-        field.Submitted = text => sent = text;
+        field.Submitted.Join(text => sent = text);
         OpenDesk(Column(0, field));
         field.Text = "ab";
         Interface.Selected = field;
@@ -165,8 +165,7 @@ public sealed class WindowKitTests : IDisposable
 
         protected override WindowFade Fade => new(0.2f, 0.3f);
 
-        protected override void ListenWhileOpen(Subscriptions events) =>
-            events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += Hear, w => w.OnMoneyChanged -= Hear);
+        protected override void ListenWhileOpen(Subscriptions events) => events.Listen(PlayerWallet.Instance?.OnMoneyChanged, Hear);
 
         public void Open() => ShowWindow();
 

@@ -16,10 +16,10 @@ public sealed class SubSceneTests
         Assert.False(Scenes.Active.Add("Second").Add<WorldSubSceneLoader>().IsEnabled);
         Scenes.Register(new Kiosk("Kiosk"));
         loader.sceneNames = ["Nowhere", "", "Kiosk", "Kiosk"];
-        WorldSubSceneLoader.OnSubSceneLoaded += told.Add;
+        WorldSubSceneLoader.OnSubSceneLoaded.Join(told.Add);
         loader.Run(loader.LoadSubScenes());
         stage.RunFrames(10);
-        WorldSubSceneLoader.OnSubSceneLoaded -= told.Add;
+        WorldSubSceneLoader.OnSubSceneLoaded.Leave(told.Add);
 
         Assert.Equal(["Kiosk", "Kiosk"], told);
         Assert.Equal(["Game", "Kiosk"], Scenes.All.Select(static scene => scene.Name));

@@ -72,7 +72,7 @@ public sealed class TextTests : IDisposable
     {
         var manager = Manager();
         var told = 0;
-        LocalizationManager.OnLanguageChanged += () => told++;
+        LocalizationManager.OnLanguageChanged.Join(() => told++);
         manager.SetLanguage("en");
         manager.SetLanguage("de");
         manager.SetLanguage("de");

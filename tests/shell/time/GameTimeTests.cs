@@ -9,10 +9,10 @@ public sealed class GameTimeTests : IDisposable
     public GameTimeTests()
     {
         _time = _run.Scene.Add("time").Add<GameTimeManager>();
-        _time.OnMinutePassed += minute => _heard.Add($"minute {minute}");
-        _time.OnHourPassed += hour => _heard.Add($"hour {hour}");
-        _time.OnDayStarted += day => _heard.Add($"day {day}");
-        _time.OnTimeSkipped += hours => _heard.Add($"skipped {hours}");
+        _time.OnMinutePassed.Join(minute => _heard.Add($"minute {minute}"));
+        _time.OnHourPassed.Join(hour => _heard.Add($"hour {hour}"));
+        _time.OnDayStarted.Join(day => _heard.Add($"day {day}"));
+        _time.OnTimeSkipped.Join(hours => _heard.Add($"skipped {hours}"));
     }
 
     public void Dispose() => _run.Dispose();

@@ -16,7 +16,7 @@ public sealed class DrivingKeysTests : IDisposable
             .Active.Add("row")
             .Add<Veltra_UI_RebindInput>(r => (r.m_Action, r.m_BindingId) = (steering, steering.Bindings[0].Id.ToString()));
         var shown = "";
-        row.m_UpdateBindingUIEvent += (_, text, _, _) => shown = text;
+        row.m_UpdateBindingUIEvent.Join((_, text, _, _) => shown = text);
         row.UpdateBindingDisplay();
         Assert.Equal("A/D", shown);
 
@@ -46,16 +46,16 @@ public sealed class DrivingKeysTests : IDisposable
         var heard = new List<string>();
         Action<int> shift = gear => heard.Add($"gear {gear}");
         Action<bool> look = back => heard.Add($"back {back}");
-        Veltra_InputManager.OnGearShiftedTo += shift;
-        Veltra_InputManager.OnLookBackCamera += look;
+        Veltra_InputManager.OnGearShiftedTo.Join(shift);
+        Veltra_InputManager.OnLookBackCamera.Join(look);
         Action("Gear_R").Bindings.Clear();
         Action("Gear_R").Bind("Keyboard/Digit0");
         Action("Gear_1").Bind("Keyboard/Digit1");
         foreach (var key in (Key[])[Key.Digit0, Key.Digit1, Key.V])
             DrivenVehicle.Hold(key, 0.1f);
         DrivenVehicle.Run(0.1f);
-        Veltra_InputManager.OnGearShiftedTo -= shift;
-        Veltra_InputManager.OnLookBackCamera -= look;
+        Veltra_InputManager.OnGearShiftedTo.Leave(shift);
+        Veltra_InputManager.OnLookBackCamera.Leave(look);
         Assert.Equal(["gear -1", "gear 0", "back True", "back False"], heard);
 
         Input.FeedKey(Key.W, down: true);

@@ -16,16 +16,16 @@ public sealed class FuelStationTests : IDisposable
 
     public FuelStationTests()
     {
-        FuelStationPanelUI.OnRefuelStarted += Started;
-        FuelStationPanelUI.OnRefuelFinished += Finished;
-        FuelStationZone.OnRefueled += Refueled;
+        FuelStationPanelUI.OnRefuelStarted.Join(Started);
+        FuelStationPanelUI.OnRefuelFinished.Join(Finished);
+        FuelStationZone.OnRefueled.Join(Refueled);
     }
 
     public void Dispose()
     {
-        FuelStationPanelUI.OnRefuelStarted -= Started;
-        FuelStationPanelUI.OnRefuelFinished -= Finished;
-        FuelStationZone.OnRefueled -= Refueled;
+        FuelStationPanelUI.OnRefuelStarted.Leave(Started);
+        FuelStationPanelUI.OnRefuelFinished.Leave(Finished);
+        FuelStationZone.OnRefueled.Leave(Refueled);
         _stage.Dispose();
     }
 

@@ -16,7 +16,7 @@ public class TrafficTests
         using var stage = Stage.NewGame(scene: "Game", traffic: true);
         Watch(stage, MainStreet);
         var crashes = 0;
-        CityTraffic.Crashed += _ => crashes++;
+        CityTraffic.Crashed.Join(_ => crashes++);
         var farthest = 0f;
         for (var second = 0; second < 90; second++)
         {

@@ -22,7 +22,7 @@ public sealed class AnimatorTests : IDisposable
             a.PosesUnseen = true;
         });
         _animator.SetBool("Grounded", true);
-        _animator.Happened += (name, _) => _events.Add(name);
+        _animator.Happened.Join((name, _) => _events.Add(name));
     }
 
     public void Dispose() => _run.Dispose();

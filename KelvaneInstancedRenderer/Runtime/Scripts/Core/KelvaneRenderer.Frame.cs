@@ -15,7 +15,7 @@ public sealed partial class KelvaneRenderer
     private bool _prototypeBufferDirty;
 
     /// <summary>Raised in every cycle once <see cref="StreamingCameraPositions"/> is filled: the time to load and unload around them.</summary>
-    public event Action? OnStreamingPositionsReady;
+    public Signal OnStreamingPositionsReady { get; } = new();
 
     public IReadOnlyList<Vector3> StreamingCameraPositions => _streamingCameraPositions;
     public uint RenderCycleCounter => _renderCycleCounter;

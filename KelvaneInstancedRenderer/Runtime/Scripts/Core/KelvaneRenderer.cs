@@ -56,8 +56,8 @@ public sealed partial class KelvaneRenderer : IDisposable
         _instance?._registrations.Clear();
         Shutdown();
         _isShuttingDown = _configWarningShown = false;
-        GameLoop.Quitting -= OnApplicationQuitting;
-        GameLoop.Quitting += OnApplicationQuitting;
+        GameLoop.Quitting.Leave(OnApplicationQuitting);
+        GameLoop.Quitting.Join(OnApplicationQuitting);
     }
 
     public static void Shutdown()
@@ -124,11 +124,11 @@ public sealed partial class KelvaneRenderer : IDisposable
             _lightProbes = new();
         _initialized = true;
 
-        Scenes.Unloaded += OnSceneUnloaded;
-        Renderer.BeforeRender += BeforeRender;
-        Camera.Drawing += OnBeginContextRendering;
-        Camera.Drawing += OnBeginCameraRendering;
-        Camera.Drawn += OnEndCameraRendering;
+        Scenes.Unloaded.Join(OnSceneUnloaded);
+        Renderer.BeforeRender.Join(BeforeRender);
+        Camera.Drawing.Join(OnBeginContextRendering);
+        Camera.Drawing.Join(OnBeginCameraRendering);
+        Camera.Drawn.Join(OnEndCameraRendering);
         InitHZB();
         InitializeChunkSystem();
         WarmUpLateKernels();
@@ -138,12 +138,12 @@ public sealed partial class KelvaneRenderer : IDisposable
     private void Cleanup()
     {
         _chunkSystemInitialized = false;
-        Scenes.Unloaded -= OnSceneUnloaded;
-        Renderer.BeforeRender -= BeforeRender;
-        Camera.Drawing -= OnBeginContextRendering;
-        Camera.Drawing -= OnBeginCameraRendering;
-        Camera.Drawn -= OnEndCameraRendering;
-        OnDeferredWritesCompleted = null;
+        Scenes.Unloaded.Leave(OnSceneUnloaded);
+        Renderer.BeforeRender.Leave(BeforeRender);
+        Camera.Drawing.Leave(OnBeginContextRendering);
+        Camera.Drawing.Leave(OnBeginCameraRendering);
+        Camera.Drawn.Leave(OnEndCameraRendering);
+        OnDeferredWritesCompleted.Forget();
         KelvaneChangeTracker.Dispose();
 
         ShutdownDrawing();

@@ -112,7 +112,7 @@ public abstract partial class KelvaneRegisterer : Component
             InitializeCallback = InitializeIfActive,
             ShutdownCallback = OnShutdown,
         };
-        tracker.ChunkWritten += OnChunkWritten;
+        Listen(tracker.ChunkWritten, OnChunkWritten);
         return tracker;
     }
 

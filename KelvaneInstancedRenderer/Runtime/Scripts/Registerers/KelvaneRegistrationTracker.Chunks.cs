@@ -246,8 +246,8 @@ public sealed partial class KelvaneRegistrationTracker
 
     private void ListenForDeferredWrites()
     {
-        KelvaneSystem!.OnDeferredWritesCompleted -= _flushPendingHandles;
-        KelvaneSystem.OnDeferredWritesCompleted += _flushPendingHandles;
+        KelvaneSystem!.OnDeferredWritesCompleted.Leave(_flushPendingHandles);
+        KelvaneSystem.OnDeferredWritesCompleted.Join(_flushPendingHandles);
     }
 
     /// <summary>It looks from the start after each notice, for a subscriber may write, release or shut down.</summary>
@@ -269,7 +269,7 @@ public sealed partial class KelvaneRegistrationTracker
     private void NotifyWritten(int primary)
     {
         var version = RegistrationVersion;
-        foreach (var subscriber in Delegate.EnumerateInvocationList(ChunkWritten))
+        foreach (var subscriber in ChunkWritten)
             if (RegistrationVersion == version)
                 subscriber.Raise(primary);
     }

@@ -19,7 +19,7 @@ public sealed partial class KelvaneRegistrationTracker : IKelvaneRegistration
     }
 
     /// <summary>With the id of the chunk that the source wrote, once it and its overflow chunks have their slots.</summary>
-    public event Action<int>? ChunkWritten;
+    public Signal<int> ChunkWritten { get; } = new();
 
     public string Name { get; }
     public KelvaneRenderer? KelvaneSystem { get; private set; }
@@ -152,7 +152,7 @@ public sealed partial class KelvaneRegistrationTracker : IKelvaneRegistration
     private void CleanupKelvaneResources(KelvaneRenderer renderer, BatchGroup? rendererGroup)
     {
         ClearStaging();
-        renderer.OnDeferredWritesCompleted -= _flushPendingHandles;
+        renderer.OnDeferredWritesCompleted.Leave(_flushPendingHandles);
         _pendingHandleChunkIds.Clear();
         try
         {

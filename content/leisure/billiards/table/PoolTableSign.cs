@@ -11,7 +11,7 @@ internal sealed class PoolTableSign : Component
     {
         var front = new Sign("", PoolTableModels.LampFront, 1.6f, 0.14f) { IsLiteral = true, Color = Color.Hex("#F2DFA8") };
         _faces = [front.Write(Node), (front with { At = front.At with { Z = -front.At.Z }, Turn = 180 }).Write(Node)];
-        Listen(() => LocalizationManager.OnLanguageChanged += Write, () => LocalizationManager.OnLanguageChanged -= Write);
+        Listen(LocalizationManager.OnLanguageChanged, Write);
     }
 
     protected override void Started() => Write();

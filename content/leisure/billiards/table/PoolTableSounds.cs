@@ -15,9 +15,9 @@ internal sealed class PoolTableSounds : Component
 
     protected override void Started()
     {
-        Listen(table, t => t.OnSimEvent += Hear, t => t.OnSimEvent -= Hear);
-        Listen(table, t => t.OnShotStarted += HearStroke, t => t.OnShotStarted -= HearStroke);
-        Listen(Get<BilliardMatch>(), m => m.OnTurnStarted += HearRack, m => m.OnTurnStarted -= HearRack);
+        Listen(table.OnSimEvent, Hear);
+        Listen(table.OnShotStarted, HearStroke);
+        Listen(Get<BilliardMatch>()?.OnTurnStarted, HearRack);
     }
 
     private void HearRack(int player)

@@ -13,9 +13,9 @@ internal sealed class CashierSigns : Component
         _offer = Field(3.22f, 3.9f, 0.46f, CasinoLook.Lettering);
         _today = Field(2.75f, 3.9f, 0.3f, Color.White);
         Field(0.62f, 2, 0.36f, CasinoLook.Lettering).Add<ChipsBalanceText>(static balance => balance.withLabel = true);
-        Listen(CasinoManager.Instance, c => c.OnChanged += Write, c => c.OnChanged -= Write);
-        Listen(() => GameClock.OnTimeVerified += Write, () => GameClock.OnTimeVerified -= Write);
-        Listen(() => LocalizationManager.OnLanguageChanged += Write, () => LocalizationManager.OnLanguageChanged -= Write);
+        Listen(CasinoManager.Instance?.OnChanged, Write);
+        Listen(GameClock.OnTimeVerified, Write);
+        Listen(LocalizationManager.OnLanguageChanged, Write);
         Write();
     }
 

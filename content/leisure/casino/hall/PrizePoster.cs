@@ -27,7 +27,7 @@ internal sealed class PrizePoster : Component
         new Sign("", new(0, 0, Front), 2.8f, 1.54f) { IsLiteral = true }
             .Write(Node)
             .Holding(picture);
-        Listen(() => LocalizationManager.OnLanguageChanged += Write, () => LocalizationManager.OnLanguageChanged -= Write);
+        Listen(LocalizationManager.OnLanguageChanged, Write);
         Write();
     }
 

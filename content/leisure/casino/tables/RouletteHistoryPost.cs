@@ -13,7 +13,7 @@ internal sealed class RouletteHistoryPost : Component
     {
         _table = Get<RouletteTable>()!;
         _lines = [.. Enumerable.Range(0, Lines).Select(Line)];
-        Listen(_table, t => t.OnStateChanged += Write, t => t.OnStateChanged -= Write);
+        Listen(_table.OnStateChanged, Write);
         Write();
     }
 

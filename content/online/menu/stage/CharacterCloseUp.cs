@@ -23,8 +23,8 @@ internal sealed class CharacterCloseUp : Widget
     protected override void Prepare()
     {
         Node.Rotation = Maths.LookRotation(Aim - Eye);
-        Listen(screen.characterScreen, s => s.OnOpened += Begin, s => s.OnOpened -= Begin);
-        Listen(screen.characterScreen, s => s.OnClosed += End, s => s.OnClosed -= End);
+        Listen(screen.characterScreen.OnOpened, Begin);
+        Listen(screen.characterScreen.OnClosed, End);
     }
 
     protected override void Frame()

@@ -8,7 +8,7 @@ internal sealed class KeepsViewWidth : Component
     protected override void Created()
     {
         _halfHeight = MathF.Tan(Get<VirtualCamera>()!.FieldOfView * Maths.ToRadians / 2);
-        Listen(() => Screen.Resized += Fit, () => Screen.Resized -= Fit);
+        Listen(Screen.Resized, Fit);
         Fit();
     }
 

@@ -49,7 +49,7 @@ internal sealed class MenuIntro : Widget
             return;
         IsDue = false;
         (_sharpUntil, brain.Get<Camera>()!.SharpUntil) = (brain.Get<Camera>()!.SharpUntil, 0);
-        Listen(director, d => d.OnIntroEnded += Leave, d => d.OnIntroEnded -= Leave);
+        Listen(director.OnIntroEnded, Leave);
     }
 
     private void Leave()

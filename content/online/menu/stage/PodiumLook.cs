@@ -18,7 +18,7 @@ internal sealed class PodiumLook : Widget
     private float _chosen;
     private bool _isDressed;
 
-    protected override void Prepare() => Listen(podium, p => p.OnSkinShown += Puff, p => p.OnSkinShown -= Puff);
+    protected override void Prepare() => Listen(podium.OnSkinShown, Puff);
 
     protected override void Frame()
     {

@@ -33,8 +33,8 @@ public sealed class CityHallDropZone : PackTransferBay
     protected override void Created()
     {
         base.Created();
-        deliverButton?.Clicked += OnDeliverClicked;
-        panelButton?.Clicked += OnPanelClicked;
+        Listen(deliverButton?.Clicked, OnDeliverClicked);
+        Listen(panelButton?.Clicked, OnPanelClicked);
         if (!autoBillboard)
             return;
         PutUp(deliverButtonRoot);
@@ -49,7 +49,7 @@ public sealed class CityHallDropZone : PackTransferBay
         _deliverOffer = Offer(InteractionIcon.Give, OnDeliverClicked, priority: 1);
     }
 
-    protected override void Started() => Listen(City, c => c.OnStateChanged += InvalidateTexts, c => c.OnStateChanged -= InvalidateTexts);
+    protected override void Started() => Listen(City?.OnStateChanged, InvalidateTexts);
 
     /// <summary>The units and crates aboard that the active order still lacks.</summary>
     public static int CountDeliverable(VehicleCargo? cargo, out TradeGoodData? orderGood)

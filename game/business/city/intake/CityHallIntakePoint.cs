@@ -32,11 +32,7 @@ public sealed class CityHallIntakePoint : Interactable
     private static CityDevelopmentManager? City => CityDevelopmentManager.Instance;
     private static bool IsReady => Evaluate(LocalCarry, out _, out _) == HandsState.Ready;
 
-    protected override void Activated() =>
-        WhileActive.Listen(
-            () => LocalizationManager.OnLanguageChanged += InvalidatePrompt,
-            () => LocalizationManager.OnLanguageChanged -= InvalidatePrompt
-        );
+    protected override void Activated() => WhileActive.Listen(LocalizationManager.OnLanguageChanged, InvalidatePrompt);
 
     public static HandsState Evaluate(PlayerCarry? carry, out ResourceType type, out int units)
     {

@@ -46,7 +46,7 @@ public sealed class CityHallStack : Component
 
     protected override void Dismiss() => Sole<CityHallStack>.Dismiss(this);
 
-    protected override void Started() => Listen(City, c => c.OnOrderCompleted += Complete, c => c.OnOrderCompleted -= Complete);
+    protected override void Started() => Listen(City?.OnOrderCompleted, Complete);
 
     protected override void Frame()
     {

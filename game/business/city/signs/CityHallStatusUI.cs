@@ -15,8 +15,8 @@ public sealed class CityHallStatusUI : TradeStatusSign
     protected override void Started()
     {
         base.Started();
-        Listen(City, c => c.OnStateChanged += MarkDirty, c => c.OnStateChanged -= MarkDirty);
-        Listen(City, c => c.OnOrderCompleted += Announce, c => c.OnOrderCompleted -= Announce);
+        Listen(City?.OnStateChanged, MarkDirty);
+        Listen(City?.OnOrderCompleted, Announce);
     }
 
     protected override void Frame()

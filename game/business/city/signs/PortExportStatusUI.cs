@@ -17,7 +17,7 @@ public sealed class PortExportStatusUI : TradeStatusSign
     protected override void Started()
     {
         base.Started();
-        Listen(Port, p => p.OnStateChanged += MarkDirty, p => p.OnStateChanged -= MarkDirty);
+        Listen(Port?.OnStateChanged, MarkDirty);
     }
 
     protected override void RefreshLive()

@@ -10,8 +10,8 @@ public sealed class PortImportStatusUI : TradeStatusSign
     protected override void Started()
     {
         base.Started();
-        Listen(Port, p => p.OnStateChanged += MarkDirty, p => p.OnStateChanged -= MarkDirty);
-        Listen(City, c => c.OnStateChanged += MarkDirty, c => c.OnStateChanged -= MarkDirty);
+        Listen(Port?.OnStateChanged, MarkDirty);
+        Listen(City?.OnStateChanged, MarkDirty);
     }
 
     /// <summary>The good of the active order's first line, while that lacks units.</summary>

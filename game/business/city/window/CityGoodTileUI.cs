@@ -41,11 +41,14 @@ public sealed class CityGoodTileUI : Widget
     public TileState? State { get; private set; }
 
     protected override void Prepare() =>
-        button.Clicked += () =>
-        {
-            if (Good is { } good)
-                _onClick?.Invoke(good);
-        };
+        Listen(
+            button.Clicked,
+            () =>
+            {
+                if (Good is { } good)
+                    _onClick?.Invoke(good);
+            }
+        );
 
     public static bool IsOpen(TradeGoodData? good, PortTradeManager? mgr) =>
         good is not null && (good.isLocal ? good.IsLocalAvailable : mgr?.IsImportUnlocked(good) == true);

@@ -30,8 +30,8 @@ public sealed partial class CityHallPanelUI
 
     private void PrepareOrders()
     {
-        sleepPortButton.Clicked += GoToPort;
-        freeRerollButton.Clicked += RerollFree;
+        Listen(sleepPortButton.Clicked, GoToPort);
+        Listen(freeRerollButton.Clicked, RerollFree);
         adRerollButton.Bind(static () => City?.ApplyRerollFromAd(), null);
         foreach (var (index, card) in offerCards.Index())
             card.Bind(index, Accept);

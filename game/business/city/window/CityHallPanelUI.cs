@@ -31,17 +31,14 @@ public sealed partial class CityHallPanelUI : WindowPanel<CityHallPanelUI>, ICit
 
     protected override void Prepare()
     {
-        portButton.Clicked += GoToPort;
+        Listen(portButton.Clicked, GoToPort);
         PrepareOrders();
     }
 
     protected override void Started()
     {
-        Listen(City, c => c.OnCityLevelUp += OnLevelUp, c => c.OnCityLevelUp -= OnLevelUp);
-        Listen(
-            () => LocalizationManager.OnLanguageChanged += MarkTextsStale,
-            () => LocalizationManager.OnLanguageChanged -= MarkTextsStale
-        );
+        Listen(City?.OnCityLevelUp, OnLevelUp);
+        Listen(LocalizationManager.OnLanguageChanged, MarkTextsStale);
     }
 
     protected override void Frame()
@@ -101,12 +98,12 @@ public sealed partial class CityHallPanelUI : WindowPanel<CityHallPanelUI>, ICit
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(City, c => c.OnStateChanged += MarkDirty, c => c.OnStateChanged -= MarkDirty);
-        events.Listen(Port, p => p.OnStateChanged += MarkDirty, p => p.OnStateChanged -= MarkDirty);
-        events.Listen(ContractManager.Instance, c => c.OnOrdersChanged += MarkDirty, c => c.OnOrdersChanged -= MarkDirty);
-        events.Listen(ResourceWarehouse.Instance, w => w.OnResourceChanged += MarkDirty, w => w.OnResourceChanged -= MarkDirty);
-        events.Listen(MiniFactoryController.Instance, f => f.OnStateChanged += MarkDirty, f => f.OnStateChanged -= MarkDirty);
-        events.Listen(RecipeBookManager.Instance, b => b.OnRecipeLearned += MarkDirty, b => b.OnRecipeLearned -= MarkDirty);
+        events.Listen(City?.OnStateChanged, MarkDirty);
+        events.Listen(Port?.OnStateChanged, MarkDirty);
+        events.Listen(ContractManager.Instance?.OnOrdersChanged, MarkDirty);
+        events.Listen(ResourceWarehouse.Instance?.OnResourceChanged, MarkDirty);
+        events.Listen(MiniFactoryController.Instance?.OnStateChanged, MarkDirty);
+        events.Listen(RecipeBookManager.Instance?.OnRecipeLearned, MarkDirty);
     }
 
     private void MarkDirty() => _isDirty = true;

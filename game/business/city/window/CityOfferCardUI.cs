@@ -24,7 +24,7 @@ public sealed class CityOfferCardUI : Widget
     private Action<int>? _onAccept;
     private int _index;
 
-    protected override void Prepare() => acceptButton.Clicked += () => _onAccept?.Invoke(_index);
+    protected override void Prepare() => Listen(acceptButton.Clicked, () => _onAccept?.Invoke(_index));
 
     public void Bind(int index, Action<int> onAccept) => (_index, _onAccept) = (index, onAccept);
 

@@ -32,17 +32,17 @@ public sealed class ManagementBuildingCardUI : Widget
 
     protected override void Prepare()
     {
-        showOnMapButton.Clicked += OnShowOnMapClicked;
-        upgradeButton.Clicked += OnUpgradeClicked;
+        Listen(showOnMapButton.Clicked, OnShowOnMapClicked);
+        Listen(upgradeButton.Clicked, OnUpgradeClicked);
     }
 
     protected override void Activated()
     {
         var (construction, levels) = (ConstructionManager.Instance, BuildingLevelManager.Instance);
-        WhileActive.Listen(construction, c => c.OnConstructionStarted += SlotChanged, c => c.OnConstructionStarted -= SlotChanged);
-        WhileActive.Listen(construction, c => c.OnConstructionCompleted += SlotChanged, c => c.OnConstructionCompleted -= SlotChanged);
-        WhileActive.Listen(levels, l => l.OnHouseLevelChanged += HouseChanged, l => l.OnHouseLevelChanged -= HouseChanged);
-        WhileActive.Listen(levels, l => l.OnBuildingLevelChanged += LevelChanged, l => l.OnBuildingLevelChanged -= LevelChanged);
+        WhileActive.Listen(construction?.OnConstructionStarted, SlotChanged);
+        WhileActive.Listen(construction?.OnConstructionCompleted, SlotChanged);
+        WhileActive.Listen(levels?.OnHouseLevelChanged, HouseChanged);
+        WhileActive.Listen(levels?.OnBuildingLevelChanged, LevelChanged);
     }
 
     protected override void Frame()

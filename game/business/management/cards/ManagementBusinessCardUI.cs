@@ -26,9 +26,9 @@ public sealed class ManagementBusinessCardUI : Widget
 
     private static GasStationBusinessManager? Station => GasStationBusinessManager.Instance;
 
-    protected override void Prepare() => actionButton.Clicked += OnActionClicked;
+    protected override void Prepare() => Listen(actionButton.Clicked, OnActionClicked);
 
-    protected override void Activated() => WhileActive.Listen(Station, s => s.OnStateChanged += Refresh, s => s.OnStateChanged -= Refresh);
+    protected override void Activated() => WhileActive.Listen(Station?.OnStateChanged, Refresh);
 
     protected override void Frame()
     {

@@ -10,12 +10,12 @@ public sealed class ManagementGarageCardUI : Widget
     public Button buySlotButton = null!;
     public CostChipsRowUI buySlotCostChips = null!;
 
-    protected override void Prepare() => buySlotButton.Clicked += OnBuySlotClicked;
+    protected override void Prepare() => Listen(buySlotButton.Clicked, OnBuySlotClicked);
 
     protected override void Activated()
     {
-        WhileActive.Listen(GarageManager.Instance, g => g.OnSlotPurchased += Changed, g => g.OnSlotPurchased -= Changed);
-        WhileActive.Listen(BuildingLevelManager.Instance, l => l.OnHouseLevelChanged += Changed, l => l.OnHouseLevelChanged -= Changed);
+        WhileActive.Listen(GarageManager.Instance?.OnSlotPurchased, Changed);
+        WhileActive.Listen(BuildingLevelManager.Instance?.OnHouseLevelChanged, Changed);
         Refresh();
     }
 

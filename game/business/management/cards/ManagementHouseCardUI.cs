@@ -10,11 +10,11 @@ public sealed class ManagementHouseCardUI : Widget
     public Button upgradeButton = null!;
     public CostChipsRowUI upgradeCostChips = null!;
 
-    protected override void Prepare() => upgradeButton.Clicked += OnUpgradeClicked;
+    protected override void Prepare() => Listen(upgradeButton.Clicked, OnUpgradeClicked);
 
     protected override void Activated()
     {
-        WhileActive.Listen(BuildingLevelManager.Instance, l => l.OnHouseLevelChanged += Changed, l => l.OnHouseLevelChanged -= Changed);
+        WhileActive.Listen(BuildingLevelManager.Instance?.OnHouseLevelChanged, Changed);
         Refresh();
     }
 

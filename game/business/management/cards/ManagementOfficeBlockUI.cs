@@ -21,13 +21,13 @@ public sealed class ManagementOfficeBlockUI : Widget
     private Shown<(int, int)> _shownSeats;
     private Shown<(bool, bool, int)> _shownOffer;
 
-    protected override void Prepare() => buySeatButton.Clicked += static () => SeatSale.TryBuy();
+    protected override void Prepare() => Listen(buySeatButton.Clicked, static () => SeatSale.TryBuy());
 
     // The office tells of a bought seat by this event too.
     protected override void Activated()
     {
-        WhileActive.Listen(OfficeManager.Instance, o => o.OnSlotsChanged += SeatsChanged, o => o.OnSlotsChanged -= SeatsChanged);
-        WhileActive.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += MoneyChanged, w => w.OnMoneyChanged -= MoneyChanged);
+        WhileActive.Listen(OfficeManager.Instance?.OnSlotsChanged, SeatsChanged);
+        WhileActive.Listen(PlayerWallet.Instance?.OnMoneyChanged, MoneyChanged);
     }
 
     public void Refresh(bool force)

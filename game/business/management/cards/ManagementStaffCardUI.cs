@@ -44,10 +44,10 @@ public sealed class ManagementStaffCardUI : Widget
 
     protected override void Prepare()
     {
-        emptyButton.Clicked += () => _emptyAction?.Invoke();
-        openButton.Clicked += () => WithStaff(_onOpen);
-        assignVehicleButton.Clicked += () => WithStaff(_onAssignVehicle);
-        fireButton?.Clicked += () => WithStaff(Fire);
+        Listen(emptyButton.Clicked, () => _emptyAction?.Invoke());
+        Listen(openButton.Clicked, () => WithStaff(_onOpen));
+        Listen(assignVehicleButton.Clicked, () => WithStaff(_onAssignVehicle));
+        Listen(fireButton?.Clicked, () => WithStaff(Fire));
     }
 
     protected override void Frame()

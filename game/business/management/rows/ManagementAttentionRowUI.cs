@@ -10,7 +10,7 @@ public sealed class ManagementAttentionRowUI : Widget
 
     private Action? _onAction;
 
-    protected override void Prepare() => actionButton.Clicked += () => _onAction?.Invoke();
+    protected override void Prepare() => Listen(actionButton.Clicked, () => _onAction?.Invoke());
 
     public void Setup(Color accent, string title, string detail, string actionLabel, Action? onAction)
     {

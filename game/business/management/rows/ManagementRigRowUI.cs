@@ -38,10 +38,10 @@ public sealed partial class ManagementRigRowUI : ManagementRowUI
 
     protected override void Prepare()
     {
-        toggleButton.Clicked += () => Act(OnToggleClicked);
-        buyFuelButton.Clicked += () => Act(OnBuyFuelClicked);
-        repairButton.Clicked += () => Act(OnRepairClicked);
-        sendToWarehouseButton.Clicked += () => Act(OnSendToWarehouseClicked);
+        Listen(toggleButton.Clicked, () => Act(OnToggleClicked));
+        Listen(buyFuelButton.Clicked, () => Act(OnBuyFuelClicked));
+        Listen(repairButton.Clicked, () => Act(OnRepairClicked));
+        Listen(sendToWarehouseButton.Clicked, () => Act(OnSendToWarehouseClicked));
     }
 
     public void Setup(OilRigController rig, bool canRemoteControl, float fuelPackLiters, int pricePerLiter)

@@ -25,7 +25,7 @@ public sealed class ManagementStaffRowUI : Widget
 
     private StaffData? _staff;
 
-    protected override void Prepare() => fireButton.Clicked += () => StaffManager.Instance?.FireStaff(_staff);
+    protected override void Prepare() => Listen(fireButton.Clicked, () => StaffManager.Instance?.FireStaff(_staff));
 
     public void Setup(StaffData staff)
     {

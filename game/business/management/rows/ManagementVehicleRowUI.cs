@@ -39,10 +39,10 @@ public sealed partial class ManagementVehicleRowUI : ManagementRowUI
 
     protected override void Prepare()
     {
-        assignDriverButton.Clicked += OnAssignDriverClicked;
-        unassignDriverButton.Clicked += OnUnassignDriverClicked;
-        refuelButton.Clicked += OnRefuelClicked;
-        repairButton.Clicked += OnRepairClicked;
+        Listen(assignDriverButton.Clicked, OnAssignDriverClicked);
+        Listen(unassignDriverButton.Clicked, OnUnassignDriverClicked);
+        Listen(refuelButton.Clicked, OnRefuelClicked);
+        Listen(repairButton.Clicked, OnRepairClicked);
     }
 
     public void Setup(Node vehicle, DriverPickerPopupUI? picker = null, bool canRemoteControl = true)

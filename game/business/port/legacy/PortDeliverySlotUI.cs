@@ -21,9 +21,9 @@ public sealed class PortDeliverySlotUI : Widget
 
     protected override void Prepare()
     {
-        unlockButton.Clicked += static () => PortManager.Instance?.RequestUnlockSecondSlot();
-        speedUpButton.Clicked += () => PortManager.Instance?.RequestSpeedUp(_slotIndex);
-        claimButton.Clicked += Claim;
+        Listen(unlockButton.Clicked, static () => PortManager.Instance?.RequestUnlockSecondSlot());
+        Listen(speedUpButton.Clicked, () => PortManager.Instance?.RequestSpeedUp(_slotIndex));
+        Listen(claimButton.Clicked, Claim);
         adSkipButton.Bind(() => PortManager.Instance?.ApplyAdSkip(_slotIndex), null);
     }
 

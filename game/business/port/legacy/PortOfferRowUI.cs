@@ -12,7 +12,7 @@ public sealed class PortOfferRowUI : Widget
     private PortOfferData? _offer;
     private Action<PortOfferData>? _onOrder;
 
-    protected override void Prepare() => orderButton.Clicked += () => _onOrder?.Invoke(_offer!);
+    protected override void Prepare() => Listen(orderButton.Clicked, () => _onOrder?.Invoke(_offer!));
 
     public void Setup(PortOfferData offer, Action<PortOfferData> onOrder)
     {

@@ -22,14 +22,14 @@ public sealed class PortPanelUI : WindowPanel<PortPanelUI>
 
     protected override void Prepare()
     {
-        feeButton.Clicked += PayFee;
-        tradeButton.Clicked += GoToDispatcher;
+        Listen(feeButton.Clicked, PayFee);
+        Listen(tradeButton.Clicked, GoToDispatcher);
     }
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(PortManager.Instance, p => p.OnStateChanged += RefreshAll, p => p.OnStateChanged -= RefreshAll);
-        events.Listen(ContractManager.Instance, c => c.OnOrdersChanged += OnOrdersChanged, c => c.OnOrdersChanged -= OnOrdersChanged);
+        events.Listen(PortManager.Instance?.OnStateChanged, RefreshAll);
+        events.Listen(ContractManager.Instance?.OnOrdersChanged, OnOrdersChanged);
     }
 
     protected override void Frame()

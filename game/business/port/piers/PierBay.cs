@@ -21,7 +21,7 @@ public abstract class PierBay : PackTransferBay
         PutUp(panelRoot);
     }
 
-    protected override void Started() => Listen(Port, p => p.OnStateChanged += MarkDirty, p => p.OnStateChanged -= MarkDirty);
+    protected override void Started() => Listen(Port?.OnStateChanged, MarkDirty);
 
     /// <summary>A run goes on for its vehicle, wherever the player turns meanwhile.</summary>
     protected override Node? Choose(VehiclesInZone waiting) => IsTransferring ? waiting.NextAfter(Vehicle) : waiting.OfThePlayer();

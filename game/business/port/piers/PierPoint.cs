@@ -24,10 +24,7 @@ public abstract class PierPoint<TShown> : Interactable
     protected override void Activated()
     {
         InvalidatePrompt();
-        WhileActive.Listen(
-            () => LocalizationManager.OnLanguageChanged += InvalidatePrompt,
-            () => LocalizationManager.OnLanguageChanged -= InvalidatePrompt
-        );
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, InvalidatePrompt);
     }
 
     protected abstract string BuildPrompt(TShown shown);

@@ -10,9 +10,9 @@ public sealed class PortExportBerth : PortBerth<PortExportBerth, PortExportPad>
 
     protected override void Subscribe(PortTradeManager port)
     {
-        WhileActive.Listen(port, p => p.OnShipSent += HandleShipSent, p => p.OnShipSent -= HandleShipSent);
-        WhileActive.Listen(port, p => p.OnShipReturned += HandleShipReturned, p => p.OnShipReturned -= HandleShipReturned);
-        WhileActive.Listen(port, p => p.OnStateChanged += SyncShipToState, p => p.OnStateChanged -= SyncShipToState);
+        WhileActive.Listen(port.OnShipSent, HandleShipSent);
+        WhileActive.Listen(port.OnShipReturned, HandleShipReturned);
+        WhileActive.Listen(port.OnStateChanged, SyncShipToState);
         SyncShipToState();
     }
 

@@ -23,7 +23,7 @@ public sealed class PortExportIntakeZone : PierBay
         base.Created();
         berth ??= Node.GetInParents<PortExportBerth>();
         _whileTankIsHere = NewSubscriptions();
-        unloadButton.Clicked += OnUnloadClicked;
+        Listen(unloadButton.Clicked, OnUnloadClicked);
     }
 
     protected override void Activated()
@@ -52,7 +52,7 @@ public sealed class PortExportIntakeZone : PierBay
         base.VehicleChanged();
         _tank = Vehicle?.GetInChildren<VehicleOilTank>();
         _whileTankIsHere.LeaveAll();
-        _whileTankIsHere.Listen(_tank, t => t.OnChanged += OnTankChanged, t => t.OnChanged -= OnTankChanged);
+        _whileTankIsHere.Listen(_tank?.OnChanged, OnTankChanged);
     }
 
     protected override void Refresh(PortTradeManager port)

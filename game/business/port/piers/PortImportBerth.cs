@@ -15,7 +15,7 @@ public sealed class PortImportBerth : PortBerth<PortImportBerth, PortImportPad>
 
     protected override void Created() => FindParts("товар на причале не виден", "груз появится без судна");
 
-    protected override void Activated() => WhileActive.Listen(Ship, s => s.Docked += HandleDocked, s => s.Docked -= HandleDocked);
+    protected override void Activated() => WhileActive.Listen(Ship?.Docked, HandleDocked);
 
     protected override void Frame()
     {
@@ -36,8 +36,8 @@ public sealed class PortImportBerth : PortBerth<PortImportBerth, PortImportPad>
 
     protected override void Subscribe(PortTradeManager port)
     {
-        WhileActive.Listen(port, p => p.OnImportArrived += HandleImportArrived, p => p.OnImportArrived -= HandleImportArrived);
-        WhileActive.Listen(port, p => p.OnStateChanged += HandleStateChanged, p => p.OnStateChanged -= HandleStateChanged);
+        WhileActive.Listen(port.OnImportArrived, HandleImportArrived);
+        WhileActive.Listen(port.OnStateChanged, HandleStateChanged);
         HandleStateChanged();
     }
 

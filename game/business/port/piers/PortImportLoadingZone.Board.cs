@@ -47,7 +47,7 @@ public sealed partial class PortImportLoadingZone
             var node = buttonTemplate.Node.Copy(buttonTemplate.Node.Parent);
             (node.Name, node.SiblingIndex) = ("Button_" + good.goodId, returnButton.Node.SiblingIndex);
             var button = node.Get<Button>()!;
-            button.Clicked += () => OnLoadClicked(good);
+            Listen(button.Clicked, () => OnLoadClicked(good));
             _buttons.Add(new(good, button, node.GetInChildren<Label>(evenInactive: true)!));
         }
     }

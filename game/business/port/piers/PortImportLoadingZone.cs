@@ -26,7 +26,7 @@ public sealed partial class PortImportLoadingZone : PierBay
         base.Created();
         berth ??= Node.GetInParents<PortImportBerth>();
         buttonTemplate.Node.IsActive = false;
-        returnButton.Clicked += OnReturnClicked;
+        Listen(returnButton.Clicked, OnReturnClicked);
     }
 
     protected override void Activated()
@@ -40,7 +40,7 @@ public sealed partial class PortImportLoadingZone : PierBay
     protected override void Started()
     {
         base.Started();
-        Listen(CityDevelopmentManager.Instance, c => c.OnStateChanged += MarkDirty, c => c.OnStateChanged -= MarkDirty);
+        Listen(CityDevelopmentManager.Instance?.OnStateChanged, MarkDirty);
     }
 
     public void OnLoadOfferClicked() => OnLoadClicked(IsLoading ? _cascadeGood : _offerGood);

@@ -32,10 +32,7 @@ public sealed class PortImportPad : PortPad
 
     protected override void Activated()
     {
-        WhileActive.Listen(
-            () => HarvestPackInteractable.OnPackPickedUp += OnPackPickedUp,
-            () => HarvestPackInteractable.OnPackPickedUp -= OnPackPickedUp
-        );
+        WhileActive.Listen(HarvestPackInteractable.OnPackPickedUp, OnPackPickedUp);
         MarkDirty();
     }
 
@@ -44,7 +41,7 @@ public sealed class PortImportPad : PortPad
         if (PortTradeManager.Instance is not { } port)
             return;
         if (!_isSubscribed)
-            WhileActive.Listen(port, p => p.OnStateChanged += MarkDirty, p => p.OnStateChanged -= MarkDirty);
+            WhileActive.Listen(port.OnStateChanged, MarkDirty);
         _isSubscribed = true;
         if ((_pollTimer += Time.RealDelta) >= PollSeconds)
             PollTaken();

@@ -45,7 +45,7 @@ public sealed class PortShip : Component
     private Routine? _motion;
     private List<ModelRenderer>? _renderers;
 
-    public event Action? Docked;
+    public Signal Docked { get; } = new();
 
     public bool IsAtBerth => _state == State.AtBerth;
     public bool IsAtSea => _state == State.AtSea;

@@ -56,7 +56,7 @@ public sealed partial class PortCityCardUI : Widget
     public bool HasTimer { get; private set; }
     public CardAction Action { get; private set; }
 
-    protected override void Prepare() => actionButton.Clicked += OnActionClicked;
+    protected override void Prepare() => Listen(actionButton.Clicked, OnActionClicked);
 
     public void Init(ICityOrderCardHost host) => _host = host;
 

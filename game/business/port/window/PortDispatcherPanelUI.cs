@@ -37,37 +37,26 @@ public sealed partial class PortDispatcherPanelUI : WindowPanel<PortDispatcherPa
 
     protected override void Prepare()
     {
-        cityHallButton.Clicked += OpenCityHall;
-        feeButton.Clicked += OnFeeClicked;
+        Listen(cityHallButton.Clicked, OpenCityHall);
+        Listen(feeButton.Clicked, OnFeeClicked);
         shipCard.Init(this);
         cityCard.Init(this);
         for (var i = 0; i < importSlots.Length; i++)
             importSlots[i].Init(i);
-        Listen(
-            () => LocalizationManager.OnLanguageChanged += OnLanguageChanged,
-            () => LocalizationManager.OnLanguageChanged -= OnLanguageChanged
-        );
+        Listen(LocalizationManager.OnLanguageChanged, OnLanguageChanged);
     }
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(PortTradeManager.Instance, p => p.OnStateChanged += MarkDirty, p => p.OnStateChanged -= MarkDirty);
-        events.Listen(PortManager.Instance, p => p.OnStateChanged += MarkDirty, p => p.OnStateChanged -= MarkDirty);
-        events.Listen(CityDevelopmentManager.Instance, c => c.OnStateChanged += MarkDirty, c => c.OnStateChanged -= MarkDirty);
-        events.Listen(ContractManager.Instance, c => c.OnOrdersChanged += OnOrdersChanged, c => c.OnOrdersChanged -= OnOrdersChanged);
-        events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += OnMoneyChanged, w => w.OnMoneyChanged -= OnMoneyChanged);
-        events.Listen(
-            ResourceWarehouse.Instance,
-            w => w.OnResourceChanged += OnResourceChanged,
-            w => w.OnResourceChanged -= OnResourceChanged
-        );
-        events.Listen(OilPriceManager.Instance, o => o.OnPriceChanged += OnOilPriceChanged, o => o.OnPriceChanged -= OnOilPriceChanged);
-        events.Listen(
-            OilPriceManager.Instance,
-            o => o.OnHighDemandChanged += OnOilDemandChanged,
-            o => o.OnHighDemandChanged -= OnOilDemandChanged
-        );
-        events.Listen(MiniFactoryController.Instance, f => f.OnStateChanged += MarkDirty, f => f.OnStateChanged -= MarkDirty);
+        events.Listen(PortTradeManager.Instance?.OnStateChanged, MarkDirty);
+        events.Listen(PortManager.Instance?.OnStateChanged, MarkDirty);
+        events.Listen(CityDevelopmentManager.Instance?.OnStateChanged, MarkDirty);
+        events.Listen(ContractManager.Instance?.OnOrdersChanged, OnOrdersChanged);
+        events.Listen(PlayerWallet.Instance?.OnMoneyChanged, OnMoneyChanged);
+        events.Listen(ResourceWarehouse.Instance?.OnResourceChanged, OnResourceChanged);
+        events.Listen(OilPriceManager.Instance?.OnPriceChanged, OnOilPriceChanged);
+        events.Listen(OilPriceManager.Instance?.OnHighDemandChanged, OnOilDemandChanged);
+        events.Listen(MiniFactoryController.Instance?.OnStateChanged, MarkDirty);
     }
 
     protected override void Frame()

@@ -20,7 +20,7 @@ public sealed class PortImportRowUI : PortGoodRowUI
 
     public TradeGoodData? Good { get; private set; }
 
-    protected override void Prepare() => orderButton.Clicked += OnOrderClicked;
+    protected override void Prepare() => Listen(orderButton.Clicked, OnOrderClicked);
 
     public void Bind(TradeGoodData good, Action<TradeGoodData> onOrder)
     {

@@ -25,8 +25,8 @@ public sealed class PortImportSlotUI : Widget
 
     protected override void Prepare()
     {
-        unlockButton.Clicked += static () => PortTradeManager.Instance?.RequestUnlockSecondSlot();
-        speedUpButton.Clicked += () => PortTradeManager.Instance?.RequestImportSpeedUp(_slotIndex);
+        Listen(unlockButton.Clicked, static () => PortTradeManager.Instance?.RequestUnlockSecondSlot());
+        Listen(speedUpButton.Clicked, () => PortTradeManager.Instance?.RequestImportSpeedUp(_slotIndex));
         PortUI.BindAdSkip(adSkipButton, port => port.ApplyImportAdSkip(_slotIndex));
     }
 

@@ -46,8 +46,8 @@ public sealed class PortShipCardUI : Widget
 
     protected override void Prepare()
     {
-        actionButton.Clicked += () => _host?.MarkAndClose(PortExportBerth.Instance?.MarkerTarget);
-        speedUpButton.Clicked += static () => PortTradeManager.Instance?.RequestTankerSpeedUp();
+        Listen(actionButton.Clicked, () => _host?.MarkAndClose(PortExportBerth.Instance?.MarkerTarget));
+        Listen(speedUpButton.Clicked, static () => PortTradeManager.Instance?.RequestTankerSpeedUp());
         PortUI.BindAdSkip(adSkipButton, static port => port.ApplyTankerAdSkip());
     }
 

@@ -24,7 +24,7 @@ public sealed class RegionMiniWidgetUI : Widget
     protected override void Prepare()
     {
         widgetRoot.IsActive = false;
-        clickButton.Clicked += OnClicked;
+        Listen(clickButton.Clicked, OnClicked);
     }
 
     protected override void Started()
@@ -34,10 +34,10 @@ public sealed class RegionMiniWidgetUI : Widget
             Node.IsActive = false;
             return;
         }
-        Listen(Goal, g => g.OnProgressChanged += RefreshBars, g => g.OnProgressChanged -= RefreshBars);
-        Listen(Goal, g => g.OnOnlinePlayersChanged += RefreshDot, g => g.OnOnlinePlayersChanged -= RefreshDot);
-        Listen(Goal, g => g.OnPhaseChanged += RefreshAll, g => g.OnPhaseChanged -= RefreshAll);
-        Listen(() => LocalizationManager.OnLanguageChanged += RefreshAll, () => LocalizationManager.OnLanguageChanged -= RefreshAll);
+        Listen(Goal?.OnProgressChanged, RefreshBars);
+        Listen(Goal?.OnOnlinePlayersChanged, RefreshDot);
+        Listen(Goal?.OnPhaseChanged, RefreshAll);
+        Listen(LocalizationManager.OnLanguageChanged, RefreshAll);
         RefreshAll();
     }
 

@@ -26,8 +26,7 @@ public sealed class RegionTierAchievedToastUI : Widget
         (canvasGroup.Alpha, canvasGroup.CatchesTaps, canvasGroup.IsInteractable) = (0, false, false);
     }
 
-    protected override void Started() =>
-        Listen(RegionProgressManager.Instance, g => g.OnTierAchieved += Enqueue, g => g.OnTierAchieved -= Enqueue);
+    protected override void Started() => Listen(RegionProgressManager.Instance?.OnTierAchieved, Enqueue);
 
     /// <summary>Without the gems for a high rank.</summary>
     public static string BuildRewardDescription(RegionTierConfig tier) =>

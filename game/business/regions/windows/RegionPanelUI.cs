@@ -81,14 +81,14 @@ public sealed class RegionPanelUI : WindowPanel<RegionPanelUI>
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(_manager, m => m.OnProgressChanged += HandleProgress, m => m.OnProgressChanged -= HandleProgress);
-        events.Listen(_manager, m => m.OnPlayerContributionChanged += RefreshPlayer, m => m.OnPlayerContributionChanged -= RefreshPlayer);
-        events.Listen(_manager, m => m.OnOnlinePlayersChanged += RefreshOnlineCount, m => m.OnOnlinePlayersChanged -= RefreshOnlineCount);
-        events.Listen(_manager, m => m.OnPhaseChanged += RefreshPhase, m => m.OnPhaseChanged -= RefreshPhase);
-        events.Listen(_manager, m => m.OnTierAchieved += HandleTier, m => m.OnTierAchieved -= HandleTier);
-        events.Listen(_manager, m => m.OnActivityAdded += HandleActivity, m => m.OnActivityAdded -= HandleActivity);
-        events.Listen(_manager, m => m.OnCycleStarted += RefreshAll, m => m.OnCycleStarted -= RefreshAll);
-        events.Listen(() => LocalizationManager.OnLanguageChanged += RefreshAll, () => LocalizationManager.OnLanguageChanged -= RefreshAll);
+        events.Listen(_manager.OnProgressChanged, HandleProgress);
+        events.Listen(_manager.OnPlayerContributionChanged, RefreshPlayer);
+        events.Listen(_manager.OnOnlinePlayersChanged, RefreshOnlineCount);
+        events.Listen(_manager.OnPhaseChanged, RefreshPhase);
+        events.Listen(_manager.OnTierAchieved, HandleTier);
+        events.Listen(_manager.OnActivityAdded, HandleActivity);
+        events.Listen(_manager.OnCycleStarted, RefreshAll);
+        events.Listen(LocalizationManager.OnLanguageChanged, RefreshAll);
     }
 
     private void HandleProgress(long current, long goal) => RefreshMainBar(counts: true);

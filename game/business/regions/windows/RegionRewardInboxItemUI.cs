@@ -18,7 +18,7 @@ public sealed class RegionRewardInboxItemUI : Widget
     private int _inboxIndex;
     private Action<int>? _onClaim;
 
-    protected override void Prepare() => claimButton.Clicked += () => _onClaim?.Invoke(_inboxIndex);
+    protected override void Prepare() => Listen(claimButton.Clicked, () => _onClaim?.Invoke(_inboxIndex));
 
     public static string BuildRewardSummary(RegionRewardInboxItem item) =>
         RegionTexts.Reward(item.rewardMoney, item.rewardGems, item.rewardXp) ?? "—";

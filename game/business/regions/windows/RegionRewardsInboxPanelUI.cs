@@ -15,7 +15,7 @@ public sealed class RegionRewardsInboxPanelUI : WindowPanel<RegionRewardsInboxPa
 
     protected override WindowFade Fade => new(0.25f, 0.2f);
 
-    protected override void Prepare() => claimAllButton.Clicked += () => _manager.ClaimAllRewards();
+    protected override void Prepare() => Listen(claimAllButton.Clicked, () => _manager.ClaimAllRewards());
 
     public void Open()
     {
@@ -36,8 +36,8 @@ public sealed class RegionRewardsInboxPanelUI : WindowPanel<RegionRewardsInboxPa
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(_manager, m => m.OnRewardEarned += HandleEarned, m => m.OnRewardEarned -= HandleEarned);
-        events.Listen(_manager, m => m.OnRewardClaimed += HandleClaimed, m => m.OnRewardClaimed -= HandleClaimed);
+        events.Listen(_manager.OnRewardEarned, HandleEarned);
+        events.Listen(_manager.OnRewardClaimed, HandleClaimed);
     }
 
     private void HandleEarned(RegionRewardInboxItem item) => Refresh();

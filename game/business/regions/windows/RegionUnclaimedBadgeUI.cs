@@ -11,15 +11,15 @@ public sealed class RegionUnclaimedBadgeUI : Widget
     public int displayCap = 9;
     public string overflowFormat = "{0}+";
 
-    protected override void Prepare() => clickButton.Clicked += OpenInbox;
+    protected override void Prepare() => Listen(clickButton.Clicked, OpenInbox);
 
     protected override void Started()
     {
         var goal = RegionProgressManager.Instance;
-        Listen(goal, g => g.OnRewardEarned += Recount, g => g.OnRewardEarned -= Recount);
-        Listen(goal, g => g.OnRewardClaimed += Recount, g => g.OnRewardClaimed -= Recount);
+        Listen(goal?.OnRewardEarned, Recount);
+        Listen(goal?.OnRewardClaimed, Recount);
         // Also after a load, and when a cycle begins.
-        Listen(goal, g => g.OnPhaseChanged += Recount, g => g.OnPhaseChanged -= Recount);
+        Listen(goal?.OnPhaseChanged, Recount);
         Recount(goal);
     }
 

@@ -14,8 +14,8 @@ public sealed class ConsumeHoldButtonUI : ConsumeWidget, IHearsPress
 
     protected override void Prepare()
     {
-        keys.Pressed += Press;
-        keys.Released += Release;
+        Listen(keys.Pressed, Press);
+        Listen(keys.Released, Release);
     }
 
     void IHearsPress.Pressed(PointerEvent pointer) => Press();
@@ -23,7 +23,7 @@ public sealed class ConsumeHoldButtonUI : ConsumeWidget, IHearsPress
     void IHearsPress.Released(PointerEvent pointer) => Release();
 
     protected override void Follow(PlayerConsumeAnimator consume, Subscriptions events) =>
-        events.Listen(consume, c => c.OnHoldChanged += HoldChanged, c => c.OnHoldChanged -= HoldChanged);
+        events.Listen(consume.OnHoldChanged, HoldChanged);
 
     protected override void ShowUse(PlayerConsumeAnimator consume)
     {

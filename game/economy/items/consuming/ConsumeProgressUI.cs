@@ -28,10 +28,10 @@ public sealed class ConsumeProgressUI : ConsumeWidget
 
     protected override void Follow(PlayerConsumeAnimator consume, Subscriptions events)
     {
-        events.Listen(consume, c => c.OnTimingChanged += FillWithin, c => c.OnTimingChanged -= FillWithin);
-        events.Listen(consume, c => c.OnFinished += Finished, c => c.OnFinished -= Finished);
-        events.Listen(consume, c => c.OnPreviewPausedChanged += Pause, c => c.OnPreviewPausedChanged -= Pause);
-        events.Listen(consume, c => c.OnHoldChanged += Tint, c => c.OnHoldChanged -= Tint);
+        events.Listen(consume.OnTimingChanged, FillWithin);
+        events.Listen(consume.OnFinished, Finished);
+        events.Listen(consume.OnPreviewPausedChanged, Pause);
+        events.Listen(consume.OnHoldChanged, Tint);
     }
 
     protected override void ShowUse(PlayerConsumeAnimator consume)

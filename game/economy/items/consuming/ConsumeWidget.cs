@@ -13,7 +13,7 @@ public abstract class ConsumeWidget : Widget
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => PlayerConsumeAnimator.LocalChanged += Bind, () => PlayerConsumeAnimator.LocalChanged -= Bind);
+        WhileActive.Listen(PlayerConsumeAnimator.LocalChanged, Bind);
         Bind(PlayerConsumeAnimator.Local);
     }
 
@@ -26,8 +26,8 @@ public abstract class ConsumeWidget : Widget
         _consume = consume;
         if (consume is null)
             return;
-        WhileBound.Listen(consume, c => c.OnStarted += Began, c => c.OnStarted -= Began);
-        WhileBound.Listen(consume, c => c.OnStopped += UseStopped, c => c.OnStopped -= UseStopped);
+        WhileBound.Listen(consume.OnStarted, Began);
+        WhileBound.Listen(consume.OnStopped, UseStopped);
         Follow(consume, WhileBound);
         if (consume.IsPlaying)
             ShowUse(consume);

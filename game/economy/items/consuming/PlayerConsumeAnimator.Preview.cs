@@ -5,7 +5,7 @@ public sealed partial class PlayerConsumeAnimator
 {
     private float _speedBeforePause = 1;
 
-    public event Action<bool>? OnPreviewPausedChanged;
+    public Signal<bool> OnPreviewPausedChanged { get; } = new();
 
     public bool IsPreviewPaused { get; private set; }
     public float PreviewLoopTime => PreviewStateTime(startClip: false);

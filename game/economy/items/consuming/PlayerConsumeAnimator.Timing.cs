@@ -18,7 +18,7 @@ public sealed partial class PlayerConsumeAnimator
     private float _loopBase;
 
     /// <summary>With the seconds that are left at the present rate.</summary>
-    public event Action<float>? OnTimingChanged;
+    public Signal<float> OnTimingChanged { get; } = new();
 
     public float Elapsed => IsPlaying ? (float)(Time.Now - _startedAt) : 0;
     public float CurrentRate => IsHolding ? ActiveProfile?.HoldRate ?? 1 : 1;

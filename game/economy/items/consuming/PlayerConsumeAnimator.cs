@@ -27,13 +27,13 @@ public sealed partial class PlayerConsumeAnimator : Component
     private PendingUse? _pending;
     private PlayerCarry? _carry;
 
-    public static event Action<PlayerConsumeAnimator?>? LocalChanged;
-    public event Action<ItemUseAnimation>? OnStarted;
-    public event Action<bool>? OnHoldChanged;
+    public static Signal<PlayerConsumeAnimator?> LocalChanged { get; } = new();
+    public Signal<ItemUseAnimation> OnStarted { get; } = new();
+    public Signal<bool> OnHoldChanged { get; } = new();
 
     /// <summary>With the seconds that it took. A use that was broken off only stops.</summary>
-    public event Action<ItemUseAnimation, ItemData?, float>? OnFinished;
-    public event Action? OnStopped;
+    public Signal<ItemUseAnimation, ItemData?, float> OnFinished { get; } = new();
+    public Signal OnStopped { get; } = new();
 
     public static PlayerConsumeAnimator? Local => s_local.Live;
     public ConsumeAnimationLibrary? Library => library ?? ConsumeAnimationLibrary.Instance;
@@ -58,7 +58,7 @@ public sealed partial class PlayerConsumeAnimator : Component
     private sealed record PendingUse(ItemData Item, Action<ItemData, float>? Finished, Action<ItemData>? Cancelled);
 
     [AtStart(StartStage.Earliest)]
-    private static void ResetStatics() => (s_local, LocalChanged) = (null, null);
+    private static void ResetStatics() => s_local = null;
 
     protected override void Created()
     {
@@ -74,8 +74,8 @@ public sealed partial class PlayerConsumeAnimator : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => EmoteController.OnEmoteStarted += GiveWay, () => EmoteController.OnEmoteStarted -= GiveWay);
-        WhileActive.Listen(Get<CharacterSkinController>(), s => s.OnModelChanged += GoOn, s => s.OnModelChanged -= GoOn);
+        WhileActive.Listen(EmoteController.OnEmoteStarted, GiveWay);
+        WhileActive.Listen(Get<CharacterSkinController>()?.OnModelChanged, GoOn);
 
         void GiveWay(string emoteId) => Stop();
         void GoOn(string skinId) => GoOnWithNewFigure();

@@ -11,7 +11,7 @@ public sealed class InventoryHudButton : Widget
 
     private bool _subscribed;
 
-    protected override void Prepare() => button.Clicked += Press;
+    protected override void Prepare() => Listen(button.Clicked, Press);
 
     protected override void Activated() => Run(RedrawNowAndThen());
 
@@ -45,7 +45,7 @@ public sealed class InventoryHudButton : Widget
     {
         var bag = PlayerInventory.Instance;
         if (!_subscribed)
-            WhileActive.Listen(bag, b => b.OnInventoryChanged += Redraw, b => b.OnInventoryChanged -= Redraw);
+            WhileActive.Listen(bag?.OnInventoryChanged, Redraw);
         _subscribed = bag is not null;
         button.Node.IsActive = bag is not null && PlayerInventoryPanelUI.Instance is not null;
         var used = bag?.UsedSlotCount ?? 0;

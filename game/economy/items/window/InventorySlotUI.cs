@@ -23,7 +23,7 @@ public sealed class InventorySlotUI : Widget
     public int Index { get; private set; } = -1;
     public bool IsLocked => lockedImage.Node.IsActive;
 
-    protected override void Prepare() => button.Clicked += () => _onClicked?.Invoke(Index);
+    protected override void Prepare() => Listen(button.Clicked, () => _onClicked?.Invoke(Index));
 
     public void Setup(int index, Action<int> onClicked) => (Index, _onClicked) = (index, onClicked);
 

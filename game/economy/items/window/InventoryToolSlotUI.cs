@@ -25,7 +25,7 @@ public sealed class InventoryToolSlotUI : Widget
     internal static string BrokenText => Loc.GetOr("inv_tool_broken_value", "Сломан");
     internal static string NoneText => Loc.GetOr("inv_tool_none", "Нет");
 
-    protected override void Prepare() => button.Clicked += () => _onClicked?.Invoke(kind);
+    protected override void Prepare() => Listen(button.Clicked, () => _onClicked?.Invoke(kind));
 
     public void Bind(Action<HarvestToolKind> onClicked) => _onClicked = onClicked;
 

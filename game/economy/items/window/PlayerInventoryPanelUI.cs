@@ -27,12 +27,12 @@ public sealed partial class PlayerInventoryPanelUI : WindowPanel<PlayerInventory
 
     protected override void Prepare()
     {
-        useButton.Clicked += OnUseClicked;
-        holdButton.Clicked += OnHoldClicked;
-        deleteButton.Clicked += OnDeleteClicked;
-        dropOneButton.Clicked += OnDropOneClicked;
-        dropAllButton.Clicked += OnDropAllClicked;
-        stowHeldButton.Clicked += OnStowHeldClicked;
+        Listen(useButton.Clicked, OnUseClicked);
+        Listen(holdButton.Clicked, OnHoldClicked);
+        Listen(deleteButton.Clicked, OnDeleteClicked);
+        Listen(dropOneButton.Clicked, OnDropOneClicked);
+        Listen(dropAllButton.Clicked, OnDropAllClicked);
+        Listen(stowHeldButton.Clicked, OnStowHeldClicked);
         foreach (var slot in toolSlots)
             slot.Bind(OnToolSlotClicked);
     }
@@ -71,15 +71,11 @@ public sealed partial class PlayerInventoryPanelUI : WindowPanel<PlayerInventory
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(Bag, b => b.OnInventoryChanged += Refresh, b => b.OnInventoryChanged -= Refresh);
-        events.Listen(Bag, b => b.OnHeldItemChanged += Refresh, b => b.OnHeldItemChanged -= Refresh);
-        events.Listen(Tools, t => t.OnToolsChanged += Refresh, t => t.OnToolsChanged -= Refresh);
-        events.Listen(
-            ResourceWarehouse.Instance,
-            w => w.OnResourceChanged += OnWarehouseChanged,
-            w => w.OnResourceChanged -= OnWarehouseChanged
-        );
-        events.Listen(() => LocalizationManager.OnLanguageChanged += Refresh, () => LocalizationManager.OnLanguageChanged -= Refresh);
+        events.Listen(Bag?.OnInventoryChanged, Refresh);
+        events.Listen(Bag?.OnHeldItemChanged, Refresh);
+        events.Listen(Tools?.OnToolsChanged, Refresh);
+        events.Listen(ResourceWarehouse.Instance?.OnResourceChanged, OnWarehouseChanged);
+        events.Listen(LocalizationManager.OnLanguageChanged, Refresh);
     }
 
     /// <summary>A double click, or Enter on the chosen cell, uses its item.</summary>

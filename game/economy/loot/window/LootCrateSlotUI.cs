@@ -31,8 +31,8 @@ public sealed class LootCrateSlotUI : Widget
         if (_bound)
             return;
         _bound = true;
-        actionButton.Clicked += () => onAction(Index);
-        gemButton.Clicked += () => onGem(Index);
+        Listen(actionButton.Clicked, () => onAction(Index));
+        Listen(gemButton.Clicked, () => onGem(Index));
         adButton.Bind(() => onAdReward(Index), null);
     }
 

@@ -18,8 +18,8 @@ public sealed partial class LootPanelUI
 
     private void PrepareCollection()
     {
-        collectionCraftButton.Clicked += OnCraftPressed;
-        collectionBackButton.Clicked += OnBackPressed;
+        Listen(collectionCraftButton.Clicked, OnCraftPressed);
+        Listen(collectionBackButton.Clicked, OnBackPressed);
     }
 
     private string CollectionLine(LootContainerData container) =>

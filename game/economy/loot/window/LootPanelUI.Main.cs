@@ -42,11 +42,11 @@ public sealed partial class LootPanelUI
 
     private void PrepareMain()
     {
-        openButton.Clicked += () => OnOpenPressed(1);
-        openTenButton.Clicked += () => OnOpenPressed(Ten);
-        allItemsButton.Clicked += () => ShowScreen(PanelScreen.Collection);
+        Listen(openButton.Clicked, () => OnOpenPressed(1));
+        Listen(openTenButton.Clicked, () => OnOpenPressed(Ten));
+        Listen(allItemsButton.Clicked, () => ShowScreen(PanelScreen.Collection));
         foreach (var (index, button) in buyKeysButtons.Index())
-            button.Clicked += () => OnBuyKeysPressed(index);
+            Listen(button.Clicked, () => OnBuyKeysPressed(index));
     }
 
     private void RefreshMain()

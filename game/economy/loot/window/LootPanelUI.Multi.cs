@@ -21,8 +21,8 @@ public sealed partial class LootPanelUI
 
     private void PrepareMulti()
     {
-        multiOpenLastButton.Clicked += OnMultiOpenLastPressed;
-        multiDoneButton.Clicked += OnBackPressed;
+        Listen(multiOpenLastButton.Clicked, OnMultiOpenLastPressed);
+        Listen(multiDoneButton.Clicked, OnBackPressed);
     }
 
     private void BeginMulti(LootOpenResult result)

@@ -22,9 +22,9 @@ public sealed partial class LootPanelUI
 
     private void PrepareOdds()
     {
-        oddsButton.Clicked += OnOddsButtonPressed;
-        oddsCloseButton.Clicked += OnOddsClosePressed;
-        rightTabButton.Clicked += OnRightTabPressed;
+        Listen(oddsButton.Clicked, OnOddsButtonPressed);
+        Listen(oddsCloseButton.Clicked, OnOddsClosePressed);
+        Listen(rightTabButton.Clicked, OnRightTabPressed);
     }
 
     private void OnOddsButtonPressed() => SetRightTab(odds: true, playSfx: true);

@@ -40,10 +40,10 @@ public sealed partial class LootPanelUI
 
     private void PrepareSpin()
     {
-        skipButton.Clicked += OnSkipPressed;
-        revealOpenButton.Clicked += () => OnOpenPressed(1);
-        revealOpenTenButton.Clicked += () => OnOpenPressed(Ten);
-        revealDoneButton.Clicked += OnBackPressed;
+        Listen(skipButton.Clicked, OnSkipPressed);
+        Listen(revealOpenButton.Clicked, () => OnOpenPressed(1));
+        Listen(revealOpenTenButton.Clicked, () => OnOpenPressed(Ten));
+        Listen(revealDoneButton.Clicked, OnBackPressed);
     }
 
     /// <param name="result">None for an opening that was refused.</param>

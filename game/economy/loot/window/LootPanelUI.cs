@@ -36,8 +36,8 @@ public sealed partial class LootPanelUI : WindowPanel<LootPanelUI>
 
     protected override void Prepare()
     {
-        backButton.Clicked += OnBackPressed;
-        buyGemsButton.Clicked += OnBuyGemsPressed;
+        Listen(backButton.Clicked, OnBackPressed);
+        Listen(buyGemsButton.Clicked, OnBuyGemsPressed);
         PrepareMain();
         PrepareOdds();
         PrepareSpin();
@@ -47,8 +47,8 @@ public sealed partial class LootPanelUI : WindowPanel<LootPanelUI>
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(_loot, l => l.OnStateChanged += OnLootStateChanged, l => l.OnStateChanged -= OnLootStateChanged);
-        events.Listen(PlayerWallet.Instance, w => w.OnGemsChanged += OnGemsChanged, w => w.OnGemsChanged -= OnGemsChanged);
+        events.Listen(_loot.OnStateChanged, OnLootStateChanged);
+        events.Listen(PlayerWallet.Instance?.OnGemsChanged, OnGemsChanged);
     }
 
     protected override void Frame()

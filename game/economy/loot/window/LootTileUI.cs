@@ -29,7 +29,7 @@ public sealed class LootTileUI : Widget
     /// <summary>One listener, which a tile that is used again just replaces.</summary>
     public Action? Pressed { get; set; }
 
-    protected override void Prepare() => button?.Clicked += () => Pressed?.Invoke();
+    protected override void Prepare() => Listen(button?.Clicked, () => Pressed?.Invoke());
 
     public void Set(LootItemDef? item, LootRarity rarity)
     {

@@ -10,7 +10,7 @@ public sealed partial class ItemShopPanelUI
     private float _barterPollTimer;
 
     /// <summary>The offer's id, what was given and how much, what was got and how many.</summary>
-    public static event Action<string, ResourceType, int, ItemData, int>? OnBarterCompleted;
+    public static Signal<string, ResourceType, int, ItemData, int> OnBarterCompleted { get; } = new();
 
     private void PollBarterCargo(ItemShopCatalog.BarterOffer offer)
     {

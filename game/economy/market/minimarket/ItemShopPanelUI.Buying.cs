@@ -11,7 +11,7 @@ public sealed partial class ItemShopPanelUI
     private bool _busy;
 
     /// <summary>With the count, and what was paid for all of them.</summary>
-    public static event Action<ItemData, int, int>? OnItemPurchased;
+    public static Signal<ItemData, int, int> OnItemPurchased { get; } = new();
 
     public static int MaxBuyable(ItemShopCatalog.Entry? entry)
     {

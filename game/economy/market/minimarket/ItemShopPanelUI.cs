@@ -31,8 +31,8 @@ public sealed partial class ItemShopPanelUI : WindowPanel<ItemShopPanelUI>
     private int _selectedRow = -1;
     private float _watchTimer;
 
-    public static event Action? OnOpened;
-    public static event Action? OnClosed;
+    public static Signal OnOpened { get; } = new();
+    public static Signal OnClosed { get; } = new();
 
     public static new bool IsOpen => Instance?._npc is not null;
     public ItemShopCatalog.Entry? SelectedEntry => _listed.ElementAtOrDefault(_selectedRow).Entry;
@@ -41,19 +41,12 @@ public sealed partial class ItemShopPanelUI : WindowPanel<ItemShopPanelUI>
     private static int Money => PlayerWallet.Instance?.Money ?? 0;
     private string ShopId => _npc?.Catalog?.ShopId ?? "";
 
-    [AtStart(StartStage.Earliest)]
-    private static void ResetStatics()
-    {
-        (OnOpened, OnClosed) = (null, null);
-        (OnItemPurchased, OnBarterCompleted) = (null, null);
-    }
-
     protected override void Prepare()
     {
-        minusButton.Clicked += OnMinusClicked;
-        plusButton.Clicked += OnPlusClicked;
-        maxButton.Clicked += OnMaxClicked;
-        buyButton.Clicked += OnBuyClicked;
+        Listen(minusButton.Clicked, OnMinusClicked);
+        Listen(plusButton.Clicked, OnPlusClicked);
+        Listen(maxButton.Clicked, OnMaxClicked);
+        Listen(buyButton.Clicked, OnBuyClicked);
     }
 
     protected override void Frame()
@@ -114,9 +107,9 @@ public sealed partial class ItemShopPanelUI : WindowPanel<ItemShopPanelUI>
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += MoneyChanged, w => w.OnMoneyChanged -= MoneyChanged);
-        events.Listen(PlayerInventory.Instance, i => i.OnInventoryChanged += Refresh, i => i.OnInventoryChanged -= Refresh);
-        events.Listen(() => LocalizationManager.OnLanguageChanged += Refresh, () => LocalizationManager.OnLanguageChanged -= Refresh);
+        events.Listen(PlayerWallet.Instance?.OnMoneyChanged, MoneyChanged);
+        events.Listen(PlayerInventory.Instance?.OnInventoryChanged, Refresh);
+        events.Listen(LocalizationManager.OnLanguageChanged, Refresh);
 
         void MoneyChanged(int money) => Refresh();
     }

@@ -13,7 +13,7 @@ public sealed class ResourceTraderLotRowUI : Widget
     private ResourceType _type;
     private Action<ResourceType>? _onBuy;
 
-    protected override void Prepare() => buyButton.Clicked += () => _onBuy?.Invoke(_type);
+    protected override void Prepare() => Listen(buyButton.Clicked, () => _onBuy?.Invoke(_type));
 
     public void Setup(ResourceType type, Action<ResourceType> onBuy)
     {

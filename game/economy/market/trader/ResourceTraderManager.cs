@@ -14,10 +14,10 @@ public sealed partial class ResourceTraderManager : Manager<ResourceTraderManage
 
     public bool enableDebugLogs = true;
 
-    public event Action? OnStateChanged;
+    public Signal OnStateChanged { get; } = new();
 
     /// <summary>The material, its units and the barrels paid.</summary>
-    public event Action<ResourceType, int, int>? OnLotPurchased;
+    public Signal<ResourceType, int, int> OnLotPurchased { get; } = new();
 
     private string _lastResetDateUtc = "";
     private int _lotsUsedToday,
@@ -49,8 +49,7 @@ public sealed partial class ResourceTraderManager : Manager<ResourceTraderManage
     private static string WarehouseFullText => Loc.GetOr("trader_err_warehouse_full", "Склад полон — освободите место");
     private static string NoLotsText => Loc.GetOr("trader_err_no_lots", "Лимит на сегодня исчерпан");
 
-    protected override void Activated() =>
-        WhileActive.Listen(() => GameClock.OnTimeVerified += CheckDayReset, () => GameClock.OnTimeVerified -= CheckDayReset);
+    protected override void Activated() => WhileActive.Listen(GameClock.OnTimeVerified, CheckDayReset);
 
     public static bool IsLotType(ResourceType type) => type is Wood or Stone or Metal;
 

@@ -30,8 +30,8 @@ public sealed class ResourceTraderPanelUI : WindowPanel<ResourceTraderPanelUI>
 
     protected override void Prepare()
     {
-        unloadButton.Clicked += OnUnloadPressed;
-        extraLotButton.Clicked += OnExtraLotPressed;
+        Listen(unloadButton.Clicked, OnUnloadPressed);
+        Listen(extraLotButton.Clicked, OnExtraLotPressed);
     }
 
     protected override void Frame()
@@ -62,8 +62,8 @@ public sealed class ResourceTraderPanelUI : WindowPanel<ResourceTraderPanelUI>
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(Trader, t => t.OnStateChanged += RefreshAll, t => t.OnStateChanged -= RefreshAll);
-        events.Listen(ResourceWarehouse.Instance, w => w.OnResourceChanged += OnStored, w => w.OnResourceChanged -= OnStored);
+        events.Listen(Trader?.OnStateChanged, RefreshAll);
+        events.Listen(ResourceWarehouse.Instance?.OnResourceChanged, OnStored);
     }
 
     private void ReadKeys()

@@ -48,13 +48,13 @@ public sealed partial class MarketDealSheetUI : Widget
     protected override void Prepare()
     {
         volumeSlider.IsWhole = true;
-        volumeSlider.ValueChanged = OnSliderChanged;
-        volumeMinusButton.Clicked += () => NudgeVolume(-Step);
-        volumePlusButton.Clicked += () => NudgeVolume(Step);
-        preset25Button.Clicked += () => SetVolumePreset(0.25f);
-        preset50Button.Clicked += () => SetVolumePreset(0.5f);
-        preset100Button.Clicked += () => SetVolumePreset(1);
-        startDealButton.Clicked += OnConfirmClicked;
+        Listen(volumeSlider.ValueChanged, OnSliderChanged);
+        Listen(volumeMinusButton.Clicked, () => NudgeVolume(-Step));
+        Listen(volumePlusButton.Clicked, () => NudgeVolume(Step));
+        Listen(preset25Button.Clicked, () => SetVolumePreset(0.25f));
+        Listen(preset50Button.Clicked, () => SetVolumePreset(0.5f));
+        Listen(preset100Button.Clicked, () => SetVolumePreset(1));
+        Listen(startDealButton.Clicked, OnConfirmClicked);
         foreach (var card in (MarketOfferCardUI[])[instantOffer, avgOffer, goodOffer])
             card.Init(OnOfferClicked);
     }

@@ -39,21 +39,17 @@ public sealed class MarketDealSlotUI : Widget
 
     protected override void Prepare()
     {
-        cardButton.Clicked += OnCardClicked;
-        unlockButton.Clicked += () => Market?.RequestUnlockSecondSlot();
-        speedUpButton.Clicked += () => Market?.RequestSpeedUp(_slotIndex);
-        adBoostButton.Clicked += OnAdBoostClicked;
-        claimButton.Clicked += OnClaimClicked;
+        Listen(cardButton.Clicked, OnCardClicked);
+        Listen(unlockButton.Clicked, () => Market?.RequestUnlockSecondSlot());
+        Listen(speedUpButton.Clicked, () => Market?.RequestSpeedUp(_slotIndex));
+        Listen(adBoostButton.Clicked, OnAdBoostClicked);
+        Listen(claimButton.Clicked, OnClaimClicked);
     }
 
     protected override void Activated()
     {
         _limitTapReported = false;
-        WhileActive.Listen(
-            AdsManager.Instance,
-            ads => ads.OnRewardedAvailabilityChanged += RefreshAdBoostButton,
-            ads => ads.OnRewardedAvailabilityChanged -= RefreshAdBoostButton
-        );
+        WhileActive.Listen(AdsManager.Instance?.OnRewardedAvailabilityChanged, RefreshAdBoostButton);
     }
 
     /// <summary>"02:05"; the minutes go on beyond 59.</summary>

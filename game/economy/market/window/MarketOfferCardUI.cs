@@ -30,7 +30,7 @@ public sealed class MarketOfferCardUI : Widget
     public MarketOfferKind Kind => kind;
     public Button ButtonRef => button;
 
-    protected override void Prepare() => button.Clicked += () => _onClicked?.Invoke(kind);
+    protected override void Prepare() => Listen(button.Clicked, () => _onClicked?.Invoke(kind));
 
     public void Init(Action<MarketOfferKind> onClicked) => _onClicked = onClicked;
 

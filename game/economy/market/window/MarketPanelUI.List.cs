@@ -71,9 +71,9 @@ public sealed partial class MarketPanelUI
 
     private void PrepareList()
     {
-        modeTabs.Chosen += tab => SetMode(tab == BuyTab);
+        Listen(modeTabs.Chosen, tab => SetMode(tab == BuyTab));
         foreach (var (index, button) in categoryButtons.Index())
-            button.Clicked += () => SetCategory((MarketCategory)index);
+            Listen(button.Clicked, () => SetCategory((MarketCategory)index));
     }
 
     private void BuildRowsIfNeeded()

@@ -34,7 +34,7 @@ public sealed partial class MarketPanelUI : WindowPanel<MarketPanelUI>
 
     protected override void Prepare()
     {
-        buySlotButton.Clicked += OnBuySlotClicked;
+        Listen(buySlotButton.Clicked, OnBuySlotClicked);
         PrepareList();
         foreach (var (index, slot) in dealSlots.Index())
             slot.Init(index, SelectProduct);
@@ -68,21 +68,17 @@ public sealed partial class MarketPanelUI : WindowPanel<MarketPanelUI>
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(Market, m => m.OnStateChanged += MarkDirty, m => m.OnStateChanged -= MarkDirty);
-        events.Listen(StaffManager.Instance, s => s.OnStaffListChanged += MarkDirty, s => s.OnStaffListChanged -= MarkDirty);
-        events.Listen(ContractManager.Instance, c => c.OnOrdersChanged += MarkDirty, c => c.OnOrdersChanged -= MarkDirty);
-        events.Listen(ProductPriceService.Instance, p => p.OnProductPriceChanged += MarkDirty, p => p.OnProductPriceChanged -= MarkDirty);
-        events.Listen(ProductPriceService.Instance, p => p.OnDemandEventChanged += MarkDirty, p => p.OnDemandEventChanged -= MarkDirty);
-        events.Listen(OilPriceManager.Instance, o => o.OnPriceChanged += MarkDirty, o => o.OnPriceChanged -= MarkDirty);
-        events.Listen(OilPriceManager.Instance, o => o.OnHighDemandChanged += MarkDirty, o => o.OnHighDemandChanged -= MarkDirty);
-        events.Listen(ResourceWarehouse.Instance, w => w.OnResourceChanged += MarkDirty, w => w.OnResourceChanged -= MarkDirty);
-        events.Listen(ResourceWarehouse.Instance, w => w.OnCapacityChanged += MarkDirty, w => w.OnCapacityChanged -= MarkDirty);
-        events.Listen(
-            BuildingLevelManager.Instance,
-            b => b.OnBuildingLevelChanged += OnLevelChanged,
-            b => b.OnBuildingLevelChanged -= OnLevelChanged
-        );
-        events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += OnMoneyChanged, w => w.OnMoneyChanged -= OnMoneyChanged);
+        events.Listen(Market?.OnStateChanged, MarkDirty);
+        events.Listen(StaffManager.Instance?.OnStaffListChanged, MarkDirty);
+        events.Listen(ContractManager.Instance?.OnOrdersChanged, MarkDirty);
+        events.Listen(ProductPriceService.Instance?.OnProductPriceChanged, MarkDirty);
+        events.Listen(ProductPriceService.Instance?.OnDemandEventChanged, MarkDirty);
+        events.Listen(OilPriceManager.Instance?.OnPriceChanged, MarkDirty);
+        events.Listen(OilPriceManager.Instance?.OnHighDemandChanged, MarkDirty);
+        events.Listen(ResourceWarehouse.Instance?.OnResourceChanged, MarkDirty);
+        events.Listen(ResourceWarehouse.Instance?.OnCapacityChanged, MarkDirty);
+        events.Listen(BuildingLevelManager.Instance?.OnBuildingLevelChanged, OnLevelChanged);
+        events.Listen(PlayerWallet.Instance?.OnMoneyChanged, OnMoneyChanged);
     }
 
     private void MarkDirty() => _dirty = true;

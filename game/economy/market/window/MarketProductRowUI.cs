@@ -31,7 +31,7 @@ public sealed class MarketProductRowUI : Widget
     public int Stock { get; private set; }
     public Button RowButtonRef => rowButton;
 
-    protected override void Prepare() => rowButton.Clicked += () => _onClicked?.Invoke(Type);
+    protected override void Prepare() => Listen(rowButton.Clicked, () => _onClicked?.Invoke(Type));
 
     public void Setup(ResourceType type, Action<ResourceType> onClicked)
     {

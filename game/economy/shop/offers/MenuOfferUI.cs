@@ -27,13 +27,13 @@ public abstract class MenuOfferUI : Widget
     protected override void Activated()
     {
         var store = IAPManager.Instance;
-        WhileActive.Listen(store, s => s.OnIAPReady += Refresh, s => s.OnIAPReady -= Refresh);
-        WhileActive.Listen(store, s => s.OnIAPPurchaseSuccess += HandleSuccess, s => s.OnIAPPurchaseSuccess -= HandleSuccess);
-        WhileActive.Listen(store, s => s.OnIAPPurchaseFailed += HandleFailure, s => s.OnIAPPurchaseFailed -= HandleFailure);
-        WhileActive.Listen(store, s => s.OnIAPPurchaseDeferred += HandleDeferral, s => s.OnIAPPurchaseDeferred -= HandleDeferral);
+        WhileActive.Listen(store?.OnIAPReady, Refresh);
+        WhileActive.Listen(store?.OnIAPPurchaseSuccess, HandleSuccess);
+        WhileActive.Listen(store?.OnIAPPurchaseFailed, HandleFailure);
+        WhileActive.Listen(store?.OnIAPPurchaseDeferred, HandleDeferral);
         // The screen reads the save when the slots are ready, after a download from the cloud, and when the game is deleted.
-        WhileActive.Listen(screen, s => s.OnSaveRead += Refresh, s => s.OnSaveRead -= Refresh);
-        WhileActive.Listen(() => LocalizationManager.OnLanguageChanged += Refresh, () => LocalizationManager.OnLanguageChanged -= Refresh);
+        WhileActive.Listen(screen.OnSaveRead, Refresh);
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, Refresh);
         Refresh();
     }
 

@@ -47,15 +47,11 @@ public sealed partial class StarterOfferHudChipUI : Manager<StarterOfferHudChipU
             visualRoot = Node.Find(VisualObjectName);
         if (visualRoot is null)
             Log.Warning("[StarterOfferHudChip] Не задан visualRoot (дочерний объект с визуалом) — чип не покажется.");
-        (button ??= visualRoot?.GetInChildren<Button>(evenInactive: true))?.Clicked += OnClicked;
+        Listen((button ??= visualRoot?.GetInChildren<Button>(evenInactive: true))?.Clicked, OnClicked);
         ApplyVisible();
     }
 
-    protected override void Activated() =>
-        WhileActive.Listen(
-            () => LocalizationManager.OnLanguageChanged += RefreshTexts,
-            () => LocalizationManager.OnLanguageChanged -= RefreshTexts
-        );
+    protected override void Activated() => WhileActive.Listen(LocalizationManager.OnLanguageChanged, RefreshTexts);
 
     protected override void Frame()
     {

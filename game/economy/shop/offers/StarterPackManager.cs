@@ -19,8 +19,8 @@ public sealed partial class StarterPackManager : Manager<StarterPackManager>
     public bool showHudChip = true;
     public Node? hudChipPrefab;
 
-    public event Action? OnOfferStateChanged;
-    public event Action? OnOfferExpired;
+    public Signal OnOfferStateChanged { get; } = new();
+    public Signal OnOfferExpired { get; } = new();
 
     public StarterOfferSnapshot Snapshot { get; private set; }
 
@@ -50,14 +50,14 @@ public sealed partial class StarterPackManager : Manager<StarterPackManager>
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => FtueManager.OnCoreCompleted += HandleGuideDone, () => FtueManager.OnCoreCompleted -= HandleGuideDone);
-        WhileActive.Listen(() => GameClock.OnTimeVerified += HandleTimeVerified, () => GameClock.OnTimeVerified -= HandleTimeVerified);
+        WhileActive.Listen(FtueManager.OnCoreCompleted, HandleGuideDone);
+        WhileActive.Listen(GameClock.OnTimeVerified, HandleTimeVerified);
     }
 
     protected override void Started()
     {
         _toastNotBefore = Time.RealNow + ToastDelayAfterLoad;
-        Listen(SaveManager.Instance, s => s.OnAfterLoad += HandleLoaded, s => s.OnAfterLoad -= HandleLoaded);
+        Listen(SaveManager.Instance?.OnAfterLoad, HandleLoaded);
         HandleLoaded(LiveData);
     }
 

@@ -31,12 +31,12 @@ public sealed class StarterPackMenuBannerUI : MenuOfferUI
     protected override string LogPrefix => "[StarterPackMenuBanner]";
     protected override string CatalogName => nameof(IAPManager.bundlePacks);
 
-    protected override void Prepare() => buyButton.Clicked += OnBuyClicked;
+    protected override void Prepare() => Listen(buyButton.Clicked, OnBuyClicked);
 
     protected override void Activated()
     {
         _isShowTracked = false;
-        WhileActive.Listen(() => GameClock.OnTimeVerified += Refresh, () => GameClock.OnTimeVerified -= Refresh);
+        WhileActive.Listen(GameClock.OnTimeVerified, Refresh);
         base.Activated();
     }
 

@@ -47,7 +47,7 @@ public sealed class VehiclePromoCarouselUI : MenuOfferUI
 
     protected override void Prepare()
     {
-        iapBuyButton.Clicked += () => Buy(iapVehicle!.iapProductId, iapBuyButton);
+        Listen(iapBuyButton.Clicked, () => Buy(iapVehicle!.iapProductId, iapBuyButton));
         adWatchButton.Bind(OnAdRewarded, OnAdNotRewarded);
     }
 

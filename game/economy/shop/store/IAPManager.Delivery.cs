@@ -5,10 +5,10 @@ namespace Quarnby;
 public sealed partial class IAPManager
 {
     /// <summary>The product, and the gems or the money that it brought.</summary>
-    public event Action<string, int>? OnIAPPurchaseSuccess;
+    public Signal<string, int> OnIAPPurchaseSuccess { get; } = new();
 
     /// <summary>Paid, but delivered at the next start.</summary>
-    public event Action<string>? OnIAPPurchaseDeferred;
+    public Signal<string> OnIAPPurchaseDeferred { get; } = new();
 
     private (string? ProductId, int Gems) _bundleCompensation;
 

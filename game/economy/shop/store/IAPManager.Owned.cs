@@ -13,11 +13,11 @@ public sealed partial class IAPManager
     }
 
     /// <summary>A product for good turned out to be owned, without the player buying it just now.</summary>
-    public event Action<string>? OnIAPOwnershipRestored;
+    public Signal<string> OnIAPOwnershipRestored { get; } = new();
 
     /// <summary>A pet was delivered into the running game, and whether the player bought it just now.</summary>
-    public static event Action<PetData, bool>? OnPetIAPPurchased;
-    public static event Action<bool>? OnApartmentIAPPurchased;
+    public static Signal<PetData, bool> OnPetIAPPurchased { get; } = new();
+    public static Signal<bool> OnApartmentIAPPurchased { get; } = new();
 
     private readonly HashSet<string> _ownershipRestoredRaised = [];
 

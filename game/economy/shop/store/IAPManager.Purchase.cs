@@ -9,7 +9,7 @@ public sealed partial class IAPManager
     private const int LongestStoreMessage = 80;
 
     /// <summary>The product, and why it failed.</summary>
-    public event Action<string, string>? OnIAPPurchaseFailed;
+    public Signal<string, string> OnIAPPurchaseFailed { get; } = new();
 
     private string? _processingProductId;
     private Routine? _purchaseWatchdogCo;

@@ -32,16 +32,8 @@ public sealed partial class IAPManager
     {
         if (_purchaseEventsHooked || RegisteredVipProductId.Length == 0)
             return;
-        Listen(
-            billing,
-            b => b.PurchasesFetched += HandleSubscriptionPurchasesFetched,
-            b => b.PurchasesFetched -= HandleSubscriptionPurchasesFetched
-        );
-        Listen(
-            billing,
-            b => b.PurchasesFetchFailed += HandleSubscriptionPurchasesFetchFailed,
-            b => b.PurchasesFetchFailed -= HandleSubscriptionPurchasesFetchFailed
-        );
+        Listen(billing.PurchasesFetched, HandleSubscriptionPurchasesFetched);
+        Listen(billing.PurchasesFetchFailed, HandleSubscriptionPurchasesFetchFailed);
         _purchaseEventsHooked = true;
     }
 

@@ -4,7 +4,7 @@ namespace Quarnby;
 public sealed partial class IAPManager
 {
     /// <summary>A paid vehicle is due, and whether the player bought it just now. What no subscriber places, the garage takes.</summary>
-    public event Action<VehicleData, bool>? OnVehicleIAPPurchased;
+    public Signal<VehicleData, bool> OnVehicleIAPPurchased { get; } = new();
 
     private PurchaseAnswer DeliverVehicle(Paid paid, VehicleData vehicle)
     {

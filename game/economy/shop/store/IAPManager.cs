@@ -27,8 +27,8 @@ public sealed partial class IAPManager : Manager<IAPManager>, ISparedByHardReset
     public IBillingClient billing = null!;
 
     /// <summary>Also after a reconnect.</summary>
-    public event Action? OnIAPReady;
-    public event Action? OnStoreStateChanged;
+    public Signal OnIAPReady { get; } = new();
+    public Signal OnStoreStateChanged { get; } = new();
 
     public StoreInitState InitState { get; private set; }
 
@@ -54,12 +54,9 @@ public sealed partial class IAPManager : Manager<IAPManager>, ISparedByHardReset
     /// <summary>The menu or the world stands. The screens before them have no place for goods.</summary>
     private static bool CanTakeDeliveries => SaveManager.Instance is { IsGameplaySceneActive: false } or { CanSaveNow: true };
 
-    [AtStart(StartStage.Earliest)]
-    private static void ResetStatics() => (OnPetIAPPurchased, OnApartmentIAPPurchased) = (null, null);
-
     protected override void Created()
     {
-        OnIAPPurchaseFailed += TrackPurchaseFailed;
+        Listen(OnIAPPurchaseFailed, TrackPurchaseFailed);
         Node.KeepAcrossScenes();
         BuildProductDictionaries();
     }

@@ -9,7 +9,7 @@ public sealed class PracticeSheetUI : WindowPanel<PracticeSheetUI>
 
     private Action<bool>? _onAnswer;
 
-    protected override void Prepare() => takeButton.Clicked += () => Answer(takesIt: true);
+    protected override void Prepare() => Listen(takeButton.Clicked, () => Answer(takesIt: true));
 
     protected override void Destroyed() => Report(takesIt: false);
 

@@ -14,16 +14,16 @@ public sealed partial class GemShopPanelUI
 
     private void PrepareBalances()
     {
-        gemsBalanceButton.Clicked += () => SwitchToTab(ShopTab.Gems);
-        moneyBalanceButton.Clicked += () => SwitchToTab(ShopTab.Money);
-        ordersBalanceButton.Clicked += GoToOrders;
+        Listen(gemsBalanceButton.Clicked, () => SwitchToTab(ShopTab.Gems));
+        Listen(moneyBalanceButton.Clicked, () => SwitchToTab(ShopTab.Money));
+        Listen(ordersBalanceButton.Clicked, GoToOrders);
     }
 
     private void ListenToBalances(Subscriptions events)
     {
-        events.Listen(PlayerWallet.Instance, w => w.OnGemsChanged += ShowGems, w => w.OnGemsChanged -= ShowGems);
-        events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += ShowMoney, w => w.OnMoneyChanged -= ShowMoney);
-        events.Listen(ContractManager.Instance, c => c.OnOrdersChanged += ShowOrders, c => c.OnOrdersChanged -= ShowOrders);
+        events.Listen(PlayerWallet.Instance?.OnGemsChanged, ShowGems);
+        events.Listen(PlayerWallet.Instance?.OnMoneyChanged, ShowMoney);
+        events.Listen(ContractManager.Instance?.OnOrdersChanged, ShowOrders);
     }
 
     private void ShowBalances()

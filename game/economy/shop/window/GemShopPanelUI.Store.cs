@@ -33,12 +33,12 @@ public sealed partial class GemShopPanelUI
     private void ListenToStore(Subscriptions events)
     {
         var store = IAPManager.Instance;
-        events.Listen(store, s => s.OnIAPReady += OnStoreReady, s => s.OnIAPReady -= OnStoreReady);
-        events.Listen(store, s => s.OnStoreStateChanged += UpdateLoadingState, s => s.OnStoreStateChanged -= UpdateLoadingState);
-        events.Listen(store, s => s.OnIAPPurchaseSuccess += OnPurchased, s => s.OnIAPPurchaseSuccess -= OnPurchased);
-        events.Listen(store, s => s.OnIAPPurchaseFailed += OnFailed, s => s.OnIAPPurchaseFailed -= OnFailed);
-        events.Listen(store, s => s.OnIAPPurchaseDeferred += OnDeferred, s => s.OnIAPPurchaseDeferred -= OnDeferred);
-        events.Listen(store, s => s.OnIAPOwnershipRestored += OnRestored, s => s.OnIAPOwnershipRestored -= OnRestored);
+        events.Listen(store?.OnIAPReady, OnStoreReady);
+        events.Listen(store?.OnStoreStateChanged, UpdateLoadingState);
+        events.Listen(store?.OnIAPPurchaseSuccess, OnPurchased);
+        events.Listen(store?.OnIAPPurchaseFailed, OnFailed);
+        events.Listen(store?.OnIAPPurchaseDeferred, OnDeferred);
+        events.Listen(store?.OnIAPOwnershipRestored, OnRestored);
     }
 
     private static void AskStoreToRetry()

@@ -6,7 +6,7 @@ public sealed partial class GemShopPanelUI
     public const float AttentionPollSeconds = 5;
     private const float ShortfallSeconds = 4;
 
-    public static event Action? OnAttentionChanged;
+    public static Signal OnAttentionChanged { get; } = new();
 
     public bool hideEmptyTabs = true;
 
@@ -19,9 +19,6 @@ public sealed partial class GemShopPanelUI
     public bool HasAttention { get; private set; }
 
     private IEnumerable<int> AllTabs => Enumerable.Range(0, tabs.TabCount);
-
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnAttentionChanged = null;
 
     /// <summary>False while the shop is closed, or the tab hidden.</summary>
     public bool SwitchToTab(ShopTab tab)

@@ -45,14 +45,14 @@ public sealed partial class GemShopPanelUI : WindowPanel<GemShopPanelUI>
         _cards = panelRoot.GetAllInChildren<ShopCardBase>(evenInactive: true);
         SellsMoneyPacks = _cards.Exists(static card => card is ShopCardPackUI { PackData.CurrencyKind: CurrencyType.Soft });
         PrepareBalances();
-        restoreButton.Clicked += RestorePurchases;
-        tabs.OnTabShown += OnTabShown;
-        Listen(() => ShopFreeRewards.OnChanged += OnFreeRewardsChanged, () => ShopFreeRewards.OnChanged -= OnFreeRewardsChanged);
+        Listen(restoreButton.Clicked, RestorePurchases);
+        Listen(tabs.OnTabShown, OnTabShown);
+        Listen(ShopFreeRewards.OnChanged, OnFreeRewardsChanged);
     }
 
     protected override void Started()
     {
-        Listen(SystemUnlockManager.Instance, u => u.OnSystemUnlocked += OnSystemUnlocked, u => u.OnSystemUnlocked -= OnSystemUnlocked);
+        Listen(SystemUnlockManager.Instance?.OnSystemUnlocked, OnSystemUnlocked);
         RefreshCards();
         Run(WatchGift());
     }
@@ -61,7 +61,7 @@ public sealed partial class GemShopPanelUI : WindowPanel<GemShopPanelUI>
     {
         ListenToBalances(events);
         ListenToStore(events);
-        events.Listen(StarterPackManager.Instance, s => s.OnOfferStateChanged += Refresh, s => s.OnOfferStateChanged -= Refresh);
+        events.Listen(StarterPackManager.Instance?.OnOfferStateChanged, Refresh);
     }
 
     protected override void AppPaused(bool paused)

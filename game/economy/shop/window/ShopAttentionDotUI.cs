@@ -18,7 +18,7 @@ public sealed class ShopAttentionDotUI : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => GemShopPanelUI.OnAttentionChanged += Apply, () => GemShopPanelUI.OnAttentionChanged -= Apply);
+        WhileActive.Listen(GemShopPanelUI.OnAttentionChanged, Apply);
         Apply();
     }
 

@@ -26,12 +26,11 @@ public sealed class ShopConfirmDialogUI : WindowPanel
 
     protected override void Prepare()
     {
-        confirmButton.Clicked += Confirm;
-        toGemsButton.Clicked += GoToGems;
+        Listen(confirmButton.Clicked, Confirm);
+        Listen(toGemsButton.Clicked, GoToGems);
     }
 
-    protected override void ListenWhileOpen(Subscriptions events) =>
-        events.Listen(PlayerWallet.Instance, w => w.OnGemsChanged += ShowBalance, w => w.OnGemsChanged -= ShowBalance);
+    protected override void ListenWhileOpen(Subscriptions events) => events.Listen(PlayerWallet.Instance?.OnGemsChanged, ShowBalance);
 
     /// <param name="onConfirm">Runs after the gems were taken.</param>
     /// <param name="onNeedGems">Is told how many are lacking.</param>

@@ -25,7 +25,7 @@ public sealed class ShopTabsUI : Widget
     public TabBar bar = null!;
 
     /// <summary>At every selection, also of the same tab again.</summary>
-    public event Action<int>? OnTabShown;
+    public Signal<int> OnTabShown { get; } = new();
 
     public int TabCount => tabs.Length;
 
@@ -35,7 +35,7 @@ public sealed class ShopTabsUI : Widget
 
     private string[] TabIds => field ??= [.. tabs.Select(IdOf)];
 
-    protected override void Prepare() => bar.Chosen += Show;
+    protected override void Prepare() => Listen(bar.Chosen, Show);
 
     protected override void Activated() =>
         Select(CurrentIndex >= 0 ? CurrentIndex : Array.FindIndex(tabs, static tab => tab.button.Node.IsActive));

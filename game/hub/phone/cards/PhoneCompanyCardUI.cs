@@ -19,9 +19,9 @@ public sealed class PhoneCompanyCardUI : Widget
 
     protected override void Activated()
     {
-        WhileActive.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += Refresh, w => w.OnMoneyChanged -= Refresh);
-        WhileActive.Listen(CompanyManager.Instance, c => c.OnCompanyRegistered += Refresh, c => c.OnCompanyRegistered -= Refresh);
-        WhileActive.Listen(CompanyManager.Instance, c => c.OnCompanyBrandingChanged += Refresh, c => c.OnCompanyBrandingChanged -= Refresh);
+        WhileActive.Listen(PlayerWallet.Instance?.OnMoneyChanged, Refresh);
+        WhileActive.Listen(CompanyManager.Instance?.OnCompanyRegistered, Refresh);
+        WhileActive.Listen(CompanyManager.Instance?.OnCompanyBrandingChanged, Refresh);
         Refresh();
     }
 

@@ -59,18 +59,18 @@ public sealed class PhoneHeroCardUI : Widget
         switch (kind)
         {
             case CardKind.Passport:
-                events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += Refresh, w => w.OnMoneyChanged -= Refresh);
-                events.Listen(CompanyManager.Instance, c => c.OnCompanyRegistered += Refresh, c => c.OnCompanyRegistered -= Refresh);
+                events.Listen(PlayerWallet.Instance?.OnMoneyChanged, Refresh);
+                events.Listen(CompanyManager.Instance?.OnCompanyRegistered, Refresh);
                 break;
             case CardKind.Warehouse:
-                events.Listen(ResourceWarehouse.Instance, w => w.OnTotalChanged += Refresh, w => w.OnTotalChanged -= Refresh);
-                events.Listen(ResourceWarehouse.Instance, w => w.OnCapacityChanged += Refresh, w => w.OnCapacityChanged -= Refresh);
+                events.Listen(ResourceWarehouse.Instance?.OnTotalChanged, Refresh);
+                events.Listen(ResourceWarehouse.Instance?.OnCapacityChanged, Refresh);
                 break;
             case CardKind.Manager:
-                events.Listen(StaffManager.Instance, s => s.OnStaffListChanged += Refresh, s => s.OnStaffListChanged -= Refresh);
+                events.Listen(StaffManager.Instance?.OnStaffListChanged, Refresh);
                 break;
             case CardKind.Missions:
-                events.Listen(MissionManager.Instance, m => m.OnMissionListChanged += Refresh, m => m.OnMissionListChanged -= Refresh);
+                events.Listen(MissionManager.Instance?.OnMissionListChanged, Refresh);
                 break;
         }
     }

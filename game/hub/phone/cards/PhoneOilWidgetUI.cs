@@ -16,7 +16,7 @@ public sealed class PhoneOilWidgetUI : Widget
         _shownStock;
     private Shown<(PriceTrend, int?)> _shownTrend;
 
-    protected override void Prepare() => button.Clicked += static () => PhonePanelUI.Instance?.TryOpenApp(PhonePanelUI.App.Market);
+    protected override void Prepare() => Listen(button.Clicked, static () => PhonePanelUI.Instance?.TryOpenApp(PhonePanelUI.App.Market));
 
     public void Refresh(bool force)
     {

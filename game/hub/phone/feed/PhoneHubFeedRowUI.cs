@@ -21,8 +21,8 @@ public sealed class PhoneHubFeedRowUI : Widget
 
     protected override void Prepare()
     {
-        actionButton.Clicked += () => _onAction?.Invoke();
-        rowButton.Clicked += () => _onRowTap?.Invoke();
+        Listen(actionButton.Clicked, () => _onAction?.Invoke());
+        Listen(rowButton.Clicked, () => _onRowTap?.Invoke());
     }
 
     public void Setup(Sprite? icon, string title, string? detail, string actionLabel, Action? onAction, Action? onRowTap, PhoneInks inks)

@@ -6,7 +6,7 @@ public sealed class BilliardNpcSession(BilliardNpcProfile profile, int stake, bo
     /// <summary>What a hustler raises from who plays only free games.</summary>
     private const int StandInStake = 5000;
 
-    public static event Action<BilliardNpcProfile, Reward>? OnAnySettled;
+    public static Signal<BilliardNpcProfile, Reward> OnAnySettled { get; } = new();
 
     public BilliardNpcProfile Profile => profile;
     public int Stake { get; } = Math.Max(stake, 0);
@@ -16,9 +16,6 @@ public sealed class BilliardNpcSession(BilliardNpcProfile profile, int stake, bo
     /// <summary>Also when it was cancelled.</summary>
     public bool IsSettled { get; private set; }
     public BilliardAiSkill Skill => profile.SkillFor(raised);
-
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnAnySettled = null;
 
     public static bool IsRaiseDue(BilliardNpcProfile profile) =>
         profile.isHustler && BilliardsProgress.GetNpc(profile.NpcId).hustlerSmallWins >= Math.Max(profile.hustlerRaiseAfterWins, 1);

@@ -13,7 +13,7 @@ public sealed class BilliardFineTuneWheel : OneFingerControl
     private float _offset;
 
     /// <summary>Radians; a drag to the right lowers the angle.</summary>
-    public event Action<float>? OnAngleDelta;
+    public Signal<float> OnAngleDelta { get; } = new();
 
     public float Period => tickSpacing * Math.Max(ticksPerPattern, 1);
 

@@ -25,13 +25,13 @@ public sealed partial class BilliardPanelUI
 
     private void JoinControls()
     {
-        touchArea.OnDown += OnTableDown;
-        touchArea.OnDragged += OnTableDragged;
-        touchArea.OnUp += _ => _draggingCue = false;
-        fineTuneWheel.OnAngleDelta += TurnAim;
-        powerSlider.OnPowerChanged += ShowPower;
-        powerSlider.OnCancelled += () => ShowPower(0);
-        powerSlider.OnReleased += Shoot;
+        Listen(touchArea.OnDown, OnTableDown);
+        Listen(touchArea.OnDragged, OnTableDragged);
+        Listen(touchArea.OnUp, _ => _draggingCue = false);
+        Listen(fineTuneWheel.OnAngleDelta, TurnAim);
+        Listen(powerSlider.OnPowerChanged, ShowPower);
+        Listen(powerSlider.OnCancelled, () => ShowPower(0));
+        Listen(powerSlider.OnReleased, Shoot);
     }
 
     private void ResetAim()

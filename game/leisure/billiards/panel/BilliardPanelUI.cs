@@ -52,10 +52,10 @@ public sealed partial class BilliardPanelUI : WindowPanel<BilliardPanelUI>
 
     protected override void Prepare()
     {
-        stakePlayButton.Clicked += OnStakePlayClicked;
-        stakeBackButton.Clicked += Close;
-        againButton.Clicked += OnAgainClicked;
-        leaveButton.Clicked += Close;
+        Listen(stakePlayButton.Clicked, OnStakePlayClicked);
+        Listen(stakeBackButton.Clicked, Close);
+        Listen(againButton.Clicked, OnAgainClicked);
+        Listen(leaveButton.Clicked, Close);
         JoinControls();
     }
 
@@ -154,15 +154,15 @@ public sealed partial class BilliardPanelUI : WindowPanel<BilliardPanelUI>
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(Match, m => m.OnTurnStarted += OnTurnStarted, m => m.OnTurnStarted -= OnTurnStarted);
-        events.Listen(Match, m => m.OnShotTaken += OnShotTaken, m => m.OnShotTaken -= OnShotTaken);
-        events.Listen(Match, m => m.OnShotResolved += OnShotResolved, m => m.OnShotResolved -= OnShotResolved);
-        events.Listen(Match, m => m.OnMatchFinished += OnMatchFinished, m => m.OnMatchFinished -= OnMatchFinished);
-        events.Listen(Match, m => m.OnMatchCancelled += OnMatchCancelled, m => m.OnMatchCancelled -= OnMatchCancelled);
-        events.Listen(Match.Table, t => t.OnSimEvent += OnSimEvent, t => t.OnSimEvent -= OnSimEvent);
-        events.Listen(() => Input.DeviceChanged += ShowKeyHints, () => Input.DeviceChanged -= ShowKeyHints);
+        events.Listen(Match.OnTurnStarted, OnTurnStarted);
+        events.Listen(Match.OnShotTaken, OnShotTaken);
+        events.Listen(Match.OnShotResolved, OnShotResolved);
+        events.Listen(Match.OnMatchFinished, OnMatchFinished);
+        events.Listen(Match.OnMatchCancelled, OnMatchCancelled);
+        events.Listen(Match.Table.OnSimEvent, OnSimEvent);
+        events.Listen(Input.DeviceChanged, ShowKeyHints);
         // An invitation to a flat can be accepted at the table.
-        events.Listen(ApartmentInteriorLoader.Instance, l => l.OnEntered += Close, l => l.OnEntered -= Close);
+        events.Listen(ApartmentInteriorLoader.Instance?.OnEntered, Close);
         HudHintToastUI.RaiseDuring(events, ToastRise);
     }
 

@@ -19,9 +19,9 @@ public sealed class BilliardPowerSlider : OneFingerControl
 
     private float _startY;
 
-    public event Action<float>? OnPowerChanged;
-    public event Action<float>? OnReleased;
-    public event Action? OnCancelled;
+    public Signal<float> OnPowerChanged { get; } = new();
+    public Signal<float> OnReleased { get; } = new();
+    public Signal OnCancelled { get; } = new();
 
     public float Power { get; private set; }
 

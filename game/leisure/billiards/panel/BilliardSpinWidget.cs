@@ -19,7 +19,7 @@ public sealed class BilliardSpinWidget : OneFingerControl
     private float _jumpThreshold = 0.75f;
     private Color? _dotColor;
 
-    public event Action<Vector2>? OnSpinChanged;
+    public Signal<Vector2> OnSpinChanged { get; } = new();
 
     /// <summary>Within the unit disc: right and up.</summary>
     public Vector2 Spin { get; private set; }

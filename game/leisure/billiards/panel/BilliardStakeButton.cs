@@ -17,7 +17,7 @@ public sealed class BilliardStakeButton : Widget
 
     private Action? _choose;
 
-    protected override void Prepare() => button.Clicked += () => _choose?.Invoke();
+    protected override void Prepare() => Listen(button.Clicked, () => _choose?.Invoke());
 
     /// <summary>One that is out of reach can still be pressed, to hear why.</summary>
     public void Show(int stake, bool isAffordable, bool isSelected, Action choose)

@@ -3,9 +3,9 @@ namespace Quarnby;
 /// <summary>Lies over the table, behind all else of the panel, and tells where it is touched.</summary>
 public sealed class BilliardTouchArea : OneFingerControl
 {
-    public event Action<PointerEvent>? OnDown;
-    public event Action<PointerEvent>? OnDragged;
-    public event Action<PointerEvent>? OnUp;
+    public Signal<PointerEvent> OnDown { get; } = new();
+    public Signal<PointerEvent> OnDragged { get; } = new();
+    public Signal<PointerEvent> OnUp { get; } = new();
 
     protected override void Down(PointerEvent pointer) => OnDown.Raise(pointer);
 

@@ -15,12 +15,12 @@ public sealed partial class BilliardMatch : Component
         _nextTurnAt;
 
     /// <summary>A person at this device has won.</summary>
-    public static event Action<BilliardMatch>? OnAnyMatchWon;
-    public event Action<int>? OnTurnStarted;
-    public event Action<int, ShotInput>? OnShotTaken;
-    public event Action<Rules8Ball.TurnResult>? OnShotResolved;
-    public event Action<BilliardMatch>? OnMatchFinished;
-    public event Action<BilliardMatch>? OnMatchCancelled;
+    public static Signal<BilliardMatch> OnAnyMatchWon { get; } = new();
+    public Signal<int> OnTurnStarted { get; } = new();
+    public Signal<int, ShotInput> OnShotTaken { get; } = new();
+    public Signal<Rules8Ball.TurnResult> OnShotResolved { get; } = new();
+    public Signal<BilliardMatch> OnMatchFinished { get; } = new();
+    public Signal<BilliardMatch> OnMatchCancelled { get; } = new();
 
     public enum Phase
     {
@@ -54,17 +54,13 @@ public sealed partial class BilliardMatch : Component
     private bool IsTimed => CurrentPhase == Phase.AwaitingShot && TurnLimitSeconds > 0;
     private BilliardSim Sim => Table.Sim;
 
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnAnyMatchWon = null;
-
     protected override void Created()
     {
         table ??= Get<BilliardTable>();
         cueView ??= Node.GetInChildren<BilliardCueView>(evenInactive: true);
     }
 
-    protected override void Activated() =>
-        WhileActive.Listen(table, t => t.OnShotFinished += JudgeShot, t => t.OnShotFinished -= JudgeShot);
+    protected override void Activated() => WhileActive.Listen(table?.OnShotFinished, JudgeShot);
 
     protected override void Frame()
     {

@@ -20,12 +20,12 @@ public sealed class BilliardTable : Component
     private readonly List<Node> _hidden = [];
     private BilliardSim? _sim;
 
-    public event Action<BilliardSim.Event>? OnSimEvent;
-    public event Action? OnShotStarted;
+    public Signal<BilliardSim.Event> OnSimEvent { get; } = new();
+    public Signal OnShotStarted { get; } = new();
 
     /// <summary>The balls have come to rest by themselves.</summary>
-    public event Action? OnShotFinished;
-    public event Action? OnBallsReset;
+    public Signal OnShotFinished { get; } = new();
+    public Signal OnBallsReset { get; } = new();
 
     public BilliardSim Sim => _sim ??= new(geometry, EventCapacity);
     public int TableIndex => tableIndex;

@@ -25,13 +25,13 @@ public sealed partial class BlackjackPanelUI : CasinoPanel<BlackjackPanelUI, Bla
     {
         // Every action has a key of its own, so there is no selection to move.
         window.modal.KeepsArrows = true;
-        clearButton.Clicked += OnClear;
-        rebetButton.Clicked += OnRebet;
-        dealButton.Clicked += OnDeal;
-        hitButton.Clicked += OnHit;
-        standButton.Clicked += OnStand;
-        doubleButton.Clicked += OnDouble;
-        splitButton.Clicked += OnSplit;
+        Listen(clearButton.Clicked, OnClear);
+        Listen(rebetButton.Clicked, OnRebet);
+        Listen(dealButton.Clicked, OnDeal);
+        Listen(hitButton.Clicked, OnHit);
+        Listen(standButton.Clicked, OnStand);
+        Listen(doubleButton.Clicked, OnDouble);
+        Listen(splitButton.Clicked, OnSplit);
     }
 
     public static void Show(BlackjackTable? table)
@@ -80,9 +80,9 @@ public sealed partial class BlackjackPanelUI : CasinoPanel<BlackjackPanelUI, Bla
     protected override void ListenWhileOpen(Subscriptions events)
     {
         base.ListenWhileOpen(events);
-        events.Listen(Table, t => t.OnStateChanged += Refresh, t => t.OnStateChanged -= Refresh);
-        events.Listen(Table, t => t.OnHandsChanged += Refresh, t => t.OnHandsChanged -= Refresh);
-        events.Listen(Table, t => t.OnRoundResolved += HandleResolved, t => t.OnRoundResolved -= HandleResolved);
+        events.Listen(Table.OnStateChanged, Refresh);
+        events.Listen(Table.OnHandsChanged, Refresh);
+        events.Listen(Table.OnRoundResolved, HandleResolved);
     }
 
     protected override void ReadKeys()

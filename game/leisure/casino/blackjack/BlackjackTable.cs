@@ -29,11 +29,12 @@ public sealed partial class BlackjackTable : Component
         Payout = 4,
     }
 
-    public event Action? OnStateChanged,
-        OnHandsChanged;
+    public Signal OnStateChanged { get; } = new();
+
+    public Signal OnHandsChanged { get; } = new();
 
     /// <summary>With the round's whole stake and payout, after they were booked.</summary>
-    public event Action<int, int>? OnRoundResolved;
+    public Signal<int, int> OnRoundResolved { get; } = new();
 
     public static int MaxBet => Math.Max(Config.blackjackMaxBetChips, CasinoManager.Instance?.MinBet ?? 1);
 
@@ -77,8 +78,7 @@ public sealed partial class BlackjackTable : Component
     protected override void Created() => _round = new(Config.blackjackDecks);
 
     // Left open, the hand's stake would be refunded by the next load, however bad the cards were.
-    protected override void Activated() =>
-        WhileActive.Listen(SaveManager.Instance, s => s.OnBeforeQuit += Shutdown, s => s.OnBeforeQuit -= Shutdown);
+    protected override void Activated() => WhileActive.Listen(SaveManager.Instance?.OnBeforeQuit, Shutdown);
 
     protected override void Frame()
     {

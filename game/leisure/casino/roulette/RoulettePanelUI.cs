@@ -26,14 +26,14 @@ public sealed partial class RoulettePanelUI : CasinoPanel<RoulettePanelUI, Roule
     {
         foreach (var spot in spots)
         {
-            spot.Button.Clicked += () => OnSpot(spot.SpotId);
-            spot.PointingChanged += () => Point(spot);
+            Listen(spot.Button.Clicked, () => OnSpot(spot.SpotId));
+            Listen(spot.PointingChanged, () => Point(spot));
         }
-        undoButton.Clicked += OnUndo;
-        clearButton.Clicked += OnClear;
-        rebetButton.Clicked += OnRebet;
-        doubleButton.Clicked += OnDouble;
-        spinButton.Clicked += OnSpin;
+        Listen(undoButton.Clicked, OnUndo);
+        Listen(clearButton.Clicked, OnClear);
+        Listen(rebetButton.Clicked, OnRebet);
+        Listen(doubleButton.Clicked, OnDouble);
+        Listen(spinButton.Clicked, OnSpin);
     }
 
     public static void Show(RouletteTable? table)
@@ -99,11 +99,11 @@ public sealed partial class RoulettePanelUI : CasinoPanel<RoulettePanelUI, Roule
     protected override void ListenWhileOpen(Subscriptions events)
     {
         base.ListenWhileOpen(events);
-        events.Listen(Table, t => t.OnStateChanged += RefreshState, t => t.OnStateChanged -= RefreshState);
-        events.Listen(Table, t => t.OnBetsChanged += RefreshBets, t => t.OnBetsChanged -= RefreshBets);
-        events.Listen(Table, t => t.OnRemoteBetsChanged += RefreshRemote, t => t.OnRemoteBetsChanged -= RefreshRemote);
-        events.Listen(Table, t => t.OnLocalRoundResolved += HandleLocalResolved, t => t.OnLocalRoundResolved -= HandleLocalResolved);
-        events.Listen(Table, t => t.OnRemoteRoundResolved += HandleRemoteResolved, t => t.OnRemoteRoundResolved -= HandleRemoteResolved);
+        events.Listen(Table.OnStateChanged, RefreshState);
+        events.Listen(Table.OnBetsChanged, RefreshBets);
+        events.Listen(Table.OnRemoteBetsChanged, RefreshRemote);
+        events.Listen(Table.OnLocalRoundResolved, HandleLocalResolved);
+        events.Listen(Table.OnRemoteRoundResolved, HandleRemoteResolved);
     }
 
     protected override void ReadKeys()

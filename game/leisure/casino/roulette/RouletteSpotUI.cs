@@ -17,7 +17,7 @@ public sealed class RouletteSpotUI : Widget, IShowsState
         _shownRemote = -1;
 
     /// <summary>The pointer or the selection has come to it, or gone.</summary>
-    public event Action? PointingChanged;
+    public Signal PointingChanged { get; } = new();
 
     public int SpotId => spotId;
     public Button Button => button;

@@ -24,10 +24,10 @@ public sealed partial class RouletteTable
 
     public readonly record struct BetAction(int spotId, int amount);
 
-    public event Action? OnBetsChanged;
+    public Signal OnBetsChanged { get; } = new();
 
     /// <summary>The ball has landed: with number, stake and payout.</summary>
-    public event Action<int, int, int>? OnLocalRoundResolved;
+    public Signal<int, int, int> OnLocalRoundResolved { get; } = new();
 
     public int LocalTotal { get; private set; }
     public bool LocalBetsResolved { get; private set; }

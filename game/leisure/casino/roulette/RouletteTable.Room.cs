@@ -29,10 +29,10 @@ public sealed partial class RouletteTable
             amounts = new int[SpotCount];
     }
 
-    public event Action? OnRemoteBetsChanged;
+    public Signal OnRemoteBetsChanged { get; } = new();
 
     /// <summary>The ball has landed: with another player's name, and what they won or lost.</summary>
-    public event Action<string, int>? OnRemoteRoundResolved;
+    public Signal<string, int> OnRemoteRoundResolved { get; } = new();
 
     public bool IsOnline { get; private set; }
     public IReadOnlyList<RemoteBets> Remote => _remote;
@@ -44,12 +44,12 @@ public sealed partial class RouletteTable
 
     private void ListenToRoom()
     {
-        WhileActive.Listen(() => Rooms.JoinedRoom += EnterMode, () => Rooms.JoinedRoom -= EnterMode);
-        WhileActive.Listen(() => Rooms.LeftRoom += EnterMode, () => Rooms.LeftRoom -= EnterMode);
-        WhileActive.Listen(() => Rooms.Disconnected += Lost, () => Rooms.Disconnected -= Lost);
-        WhileActive.Listen(() => Rooms.RoomPropertiesChanged += TakeReport, () => Rooms.RoomPropertiesChanged -= TakeReport);
-        WhileActive.Listen(() => Rooms.PlayerPropertiesChanged += Changed, () => Rooms.PlayerPropertiesChanged -= Changed);
-        WhileActive.Listen(() => Rooms.PlayerLeft += Left, () => Rooms.PlayerLeft -= Left);
+        WhileActive.Listen(Rooms.JoinedRoom, EnterMode);
+        WhileActive.Listen(Rooms.LeftRoom, EnterMode);
+        WhileActive.Listen(Rooms.Disconnected, Lost);
+        WhileActive.Listen(Rooms.RoomPropertiesChanged, TakeReport);
+        WhileActive.Listen(Rooms.PlayerPropertiesChanged, Changed);
+        WhileActive.Listen(Rooms.PlayerLeft, Left);
 
         // Each vain try to connect is told too, and must not end a round that is played alone.
         void Lost(DisconnectCause _)

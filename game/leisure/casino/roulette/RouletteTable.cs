@@ -39,7 +39,7 @@ public sealed partial class RouletteTable : Component
         Payout = 3,
     }
 
-    public event Action? OnStateChanged;
+    public Signal OnStateChanged { get; } = new();
 
     public int TableIndex => tableIndex;
     public Phase CurrentPhase { get; private set; }
@@ -78,7 +78,7 @@ public sealed partial class RouletteTable : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(SaveManager.Instance, s => s.OnBeforeQuit += Shutdown, s => s.OnBeforeQuit -= Shutdown);
+        WhileActive.Listen(SaveManager.Instance?.OnBeforeQuit, Shutdown);
         ListenToRoom();
         EnterMode();
     }

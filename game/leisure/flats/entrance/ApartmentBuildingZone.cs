@@ -24,9 +24,9 @@ public sealed class ApartmentBuildingZone : Component
 
     protected override void Started()
     {
-        Listen(ApartmentManager.Instance, m => m.OnUnitsUpdated += UpdateSign, m => m.OnUnitsUpdated -= UpdateSign);
-        Listen(ApartmentManager.Instance, m => m.OnApartmentChanged += UpdateSign, m => m.OnApartmentChanged -= UpdateSign);
-        Listen(() => LocalizationManager.OnLanguageChanged += UpdateSign, () => LocalizationManager.OnLanguageChanged -= UpdateSign);
+        Listen(ApartmentManager.Instance?.OnUnitsUpdated, UpdateSign);
+        Listen(ApartmentManager.Instance?.OnApartmentChanged, UpdateSign);
+        Listen(LocalizationManager.OnLanguageChanged, UpdateSign);
         UpdateSign();
     }
 

@@ -64,12 +64,8 @@ public sealed partial class ApartmentInviteManager
         var connector = MultiplayerConnector.Instance!;
         RememberWayBack();
         _codeJoin = new(target, Time.RealNow + CodeJoinSeconds, onDone);
-        WhileJoining.Listen(connector, c => c.OnRoomJoined += OnConnectorRoomJoined, c => c.OnRoomJoined -= OnConnectorRoomJoined);
-        WhileJoining.Listen(
-            connector,
-            c => c.OnRoomJoinFailed += OnConnectorRoomJoinFailed,
-            c => c.OnRoomJoinFailed -= OnConnectorRoomJoinFailed
-        );
+        WhileJoining.Listen(connector.OnRoomJoined, OnConnectorRoomJoined);
+        WhileJoining.Listen(connector.OnRoomJoinFailed, OnConnectorRoomJoinFailed);
         PrivateRoomSession.SetApartment(target.ownerUid, target.ownerNick, strictJoin: true);
         connector.SwitchRoom();
     }

@@ -3,7 +3,7 @@ namespace Quarnby;
 // The owner's side: one player at a time, or the whole party.
 public sealed partial class ApartmentInviteManager
 {
-    public event Action? OnOutgoingChanged;
+    public Signal OnOutgoingChanged { get; } = new();
 
     /// <summary>Those of the party whose answers are still awaited; nobody else's "yes" takes the owner indoors.</summary>
     private readonly HashSet<int> _invitedMembers = [];

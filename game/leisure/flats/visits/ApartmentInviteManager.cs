@@ -27,8 +27,8 @@ public sealed partial class ApartmentInviteManager : Manager<ApartmentInviteMana
         double expiresAt
     );
 
-    public event Action<Invite>? OnInviteReceived;
-    public event Action? OnInviteClosed;
+    public Signal<Invite> OnInviteReceived { get; } = new();
+    public Signal OnInviteClosed { get; } = new();
 
     private Invite? _incoming;
 
@@ -45,10 +45,10 @@ public sealed partial class ApartmentInviteManager : Manager<ApartmentInviteMana
 
     protected override void Created()
     {
-        Listen(() => Rooms.EventReceived += HandleEvent, () => Rooms.EventReceived -= HandleEvent);
-        Listen(() => Rooms.PlayerLeft += HandlePlayerLeft, () => Rooms.PlayerLeft -= HandlePlayerLeft);
-        Listen(() => Rooms.LeftRoom += HandleLeftRoom, () => Rooms.LeftRoom -= HandleLeftRoom);
-        Listen(() => Rooms.Disconnected += HandleDisconnected, () => Rooms.Disconnected -= HandleDisconnected);
+        Listen(Rooms.EventReceived, HandleEvent);
+        Listen(Rooms.PlayerLeft, HandlePlayerLeft);
+        Listen(Rooms.LeftRoom, HandleLeftRoom);
+        Listen(Rooms.Disconnected, HandleDisconnected);
     }
 
     protected override void Frame()

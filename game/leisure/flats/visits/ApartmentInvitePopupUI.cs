@@ -35,8 +35,7 @@ public sealed partial class ApartmentInvitePopupUI : RequestCardUI<ApartmentInvi
         Hide();
     }
 
-    protected override void JoinEnd(Subscriptions whileOpen) =>
-        whileOpen.Listen(ApartmentInviteManager.Instance, m => m.OnInviteClosed += Hide, m => m.OnInviteClosed -= Hide);
+    protected override void JoinEnd(Subscriptions whileOpen) => whileOpen.Listen(ApartmentInviteManager.Instance?.OnInviteClosed, Hide);
 
     protected override void ShowSeconds(int seconds) => acceptLabel.Text = Loc.GetOr("apt_invite_accept_timer", "Принять ({0})", seconds);
 }

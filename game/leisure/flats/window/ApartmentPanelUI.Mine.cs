@@ -38,12 +38,12 @@ public sealed partial class ApartmentPanelUI
 
     private void PrepareMine()
     {
-        copyCodeButton?.Clicked += CopyCode;
-        newCodeButton.Clicked += OnNewCodeClicked;
-        enterButton.Clicked += OnEnterClicked;
-        mailButton.Clicked += static () => MailInboxPanelUI.Show();
-        inviteButton.Clicked += OnInviteClicked;
-        sellButton.Clicked += OnSellClicked;
+        Listen(copyCodeButton?.Clicked, CopyCode);
+        Listen(newCodeButton.Clicked, OnNewCodeClicked);
+        Listen(enterButton.Clicked, OnEnterClicked);
+        Listen(mailButton.Clicked, static () => MailInboxPanelUI.Show());
+        Listen(inviteButton.Clicked, OnInviteClicked);
+        Listen(sellButton.Clicked, OnSellClicked);
     }
 
     private void RefreshMine(ApartmentManager flats)

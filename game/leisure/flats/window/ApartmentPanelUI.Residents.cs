@@ -20,9 +20,9 @@ public sealed partial class ApartmentPanelUI
         residentsList.Init(BindResidentRow);
         codeInput.MaxLength = ApartmentManager.DoorCodeLength;
         codeInput.Accepts = char.IsAsciiLetterOrDigit;
-        codeInput.TextChanged = _ => OnCodeTyped();
-        codeInput.Submitted = _ => OnEnterCodeClicked();
-        codeEnterButton.Clicked += OnEnterCodeClicked;
+        Listen(codeInput.TextChanged, _ => OnCodeTyped());
+        Listen(codeInput.Submitted, _ => OnEnterCodeClicked());
+        Listen(codeEnterButton.Clicked, OnEnterCodeClicked);
     }
 
     private void RefreshResidents(ApartmentManager flats)

@@ -24,13 +24,10 @@ public sealed partial class ApartmentPanelUI
 
     private void ListenToStore(Subscriptions events)
     {
-        events.Listen(
-            () => IAPManager.OnApartmentIAPPurchased += OnApartmentIapPurchased,
-            () => IAPManager.OnApartmentIAPPurchased -= OnApartmentIapPurchased
-        );
-        events.Listen(IAPManager.Instance, s => s.OnIAPReady += RefreshPage, s => s.OnIAPReady -= RefreshPage);
-        events.Listen(IAPManager.Instance, s => s.OnIAPPurchaseFailed += OnIapFailed, s => s.OnIAPPurchaseFailed -= OnIapFailed);
-        events.Listen(IAPManager.Instance, s => s.OnIAPPurchaseDeferred += OnIapDeferred, s => s.OnIAPPurchaseDeferred -= OnIapDeferred);
+        events.Listen(IAPManager.OnApartmentIAPPurchased, OnApartmentIapPurchased);
+        events.Listen(IAPManager.Instance?.OnIAPReady, RefreshPage);
+        events.Listen(IAPManager.Instance?.OnIAPPurchaseFailed, OnIapFailed);
+        events.Listen(IAPManager.Instance?.OnIAPPurchaseDeferred, OnIapDeferred);
     }
 
     private (string Text, bool CanBePressed) StoreOffer(ApartmentManager flats)

@@ -37,23 +37,23 @@ public sealed partial class ApartmentPanelUI : WindowPanel<ApartmentPanelUI>
 
     protected override void Prepare()
     {
-        tabs.Chosen += tab => SetTab((Tab)tab);
+        Listen(tabs.Chosen, tab => SetTab((Tab)tab));
         PrepareResidents();
-        buyButton.Clicked += OnBuyClicked;
+        Listen(buyButton.Clicked, OnBuyClicked);
         PrepareMine();
     }
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(Manager, m => m.OnUnitsUpdated += RefreshAll, m => m.OnUnitsUpdated -= RefreshAll);
-        events.Listen(Manager, m => m.OnApartmentChanged += RefreshAll, m => m.OnApartmentChanged -= RefreshAll);
-        events.Listen(Manager, m => m.OnDoorCodeChanged += RefreshPage, m => m.OnDoorCodeChanged -= RefreshPage);
-        events.Listen(Manager, m => m.OnPurchaseResult += OnPurchaseResult, m => m.OnPurchaseResult -= OnPurchaseResult);
-        events.Listen(Manager, m => m.OnSellResult += OnSellResult, m => m.OnSellResult -= OnSellResult);
-        events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += Counted, w => w.OnMoneyChanged -= Counted);
-        events.Listen(MailboxManager.Instance, m => m.OnUnreadChanged += Counted, m => m.OnUnreadChanged -= Counted);
+        events.Listen(Manager?.OnUnitsUpdated, RefreshAll);
+        events.Listen(Manager?.OnApartmentChanged, RefreshAll);
+        events.Listen(Manager?.OnDoorCodeChanged, RefreshPage);
+        events.Listen(Manager?.OnPurchaseResult, OnPurchaseResult);
+        events.Listen(Manager?.OnSellResult, OnSellResult);
+        events.Listen(PlayerWallet.Instance?.OnMoneyChanged, Counted);
+        events.Listen(MailboxManager.Instance?.OnUnreadChanged, Counted);
         // A guest's answer takes the owner indoors at any moment, and the flat must not be sold from under him.
-        events.Listen(() => ApartmentSession.OnChanged += Close, () => ApartmentSession.OnChanged -= Close);
+        events.Listen(ApartmentSession.OnChanged, Close);
         ListenToStore(events);
 
         void Counted(int _) => RefreshPage();

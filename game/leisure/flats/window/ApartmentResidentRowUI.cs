@@ -19,7 +19,7 @@ public sealed class ApartmentResidentRowUI : Widget
 
     public int Unit => _resident?.unit ?? 0;
 
-    protected override void Prepare() => letterButton.Clicked += OnLetterClicked;
+    protected override void Prepare() => Listen(letterButton.Clicked, OnLetterClicked);
 
     public static string FormatSeen(long seenUnix) =>
         (GameClock.UtcNowUnix - seenUnix) switch

@@ -12,7 +12,7 @@ public sealed class ApartmentUnitCellUI : Widget
     /// <summary>The number that it stands for.</summary>
     public int Unit { get; private set; }
 
-    protected override void Prepare() => button.Clicked += () => _choose?.Invoke(Unit);
+    protected override void Prepare() => Listen(button.Clicked, () => _choose?.Invoke(Unit));
 
     public void Bind(Label number, Label sub, Button pressed) => (numberText, subText, button) = (number, sub, pressed);
 

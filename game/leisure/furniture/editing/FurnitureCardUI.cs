@@ -22,7 +22,7 @@ public sealed class FurnitureCardUI : Widget
 
     public FurnitureItemData? Item { get; private set; }
 
-    protected override void Prepare() => button.Clicked += () => _onClick?.Invoke();
+    protected override void Prepare() => Listen(button.Clicked, () => _onClick?.Invoke());
 
     /// <summary>The plain form.</summary>
     public static FurnitureCardUI Build(Node parent, float width, float height)

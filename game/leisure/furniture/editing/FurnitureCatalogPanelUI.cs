@@ -33,14 +33,14 @@ public sealed partial class FurnitureCatalogPanelUI : FurnitureScreenPart<Furnit
     protected override void Prepare()
     {
         (tabBar.onColor, tabBar.offColor) = (ButtonAccent, ButtonNeutral);
-        tabBar.Chosen += SelectTab;
+        Listen(tabBar.Chosen, SelectTab);
     }
 
     protected override void Activated()
     {
-        WhileActive.Listen(Decor, d => d.OnDecorChanged += Refresh, d => d.OnDecorChanged -= Refresh);
-        WhileActive.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += WalletChanged, w => w.OnMoneyChanged -= WalletChanged);
-        WhileActive.Listen(PlayerWallet.Instance, w => w.OnGemsChanged += WalletChanged, w => w.OnGemsChanged -= WalletChanged);
+        WhileActive.Listen(Decor.OnDecorChanged, Refresh);
+        WhileActive.Listen(PlayerWallet.Instance?.OnMoneyChanged, WalletChanged);
+        WhileActive.Listen(PlayerWallet.Instance?.OnGemsChanged, WalletChanged);
     }
 
     protected override void Frame()

@@ -15,7 +15,7 @@ public sealed class FurnitureEditButtonUI : FurnitureScreenPart<FurnitureEditBut
 
     public bool IsPulsing { get; private set; }
 
-    protected override void Prepare() => button.Clicked += OnClick;
+    protected override void Prepare() => Listen(button.Clicked, OnClick);
 
     protected override void Frame()
     {

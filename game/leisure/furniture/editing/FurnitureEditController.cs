@@ -26,7 +26,7 @@ public sealed partial class FurnitureEditController : Manager<FurnitureEditContr
     }
 
     /// <summary>After every change that the HUD shows.</summary>
-    public event Action? OnStateChanged;
+    public Signal OnStateChanged { get; } = new();
 
     public EditState State { get; private set; }
     public bool IsActive => State != EditState.Off;
@@ -36,15 +36,9 @@ public sealed partial class FurnitureEditController : Manager<FurnitureEditContr
     /// <summary>Known from the first opening on.</summary>
     public ApartmentDecorManager Decor { get; private set; } = null!;
 
-    protected override void Activated() =>
-        WhileActive.Listen(() => ApartmentSession.OnChanged += SessionChanged, () => ApartmentSession.OnChanged -= SessionChanged);
+    protected override void Activated() => WhileActive.Listen(ApartmentSession.OnChanged, SessionChanged);
 
-    protected override void Started() =>
-        Listen(
-            ApartmentDecorManager.Instance,
-            static d => d.OnDecorApplied += FurnitureEditButtonUI.RefreshVisibility,
-            static d => d.OnDecorApplied -= FurnitureEditButtonUI.RefreshVisibility
-        );
+    protected override void Started() => Listen(ApartmentDecorManager.Instance?.OnDecorApplied, FurnitureEditButtonUI.RefreshVisibility);
 
     protected override void Frame()
     {

@@ -37,24 +37,24 @@ public sealed partial class FurnitureEditHudUI : FurnitureScreenPart<FurnitureEd
     protected override void Prepare()
     {
         modal.CloseRequested = () => _controller.Back();
-        doneButton.Clicked += () => _controller.Done();
-        rotateButton.Clicked += () => _controller.Rotate();
-        zoomInButton.Clicked += () => _controller.ZoomIn();
-        zoomOutButton.Clicked += () => _controller.ZoomOut();
-        placeButton.Clicked += () => _controller.ConfirmGhost();
-        cancelButton.Clicked += () => _controller.CancelCurrent();
-        moveButton.Clicked += () => _controller.MoveSelected();
-        storeButton.Clicked += () => _controller.StoreSelected();
-        sellButton.Clicked += () => _controller.SellSelected();
+        Listen(doneButton.Clicked, () => _controller.Done());
+        Listen(rotateButton.Clicked, () => _controller.Rotate());
+        Listen(zoomInButton.Clicked, () => _controller.ZoomIn());
+        Listen(zoomOutButton.Clicked, () => _controller.ZoomOut());
+        Listen(placeButton.Clicked, () => _controller.ConfirmGhost());
+        Listen(cancelButton.Clicked, () => _controller.CancelCurrent());
+        Listen(moveButton.Clicked, () => _controller.MoveSelected());
+        Listen(storeButton.Clicked, () => _controller.StoreSelected());
+        Listen(sellButton.Clicked, () => _controller.SellSelected());
     }
 
     protected override void Activated()
     {
-        WhileActive.Listen(_controller, c => c.OnStateChanged += Redraw, c => c.OnStateChanged -= Redraw);
-        WhileActive.Listen(_controller.Decor, d => d.OnDecorChanged += Redraw, d => d.OnDecorChanged -= Redraw);
-        WhileActive.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += ShowWallet, w => w.OnMoneyChanged -= ShowWallet);
-        WhileActive.Listen(PlayerWallet.Instance, w => w.OnGemsChanged += ShowWallet, w => w.OnGemsChanged -= ShowWallet);
-        WhileActive.Listen(() => Input.DeviceChanged += ShowHint, () => Input.DeviceChanged -= ShowHint);
+        WhileActive.Listen(_controller.OnStateChanged, Redraw);
+        WhileActive.Listen(_controller.Decor.OnDecorChanged, Redraw);
+        WhileActive.Listen(PlayerWallet.Instance?.OnMoneyChanged, ShowWallet);
+        WhileActive.Listen(PlayerWallet.Instance?.OnGemsChanged, ShowWallet);
+        WhileActive.Listen(Input.DeviceChanged, ShowHint);
         HudHintToastUI.RaiseDuring(WhileActive, ToastRise);
     }
 

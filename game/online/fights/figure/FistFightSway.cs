@@ -15,7 +15,7 @@ public sealed class FistFightSway : Component
     protected override void Created()
     {
         _animator = Get<Animator>()!;
-        Listen(_animator, a => a.Posing += Lean, a => a.Posing -= Lean);
+        Listen(_animator.Posing, Lean);
     }
 
     public static void Kick(Animator? animator, Vector3 pushDir, float degrees, float seconds)

@@ -31,8 +31,7 @@ public sealed class FistFightCardUI : RequestCardUI<FistFightCardUI>
 
     public override void OnDecline() => FistFightManager.Instance?.DeclineIncoming();
 
-    protected override void JoinEnd(Subscriptions whileOpen) =>
-        whileOpen.Listen(FistFightManager.Instance, m => m.OnIncomingClosed += Hide, m => m.OnIncomingClosed -= Hide);
+    protected override void JoinEnd(Subscriptions whileOpen) => whileOpen.Listen(FistFightManager.Instance?.OnIncomingClosed, Hide);
 
     protected override void ShowSeconds(int seconds)
     {

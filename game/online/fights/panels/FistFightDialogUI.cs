@@ -28,9 +28,9 @@ public sealed class FistFightDialogUI : WindowPanel<FistFightDialogUI>
 
     protected override void Prepare()
     {
-        challengeButton.Clicked += Challenge;
+        Listen(challengeButton.Clicked, Challenge);
         foreach (var (place, button) in stakeButtons.Index())
-            button.Clicked += () => SelectStake(Stakes[place]);
+            Listen(button.Clicked, () => SelectStake(Stakes[place]));
     }
 
     public static void OpenChallenge(int targetActor, string nickname)

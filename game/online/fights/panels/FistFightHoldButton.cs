@@ -8,15 +8,15 @@ public sealed class FistFightHoldButton : Component, IHearsPress
 
     private int _pointerId = Nobody;
 
-    public event Action<bool>? OnHeldChanged;
+    public Signal<bool> OnHeldChanged { get; } = new();
 
     public bool IsHeld => _pointerId != Nobody;
 
     protected override void Created()
     {
         var key = Get<HeldKey>();
-        Listen(key, k => k.Pressed += HoldByKey, k => k.Pressed -= HoldByKey);
-        Listen(key, k => k.Released += ReleaseByKey, k => k.Released -= ReleaseByKey);
+        Listen(key?.Pressed, HoldByKey);
+        Listen(key?.Released, ReleaseByKey);
     }
 
     protected override void Deactivated() => Release();

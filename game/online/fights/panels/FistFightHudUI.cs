@@ -47,7 +47,7 @@ public sealed partial class FistFightHudUI : Manager<FistFightHudUI>
         Wire(lightButton, static (fighter, isHeld) => When(isHeld, fighter.PressLight));
         Wire(dodgeButton, static (fighter, isHeld) => When(isHeld, fighter.PressDodge));
         Wire(blockButton, static (fighter, isHeld) => fighter.SetBlockHeld(isHeld));
-        forfeitButton?.Clicked += static () => FistFightManager.Instance?.Forfeit();
+        Listen(forfeitButton?.Clicked, static () => FistFightManager.Instance?.Forfeit());
         (fightRoot.IsActive, resultText.Node.IsActive) = (false, false);
 
         static void When(bool isHeld, Action act)
@@ -82,13 +82,13 @@ public sealed partial class FistFightHudUI : Manager<FistFightHudUI>
     public static void NotifyOpponentHit(HitOutcome outcome) => Instance?.oppBlock.Flinch(outcome);
 
     private static void Wire(FistFightHoldButton button, Action<FistFighter, bool> act) =>
-        button.OnHeldChanged += isHeld =>
+        button.OnHeldChanged.Join(isHeld =>
         {
             if (isHeld)
                 button.Node.Rect.Punch(-0.12f, 0.18f, swings: 6, elasticity: 1);
             if (Local is { } fighter)
                 act(fighter, isHeld);
-        };
+        });
 
     private static AlphaGroup FadeOf(Component element) => element.Node.GetOrAdd<AlphaGroup>();
 

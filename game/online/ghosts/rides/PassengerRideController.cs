@@ -102,7 +102,7 @@ public sealed partial class PassengerRideController : Manager<PassengerRideContr
             return;
         }
         if (_exitButtonHome is null)
-            Listen(exit, button => button.Clicked += Dismount, button => button.Clicked -= Dismount);
+            Listen(exit.Clicked, Dismount);
         // It belongs to the driver's HUD, which a passenger doesn't see.
         _exitButtonHome ??= exit.Node.Parent;
         exit.Node.SetParent(riding ? DrivingScene.Current.CarUI?.Parent : _exitButtonHome, keepPlace: false);

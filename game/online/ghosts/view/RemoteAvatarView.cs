@@ -83,12 +83,9 @@ public sealed partial class RemoteAvatarView : Component
         CreateNameplate();
         ApplyProps(owner.Properties);
         TrySetupMapPoi();
-        Listen(
-            () => Rooms.PlayerPropertiesChanged += HandlePropertiesChanged,
-            () => Rooms.PlayerPropertiesChanged -= HandlePropertiesChanged
-        );
-        Listen(PartyManager.Instance, party => party.OnPartyChanged += RefreshOverlays, party => party.OnPartyChanged -= RefreshOverlays);
-        Listen(() => LiveOps.OnChanged += HandleLiveOpsChanged, () => LiveOps.OnChanged -= HandleLiveOpsChanged);
+        Listen(Rooms.PlayerPropertiesChanged, HandlePropertiesChanged);
+        Listen(PartyManager.Instance?.OnPartyChanged, RefreshOverlays);
+        Listen(LiveOps.OnChanged, HandleLiveOpsChanged);
         GhostVehicleInteractable.Attach(this, Node, parkedMode: false);
         GhostPlayerActionsUI.Ensure();
         ShowProperties();

@@ -26,9 +26,9 @@ public abstract class PromoBannerUI : Widget
         && SaveManager.Instance?.PeekSlotData(SaveManager.MainSlotId) is { } save
         && !save.purchasedIapBundles.Contains(id);
 
-    protected override void Prepare() => button.Clicked += Visit;
+    protected override void Prepare() => Listen(button.Clicked, Visit);
 
-    protected override void Activated() => WhileActive.Listen(screen, s => s.OnSaveRead += Refresh, s => s.OnSaveRead -= Refresh);
+    protected override void Activated() => WhileActive.Listen(screen.OnSaveRead, Refresh);
 
     protected override void Started() => Refresh();
 

@@ -16,10 +16,10 @@ public sealed partial class FriendsRoomPanelUI
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(() => Rooms.ReachedMatchmaker += EnsureLobby, () => Rooms.ReachedMatchmaker -= EnsureLobby);
-        events.Listen(() => Rooms.JoinedLobby += HandleJoinedLobby, () => Rooms.JoinedLobby -= HandleJoinedLobby);
-        events.Listen(() => Rooms.RoomListChanged += HandleRoomList, () => Rooms.RoomListChanged -= HandleRoomList);
-        events.Listen(() => Rooms.Disconnected += HandleDisconnected, () => Rooms.Disconnected -= HandleDisconnected);
+        events.Listen(Rooms.ReachedMatchmaker, EnsureLobby);
+        events.Listen(Rooms.JoinedLobby, HandleJoinedLobby);
+        events.Listen(Rooms.RoomListChanged, HandleRoomList);
+        events.Listen(Rooms.Disconnected, HandleDisconnected);
     }
 
     private static string HostNickOf(string? told) =>

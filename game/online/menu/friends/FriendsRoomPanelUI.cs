@@ -32,15 +32,15 @@ public sealed partial class FriendsRoomPanelUI : WindowPanel<FriendsRoomPanelUI>
 
     protected override void Prepare()
     {
-        widgetButton.Clicked += Open;
-        createButton.Clicked += Host;
-        playButton.Clicked += Play;
-        leaveButton.Clicked += DropTarget;
+        Listen(widgetButton.Clicked, Open);
+        Listen(createButton.Clicked, Host);
+        Listen(playButton.Clicked, Play);
+        Listen(leaveButton.Clicked, DropTarget);
     }
 
     protected override void Started()
     {
-        Listen(() => LocalizationManager.OnLanguageChanged += ShowMode, () => LocalizationManager.OnLanguageChanged -= ShowMode);
+        Listen(LocalizationManager.OnLanguageChanged, ShowMode);
         ShowMode();
     }
 

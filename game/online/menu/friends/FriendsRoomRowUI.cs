@@ -9,7 +9,7 @@ public sealed class FriendsRoomRowUI : Widget
 
     private Action? _onJoin;
 
-    protected override void Prepare() => joinButton.Clicked += () => _onJoin?.Invoke();
+    protected override void Prepare() => Listen(joinButton.Clicked, () => _onJoin?.Invoke());
 
     public void Bind(string displayName, int players, int maxPlayers, bool isJoinable, Action onJoin)
     {

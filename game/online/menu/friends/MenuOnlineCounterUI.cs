@@ -31,7 +31,7 @@ public sealed class MenuOnlineCounterUI : Widget
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => LocalizationManager.OnLanguageChanged += Write, () => LocalizationManager.OnLanguageChanged -= Write);
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, Write);
         Visual.IsActive = false;
         _loop = Run(RefreshLoop());
     }

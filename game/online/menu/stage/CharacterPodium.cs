@@ -12,7 +12,7 @@ public sealed class CharacterPodium : Widget
     public AnimatorController podiumController = null!;
 
     /// <summary>Another figure stands here now.</summary>
-    public event Action? OnSkinShown;
+    public Signal OnSkinShown { get; } = new();
 
     private readonly List<Clip> _replacedClips = [];
     private Node? _skin;

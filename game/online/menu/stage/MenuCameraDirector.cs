@@ -20,8 +20,8 @@ public sealed class MenuCameraDirector : Component
     public float gracePeriod = 3;
     public float startDelay;
 
-    public event Action<int>? OnFocusChanged;
-    public event Action? OnIntroEnded;
+    public Signal<int> OnFocusChanged { get; } = new();
+    public Signal OnIntroEnded { get; } = new();
 
     public int FocusedIndex { get; private set; } = -1;
     public bool IsIntroActive { get; private set; }

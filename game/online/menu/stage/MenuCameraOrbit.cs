@@ -38,7 +38,7 @@ public sealed class MenuCameraOrbit : Widget
         var cameras = Enumerable.Range(0, cameraDirector.CameraCount).Select(i => cameraDirector.GetCameraAt(i)!.Node);
         _defaults = [.. cameras.Select(static node => (node.Position, node.Rotation))];
         _focusedCameraIndex = cameraDirector.FocusedCameraIndex;
-        Listen(cameraDirector, d => d.OnFocusChanged += Follow, d => d.OnFocusChanged -= Follow);
+        Listen(cameraDirector.OnFocusChanged, Follow);
     }
 
     protected override void Frame()

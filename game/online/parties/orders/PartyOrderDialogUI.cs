@@ -48,9 +48,9 @@ public sealed partial class PartyOrderDialogUI : WindowPanel<PartyOrderDialogUI>
 
     protected override void Prepare()
     {
-        laterButton.Clicked += Close;
-        deliverButton.Clicked += OnDeliverClicked;
-        cancelButton.Clicked += OnCancelClicked;
+        Listen(laterButton.Clicked, Close);
+        Listen(deliverButton.Clicked, OnDeliverClicked);
+        Listen(cancelButton.Clicked, OnCancelClicked);
     }
 
     protected override void Frame()

@@ -18,7 +18,7 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>
     /// <summary>Every member keeps it, so that a new leader clears what the old one left.</summary>
     private double _clearAt;
 
-    public event Action? OnOrderChanged;
+    public Signal OnOrderChanged { get; } = new();
 
     public OrderState? Active { get; private set; }
     public bool HasActive => Active is not null;
@@ -37,17 +37,16 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>
 
     protected override void Created()
     {
-        Listen(() => Rooms.JoinedRoom += FindMissedOrders, () => Rooms.JoinedRoom -= FindMissedOrders);
-        Listen(() => Rooms.LeftRoom += LoseRoom, () => Rooms.LeftRoom -= LoseRoom);
-        Listen(() => Rooms.Disconnected += HandleDisconnected, () => Rooms.Disconnected -= HandleDisconnected);
-        Listen(() => Rooms.PlayerLeft += HandlePlayerLeft, () => Rooms.PlayerLeft -= HandlePlayerLeft);
-        Listen(() => Rooms.RoomPropertiesChanged += HandleRoomProperties, () => Rooms.RoomPropertiesChanged -= HandleRoomProperties);
-        Listen(() => Rooms.EventReceived += HandleEvent, () => Rooms.EventReceived -= HandleEvent);
+        Listen(Rooms.JoinedRoom, FindMissedOrders);
+        Listen(Rooms.LeftRoom, LoseRoom);
+        Listen(Rooms.Disconnected, HandleDisconnected);
+        Listen(Rooms.PlayerLeft, HandlePlayerLeft);
+        Listen(Rooms.RoomPropertiesChanged, HandleRoomProperties);
+        Listen(Rooms.EventReceived, HandleEvent);
     }
 
     // Joining and losing a room are changes of the party too, so this is all it takes to find the order again after a cut.
-    protected override void Started() =>
-        Listen(Party, p => p.OnPartyChanged += HandlePartyChanged, p => p.OnPartyChanged -= HandlePartyChanged);
+    protected override void Started() => Listen(Party?.OnPartyChanged, HandlePartyChanged);
 
     protected override void Frame()
     {

@@ -17,7 +17,7 @@ public sealed class PartyOrderOfferRowUI : Widget
 
     public ContractData? Contract { get; private set; }
 
-    protected override void Prepare() => takeButton.Clicked += () => _take?.Invoke(this);
+    protected override void Prepare() => Listen(takeButton.Clicked, () => _take?.Invoke(this));
 
     public void Show(ContractData contract, bool isLeader, bool canTake, Action<PartyOrderOfferRowUI> take)
     {

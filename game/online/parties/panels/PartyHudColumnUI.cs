@@ -37,15 +37,15 @@ public sealed partial class PartyHudColumnUI : Widget
 
     protected override void Prepare()
     {
-        openButton.Clicked += PartyPanelUI.Toggle;
-        emptySlotButton.Clicked += static () => RoomPlayersPanelUI.Toggle(PartyUiBuild.ResolveFrontCanvas());
+        Listen(openButton.Clicked, PartyPanelUI.Toggle);
+        Listen(emptySlotButton.Clicked, static () => RoomPlayersPanelUI.Toggle(PartyUiBuild.ResolveFrontCanvas()));
         visualRoot.Node.IsActive = false;
     }
 
     protected override void Started()
     {
-        Listen(PartyManager.Instance, party => party.OnPartyChanged += MarkStale, party => party.OnPartyChanged -= MarkStale);
-        Listen(() => LocalizationManager.OnLanguageChanged += MarkStale, () => LocalizationManager.OnLanguageChanged -= MarkStale);
+        Listen(PartyManager.Instance?.OnPartyChanged, MarkStale);
+        Listen(LocalizationManager.OnLanguageChanged, MarkStale);
         HudLeftDock.Instance?.Attach(visualRoot, DockOrder);
     }
 

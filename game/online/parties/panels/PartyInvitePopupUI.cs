@@ -25,8 +25,7 @@ public sealed partial class PartyInvitePopupUI : RequestCardUI<PartyInvitePopupU
 
     public override void OnDecline() => PartyManager.Instance?.DeclineIncoming();
 
-    protected override void JoinEnd(Subscriptions whileOpen) =>
-        whileOpen.Listen(PartyManager.Instance, party => party.OnInviteClosed += Hide, party => party.OnInviteClosed -= Hide);
+    protected override void JoinEnd(Subscriptions whileOpen) => whileOpen.Listen(PartyManager.Instance?.OnInviteClosed, Hide);
 
     protected override void ShowSeconds(int seconds) => acceptLabel.Text = Loc.GetOr("party_accept_timer", "Принять ({0})", seconds);
 

@@ -28,7 +28,7 @@ public sealed class PartyMemberRowUI : Widget
 
     public int ActorNumber { get; private set; }
 
-    protected override void Prepare() => kickButton?.Clicked += () => PartyManager.Instance?.Kick(ActorNumber);
+    protected override void Prepare() => Listen(kickButton?.Clicked, () => PartyManager.Instance?.Kick(ActorNumber));
 
     /// <summary>The player's own name is marked.</summary>
     internal static string Marked(string name, bool isSelf) =>

@@ -23,12 +23,11 @@ public sealed partial class PartyPanelUI : WindowPanel<PartyPanelUI>
 
     protected override void Prepare()
     {
-        inviteButton.Clicked += OnInviteClicked;
-        leaveButton.Clicked += OnLeaveClicked;
+        Listen(inviteButton.Clicked, OnInviteClicked);
+        Listen(leaveButton.Clicked, OnLeaveClicked);
     }
 
-    protected override void ListenWhileOpen(Subscriptions events) =>
-        events.Listen(PartyManager.Instance, party => party.OnPartyChanged += ShowParty, party => party.OnPartyChanged -= ShowParty);
+    protected override void ListenWhileOpen(Subscriptions events) => events.Listen(PartyManager.Instance?.OnPartyChanged, ShowParty);
 
     protected override void Frame()
     {

@@ -39,7 +39,7 @@ public sealed class ContractCustomerRowUI : Widget
     protected override void Prepare()
     {
         button.BaseColor = Theme.PaperCard;
-        button.Clicked += () => _onClick?.Invoke(NpcId);
+        Listen(button.Clicked, () => _onClick?.Invoke(NpcId));
     }
 
     protected override void Deactivated()

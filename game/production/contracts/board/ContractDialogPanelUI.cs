@@ -26,8 +26,8 @@ public sealed partial class ContractDialogPanelUI : WindowPanel<ContractDialogPa
     /// <summary>Plays whenever it is switched on.</summary>
     public Node claimEffect = null!;
 
-    public static event Action<ContractNPCData>? OnOpened;
-    public static event Action? OnClosed;
+    public static Signal<ContractNPCData> OnOpened { get; } = new();
+    public static Signal OnClosed { get; } = new();
 
     public string? CurrentNpcId => IsOpen && _selectedNpcId.Length > 0 ? _selectedNpcId : null;
     public string SelectedOfferId => IsOpen && _state == BoardState.Offers ? _selectedContractId : "";
@@ -41,15 +41,12 @@ public sealed partial class ContractDialogPanelUI : WindowPanel<ContractDialogPa
     private double _lastRefreshTime,
         _refreshAt;
 
-    [AtStart(StartStage.Earliest)]
-    private static void ResetStatics() => (OnOpened, OnClosed) = (null, null);
-
     protected override void Prepare()
     {
-        actionButton.Clicked += OnActionClicked;
-        trackButton.Clicked += OnTrackClicked;
-        abandonButton.Clicked += OnAbandonClicked;
-        refreshOffersButton.Clicked += OnRefreshOffersClicked;
+        Listen(actionButton.Clicked, OnActionClicked);
+        Listen(trackButton.Clicked, OnTrackClicked);
+        Listen(abandonButton.Clicked, OnAbandonClicked);
+        Listen(refreshOffersButton.Clicked, OnRefreshOffersClicked);
         adSkipButton.Bind(OnAdSkipReward, null);
     }
 
@@ -57,12 +54,12 @@ public sealed partial class ContractDialogPanelUI : WindowPanel<ContractDialogPa
     {
         var contracts = ContractManager.Instance;
         // It follows every acceptance, delivery, finish, abandoning and unlock.
-        events.Listen(contracts, c => c.OnNpcStateChanged += Changed, c => c.OnNpcStateChanged -= Changed);
-        events.Listen(contracts, c => c.OnTrackedChanged += Changed, c => c.OnTrackedChanged -= Changed);
-        events.Listen(contracts, c => c.OnTrustLevelUp += OnTrustLevelUp, c => c.OnTrustLevelUp -= OnTrustLevelUp);
-        events.Listen(contracts, c => c.OnOrdersChanged += OrdersChanged, c => c.OnOrdersChanged -= OrdersChanged);
-        events.Listen(ResourceWarehouse.Instance, w => w.OnResourceChanged += StockChanged, w => w.OnResourceChanged -= StockChanged);
-        events.Listen(() => LocalizationManager.OnLanguageChanged += MarkDirty, () => LocalizationManager.OnLanguageChanged -= MarkDirty);
+        events.Listen(contracts?.OnNpcStateChanged, Changed);
+        events.Listen(contracts?.OnTrackedChanged, Changed);
+        events.Listen(contracts?.OnTrustLevelUp, OnTrustLevelUp);
+        events.Listen(contracts?.OnOrdersChanged, OrdersChanged);
+        events.Listen(ResourceWarehouse.Instance?.OnResourceChanged, StockChanged);
+        events.Listen(LocalizationManager.OnLanguageChanged, MarkDirty);
 
         void Changed(string id) => MarkDirty();
         void OrdersChanged(int orders) => MarkSoftDirty();

@@ -36,7 +36,7 @@ public sealed class ContractOfferRowUI : Widget
     protected override void Prepare()
     {
         selectButton.BaseColor = Theme.PaperCard;
-        selectButton.Clicked += () => _onSelect?.Invoke(ContractId);
+        Listen(selectButton.Clicked, () => _onSelect?.Invoke(ContractId));
     }
 
     public void Bind(Action<string> onSelect) => _onSelect = onSelect;

@@ -34,13 +34,12 @@ public sealed class ContractDoubleRewardUI : Widget
     protected override void Prepare()
     {
         panelRoot.IsActive = false;
-        closeButton.Clicked += OnCloseClicked;
-        adTapButton.Clicked += OnTapped;
+        Listen(closeButton.Clicked, OnCloseClicked);
+        Listen(adTapButton.Clicked, OnTapped);
         adDoubleButton.Bind(OnRewarded, OnRefused);
     }
 
-    protected override void Started() =>
-        Listen(ContractManager.Instance, c => c.OnContractClaimed += Offer, c => c.OnContractClaimed -= Offer);
+    protected override void Started() => Listen(ContractManager.Instance?.OnContractClaimed, Offer);
 
     protected override void Frame()
     {

@@ -19,8 +19,8 @@ public sealed class ContractEntryUI : Widget
 
     protected override void Prepare()
     {
-        trackButton.Clicked += () => ContractBoardUtil.ToggleTracking(_contracts, _contract);
-        abandonButton.Clicked += OnAbandonClicked;
+        Listen(trackButton.Clicked, () => ContractBoardUtil.ToggleTracking(_contracts, _contract));
+        Listen(abandonButton.Clicked, OnAbandonClicked);
     }
 
     protected override void Frame()

@@ -18,8 +18,7 @@ public sealed class ContractHudEntry : HudEntryBase
     public ContractRuntime? TrackedContract { get; private set; }
     public override bool IsActive => TrackedContract?.Status is ContractStatus.Active or ContractStatus.Completed;
 
-    protected override void Prepare() =>
-        Listen(() => LocalizationManager.OnLanguageChanged += Redraw, () => LocalizationManager.OnLanguageChanged -= Redraw);
+    protected override void Prepare() => Listen(LocalizationManager.OnLanguageChanged, Redraw);
 
     protected override void Frame()
     {

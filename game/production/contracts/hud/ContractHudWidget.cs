@@ -18,17 +18,17 @@ public sealed class ContractHudWidget : Widget
 
     protected override void Prepare()
     {
-        closeButton.Clicked += () => _userHidden = true;
-        openButton.Clicked += () => _userHidden = false;
+        Listen(closeButton.Clicked, () => _userHidden = true);
+        Listen(openButton.Clicked, () => _userHidden = false);
     }
 
     protected override void Started()
     {
         var contracts = ContractManager.Instance;
-        Listen(contracts, c => c.OnContractAccepted += ComeBack, c => c.OnContractAccepted -= ComeBack);
-        Listen(contracts, c => c.OnContractClaimed += ComeBack, c => c.OnContractClaimed -= ComeBack);
-        Listen(contracts, c => c.OnContractFailed += ComeBack, c => c.OnContractFailed -= ComeBack);
-        Listen(contracts, c => c.OnTrackedChanged += ComeBack, c => c.OnTrackedChanged -= ComeBack);
+        Listen(contracts?.OnContractAccepted, ComeBack);
+        Listen(contracts?.OnContractClaimed, ComeBack);
+        Listen(contracts?.OnContractFailed, ComeBack);
+        Listen(contracts?.OnTrackedChanged, ComeBack);
     }
 
     protected override void Frame()

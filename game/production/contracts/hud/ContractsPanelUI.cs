@@ -14,10 +14,10 @@ public sealed class ContractsPanelUI : WindowPanel<ContractsPanelUI>
     {
         var contracts = ContractManager.Instance;
         // It follows every acceptance, finish and abandoning.
-        events.Listen(contracts, c => c.OnAvailableContractsRefreshed += Refresh, c => c.OnAvailableContractsRefreshed -= Refresh);
-        events.Listen(contracts, c => c.OnContractProgressChanged += Changed, c => c.OnContractProgressChanged -= Changed);
-        events.Listen(contracts, c => c.OnTrackedChanged += Changed, c => c.OnTrackedChanged -= Changed);
-        events.Listen(contracts, c => c.OnOrdersChanged += ShowOrders, c => c.OnOrdersChanged -= ShowOrders);
+        events.Listen(contracts?.OnAvailableContractsRefreshed, Refresh);
+        events.Listen(contracts?.OnContractProgressChanged, Changed);
+        events.Listen(contracts?.OnTrackedChanged, Changed);
+        events.Listen(contracts?.OnOrdersChanged, ShowOrders);
 
         void Changed(object whatever) => Refresh();
     }

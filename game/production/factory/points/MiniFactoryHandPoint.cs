@@ -30,11 +30,7 @@ public abstract class MiniFactoryHandPoint : Interactable
 
     protected static int PacksInHands => LocalCarry is { HasPack: true } ? 1 : 0;
 
-    protected override void Activated() =>
-        WhileActive.Listen(
-            () => LocalizationManager.OnLanguageChanged += InvalidatePrompt,
-            () => LocalizationManager.OnLanguageChanged -= InvalidatePrompt
-        );
+    protected override void Activated() => WhileActive.Listen(LocalizationManager.OnLanguageChanged, InvalidatePrompt);
 
     public override void Interact(PlayerInteraction player)
     {

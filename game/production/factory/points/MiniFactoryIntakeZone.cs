@@ -21,7 +21,7 @@ public sealed class MiniFactoryIntakeZone : MiniFactoryZone
         base.Created();
         Wiring.Check(this);
         PutUp(buttonRoot);
-        drainButton.Clicked += OnDrainClicked;
+        Listen(drainButton.Clicked, OnDrainClicked);
         if (factory is null)
             Log.Warning("[MiniFactoryIntakeZone] Не найден MiniFactoryController — выгрузка не работает.", this);
     }

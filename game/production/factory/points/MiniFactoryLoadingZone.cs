@@ -77,7 +77,7 @@ public sealed class MiniFactoryLoadingZone : MiniFactoryZone
         var node = buttonTemplate.Node.Copy(buttonTemplate.Node.Parent);
         node.Name = isRaw ? $"Button_Raw_{type}" : $"Button_{type}";
         var button = node.Get<Button>()!;
-        button.Clicked += () => OnLoadClicked(type, isRaw);
+        Listen(button.Clicked, () => OnLoadClicked(type, isRaw));
         _buttons.Add(new(type, isRaw, button, node.GetInChildren<Label>(evenInactive: true)!));
     }
 

@@ -17,7 +17,7 @@ public abstract class MiniFactoryZone : PackTransferBay
     protected override void Activated()
     {
         base.Activated();
-        WhileActive.Listen(factory, f => f.OnStateChanged += MarkDirty, f => f.OnStateChanged -= MarkDirty);
+        WhileActive.Listen(factory?.OnStateChanged, MarkDirty);
     }
 
     protected override void Frame()

@@ -15,7 +15,7 @@ public sealed class MiniFactoryInputChipUI : Widget
 
     public ResourceType Type { get; private set; }
 
-    protected override void Prepare() => button.Clicked += () => MiniFactoryPanelUI.Instance?.OnChipClicked(this);
+    protected override void Prepare() => Listen(button.Clicked, () => MiniFactoryPanelUI.Instance?.OnChipClicked(this));
 
     public void Set(ResourceType type, int units)
     {

@@ -15,7 +15,7 @@ public sealed class MiniFactoryJobRowUI : Widget
 
     public MiniFactoryController.Job? Job { get; private set; }
 
-    protected override void Prepare() => cancel.Clicked += () => MiniFactoryPanelUI.Instance?.OnCancel(this);
+    protected override void Prepare() => Listen(cancel.Clicked, () => MiniFactoryPanelUI.Instance?.OnCancel(this));
 
     public void Set(MiniFactoryController.Job job, bool isHead)
     {

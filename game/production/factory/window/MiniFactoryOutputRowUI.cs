@@ -11,7 +11,7 @@ public sealed class MiniFactoryOutputRowUI : Widget
 
     public ResourceType Type { get; private set; }
 
-    protected override void Prepare() => take.Clicked += () => MiniFactoryPanelUI.Instance?.OnTake(this);
+    protected override void Prepare() => Listen(take.Clicked, () => MiniFactoryPanelUI.Instance?.OnTake(this));
 
     public void Set(ResourceType type, int packs)
     {

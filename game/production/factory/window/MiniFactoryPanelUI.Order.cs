@@ -55,12 +55,12 @@ public sealed partial class MiniFactoryPanelUI
     private void PrepareOrderCard()
     {
         foreach (var (index, row) in ingredients.Index())
-            row.button.Clicked += () => OnIngredientClicked(index);
-        minusButton.Clicked += () => ChangeQuantity(-1);
-        plusButton.Clicked += () => ChangeQuantity(1);
-        plusFiveButton.Clicked += () => ChangeQuantity(5);
-        maxButton.Clicked += () => ChangeQuantity(_maxQuantity);
-        mainButton.Clicked += OnMainClicked;
+            Listen(row.button.Clicked, () => OnIngredientClicked(index));
+        Listen(minusButton.Clicked, () => ChangeQuantity(-1));
+        Listen(plusButton.Clicked, () => ChangeQuantity(1));
+        Listen(plusFiveButton.Clicked, () => ChangeQuantity(5));
+        Listen(maxButton.Clicked, () => ChangeQuantity(_maxQuantity));
+        Listen(mainButton.Clicked, OnMainClicked);
     }
 
     private void RefreshOrder()

@@ -26,10 +26,10 @@ public sealed partial class MiniFactoryPanelUI : WindowPanel<MiniFactoryPanelUI>
 
     protected override void Prepare()
     {
-        tabBar.Chosen += line => SelectTab((MiniFactoryLine)line);
-        lineLockButton.Clicked += OnLineLockClicked;
-        inputTakeButton.Clicked += OnTakeInputClicked;
-        roads.upgrade.Clicked += OnRoadsClicked;
+        Listen(tabBar.Chosen, line => SelectTab((MiniFactoryLine)line));
+        Listen(lineLockButton.Clicked, OnLineLockClicked);
+        Listen(inputTakeButton.Clicked, OnTakeInputClicked);
+        Listen(roads.upgrade.Clicked, OnRoadsClicked);
         PrepareOrderCard();
     }
 
@@ -66,15 +66,15 @@ public sealed partial class MiniFactoryPanelUI : WindowPanel<MiniFactoryPanelUI>
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(_factory, f => f.OnStateChanged += MarkDirty, f => f.OnStateChanged -= MarkDirty);
-        events.Listen(_factory, f => f.OnCycleFinished += OnCycleFinished, f => f.OnCycleFinished -= OnCycleFinished);
-        events.Listen(RecipeBookManager.Instance, b => b.OnBookChanged += MarkDirty, b => b.OnBookChanged -= MarkDirty);
-        events.Listen(ProfessionManager.Instance, p => p.OnLevelUp += OnLevelUp, p => p.OnLevelUp -= OnLevelUp);
-        events.Listen(RoadManager.Instance, r => r.OnChanged += MarkDirty, r => r.OnChanged -= MarkDirty);
-        events.Listen(ResourceWarehouse.Instance, w => w.OnResourceChanged += OnStored, w => w.OnResourceChanged -= OnStored);
-        events.Listen(ResearchLabManager.Instance, l => l.OnStateChanged += MarkDirty, l => l.OnStateChanged -= MarkDirty);
-        events.Listen(ToolManager.Instance, t => t.OnToolsChanged += MarkDirty, t => t.OnToolsChanged -= MarkDirty);
-        events.Listen(() => LocalizationManager.OnLanguageChanged += MarkDirty, () => LocalizationManager.OnLanguageChanged -= MarkDirty);
+        events.Listen(_factory.OnStateChanged, MarkDirty);
+        events.Listen(_factory.OnCycleFinished, OnCycleFinished);
+        events.Listen(RecipeBookManager.Instance?.OnBookChanged, MarkDirty);
+        events.Listen(ProfessionManager.Instance?.OnLevelUp, OnLevelUp);
+        events.Listen(RoadManager.Instance?.OnChanged, MarkDirty);
+        events.Listen(ResourceWarehouse.Instance?.OnResourceChanged, OnStored);
+        events.Listen(ResearchLabManager.Instance?.OnStateChanged, MarkDirty);
+        events.Listen(ToolManager.Instance?.OnToolsChanged, MarkDirty);
+        events.Listen(LocalizationManager.OnLanguageChanged, MarkDirty);
     }
 
     private void OpenInternal(MiniFactoryController factory)

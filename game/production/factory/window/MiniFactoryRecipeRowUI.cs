@@ -16,7 +16,7 @@ public sealed class MiniFactoryRecipeRowUI : Widget
 
     public WorkstationRecipe? Recipe { get; set; }
 
-    protected override void Prepare() => button.Clicked += () => MiniFactoryPanelUI.Instance?.SelectRecipe(Recipe);
+    protected override void Prepare() => Listen(button.Clicked, () => MiniFactoryPanelUI.Instance?.SelectRecipe(Recipe));
 
     public void SetQueued(int cycles)
     {

@@ -9,6 +9,6 @@ public abstract class RefinerySign() : StatusSign(visibleFrom: 35)
     protected override void Started()
     {
         base.Started();
-        Listen(Source, r => r.OnStateChanged += MarkDirty, r => r.OnStateChanged -= MarkDirty);
+        Listen(Source?.OnStateChanged, MarkDirty);
     }
 }

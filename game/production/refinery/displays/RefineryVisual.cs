@@ -8,7 +8,7 @@ public abstract class RefineryVisual : Component
     protected override void Activated()
     {
         refinery ??= Node.GetInParents<RefineryController>();
-        WhileActive.Listen(refinery, r => r.OnStateChanged += Refresh, r => r.OnStateChanged -= Refresh);
+        WhileActive.Listen(refinery?.OnStateChanged, Refresh);
         Refresh();
     }
 

@@ -25,8 +25,8 @@ public sealed partial class RefineryPanelUI : WindowPanel
     public Color messageInfoColor = Color.White,
         messageErrorColor = new(1, 0.62f, 0.55f);
 
-    public event Action<RefineryController>? OnOpened;
-    public event Action? OnClosed;
+    public Signal<RefineryController> OnOpened { get; } = new();
+    public Signal OnClosed { get; } = new();
 
     private RefineryController? _current;
     private bool _dirty;
@@ -35,8 +35,8 @@ public sealed partial class RefineryPanelUI : WindowPanel
 
     protected override void Prepare()
     {
-        boostButton.Clicked += BoostTapped;
-        gemSkipButton.Clicked += () => _current.Live?.RequestSkipBatchesForGems(GemSkipDone);
+        Listen(boostButton.Clicked, BoostTapped);
+        Listen(gemSkipButton.Clicked, () => _current.Live?.RequestSkipBatchesForGems(GemSkipDone));
         adHighDemandButton.Bind(static () => HighDemandAdOffer.Grant("refinery_panel"), null);
     }
 
@@ -92,16 +92,12 @@ public sealed partial class RefineryPanelUI : WindowPanel
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(_current, r => r.OnStateChanged += MarkDirty, r => r.OnStateChanged -= MarkDirty);
-        events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += ShowMoney, w => w.OnMoneyChanged -= ShowMoney);
-        events.Listen(ProductPriceService.Instance, p => p.OnProductPriceChanged += PriceMoved, p => p.OnProductPriceChanged -= PriceMoved);
-        events.Listen(OilPriceManager.Instance, p => p.OnPriceChanged += CrudePriceMoved, p => p.OnPriceChanged -= CrudePriceMoved);
-        events.Listen(OilPriceManager.Instance, p => p.OnHighDemandChanged += DemandChanged, p => p.OnHighDemandChanged -= DemandChanged);
-        events.Listen(
-            AdsManager.Instance,
-            a => a.OnRewardedAvailabilityChanged += RefreshBoostAdState,
-            a => a.OnRewardedAvailabilityChanged -= RefreshBoostAdState
-        );
+        events.Listen(_current?.OnStateChanged, MarkDirty);
+        events.Listen(PlayerWallet.Instance?.OnMoneyChanged, ShowMoney);
+        events.Listen(ProductPriceService.Instance?.OnProductPriceChanged, PriceMoved);
+        events.Listen(OilPriceManager.Instance?.OnPriceChanged, CrudePriceMoved);
+        events.Listen(OilPriceManager.Instance?.OnHighDemandChanged, DemandChanged);
+        events.Listen(AdsManager.Instance?.OnRewardedAvailabilityChanged, RefreshBoostAdState);
     }
 
     private void Show(RefineryController plant)

@@ -46,8 +46,8 @@ public sealed class RefineryRecipeItemUI : Widget
 
     protected override void Prepare()
     {
-        startButton.Clicked += ValveTapped;
-        researchButton.Clicked += () => _panel.OpenResearch(Line!.Product);
+        Listen(startButton.Clicked, ValveTapped);
+        Listen(researchButton.Clicked, () => _panel.OpenResearch(Line!.Product));
     }
 
     public void Setup(RefineryLine line, RefineryController controller, RefineryPanelUI panel)

@@ -28,7 +28,7 @@ public sealed class RefineryIntakeZone : VehicleBay
         base.Created();
         refinery ??= this.FindOwner<RefineryController>("слив не работает");
         PutUp(buttonRoot);
-        drainButton?.Clicked += OnDrainClicked;
+        Listen(drainButton?.Clicked, OnDrainClicked);
     }
 
     protected override void Activated()

@@ -37,7 +37,7 @@ public sealed class RefineryLoadingZone : VehicleBay
         _loadOffer = Offer(InteractionIcon.TakePack, OnLoadOfferClicked);
         // The board can't be clicked with a locked cursor.
         _chooseOffer = Offer(InteractionIcon.TakePack, OfferChoice, priority: -1);
-        WhileActive.Listen(refinery.Live, r => r.OnStateChanged += MarkDirty, r => r.OnStateChanged -= MarkDirty);
+        WhileActive.Listen(refinery.Live?.OnStateChanged, MarkDirty);
         MarkDirty();
     }
 
@@ -77,7 +77,7 @@ public sealed class RefineryLoadingZone : VehicleBay
         StopLoading();
         _currentCargo = Vehicle.Live?.GetInChildren<VehicleCargo>();
         _cargoEvents.LeaveAll();
-        _cargoEvents.Listen(_currentCargo, c => c.OnCargoChanged += CargoChanged, c => c.OnCargoChanged -= CargoChanged);
+        _cargoEvents.Listen(_currentCargo?.OnCargoChanged, CargoChanged);
     }
 
     private void CargoChanged(int packs, int places) => MarkDirty();
@@ -90,7 +90,7 @@ public sealed class RefineryLoadingZone : VehicleBay
         {
             var button = template.Copy(template.Parent).Get<Button>()!;
             button.Node.Name = "Button_" + line.Product;
-            button.Clicked += () => OnLoadClicked(line);
+            Listen(button.Clicked, () => OnLoadClicked(line));
             _buttons.Add(new(line, button));
         }
     }

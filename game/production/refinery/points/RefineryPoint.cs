@@ -27,10 +27,7 @@ public abstract class RefineryPoint : Interactable
     protected override void Activated()
     {
         InvalidatePrompt();
-        WhileActive.Listen(
-            () => LocalizationManager.OnLanguageChanged += InvalidatePrompt,
-            () => LocalizationManager.OnLanguageChanged -= InvalidatePrompt
-        );
+        WhileActive.Listen(LocalizationManager.OnLanguageChanged, InvalidatePrompt);
     }
 
     public void InvalidatePrompt() => _promptCache = null;

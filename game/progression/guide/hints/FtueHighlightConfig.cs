@@ -27,7 +27,7 @@ public sealed class FtueHighlightConfig
     public float bubbleFontSize = 30;
     public Color bubbleTextColor = Color.White;
 
-    public static event Action? Changed;
+    public static Signal Changed { get; } = new();
 
     private static FtueHighlightConfig? s_instance;
     private Dictionary<FtueHighlightId, Entry>? _index;
@@ -36,7 +36,7 @@ public sealed class FtueHighlightConfig
         s_instance ??= (Resources.Exists(ResourcesName) ? Resources.Load<FtueHighlightConfig>(ResourcesName) : null) ?? new();
 
     [AtStart(StartStage.Earliest)]
-    private static void Reset() => (s_instance, Changed) = (null, null);
+    private static void Reset() => s_instance = null;
 
     /// <summary>After an edit: the highlights on the screen look up their styles again.</summary>
     public static void NotifyChanged() => Changed.Raise();

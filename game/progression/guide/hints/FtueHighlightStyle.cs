@@ -74,7 +74,7 @@ public sealed class FtueHighlightStyle
     public float legacyOutlineMinAlpha;
     public float legacyOutlinePeriod;
 
-    public static event Action<FtueHighlightStyle>? Changed;
+    public static Signal<FtueHighlightStyle> Changed { get; } = new();
 
     private static readonly Dictionary<FtueHighlightPreset, FtueHighlightStyle> BuiltIns = [];
 
@@ -83,7 +83,6 @@ public sealed class FtueHighlightStyle
     [AtStart(StartStage.Earliest)]
     private static void Reset()
     {
-        Changed = null;
         BuiltIns.Clear();
     }
 

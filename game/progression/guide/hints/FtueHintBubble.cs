@@ -67,7 +67,7 @@ public static class FtueHintBubble
         var rim = Diamond("PointerRim", root.Node);
         var bubble = PartyUiBuild.CreateImage("Bubble", root.Node, Color.White, raycast: true);
         (bubble.Corners, bubble.Rect.FitsHeight) = (Theme.Corners.Card, true);
-        bubble.Add<Button>(static button => button.Tints = Tints.None).Clicked += Hide;
+        bubble.Add<Button>(static button => button.Tints = Tints.None).Clicked.Join(Hide);
         PartyUiBuild.MakeVerticalList(bubble.Rect, spacing: 0, padding: 0).Padding = new(26, 18, 26, 16);
         var text = PartyUiBuild.CreateText("Text", bubble.Node, 0, Color.White, Anchor.TopLeft, PartyUiBuild.Font, wrap: true);
         return new(canvas, root, bubble, text, Diamond("Pointer", bubble.Node), rim);

@@ -29,19 +29,19 @@ public sealed partial class FtueNeedHints
     private void ListenToOccasions()
     {
         ReadOrders();
-        Listen(() => OilRigController.OnProductionStopped += OnRigStopped, () => OilRigController.OnProductionStopped -= OnRigStopped);
-        Listen(() => OilRigController.OnRepaired += OnRigRepaired, () => OilRigController.OnRepaired -= OnRigRepaired);
-        Listen(() => BuildingPanelUI.OnOpened += OnBuildPanelOpened, () => BuildingPanelUI.OnOpened -= OnBuildPanelOpened);
-        Listen(() => BuildingPanelUI.OnClosed += OnBuildPanelClosed, () => BuildingPanelUI.OnClosed -= OnBuildPanelClosed);
-        Listen(() => PhonePanelUI.OnOpened += MoveRepairPulse, () => PhonePanelUI.OnOpened -= MoveRepairPulse);
-        Listen(OilPriceManager.Instance, p => p.OnHighDemandChanged += OnDemandChanged, p => p.OnHighDemandChanged -= OnDemandChanged);
-        Listen(ContractManager.Instance, c => c.OnOrdersChanged += OnOrdersChanged, c => c.OnOrdersChanged -= OnOrdersChanged);
-        Listen(StaffManager.Instance, s => s.OnStaffHired += OnStaffHired, s => s.OnStaffHired -= OnStaffHired);
-        Listen(GarageManager.Instance, g => g.OnVehicleAdded += OnVehicleAdded, g => g.OnVehicleAdded -= OnVehicleAdded);
-        Listen(ManagementPanelUI.Instance, m => m.OnPanelOpened += MoveRepairPulse, m => m.OnPanelOpened -= MoveRepairPulse);
-        Listen(ManagementPanelUI.Instance, m => m.OnPanelClosed += OnManagementClosed, m => m.OnPanelClosed -= OnManagementClosed);
+        Listen(OilRigController.OnProductionStopped, OnRigStopped);
+        Listen(OilRigController.OnRepaired, OnRigRepaired);
+        Listen(BuildingPanelUI.OnOpened, OnBuildPanelOpened);
+        Listen(BuildingPanelUI.OnClosed, OnBuildPanelClosed);
+        Listen(PhonePanelUI.OnOpened, MoveRepairPulse);
+        Listen(OilPriceManager.Instance?.OnHighDemandChanged, OnDemandChanged);
+        Listen(ContractManager.Instance?.OnOrdersChanged, OnOrdersChanged);
+        Listen(StaffManager.Instance?.OnStaffHired, OnStaffHired);
+        Listen(GarageManager.Instance?.OnVehicleAdded, OnVehicleAdded);
+        Listen(ManagementPanelUI.Instance?.OnPanelOpened, MoveRepairPulse);
+        Listen(ManagementPanelUI.Instance?.OnPanelClosed, OnManagementClosed);
         var hands = Guide?.Player?.GetInChildren<PlayerInteraction>(evenInactive: true) ?? Guide?.Player?.GetInParents<PlayerInteraction>();
-        Listen(hands, h => h.OnInteractableChanged += OnFocusChanged, h => h.OnInteractableChanged -= OnFocusChanged);
+        Listen(hands?.OnInteractableChanged, OnFocusChanged);
     }
 
     private void OnRigStopped(OilRigController rig)

@@ -26,7 +26,7 @@ public sealed partial class FtueNeedHints : Manager<FtueNeedHints>, ISaved<FtueH
     private const int RestoringFrames = 3;
 
     /// <summary>A pulse began or ended, or the control that it means may be another one now.</summary>
-    public static event Action? OnActiveHintChanged;
+    public static Signal OnActiveHintChanged { get; } = new();
 
     private readonly HashSet<string> _shown = [];
     private float _pollTimer;
@@ -39,9 +39,6 @@ public sealed partial class FtueNeedHints : Manager<FtueNeedHints>, ISaved<FtueH
 
     private static FtueManager? Guide => FtueManager.Instance;
     private static bool IsCoreCompleted => Guide?.IsFtueCompleted() == true;
-
-    [AtStart(StartStage.Earliest)]
-    private static void Reset() => OnActiveHintChanged = null;
 
     protected override void Started() => Run(ListenOnceRestored());
 

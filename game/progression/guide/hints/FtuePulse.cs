@@ -16,8 +16,8 @@ public sealed partial class FtuePulse : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => FtueHighlightConfig.Changed += OnConfigChanged, () => FtueHighlightConfig.Changed -= OnConfigChanged);
-        WhileActive.Listen(() => FtueHighlightStyle.Changed += OnStyleChanged, () => FtueHighlightStyle.Changed -= OnStyleChanged);
+        WhileActive.Listen(FtueHighlightConfig.Changed, OnConfigChanged);
+        WhileActive.Listen(FtueHighlightStyle.Changed, OnStyleChanged);
         _isBuildDue = true;
     }
 

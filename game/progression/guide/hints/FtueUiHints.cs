@@ -26,9 +26,9 @@ public sealed class FtueUiHints : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => FtueManager.OnStepChanged += Refresh, () => FtueManager.OnStepChanged -= Refresh);
-        WhileActive.Listen(() => FtueMissionGuide.OnStageChanged += Refresh, () => FtueMissionGuide.OnStageChanged -= Refresh);
-        WhileActive.Listen(() => FtueNeedHints.OnActiveHintChanged += Refresh, () => FtueNeedHints.OnActiveHintChanged -= Refresh);
+        WhileActive.Listen(FtueManager.OnStepChanged, Refresh);
+        WhileActive.Listen(FtueMissionGuide.OnStageChanged, Refresh);
+        WhileActive.Listen(FtueNeedHints.OnActiveHintChanged, Refresh);
     }
 
     protected override void Frame()

@@ -39,11 +39,11 @@ public sealed class ManagementFtueHint : Component
     protected override void Activated()
     {
         _panel = Get<ManagementPanelUI>();
-        WhileActive.Listen(_panel, p => p.OnPanelOpened += Refresh, p => p.OnPanelOpened -= Refresh);
-        WhileActive.Listen(_panel, p => p.OnPanelClosed += Clear, p => p.OnPanelClosed -= Clear);
-        WhileActive.Listen(_panel, p => p.OnUiRefreshed += Refresh, p => p.OnUiRefreshed -= Refresh);
-        WhileActive.Listen(() => FtueMissionGuide.OnStageChanged += Refresh, () => FtueMissionGuide.OnStageChanged -= Refresh);
-        WhileActive.Listen(() => FtueNeedHints.OnActiveHintChanged += Refresh, () => FtueNeedHints.OnActiveHintChanged -= Refresh);
+        WhileActive.Listen(_panel?.OnPanelOpened, Refresh);
+        WhileActive.Listen(_panel?.OnPanelClosed, Clear);
+        WhileActive.Listen(_panel?.OnUiRefreshed, Refresh);
+        WhileActive.Listen(FtueMissionGuide.OnStageChanged, Refresh);
+        WhileActive.Listen(FtueNeedHints.OnActiveHintChanged, Refresh);
     }
 
     protected override void Frame()

@@ -41,8 +41,8 @@ public sealed class MissionJournalCardUI : Widget
 
     protected override void Prepare()
     {
-        button.Clicked += () => _onClicked?.Invoke(Index);
-        chipButton.Clicked += () => _onChip?.Invoke(Index);
+        Listen(button.Clicked, () => _onClicked?.Invoke(Index));
+        Listen(chipButton.Clicked, () => _onChip?.Invoke(Index));
     }
 
     public void Setup(int index, Action<int> onClicked, Action<int> onChip)

@@ -32,8 +32,8 @@ public sealed class MissionJournalRowUI : Widget
 
     protected override void Prepare()
     {
-        trackButton.Clicked += Track;
-        claimButton.Clicked += () => MissionManager.Instance?.TryClaimReward(_mission);
+        Listen(trackButton.Clicked, Track);
+        Listen(claimButton.Clicked, () => MissionManager.Instance?.TryClaimReward(_mission));
     }
 
     public void Setup(MissionRuntime mission, MissionJournalPanelUI? panel)

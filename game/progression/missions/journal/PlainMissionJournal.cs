@@ -45,7 +45,7 @@ internal static partial class PlainMissionJournal
         ui.window = frame.Add<WindowFrame>();
         ui.window.modal = frame.Add<Modal>(static modal => modal.OwnKeys = [MissionJournalPanelUI.JournalKey]);
         (ui.window.group, ui.window.card) = (frame.Add<AlphaGroup>(), card.Rect);
-        dim.Add<Button>(static button => button.Tints = Tints.None).Clicked += ui.window.modal.RequestClose;
+        dim.Add<Button>(static button => button.Tints = Tints.None).Clicked.Join(ui.window.modal.RequestClose);
         return card.Node;
     }
 

@@ -59,9 +59,9 @@ public sealed partial class ResearchDetailUI : Widget
     public void Init(ResearchLabPanelUI panel)
     {
         _panel = panel;
-        actionButton.Clicked += HandleAction;
+        Listen(actionButton.Clicked, HandleAction);
         foreach (var (slot, button) in requirementButtons.Index())
-            button.Clicked += () => HandleRequirement(slot);
+            Listen(button.Clicked, () => HandleRequirement(slot));
     }
 
     public void Show(ResearchLabManager manager, int entryIndex)

@@ -8,19 +8,16 @@ public sealed partial class ResearchLabPanelUI
     protected override void ListenWhileOpen(Subscriptions events)
     {
         var wallet = PlayerWallet.Instance;
-        events.Listen(Lab, l => l.OnStateChanged += MarkDirty, l => l.OnStateChanged -= MarkDirty);
-        events.Listen(Lab, l => l.OnEntryStarted += HandleEntryStarted, l => l.OnEntryStarted -= HandleEntryStarted);
-        events.Listen(Lab, l => l.OnEntryQueued += HandleEntryQueued, l => l.OnEntryQueued -= HandleEntryQueued);
-        events.Listen(Lab, l => l.OnEntryCompleted += HandleEntryCompleted, l => l.OnEntryCompleted -= HandleEntryCompleted);
-        events.Listen(wallet, w => w.OnMoneyChanged += MarkDirty, w => w.OnMoneyChanged -= MarkDirty);
-        events.Listen(wallet, w => w.OnGemsChanged += MarkDirty, w => w.OnGemsChanged -= MarkDirty);
-        events.Listen(SystemUnlockManager.Instance, u => u.OnSystemUnlocked += MarkDirty, u => u.OnSystemUnlocked -= MarkDirty);
-        events.Listen(RecipeBookManager.Instance, b => b.OnBookChanged += MarkDirty, b => b.OnBookChanged -= MarkDirty);
-        events.Listen(ProfessionManager.Instance, p => p.OnLevelUp += MarkDirty, p => p.OnLevelUp -= MarkDirty);
-        events.Listen(
-            () => LocalizationManager.OnLanguageChanged += HandleLanguageChanged,
-            () => LocalizationManager.OnLanguageChanged -= HandleLanguageChanged
-        );
+        events.Listen(Lab?.OnStateChanged, MarkDirty);
+        events.Listen(Lab?.OnEntryStarted, HandleEntryStarted);
+        events.Listen(Lab?.OnEntryQueued, HandleEntryQueued);
+        events.Listen(Lab?.OnEntryCompleted, HandleEntryCompleted);
+        events.Listen(wallet?.OnMoneyChanged, MarkDirty);
+        events.Listen(wallet?.OnGemsChanged, MarkDirty);
+        events.Listen(SystemUnlockManager.Instance?.OnSystemUnlocked, MarkDirty);
+        events.Listen(RecipeBookManager.Instance?.OnBookChanged, MarkDirty);
+        events.Listen(ProfessionManager.Instance?.OnLevelUp, MarkDirty);
+        events.Listen(LocalizationManager.OnLanguageChanged, HandleLanguageChanged);
     }
 
     public void ShowMessage(string? text, bool isError = false) =>

@@ -59,15 +59,15 @@ public sealed class ResearchLabStatusUI : Widget
     public void Init(ResearchLabPanelUI panel)
     {
         _panel = panel;
-        permitButton.Clicked += panel.BuyPermit;
-        activeSelectButton.Clicked += panel.SelectActive;
-        speedUpButton.Clicked += HandleSpeedUp;
+        Listen(permitButton.Clicked, panel.BuyPermit);
+        Listen(activeSelectButton.Clicked, panel.SelectActive);
+        Listen(speedUpButton.Clicked, HandleSpeedUp);
         adSkipButton.Bind(HandleAdSkipReward, null);
         for (var i = 0; i < queueSlotButtons.Length; i++)
         {
             var slot = i;
-            queueSlotButtons[i].Clicked += () => HandleQueueSelect(slot);
-            queueCancelButtons[i].Clicked += () => HandleQueueCancel(slot);
+            Listen(queueSlotButtons[i].Clicked, () => HandleQueueSelect(slot));
+            Listen(queueCancelButtons[i].Clicked, () => HandleQueueCancel(slot));
         }
     }
 

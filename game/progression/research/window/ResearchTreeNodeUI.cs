@@ -53,7 +53,7 @@ public sealed class ResearchTreeNodeUI : Widget, IShowsState
     public string? NodeId => ResearchTree.IdFromObjectName(Node.Name);
     public Rectangle Rect => Node.Rect;
 
-    protected override void Prepare() => button.Clicked += HandleClick;
+    protected override void Prepare() => Listen(button.Clicked, HandleClick);
 
     public void Bind(ResearchLabManager manager, int entryIndex, Action<int> onClick)
     {

@@ -15,8 +15,8 @@ public sealed partial class TalentMilestoneUI : Widget
 
     protected override void Prepare()
     {
-        optionA.button.Clicked += () => OnChoose?.Invoke(this, 0);
-        optionB.button.Clicked += () => OnChoose?.Invoke(this, 1);
+        Listen(optionA.button.Clicked, () => OnChoose?.Invoke(this, 0));
+        Listen(optionB.button.Clicked, () => OnChoose?.Invoke(this, 1));
     }
 
     public void Bind(TalentMilestone milestone)

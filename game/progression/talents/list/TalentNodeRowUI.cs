@@ -20,8 +20,8 @@ public sealed partial class TalentNodeRowUI : Widget
 
     protected override void Prepare()
     {
-        minusButton.Clicked += () => OnStep?.Invoke(this, -1);
-        plusButton.Clicked += () => OnStep?.Invoke(this, 1);
+        Listen(minusButton.Clicked, () => OnStep?.Invoke(this, -1));
+        Listen(plusButton.Clicked, () => OnStep?.Invoke(this, 1));
     }
 
     public void Bind(TalentNode node)

@@ -32,21 +32,21 @@ public sealed class TalentPanelUI : WindowPanel<TalentPanelUI>
 
     protected override void Prepare()
     {
-        tabs.Chosen += _ => RefreshAll();
-        helpButton.Clicked += () => Toast(TalentTreePanelUI.HelpText(Talents));
-        confirmButton.Clicked += OnConfirmClicked;
+        Listen(tabs.Chosen, _ => RefreshAll());
+        Listen(helpButton.Clicked, () => Toast(TalentTreePanelUI.HelpText(Talents)));
+        Listen(confirmButton.Clicked, OnConfirmClicked);
         purchases.FormatSeconds = FormatSeconds;
-        purchases.Retrained += Toast;
-        purchases.SetChanged += StartAfresh;
-        purchases.Refused += Toast;
-        bookButton.Clicked += OnBookClicked;
-        vipLineButton.Clicked += () => VipManager.OpenPanel(_vipLineSource!);
+        Listen(purchases.Retrained, Toast);
+        Listen(purchases.SetChanged, StartAfresh);
+        Listen(purchases.Refused, Toast);
+        Listen(bookButton.Clicked, OnBookClicked);
+        Listen(vipLineButton.Clicked, () => VipManager.OpenPanel(_vipLineSource!));
     }
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(Talents, t => t.OnTalentsChanged += RefreshAll, t => t.OnTalentsChanged -= RefreshAll);
-        events.Listen(Professions, p => p.OnExpChanged += OnExpChanged, p => p.OnExpChanged -= OnExpChanged);
+        events.Listen(Talents.OnTalentsChanged, RefreshAll);
+        events.Listen(Professions.OnExpChanged, OnExpChanged);
     }
 
     /// <summary>On the profession with the highest level.</summary>

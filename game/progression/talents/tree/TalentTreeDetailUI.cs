@@ -66,11 +66,11 @@ public sealed partial class TalentTreeDetailUI : Widget
 
     protected override void Prepare()
     {
-        minusButton.Clicked += () => Step(-1);
-        plusButton.Clicked += () => Step(1);
-        plusFiveButton.Clicked += () => Step(5);
-        maxButton.Clicked += () => Step(MaxStep);
-        actionButton.Clicked += HandleAction;
+        Listen(minusButton.Clicked, () => Step(-1));
+        Listen(plusButton.Clicked, () => Step(1));
+        Listen(plusFiveButton.Clicked, () => Step(5));
+        Listen(maxButton.Clicked, () => Step(MaxStep));
+        Listen(actionButton.Clicked, HandleAction);
     }
 
     public void Init(TalentTreePanelUI panel) => _panel = panel;

@@ -59,7 +59,7 @@ public sealed class TalentTreeNodeUI : Widget, IShowsState
     public int Index { get; private set; } = -1;
     public Rectangle Rect => Node.Rect;
 
-    protected override void Prepare() => button.Clicked += HandleClick;
+    protected override void Prepare() => Listen(button.Clicked, HandleClick);
 
     protected override void Deactivated()
     {

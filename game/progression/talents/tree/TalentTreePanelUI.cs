@@ -26,14 +26,14 @@ public sealed partial class TalentTreePanelUI : WindowPanel<TalentTreePanelUI>
 
     protected override void Prepare()
     {
-        helpButton.Clicked += OnHelpClicked;
-        confirmButton.Clicked += OnConfirmClicked;
-        resetButton.Clicked += OnResetClicked;
-        purchases.Retrained += StartAfresh;
-        purchases.SetChanged += StartAfresh;
-        purchases.Refused += Refuse;
-        researchButton.Clicked += () => OpenResearch(toBranch: false, ProfessionType.Oil);
-        vipLineButton.Clicked += OnVipLineClicked;
+        Listen(helpButton.Clicked, OnHelpClicked);
+        Listen(confirmButton.Clicked, OnConfirmClicked);
+        Listen(resetButton.Clicked, OnResetClicked);
+        Listen(purchases.Retrained, StartAfresh);
+        Listen(purchases.SetChanged, StartAfresh);
+        Listen(purchases.Refused, Refuse);
+        Listen(researchButton.Clicked, () => OpenResearch(toBranch: false, ProfessionType.Oil));
+        Listen(vipLineButton.Clicked, OnVipLineClicked);
         _pendingTextColor = pendingText.Color;
         detail.Init(this);
     }
@@ -46,14 +46,11 @@ public sealed partial class TalentTreePanelUI : WindowPanel<TalentTreePanelUI>
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        events.Listen(TalentManager.Instance, t => t.OnTalentsChanged += MarkDirty, t => t.OnTalentsChanged -= MarkDirty);
-        events.Listen(ProfessionManager.Instance, p => p.OnExpChanged += OnExpChanged, p => p.OnExpChanged -= OnExpChanged);
-        events.Listen(PlayerWallet.Instance, w => w.OnMoneyChanged += OnBalanceChanged, w => w.OnMoneyChanged -= OnBalanceChanged);
-        events.Listen(PlayerWallet.Instance, w => w.OnGemsChanged += OnBalanceChanged, w => w.OnGemsChanged -= OnBalanceChanged);
-        events.Listen(
-            () => LocalizationManager.OnLanguageChanged += Retranslate,
-            () => LocalizationManager.OnLanguageChanged -= Retranslate
-        );
+        events.Listen(TalentManager.Instance?.OnTalentsChanged, MarkDirty);
+        events.Listen(ProfessionManager.Instance?.OnExpChanged, OnExpChanged);
+        events.Listen(PlayerWallet.Instance?.OnMoneyChanged, OnBalanceChanged);
+        events.Listen(PlayerWallet.Instance?.OnGemsChanged, OnBalanceChanged);
+        events.Listen(LocalizationManager.OnLanguageChanged, Retranslate);
     }
 
     /// <summary>With the whole tree in view.</summary>

@@ -7,7 +7,7 @@ public sealed class AccountChoiceUI : PromptPanel
 
     protected override bool IsDue => PlayerAccountMode.IsUndecided && AccountFormUI.Instance is not { IsOpen: true };
 
-    protected override void Prepare() => accountButton.Clicked += static () => AccountFormUI.Instance?.Open();
+    protected override void Prepare() => Listen(accountButton.Clicked, static () => AccountFormUI.Instance?.Open());
 
     protected override void CloseAsked()
     {

@@ -18,11 +18,12 @@ public sealed class AccountFormUI : WindowPanel<AccountFormUI>
     {
         (nameInput.MaxLength, nameInput.Accepts) = (Credentials.LongestName, Credentials.IsNameLetter);
         (passwordInput.MaxLength, passwordInput.IsSecret) = (Credentials.LongestPassword, true);
-        nameInput.TextChanged = passwordInput.TextChanged = _ => Show(error: null);
-        nameInput.Submitted = _ => passwordInput.Focus();
-        passwordInput.Submitted = _ => signInButton.Click();
-        signInButton.Clicked += () => Link(mayCreate: false);
-        createButton.Clicked += () => Link(mayCreate: true);
+        Listen(nameInput.TextChanged, _ => Show(error: null));
+        Listen(passwordInput.TextChanged, _ => Show(error: null));
+        Listen(nameInput.Submitted, _ => passwordInput.Focus());
+        Listen(passwordInput.Submitted, _ => signInButton.Click());
+        Listen(signInButton.Clicked, () => Link(mayCreate: false));
+        Listen(createButton.Clicked, () => Link(mayCreate: true));
     }
 
     protected override void Frame()
@@ -51,8 +52,7 @@ public sealed class AccountFormUI : WindowPanel<AccountFormUI>
         base.Close();
     }
 
-    protected override void ListenWhileOpen(Subscriptions events) =>
-        events.Listen(() => Input.DeviceChanged += OfferKeys, () => Input.DeviceChanged -= OfferKeys);
+    protected override void ListenWhileOpen(Subscriptions events) => events.Listen(Input.DeviceChanged, OfferKeys);
 
     /// <summary>The keys on the screen type into the field that was chosen last, and its border says so.</summary>
     private void Choose(TextInput field)

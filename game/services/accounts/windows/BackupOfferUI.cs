@@ -7,7 +7,7 @@ public sealed class BackupOfferUI : PromptPanel
 
     protected override bool IsDue => DeviceBackup.Instance?.Offer is not null;
 
-    protected override void Prepare() => restoreButton.Clicked += static () => DeviceBackup.Instance?.Answer(restores: true);
+    protected override void Prepare() => Listen(restoreButton.Clicked, static () => DeviceBackup.Instance?.Answer(restores: true));
 
     public override void Open()
     {

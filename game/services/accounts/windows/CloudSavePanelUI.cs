@@ -16,12 +16,11 @@ public sealed class CloudSavePanelUI : WindowPanel
 
     protected override void Prepare()
     {
-        accountButton.Clicked += static () => AccountFormUI.Instance?.Open();
-        chooseButton.Clicked += static () => Scenes.Find<SaveConflictUI>()?.Open();
+        Listen(accountButton.Clicked, static () => AccountFormUI.Instance?.Open());
+        Listen(chooseButton.Clicked, static () => Scenes.Find<SaveConflictUI>()?.Open());
     }
 
-    protected override void Started() =>
-        Listen(SettingsPanelUI.Instance?.CloudButton, button => button.Clicked += Open, button => button.Clicked -= Open);
+    protected override void Started() => Listen(SettingsPanelUI.Instance?.CloudButton.Clicked, Open);
 
     protected override void Frame()
     {

@@ -14,8 +14,8 @@ public sealed class SaveConflictUI : PromptPanel
 
     protected override void Prepare()
     {
-        localCard.keepButton.Clicked += () => Choose(keepsLocal: true);
-        cloudCard.keepButton.Clicked += () => Choose(keepsLocal: false);
+        Listen(localCard.keepButton.Clicked, () => Choose(keepsLocal: true));
+        Listen(cloudCard.keepButton.Clicked, () => Choose(keepsLocal: false));
     }
 
     public override void Open()

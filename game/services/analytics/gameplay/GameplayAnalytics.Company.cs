@@ -8,53 +8,18 @@ public sealed partial class GameplayAnalytics
 {
     private void ListenToCompany()
     {
-        WhileActive.Listen(
-            () => CompanyRegistrationTrigger.OnRegistrationCompleted += HandleCompanyRegistered,
-            () => CompanyRegistrationTrigger.OnRegistrationCompleted -= HandleCompanyRegistered
-        );
-        WhileActive.Listen(
-            CompanyManager.Instance,
-            c => c.OnCompanyRebranded += HandleCompanyRebranded,
-            c => c.OnCompanyRebranded -= HandleCompanyRebranded
-        );
-        WhileActive.Listen(StaffManager.Instance, s => s.OnStaffHired += HandleStaffHired, s => s.OnStaffHired -= HandleStaffHired);
-        WhileActive.Listen(StaffManager.Instance, s => s.OnStaffFired += HandleStaffFired, s => s.OnStaffFired -= HandleStaffFired);
-        WhileActive.Listen(
-            StaffManager.Instance,
-            s => s.OnDeliveryStarted += HandleDeliveryStarted,
-            s => s.OnDeliveryStarted -= HandleDeliveryStarted
-        );
-        WhileActive.Listen(StaffManager.Instance, s => s.OnSalariesPaid += HandleSalariesPaid, s => s.OnSalariesPaid -= HandleSalariesPaid);
-        WhileActive.Listen(
-            StaffManager.Instance,
-            s => s.OnPassiveIncomeReceived += HandlePassiveIncome,
-            s => s.OnPassiveIncomeReceived -= HandlePassiveIncome
-        );
-        WhileActive.Listen(
-            OfficeManager.Instance,
-            o => o.OnWorkplacePurchased += HandleWorkplacePurchased,
-            o => o.OnWorkplacePurchased -= HandleWorkplacePurchased
-        );
-        WhileActive.Listen(
-            ConstructionManager.Instance,
-            c => c.OnConstructionStarted += HandleConstructionStarted,
-            c => c.OnConstructionStarted -= HandleConstructionStarted
-        );
-        WhileActive.Listen(
-            ConstructionManager.Instance,
-            c => c.OnConstructionCompleted += HandleConstructionCompleted,
-            c => c.OnConstructionCompleted -= HandleConstructionCompleted
-        );
-        WhileActive.Listen(
-            BuildingLevelManager.Instance,
-            b => b.OnBuildingLevelChanged += HandleBuildingLevelChanged,
-            b => b.OnBuildingLevelChanged -= HandleBuildingLevelChanged
-        );
-        WhileActive.Listen(
-            BuildingLevelManager.Instance,
-            b => b.OnHouseLevelChanged += HandleHouseLevelChanged,
-            b => b.OnHouseLevelChanged -= HandleHouseLevelChanged
-        );
+        WhileActive.Listen(CompanyRegistrationTrigger.OnRegistrationCompleted, HandleCompanyRegistered);
+        WhileActive.Listen(CompanyManager.Instance?.OnCompanyRebranded, HandleCompanyRebranded);
+        WhileActive.Listen(StaffManager.Instance?.OnStaffHired, HandleStaffHired);
+        WhileActive.Listen(StaffManager.Instance?.OnStaffFired, HandleStaffFired);
+        WhileActive.Listen(StaffManager.Instance?.OnDeliveryStarted, HandleDeliveryStarted);
+        WhileActive.Listen(StaffManager.Instance?.OnSalariesPaid, HandleSalariesPaid);
+        WhileActive.Listen(StaffManager.Instance?.OnPassiveIncomeReceived, HandlePassiveIncome);
+        WhileActive.Listen(OfficeManager.Instance?.OnWorkplacePurchased, HandleWorkplacePurchased);
+        WhileActive.Listen(ConstructionManager.Instance?.OnConstructionStarted, HandleConstructionStarted);
+        WhileActive.Listen(ConstructionManager.Instance?.OnConstructionCompleted, HandleConstructionCompleted);
+        WhileActive.Listen(BuildingLevelManager.Instance?.OnBuildingLevelChanged, HandleBuildingLevelChanged);
+        WhileActive.Listen(BuildingLevelManager.Instance?.OnHouseLevelChanged, HandleHouseLevelChanged);
     }
 
     private static void HandleCompanyRegistered(CompanyData company)

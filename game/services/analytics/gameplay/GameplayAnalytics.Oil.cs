@@ -13,31 +13,15 @@ public sealed partial class GameplayAnalytics
     private void ListenToOil()
     {
         _rigPanel = Scenes.Find<OilRigPanelUI>(evenInactive: true);
-        WhileActive.Listen(() => OilRefineryTerminal.OnSold += HandleOilSold, () => OilRefineryTerminal.OnSold -= HandleOilSold);
-        WhileActive.Listen(
-            () => DrillingSiteController.OnRigBuilt += HandleRigBuilt,
-            () => DrillingSiteController.OnRigBuilt -= HandleRigBuilt
-        );
-        WhileActive.Listen(
-            () => OilRigController.OnProductionStarted += HandleRigStarted,
-            () => OilRigController.OnProductionStarted -= HandleRigStarted
-        );
-        WhileActive.Listen(() => OilRigController.OnRepaired += HandleRigRepaired, () => OilRigController.OnRepaired -= HandleRigRepaired);
-        WhileActive.Listen(
-            () => OilRigController.OnFuelBoughtRemote += HandleRigFuelBought,
-            () => OilRigController.OnFuelBoughtRemote -= HandleRigFuelBought
-        );
-        WhileActive.Listen(
-            () => OilRigController.OnUpgradePurchased += HandleRigUpgrade,
-            () => OilRigController.OnUpgradePurchased -= HandleRigUpgrade
-        );
-        WhileActive.Listen(() => GoldNuggetPickup.OnCollected += HandleGoldNugget, () => GoldNuggetPickup.OnCollected -= HandleGoldNugget);
-        WhileActive.Listen(
-            OilRigLimitManager.Instance,
-            o => o.OnRigCountChanged += HandleRigCountChanged,
-            o => o.OnRigCountChanged -= HandleRigCountChanged
-        );
-        WhileActive.Listen(_rigPanel, r => r.OnFuelPurchased += HandleRigFuelBought, r => r.OnFuelPurchased -= HandleRigFuelBought);
+        WhileActive.Listen(OilRefineryTerminal.OnSold, HandleOilSold);
+        WhileActive.Listen(DrillingSiteController.OnRigBuilt, HandleRigBuilt);
+        WhileActive.Listen(OilRigController.OnProductionStarted, HandleRigStarted);
+        WhileActive.Listen(OilRigController.OnRepaired, HandleRigRepaired);
+        WhileActive.Listen(OilRigController.OnFuelBoughtRemote, HandleRigFuelBought);
+        WhileActive.Listen(OilRigController.OnUpgradePurchased, HandleRigUpgrade);
+        WhileActive.Listen(GoldNuggetPickup.OnCollected, HandleGoldNugget);
+        WhileActive.Listen(OilRigLimitManager.Instance?.OnRigCountChanged, HandleRigCountChanged);
+        WhileActive.Listen(_rigPanel?.OnFuelPurchased, HandleRigFuelBought);
     }
 
     private void SyncRegistries()
@@ -54,16 +38,16 @@ public sealed partial class GameplayAnalytics
 
     private void ListenTo(DrillingSiteController site)
     {
-        WhileActive.Listen(site, s => s.OnScoutStarted += HandleScoutStarted, s => s.OnScoutStarted -= HandleScoutStarted);
-        WhileActive.Listen(site, s => s.OnScoutCompleted += HandleScoutCompleted, s => s.OnScoutCompleted -= HandleScoutCompleted);
-        WhileActive.Listen(site, s => s.OnLandPurchased += HandleLandPurchased, s => s.OnLandPurchased -= HandleLandPurchased);
-        WhileActive.Listen(site, s => s.OnBuildStarted += HandleRigBuildStarted, s => s.OnBuildStarted -= HandleRigBuildStarted);
+        WhileActive.Listen(site.OnScoutStarted, HandleScoutStarted);
+        WhileActive.Listen(site.OnScoutCompleted, HandleScoutCompleted);
+        WhileActive.Listen(site.OnLandPurchased, HandleLandPurchased);
+        WhileActive.Listen(site.OnBuildStarted, HandleRigBuildStarted);
     }
 
     private void ListenTo(RefineryController refinery)
     {
-        WhileActive.Listen(refinery, r => r.OnRecipeCompleted += HandleRecipeCompleted, r => r.OnRecipeCompleted -= HandleRecipeCompleted);
-        WhileActive.Listen(refinery, r => r.OnUpgradeApplied += HandleRefineryUpgrade, r => r.OnUpgradeApplied -= HandleRefineryUpgrade);
+        WhileActive.Listen(refinery.OnRecipeCompleted, HandleRecipeCompleted);
+        WhileActive.Listen(refinery.OnUpgradeApplied, HandleRefineryUpgrade);
     }
 
     private static void HandleOilSold(int units, int money)

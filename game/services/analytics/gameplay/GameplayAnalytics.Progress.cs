@@ -8,57 +8,17 @@ public sealed partial class GameplayAnalytics
 {
     private void ListenToProgress()
     {
-        WhileActive.Listen(PlayerLevelSystem.Instance, p => p.OnLevelUp += HandleLevelUp, p => p.OnLevelUp -= HandleLevelUp);
-        WhileActive.Listen(
-            MissionManager.Instance,
-            m => m.OnMissionCompleted += HandleMissionCompleted,
-            m => m.OnMissionCompleted -= HandleMissionCompleted
-        );
-        WhileActive.Listen(
-            MissionManager.Instance,
-            m => m.OnMissionClaimed += HandleMissionClaimed,
-            m => m.OnMissionClaimed -= HandleMissionClaimed
-        );
-        WhileActive.Listen(
-            ContractManager.Instance,
-            c => c.OnContractAccepted += HandleContractAccepted,
-            c => c.OnContractAccepted -= HandleContractAccepted
-        );
-        WhileActive.Listen(
-            ContractManager.Instance,
-            c => c.OnContractClaimed += HandleContractClaimed,
-            c => c.OnContractClaimed -= HandleContractClaimed
-        );
-        WhileActive.Listen(
-            ContractManager.Instance,
-            c => c.OnContractFailed += HandleContractFailed,
-            c => c.OnContractFailed -= HandleContractFailed
-        );
-        WhileActive.Listen(
-            ContractManager.Instance,
-            c => c.OnTrustLevelUp += HandleContractTrustUp,
-            c => c.OnTrustLevelUp -= HandleContractTrustUp
-        );
-        WhileActive.Listen(
-            ResearchLabManager.Instance,
-            r => r.OnResearchStarted += HandleResearchStarted,
-            r => r.OnResearchStarted -= HandleResearchStarted
-        );
-        WhileActive.Listen(
-            ResearchLabManager.Instance,
-            r => r.OnResearchCompleted += HandleResearchCompleted,
-            r => r.OnResearchCompleted -= HandleResearchCompleted
-        );
-        WhileActive.Listen(
-            SystemUnlockManager.Instance,
-            s => s.OnSystemUnlocked += HandleSystemUnlocked,
-            s => s.OnSystemUnlocked -= HandleSystemUnlocked
-        );
-        WhileActive.Listen(
-            LeaderboardManager.Instance,
-            l => l.OnLeagueChanged += HandleLeagueChanged,
-            l => l.OnLeagueChanged -= HandleLeagueChanged
-        );
+        WhileActive.Listen(PlayerLevelSystem.Instance?.OnLevelUp, HandleLevelUp);
+        WhileActive.Listen(MissionManager.Instance?.OnMissionCompleted, HandleMissionCompleted);
+        WhileActive.Listen(MissionManager.Instance?.OnMissionClaimed, HandleMissionClaimed);
+        WhileActive.Listen(ContractManager.Instance?.OnContractAccepted, HandleContractAccepted);
+        WhileActive.Listen(ContractManager.Instance?.OnContractClaimed, HandleContractClaimed);
+        WhileActive.Listen(ContractManager.Instance?.OnContractFailed, HandleContractFailed);
+        WhileActive.Listen(ContractManager.Instance?.OnTrustLevelUp, HandleContractTrustUp);
+        WhileActive.Listen(ResearchLabManager.Instance?.OnResearchStarted, HandleResearchStarted);
+        WhileActive.Listen(ResearchLabManager.Instance?.OnResearchCompleted, HandleResearchCompleted);
+        WhileActive.Listen(SystemUnlockManager.Instance?.OnSystemUnlocked, HandleSystemUnlocked);
+        WhileActive.Listen(LeaderboardManager.Instance?.OnLeagueChanged, HandleLeagueChanged);
     }
 
     private static void HandleLevelUp(int level)

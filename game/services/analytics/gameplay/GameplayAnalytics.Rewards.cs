@@ -7,45 +7,16 @@ public sealed partial class GameplayAnalytics
 {
     private void ListenToRewards()
     {
-        WhileActive.Listen(
-            RegionProgressManager.Instance,
-            r => r.OnRewardClaimed += HandleRegionReward,
-            r => r.OnRewardClaimed -= HandleRegionReward
-        );
-        WhileActive.Listen(
-            DailyRewardManager.Instance,
-            d => d.OnRewardClaimed += HandleDailyReward,
-            d => d.OnRewardClaimed -= HandleDailyReward
-        );
-        WhileActive.Listen(
-            () => OfflineIncomeManager.OnOfflineIncomeCollected += HandleOfflineIncome,
-            () => OfflineIncomeManager.OnOfflineIncomeCollected -= HandleOfflineIncome
-        );
-        WhileActive.Listen(
-            () => ItemShopPanelUI.OnItemPurchased += HandleItemPurchased,
-            () => ItemShopPanelUI.OnItemPurchased -= HandleItemPurchased
-        );
-        WhileActive.Listen(() => MotelManager.OnBooked += HandleMotelBooked, () => MotelManager.OnBooked -= HandleMotelBooked);
-        WhileActive.Listen(
-            ApartmentManager.Instance,
-            a => a.OnSellResult += HandleApartmentSold,
-            a => a.OnSellResult -= HandleApartmentSold
-        );
-        WhileActive.Listen(LootManager.Instance, l => l.OnOpened += HandleLootOpened, l => l.OnOpened -= HandleLootOpened);
-        WhileActive.Listen(
-            LootManager.Instance,
-            l => l.OnStateChanged += HandleLootStateChanged,
-            l => l.OnStateChanged -= HandleLootStateChanged
-        );
-        WhileActive.Listen(
-            () => CasinoManager.OnDailyChipsGranted += HandleCasinoDailyChips,
-            () => CasinoManager.OnDailyChipsGranted -= HandleCasinoDailyChips
-        );
-        WhileActive.Listen(
-            IAPManager.Instance,
-            i => i.OnIAPPurchaseSuccess += HandleIapSuccess,
-            i => i.OnIAPPurchaseSuccess -= HandleIapSuccess
-        );
+        WhileActive.Listen(RegionProgressManager.Instance?.OnRewardClaimed, HandleRegionReward);
+        WhileActive.Listen(DailyRewardManager.Instance?.OnRewardClaimed, HandleDailyReward);
+        WhileActive.Listen(OfflineIncomeManager.OnOfflineIncomeCollected, HandleOfflineIncome);
+        WhileActive.Listen(ItemShopPanelUI.OnItemPurchased, HandleItemPurchased);
+        WhileActive.Listen(MotelManager.OnBooked, HandleMotelBooked);
+        WhileActive.Listen(ApartmentManager.Instance?.OnSellResult, HandleApartmentSold);
+        WhileActive.Listen(LootManager.Instance?.OnOpened, HandleLootOpened);
+        WhileActive.Listen(LootManager.Instance?.OnStateChanged, HandleLootStateChanged);
+        WhileActive.Listen(CasinoManager.OnDailyChipsGranted, HandleCasinoDailyChips);
+        WhileActive.Listen(IAPManager.Instance?.OnIAPPurchaseSuccess, HandleIapSuccess);
     }
 
     private static void HandleRegionReward(RegionRewardInboxItem item) => EarnPending("region_reward", null);

@@ -8,61 +8,18 @@ public sealed partial class GameplayAnalytics
 {
     private void ListenToTrade()
     {
-        WhileActive.Listen(
-            MarketDealManager.Instance,
-            m => m.OnDealCompleted += HandleMarketDeal,
-            m => m.OnDealCompleted -= HandleMarketDeal
-        );
-        WhileActive.Listen(
-            MarketDealManager.Instance,
-            m => m.OnProductUnlocked += HandleMarketProductUnlocked,
-            m => m.OnProductUnlocked -= HandleMarketProductUnlocked
-        );
-        WhileActive.Listen(
-            MarketDealManager.Instance,
-            m => m.OnStateChanged += HandleMarketStateChanged,
-            m => m.OnStateChanged -= HandleMarketStateChanged
-        );
-        WhileActive.Listen(
-            ResourceTraderManager.Instance,
-            r => r.OnLotPurchased += HandleTraderLot,
-            r => r.OnLotPurchased -= HandleTraderLot
-        );
-        WhileActive.Listen(
-            () => GasStationBusinessManager.OnPurchased += HandleGasStationPurchased,
-            () => GasStationBusinessManager.OnPurchased -= HandleGasStationPurchased
-        );
-        WhileActive.Listen(
-            GasStationBusinessManager.Instance,
-            g => g.OnFuelSold += HandleGasStationFuelSold,
-            g => g.OnFuelSold -= HandleGasStationFuelSold
-        );
-        WhileActive.Listen(PortTradeManager.Instance, p => p.OnShipSent += HandlePortShipSent, p => p.OnShipSent -= HandlePortShipSent);
-        WhileActive.Listen(
-            PortTradeManager.Instance,
-            p => p.OnShipReturned += HandlePortShipReturned,
-            p => p.OnShipReturned -= HandlePortShipReturned
-        );
-        WhileActive.Listen(
-            PortTradeManager.Instance,
-            p => p.OnImportOrdered += HandlePortImportOrdered,
-            p => p.OnImportOrdered -= HandlePortImportOrdered
-        );
-        WhileActive.Listen(
-            CityDevelopmentManager.Instance,
-            c => c.OnOrderAccepted += HandleCityOrderAccepted,
-            c => c.OnOrderAccepted -= HandleCityOrderAccepted
-        );
-        WhileActive.Listen(
-            CityDevelopmentManager.Instance,
-            c => c.OnOrderCompleted += HandleCityOrderCompleted,
-            c => c.OnOrderCompleted -= HandleCityOrderCompleted
-        );
-        WhileActive.Listen(
-            CityDevelopmentManager.Instance,
-            c => c.OnCityLevelUp += HandleCityLevelUp,
-            c => c.OnCityLevelUp -= HandleCityLevelUp
-        );
+        WhileActive.Listen(MarketDealManager.Instance?.OnDealCompleted, HandleMarketDeal);
+        WhileActive.Listen(MarketDealManager.Instance?.OnProductUnlocked, HandleMarketProductUnlocked);
+        WhileActive.Listen(MarketDealManager.Instance?.OnStateChanged, HandleMarketStateChanged);
+        WhileActive.Listen(ResourceTraderManager.Instance?.OnLotPurchased, HandleTraderLot);
+        WhileActive.Listen(GasStationBusinessManager.OnPurchased, HandleGasStationPurchased);
+        WhileActive.Listen(GasStationBusinessManager.Instance?.OnFuelSold, HandleGasStationFuelSold);
+        WhileActive.Listen(PortTradeManager.Instance?.OnShipSent, HandlePortShipSent);
+        WhileActive.Listen(PortTradeManager.Instance?.OnShipReturned, HandlePortShipReturned);
+        WhileActive.Listen(PortTradeManager.Instance?.OnImportOrdered, HandlePortImportOrdered);
+        WhileActive.Listen(CityDevelopmentManager.Instance?.OnOrderAccepted, HandleCityOrderAccepted);
+        WhileActive.Listen(CityDevelopmentManager.Instance?.OnOrderCompleted, HandleCityOrderCompleted);
+        WhileActive.Listen(CityDevelopmentManager.Instance?.OnCityLevelUp, HandleCityLevelUp);
     }
 
     private void HandleMarketDeal(ResourceType type, int units, int money, bool isSell, bool success)

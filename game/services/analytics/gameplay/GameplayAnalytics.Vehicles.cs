@@ -15,46 +15,16 @@ public sealed partial class GameplayAnalytics
 
     private void ListenToVehicles()
     {
-        WhileActive.Listen(
-            () => CarDealershipTerminal.OnVehiclePurchased += HandleVehiclePurchased,
-            () => CarDealershipTerminal.OnVehiclePurchased -= HandleVehiclePurchased
-        );
-        WhileActive.Listen(
-            GarageManager.Instance,
-            g => g.OnSlotPurchased += HandleGarageSlotPurchased,
-            g => g.OnSlotPurchased -= HandleGarageSlotPurchased
-        );
-        WhileActive.Listen(GarageManager.Instance, g => g.OnVehicleSold += HandleVehicleSold, g => g.OnVehicleSold -= HandleVehicleSold);
-        WhileActive.Listen(
-            GarageManager.Instance,
-            g => g.OnVehicleAdded += HandleGarageChanged,
-            g => g.OnVehicleAdded -= HandleGarageChanged
-        );
-        WhileActive.Listen(
-            GarageManager.Instance,
-            g => g.OnVehicleRemoved += HandleGarageChanged,
-            g => g.OnVehicleRemoved -= HandleGarageChanged
-        );
-        WhileActive.Listen(
-            () => VehicleConditionManager.OnConditionReset += HandleVehicleRepaired,
-            () => VehicleConditionManager.OnConditionReset -= HandleVehicleRepaired
-        );
-        WhileActive.Listen(
-            () => FuelStationPanelUI.OnRefueled += HandleCarRefueled,
-            () => FuelStationPanelUI.OnRefueled -= HandleCarRefueled
-        );
-        WhileActive.Listen(
-            () => FuelStationPanelUI.OnCanisterBought += HandleCanisterBought,
-            () => FuelStationPanelUI.OnCanisterBought -= HandleCanisterBought
-        );
-        WhileActive.Listen(
-            () => TrailerManager.OnTrailerPurchased += HandleTrailerPurchased,
-            () => TrailerManager.OnTrailerPurchased -= HandleTrailerPurchased
-        );
-        WhileActive.Listen(
-            () => TrailerManager.OnTrailerSold += HandleTrailerSold,
-            () => TrailerManager.OnTrailerSold -= HandleTrailerSold
-        );
+        WhileActive.Listen(CarDealershipTerminal.OnVehiclePurchased, HandleVehiclePurchased);
+        WhileActive.Listen(GarageManager.Instance?.OnSlotPurchased, HandleGarageSlotPurchased);
+        WhileActive.Listen(GarageManager.Instance?.OnVehicleSold, HandleVehicleSold);
+        WhileActive.Listen(GarageManager.Instance?.OnVehicleAdded, HandleGarageChanged);
+        WhileActive.Listen(GarageManager.Instance?.OnVehicleRemoved, HandleGarageChanged);
+        WhileActive.Listen(VehicleConditionManager.OnConditionReset, HandleVehicleRepaired);
+        WhileActive.Listen(FuelStationPanelUI.OnRefueled, HandleCarRefueled);
+        WhileActive.Listen(FuelStationPanelUI.OnCanisterBought, HandleCanisterBought);
+        WhileActive.Listen(TrailerManager.OnTrailerPurchased, HandleTrailerPurchased);
+        WhileActive.Listen(TrailerManager.OnTrailerSold, HandleTrailerSold);
     }
 
     private static void HandleVehiclePurchased(VehicleData data, Node? vehicle) => LogVehicleAcquired(data, "dealer");

@@ -51,13 +51,9 @@ public sealed partial class GameplayAnalytics : Component
 
     private void Subscribe()
     {
-        WhileActive.Listen(PlayerWallet.Instance, p => p.OnCurrencyFlow += HandleCurrencyFlow, p => p.OnCurrencyFlow -= HandleCurrencyFlow);
-        WhileActive.Listen(
-            ContractManager.Instance,
-            c => c.OnOrdersChanged += HandleOrdersChanged,
-            c => c.OnOrdersChanged -= HandleOrdersChanged
-        );
-        WhileActive.Listen(SaveManager.Instance, s => s.OnAfterLoad += HandleSaveLoaded, s => s.OnAfterLoad -= HandleSaveLoaded);
+        WhileActive.Listen(PlayerWallet.Instance?.OnCurrencyFlow, HandleCurrencyFlow);
+        WhileActive.Listen(ContractManager.Instance?.OnOrdersChanged, HandleOrdersChanged);
+        WhileActive.Listen(SaveManager.Instance?.OnAfterLoad, HandleSaveLoaded);
         ListenToOil();
         ListenToTrade();
         ListenToVehicles();

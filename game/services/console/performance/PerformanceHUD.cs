@@ -54,8 +54,8 @@ public sealed partial class PerformanceHUD : Widget
         overlay.IsActive = IsEnabled && showOnStart;
         graphRoot.IsActive = showMiniGraph;
         _gcCollectionsLast = GcCollections;
-        resetButton.Clicked += ResetStats;
-        copyButton.Clicked += () => Clipboard.Text = StripRichText(BuildTextBlock());
+        Listen(resetButton.Clicked, ResetStats);
+        Listen(copyButton.Clicked, () => Clipboard.Text = StripRichText(BuildTextBlock()));
     }
 
     protected override void Frame()

@@ -34,8 +34,8 @@ public sealed class PostProcessUiDebugger : Component
     protected override void Started()
     {
         btnOpenPanel?.Node.IsActive = true;
-        btnOpenPanel?.Clicked += () => debugPanel?.IsActive = true;
-        btnClosePanel?.Clicked += () => debugPanel?.IsActive = false;
+        Listen(btnOpenPanel?.Clicked, () => debugPanel?.IsActive = true);
+        Listen(btnClosePanel?.Clicked, () => debugPanel?.IsActive = false);
         SetupButton(btnBloom, "Bloom", static () => GraphicsSettings.Bloom, static on => GraphicsSettings.Bloom = on);
         SetupButton(btnVignette, "Vignette", static () => GraphicsSettings.Vignette, static on => GraphicsSettings.Vignette = on);
         SetupButton(
@@ -46,18 +46,18 @@ public sealed class PostProcessUiDebugger : Component
         );
         // The tone curve is part of every material, and has no switch.
         Show(btnTonemapping, "Tonemapping", EffectMissing);
-        btnRenderScale?.Clicked += ToggleRenderScale;
+        Listen(btnRenderScale?.Clicked, ToggleRenderScale);
         UpdateRenderScaleButtonColor();
     }
 
     private static void SetupButton(Button? button, string name, Func<bool> isOn, Action<bool> set)
     {
         UpdateButtonColor(button, isOn(), name);
-        button?.Clicked += () =>
+        button?.Clicked.Join(() =>
         {
             set(!isOn());
             UpdateButtonColor(button, isOn(), name);
-        };
+        });
     }
 
     private static void UpdateButtonColor(Button? button, bool isActive, string name) =>

@@ -86,9 +86,9 @@ public abstract partial class TreeBoardViewBase : Widget
         if (_boardWired)
             return;
         _boardWired = true;
-        zoomInButton?.Clicked += () => ZoomAround(Vector2.Zero, buttonZoomStep);
-        zoomOutButton?.Clicked += () => ZoomAround(Vector2.Zero, 1 / buttonZoomStep);
-        fitButton?.Clicked += Fit;
+        Listen(zoomInButton?.Clicked, () => ZoomAround(Vector2.Zero, buttonZoomStep));
+        Listen(zoomOutButton?.Clicked, () => ZoomAround(Vector2.Zero, 1 / buttonZoomStep));
+        Listen(fitButton?.Clicked, Fit);
     }
 
     /// <summary>A copy of a hidden template from one board point to another, as thick as the template is high.</summary>

@@ -56,15 +56,9 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
     protected override void Activated()
     {
         Veltra_Events.Event_OnVeltraCameraSpawned(this);
-        WhileActive.Listen(
-            () => Veltra_InputManager.OnChangedCamera += ChangeCamera,
-            () => Veltra_InputManager.OnChangedCamera -= ChangeCamera
-        );
-        WhileActive.Listen(() => Veltra_InputManager.OnLookBackCamera += LookBack, () => Veltra_InputManager.OnLookBackCamera -= LookBack);
-        WhileActive.Listen(
-            () => Veltra_InputManager.OnHoldOrbitCamera += HoldOrbit,
-            () => Veltra_InputManager.OnHoldOrbitCamera -= HoldOrbit
-        );
+        WhileActive.Listen(Veltra_InputManager.OnChangedCamera, ChangeCamera);
+        WhileActive.Listen(Veltra_InputManager.OnLookBackCamera, LookBack);
+        WhileActive.Listen(Veltra_InputManager.OnHoldOrbitCamera, HoldOrbit);
     }
 
     protected override void PhysicsStep()

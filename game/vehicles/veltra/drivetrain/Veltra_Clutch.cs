@@ -21,7 +21,7 @@ public sealed class Veltra_Clutch : Veltra_Component
     private float _raw = 1;
 
     [field: Authored]
-    public event Action<Veltra_Output>? outputEvent;
+    public Signal<Veltra_Output> outputEvent { get; } = new();
 
     public Veltra_Output output { get; } = new();
     public float receivedTorqueAsNM { get; private set; }

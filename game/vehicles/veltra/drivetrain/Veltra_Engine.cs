@@ -80,7 +80,7 @@ public sealed partial class Veltra_Engine : Veltra_Component
 
     /// <summary>Raised in each physics step with the torque.</summary>
     [field: Authored]
-    public event Action<Veltra_Output>? outputEvent;
+    public Signal<Veltra_Output> outputEvent { get; } = new();
 
     public Veltra_Output output { get; } = new();
 

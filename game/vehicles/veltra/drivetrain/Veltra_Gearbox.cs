@@ -29,7 +29,7 @@ public sealed partial class Veltra_Gearbox : Veltra_Component
     private float _pause;
 
     [field: Authored]
-    public event Action<Veltra_Output>? outputEvent;
+    public Signal<Veltra_Output> outputEvent { get; } = new();
 
     public Veltra_Output output { get; } = new();
 

@@ -12,7 +12,7 @@ public sealed class Veltra_GamepadIcons : Component
     {
         foreach (var row in Node.GetAllInChildren<Veltra_UI_RebindInput>(evenInactive: true))
         {
-            WhileActive.Listen(row, r => r.m_UpdateBindingUIEvent += Show, r => r.m_UpdateBindingUIEvent -= Show);
+            WhileActive.Listen(row.m_UpdateBindingUIEvent, Show);
             row.UpdateBindingDisplay();
         }
     }

@@ -5,64 +5,28 @@ public sealed partial class Veltra_Input
 {
     private void ListenToCommands()
     {
-        WhileActive.Listen(
-            () => Veltra_InputManager.OnPressedLowBeamLights += SwitchLowBeam,
-            () => Veltra_InputManager.OnPressedLowBeamLights -= SwitchLowBeam
-        );
-        WhileActive.Listen(
-            () => Veltra_InputManager.OnPressedHighBeamLights += SwitchHighBeam,
-            () => Veltra_InputManager.OnPressedHighBeamLights -= SwitchHighBeam
-        );
-        WhileActive.Listen(
-            () => Veltra_InputManager.OnPressedLeftIndicatorLights += SwitchLeftIndicators,
-            () => Veltra_InputManager.OnPressedLeftIndicatorLights -= SwitchLeftIndicators
-        );
-        WhileActive.Listen(
-            () => Veltra_InputManager.OnPressedRightIndicatorLights += SwitchRightIndicators,
-            () => Veltra_InputManager.OnPressedRightIndicatorLights -= SwitchRightIndicators
-        );
-        WhileActive.Listen(
-            () => Veltra_InputManager.OnPressedIndicatorLights += SwitchAllIndicators,
-            () => Veltra_InputManager.OnPressedIndicatorLights -= SwitchAllIndicators
-        );
-        WhileActive.Listen(
-            () => Veltra_InputManager.OnSteeringHelper += SwitchSteeringHelper,
-            () => Veltra_InputManager.OnSteeringHelper -= SwitchSteeringHelper
-        );
-        WhileActive.Listen(
-            () => Veltra_InputManager.OnTractionHelper += SwitchTractionHelper,
-            () => Veltra_InputManager.OnTractionHelper -= SwitchTractionHelper
-        );
-        WhileActive.Listen(
-            () => Veltra_InputManager.OnAngularDragHelper += SwitchAngularDragHelper,
-            () => Veltra_InputManager.OnAngularDragHelper -= SwitchAngularDragHelper
-        );
-        WhileActive.Listen(() => Veltra_InputManager.OnABS += SwitchABS, () => Veltra_InputManager.OnABS -= SwitchABS);
-        WhileActive.Listen(() => Veltra_InputManager.OnESP += SwitchESP, () => Veltra_InputManager.OnESP -= SwitchESP);
-        WhileActive.Listen(() => Veltra_InputManager.OnTCS += SwitchTCS, () => Veltra_InputManager.OnTCS -= SwitchTCS);
-        WhileActive.Listen(
-            () => Veltra_InputManager.OnStartEngine += StartOrKillEngine,
-            () => Veltra_InputManager.OnStartEngine -= StartOrKillEngine
-        );
-        WhileActive.Listen(() => Veltra_InputManager.OnStopEngine += StopEngine, () => Veltra_InputManager.OnStopEngine -= StopEngine);
-        WhileActive.Listen(() => Veltra_InputManager.OnGearShiftedUp += ShiftUp, () => Veltra_InputManager.OnGearShiftedUp -= ShiftUp);
-        WhileActive.Listen(
-            () => Veltra_InputManager.OnGearShiftedDown += ShiftDown,
-            () => Veltra_InputManager.OnGearShiftedDown -= ShiftDown
-        );
-        WhileActive.Listen(() => Veltra_InputManager.OnGearShiftedTo += ShiftTo, () => Veltra_InputManager.OnGearShiftedTo -= ShiftTo);
-        WhileActive.Listen(() => Veltra_InputManager.OnGearShiftedToN += ShiftToN, () => Veltra_InputManager.OnGearShiftedToN -= ShiftToN);
-        WhileActive.Listen(
-            () => Veltra_InputManager.OnGearToggle += ChangeTransmission,
-            () => Veltra_InputManager.OnGearToggle -= ChangeTransmission
-        );
-        WhileActive.Listen(() => Veltra_InputManager.OnAutomaticGear += Select, () => Veltra_InputManager.OnAutomaticGear -= Select);
-        WhileActive.Listen(
-            () => Veltra_InputManager.OnTrailerDetach += DetachTrailer,
-            () => Veltra_InputManager.OnTrailerDetach -= DetachTrailer
-        );
-        WhileActive.Listen(() => Veltra_InputManager.OnRecord += Record, () => Veltra_InputManager.OnRecord -= Record);
-        WhileActive.Listen(() => Veltra_InputManager.OnReplay += Replay, () => Veltra_InputManager.OnReplay -= Replay);
+        WhileActive.Listen(Veltra_InputManager.OnPressedLowBeamLights, SwitchLowBeam);
+        WhileActive.Listen(Veltra_InputManager.OnPressedHighBeamLights, SwitchHighBeam);
+        WhileActive.Listen(Veltra_InputManager.OnPressedLeftIndicatorLights, SwitchLeftIndicators);
+        WhileActive.Listen(Veltra_InputManager.OnPressedRightIndicatorLights, SwitchRightIndicators);
+        WhileActive.Listen(Veltra_InputManager.OnPressedIndicatorLights, SwitchAllIndicators);
+        WhileActive.Listen(Veltra_InputManager.OnSteeringHelper, SwitchSteeringHelper);
+        WhileActive.Listen(Veltra_InputManager.OnTractionHelper, SwitchTractionHelper);
+        WhileActive.Listen(Veltra_InputManager.OnAngularDragHelper, SwitchAngularDragHelper);
+        WhileActive.Listen(Veltra_InputManager.OnABS, SwitchABS);
+        WhileActive.Listen(Veltra_InputManager.OnESP, SwitchESP);
+        WhileActive.Listen(Veltra_InputManager.OnTCS, SwitchTCS);
+        WhileActive.Listen(Veltra_InputManager.OnStartEngine, StartOrKillEngine);
+        WhileActive.Listen(Veltra_InputManager.OnStopEngine, StopEngine);
+        WhileActive.Listen(Veltra_InputManager.OnGearShiftedUp, ShiftUp);
+        WhileActive.Listen(Veltra_InputManager.OnGearShiftedDown, ShiftDown);
+        WhileActive.Listen(Veltra_InputManager.OnGearShiftedTo, ShiftTo);
+        WhileActive.Listen(Veltra_InputManager.OnGearShiftedToN, ShiftToN);
+        WhileActive.Listen(Veltra_InputManager.OnGearToggle, ChangeTransmission);
+        WhileActive.Listen(Veltra_InputManager.OnAutomaticGear, Select);
+        WhileActive.Listen(Veltra_InputManager.OnTrailerDetach, DetachTrailer);
+        WhileActive.Listen(Veltra_InputManager.OnRecord, Record);
+        WhileActive.Listen(Veltra_InputManager.OnReplay, Replay);
     }
 
     private Veltra_CarController? Driven => CarController is { } car && car.IsControllableByPlayer() ? car : null;

@@ -3,75 +3,37 @@ namespace Quarnby;
 // Commands of the driver: buttons on the screen call the methods, keys raise the same events.
 public sealed partial class Veltra_InputManager
 {
-    public static event Action? OnGearShiftedUp;
-    public static event Action? OnGearShiftedDown;
-    public static event Action? OnGearShiftedToN;
-    public static event Action? OnChangedCamera;
-    public static event Action? OnPressedLowBeamLights;
-    public static event Action? OnPressedHighBeamLights;
-    public static event Action? OnPressedLeftIndicatorLights;
-    public static event Action? OnPressedRightIndicatorLights;
-    public static event Action? OnPressedIndicatorLights;
-    public static event Action? OnStartEngine;
-    public static event Action? OnStopEngine;
-    public static event Action? OnSteeringHelper;
-    public static event Action? OnTractionHelper;
-    public static event Action? OnAngularDragHelper;
-    public static event Action? OnABS;
-    public static event Action? OnESP;
-    public static event Action? OnTCS;
-    public static event Action? OnRecord;
-    public static event Action? OnReplay;
-    public static event Action? OnTrailerDetach;
-    public static event Action? OnOptions;
+    public static Signal OnGearShiftedUp { get; } = new();
+    public static Signal OnGearShiftedDown { get; } = new();
+    public static Signal OnGearShiftedToN { get; } = new();
+    public static Signal OnChangedCamera { get; } = new();
+    public static Signal OnPressedLowBeamLights { get; } = new();
+    public static Signal OnPressedHighBeamLights { get; } = new();
+    public static Signal OnPressedLeftIndicatorLights { get; } = new();
+    public static Signal OnPressedRightIndicatorLights { get; } = new();
+    public static Signal OnPressedIndicatorLights { get; } = new();
+    public static Signal OnStartEngine { get; } = new();
+    public static Signal OnStopEngine { get; } = new();
+    public static Signal OnSteeringHelper { get; } = new();
+    public static Signal OnTractionHelper { get; } = new();
+    public static Signal OnAngularDragHelper { get; } = new();
+    public static Signal OnABS { get; } = new();
+    public static Signal OnESP { get; } = new();
+    public static Signal OnTCS { get; } = new();
+    public static Signal OnRecord { get; } = new();
+    public static Signal OnReplay { get; } = new();
+    public static Signal OnTrailerDetach { get; } = new();
+    public static Signal OnOptions { get; } = new();
 
     /// <summary>The gear's index; −1 is reverse.</summary>
-    public static event Action<int>? OnGearShiftedTo;
-    public static event Action<TransmissionType>? OnGearToggle;
-    public static event Action<SemiAutomaticDNRPGear>? OnAutomaticGear;
+    public static Signal<int> OnGearShiftedTo { get; } = new();
+    public static Signal<TransmissionType> OnGearToggle { get; } = new();
+    public static Signal<SemiAutomaticDNRPGear> OnAutomaticGear { get; } = new();
 
     /// <summary>True when pressed, false when let go.</summary>
-    public static event Action<bool>? OnLookBackCamera,
-        OnHoldOrbitCamera;
+    public static Signal<bool> OnLookBackCamera { get; } = new();
 
-    [AtStart(StartStage.Earliest)]
-    private static void ForgetListeners()
-    {
-        (OnGearShiftedUp, OnGearShiftedDown, OnGearShiftedToN, OnGearShiftedTo, OnGearToggle, OnAutomaticGear) = (
-            null,
-            null,
-            null,
-            null,
-            null,
-            null
-        );
-        (
-            OnPressedLowBeamLights,
-            OnPressedHighBeamLights,
-            OnPressedLeftIndicatorLights,
-            OnPressedRightIndicatorLights,
-            OnPressedIndicatorLights
-        ) = (null, null, null, null, null);
-        (OnStartEngine, OnStopEngine, OnSteeringHelper, OnTractionHelper, OnAngularDragHelper, OnABS, OnESP, OnTCS) = (
-            null,
-            null,
-            null,
-            null,
-            null,
-            null,
-            null,
-            null
-        );
-        (OnRecord, OnReplay, OnTrailerDetach, OnOptions, OnChangedCamera, OnLookBackCamera, OnHoldOrbitCamera) = (
-            null,
-            null,
-            null,
-            null,
-            null,
-            null,
-            null
-        );
-    }
+    public static Signal<bool> OnHoldOrbitCamera { get; } = new();
 
     public void GearShiftUp() => OnGearShiftedUp.Raise();
 
@@ -129,8 +91,8 @@ public sealed partial class Veltra_InputManager
         {
             if (action.Kind != InputActionKind.Button)
                 continue;
-            WhileActive.Listen(action, a => a.Performed += Press, a => a.Performed -= Press);
-            WhileActive.Listen(action, a => a.Cancelled += Release, a => a.Cancelled -= Release);
+            WhileActive.Listen(action.Performed, Press);
+            WhileActive.Listen(action.Cancelled, Release);
         }
     }
 

@@ -17,13 +17,14 @@ public sealed class Veltra_UI_RebindInput : Component
     private Rebinding? _running;
 
     /// <summary>The row, its new text, and the device and path of its control. Several have the path of what they are parts of, if any.</summary>
-    public event Action<Veltra_UI_RebindInput, string, string, string>? m_UpdateBindingUIEvent;
-    public event Action<Veltra_UI_RebindInput>? m_RebindStartEvent,
-        m_RebindStopEvent;
+    public Signal<Veltra_UI_RebindInput, string, string, string> m_UpdateBindingUIEvent { get; } = new();
+    public Signal<Veltra_UI_RebindInput> m_RebindStartEvent { get; } = new();
+
+    public Signal<Veltra_UI_RebindInput> m_RebindStopEvent { get; } = new();
 
     protected override void Activated()
     {
-        WhileActive.Listen(() => InputActions.ControlsChanged += ShowAgain, () => InputActions.ControlsChanged -= ShowAgain);
+        WhileActive.Listen(InputActions.ControlsChanged, ShowAgain);
         UpdateBindingDisplay();
     }
 

@@ -58,7 +58,7 @@ public sealed partial class Veltra_UIManager : Veltra_UIComponent
     protected override void Activated()
     {
         Veltra_Events.Event_OnVeltraUISpawned(this);
-        WhileActive.Listen(() => Veltra_InputManager.OnOptions += ToggleSettings, () => Veltra_InputManager.OnOptions -= ToggleSettings);
+        WhileActive.Listen(Veltra_InputManager.OnOptions, ToggleSettings);
     }
 
     protected override void LateFrame()

@@ -44,8 +44,8 @@ public sealed class Veltra_UI_DashboardButton : Veltra_UIComponent
 
     protected override void Activated()
     {
-        WhileActive.Listen(Get<Button>(), b => b.Clicked += OnClicked, b => b.Clicked -= OnClicked);
-        WhileActive.Listen(() => Veltra_Events.OnVehicleChanged += ShowState, () => Veltra_Events.OnVehicleChanged -= ShowState);
+        WhileActive.Listen(Get<Button>()?.Clicked, OnClicked);
+        WhileActive.Listen(Veltra_Events.OnVehicleChanged, ShowState);
         ShowState();
     }
 

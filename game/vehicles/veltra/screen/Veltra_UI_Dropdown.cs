@@ -8,7 +8,7 @@ public abstract class Veltra_UI_Dropdown : Veltra_UIComponent
     protected override void Activated()
     {
         dropdown ??= Get<Dropdown>();
-        WhileActive.Listen(dropdown, d => d.ValueChanged += Choose, d => d.ValueChanged -= Choose);
+        WhileActive.Listen(dropdown?.ValueChanged, Choose);
         Refresh();
     }
 

@@ -11,8 +11,7 @@ public sealed class Veltra_UI_Informer : Veltra_UIComponent
 
     private float _time;
 
-    protected override void Activated() =>
-        WhileActive.Listen(() => Veltra_Events.OnVeltraUIInformer += Display, () => Veltra_Events.OnVeltraUIInformer -= Display);
+    protected override void Activated() => WhileActive.Listen(Veltra_Events.OnVeltraUIInformer, Display);
 
     protected override void Frame()
     {

@@ -15,7 +15,7 @@ public sealed class Veltra_UI_SetGearbox : Veltra_UI_Dropdown
     protected override void Activated()
     {
         base.Activated();
-        WhileActive.Listen(() => Veltra_Events.OnVehicleChanged += Refresh, () => Veltra_Events.OnVehicleChanged -= Refresh);
+        WhileActive.Listen(Veltra_Events.OnVehicleChanged, Refresh);
     }
 
     protected override void Choose(int index)

@@ -75,10 +75,10 @@ public sealed class ExportPierTests : IDisposable
     public void The_guide_does_not_take_the_barrels_on_the_pad_for_those_of_a_rig()
     {
         var announced = 0;
-        FtueBarrelSpawnNotifier.OnSpawned += Count;
+        FtueBarrelSpawnNotifier.OnSpawned.Join(Count);
         Begin(5);
         _stage.RunFrames(5);
-        FtueBarrelSpawnNotifier.OnSpawned -= Count;
+        FtueBarrelSpawnNotifier.OnSpawned.Leave(Count);
         Assert.Equal((5, 0), (PacksOn(ExportPier.Pad!).Count, announced));
 
         void Count(OilBarrel barrel) => announced++;
@@ -157,7 +157,7 @@ public sealed class ExportPierTests : IDisposable
     public void A_barrel_flies_from_the_hands_and_counts_once_in_a_save_made_that_moment()
     {
         var held = CarryToScale(ResourceType.Oil).Node.Position;
-        Trade.OnStateChanged += static () => SaveManager.Instance!.QuickSave();
+        Trade.OnStateChanged.Join(static () => SaveManager.Instance!.QuickSave());
         _stage.Press(Key.E);
         var pack = Assert.Single(PacksOn(ExportPier.Pad!)).Node;
         var early = Maths.FlatDistance(held, pack.Position);

@@ -56,7 +56,7 @@ public sealed class StarterOfferTests : IDisposable
         Assert.InRange(GameClock.UtcNowUnix - Record.startUnix, 0, 2);
 
         var ends = 0;
-        Offer.OnOfferExpired += () => ends++;
+        Offer.OnOfferExpired.Join(() => ends++);
         Confirm(_stage.Now);
         _stage.Run(3);
         Assert.Equal(1, ends);

@@ -15,7 +15,7 @@ public sealed class StoreConnectionTests
         stage.ExpectError("IAP init failed");
         Replace(static practice => practice.FailsToConnect = true);
         List<double> attempts = [];
-        Store.OnStoreStateChanged += () => attempts.AddRange(Store.IsStoreUnavailable ? [Time.RealNow] : []);
+        Store.OnStoreStateChanged.Join(() => attempts.AddRange(Store.IsStoreUnavailable ? [Time.RealNow] : []));
         stage.Run(54);
         Assert.Equal([5, 15, 30], attempts.Zip(attempts.Skip(1), static (a, b) => (int)(b - a)));
         Assert.Equal("$2.99", Store.GetLocalizedPrice(Store.GetPackByProductId(Gems)));
@@ -49,7 +49,7 @@ public sealed class StoreConnectionTests
     {
         using var stage = InGame();
         var connections = 0;
-        Store.OnIAPReady += () => connections++;
+        Store.OnIAPReady.Join(() => connections++);
         Practice.Refusal = PurchaseFailure.StoreNotConnected;
         stage.Buy(Gems);
         stage.Buy(Gems);

@@ -28,11 +28,11 @@ public sealed class StoreDeliveryTests
         var before = Saved();
         List<Dictionary<string, byte[]>> disks = [];
         Action look = () => disks.Add(Directory.GetFiles(stage.Folder, "*.json").ToDictionary(static path => path, File.ReadAllBytes));
-        SaveManager.Instance!.OnBeforeSave += look;
-        SaveManager.Instance.OnAfterSave += look;
-        Store.OnIAPPurchaseSuccess += (_, _) => look();
+        SaveManager.Instance!.OnBeforeSave.Join(look);
+        SaveManager.Instance.OnAfterSave.Join(look);
+        Store.OnIAPPurchaseSuccess.Join((_, _) => look());
         // As a mission might, on seeing a balance change.
-        PlayerWallet.Instance!.OnMoneyChanged += _ => SaveManager.Instance.QuickSave();
+        PlayerWallet.Instance!.OnMoneyChanged.Join(_ => SaveManager.Instance.QuickSave());
         stage.Buy(product);
         Assert.True(disks.Count >= 3);
 

@@ -60,10 +60,10 @@ internal static class StorePlay
     public static List<string> Hear()
     {
         List<string> heard = [];
-        Store.OnIAPPurchaseSuccess += (id, amount) => heard.Add($"{id} +{amount}");
-        Store.OnIAPPurchaseFailed += (id, reason) => heard.Add($"{id} failed: {reason}");
-        Store.OnIAPPurchaseDeferred += id => heard.Add($"{id} deferred");
-        Store.OnIAPOwnershipRestored += id => heard.Add($"{id} restored");
+        Store.OnIAPPurchaseSuccess.Join((id, amount) => heard.Add($"{id} +{amount}"));
+        Store.OnIAPPurchaseFailed.Join((id, reason) => heard.Add($"{id} failed: {reason}"));
+        Store.OnIAPPurchaseDeferred.Join(id => heard.Add($"{id} deferred"));
+        Store.OnIAPOwnershipRestored.Join(id => heard.Add($"{id} restored"));
         return heard;
     }
 

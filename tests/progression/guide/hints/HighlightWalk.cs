@@ -190,9 +190,9 @@ internal sealed class HighlightWalk(Stage stage)
             See(id);
             var element = Pulses.FindLast(pulse => pulse.Id == id && Modal.LetsKeysReach(pulse.Node))!.Node;
             var (button, clicks) = (element.GetInParents<Button>()!, 0);
-            button.Clicked += Count;
+            button.Clicked.Join(Count);
             stage.Click(element.Rect.ScreenArea.Centre);
-            button.Clicked -= Count;
+            button.Clicked.Leave(Count);
             Assert.True(clicks == 1, $"{id} can't be pressed.");
 
             void Count() => clicks++;

@@ -17,7 +17,7 @@ public sealed partial class KelvaneRenderer
     private bool _gpuCullingReady;
 
     /// <summary>With the camera's view id, when its first culling call of a picture was noted.</summary>
-    public static event Action<int>? OnDeferredCullingCached;
+    public static Signal<int> OnDeferredCullingCached { get; } = new();
 
     public bool HasPendingDeferredCulling => _deferredContexts.Count > 0;
     public float LastSceneShadowDistance => MathF.Sqrt(_cachedSceneShadowDistanceSq);

@@ -20,11 +20,11 @@ public static class KelvaneCullingInjector
     private static void Init()
     {
         s_PendingPasses.Clear();
-        Camera.Drawing += OnBeginCameraRendering;
-        Camera.Drawn += OnEndCameraRendering;
+        Camera.Drawing.Join(OnBeginCameraRendering);
+        Camera.Drawn.Join(OnEndCameraRendering);
         // The engine has forgotten the last game's subscribers; the renderer hasn't.
-        KelvaneRenderer.OnDeferredCullingCached -= OnDeferredCullingCached;
-        KelvaneRenderer.OnDeferredCullingCached += OnDeferredCullingCached;
+        KelvaneRenderer.OnDeferredCullingCached.Leave(OnDeferredCullingCached);
+        KelvaneRenderer.OnDeferredCullingCached.Join(OnDeferredCullingCached);
         KelvaneRenderer.SceneShadowDistanceProvider = GetSceneShadowDistance;
     }
 

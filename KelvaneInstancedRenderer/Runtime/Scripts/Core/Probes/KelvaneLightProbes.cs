@@ -35,16 +35,16 @@ public sealed class KelvaneLightProbes : IDisposable
             return;
         _renderer = renderer;
         OnPoolResize(totalSlots);
-        LightProbes.Changed += ResampleAllLightProbes;
-        Scenes.Loaded += OnSceneLoaded;
-        Scenes.Unloaded += OnSceneUnloaded;
+        LightProbes.Changed.Join(ResampleAllLightProbes);
+        Scenes.Loaded.Join(OnSceneLoaded);
+        Scenes.Unloaded.Join(OnSceneUnloaded);
     }
 
     public void Dispose()
     {
-        LightProbes.Changed -= ResampleAllLightProbes;
-        Scenes.Loaded -= OnSceneLoaded;
-        Scenes.Unloaded -= OnSceneUnloaded;
+        LightProbes.Changed.Leave(ResampleAllLightProbes);
+        Scenes.Loaded.Leave(OnSceneLoaded);
+        Scenes.Unloaded.Leave(OnSceneUnloaded);
         _stagingSHBuffer.Dispose();
         _shDstSlotBuffer.Dispose();
         _renderer = null;

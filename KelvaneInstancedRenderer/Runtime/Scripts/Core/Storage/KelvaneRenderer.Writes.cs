@@ -10,7 +10,7 @@ public sealed partial class KelvaneRenderer
     private bool _resizeDeferred;
 
     /// <summary>Raised once when the waiting writes were done; it then forgets its subscribers.</summary>
-    public event Action? OnDeferredWritesCompleted;
+    public Signal OnDeferredWritesCompleted { get; } = new();
 
     /// <summary>
     /// Replaces all that a chunk holds; instance i takes slot i mod 16 of the chunk's pool i / 16. <see cref="IsChunkWritten"/> says
@@ -60,9 +60,7 @@ public sealed partial class KelvaneRenderer
             _deferredChunkWrites.Clear();
             _deferredInstances.Clear();
         }
-        var waiting = OnDeferredWritesCompleted;
-        OnDeferredWritesCompleted = null;
-        waiting.Raise();
+        OnDeferredWritesCompleted.RaiseOnce();
     }
 
     private void QueueDeferredWrite(

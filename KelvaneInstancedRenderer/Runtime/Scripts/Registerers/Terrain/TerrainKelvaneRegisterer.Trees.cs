@@ -24,7 +24,7 @@ public sealed partial class TerrainKelvaneRegisterer
     private (int Start, int Count)[] _treeCellRanges = [];
 
     /// <summary>The trees of a chunk have their slots; with their places in <see cref="CachedTreeInstanceData"/>.</summary>
-    public event Action<ChunkLink, ReadOnlyMemory<int>>? OnTreeChunkWritten;
+    public Signal<ChunkLink, ReadOnlyMemory<int>> OnTreeChunkWritten { get; } = new();
 
     /// <summary>Limits the trees of all terrains.</summary>
     public static float TreeRenderDistance

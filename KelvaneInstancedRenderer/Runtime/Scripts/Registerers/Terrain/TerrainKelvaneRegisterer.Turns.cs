@@ -71,14 +71,14 @@ public sealed partial class TerrainKelvaneRegisterer
     private void JoinStreaming()
     {
         if (s_streamingRegisterers.Count == 0)
-            KelvaneSystem!.OnStreamingPositionsReady += UpdateDetailStreaming;
+            KelvaneSystem!.OnStreamingPositionsReady.Join(UpdateDetailStreaming);
         s_streamingRegisterers.Add(this);
     }
 
     private void LeaveStreaming()
     {
         if (s_streamingRegisterers.Remove(this) && s_streamingRegisterers.Count == 0)
-            KelvaneSystem!.OnStreamingPositionsReady -= UpdateDetailStreaming;
+            KelvaneSystem!.OnStreamingPositionsReady.Leave(UpdateDetailStreaming);
     }
 
     private void OnStreamingPositionsReady()

@@ -20,7 +20,7 @@ public sealed class ShopCardAdGemsUI : ShopCardBase
     protected override void Activated()
     {
         base.Activated();
-        WhileActive.Listen(RewardedPointsManager.Instance, p => p.OnUsageChanged += RefreshStatus, p => p.OnUsageChanged -= RefreshStatus);
+        WhileActive.Listen(RewardedPointsManager.Instance?.OnUsageChanged, RefreshStatus);
         RefreshStatus();
     }
 

@@ -40,7 +40,7 @@ public abstract class ShopCardBase : Widget
     protected static SaveData? Document =>
         SaveManager.Instance is { IsGameplaySceneActive: true } saves ? saves.CurrentData : SaveManager.Instance?.LoadedOrStoredData();
 
-    protected override void Prepare() => buyButton.Clicked += OnBuyPressed;
+    protected override void Prepare() => Listen(buyButton.Clicked, OnBuyPressed);
 
     protected override void Activated()
     {

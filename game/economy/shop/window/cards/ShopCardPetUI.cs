@@ -32,7 +32,7 @@ public sealed class ShopCardPetUI : ShopCardBase
     protected override void Activated()
     {
         base.Activated();
-        WhileActive.Listen(() => PetManager.OnPetStateChanged += Refresh, () => PetManager.OnPetStateChanged -= Refresh);
+        WhileActive.Listen(PetManager.OnPetStateChanged, Refresh);
     }
 
     protected override void Frame()

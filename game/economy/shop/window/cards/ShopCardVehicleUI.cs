@@ -99,11 +99,11 @@ public sealed class ShopCardVehicleUI : ShopCardBase
         _pendingSince = Time.RealNow;
         var store = IAPManager.Instance;
         if (IsGameplayScene)
-            Answers.Listen(store, s => s.OnVehicleIAPPurchased += OnPaid, s => s.OnVehicleIAPPurchased -= OnPaid);
+            Answers.Listen(store?.OnVehicleIAPPurchased, OnPaid);
         else
-            Answers.Listen(store, s => s.OnIAPPurchaseSuccess += OnPaidInMenu, s => s.OnIAPPurchaseSuccess -= OnPaidInMenu);
-        Answers.Listen(store, s => s.OnIAPPurchaseFailed += OnFailed, s => s.OnIAPPurchaseFailed -= OnFailed);
-        Answers.Listen(store, s => s.OnIAPPurchaseDeferred += OnDeferred, s => s.OnIAPPurchaseDeferred -= OnDeferred);
+            Answers.Listen(store?.OnIAPPurchaseSuccess, OnPaidInMenu);
+        Answers.Listen(store?.OnIAPPurchaseFailed, OnFailed);
+        Answers.Listen(store?.OnIAPPurchaseDeferred, OnDeferred);
     }
 
     private void StopWaiting()

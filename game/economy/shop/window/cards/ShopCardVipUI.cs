@@ -36,7 +36,7 @@ public sealed partial class ShopCardVipUI : ShopCardBase
     protected override void Prepare()
     {
         base.Prepare();
-        Listen(() => VipManager.OnVipChanged += HandleVipChanged, () => VipManager.OnVipChanged -= HandleVipChanged);
+        Listen(VipManager.OnVipChanged, HandleVipChanged);
     }
 
     protected override void Activated()

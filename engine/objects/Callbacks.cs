@@ -1,9 +1,9 @@
 namespace Quarnby.Engine;
 
 /// <summary>
-/// Raises events so that one failing subscriber neither stops the others nor the caller: <c>OnMoneyChanged.Raise(Money);</c>
+/// Calls back so that one who fails neither stops the others nor the caller: <c>onDone.Raise(result);</c>
 /// </summary>
-public static class Events
+public static class Callbacks
 {
     public static void Raise(this Action? call)
     {
