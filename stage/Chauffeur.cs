@@ -31,7 +31,9 @@ internal sealed partial class Chauffeur : IDisposable
     public Chauffeur(CarEnterExit vehicle, Vector3 goal, TravelControls controls, bool heedsLimits)
     {
         _heedsLimits = heedsLimits;
-        (_car, _goal, _controls) = (vehicle.carController!, goal, controls);
+        _car = vehicle.carController!;
+        _goal = goal;
+        _controls = controls;
         PlanWay();
         _latest = Time.Now + 60 + (_path.Count * Spacing / 3);
         Veltra_Events.OnVeltraCollision.Join(Collide);

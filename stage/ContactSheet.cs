@@ -11,7 +11,8 @@ public sealed class ContactSheet(string path, int columns, int rows, int width, 
 
     public void Add(string name, Picture picture)
     {
-        var (left, bottom) = (_names.Count % columns * width, (rows - 1 - (_names.Count / columns)) * height);
+        var left = _names.Count % columns * width;
+        var bottom = (rows - 1 - (_names.Count / columns)) * height;
         var (pixels, line) = (picture.Scaled(width, height).Pixels, width * BytesPerPixel);
         for (var y = 0; y < height; y++)
             Array.Copy(pixels, y * line, _sheet.Pixels, (((bottom + y) * _sheet.Width) + left) * BytesPerPixel, line);

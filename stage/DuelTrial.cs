@@ -53,7 +53,9 @@ public sealed class DuelTrial(Stage stage, OtherPlayer challenged, int seed)
         {
             if (frame == struckAt)
                 Strike(mishap, strikesChallenger, frames);
-            var (punches, theyPunch, theyGiveUp) = (_chance.Next(8) == 0, _chance.Next(8) == 0, frame >= theyGiveUpAt);
+            var punches = _chance.Next(8) == 0;
+            var theyPunch = _chance.Next(8) == 0;
+            var theyGiveUp = frame >= theyGiveUpAt;
             Act(punches, frame >= givesUpAt);
             challenged.Do(() => Act(theyPunch, theyGiveUp));
             stage.RunFrames(1);

@@ -67,7 +67,8 @@ public sealed class ExchangeTrial(Stage stage, OtherPlayer receiver, int seed)
 
         // Before the request leaves, or at any step until both know how it ended.
         var (frames, struckAt) = (_chance.Next(10, isLoad ? 1500 : 400), _chance.Next(Steps));
-        var (accepts, decidesAt) = (_chance.Next(5) > 0, isLoad ? _chance.Next(2) * ThinkingFrames : 0);
+        var accepts = _chance.Next(5) > 0;
+        var decidesAt = isLoad ? _chance.Next(2) * ThinkingFrames : 0;
         for (var frame = 0; frame <= Steps || IsWaiting || (IsDelay(mishap) && frame < struckAt + frames + 10); frame++)
         {
             if (frame == 1)

@@ -34,7 +34,8 @@ public sealed partial class Stage
             if (steps == MostSteps)
                 throw new StageException($"The gamepad doesn't get to {Interface.PathOf(target.Node)}.");
             var way = target.Node.Rect.ScreenArea.Centre - (Interface.Selected?.Node.Rect.ScreenArea.Centre ?? default);
-            var (across, along) = (way.X > 0 ? Key.GamepadRight : Key.GamepadLeft, way.Y > 0 ? Key.GamepadUp : Key.GamepadDown);
+            var across = way.X > 0 ? Key.GamepadRight : Key.GamepadLeft;
+            var along = way.Y > 0 ? Key.GamepadUp : Key.GamepadDown;
             var (first, second) = Math.Abs(way.X) > 3 * Math.Abs(way.Y) ? (across, along) : (along, across);
             Press(tried.Add((Interface.Selected, first)) ? first : second);
             RunFrames(1);

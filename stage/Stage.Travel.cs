@@ -89,7 +89,11 @@ public sealed partial class Stage
                 (nearest, lastGain) = (left, Time.Now);
             // Stuck at a wall: try along it, farther to one side and then to the other.
             if (Time.Now > lastGain + 0.7)
-                (detour, lastGain, nearest) = (detour > 0 ? -detour - 20 : 60 - detour, Time.Now + 0.8, left);
+            {
+                detour = detour > 0 ? -detour - 20 : 60 - detour;
+                lastGain = Time.Now + 0.8;
+                nearest = left;
+            }
             else if (Time.Now > lastGain)
                 detour = Maths.MoveTowards(detour, 0, 2);
             Steer(Maths.HeadingOf(goal - player.Position) + detour, left < 2 ? 0.5f : 1);

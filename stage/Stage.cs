@@ -32,7 +32,9 @@ public sealed partial class Stage : IDisposable
 
     private Stage(int seed, bool draw, string firstScene)
     {
-        (_seed, _draws, _firstScene) = (seed, draw || AlwaysDraws, firstScene);
+        _seed = seed;
+        _draws = draw || AlwaysDraws;
+        _firstScene = firstScene;
         // First, for a machine may be unable to draw.
         if (_draws)
             _window = GameWindow.OpenOffscreen(1280, 720);

@@ -31,7 +31,8 @@ internal sealed class TouchTravel(Stage stage) : TravelControls(stage)
     {
         var now = Veltra_MobileInputs.Instance!;
         var pedal = brake > 0 ? "brake" : "throttle";
-        Hold(RightThumb, (brake > 0 ? now.brakeInput < brake : now.throttleInput < throttle) ? pedal : null);
+        var needsMore = brake > 0 ? now.brakeInput < brake : now.throttleInput < throttle;
+        Hold(RightThumb, needsMore ? pedal : null);
     }
 
     public override void Handbrake(bool isPulled)

@@ -90,7 +90,8 @@ public sealed class KelvaneRegistererExample : KelvaneRegisterer
         var side = (int)MathF.Ceiling(MathF.Sqrt(records.Length));
         var spacing = side < 2 ? 1 : (float)ChunkSize / (side - 1);
         var centre = Node.Position + new Vector3(((2 * ChunkPadding) + ChunkSize) * _chunks.Count, 0, 0);
-        var (corner, box) = (centre - (new Vector3(1, 0, 1) * spacing * (side - 1) / 2), Bounds.None);
+        var corner = centre - (new Vector3(1, 0, 1) * spacing * (side - 1) / 2);
+        var box = Bounds.None;
         for (var i = 0; i < records.Length; i++)
         {
             records[i] = RecordAt(corner + (new Vector3(i % side, 0, i / side) * spacing), new(255, 255, 255));

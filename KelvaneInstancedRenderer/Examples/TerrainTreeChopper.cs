@@ -131,7 +131,8 @@ public sealed class TerrainTreeChopper : Component
 
     private void Plant(ChunkLink chunk, Vector3 point)
     {
-        var (proto, position) = (Chance.Pick(_plantProtos), point with { Y = _terrain.HeightAt(point) });
+        var proto = Chance.Pick(_plantProtos);
+        var position = point with { Y = _terrain.HeightAt(point) };
         var scale = Chance.Range(plantMinScale, plantMaxScale) * proto.baseScale;
         var rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, Chance.Range(0, MathF.Tau));
         if (Tracker.AddInstance(chunk, new(position, rotation, scale, proto.signatureIndex)) is not { IsValid: true } link)

@@ -82,7 +82,8 @@ public static class Daylight
         if (IsAmbientFlat)
         {
             var even = SkyAmbient.Linear * (2 * SkyLook.Noon.Exposure / look.Exposure);
-            (data.SkyAmbient, data.GroundAmbient) = (new(even, look.Exposure), new(even, look.Haze * Haze));
+            data.SkyAmbient = new(even, look.Exposure);
+            data.GroundAmbient = new(even, look.Haze * Haze);
         }
         // Fog colours fall a hundredfold from dusk to night: only a factor that grows as steeply keeps the sky from flaring up between.
         var day = new Vector3(1.55f, 1.75f, 1.85f) * (1 + (0.75f * twilight)) * look.HorizonTint;

@@ -37,7 +37,12 @@ internal sealed class DrawCommand(Mesh mesh, Material material, ValueSet? values
 
     public void SortFarToNear() => _distances.AsSpan(0, Count).Sort(_instances.AsSpan(0, Count));
 
-    public void Clear() => (Count, Nearest, IsListed) = (0, float.MaxValue, false);
+    public void Clear()
+    {
+        Count = 0;
+        Nearest = float.MaxValue;
+        IsListed = false;
+    }
 
     private void Grow(int by)
     {

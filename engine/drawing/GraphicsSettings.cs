@@ -87,8 +87,14 @@ public static class GraphicsSettings
     [AtStart(StartStage.Clean)]
     private static void Reset()
     {
-        (s_renderScale, ShadowDistance, ShadowSize, DetailBias, FarPlane) = (null, 230, 2048, 1, 4000);
-        (PostProcessing, TargetRate, VerticalSync) = (true, 60, true);
+        s_renderScale = null;
+        ShadowDistance = 230;
+        ShadowSize = 2048;
+        DetailBias = 1;
+        FarPlane = 4000;
+        PostProcessing = true;
+        TargetRate = 60;
+        VerticalSync = true;
         (DrawDistance, DrawDistanceLayers) = (float.PositiveInfinity, 0);
         Bloom = Vignette = WhiteBalance = Fog = true;
         (LinearFog, BlockyUpscaling) = (null, false);

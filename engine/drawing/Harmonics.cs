@@ -11,5 +11,10 @@ public struct Harmonics
 {
     private float _first;
 
-    public void Set(int term, Vector3 color) => (this[term], this[9 + term], this[18 + term]) = (color.X, color.Y, color.Z);
+    public void Set(int term, Vector3 color)
+    {
+        this[term] = color.X;
+        this[9 + term] = color.Y;
+        this[18 + term] = color.Z;
+    }
 }

@@ -45,7 +45,9 @@ internal sealed unsafe class MaterialProgram
         var versions = (material.Values.Version, own?.Version ?? 0);
         if (_material == material.Values && _own == own && _versions == versions)
             return;
-        (_material, _own, _versions) = (material.Values, own, versions);
+        _material = material.Values;
+        _own = own;
+        _versions = versions;
         foreach (var (name, first) in _settings)
         {
             var values =

@@ -32,7 +32,12 @@ internal sealed class MaterialPrograms
     /// For a picture with or without lamps: to look for them takes a twentieth of its time. At dusk each shader is made anew, and only
     /// one in a frame unless the picture stands alone; the others do without lamps until then.
     /// </summary>
-    public void Begin(bool hasLamps, bool isAlone) => (_hasLamps, _mayMakeMany, _hasMadeOne) = (hasLamps, isAlone, false);
+    public void Begin(bool hasLamps, bool isAlone)
+    {
+        _hasLamps = hasLamps;
+        _mayMakeMany = isAlone;
+        _hasMadeOne = false;
+    }
 
     public MaterialProgram For(DrawCommand command) =>
         Of(command.Material, command is { Material.Kind: MaterialKind.Standard, Mesh.Skin: not null } ? Variant.Skin : 0);

@@ -94,7 +94,10 @@ public class ModelRenderer : Component, IDrawSource
 
     private Mesh WithDents(Mesh mesh, int level)
     {
-        if (Material.Kind != MaterialKind.Body || Values?.Float("_DentCount") is not (>= 1 and var count))
+        if (Material.Kind != MaterialKind.Body || Values is null)
+            return mesh;
+        var count = Values.Float("_DentCount");
+        if (count < 1)
             return mesh;
         var dents = Values.Array("_DentPosRadius");
         return (_dented ??= new()).Of(mesh, level, dents[..Math.Min((int)count, dents.Length)]);
@@ -103,7 +106,9 @@ public class ModelRenderer : Component, IDrawSource
     private void Measure(Model model)
     {
         _matrix = Node.Matrix;
-        (_placeVersion, _measured, _meshVersion) = (Node.PlaceVersion, model, model.Levels[0].Version);
+        _placeVersion = Node.PlaceVersion;
+        _measured = model;
+        _meshVersion = model.Levels[0].Version;
         (_centre, _radius) = SphereAround(model, _matrix);
     }
 

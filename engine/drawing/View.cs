@@ -30,12 +30,13 @@ public sealed class View
     /// <summary>From a camera; <paramref name="halfHeight"/> is half the picture's height at one metre.</summary>
     internal void Set(in Matrix4x4 place, in Matrix4x4 toScreen, float reach, float halfHeight)
     {
-        (Eye, ToScreen, Reach, IsShadow) = (place.Translation, toScreen, reach, false);
-        (Right, Up, Forward) = (
-            new(place.M11, place.M12, place.M13),
-            new(place.M21, place.M22, place.M23),
-            new(place.M31, place.M32, place.M33)
-        );
+        Eye = place.Translation;
+        ToScreen = toScreen;
+        Reach = reach;
+        IsShadow = false;
+        Right = new(place.M11, place.M12, place.M13);
+        Up = new(place.M21, place.M22, place.M23);
+        Forward = new(place.M31, place.M32, place.M33);
         _detail = halfHeight / 0.577f / Math.Max(0.05f, GraphicsSettings.DetailBias);
         TakePlanes();
         _hidden.Clear();
@@ -49,20 +50,28 @@ public sealed class View
     /// <summary>From the sun, for what stands in this box of the world.</summary>
     internal void SetShadow(View camera, in Matrix4x4 toMap, float reach)
     {
-        (Eye, ToScreen, Reach, IsShadow, _detail, Layers, LayerReach) = (camera.Eye, toMap, reach, true, camera._detail, -1, null);
+        Eye = camera.Eye;
+        ToScreen = toMap;
+        Reach = reach;
+        IsShadow = true;
+        _detail = camera._detail;
+        Layers = -1;
+        LayerReach = null;
         TakePlanes();
     }
 
     private void TakePlanes()
     {
         var m = ToScreen;
-        var (x, y, z, w) = (
-            new Vector4(m.M11, m.M21, m.M31, m.M41),
-            new Vector4(m.M12, m.M22, m.M32, m.M42),
-            new Vector4(m.M13, m.M23, m.M33, m.M43),
-            new Vector4(m.M14, m.M24, m.M34, m.M44)
-        );
-        (_planes[0], _planes[1], _planes[2], _planes[3], _planes[4]) = (w + x, w - x, w + y, w - y, IsShadow ? z : w - z);
+        var x = new Vector4(m.M11, m.M21, m.M31, m.M41);
+        var y = new Vector4(m.M12, m.M22, m.M32, m.M42);
+        var z = new Vector4(m.M13, m.M23, m.M33, m.M43);
+        var w = new Vector4(m.M14, m.M24, m.M34, m.M44);
+        _planes[0] = w + x;
+        _planes[1] = w - x;
+        _planes[2] = w + y;
+        _planes[3] = w - y;
+        _planes[4] = IsShadow ? z : w - z;
         for (var i = 0; i < 5; i++)
             _planes[i] /= Math.Max(1e-9f, new Vector3(_planes[i].X, _planes[i].Y, _planes[i].Z).Length());
     }

@@ -87,8 +87,14 @@ public sealed partial class Animator : Component
         if (_rig != rig)
         {
             var size = rig.Layout.Size;
-            (_rig, _bones, _stride, _reflexes) = (rig, new(rig.Skeleton), new(rig), new(rig));
-            (_pose, _below, _target, _last) = ([.. rig.Layout.Rest], new float[size], new float[size], new float[size]);
+            _rig = rig;
+            _bones = new(rig.Skeleton);
+            _stride = new(rig);
+            _reflexes = new(rig);
+            _pose = [.. rig.Layout.Rest];
+            _below = new float[size];
+            _target = new float[size];
+            _last = new float[size];
         }
         _boneNodes = new Node?[rig.Skeleton.Count];
         for (var i = 0; i < _boneNodes.Length; i++)

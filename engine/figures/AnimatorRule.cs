@@ -14,8 +14,13 @@ public sealed class AnimatorRule
     internal bool WaitsForEnd { get; private set; }
     internal float EndShare { get; private set; } = 1;
 
-    internal AnimatorRule(AnimatorController controller, AnimatorState target, float fade, ulong sources) =>
-        (_controller, Target, Fade, _sources) = (controller, target, fade, sources);
+    internal AnimatorRule(AnimatorController controller, AnimatorState target, float fade, ulong sources)
+    {
+        _controller = controller;
+        Target = target;
+        Fade = fade;
+        _sources = sources;
+    }
 
     public AnimatorRule If(string parameter) => Within(parameter, 0.5f, float.PositiveInfinity);
 

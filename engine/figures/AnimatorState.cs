@@ -21,8 +21,13 @@ public sealed class AnimatorState
     internal int Number { get; }
     internal int SpeedParameter { get; }
 
-    internal AnimatorState(string name, int number, Clip? clip, int speedParameter) =>
-        (Name, Number, Clip, SpeedParameter) = (name, number, clip, speedParameter);
+    internal AnimatorState(string name, int number, Clip? clip, int speedParameter)
+    {
+        Name = name;
+        Number = number;
+        Clip = clip;
+        SpeedParameter = speedParameter;
+    }
 
     public override string ToString() => Name;
 }

@@ -30,7 +30,9 @@ internal sealed class BodyShape
     /// <param name="json">[kind, colour, segments, roundness, flags, rings…], each ring ending with its bones.</param>
     public BodyShape(JsonElement json)
     {
-        (_kind, Colour, _segments) = (json[0].GetString()!, json[1].GetString()!, json[2].GetInt32());
+        _kind = json[0].GetString()!;
+        Colour = json[1].GetString()!;
+        _segments = json[2].GetInt32();
         (_roundness, _flags) = (json[3].GetSingle(), json[4].GetString()!);
         _rings =
         [

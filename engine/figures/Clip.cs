@@ -20,7 +20,10 @@ public sealed class Clip
 
     internal Clip(string name, float length, bool loops, float speed, ClipEvent[] events, ClipTrack[] tracks)
     {
-        (Name, Length, Loops, Speed) = (name, length, loops, speed);
+        Name = name;
+        Length = length;
+        Loops = loops;
+        Speed = speed;
         Events = [.. events.OrderBy(e => e.Time)];
         _tracks = tracks;
         foreach (var track in tracks)

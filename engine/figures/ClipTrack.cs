@@ -23,7 +23,9 @@ internal sealed class ClipTrack
                 throw new FormatException($"A key of {key.Length - 1} numbers stands where {channel.Size} belong.");
         // Before the first and after the last key a movement that doesn't loop stands still.
         var count = loops ? keys.Length : Math.Max(1, keys.Length - 1);
-        (_starts, _lengths, _terms) = (new float[count], new float[count], new float[count * channel.Size * 4]);
+        _starts = new float[count];
+        _lengths = new float[count];
+        _terms = new float[count * channel.Size * 4];
         for (var i = 0; i < count; i++)
             FillSegment(i, keys, clipLength, loops);
     }

@@ -17,13 +17,11 @@ public sealed class DogRig : Rig
     public DogRig(Skeleton skeleton, PoseLayout layout)
         : base(skeleton, layout)
     {
-        (_hips, _chest, _jaw, _leftEar, _rightEar) = (
-            skeleton["Hips"],
-            skeleton["Chest"],
-            skeleton["Jaw"],
-            skeleton["LeftEar"],
-            skeleton["RightEar"]
-        );
+        _hips = skeleton["Hips"];
+        _chest = skeleton["Chest"];
+        _jaw = skeleton["Jaw"];
+        _leftEar = skeleton["LeftEar"];
+        _rightEar = skeleton["RightEar"];
         _tailBones = [skeleton["Tail1"], skeleton["Tail2"], skeleton["Tail3"]];
         Tail = [layout["tail1"], layout["tail2"], layout["tail3"]];
         Ears = layout["ears"];

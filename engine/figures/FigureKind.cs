@@ -17,7 +17,9 @@ public sealed class FigureKind
     /// <param name="bodies">JSON texts with the shapes of all bodies.</param>
     public FigureKind(Rig rig, IReadOnlyDictionary<string, Clip> clips, params string[] bodies)
     {
-        (Rig, Clips, _bodies) = (rig, clips, BodyData.ReadAll(bodies));
+        Rig = rig;
+        Clips = clips;
+        _bodies = BodyData.ReadAll(bodies);
         _inverseBind = BodyModel.InverseBind(rig.Skeleton);
     }
 

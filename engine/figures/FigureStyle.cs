@@ -41,6 +41,9 @@ public sealed class FigureStyle
             new Quaternion(numbers[0], numbers[1], numbers[2], numbers[3]),
             Quaternion.CreateFromAxisAngle(Vector3.UnitZ, armOut * Maths.ToRadians)
         );
-        (numbers[0], numbers[1], numbers[2], numbers[3]) = (turned.X, turned.Y, turned.Z, turned.W);
+        numbers[0] = turned.X;
+        numbers[1] = turned.Y;
+        numbers[2] = turned.Z;
+        numbers[3] = turned.W;
     }
 }

@@ -28,7 +28,15 @@ internal sealed class Foothold(PoseChannel foot, float hipX, float sign)
 
     public bool IsStepping => _step < 1;
 
-    public void LetGo() => (_isDown, _away, _awaySpeed, _turned, _turnSpeed, _step) = (false, default, default, 0, 0, 1);
+    public void LetGo()
+    {
+        _isDown = false;
+        _away = default;
+        _awaySpeed = default;
+        _turned = 0;
+        _turnSpeed = 0;
+        _step = 1;
+    }
 
     /// <param name="mayStep">The body stands and its other foot is down.</param>
     public void Apply(Node body, Span<float> pose, float seconds, bool mayStep)
@@ -53,12 +61,19 @@ internal sealed class Foothold(PoseChannel foot, float hipX, float sign)
     private void Hold(Vector3 wanted, float yaw, bool mayStep, float seconds)
     {
         if (!_isDown)
-            (_isDown, _hold, _holdYaw) = (true, wanted + _away, yaw + _turned);
+        {
+            _isDown = true;
+            _hold = wanted + _away;
+            _holdYaw = yaw + _turned;
+        }
         var (before, turnedBefore) = (_away, _turned);
         _away = (_hold - wanted) with { Y = 0 };
         _turned = Maths.DeltaAngle(yaw, _holdYaw);
         if (seconds > 0)
-            (_awaySpeed, _turnSpeed) = ((_away - before) / seconds, (_turned - turnedBefore) / seconds);
+        {
+            _awaySpeed = (_away - before) / seconds;
+            _turnSpeed = (_turned - turnedBefore) / seconds;
+        }
         var distance = _away.Length();
         if (distance > Teleport)
             LetGo();
@@ -67,7 +82,11 @@ internal sealed class Foothold(PoseChannel foot, float hipX, float sign)
             || MathF.Abs(_turned) > FarthestTurned
             || (mayStep && (distance > StepDistance || MathF.Abs(_turned) > StepTurn))
         )
-            (_step, _stepAway, _stepTurned) = (0, _away, _turned);
+        {
+            _step = 0;
+            _stepAway = _away;
+            _stepTurned = _turned;
+        }
     }
 
     private void Step(Span<float> pose, float seconds, Vector3 wanted, float yaw)
@@ -77,7 +96,9 @@ internal sealed class Foothold(PoseChannel foot, float hipX, float sign)
         (_away, _turned) = (_stepAway * left, _stepTurned * left);
         pose[foot.Start + 1] += StepHeight * MathF.Sin(_step * MathF.PI);
         pose[foot.Start + 3] += 14 * MathF.Sin(_step * MathF.PI);
-        (_isDown, _hold, _holdYaw) = (true, wanted + _away, yaw + _turned);
+        _isDown = true;
+        _hold = wanted + _away;
+        _holdYaw = yaw + _turned;
     }
 
     /// <summary>In the air it comes back to where the movement has it, beginning at the speed at which it stood.</summary>

@@ -15,7 +15,9 @@ public sealed class HumanRig : Rig
     public HumanRig(Skeleton skeleton, PoseLayout layout)
         : base(skeleton, layout)
     {
-        (_hips, _chest, _jaw) = (skeleton["Hips"], skeleton["Chest"], skeleton["Jaw"]);
+        _hips = skeleton["Hips"];
+        _chest = skeleton["Chest"];
+        _jaw = skeleton["Jaw"];
         _right = new(skeleton, layout, "Right", "right", 1);
         _left = new(skeleton, layout, "Left", "left", -1);
     }

@@ -17,7 +17,9 @@ internal readonly struct Limb
 
     public Limb(Skeleton skeleton, string upper, string lower, string end)
     {
-        (_upper, _lower, End) = (skeleton[upper], skeleton[lower], skeleton[end]);
+        _upper = skeleton[upper];
+        _lower = skeleton[lower];
+        End = skeleton[end];
         var first = skeleton.Offsets[_lower];
         var second = skeleton.Offsets[End];
         (_upperLength, _lowerLength) = (first.Length(), second.Length());

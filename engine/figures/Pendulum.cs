@@ -24,7 +24,9 @@ internal sealed class Pendulum(float softness)
         var speed = (place - _place) / seconds;
         var jerk = (speed - _speed) / seconds;
         var isNew = !_hangs || speed.LengthSquared() > 400;
-        (_place, _speed, _hangs) = (place, isNew ? default : speed, !isNew);
+        _place = place;
+        _speed = isNew ? default : speed;
+        _hangs = !isNew;
         if (isNew)
             return _swing = _swingSpeed = default;
 

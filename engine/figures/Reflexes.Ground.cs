@@ -21,7 +21,10 @@ internal sealed partial class Reflexes
         {
             _rightHold.LetGo();
             _leftHold.LetGo();
-            (RightFooting, LeftFooting, _drop, _hasStood) = (Footing.Level, Footing.Level, 0, false);
+            RightFooting = Footing.Level;
+            LeftFooting = Footing.Level;
+            _drop = 0;
+            _hasStood = false;
             return;
         }
         if (_human is not null)

@@ -42,7 +42,9 @@ internal sealed class Stride(Rig rig)
         var turn = Maths.DeltaAngle(_lastYaw, yaw);
         if (!_isMeasuring || way.LengthSquared() > Teleport * Teleport)
             (way, turn) = (default, 0);
-        (_lastPosition, _lastYaw, _isMeasuring) = (position, yaw, true);
+        _lastPosition = position;
+        _lastYaw = yaw;
+        _isMeasuring = true;
 
         var (sin, cos) = MathF.SinCos(yaw * Maths.ToRadians);
         var local = new Vector2((way.X * cos) - (way.Z * sin), (way.X * sin) + (way.Z * cos)) / (seconds * scale);

@@ -48,7 +48,12 @@ public readonly record struct ControlPath(Key Key, InputAxis Axis)
     /// <summary>"Keyboard", "Mouse" or "Gamepad".</summary>
     public string Device => ToString().Split('/')[0];
 
-    public float Read() => Key != Key.None ? (Input.IsHeld(Key) ? 1 : 0) : Input.Axis(Axis);
+    public float Read()
+    {
+        if (Key == Key.None)
+            return Input.Axis(Axis);
+        return Input.IsHeld(Key) ? 1 : 0;
+    }
 
     private static void Name(string name, Key key) => Name(name, new ControlPath(key, InputAxis.None));
 

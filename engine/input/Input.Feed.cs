@@ -113,11 +113,9 @@ public static partial class Input
         NewReleased.CopyTo(Released, 0);
         Array.Clear(NewPressed);
         Array.Clear(NewReleased);
-        (Axes[(int)InputAxis.MouseX], Axes[(int)InputAxis.MouseY], Axes[(int)InputAxis.Wheel]) = (
-            s_mouseMoved.X,
-            s_mouseMoved.Y,
-            s_wheelMoved
-        );
+        Axes[(int)InputAxis.MouseX] = s_mouseMoved.X;
+        Axes[(int)InputAxis.MouseY] = s_mouseMoved.Y;
+        Axes[(int)InputAxis.Wheel] = s_wheelMoved;
         (s_mouseMoved, s_wheelMoved) = (Vector2.Zero, 0);
         Typed = NewText.Length == 0 ? "" : NewText.ToString();
         NewText.Clear();
@@ -148,8 +146,14 @@ public static partial class Input
         NewPointers.Clear();
         Holders.Clear();
         NewText.Clear();
-        (Typed, MousePosition, s_mouseMoved, s_wheelMoved) = ("", default, default, 0);
+        Typed = "";
+        MousePosition = default;
+        s_mouseMoved = default;
+        s_wheelMoved = 0;
         (Acceleration, GamepadLayout) = (null, "Gamepad");
-        (s_wantsLock, WantsText, HasTouchScreen, Device) = (false, false, false, InputDevice.KeyboardAndMouse);
+        s_wantsLock = false;
+        WantsText = false;
+        HasTouchScreen = false;
+        Device = InputDevice.KeyboardAndMouse;
     }
 }

@@ -27,7 +27,9 @@ public sealed class InputBinding
 
     public void Override(string? path, string? interactions = null, string? processors = null)
     {
-        (OverridePath, OverrideInteractions, OverrideProcessors) = (path, interactions, processors);
+        OverridePath = path;
+        OverrideInteractions = interactions;
+        OverrideProcessors = processors;
         Resolve();
     }
 

@@ -84,7 +84,9 @@ public sealed class Drawing(Area area)
 
         void DrawInColor(SKCanvas canvas, SKPaint paint)
         {
-            (paint.Color, paint.IsStroke, paint.StrokeWidth) = (Sprite.ToSkia(color), width > 0, width);
+            paint.Color = Sprite.ToSkia(color);
+            paint.IsStroke = width > 0;
+            paint.StrokeWidth = width;
             draw(canvas, paint);
         }
     }

@@ -80,7 +80,9 @@ public sealed class DrawingView : Component
         void Show(Sprite sprite)
         {
             Replace(_detail, sprite);
-            (_detail.Rect.AnchorMin, _detail.Rect.AnchorMax, _detail.Rect.ExtraSize) = (shares.Min, shares.Max, Vector2.Zero);
+            _detail.Rect.AnchorMin = shares.Min;
+            _detail.Rect.AnchorMax = shares.Max;
+            _detail.Rect.ExtraSize = Vector2.Zero;
             _detail.IsEnabled = true;
         }
     }

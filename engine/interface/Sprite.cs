@@ -32,7 +32,13 @@ public sealed class Sprite : IAlive
     /// <summary>False while drawing it would first take its picture.</summary>
     internal bool IsTaken => _late?.IsValueCreated ?? true;
 
-    private Sprite(string name, int width, int height, Action<SKCanvas> draw) => (Name, Width, Height, _draw) = (name, width, height, draw);
+    private Sprite(string name, int width, int height, Action<SKCanvas> draw)
+    {
+        Name = name;
+        Width = width;
+        Height = height;
+        _draw = draw;
+    }
 
     /// <summary>From red, green, blue and alpha bytes, the lowest row first.</summary>
     public static Sprite FromPixels(string name, int width, int height, ReadOnlySpan<byte> pixels) =>

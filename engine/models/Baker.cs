@@ -93,11 +93,9 @@ internal sealed class Baker
     /// <summary>Halves the longest edge until none is too long. Neighbours halve a shared edge at the same point, so no gap opens.</summary>
     private void Split(Corner a, Corner b, Corner c, Shape.Part part)
     {
-        var (ab, bc, ca) = (
-            Vector3.DistanceSquared(a.Position, b.Position),
-            Vector3.DistanceSquared(b.Position, c.Position),
-            Vector3.DistanceSquared(c.Position, a.Position)
-        );
+        var ab = Vector3.DistanceSquared(a.Position, b.Position);
+        var bc = Vector3.DistanceSquared(b.Position, c.Position);
+        var ca = Vector3.DistanceSquared(c.Position, a.Position);
         var longest = MathF.Max(ab, MathF.Max(bc, ca));
         if (part.IsSlim || longest <= _baking.LongestEdge * _baking.LongestEdge)
         {

@@ -8,7 +8,8 @@ public static class MeshEdits
     /// </summary>
     public static Mesh Refine(Mesh mesh, Func<Vector3, Vector3, bool> isTooLong)
     {
-        var (vertices, indices) = (new List<Vertex>(mesh.Vertices), new List<int>(mesh.Indices.Length));
+        var vertices = new List<Vertex>(mesh.Vertices);
+        var indices = new List<int>(mesh.Indices.Length);
         var middles = new Dictionary<(int, int), int>();
         for (var i = 0; i < mesh.Indices.Length; i += 3)
             Split(mesh.Indices[i], mesh.Indices[i + 1], mesh.Indices[i + 2]);

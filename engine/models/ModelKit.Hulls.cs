@@ -30,7 +30,8 @@ public sealed partial class ModelKit
         BeginPart(finish.Flat, EdgeCrease);
         for (var i = 1; i < points.Length; i++)
         {
-            var (from, to) = (new Vector2(points[i - 1].Z, points[i - 1].Y), new Vector2(points[i].Z, points[i].Y));
+            var from = new Vector2(points[i - 1].Z, points[i - 1].Y);
+            var to = new Vector2(points[i].Z, points[i].Y);
             var across = Vector2.Normalize(new(to.Y - from.Y, from.X - to.X)) * (width / 2);
             var last = from;
             foreach (var share in hull.BendsBetween(from, to))

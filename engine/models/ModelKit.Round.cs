@@ -11,7 +11,11 @@ public sealed partial class ModelKit
     {
         var (widest, low, high) = (0f, float.MaxValue, float.MinValue);
         foreach (var (radius, height) in outline)
-            (widest, low, high) = (MathF.Max(widest, radius), MathF.Min(low, height), MathF.Max(high, height));
+        {
+            widest = MathF.Max(widest, radius);
+            low = MathF.Min(low, height);
+            high = MathF.Max(high, height);
+        }
         var isBand = outline[0].Radius > 0 && outline[^1].Radius > 0;
         if (isBand ? !Shows(widest * 2, high - low) : !Shows(new(widest * 2, high - low, widest * 2)))
             return;

@@ -33,7 +33,9 @@ internal sealed class NearTriangles
     public void Add(Vector3 start, Vector3 corner, Vector3 ab, Vector3 ac)
     {
         var from = start - corner;
-        var (facing, along, across) = (Vector3.Cross(ac, ab), Vector3.Cross(ac, from), Vector3.Cross(from, ab));
+        var facing = Vector3.Cross(ac, ab);
+        var along = Vector3.Cross(ac, from);
+        var across = Vector3.Cross(from, ab);
         var i = _count++;
         (_facingX[i], _facingY[i], _facingZ[i]) = (facing.X, facing.Y, facing.Z);
         (_alongX[i], _alongY[i], _alongZ[i]) = (along.X, along.Y, along.Z);

@@ -15,7 +15,11 @@ public abstract class SignalFor<TListener> : ISignal
 
     IEnumerable<Delegate> ISignal.Heard => Listeners?.GetInvocationList() ?? [];
 
-    public void Join(TListener listener) => (_listeners, _start) = ((TListener)Delegate.Combine(Listeners, listener), GameLoop.Starts);
+    public void Join(TListener listener)
+    {
+        _listeners = (TListener)Delegate.Combine(Listeners, listener);
+        _start = GameLoop.Starts;
+    }
 
     public void Leave(TListener listener) => _listeners = (TListener?)Delegate.Remove(Listeners, listener);
 

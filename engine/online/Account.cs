@@ -65,7 +65,9 @@ public static class Account
     [AtStart(StartStage.Earliest)]
     private static void Reset()
     {
-        (UserId, Name, IsOnline) = ("", null, false);
+        UserId = "";
+        Name = null;
+        IsOnline = false;
         ServerLink.Opened.Join(SignIn);
         ServerLink.Closed.Join(Drop);
         ServerLink.StatusChanged.Join(ForgetOtherServer);

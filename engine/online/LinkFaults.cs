@@ -29,10 +29,18 @@ public sealed class LinkFaults
 
     /// <summary>The next such message from the server never arrives; the link stays.</summary>
     public void Lose<T>(Func<T, bool>? which = null)
-        where T : IMessage => (_loses, _cutsAtLoss) = (envelope => envelope.Open() is T message && which?.Invoke(message) != false, false);
+        where T : IMessage
+    {
+        _loses = envelope => envelope.Open() is T message && which?.Invoke(message) != false;
+        _cutsAtLoss = false;
+    }
 
     /// <summary>The server carries out the next request other than a ping, but the link breaks before the answer is here.</summary>
-    public void LoseAnswer() => (_loses, _cutsAtLoss) = (envelope => envelope.Request != 0 && envelope.Open() is not Pong, true);
+    public void LoseAnswer()
+    {
+        _loses = envelope => envelope.Request != 0 && envelope.Open() is not Pong;
+        _cutsAtLoss = true;
+    }
 
     internal bool Loses(Envelope envelope)
     {

@@ -51,7 +51,9 @@ public static partial class ServerLink
         Choice = Override ?? Prefs.GetText(Preference, ThisComputer);
         Address = Choice is not (ThisComputer or Nowhere) && ServerAddress.TryParse(Choice, out var address) ? address : null;
         Status = Address is not null || (IsOwnServer && OwnServer is not null) ? LinkStatus.Connecting : LinkStatus.NoServer;
-        (InstallationId, s_retryAt, s_retrySeconds) = ("", 0, FirstRetrySeconds);
+        InstallationId = "";
+        s_retryAt = 0;
+        s_retrySeconds = FirstRetrySeconds;
     }
 
     private static Task<ServerAddress?> FindServer() => IsOwnServer ? OwnServer!() : Task.FromResult(Address);

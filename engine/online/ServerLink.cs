@@ -119,7 +119,9 @@ public static partial class ServerLink
         Hang(waits: GameLoop.IsSteppedByHand);
         Listeners.Clear();
         Deferred.Clear();
-        (Status, InstallationId, Faults) = (LinkStatus.NoServer, "", new());
+        Status = LinkStatus.NoServer;
+        InstallationId = "";
+        Faults = new();
         ForgetClock();
     }
 

@@ -28,7 +28,10 @@ public sealed partial class Body
         _isReweighed = false;
         if (Rigid is null)
             return;
-        var (volume, centre, girth, bounce) = (0f, Vector3.Zero, float.PositiveInfinity, 0f);
+        var volume = 0f;
+        var centre = Vector3.Zero;
+        var girth = float.PositiveInfinity;
+        var bounce = 0f;
         foreach (var collider in Colliders)
         {
             if (collider.IsTrigger)

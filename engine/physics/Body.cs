@@ -140,7 +140,9 @@ public sealed partial class Body : Component
         Physics.Leave(this);
         Physics.World.Remove(Rigid!);
         Rigid = null;
-        (_isMoved, _isReweighed, _dampedFor) = (false, false, default);
+        _isMoved = false;
+        _isReweighed = false;
+        _dampedFor = default;
     }
 
     private void MotionChanged()

@@ -54,7 +54,9 @@ public sealed partial class Joint
     /// <summary>What hung on something that is gone falls; it isn't nailed to the air.</summary>
     private void LoseOther()
     {
-        (_connectedBody, _isRestKnown, _isStale) = (null, false, true);
+        _connectedBody = null;
+        _isRestKnown = false;
+        _isStale = true;
         Array.Fill(_motions, JointMotion.Free);
     }
 
@@ -239,6 +241,9 @@ public sealed partial class Joint
         _constraints.Clear();
         if (_own is not null && _other is not null)
             TouchRules.Ignore(_own, _other, false);
-        (_own, _other, Force, _isStale) = (null, null, 0, true);
+        _own = null;
+        _other = null;
+        Force = 0;
+        _isStale = true;
     }
 }

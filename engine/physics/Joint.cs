@@ -170,7 +170,10 @@ public sealed partial class Joint : Component
     public void MakeHinge(Vector3 axis, float fromDegrees, float toDegrees)
     {
         Array.Fill(_motions, JointMotion.Locked);
-        (_axis, _lowAngleX, _highAngleX, _motions[3]) = (axis, fromDegrees, toDegrees, JointMotion.Limited);
+        _axis = axis;
+        _lowAngleX = fromDegrees;
+        _highAngleX = toDegrees;
+        _motions[3] = JointMotion.Limited;
         Change();
     }
 

@@ -150,7 +150,11 @@ public static partial class Physics
         Settle();
         direction /= length;
         distance = MathF.Min(distance, Farthest);
-        (s_from, s_along, s_layers, s_triggers, s_asker) = (from, direction, layers, triggers, null);
+        s_from = from;
+        s_along = direction;
+        s_layers = layers;
+        s_triggers = triggers;
+        s_asker = null;
         Terrain.RayReach = distance;
         return true;
     }
@@ -205,7 +209,9 @@ public static partial class Physics
         if (!float.IsFinite(centre.X + centre.Y + centre.Z))
             return false;
         Settle();
-        (s_layers, s_triggers, s_asker) = (layers, triggers, null);
+        s_layers = layers;
+        s_triggers = triggers;
+        s_asker = null;
         ShapeHelper.CalculateBoundingBox(shape, rotation, centre, out var box);
         Near.Clear();
         World.DynamicTree.Query(Near, box);

@@ -135,6 +135,8 @@ public static partial class Physics
         ReweighedBodies.Clear();
         ChangedColliders.Clear();
         s_world?.Dispose();
-        (s_world, s_isSettling, IsWriting) = (null, false, false);
+        s_world = null;
+        s_isSettling = false;
+        IsWriting = false;
     }
 }

@@ -214,10 +214,13 @@ internal sealed class Terrain : IDynamicTreeProxy, IRayCastable, ISweepTestable,
         }
     }
 
-    private (float Next, float Step) Crossing(float from, float along, float corner, int cell) =>
-        along == 0
-            ? (float.PositiveInfinity, float.PositiveInfinity)
-            : ((corner + ((along > 0 ? cell + 1 : cell) * Grid.Cell) - from) / along, Grid.Cell / MathF.Abs(along));
+    private (float Next, float Step) Crossing(float from, float along, float corner, int cell)
+    {
+        if (along == 0)
+            return (float.PositiveInfinity, float.PositiveInfinity);
+        var edge = corner + ((along > 0 ? cell + 1 : cell) * Grid.Cell);
+        return ((edge - from) / along, Grid.Cell / MathF.Abs(along));
+    }
 
     private static bool Clip(float from, float along, float min, float max, ref float enter, ref float leave)
     {
@@ -261,7 +264,10 @@ internal sealed class Terrain : IDynamicTreeProxy, IRayCastable, ISweepTestable,
     )
         where T : ISupportMappable
     {
-        (pointA, pointB, normal, lambda) = (default, default, default, float.PositiveInfinity);
+        pointA = default;
+        pointB = default;
+        normal = default;
+        lambda = float.PositiveInfinity;
         ShapeHelper.CalculateBoundingBox(support, orientation, position, out var box);
         Vector3 low = box.Min,
             high = box.Max,
@@ -305,7 +311,10 @@ internal sealed class Terrain : IDynamicTreeProxy, IRayCastable, ISweepTestable,
                     || at >= lambda
                 )
                     continue;
-                (pointA, pointB, normal, lambda) = (a, b, n, at);
+                pointA = a;
+                pointB = b;
+                normal = n;
+                lambda = at;
             }
             if (lambda <= to)
                 return true;

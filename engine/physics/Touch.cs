@@ -28,7 +28,10 @@ internal sealed class Touch
     {
         _keys.Clear();
         _points.Clear();
-        (A, B, HasBegun, Impulse) = (null!, null!, false, default);
+        A = null!;
+        B = null!;
+        HasBegun = false;
+        Impulse = default;
     }
 
     public void Add(ArbiterKey key)

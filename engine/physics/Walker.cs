@@ -66,5 +66,10 @@ public sealed partial class Walker : Collider
         );
     }
 
-    protected internal override void Destroyed() => (IsGrounded, Ground, Velocity) = (false, default, default);
+    protected internal override void Destroyed()
+    {
+        IsGrounded = false;
+        Ground = default;
+        Velocity = default;
+    }
 }

@@ -115,7 +115,8 @@ public sealed class RoadNet
     {
         Vector3 a = lane.Points[segment],
             way = lane.Points[segment + 1] - a;
-        var (flatWay, flat) = (new Vector2(way.X, way.Z), new Vector2(place.X - a.X, place.Z - a.Z));
+        var flatWay = new Vector2(way.X, way.Z);
+        var flat = new Vector2(place.X - a.X, place.Z - a.Z);
         var share = Math.Clamp(Vector2.Dot(flat, flatWay) / MathF.Max(flatWay.LengthSquared(), 1e-6f), 0, 1);
         var along = lane.DistanceOf(segment) + (share * (lane.DistanceOf(segment + 1) - lane.DistanceOf(segment)));
         return new(lane, along, a + (way * share), (flat - (flatWay * share)).Length());

@@ -28,7 +28,9 @@ public static class GameLoop
     )
     {
         s_assemblies = [.. assemblies];
-        (IsSteppedByHand, IsQuitting, IsRunning) = (steppedByHand, false, true);
+        IsSteppedByHand = steppedByHand;
+        IsQuitting = false;
+        IsRunning = true;
         Clean();
         if (deviceClock is not null)
             Time.DeviceClock = deviceClock;

@@ -50,12 +50,10 @@ public static class Layers
     {
         Array.Clear(Names);
         Array.Fill(Touches, -1);
-        (Names[Default], Names[TransparentFX], Names[IgnoreRaycast], Names[Water], Names[UI]) = (
-            "Default",
-            "TransparentFX",
-            "Ignore Raycast",
-            "Water",
-            "UI"
-        );
+        Names[Default] = "Default";
+        Names[TransparentFX] = "TransparentFX";
+        Names[IgnoreRaycast] = "Ignore Raycast";
+        Names[Water] = "Water";
+        Names[UI] = "UI";
     }
 }

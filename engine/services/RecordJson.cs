@@ -202,7 +202,13 @@ public static class RecordJson
             };
         }
 
-        protected override void Take(Quaternion value, Span<float> v) => (v[0], v[1], v[2], v[3]) = (value.X, value.Y, value.Z, value.W);
+        protected override void Take(Quaternion value, Span<float> v)
+        {
+            v[0] = value.X;
+            v[1] = value.Y;
+            v[2] = value.Z;
+            v[3] = value.W;
+        }
     }
 
     /// <summary>Colours are written as in a style sheet, "#C8452F" or "#C8452F80".</summary>

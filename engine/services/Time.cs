@@ -68,8 +68,13 @@ public static class Time
     [AtStart(StartStage.Clean)]
     private static void Reset()
     {
-        (Now, RealNow, FrameNumber, s_owed, s_scale, Step) = (0, 0, 0, 0, 1, 0.02f);
-        (Delta, RealDelta, s_frameDelta) = (0, 0, 0);
+        Now = 0;
+        RealNow = 0;
+        FrameNumber = 0;
+        s_owed = 0;
+        s_scale = 1;
+        Step = 0.02f;
+        Delta = RealDelta = s_frameDelta = 0;
         DeviceClock = static () => DateTime.UtcNow;
     }
 }

@@ -38,7 +38,9 @@ internal sealed class Limiter(float ceiling)
         // The block that plays now must end low enough for itself and for the one behind it.
         var goal = Math.Min(Math.Min(_nextAllows, allows), _gain + ((1 - _gain) * Release));
         (_playing, _next, _filling) = (_next, _filling, _playing);
-        (_from, _ramp, _filled) = (_gain, (goal - _gain) / Frames, 0);
+        _from = _gain;
+        _ramp = (goal - _gain) / Frames;
+        _filled = 0;
         (_gain, _nextAllows) = (goal, allows);
     }
 
@@ -46,6 +48,10 @@ internal sealed class Limiter(float ceiling)
     {
         Array.Clear(_playing);
         Array.Clear(_next);
-        (_filled, _gain, _nextAllows, _from, _ramp) = (0, 1, 1, 1, 0);
+        _filled = 0;
+        _gain = 1;
+        _nextAllows = 1;
+        _from = 1;
+        _ramp = 0;
     }
 }

@@ -164,12 +164,10 @@ internal static class Mixer
             if (at >= 1 && at + 2 < length)
             {
                 var first = ((at - 1) * channels) + channel;
-                (p, q, r, s) = (
-                    samples[first],
-                    samples[first + channels],
-                    samples[first + (2 * channels)],
-                    samples[first + (3 * channels)]
-                );
+                p = samples[first];
+                q = samples[first + channels];
+                r = samples[first + (2 * channels)];
+                s = samples[first + (3 * channels)];
             }
             else
             {

@@ -47,10 +47,10 @@ internal static class RecordingDevice
 
     public static unsafe int Read(Span<short> into)
     {
-        if (!s_isWanted || s_opening is not { IsCompleted: true, Result: not 0 and var stream })
+        if (!s_isWanted || s_opening is not { IsCompleted: true, Result: not 0 } opened)
             return 0;
         fixed (short* first = into)
-            return Math.Max(0, SDL3.SDL_GetAudioStreamData((SDL_AudioStream*)stream, (nint)first, into.Length * sizeof(short)))
+            return Math.Max(0, SDL3.SDL_GetAudioStreamData((SDL_AudioStream*)opened.Result, (nint)first, into.Length * sizeof(short)))
                 / sizeof(short);
     }
 

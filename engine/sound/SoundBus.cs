@@ -28,7 +28,9 @@ public sealed class SoundBus
 
     private SoundBus(string name, float level, bool stepsBack = false)
     {
-        (Name, _ownLevel, _stepsBack) = (name, level, stepsBack);
+        Name = name;
+        _ownLevel = level;
+        _stepsBack = stepsBack;
         Gain = Decibels.ToGain(level);
     }
 

@@ -40,7 +40,9 @@ public static unsafe class SoundOutput
             Log.Info("[Sound] There is no sound card to play on; the game stays silent.");
             return;
         }
-        (IsOpen, s_isEnding, s_isHeld) = (true, false, false);
+        IsOpen = true;
+        s_isEnding = false;
+        s_isHeld = false;
         s_thread = new Thread(() => Feed(device))
         {
             Name = "Sound",

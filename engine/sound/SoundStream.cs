@@ -40,7 +40,9 @@ internal sealed class SoundStream(int rate)
                 SkipAllBut((int)(DelaySeconds * rate));
             if (_isSounding)
                 return;
-            (_isSounding, _framesToWait, _levelNow) = (true, (int)(DelaySeconds * Mixer.Rate), _level);
+            _isSounding = true;
+            _framesToWait = (int)(DelaySeconds * Mixer.Rate);
+            _levelNow = _level;
             Mixer.Add(this);
         }
     }

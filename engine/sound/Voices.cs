@@ -132,8 +132,10 @@ internal static class Voices
     {
         voice.Samples = null;
         voice.Source = null;
-        (voice.IsOneShot, voice.IsPaused, voice.Position) = (false, false, 0);
-        (voice.IsHeld, voice.IsEnding, voice.IsDone, voice.Repeats) = (false, false, false, false);
+        voice.IsOneShot = false;
+        voice.IsPaused = false;
+        voice.Position = 0;
+        voice.IsHeld = voice.IsEnding = voice.IsDone = voice.Repeats = false;
         Free.Push(voice);
     }
 
@@ -159,7 +161,9 @@ internal static class Voices
         if (blend > 0)
             Place(voice, blend, ref left, ref right, ref step);
         (voice.Left, voice.Right, voice.Step) = (left, right, step);
-        (voice.LowPass, voice.HighPass, voice.Resonance) = (source?.LowPass ?? 0, source?.HighPass ?? 0, source?.FilterResonance ?? 1);
+        voice.LowPass = source?.LowPass ?? 0;
+        voice.HighPass = source?.HighPass ?? 0;
+        voice.Resonance = source?.FilterResonance ?? 1;
         voice.Distortion = source?.Distortion ?? 0;
         (voice.IsHeld, voice.Repeats) = (IsHeld(voice), Loops(voice));
         if (voice.Samples is null)

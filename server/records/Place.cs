@@ -5,7 +5,12 @@ internal sealed class Place
 {
     private readonly string[] _steps;
 
-    private Place(Rule rule, RecordPath path) => (Rule, Path, _steps) = (rule, path, path.Steps);
+    private Place(Rule rule, RecordPath path)
+    {
+        Rule = rule;
+        Path = path;
+        _steps = path.Steps;
+    }
 
     public Rule Rule { get; }
     public RecordPath Path { get; }

@@ -92,7 +92,9 @@ internal sealed class RoomGrain : Grain, IRoomGrain
         if (!(_endsAt <= _clock.UtcNow))
             return;
         _heartbeat?.Dispose();
-        (_room, _lobby, _endsAt) = (null, null, null);
+        _room = null;
+        _lobby = null;
+        _endsAt = null;
     }
 
     private Task Report() =>

@@ -16,7 +16,8 @@ internal static class BenchGame
     /// <summary>Every building at its highest level.</summary>
     public static void BuildEverything()
     {
-        var (construction, levels) = (ConstructionManager.Instance!, BuildingLevelManager.Instance!);
+        var construction = ConstructionManager.Instance!;
+        var levels = BuildingLevelManager.Instance!;
         foreach (var slot in construction.GetEmptySlots())
             slot.SetBuilt(construction.GetBuildingData(slot.AllowedBuildingType));
         levels.LoadFromSave(

@@ -20,10 +20,8 @@ internal static class BenchWorld
         var random = new Random(5);
         var camera = scene.Add("camera").Add<Camera>();
         camera.Node.SetPlace(new(0, 2.4f + HeightAt(0, -14), -14), Maths.FromAngles(new(2, 0, 0)));
-        scene
-            .Add("ground")
-            .Add<ModelRenderer>(r => (r.Model, r.Material, r.CastsShadow) = (Model.Of(MakeGround()), Material.Ground, false));
-        scene.Add("sea").Add<ModelRenderer>(r => (r.Model, r.Material, r.CastsShadow) = (Model.Of(MakeSea()), Material.Water, false));
+        Lay(scene, "ground", MakeGround(), Material.Ground);
+        Lay(scene, "sea", MakeSea(), Material.Water);
         PutCopies(scene, Tree, Material.Standard, Scatter(random, 260, 30, 300));
         PutCopies(scene, Tuft, Material.Grass, Scatter(random, 5_000, 0, 110));
         for (var i = 0; i < 16; i++)
@@ -37,9 +35,24 @@ internal static class BenchWorld
     public static void PutCopies(Scene scene, Model model, Material material, Placement[] places)
     {
         var template = new Node(model.Name);
-        template.Add<ModelRenderer>(r => (r.Model, r.Material, r.CastsShadow) = (model, material, material != Material.Grass));
+        template.Add<ModelRenderer>(r =>
+        {
+            r.Model = model;
+            r.Material = material;
+            r.CastsShadow = material != Material.Grass;
+        });
         scene.Add(model.Name).Add<KelvaneInstanceGroup>(g => InstanceGroupBaker.Bake(g, places.Select(p => (template, p.Matrix))));
     }
+
+    private static void Lay(Scene scene, string name, Mesh mesh, Material material) =>
+        scene
+            .Add(name)
+            .Add<ModelRenderer>(r =>
+            {
+                r.Model = Model.Of(mesh);
+                r.Material = material;
+                r.CastsShadow = false;
+            });
 
     private static void Put(Scene scene, Model model, Vector3 position, Quaternion turn) =>
         scene.Add(model.Name).Add<ModelRenderer>(r => r.Model = model).Node.SetPlace(position, turn);

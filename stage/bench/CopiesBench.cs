@@ -23,7 +23,8 @@ internal static class CopiesBench
                 asset = new() { mesh = speck, materials = [Material.Standard] },
             }
         );
-        var (few, many) = (Sow(renderer, prototype, chunksAcross: 7), Sow(renderer, prototype, chunksAcross: 23));
+        var few = Sow(renderer, prototype, chunksAcross: 7);
+        var many = Sow(renderer, prototype, chunksAcross: 23);
         var bare = new BareDraw(speck, [.. few.SelectMany(static chunk => chunk.Instances)]);
         (string Name, Chunk[] Chunks)[] cases = [("bare draw", []), ($"{CountOf(few):N0}", few), ($"{CountOf(many):N0}", many)];
 

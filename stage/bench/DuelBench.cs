@@ -17,8 +17,10 @@ internal static class DuelBench
         Console.WriteLine($"{"mishap", -14}{"decided", 9}{"kept", 6}{"lost", 6}{"made", 6}");
         foreach (var group in outcomes.GroupBy(static outcome => outcome.Mishap))
         {
-            var (decided, kept) = (group.Count(static o => o.Moved != 0), group.Count(static o => o.Gain == 0));
-            var (lost, made) = (group.Count(static o => o.Gain < 0), group.Count(static o => o.Gain > 0));
+            var decided = group.Count(static o => o.Moved != 0);
+            var kept = group.Count(static o => o.Gain == 0);
+            var lost = group.Count(static o => o.Gain < 0);
+            var made = group.Count(static o => o.Gain > 0);
             Console.WriteLine($"{group.Key, -14}{decided, 9}{kept, 6}{lost, 6}{made, 6}");
         }
     }

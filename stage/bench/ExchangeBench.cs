@@ -17,8 +17,10 @@ internal static class ExchangeBench
         Console.WriteLine($"{"mishap", -18}{"moved", 7}{"kept", 6}{"lost", 6}{"doubled", 9}");
         foreach (var group in outcomes.GroupBy(static outcome => outcome.Mishap))
         {
-            var (moved, kept) = (group.Count(static o => o.Moved > 0), group.Count(static o => o.Gain == 0));
-            var (lost, doubled) = (group.Count(static o => o.Gain < 0), group.Count(static o => o.Gain > 0));
+            var moved = group.Count(static o => o.Moved > 0);
+            var kept = group.Count(static o => o.Gain == 0);
+            var lost = group.Count(static o => o.Gain < 0);
+            var doubled = group.Count(static o => o.Gain > 0);
             Console.WriteLine($"{group.Key, -18}{moved, 7}{kept, 6}{lost, 6}{doubled, 9}");
         }
     }

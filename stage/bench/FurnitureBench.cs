@@ -8,7 +8,8 @@ internal static class FurnitureBench
     public static void Run()
     {
         using var stage = Stage.NewGame(draw: true);
-        var (loader, decor) = (ApartmentInteriorLoader.Instance!, ApartmentDecorManager.Instance!);
+        var loader = ApartmentInteriorLoader.Instance!;
+        var decor = ApartmentDecorManager.Instance!;
         SaveManager.Instance!.CurrentData!.apartment.SetOwnership("b1", 55, since: 1, price: 0, iap: true);
         for (var visit = 0; visit < 2; visit++)
         {

@@ -19,7 +19,9 @@ internal static class MapBench
 
     private static void MeasureRoutes()
     {
-        var (planner, corners, places) = (RoutePlanner.OfWorld()!, new List<Vector3>(), WorldMap.Plan.Places);
+        var planner = RoutePlanner.OfWorld()!;
+        var corners = new List<Vector3>();
+        var places = WorldMap.Plan.Places;
         FindAll();
         var (clock, before) = (Stopwatch.StartNew(), GC.GetAllocatedBytesForCurrentThread());
         FindAll();
@@ -49,7 +51,8 @@ internal static class MapBench
             stage.Run(1);
             var (clock, before) = (Stopwatch.StartNew(), GC.GetAllocatedBytesForCurrentThread());
             stage.RunFrames(Frames);
-            var (rules, garbage) = (clock.Elapsed.TotalMilliseconds / Frames, (GC.GetAllocatedBytesForCurrentThread() - before) / Frames);
+            var rules = clock.Elapsed.TotalMilliseconds / Frames;
+            var garbage = (GC.GetAllocatedBytesForCurrentThread() - before) / Frames;
             var times = new Samples();
             ViewsBench.Draw(stage, 30, times);
             Console.WriteLine(

@@ -66,7 +66,9 @@ internal static class MotionBench
                 if (Math.Abs(marked[i] - wanted.Pixels[i]) + Math.Abs(marked[i + 1] - wanted.Pixels[i + 1]) < 2 * VisibleDifference)
                     continue;
                 count++;
-                (marked[i], marked[i + 1], marked[i + 2]) = (255, 0, 255);
+                marked[i] = 255;
+                marked[i + 1] = 0;
+                marked[i + 2] = 255;
             }
             if (_counts.TrueForAll(earlier => earlier < count))
                 _pair = new(frame.Width, 2 * frame.Height, [.. wanted.Pixels, .. marked]);

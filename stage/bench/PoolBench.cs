@@ -31,7 +31,9 @@ internal static class PoolBench
 
     private static void Match(string name, BilliardAiSkill skill, string otherName, BilliardAiSkill other)
     {
-        var (sim, state, planner) = (new BilliardSim(new()), new BilliardGameState(), new BilliardAiPlanner(new()));
+        var sim = new BilliardSim(new());
+        var state = new BilliardGameState();
+        var planner = new BilliardAiPlanner(new());
         var (wins, shots, slices) = (0, 0u, new List<double>());
         for (var game = 0; game < Games; game++)
         {

@@ -42,11 +42,13 @@ internal static class RefineryBench
     /// <summary>The first of a process. The replay is over when its experience brings the first of a hundred levels.</summary>
     private static void ReturnCold()
     {
-        var (compiled, clock) = (JitInfo.GetCompilationTime(currentThread: true), Stopwatch.StartNew());
+        var compiled = JitInfo.GetCompilationTime(currentThread: true);
+        var clock = Stopwatch.StartNew();
         TimeSpan? replay = null;
         ProfessionManager.Instance!.OnLevelUp.Join((_, _) => replay ??= clock.Elapsed);
         GameLoop.RunFrame(0.02);
-        var (frame, compiling) = (clock.Elapsed, JitInfo.GetCompilationTime(currentThread: true) - compiled);
+        var frame = clock.Elapsed;
+        var compiling = JitInfo.GetCompilationTime(currentThread: true) - compiled;
         Console.WriteLine(
             $"first return: replay {replay?.TotalMilliseconds:0.0} ms of {Budget} ms; "
                 + $"its whole frame {frame.TotalMilliseconds:0.0} ms, of which compiling {compiling.TotalMilliseconds:0.0} ms"

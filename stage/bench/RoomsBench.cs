@@ -50,7 +50,9 @@ internal static class RoomsBench
     private static int Stream(ClientSocket[] crowd, double seconds)
     {
         const int perSecond = Players * SamplesPerSecond;
-        var (began, total, sample) = (Clock.Elapsed, (int)(seconds * perSecond), new SampleWriter());
+        var began = Clock.Elapsed;
+        var total = (int)(seconds * perSecond);
+        var sample = new SampleWriter();
         var ping = Envelope.Seal(new Ping(), request: 1);
         for (var sent = 0; sent < total; sent++)
         {

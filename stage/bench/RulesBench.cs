@@ -39,7 +39,8 @@ internal static class RulesBench
         {
             var (time, bytes) = (ThreadClock.Milliseconds, GC.GetAllocatedBytesForCurrentThread());
             GameLoop.RunFrame(0.02);
-            (times[i], garbage[i]) = (ThreadClock.Milliseconds - time, GC.GetAllocatedBytesForCurrentThread() - bytes);
+            times[i] = ThreadClock.Milliseconds - time;
+            garbage[i] = GC.GetAllocatedBytesForCurrentThread() - bytes;
         }
         Array.Sort(times);
         Console.WriteLine(

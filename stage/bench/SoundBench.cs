@@ -21,14 +21,17 @@ internal static class SoundBench
             var start = Stopwatch.GetTimestamp();
             var samples = clip.SamplesOf();
             var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            var (lufs, centre) = (recipe.Value.GetProperty("lufs").GetSingle(), recipe.Value.GetProperty("centroid").GetSingle());
+            var lufs = recipe.Value.GetProperty("lufs").GetSingle();
+            var centre = recipe.Value.GetProperty("centroid").GetSingle();
             var heard = Loudness.Of(samples, isWhole: recipe.Value.TryGetProperty("loop", out _));
             var middle = CentreOf(samples);
             var fits = MathF.Abs(MathF.Log2(middle / centre)) < 0.45f;
             Console.WriteLine(
                 $"{recipe.Name, -26}{heard, 8:0.0}{lufs, 8:0.0}{PeakOf(samples), 8:0.0}{middle, 8:0}{centre, 8:0}{time, 8:0}{(fits ? "" : "  !")}"
             );
-            (fitting, count, milliseconds) = (fitting + (fits ? 1 : 0), count + 1, milliseconds + time);
+            fitting += fits ? 1 : 0;
+            count++;
+            milliseconds += time;
         }
         GameLoop.End();
         Console.WriteLine($"{fitting} of {count} have the colour asked for; made in {milliseconds / 1000:0.0} s of one core");
@@ -44,7 +47,14 @@ internal static class SoundBench
         var scene = Scenes.OpenEmpty("Street");
         var clip = Resources.Load<SoundLibrary>("Sounds")!.Find("diesel_med_on");
         for (var i = 0; i < Voices; i++)
-            scene.Add("truck").Add<SoundSource>(s => (s.Clip, s.Loops, s.Pitch, s.Volume) = (clip, true, 0.5f + (i * 0.02f), 0.05f)).Play();
+        {
+            var engine = scene.Add("truck").Add<SoundSource>();
+            engine.Clip = clip;
+            engine.Loops = true;
+            engine.Pitch = 0.5f + (i * 0.02f);
+            engine.Volume = 0.05f;
+            engine.Play();
+        }
         GameLoop.RunFrame(0.02);
         var second = new float[Rate * 2];
         SoundOutput.Record(second);

@@ -141,7 +141,9 @@ internal static class ViewsBench
         for (var i = 0; i < frames; i++)
         {
             stage.RunFrames(1);
-            var (bytes, own, all) = (GC.GetAllocatedBytesForCurrentThread(), ThreadClock.Milliseconds, Environment.CpuUsage.TotalTime);
+            var bytes = GC.GetAllocatedBytesForCurrentThread();
+            var own = ThreadClock.Milliseconds;
+            var all = Environment.CpuUsage.TotalTime;
             if (times is null)
                 stage.Draw();
             else

@@ -27,7 +27,9 @@ internal static class WorldBench
 
     private static void Time(string name, Action run)
     {
-        var (begin, own, bytes) = (Stopwatch.GetTimestamp(), ThreadClock.Milliseconds, GC.GetTotalAllocatedBytes());
+        var begin = Stopwatch.GetTimestamp();
+        var own = ThreadClock.Milliseconds;
+        var bytes = GC.GetTotalAllocatedBytes();
         run();
         Console.WriteLine(
             $"{name}: wall {Stopwatch.GetElapsedTime(begin).TotalMilliseconds:F0} ms, own {ThreadClock.Milliseconds - own:F0} ms, "

@@ -71,7 +71,8 @@ public sealed class ClientSocket
     private Task Connect(ServerAddress address)
     {
         var options = _socket.Options;
-        (options.KeepAliveInterval, options.KeepAliveTimeout) = (Limits.KeepAliveInterval, Limits.KeepAliveTimeout);
+        options.KeepAliveInterval = Limits.KeepAliveInterval;
+        options.KeepAliveTimeout = Limits.KeepAliveTimeout;
         if (address.IsLoopback)
             options.Proxy = null;
         if (address.Fingerprint is { } expected)

@@ -30,7 +30,9 @@ public class CameraBrain : Component
         _blend = DefaultBlend;
         _blended = _live is null || _blend.Style == BlendStyle.Cut || _blend.Seconds <= 0 ? 1 : 0;
         _live = next;
-        (_fromPosition, _fromRotation, _fromField) = (Node.Position, Node.Rotation, Get<Camera>()?.FieldOfView ?? next.FieldOfView);
+        _fromPosition = Node.Position;
+        _fromRotation = Node.Rotation;
+        _fromField = Get<Camera>()?.FieldOfView ?? next.FieldOfView;
     }
 
     private void Show(VirtualCamera live)

@@ -130,7 +130,8 @@ internal sealed unsafe class ComputeVariant : IDisposable
     {
         var gl = Gpu.GL;
         value.SentVersion = value.Input.Version;
-        var (place, count) = (value.Place, (uint)Math.Min(value.Size, value.Input.Words.Length / WordsOf(value.Type)));
+        var place = value.Place;
+        var count = (uint)Math.Min(value.Size, value.Input.Words.Length / WordsOf(value.Type));
         fixed (int* words = value.Input.Words)
         {
             switch (value.Type)

@@ -50,7 +50,9 @@ public sealed class LandscapeData
     /// <summary>A plain scatter of one layer over a patch, the same every time: as many to a cell as its byte says.</summary>
     public List<DetailPlace> Scatter(int patchX, int patchZ, int layer, float density)
     {
-        var (places, prototype, edge) = (new List<DetailPlace>(), DetailPrototypes![layer], DetailResolutionPerPatch);
+        var places = new List<DetailPlace>();
+        var prototype = DetailPrototypes![layer];
+        var edge = DetailResolutionPerPatch;
         var dice = new Random((((layer * DetailPatchCount) + patchZ) * DetailPatchCount) + patchX);
         var perValue = (prototype.UsesDensityScaling ? density : 1) * (ScatterMode == DetailScatterMode.Coverage ? 1 / 255f : 1);
         var cells = DetailLayer(layer);

@@ -75,15 +75,13 @@ internal sealed class FootprintPass
             return;
         }
         // Wheels, with their middle as the origin, and fallen barrels roll: measured as if they were round, they keep their size.
-        var axle =
-            Slope(x) < Slope(y) ? (Slope(x) < Slope(z) ? x : z)
-            : Slope(y) < Slope(z) ? y
-            : z;
+        var axle = Flatter(Flatter(x, y), z);
         var right = Vector3.Normalize(new(axle.X, 0, axle.Z));
         var forward = Vector3.Cross(right, Vector3.UnitY);
         Add(centre - (Vector3.UnitY * Along(Vector3.UnitY)), right * Along(right), Vector3.UnitY, forward * Along(forward), strength);
 
         static float Slope(Vector3 axis) => MathF.Abs(axis.Y) / axis.Length();
+        static Vector3 Flatter(Vector3 a, Vector3 b) => Slope(a) < Slope(b) ? a : b;
         float Along(Vector3 way) => new Vector3(Vector3.Dot(x, way), Vector3.Dot(y, way), Vector3.Dot(z, way)).Length();
     }
 

@@ -21,11 +21,9 @@ internal sealed class ModelPass
     public void Draw(List<StudioPart> parts, GpuTarget target, Photo photo, float floor)
     {
         var look = Maths.FromAngles(new(photo.Above, 180 + photo.Turn, 0));
-        var (right, up, forward) = (
-            Vector3.Transform(Vector3.UnitX, look),
-            Vector3.Transform(Vector3.UnitY, look),
-            Vector3.Transform(Vector3.UnitZ, look)
-        );
+        var right = Vector3.Transform(Vector3.UnitX, look);
+        var up = Vector3.Transform(Vector3.UnitY, look);
+        var forward = Vector3.Transform(Vector3.UnitZ, look);
         var aspect = (float)target.Width / target.Height;
         var eye = Fit(parts.SelectMany(static p => p.Points()).Where(p => p.Y >= floor), right, up, forward, aspect);
 
@@ -92,7 +90,8 @@ internal sealed class ModelPass
         foreach (var point in points)
         {
             var (x, y, z) = (Vector3.Dot(point, right), Vector3.Dot(point, up), Vector3.Dot(point, forward));
-            (left, rightmost) = (Math.Min(left, x + (z * halfRight)), Math.Max(rightmost, x - (z * halfRight)));
+            left = Math.Min(left, x + (z * halfRight));
+            rightmost = Math.Max(rightmost, x - (z * halfRight));
             (low, top) = (Math.Min(low, y + (z * halfUp)), Math.Max(top, y - (z * halfUp)));
         }
         var back = Math.Max((rightmost - left) / (2 * halfRight), (top - low) / (2 * halfUp));

@@ -131,6 +131,9 @@ public sealed class Slider : Control, IHearsDrag
         if (FillArea.Live is { } fill)
             fill.AnchorMax = new(Share, fill.AnchorMax.Y);
         if (Handle.Live is { } handle)
-            (handle.AnchorMin, handle.AnchorMax) = (new(Share, handle.AnchorMin.Y), new(Share, handle.AnchorMax.Y));
+        {
+            handle.AnchorMin = new(Share, handle.AnchorMin.Y);
+            handle.AnchorMax = new(Share, handle.AnchorMax.Y);
+        }
     }
 }

@@ -210,9 +210,15 @@ public sealed class TextInput : Control, IHearsTap
         Placeholder.Live?.Node.IsActive = Text.Length == 0;
         if (Label.Live is not { } label)
             return;
-        (label.UsesTags, label.Overflows, label.Text) = (false, true, IsSecret ? new('•', Text.Length) : Text);
+        label.UsesTags = false;
+        label.Overflows = true;
+        label.Text = IsSecret ? new('•', Text.Length) : Text;
         if (HasLines)
-            (label.Wraps, label.MinFontSize, label.HeightAlign) = (true, 0, TextHeightAlign.Top);
+        {
+            label.Wraps = true;
+            label.MinFontSize = 0;
+            label.HeightAlign = TextHeightAlign.Top;
+        }
         if (Caret.Live is not { } caret)
             return;
         caret.Node.IsActive = Focused == this;

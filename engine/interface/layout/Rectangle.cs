@@ -97,7 +97,9 @@ public sealed partial class Rectangle : Component, IHearsChildren, IHearsParent
     public void PlaceAt(Anchor anchor, float x = 0, float y = 0)
     {
         var shares = anchor.Shares();
-        (AnchorMin, AnchorMax, Pivot) = (shares, shares, shares);
+        AnchorMin = shares;
+        AnchorMax = shares;
+        Pivot = shares;
         Position = new(shares.X > 0.5f ? -x : x, shares.Y > 0.5f ? -y : y);
     }
 

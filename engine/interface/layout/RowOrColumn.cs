@@ -88,7 +88,8 @@ public abstract class RowOrColumn : Layout
         }
         var spare = room - used;
         var kept = spare < 0 && Sets(axis) ? ShareKept(items, -spare) : 1;
-        var start = spare > 0 && grow == 0 ? spare * (axis == 0 ? Align.Shares().X : 1 - Align.Shares().Y) : 0;
+        var before = axis == 0 ? Align.Shares().X : 1 - Align.Shares().Y;
+        var start = spare > 0 && grow == 0 ? spare * before : 0;
         foreach (var item in items)
         {
             var size = WantedSize(item, axis);

@@ -67,7 +67,11 @@ internal static class Atlas
             return default;
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
         if (outline > 0)
-            (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, outline * 2, SKStrokeJoin.Round);
+        {
+            paint.Style = SKPaintStyle.StrokeAndFill;
+            paint.StrokeWidth = outline * 2;
+            paint.StrokeJoin = SKStrokeJoin.Round;
+        }
         using var filter = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2) : null;
         paint.MaskFilter = filter;
         var bounds = path.TightBounds;

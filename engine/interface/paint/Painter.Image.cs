@@ -162,12 +162,13 @@ internal sealed partial class Painter
     {
         // Borders that don't fit share what there is.
         var squeeze = Math.Min(1, length / Math.Max(1, first + last));
-        (at[0], at[1], at[2], at[3]) = (0, MathF.Round(first * squeeze), length - MathF.Round(last * squeeze), length);
-        (from[0], from[1], from[2], from[3]) = (
-            start,
-            start + ((end - start) * first / pixels),
-            end - ((end - start) * last / pixels),
-            end
-        );
+        at[0] = 0;
+        at[1] = MathF.Round(first * squeeze);
+        at[2] = length - MathF.Round(last * squeeze);
+        at[3] = length;
+        from[0] = start;
+        from[1] = start + ((end - start) * first / pixels);
+        from[2] = end - ((end - start) * last / pixels);
+        from[3] = end;
     }
 }

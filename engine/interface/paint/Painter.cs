@@ -16,7 +16,11 @@ internal sealed partial class Painter
     /// <param name="wholly">With all pictures, even if many have to be taken first.</param>
     public void Paint(Canvas canvas, float unit, bool wholly)
     {
-        (_canvas, _quads, _unit, _clip, _takesAllPictures) = (canvas, canvas.Quads, unit, 0, wholly);
+        _canvas = canvas;
+        _quads = canvas.Quads;
+        _unit = unit;
+        _clip = 0;
+        _takesAllPictures = wholly;
         (_alpha, _restingScale) = StateAbove(canvas.Node);
         _isInWorld = canvas.Root.IsInWorld;
         _clipAreas.Clear();
@@ -66,7 +70,9 @@ internal sealed partial class Painter
             foreach (var child in node.Children)
                 Walk(child);
         }
-        (_alpha, _restingScale, _clip) = (alpha, scale, clip);
+        _alpha = alpha;
+        _restingScale = scale;
+        _clip = clip;
     }
 
     private int ClipTo(Rectangle rect, Image? image)

@@ -57,7 +57,9 @@ internal sealed class QuadList : IDisposable
         if (_batchCount == _batches.Count)
             _batches.Add(new());
         var added = _batches[_batchCount++];
-        (added.Class, added.Own, added.Bounds) = (kind, own, bounds);
+        added.Class = kind;
+        added.Own = own;
+        added.Bounds = bounds;
         added.Quads.Add(quad);
     }
 

@@ -72,7 +72,10 @@ internal static class Touches
 
     private static void Press(PointerEvent e)
     {
-        (e.PressPosition, e.PressedNode, e.IsDragging, e.DraggedNode) = (e.Position, e.Over, false, null);
+        e.PressPosition = e.Position;
+        e.PressedNode = e.Over;
+        e.IsDragging = false;
+        e.DraggedNode = null;
         Interface.Selected = null;
         Tell<IHearsPress>(ListenerAt<IHearsPress>(e.Over), e, static (p, e) => p.Pressed(e));
     }
@@ -101,7 +104,9 @@ internal static class Touches
         // Where nothing can be dragged, a finger that wanders a little within the element still taps.
         else if (tapped is not null && ListenerAt<IHearsTap>(e.Over) == tapped)
             Tell<IHearsTap>(tapped, e, static (t, e) => t.Tapped(e));
-        (e.PressedNode, e.DraggedNode, e.IsDragging) = (null, null, false);
+        e.PressedNode = null;
+        e.DraggedNode = null;
+        e.IsDragging = false;
     }
 
     private static void Hover(PointerEvent e)

@@ -22,7 +22,12 @@ public sealed class Tween
 
     private Tween(IAlive owner, string kind, float from, float to, float seconds, Action<float> apply)
     {
-        (_owner, _kind, _from, _to, _seconds, _apply) = (owner, kind, from, to, seconds, apply);
+        _owner = owner;
+        _kind = kind;
+        _from = from;
+        _to = to;
+        _seconds = seconds;
+        _apply = apply;
     }
 
     public Ease Ease { get; private set; } = Ease.OutCubic;
@@ -117,7 +122,9 @@ public sealed class Tween
     /// <summary>Goes on to another end from where the value is now.</summary>
     public void Redirect(float to, float? seconds = null)
     {
-        (_from, _to, _seconds) = (Value, to, seconds ?? _seconds);
+        _from = Value;
+        _to = to;
+        _seconds = seconds ?? _seconds;
         Restart();
     }
 

@@ -36,7 +36,9 @@ public static partial class Rooms
 
     private static void ResetStream()
     {
-        (ProxyPool, SamplesPerSecond, s_sampleAt) = (null, UsualSamplesPerSecond, 0);
+        ProxyPool = null;
+        SamplesPerSecond = UsualSamplesPerSecond;
+        s_sampleAt = 0;
         ServerLink.On<Announced>(TakeAnnouncement);
         ServerLink.OnUnopened<Sampled>(TakeSample);
     }

@@ -102,7 +102,9 @@ public static class VoiceChat
         Microphone.Stop();
         Members.ForEach(static member => member.Leave());
         Members.Clear();
-        (Self, s_sender, s_toldPlace) = (null, null, null);
+        Self = null;
+        s_sender = null;
+        s_toldPlace = null;
         if (Channel is not { } left)
             return;
         Channel = null;

@@ -17,7 +17,12 @@ public sealed class VoiceParticipant
     private ushort? _lastSequence;
     private double _speaksUntil;
 
-    internal VoiceParticipant(VoiceMember member, bool isSelf) => (Actor, PlayerId, IsSelf) = (member.Actor, member.InstallationId, isSelf);
+    internal VoiceParticipant(VoiceMember member, bool isSelf)
+    {
+        Actor = member.Actor;
+        PlayerId = member.InstallationId;
+        IsSelf = isSelf;
+    }
 
     /// <summary>The id of the installation, as the server has stamped it.</summary>
     public string PlayerId { get; }

@@ -69,8 +69,11 @@ public sealed partial class WheelCollider
 
     internal void LoseGround()
     {
-        (_isGrounded, _isAnchored, _ground, _carrier) = (false, false, null, null);
-        (_compression, _load, _forwardSlip, _sidewaysSlip) = (0, 0, 0, 0);
+        _isGrounded = false;
+        _isAnchored = false;
+        _ground = null;
+        _carrier = null;
+        _compression = _load = _forwardSlip = _sidewaysSlip = 0;
     }
 
     /// <summary>Finds the ground below; without looking anew it goes on as it was a moment ago.</summary>
@@ -138,7 +141,12 @@ public sealed partial class WheelCollider
         // As if the tread's lowest point stood there.
         var found = distance - MathF.Sqrt((Radius * Radius) - aside.LengthSquared());
         if (found < depth)
-            (depth, _ground, _carrier, _normal) = (found, ground, carrier, normal);
+        {
+            depth = found;
+            _ground = ground;
+            _carrier = carrier;
+            _normal = normal;
+        }
     }
 
     internal static Vector3 VelocityAt(in RigidBodyData body, Vector3 point) =>

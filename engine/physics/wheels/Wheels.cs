@@ -177,7 +177,10 @@ internal static class Wheels
         out float distance
     )
     {
-        (ground, carrier, normal, distance) = (null!, null, default, 0);
+        ground = null!;
+        carrier = null;
+        normal = default;
+        distance = 0;
         (s_asking, s_down) = (wheel, down);
         Terrain.RayReach = reach;
         var found = Physics.World.DynamicTree.RayCast(from, down, reach, IsGround, IsBelow, out var proxy, out var surface, out distance);

@@ -65,7 +65,8 @@ public sealed partial class VehicleDamageManager : Manager<VehicleDamageManager>
         else
         {
             var slot = dents.count < MaxDents ? dents.count++ : Shallowest(dents);
-            (dents.posRadius[slot], dents.dirDepth[slot]) = (new(centre, radius), new(direction, depth));
+            dents.posRadius[slot] = new(centre, radius);
+            dents.dirDepth[slot] = new(direction, depth);
         }
         ApplyVisual(id, vehicle);
     }

@@ -82,17 +82,18 @@ public sealed partial class CarDealershipPanelUI
 
     private void RefreshDeltas(VehicleData vehicle)
     {
-        var (owned, cargo, speed, fuel) = (0, 0, 0f, 0f);
+        var owned = 0;
+        var cargo = 0;
+        var speed = 0f;
+        var fuel = 0f;
         foreach (var one in GarageManager.Instance?.GetAllVehicles() ?? [])
         {
             if (GarageVehicleInfo.GetData(one) is not { } data)
                 continue;
             owned++;
-            (cargo, speed, fuel) = (
-                Math.Max(cargo, data.cargoCapacity),
-                MathF.Max(speed, data.maxSpeed),
-                MathF.Max(fuel, data.fuelCapacity)
-            );
+            cargo = Math.Max(cargo, data.cargoCapacity);
+            speed = MathF.Max(speed, data.maxSpeed);
+            fuel = MathF.Max(fuel, data.fuelCapacity);
         }
         SetDelta(cargoDeltaText, owned > 0 && vehicle is { IsTanker: false, isTractor: false }, vehicle.cargoCapacity - cargo);
         SetDelta(speedDeltaText, owned > 0, Maths.Round(vehicle.maxSpeed - speed));

@@ -37,7 +37,9 @@ public sealed partial class CarDealershipPanelUI : WindowPanel
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
-        var (wallet, store, garage) = (PlayerWallet.Instance, IAPManager.Instance, GarageManager.Instance);
+        var wallet = PlayerWallet.Instance;
+        var store = IAPManager.Instance;
+        var garage = GarageManager.Instance;
         events.Listen(wallet?.OnMoneyChanged, OnBalanceChanged);
         events.Listen(wallet?.OnGemsChanged, OnBalanceChanged);
         events.Listen(wallet?.OnChipsChanged, OnBalanceChanged);
@@ -51,7 +53,10 @@ public sealed partial class CarDealershipPanelUI : WindowPanel
 
     public void Open(string dealershipName, VehicleData?[]? vehicles, Action<VehicleData>? onPurchase, Action? onCancel)
     {
-        (_currentVehicles, _onPurchase, _onCancel, SelectedVehicle) = (vehicles ?? [], onPurchase, onCancel, null);
+        _currentVehicles = vehicles ?? [];
+        _onPurchase = onPurchase;
+        _onCancel = onCancel;
+        SelectedVehicle = null;
         MonetizationAnalytics.ResetShortfallScope(this);
         dealershipNameText.Text = dealershipName;
         RefreshBalances();

@@ -67,8 +67,9 @@ public sealed partial class CarDealershipTerminal : Component
     /// <summary>Gives back the price of a vehicle that found no place. Money that comes back wasn't earned.</summary>
     public static void RefundVehiclePrice(VehicleData? vehicle)
     {
-        if (vehicle is not { EffectivePrice: > 0 and var price } || PlayerWallet.Instance is not { } wallet)
+        if (vehicle is not { EffectivePrice: > 0 } || PlayerWallet.Instance is not { } wallet)
             return;
+        var price = vehicle.EffectivePrice;
         if (vehicle.IsChips)
             wallet.AddChips(price);
         else if (vehicle.IsPremium)

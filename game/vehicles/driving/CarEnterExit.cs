@@ -115,7 +115,9 @@ public sealed partial class CarEnterExit : Component
         }
         WithdrawOffer();
         TakeSeat(player);
-        (_isInCar, s_driven, IsExternalBrakeHeld) = (true, this, false);
+        _isInCar = true;
+        s_driven = this;
+        IsExternalBrakeHeld = false;
         s_lastDriven = this;
         PlaySound(enterCarSound);
         WarnAboutFuel();
@@ -131,7 +133,9 @@ public sealed partial class CarEnterExit : Component
     {
         if (!_isInCar)
             return;
-        (_isInCar, s_driven, IsExternalBrakeHeld) = (false, null, false);
+        _isInCar = false;
+        s_driven = null;
+        IsExternalBrakeHeld = false;
         PlaySound(exitCarSound);
         if (IsActiveAndEnabled)
             _poweringDown = Run(PowerDown());

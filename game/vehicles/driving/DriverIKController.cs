@@ -32,7 +32,10 @@ public sealed class DriverIKController : Component
             if (_animator.Live is not { } animator)
                 return;
             if (value && drivingController is not null)
-                (_walkingController, animator.Controller) = (_walkingController ?? animator.Controller, drivingController);
+            {
+                _walkingController ??= animator.Controller;
+                animator.Controller = drivingController;
+            }
             else if (!value && _walkingController is not null)
                 animator.Controller = _walkingController;
             if (!value)
@@ -64,6 +67,10 @@ public sealed class DriverIKController : Component
 
     private HandGoal GoalAt(Node? target) => target is null ? default : new(target.Position, target.Rotation, handsIKWeight, handsIKWeight);
 
-    private static void Release(Animator animator) =>
-        (animator.LeftHand, animator.RightHand, animator.BodyShift) = (default, default, default);
+    private static void Release(Animator animator)
+    {
+        animator.LeftHand = default;
+        animator.RightHand = default;
+        animator.BodyShift = default;
+    }
 }

@@ -30,7 +30,12 @@ public static class MobileTiltSteering
     }
 
     [AtStart(StartStage.Earliest)]
-    public static void Recalibrate() => (s_gravity, s_neutral, s_frame) = (null, null, -1);
+    public static void Recalibrate()
+    {
+        s_gravity = null;
+        s_neutral = null;
+        s_frame = -1;
+    }
 
     private static float Compute()
     {
@@ -61,8 +66,12 @@ public static class MobileTiltSteering
         return MathF.CopySign(Maths.Clamp01(beyond / MathF.Max(full, 1)), angle);
     }
 
-    private static Vector2 MainAxisOf(Vector2 gravity) =>
-        MathF.Abs(gravity.X) >= MathF.Abs(gravity.Y) ? new(gravity.X < 0 ? -1 : 1, 0) : new(0, gravity.Y < 0 ? -1 : 1);
+    private static Vector2 MainAxisOf(Vector2 gravity)
+    {
+        if (MathF.Abs(gravity.X) >= MathF.Abs(gravity.Y))
+            return new(gravity.X < 0 ? -1 : 1, 0);
+        return new(0, gravity.Y < 0 ? -1 : 1);
+    }
 
     private static float AngleBetween(Vector2 from, Vector2 to) =>
         MathF.Atan2((from.X * to.Y) - (from.Y * to.X), Vector2.Dot(from, to)) * Maths.ToDegrees;

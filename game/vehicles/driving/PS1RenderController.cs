@@ -35,7 +35,8 @@ public sealed class PS1RenderController : Manager<PS1RenderController>
     {
         if (_saved is not { } saved)
             return;
-        (GraphicsSettings.RenderScale, GraphicsSettings.BlockyUpscaling) = (saved.RenderScale, false);
+        GraphicsSettings.RenderScale = saved.RenderScale;
+        GraphicsSettings.BlockyUpscaling = false;
         (GraphicsSettings.Fog, GraphicsSettings.LinearFog) = (saved.Fog, saved.LinearFog);
         GraphicsSettings.ShadowDistance = saved.ShadowDistance;
         (_saved, IsPS1Active) = (null, false);

@@ -62,7 +62,10 @@ public sealed class VehicleCameraOrbitInput : Veltra_UIComponent
         EndPinch();
         if (_orbits)
             _camera.Live?.orbitHolding = false;
-        (_orbits, _mouseOrbits, _triedHint, _camera) = (false, false, false, null);
+        _orbits = false;
+        _mouseOrbits = false;
+        _triedHint = false;
+        _camera = null;
     }
 
     private void Meet(Veltra_Camera camera)

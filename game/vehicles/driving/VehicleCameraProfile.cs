@@ -21,7 +21,10 @@ public sealed class VehicleCameraProfile : VehicleCameraAdjustment
             return;
         }
         if (vehicle != _target)
-            (_target, _model) = (vehicle, GarageManager.Instance?.GetVehicleData(vehicle.Get<VehicleIdentity>()?.EffectiveId));
+        {
+            _target = vehicle;
+            _model = GarageManager.Instance?.GetVehicleData(vehicle.Get<VehicleIdentity>()?.EffectiveId);
+        }
         var wanted =
             camera.cameraMode == CameraMode.TPS && _model is { } model
                 ? new Vector2(model.cameraExtraHeight, model.cameraExtraPitch)
@@ -41,5 +44,10 @@ public sealed class VehicleCameraProfile : VehicleCameraAdjustment
 
     protected override void Deactivated() => Forget();
 
-    private void Forget() => (_target, _model, _heightAndPitch) = (null, null, null);
+    private void Forget()
+    {
+        _target = null;
+        _model = null;
+        _heightAndPitch = null;
+    }
 }

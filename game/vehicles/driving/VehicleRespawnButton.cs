@@ -140,7 +140,8 @@ public sealed class VehicleRespawnButton : Component
     {
         const float secondsToNotice = 2;
         var way = place - car.Node.Position;
-        var (ahead, aside) = (Vector3.Dot(way, car.Node.Forward), Vector3.Dot(way, car.Node.Right));
+        var ahead = Vector3.Dot(way, car.Node.Forward);
+        var aside = Vector3.Dot(way, car.Node.Right);
         var room = spotHalfExtents.Z + (car.Length / 2);
         return car.Node.IsActive
             && MathF.Abs(aside) < 2 * spotHalfExtents.X

@@ -107,7 +107,11 @@ public sealed class EmptyTankPanelUI : Component
     {
         var car = CarEnterExit.CurrentDrivenCar;
         if (car != _trackedCar.Live || car is null)
-            (_trackedCar, _tank, _episodeShown) = (car, car?.Node.GetInChildren<Veltra_FuelTank>(evenInactive: true), false);
+        {
+            _trackedCar = car;
+            _tank = car?.Node.GetInChildren<Veltra_FuelTank>(evenInactive: true);
+            _episodeShown = false;
+        }
         if (_tank.Live is not { } tank)
             SetOpen(false);
         else if (tank.CurrentFuelLiters > emptyThresholdLiters)

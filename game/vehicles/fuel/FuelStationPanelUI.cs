@@ -106,7 +106,9 @@ public sealed partial class FuelStationPanelUI : WindowPanel
 
     public override void Close()
     {
-        (_currentTank, _selectedLiters, _maxCanFill) = (null, 0, 0);
+        _currentTank = null;
+        _selectedLiters = 0;
+        _maxCanFill = 0;
         base.Close();
     }
 

@@ -64,7 +64,9 @@ public sealed class FuelStationZone : Component
     {
         Enabled.Remove(this);
         InteractionOffers.Unregister(_offer);
-        (IsRefuelingInProgress, _currentTank, _pedestrianInZone) = (false, null, false);
+        IsRefuelingInProgress = false;
+        _currentTank = null;
+        _pedestrianInZone = false;
     }
 
     protected override void TriggerEntered(Collider other) => _nextPresenceCheck = 0;

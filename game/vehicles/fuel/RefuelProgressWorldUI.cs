@@ -65,7 +65,10 @@ public sealed class RefuelProgressWorldUI : Manager<RefuelProgressWorldUI>
     private void Show(float progress, string status, string litres)
     {
         if (progressBar.Live is { } bar)
-            (bar.FillAmount, bar.Color) = (progress, Color.Lerp(startColor, endColor, Maths.Clamp01(progress)));
+        {
+            bar.FillAmount = progress;
+            bar.Color = Color.Lerp(startColor, endColor, Maths.Clamp01(progress));
+        }
         statusText.Live?.Text = status;
         litersText.Live?.Text = litres;
     }

@@ -51,7 +51,8 @@ public sealed partial class GarageManager
         ParkOwned(activeVehicleId);
         if (ActiveVehicle is null && Array.Find(_vehiclesInGarage, static v => v.Live is not null) is { } first)
             SetActiveVehicle(first);
-        if (WaitingVehicleCount is not (> 0 and var waiting))
+        var waiting = WaitingVehicleCount;
+        if (waiting == 0)
             return;
         Log.Warning($"[GarageManager] Машин, ждущих места: {waiting} — приедут после продажи любой продаваемой машины");
         if (IsActiveAndEnabled)

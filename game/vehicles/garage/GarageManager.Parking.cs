@@ -96,7 +96,10 @@ public sealed partial class GarageManager
     public void MakeRoomFor(Node vehicle)
     {
         var spot = GetVehicleIndex(vehicle);
-        if (spot < 0 || IsClear(spot, vehicle) || FindPhysicalSpot() is not (>= 0 and var other) || !IsClear(other, vehicle))
+        if (spot < 0 || IsClear(spot, vehicle))
+            return;
+        var other = FindPhysicalSpot();
+        if (other < 0 || !IsClear(other, vehicle))
             return;
         _vehiclesInGarage[spot] = null;
         Park(vehicle, other);

@@ -23,10 +23,12 @@ public sealed partial class GarageManager
     /// <summary>False when there is no further one.</summary>
     public bool GetNextSlotInfo(out int moneyCost, out int wood, out int stone, out int metal, out int requiredHouseLevel)
     {
-        (moneyCost, wood, stone, metal, requiredHouseLevel) = (0, 0, 0, 0, 0);
+        moneyCost = wood = stone = metal = requiredHouseLevel = 0;
         if (UnlockedSlots >= TotalSpots)
             return false;
-        var (balance, number, factor) = (GameBalanceConfig.Instance, PurchasedSlots + 1, TalentManager.BuildingMaterialMult);
+        var balance = GameBalanceConfig.Instance;
+        var number = PurchasedSlots + 1;
+        var factor = TalentManager.BuildingMaterialMult;
         var money =
             PurchasedSlots < balance.garageSlotMoneyCosts.Length ? balance.garageSlotMoneyCosts[PurchasedSlots] : number * MoneyBeyondTable;
         moneyCost = Math.Max(1, Maths.Round((1 - (StaffManager.Instance?.GetFinancierUpgradeDiscount() ?? 0)) * money));

@@ -14,7 +14,8 @@ public sealed partial class GaragePanelUI
             ShowToast(reason);
             return;
         }
-        var (name, price) = (GarageVehicleInfo.GetName(vehicle, GarageVehicleInfo.GetData(vehicle)), $"{garage.GetSellPrice(vehicle):N0}");
+        var name = GarageVehicleInfo.GetName(vehicle, GarageVehicleInfo.GetData(vehicle));
+        var price = $"{garage.GetSellPrice(vehicle):N0}";
         ShowConfirm(
             GarageVehicleInfo.GetDriver(VehicleIdentity.IdOf(vehicle)) is { } driver
                 ? Loc.GetOr(
@@ -105,21 +106,18 @@ public sealed partial class GaragePanelUI
             return;
         }
         garage.GetNextSlotInfo(out var money, out _, out _, out _, out _);
-        var (question, materials, purchased) = (
-            Loc.GetOr("garage_buy_confirm", "Купить место за ${0}?", $"{money:N0}"),
-            garage.BuildNextSlotResourcesLine(),
-            garage.PurchasedSlots
-        );
+        var question = Loc.GetOr("garage_buy_confirm", "Купить место за ${0}?", $"{money:N0}");
+        var materials = garage.BuildNextSlotResourcesLine();
+        var purchased = garage.PurchasedSlots;
         ShowConfirm(materials.Length > 0 ? $"{question}\n{materials}" : question, () => BuySlot(purchased));
     }
 
     public void RequestBuySlotWithGems()
     {
-        if (
-            GarageManager.Instance is not { } garage
-            || HardCurrencyConfirmUI.Instance is not { } dialog
-            || garage.GetNextSlotGemsCost() is not (> 0 and var price)
-        )
+        if (GarageManager.Instance is not { } garage || HardCurrencyConfirmUI.Instance is not { } dialog)
+            return;
+        var price = garage.GetNextSlotGemsCost();
+        if (price <= 0)
             return;
         var purchased = garage.PurchasedSlots;
         dialog.Show(

@@ -99,7 +99,8 @@ public sealed partial class GaragePanelUI : WindowPanel
 
     private void FitCardToCanvas()
     {
-        var (room, size) = (panelRoot.Rect.Size - new Vector2(2 * CardScreenMargin), cardRoot.Size);
+        var room = panelRoot.Rect.Size - new Vector2(2 * CardScreenMargin);
+        var size = cardRoot.Size;
         if (room.X <= 0 || room.Y <= 0 || size.X <= 0 || size.Y <= 0)
             return;
         _cardBaseScale = Math.Clamp(Math.Min(room.X / size.X, room.Y / size.Y), 0.5f, 1);

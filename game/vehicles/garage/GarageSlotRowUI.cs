@@ -91,7 +91,8 @@ public sealed class GarageSlotRowUI : Component
             return;
         var copy = original.Copy(parent);
         (copy.Name, copy.SiblingIndex) = ("RepairKitButton", original.SiblingIndex + 1);
-        (repairKitButton, repairKitText) = (copy.Get<Button>(), copy.GetInChildren<Label>(evenInactive: true));
+        repairKitButton = copy.Get<Button>();
+        repairKitText = copy.GetInChildren<Label>(evenInactive: true);
         if (parent.Get<Layout>() is null)
             copy.Rect.Position = original.Rect.Position - new Vector2(0, original.Rect.Size.Y + KitButtonGap);
     }

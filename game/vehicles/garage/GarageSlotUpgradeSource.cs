@@ -18,10 +18,11 @@ public sealed class GarageSlotUpgradeSource : IUpgradeSource
 
     public bool GetEffect(out string label, out string current, out string next)
     {
-        (label, current, next) = ("", "", "");
+        label = current = next = "";
         if (GarageManager.Instance is not { } garage)
             return false;
-        (label, current) = (Loc.GetOr("upg_eff_garage_slots", "Места в гараже"), $"{garage.UnlockedSlots}");
+        label = Loc.GetOr("upg_eff_garage_slots", "Места в гараже");
+        current = $"{garage.UnlockedSlots}";
         if (!IsMaxed)
             next = $"{garage.UnlockedSlots + 1}";
         return true;

@@ -50,7 +50,9 @@ public sealed class PaintSwatchRowUI : Component
             var swatch = new Node($"Swatch_{i}", Node)
                 .Add<Image>(image =>
                 {
-                    (image.Color, image.Corners, image.FrameColor) = (VehiclePaint.SwatchColor(index), Corners, selectedOutlineColor);
+                    image.Color = VehiclePaint.SwatchColor(index);
+                    image.Corners = Corners;
+                    image.FrameColor = selectedOutlineColor;
                 })
                 .Size(swatchSize, swatchSize);
             swatch.Add<Button>(button => Listen(button.Clicked, () => Choose(index)));

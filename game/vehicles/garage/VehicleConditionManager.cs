@@ -73,7 +73,9 @@ public sealed class VehicleConditionManager : Manager<VehicleConditionManager>, 
     /// <summary>The share of its power that the engine still has.</summary>
     public float GetPowerMultiplier(string? vehicleId)
     {
-        var (condition, threshold, least) = (GetCondition(vehicleId), Balance.vehicleLowPowerThreshold, Balance.vehicleMinPowerMultiplier);
+        var condition = GetCondition(vehicleId);
+        var threshold = Balance.vehicleLowPowerThreshold;
+        var least = Balance.vehicleMinPowerMultiplier;
         return threshold <= 0.001f || condition >= threshold ? 1 : least + (Maths.Clamp01(condition / threshold) * (1 - least));
     }
 
@@ -153,7 +155,12 @@ public sealed class VehicleConditionManager : Manager<VehicleConditionManager>, 
         OnConditionReset.Raise(vehicleId);
     }
 
-    private void Track(Node? vehicle) => (_activeVehicle, _activeVehicleId, _lastPosition) = (vehicle, VehicleIdentity.IdOf(vehicle), null);
+    private void Track(Node? vehicle)
+    {
+        _activeVehicle = vehicle;
+        _activeVehicleId = VehicleIdentity.IdOf(vehicle);
+        _lastPosition = null;
+    }
 
     private void VehicleAdded(Node vehicle, int spot) => ApplyPowerEffect(VehicleIdentity.IdOf(vehicle));
 

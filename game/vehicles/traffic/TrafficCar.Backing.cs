@@ -37,7 +37,10 @@ public sealed partial class TrafficCar
         var body = Body!;
         var torque = body.Mass * Math.Clamp(BackingSpeed + Speed, -1, 1) * Wheels[0].Radius / 2;
         for (var i = 0; i < Wheels.Length; i++)
-            (Wheels[i].MotorTorque, Wheels[i].BrakeTorque) = (i < 2 && IsBacking ? -torque : 0, IsBacking ? 0 : body.Mass);
+        {
+            Wheels[i].MotorTorque = i < 2 && IsBacking ? -torque : 0;
+            Wheels[i].BrakeTorque = IsBacking ? 0 : body.Mass;
+        }
     }
 
     private bool IsFreeBehind()

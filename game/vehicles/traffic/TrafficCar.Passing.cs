@@ -56,7 +56,10 @@ public sealed partial class TrafficCar
         foreach (var other in oncoming.Cars)
             if (other.Along > there - RoomForOncoming && other.Along < there + end + 6)
                 return;
-        (_borrowed, _passLeft, oncoming.ClosedBy, oncoming.ClosedAt) = (oncoming, end, this, there - 8);
+        _borrowed = oncoming;
+        _passLeft = end;
+        oncoming.ClosedBy = this;
+        oncoming.ClosedAt = there - 8;
         // Someone who heeds no rules may come the other way.
         if (FindObstacle(end + 25))
             StopPassing();

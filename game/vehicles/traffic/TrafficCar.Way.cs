@@ -108,7 +108,9 @@ public sealed partial class TrafficCar
                 LeaveCrossing();
             var after = Along - _lane.Length;
             _lane.Cars.Remove(this);
-            (_lane, Along, _patience) = (_next!, after, Patience);
+            _lane = _next!;
+            Along = after;
+            _patience = Patience;
             _lane.Enter(this);
             if (_lane.Junction is not null)
                 _next = Chance.Pick(_lane.Next);

@@ -83,7 +83,10 @@ public sealed partial class TrafficCar : Component
     {
         foreach (var renderer in Painted)
             renderer.Paint = paint;
-        (IsDriving, StandsFor, _strayedBy, _backLeft) = (true, 0, 0, 0);
+        IsDriving = true;
+        StandsFor = 0;
+        _strayedBy = 0;
+        _backLeft = 0;
         TakeLane(lane, along);
         Speed = lane.SpeedAt(along) * 0.9f;
         PlaceOnLane();

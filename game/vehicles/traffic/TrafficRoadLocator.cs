@@ -34,7 +34,8 @@ public static class TrafficRoadLocator
         point = default;
         if (waypointIndex < 0 || Roads is not { } roads || waypointIndex / MostWaypoints >= roads.Lanes.Length)
             return false;
-        var (lane, along) = (roads.Lanes[waypointIndex / MostWaypoints], waypointIndex % MostWaypoints * Step);
+        var lane = roads.Lanes[waypointIndex / MostWaypoints];
+        var along = waypointIndex % MostWaypoints * Step;
         if (along + Step < lane.Length)
             point = At(lane, along + Step, 0);
         else if (lane.Next.Length > 0)

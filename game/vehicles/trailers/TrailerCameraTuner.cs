@@ -53,7 +53,9 @@ public sealed class TrailerCameraTuner : Component
     {
         if (trailer.Node != Node)
             return;
-        (_vehicle, _seenTarget, _progress) = (attachedNow ? vehicle : null, null, null);
+        _vehicle = attachedNow ? vehicle : null;
+        _seenTarget = null;
+        _progress = null;
         if (attachedNow)
         {
             _target = TargetFor(vehicle);
@@ -111,7 +113,8 @@ public sealed class TrailerCameraTuner : Component
     /// <summary>As if the trailer stood straight. The offset is how far ahead of the rig's middle the camera aims.</summary>
     private (float Length, float Offset) MeasureRig(Veltra_CarController vehicle)
     {
-        var (tractor, trailer) = (Veltra_GetBounds.Around(vehicle.Node), Veltra_GetBounds.Around(Node));
+        var tractor = Veltra_GetBounds.Around(vehicle.Node);
+        var trailer = Veltra_GetBounds.Around(Node);
         if (tractor.IsEmpty || trailer.IsEmpty)
             return (RigLengthFallback, 0);
         var origin = GameTrailer.FindHitch(vehicle) is { } hitch
@@ -123,8 +126,12 @@ public sealed class TrailerCameraTuner : Component
     }
 
     /// <summary>The camera reads these whenever it begins to follow vehicle and trailer.</summary>
-    private void TellCoupling(Vector2 view) =>
-        (_coupling.TPSDistance, _coupling.TPSHeight, _coupling.manualSetCameraDistanceAndHeight) = (view.X, view.Y, true);
+    private void TellCoupling(Vector2 view)
+    {
+        _coupling.TPSDistance = view.X;
+        _coupling.TPSHeight = view.Y;
+        _coupling.manualSetCameraDistanceAndHeight = true;
+    }
 
     private static Vector2 ViewOf(Veltra_Camera camera) => new(camera.TPSDistance, camera.TPSHeight);
 }

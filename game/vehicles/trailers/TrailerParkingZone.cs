@@ -69,7 +69,8 @@ public sealed class TrailerParkingZone : Interactable
             (position, rotation) = (Node.Position + (Node.Forward * OverflowStep), Node.Rotation);
             return;
         }
-        (position, rotation) = (first.Position + (first.Right * ((owned.Count + 1) * OverflowStep)), first.Rotation);
+        position = first.Position + (first.Right * ((owned.Count + 1) * OverflowStep));
+        rotation = first.Rotation;
         while (!IsClear(position, rotation, owned))
             position += first.Right * OverflowStep;
         position = OnGround(position);

@@ -54,7 +54,8 @@ public sealed class TrailerShopPanelUI : WindowPanel
 
     private void RequestBuy(TrailerData data)
     {
-        if (TrailerManager.Instance?.OwnedCountOf(data.trailerId) is not (> 0 and var owned))
+        var owned = TrailerManager.Instance?.OwnedCountOf(data.trailerId) ?? 0;
+        if (owned == 0)
         {
             Buy(data);
             return;

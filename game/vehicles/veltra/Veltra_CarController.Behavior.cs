@@ -35,12 +35,12 @@ public sealed partial class Veltra_CarController
 
     private static void Apply(BehaviorType behavior, Veltra_Stability stability)
     {
-        (stability.ABS, stability.ESP, stability.TCS) = (behavior.ABS, behavior.ESP, behavior.TCS);
-        (stability.steeringHelper, stability.tractionHelper, stability.angularDragHelper) = (
-            behavior.steeringHelper,
-            behavior.tractionHelper,
-            behavior.angularDragHelper
-        );
+        stability.ABS = behavior.ABS;
+        stability.ESP = behavior.ESP;
+        stability.TCS = behavior.TCS;
+        stability.steeringHelper = behavior.steeringHelper;
+        stability.tractionHelper = behavior.tractionHelper;
+        stability.angularDragHelper = behavior.angularDragHelper;
         stability.steerHelperStrength = Math.Clamp(
             stability.steerHelperStrength,
             behavior.steeringHelperStrengthMinimum,
@@ -61,7 +61,8 @@ public sealed partial class Veltra_CarController
     private static void Apply(BehaviorType behavior, Veltra_Input inputs)
     {
         inputs.steeringCurve = behavior.steeringCurve.Times(1 / FullLock);
-        (inputs.steeringLimiter, inputs.counterSteering) = (behavior.limitSteering, behavior.counterSteering);
+        inputs.steeringLimiter = behavior.limitSteering;
+        inputs.counterSteering = behavior.counterSteering;
         inputs.counterSteerFactor = Math.Clamp(inputs.counterSteerFactor, behavior.counterSteeringMinimum, behavior.counterSteeringMaximum);
         inputs.ResetInputs();
     }

@@ -42,78 +42,76 @@ public sealed partial class Veltra_CarController
     {
         if (Inputs is not { } inputs)
             return;
-        if (canControl)
-        {
-            (throttleInput_P, brakeInput_P, steerInput_P) = (inputs.throttleInput, inputs.brakeInput, inputs.steerInput);
-            (handbrakeInput_P, clutchInput_P, nosInput_P) = (inputs.handbrakeInput, inputs.clutchInput, inputs.nosInput);
-            return;
-        }
-        (throttleInput_P, steerInput_P, clutchInput_P, nosInput_P) = (0, 0, 0, 0);
-        brakeInput_P = inputs.applyBrakeOnDisable ? 1 : 0;
-        handbrakeInput_P = inputs.applyHandBrakeOnDisable ? 1 : 0;
+        _now.asked = canControl
+            ? inputs.Controls
+            : new() { brake = inputs.applyBrakeOnDisable ? 1 : 0, handbrake = inputs.applyHandBrakeOnDisable ? 1 : 0 };
     }
 
     private void ReadVehicleInputs()
     {
-        throttleInput_V = Average(PoweredAxles, static a => a.throttleInput);
-        brakeInput_V = Average(BrakedAxles, static a => a.brakeInput);
-        steerInput_V = Average(SteeredAxles, static a => a.steerInput);
-        handbrakeInput_V = Average(HandbrakedAxles, static a => a.handbrakeInput);
-        clutchInput_V = Clutch?.clutchInput ?? 0;
-        nosInput_V = OtherAddonsManager?.Nos is { nosInUse: true } ? 1 : 0;
-        steerAngle = FrontAxle?.steerAngle ?? 0;
+        _now.applied.throttle = Average(PoweredAxles, static a => a.throttleInput);
+        _now.applied.brake = Average(BrakedAxles, static a => a.brakeInput);
+        _now.applied.steer = Average(SteeredAxles, static a => a.steerInput);
+        _now.applied.handbrake = Average(HandbrakedAxles, static a => a.handbrakeInput);
+        _now.applied.clutch = Clutch?.clutchInput ?? 0;
+        _now.applied.nos = OtherAddonsManager?.Nos is { nosInUse: true } ? 1 : 0;
+        _now.steerAngle = FrontAxle?.steerAngle ?? 0;
         if (Lights is not { } lights)
             return;
-        (lowBeamLights, highBeamLights) = (lights.lowBeamHeadlights, lights.highBeamHeadlights);
-        (indicatorsLeftLights, indicatorsRightLights, indicatorsAllLights) = (
-            lights.indicatorsLeft,
-            lights.indicatorsRight,
-            lights.indicatorsAll
-        );
+        _now.lowBeamLights = lights.lowBeamHeadlights;
+        _now.highBeamLights = lights.highBeamHeadlights;
+        _now.indicatorsLeftLights = lights.indicatorsLeft;
+        _now.indicatorsRightLights = lights.indicatorsRight;
+        _now.indicatorsAllLights = lights.indicatorsAll;
     }
 
     private void ReadEngine()
     {
         if (Engine is not { } engine)
             return;
-        (engineStarting, engineRunning, fuelInput_V) = (engine.engineStarting, engine.engineRunning, engine.fuelInput);
-        (engineRPM, minEngineRPM, maxEngineRPM) = (engine.engineRPM, engine.minEngineRPM, engine.maxEngineRPM);
-        producedEngineTorque = engine.producedTorqueAsNM;
+        _now.engineStarting = engine.engineStarting;
+        _now.engineRunning = engine.engineRunning;
+        _now.fuelInput_V = engine.fuelInput;
+        _now.engineRPM = engine.engineRPM;
+        minEngineRPM = engine.minEngineRPM;
+        maxEngineRPM = engine.maxEngineRPM;
+        _now.producedEngineTorque = engine.producedTorqueAsNM;
     }
 
     private void ReadGearbox()
     {
         if (Gearbox is not { } gearbox)
             return;
-        (gearInput_V, currentGear, shiftingNow) = (gearbox.gearInput, gearbox.currentGear, gearbox.shiftingNow);
-        (currentGearRatio, lastGearRatio) = (gearbox.CurrentRatio, gearbox.gearRatios.LastOrDefault(1));
-        reversingNow = gearbox.currentGearState == GearState.InReverseGear;
-        NGearNow = gearbox.currentGearState == GearState.Neutral;
-        direction = reversingNow ? -1 : 1;
-        producedGearboxTorque = gearbox.producedTorqueAsNM;
+        _now.gearInput_V = gearbox.gearInput;
+        _now.currentGear = gearbox.currentGear;
+        _now.shiftingNow = gearbox.shiftingNow;
+        _now.currentGearRatio = gearbox.CurrentRatio;
+        _now.lastGearRatio = gearbox.gearRatios.LastOrDefault(1);
+        _now.reversingNow = gearbox.currentGearState == GearState.InReverseGear;
+        _now.NGearNow = gearbox.currentGearState == GearState.Neutral;
+        _now.direction = reversingNow ? -1 : 1;
+        _now.producedGearboxTorque = gearbox.producedTorqueAsNM;
     }
 
     private void ReadWheels()
     {
-        differentialRatio = GetFinalDriveRatio();
-        producedDifferentialTorque = 0;
+        _now.differentialRatio = GetFinalDriveRatio();
+        _now.producedDifferentialTorque = 0;
         foreach (var differential in Differentials)
             if (differential.Node.IsActiveInTree)
-                producedDifferentialTorque += differential.producedTorqueAsNM / ActiveDifferentials;
+                _now.producedDifferentialTorque += differential.producedTorqueAsNM / ActiveDifferentials;
 
         var driven = PoweredAxles;
-        var (circumference, turns, slip) = (
-            GetAverageWheelRadius(driven) * MathF.Tau,
-            GetAverageWheelRPM(driven),
-            GetAverageWheelSlip(driven)
-        );
-        speed = Rigid is { } body ? Vector3.Dot(body.Velocity, Node.Forward) * 3.6f : 0;
-        tractionWheelRPM2EngineRPM = gearInput_V * turns * differentialRatio * currentGearRatio * (1 - clutchInput_V);
-        wheelRPM2Speed = circumference * turns * ToSpeed;
+        var circumference = GetAverageWheelRadius(driven) * MathF.Tau;
+        var turns = GetAverageWheelRPM(driven);
+        var slip = GetAverageWheelSlip(driven);
+        _now.speed = Rigid is { } body ? Vector3.Dot(body.Velocity, Node.Forward) * 3.6f : 0;
+        _now.tractionWheelRPM2EngineRPM = gearInput_V * turns * differentialRatio * currentGearRatio * (1 - clutchInput_V);
+        _now.wheelRPM2Speed = circumference * turns * ToSpeed;
         if (MathF.Abs(slip) is > 0 and < 0.15f)
-            wheelRPM2Speed -= Maths.Clamp01(MathF.Abs(slip) * 10) * (wheelRPM2Speed - speed);
-        targetWheelSpeedForCurrentGear = circumference * ToSpeed * Ratio(engineRPM, currentGearRatio * differentialRatio);
-        maximumSpeed = circumference * ToSpeed * Ratio(maxEngineRPM, lastGearRatio * differentialRatio);
+            _now.wheelRPM2Speed -= Maths.Clamp01(MathF.Abs(slip) * 10) * (wheelRPM2Speed - speed);
+        _now.targetWheelSpeedForCurrentGear = circumference * ToSpeed * Ratio(engineRPM, currentGearRatio * differentialRatio);
+        _now.maximumSpeed = circumference * ToSpeed * Ratio(maxEngineRPM, lastGearRatio * differentialRatio);
     }
 
     /// <summary>A vehicle without a drive has no ratios: 0 instead of a division by it.</summary>

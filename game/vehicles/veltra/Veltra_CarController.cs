@@ -16,64 +16,68 @@ public sealed partial class Veltra_CarController : Veltra_MainComponent
     /// <summary>Keeps the vehicle's own settings whatever <see cref="BehaviorType"/> is selected.</summary>
     public bool ineffectiveBehavior;
 
-    public float engineRPM { get; private set; }
+    private Veltra_Readings _now = new();
+
+    public float engineRPM => _now.engineRPM;
     public float minEngineRPM { get; private set; } = 800;
     public float maxEngineRPM { get; private set; } = 8000;
-    public int currentGear { get; private set; }
-    public float currentGearRatio { get; private set; } = 1;
-    public float lastGearRatio { get; private set; } = 1;
-    public float differentialRatio { get; private set; } = 1;
+    public int currentGear => _now.currentGear;
+    public float currentGearRatio => _now.currentGearRatio;
+    public float lastGearRatio => _now.lastGearRatio;
+    public float differentialRatio => _now.differentialRatio;
 
     /// <summary>In km/h, below 0 backward.</summary>
-    public float speed { get; private set; }
+    public float speed => _now.speed;
 
     /// <summary>In km/h, as the driven wheels turn.</summary>
-    public float wheelRPM2Speed { get; private set; }
+    public float wheelRPM2Speed => _now.wheelRPM2Speed;
 
     /// <summary>In km/h, at red line in the last gear.</summary>
-    public float maximumSpeed { get; private set; }
-    public float tractionWheelRPM2EngineRPM { get; private set; }
+    public float maximumSpeed => _now.maximumSpeed;
+    public float tractionWheelRPM2EngineRPM => _now.tractionWheelRPM2EngineRPM;
 
     /// <summary>In km/h, that belongs to the engine's speed in this gear.</summary>
-    public float targetWheelSpeedForCurrentGear { get; private set; }
-    public float producedEngineTorque { get; private set; }
-    public float producedGearboxTorque { get; private set; }
-    public float producedDifferentialTorque { get; private set; }
+    public float targetWheelSpeedForCurrentGear => _now.targetWheelSpeedForCurrentGear;
+    public float producedEngineTorque => _now.producedEngineTorque;
+    public float producedGearboxTorque => _now.producedGearboxTorque;
+    public float producedDifferentialTorque => _now.producedDifferentialTorque;
 
     /// <summary>1 forward, −1 in reverse gear.</summary>
-    public int direction { get; private set; } = 1;
-    public bool engineStarting { get; private set; }
-    public bool engineRunning { get; private set; }
-    public bool shiftingNow { get; private set; }
-    public bool NGearNow { get; private set; }
-    public bool reversingNow { get; private set; }
+    public int direction => _now.direction;
+    public bool engineStarting => _now.engineStarting;
+    public bool engineRunning => _now.engineRunning;
+    public bool shiftingNow => _now.shiftingNow;
+    public bool NGearNow => _now.NGearNow;
+    public bool reversingNow => _now.reversingNow;
 
     /// <summary>Degrees of the front axle, positive to the right.</summary>
-    public float steerAngle { get; private set; }
+    public float steerAngle => _now.steerAngle;
 
     // What the drivetrain applies.
-    public float fuelInput_V { get; private set; }
-    public float throttleInput_V { get; private set; }
-    public float brakeInput_V { get; private set; }
-    public float steerInput_V { get; private set; }
-    public float handbrakeInput_V { get; private set; }
-    public float clutchInput_V { get; private set; }
-    public float gearInput_V { get; private set; } = 1;
-    public float nosInput_V { get; private set; }
+    public float fuelInput_V => _now.fuelInput_V;
+    public float throttleInput_V => _now.applied.throttle;
+    public float brakeInput_V => _now.applied.brake;
+    public float steerInput_V => _now.applied.steer;
+    public float handbrakeInput_V => _now.applied.handbrake;
+    public float clutchInput_V => _now.applied.clutch;
+    public float gearInput_V => _now.gearInput_V;
+    public float nosInput_V => _now.applied.nos;
 
     // What the driver asks for.
-    public float throttleInput_P { get; private set; }
-    public float brakeInput_P { get; private set; }
-    public float steerInput_P { get; private set; }
-    public float handbrakeInput_P { get; private set; }
-    public float clutchInput_P { get; private set; }
-    public float nosInput_P { get; private set; }
+    public float throttleInput_P => _now.asked.throttle;
+    public float brakeInput_P => _now.asked.brake;
+    public float steerInput_P => _now.asked.steer;
+    public float handbrakeInput_P => _now.asked.handbrake;
+    public float clutchInput_P => _now.asked.clutch;
+    public float nosInput_P => _now.asked.nos;
 
-    public bool lowBeamLights { get; private set; }
-    public bool highBeamLights { get; private set; }
-    public bool indicatorsLeftLights { get; private set; }
-    public bool indicatorsRightLights { get; private set; }
-    public bool indicatorsAllLights { get; private set; }
+    internal Veltra_Controls Asked => _now.asked;
+
+    public bool lowBeamLights => _now.lowBeamLights;
+    public bool highBeamLights => _now.highBeamLights;
+    public bool indicatorsLeftLights => _now.indicatorsLeftLights;
+    public bool indicatorsRightLights => _now.indicatorsRightLights;
+    public bool indicatorsAllLights => _now.indicatorsAllLights;
 
     public float physicalSpeed => speed;
     public float absoluteSpeed => MathF.Abs(speed);
@@ -157,37 +161,5 @@ public sealed partial class Veltra_CarController : Veltra_MainComponent
     }
 
     /// <summary>Takes all that it tells back to rest.</summary>
-    public void ResetVehicle()
-    {
-        (engineRPM, currentGear, speed, wheelRPM2Speed, maximumSpeed, tractionWheelRPM2EngineRPM, targetWheelSpeedForCurrentGear) = (
-            0,
-            0,
-            0,
-            0,
-            0,
-            0,
-            0
-        );
-        (currentGearRatio, lastGearRatio, differentialRatio, direction) = (1, 1, 1, 1);
-        (producedEngineTorque, producedGearboxTorque, producedDifferentialTorque, steerAngle) = (0, 0, 0, 0);
-        (engineStarting, engineRunning, shiftingNow, NGearNow, reversingNow) = (false, false, false, false, false);
-        (fuelInput_V, throttleInput_V, brakeInput_V, steerInput_V, handbrakeInput_V, clutchInput_V, gearInput_V, nosInput_V) = (
-            0,
-            0,
-            0,
-            0,
-            0,
-            0,
-            0,
-            0
-        );
-        (throttleInput_P, brakeInput_P, steerInput_P, handbrakeInput_P, clutchInput_P, nosInput_P) = (0, 0, 0, 0, 0, 0);
-        (lowBeamLights, highBeamLights, indicatorsLeftLights, indicatorsRightLights, indicatorsAllLights) = (
-            false,
-            false,
-            false,
-            false,
-            false
-        );
-    }
+    public void ResetVehicle() => _now = new();
 }

@@ -7,12 +7,7 @@ public sealed class Veltra_Joint
     private Body? _connectedBody;
     private Vector3 _anchor,
         _axis;
-    private JointMotion _motionX,
-        _motionY,
-        _motionZ,
-        _angularMotionX,
-        _angularMotionY,
-        _angularMotionZ;
+    private readonly JointRestrictions _motions = new();
     private float _linearLimit,
         _lowAngularLimitX,
         _highAngularLimitX,
@@ -28,12 +23,18 @@ public sealed class Veltra_Joint
 
     public void GetProperties(Joint joint)
     {
-        (_connectedBody, _anchor, _axis) = (joint.ConnectedBody, joint.Anchor, joint.Axis);
-        (_motionX, _motionY, _motionZ) = (joint.MotionX, joint.MotionY, joint.MotionZ);
-        (_angularMotionX, _angularMotionY, _angularMotionZ) = (joint.AngularMotionX, joint.AngularMotionY, joint.AngularMotionZ);
-        (_linearLimit, _lowAngularLimitX, _highAngularLimitX) = (joint.LinearLimit, joint.LowAngularLimitX, joint.HighAngularLimitX);
-        (_angularLimitY, _angularLimitZ) = (joint.AngularLimitY, joint.AngularLimitZ);
-        (_parent, _localPosition, _localRotation) = (joint.Node.Parent, joint.Node.LocalPosition, joint.Node.LocalRotation);
+        _connectedBody = joint.ConnectedBody;
+        _anchor = joint.Anchor;
+        _axis = joint.Axis;
+        _motions.Get(joint);
+        _linearLimit = joint.LinearLimit;
+        _lowAngularLimitX = joint.LowAngularLimitX;
+        _highAngularLimitX = joint.HighAngularLimitX;
+        _angularLimitY = joint.AngularLimitY;
+        _angularLimitZ = joint.AngularLimitZ;
+        _parent = joint.Node.Parent;
+        _localPosition = joint.Node.LocalPosition;
+        _localRotation = joint.Node.LocalRotation;
     }
 
     /// <summary>Puts the part back and joins it as before. Without its vehicle it stays where it is.</summary>
@@ -43,15 +44,16 @@ public sealed class Veltra_Joint
             return;
         joint.Node.SetParent(_parent, keepPlace: false);
         joint.Node.SetLocalPlace(_localPosition, _localRotation);
-        (joint.ConnectedBody, joint.Anchor, joint.Axis) = (_connectedBody, _anchor, _axis);
-        RestoreMotions(joint);
-        (joint.LinearLimit, joint.LowAngularLimitX, joint.HighAngularLimitX) = (_linearLimit, _lowAngularLimitX, _highAngularLimitX);
-        (joint.AngularLimitY, joint.AngularLimitZ) = (_angularLimitY, _angularLimitZ);
+        joint.ConnectedBody = _connectedBody;
+        joint.Anchor = _anchor;
+        joint.Axis = _axis;
+        _motions.Set(joint);
+        joint.LinearLimit = _linearLimit;
+        joint.LowAngularLimitX = _lowAngularLimitX;
+        joint.HighAngularLimitX = _highAngularLimitX;
+        joint.AngularLimitY = _angularLimitY;
+        joint.AngularLimitZ = _angularLimitZ;
     }
 
-    public void RestoreMotions(Joint joint)
-    {
-        (joint.MotionX, joint.MotionY, joint.MotionZ) = (_motionX, _motionY, _motionZ);
-        (joint.AngularMotionX, joint.AngularMotionY, joint.AngularMotionZ) = (_angularMotionX, _angularMotionY, _angularMotionZ);
-    }
+    public void RestoreMotions(Joint joint) => _motions.Set(joint);
 }

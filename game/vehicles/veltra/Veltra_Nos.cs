@@ -40,5 +40,10 @@ public sealed class Veltra_Nos : Veltra_Component
         timer = Math.Clamp(timer, 0, durationTime);
     }
 
-    public override void Reload() => (nosInUse, _regenerateTimer, timer) = (false, 0, durationTime);
+    public override void Reload()
+    {
+        nosInUse = false;
+        _regenerateTimer = 0;
+        timer = durationTime;
+    }
 }

@@ -72,7 +72,9 @@ public sealed class Veltra_Recorder : Veltra_Component
             Stop();
         else if (mode == RecorderMode.Neutral && clip.Count > 0 && CarController?.Inputs is { } inputs)
         {
-            (_clip, _next, mode) = ([.. clip], 0, RecorderMode.Play);
+            _clip = [.. clip];
+            _next = 0;
+            mode = RecorderMode.Play;
             inputs.OverrideInputs(_replayed);
         }
     }
@@ -103,8 +105,12 @@ public sealed class Veltra_Recorder : Veltra_Component
 
     private void Show(in Moment moment, Body body)
     {
-        (_replayed.throttleInput, _replayed.brakeInput, _replayed.steerInput) = (moment.Throttle, moment.Brake, moment.Steer);
-        (_replayed.handbrakeInput, _replayed.clutchInput, _replayed.nosInput) = (moment.Handbrake, moment.Clutch, moment.Nos);
+        _replayed.throttleInput = moment.Throttle;
+        _replayed.brakeInput = moment.Brake;
+        _replayed.steerInput = moment.Steer;
+        _replayed.handbrakeInput = moment.Handbrake;
+        _replayed.clutchInput = moment.Clutch;
+        _replayed.nosInput = moment.Nos;
         if (Vector3.Distance(body.Node.Position, moment.Position) > Stray)
             body.Node.SetPlace(moment.Position, moment.Rotation);
         (body.Velocity, body.AngularVelocity) = (moment.Velocity, moment.AngularVelocity);

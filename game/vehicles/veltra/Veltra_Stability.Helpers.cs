@@ -42,7 +42,8 @@ public sealed partial class Veltra_Stability
         if (!car.IsGrounded || car.FrontAxle is not { } front)
             return;
         front.tractionHelpedSidewaysStiffness = 1;
-        var (ahead, aside) = (Vector3.Dot(body.Velocity, car.Node.Forward), Vector3.Dot(body.Velocity, car.Node.Right));
+        var ahead = Vector3.Dot(body.Velocity, car.Node.Forward);
+        var aside = Vector3.Dot(body.Velocity, car.Node.Right);
         if ((ahead * ahead) + (aside * aside) < 1e-4f)
             return;
         // Heading seen from the direction of travel.

@@ -45,7 +45,7 @@ public sealed partial class Veltra_Stability : Veltra_Component
             !car.IsGrounded ? 0
             : car.handbrakeInput_V > 0.5f ? 0.35f
             : Maths.Clamp01(groundedFactor + (0.5f * Time.Delta));
-        (ESPEngaged, TCSEngaged, ABSEngaged) = (false, false, false);
+        ESPEngaged = TCSEngaged = ABSEngaged = false;
         if (ESP)
             BrakeSingleWheels(car);
         if (TCS)
@@ -66,7 +66,7 @@ public sealed partial class Veltra_Stability : Veltra_Component
             HelpDrifting(car, body);
     }
 
-    public override void Reload() => (ABSEngaged, ESPEngaged, TCSEngaged) = (false, false, false);
+    public override void Reload() => ABSEngaged = ESPEngaged = TCSEngaged = false;
 
     private void BrakeSingleWheels(Veltra_CarController car)
     {

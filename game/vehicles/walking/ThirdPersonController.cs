@@ -51,7 +51,9 @@ public sealed partial class ThirdPersonController : Component
     {
         if (CameraTarget.Live is { } target)
             CameraYaw = target.Angles.Y;
-        (_walker, _inputs, _hands) = (Get<Walker>(), Get<CharacterInputs>(), Node.GetInChildren<PlayerCarry>(evenInactive: true));
+        _walker = Get<Walker>();
+        _inputs = Get<CharacterInputs>();
+        _hands = Node.GetInChildren<PlayerCarry>(evenInactive: true);
         (_jumpTimeout, _fallTimeout) = (JumpTimeout, FallTimeout);
         ListenToSteps(Get<Animator>());
     }
@@ -75,11 +77,17 @@ public sealed partial class ThirdPersonController : Component
     /// <summary>Stands still at once.</summary>
     public void HardStop()
     {
-        (_speed, _animationBlend, _rotationVelocity, _followedFrom) = (0, 0, 0, null);
+        _speed = 0;
+        _animationBlend = 0;
+        _rotationVelocity = 0;
+        _followedFrom = null;
         _walker.Live?.Stop();
         if (_inputs.Live is { } inputs)
         {
-            (inputs.move, inputs.look, inputs.lookDelta, inputs.jump) = (default, default, default, false);
+            inputs.move = default;
+            inputs.look = default;
+            inputs.lookDelta = default;
+            inputs.jump = false;
             if (!inputs.sprintToggle)
                 inputs.sprint = false;
         }

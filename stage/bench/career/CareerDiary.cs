@@ -92,7 +92,9 @@ internal sealed class CareerDiary
                 + $"{LeaderboardManager.Instance!.PlayerNetWorth, 11:N0} {wallet.LifetimeEarned - _earnedBefore, 11:N0} {_rewards, 7}  "
                 + $"{_longestWait / 60:0} min, {_waitedFor}"
         );
-        (_longestWait, _rewards, _earnedBefore) = (0, 0, wallet.LifetimeEarned);
+        _longestWait = 0;
+        _rewards = 0;
+        _earnedBefore = wallet.LifetimeEarned;
     }
 
     private void EndWait()

@@ -22,10 +22,8 @@ internal sealed partial class CareerPlayer
     private void ServeCustomer(ContractManager.NpcRuntime? customer)
     {
         Must(customer is not null, "find an order of crude");
-        var (id, offer) = (
-            customer!.Data.npcId,
-            customer.Offers.Where(ContractManager.IsOilOnly).MinBy(static one => one.TotalRequiredUnits)!
-        );
+        var id = customer!.Data.npcId;
+        var offer = customer.Offers.Where(ContractManager.IsOilOnly).MinBy(static one => one.TotalRequiredUnits)!;
         var place = ContractNPC.FindByNpcId(id)!.Node;
         DriveUpTo(place);
         Must(Contracts.TryAcceptOffer(id, offer.contractId, out var refusal), "take a contract", refusal);

@@ -40,7 +40,8 @@ internal sealed partial class CareerPlayer
     /// <summary>Where there is room.</summary>
     private void Place(FurnitureItemData piece)
     {
-        var (decor, answer) = (ApartmentDecorManager.Instance!, ApartmentDecorManager.PlaceResult.Blocked);
+        var decor = ApartmentDecorManager.Instance!;
+        var answer = ApartmentDecorManager.PlaceResult.Blocked;
         for (var cell = 0; cell < 400 && answer == ApartmentDecorManager.PlaceResult.Blocked; cell++)
             answer = decor.TryPlace(piece, 0, cell % 20, cell / 20, 0, allowBuy: true, out _);
         Must(answer == ApartmentDecorManager.PlaceResult.Ok, $"place a {piece.itemId}", $"{answer}");

@@ -79,7 +79,8 @@ internal sealed partial class CareerPlayer
     {
         Must(more > 0 && Factory.AcceptsInput(material), $"supply the factory with {more} {material}");
         Stock(material, more);
-        var (intake, wanted) = (Scenes.Find<MiniFactoryIntakeZone>()!, Factory.InputUnits(material) + more);
+        var intake = Scenes.Find<MiniFactoryIntakeZone>()!;
+        var wanted = Factory.InputUnits(material) + more;
         while (wanted - Factory.InputUnits(material) is > 0 and var missing)
         {
             LoadFromStock(material, missing);

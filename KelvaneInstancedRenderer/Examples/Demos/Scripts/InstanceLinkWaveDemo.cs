@@ -55,7 +55,9 @@ public sealed class InstanceLinkWaveDemo : KelvaneRegisterer
 
     protected override void OnInitialize()
     {
-        (_built, _builtAmplitude, _builtOrigin) = (Grid, Amplitude, Node.Position);
+        _built = Grid;
+        _builtAmplitude = Amplitude;
+        _builtOrigin = Node.Position;
         var proto = Template is null ? -1 : RegisterRenderSignatureFromTemplate(Template);
         if (proto < 0)
         {

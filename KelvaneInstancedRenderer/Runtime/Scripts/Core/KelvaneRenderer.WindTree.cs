@@ -25,7 +25,9 @@ public sealed partial class KelvaneRenderer
     {
         _freeWindTreeSlots.Clear();
         _windTreeSlotHWM = 0;
-        (_protoWindTreeSlotIndex, _windTreeRendererIds, _windBuffer) = ([], [], []);
+        _protoWindTreeSlotIndex = [];
+        _windTreeRendererIds = [];
+        _windBuffer = [];
     }
 
     private void RegisterWindTreeProto(int protoIndex)
@@ -39,7 +41,8 @@ public sealed partial class KelvaneRenderer
 
     private void TakeWindTreeSlot(int protoIndex)
     {
-        if (_renderSignatures[protoIndex] is not { windTreeRendererID: not 0 and var rendererId })
+        var rendererId = _renderSignatures[protoIndex]?.windTreeRendererID ?? 0;
+        if (rendererId == 0)
             return;
         EnsureProtoWindTreeSlotIndexCapacity(PrototypeCount);
         if (!_freeWindTreeSlots.TryPop(out var slot))
@@ -54,7 +57,8 @@ public sealed partial class KelvaneRenderer
 
     private void UnregisterWindTreeProto(int protoIndex)
     {
-        if (protoIndex >= _protoWindTreeSlotIndex.Length || _protoWindTreeSlotIndex[protoIndex] is not (>= 0 and var slot))
+        var slot = protoIndex < _protoWindTreeSlotIndex.Length ? _protoWindTreeSlotIndex[protoIndex] : -1;
+        if (slot < 0)
             return;
         RemoveWindTreeBatch(slot);
         _windTreeRendererIds[slot] = 0;

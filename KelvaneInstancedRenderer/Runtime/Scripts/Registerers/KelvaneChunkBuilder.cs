@@ -24,7 +24,9 @@ public static class KelvaneChunkBuilder
     public static void SortByCell(ref Layout layout, int maxPerChunk, float chunkSize)
     {
         var count = layout.instances.Length;
-        var (cellIds, cursors, sorted) = (new int[count], new int[count], new InstanceData[count]);
+        var cellIds = new int[count];
+        var cursors = new int[count];
+        var sorted = new InstanceData[count];
         var cells = AssignCells(layout.instances, chunkSize, [], cellIds, cursors);
         foreach (var (start, runCount) in CountsToCursors(cursors.AsSpan(0, cells)))
             EmitRanges(layout.ranges, start, runCount, maxPerChunk);

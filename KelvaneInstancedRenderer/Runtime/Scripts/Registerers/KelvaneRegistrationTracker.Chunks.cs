@@ -19,7 +19,10 @@ public sealed partial class KelvaneRegistrationTracker
 
     public ChunkLink AllocChunk()
     {
-        if (Working is not { } renderer || renderer.AllocateChunk() is not (>= 0 and var id))
+        if (Working is not { } renderer)
+            return ChunkLink.Invalid;
+        var id = renderer.AllocateChunk();
+        if (id < 0)
             return ChunkLink.Invalid;
         _allocatedChunkIds.Add(id);
         if (!_renderEnabled)
@@ -130,7 +133,10 @@ public sealed partial class KelvaneRegistrationTracker
         var link = AddTo(renderer, chunk.Id, instance);
         for (var i = OverflowsOf(chunk.Id).Length - 1; i >= 0 && !link.IsValid; i--)
             link = AddTo(renderer, OverflowsOf(chunk.Id)[i], instance);
-        if (link.IsValid || AllocOverflowChunk(chunk.Id) is not (>= 0 and var fresh))
+        if (link.IsValid)
+            return link;
+        var fresh = AllocOverflowChunk(chunk.Id);
+        if (fresh < 0)
             return link;
         link = AddTo(renderer, fresh, instance);
         KeepOrFree(chunk.Id, fresh, link.IsValid);

@@ -108,7 +108,8 @@ public sealed partial class KelvaneRegistrationTracker : IKelvaneRegistration
     {
         if (Working is not { } renderer)
             return -1;
-        var (version, wasCanonical) = (RegistrationVersion, renderer.IsCanonicalRenderSignature(signature));
+        var version = RegistrationVersion;
+        var wasCanonical = renderer.IsCanonicalRenderSignature(signature);
         var index = renderer.RegisterRenderSignature(signature);
         // After a failure the combined meshes are the caller's again.
         if (index >= 0 && !wasCanonical && renderer.IsInitialized && !IsCurrentRegistration(renderer, version))

@@ -87,14 +87,14 @@ public sealed partial class Veltra_Camera
             );
         var isTurned = lookBackNow || (TPSAutoReverse && vehicle.direction < 0);
         var (now, car) = (Node.Angles, vehicle.Node.Angles);
-        var yaw = TPSLockY ? car.Y + (isTurned ? 180 : 0) : 0;
+        var pitch = isTurned ? -car.X : car.X;
+        var turn = isTurned ? 180 : 0;
+        var yaw = TPSLockY ? car.Y + turn : 0;
         var yawTime = time;
         if (orbitX != 0)
             (yaw, yawTime) = ((TPSLockY ? car.Y : 0) + _orbitXSmoothed, 0.025f);
         var angles = new Vector3(
-            orbitY != 0
-                ? _orbitYSmoothed
-                : Maths.SmoothDampAngle(now.X, TPSLockX ? (isTurned ? -car.X : car.X) : 0, ref _angleSpeeds.X, time, Time.Delta),
+            orbitY != 0 ? _orbitYSmoothed : Maths.SmoothDampAngle(now.X, TPSLockX ? pitch : 0, ref _angleSpeeds.X, time, Time.Delta),
             Maths.SmoothDampAngle(now.Y, yaw, ref _angleSpeeds.Y, yawTime, Time.Delta),
             Maths.SmoothDampAngle(now.Z, TPSLockZ ? car.Z : 0, ref _angleSpeeds.Z, time, Time.Delta)
         );

@@ -31,7 +31,8 @@ public sealed partial class Veltra_Camera
         for (var passed = 0f; passed < seconds; passed += Time.Delta)
         {
             var share = Maths.SmoothStep(0, seconds, passed);
-            (TPSDistance, TPSHeight) = (Maths.Lerp(fromDistance, distance, share), Maths.Lerp(fromHeight, height, share));
+            TPSDistance = Maths.Lerp(fromDistance, distance, share);
+            TPSHeight = Maths.Lerp(fromHeight, height, share);
             yield return Wait.Frame;
         }
         (TPSDistance, TPSHeight) = (distance, height);

@@ -61,8 +61,12 @@ public sealed partial class Veltra_Camera
         if (FixedCamera is { } beside)
             beside.canTrackNow = cameraMode == CameraMode.FIXED;
         _tilt = 0;
-        (orbitHolding, orbitX, orbitY) = (false, TPSStartRotation.Y, TPSStartRotation.X);
-        (_orbitXSmoothed, _orbitYSmoothed, TPSStartRotation) = (orbitX, orbitY, default);
+        orbitHolding = false;
+        orbitX = TPSStartRotation.Y;
+        orbitY = TPSStartRotation.X;
+        _orbitXSmoothed = orbitX;
+        _orbitYSmoothed = orbitY;
+        TPSStartRotation = default;
         targetFieldOfView = cameraMode switch
         {
             CameraMode.FPS => hoodCameraFOV,

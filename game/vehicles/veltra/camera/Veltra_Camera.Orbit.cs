@@ -86,7 +86,7 @@ public sealed partial class Veltra_Camera
             (_lastOrbitY, _resetTimer) = (orbitY, ResetSeconds);
         _resetTimer = MathF.Max(0, _resetTimer - Time.Delta);
         if (orbitReset && _resetTimer == 0 && vehicle.absoluteSpeed >= ResetsFrom)
-            (orbitX, orbitY, _lastOrbitX, _lastOrbitY) = (0, 0, 0, 0);
+            orbitX = orbitY = _lastOrbitX = _lastOrbitY = 0;
     }
 
     private Quaternion OrbitRotation()

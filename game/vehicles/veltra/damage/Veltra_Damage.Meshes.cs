@@ -28,7 +28,8 @@ public sealed partial class Veltra_Damage
             static r => new OriginalMeshVerts(Array.ConvertAll(r.Live?.Model?.Levels[0].Vertices ?? [], static v => v.Position))
         );
         damagedMeshData = CopyOf(originalMeshData);
-        (_ownMeshes, _octrees) = (new Mesh?[meshFilters.Length], new Veltra_Octree?[meshFilters.Length]);
+        _ownMeshes = new Mesh?[meshFilters.Length];
+        _octrees = new Veltra_Octree?[meshFilters.Length];
     }
 
     private static OriginalMeshVerts[] CopyOf(OriginalMeshVerts[] meshes) =>

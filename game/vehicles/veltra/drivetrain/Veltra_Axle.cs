@@ -29,10 +29,12 @@ public sealed class Veltra_Axle : Veltra_Component
     /// <summary>Sideways grip that the traction helper leaves.</summary>
     public float tractionHelpedSidewaysStiffness = 1;
 
-    public float throttleInput { get; private set; }
-    public float brakeInput { get; private set; }
-    public float steerInput { get; private set; }
-    public float handbrakeInput { get; private set; }
+    private Veltra_Controls _controls;
+
+    public float throttleInput => _controls.throttle;
+    public float brakeInput => _controls.brake;
+    public float steerInput => _controls.steer;
+    public float handbrakeInput => _controls.handbrake;
 
     /// <summary>Degrees, positive to the right.</summary>
     public float steerAngle { get; private set; }
@@ -59,12 +61,7 @@ public sealed class Veltra_Axle : Veltra_Component
     {
         if (CarController is not { } car)
             return;
-        (throttleInput, brakeInput, steerInput, handbrakeInput) = (
-            car.throttleInput_P,
-            car.brakeInput_P,
-            car.steerInput_P,
-            car.handbrakeInput_P
-        );
+        _controls = car.Asked;
         isGrounded =
             leftWheelCollider.Live is { IsRolling: true, isGrounded: true }
             || rightWheelCollider.Live is { IsRolling: true, isGrounded: true };
@@ -74,8 +71,10 @@ public sealed class Veltra_Axle : Veltra_Component
 
     public override void Reload()
     {
-        (throttleInput, brakeInput, steerInput, handbrakeInput, steerAngle) = (0, 0, 0, 0, 0);
-        (producedMotorTorqueNM_Left, producedMotorTorqueNM_Right, producedBrakeTorqueNM, producedHandbrakeTorqueNM) = (0, 0, 0, 0);
+        _controls = new();
+        steerAngle = 0;
+        producedMotorTorqueNM_Left = producedMotorTorqueNM_Right = 0;
+        producedBrakeTorqueNM = producedHandbrakeTorqueNM = 0;
         tractionHelpedSidewaysStiffness = 1;
     }
 

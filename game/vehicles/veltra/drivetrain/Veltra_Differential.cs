@@ -27,7 +27,8 @@ public sealed class Veltra_Differential : Veltra_Component
             return;
         if (!overrideDifferential)
         {
-            (leftWheelRPM, rightWheelRPM) = (TurnsOf(axle.leftWheelCollider), TurnsOf(axle.rightWheelCollider));
+            leftWheelRPM = TurnsOf(axle.leftWheelCollider);
+            rightWheelRPM = TurnsOf(axle.rightWheelCollider);
             var (left, right) = SharesOf(leftWheelRPM, rightWheelRPM, differentialType, limitedSlipRatio);
             var torque = receivedTorqueAsNM * finalDriveRatio;
             (outputLeft, outputRight) = (torque * left, torque * right);
@@ -39,7 +40,9 @@ public sealed class Veltra_Differential : Veltra_Component
 
     public void OverrideDifferential(float left, float right)
     {
-        (overrideDifferential, outputLeft, outputRight) = (true, left, right);
+        overrideDifferential = true;
+        outputLeft = left;
+        outputRight = right;
         if (connectedAxle.Live is { } axle)
             Drive(axle);
     }
@@ -48,7 +51,7 @@ public sealed class Veltra_Differential : Veltra_Component
 
     public override void Reload()
     {
-        (receivedTorqueAsNM, producedTorqueAsNM, outputLeft, outputRight) = (0, 0, 0, 0);
+        receivedTorqueAsNM = producedTorqueAsNM = outputLeft = outputRight = 0;
         (leftWheelRPM, rightWheelRPM) = (0, 0);
     }
 

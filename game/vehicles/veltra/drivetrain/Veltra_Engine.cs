@@ -133,7 +133,11 @@ public sealed partial class Veltra_Engine : Veltra_Component
         if (engineRunning)
             TakeFuel();
         else
-            (fuelInput, idleInput, cutFuel) = (0, 0, false);
+        {
+            fuelInput = 0;
+            idleInput = 0;
+            cutFuel = false;
+        }
         if (maximumSpeed != _knownMaximumSpeed)
             UpdateMaximumSpeed();
     }
@@ -153,7 +157,12 @@ public sealed partial class Veltra_Engine : Veltra_Component
         engineRunning = false;
     }
 
-    public void OverrideRPM(float targetRPM) => (engineRPM, _wantedRPM, overrideEngineRPM) = (targetRPM, targetRPM, true);
+    public void OverrideRPM(float targetRPM)
+    {
+        engineRPM = targetRPM;
+        _wantedRPM = targetRPM;
+        overrideEngineRPM = true;
+    }
 
     public void DisableOverride() => overrideEngineRPM = false;
 
@@ -166,7 +175,8 @@ public sealed partial class Veltra_Engine : Veltra_Component
     public void UpdateMaximumSpeed()
     {
         _knownMaximumSpeed = maximumSpeed;
-        if (maximumSpeed <= 0 || SpeedWithoutDifferential() is not (> 0 and var speed))
+        var speed = SpeedWithoutDifferential();
+        if (maximumSpeed <= 0 || speed <= 0)
             return;
         foreach (var differential in CarController!.Differentials)
             if (Drives(differential))
@@ -176,7 +186,9 @@ public sealed partial class Veltra_Engine : Veltra_Component
     /// <summary>The other way round: <see cref="maximumSpeed"/> from the differentials.</summary>
     public void RetrieveMaximumSpeed()
     {
-        if (CarController?.GetFinalDriveRatio() is not (> 0 and var ratio) || SpeedWithoutDifferential() is not (> 0 and var speed))
+        var ratio = CarController?.GetFinalDriveRatio() ?? 0;
+        var speed = SpeedWithoutDifferential();
+        if (ratio <= 0 || speed <= 0)
             return;
         _knownMaximumSpeed = maximumSpeed = speed / ratio;
     }
@@ -185,9 +197,18 @@ public sealed partial class Veltra_Engine : Veltra_Component
     {
         CancelStart();
         engineRPM = _wantedRPM = engineRunning ? minEngineRPM : 0;
-        (_rpmChange, _torqueFactor, _limiterSeconds, _inertia) = (0, 1, 0, engineInertia);
-        (fuelInput, idleInput, producedTorqueAsNM, cutFuel) = (0, 0, 0, false);
-        (turboChargePsi, turboBlowOut, engineLoad, knockFactor) = (0, false, 0, 0);
+        _rpmChange = 0;
+        _torqueFactor = 1;
+        _limiterSeconds = 0;
+        _inertia = engineInertia;
+        fuelInput = 0;
+        idleInput = 0;
+        producedTorqueAsNM = 0;
+        cutFuel = false;
+        turboChargePsi = 0;
+        turboBlowOut = false;
+        engineLoad = 0;
+        knockFactor = 0;
         engineTemperature = simulateEngineTemperature ? ambientTemperature + 20 : optimalTemperature;
     }
 
@@ -201,7 +222,7 @@ public sealed partial class Veltra_Engine : Veltra_Component
     /// <summary>km/h at red line in the last gear if the differentials had a ratio of 1.</summary>
     private float SpeedWithoutDifferential()
     {
-        if (CarController?.Gearbox is not { gearRatios: [.., > 0 and var last] })
+        if (CarController?.Gearbox is not { gearRatios: [.., var last] } || last <= 0)
             return 0;
         var (circumference, count) = (0f, 0);
         foreach (var differential in CarController.Differentials)

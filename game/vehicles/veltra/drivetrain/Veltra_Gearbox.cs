@@ -105,8 +105,13 @@ public sealed partial class Veltra_Gearbox : Veltra_Component
             StartShift(gear);
     }
 
-    public void OverrideGear(int gear, float input, GearState state) =>
-        (currentGear, gearInput, currentGearState, overrideGear) = (gear, input, state, true);
+    public void OverrideGear(int gear, float input, GearState state)
+    {
+        currentGear = gear;
+        gearInput = input;
+        currentGearState = state;
+        overrideGear = true;
+    }
 
     public void DisableOverride() => overrideGear = false;
 
@@ -128,8 +133,12 @@ public sealed partial class Veltra_Gearbox : Veltra_Component
     public override void Reload()
     {
         _shift?.Stop();
-        (_shift, shiftingNow, _pause) = (null, false, 0);
-        (currentGear, gearInput, currentGearState) = (0, 0, defaultGearState);
+        _shift = null;
+        shiftingNow = false;
+        _pause = 0;
+        currentGear = 0;
+        gearInput = 0;
+        currentGearState = defaultGearState;
         (receivedTorqueAsNM, producedTorqueAsNM) = (0, 0);
     }
 

@@ -43,9 +43,9 @@ public sealed partial class Veltra_WheelCollider
     /// <summary>What stability and traction control leave of a torque.</summary>
     private float CutShare(float torque)
     {
-        var left = torque > 0 ? MathF.Max(0, 1 - (MathF.Abs(SidewaysSlip) * _cutEsp)) : 1;
+        var left = torque > 0 ? MathF.Max(0, 1 - (MathF.Abs(SidewaysSlip) * _orders.cutESP)) : 1;
         if (MathF.Abs(ForwardSlip) > 0.05f && WheelRPM * torque > 0)
-            left *= MathF.Max(0, 1 - (MathF.Abs(ForwardSlip) * _cutTcs));
+            left *= MathF.Max(0, 1 - (MathF.Abs(ForwardSlip) * _orders.cutTCS));
         return left;
     }
 
@@ -61,7 +61,7 @@ public sealed partial class Veltra_WheelCollider
 
     private float BrakeTorqueNow()
     {
-        var torque = brakeTorque * Maths.Clamp01(1 - _cutAbs);
+        var torque = brakeTorque * Maths.Clamp01(1 - _orders.cutABS);
         return torque < LeastBrakeTorque ? 0 : torque;
     }
 
@@ -85,7 +85,8 @@ public sealed partial class Veltra_WheelCollider
         if (stableFrictionCurves)
         {
             var share = Maths.Clamp01(car.absoluteSpeed / 360);
-            (forward, sideways) = (Steady(forward, forwardFrictionCurve_Def, share), Steady(sideways, sidewaysFrictionCurve_Def, share));
+            forward = Steady(forward, forwardFrictionCurve_Def, share);
+            sideways = Steady(sideways, sidewaysFrictionCurve_Def, share);
         }
         wheel.ForwardFriction = forwardFrictionCurve = forward;
         wheel.SidewaysFriction = sidewaysFrictionCurve = sideways;

@@ -12,6 +12,20 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
     private const float Filter = 0.15f;
     private const float FastestBackward = 50;
 
+    /// <summary>What axle and aids gather for the wheel within one physics step.</summary>
+    private struct Orders
+    {
+        public float motorTorque,
+            brakeTorque,
+            handbrakeInput,
+            negativeFeedbackIntensity;
+
+        /// <summary>Shares that the aids take away.</summary>
+        public float cutESP,
+            cutTCS,
+            cutABS;
+    }
+
     /// <summary>The visible wheel.</summary>
     public Node? wheelModel;
     public bool alignWheels = true;
@@ -36,9 +50,7 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
 
     private WheelCollider? _collider;
     private float _radius = -1;
-    private float _cutEsp,
-        _cutTcs,
-        _cutAbs;
+    private Orders _orders;
     private float _turned;
 
     public Veltra_Axle? connectedAxle { get; internal set; }
@@ -52,13 +64,12 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
     /// <summary>Which of <see cref="Veltra_GroundMaterials.frictions"/> it stands on.</summary>
     public int groundIndex { get; private set; }
 
-    // Gathered within a physics step.
-    public float motorTorque { get; private set; }
-    public float brakeTorque { get; private set; }
-    public float handbrakeInput { get; private set; }
+    public float motorTorque => _orders.motorTorque;
+    public float brakeTorque => _orders.brakeTorque;
+    public float handbrakeInput => _orders.handbrakeInput;
 
     /// <summary>0 to 1: how strongly the engine holds it back.</summary>
-    public float negativeFeedbackIntensity { get; private set; }
+    public float negativeFeedbackIntensity => _orders.negativeFeedbackIntensity;
 
     /// <summary>km/h that belong to its turns.</summary>
     public float wheelRPM2Speed { get; private set; }
@@ -122,8 +133,7 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
         Warm();
         Screech();
         DrawSkidMark(car);
-        (motorTorque, brakeTorque, handbrakeInput, negativeFeedbackIntensity) = (0, 0, 0, 0);
-        (_cutEsp, _cutTcs, _cutAbs) = (0, 0, 0);
+        _orders = new();
     }
 
     protected override void Frame()
@@ -142,30 +152,30 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
     public void AddMotorTorque(float torque)
     {
         if (IsRolling)
-            motorTorque += torque;
+            _orders.motorTorque += torque;
     }
 
     public void AddBrakeTorque(float torque)
     {
         if (IsRolling)
-            brakeTorque += torque;
+            _orders.brakeTorque += torque;
     }
 
     public void AddHandbrakeTorque(float torque)
     {
         AddBrakeTorque(torque);
         if (IsRolling)
-            handbrakeInput += Maths.Clamp01(torque / 1000);
+            _orders.handbrakeInput += Maths.Clamp01(torque / 1000);
     }
 
-    // Shares that the aids take away in this step.
-    public void CutTractionESP(float share) => _cutEsp = share;
+    public void CutTractionESP(float share) => _orders.cutESP = share;
 
-    public void CutTractionTCS(float share) => _cutTcs = share;
+    public void CutTractionTCS(float share) => _orders.cutTCS = share;
 
-    public void CutBrakeABS(float share) => _cutAbs = share;
+    public void CutBrakeABS(float share) => _orders.cutABS = share;
 
-    public void AddNegativeFeedback(float intensity) => negativeFeedbackIntensity = Maths.Clamp01(negativeFeedbackIntensity + intensity);
+    public void AddNegativeFeedback(float intensity) =>
+        _orders.negativeFeedbackIntensity = Maths.Clamp01(negativeFeedbackIntensity + intensity);
 
     /// <summary>Steers as if the whole vehicle turned by the angle: both wheels roll around one point.</summary>
     public void ApplySteering(float angle)
@@ -229,7 +239,6 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
     {
         _skidSound.Live?.Stop();
         (lastSkidmark, bumpForce) = (-1, 0);
-        (motorTorque, brakeTorque, handbrakeInput, negativeFeedbackIntensity) = (0, 0, 0, 0);
-        (_cutEsp, _cutTcs, _cutAbs) = (0, 0, 0);
+        _orders = new();
     }
 }

@@ -86,7 +86,9 @@ public sealed class Veltra_Skidmarks : Veltra_GenericComponent
 
     private void MakeRoom()
     {
-        (_sections, _built, _vertices) = (new MarkSection[maxMarks], new MarkSection[maxMarks], new Vertex[maxMarks * 4]);
+        _sections = new MarkSection[maxMarks];
+        _built = new MarkSection[maxMarks];
+        _vertices = new Vertex[maxMarks * 4];
         int[] quad = [0, 2, 1, 2, 3, 1];
         var indices = Enumerable.Range(0, maxMarks * 6).Select(i => (i / 6 * 4) + quad[i % 6]);
         _mesh = new("skid marks", new Vertex[maxMarks * 4], [.. indices]);

@@ -83,6 +83,7 @@ public sealed class Veltra_WheelBlur : Veltra_Component
         var steered = Maths.Then(Maths.FromAngles(0, wheel.Collider?.SteerAngle ?? 0, side * wheel.camber), car.Node.Rotation);
         var spun = Maths.Then(Maths.FromAngles(disc.angle * rotationSpeed, 0, 0), steered);
         holder.SetPlace(model.Position + Vector3.Transform(offset * side, steered), spun);
-        (renderer.Node.LocalAngles, renderer.Node.LocalScale) = (new(0, side < 0 ? 0 : 180, 90), new(scale));
+        renderer.Node.LocalAngles = new(0, side < 0 ? 0 : 180, 90);
+        renderer.Node.LocalScale = new(scale);
     }
 }

@@ -22,6 +22,9 @@ public sealed class Veltra_WheelSlipParticles : Component
     public void Emit(bool state, float volume = 0.5f)
     {
         if (WheelParticles is { } particles)
-            (particles.IsEmitting, particles.Rate) = (state, Maths.Lerp(minEmissionRate, maxEmissionRate, volume));
+        {
+            particles.IsEmitting = state;
+            particles.Rate = Maths.Lerp(minEmissionRate, maxEmissionRate, volume);
+        }
     }
 }

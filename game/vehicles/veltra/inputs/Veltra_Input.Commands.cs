@@ -161,7 +161,8 @@ public sealed partial class Veltra_Input
     {
         if (Driven?.Gearbox is not { } gearbox)
             return;
-        (gearbox.transmissionType, gearbox.automaticGearSelector) = (TransmissionType.Automatic_DNRP, selector);
+        gearbox.transmissionType = TransmissionType.Automatic_DNRP;
+        gearbox.automaticGearSelector = selector;
         Tell("Automatic Gearbox = ", selector);
     }
 

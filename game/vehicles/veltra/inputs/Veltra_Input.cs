@@ -36,6 +36,7 @@ public sealed partial class Veltra_Input : Veltra_Component
         clutchDeadzone = 0.05f;
 
     private (bool CanControl, bool External) _known;
+    private Veltra_Controls _controls;
 
     /// <summary>The record in use.</summary>
     public Veltra_Inputs inputs { get; private set; } = new();
@@ -48,12 +49,13 @@ public sealed partial class Veltra_Input : Veltra_Component
         set => overridePlayerInputs = value;
     }
 
-    public float throttleInput { get; private set; }
-    public float steerInput { get; private set; }
-    public float brakeInput { get; private set; }
-    public float handbrakeInput { get; private set; }
-    public float clutchInput { get; private set; }
-    public float nosInput { get; private set; }
+    public float throttleInput => _controls.throttle;
+    public float steerInput => _controls.steer;
+    public float brakeInput => _controls.brake;
+    public float handbrakeInput => _controls.handbrake;
+    public float clutchInput => _controls.clutch;
+    public float nosInput => _controls.nos;
+    internal Veltra_Controls Controls => _controls;
 
     protected override void Activated()
     {
@@ -66,12 +68,12 @@ public sealed partial class Veltra_Input : Veltra_Component
         if (CarController is not { IsEnabled: true } car)
             return;
         ChooseRecord(car);
-        throttleInput = ApplyDeadzone(inputs.throttleInput, throttleDeadzone);
-        brakeInput = ApplyDeadzone(inputs.brakeInput, brakeDeadzone);
-        steerInput = ApplyDeadzone(inputs.steerInput, steeringDeadzone);
-        handbrakeInput = ApplyDeadzone(inputs.handbrakeInput, handbrakeDeadzone);
-        clutchInput = ApplyDeadzone(inputs.clutchInput, clutchDeadzone);
-        nosInput = ApplyDeadzone(inputs.nosInput, nosDeadzone);
+        _controls.throttle = ApplyDeadzone(inputs.throttleInput, throttleDeadzone);
+        _controls.brake = ApplyDeadzone(inputs.brakeInput, brakeDeadzone);
+        _controls.steer = ApplyDeadzone(inputs.steerInput, steeringDeadzone);
+        _controls.handbrake = ApplyDeadzone(inputs.handbrakeInput, handbrakeDeadzone);
+        _controls.clutch = ApplyDeadzone(inputs.clutchInput, clutchDeadzone);
+        _controls.nos = ApplyDeadzone(inputs.nosInput, nosDeadzone);
         if (overrideExternalInputs)
             return;
         if (car.Gearbox is { } gearbox)
@@ -80,7 +82,7 @@ public sealed partial class Veltra_Input : Veltra_Component
             CounterSteer(car);
         if (steeringLimiter && car.absoluteSpeed >= 15)
             LimitSteering(car);
-        steerInput = Math.Clamp(steerInput * steeringCurve.At(car.absoluteSpeed), -1, 1);
+        _controls.steer = Math.Clamp(_controls.steer * steeringCurve.At(car.absoluteSpeed), -1, 1);
     }
 
     public void OverrideInputs(Veltra_Inputs record) => (inputs, overridePlayerInputs) = (record, true);
@@ -90,7 +92,7 @@ public sealed partial class Veltra_Input : Veltra_Component
     public void ResetInputs()
     {
         inputs = new();
-        (throttleInput, steerInput, brakeInput, handbrakeInput, clutchInput, nosInput) = (0, 0, 0, 0, 0, 0);
+        _controls = new();
     }
 
     public static float ApplyDeadzone(float value, float deadzone) =>
@@ -119,9 +121,9 @@ public sealed partial class Veltra_Input : Veltra_Component
                 gearbox.ShiftToGear(0);
         }
         if (cutThrottleWhenShifting && gearbox.shiftingNow)
-            throttleInput = 0;
+            _controls.throttle = 0;
         if (car.reversingNow && isAutomatic && inverseThrottleBrakeOnReverse)
-            (throttleInput, brakeInput) = (inputs.brakeInput, inputs.throttleInput);
+            (_controls.throttle, _controls.brake) = (inputs.brakeInput, inputs.throttleInput);
     }
 
     private void CounterSteer(Veltra_CarController car)
@@ -129,9 +131,9 @@ public sealed partial class Veltra_Input : Veltra_Component
         if (car.FrontAxle is not { } front)
             return;
         var slide = ((front.leftWheelCollider.Live?.SidewaysSlip ?? 0) + (front.rightWheelCollider.Live?.SidewaysSlip ?? 0)) / 2;
-        steerInput += (1 - MathF.Abs(steerInput)) * Math.Clamp(slide * counterSteerFactor, -1, 1);
-        if (MathF.Abs(steerInput) < 0.02f)
-            steerInput = 0;
+        _controls.steer += (1 - MathF.Abs(_controls.steer)) * Math.Clamp(slide * counterSteerFactor, -1, 1);
+        if (MathF.Abs(_controls.steer) < 0.02f)
+            _controls.steer = 0;
     }
 
     /// <summary>Turning the wheels farther than they grip would only make them slide more.</summary>
@@ -146,6 +148,6 @@ public sealed partial class Veltra_Input : Veltra_Component
         var slide = sum / count;
         var most = 1 - MathF.Min(MathF.Abs(slide), 1);
         // A wheel that slides to its right is steered to the left.
-        steerInput = slide > 0 ? MathF.Max(steerInput, -most) : MathF.Min(steerInput, most);
+        _controls.steer = slide > 0 ? MathF.Max(_controls.steer, -most) : MathF.Min(_controls.steer, most);
     }
 }

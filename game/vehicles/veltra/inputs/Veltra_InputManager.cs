@@ -30,9 +30,15 @@ public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputM
             return;
         }
         _actions = asset.inputActions;
-        (_driving, _camera, _optional) = (FindMap(_actions, "Vehicle"), FindMap(_actions, "Camera"), FindMap(_actions, "Optional"));
-        (_throttle, _brake, _steering) = (_driving?.Find("Throttle"), _driving?.Find("Brake"), _driving?.Find("Steering"));
-        (_handbrake, _nos, _clutch) = (_driving?.Find("Handbrake"), _driving?.Find("NOS"), _driving?.Find("Clutch"));
+        _driving = FindMap(_actions, "Vehicle");
+        _camera = FindMap(_actions, "Camera");
+        _optional = FindMap(_actions, "Optional");
+        _throttle = _driving?.Find("Throttle");
+        _brake = _driving?.Find("Brake");
+        _steering = _driving?.Find("Steering");
+        _handbrake = _driving?.Find("Handbrake");
+        _nos = _driving?.Find("NOS");
+        _clutch = _driving?.Find("Clutch");
         _look = _camera?.Find("MouseInput");
         _actions.Enable();
         ListenToButtons(_driving);
@@ -77,7 +83,8 @@ public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputM
         // Before the keys are let go, which would count as a command.
         WhileActive.LeaveAll();
         _actions?.Disable();
-        (_actions, _driving, _camera, _optional) = (null, null, null, null);
+        _actions = null;
+        _driving = _camera = _optional = null;
     }
 
     public Veltra_Inputs GetInputs() => _inputs;
@@ -102,8 +109,11 @@ public sealed partial class Veltra_InputManager : Veltra_Singleton<Veltra_InputM
 
     private void Copy(Veltra_MobileInputs touch)
     {
-        (_inputs.throttleInput, _inputs.brakeInput, _inputs.steerInput) = (touch.throttleInput, touch.brakeInput, touch.steerInput);
-        (_inputs.handbrakeInput, _inputs.nosInput) = (touch.ebrakeInput, touch.nosInput);
+        _inputs.throttleInput = touch.throttleInput;
+        _inputs.brakeInput = touch.brakeInput;
+        _inputs.steerInput = touch.steerInput;
+        _inputs.handbrakeInput = touch.ebrakeInput;
+        _inputs.nosInput = touch.nosInput;
     }
 
     private static void Read(InputAction? action, ref float value)

@@ -15,6 +15,10 @@ public sealed class Veltra_Inputs
     /// <summary>How far the view is dragged.</summary>
     public Vector2 mouseInput;
 
-    public void Clear() =>
-        (throttleInput, brakeInput, steerInput, handbrakeInput, clutchInput, nosInput, mouseInput) = (0, 0, 0, 0, 0, 0, default);
+    public void Clear()
+    {
+        throttleInput = brakeInput = steerInput = 0;
+        handbrakeInput = clutchInput = nosInput = 0;
+        mouseInput = default;
+    }
 }

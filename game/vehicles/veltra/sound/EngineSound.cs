@@ -17,7 +17,12 @@ public sealed class EngineSound : VehicleSound
     private SoundSource? _audioSourceOn,
         _audioSourceOff;
 
-    public EngineSound() => (localPosition, maxDistance, minPitch) = (new(0, 0, 1.5f), 200, 0.1f);
+    public EngineSound()
+    {
+        localPosition = new(0, 0, 1.5f);
+        maxDistance = 200;
+        minPitch = 0.1f;
+    }
 
     internal void Play(Node vehicle, SoundBus? mixer, float rpm, float throttle)
     {

@@ -21,7 +21,9 @@ public static class Veltra_AudioSource
     {
         var source = new Node(name, owner.Find(Holder) ?? new Node(Holder, owner)).Add<SoundSource>(s =>
         {
-            (s.Bus, s.Clip, s.Volume) = (mixer, clip, volume);
+            s.Bus = mixer;
+            s.Clip = clip;
+            s.Volume = volume;
             (s.Loops, s.PlaysOnWake) = (loop, playNow);
             (s.MinDistance, s.MaxDistance) = (minDistance, maxDistance);
             s.SpatialBlend = minDistance == 0 && maxDistance == 0 ? 0 : 1;

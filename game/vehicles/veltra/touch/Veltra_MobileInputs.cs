@@ -17,11 +17,13 @@ public sealed class Veltra_MobileInputs : Veltra_UIComponent
     public Veltra_UI_SteeringWheelController? steeringWheel;
     public Veltra_UI_Joystick? joystick;
 
-    public float throttleInput { get; private set; }
-    public float steerInput { get; private set; }
-    public float brakeInput { get; private set; }
-    public float ebrakeInput { get; private set; }
-    public float nosInput { get; private set; }
+    private Veltra_Controls _controls;
+
+    public float throttleInput => _controls.throttle;
+    public float steerInput => _controls.steer;
+    public float brakeInput => _controls.brake;
+    public float ebrakeInput => _controls.handbrake;
+    public float nosInput => _controls.nos;
 
     /// <summary>None where nobody drives by touch.</summary>
     public static Veltra_MobileInputs? Instance => s_instance.Live ?? (s_instance = Scenes.Find<Veltra_MobileInputs>());
@@ -42,7 +44,7 @@ public sealed class Veltra_MobileInputs : Veltra_UIComponent
         Gather(type);
     }
 
-    protected override void Deactivated() => (throttleInput, steerInput, brakeInput, ebrakeInput, nosInput) = (0, 0, 0, 0, 0);
+    protected override void Deactivated() => _controls = new();
 
     protected override void AppFocused(bool focused)
     {
@@ -64,10 +66,10 @@ public sealed class Veltra_MobileInputs : Veltra_UIComponent
             (right.Live?.input ?? 0) - (left.Live?.input ?? 0) + (steeringWheel.Live?.input ?? 0) + (joystick.Live?.inputHorizontal ?? 0);
         if (type == MobileController.Gyro)
             steer += MobileTiltSteering.ReadSteer();
-        nosInput = nos.Live?.input ?? nosInput;
-        throttleInput = Maths.Clamp01((throttle.Live?.input ?? 0) + nosInput);
-        steerInput = Math.Clamp(steer, -1, 1);
-        brakeInput = brake.Live?.input ?? 0;
-        ebrakeInput = ebrake.Live?.input ?? 0;
+        _controls.nos = nos.Live?.input ?? nosInput;
+        _controls.throttle = Maths.Clamp01((throttle.Live?.input ?? 0) + nosInput);
+        _controls.steer = Math.Clamp(steer, -1, 1);
+        _controls.brake = brake.Live?.input ?? 0;
+        _controls.handbrake = ebrake.Live?.input ?? 0;
     }
 }

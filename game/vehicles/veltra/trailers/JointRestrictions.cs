@@ -15,13 +15,21 @@ public sealed class JointRestrictions
 
     public void Get(Joint joint)
     {
-        (motionX, motionY, motionZ) = (joint.MotionX, joint.MotionY, joint.MotionZ);
-        (angularMotionX, angularMotionY, angularMotionZ) = (joint.AngularMotionX, joint.AngularMotionY, joint.AngularMotionZ);
+        motionX = joint.MotionX;
+        motionY = joint.MotionY;
+        motionZ = joint.MotionZ;
+        angularMotionX = joint.AngularMotionX;
+        angularMotionY = joint.AngularMotionY;
+        angularMotionZ = joint.AngularMotionZ;
     }
 
     public void Set(Joint joint)
     {
-        (joint.MotionX, joint.MotionY, joint.MotionZ) = (motionX, motionY, motionZ);
-        (joint.AngularMotionX, joint.AngularMotionY, joint.AngularMotionZ) = (angularMotionX, angularMotionY, angularMotionZ);
+        joint.MotionX = motionX;
+        joint.MotionY = motionY;
+        joint.MotionZ = motionZ;
+        joint.AngularMotionX = angularMotionX;
+        joint.AngularMotionY = angularMotionY;
+        joint.AngularMotionZ = angularMotionZ;
     }
 }

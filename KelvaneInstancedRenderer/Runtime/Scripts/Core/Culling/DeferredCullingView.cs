@@ -6,8 +6,12 @@ public readonly struct DeferredCullingView
     private readonly CameraCullingContext? _context;
     private readonly uint _version;
 
-    private DeferredCullingView(CameraCullingContext? context, int cameraId) =>
-        (_context, _version, CameraId) = (context, context?.version ?? 0, cameraId);
+    private DeferredCullingView(CameraCullingContext? context, int cameraId)
+    {
+        _context = context;
+        _version = context?.version ?? 0;
+        CameraId = cameraId;
+    }
 
     public int CameraId { get; }
     public bool IsValid => _context is not null && _context.version == _version;

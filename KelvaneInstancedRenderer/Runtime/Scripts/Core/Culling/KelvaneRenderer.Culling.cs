@@ -116,7 +116,9 @@ public sealed partial class KelvaneRenderer
         context.shouldSnap = fades.snapRequested || Vector3.Distance(fades.lastEye, context.lod.cameraPosition) > CameraCut;
         context.shouldDispatchFade =
             Config.animatedCrossfadeMode == AnimatedCrossfadeMode.PerInstance || context.shouldSnap || _anyPrototypeBoundary;
-        (fades.lastFadeUpdateFrame, fades.snapRequested, fades.lastEye) = (_renderCycleCounter, false, context.lod.cameraPosition);
+        fades.lastFadeUpdateFrame = _renderCycleCounter;
+        fades.snapRequested = false;
+        fades.lastEye = context.lod.cameraPosition;
     }
 
     private JobHandle ScheduleChunkCulling(

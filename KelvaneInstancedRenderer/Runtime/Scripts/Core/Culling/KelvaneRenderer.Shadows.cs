@@ -162,7 +162,9 @@ public sealed partial class KelvaneRenderer
 
     private void RecordShadowDispatch(ComputeProgram program, ShadowViewContext view, CullingBufferSet set, bool testsChunks)
     {
-        var (chunks, instances, finalize) = (_cullChunksShadowFromListKernel, _cullInstancesShadowKernel, _finalizeShadowDrawArgsKernel);
+        var chunks = _cullChunksShadowFromListKernel;
+        var instances = _cullInstancesShadowKernel;
+        var finalize = _finalizeShadowDrawArgsKernel;
         Bind(program, "_VisibleShadowChunks", set.VisibleChunksBuffer, chunks, instances);
         Bind(program, "_VisibleShadowChunkCount", set.VisibleChunkCountBuffer, chunks);
         Bind(program, "_ShadowDrawBuckets", set.DrawBucketBuffer, instances, finalize);

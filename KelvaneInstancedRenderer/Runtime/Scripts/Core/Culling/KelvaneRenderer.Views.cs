@@ -51,7 +51,8 @@ public sealed partial class KelvaneRenderer
 
     private void OnBeginCameraRendering(Camera camera)
     {
-        var (viewID, settings) = (KelvaneHelpers.GetViewID(camera), KelvaneCameraSettings.Of(camera));
+        var viewID = KelvaneHelpers.GetViewID(camera);
+        var settings = KelvaneCameraSettings.Of(camera);
         if (settings is { ExcludeFromRendering: true })
         {
             _cameraRenderData[viewID] = new() { excludeFromRendering = true };
@@ -77,7 +78,10 @@ public sealed partial class KelvaneRenderer
         // Or the next camera, if it isn't culled itself, would get the shadows of this one.
         _currentCullingContext = null;
         if (_cameraRenderData.TryGetValue(viewID, out var data))
-            (_cameraPoolNextIndex, _shadowPoolNextIndex) = (data.cameraPoolSnapshot, data.shadowPoolSnapshot);
+        {
+            _cameraPoolNextIndex = data.cameraPoolSnapshot;
+            _shadowPoolNextIndex = data.shadowPoolSnapshot;
+        }
     }
 
     private void ShutdownViews()

@@ -4,7 +4,14 @@ namespace Quarnby;
 public readonly record struct LodView(Vector3 cameraPosition, float cameraHalfFOV, bool isOrthographic, float orthoSize, float lodBias)
 {
     /// <summary>Makes a share of the picture's height out of metres, at one metre's distance.</summary>
-    public float screenRatioScale => (isOrthographic ? orthoSize : cameraHalfFOV) is > 0 and var half ? lodBias / (2 * half) : 0;
+    public float screenRatioScale
+    {
+        get
+        {
+            var half = isOrthographic ? orthoSize : cameraHalfFOV;
+            return half > 0 ? lodBias / (2 * half) : 0;
+        }
+    }
 
     public static LodView Of(CullingContext view, float perCameraLodBias) =>
         new(

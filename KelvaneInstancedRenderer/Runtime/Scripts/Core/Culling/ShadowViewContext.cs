@@ -64,7 +64,10 @@ public sealed class ShadowViewContext
         if (sweepList.Length < maxChunks)
             sweepList = new int[maxChunks];
         if (protoCascadeMask.Length < prototypes)
-            (protoCascadeMask, prototypeShadowDistances) = (new uint[prototypes], new float[prototypes]);
+        {
+            protoCascadeMask = new uint[prototypes];
+            prototypeShadowDistances = new float[prototypes];
+        }
         protoMaskStride = prototypes;
         Array.Clear(prototypeShadowDistances);
         shadowDistances[..Math.Min(shadowDistances.Length, prototypes)].CopyTo(prototypeShadowDistances);

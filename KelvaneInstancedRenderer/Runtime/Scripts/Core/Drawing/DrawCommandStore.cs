@@ -126,7 +126,9 @@ public sealed partial class DrawCommandStore(string mapName, bool receivesShadow
         ArgsToBucket?.Dispose();
         ArgsToBucket = null;
         _rangeTemplate.Clear();
-        (BucketCount, CommandCount, MaxVisibleInstances) = (0, 0, 1);
+        BucketCount = 0;
+        CommandCount = 0;
+        MaxVisibleInstances = 1;
         IsDirty = false;
     }
 

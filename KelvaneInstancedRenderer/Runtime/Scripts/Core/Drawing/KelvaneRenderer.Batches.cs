@@ -57,7 +57,8 @@ public sealed partial class KelvaneRenderer
         var slots = BatchSlotsOf(protoIndex);
         foreach (var slot in slots)
         {
-            var (mesh, material) = (_meshById[_batchSlots[slot].meshID], _materialById[_batchSlots[slot].materialID]);
+            var mesh = _meshById[_batchSlots[slot].meshID];
+            var material = _materialById[_batchSlots[slot].materialID];
             mesh.refCount--;
             material.refCount--;
             UnregisterIfUnused(mesh);

@@ -46,7 +46,9 @@ public sealed partial class KelvaneRenderer
         var shrink = sig.prototypeGroup is { lodBias: > 0 } biased ? 1 / biased.lodBias : 1;
         var density = sig.prototypeGroup?.density ?? 1;
         var (densityMode, densityParameters) = PackThinning(sig, shrink);
-        var (camera, shadow, levels) = (_camera.LayoutOf(p), _shadow.LayoutOf(p), LevelLayoutOf(p));
+        var camera = _camera.LayoutOf(p);
+        var shadow = _shadow.LayoutOf(p);
+        var levels = LevelLayoutOf(p);
         var (extents, shadowDistance) = (_protoBoundsExtents[p], _prototypeMaxShadowDistance[p]);
         GetLODScreenSizes(sig, out var sizes0, out var sizes1);
         GetLODFadeWidths(sig, out var widths0, out var widths1);
@@ -166,7 +168,8 @@ public sealed partial class KelvaneRenderer
             var span = float.MaxNumber(sig.densityEndDistance - sig.densityStartDistance, shortestSpan);
             return (mode, PackHalf2(sig.densityStartDistance, 1 / span));
         }
-        var (start, end) = (sig.densityStartScreenSize * shrink, (sig.lodScreenSizes is [.., var last] ? last : 0) * shrink);
+        var start = sig.densityStartScreenSize * shrink;
+        var end = (sig.lodScreenSizes is [.., var last] ? last : 0) * shrink;
         return (PackHalf(start) > PackHalf(end) ? mode : 0, PackHalf2(start, end));
     }
 

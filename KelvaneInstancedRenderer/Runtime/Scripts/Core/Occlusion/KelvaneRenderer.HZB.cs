@@ -30,7 +30,8 @@ public sealed partial class KelvaneRenderer
         {
             ReadOnlySpan<int> bounds = [x, y, width, height];
             bounds.CopyTo(state.mipBoundsFlat.AsSpan(level * 4));
-            (state.atlasWidth, state.atlasHeight) = (Math.Max(state.atlasWidth, x + width), Math.Max(state.atlasHeight, y + height));
+            state.atlasWidth = Math.Max(state.atlasWidth, x + width);
+            state.atlasHeight = Math.Max(state.atlasHeight, y + height);
             (x, y) = (level == 0 ? 0 : x + width, topMipH);
             (width, height) = ((width + 1) / 2, (height + 1) / 2);
         }

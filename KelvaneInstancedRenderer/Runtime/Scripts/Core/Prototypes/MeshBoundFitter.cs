@@ -58,10 +58,12 @@ public sealed class MeshBoundFitter : IDisposable
         var (farthest, widest) = (0f, 0f);
         foreach (ref readonly var vertex in vertices)
         {
-            (fitMin, fitMax) = (Vector3.MinNumber(fitMin, vertex.Position), Vector3.MaxNumber(fitMax, vertex.Position));
+            fitMin = Vector3.MinNumber(fitMin, vertex.Position);
+            fitMax = Vector3.MaxNumber(fitMax, vertex.Position);
             var offset = vertex.Position - centre;
             var across = (offset.X * offset.X) + (offset.Z * offset.Z);
-            (farthest, widest) = (float.MaxNumber(farthest, across + (offset.Y * offset.Y)), float.MaxNumber(widest, across));
+            farthest = float.MaxNumber(farthest, across + (offset.Y * offset.Y));
+            widest = float.MaxNumber(widest, across);
         }
         (radius, cylRadius) = (MathF.Sqrt(farthest), MathF.Sqrt(widest));
         return new(fitMin, fitMax);

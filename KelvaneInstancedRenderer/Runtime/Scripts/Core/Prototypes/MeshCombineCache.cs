@@ -68,7 +68,9 @@ public sealed class MeshCombineCache
     /// <summary>Every part of every mesh stays a part of its own, in order.</summary>
     public static Mesh CombineMeshesCore(ReadOnlySpan<Mesh> meshes, ReadOnlySpan<Matrix4x4> localMatrices, string name)
     {
-        var (vertices, indices, parts) = (new List<Vertex>(), new List<int>(), new List<MeshPart>());
+        var vertices = new List<Vertex>();
+        var indices = new List<int>();
+        var parts = new List<MeshPart>();
         for (var i = 0; i < meshes.Length; i++)
         {
             var (mesh, firstVertex) = (meshes[i], vertices.Count);

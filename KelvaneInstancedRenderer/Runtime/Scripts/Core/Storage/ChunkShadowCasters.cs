@@ -24,7 +24,10 @@ internal struct ChunkShadowCasters
         if (padding < 0)
             improperFrustumOptOut = true;
         else
-            (improperFrustumOptIn, improperFrustumPadding) = (true, float.MaxNumber(improperFrustumPadding, padding));
+        {
+            improperFrustumOptIn = true;
+            improperFrustumPadding = float.MaxNumber(improperFrustumPadding, padding);
+        }
     }
 
     public readonly void WriteTo(ref ChunkData chunk)

@@ -105,7 +105,10 @@ public sealed partial class KelvaneRenderer
         var (droppedChunks, droppedInstances) = (0, 0);
         foreach (var write in _deferredChunkWrites)
             if (IsStillWanted(write) && !TryReplay(write))
-                (droppedChunks, droppedInstances) = (droppedChunks + 1, droppedInstances + write.instanceCount);
+            {
+                droppedChunks++;
+                droppedInstances += write.instanceCount;
+            }
         if (droppedChunks > 0)
             LogWarning(
                 $"CommitDeferredWrites dropped {droppedChunks} chunk(s) ({droppedInstances} instances) due to pool allocation failure."
@@ -169,7 +172,8 @@ public sealed partial class KelvaneRenderer
         }
         for (var i = 0; i < pools.Length; i++)
         {
-            var (firstSlot, used) = (pools[i] * kPoolSize, Math.Min(kPoolSize, instances.Length - (i * kPoolSize)));
+            var firstSlot = pools[i] * kPoolSize;
+            var used = Math.Min(kPoolSize, instances.Length - (i * kPoolSize));
             _poolStagedFrame[pools[i]] = _renderCycleCounter;
             StageFadeResetRange(firstSlot, used);
             StageClear(firstSlot + used, kPoolSize - used);

@@ -68,7 +68,9 @@ internal sealed class StagingArea<T>(int capacity, string name, string? targetsN
         _entryBuffer?.Dispose();
         _targetBuffer?.Dispose();
         _entryBuffer = _targetBuffer = null;
-        (_entries, _targets, _placeOfTarget) = ([], [], []);
+        _entries = [];
+        _targets = [];
+        _placeOfTarget = [];
     }
 
     private int PlaceOf(int target) =>

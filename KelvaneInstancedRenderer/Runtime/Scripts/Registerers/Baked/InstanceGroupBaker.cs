@@ -25,7 +25,9 @@ public static class InstanceGroupBaker
             packed.Add(new(parts.position, parts.rotation, parts.scale, numbers[template]));
         }
         group.PackInstances(CollectionsMarshal.AsSpan(packed));
-        (group._chunkMode, group._chunkSize, group._cullDistance) = (mode, chunkSize, cullDistance);
+        group._chunkMode = mode;
+        group._chunkSize = chunkSize;
+        group._cullDistance = cullDistance;
         group._baked = true;
     }
 

@@ -62,8 +62,11 @@ public class KelvaneInstanceGroup : KelvaneRegisterer
 
     public int PackedInstanceCount() => MemoryMarshal.Cast<byte, PackedInstance>(_instanceBlob).Length;
 
-    public void PackInstances(ReadOnlySpan<PackedInstance> packed) =>
-        (_instanceCount, _instanceBlob) = (packed.Length, MemoryMarshal.AsBytes(packed).ToArray());
+    public void PackInstances(ReadOnlySpan<PackedInstance> packed)
+    {
+        _instanceCount = packed.Length;
+        _instanceBlob = MemoryMarshal.AsBytes(packed).ToArray();
+    }
 
     private RenderSignature? BuildSignature(BakedSignature? b, int index)
     {
@@ -76,7 +79,8 @@ public class KelvaneInstanceGroup : KelvaneRegisterer
             foreach (var (i, lod) in lods.Index())
             {
                 proto.SetLevel(i, new(ResolveLodMesh(lod, cache, index, i), lod.materials, lod.shadowMode, lod.motionMode));
-                (proto.lodScreenSizes![i], proto.lodFadeTransitionWidths![i]) = (lod.screenSize, lod.fadeWidth);
+                proto.lodScreenSizes![i] = lod.screenSize;
+                proto.lodFadeTransitionWidths![i] = lod.fadeWidth;
             }
         }
         catch

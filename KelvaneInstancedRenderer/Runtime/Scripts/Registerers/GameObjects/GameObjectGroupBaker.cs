@@ -41,8 +41,12 @@ public static class GameObjectGroupBaker
         var template = new Node(shown.Node.Name) { Layer = shown.Node.Layer };
         template.Add<ModelRenderer>(renderer =>
         {
-            (renderer.Model, renderer.Material, renderer.CastsShadow) = (shown.Model, shown.Material, shown.CastsShadow);
-            (renderer.FadeMode, renderer.FadeWidth, renderer.AnimatesFade) = (shown.FadeMode, shown.FadeWidth, shown.AnimatesFade);
+            renderer.Model = shown.Model;
+            renderer.Material = shown.Material;
+            renderer.CastsShadow = shown.CastsShadow;
+            renderer.FadeMode = shown.FadeMode;
+            renderer.FadeWidth = shown.FadeWidth;
+            renderer.AnimatesFade = shown.AnimatesFade;
         });
         return template;
     }

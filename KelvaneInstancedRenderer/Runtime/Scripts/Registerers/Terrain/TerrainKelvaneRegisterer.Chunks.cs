@@ -193,7 +193,8 @@ public sealed partial class TerrainKelvaneRegisterer
 
     private void LoadDetailChunkEngine((int X, int Z) chunkCoord)
     {
-        var (instances, pivots) = (new List<InstanceData>(kExtractBufferInitialCapacity), Bounds.None);
+        var instances = new List<InstanceData>(kExtractBufferInitialCapacity);
+        var pivots = Bounds.None;
         var (x0, z0, x1, z1) = _grid.GetDetailChunkPatchRange(chunkCoord);
         for (var z = z0; z < z1; z++)
         for (var x = x0; x < x1; x++)

@@ -34,7 +34,9 @@ public sealed partial class TerrainKelvaneRegisterer
             Log.Error($"{kDetailLog}Cannot initialize - the terrain or its terrain data is null", this);
             return;
         }
-        (_terrainData, _firstUpdate, _skipKelvaneUploadActive) = (data, true, debugSkipKelvaneUpload);
+        _terrainData = data;
+        _firstUpdate = true;
+        _skipKelvaneUploadActive = debugSkipKelvaneUpload;
         if (!CanHaveDetails(terrain, data))
             return;
         _grid = new(terrain.Position, data.Size, data.DetailPatchCount, detailChunkSize);

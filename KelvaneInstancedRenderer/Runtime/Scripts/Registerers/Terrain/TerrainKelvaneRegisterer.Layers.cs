@@ -25,14 +25,16 @@ public sealed partial class TerrainKelvaneRegisterer
     {
         var section = ExtractedSection(KelvaneExtractedTerrainData.Section.DetailPrototypeGeometry);
         DetailGeometryCache.TryDecode(section, DetailResolution, DetailResolutionPerPatch, prototypes.Length, out var baked);
-        (_cachedLayerConfigs, _cachedGeometry) = (new DetailLayerConfig[prototypes.Length], new DetailGeometry[prototypes.Length]);
+        _cachedLayerConfigs = new DetailLayerConfig[prototypes.Length];
+        _cachedGeometry = new DetailGeometry[prototypes.Length];
         for (var layer = 0; layer < prototypes.Length; layer++)
             CacheLayerConfig(layer, prototypes[layer], density, baked?[layer]);
     }
 
     private void CacheLayerConfig(int layer, DetailPrototype p, float density, DetailGeometry? baked)
     {
-        var (mesh, usesPlacement) = (p.UsesMesh ? MeshOf(p.Template?.Get<ModelRenderer>()) : null, false);
+        var mesh = p.UsesMesh ? MeshOf(p.Template?.Get<ModelRenderer>()) : null;
+        var usesPlacement = false;
         var isEligible = !p.UsesMesh || mesh is not null;
         if (!isEligible && _detailLayerToGlobalProto[layer] >= 0)
             usesPlacement =

@@ -105,7 +105,9 @@ public sealed partial class TerrainKelvaneRegisterer
             UnregisterRenderSignature(index);
         _treeChunkData.Clear();
         _treeProtoToGlobal = [];
-        (_treeCachedInstances, _cachedToTerrainTreeIndex, _treeCellRanges) = ([], [], []);
+        _treeCachedInstances = [];
+        _cachedToTerrainTreeIndex = [];
+        _treeCellRanges = [];
     }
 
     private void ExtractTrees(Landscape terrain, LandscapeData data)
@@ -122,7 +124,8 @@ public sealed partial class TerrainKelvaneRegisterer
             Log.Error($"{kTreeLog}The terrain data's tree instance list came back null", this);
             return;
         }
-        var (instances, indices) = (new List<InstanceData>(trees.Length), new List<int>(trees.Length));
+        var instances = new List<InstanceData>(trees.Length);
+        var indices = new List<int>(trees.Length);
         var scales = Array.ConvertAll(templates, static template => template?.LocalScale ?? default);
         TreeExtractionHelpers.ExtractTreeInstances(trees, _treeProtoToGlobal, scales, terrain.Position, data.Size, instances, indices);
         BuildTreeCells(CollectionsMarshal.AsSpan(instances), CollectionsMarshal.AsSpan(indices));
@@ -147,7 +150,8 @@ public sealed partial class TerrainKelvaneRegisterer
         var (cellIds, cursors) = (new int[instances.Length], new int[instances.Length]);
         var cells = KelvaneChunkBuilder.AssignCells(instances, treeChunkSize, [], cellIds, cursors);
         _treeCellRanges = KelvaneChunkBuilder.CountsToCursors(cursors.AsSpan(0, cells));
-        (_treeCachedInstances, _cachedToTerrainTreeIndex) = (new InstanceData[instances.Length], new int[instances.Length]);
+        _treeCachedInstances = new InstanceData[instances.Length];
+        _cachedToTerrainTreeIndex = new int[instances.Length];
         TreeExtractionHelpers.ScatterTreesByCell(instances, indices, cellIds, cursors, _treeCachedInstances, _cachedToTerrainTreeIndex);
     }
 

@@ -27,7 +27,10 @@ public sealed partial class TerrainKelvaneRegisterer
         {
             var cycle = s_streamingSnapshot[0].KelvaneSystem!.RenderCycleCounter;
             if (cycle != s_streamingTurnFrame)
-                (s_streamingTurnFrame, s_streamingTurn) = (cycle, (s_streamingTurn + 1) % s_streamingSnapshot.Count);
+            {
+                s_streamingTurnFrame = cycle;
+                s_streamingTurn = (s_streamingTurn + 1) % s_streamingSnapshot.Count;
+            }
             s_deferDetailScheduling = true;
             GiveEachItsTurn(static registerer => registerer.OnStreamingPositionsReady());
             s_deferDetailScheduling = false;
@@ -109,7 +112,9 @@ public sealed partial class TerrainKelvaneRegisterer
         if (s_budgetResetFrame == KelvaneSystem!.RenderCycleCounter)
             return;
         s_budgetResetFrame = KelvaneSystem.RenderCycleCounter;
-        (s_extractBudget, s_unloadBudget, s_pendingJobCount) = (Config.terrainMaxUploadsPerFrame, Config.terrainMaxUnloadsPerFrame, 0);
+        s_extractBudget = Config.terrainMaxUploadsPerFrame;
+        s_unloadBudget = Config.terrainMaxUnloadsPerFrame;
+        s_pendingJobCount = 0;
         foreach (var registerer in s_activeRegisterers)
             s_pendingJobCount += registerer._pendingJobs.Count;
     }

@@ -35,7 +35,8 @@ internal readonly struct DetailChunkGrid
     public void AddChunksAround(Vector3 point, float distance, HashSet<(int X, int Z)> chunks)
     {
         var size = _patchWorldSize * PatchesPerChunk;
-        var (low, high) = ((Flat(point) - new Vector2(distance) - _corner) / size, (Flat(point) + new Vector2(distance) - _corner) / size);
+        var low = (Flat(point) - new Vector2(distance) - _corner) / size;
+        var high = (Flat(point) + new Vector2(distance) - _corner) / size;
         for (var z = Within(MathF.Ceiling(low.Y) - 1); z <= Within(MathF.Ceiling(high.Y)); z++)
         for (var x = Within(MathF.Ceiling(low.X) - 1); x <= Within(MathF.Ceiling(high.X)); x++)
             if (ChunkEdgeDistanceSq((x, z), point) <= distance * distance)

@@ -97,7 +97,9 @@ public static partial class DetailExtractionHelpers
         if (length < 0.00001f || n.Y / length > 0.99999f)
             return (n * share) + new Vector3(0, 1 - share, 0);
         var angle = (float)Math.Acos(n.Y / length) * share;
-        var (sin, cos, flat) = ((float)Math.Sin(angle), (float)Math.Cos(angle), MathF.Sqrt((n.Z * n.Z) + (n.X * n.X)));
+        var sin = (float)Math.Sin(angle);
+        var cos = (float)Math.Cos(angle);
+        var flat = MathF.Sqrt((n.Z * n.Z) + (n.X * n.X));
         return (1 - share + (length * share)) * new Vector3(n.X / flat * sin, cos, n.Z / flat * sin);
     }
 

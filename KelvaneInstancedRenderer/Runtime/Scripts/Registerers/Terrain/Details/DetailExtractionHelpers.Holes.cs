@@ -22,7 +22,9 @@ public static partial class DetailExtractionHelpers
 
     public static bool IsAllHoleTile(in CellContext ctx, int tileX, int tileZ)
     {
-        var (x, z, last) = (kHoleTile * tileX, kHoleTile * tileZ, ctx.holesResolution - kHoleTile);
+        var x = kHoleTile * tileX;
+        var z = kHoleTile * tileZ;
+        var last = ctx.holesResolution - kHoleTile;
         if (x < 0 || z < 0 || x > last || z > last)
             return false;
         for (var row = z; row < z + kHoleTile; row++)

@@ -163,10 +163,8 @@ public static partial class DetailExtractionHelpers
         var ctx = block.ctx;
         var (spp, resolution) = (ctx.detailResPerPatch, ctx.detailResolution);
         var values = block.detailLayers.AsSpan(config.terrainLayerIndex * resolution * resolution);
-        var (holesNear, isBudgeted) = (
-            PatchHasHoles(ctx, config, patchX, patchZ),
-            config is { nativeEligible: true, useInstancing: false }
-        );
+        var holesNear = PatchHasHoles(ctx, config, patchX, patchZ);
+        var isBudgeted = config is { nativeEligible: true, useInstancing: false };
         for (var localZ = 0; localZ < spp; localZ++)
         {
             for (var localX = 0; localX < spp; localX++)
