@@ -23,9 +23,7 @@ internal static class Ambience
         var zone = scene.Add("Ambience " + district);
         zone.Layer = Layers.IgnoreRaycast;
         zone.Position = area.Centre;
-        zone.Add<BoxCollider>(box =>
-            (box.Size, box.IsTrigger) = (area.Size with { Y = Height } + new Vector3(2 * Around, 0, 2 * Around), true)
-        );
+        zone.AddBoxTrigger(area.Size with { Y = Height } + new Vector3(2 * Around, 0, 2 * Around));
         zone.Add<AmbienceZone>(a => a.clipName = sound);
     }
 }

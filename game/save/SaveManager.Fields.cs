@@ -68,12 +68,11 @@ public sealed partial class SaveManager
     private static void ApplyCompany(CompanyManager company, SaveData data)
     {
         var own = company.Data;
-        (own.registrationNumber, own.registrationDate) = (data.companyRegistrationNumber, data.companyRegistrationDate);
-        (own.totalAssetValue, own.ownedRigsCount, own.ownedVehiclesCount) = (
-            data.companyAssetValue,
-            data.companyRigsCount,
-            data.companyVehiclesCount
-        );
+        own.registrationNumber = data.companyRegistrationNumber;
+        own.registrationDate = data.companyRegistrationDate;
+        own.totalAssetValue = data.companyAssetValue;
+        own.ownedRigsCount = data.companyRigsCount;
+        own.ownedVehiclesCount = data.companyVehiclesCount;
         if (data.companyRegistered)
             company.LoadFromSave(data.companyName, data.companyLogoIndex);
     }
@@ -81,13 +80,14 @@ public sealed partial class SaveManager
     private static void CollectCompany(CompanyManager company, SaveData data)
     {
         var own = company.Data;
-        (data.companyRegistrationNumber, data.companyRegistrationDate) = (own.registrationNumber, own.registrationDate);
-        (data.companyAssetValue, data.companyRigsCount, data.companyVehiclesCount) = (
-            own.totalAssetValue,
-            own.ownedRigsCount,
-            own.ownedVehiclesCount
-        );
-        (data.companyName, data.companyLogoIndex, data.companyRegistered) = (own.companyName, own.logoIndex, own.isRegistered);
+        data.companyRegistrationNumber = own.registrationNumber;
+        data.companyRegistrationDate = own.registrationDate;
+        data.companyAssetValue = own.totalAssetValue;
+        data.companyRigsCount = own.ownedRigsCount;
+        data.companyVehiclesCount = own.ownedVehiclesCount;
+        data.companyName = own.companyName;
+        data.companyLogoIndex = own.logoIndex;
+        data.companyRegistered = own.isRegistered;
     }
 
     private static void ApplyCharacter(CharacterBonusManager bonuses, SaveData data)
@@ -106,8 +106,11 @@ public sealed partial class SaveManager
         collector.LoadAutoCollectEnabled(data.warehouseAutoCollectEnabled);
     }
 
-    private static void CollectAutoCollector(WarehouseAutoCollector collector, SaveData data) =>
-        (data.warehouseAutoCollectLevel, data.warehouseAutoCollectEnabled) = (collector.CurrentLevel, collector.AutoCollectEnabled);
+    private static void CollectAutoCollector(WarehouseAutoCollector collector, SaveData data)
+    {
+        data.warehouseAutoCollectLevel = collector.CurrentLevel;
+        data.warehouseAutoCollectEnabled = collector.AutoCollectEnabled;
+    }
 
     private static void ApplyProfessions(ProfessionManager professions, SaveData data) => professions.OnSaveLoaded(data);
 

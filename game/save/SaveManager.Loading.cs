@@ -6,8 +6,8 @@ public sealed partial class SaveManager
     /// <summary>Makes the slot the active one and reads its document, which waits for the world. False when there is none to go on with.</summary>
     public bool LoadSlot(string slotId)
     {
-        (_activeSlotId, _slotDataLoaded, _appliedWorld) = (slotId, false, null);
-        _currentData = null;
+        _activeSlotId = slotId;
+        ForgetDocument();
         try
         {
             _slotDataLoaded = TryLoadSlot(slotId);

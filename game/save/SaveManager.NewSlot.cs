@@ -10,7 +10,9 @@ public sealed partial class SaveManager
     /// <summary>Starts a new game in the main slot and writes it; a failure to write reaches the caller.</summary>
     public void CreateNewSlot(string skinId, string playerName)
     {
-        (_activeSlotId, _slotDataLoaded, _appliedWorld) = (MainSlotId, false, null);
+        _activeSlotId = MainSlotId;
+        _slotDataLoaded = false;
+        _appliedWorld = null;
         WipedSlotsThisSession.Remove(MainSlotId);
         var file = FileOf(MainSlotId);
         var previous = PeekSlotData(MainSlotId);

@@ -81,7 +81,11 @@ public sealed partial class SaveManager
         FileOf(slotId).Delete();
         Forget(slotId);
         if (slotId == _activeSlotId)
-            (_activeSlotId, _currentData, _slotDataLoaded, _appliedWorld, _deferredSaveAt) = (null, null, false, null, 0);
+        {
+            _activeSlotId = null;
+            _deferredSaveAt = 0;
+            ForgetDocument();
+        }
         UpdateSlotsMeta(fullRebuild: true);
     }
 
@@ -89,11 +93,20 @@ public sealed partial class SaveManager
     public void DeleteSave()
     {
         FileAt(SaveFilePath).Delete();
-        (_currentData, _slotDataLoaded, _appliedWorld, _deferredSaveAt) = (new SaveData(), false, null, 0);
+        _deferredSaveAt = 0;
+        ForgetDocument();
+        _currentData = new SaveData();
         if (!IsSlotActive)
             return;
         Forget(_activeSlotId!);
         UpdateSlotsMeta(fullRebuild: false);
+    }
+
+    private void ForgetDocument()
+    {
+        _currentData = null;
+        _slotDataLoaded = false;
+        _appliedWorld = null;
     }
 
     private static void Forget(string slotId)

@@ -76,11 +76,11 @@ public sealed partial class SaveManager
     private static void CollectVehicles(SaveData data)
     {
         if (GarageManager.Instance is { } garage)
-            (data.ownedVehicleIds, data.activeVehicleId, data.purchasedGarageSlots) = (
-                garage.GetOwnedVehicleIds(),
-                garage.GetActiveVehicleId(),
-                garage.GetPurchasedSlotsForSave()
-            );
+        {
+            data.ownedVehicleIds = garage.GetOwnedVehicleIds();
+            data.activeVehicleId = garage.GetActiveVehicleId();
+            data.purchasedGarageSlots = garage.GetPurchasedSlotsForSave();
+        }
         var vehicles = Scenes.FindAll<VehicleIdentity>().DistinctBy(static v => v.EffectiveId).ToList();
         data.vehiclePlaces = Renew(
             data.vehiclePlaces,

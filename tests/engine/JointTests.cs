@@ -22,12 +22,19 @@ public class JointTests
         foreach (var z in (float[])[-0.6f, -1.8f])
         foreach (var x in (float[])[-1, 1])
             new Node("wheel", node) { LocalPosition = new(x, 0.7f, z) }.Add<WheelCollider>(w =>
-                (w.Mass, w.Radius, w.Spring, w.Damper, w.SuspensionDistance) = (320, 0.5f, 300_000, 20_000, 0.25f)
-            );
+            {
+                w.Mass = 320;
+                w.Radius = 0.5f;
+                w.Spring = 300_000;
+                w.Damper = 20_000;
+                w.SuspensionDistance = 0.25f;
+            });
         var joint = node.Add<Joint>(j =>
         {
             j.Anchor = new(0, 0.9f, 4.2f);
-            (j.AngularMotionX, j.AngularMotionY, j.AngularMotionZ) = (JointMotion.Limited, JointMotion.Free, JointMotion.Limited);
+            j.AngularMotionX = JointMotion.Limited;
+            j.AngularMotionY = JointMotion.Free;
+            j.AngularMotionZ = JointMotion.Limited;
             (j.LowAngularLimitX, j.HighAngularLimitX, j.AngularLimitZ) = (-20, 20, 10);
             j.ConnectedBody = truck.Body;
         });
@@ -254,12 +261,13 @@ public class JointTests
                     j.MakeHinge(Vector3.UnitX, 0, 120);
                 else
                 {
-                    (j.AngularMotionX, j.AngularMotionY, j.AngularMotionZ) = (
-                        JointMotion.Limited,
-                        JointMotion.Limited,
-                        JointMotion.Limited
-                    );
-                    (j.LowAngularLimitX, j.HighAngularLimitX, j.AngularLimitY, j.AngularLimitZ) = (-50, 50, 20, 40);
+                    j.AngularMotionX = JointMotion.Limited;
+                    j.AngularMotionY = JointMotion.Limited;
+                    j.AngularMotionZ = JointMotion.Limited;
+                    j.LowAngularLimitX = -50;
+                    j.HighAngularLimitX = 50;
+                    j.AngularLimitY = 20;
+                    j.AngularLimitZ = 40;
                 }
             });
             return body;

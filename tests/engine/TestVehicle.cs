@@ -56,7 +56,14 @@ public sealed class TestVehicle
             [2.8f, -1.6f, -2.9f],
             1,
             0.7f,
-            w => (w.Mass, w.Radius, w.Spring, w.Damper, w.SuspensionDistance) = (720, 0.5f, 300_000, 30_000, 0.25f)
+            w =>
+            {
+                w.Mass = 720;
+                w.Radius = 0.5f;
+                w.Spring = 300_000;
+                w.Damper = 30_000;
+                w.SuspensionDistance = 0.25f;
+            }
         );
         return truck;
     }

@@ -66,16 +66,15 @@ public class ViewTests
         main.Add<CameraBrain>();
         run.Scene.Add("follow")
             .Add<VirtualCamera>(c =>
-                (c.Follow, c.Body) = (
-                    player,
-                    new FollowBody
-                    {
-                        Shoulder = default,
-                        Arm = 0,
-                        Distance = 5,
-                    }
-                )
-            );
+            {
+                c.Follow = player;
+                c.Body = new FollowBody
+                {
+                    Shoulder = default,
+                    Arm = 0,
+                    Distance = 5,
+                };
+            });
         Run.Frames(3);
         Assert.Equal(-5, main.Position.Z, 0.01f);
 

@@ -217,8 +217,12 @@ public class WheelTests
         var template = new Node("cart");
         foreach (var (x, z) in ((float, float)[])[(-0.6f, 1), (0.6f, 1), (-0.6f, -1), (0.6f, -1)])
             new Node("wheel", template) { LocalPosition = new(x, 0.4f, z) }.Add<WheelCollider>(w =>
-                (w.Radius, w.Spring, w.Damper, w.MotorTorque) = (0.25f, 20_000, 2000, 40)
-            );
+            {
+                w.Radius = 0.25f;
+                w.Spring = 20_000;
+                w.Damper = 2000;
+                w.MotorTorque = 40;
+            });
         template.Add<Body>(b => (b.Mass, b.CentreOfMass) = (400, new(0, 0.3f, 0)));
         template.Add<BoxCollider>(b => b.Fit(new(new(-0.6f, 0.3f, -1.2f), new(0.6f, 0.9f, 1.2f))));
         var cart = template.Copy(position: new(0, 0.2f, 0)).Get<Body>()!;

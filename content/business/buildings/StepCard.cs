@@ -31,9 +31,12 @@ internal sealed class StepCard
         return Column(0, card.Content)
             .Add<BuildingUpgradeBlockUI>(block =>
             {
-                (block.sourceKind, block.buildingType) = (BuildingUpgradeBlockUI.SourceKind.BuildingLevel, type);
+                block.sourceKind = BuildingUpgradeBlockUI.SourceKind.BuildingLevel;
+                block.buildingType = type;
                 (block.contentRoot, block.titleText, block.levelText) = (card.Content.Node, card.Title, card.Level);
-                (block.effectRoot, block.effectLabelText, block.effectArrow) = (card.Effect.Node, card.EffectLabel, card.Arrow.Node);
+                block.effectRoot = card.Effect.Node;
+                block.effectLabelText = card.EffectLabel;
+                block.effectArrow = card.Arrow.Node;
                 (block.effectCurrentText, block.effectNextText, block.costChips) = (card.Current, card.Next, card.Chips);
                 (block.upgradeButton, block.upgradeButtonText, block.statusText) = (card.Buy, card.BuyText, card.Status);
             });

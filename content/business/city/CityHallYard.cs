@@ -56,7 +56,7 @@ internal static class CityHallYard
     public static Node HandPoint(Node site, string name, Vector3 at)
     {
         var point = new Node(name, site) { LocalPosition = at with { Y = 1 } };
-        point.Add<BoxCollider>(static box => (box.Size, box.IsTrigger) = (new(2, 2, 1.2f), true));
+        point.AddBoxTrigger(new(2, 2, 1.2f));
         return point;
     }
 
@@ -64,7 +64,7 @@ internal static class CityHallYard
     {
         var bay = new Node("CityDelivery", site) { LocalPosition = BayAt, Layer = Layers.IgnoreRaycast };
         var size = new Vector3(WarehouseModels.BayLength, BayHeight, WarehouseModels.BayWidth);
-        bay.Add<BoxCollider>(box => (box.Centre, box.Size, box.IsTrigger) = (new(0, BayHeight / 2, 0), size, true));
+        bay.AddBoxTrigger(size, new(0, BayHeight / 2, 0));
         var (open, deliver) = (BoardButton("bank", out var openText), BoardButton("give", out var deliverText));
         return bay.Add<CityHallDropZone>(zone =>
         {

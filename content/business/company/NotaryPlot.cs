@@ -33,7 +33,7 @@ internal static class NotaryPlot
     private static void Build(Node site, Place place)
     {
         var zone = new Node("Registration", site) { LocalPosition = RingAt, Layer = Layers.IgnoreRaycast };
-        zone.Add<BoxCollider>(static box => (box.Centre, box.Size, box.IsTrigger) = (new(0, 1.4f, 0.3f), new(6, 3, 5), true));
+        zone.AddBoxTrigger(new(6, 3, 5), new(0, 1.4f, 0.3f));
         var folder = RigTemplate.Part(site, "Folder", Folder, CounterAt with { Y = 1.1f }, 12);
         var marker = RigTemplate.Part(site, "Marker", Ring, RingAt);
         marker.Get<ModelRenderer>()!.But(static ring => (ring.Glow, ring.CastsShadow) = (1, false));

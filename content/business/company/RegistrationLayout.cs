@@ -48,7 +48,9 @@ internal static class RegistrationLayout
         var field = ui.companyNameInput = TextInput("company_enter_name", Width - 80).Named("CompanyName").Height(72);
         var ground = field.Get<Image>()!;
         (ground.Color, ground.BorderColor) = (Theme.PaperCard, Theme.Ink2);
-        (field.Label!.Color, field.Label.FontSize, field.Label.GroupsDigits) = (Theme.Ink, 28, false);
+        field.Label!.Color = Theme.Ink;
+        field.Label.FontSize = 28;
+        field.Label.GroupsDigits = false;
         field.Placeholder!.Color = Theme.Ink2;
         return field;
     }
@@ -67,7 +69,9 @@ internal static class RegistrationLayout
         return tile.Add<CompanyLogoSlotUI>(cell =>
         {
             (cell.logoImage, cell.backgroundImage, cell.selectionBorder) = (logo, tile.Get<Image>()!, frame);
-            (cell.normalBackground, cell.hoverBackground, cell.selectedBackground) = (Theme.PaperCard, Theme.Idle, Color.Hex("#DCEBC8"));
+            cell.normalBackground = Theme.PaperCard;
+            cell.hoverBackground = Theme.Idle;
+            cell.selectedBackground = Color.Hex("#DCEBC8");
             cell.selectionBorderColor = Theme.InkGood;
             cell.button = tile.Add<Button>(static button => button.Tints = Tints.None);
         });

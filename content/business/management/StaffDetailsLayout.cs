@@ -20,7 +20,8 @@ internal static class StaffDetailsLayout
     {
         ui.defaultPortrait = Icons.Get("person");
         (ui.roleText, ui.salaryText) = (Name(26), Text("", 20, Theme.Ink));
-        (ui.bonusText, ui.statusText) = (Text("", 20, Theme.InkGood).Wrapping(2), Status(20));
+        ui.bonusText = Text("", 20, Theme.InkGood).Wrapping(2);
+        ui.statusText = Status(20);
         var debt = Words("mgmt_details_debt", 18, Theme.InkBad, FontWeight.SemiBold).Wrapping(3);
         ui.debtRoot = debt.Node;
         var facts = Column(6, ui.roleText, ui.bonusText, ui.salaryText, ui.statusText, debt);

@@ -40,7 +40,8 @@ internal static class StaffPage
     private static Button Occupied(ManagementStaffCardUI card)
     {
         (card.nameText, card.roleText, card.salaryText) = (Name(), Detail(), Text("", 17, Theme.Ink));
-        (card.bonusText, card.assignmentText) = (Text("", 17, Theme.InkGood).Wrapping(2), Status(17));
+        card.bonusText = Text("", 17, Theme.InkGood).Wrapping(2);
+        card.assignmentText = Status(17);
         card.defaultPortrait = Icons.Get("person");
         card.assignVehicleButton = Action("AssignVehicle", "mgmt_assign_vehicle", null, height: 44);
         var (hired, debt) = (Badge("mgmt_badge_hired", Theme.InkGood), Badge("mgmt_badge_debt", Theme.InkBad));

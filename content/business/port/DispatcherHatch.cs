@@ -33,7 +33,7 @@ internal static class DispatcherHatch
     private static void Build(Node site, Place place)
     {
         var terminal = new Node("PortTerminal", site) { LocalPosition = HatchAt + new Vector3(0, 1, Depth / 2) };
-        terminal.Add<BoxCollider>(static box => (box.Size, box.IsTrigger) = (new(Width, 2, 0.6f), true));
+        terminal.AddBoxTrigger(new(Width, 2, 0.6f));
         terminal.Add<PortTerminal>();
         terminal.OnMap(MapPOIType.Port);
         Departures().AsBoard(site, BoardAt + new Vector3(0, 2.1f, 0.1f), 0.01f);

@@ -56,7 +56,9 @@ internal static class PortRowLayouts
         var content = Row(12, GoodTile(52, out ui.iconImage), names, open.Width(0).Grow(), locked.Width(0).Grow())
             .Padded(new(4, 0, 12, 0))
             .Fill();
-        (ui.openRoot, ui.lockedRoot, ui.contentGroup) = (open.Node, locked.Node, content.Add<AlphaGroup>(static _ => { }));
+        ui.openRoot = open.Node;
+        ui.lockedRoot = locked.Node;
+        ui.contentGroup = content.Add<AlphaGroup>(static _ => { });
         return ui.Holding(content, frame).Height(Height).On(Theme.PaperCard, Theme.Corners.Button);
     }
 }

@@ -16,7 +16,8 @@ internal static class RegionHudLayout
     {
         var ui = new Node("RegionHud").Add<RegionMiniWidgetUI>();
         ui.regionIcon = Icon(QuarnbyBasin.IconName, 34);
-        (ui.regionShortNameText, ui.percentText) = (Text("", 18, weight: FontWeight.SemiBold), Amount("", 18));
+        ui.regionShortNameText = Text("", 18, weight: FontWeight.SemiBold);
+        ui.percentText = Amount("", 18);
         (ui.timerLabelText, ui.timerValueText) = (Text("", 16, Theme.Text2OverWorld), Amount("", 18, Theme.Gold));
         var bar = TwoLayerBar(6, out ui.barOthersFill, out ui.barPlayerFill);
         var progress = Column(3, Row(8, ui.regionShortNameText.Grow(), ui.percentText), bar).Grow();

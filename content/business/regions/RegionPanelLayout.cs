@@ -65,7 +65,8 @@ internal static class RegionPanelLayout
 
     private static Row Veil(RegionPanelUI ui)
     {
-        (ui.phaseOverlayLabelText, ui.phaseOverlayTimerText) = (Text("", 24, weight: FontWeight.SemiBold), Amount("", 30, Theme.Gold));
+        ui.phaseOverlayLabelText = Text("", 24, weight: FontWeight.SemiBold);
+        ui.phaseOverlayTimerText = Amount("", 30, Theme.Gold);
         var veil = Row(16, Icon("timer", 30, Theme.Gold), ui.phaseOverlayLabelText, ui.phaseOverlayTimerText)
             .Aligned(Anchor.Centre)
             .Fill(new(-8, -4, -8, 32))

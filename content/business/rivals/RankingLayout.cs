@@ -53,7 +53,8 @@ internal static class RankingLayout
             .Padded(new(16, 6))
             .On(Theme.Panel, Theme.Corners.Button, static ground => ground.Shadow = Theme.ToastShadow)
             .At(Anchor.TopLeft, Theme.ScreenEdge + HudLayout.DockWidth + 12, HudLayout.DockTop - 6);
-        (ui.notificationRoot, ui.canvasGroup) = (plate.Node, plate.Add<AlphaGroup>(static group => group.CatchesTaps = false));
+        ui.notificationRoot = plate.Node;
+        ui.canvasGroup = plate.Add<AlphaGroup>(static group => group.CatchesTaps = false);
         return ui.Node.Rect.Fill().Holding(plate);
     }
 

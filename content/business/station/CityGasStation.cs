@@ -53,15 +53,15 @@ internal static class CityGasStation
     private static void AddBay(Node site)
     {
         var bay = new Node("FuelDelivery", site) { LocalPosition = Bay, Layer = Layers.IgnoreRaycast };
-        bay.Add<BoxCollider>(static box =>
-            (box.Centre, box.Size, box.IsTrigger) = (new(0, BayHeight / 2, 0), new(BayWidth, BayHeight, BayLength), true)
-        );
+        bay.AddBoxTrigger(new(BayWidth, BayHeight, BayLength), new(0, BayHeight / 2, 0));
         var open = Button(ButtonStyle.Accent, "gas_panel_title", "company", 64).Named("OpenBusiness");
         var unload = Button(ButtonStyle.Accent, 64, Icon("fuel", 30), Text("", 24, weight: FontWeight.SemiBold).Out(out var liters));
         bay.Add<GasStationFuelDropZone>(zone =>
         {
             (zone.panelButtonRoot, zone.panelButton) = (LoadingBay.Board(bay, open, 4.2f), open);
-            (zone.unloadButtonRoot, zone.unloadButton, zone.unloadButtonText) = (LoadingBay.Board(bay, unload, 5.2f), unload, liters);
+            zone.unloadButtonRoot = LoadingBay.Board(bay, unload, 5.2f);
+            zone.unloadButton = unload;
+            zone.unloadButtonText = liters;
         });
     }
 

@@ -27,7 +27,7 @@ internal static class ConsumeHudLayout
         var (icon, label, cap) = (Picture(36, 36).But(static i => i.KeepsAspect = true), Text("", 22, weight: FontWeight.Bold), KeyCap(""));
         var button = Row(12, icon, label, cap).Padded(new(16, 0)).Height(68).Named("ConsumeHold").OnGlass(color: Theme.HudButton);
         var keys = button.Add<HeldKey>(static k => (k.Key, k.GamepadKey) = (Key.R, Key.GamepadRightShoulder));
-        button.Add<ButtonKey>(k => (k.Key, k.GamepadKey, k.IsHintOnly, k.Cap) = (keys.Key, keys.GamepadKey, true, cap.Node));
+        button.PressedBy(keys.Key, keys.GamepadKey, cap, isHintOnly: true);
         var ui = button.Add<ConsumeHoldButtonUI>();
         ui.group = button.Add<AlphaGroup>(static group => group.Alpha = 0);
         (ui.label, ui.iconImage, ui.keys) = (label, icon, keys);

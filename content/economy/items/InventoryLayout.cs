@@ -26,7 +26,7 @@ internal static class InventoryLayout
             .Holding(badge, cap)
             .Named("BagButton")
             .At(Anchor.Centre)
-            .With((ButtonKey k) => (k.Key, k.Cap) = (Key.I, cap.Node));
+            .PressedBy(Key.I, Key.None, cap);
         return ui.Node.Rect.Size(56, 56).Holding(ui.button);
     }
 

@@ -61,7 +61,8 @@ public static class ItemCatalog
         void Describe(ItemUseAnimation kind, float atMouth)
         {
             var (profile, clips) = (library.Get(kind)!, FigureKinds.Human.Clips);
-            (profile.startSeconds, profile.loopSeconds) = (clips[profile.StartStateName].Length, clips[profile.LoopStateName].Length);
+            profile.startSeconds = clips[profile.StartStateName].Length;
+            profile.loopSeconds = clips[profile.LoopStateName].Length;
             (profile.loopCycles, profile.holdPoints) = (2, [atMouth]);
         }
     }

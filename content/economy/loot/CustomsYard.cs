@@ -16,7 +16,7 @@ internal static class CustomsYard
     private static void Build(Node site, Place place)
     {
         var terminal = new Node("LootTerminal", site) { LocalPosition = new(BoothRight, 1, Front + (CustomsModels.BoothDepth / 2)) };
-        terminal.Add<BoxCollider>(static box => (box.Size, box.IsTrigger) = (new(3, 2, 0.6f), true));
+        terminal.AddBoxTrigger(new(3, 2, 0.6f));
         terminal.Add<LootPortTerminal>();
         terminal.OnMap("poi_port_customs", "box", MapPoints.Town);
     }

@@ -22,7 +22,7 @@ internal static partial class LootLayout
             .Fill()
             .On(Color.Clear)
             .Add<Button>(static button => button.Tints = Tints.None)
-            .With((ButtonKey key) => (key.Key, key.GamepadKey, key.Cap) = (Key.Space, Key.GamepadSouth, cap.Node));
+            .PressedBy(Key.Space, Key.GamepadSouth, cap);
         var marker = Picture(3, ReelHeight, Theme.Gold.WithAlpha(0.6f), Theme.Corners.Round)
             .Named("Marker")
             .At(Anchor.Centre)

@@ -109,7 +109,8 @@ internal static partial class LootLayout
         slot.background = slot.Get<Image>()!.But(static ground => (ground.BorderWidth, ground.BorderColor) = (1, Theme.FineLine));
         slot.icon = Icon("box").Fill();
         slot.readyGlow = Icon("loot_rays", 132, Theme.Gold.WithAlpha(0.45f)).At(Anchor.Centre).Node;
-        (slot.stateText, slot.timerText) = (Text("", 22, weight: FontWeight.SemiBold), Amount("", 26, Theme.Gold));
+        slot.stateText = Text("", 22, weight: FontWeight.SemiBold);
+        slot.timerText = Amount("", 26, Theme.Gold);
         slot.actionButton = Labelled(ButtonStyle.Accent, null, 72, out slot.actionText).Named("CrateAction");
         slot.gemButton = Labelled(ButtonStyle.Neutral, "ingot", 56, out slot.gemText).Named("CrateGems");
         slot.gemText.FontSize = 20;

@@ -28,7 +28,8 @@ internal static partial class MarketLayout
     private static Column Product(MarketDealSheetUI sheet)
     {
         (sheet.iconImage, sheet.nameText, sheet.stockText) = (Picture(92, 92), Ink(32, FontWeight.Bold), Note(20));
-        (sheet.priceText, sheet.deltaText) = (Ink(32, FontWeight.Bold).AtRight(), Text("", 18, weight: FontWeight.SemiBold).AtRight());
+        sheet.priceText = Ink(32, FontWeight.Bold).AtRight();
+        sheet.deltaText = Text("", 18, weight: FontWeight.SemiBold).AtRight();
         sheet.demandIndicator = Flame(32).Out(out var flame).Node;
         var heading = Row(
             14,
@@ -101,7 +102,9 @@ internal static partial class MarketLayout
     private static MarketOfferCardUI Offer(MarketOfferKind kind)
     {
         var card = Area().Size(OfferWidth, OfferHeight).Named($"Offer_{kind}").Add<MarketOfferCardUI>(c => c.kind = kind);
-        (card.titleText, card.termsText, card.capText) = (Ink(22, FontWeight.Bold), Note(18).Wrapping(2).Height(52), Note(16));
+        card.titleText = Ink(22, FontWeight.Bold);
+        card.termsText = Note(18).Wrapping(2).Height(52);
+        card.capText = Note(16);
         (card.payoutText, card.averageText) = (Ink(30, FontWeight.Bold), Text("", 17, weight: FontWeight.SemiBold));
         var content = Column(
                 6,
@@ -144,7 +147,9 @@ internal static partial class MarketLayout
     private static Column Purchase(MarketDealSheetUI sheet)
     {
         (sheet.buyUnitPriceText, sheet.buyDiscountText) = (Ink(22), Text("", 20, weight: FontWeight.SemiBold));
-        (sheet.buyOrdersText, sheet.buyFreeSpaceText, sheet.buyTotalText) = (Ink(22), Ink(22), Ink(36, FontWeight.Bold));
+        sheet.buyOrdersText = Ink(22);
+        sheet.buyFreeSpaceText = Ink(22);
+        sheet.buyTotalText = Ink(36, FontWeight.Bold);
         var rule = Picture(100, 2, Theme.Page);
         return Column(
                 12,

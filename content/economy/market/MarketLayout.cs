@@ -74,7 +74,9 @@ internal static partial class MarketLayout
     {
         var row = Area().Height(72).Add<MarketProductRowUI>();
         (row.iconImage, row.nameText, row.stockText) = (Picture(56, 56), Ink(20, FontWeight.SemiBold), Note(16));
-        (row.priceText, row.trendText, row.statusText) = (Ink(22, FontWeight.Bold).AtRight(), Amount("", 16).AtRight(), Amount("", 16));
+        row.priceText = Ink(22, FontWeight.Bold).AtRight();
+        row.trendText = Amount("", 16).AtRight();
+        row.statusText = Amount("", 16);
         row.lockCostText = Note(16);
         var (flame, padlock) = (Flame(22), Row(4, Icon("lock", 16, Theme.Ink2), row.lockCostText));
         var words = Column(0, Row(8, row.nameText, flame, padlock), Row(12, row.stockText, row.statusText)).Grow();
@@ -99,7 +101,8 @@ internal static partial class MarketLayout
             ui.upgradeVolumeText,
             ui.upgradeChanceText
         );
-        (ui.upgradeBlock.sourceKind, ui.upgradeBlock.buildingType) = (BuildingUpgradeBlockUI.SourceKind.BuildingLevel, BuildingType.Market);
+        ui.upgradeBlock.sourceKind = BuildingUpgradeBlockUI.SourceKind.BuildingLevel;
+        ui.upgradeBlock.buildingType = BuildingType.Market;
         ui.upgradeBlock.statusText!.Wrapping(2);
         return Column(Gap, Heading("handshake", "market_deals_title"))
             .Holding([.. ui.dealSlots])
@@ -133,7 +136,9 @@ internal static partial class MarketLayout
     private static Column Deal(MarketDealSlotUI slot)
     {
         (slot.productIcon, slot.titleText) = (Picture(60, 60), Ink(22, FontWeight.Bold));
-        (slot.variantText, slot.chanceText, slot.timerText) = (Note(), Ink(18, FontWeight.SemiBold), Ink(22, FontWeight.Bold));
+        slot.variantText = Note();
+        slot.chanceText = Ink(18, FontWeight.SemiBold);
+        slot.timerText = Ink(22, FontWeight.Bold);
         var heading = Row(10, slot.productIcon, Column(0, slot.titleText, Row(10, slot.variantText, slot.chanceText)).Grow());
         var time = Row(12, Bar(10, Theme.Progress, out slot.progressFill, Theme.Idle).Grow(), slot.timerText).Height(40);
 

@@ -32,7 +32,8 @@ public sealed class MarketPriceBoard : SlateBoard
             return;
         foreach (var (product, name, flame, price) in _lines)
         {
-            (name.Text, price.Text) = (MarketDealManager.GetProductName(product), $"${prices.GetPrice(product)}");
+            name.Text = MarketDealManager.GetProductName(product);
+            price.Text = $"${prices.GetPrice(product)}";
             flame.IsActive = prices.IsDemandEvent(product);
         }
     }

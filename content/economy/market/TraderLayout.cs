@@ -33,7 +33,8 @@ internal static class TraderLayout
     private static ResourceTraderLotRowUI LotRow()
     {
         var lot = Row(14).Padded(new(24, 0, 16, 0)).Height(96).OnPaper().Add<ResourceTraderLotRowUI>();
-        (lot.priceText, lot.iconImage) = (Ink(22, FontWeight.Bold).Width(120), Picture(76, 76));
+        lot.priceText = Ink(22, FontWeight.Bold).Width(120);
+        lot.iconImage = Picture(76, 76);
         (lot.nameText, lot.amountText) = (Ink(24, FontWeight.SemiBold), Ink(24, FontWeight.Bold));
         lot.reasonText = Text("", 17, Theme.InkWarning).Wrapping(2);
         lot.buyButton = Button(ButtonStyle.Go, "trader_btn_exchange", height: 60).Named("Exchange").Width(ButtonWidth);

@@ -29,10 +29,10 @@ public sealed class TraderRatesBoard : SlateBoard
         if (ResourceTraderManager.Instance is not { } trader)
             return;
         foreach (var (material, price, parcel) in _lines)
-            (price.Text, parcel.Text) = (
-                $"{trader.GetLotPrice(material)}",
-                Loc.Get("market_product_times", MarketDealManager.GetProductName(material), trader.LotUnits)
-            );
+        {
+            price.Text = $"{trader.GetLotPrice(material)}";
+            parcel.Text = Loc.Get("market_product_times", MarketDealManager.GetProductName(material), trader.LotUnits);
+        }
     }
 
     private static void Build(ModelKit kit)

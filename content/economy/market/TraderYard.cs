@@ -13,7 +13,7 @@ internal static class TraderYard
     {
         var trader = new Node("Trader", plot) { LocalPosition = Stand };
         // In front of his counter, which would hide him from the player's search.
-        trader.Add<SphereCollider>(static reach => (reach.Centre, reach.Radius, reach.IsTrigger) = (new(0, 1, 1), 0.6f, true));
+        trader.AddSphereTrigger(0.6f, new(0, 1, 1));
         trader.OnMap(MapPOIType.ResourceTrader);
         trader.Add<ResourceTraderNpc>(npc =>
         {

@@ -16,7 +16,7 @@ internal static class LoadingBay
     {
         var bay = new Node("LoadingBay", site) { LocalPosition = middle, Layer = Layers.IgnoreRaycast };
         var size = new Vector3(WarehouseModels.BayLength + (2 * Margin), Height, WarehouseModels.BayWidth + (2 * Margin));
-        bay.Add<BoxCollider>(box => (box.Centre, box.Size, box.IsTrigger) = (new(0, Height / 2, 0), size, true));
+        bay.AddBoxTrigger(size, new(0, Height / 2, 0));
 
         var open = Button(ButtonStyle.Accent, "interact_wh_transfer", "warehouse", 64).Named("OpenTransfer");
         var drainText = Text("", 24, weight: FontWeight.SemiBold);

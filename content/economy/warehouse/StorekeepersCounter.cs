@@ -6,7 +6,7 @@ internal static class StorekeepersCounter
     public static Node AddTo(Node site, Vector3 hut)
     {
         var counter = new Node("Counter", site) { LocalPosition = hut + WarehouseModels.CounterAt };
-        counter.Add<BoxCollider>(static box => (box.Centre, box.Size, box.IsTrigger) = (new(0, 1, 0), new(2.4f, 2, 0.8f), true));
+        counter.AddBoxTrigger(new(2.4f, 2, 0.8f), new(0, 1, 0));
         return counter;
     }
 }

@@ -20,7 +20,9 @@ internal static class JobsLayout
         (ui.oilProductionEntryPrefab, ui.refineryCraftEntryPrefab) = (Rig(), Refinery());
         ui.factoryEntryPrefab = Factory();
         ui.entriesContainer = Column(0);
-        (ui.dockLayout, ui.collapsedHeight, ui.headerHeight) = (ui.Get<LayoutItem>()!, TabHeight, HeaderHeight + Foot);
+        ui.dockLayout = ui.Get<LayoutItem>()!;
+        ui.collapsedHeight = TabHeight;
+        ui.headerHeight = HeaderHeight + Foot;
         ui.expandedMinHeight = TwoRows;
         var templates = Area(ui.entryPrefab, ui.drillingSiteEntryPrefab, ui.oilProductionEntryPrefab, ui.refineryCraftEntryPrefab);
         return ui.Node.Rect.Holding(List(ui), Tab(ui), templates.Holding(ui.factoryEntryPrefab).Hidden());

@@ -38,7 +38,8 @@ internal sealed class DistrictNames : Component
         for (var i = 0; i < _labels.Length; i++)
         {
             var rect = _labels[i].Rect;
-            (rect.Position, rect.Scale) = (Map.ToMap(new(Districts[i].X, 0, Districts[i].Z)), new(1 / Map.Zoom));
+            rect.Position = Map.ToMap(new(Districts[i].X, 0, Districts[i].Z));
+            rect.Scale = new(1 / Map.Zoom);
             _labels[i].IsEnabled = view.Contains(rect.ScreenArea.Min) && view.Contains(rect.ScreenArea.Max);
         }
     }

@@ -40,7 +40,7 @@ internal static class MinimapLayout
         var cap = Cap().At(Anchor.BottomRight, -8, -14);
         var button = IconButton("map", style: ButtonStyle.Glass).Holding(cap).Named("IndoorMapButton");
         button.Clicked.Join(static () => FullMapPanelUI.Instance?.Open());
-        return button.With((ButtonKey key) => (key.Key, key.Cap) = (Key.M, cap.Node)).With(static (ShownIndoors _) => { });
+        return button.PressedBy(Key.M, Key.None, cap).With(static (ShownIndoors _) => { });
     }
 
     private static Row Cap() => KeyCap("").But(static cap => cap.Get<Image>()!.Color = Theme.TabOff);
@@ -58,6 +58,6 @@ internal static class MinimapLayout
             .Named("OpenMap")
             .On(Color.Clear, Theme.Corners.Round, static rim => (rim.BorderWidth, rim.BorderColor) = (Ring, RingColor))
             .Add<Button>(static button => button.Tints = Tints.None)
-            .With((ButtonKey key) => (key.Key, key.Cap) = (Key.M, cap.Node));
+            .PressedBy(Key.M, Key.None, cap);
     }
 }

@@ -17,7 +17,9 @@ internal static class PhoneHubLayout
         var card = Row(16).Padded(new(14, 0)).Height(90).On(Theme.Ink, Theme.Corners.Button).Add<PhoneCompanyCardUI>();
         card.logoImage = Picture(64, 64).But(static logo => logo.KeepsAspect = true).At(Anchor.Centre);
         var plain = Area(Icon("company", 36).At(Anchor.Centre)).Fill().On(Theme.Neutral, Theme.Corners.Tile);
-        (card.nameText, card.moneyText, card.defaultLogoRoot) = (Text("", 20, Theme.Text2OverWorld).Verbatim(), Amount("", 30), plain.Node);
+        card.nameText = Text("", 20, Theme.Text2OverWorld).Verbatim();
+        card.moneyText = Amount("", 30);
+        card.defaultLogoRoot = plain.Node;
         return card.Holding(Area(plain, card.logoImage).Size(64, 64), Column(0, card.nameText, card.moneyText).Grow());
     }
 
@@ -44,7 +46,8 @@ internal static class PhoneHubLayout
         (feed.problemsPill, feed.readyPill) = (problems.Node, ready.Node);
         var head = Row(8, Words("phone_hub_title", 18, Theme.Ink2, FontWeight.SemiBold).Grow(), problems, ready).Padded(new(0, 0, 20, 0));
 
-        (feed.emptyTitleText, feed.emptyBodyText) = (Ink(24, FontWeight.Bold).Centred(), Note().Centred().Wrapping(2));
+        feed.emptyTitleText = Ink(24, FontWeight.Bold).Centred();
+        feed.emptyBodyText = Note().Centred().Wrapping(2);
         var empty = Column(6, Icon("check_circle", 64, Theme.InkGood), feed.emptyTitleText, feed.emptyBodyText)
             .Width(480)
             .At(Anchor.Centre);
@@ -71,7 +74,8 @@ internal static class PhoneHubLayout
         var row = Row(12).Padded(new(10, 8)).Add<PhoneHubFeedRowUI>();
         row.iconBackground = Picture(52, 52, corners: Theme.Corners.Tile)
             .Holding(Icon("warning", 28).At(Anchor.Centre).Out(out row.iconImage));
-        (row.titleText, row.detailText) = (Ink(20, FontWeight.SemiBold).Wrapping(2), Note(16).Wrapping(2));
+        row.titleText = Ink(20, FontWeight.SemiBold).Wrapping(2);
+        row.detailText = Note(16).Wrapping(2);
         var bar = Bar(6, PhoneInks.Timer.Ink, out row.progressFill, PhoneInks.Timer.Back);
         row.timerText = Amount("", 22, PhoneInks.Timer.Ink).Width(96).But(static time => time.Align = TextAlign.Right);
         (row.progressRoot, row.timerRoot) = (bar.Node, row.timerText.Node);

@@ -20,9 +20,7 @@ internal static class PhoneLayout
         // It hangs over the sky, not over a plate.
         cap.Get<Image>()!.Color = Theme.TabOff;
         var button = IconButton("phone", style: ButtonStyle.Glass).Holding(cap).Named("PhoneButton");
-        return button
-            .With((PhoneHudButton hud) => hud.button = button)
-            .With((ButtonKey k) => (k.Key, k.GamepadKey, k.Cap) = (Key.Tab, Key.GamepadStart, cap.Node));
+        return button.With((PhoneHudButton hud) => hud.button = button).PressedBy(Key.Tab, Key.GamepadStart, cap);
     }
 
     [JoinsScreen(ScreenLayer.Windows)]
@@ -45,8 +43,11 @@ internal static class PhoneLayout
         var money = Amount().With((HUDController ui) => ui.demandText = demand);
         money.Get<HUDController>()!.moneyText = money;
         money.LeftOut = '$';
-        (title, close) = (Words("hud_phone", 22, Theme.Text2, FontWeight.SemiBold), IconButton("cross").Named("Close"));
-        (hub.gemsText, hub.ordersText, hub.levelText) = (Amount(), Amount(), Text("", 22, weight: FontWeight.SemiBold));
+        title = Words("hud_phone", 22, Theme.Text2, FontWeight.SemiBold);
+        close = IconButton("cross").Named("Close");
+        hub.gemsText = Amount();
+        hub.ordersText = Amount();
+        hub.levelText = Text("", 22, weight: FontWeight.SemiBold);
         search.input = TextInput("phone_search", 340).Named("Search");
         var balances = Row(
             28,

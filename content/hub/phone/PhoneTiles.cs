@@ -110,7 +110,8 @@ internal static class PhoneTiles
     {
         var entry = Area().Named("App " + name).Add<PhoneAppEntry>();
         var sign = Area(Icon(icon, 30).At(Anchor.Centre).Out(out entry.iconImage)).Size(52, 52).On(color, Theme.Corners.Tile);
-        (entry.labelText, entry.lockHintText) = (Ink(22, FontWeight.Bold), Text("", 16, Color.Black, FontWeight.Bold));
+        entry.labelText = Ink(22, FontWeight.Bold);
+        entry.lockHintText = Text("", 16, Color.Black, FontWeight.Bold);
         var statusText = line = Note(16).Wrapping(2).But(static text => text.LineHeight = 1.05f);
         // Dimmed with the tile, the reason for its lock must still be readable.
         var padlock = Row(4, Icon("lock", 16, Color.Black), entry.lockHintText).Hidden();

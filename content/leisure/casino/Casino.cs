@@ -20,7 +20,7 @@ internal static class Casino
     private static void Build(Node site, Place place)
     {
         var door = new Node("Entrance", site) { LocalPosition = new(0, 0, Front) };
-        door.Add<SphereCollider>(static reach => (reach.Centre, reach.Radius, reach.IsTrigger) = (Vector3.UnitY, 0.8f, true));
+        door.AddSphereTrigger(0.8f, Vector3.UnitY);
         door.Add<CasinoEntranceInteractable>();
         door.OnMap("casino_name", "chip", MapPoints.Town);
         site.Add<CasinoZone>(zone =>

@@ -23,7 +23,7 @@ internal static class ApartmentHouse
     private static void Build(Node site, Place place)
     {
         var door = new Node("Entrance", site) { LocalPosition = new(0, 0, Front) };
-        door.Add<BoxCollider>(static box => (box.Centre, box.Size, box.IsTrigger) = (new(0, 2, 4), new(14, 4, 8), true));
+        door.AddBoxTrigger(new(14, 4, 8), new(0, 2, 4));
         var zone = door.Add<ApartmentBuildingZone>();
         zone.building = Building;
         zone.signText = ApartmentYardModels.Name.Write(door);
@@ -32,7 +32,7 @@ internal static class ApartmentHouse
         {
             LocalPosition = ApartmentYardModels.IntercomAt with { Y = ApartmentHouseModel.Plinth },
         };
-        intercom.Add<SphereCollider>(static reach => (reach.Centre, reach.Radius, reach.IsTrigger) = (Vector3.UnitY, 0.6f, true));
+        intercom.AddSphereTrigger(0.6f, Vector3.UnitY);
         intercom.Add<ApartmentIntercomInteractable>();
         door.OnMap("apt_building_b1", "home", MapPoints.Town);
     }

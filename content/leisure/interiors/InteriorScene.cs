@@ -37,7 +37,7 @@ internal abstract class InteriorScene : SceneRecipe
         var (_, spot) = Plan.Placed(WallOpeningKind.Exit).Single();
         var door = new Node("Exit", root.Node);
         door.SetLocalPlace(spot.Position, spot.Rotation);
-        door.Add<BoxCollider>(static box => (box.Size, box.IsTrigger) = (new(0.2f), true));
+        door.AddBoxTrigger(new(0.2f));
         var spawn = new Node("Spawn", door) { LocalPosition = new(0, 0.02f, SpawnFromExit) };
         root.Bind(spawn, door.Add<ApartmentDoorExit>(), box: null, disable: null);
     }

@@ -81,7 +81,9 @@ internal static class SleepLayout
     private static Rectangle Skyline()
     {
         var ground = Picture(0, 0, Land).Fill();
-        (ground.Rect.AnchorMax, ground.Rect.Pivot, ground.Rect.ExtraSize) = (new(1, 0), new(0.5f, 0), new(0, Horizon));
+        ground.Rect.AnchorMax = new(1, 0);
+        ground.Rect.Pivot = new(0.5f, 0);
+        ground.Rect.ExtraSize = new(0, Horizon);
         var all = Area(ground).Fill();
         foreach (var (x, size) in (ReadOnlySpan<(float, float)>)[(-800, 150), (-470, 210), (-290, 110), (250, 120), (440, 170), (810, 230)])
             all.Holding(Icon("rig", size, Land).At(Anchor.Bottom, x, Horizon - (size * 0.17f)));

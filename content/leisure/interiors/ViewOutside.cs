@@ -26,7 +26,11 @@ internal sealed class ViewOutside : Component
         view.Add<ViewOutside>();
     }
 
-    protected override void Created() => (_town, _daylight) = (Node.GetInChildren<ModelRenderer>()!, Node.GetAllInChildren<LampSource>());
+    protected override void Created()
+    {
+        _town = Node.GetInChildren<ModelRenderer>()!;
+        _daylight = Node.GetAllInChildren<LampSource>();
+    }
 
     protected override void Frame()
     {

@@ -25,7 +25,7 @@ internal static class Motel
         for (var room = 1; room <= RoomCount; room++)
             AddDoor(site, room);
         var desk = new Node("Reception", site) { LocalPosition = OfficeAt + MotelModels.DeskAt };
-        desk.Add<SphereCollider>(static reach => (reach.Centre, reach.Radius, reach.IsTrigger) = (Vector3.UnitY, 0.6f, true));
+        desk.AddSphereTrigger(0.6f, Vector3.UnitY);
         desk.Add<MotelReceptionInteractable>();
         desk.OnMap("motel_name", "bed", MapPoints.Town);
         zone.receptionSpawn = new Node("Before the desk", desk) { LocalPosition = new(0, 0.05f, 2) };
@@ -81,7 +81,7 @@ internal static class Motel
     private static void AddDoor(Node site, int room)
     {
         var node = new Node($"Door {room}", site) { LocalPosition = new(MiddleOf(room) + MotelModels.DoorX, 0, Front) };
-        node.Add<SphereCollider>(static reach => (reach.Centre, reach.Radius, reach.IsTrigger) = (Vector3.UnitY, 0.1f, true));
+        node.AddSphereTrigger(0.1f, Vector3.UnitY);
         var door = node.Add<MotelRoomDoor>();
         door.roomNumber = room;
         door.doorPivot = MotelModels.Leaf.PutOn(node);

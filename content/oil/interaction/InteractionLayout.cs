@@ -44,13 +44,14 @@ internal static class InteractionLayout
                 (InteractionUI ui) =>
                 {
                     (ui.rootPanel, ui.primaryAccent, ui.secondaryAccent) = (rows.Node, lowerAccent.Node, upperAccent.Node);
-                    (ui.primaryButton, ui.primaryButtonText, ui.primaryIcon, ui.primaryKey) = (lower, lowerText, lowerIcon, lowerKey);
-                    (ui.secondaryButton, ui.secondaryButtonText, ui.secondaryIcon, ui.secondaryKey) = (
-                        upper,
-                        upperText,
-                        upperIcon,
-                        upperKey
-                    );
+                    ui.primaryButton = lower;
+                    ui.primaryButtonText = lowerText;
+                    ui.primaryIcon = lowerIcon;
+                    ui.primaryKey = lowerKey;
+                    ui.secondaryButton = upper;
+                    ui.secondaryButtonText = upperText;
+                    ui.secondaryIcon = upperIcon;
+                    ui.secondaryKey = upperKey;
                     (ui.primaryAltButton, ui.primaryAltText, ui.primaryAltIcon) = (lowerAlt, lowerAltText, lowerAltIcon);
                     (ui.secondaryAltButton, ui.secondaryAltText, ui.secondaryAltIcon) = (upperAlt, upperAltText, upperAltIcon);
                 }
@@ -68,7 +69,7 @@ internal static class InteractionLayout
             .Named("Drop")
             .At(Anchor.Bottom, 0, Theme.ScreenEdge)
             .Hidden();
-        AddKey(button, Key.Q, Key.GamepadDown, cap);
+        button.PressedBy(Key.Q, Key.GamepadDown, cap);
         return Area(button).Named("DropCargo").Fill().With((DropCargoButtonUI ui) => ui.dropButton = button);
     }
 
@@ -100,8 +101,12 @@ internal static class InteractionLayout
             .MaxWidth(SmallWidth + (3 * Margin))
             .At(Anchor.Bottom, 0, -CaptionBelow)
             .But(static label =>
-                (label.Align, label.Wraps, label.LineHeight, label.Shadow) = (TextAlign.Centre, true, 1.05f, Theme.TextShadow)
-            );
+            {
+                label.Align = TextAlign.Centre;
+                label.Wraps = true;
+                label.LineHeight = 1.05f;
+                label.Shadow = Theme.TextShadow;
+            });
         text.Rect.Pivot = new(0.5f, 1);
         var cap = KeyCap("").At(Anchor.TopRight, -8, -8);
         var face = Area(icon, cap, text).Named("Face").Fill(new(Margin, 0));
@@ -126,11 +131,8 @@ internal static class InteractionLayout
         area.Position = new(Margin - Theme.ScreenEdge - (area.ExtraSize.X / 2), Theme.ScreenEdge + height);
         var look = area.Node.Add<ButtonLook>(l => (l.Style, l.Ground) = (ButtonStyle.Glass, ground));
         look.Show(ControlState.Normal);
-        var button = area.Node.Add<Button>(static b => b.Tints = Tints.None);
-        keys = AddKey(button, key, gamepadKey, cap);
+        var button = area.Node.Add<Button>(static b => b.Tints = Tints.None).PressedBy(key, gamepadKey, cap);
+        keys = button.Get<ButtonKey>()!;
         return button;
     }
-
-    private static ButtonKey AddKey(Button button, Key key, Key gamepadKey, Row cap) =>
-        button.Node.Add<ButtonKey>(k => (k.Key, k.GamepadKey, k.Cap) = (key, gamepadKey, cap.Node));
 }

@@ -22,8 +22,13 @@ internal static class RigBoards
         var board = Board(rig, "PumpBoard", OverTank, Column(12, text, button).Padded(16).OnGlass(Theme.Corners.Card, Theme.HudButton));
         board.IsActive = false;
         pumpZone.Add<RigTankPumpZone>(z =>
-            (z.rig, z.buttonRoot, z.pumpButton, z.pumpButtonText, z.statusText) = (controller, board, button, caption, text)
-        );
+        {
+            z.rig = controller;
+            z.buttonRoot = board;
+            z.pumpButton = button;
+            z.pumpButtonText = caption;
+            z.statusText = text;
+        });
     }
 
     private static void AddProgress(Node rig, OilRigController controller)
@@ -35,7 +40,10 @@ internal static class RigBoards
         var group = board.Add<AlphaGroup>(static g => (g.Alpha, g.CatchesTaps) = (0, false));
         board.Add<OilRigWorldProgressUI>(ui =>
         {
-            (ui.rig, ui.progressSlider, ui.fillImage, ui.canvasGroup) = (controller, slider, fill, group);
+            ui.rig = controller;
+            ui.progressSlider = slider;
+            ui.fillImage = fill;
+            ui.canvasGroup = group;
             (ui.lowConditionColor, ui.highConditionColor) = (Theme.Attention, Theme.Good);
         });
     }
@@ -52,7 +60,7 @@ internal static class RigBoards
     private static Node Zone(Node rig, string name, Vector3 centre, Vector3 size)
     {
         var zone = new Node(name, rig) { Layer = Layers.IgnoreRaycast };
-        zone.Add<BoxCollider>(box => (box.Centre, box.Size, box.IsTrigger) = (centre, size, true));
+        zone.AddBoxTrigger(size, centre);
         return zone;
     }
 }

@@ -16,8 +16,13 @@ internal static class RigHudLayout
             ButtonStyle.Glass
         );
         chip.Node.Add<OilRigHudWidget>(ui =>
-            (ui.countText, ui.rigIcon, ui.infoButton, ui.pulseTarget, ui.warningColor) = (count, icon, chip, count.Rect, Theme.CannotPay)
-        );
+        {
+            ui.countText = count;
+            ui.rigIcon = icon;
+            ui.infoButton = chip;
+            ui.pulseTarget = count.Rect;
+            ui.warningColor = Theme.CannotPay;
+        });
         return chip;
     }
 
@@ -44,8 +49,14 @@ internal static class RigHudLayout
         holder.Node.Add<OilRigProductionHudWidget>(ui =>
         {
             (ui.widgetRoot, ui.progressSlider, ui.progressFill) = (strip.Node, progress, fill);
-            (ui.nameText, ui.statusText, ui.barrelsText, ui.fuelText, ui.conditionText) = (name, status, barrels, fuel, condition);
-            (ui.runningColor, ui.stoppedColor, ui.lowConditionColor) = (Theme.Good, Theme.Text2OverWorld, Theme.CannotPay);
+            ui.nameText = name;
+            ui.statusText = status;
+            ui.barrelsText = barrels;
+            ui.fuelText = fuel;
+            ui.conditionText = condition;
+            ui.runningColor = Theme.Good;
+            ui.stoppedColor = Theme.Text2OverWorld;
+            ui.lowConditionColor = Theme.CannotPay;
         });
         return holder;
     }

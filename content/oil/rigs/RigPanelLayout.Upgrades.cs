@@ -22,11 +22,9 @@ internal static partial class RigPanelLayout
             Theme.Progress
         );
         ui.priceColor = Theme.Text2;
-        (ui.defaultPurchasedSprite, ui.defaultAvailableSprite, ui.defaultLockedSprite) = (
-            Icons.Get("check"),
-            Icons.Get("up"),
-            Icons.Get("lock")
-        );
+        ui.defaultPurchasedSprite = Icons.Get("check");
+        ui.defaultAvailableSprite = Icons.Get("up");
+        ui.defaultLockedSprite = Icons.Get("lock");
         return Column(
             12,
             Heading("rig_caption_upgrades"),
@@ -108,12 +106,11 @@ internal static partial class RigPanelLayout
             .Padded(20)
             .OnCard()
             .But(_ =>
-                (ui.upgradeTitleText, ui.upgradeStatusText, ui.upgradeDescriptionText, ui.upgradeCostText) = (
-                    title,
-                    status,
-                    description,
-                    cost
-                )
-            );
+            {
+                ui.upgradeTitleText = title;
+                ui.upgradeStatusText = status;
+                ui.upgradeDescriptionText = description;
+                ui.upgradeCostText = cost;
+            });
     }
 }

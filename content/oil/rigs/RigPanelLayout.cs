@@ -72,13 +72,11 @@ internal static partial class RigPanelLayout
             )
             .OnCard();
         (ui.statusText, ui.productionText, ui.progressSlider) = (statusText, rateText, progress);
-        (ui.barrelsText, ui.conditionText, ui.conditionSlider, ui.fuelText, ui.fuelSlider) = (
-            barrels,
-            condition,
-            conditionBar,
-            fuel,
-            fuelBar
-        );
+        ui.barrelsText = barrels;
+        ui.conditionText = condition;
+        ui.conditionSlider = conditionBar;
+        ui.fuelText = fuel;
+        ui.fuelSlider = fuelBar;
         ui.startStopButton = start;
         return column;
     }

@@ -19,15 +19,21 @@ public static class RigTemplate
         jack.SetParent(rig, keepPlace: false);
         AddSolids(jack);
         var controller = rig.Add<OilRigController>(r =>
-            (r.barrelPrefab, r.barrelSpawnPoints) = (Resources.Load<Node>("Cargo/Barrel"), MakeBarrelPlaces(rig))
-        );
+        {
+            r.barrelPrefab = Resources.Load<Node>("Cargo/Barrel");
+            r.barrelSpawnPoints = MakeBarrelPlaces(rig);
+        });
         rig.Add<OilRigIdentity>();
         rig.OnMap(MapPOIType.OilRig);
         AddTiers(rig, controller);
         RigBoards.AddTo(rig, controller);
         rig.Add<RigLook>(look =>
-            (look.Rig, look.Jack, look.Beacon, look.Fumes) = (controller, jack.Get<PumpJack>(), AddPost(rig), AddFumes(rig))
-        );
+        {
+            look.Rig = controller;
+            look.Jack = jack.Get<PumpJack>();
+            look.Beacon = AddPost(rig);
+            look.Fumes = AddFumes(rig);
+        });
         return rig;
     }
 
@@ -66,7 +72,12 @@ public static class RigTemplate
         Solid(torch, new(0, 4.5f, 0), new(0.4f, 9, 0.4f));
         new Node("Flame", torch) { LocalPosition = RigStageModels.Flame }.Add<ParticleEmitter>(static fire =>
         {
-            (fire.Rate, fire.Life, fire.Size, fire.Growth, fire.Speed, fire.IsBright) = (30, 0.6f, 1, 0.5f, 2.6f, true);
+            fire.Rate = 30;
+            fire.Life = 0.6f;
+            fire.Size = 1;
+            fire.Growth = 0.5f;
+            fire.Speed = 2.6f;
+            fire.IsBright = true;
             fire.Color = Color.Hex("#FF9A3C").WithAlpha(0.5f);
         });
         var tank = Part(rig, "Tank", RigStageModels.Tank, new(-5, 0, -2.8f));
@@ -95,7 +106,12 @@ public static class RigTemplate
     private static ParticleEmitter AddFumes(Node rig) =>
         new Node("Fumes", rig) { LocalPosition = new(0.1f, 1.35f, -3.86f) }.Add<ParticleEmitter>(static fumes =>
         {
-            (fumes.Rate, fumes.Life, fumes.Size, fumes.Growth, fumes.Speed, fumes.Gravity) = (5, 2.2f, 0.22f, 5, 0.9f, -0.04f);
+            fumes.Rate = 5;
+            fumes.Life = 2.2f;
+            fumes.Size = 0.22f;
+            fumes.Growth = 5;
+            fumes.Speed = 0.9f;
+            fumes.Gravity = -0.04f;
             (fumes.Color, fumes.IsEmitting) = (new(0.35f, 0.35f, 0.37f, 0.28f), false);
         });
 

@@ -42,11 +42,9 @@ internal static class SaleLayout
             .With(
                 (SellEffectsController effects) =>
                 {
-                    (effects.effectsCanvas, effects.moneyIconPrefab, effects.barrelDisappearVFX) = (
-                        ground,
-                        Icon("money", 44).Node,
-                        MakePuff()
-                    );
+                    effects.effectsCanvas = ground;
+                    effects.moneyIconPrefab = Icon("money", 44).Node;
+                    effects.barrelDisappearVFX = MakePuff();
                 }
             )
             .With(static (MoneyTarget _) => { });
@@ -91,7 +89,13 @@ internal static class SaleLayout
         puff.Add<BurstOnWake>();
         puff.Add<ParticleEmitter>(static p =>
         {
-            (p.IsEmitting, p.Life, p.Size, p.Growth, p.Speed, p.Spread, p.Width) = (false, 0.7f, 0.35f, 2.6f, 1.4f, 60, 0.3f);
+            p.IsEmitting = false;
+            p.Life = 0.7f;
+            p.Size = 0.35f;
+            p.Growth = 2.6f;
+            p.Speed = 1.4f;
+            p.Spread = 60;
+            p.Width = 0.3f;
             p.Color = new(0.95f, 0.92f, 0.84f, 0.6f);
         });
         return puff;

@@ -46,9 +46,7 @@ internal static class SaleTerminal
         camera.Add<TradingView>(v => v.Backdrop = new(columns.X, 0, columns.Y));
         var view = camera.Add<VirtualCamera>(static c => c.Priority = 0);
         var zone = new Node("Zone", site) { Layer = Layers.IgnoreRaycast };
-        zone.Add<BoxCollider>(static box =>
-            (box.Centre, box.Size, box.IsTrigger) = (new(0, Height / 2, (Front + Rear) / 2), new(2 * HalfWidth, Height, Front - Rear), true)
-        );
+        zone.AddBoxTrigger(new(2 * HalfWidth, Height, Front - Rear), new(0, Height / 2, (Front + Rear) / 2));
         zone.Add<OilRefineryZone>(z => (z.terminal, z.tradingCamera, z.tradingCameraPriority) = (terminal, view, AbovePlayerCamera));
     }
 }

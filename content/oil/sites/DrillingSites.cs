@@ -107,7 +107,10 @@ internal static class DrillingSites
         works.Add<ClearsGround>(c => c.Aside = aside);
         works.Add<SiteWorks>(w =>
         {
-            (w.Site, w.CraneTop, w.OverRig, w.ToPipes) = (site, top, 82, -95);
+            w.Site = site;
+            w.CraneTop = top;
+            w.OverRig = 82;
+            w.ToPipes = -95;
             foreach (var part in jack.Children)
                 w.Parts.Add(part);
         });

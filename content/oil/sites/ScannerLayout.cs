@@ -42,7 +42,10 @@ internal static class ScannerLayout
                 {
                     (ui.panelRoot, ui.canvasGroup) = (plate.Node, plate.Get<AlphaGroup>());
                     (ui.signalImage, ui.signalFillImage, ui.signalLabel) = (signal, fill, label);
-                    (ui.commitButton, ui.commitButtonText, ui.cancelButton, ui.cancelButtonText) = (commit, commitText, cancel, cancelText);
+                    ui.commitButton = commit;
+                    ui.commitButtonText = commitText;
+                    ui.cancelButton = cancel;
+                    ui.cancelButtonText = cancelText;
                 }
             )
             .But(static area => area.Get<ScannerHUD>()!.audioSource = area.Get<SoundSource>());
@@ -56,7 +59,7 @@ internal static class ScannerLayout
                 style
             )
             .Named(name);
-        button.Node.Add<ButtonKey>(k => (k.Key, k.GamepadKey, k.Cap) = (key, gamepadKey, cap.Node));
+        button.PressedBy(key, gamepadKey, cap);
         return button;
     }
 }

@@ -80,11 +80,9 @@ internal static class ChatLayout
         var row = Column(0).Padded(new(14, 8)).Named("Message").On(Theme.Card, Theme.Corners.Tile);
         var ui = row.Add<ChatMessageRowUI>();
         (ui.background, ui.rowButton) = (row.Get<Image>()!, row.Add<Button>());
-        (ui.selfColor, ui.replyToMeColor, ui.flashColor) = (
-            Theme.Accent.WithAlpha(0.3f),
-            Theme.Gold.WithAlpha(0.14f),
-            Theme.Gold.WithAlpha(0.45f)
-        );
+        ui.selfColor = Theme.Accent.WithAlpha(0.3f);
+        ui.replyToMeColor = Theme.Gold.WithAlpha(0.14f);
+        ui.flashColor = Theme.Gold.WithAlpha(0.45f);
         ui.nameText = Text("", 20, weight: FontWeight.Bold).Verbatim().Grow();
         ui.timeText = Text("", 16, Theme.Text2);
         ui.messageText = Text("", 20).Verbatim().Wrapping(8);

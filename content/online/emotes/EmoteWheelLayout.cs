@@ -32,7 +32,7 @@ internal static class EmoteWheelLayout
     {
         var cap = KeyCap("").At(Anchor.BottomRight, -8, -8);
         var button = Pressable(Area(Icon("emote", 30).At(Anchor.Centre), cap).Fill(), ButtonStyle.Glass).Named("EmoteButton");
-        button.Add<ButtonKey>(key => (key.Key, key.Cap) = (Key.T, cap.Node));
+        button.PressedBy(Key.T, Key.None, cap);
         return Area(button).Size(56, 56).Named("EmoteHud").With((EmoteHudButton ui) => ui.button = button);
     }
 
@@ -58,7 +58,7 @@ internal static class EmoteWheelLayout
         if (place < 10)
         {
             var cap = KeyCap("").At(Anchor.TopLeft, -2, 2);
-            disc.Holding(cap).Add<ButtonKey>(key => (key.Key, key.Cap) = ((Key)((int)Key.Digit0 + ((place + 1) % 10)), cap.Node));
+            disc.Holding(cap).PressedBy((Key)((int)Key.Digit0 + ((place + 1) % 10)), Key.None, cap);
         }
         return ui;
     }

@@ -10,7 +10,8 @@ internal static class FistFightHudLayout
     public static Node Make()
     {
         var ui = new Node("FistFightHud").Add<FistFightHudUI>();
-        (ui.myBlock, ui.oppBlock) = (Plate(isMirrored: false).Named("Me"), Plate(isMirrored: true).Named("Opponent"));
+        ui.myBlock = Plate(isMirrored: false).Named("Me");
+        ui.oppBlock = Plate(isMirrored: true).Named("Opponent");
         ui.timerText = Amount("1:30", 44).Centred().Width(140).Named("Timer");
         ui.centerText = Banner(150).Named("Countdown").At(Anchor.Centre, 0, -250).Size(900, 220);
         ui.resultText = Banner(96).Wrapping(2).Named("Result").At(Anchor.Centre, 0, 270).Size(1180, 300);

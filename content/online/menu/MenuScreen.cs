@@ -47,10 +47,7 @@ internal static class MenuScreen
         if (corner is { } place)
             cap.At(place, place is Anchor.TopRight ? -4 : 0, -14);
         cap.Get<Image>()!.Color = Theme.Panel;
-        var keys = button.Holding(cap).Add<ButtonKey>();
-        (keys.Key, keys.GamepadKey) = (key, gamepadKey);
-        (keys.Cap, keys.IsHintOnly) = (cap.Node, isHintOnly);
-        return button;
+        return button.Holding(cap).PressedBy(key, gamepadKey, cap, isHintOnly);
     }
 
     private static void AddCanvas(Scene scene, ScreenLayer layer, params ReadOnlySpan<Component?> parts) =>

@@ -50,7 +50,7 @@ internal static class Breeds
         dog.Add<PetFollower>(follower => (follower.visualRoot, follower.animator) = (figure.Node, figure));
         dog.Add<DigEffects>();
         var reach = new Node("Petting", dog);
-        reach.Add<SphereCollider>(static ball => (ball.Centre, ball.Radius, ball.IsTrigger) = (new(0, 0.5f, 0), 0.5f, true));
+        reach.AddSphereTrigger(0.5f, new(0, 0.5f, 0));
         reach.Add<PetInteractable>();
         return dog;
     }

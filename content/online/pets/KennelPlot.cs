@@ -14,7 +14,7 @@ internal static class KennelPlot
     {
         var counter = new Node("Kennel", plot) { LocalPosition = Stand };
         // Before the counter, which would hide it from the player's search.
-        counter.Add<SphereCollider>(static reach => (reach.Centre, reach.Radius, reach.IsTrigger) = (new(0, 1, 1.2f), 0.6f, true));
+        counter.AddSphereTrigger(0.6f, new(0, 1, 1.2f));
         counter.Add<KennelTerminal>();
         counter.OnMap("pet_kennel_title", "pet", MapPoints.Town);
         if (!GraphicsSettings.CanDraw)

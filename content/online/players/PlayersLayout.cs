@@ -105,6 +105,6 @@ internal static class PlayersLayout
             .Named(name)
             .On(Color.Clear)
             .Add<Button>(button => button.Target = circle.Get<Image>())
-            .With((ButtonKey keys) => (keys.Key, keys.GamepadKey, keys.Cap) = (keyboardKey, gamepadKey, cap.Node));
+            .PressedBy(keyboardKey, gamepadKey, cap);
     }
 }

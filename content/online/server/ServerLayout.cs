@@ -20,11 +20,9 @@ internal static class ServerLayout
     public static ServerChoiceUI Choice()
     {
         var ui = new Node("ServerChoice").Add<ServerChoiceUI>();
-        (ui.ownButton, ui.addressButton, ui.noneButton) = (
-            Option("server_choice_own"),
-            Option("server_choice_address"),
-            Option("server_choice_none")
-        );
+        ui.ownButton = Option("server_choice_own");
+        ui.addressButton = Option("server_choice_address");
+        ui.noneButton = Option("server_choice_none");
         ui.explanation = Text("", 22).But(static label => (label.Wraps, label.GroupsDigits) = (true, false));
         ui.addressInput = TextInput("server_address_placeholder", 576).But(static field => field.MaxLength = 330);
         ui.letterKeys = LetterKeysLayout.For(ui.addressInput, letters: AddressLetters);

@@ -23,7 +23,9 @@ internal sealed class TalkLayout : Component
             (keys.Cap, keys.IsHintOnly) = (cap.Node, true);
         });
         var ui = face.Add<VoicePushToTalkButton>();
-        (ui.background, ui.icon, ui.group) = (face.Get<Image>()!, icon, face.Add<AlphaGroup>(static group => group.Alpha = 0));
+        ui.background = face.Get<Image>()!;
+        ui.icon = icon;
+        ui.group = face.Add<AlphaGroup>(static group => group.Alpha = 0);
         ui.key = face.Add<HeldKey>(static held => (held.Key, held.GamepadKey) = (Key.LeftControl, GamepadKey));
         return ui.With((TalkLayout layout) => (layout.key, layout.hint) = (ui.key, hint));
     }

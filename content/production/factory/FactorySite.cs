@@ -82,7 +82,7 @@ internal static class FactorySite
     private static Node HandPoint(Node parent, string name, Vector3 at)
     {
         var point = new Node(name, parent) { LocalPosition = at with { Y = MiniFactoryConveyor.InteractionAnchorHeight } };
-        point.Add<BoxCollider>(static box => (box.Size, box.IsTrigger) = (new(1.6f, 2, 1.6f), true));
+        point.AddBoxTrigger(new(1.6f, 2, 1.6f));
         return point;
     }
 
@@ -90,8 +90,11 @@ internal static class FactorySite
     {
         var belt = new Node("Conveyor", root);
         belt.Add<MiniFactoryConveyor>(conveyor =>
-            (conveyor.inLane, conveyor.outLane, conveyor.packHeightOffset) = (Lane(belt, InLane), Lane(belt, OutLane), 0.01f)
-        );
+        {
+            conveyor.inLane = Lane(belt, InLane);
+            conveyor.outLane = Lane(belt, OutLane);
+            conveyor.packHeightOffset = 0.01f;
+        });
         HandPoint(belt, "BeltInput", InLane[0]).Add<MiniFactoryBeltInputPoint>();
         HandPoint(belt, "BeltOutput", OutLane[^1]).Add<MiniFactoryBeltOutputPoint>();
     }
@@ -141,9 +144,7 @@ internal static class FactorySite
     private static Node Bay(Node root, string name, Vector3 at)
     {
         var bay = new Node(name, root) { LocalPosition = at, Layer = Layers.IgnoreRaycast };
-        bay.Add<BoxCollider>(static box =>
-            (box.Centre, box.Size, box.IsTrigger) = (new(0, 2.5f, 0), new(BayLength + 1, 5, BayWidth + 1), true)
-        );
+        bay.AddBoxTrigger(new(BayLength + 1, 5, BayWidth + 1), new(0, 2.5f, 0));
         return bay;
     }
 

@@ -11,7 +11,7 @@ internal static class HarvestSellers
     {
         var site = HarvestSite.Of(place);
         var seller = new Node("Seller", plot) { LocalPosition = Stand };
-        seller.Add<SphereCollider>(static reach => (reach.Radius, reach.IsTrigger) = (0.6f, true));
+        seller.AddSphereTrigger(0.6f);
         seller.OnMap(site.NameKey, site.Icon, MapPoints.Harvest);
         seller.Add<LumberjackNpc>(npc =>
         {

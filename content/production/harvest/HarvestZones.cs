@@ -31,7 +31,7 @@ internal static class HarvestZones
     {
         var nugget = new Node("GoldNugget");
         nugget.Add<ModelRenderer>(static r => (r.Model, r.Glow) = (NodeModels.Nugget, 1));
-        nugget.Add<SphereCollider>(static s => (s.Radius, s.IsTrigger) = (0.3f, true));
+        nugget.AddSphereTrigger(0.3f);
         nugget.Add<GoldNuggetPickup>();
         nugget.Add<ParticleEmitter>(static glints =>
         {

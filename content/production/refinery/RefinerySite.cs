@@ -65,14 +65,14 @@ internal static class RefinerySite
     private static Node Point(Node parent, string name, Vector3 at, float size = 0.6f)
     {
         var point = new Node(name, parent) { LocalPosition = at, Layer = Layers.IgnoreRaycast };
-        point.Add<BoxCollider>(box => (box.Size, box.IsTrigger) = (new(size), true));
+        point.AddBoxTrigger(new(size));
         return point;
     }
 
     private static Node Bay(Node lot, float length)
     {
         var bay = new Node("Bay", lot) { LocalPosition = new(0, 0, LaneAhead), Layer = Layers.IgnoreRaycast };
-        bay.Add<BoxCollider>(box => (box.Centre, box.Size, box.IsTrigger) = (new(0, 2, 1.7f), new(length, 4, 10.6f), true));
+        bay.AddBoxTrigger(new(length, 4, 10.6f), new(0, 2, 1.7f));
         return bay;
     }
 
@@ -154,9 +154,15 @@ internal static class RefinerySite
     {
         var flame = top.Add<ParticleEmitter>(static flame =>
         {
-            (flame.Rate, flame.Life, flame.Most, flame.IsBright) = (16, 1.1f, 30, true);
+            flame.Rate = 16;
+            flame.Life = 1.1f;
+            flame.Most = 30;
+            flame.IsBright = true;
             (flame.Size, flame.Growth, flame.Width) = (2.6f, 0.45f, 0.4f);
-            (flame.Speed, flame.Spread, flame.Drag, flame.Drift) = (4.2f, 9, 0.1f, 1.3f);
+            flame.Speed = 4.2f;
+            flame.Spread = 9;
+            flame.Drag = 0.1f;
+            flame.Drift = 1.3f;
             flame.Color = new(1, 0.55f, 0.16f, 0.8f);
         });
         var light = top.Add<LampSource>(static lamp =>

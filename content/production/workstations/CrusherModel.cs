@@ -59,7 +59,8 @@ internal static class CrusherModel
     {
         (dust.Rate, dust.Life, dust.Size) = (rate, 2.4f, 0.5f);
         (dust.Speed, dust.Spread, dust.Width) = (0.7f, 50, 0.4f);
-        (dust.Color, dust.IsMisty) = (Color.Hex("#D8D0C0").WithAlpha(0.4f), true);
+        dust.Color = Color.Hex("#D8D0C0").WithAlpha(0.4f);
+        dust.IsMisty = true;
     }
 
     private static void BuildPlant(ModelKit kit)

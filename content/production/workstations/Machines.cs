@@ -92,7 +92,7 @@ public static class Machines
         where T : ConveyorPoint, new()
     {
         var point = new Node(typeof(T).Name, machine) { Layer = Layers.IgnoreRaycast };
-        point.Add<BoxCollider>(static box => (box.Size, box.IsTrigger) = (new(0.8f), true));
+        point.AddBoxTrigger(new(0.8f));
         point.Add<T>();
     }
 }

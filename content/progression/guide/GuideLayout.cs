@@ -14,9 +14,7 @@ internal static class GuideLayout
     public static Button PressedBy(this Button button, Key key, Key gamepadKey, bool isHintOnly = false)
     {
         var cap = KeyCap("");
-        return button
-            .Holding(cap)
-            .With((ButtonKey k) => (k.Key, k.GamepadKey, k.IsHintOnly, k.Cap) = (key, gamepadKey, isHintOnly, cap.Node));
+        return button.Holding(cap).PressedBy(key, gamepadKey, cap, isHintOnly);
     }
 
     [JoinsScreen(ScreenLayer.Hud)]
@@ -98,7 +96,7 @@ internal static class GuideLayout
         );
         // The gamepad gets to it through the phone.
         var start = KeyCap("");
-        label.With((ButtonKey key) => (key.GamepadKey, key.IsHintOnly, key.Cap) = (Key.GamepadStart, true, start.Node));
+        label.PressedBy(Key.None, Key.GamepadStart, start, isHintOnly: true);
         return button.PressedBy(Key.Backspace, Key.None).Holding(start);
     }
 
@@ -107,7 +105,11 @@ internal static class GuideLayout
         var cap = KeyCap("").Height(30).MinWidth(30);
         var row = Row(10, cap, Text("", 20).Out(out var text))
             .Named("KeyHint")
-            .Add<KeyHintUI>(hint => (hint.cap, hint.text) = (cap.Node.GetInChildren<Label>(evenInactive: true)!, text));
+            .Add<KeyHintUI>(hint =>
+            {
+                hint.cap = cap.Node.GetInChildren<Label>(evenInactive: true)!;
+                hint.text = text;
+            });
         return Column(0, list.Holding(row))
             .Named("Keys")
             .With((FtueKeyStripUI strip) => (strip.root, strip.rows, strip.isForDayOne) = (list.Node, new(row), isForDayOne));

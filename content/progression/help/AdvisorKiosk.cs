@@ -23,7 +23,7 @@ internal static class AdvisorKiosk
     private static void Build(Node plot, Place place)
     {
         var advisor = new Node("FaqNpc", plot) { LocalPosition = Stand };
-        advisor.Add<SphereCollider>(static reach => (reach.Radius, reach.IsTrigger) = (0.6f, true));
+        advisor.AddSphereTrigger(0.6f);
         advisor.Add<FaqNpc>(npc => npc.iconRoot = GraphicsSettings.CanDraw ? AddSign(advisor) : null);
         advisor.OnMap("poi_advisor", "advice", MapPoints.Work);
     }

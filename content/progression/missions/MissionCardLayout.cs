@@ -23,7 +23,9 @@ internal static class MissionCardLayout
     private static Rectangle Card()
     {
         var ui = new Node("MissionHud").Add<MissionHudWidget>();
-        (ui.defaultMissionIcon, ui.portTaskIcon, ui.contractTaskIcon) = (Icons.Get("quest"), Icons.Get("port"), Icons.Get("contract"));
+        ui.defaultMissionIcon = Icons.Get("quest");
+        ui.portTaskIcon = Icons.Get("port");
+        ui.contractTaskIcon = Icons.Get("contract");
         ui.titleText = Amount("", 20).Grow();
         ui.objectiveText = Text("", 18, Theme.Text2OverWorld).Wrapping(3).Size(Width - TextLeft - 10, 62).At(Anchor.TopLeft, TextLeft, 38);
         (ui.objectiveText.HeightAlign, ui.objectiveText.LineHeight) = (TextHeightAlign.Top, 1.15f);
@@ -35,10 +37,7 @@ internal static class MissionCardLayout
             .Named("MissionCard");
         ui.openJournalButton = Pressable(card, ButtonStyle.Glass, Theme.Corners.Card);
         // The gamepad gets to the journal through the phone.
-        card.With(
-            (ButtonKey key) =>
-                (key.Key, key.GamepadKey, key.IsHintOnly, key.Cap) = (MissionJournalPanelUI.JournalKey, Key.GamepadStart, true, cap.Node)
-        );
+        card.PressedBy(MissionJournalPanelUI.JournalKey, Key.GamepadStart, cap, isHintOnly: true);
         ui.root = card.Node;
         return ui.Node.Rect.Fill().Holding(card);
     }

@@ -34,7 +34,8 @@ internal static class MissionJournalLayout
     private static Node Journal()
     {
         var ui = new Node("MissionJournalWindow").Add<MissionJournalWindowUI>();
-        (ui.categoryImages, ui.dailyImage) = ([.. CategoryIcons.Select(Icons.Get)], Icons.Get("calendar"));
+        ui.categoryImages = [.. CategoryIcons.Select(Icons.Get)];
+        ui.dailyImage = Icons.Get("calendar");
         (ui.moneyIcon, ui.gemsIcon) = (Icons.Get("money"), Icons.Get("ingot"));
         (ui.expIcon, ui.ordersIcon) = (Icons.Get("star"), Icons.Get("order"));
         ui.counterText = Text("", 24, Theme.Text2).Named("Counter");

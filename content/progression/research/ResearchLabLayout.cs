@@ -101,11 +101,9 @@ internal static class ResearchLabLayout
     private static Column Queue(ResearchLabStatusUI ui)
     {
         var queue = Column(8, Caption("").Into(ref ui.queueCaptionText));
-        (ui.queueSlotButtons, ui.queueCancelButtons, ui.queueSlotNames) = (
-            new Button[QueueRows],
-            new Button[QueueRows],
-            new Label[QueueRows]
-        );
+        ui.queueSlotButtons = new Button[QueueRows];
+        ui.queueCancelButtons = new Button[QueueRows];
+        ui.queueSlotNames = new Label[QueueRows];
         for (var i = 0; i < QueueRows; i++)
         {
             var name = ui.queueSlotNames[i] = Text("", 18, Theme.Ink).Wrapping(2).But(static t => t.LineHeight = 1.1f);

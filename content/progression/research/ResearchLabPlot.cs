@@ -25,7 +25,7 @@ internal static class ResearchLabPlot
     private static void Build(Node site, Place place)
     {
         var scientist = new Node("Scientist", site) { LocalPosition = Stand };
-        scientist.Add<SphereCollider>(static reach => (reach.Radius, reach.IsTrigger) = (0.6f, true));
+        scientist.AddSphereTrigger(0.6f);
         scientist.Add<ResearchNpc>();
         scientist.OnMap("bld_research", "research", MapPoints.Work);
         OverheadMarker.PutOn(scientist, "research", Palette.Blue.Color, new(0, 2.4f, 0))?.Add<Billboard>();

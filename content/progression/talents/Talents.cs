@@ -11,7 +11,10 @@ internal static class Talents
         var fountain = new Node("Fountain") { LocalPosition = new(0, 1, PumpJackModel.HeadRadius) };
         fountain.Add<ParticleEmitter>(static oil =>
         {
-            (oil.Rate, oil.Life, oil.Speed, oil.Gravity) = (360, 2.2f, 12, 1);
+            oil.Rate = 360;
+            oil.Life = 2.2f;
+            oil.Speed = 12;
+            oil.Gravity = 1;
             (oil.Spread, oil.Most) = (6, 800);
             (oil.Size, oil.Growth, oil.Color) = (0.2f, 1.5f, new(0.06f, 0.05f, 0.04f, 0.85f));
         });

@@ -26,7 +26,8 @@ internal static class UnlockBannerLayout
         ];
         ui.teaseableSystemIds = [.. ui.displays.Select(static display => display.systemId)];
         ui.iconImage = Icon("unlock", 44, Theme.Ink).At(Anchor.Centre);
-        (ui.titleText, ui.systemNameText) = (Text("", 20, Theme.Gold, FontWeight.SemiBold), Amount("", 30));
+        ui.titleText = Text("", 20, Theme.Gold, FontWeight.SemiBold);
+        ui.systemNameText = Amount("", 30);
         var tile = Picture(72, 72, Theme.Gold, Theme.Corners.Tile).Holding(ui.iconImage);
         var banner = Row(18, tile, Column(0, ui.titleText, ui.systemNameText))
             .Padded(new(14, 14, 32, 14))
@@ -37,7 +38,8 @@ internal static class UnlockBannerLayout
                 Theme.Corners.Card,
                 static ground => (ground.Shadow, ground.BorderWidth, ground.BorderColor) = (Theme.ToastShadow, 2, Theme.Gold)
             );
-        (ui.panelRoot, ui.canvasGroup) = (banner.Node, banner.Add<AlphaGroup>(static group => group.CatchesTaps = false));
+        ui.panelRoot = banner.Node;
+        ui.canvasGroup = banner.Add<AlphaGroup>(static group => group.CatchesTaps = false);
         return ui.Node.Rect.Fill().Holding(banner);
     }
 }

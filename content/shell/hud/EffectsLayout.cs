@@ -36,26 +36,20 @@ internal static class EffectsLayout
             .With(
                 (ActiveBuffsHudUI ui) =>
                 {
-                    (ui.iconsContainer, ui.iconPrefab, ui.highDemandIcon, ui.highDemandRingColor) = (
-                        rows.Node.Rect,
-                        EffectRow(),
-                        Icons.Get("trend_up"),
-                        Theme.Warning
-                    );
-                    (ui.blockRoot, ui.blockCanvasGroup, ui.blockAnimTarget, ui.rowsRoot) = (
-                        block.Node,
-                        block.Get<AlphaGroup>(),
-                        block.Node.Rect,
-                        rows.Node
-                    );
+                    ui.iconsContainer = rows.Node.Rect;
+                    ui.iconPrefab = EffectRow();
+                    ui.highDemandIcon = Icons.Get("trend_up");
+                    ui.highDemandRingColor = Theme.Warning;
+                    ui.blockRoot = block.Node;
+                    ui.blockCanvasGroup = block.Get<AlphaGroup>();
+                    ui.blockAnimTarget = block.Node.Rect;
+                    ui.rowsRoot = rows.Node;
                     (ui.headerButton, ui.countText, ui.chevron) = (header, count, chevron.Node.Rect);
                     (ui.moreRoot, ui.moreText) = (more.Node, moreText);
-                    (ui.infoRoot, ui.infoCanvasGroup, ui.infoTitleText, ui.infoDescText) = (
-                        info.Node,
-                        info.Get<AlphaGroup>(),
-                        title,
-                        description
-                    );
+                    ui.infoRoot = info.Node;
+                    ui.infoCanvasGroup = info.Get<AlphaGroup>();
+                    ui.infoTitleText = title;
+                    ui.infoDescText = description;
                 }
             );
     }
@@ -104,13 +98,11 @@ internal static class EffectsLayout
         var button = row.Node.Add<Button>(static b => b.Tints = Tints.None);
         return row.Node.Add<BuffHudIconUI>(ui =>
         {
-            (ui.iconImage, ui.ringFill, ui.accentImage, ui.timerText, ui.timerWarningColor) = (
-                icon,
-                ring,
-                disc.Get<Image>(),
-                time,
-                Theme.Ending
-            );
+            ui.iconImage = icon;
+            ui.ringFill = ring;
+            ui.accentImage = disc.Get<Image>();
+            ui.timerText = time;
+            ui.timerWarningColor = Theme.Ending;
             (ui.titleText, ui.effectText, ui.button) = (title, effect, button);
             (ui.appearTarget, ui.appearGroup, ui.pulseTarget) = (row.Node.Rect, row.Get<AlphaGroup>(), disc);
         });

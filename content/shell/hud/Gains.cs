@@ -25,7 +25,9 @@ internal sealed class Gains : Component
                 (Gains gains) => (gains._gains[CurrencyType.Soft], gains._gains[CurrencyType.Hard]) = ((money, earned, 0), (gems, found, 0))
             );
         row.Node.GetOrAdd<LayoutItem>().IsFree = true;
-        (row.Node.Rect.AnchorMin, row.Node.Rect.AnchorMax, row.Node.Rect.Pivot) = (new(0, 0.5f), new(0, 0.5f), new(1, 0.5f));
+        row.Node.Rect.AnchorMin = new(0, 0.5f);
+        row.Node.Rect.AnchorMax = new(0, 0.5f);
+        row.Node.Rect.Pivot = new(1, 0.5f);
         row.Node.Rect.Position = new(-8, 0);
         return row;
     }

@@ -43,7 +43,10 @@ public static class HudLayout
             .With(
                 (TopBarUI bar) =>
                 {
-                    (bar.moneyText, bar.gemsText, bar.ordersText, bar.warehouseOilText) = (money, ingots, orders, oil);
+                    bar.moneyText = money;
+                    bar.gemsText = ingots;
+                    bar.ordersText = orders;
+                    bar.warehouseOilText = oil;
                     (bar.moneyButton, bar.gemsShopButton) = (moneyChip.Get<Button>(), ingotChip.Get<Button>());
                     (bar.ordersButton, bar.warehouseButton) = (ordersChip, oilChip);
                 }

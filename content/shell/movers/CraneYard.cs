@@ -30,7 +30,7 @@ internal static class CraneYard
     public static void Build(Node site, Place place)
     {
         var desk = new Node("CraneDesk", site) { Layer = Layers.IgnoreRaycast, LocalPosition = DeskAt + new Vector3(0, AboveGround, 1.3f) };
-        desk.Add<BoxCollider>(static box => (box.Size, box.IsTrigger) = (new(2, 3, 2), true));
+        desk.AddBoxTrigger(new(2, 3, 2));
         Mark(desk, Sheet(1.8f, 1.8f, Color.White.WithAlpha(0.45f)), Material.Unlit).Add<WarehouseZoneFX>();
         AddCrane(site, desk);
 

@@ -62,6 +62,6 @@ internal static class ModeHelp
     private static Row Cap(Key key, Key gamepadKey = Key.None)
     {
         var cap = KeyCap("");
-        return Row(0, cap).With((ButtonKey k) => (k.Key, k.GamepadKey, k.IsHintOnly, k.Cap) = (key, gamepadKey, true, cap.Node));
+        return Row(0, cap).PressedBy(key, gamepadKey, cap, isHintOnly: true);
     }
 }

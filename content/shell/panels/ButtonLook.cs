@@ -44,12 +44,11 @@ public sealed class ButtonLook : Component, IShowsState
         ground.LowerColor = color;
         ground.Color = isRaised ? Color.Lerp(color, Color.White.WithAlpha(color.A), IsOnPaper ? 0.28f : 0.13f) : color;
         ground.Shadow = isRaised ? Theme.ButtonShadow : default;
-        (ground.BorderWidth, ground.BorderColor) = (
-            1,
+        ground.BorderWidth = 1;
+        ground.BorderColor =
             state == ControlState.Hovered ? Theme.Line
             : IsOnPaper ? Color.Clear
-            : Theme.FineLine
-        );
+            : Theme.FineLine;
         if (state == ControlState.Disabled || was == ControlState.Disabled)
             FadeFace(state == ControlState.Disabled ? (IsOnPaper ? 0.6f : 0.38f) : 1);
         if (state == ControlState.Pressed)

@@ -41,6 +41,6 @@ public static partial class Elements
     {
         var cap = KeyCap("").At(Anchor.TopRight, -6, -10);
         cap.Node.Get<Image>()!.Color = Theme.TabOff;
-        return button.Holding(cap).With((ButtonKey k) => (k.Key, k.GamepadKey, k.Cap) = (key, gamepadKey, cap.Node));
+        return button.Holding(cap).PressedBy(key, gamepadKey, cap);
     }
 }

@@ -81,7 +81,10 @@ public static partial class Elements
         var row = Row(8, message, money, gems, orders, exp).Holding(goods).Named("CostChips");
         chips = row.Node.Add<CostChipsRowUI>(c =>
         {
-            (c.moneyChip, c.ordersChip, c.gemsChip, c.expChip) = (money, orders, gems, exp);
+            c.moneyChip = money;
+            c.ordersChip = orders;
+            c.gemsChip = gems;
+            c.expChip = exp;
             (c.resourceChips, c.messageText) = (goods, message);
         });
         return row;
@@ -91,8 +94,11 @@ public static partial class Elements
     {
         var chip = CostChip(icon, out var amount).Hidden();
         return chip.Node.Add<ResourceCostChipUI>(c =>
-            (c.iconImage, c.amountText, c.notEnoughColor) = (chip.Node.Find("Icon")!.Get<Image>(), amount, Theme.CannotPay)
-        );
+        {
+            c.iconImage = chip.Node.Find("Icon")!.Get<Image>();
+            c.amountText = amount;
+            c.notEnoughColor = Theme.CannotPay;
+        });
     }
 
     /// <summary>6 high in HUD rows, 8 in cards, 10 in panels. Set <see cref="Image.FillAmount"/>, or let it run with FillTo.</summary>
@@ -155,6 +161,19 @@ public static partial class Elements
                 static cap => (cap.BorderWidth, cap.BorderColor, cap.CatchesTaps) = (1, Theme.Line, false)
             );
 
+    /// <summary>The keys press it, and the cap shows the one in hand. A hint only tells of keys that work without it.</summary>
+    public static T PressedBy<T>(this T button, Key key, Key gamepadKey, Row cap, bool isHintOnly = false)
+        where T : Component =>
+        button.With(
+            (ButtonKey keys) =>
+            {
+                keys.Key = key;
+                keys.GamepadKey = gamepadKey;
+                keys.IsHintOnly = isHintOnly;
+                keys.Cap = cap.Node;
+            }
+        );
+
     /// <summary>A line of a menu or a settings page: an icon on a tile, a text, and what stands at the right.</summary>
     public static Row ListRow(string icon, Component text, params ReadOnlySpan<Component?> right) =>
         Row(12, IconTile(icon), text.Grow()).Holding(right).Padded(new(10, 0, 16, 0)).Height(72).On(Theme.Card, Theme.Corners.Button);
@@ -168,7 +187,9 @@ public static partial class Elements
             .At(Anchor.Left);
         handle.Rect.Pivot = new(0.5f);
         var track = Picture(0, 0, Theme.BarTrack, Theme.Corners.Round).Named("Track").Holding(fill, handle);
-        (track.Rect.AnchorMin, track.Rect.AnchorMax, track.Rect.ExtraSize) = (new(0, 0.5f), new(1, 0.5f), new(-28, 8));
+        track.Rect.AnchorMin = new(0, 0.5f);
+        track.Rect.AnchorMax = new(1, 0.5f);
+        track.Rect.ExtraSize = new(-28, 8);
         var area = Area(track).Size(width, 44).On(Color.Clear).Named("Slider");
         return area.Node.Add<Slider>(slider => (slider.FillArea, slider.Handle, slider.Target) = (fill.Rect, handle.Rect, handle));
     }
@@ -190,7 +211,9 @@ public static partial class Elements
                 Theme.Corners.Button,
                 static ground => (ground.Shadow, ground.BorderWidth, ground.BorderColor) = (Theme.ToastShadow, 1, Theme.Line)
             );
-        (list.Node.Rect.AnchorMax, list.Node.Rect.Pivot, list.Node.Rect.Position) = (new(1, 0), new(0.5f, 1), new(0, -6));
+        list.Node.Rect.AnchorMax = new(1, 0);
+        list.Node.Rect.Pivot = new(0.5f, 1);
+        list.Node.Rect.Position = new(0, -6);
         (list.Node.Rect.FitsWidth, list.Node.Rect.ExtraSize) = (false, Vector2.Zero);
         var row = Row(12, caption, Icon("down", 24), list)
             .Padded(new(20, 0))
@@ -253,18 +276,19 @@ public static partial class Elements
 
     private static ScrollView Scrolling(Rectangle rect, bool fitsHeight)
     {
-        (rect.FitsWidth, rect.FitsHeight, rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (
-            false,
-            fitsHeight,
-            new(0, 1),
-            new(1, 1),
-            new(0, 1)
-        );
+        rect.FitsWidth = false;
+        rect.FitsHeight = fitsHeight;
+        rect.AnchorMin = new(0, 1);
+        rect.AnchorMax = new(1, 1);
+        rect.Pivot = new(0, 1);
         (rect.ExtraSize, rect.Position) = (Vector2.Zero, Vector2.Zero);
         var window = Area(rect).Named("Window").Fill(new(0, 0, 20, 0)).With(static (Mask _) => { }).On(Color.Clear);
         var handle = Picture(8, 8, Theme.Line, Theme.Corners.Round).Named("Handle").Fill();
         var bar = Area(handle).Named("ScrollBar").On(Color.Clear);
-        (bar.AnchorMin, bar.AnchorMax, bar.Pivot, bar.ExtraSize) = (new(1, 0), Vector2.One, new(1, 0.5f), new(8, 0));
+        bar.AnchorMin = new(1, 0);
+        bar.AnchorMax = Vector2.One;
+        bar.Pivot = new(1, 0.5f);
+        bar.ExtraSize = new(8, 0);
         var view = Area(window, bar).Named("Scroll").Node.Add<ScrollView>(v => v.Content = rect);
         bar.Node.Add<ScrollBar>(b => (b.View, b.Handle) = (view, handle.Rect));
         return view;

@@ -13,7 +13,10 @@ public static partial class Elements
                 "Text",
                 label =>
                 {
-                    (label.Text, label.FontSize, label.Weight, label.Color) = (text, size, weight, color ?? Theme.Text);
+                    label.Text = text;
+                    label.FontSize = size;
+                    label.Weight = weight;
+                    label.Color = color ?? Theme.Text;
                     (label.MinFontSize, label.GroupsDigits) = (Math.Min(size, 16), true);
                 }
             )
@@ -34,7 +37,12 @@ public static partial class Elements
         New<Image>(
                 "Icon",
                 image =>
-                    (image.Sprite, image.Color, image.KeepsAspect, image.CatchesTaps) = (Icons.Get(name), color ?? Color.White, true, false)
+                {
+                    image.Sprite = Icons.Get(name);
+                    image.Color = color ?? Color.White;
+                    image.KeepsAspect = true;
+                    image.CatchesTaps = false;
+                }
             )
             .Size(size, size);
 

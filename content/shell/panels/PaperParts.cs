@@ -42,7 +42,9 @@ internal static class PaperParts
         var root = Column(0, card);
         block = root.Add<BuildingUpgradeBlockUI>(b =>
         {
-            (b.sourceKind, b.titleKey, b.moneyOnButton) = (BuildingUpgradeBlockUI.SourceKind.External, titleKey, true);
+            b.sourceKind = BuildingUpgradeBlockUI.SourceKind.External;
+            b.titleKey = titleKey;
+            b.moneyOnButton = true;
             (b.contentRoot, b.titleText, b.levelText) = (card.Node, title, level);
             (b.effectRoot, b.effectArrow) = (effect.Node, arrow.Node);
             (b.effectLabelText, b.effectCurrentText, b.effectNextText) = (label, current, next);

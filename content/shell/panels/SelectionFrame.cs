@@ -17,7 +17,13 @@ internal sealed class SelectionFrame : Component
         var frame = Area()
             .On(
                 Color.Clear,
-                more: static f => (f.IsEnabled, f.BorderWidth, f.BorderColor, f.CatchesTaps) = (false, LineWidth, Theme.Progress, false)
+                more: static f =>
+                {
+                    f.IsEnabled = false;
+                    f.BorderWidth = LineWidth;
+                    f.BorderColor = Theme.Progress;
+                    f.CatchesTaps = false;
+                }
             );
         return Area(frame).Named("Selection").Fill().With((SelectionFrame s) => s._frame = frame.Node.Get<Image>());
     }

@@ -12,20 +12,20 @@ internal static class RadioLayout
     {
         var name = Text("", 20, weight: FontWeight.SemiBold);
         var power = Icon("sound", 24);
-        var toggle = Key("RadioToggle", power, RadioSwitch.SwitchKey, isHintOnly: true);
-        var previous = Key("RadioPrevious", Icon("track_previous", 24), Engine.Key.LeftBracket);
-        var next = Key("RadioNext", Icon("track_next", 24), Engine.Key.RightBracket);
+        var toggle = KeyButton("RadioToggle", power, RadioSwitch.SwitchKey, isHintOnly: true);
+        var previous = KeyButton("RadioPrevious", Icon("track_previous", 24), Key.LeftBracket);
+        var next = KeyButton("RadioNext", Icon("track_next", 24), Key.RightBracket);
         var words = Column(0, Text("", 16, Theme.Gold, FontWeight.Bold).Named("txt"), name).MinWidth(350);
         var control = Plate(words, previous, toggle, next).Named("RadioControl");
         var hint = Plate(
             Words("hud_radio", weight: FontWeight.Bold),
-            Key("RadioOn", Icon("play", 24), RadioSwitch.SwitchKey, isHintOnly: true).Out(out var on)
+            KeyButton("RadioOn", Icon("play", 24), RadioSwitch.SwitchKey, isHintOnly: true).Out(out var on)
         );
         on.Clicked.Join(RadioSwitch.Press);
         return Area(control, hint.Named("RadioHint"))
             .Named("RadioUI")
             .Fill()
-            .With(static (ClearsDials fade) => fade.OwnKeys = [RadioSwitch.SwitchKey, Engine.Key.LeftBracket, Engine.Key.RightBracket])
+            .With(static (ClearsDials fade) => fade.OwnKeys = [RadioSwitch.SwitchKey, Key.LeftBracket, Key.RightBracket])
             .With((RadioSwitch keys) => keys.hint = hint.Node)
             .With((RaisesToast toast) => (toast.plates, toast.units) = ([control.Node, hint.Node], 76))
             .With(
@@ -50,11 +50,11 @@ internal static class RadioLayout
     private static Row Plate(params ReadOnlySpan<Component?> parts) =>
         Row(14, [Icon("radio", 30, Theme.Gold), .. parts]).Padded(new(18, 10)).OnGlass().At(Anchor.Bottom, 0, Above).Hidden();
 
-    private static Button Key(string name, Image icon, Key key, bool isHintOnly = false)
+    private static Button KeyButton(string name, Image icon, Key key, bool isHintOnly = false)
     {
         var cap = KeyCap("");
         var button = Pressable(Row(6, icon, cap).Padded(new(10, 0)).Height(48), ButtonStyle.Glass).Named(name);
-        button.Node.Add<ButtonKey>(k => (k.Key, k.IsHintOnly, k.Cap) = (key, isHintOnly, cap.Node));
+        button.PressedBy(key, Key.None, cap, isHintOnly);
         return button;
     }
 }

@@ -41,13 +41,11 @@ internal static class TitleScreen
     {
         var band = Picture(0, height, upper).Named(name).But(b => b.LowerColor = lower);
         var rect = band.Rect;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.Position, rect.ExtraSize) = (
-            Vector2.Zero,
-            new(1, 0),
-            new(0.5f, 0),
-            new(0, from),
-            new(0, height)
-        );
+        rect.AnchorMin = Vector2.Zero;
+        rect.AnchorMax = new(1, 0);
+        rect.Pivot = new(0.5f, 0);
+        rect.Position = new(0, from);
+        rect.ExtraSize = new(0, height);
         return band;
     }
 

@@ -23,7 +23,9 @@ internal static partial class SettingsLayout
     private static SettingsPanelUI Panel(bool isInWorld)
     {
         var ui = new Node("SettingsPanel").Add<SettingsPanelUI>();
-        (ui.qualitySelectedColor, ui.qualityNormalColor, ui.qualityNormalTextColor) = (Theme.Accent, Theme.Neutral, Theme.Text2);
+        ui.qualitySelectedColor = Theme.Accent;
+        ui.qualityNormalColor = Theme.Neutral;
+        ui.qualityNormalTextColor = Theme.Text2;
         (string Icon, string Key, Column Page)[] sections =
         [
             ("sound", "settings_section_sound", Sound(ui)),

@@ -101,7 +101,9 @@ internal static class VehicleDamage
             j.MakeHinge(Vector3.UnitX, -29, -21);
         });
         return node.Add<Veltra_DetachablePart>(p =>
-            (p.COM, p.addTorqueAfterLoose) = (new("COM", node) { LocalPosition = bonnet.Bounds.Centre }, new(-4, 0, 0))
-        );
+        {
+            p.COM = new("COM", node) { LocalPosition = bonnet.Bounds.Centre };
+            p.addTorqueAfterLoose = new(-4, 0, 0);
+        });
     }
 }

@@ -101,13 +101,11 @@ internal static class DealershipLayout
             .Padded(new(16, 12, 16, 16));
         var selected = SelectedFrame();
         var paper = Paper(Column(0, photo, facts.Grow()).Fill(), locked, owned, marks, available).Fill();
-        (slot.vehicleIcon, slot.ownedBadge, slot.lockedOverlay, slot.availableOverlay, slot.selectedHighlight) = (
-            picture,
-            owned.Node,
-            locked.Node,
-            available.Node,
-            selected.Node
-        );
+        slot.vehicleIcon = picture;
+        slot.ownedBadge = owned.Node;
+        slot.lockedOverlay = locked.Node;
+        slot.availableOverlay = available.Node;
+        slot.selectedHighlight = selected.Node;
         slot.selectButton = slot.Add<Button>(b => b.Target = paper.Get<Image>());
         return slot.Node.Rect.Holding(paper, selected).Hidden();
     }
@@ -172,12 +170,10 @@ internal static class DealershipLayout
         var colours = Row(5).With((PaintSwatchRowUI row) => row.swatchSize = RepaintSwatch);
         ui.repaintSwatchRow = colours.Get<PaintSwatchRowUI>()!;
         ui.repaintButton = PaperButton("Repaint", null, out ui.repaintButtonText, ButtonStyle.Go, 52);
-        (ui.repaintButtonText.Wraps, ui.repaintButtonText.MaxLines, ui.repaintButtonText.FontSize, ui.repaintButtonText.Align) = (
-            true,
-            2,
-            18,
-            TextAlign.Centre
-        );
+        ui.repaintButtonText.Wraps = true;
+        ui.repaintButtonText.MaxLines = 2;
+        ui.repaintButtonText.FontSize = 18;
+        ui.repaintButtonText.Align = TextAlign.Centre;
         var target = Text("", 18, weight: FontWeight.SemiBold)
             .But(static t => (t.Wraps, t.MaxLines) = (true, 2))
             .MaxWidth(250)
@@ -202,7 +198,10 @@ internal static class DealershipLayout
     private static Row CurrencyIcons(float size, out Node money, out Node gems, out Node store, out Node chips)
     {
         Image[] icons = [Icon("money", size), Icon("ingot", size), Icon("tag", size, Theme.Ink2), Icon("chip", size, ChipRed)];
-        (money, gems, store, chips) = (icons[0].Node, icons[1].Node, icons[2].Node, icons[3].Node);
+        money = icons[0].Node;
+        gems = icons[1].Node;
+        store = icons[2].Node;
+        chips = icons[3].Node;
         return Row(0, icons);
     }
 

@@ -104,7 +104,7 @@ internal static class DrivingScreen
             )
             .Named("EnterCarButton")
             .Hidden();
-        button.Node.Add<ButtonKey>(k => (k.Key, k.GamepadKey, k.IsHintOnly, k.Cap) = (Key.F, Key.GamepadNorth, true, cap.Node));
+        button.PressedBy(Key.F, Key.GamepadNorth, cap, isHintOnly: true);
         return button;
     }
 
@@ -112,7 +112,7 @@ internal static class DrivingScreen
     {
         var cap = KeyCap("").At(Anchor.BottomRight, -8, -8);
         var button = Pressable(Area(Icon(icon, 32).At(Anchor.Centre), cap).Size(64, 64), ButtonStyle.Glass).Named(name);
-        button.Node.Add<ButtonKey>(k => (k.Key, k.GamepadKey, k.IsHintOnly, k.Cap) = (key, gamepadKey, isHintOnly, cap.Node));
+        button.PressedBy(key, gamepadKey, cap, isHintOnly);
         return button;
     }
 }

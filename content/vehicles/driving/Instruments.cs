@@ -32,7 +32,12 @@ internal static class Instruments
                 Column(6, Row(10, fuelIcon, fuelText), fuel)
                     .With(
                         (CarFuelUI ui) =>
-                            (ui.fuelText, ui.fuelBar, ui.fuelIcon, ui.lowFuelColor) = (fuelText, level, fuelIcon, Theme.Warning)
+                        {
+                            ui.fuelText = fuelText;
+                            ui.fuelBar = level;
+                            ui.fuelIcon = fuelIcon;
+                            ui.lowFuelColor = Theme.Warning;
+                        }
                     ),
                 Cargo(),
                 bottle,
@@ -52,7 +57,10 @@ internal static class Instruments
                 {
                     (ui.speedText, ui.speedUnitText, ui.gearText) = (speed, unit, gear);
                     (ui.ABS, ui.ESP, ui.TCS) = (abs, esp, tcs);
-                    (ui.left, ui.headlights, ui.right, ui.NOS) = (left, headlight, rightward, nitrous);
+                    ui.left = left;
+                    ui.headlights = headlight;
+                    ui.right = rightward;
+                    ui.NOS = nitrous;
                     ui.speedometer = new() { needle = needle.Node, multiplierRotation = -Sweep / (RedLine * 1000) };
                 }
             );

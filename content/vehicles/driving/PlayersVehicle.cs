@@ -22,8 +22,11 @@ internal static class PlayersVehicle
             c.hidePlayerInCar = false;
         });
         vehicle.Add<Veltra_CharacterController>(static c =>
-            (c.driverReversingParameter, c.driverShiftingGearParameter, c.driverDangerParameter) = ("Reversing", "Shifting", "Danger")
-        );
+        {
+            c.driverReversingParameter = "Reversing";
+            c.driverShiftingGearParameter = "Shifting";
+            c.driverDangerParameter = "Danger";
+        });
         vehicle.Add<VehicleRadio>(static radio => radio.tracks = RadioStations.Tracks());
         CabinDials.AddTo(vehicle, model, setup);
         PassengerSeats.AddTo(vehicle, seat.LocalPosition);
@@ -66,7 +69,7 @@ internal static class PlayersVehicle
             .DefaultIfEmpty(1)
             .Max();
         var flap = new Node("FuelFlap", vehicle) { LocalPosition = new(side, 0.9f, behindSeat) };
-        flap.Add<SphereCollider>(static s => (s.Radius, s.IsTrigger) = (0.5f, true));
+        flap.AddSphereTrigger(0.5f);
         flap.Add<CanisterCarRefuel>();
     }
 }

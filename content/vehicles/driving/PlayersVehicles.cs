@@ -9,8 +9,10 @@ internal static class PlayersVehicles
         scene
             .Add("GarageManager")
             .Add<GarageManager>(g =>
-                (g.parkingSpots, g.vehicleCatalog) = (Garage.FindSpots(scene), Resources.Load<List<VehicleData>>("VehicleCatalog") ?? [])
-            );
+            {
+                g.parkingSpots = Garage.FindSpots(scene);
+                g.vehicleCatalog = Resources.Load<List<VehicleData>>("VehicleCatalog") ?? [];
+            });
         scene.Add("VehicleConditionManager").Add<VehicleConditionManager>();
         scene.Add("VehiclePaintManager").Add<VehiclePaintManager>();
         scene.Add("CarEnterManager").Add<CarEnterManager>();

@@ -43,14 +43,12 @@ internal static class TouchDriving
                 (Veltra_MobileInputs inputs) =>
                 {
                     (inputs.mobileCanvas, inputs.steeringWheel, inputs.joystick) = (all.Node, wheel, stick);
-                    (inputs.left, inputs.right, inputs.throttle, inputs.brake, inputs.ebrake, inputs.nos) = (
-                        left,
-                        right,
-                        throttle,
-                        brake,
-                        handbrake,
-                        nitrous
-                    );
+                    inputs.left = left;
+                    inputs.right = right;
+                    inputs.throttle = throttle;
+                    inputs.brake = brake;
+                    inputs.ebrake = handbrake;
+                    inputs.nos = nitrous;
                 }
             );
     }

@@ -8,6 +8,7 @@ public sealed class CanisterPhoto : Component
     protected override void Activated()
     {
         var image = Get<Image>()!;
-        (image.Sprite, image.KeepsAspect) = (Pictures.Of(CanisterModel.Model, new(Size, Size) { Icon = "canister" }), true);
+        image.Sprite = Pictures.Of(CanisterModel.Model, new(Size, Size) { Icon = "canister" });
+        image.KeepsAspect = true;
     }
 }

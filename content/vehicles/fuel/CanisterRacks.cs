@@ -37,7 +37,7 @@ internal static class CanisterRacks
     public static void AddTo(Node site, Place place)
     {
         var rack = new Node("CanisterRack", site) { LocalPosition = new(Right, 0, FromRear - (place.Depth / 2)) };
-        rack.Add<BoxCollider>(static box => (box.Centre, box.Size, box.IsTrigger) = (new(0, 0.8f, 0), new(1, Height, Depth), true));
+        rack.AddBoxTrigger(new(1, Height, Depth), new(0, 0.8f, 0));
         rack.Add<CanisterRack>();
     }
 

@@ -19,7 +19,7 @@ internal static class EmptyTankPlate
         var cap = KeyCap("").At(Anchor.BottomRight, -8, -8);
         var close = IconButton("cross", style: ButtonStyle.Glass).Named("Close");
         close.Node.Rect.Holding(cap);
-        close.Node.Add<ButtonKey>(k => (k.Key, k.GamepadKey, k.Cap) = (Key.N, Key.GamepadEast, cap.Node));
+        close.PressedBy(Key.N, Key.GamepadEast, cap);
         var sign = Area(Icon("fuel", 36, Theme.Warning).At(Anchor.Centre))
             .Size(64, 64)
             .On(Theme.Warning.WithAlpha(0.18f), Theme.Corners.Tile);
@@ -49,7 +49,7 @@ internal static class EmptyTankPlate
         var video = VideoLayout.VideoButton(RewardedPointId.FuelEmergency, "ad_btn_fuel", height: 56);
         var cap = KeyCap("").But(static key => key.Get<Image>()!.Color = Theme.Ink);
         video.Node.Rect.Holding(cap);
-        video.Add<ButtonKey>(k => (k.Key, k.Cap) = (Key.Y, cap.Node));
+        video.PressedBy(Key.Y, Key.None, cap);
         return video;
     }
 }

@@ -23,7 +23,8 @@ internal static class FuelStationLayout
 
     private static Column Pump(FuelStationPanelUI ui)
     {
-        (ui.minusButton, ui.plusButton) = (IconButton("minus", 96).Named("Minus"), IconButton("plus", 96).Named("Plus"));
+        ui.minusButton = IconButton("minus", 96).Named("Minus");
+        ui.plusButton = IconButton("plus", 96).Named("Plus");
         ui.litersText = Text("", 44, weight: FontWeight.Bold).Centred().Named("Liters");
         ui.priceText = Text("", 24, weight: FontWeight.SemiBold).Centred().Named("Price");
         var amount = Row(16, ui.minusButton, Column(6, ui.litersText, ui.priceText).Width(AmountWidth), ui.plusButton)

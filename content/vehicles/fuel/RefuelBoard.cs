@@ -25,7 +25,11 @@ internal static class RefuelBoard
         board.Add<ClearOfHud>();
         board.LocalScale = new(MetresPerUnit);
         board.Add<RefuelProgressWorldUI>(ui =>
-            (ui.uiRoot, ui.progressBar, ui.litersText, ui.statusText) = (plate.Node, fill, litres, status)
-        );
+        {
+            ui.uiRoot = plate.Node;
+            ui.progressBar = fill;
+            ui.litersText = litres;
+            ui.statusText = status;
+        });
     }
 }

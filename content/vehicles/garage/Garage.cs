@@ -37,7 +37,7 @@ internal static class Garage
     private static void AddMarker(Node spot, int index)
     {
         var marker = new Node("Marker", spot) { LocalPosition = new(0, 0, StorageModels.BayDepth / 2) };
-        marker.Add<BoxCollider>(static box => (box.Centre, box.Size, box.IsTrigger) = (new(0, 1, 0), new(2.4f, 2, 1.6f), true));
+        marker.AddBoxTrigger(new(2.4f, 2, 1.6f), new(0, 1, 0));
         var ground = new Node("Board", marker)
         {
             LocalPosition = new(0, BoardHeight, 0.25f),
@@ -55,7 +55,11 @@ internal static class Garage
         ground.Rect.Holding(occupied, free, buy, closed);
         marker.Add<GarageSlotMarker>(m =>
         {
-            (m.spotIndex, m.occupiedRoot, m.freeRoot, m.buyRoot, m.lockedRoot) = (index, occupied.Node, free.Node, buy.Node, closed.Node);
+            m.spotIndex = index;
+            m.occupiedRoot = occupied.Node;
+            m.freeRoot = free.Node;
+            m.buyRoot = buy.Node;
+            m.lockedRoot = closed.Node;
             (m.buyPriceText, m.lockedText) = (price, locked);
         });
     }

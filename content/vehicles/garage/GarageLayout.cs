@@ -52,7 +52,10 @@ internal static class GarageLayout
         var button = Area(paper, selected).Named("VehicleCard").Node.Add<Button>(b => b.Target = paper.Get<Image>());
         button.Node.Add<GarageVehicleCardUI>(card =>
         {
-            (card.button, card.iconImage, card.nameText, card.driverText) = (button, picture, name, driver);
+            card.button = button;
+            card.iconImage = picture;
+            card.nameText = name;
+            card.driverText = driver;
             (card.conditionText, card.conditionFill, card.selectedHighlight) = (condition, fill, selected.Node);
         });
         return button.Node.Rect;
@@ -69,7 +72,12 @@ internal static class GarageLayout
             .Named("SpotCard")
             .With(
                 (GarageSpotCardUI card) =>
-                    (card.spotNumberText, card.labelText, card.freeMarker, card.lockedMarker) = (number, label, free.Node, locked.Node)
+                {
+                    card.spotNumberText = number;
+                    card.labelText = label;
+                    card.freeMarker = free.Node;
+                    card.lockedMarker = locked.Node;
+                }
             );
     }
 
@@ -94,13 +102,11 @@ internal static class GarageLayout
             .But(static t => (t.Wraps, t.Align) = (true, TextAlign.Centre))
             .Fill(40)
             .Named("Empty");
-        (pane.contentRoot, pane.emptyRoot, pane.vehicleImage, pane.nameText, pane.typeText) = (
-            content.Node,
-            empty.Node,
-            picture,
-            name,
-            type
-        );
+        pane.contentRoot = content.Node;
+        pane.emptyRoot = empty.Node;
+        pane.vehicleImage = picture;
+        pane.nameText = name;
+        pane.typeText = type;
         (pane.conditionFill, pane.conditionText) = (fill, percent);
         return Paper(pane.Node.Rect.Fill().Holding(content, empty));
     }
@@ -165,14 +171,15 @@ internal static class GarageLayout
             .With(
                 (BuildingUpgradeBlockUI b) =>
                 {
-                    (b.sourceKind, b.titleKey, b.contentRoot, b.titleText, b.levelText) = (
-                        BuildingUpgradeBlockUI.SourceKind.GarageSlots,
-                        "upg_eff_garage_slots",
-                        content.Node,
-                        title,
-                        level
-                    );
-                    (b.costChips, b.upgradeButton, b.upgradeButtonText, b.statusText) = (chips, buy, buyText, status);
+                    b.sourceKind = BuildingUpgradeBlockUI.SourceKind.GarageSlots;
+                    b.titleKey = "upg_eff_garage_slots";
+                    b.contentRoot = content.Node;
+                    b.titleText = title;
+                    b.levelText = level;
+                    b.costChips = chips;
+                    b.upgradeButton = buy;
+                    b.upgradeButtonText = buyText;
+                    b.statusText = status;
                 }
             );
         ui.upgradeBlock = block.Get<BuildingUpgradeBlockUI>()!;

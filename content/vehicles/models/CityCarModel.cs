@@ -110,7 +110,11 @@ public sealed class CityCarModel
         WheelModel? wheel = null
     )
     {
-        (_name, _paint, _cabin, _windows, _belt) = (name, Finish.Of(paint).Painted(), cabin, windows, belt);
+        _name = name;
+        _paint = Finish.Of(paint).Painted();
+        _cabin = cabin;
+        _windows = windows;
+        _belt = belt;
         _wheel = wheel ?? WheelModel.Car;
         _front = length / 2;
         (_frontAxle, _rearAxle) = (_front - 0.85f, 0.82f - _front);

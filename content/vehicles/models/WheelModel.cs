@@ -34,7 +34,11 @@ public sealed class WheelModel
 
     private WheelModel(string name, float radius, float width, float rimShare, int spokes, bool isTwin = false)
     {
-        (Radius, Width, _rimShare, _spokes, _isTwin) = (radius, width, rimShare, spokes, isTwin);
+        Radius = radius;
+        Width = width;
+        _rimShare = rimShare;
+        _spokes = spokes;
+        _isTwin = isTwin;
         Model = ModelRecipe.Make(name, Build, Baking.Floating with { Reach = 0.3f, DropShare = 0.3f });
     }
 

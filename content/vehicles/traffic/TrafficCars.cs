@@ -34,8 +34,10 @@ internal static class TrafficCars
             bus = Make(CityCarModel.SmallBus, 3100);
         var traffic = scene.Add("CityTraffic");
         traffic.Add<CityTraffic>(t =>
-            (t.Models, t.Paints) = ([hatchback, hatchback, hatchback, saloon, saloon, saloon, estate, estate, van, van, bus], Paints)
-        );
+        {
+            t.Models = [hatchback, hatchback, hatchback, saloon, saloon, saloon, estate, estate, van, van, bus];
+            t.Paints = Paints;
+        });
         traffic.Add<TrafficDensityApplier>();
         traffic.Add<TrafficCrashHandler>();
     }
@@ -56,23 +58,20 @@ internal static class TrafficCars
             AddWheel(near, middle, axle.Wheel, mass / 4, wheels, shown);
 
         car.Add<Body>(b =>
-            (b.Mass, b.CentreOfMass, b.IsInterpolated, b.SleepsBelow, b.IsEnabled) = (
-                mass,
-                new(0, model == CityCarModel.SmallBus ? 0.8f : 0.5f, 0.05f),
-                true,
-                0.05f,
-                false
-            )
-        );
+        {
+            b.Mass = mass;
+            b.CentreOfMass = new(0, model == CityCarModel.SmallBus ? 0.8f : 0.5f, 0.05f);
+            b.IsInterpolated = true;
+            b.SleepsBelow = 0.05f;
+            b.IsEnabled = false;
+        });
         AddLamps(car, near, model);
         car.Add<TrafficCar>(c =>
         {
-            (c.Length, c.Wheelbase, c.NearParts, c.FarParts) = (
-                model.Solids.Max(static s => s.Max.Z) - model.Solids.Min(static s => s.Min.Z),
-                model.Wheelbase,
-                near,
-                far
-            );
+            c.Length = model.Solids.Max(static s => s.Max.Z) - model.Solids.Min(static s => s.Min.Z);
+            c.Wheelbase = model.Wheelbase;
+            c.NearParts = near;
+            c.FarParts = far;
             (c.Wheels, c.WheelModels, c.Painted) = ([.. wheels], [.. shown], [body, whole]);
         });
         return car;
@@ -88,7 +87,10 @@ internal static class TrafficCars
         wheels.Add(
             new Node("Wheel", car) { LocalPosition = middle + new Vector3(0, travel - sag, 0) }.Add<WheelCollider>(w =>
             {
-                (w.Radius, w.SuspensionDistance, w.ForcePointDistance, w.Mass) = (model.Radius, travel, 0.25f, load / 8);
+                w.Radius = model.Radius;
+                w.SuspensionDistance = travel;
+                w.ForcePointDistance = 0.25f;
+                w.Mass = load / 8;
                 (w.Spring, w.Damper) = (spring, 0.8f * MathF.Sqrt(spring * load));
             })
         );
@@ -100,13 +102,12 @@ internal static class TrafficCars
     private static void AddLamps(Node car, Node near, VehicleModel model)
     {
         car.Add<TrafficLamps>(lamps =>
-            (lamps.Brakes, lamps.Reverse, lamps.Left, lamps.Right) = (
-                Of(LightType.Brakelight),
-                Of(LightType.Reverselight),
-                Of(LightType.IndicatorLeftLight),
-                Of(LightType.IndicatorRightLight)
-            )
-        );
+        {
+            lamps.Brakes = Of(LightType.Brakelight);
+            lamps.Reverse = Of(LightType.Reverselight);
+            lamps.Left = Of(LightType.IndicatorLeftLight);
+            lamps.Right = Of(LightType.IndicatorRightLight);
+        });
         foreach (var lamp in model.Lamps)
             if (lamp.Type == LightType.Headlight_LowBeam)
                 new Node("Headlight", car) { LocalPosition = lamp.Position }.Add<LampSource>(l =>

@@ -16,7 +16,7 @@ internal static class Hitches
         Add(tractor.Find("Addons")!, coupling, CatchWidth, 0, CatchDepth);
         var cargo = new Node("Cargo", tractor).Add<VehicleCargo>();
         var trunk = new Node("Trunk", tractor) { LocalPosition = coupling };
-        trunk.Add<BoxCollider>(static box => (box.Size, box.IsTrigger) = (new(2.6f, 1, 1), true));
+        trunk.AddBoxTrigger(new(2.6f, 1, 1));
         trunk.Add<VehicleTrunkInteractable>(t => t.barrelCargo = cargo);
     }
 

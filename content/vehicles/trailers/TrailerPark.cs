@@ -19,7 +19,7 @@ internal static class TrailerPark
     public static void Build(Node site, Place place)
     {
         var counter = new Node("Counter", site) { LocalPosition = HutAt + CounterAt };
-        counter.Add<BoxCollider>(static box => (box.Centre, box.Size, box.IsTrigger) = (new(-1, 1, 0.5f), new(6, 2, 2.6f), true));
+        counter.AddBoxTrigger(new(6, 2, 2.6f), new(-1, 1, 0.5f));
         counter.Add<TrailerParkingZone>(zone =>
         {
             zone.spawnPoints = [.. Enumerable.Range(0, Bays).Select(i => AddBay(site, i))];

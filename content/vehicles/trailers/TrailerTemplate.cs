@@ -105,7 +105,7 @@ internal static class TrailerTemplate
         foreach (var x in (ReadOnlySpan<float>)[floor.Min.X, floor.Max.X])
         {
             var zone = new Node("LoadZone", trailer) { LocalPosition = new(x, 1, floor.Centre.Z) };
-            zone.Add<BoxCollider>(box => (box.Size, box.IsTrigger) = (new(0.4f, 1, floor.Size.Z), true));
+            zone.AddBoxTrigger(new(0.4f, 1, floor.Size.Z));
             zone.Add<TrailerLoadZone>();
         }
     }

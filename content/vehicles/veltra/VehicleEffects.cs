@@ -65,7 +65,8 @@ internal static class VehicleEffects
         var smoke = new Node("TyreSmoke");
         smoke.Add<ParticleEmitter>(p =>
         {
-            (p.Color, p.IsMisty) = (Color.Hex(color) with { A = 0.33f }, true);
+            p.Color = Color.Hex(color) with { A = 0.33f };
+            p.IsMisty = true;
             (p.Size, p.Growth) = (0.8f, 3.2f);
             (p.Speed, p.Spread, p.Width) = (0.5f, 65, 0.2f);
             (p.Life, p.Most) = (1.2f, 48);
@@ -109,8 +110,10 @@ internal static class VehicleEffects
         var front = model.Axles[0].Wheel;
         if (model.Axles.All(a => a.Wheel.Radius == front.Radius))
             new Node("WheelBlur", addons).Add<Veltra_WheelBlur>(b =>
-                (b.offset, b.scale) = (new((front.Width / 2) + 0.008f, 0, 0), front.RimRadius * 0.95f)
-            );
+            {
+                b.offset = new((front.Width / 2) + 0.008f, 0, 0);
+                b.scale = front.RimRadius * 0.95f;
+            });
     }
 
     /// <summary>Behind the spokes. Its pivot rides half the spring's way above the hub.</summary>
@@ -147,7 +150,11 @@ internal static class VehicleEffects
     private static ParticleEmitter AddFlame(Node pipe)
     {
         var flame = new Node("Flame", pipe) { LocalPosition = new(0, 0.1f, 0) };
-        flame.Add<LampSource>(static s => (s.Light, s.Strength) = (new() { Radius = 2.2f, Height = 0.3f }, 0));
+        flame.Add<LampSource>(static s =>
+        {
+            s.Light = new() { Radius = 2.2f, Height = 0.3f };
+            s.Strength = 0;
+        });
         flame.Add<LensFlare>(static f => (f.Scale, f.Tint) = (0.35f, new(1, 0.8f, 0.6f)));
         return flame.Add<ParticleEmitter>(static p =>
         {

@@ -42,7 +42,8 @@ internal static class VehicleLamps
         new Node("Glow", lamps).Add<Veltra_Light>(l =>
         {
             (l.lightType, l.isBreakable) = (LightType.Headlight_LowBeam, false);
-            (l.emissiveRenderer, l.hidesGlass) = (lamps.Parent!.Find("Shell")!.Get<ModelRenderer>(), false);
+            l.emissiveRenderer = lamps.Parent!.Find("Shell")!.Get<ModelRenderer>();
+            l.hidesGlass = false;
         });
 
     private static Veltra_Light Add(Node lamps, Lamp lamp)

@@ -97,7 +97,9 @@ internal static class VehicleTemplate
         head.Add<Joint>(static joint =>
         {
             (joint.Anchor, joint.IsEnabled) = (new(0, length, 0), false);
-            (joint.AngularMotionX, joint.LowAngularLimitX, joint.HighAngularLimitX) = (JointMotion.Limited, -degrees, degrees);
+            joint.AngularMotionX = JointMotion.Limited;
+            joint.LowAngularLimitX = -degrees;
+            joint.HighAngularLimitX = degrees;
             joint.AngularMotionY = JointMotion.Free;
             (joint.AngularMotionZ, joint.AngularLimitZ) = (JointMotion.Limited, degrees);
         });

@@ -47,7 +47,12 @@ internal static class DemoLand
         };
         var land = scene.Add("Land");
         land.Add<TerrainCollider>(collider => collider.Grid = grid);
-        land.Add<ModelRenderer>(r => (r.Model, r.Material, r.CastsShadow) = (Model.Of(Ground(grid, data.IsSolid)), Material.Ground, false));
+        land.Add<ModelRenderer>(r =>
+        {
+            r.Model = Model.Of(Ground(grid, data.IsSolid));
+            r.Material = Material.Ground;
+            r.CastsShadow = false;
+        });
         land.Add<Landscape>(landscape => (landscape.Data, landscape.Position, landscape.DetailDistance) = (data, corner, 60));
         AddTerrainRegistererToAll.Run();
         land.Add<TerrainTreeRandomColor>();

@@ -31,7 +31,11 @@ internal static class Life
         {
             (smoke.Rate, smoke.Life, smoke.Most) = (2.2f, 16, 48);
             (smoke.Size, smoke.Growth, smoke.Width) = (4, 4.5f, 0.6f);
-            (smoke.Speed, smoke.Spread, smoke.Drag, smoke.Gravity, smoke.Drift) = (3.4f, 8, 0.12f, -0.004f, 2.6f);
+            smoke.Speed = 3.4f;
+            smoke.Spread = 8;
+            smoke.Drag = 0.12f;
+            smoke.Gravity = -0.004f;
+            smoke.Drift = 2.6f;
             smoke.Color = new(0.93f, 0.92f, 0.9f, 0.5f);
         });
 

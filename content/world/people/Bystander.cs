@@ -30,7 +30,10 @@ internal sealed class Bystander : Component
 
     public void Begin(Haunt haunt, Animator animator, Node? crate)
     {
-        (_haunt, _animator, _crate, _heading) = (haunt, animator, crate, haunt.Heading);
+        _haunt = haunt;
+        _animator = animator;
+        _crate = crate;
+        _heading = haunt.Heading;
         Node.SetPlace(OnGround(haunt.Place), Maths.Yaw(haunt.Heading));
         animator.SetBool("IsSitting", haunt.Pastime == Pastime.Sit);
         ShowLoad();

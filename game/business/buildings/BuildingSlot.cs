@@ -141,8 +141,12 @@ public sealed partial class BuildingSlot : Component
         return guided >= 0 ? MathF.Min(guided, usual) : usual;
     }
 
-    private void Hold(BuildingData? data, float progress) =>
-        (BuildingData, BuildingType, ConstructionProgress) = (data, data?.buildingType ?? BuildingType.None, progress);
+    private void Hold(BuildingData? data, float progress)
+    {
+        BuildingData = data;
+        BuildingType = data?.buildingType ?? BuildingType.None;
+        ConstructionProgress = progress;
+    }
 
     private void FinishOrRefund(int gems)
     {

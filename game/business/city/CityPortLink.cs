@@ -158,7 +158,9 @@ public static class CityPortLink
 
     private static void TraceLocal(ref Chain chain, CityOrder order)
     {
-        (chain.isLocal, chain.cratesRequired, chain.cratesDelivered) = (true, order.CratesRequired, order.CratesDelivered);
+        chain.isLocal = true;
+        chain.cratesRequired = order.CratesRequired;
+        chain.cratesDelivered = order.CratesDelivered;
         chain.warehouse = ResourceWarehouse.Instance?.GetAmount(chain.good.resourceType) ?? 0;
         chain.factoryReady = MiniFactoryController.Instance?.PacksAvailable(chain.good.resourceType) ?? 0;
         chain.current =

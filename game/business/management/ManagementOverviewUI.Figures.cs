@@ -60,9 +60,12 @@ public sealed partial class ManagementOverviewUI
     private void RefreshStationTile()
     {
         var station = GasStationBusinessManager.Instance;
-        var (state, money) = station is { IsOwned: true }
-            ? (station.IsSelling ? StationState.Selling : StationState.Idle, (int)Math.Min(station.TotalEarned, int.MaxValue))
-            : (StationState.NotBought, station?.PurchaseCost ?? 0);
+        var (state, money) = (StationState.NotBought, station?.PurchaseCost ?? 0);
+        if (station is { IsOwned: true })
+        {
+            state = station.IsSelling ? StationState.Selling : StationState.Idle;
+            money = (int)Math.Min(station.TotalEarned, int.MaxValue);
+        }
         if (!Changed(Tile.GasStation, (int)state, money))
             return;
         SetTile(

@@ -43,7 +43,10 @@ public static class RigRemoteActions
     /// <summary>Or with as many whole litres as the money buys.</summary>
     public static bool RefuelToFull(OilRigController? rig, int pricePerLiter)
     {
-        if (!CanServe(rig) || RefuelToFullCost(rig, pricePerLiter) is not (> 0 and var need))
+        if (!CanServe(rig))
+            return false;
+        var need = RefuelToFullCost(rig, pricePerLiter);
+        if (need <= 0)
             return false;
         var (price, have) = (Math.Max(1, pricePerLiter), Money);
         if (have >= need)
@@ -60,7 +63,10 @@ public static class RigRemoteActions
 
     public static bool Repair(OilRigController? rig)
     {
-        if (!CanServe(rig) || rig.GetRepairCostPreview() is not (> 0 and var cost))
+        if (!CanServe(rig))
+            return false;
+        var cost = rig.GetRepairCostPreview();
+        if (cost <= 0)
             return false;
         if (SaveIf(rig.TryRepairRemote()))
             return true;

@@ -85,7 +85,11 @@ public static partial class PortDeliveryTask
     public static void ResolveExportVehicle(out VehicleCargo? cargo, out VehicleOilTank? tank)
     {
         if (CarEnterExit.CurrentDrivenCar is { } driven && driven != s_exportDrive)
-            (s_exportDrive, s_exportCargo, s_exportTank) = (driven, CargoOf(driven.Node), driven.Node.Root.GetInChildren<VehicleOilTank>());
+        {
+            s_exportDrive = driven;
+            s_exportCargo = CargoOf(driven.Node);
+            s_exportTank = driven.Node.Root.GetInChildren<VehicleOilTank>();
+        }
         (cargo, tank) = (s_exportCargo.Live, s_exportTank.Live);
     }
 

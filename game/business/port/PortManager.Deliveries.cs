@@ -187,7 +187,10 @@ public sealed partial class PortManager
         var hasChanged = false;
         for (var slot = 0; slot < MaxSlots && ResourceWarehouse.Instance is { IsFull: false } warehouse; slot++)
         {
-            if (_deliveries[slot] is not { } delivery || Unload(slot, warehouse) is not (> 0 and var stored))
+            if (_deliveries[slot] is not { } delivery)
+                continue;
+            var stored = Unload(slot, warehouse);
+            if (stored <= 0)
                 continue;
             (delivery.ArrivalNotified, hasChanged) = (true, true);
             PortTradeManager.PostNews(

@@ -114,7 +114,9 @@ public sealed partial class PortTradeManager
         error = WhyTankerStays();
         if (error.Length > 0 || ActiveExport is not { } good)
             return false;
-        (_tankerGoodInt, _tankerUnits, _tankerPayout) = ((int)good.resourceType, good.batchUnits, GetBatchPayout(good));
+        _tankerGoodInt = (int)good.resourceType;
+        _tankerUnits = good.batchUnits;
+        _tankerPayout = GetBatchPayout(good);
         (IsTankerBusy, _tankerEndUnix) = (true, GameClock.UtcNowUnix + (long)TripDurationSeconds);
         ExportLoaded -= good.batchUnits;
         NormalizeVoyageGood();

@@ -96,7 +96,10 @@ public sealed partial class PortTradeManager
     /// <returns>The units of the pack, or 0 without one.</returns>
     public int ReturnOneImportFromVehicle(VehicleCargo? cargo, TradeGoodData? good)
     {
-        if (good is null || !_isInitialized || cargo.Live?.RemoveOnePack(good.resourceType) is not (> 0 and var units))
+        if (good is null || !_isInitialized)
+            return 0;
+        var units = cargo.Live?.RemoveOnePack(good.resourceType) ?? 0;
+        if (units <= 0)
             return 0;
         AddStock(good.goodId, units);
         ChangedByPlayer();

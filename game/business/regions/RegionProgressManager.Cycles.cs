@@ -78,8 +78,12 @@ public sealed partial class RegionProgressManager
         OnPhaseChanged.Raise(Phase);
     }
 
-    private void BeginTimedPhase(int phase, long at, float hours) =>
-        (_cycle.phase, _cycle.phaseStartedAtUnix, _cycle.phaseEndsAtUnix) = (phase, at, at + (long)(hours * SecondsPerHour));
+    private void BeginTimedPhase(int phase, long at, float hours)
+    {
+        _cycle.phase = phase;
+        _cycle.phaseStartedAtUnix = at;
+        _cycle.phaseEndsAtUnix = at + (long)(hours * SecondsPerHour);
+    }
 
     private RegionCycleHistoryEntry DescribeCycle()
     {

@@ -104,7 +104,8 @@ public sealed partial class RegionProgressManager
             return;
         _botTickTimer = 0;
         DrawBotInterval();
-        if (DrawBatch() is not (> 0 and var batch))
+        var batch = DrawBatch();
+        if (batch <= 0)
             return;
         _cycle.lastSimulatedUnix = Now;
         AddActivity(DeliverByAnyBot(batch, Now));

@@ -153,7 +153,10 @@ public sealed partial class LeaderboardManager : Manager<LeaderboardManager>
         _rankingsBuffer.AddRange(_allCompetitors);
         _rankingsBuffer.Sort(_byNetWorthDesc);
         for (var i = 0; i < _rankingsBuffer.Count; i++)
-            (_rankingsBuffer[i].rank, _rankingsBuffer[i].league) = (i + 1, LeagueInfo.GetLeagueByNetWorth(_rankingsBuffer[i].netWorth));
+        {
+            _rankingsBuffer[i].rank = i + 1;
+            _rankingsBuffer[i].league = LeagueInfo.GetLeagueByNetWorth(_rankingsBuffer[i].netWorth);
+        }
         if (PlayerData is not { rank: var rank, league: var league })
             return;
 

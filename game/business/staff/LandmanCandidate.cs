@@ -7,7 +7,8 @@ public sealed class LandmanCandidate : StaffCandidate
     public LandmanCandidate()
     {
         (candidateId, candidateName) = ("landman_01", "Timur Askel");
-        (description, bonusDescription) = ("Опытный специалист по нефтедобыче.", "+15% к скорости всех вышек");
+        description = "Опытный специалист по нефтедобыче.";
+        bonusDescription = "+15% к скорости всех вышек";
         (hireCost, salaryPerDay) = (50_000, 650);
     }
 

@@ -27,8 +27,13 @@ public sealed partial class StaffManager
     }
 
     /// <summary>Of a good or an average deal, in percent.</summary>
-    public float GetSalesManagerChance(bool isGood) =>
-        SalesManager is { } manager ? (isGood ? manager.salesBaseGoodChance : manager.salesBaseAvgChance) + GetSalesManagerGrowthPp() : 0;
+    public float GetSalesManagerChance(bool isGood)
+    {
+        if (SalesManager is not { } manager)
+            return 0;
+        var chance = isGood ? manager.salesBaseGoodChance : manager.salesBaseAvgChance;
+        return chance + GetSalesManagerGrowthPp();
+    }
 
     public int GetSalesManagerSuccessRatePercent() =>
         SalesManager is { salesDealsCompleted: > 0 } manager

@@ -155,7 +155,10 @@ public sealed partial class GasStationBusinessManager : Manager<GasStationBusine
         var now = GameClock.UtcNowUnix;
         var seconds = Math.Min(now - _lastSellUnix, Cfg.gasStationOfflineCapHours * 3600);
         (_owesTimeAway, _lastSellUnix) = (false, now);
-        if (!IsSelling || SellLiters((int)(seconds / 60 * SellLitersPerMinute)) is not (> 0 and var sold))
+        if (!IsSelling)
+            return;
+        var sold = SellLiters((int)(seconds / 60 * SellLitersPerMinute));
+        if (sold <= 0)
             return;
         Note($"Офлайн-продажи АЗС: {sold} л на ${sold * SellPricePerLiter}");
         PostNews(

@@ -14,11 +14,9 @@ public sealed partial class GameBalanceConfig
         ValidateContracts();
         ValidateMarketDeals();
         ValidateTrader();
-        (contractTrustThresholds, portTradeLevelTrips, cityLevelPoints) = (
-            Rising(contractTrustThresholds),
-            Rising(portTradeLevelTrips),
-            Rising(cityLevelPoints)
-        );
+        contractTrustThresholds = Rising(contractTrustThresholds);
+        portTradeLevelTrips = Rising(portTradeLevelTrips);
+        cityLevelPoints = Rising(cityLevelPoints);
         Array.Sort(inventoryLevelSlotLevels);
         offlineMissedHorizonHours = offlineMissedHorizonHours <= 0 ? 0 : Math.Clamp(offlineMissedHorizonHours, 1, 168);
         vipProductId = (vipProductId ?? "").Trim();

@@ -43,7 +43,8 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
     /// <param name="doubled">A video was watched for it.</param>
     public void Collect(bool doubled = false)
     {
-        if (PendingMoney is not (> 0 and var money) || PlayerWallet.Instance is not { } wallet)
+        var money = PendingMoney;
+        if (money <= 0 || PlayerWallet.Instance is not { } wallet)
             return;
         SaveManager.Instance!.CurrentData!.offlinePendingMoney = 0;
         if (doubled)

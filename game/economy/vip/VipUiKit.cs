@@ -67,7 +67,12 @@ public static class VipUiKit
     ) =>
         PartyUiBuild
             .CreateText(name, parent, size, color, align, style.bodyFont)
-            .But(text => (text.Text, text.Wraps, text.Weight) = (sample, wrap, bold ? FontWeight.Bold : FontWeight.Medium));
+            .But(text =>
+            {
+                text.Text = sample;
+                text.Wraps = wrap;
+                text.Weight = bold ? FontWeight.Bold : FontWeight.Medium;
+            });
 
     public static Button Btn(
         string name,

@@ -96,7 +96,10 @@ public sealed class TopBarUI : Component
     private void OnOrdersClicked()
     {
         if (!_contractsSearched)
-            (_contractsPanel, _contractsSearched) = (Scenes.Find<ContractsPanelUI>(evenInactive: true), true);
+        {
+            _contractsPanel = Scenes.Find<ContractsPanelUI>(evenInactive: true);
+            _contractsSearched = true;
+        }
         if (_contractsPanel.Live is { } panel)
             panel.Toggle();
         else

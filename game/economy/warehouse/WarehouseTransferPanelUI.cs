@@ -69,7 +69,10 @@ public sealed class WarehouseTransferPanelUI : WindowPanel<WarehouseTransferPane
 
     public void OnUnloadPack(ResourceType type)
     {
-        if (Cargo.Live is not { } cargo || ResourceTypeUtil.IsCityGood(type) || cargo.PeekPackUnits(type) is not (> 0 and var units))
+        if (Cargo.Live is not { } cargo || ResourceTypeUtil.IsCityGood(type))
+            return;
+        var units = cargo.PeekPackUnits(type);
+        if (units <= 0)
             return;
         if (ResourceWarehouse.Instance is not { } warehouse || warehouse.FreeSpace < units)
         {

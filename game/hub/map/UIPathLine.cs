@@ -3,7 +3,12 @@ namespace Quarnby;
 /// <summary>One stroke of a route on a map.</summary>
 public sealed class UIPathLine : Polyline
 {
-    public UIPathLine() => (Width, Color, CatchesTaps) = (6, Color.Hex("#FFC800").WithAlpha(200 / 255f), false);
+    public UIPathLine()
+    {
+        Width = 6;
+        Color = Color.Hex("#FFC800").WithAlpha(200 / 255f);
+        CatchesTaps = false;
+    }
 
     public int PointCount => Points.Length;
 

@@ -44,7 +44,9 @@ public sealed class VehicleMapMarker : Component
         _poi.IsEnabled = false;
         _poi.SetData(vehiclePoiData);
         _poi.SetDisplayName(GarageManager.Instance?.GetVehicleData(VehicleIdentity.IdOf(vehicle))?.NameKey ?? "");
-        (_poi.IsEnabled, _poi.IsVisible, _timer) = (true, true, checkInterval);
+        _poi.IsEnabled = true;
+        _poi.IsVisible = true;
+        _timer = checkInterval;
     }
 
     private void Forget(Node vehicle, int spot)

@@ -148,7 +148,8 @@ public sealed partial class CasinoManager : Manager<CasinoManager>
     /// <returns>What went into the wallet.</returns>
     public int CreditPending()
     {
-        if (PendingPayout is not (> 0 and var amount) || PlayerWallet.Instance is not { } wallet)
+        var amount = PendingPayout;
+        if (amount <= 0 || PlayerWallet.Instance is not { } wallet)
             return 0;
         Data.pendingPayout = 0;
         wallet.AddChips(amount);

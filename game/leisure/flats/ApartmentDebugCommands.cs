@@ -86,7 +86,8 @@ public sealed class ApartmentDebugCommands : Component
 
     private void TakeFirstFree(int tierIndex, Func<int, ApartmentPurchaseResult> take, string noneLeft, string sent)
     {
-        if (_flats.FindFirstFreeUnit(tierIndex) is not (> 0 and var unit))
+        var unit = _flats.FindFirstFreeUnit(tierIndex);
+        if (unit <= 0)
         {
             Tell(noneLeft);
             return;
@@ -99,7 +100,8 @@ public sealed class ApartmentDebugCommands : Component
     private void BuyInStore()
     {
         var tierIndex = Array.FindIndex(_flats.Building.tiers, static tier => tier.IsIap);
-        if (_flats.FindFirstFreeUnit(tierIndex) is not (> 0 and var unit))
+        var unit = _flats.FindFirstFreeUnit(tierIndex);
+        if (unit <= 0)
         {
             Tell(tierIndex < 0 ? "IAP-тира в конфиге дома нет" : NoEliteLeft);
             return;

@@ -173,7 +173,9 @@ public sealed partial class ApartmentManager
         FurnitureDecor.Parse(published.items, placed);
         foreach (var item in placed)
             storage.TryTake(item.no);
-        (_save.decor, _save.decorVersion, _save.furnitureOwned) = (published.items, published.decorVersion, storage.Serialize());
+        _save.decor = published.items;
+        _save.decorVersion = published.decorVersion;
+        _save.furnitureOwned = storage.Serialize();
         // It was arranged in this flat, whichever this save has seen last.
         _save.decorLayout = Tier?.interiorScene ?? _save.decorLayout;
         FurnitureDecor.ComputeFromString(_save.decor, FurnitureCatalog.Instance, out _save.comfortCached, out _save.furnitureValueCached);

@@ -128,7 +128,9 @@ public sealed partial class ApartmentDecorManager
     {
         if (!_holdsOwnersFurniture || Section is not { } save)
             return;
-        (save.decor, save.furnitureOwned, save.decorDirty) = (FurnitureDecor.Serialize(_placed), Inventory.Serialize(), true);
+        save.decor = FurnitureDecor.Serialize(_placed);
+        save.furnitureOwned = Inventory.Serialize();
+        save.decorDirty = true;
         CacheSums(save);
     }
 

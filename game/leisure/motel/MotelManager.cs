@@ -95,7 +95,8 @@ public sealed partial class MotelManager : Manager<MotelManager>
     /// <summary>Who is in the room may stay there, but not sleep.</summary>
     public void Release(bool expired)
     {
-        if (Room is not (>= 1 and var room))
+        var room = Room;
+        if (room < 1)
             return;
         (Room, BookedUntilMinutes) = (0, 0);
         PublishRoomProp(0);

@@ -18,7 +18,9 @@ internal static class PlainVehicleBanner
         canvas.Add<VehicleWorldBannerUI>(ui =>
         {
             (ui.cargoText, ui.fuelText, ui.conditionText) = (Section(plate, 0), Section(plate, 1), Section(plate, 2));
-            (ui.cargoSection, ui.fuelSection, ui.conditionSection) = (ui.cargoText.Node, ui.fuelText.Node, ui.conditionText.Node);
+            ui.cargoSection = ui.cargoText.Node;
+            ui.fuelSection = ui.fuelText.Node;
+            ui.conditionSection = ui.conditionText.Node;
         });
         canvas.SetParent(parent, keepPlace: false);
         return canvas;

@@ -112,11 +112,9 @@ public sealed partial class PlayerCarry : Component
     )
     {
         (carrySocket, localPositionOffset, localEulerOffset) = (socket, barrelPosOffset, barrelRotOffset);
-        (canisterSocket, canisterLocalPositionOffset, canisterLocalEulerOffset) = (
-            canisterSocketOverride,
-            canisterPosOffset,
-            canisterRotOffset
-        );
+        canisterSocket = canisterSocketOverride;
+        canisterLocalPositionOffset = canisterPosOffset;
+        canisterLocalEulerOffset = canisterRotOffset;
         SeatAgain();
     }
 

@@ -51,7 +51,8 @@ public sealed partial class VehicleCargo
 
     public int RemoveOnePack(ResourceType type)
     {
-        if (FindFirst(type) is not (>= 0 and var slot))
+        var slot = FindFirst(type);
+        if (slot < 0)
             return 0;
         var units = Remove(slot);
         TellChanged();
@@ -82,7 +83,8 @@ public sealed partial class VehicleCargo
         // A trailer may be gone before its turn comes.
         for (var i = 0; i < _packs.Length; i++)
         {
-            if (SellOil(i) is not (> 0 and var units))
+            var units = SellOil(i);
+            if (units <= 0)
                 continue;
             sold += units;
             TellChanged();
@@ -122,7 +124,8 @@ public sealed partial class VehicleCargo
     private CargoPack? Spawn(ResourceType type)
     {
         Prepare();
-        if (FindFreeSlot() is not (>= 0 and var slot))
+        var slot = FindFreeSlot();
+        if (slot < 0)
             return null;
         if (CargoPackCatalog.Instance.GetPrefab(type) is not { } template)
         {

@@ -9,13 +9,10 @@ public sealed partial class VehicleCargo
     public override InteractionSlot Slot => InteractionSlot.Item;
 
     public override string PromptText =>
-        Hands is not { } hands
-            ? base.PromptText
-            : Loc.Get(
-                !hands.HasCargo ? promptNoCargo
-                : HasFreeSlot ? promptCanLoad
-                : promptFull
-            );
+        Hands is not { } hands ? base.PromptText
+        : !hands.HasCargo ? Loc.Get(promptNoCargo)
+        : HasFreeSlot ? Loc.Get(promptCanLoad)
+        : Loc.Get(promptFull);
 
     public override InteractionIcon PromptIcon =>
         Hands is not { } hands ? base.PromptIcon
@@ -49,7 +46,8 @@ public sealed partial class VehicleCargo
 
     private bool TryLoad(PlayerCarry carry)
     {
-        if (FindFreeSlot() is not (>= 0 and var slot))
+        var slot = FindFreeSlot();
+        if (slot < 0)
         {
             Play(cargoFullSound, 1);
             return false;

@@ -38,26 +38,19 @@ public sealed class VehicleFuelCargo : Interactable
 
     public override InteractionSlot Slot => InteractionSlot.Item;
 
-    public override string PromptText =>
-        Hands is not { } hands
-            ? base.PromptText
-            : Loc.Get(
-                hands.HasCanister
-                    ? HasFreeSlot
-                        ? promptCanLoad
-                        : promptFull
-                    : HasAnyCanisters
-                        ? promptCanTake
-                        : promptEmpty
-            );
+    public override string PromptText => Prompt.Key is { } key ? Loc.Get(key) : base.PromptText;
 
-    public override InteractionIcon PromptIcon =>
-        Hands is not { } hands ? base.PromptIcon
-        : hands.HasCanister
-            ? HasFreeSlot ? InteractionIcon.PutCanister
-                : InteractionIcon.Blocked
-        : HasAnyCanisters ? InteractionIcon.TakeCanister
-        : InteractionIcon.Blocked;
+    public override InteractionIcon PromptIcon => Prompt.Icon ?? base.PromptIcon;
+
+    private (string? Key, InteractionIcon? Icon) Prompt =>
+        Hands?.HasCanister switch
+        {
+            null => default,
+            true when HasFreeSlot => (promptCanLoad, InteractionIcon.PutCanister),
+            true => (promptFull, InteractionIcon.Blocked),
+            false when HasAnyCanisters => (promptCanTake, InteractionIcon.TakeCanister),
+            false => (promptEmpty, InteractionIcon.Blocked),
+        };
 
     private PlayerCarry? Hands => _playerCarry.Live ?? (_playerCarry = PlayerInteraction.FindLocalCarry());
 
@@ -76,11 +69,10 @@ public sealed class VehicleFuelCargo : Interactable
 
     public bool TryLoadCanisterFromHands(PlayerCarry? carry)
     {
-        if (
-            carry is not { HasCanister: true }
-            || FindFreeSlot() is not (>= 0 and var slot)
-            || carry.TakeCarriedCanister() is not { } canister
-        )
+        if (carry is not { HasCanister: true })
+            return false;
+        var slot = FindFreeSlot();
+        if (slot < 0 || carry.TakeCarriedCanister() is not { } canister)
             return false;
         carry.Face(canisterSlots[slot].Position);
         Put(canister, slot);

@@ -13,8 +13,12 @@ public sealed class VehicleWorldBannerUI : Widget
         FullColor = Theme.Warning,
         WarnColor = Theme.CannotPay;
 
-    public void Configure(bool showCargo, bool showFuel, bool showCondition) =>
-        (cargoSection.IsActive, fuelSection.IsActive, conditionSection.IsActive) = (showCargo, showFuel, showCondition);
+    public void Configure(bool showCargo, bool showFuel, bool showCondition)
+    {
+        cargoSection.IsActive = showCargo;
+        fuelSection.IsActive = showFuel;
+        conditionSection.IsActive = showCondition;
+    }
 
     public void SetCargo(string text, bool full) => cargoText.Show(text, full ? FullColor : NormalColor);
 

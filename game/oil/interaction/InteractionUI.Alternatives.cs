@@ -42,13 +42,14 @@ public sealed partial class InteractionUI
         caption.Node.SetParent(button, keepPlace: false);
         var rect = caption.Node.Rect;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0.5f, 0), new(0.5f, 0), new(0.5f, 1));
-        (rect.Position, rect.ExtraSize, rect.FitsWidth, rect.FitsHeight) = (default, CaptionSize, false, false);
-        (caption.FontSize, caption.Align, caption.HeightAlign, caption.Wraps) = (
-            altCaptionFontSize,
-            TextAlign.Centre,
-            TextHeightAlign.Top,
-            true
-        );
+        rect.Position = default;
+        rect.ExtraSize = CaptionSize;
+        rect.FitsWidth = false;
+        rect.FitsHeight = false;
+        caption.FontSize = altCaptionFontSize;
+        caption.Align = TextAlign.Centre;
+        caption.HeightAlign = TextHeightAlign.Top;
+        caption.Wraps = true;
         (caption.CatchesTaps, caption.Text) = (false, "");
     }
 

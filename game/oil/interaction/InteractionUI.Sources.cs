@@ -104,7 +104,10 @@ public sealed partial class InteractionUI
             if (action is not null)
                 first = new(SourceKind.ItemAction, focus, action);
             else if (focus is IMultiInteractable)
-                (first, second) = (new(SourceKind.MultiPrimary, focus), new(SourceKind.MultiSecondary, focus));
+            {
+                first = new(SourceKind.MultiPrimary, focus);
+                second = new(SourceKind.MultiSecondary, focus);
+            }
             else
                 first = new(SourceKind.Interactable, focus);
         }

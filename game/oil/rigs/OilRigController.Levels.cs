@@ -53,9 +53,17 @@ public sealed partial class OilRigController
         TakeCosts(ref speedCosts, balance.rigUpgradeSpeedCosts);
         TakeCosts(ref storageCosts, balance.rigUpgradeStorageCosts);
         TakeCosts(ref fuelCosts, balance.rigUpgradeFuelCosts);
-        (speedLevelIndex, storageLevelIndex, fuelLevelIndex, rigTier) = (SpeedLevelIndex, StorageLevelIndex, FuelLevelIndex, RigTier);
+        KeepLevelsInRange();
         ApplyUpgradeValuesFromLevels();
         ApplyTierVisuals();
+    }
+
+    private void KeepLevelsInRange()
+    {
+        speedLevelIndex = SpeedLevelIndex;
+        storageLevelIndex = StorageLevelIndex;
+        fuelLevelIndex = FuelLevelIndex;
+        rigTier = RigTier;
     }
 
     private static void TakeCosts(ref int[] own, int[] ofBalance)

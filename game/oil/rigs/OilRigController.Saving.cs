@@ -6,13 +6,11 @@ public sealed partial class OilRigController
     {
         if (data is null)
             return;
-        (speedLevelIndex, storageLevelIndex, fuelLevelIndex, rigTier) = (
-            data.speedLevel,
-            data.storageLevel,
-            data.fuelTankLevel,
-            data.rigTier
-        );
-        (speedLevelIndex, storageLevelIndex, fuelLevelIndex, rigTier) = (SpeedLevelIndex, StorageLevelIndex, FuelLevelIndex, RigTier);
+        speedLevelIndex = data.speedLevel;
+        storageLevelIndex = data.storageLevel;
+        fuelLevelIndex = data.fuelTankLevel;
+        rigTier = data.rigTier;
+        KeepLevelsInRange();
         TankLevel = Math.Clamp(data.tankLevel, 0, 2);
         TankAmount = Math.Clamp(data.tankAmount, 0, TankCapacity);
         ApplyTierVisuals();

@@ -98,11 +98,8 @@ public sealed partial class OilRigPanelUI
 
     private void OnAdOrdersReward()
     {
-        if (
-            StaffManager.Instance is not { } staff
-            || ContractManager.Instance is not { } contracts
-            || staff.GetDeliveryOrdersCost() is not (> 0 and var cost)
-        )
+        var cost = StaffManager.Instance?.GetDeliveryOrdersCost() ?? 0;
+        if (cost <= 0 || ContractManager.Instance is not { } contracts)
         {
             // The run costs nothing any more, so the video was watched for nothing.
             RewardedPointsManager.RefundUse(RewardedPointId.DriverOrders);

@@ -66,11 +66,9 @@ public sealed class OilRefineryZone : Component
         if (root != _currentRoot.Live)
         {
             _inside.Clear();
-            (_currentRoot, _currentVehicle, _currentTank) = (
-                root,
-                root.GetInChildren<VehicleCargo>(),
-                root.GetInChildren<VehicleOilTank>()
-            );
+            _currentRoot = root;
+            _currentVehicle = root.GetInChildren<VehicleCargo>();
+            _currentTank = root.GetInChildren<VehicleOilTank>();
         }
         _inside.Add(other);
     }

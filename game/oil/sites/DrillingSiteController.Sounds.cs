@@ -11,8 +11,12 @@ public sealed partial class DrillingSiteController
     private void PrepareSounds()
     {
         audioSource ??= Add<SoundSource>(static s =>
-            (s.SpatialBlend, s.RollOff, s.MinDistance, s.MaxDistance) = (1, RollOff.Linear, 10, 60)
-        );
+        {
+            s.SpatialBlend = 1;
+            s.RollOff = RollOff.Linear;
+            s.MinDistance = 10;
+            s.MaxDistance = 60;
+        });
         GameSfx.Resolve(ref scoutSound, "site_scout");
         GameSfx.Resolve(ref purchaseSound, "site_purchase");
         GameSfx.Resolve(ref buildStartSound, "build_start");

@@ -133,6 +133,10 @@ public sealed partial class DrillingSitePanelUI
         limitWarningText.Show(text);
     }
 
-    private void KeepCostColors() =>
-        (_scoutCostColor, _landCostColor, _buildCostColor) = (scoutCostText.Color, landCostText.Color, buildCostText.Color);
+    private void KeepCostColors()
+    {
+        _scoutCostColor = scoutCostText.Color;
+        _landCostColor = landCostText.Color;
+        _buildCostColor = buildCostText.Color;
+    }
 }

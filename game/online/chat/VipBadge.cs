@@ -66,8 +66,11 @@ public static class VipBadge
         var frame = new Node("VipFrame", around.Node).Rect.Fill(-outset).Hidden();
         frame.Add<Image>(line =>
         {
-            (line.Sprite, line.Color, line.CatchesTaps) = (sprite, sprite is null ? Gold.WithAlpha(0) : Gold, false);
-            (line.BorderWidth, line.BorderColor) = (sprite is null ? Math.Max(0.5f, thickness) : 0, Gold);
+            line.Sprite = sprite;
+            line.Color = sprite is null ? Gold.WithAlpha(0) : Gold;
+            line.CatchesTaps = false;
+            line.BorderWidth = sprite is null ? Math.Max(0.5f, thickness) : 0;
+            line.BorderColor = Gold;
             line.Corners = around.Get<Image>() is { Corners: > 0 and var corners } ? corners + outset : 0;
         });
         return frame;

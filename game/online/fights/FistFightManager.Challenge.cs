@@ -92,7 +92,9 @@ public sealed partial class FistFightManager
     private void TakeUp(Phase phase, int opponent, int duelId, int stake)
     {
         (CurrentPhase, _expiresAt) = (phase, Time.RealNow + Config.challengeTimeout);
-        (OpponentActor, OpponentNick, _duelId) = (opponent, MultiplayerConnector.NickOf(opponent), duelId);
+        OpponentActor = opponent;
+        OpponentNick = MultiplayerConnector.NickOf(opponent);
+        _duelId = duelId;
         (Stake, _paid) = (stake, false);
     }
 

@@ -45,7 +45,8 @@ public sealed class GhostCargoRig : Component
         if (type != EmptySlot && (slot.Visual is null || slot.VisualType != type))
         {
             slot.Visual?.Destroy();
-            (slot.Visual, slot.VisualType) = (GhostModelFactory.CreatePackGhost((ResourceType)type, slot.Place), type);
+            slot.Visual = GhostModelFactory.CreatePackGhost((ResourceType)type, slot.Place);
+            slot.VisualType = type;
         }
         slot.Visual?.IsActive = type != EmptySlot;
     }

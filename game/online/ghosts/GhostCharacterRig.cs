@@ -52,14 +52,16 @@ public sealed class GhostCharacterRig : Component
     /// <summary>For what both hands hold.</summary>
     public bool TryGetActiveCarry(out Node? socket, out Vector3 posOffset, out Vector3 eulerOffset)
     {
-        (posOffset, eulerOffset) = (_skin?.BarrelPositionOffset ?? default, _skin?.BarrelEulerOffset ?? default);
+        posOffset = _skin?.BarrelPositionOffset ?? default;
+        eulerOffset = _skin?.BarrelEulerOffset ?? default;
         return (socket = _carrySocket) is not null;
     }
 
     /// <summary>For what one hand holds.</summary>
     public bool TryGetCanisterCarry(out Node? socket, out Vector3 posOffset, out Vector3 eulerOffset)
     {
-        (posOffset, eulerOffset) = (_skin?.CanisterPositionOffset ?? default, _skin?.CanisterEulerOffset ?? default);
+        posOffset = _skin?.CanisterPositionOffset ?? default;
+        eulerOffset = _skin?.CanisterEulerOffset ?? default;
         return (socket = _skin?.CanisterSocket ?? _carrySocket) is not null;
     }
 }

@@ -46,7 +46,8 @@ public sealed class GhostTrailerFollower : Component
         var hitch = target.Position;
         var refYaw = _yawReference.Live is { } reference ? Maths.HeadingOf(reference.Forward) : Maths.HeadingOf(Node.Forward) - _rel;
         var snaps = _snapPending || Vector3.DistanceSquared(Node.ToWorld(_hitchLocal), hitch) > SnapDistance * SnapDistance;
-        _rel = Maths.DeltaAngle(0, snaps ? _netRel ?? (_snapKeepRel ? _rel : 0) : FollowedArticulation(hitch, refYaw));
+        var ownRel = _snapKeepRel ? _rel : 0;
+        _rel = Maths.DeltaAngle(0, snaps ? _netRel ?? ownRel : FollowedArticulation(hitch, refYaw));
         (_snapPending, _snapKeepRel) = (false, true);
         (_prevHitch, _prevRefYaw) = (hitch, refYaw);
         Place(hitch, refYaw + _rel, snaps);

@@ -126,7 +126,10 @@ public sealed class CharacterScreenUI : Widget
     {
         (panelGroup.IsInteractable, panelGroup.CatchesTaps) = (IsOpen && _interactable, IsOpen);
         foreach (var part in _hidden)
-            (part.Group.IsInteractable, part.Group.CatchesTaps) = (!IsOpen && part.IsInteractable, !IsOpen && part.CatchesTaps);
+        {
+            part.Group.IsInteractable = !IsOpen && part.IsInteractable;
+            part.Group.CatchesTaps = !IsOpen && part.CatchesTaps;
+        }
     }
 
     private void Apply(float progress)

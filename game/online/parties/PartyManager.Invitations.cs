@@ -56,7 +56,9 @@ public sealed partial class PartyManager
         if (refusal != Refusal.None)
             return false;
         Rooms.RaiseEvent(EvtInvite, new object[] { HasRealParty ? PartyId : "", Math.Max(1, MemberCount) }, targetActor);
-        (PendingOutgoingActor, _outgoingNick, _outgoingUntil) = (targetActor, nick, Time.RealNow + InviteTimeoutSeconds);
+        PendingOutgoingActor = targetActor;
+        _outgoingNick = nick;
+        _outgoingUntil = Time.RealNow + InviteTimeoutSeconds;
         Toast(Loc.GetOr("party_toast_invite_sent", "Приглашение отправлено: {0}", nick));
         return true;
     }

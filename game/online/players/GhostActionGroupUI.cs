@@ -27,8 +27,12 @@ public sealed class GhostActionGroupUI : Widget
         fade.FadeTo(1, ShowFadeSeconds, from: 0);
     }
 
-    public void Bind(RemoteAvatarView view, bool canFight, bool canInvite) =>
-        (_view, fightButton.Node.IsActive, inviteButton.Node.IsActive) = (view, canFight, canInvite);
+    public void Bind(RemoteAvatarView view, bool canFight, bool canInvite)
+    {
+        _view = view;
+        fightButton.Node.IsActive = canFight;
+        inviteButton.Node.IsActive = canInvite;
+    }
 
     public void Unbind() => (_view, Node.IsActive) = (null, false);
 

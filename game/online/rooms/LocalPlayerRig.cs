@@ -106,7 +106,8 @@ public static partial class LocalPlayerRig
         if (GetConnectedTrailer() is not { } trailer)
             return;
         var heading = LastCar!.Node.DirectionToLocal(trailer.Node.Forward);
-        (state.hasTrailer, state.trailerArticulation) = (true, float.RadiansToDegrees(MathF.Atan2(heading.X, heading.Z)));
+        state.hasTrailer = true;
+        state.trailerArticulation = float.RadiansToDegrees(MathF.Atan2(heading.X, heading.Z));
     }
 
     private static float LevelSpeed(Vector3 velocity) => new Vector2(velocity.X, velocity.Z).Length();

@@ -21,7 +21,10 @@ public sealed class Settlement
     internal double lapsesAt = double.PositiveInfinity;
 
     /// <summary>The other player's id there.</summary>
-    internal string Other => record.Split('/') is [_, var first, var second, _] ? (first == user ? second : first) : "";
+    internal string Other =>
+        record.Split('/') is not [_, var first, var second, _] ? ""
+        : first == user ? second
+        : first;
 
     /// <summary>Gives the player their part. The sender of goods keeps what hasn't arrived, the receiver has nothing unless his word holds.</summary>
     internal void PayPlainly(string outcome)

@@ -168,7 +168,8 @@ public static class ContractDeliveryTask
             deliveredTotal = contract.DeliveredTotal,
             requiredTotal = contract.RequiredTotal,
         };
-        if (NextRequirement(contract, cargo) is not (>= 0 and var next))
+        var next = NextRequirement(contract, cargo);
+        if (next < 0)
             return state;
         var type = contract.GetRequirementType(next);
         var isCrafted = ResourceTypeUtil.IsCraftedGood(type);

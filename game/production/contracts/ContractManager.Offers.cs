@@ -19,7 +19,7 @@ public sealed partial class ContractManager
 
     /// <summary>Story first, then the cheapest.</summary>
     public static int CompareOffers(ContractData a, ContractData b) =>
-        a.isStory != b.isStory ? (a.isStory ? -1 : 1)
+        a.isStory != b.isStory ? b.isStory.CompareTo(a.isStory)
         : a.rewardMoney != b.rewardMoney ? a.rewardMoney.CompareTo(b.rewardMoney)
         : string.CompareOrdinal(a.contractId, b.contractId);
 

@@ -154,7 +154,9 @@ public sealed partial class MiniFactoryController
     /// <summary>Queues as many of the cycles as are possible.</summary>
     public bool TryEnqueueOrder(WorkstationRecipe? recipe, int cycles, out int queued, out int partJobs, out string? error)
     {
-        (queued, partJobs, error) = (0, 0, recipe is null ? "?" : null);
+        queued = 0;
+        partJobs = 0;
+        error = recipe is null ? "?" : null;
         if (recipe is null)
             return false;
         if (recipe.IsToolOutput && PurgeObsoleteToolJobs())
@@ -270,7 +272,8 @@ public sealed partial class MiniFactoryController
         foreach (var type in _planTouched)
         {
             var isMadeFirst = ProducerOf(type) is { } producer && producer != _planNodes[^1] && _planNodes.Contains(producer);
-            if (isMadeFirst || _gross[type] - OrderBalance(type) is not (> 0 and var missing))
+            var missing = _gross[type] - OrderBalance(type);
+            if (isMadeFirst || missing <= 0)
                 continue;
             (plan.missingType, plan.missingUnits) = (type, missing);
             return false;

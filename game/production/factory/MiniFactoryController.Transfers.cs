@@ -70,9 +70,12 @@ public sealed partial class MiniFactoryController
     /// <summary>Answers its units. A series of these ends with <see cref="NotifyVehicleIntakeFinished"/>.</summary>
     public int IntakeOnePackFromVehicle(VehicleCargo? cargo)
     {
+        if (cargo is null)
+            return 0;
         foreach (var type in _accepted)
         {
-            if (cargo?.PeekPackUnits(type) is not (> 0 and var size))
+            var size = cargo.PeekPackUnits(type);
+            if (size <= 0)
                 continue;
             if (!HasRoomFor(type, size))
                 return 0;

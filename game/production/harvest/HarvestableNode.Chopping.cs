@@ -96,7 +96,8 @@ public sealed partial class HarvestableNode
     {
         var way = (Node.Position - chopper.Position) with { Y = 0 };
         chopper.Rotation = Maths.Yaw(Maths.HeadingOf(way));
-        if (way.Length() - reach is not (> 0.01f and var gap))
+        var gap = way.Length() - reach;
+        if (gap <= 0.01f)
             return;
         var step = Vector3.Normalize(way) * MathF.Min(gap, StepUpSpeed * Time.Delta);
         chopper.Position += step;

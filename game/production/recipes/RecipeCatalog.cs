@@ -65,20 +65,23 @@ public static partial class RecipeCatalog
     public static string ResourceName(ResourceType type) => ResourceWarehouse.Instance?.GetDisplayName(type) ?? type.ToString();
 
     /// <summary>"2 Wood + 5 Nails → 1 Crate"</summary>
-    public static string FormatFormula(RecipeDef? def) =>
-        def is null
-            ? ""
-            : Formula(def.inputs.Zip(def.inputAmounts), def.isItem || !def.available ? Title(def) : Amount(def.output, def.outputAmount));
+    public static string FormatFormula(RecipeDef? def)
+    {
+        if (def is null)
+            return "";
+        var result = def.isItem || !def.available ? Title(def) : Amount(def.output, def.outputAmount);
+        return Formula(def.inputs.Zip(def.inputAmounts), result);
+    }
 
-    public static string FormatFormula(WorkstationRecipe? recipe) =>
-        recipe is null
-            ? ""
-            : Formula(
-                recipe.InputLines,
-                recipe.IsToolOutput
-                    ? ToolCatalog.Title(ToolCatalog.Get(recipe.outputToolId))
-                    : Amount(recipe.outputResource, recipe.outputAmount)
-            );
+    public static string FormatFormula(WorkstationRecipe? recipe)
+    {
+        if (recipe is null)
+            return "";
+        var result = recipe.IsToolOutput
+            ? ToolCatalog.Title(ToolCatalog.Get(recipe.outputToolId))
+            : Amount(recipe.outputResource, recipe.outputAmount);
+        return Formula(recipe.InputLines, result);
+    }
 
     private static string Formula(IEnumerable<(ResourceType Resource, int Amount)> inputs, string result) =>
         $"{string.Join(" + ", inputs.Select(static input => Amount(input.Resource, input.Amount)))} → {result}";

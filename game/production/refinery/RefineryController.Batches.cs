@@ -74,7 +74,8 @@ public sealed partial class RefineryController
         for (var step = 0; step < MaxOfflineSteps && offlineSeconds - done > NoTime; step++)
         {
             StartLines(IsBoostedAt(saveUnix + (long)done));
-            if (RunningLineCount is not (> 0 and var running))
+            var running = RunningLineCount;
+            if (running <= 0)
                 break;
             var jump = Math.Min((double)SoonestEnd() * running, offlineSeconds - done);
             done += jump;

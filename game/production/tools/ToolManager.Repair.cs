@@ -20,9 +20,13 @@ public sealed partial class ToolManager
 
     public RepairPlan GetRepairPlan(ToolInstance? tool)
     {
-        if (tool is null || tool.MaxDurability - tool.durability is not (> 0 and var missing))
+        if (tool is null)
             return default;
-        if (ResourceWarehouse.Instance?.GetAmount(ResourceType.Grease) is not (> 0 and int stock))
+        var missing = tool.MaxDurability - tool.durability;
+        if (missing <= 0)
+            return default;
+        var stock = ResourceWarehouse.Instance?.GetAmount(ResourceType.Grease) ?? 0;
+        if (stock <= 0)
             return new(missing, greaseUnits: 0, gain: missing, RepairMoneyCost(missing));
         var units = Math.Clamp((int)Math.Round((double)missing / GreaseAmount), 1, stock);
         return new(missing, units, gain: Math.Min(missing, units * GreaseAmount), moneyCost: 0);

@@ -8,6 +8,10 @@ public static class FtueHudLock
     public static void Apply(Node? root, bool locked)
     {
         if ((locked ? root.Live?.GetOrAdd<AlphaGroup>() : root.Live?.Get<AlphaGroup>()) is { } group)
-            (group.Alpha, group.IsInteractable, group.CatchesTaps) = (locked ? LockedAlpha : 1, !locked, true);
+        {
+            group.Alpha = locked ? LockedAlpha : 1;
+            group.IsInteractable = !locked;
+            group.CatchesTaps = true;
+        }
     }
 }

@@ -91,7 +91,9 @@ public sealed class FtueSubtitles : Manager<FtueSubtitles>
         // What waited for the line's end may begin yet another.
         while (IsSpeaking)
             FinishLine();
-        (CurrentLineId, _onFinished, lineText.Text) = (lineId, onFinished, text);
+        CurrentLineId = lineId;
+        _onFinished = onFinished;
+        lineText.Text = text;
         var voice = FtueVoice.Instance?.Play(lineId) ?? 0;
         _lineTimer = Run(EndAfter(Math.Max(ReadingSeconds(text), voice > 0 ? voice + tailSeconds : 0)));
         if (!_blocked)

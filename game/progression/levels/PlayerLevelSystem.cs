@@ -76,7 +76,8 @@ public sealed class PlayerLevelSystem : Manager<PlayerLevelSystem>
         // Who listens may grant more in between.
         var newLevel = professions.TotalLevels + 1;
         (Level, LeadProfession) = (newLevel, professions.GetLeadProfession());
-        (CurrentExp, ExpToNextLevel) = (professions.GetExpInLevel(LeadProfession), professions.GetExpToNext(LeadProfession));
+        CurrentExp = professions.GetExpInLevel(LeadProfession);
+        ExpToNextLevel = professions.GetExpToNext(LeadProfession);
         if (gained >= 1)
             OnExpGained.Raise(gained);
         if (newLevel > oldLevel)
@@ -87,7 +88,10 @@ public sealed class PlayerLevelSystem : Manager<PlayerLevelSystem>
     /// <summary>What the save says, until the professions are there.</summary>
     public void LoadState(int level, int exp, int skillPointsValue)
     {
-        (Level, CurrentExp, ExpToNextLevel, SkillPoints) = (Math.Max(level, 1), Math.Max(exp, 0), 0, Math.Max(skillPointsValue, 0));
+        Level = Math.Max(level, 1);
+        CurrentExp = Math.Max(exp, 0);
+        ExpToNextLevel = 0;
+        SkillPoints = Math.Max(skillPointsValue, 0);
         NotifyExpChanged();
         OnSkillPointsChanged.Raise(SkillPoints);
     }

@@ -93,7 +93,9 @@ public sealed class ProfessionExpHudUI : Widget
         titleText.Text = $"{ProfessionUtil.LocalizedName(type)} · {Loc.GetOr("talent_level_fmt", "ур. {0}", level)}";
         if (switched)
         {
-            (_type, _gainSum, levelUpRoot.IsActive) = (type, 0, false);
+            _type = type;
+            _gainSum = 0;
+            levelUpRoot.IsActive = false;
             barFill.Color = ProfessionUtil.ColorOf(type);
             accent?.Color = barFill.Color;
             icon.ShowOrHide(TalentIcons.For(type));

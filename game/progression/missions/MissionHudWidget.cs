@@ -170,7 +170,9 @@ public sealed partial class MissionHudWidget : Widget
     {
         PrepareOverride(null, "");
         ShowLines("", "", 0);
-        (emptyState.IsActive, missionIcon.IsEnabled, _step) = (true, false, NoStep);
+        emptyState.IsActive = true;
+        missionIcon.IsEnabled = false;
+        _step = NoStep;
         emptyText.Text = Loc.Get("mission_hud_empty");
     }
 
@@ -182,8 +184,12 @@ public sealed partial class MissionHudWidget : Widget
         titleText.Text = title;
     }
 
-    private void ShowLines(string objective, string progress, float share) =>
-        (objectiveText.Text, progressText.Text, progressFill.FillAmount) = (objective, progress, Maths.Clamp01(share));
+    private void ShowLines(string objective, string progress, float share)
+    {
+        objectiveText.Text = objective;
+        progressText.Text = progress;
+        progressFill.FillAmount = Maths.Clamp01(share);
+    }
 
     private void OnOpenJournalClicked()
     {

@@ -90,12 +90,12 @@ public static partial class MissionSteps
         return state;
     }
 
-    private static void MeasureObjective(MissionRuntime mission, ref State state) =>
-        (state.current, state.target, state.done) = (
-            mission.CurrentProgress,
-            Math.Max(1, mission.Data.targetAmount),
-            mission.IsObjectiveComplete
-        );
+    private static void MeasureObjective(MissionRuntime mission, ref State state)
+    {
+        state.current = mission.CurrentProgress;
+        state.target = Math.Max(1, mission.Data.targetAmount);
+        state.done = mission.IsObjectiveComplete;
+    }
 
     private static void Measure(MissionRuntime mission, MissionStep step, ref State state)
     {

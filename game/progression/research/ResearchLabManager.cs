@@ -126,12 +126,14 @@ public sealed partial class ResearchLabManager : Manager<ResearchLabManager>
     public bool TryGetLevelRequirement(int entryIndex, out ProfessionType profession, out int required, out int current)
     {
         (profession, required, current) = (default, 0, 0);
-        if (
-            EntryAt(entryIndex)?.recipe is not { } recipe
-            || RecipeBookManager.RequiredProfessionLevel(recipe.tier) is not (> 0 and var level)
-        )
+        if (EntryAt(entryIndex)?.recipe is not { } recipe)
             return false;
-        (profession, required, current) = (recipe.profession, level, ProfessionManager.Instance?.GetLevel(recipe.profession) ?? level);
+        var level = RecipeBookManager.RequiredProfessionLevel(recipe.tier);
+        if (level <= 0)
+            return false;
+        profession = recipe.profession;
+        required = level;
+        current = ProfessionManager.Instance?.GetLevel(profession) ?? level;
         return true;
     }
 

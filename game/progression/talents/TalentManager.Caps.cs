@@ -49,7 +49,9 @@ public sealed partial class TalentManager
 
     /// <summary>How many milestones of its threshold can be in force.</summary>
     public int MilestoneSlots(TalentMilestone? milestone) =>
-        milestone is { threshold: > 0 } ? (_capUsed < 1 ? TotalCap : _capUsed) / milestone.threshold : 0;
+        milestone is not { threshold: > 0 } ? 0
+        : _capUsed < 1 ? TotalCap / milestone.threshold
+        : _capUsed / milestone.threshold;
 
     // Tells a lapsed VIP from a cap that an update lowered.
     private void NoteHighestBaseCap()

@@ -83,7 +83,8 @@ public sealed partial class BugReportManager
             Log.Warning($"[BugReport] Скриншот превысил кап ({text.Length} симв.) — отправка без него.", this);
             return;
         }
-        (PendingShotTexture, _pendingShotBase64) = (Sprite.FromPicture("BugReportShot", shot), text);
+        PendingShotTexture = Sprite.FromPicture("BugReportShot", shot);
+        _pendingShotBase64 = text;
         PendingShotTexture.HasOwnTexture = true;
         Note($"Скриншот {shot.Width}x{shot.Height}, base64 {text.Length / 1024} КБ");
     }

@@ -52,6 +52,10 @@ public sealed class BugReportOpenButton : Component
         }
         button?.IsInteractable = isPresent;
         if (Get<AlphaGroup>() is { } group)
-            (group.Alpha, group.CatchesTaps, group.IsInteractable) = (isPresent ? 1 : 0, isPresent, isPresent);
+        {
+            group.Alpha = isPresent ? 1 : 0;
+            group.CatchesTaps = isPresent;
+            group.IsInteractable = isPresent;
+        }
     }
 }

@@ -36,7 +36,10 @@ public sealed partial class RewardedButtonUI
         if ((label ??= Node.GetInChildren<Label>(evenInactive: true)) is not { } text)
             return;
         if (text.MinFontSize == 0)
-            (text.MinFontSize, text.Wraps) = (Math.Min(text.FontSize, SmallestFont), true);
+        {
+            text.MinFontSize = Math.Min(text.FontSize, SmallestFont);
+            text.Wraps = true;
+        }
         text.Text =
             HasHostStatus ? _hostStatus!
             : AdsManager.Instance?.LoadingPlacement == Placement ? AdsManager.LoadingButtonText()

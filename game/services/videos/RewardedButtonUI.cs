@@ -70,7 +70,8 @@ public sealed partial class RewardedButtonUI : Component
         if (template is null)
             return null;
         var copy = template.Node.Copy(parent ?? template.Node.Parent);
-        (copy.Name, copy.IsActive) = (string.IsNullOrEmpty(objectName) ? "RewardedButton" : objectName, false);
+        copy.Name = string.IsNullOrEmpty(objectName) ? "RewardedButton" : objectName;
+        copy.IsActive = false;
         copy.Get<RewardedButtonUI>()?.Destroy();
         copy.GetInChildren<Label>(evenInactive: true)?.Get<LocalizedText>()?.Destroy();
         var made = copy.Add<RewardedButtonUI>();

@@ -90,7 +90,8 @@ public sealed partial class RewardedPointsManager : Manager<RewardedPointsManage
 
     private void Refund(RewardedPointId id)
     {
-        if (GetUsedToday(id) - 1 is not (>= 0 and var used))
+        var used = GetUsedToday(id) - 1;
+        if (used < 0)
             return;
         Store(id, used);
         Log.Info($"[RewardedPointsManager] {id}: награду применить не к чему — показ возвращён ({used}/{GetLimitPerDay(id)} за сегодня).");

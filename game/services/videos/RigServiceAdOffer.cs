@@ -52,10 +52,13 @@ public static partial class RigServiceAdOffer
 
     public static bool IsOwnRig(OilRigController? rig) => rig.Live is { IsPlayerOwned: true };
 
-    public static int GetNeed(OilRigController? rig) =>
-        rig.Live is { } found
-            ? (found.NeedsRepair ? NeedRepair : NeedNone) | (FuelNeedLiters(found) >= FullTankToleranceLiters ? NeedFuel : NeedNone)
-            : NeedNone;
+    public static int GetNeed(OilRigController? rig)
+    {
+        if (rig.Live is not { } found)
+            return NeedNone;
+        var need = found.NeedsRepair ? NeedRepair : NeedNone;
+        return FuelNeedLiters(found) >= FullTankToleranceLiters ? need | NeedFuel : need;
+    }
 
     public static float FuelNeedLiters(OilRigController rig) => Math.Max(0, rig.MaxFuel - rig.CurrentFuel);
 

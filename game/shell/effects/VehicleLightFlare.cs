@@ -72,7 +72,8 @@ public sealed class VehicleLightFlare : Component
     {
         coneFullDeg = Math.Clamp(coneFullDeg, 0, 179);
         coneZeroDeg = Math.Clamp(coneZeroDeg, coneFullDeg + 1, 180);
-        (_cosFull, _cosZero) = (MathF.Cos(coneFullDeg * Maths.ToRadians), MathF.Cos(coneZeroDeg * Maths.ToRadians));
+        _cosFull = MathF.Cos(coneFullDeg * Maths.ToRadians);
+        _cosZero = MathF.Cos(coneZeroDeg * Maths.ToRadians);
     }
 
     private static void RefreshFrameCache()

@@ -215,7 +215,10 @@ public sealed partial class ActiveBuffsHudUI : Component
         var entry = known ?? new BuffEntry(id, TakeIcon(container, template), ++_orderSeq);
         if (known is null)
             _active.Add(entry);
-        (entry.Remaining, entry.Total, entry.Title, entry.Description) = (remaining, total, title, description);
+        entry.Remaining = remaining;
+        entry.Total = total;
+        entry.Title = title;
+        entry.Description = description;
         var row = entry.Icon;
         row.Setup(id, icon, ringColor);
         row.SetTexts(title, effect.Length > 0 ? effect : description);

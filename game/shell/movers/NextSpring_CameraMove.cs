@@ -36,8 +36,11 @@ public sealed class NextSpring_CameraMove : Component
     /// <summary>From where the player looks now, until he leaves again.</summary>
     public static void TakeOff() => FreeCamera.Instance?.Open();
 
-    public void LookAlong(Vector3 direction) =>
-        (rotationX, rotationY) = (Maths.HeadingOf(direction), MathF.Asin(Math.Clamp(direction.Y, -1, 1)) * Maths.ToDegrees);
+    public void LookAlong(Vector3 direction)
+    {
+        rotationX = Maths.HeadingOf(direction);
+        rotationY = MathF.Asin(Math.Clamp(direction.Y, -1, 1)) * Maths.ToDegrees;
+    }
 
     private void Turn()
     {

@@ -53,7 +53,10 @@ public static class PartyUiBuild
             {
                 if (font is not null)
                     text.Font = font;
-                (text.FontSize, text.Color, text.Wraps, text.Overflows) = (size, color, wrap, wrap);
+                text.FontSize = size;
+                text.Color = color;
+                text.Wraps = wrap;
+                text.Overflows = wrap;
                 (text.Align, text.HeightAlign) = ((TextAlign)((int)align % 3), (TextHeightAlign)((int)align / 3));
             });
 
@@ -121,7 +124,13 @@ public static class PartyUiBuild
     public static void BottomStrip(Rectangle rect, float height, float yOffset = 0) => Strip(rect, edge: 0, height, yOffset);
 
     public static Column MakeVerticalList(Rectangle rect, float spacing, int padding) =>
-        rect.Node.Add<Column>(list => (list.Spacing, list.Padding, list.ExpandsWidth, list.Align) = (spacing, padding, true, Anchor.Top));
+        rect.Node.Add<Column>(list =>
+        {
+            list.Spacing = spacing;
+            list.Padding = padding;
+            list.ExpandsWidth = true;
+            list.Align = Anchor.Top;
+        });
 
     public static void SetLayerRecursive(Node? go, int layer)
     {

@@ -21,13 +21,22 @@ public static class PartyUiSprites
         get
         {
             if (!s_micSearched)
-                (s_mic, s_micSearched) = (Resources.Load<Sprite>(MicSpritePath), true);
+            {
+                s_mic = Resources.Load<Sprite>(MicSpritePath);
+                s_micSearched = true;
+            }
             return s_mic.Live;
         }
     }
 
     [AtStart(StartStage.Earliest)]
-    private static void Reset() => (s_circle, s_arrow, s_mic, s_micSearched) = (null, null, null, false);
+    private static void Reset()
+    {
+        s_circle = null;
+        s_arrow = null;
+        s_mic = null;
+        s_micSearched = false;
+    }
 
     /// <summary>White pixels that are there as far as the shape covers them, the lowest row first.</summary>
     internal static Sprite Draw(string name, int n, Func<int, int, int, float> coverage)

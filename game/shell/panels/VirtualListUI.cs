@@ -46,7 +46,9 @@ public sealed class VirtualListUI : Component
 
     public void BindRefs(ScrollView? scroll, Rectangle content, Rectangle template, float rowHeight, float spacing, float padding)
     {
-        (scrollRect, this.content, rowTemplate) = (scroll, content, template);
+        scrollRect = scroll;
+        this.content = content;
+        rowTemplate = template;
         (this.rowHeight, this.spacing, this.padding) = (rowHeight, spacing, padding);
     }
 

@@ -68,13 +68,13 @@ public static class CameraPrefs
         Prefs.SetFloat(ZoomKey, VehicleZoom);
     }
 
-    public static void ResetToDefaults() =>
-        (LookSensitivity, VehicleOrbitSensitivity, VehicleFollowSpeed, VehicleZoom) = (
-            DefaultLook,
-            DefaultOrbit,
-            DefaultFollow,
-            DefaultZoom
-        );
+    public static void ResetToDefaults()
+    {
+        LookSensitivity = DefaultLook;
+        VehicleOrbitSensitivity = DefaultOrbit;
+        VehicleFollowSpeed = DefaultFollow;
+        VehicleZoom = DefaultZoom;
+    }
 
     /// <summary>Tells the driving camera of the scene, if there is one.</summary>
     public static void Apply()

@@ -20,7 +20,11 @@ public static class ControlPrefs
     public static SteeringControl Steering
     {
         get => Loaded(ref s_steering);
-        set => (Loaded(ref s_steering), s_usesJoystick) = ((SteeringControl)Normalize((int)value), false);
+        set
+        {
+            Loaded(ref s_steering) = (SteeringControl)Normalize((int)value);
+            s_usesJoystick = false;
+        }
     }
 
     /// <summary>The <see cref="Steering"/> as vehicles know it, or the joystick, which only the driving options offer.</summary>

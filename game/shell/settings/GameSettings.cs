@@ -113,7 +113,9 @@ public static partial class GameSettings
     {
         Quality = NormalizeQuality((int)quality);
         var preset = CurrentPreset;
-        (ResolutionPercent, ShadowsEnabled, DrawDistance) = (preset.ResolutionPercent, preset.ShadowsEnabled, preset.DrawDistance);
+        ResolutionPercent = preset.ResolutionPercent;
+        ShadowsEnabled = preset.ShadowsEnabled;
+        DrawDistance = preset.DrawDistance;
     }
 
     public static void EnsureLoaded()

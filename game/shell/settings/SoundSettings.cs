@@ -84,7 +84,10 @@ public static class SoundSettings
 
     public static void ResetToDefaults()
     {
-        (MasterVolume, VehiclesVolume, MusicVolume, MusicEnabled) = (1, 1, 1, true);
+        MasterVolume = 1;
+        VehiclesVolume = 1;
+        MusicVolume = 1;
+        MusicEnabled = true;
         (UiVolume, WorldVolume) = (1, 1);
     }
 

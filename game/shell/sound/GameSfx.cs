@@ -97,7 +97,10 @@ public sealed class GameSfx : Manager<GameSfx>, ISparedByHardReset
         var source = sfx._pool3D[sfx._poolIndex];
         sfx._poolIndex = (sfx._poolIndex + 1) % Pool3DSize;
         source.Node.Position = position;
-        (source.Clip, source.Volume, source.MinDistance, source.MaxDistance) = (clip, volume * SfxVolume, minDistance, maxDistance);
+        source.Clip = clip;
+        source.Volume = volume * SfxVolume;
+        source.MinDistance = minDistance;
+        source.MaxDistance = maxDistance;
         source.Play();
     }
 
@@ -131,13 +134,11 @@ public sealed class GameSfx : Manager<GameSfx>, ISparedByHardReset
         var loop = new Node("SfxLoop_" + id, place).Add<SoundSource>(source =>
         {
             MakeSpatial(source);
-            (source.Clip, source.Loops, source.Volume, source.MinDistance, source.MaxDistance) = (
-                clip,
-                true,
-                volume * SfxVolume,
-                minDistance,
-                maxDistance
-            );
+            source.Clip = clip;
+            source.Loops = true;
+            source.Volume = volume * SfxVolume;
+            source.MinDistance = minDistance;
+            source.MaxDistance = maxDistance;
         });
         Instance!._liveLoops.Add((loop, volume));
         if (playNow)

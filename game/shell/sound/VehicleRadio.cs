@@ -67,7 +67,9 @@ public sealed class VehicleRadio : Component
     {
         radioSource ??= new Node("Radio", Node).Add<SoundSource>();
         (radioSource.PlaysOnWake, radioSource.Loops, radioSource.Doppler) = (false, false, 0);
-        (radioSource.MinDistance, radioSource.MaxDistance, radioSource.RollOff) = (minDistance, maxDistance, RollOff.Logarithmic);
+        radioSource.MinDistance = minDistance;
+        radioSource.MaxDistance = maxDistance;
+        radioSource.RollOff = RollOff.Logarithmic;
         Shape();
     }
 
@@ -153,7 +155,9 @@ public sealed class VehicleRadio : Component
         }
         if (s_last.Live is { IsOn: true } other && other != this)
             other.TurnOff();
-        (s_last, IsOn, source.Clip) = (this, true, CurrentTrack.clip);
+        s_last = this;
+        IsOn = true;
+        source.Clip = CurrentTrack.clip;
         Shape();
         source.Play();
         KeepTwoInMemory();

@@ -125,8 +125,12 @@ public sealed class GameTimeManager : Manager<GameTimeManager>, ISaved<GameTimeS
         OnHourPassed.Raise(CurrentHour);
     }
 
-    private void SetTime(int day, int hour, int minute) =>
-        (CurrentDay, CurrentHour, CurrentMinute) = (Math.Max(1, day), Math.Clamp(hour, 0, 23), Math.Clamp(minute, 0, 59));
+    private void SetTime(int day, int hour, int minute)
+    {
+        CurrentDay = Math.Max(1, day);
+        CurrentHour = Math.Clamp(hour, 0, 23);
+        CurrentMinute = Math.Clamp(minute, 0, 59);
+    }
 
     public void LoadFromSave(GameTimeSaveData? data)
     {

@@ -125,18 +125,17 @@ public sealed class PortImportTests : IDisposable
     [Fact]
     public void A_local_good_and_the_warehouse_do_not_ask_each_other_for_its_name_for_ever()
     {
-        (Trade.importCatalog, Trade.localGoods) = (
-            [],
-            [
-                new()
-                {
-                    goodId = "ale",
-                    resourceType = Beer,
-                    isLocal = true,
-                    displayName = "Ale",
-                },
-            ]
-        );
+        Trade.importCatalog = [];
+        Trade.localGoods =
+        [
+            new()
+            {
+                goodId = "ale",
+                resourceType = Beer,
+                isLocal = true,
+                displayName = "Ale",
+            },
+        ];
         ResourceWarehouse.Instance!.resourceCatalog = [];
         Assert.Equal("Ale", ResourceWarehouse.Instance.GetDisplayName(Beer));
     }

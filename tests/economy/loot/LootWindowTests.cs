@@ -70,7 +70,8 @@ public sealed class LootWindowTests : IDisposable
     public void A_gamepad_speeds_up_a_crate_opens_it_and_ten_containers_and_crafts()
     {
         var stock = Stock(containers: 10, keys: 10);
-        (stock.crates, stock.scrap) = ([Crate(LootManager.CrateUnlocking, 61 * 60)], 3000);
+        stock.crates = [Crate(LootManager.CrateUnlocking, 61 * 60)];
+        stock.scrap = 3000;
         Loot.LoadFromSave(stock);
         _stage.StandAtCustoms();
         Press(Key.GamepadWest);

@@ -70,7 +70,8 @@ public sealed class WarehousePanelTests : IDisposable
         var row = Scenes.Active.Add("Strip");
         var strip = row.Add<ResourceInventoryHudUI>(ui =>
         {
-            (ui.dynamicSlotPrefab, ui.slotsContainer) = (slot.root.Add<ResourceHudSlotView>(view => view.slot = slot), row);
+            ui.dynamicSlotPrefab = slot.root.Add<ResourceHudSlotView>(view => view.slot = slot);
+            ui.slotsContainer = row;
             (ui.capacityText, ui.fillBar) = (Elements.Text(""), Elements.Picture(1, 1));
             ui.excludeFromDynamic = [ResourceType.Stone];
         });

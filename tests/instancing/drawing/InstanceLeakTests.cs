@@ -159,11 +159,9 @@ public class InstanceLeakTests
     {
         foreach (var (scale, shadowSize, shadowDistance) in ((float, int, float)[])[(0.5f, 128, 0), (0.75f, 512, 100), (1, 256, 230)])
         {
-            (GraphicsSettings.RenderScale, GraphicsSettings.ShadowSize, GraphicsSettings.ShadowDistance) = (
-                scale,
-                shadowSize,
-                shadowDistance
-            );
+            GraphicsSettings.RenderScale = scale;
+            GraphicsSettings.ShadowSize = shadowSize;
+            GraphicsSettings.ShadowDistance = shadowDistance;
             Screen.Resize((int)(480 * scale), (int)(270 * scale));
             yard.Config.SetGPUOcclusionCulling(shadowDistance > 0);
             yard.Frames();

@@ -45,11 +45,11 @@ public class InstancePictureTests
 
         var nodes = instances.Select(it => yard.Show(Kiosk, it.position)).ToArray();
         for (var i = 0; i < nodes.Length; i++)
-            (nodes[i].Rotation, nodes[i].LocalScale, nodes[i].Get<ModelRenderer>()!.Paint) = (
-                instances[i].rotation,
-                instances[i].scale,
-                PaintOf(i)
-            );
+        {
+            nodes[i].Rotation = instances[i].rotation;
+            nodes[i].LocalScale = instances[i].scale;
+            nodes[i].Get<ModelRenderer>()!.Paint = PaintOf(i);
+        }
         var expected = Pictures.TakeScreen();
         Array.ForEach(nodes, static node => node.DestroyNow());
         // An empty wide shadow map, which the next twelve frames draw anew.
@@ -123,7 +123,9 @@ public class InstancePictureTests
     {
         using var yard = new InstanceYard(config => config.animatedCrossfadeMode = mode);
         var signature = Signature([Cube, Coarse], 10, 100);
-        (signature.asset!.fadeMode, signature.animateCrossFading, signature.lodFadeDuration) = (LodFadeMode.CrossFade, true, 0.3f);
+        signature.asset!.fadeMode = LodFadeMode.CrossFade;
+        signature.animateCrossFading = true;
+        signature.lodFadeDuration = 0.3f;
         yard.Add(At(yard.Renderer.RegisterRenderSignature(signature), 0, 4, -12));
         yard.Frames(2, 0.02);
         Assert.Equal((1, 0), (Copies(Cube), Copies(Coarse)));

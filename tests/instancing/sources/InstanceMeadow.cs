@@ -88,7 +88,13 @@ internal sealed class InstanceMeadow : IDisposable
     )
     {
         var node = Bench.Run.Scene.Add("meadow");
-        node.Add<Landscape>(land => (land.Data, land.Position, land.DetailDistance, land.DetailDensity) = (data, at, 40, density));
+        node.Add<Landscape>(land =>
+        {
+            land.Data = data;
+            land.Position = at;
+            land.DetailDistance = 40;
+            land.DetailDensity = density;
+        });
         return node.Add<TerrainKelvaneRegisterer>(terrain =>
         {
             terrain.treeChunkSize = 128;

@@ -82,7 +82,8 @@ public sealed class FurnitureTests
     public void What_does_not_fit_and_what_stood_in_another_flat_goes_into_storage()
     {
         using var stage = Stage.NewGame();
-        (Section.decor, Section.furnitureOwned) = ("104:0:11:3:0;999:0:9:0:0;junk;102:0:12:3:0;", "101:1;");
+        Section.decor = "104:0:11:3:0;999:0:9:0:0;junk;102:0:12:3:0;";
+        Section.furnitureOwned = "101:1;";
         stage.MoveIn();
         Assert.Equal(("104:0:11:3:0;", "101:1;102:1;", true), (Section.decor, Section.furnitureOwned, Section.decorDirty));
         Assert.True(stage.Sees(Loc.Get("apt_furn_not_fit_fmt", 1)));

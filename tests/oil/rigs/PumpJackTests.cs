@@ -16,7 +16,8 @@ public sealed class PumpJackTests
             var pin = pump.Crank!.ToWorld(new(0, PumpJackModel.CrankRadius, 0));
             Assert.Equal(0, Vector3.Distance(pin, pump.Arms!.ToWorld(new(0, -PumpJackModel.ArmLength, 0))), 0.01f);
             Assert.Equal(0, Vector3.Distance(pump.Beam!.ToWorld(new(0, 0, -PumpJackModel.TailLength)), pump.Arms.Position), 0.01f);
-            (lowest, highest) = (MathF.Min(lowest, pump.Rod!.Position.Y), MathF.Max(highest, pump.Rod.Position.Y));
+            lowest = MathF.Min(lowest, pump.Rod!.Position.Y);
+            highest = MathF.Max(highest, pump.Rod.Position.Y);
         }
         Assert.InRange(highest - lowest, 1.5f, 2.5f);
         Assert.True(lowest > 1.2f, "The carrier must stay above the wellhead.");

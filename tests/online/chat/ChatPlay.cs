@@ -49,7 +49,12 @@ internal static class ChatPlay
             ["ts"] = new DateTimeOffset(now).ToUnixTimeMilliseconds(),
         };
         if (to is not null)
-            (line["rk"], line["ru"], line["rn"], line["rt"]) = (to.key, to.u, to.n, ChatManager.MakeReplySnippet(to.t));
+        {
+            line["rk"] = to.key;
+            line["ru"] = to.u;
+            line["rn"] = to.n;
+            line["rt"] = ChatManager.MakeReplySnippet(to.t);
+        }
         if (isVip)
             line["v"] = 1;
         var key = Resident.KeyAt(now);

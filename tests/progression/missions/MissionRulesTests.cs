@@ -32,7 +32,9 @@ public sealed class MissionRulesTests : IDisposable
     public void A_claim_leads_round_the_list_to_the_next_of_its_kind()
     {
         var (passive, other, daily) = (Mission("passive", BuyVehicle), Mission("other", BuyVehicle), Mission("daily", BuyVehicle));
-        (passive.isPassive, other.category, daily.isStoryMission) = (true, MissionCategory.Garage, false);
+        passive.isPassive = true;
+        other.category = MissionCategory.Garage;
+        daily.isStoryMission = false;
         Begin(Mission("first", BuyVehicle), Mission("second", BuyVehicle), passive, other, daily);
         _missions.TrackMission(this["second"]);
         _missions.TrackMission(this["passive"]);

@@ -182,7 +182,10 @@ public sealed class ResearchPlayTests : IDisposable
     {
         var record = Plant.GetSaveData();
         var line = record.lines.Single(static saved => saved.recipeId == DieselLine.RecipeId);
-        (record.crudeUnits, line.valveOpen, line.cycleActive, line.stored) = (40, true, true, 7);
+        record.crudeUnits = 40;
+        line.valveOpen = true;
+        line.cycleActive = true;
+        line.stored = 7;
         Plant.LoadFromSave(record);
         _stage.Restart(away: TimeSpan.FromHours(5));
         _stage.Run(3);

@@ -41,8 +41,10 @@ public sealed class FittingTests : IDisposable
         var strip = Put(_canvas, 0, 80);
         (strip.AnchorMin, strip.AnchorMax, strip.Position) = (new(0, 1), Vector2.One, new(0, -100));
         var fitter = strip.Add<PanelWidthFitter>(f =>
-            (f.mode, f.referenceWidth) = (PanelWidthFitter.FitMode.ReferenceWidth, _canvas.Width * 2)
-        );
+        {
+            f.mode = PanelWidthFitter.FitMode.ReferenceWidth;
+            f.referenceWidth = _canvas.Width * 2;
+        });
         Run.Frames(1);
         Assert.Equal((0.5f, -50), (strip.Scale.X, strip.Position.Y));
         Assert.Equal(Screen.Width, strip.ScreenArea.Max.X - strip.ScreenArea.Min.X, 0.5f);

@@ -100,7 +100,15 @@ public class DrivingTests
         Input.FeedKey(Key.D, down: true);
         vehicle.Cruise(8, 4);
         var (least, most) = (float.MaxValue, float.MinValue);
-        vehicle.Cruise(8, 30, () => (least, most) = (MathF.Min(least, vehicle.Node.Position.X), MathF.Max(most, vehicle.Node.Position.X)));
+        vehicle.Cruise(
+            8,
+            30,
+            () =>
+            {
+                least = MathF.Min(least, vehicle.Node.Position.X);
+                most = MathF.Max(most, vehicle.Node.Position.X);
+            }
+        );
         Assert.InRange(most - least, widestTurn / 2, widestTurn);
 
         Input.FeedKey(Key.D, down: false);

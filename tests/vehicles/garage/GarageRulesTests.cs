@@ -16,27 +16,27 @@ public sealed class GarageRulesTests : IDisposable
         _garage = _run
             .Scene.Add("garage")
             .Add<GarageManager>(g =>
-                (g.parkingSpots, g.maxVehicles, g.vehicleCatalog) = (
-                    spots,
-                    5,
-                    [
-                        new()
-                        {
-                            vehicleId = "truck",
-                            vehicleName = "Truck",
-                            price = 10_000,
-                            vehiclePrefab = Template("truck"),
-                        },
-                        new()
-                        {
-                            vehicleId = "gold",
-                            price = 100,
-                            currencyType = CurrencyType.Hard,
-                            vehiclePrefab = Template("gold"),
-                        },
-                    ]
-                )
-            );
+            {
+                g.parkingSpots = spots;
+                g.maxVehicles = 5;
+                g.vehicleCatalog =
+                [
+                    new()
+                    {
+                        vehicleId = "truck",
+                        vehicleName = "Truck",
+                        price = 10_000,
+                        vehiclePrefab = Template("truck"),
+                    },
+                    new()
+                    {
+                        vehicleId = "gold",
+                        price = 100,
+                        currencyType = CurrencyType.Hard,
+                        vehiclePrefab = Template("gold"),
+                    },
+                ];
+            });
         Run.Frames(2);
     }
 

@@ -66,7 +66,9 @@ public sealed class WalkingTests : IDisposable
     [Fact]
     public void Locked_on_an_opponent_the_body_keeps_its_heading()
     {
-        (_controller.LockOnActive, _controller.LockOnYaw, _inputs.move) = (true, 30, new(0, 1));
+        _controller.LockOnActive = true;
+        _controller.LockOnYaw = 30;
+        _inputs.move = new(0, 1);
         Run.Frames(50);
         Assert.Equal(30, Maths.HeadingOf(_player.Position), 0.5f);
         Assert.Equal(0, _player.Angles.Y, 0.01f);

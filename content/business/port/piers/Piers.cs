@@ -91,7 +91,7 @@ internal static class Piers
     private static Node Bay(Node site, string name, string nameKey)
     {
         var bay = new Node(name, site) { LocalPosition = BayAt, Layer = Layers.IgnoreRaycast };
-        bay.Add<BoxCollider>(static box => (box.Centre, box.Size, box.IsTrigger) = (new(0, BaySize.Y / 2, 0), BaySize, true));
+        bay.AddBoxTrigger(BaySize, new(0, BaySize.Y / 2, 0));
         bay.OnMap(MapPOIType.Port).SetDisplayName(nameKey);
         return bay;
     }

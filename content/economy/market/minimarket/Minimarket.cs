@@ -46,7 +46,7 @@ public static class Minimarket
     private static void Build(Node plot, Place place)
     {
         var keeper = new Node("Shopkeeper", plot) { LocalPosition = Stand };
-        keeper.Add<SphereCollider>(static reach => (reach.Centre, reach.Radius, reach.IsTrigger) = (new(0, 1, 1), 0.6f, true));
+        keeper.AddSphereTrigger(0.6f, new(0, 1, 1));
         keeper.OnMap("item_shop_title", "shop", MapPoints.Town);
         keeper.Add<ItemShopNPC>(npc =>
         {

@@ -18,7 +18,9 @@ internal static class ShopCards
         var badge = Tag(Theme.Attention, out card.badgeText).At(Anchor.TopLeft, 8, 8);
         var percent = Tag(Theme.InkGood, out card.bonusPercentText).At(Anchor.TopRight, 8, 8);
         var first = Tag(Violet, out card.firstBonusText);
-        (card.badgeImage, card.bonusPercentRoot, card.firstBonusRoot) = (badge.Get<Image>()!, percent.Node, first.Node);
+        card.badgeImage = badge.Get<Image>()!;
+        card.bonusPercentRoot = percent.Node;
+        card.firstBonusRoot = first.Node;
         (card.nameText, card.bonusText) = (Title(20), Text("", 16, Theme.InkGood, FontWeight.SemiBold));
         var sum = Sum(pack.CurrencyKind == CurrencyType.Soft ? "money" : "ingot", out card.amountText, 26);
         var lines = Column(0, card.nameText, sum.Holding(Space(), first), card.bonusText).Height(PackLinesHeight);
@@ -112,7 +114,9 @@ internal static class ShopCards
     private static Column Goods(ShopCardBundleUI card)
     {
         var goods = Column(4);
-        (card.money, card.gems, card.orders) = (Line("money", "Money"), Line("ingot", "Gems"), Line("order", "Orders"));
+        card.money = Line("money", "Money");
+        card.gems = Line("ingot", "Gems");
+        card.orders = Line("order", "Orders");
         card.skinNameText = Text("", 16, Violet, FontWeight.Bold).Wrapping(5).Width(144);
         card.skinRow = Row(8, Coin("skin", 28), card.skinNameText).Node;
         return goods.Holding(card.skinRow.Rect);

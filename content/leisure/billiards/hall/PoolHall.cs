@@ -82,22 +82,21 @@ internal static class PoolHall
 
         void AddLamp(Vector3 below, Vector3 light, float radius) =>
             new Node("Lamp", lamps) { LocalPosition = below with { Y = 2 } }.Add<LampSource>(lamp =>
-                (lamp.Strength, lamp.Light) = (
-                    1,
-                    new()
-                    {
-                        Light = light,
-                        Radius = radius,
-                        Height = 2,
-                    }
-                )
-            );
+            {
+                lamp.Strength = 1;
+                lamp.Light = new()
+                {
+                    Light = light,
+                    Radius = radius,
+                    Height = 2,
+                };
+            });
     }
 
     private static void AddMurmur(Node room)
     {
         var zone = new Node("Ambience", room) { Layer = Layers.IgnoreRaycast, LocalPosition = new(0, Height / 2, 0) };
-        zone.Add<BoxCollider>(static box => (box.Size, box.IsTrigger) = (new((2 * HalfWidth) - 1, Height, (2 * HalfDepth) - 1), true));
+        zone.AddBoxTrigger(new((2 * HalfWidth) - 1, Height, (2 * HalfDepth) - 1));
         zone.Add<AmbienceZone>(static murmur => (murmur.clipName, murmur.volume) = ("amb_casino", 0.3f));
     }
 

@@ -75,7 +75,8 @@ internal static class CasinoPanelParts
         Image EdgeSpot(int i)
         {
             var spot = Picture(0.17f * size, 0.09f * size, ink, 2).At(Anchor.Centre);
-            (spot.Rect.Position, spot.Rect.Angle) = (Prints.Toward(60 * i) * 0.435f * size, -60 * i);
+            spot.Rect.Position = Prints.Toward(60 * i) * 0.435f * size;
+            spot.Rect.Angle = -60 * i;
             return spot;
         }
     }

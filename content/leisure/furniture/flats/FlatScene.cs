@@ -48,7 +48,7 @@ internal abstract class FlatScene : InteriorScene
         box.LocalRotation = Mailbox.Rotation;
         // Reach is measured from the feet: up on the wall it would lose against the door.
         var foot = new Node("Mailbox", box) { LocalPosition = new(0, -MailboxHeight, 0) };
-        foot.Add<BoxCollider>(static reach => (reach.Size, reach.IsTrigger) = (new(0.3f), true));
+        foot.AddBoxTrigger(new(0.3f));
         root.mailbox = foot.Add<ApartmentMailboxInteractable>();
         root.editBackdrop = FlatFittings.Backdrop.PutInside(root.Node, Plan.Space.Centre.X, Plan.Space.Centre.Z, y: -0.2f);
         root.editBackdrop.IsActive = false;
@@ -69,8 +69,10 @@ internal abstract class FlatScene : InteriorScene
             var x = room.West + (width * (i + 0.5f) / count);
             CeilingLamp.PutInside(root.upperPart!, x, room.Middle.Z, y: Height);
             new Node("Light", root.Node) { LocalPosition = light.Position + room.Middle with { X = x } }.Add<LampSource>(lamp =>
-                (lamp.Light, lamp.Strength) = (light with { Height = light.Position.Y }, 1)
-            );
+            {
+                lamp.Light = light with { Height = light.Position.Y };
+                lamp.Strength = 1;
+            });
         }
     }
 

@@ -19,7 +19,7 @@ internal static class PartyStands
     private static void Build(Node stands, PartyCustomer customer)
     {
         var node = new Node($"Customer_{customer.Id}", stands) { Position = HauntOf(WorldMap.Plan.PlaceOf(customer.PlaceId)).Place };
-        node.Add<SphereCollider>(static reach => (reach.Radius, reach.IsTrigger) = (0.6f, true));
+        node.AddSphereTrigger(0.6f);
         node.OnMap("party_order_offers", "party", PartyManager.PartyColor).SetDisplayName($"npc_{customer.Id}_name");
         var (signs, exclamation, question) = Marks.PutAbove(node);
         node.Add<PartyOrderNPC>(npc =>

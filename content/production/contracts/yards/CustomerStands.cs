@@ -15,7 +15,7 @@ internal static class CustomerStands
         var customer = Customer.At(place);
         var foot = HauntOf(place).Place;
         var node = new Node($"Customer_{customer.Id}", plot) { Position = Land.On(foot.X, foot.Z) };
-        node.Add<SphereCollider>(static reach => (reach.Radius, reach.IsTrigger) = (0.6f, true));
+        node.AddSphereTrigger(0.6f);
         node.OnMap(MapPOIType.ContractNPC).SetDisplayName($"npc_{customer.Id}_name");
         node.Add<ContractNPC>(npc =>
         {

@@ -33,7 +33,7 @@ public sealed class PortExportStatusUI : TradeStatusSign
             return;
         (_secondsShown, _priceTimer) = (SecondsAtSea, 0);
         titleText.Show(
-            (port.ActiveExport ?? (port.IsTankerBusy ? port.TankerGood : null)) is { } bound
+            (port.ActiveExport ?? port.TankerGood) is { } bound
                 ? Loc.GetOr("port_sign_title_to", "Экспорт → {0}", bound.CountryName)
                 : Loc.GetOr("port_sign_title", "Экспорт")
         );

@@ -98,7 +98,8 @@ public sealed partial class CityHallPanelUI
         orderCard.Refresh(Port);
         var (now, after) = (city.Points, city.Points + city.PointsFor(order));
         var (nextLevel, goal) = (city.Level + 1, city.NextLevelPoints);
-        (outcomeFill.FillAmount, outcomeGhostFill.FillAmount) = (city.LevelProgressAt(now), city.LevelProgressAt(after));
+        outcomeFill.FillAmount = city.LevelProgressAt(now);
+        outcomeGhostFill.FillAmount = city.LevelProgressAt(after);
         var isLevelUp = !city.IsAtMaxLevel && after >= goal;
         outcomeText.Color = isLevelUp ? outcomeLevelUpColor : outcomeTextColor;
         outcomeText.Text =

@@ -51,7 +51,10 @@ public sealed class CityOfferCardUI : Widget
     {
         sourceChip.Node.IsActive = good is not null;
         if (good is not null)
-            (sourceChip.Color, sourceText.Text) = (good.isLocal ? sourceFactoryColor : sourcePortColor, CityGoodTileUI.SourceOf(good));
+        {
+            sourceChip.Color = good.isLocal ? sourceFactoryColor : sourcePortColor;
+            sourceText.Text = CityGoodTileUI.SourceOf(good);
+        }
     }
 
     private void ShowPoints(int points, int inCrates) =>

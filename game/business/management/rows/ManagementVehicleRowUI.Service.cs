@@ -56,7 +56,10 @@ public sealed partial class ManagementVehicleRowUI
 
     private void OnRefuelClicked()
     {
-        if (_fuelTank.Live is not { } tank || !CheckLandman() || RefuelLiters is not (> 0 and var liters))
+        if (_fuelTank.Live is not { } tank || !CheckLandman())
+            return;
+        var liters = RefuelLiters;
+        if (liters <= 0)
             return;
         var (cost, orders) = (RefuelCost, RefuelOrders);
         if (!HasOrders(orders))

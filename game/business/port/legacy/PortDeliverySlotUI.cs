@@ -38,7 +38,9 @@ public sealed class PortDeliverySlotUI : Widget
         var port = PortManager.Instance;
         var isLocked = _slotIndex >= port?.SlotCount;
         var delivery = isLocked ? null : port?.GetDelivery(_slotIndex);
-        (lockedRoot.IsActive, cargoRoot.IsActive, emptyRoot.IsActive) = (isLocked, delivery is not null, !isLocked && delivery is null);
+        lockedRoot.IsActive = isLocked;
+        cargoRoot.IsActive = delivery is not null;
+        emptyRoot.IsActive = !isLocked && delivery is null;
         if (isLocked)
             unlockLabel.Text = Loc.GetOr("port_unlock_slot", "Открыть за {0} слитков", port!.SecondSlotGemsCost);
         if (delivery is not null)

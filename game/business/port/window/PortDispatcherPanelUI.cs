@@ -190,7 +190,8 @@ public sealed partial class PortDispatcherPanelUI : WindowPanel<PortDispatcherPa
 
     private void SelectNextStep() =>
         StartKeysAt(
-            lockedOverlay.IsActive ? (IsFeeDue ? feeButton : closeButton)
+            lockedOverlay.IsActive && IsFeeDue ? feeButton
+            : lockedOverlay.IsActive ? closeButton
             : cityCard.Action == PortCityCardUI.CardAction.None || PortTradeManager.Instance is { CanSendTanker: true }
                 ? shipCard.actionButton
             : cityCard.actionButton

@@ -26,7 +26,9 @@ public abstract class PortGoodRowUI : Widget
     protected bool ShowLock(PortGoodData good, int trips)
     {
         var isOpen = trips >= good.requiredExportTrips;
-        (openRoot.IsActive, lockedRoot.IsActive, contentGroup.Alpha) = (isOpen, !isOpen, isOpen ? 1 : lockedAlpha);
+        openRoot.IsActive = isOpen;
+        lockedRoot.IsActive = !isOpen;
+        contentGroup.Alpha = isOpen ? 1 : lockedAlpha;
         if (isOpen)
             return true;
         lockText.Text = Loc.GetOr("port3_row_locked", "Ещё {0} рейс(ов)", good.requiredExportTrips - trips);

@@ -39,7 +39,9 @@ public sealed class PortImportSlotUI : Widget
         var (slot, wasBusy) = (port.GetImportSlot(_slotIndex), HasTimer);
         HasTimer = slot is { IsBusy: true };
         var isLocked = !HasTimer && _slotIndex >= port.ImportSlotCount;
-        (activeRoot.IsActive, lockedRoot.IsActive, emptyRoot.IsActive) = (HasTimer, isLocked, !HasTimer && !isLocked);
+        activeRoot.IsActive = HasTimer;
+        lockedRoot.IsActive = isLocked;
+        emptyRoot.IsActive = !HasTimer && !isLocked;
         if (HasTimer)
             ShowDelivery(port, slot!.GoodId!);
         if (isLocked)

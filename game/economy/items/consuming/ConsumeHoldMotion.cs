@@ -106,7 +106,8 @@ public sealed class ConsumeHoldMotion(string tag)
         if (entry < 0)
             entry = loops ? entry - MathF.Floor(entry) : 0;
         PlayFreely(speed);
-        (_seek, _seekSawTransition) = (new(state, entry > point ? point + 1 : point, loops, Time.Now), false);
+        _seek = new(state, entry > point ? point + 1 : point, loops, Time.Now);
+        _seekSawTransition = false;
         _animator!.Play(_layer, state, raise, entry);
     }
 

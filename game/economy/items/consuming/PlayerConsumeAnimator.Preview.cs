@@ -27,7 +27,9 @@ public sealed partial class PlayerConsumeAnimator
             return;
         if (paused)
         {
-            (_speedBeforePause, body.Speed, IsPreviewPaused) = (body.Speed, 0, true);
+            _speedBeforePause = body.Speed;
+            body.Speed = 0;
+            IsPreviewPaused = true;
             OnPreviewPausedChanged.Raise(true);
             return;
         }

@@ -40,13 +40,16 @@ public sealed partial class PlayerConsumeAnimator
     {
         (_startedAt, _done) = (Time.Now, 0);
         _loopBase = animator!.StateOf(_layerIndex) == profile.LoopStateName ? animator.ShareOf(_layerIndex) : 0;
-        (_timingPhase, _remaining) =
-            duration > 0 || _layerIndex < 0
-                ? (TimingPhase.Settled, MathF.Max(duration, LeastSeconds))
-                : (
-                    TimingPhase.Estimated,
-                    (profile.LoopSecondsOr(fallbackLoopSeconds) * profile.loopCycles) + (_loopBase > 0 ? 0 : profile.startSeconds)
-                );
+        if (duration > 0 || _layerIndex < 0)
+        {
+            _timingPhase = TimingPhase.Settled;
+            _remaining = MathF.Max(duration, LeastSeconds);
+            return;
+        }
+        _timingPhase = TimingPhase.Estimated;
+        _remaining = profile.LoopSecondsOr(fallbackLoopSeconds) * profile.loopCycles;
+        if (_loopBase <= 0)
+            _remaining += profile.startSeconds;
     }
 
     private void Advance()
@@ -72,10 +75,10 @@ public sealed partial class PlayerConsumeAnimator
             (_timingPhase, _remaining) = (TimingPhase.Settled, loop * MathF.Max(0, profile.loopCycles - played));
         }
         else if (state == profile.StartStateName && _timingPhase == TimingPhase.Estimated)
-            (_timingPhase, _remaining) = (
-                TimingPhase.SeenStart,
-                (profile.startSeconds * MathF.Max(0, 1 - share)) + (profile.loopCycles * loop)
-            );
+        {
+            _timingPhase = TimingPhase.SeenStart;
+            _remaining = (profile.startSeconds * MathF.Max(0, 1 - share)) + (profile.loopCycles * loop);
+        }
         else
             return;
         AnnounceTiming(force: false);

@@ -6,5 +6,10 @@ public sealed class InventoryDetailRow : Widget
     public Label label = null!,
         value = null!;
 
-    public void Show(string name, string text) => (Node.IsActive, label.Text, value.Text) = (true, name, text);
+    public void Show(string name, string text)
+    {
+        Node.IsActive = true;
+        label.Text = name;
+        value.Text = text;
+    }
 }

@@ -94,9 +94,10 @@ public sealed partial class PlayerInventoryPanelUI : WindowPanel<PlayerInventory
     {
         if (!IsOpen)
             return;
+        var level = bag.NextLevelSlotLevel;
         if (bag.CanBuyGemSlot(out _))
             bag.RequestBuyGemSlot(OnGemSlotDone);
-        else if (bag.NextLevelSlotLevel is not (> 0 and var level))
+        else if (level <= 0)
             Toast(Loc.GetOr("inv_slot_locked_hint", "Ячейка пока закрыта"));
         else if (index == bag.SlotCount)
             Toast(Loc.GetOr("inv_slot_level_hint", "Ячейка откроется на уровне {0}", level));

@@ -76,10 +76,8 @@ public sealed partial class LootPanelUI
             collectionSelectedSubText.Text = $"{LootRarityUtil.GetName(item.rarity)} · {KindName(item.kind)}";
             return;
         }
-        (collectionSelectedNameText.Text, collectionSelectedNameText.Color) = (
-            Loc.GetOr("loot_craft_select", "Выбери предмет"),
-            Theme.Text
-        );
+        collectionSelectedNameText.Text = Loc.GetOr("loot_craft_select", "Выбери предмет");
+        collectionSelectedNameText.Color = Theme.Text;
         collectionSelectedSubText.Text = "";
     }
 

@@ -46,7 +46,8 @@ public sealed partial class LootPanelUI
 
     private void OnCrateGemPressed(int slot)
     {
-        if (_loot.GetCrateRemainingSeconds(slot) is not (> 0 and var seconds))
+        var seconds = _loot.GetCrateRemainingSeconds(slot);
+        if (seconds <= 0)
             return;
         var (price, readyAt) = (_loot.GetCrateSkipGemPrice(slot), _loot.GetCrate(slot)!.readyAtUnix);
         var title = Loc.GetOr("loot_crate_skip_title", "Ускорить ящик");

@@ -78,7 +78,8 @@ public sealed partial class LootPanelUI
         StopFlow();
         ShowScreen(PanelScreen.Spin);
         reel.Prepare(result.container, result.Best.item, result.BestRarity);
-        (_skipAllowed, _skipReadyAt) = (_loot.TotalOpened > noSkipFirstOpens, Time.RealNow + skipAvailableAfter);
+        _skipAllowed = _loot.TotalOpened > noSkipFirstOpens;
+        _skipReadyAt = Time.RealNow + skipAvailableAfter;
         skipHint.IsActive = false;
         spinCaptionText.Text = result.container.isFreeCrate
             ? Loc.GetOr("loot_spin_caption_crate", "Ящик вскрыт")

@@ -39,7 +39,9 @@ public sealed class MarketOfferCardUI : Widget
     public void Show(in MarketOfferView view)
     {
         var blocked = !string.IsNullOrEmpty(view.BlockNote);
-        (titleText.Text, termsText.Text, payoutText.Text) = (view.Title, view.Terms, Dollars(view.Payout));
+        titleText.Text = view.Title;
+        termsText.Text = view.Terms;
+        payoutText.Text = Dollars(view.Payout);
         capText.ShowOrHide(view.CappedVolume > 0 ? Units(view.CappedVolume) : null);
         averageText.ShowOrHide(view.IsInstant ? null : Loc.GetOr("market_offer_average", "в среднем ${0}", Grouped(view.Average)));
         averageText.Color = view.AverageIsGain ? Theme.InkGood : Theme.InkBad;

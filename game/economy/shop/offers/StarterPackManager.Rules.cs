@@ -31,7 +31,8 @@ public sealed partial class StarterPackManager
             return default;
         if (bundle.oneTimePurchase && data is not null && data.purchasedIapBundles.Contains(bundle.iapProductId))
             return new(Purchased);
-        if (data?.starterOffer.startUnix is not (> 0 and var start))
+        var start = data?.starterOffer.startUnix ?? 0;
+        if (start <= 0)
             return data is { ftueCompleted: true } && !IsForVeterans ? default : new(NotStarted, bonusActive: bundle.HasWindowBonus);
         var end = start + WindowSeconds();
         return GameClock.UtcNowUnix >= end
@@ -40,9 +41,9 @@ public sealed partial class StarterPackManager
     }
 
     public static SaveData? ResolveSaveData() =>
-        SaveManager.Instance is { } saves
-            ? saves.CurrentData ?? (saves.IsGameplaySceneActive ? null : saves.PeekSlotData(SaveManager.MainSlotId))
-            : null;
+        SaveManager.Instance is { CurrentData: null, IsGameplaySceneActive: false } saves
+            ? saves.PeekSlotData(SaveManager.MainSlotId)
+            : SaveManager.Instance?.CurrentData;
 
     public static bool IsPurchasable(BundlePackData? bundle) => IAPManager.Instance?.IsProductAvailable(bundle?.iapProductId) ?? false;
 

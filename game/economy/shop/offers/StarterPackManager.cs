@@ -169,7 +169,9 @@ public sealed partial class StarterPackManager : Manager<StarterPackManager>
 
     private static void Anchor(StarterOfferSaveData record, long startUnix)
     {
-        (record.startUnix, record.startVerified, s_unverifiedStart) = (startUnix, true, null);
+        record.startUnix = startUnix;
+        record.startVerified = true;
+        s_unverifiedStart = null;
         SaveSoon();
     }
 

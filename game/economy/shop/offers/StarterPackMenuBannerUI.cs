@@ -73,8 +73,12 @@ public sealed class StarterPackMenuBannerUI : MenuOfferUI
             UpdateTimerText();
     }
 
-    protected override void ShowHint(string? hint) =>
-        (hintText.Text, hintText.Node.IsActive, offerRoot.IsActive) = (hint ?? "", hint is not null, hint is null);
+    protected override void ShowHint(string? hint)
+    {
+        hintText.Text = hint ?? "";
+        hintText.Node.IsActive = hint is not null;
+        offerRoot.IsActive = hint is null;
+    }
 
     private void RefreshOfferTexts(BundlePackData sold)
     {

@@ -27,10 +27,14 @@ public readonly record struct SubscriptionSnapshot(bool found, long expireUnix, 
     private static SubscriptionInfo? FindSubscriptionInfo(IReadOnlyList<SubscriptionInfo> all, string productId) =>
         all.FirstOrDefault(info => info.ProductId == productId) ?? all.FirstOrDefault();
 
-    private static long ToUnix(DateTime value) =>
-        value.Year < FirstRealYear
-            ? 0
-            : (long)((value.Kind == DateTimeKind.Local ? value.ToUniversalTime() : value) - DateTime.UnixEpoch).TotalSeconds;
+    private static long ToUnix(DateTime value)
+    {
+        if (value.Year < FirstRealYear)
+            return 0;
+        if (value.Kind == DateTimeKind.Local)
+            value = value.ToUniversalTime();
+        return (long)(value - DateTime.UnixEpoch).TotalSeconds;
+    }
 
     private static bool IsGoogleAutoRenewOff(string unifiedReceipt)
     {

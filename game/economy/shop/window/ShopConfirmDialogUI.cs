@@ -39,7 +39,9 @@ public sealed class ShopConfirmDialogUI : WindowPanel
         (_onConfirm, _onNeedGems) = (onConfirm, onNeedGems);
         (_cost, _busy) = (Math.Max(0, cost), false);
         artImage.ShowOrHide(art);
-        (titleText.Text, descriptionText.Text, costText.Text) = (title ?? "", description ?? "", $"{_cost:N0}");
+        titleText.Text = title ?? "";
+        descriptionText.Text = description ?? "";
+        costText.Text = $"{_cost:N0}";
         ShowWindow();
         ShowBalance(Gems);
         if (!IsAffordable && PlayerWallet.Instance is not null)

@@ -60,7 +60,10 @@ public sealed partial class BilliardPanelUI
         if (_draggingCue)
             MoveCueBall(point);
         else if (Vector2.Distance(point, CuePosition) >= Match.Table.BallRadius)
-            (_angle, _aimDirty) = (ShotInput.AngleOf(point - CuePosition), true);
+        {
+            _angle = ShotInput.AngleOf(point - CuePosition);
+            _aimDirty = true;
+        }
     }
 
     private Vector2? TouchedPoint(PointerEvent pointer) =>

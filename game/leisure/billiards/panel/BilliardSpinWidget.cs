@@ -106,7 +106,11 @@ public sealed class BilliardSpinWidget : OneFingerControl
         if (zoomGroup is null)
             return;
         if (!zoomGroup.Node.IsActive)
-            (zoomGroup.Alpha, zoomGroup.Node.Rect.Scale, zoomGroup.Node.IsActive) = (0, new(ZoomAway), true);
+        {
+            zoomGroup.Alpha = 0;
+            zoomGroup.Node.Rect.Scale = new(ZoomAway);
+            zoomGroup.Node.IsActive = true;
+        }
         zoomGroup.FadeTo(1, zoomFadeSeconds);
         zoomGroup.Node.Rect.ScaleTo(1, zoomFadeSeconds).With(Ease.OutBack);
     }

@@ -84,7 +84,10 @@ public sealed class BilliardGameState
         if (IsOver)
             return;
         if (result.assignedGroup != BilliardGroup.None)
-            (_groups[Seat(result.shooter)], _groups[1 - Seat(result.shooter)]) = (result.assignedGroup, Other(result.assignedGroup));
+        {
+            _groups[Seat(result.shooter)] = result.assignedGroup;
+            _groups[1 - Seat(result.shooter)] = Other(result.assignedGroup);
+        }
         IsBreak = false;
         ShotNumber++;
         if (result.winner >= 0)

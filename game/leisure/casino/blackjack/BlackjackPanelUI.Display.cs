@@ -115,7 +115,9 @@ public sealed partial class BlackjackPanelUI
 
     private void RefreshButtons()
     {
-        (chipsRoot.IsActive, betButtonsRoot.IsActive, playButtonsRoot.IsActive) = (IsIdle, IsIdle, !IsIdle);
+        chipsRoot.IsActive = IsIdle;
+        betButtonsRoot.IsActive = IsIdle;
+        playButtonsRoot.IsActive = !IsIdle;
         // They are about chips.
         keyHintsText.Node.IsActive = IsIdle;
         clearButton.IsInteractable = dealButton.IsInteractable = IsIdle && Table.Bet > 0;

@@ -131,7 +131,9 @@ public sealed class RouletteWheelAudio : Component
         var source = _shots[_shotIndex];
         _shotIndex = (_shotIndex + 1) % _shots.Length;
         source.Node.Position = position;
-        (source.Clip, source.Pitch, source.Volume) = (clip, 1 + Chance.Range(-jitter, jitter), Maths.Clamp01(volume) * GameSfx.SfxVolume);
+        source.Clip = clip;
+        source.Pitch = 1 + Chance.Range(-jitter, jitter);
+        source.Volume = Maths.Clamp01(volume) * GameSfx.SfxVolume;
         source.Play();
     }
 }

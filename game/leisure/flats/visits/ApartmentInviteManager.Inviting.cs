@@ -30,7 +30,8 @@ public sealed partial class ApartmentInviteManager
             return false;
         SendInvite(targetActor);
         PendingOutgoingActor = targetActor;
-        (_pendingOutNick, _pendingOutExpires) = (MultiplayerConnector.NickOf(targetActor), Time.RealNow + InviteTimeoutSeconds);
+        _pendingOutNick = MultiplayerConnector.NickOf(targetActor);
+        _pendingOutExpires = Time.RealNow + InviteTimeoutSeconds;
         OnOutgoingChanged.Raise();
         Toast(Loc.GetOr("apt_invite_sent_fmt", "Приглашение отправлено: {0}", _pendingOutNick));
         return true;

@@ -137,7 +137,8 @@ public sealed partial class ApartmentPanelUI
 
     private void OnBuyClicked()
     {
-        if (Manager is not { } flats || _selectedUnit is not (> 0 and var unit))
+        var unit = _selectedUnit;
+        if (Manager is not { } flats || unit <= 0)
             return;
         if (!flats.IsIapUnit(unit))
             TellStart(flats, flats.TryBuy(unit), unit);

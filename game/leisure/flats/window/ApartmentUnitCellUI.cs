@@ -19,6 +19,8 @@ public sealed class ApartmentUnitCellUI : Widget
     public void Show(int unit, string title, string sub, Color color, Action<int> choose)
     {
         (Unit, _choose) = (unit, choose);
-        (numberText.Text, subText.Text, button.BaseColor) = (title, sub, color);
+        numberText.Text = title;
+        subText.Text = sub;
+        button.BaseColor = color;
     }
 }

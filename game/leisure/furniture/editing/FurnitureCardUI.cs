@@ -42,16 +42,26 @@ public sealed class FurnitureCardUI : Widget
     public void Bind(FurnitureItemData item, int owned, bool canAfford, Action<FurnitureItemData> onClick)
     {
         Show(item, () => onClick(item));
-        (priceText.Text, priceText.Color, badgeText.Text) =
-            owned > 0
-                ? (Loc.GetOr("furn_card_owned_fmt", "На складе ×{0}", owned), ownedColor, $"×{owned}")
-                : (FurnitureTexts.Price(item), canAfford ? affordColor : noAffordColor, "");
+        if (owned > 0)
+        {
+            priceText.Text = Loc.GetOr("furn_card_owned_fmt", "На складе ×{0}", owned);
+            priceText.Color = ownedColor;
+            badgeText.Text = $"×{owned}";
+        }
+        else
+        {
+            priceText.Text = FurnitureTexts.Price(item);
+            priceText.Color = canAfford ? affordColor : noAffordColor;
+            badgeText.Text = "";
+        }
     }
 
     public void BindPlaced(FurnitureItemData item, int slot, Action<int> onClickSlot)
     {
         Show(item, () => onClickSlot(slot));
-        (priceText.Text, priceText.Color, badgeText.Text) = (FurnitureTexts.Category(item.category), placedColor, "");
+        priceText.Text = FurnitureTexts.Category(item.category);
+        priceText.Color = placedColor;
+        badgeText.Text = "";
     }
 
     private void Show(FurnitureItemData item, Action onClick)

@@ -117,7 +117,8 @@ public sealed partial class FurnitureEditController
     private void MoveGhostWithin(FurnitureGrid grid, int x, int z)
     {
         GhostItem!.FootprintFor(_ghostPlace.rot, out var w, out var d);
-        (x, z) = (Math.Clamp(x, 0, Math.Max(0, grid.SizeX - w)), Math.Clamp(z, 0, Math.Max(0, grid.SizeZ - d)));
+        x = Math.Clamp(x, 0, Math.Max(0, grid.SizeX - w));
+        z = Math.Clamp(z, 0, Math.Max(0, grid.SizeZ - d));
         MoveGhost(grid.GridIndex, x, z, _ghostPlace.rot);
     }
 

@@ -73,7 +73,9 @@ public sealed partial class FurnitureEditHudUI : FurnitureScreenPart<FurnitureEd
     public void Show(FurnitureEditController controller)
     {
         _controller = controller;
-        (Node.SiblingIndex, Node.IsActive, modal.KeepsArrows) = (int.MaxValue, true, true);
+        Node.SiblingIndex = int.MaxValue;
+        Node.IsActive = true;
+        modal.KeepsArrows = true;
         Redraw();
         ShowWallet(0);
     }

@@ -52,7 +52,8 @@ public static class FistFightImpact
 
     private static Node MakePool(Node template)
     {
-        (s_vfxRoot, s_vfxNext) = (Scenes.Active.Add("[FistFightVfx]"), 0);
+        s_vfxRoot = Scenes.Active.Add("[FistFightVfx]");
+        s_vfxNext = 0;
         for (var i = 0; i < VfxPoolSize; i++)
             template.Copy(s_vfxRoot, isAsleep: true);
         return s_vfxRoot;

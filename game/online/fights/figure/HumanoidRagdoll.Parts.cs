@@ -114,7 +114,10 @@ public sealed partial class HumanoidRagdoll
         var way = bone.DirectionToLocal(end - bone.Position);
         var length = way.Length();
         var isTrunk = part.RadiusScale == 0;
-        capsule.Radius = isTrunk ? (part.Parent < 0 ? HipsRadius : ChestRadius) * size : part.RadiusScale * length;
+        capsule.Radius =
+            !isTrunk ? part.RadiusScale * length
+            : part.Parent < 0 ? HipsRadius * size
+            : ChestRadius * size;
         capsule.Height = isTrunk ? length + capsule.Radius : length;
         capsule.Centre = way / 2;
     }
@@ -125,7 +128,9 @@ public sealed partial class HumanoidRagdoll
         joint.MakeHinge(limits.Axis, limits.Low, limits.High);
         if (limits.Swing1 == 0)
             return;
-        (joint.SecondaryAxis, joint.AngularLimitY, joint.AngularLimitZ) = (limits.SwingAxis, limits.Swing1, limits.Swing2);
+        joint.SecondaryAxis = limits.SwingAxis;
+        joint.AngularLimitY = limits.Swing1;
+        joint.AngularLimitZ = limits.Swing2;
         joint.AngularMotionY = joint.AngularMotionZ = JointMotion.Limited;
     }
 }

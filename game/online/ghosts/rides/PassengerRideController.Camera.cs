@@ -55,7 +55,8 @@ public sealed partial class PassengerRideController
         if (Time.Now - _lastLookTime > OrbitReturnDelay)
         {
             var share = Maths.EaseShare(OrbitReturnSharpness, Time.Delta);
-            (_camYawOffset, _camPitch) = (Maths.LerpAngle(_camYawOffset, 0, share), Maths.Lerp(_camPitch, CameraPitchDegrees, share));
+            _camYawOffset = Maths.LerpAngle(_camYawOffset, 0, share);
+            _camPitch = Maths.Lerp(_camPitch, CameraPitchDegrees, share);
         }
         ApplyCamera();
     }

@@ -134,7 +134,8 @@ public sealed partial class RemoteAvatarView
             var drifted = sits && Vector3.Distance(seat.Position, Node.Position) > PassengerDesyncDistance;
             if (sits && !drifted)
                 return;
-            (_passengerAnchor, _nextPassengerRetry) = (null, Time.Now + (drifted ? DesyncRetrySeconds : PassengerRetrySeconds));
+            _passengerAnchor = null;
+            _nextPassengerRetry = Time.Now + (drifted ? DesyncRetrySeconds : PassengerRetrySeconds);
             UpdateVisualMode();
         }
         else if (Time.Now >= _nextPassengerRetry)

@@ -59,7 +59,9 @@ public sealed class MenuCameraDirector : Component
     public int CameraIndexFor(int characterIndex) => IsSingleCamera ? 0 : characterIndex;
 
     public VirtualCamera? GetCameraAt(int index) =>
-        IsSingleCamera ? (index == 0 ? characterCamera : null) : characterCameras.ElementAtOrDefault(index);
+        !IsSingleCamera ? characterCameras.ElementAtOrDefault(index)
+        : index == 0 ? characterCamera
+        : null;
 
     public void FocusCharacter(int index)
     {

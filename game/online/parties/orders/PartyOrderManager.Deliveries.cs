@@ -65,7 +65,11 @@ public sealed partial class PartyOrderManager
         {
             var (type, needed, units) = (order.GetType(i), order.GetRemaining(i), 0);
             if (needed > 0 && type == ResourceType.Oil && LocalPlayerRig.Carry?.TakeCarriedBarrel() is { } held)
-                (barrel, held.Node.IsActive, units) = (held, false, held.Units);
+            {
+                barrel = held;
+                held.Node.IsActive = false;
+                units = held.Units;
+            }
             if (needed > units && cargo is not null)
                 units += cargo.RemoveUnits(type, needed - units);
             goods.Add((type, units));

@@ -36,7 +36,8 @@ public sealed partial class PartyOrderManager
 
     public static Share ComputeShare(OrderState? state, int actor)
     {
-        if (state?.UnitsOf(actor) is not (> 0 and var units))
+        var units = state?.UnitsOf(actor) ?? 0;
+        if (state is null || units <= 0)
             return default;
         var (pool, total, n) = (PoolOf(state.Data), state.ContributedTotal, state.ContributorCount);
         return new(Split(pool.money), Split(pool.exp), Split(pool.orders), (float)units / total);

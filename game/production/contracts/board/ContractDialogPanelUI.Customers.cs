@@ -191,8 +191,12 @@ public sealed partial class ContractDialogPanelUI
                 : Loc.GetOr("contract_state_no_offer", "Пока заданий нет — загляните позже")
         );
 
-    private void ShowInfo(Sprite? icon, string title, string body) =>
-        (infoIcon.Sprite, infoTitleText.Text, infoBodyText.Text) = (icon, title, body);
+    private void ShowInfo(Sprite? icon, string title, string body)
+    {
+        infoIcon.Sprite = icon;
+        infoTitleText.Text = title;
+        infoBodyText.Text = body;
+    }
 
     private void OnRefreshOffersClicked() => ContractManager.Instance?.RequestRefreshOffersWithGems(_selectedNpcId);
 

@@ -173,6 +173,8 @@ public sealed partial class ContractDialogPanelUI
             _ => (Theme.InkBad, Theme.InkBad.WithAlpha(0.14f), Icons.Get("lock")),
         };
         statusText.Show(text, color);
-        (statusBadge.Color, statusBg.Color, statusIcon.Sprite) = (color, ground, icon);
+        statusBadge.Color = color;
+        statusBg.Color = ground;
+        statusIcon.Sprite = icon;
     }
 }

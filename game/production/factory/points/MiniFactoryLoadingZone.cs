@@ -59,8 +59,11 @@ public sealed class MiniFactoryLoadingZone : MiniFactoryZone
         _chooseOffer.Text = ChoiceListUI.OfferText;
     }
 
-    protected override void ShowOffers(bool isPlayerHere) =>
-        (_loadOffer.Visible, _chooseOffer.Visible) = (isPlayerHere && _offerType is not null, isPlayerHere && _hasChoice);
+    protected override void ShowOffers(bool isPlayerHere)
+    {
+        _loadOffer.Visible = isPlayerHere && _offerType is not null;
+        _chooseOffer.Visible = isPlayerHere && _hasChoice;
+    }
 
     protected override void TransferEnded() => SaveManager.Instance?.QuickSave();
 

@@ -28,7 +28,8 @@ public sealed class RefineryHubPourPoint : RefineryPoint
     public State Evaluate(PlayerCarry? carry, out ResourceType product, out int units)
     {
         var pack = carry.Live?.CarriedPack;
-        (product, units) = (pack?.CargoType ?? ResourceType.Gasoline, pack?.Units ?? 0);
+        product = pack?.CargoType ?? ResourceType.Gasoline;
+        units = pack?.Units ?? 0;
         return carry.Live is not { HasCargo: true } ? State.Empty
             : pack is null || hub.Live is not { } tank || !tank.HasSection(product) ? State.Wrong
             : tank.GetFreeSpace(product) < units ? State.Full

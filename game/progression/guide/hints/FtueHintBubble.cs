@@ -84,7 +84,10 @@ public static class FtueHintBubble
     private static void ApplyLook(Parts parts, FtueHighlightConfig look)
     {
         foreach (var image in (ReadOnlySpan<Image>)[parts.Bubble, parts.PointerRim])
-            (image.FrameWidth, image.FrameColor) = (look.bubbleOutline ? look.bubbleOutlineWidth : 0, look.bubbleOutlineColor);
+        {
+            image.FrameWidth = look.bubbleOutline ? look.bubbleOutlineWidth : 0;
+            image.FrameColor = look.bubbleOutlineColor;
+        }
         parts.Bubble.Color = parts.PointerRim.Color = look.bubbleBackground;
         // It covers the outline where the tip leaves the bubble.
         parts.Pointer.Color = look.bubbleBackground.WithAlpha(1);

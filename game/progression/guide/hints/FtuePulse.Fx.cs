@@ -112,11 +112,9 @@ public sealed partial class FtuePulse
             _ => (Vector2.UnitY, 0),
         };
         var (pointer, size) = (ShowPart("Pointer"), Math.Max(style.pointerSize, SmallestPointer));
-        (pointer.Sprite, pointer.KeepsAspect, pointer.Color) = (
-            style.pointerSprite ?? FtueHighlightSprites.GetArrow(),
-            true,
-            style.pointerColor
-        );
+        pointer.Sprite = style.pointerSprite ?? FtueHighlightSprites.GetArrow();
+        pointer.KeepsAspect = true;
+        pointer.Color = style.pointerColor;
         var rect = pointer.Rect;
         rect.AnchorMin = rect.AnchorMax = (Vector2.One + direction) / 2;
         (rect.ExtraSize, rect.Angle) = (new(size), angle + style.pointerRotation);
@@ -151,7 +149,8 @@ public sealed partial class FtuePulse
         {
             (ring.Sprite, ring.Color) = (style.frameSprite, isDrawn ? color.WithAlpha(0) : color);
             ring.Corners = isRound ? half : Math.Min(style.frameCornerRadius, half);
-            (ring.BorderWidth, ring.BorderColor) = (isDrawn ? Math.Min(style.frameThickness, Math.Max(half, 1)) : 0, color);
+            ring.BorderWidth = isDrawn ? Math.Min(style.frameThickness, Math.Max(half, 1)) : 0;
+            ring.BorderColor = color;
             // A faint fringe softens the edge.
             (ring.FrameWidth, ring.FrameColor) = (
                 ring.BorderWidth * Maths.Clamp01(style.frameSoftness),

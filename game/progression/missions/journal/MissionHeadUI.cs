@@ -12,7 +12,9 @@ public sealed class MissionHeadUI : Widget
 
     public void Refresh(in MissionJournalCardUI.View view)
     {
-        (numberText.Text, titleText.Text, descriptionText.Text) = (view.number, view.title, view.description);
+        numberText.Text = view.number;
+        titleText.Text = view.title;
+        descriptionText.Text = view.description;
         image.ShowOrHide(view.image);
         imageBack.Color = view.placeholderColor;
         imagePlaceholder.ShowOrHide(view.image is null ? view.placeholder : null);

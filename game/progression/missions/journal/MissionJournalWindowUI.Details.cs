@@ -83,7 +83,8 @@ public sealed partial class MissionJournalWindowUI
             _ when mission.IsTracked => (TrackingText, Theme.Neutral),
             _ => (Loc.GetOr("mission_track", "Отслеживать"), Theme.Accent),
         };
-        (actionButton.IsInteractable, actionButton.BaseColor) = (color is not null, color ?? MissionColors.ActionDisabled);
+        actionButton.IsInteractable = color is not null;
+        actionButton.BaseColor = color ?? MissionColors.ActionDisabled;
     }
 
     private void Act()

@@ -27,7 +27,8 @@ internal static partial class PlainMissionJournal
     {
         var ground = Plate("CardTemplate", parent, MissionColors.Card, catchesTaps: true).Height(CardH);
         var (card, node) = (ground.Add<MissionJournalCardUI>(), ground.Node);
-        (card.button, card.canvasGroup) = (ground.Add<Button>(button => button.Target = ground), ground.Add<AlphaGroup>());
+        card.button = ground.Add<Button>(button => button.Target = ground);
+        card.canvasGroup = ground.Add<AlphaGroup>();
         card.selectedMark = Plate("SelectedMark", node, Gold).Size(6, CardH).At(Anchor.Left).Node;
 
         card.head = ground.Add<MissionHeadUI>();

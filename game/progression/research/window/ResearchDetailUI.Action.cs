@@ -189,8 +189,12 @@ public sealed partial class ResearchDetailUI
             Offer(ActionKind.Goto, Loc.GetOr("research3_btn_first", "СНАЧАЛА: {0}", manager.TitleAt(first)), gotoTint);
     }
 
-    private void Offer(ActionKind action, string label, Color tint) =>
-        (_action, actionButtonText.Text, actionButton.BaseColor) = (action, label, tint);
+    private void Offer(ActionKind action, string label, Color tint)
+    {
+        _action = action;
+        actionButtonText.Text = label;
+        actionButton.BaseColor = tint;
+    }
 
     private void Hint(string text, Color? color = null) => hintText.Show(text, color ?? subColor);
 }

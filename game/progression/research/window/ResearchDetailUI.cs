@@ -126,10 +126,10 @@ public sealed partial class ResearchDetailUI : Widget
         {
             requirementButtons[i].Show(i < _prerequisites.Count);
             if (i < _prerequisites.Count)
-                (requirementLabels[i].Text, requirementMarks[i].Color) = (
-                    manager.TitleAt(_prerequisites[i]),
-                    MarkOf(manager.GetEntryState(_prerequisites[i]))
-                );
+            {
+                requirementLabels[i].Text = manager.TitleAt(_prerequisites[i]);
+                requirementMarks[i].Color = MarkOf(manager.GetEntryState(_prerequisites[i]));
+            }
         }
         levelRoot.IsActive = manager.TryGetLevelRequirement(Index, out var profession, out var required, out var current);
         var name = ProfessionUtil.LocalizedName(profession);

@@ -28,7 +28,8 @@ public sealed partial class TalentLevelRowUI : Widget
         expText.Text = isMaxed
             ? Loc.GetOr("rig_upgrade_max_level", "Максимальный уровень")
             : Loc.GetOr("talent_lvl_row_exp", "Опыт {0} / {1}", expInLevel, expToNext);
-        (fillImage.Color, fillImage.FillAmount) = (accent, isMaxed ? 1 : Maths.Clamp01((float)expInLevel / expToNext));
+        fillImage.Color = accent;
+        fillImage.FillAmount = isMaxed ? 1 : Maths.Clamp01((float)expInLevel / expToNext);
         hintText.Text = $"{Loc.GetOr("talent_lvl_row_hint", "Каждый уровень даёт 1 очко талантов.")} {SourceHint(profession)}";
         iconImage.ShowOrHide(icon ?? iconImage.Sprite);
     }

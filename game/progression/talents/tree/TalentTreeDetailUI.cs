@@ -156,8 +156,12 @@ public sealed partial class TalentTreeDetailUI : Widget
         (barBFill.FillAmount, barBFill.Color) = (Maths.Clamp01(fraction), color);
     }
 
-    private void SetAction(ActionKind action, string label, Color tint) =>
-        (_action, actionButtonText.Text, actionButton.BaseColor) = (action, label, tint);
+    private void SetAction(ActionKind action, string label, Color tint)
+    {
+        _action = action;
+        actionButtonText.Text = label;
+        actionButton.BaseColor = tint;
+    }
 
     private void ShowVipAction(TalentManager talents)
     {
