@@ -95,7 +95,8 @@ public static class GraphicsSettings
         PostProcessing = true;
         TargetRate = 60;
         VerticalSync = true;
-        (DrawDistance, DrawDistanceLayers) = (float.PositiveInfinity, 0);
+        DrawDistance = float.PositiveInfinity;
+        DrawDistanceLayers = 0;
         Bloom = Vignette = WhiteBalance = Fog = true;
         (LinearFog, BlockyUpscaling) = (null, false);
     }

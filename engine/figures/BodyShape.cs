@@ -33,7 +33,8 @@ internal sealed class BodyShape
         _kind = json[0].GetString()!;
         Colour = json[1].GetString()!;
         _segments = json[2].GetInt32();
-        (_roundness, _flags) = (json[3].GetSingle(), json[4].GetString()!);
+        _roundness = json[3].GetSingle();
+        _flags = json[4].GetString()!;
         _rings =
         [
             .. json.EnumerateArray()

@@ -61,11 +61,7 @@ internal sealed class Foothold(PoseChannel foot, float hipX, float sign)
     private void Hold(Vector3 wanted, float yaw, bool mayStep, float seconds)
     {
         if (!_isDown)
-        {
-            _isDown = true;
-            _hold = wanted + _away;
-            _holdYaw = yaw + _turned;
-        }
+            PutDown(wanted, yaw);
         var (before, turnedBefore) = (_away, _turned);
         _away = (_hold - wanted) with { Y = 0 };
         _turned = Maths.DeltaAngle(yaw, _holdYaw);
@@ -96,6 +92,11 @@ internal sealed class Foothold(PoseChannel foot, float hipX, float sign)
         (_away, _turned) = (_stepAway * left, _stepTurned * left);
         pose[foot.Start + 1] += StepHeight * MathF.Sin(_step * MathF.PI);
         pose[foot.Start + 3] += 14 * MathF.Sin(_step * MathF.PI);
+        PutDown(wanted, yaw);
+    }
+
+    private void PutDown(Vector3 wanted, float yaw)
+    {
         _isDown = true;
         _hold = wanted + _away;
         _holdYaw = yaw + _turned;

@@ -150,7 +150,8 @@ public static partial class Input
         MousePosition = default;
         s_mouseMoved = default;
         s_wheelMoved = 0;
-        (Acceleration, GamepadLayout) = (null, "Gamepad");
+        Acceleration = null;
+        GamepadLayout = "Gamepad";
         s_wantsLock = false;
         WantsText = false;
         HasTouchScreen = false;

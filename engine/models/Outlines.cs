@@ -43,7 +43,9 @@ internal static class Outlines
         while (left.Count > 3)
         {
             var ear = FindEar(outline, left);
-            var (a, b, c) = (left[(ear + left.Count - 1) % left.Count], left[ear], left[(ear + 1) % left.Count]);
+            var a = left[(ear + left.Count - 1) % left.Count];
+            var b = left[ear];
+            var c = left[(ear + 1) % left.Count];
             triangles.Add((a, b, c));
             left.RemoveAt(ear);
         }
@@ -56,7 +58,9 @@ internal static class Outlines
         var (best, bestShape) = (0, float.NegativeInfinity);
         for (var i = 0; i < left.Count; i++)
         {
-            var (a, b, c) = (outline[left[(i + left.Count - 1) % left.Count]], outline[left[i]], outline[left[(i + 1) % left.Count]]);
+            var a = outline[left[(i + left.Count - 1) % left.Count]];
+            var b = outline[left[i]];
+            var c = outline[left[(i + 1) % left.Count]];
             var area = -Cross(b - a, c - a);
             if (area <= 0 || left.Any(p => outline[p] != a && outline[p] != b && outline[p] != c && IsInside(outline[p], a, b, c)))
                 continue;

@@ -41,7 +41,8 @@ internal sealed class Limiter(float ceiling)
         _from = _gain;
         _ramp = (goal - _gain) / Frames;
         _filled = 0;
-        (_gain, _nextAllows) = (goal, allows);
+        _gain = goal;
+        _nextAllows = allows;
     }
 
     public void Reset()

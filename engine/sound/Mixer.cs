@@ -171,8 +171,10 @@ internal static class Mixer
             }
             else
             {
-                (p, q) = (Edge(voice, at - 1, length, channel), Edge(voice, at, length, channel));
-                (r, s) = (Edge(voice, at + 1, length, channel), Edge(voice, at + 2, length, channel));
+                p = Edge(voice, at - 1, length, channel);
+                q = Edge(voice, at, length, channel);
+                r = Edge(voice, at + 1, length, channel);
+                s = Edge(voice, at + 2, length, channel);
             }
             into[i] = Between(p, q, r, s, share) * (1 / 32768f);
             cursor += step;

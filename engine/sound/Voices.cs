@@ -160,12 +160,15 @@ internal static class Voices
         var (left, right) = (level, level);
         if (blend > 0)
             Place(voice, blend, ref left, ref right, ref step);
-        (voice.Left, voice.Right, voice.Step) = (left, right, step);
+        voice.Left = left;
+        voice.Right = right;
+        voice.Step = step;
         voice.LowPass = source?.LowPass ?? 0;
         voice.HighPass = source?.HighPass ?? 0;
         voice.Resonance = source?.FilterResonance ?? 1;
         voice.Distortion = source?.Distortion ?? 0;
-        (voice.IsHeld, voice.Repeats) = (IsHeld(voice), Loops(voice));
+        voice.IsHeld = IsHeld(voice);
+        voice.Repeats = Loops(voice);
         if (voice.Samples is null)
             Join(voice);
     }

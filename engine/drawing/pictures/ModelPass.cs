@@ -92,7 +92,8 @@ internal sealed class ModelPass
             var (x, y, z) = (Vector3.Dot(point, right), Vector3.Dot(point, up), Vector3.Dot(point, forward));
             left = Math.Min(left, x + (z * halfRight));
             rightmost = Math.Max(rightmost, x - (z * halfRight));
-            (low, top) = (Math.Min(low, y + (z * halfUp)), Math.Max(top, y - (z * halfUp)));
+            low = Math.Min(low, y + (z * halfUp));
+            top = Math.Max(top, y - (z * halfUp));
         }
         var back = Math.Max((rightmost - left) / (2 * halfRight), (top - low) / (2 * halfUp));
         return (right * ((left + rightmost) / 2)) + (up * ((low + top) / 2)) - (forward * back);

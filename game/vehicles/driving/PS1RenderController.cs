@@ -37,7 +37,8 @@ public sealed class PS1RenderController : Manager<PS1RenderController>
             return;
         GraphicsSettings.RenderScale = saved.RenderScale;
         GraphicsSettings.BlockyUpscaling = false;
-        (GraphicsSettings.Fog, GraphicsSettings.LinearFog) = (saved.Fog, saved.LinearFog);
+        GraphicsSettings.Fog = saved.Fog;
+        GraphicsSettings.LinearFog = saved.LinearFog;
         GraphicsSettings.ShadowDistance = saved.ShadowDistance;
         (_saved, IsPS1Active) = (null, false);
     }

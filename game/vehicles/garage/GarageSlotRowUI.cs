@@ -90,7 +90,8 @@ public sealed class GarageSlotRowUI : Component
         if (repairKitButton is not null || repairButton.Live is not { Node: { Parent: { } parent } original })
             return;
         var copy = original.Copy(parent);
-        (copy.Name, copy.SiblingIndex) = ("RepairKitButton", original.SiblingIndex + 1);
+        copy.Name = "RepairKitButton";
+        copy.SiblingIndex = original.SiblingIndex + 1;
         repairKitButton = copy.Get<Button>();
         repairKitText = copy.GetInChildren<Label>(evenInactive: true);
         if (parent.Get<Layout>() is null)

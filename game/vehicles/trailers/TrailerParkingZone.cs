@@ -66,7 +66,8 @@ public sealed class TrailerParkingZone : Interactable
         }
         if (spawnPoints is not [var first, ..])
         {
-            (position, rotation) = (Node.Position + (Node.Forward * OverflowStep), Node.Rotation);
+            position = Node.Position + (Node.Forward * OverflowStep);
+            rotation = Node.Rotation;
             return;
         }
         position = first.Position + (first.Right * ((owned.Count + 1) * OverflowStep));

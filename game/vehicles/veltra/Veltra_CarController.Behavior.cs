@@ -79,7 +79,8 @@ public sealed partial class Veltra_CarController
     {
         if (wheel is null)
             return;
-        (wheel.driftMode, wheel.stableFrictionCurves) = (b.driftMode, b.highSpeedWheelStabilizer);
+        wheel.driftMode = b.driftMode;
+        wheel.stableFrictionCurves = b.highSpeedWheelStabilizer;
         if (wheel.IsFront)
         {
             wheel.SetFrictionCurvesForward(

@@ -54,7 +54,8 @@ public sealed partial class ThirdPersonController : Component
         _walker = Get<Walker>();
         _inputs = Get<CharacterInputs>();
         _hands = Node.GetInChildren<PlayerCarry>(evenInactive: true);
-        (_jumpTimeout, _fallTimeout) = (JumpTimeout, FallTimeout);
+        _jumpTimeout = JumpTimeout;
+        _fallTimeout = FallTimeout;
         ListenToSteps(Get<Animator>());
     }
 

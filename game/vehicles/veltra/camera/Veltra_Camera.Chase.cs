@@ -110,14 +110,9 @@ public sealed partial class Veltra_Camera
         var flies = IsFlying(vehicle);
         _offset = Vector3.Lerp(_offset, flies ? Vector3.Zero : TPSOffset, Maths.Clamp01(Time.Delta * (flies ? 10 : 5)));
         _tilt = TPSTiltMaximum * TPSTiltMultiplier * Math.Clamp(AsideSpeed(vehicle), -10, 10) * 0.04f;
-        Place(
-            vehicle,
-            centre,
-            IsOrbiting
-                ? OrbitRotation()
-                : Quaternion.Slerp(Node.Rotation, WantedRotation(vehicle), Maths.Clamp01(flies ? 0 : TPSRotationDamping * 5 * Time.Delta)),
-            pitchOfLag: 300
-        );
+        var share = flies ? 0 : Maths.Clamp01(TPSRotationDamping * 5 * Time.Delta);
+        var rotation = IsOrbiting ? OrbitRotation() : Quaternion.Slerp(Node.Rotation, WantedRotation(vehicle), share);
+        Place(vehicle, centre, rotation, pitchOfLag: 300);
     }
 
     private Quaternion WantedRotation(Veltra_CarController vehicle)

@@ -39,8 +39,10 @@ public sealed partial class Veltra_Damage
         CheckMeshData();
         if (!Fits(data.originalMeshData) || !Fits(data.damagedMeshData) || !Fits(data.originalWheelData) || !Fits(data.damagedWheelData))
             return false;
-        (originalMeshData, damagedMeshData) = (data.originalMeshData, data.damagedMeshData);
-        (originalWheelData, damagedWheelData) = (data.originalWheelData, data.damagedWheelData);
+        originalMeshData = data.originalMeshData;
+        damagedMeshData = data.damagedMeshData;
+        originalWheelData = data.originalWheelData;
+        damagedWheelData = data.damagedWheelData;
         foreach (var (light, broken) in lights.Zip(data.lightData ?? []))
             light.Live?.broken = broken;
         MarkDamaged();

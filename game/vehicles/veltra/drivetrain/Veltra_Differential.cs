@@ -52,7 +52,7 @@ public sealed class Veltra_Differential : Veltra_Component
     public override void Reload()
     {
         receivedTorqueAsNM = producedTorqueAsNM = outputLeft = outputRight = 0;
-        (leftWheelRPM, rightWheelRPM) = (0, 0);
+        leftWheelRPM = rightWheelRPM = 0;
     }
 
     /// <summary>Shares of the torque for two wheels that turn at these speeds: the slower one gets more.</summary>

@@ -139,7 +139,7 @@ public sealed partial class Veltra_Gearbox : Veltra_Component
         currentGear = 0;
         gearInput = 0;
         currentGearState = defaultGearState;
-        (receivedTorqueAsNM, producedTorqueAsNM) = (0, 0);
+        receivedTorqueAsNM = producedTorqueAsNM = 0;
     }
 
     private bool MayShift(SemiAutomaticDNRPGear selector) =>

@@ -219,7 +219,11 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
             return;
         var loose = model.Copy(position: model.Position, rotation: model.Rotation, scene: Node.Scene);
         loose.Layer = Layers.Named(VeltraSettings?.VeltraDetachablePartLayer ?? "");
-        loose.Add<MeshCollider>(c => (c.Mesh, c.IsConvex) = (Veltra_GetBounds.GetBiggestMesh(loose)?.Model?.Levels[^1], true));
+        loose.Add<MeshCollider>(c =>
+        {
+            c.Mesh = Veltra_GetBounds.GetBiggestMesh(loose)?.Model?.Levels[^1];
+            c.IsConvex = true;
+        });
         loose.Add<Body>(b => b.Mass = wheel.Mass).Velocity = CarController?.Rigid?.VelocityAt(model.Position) ?? default;
         model.IsActive = false;
         wheel.IsEnabled = false;
@@ -238,7 +242,8 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
     public override void Reload()
     {
         _skidSound.Live?.Stop();
-        (lastSkidmark, bumpForce) = (-1, 0);
+        lastSkidmark = -1;
+        bumpForce = 0;
         _orders = new();
     }
 }

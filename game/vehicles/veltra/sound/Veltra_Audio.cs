@@ -159,7 +159,8 @@ public sealed class Veltra_Audio : Veltra_Component
     {
         if (!sound.HasClip || sound.Source(Node, audioMixer, loops: false) is not { IsPlaying: false } source)
             return;
-        (source.Clip, source.Volume) = (Chance.Pick(sound.audioClips), sound.maxVolume);
+        source.Clip = Chance.Pick(sound.audioClips);
+        source.Volume = sound.maxVolume;
         source.Play();
     }
 
@@ -169,7 +170,8 @@ public sealed class Veltra_Audio : Veltra_Component
         if (!sound.HasClip || (share <= 0 && sound.audioSource is null))
             return;
         var source = sound.Source(Node, audioMixer, loops: true);
-        (source.Volume, source.Pitch) = (Audible(share * sound.maxVolume), pitch);
+        source.Volume = Audible(share * sound.maxVolume);
+        source.Pitch = pitch;
         if (source.Volume == 0)
             source.Stop();
         else if (!source.IsPlaying)

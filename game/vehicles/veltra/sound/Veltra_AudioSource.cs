@@ -24,8 +24,10 @@ public static class Veltra_AudioSource
             s.Bus = mixer;
             s.Clip = clip;
             s.Volume = volume;
-            (s.Loops, s.PlaysOnWake) = (loop, playNow);
-            (s.MinDistance, s.MaxDistance) = (minDistance, maxDistance);
+            s.Loops = loop;
+            s.PlaysOnWake = playNow;
+            s.MinDistance = minDistance;
+            s.MaxDistance = maxDistance;
             s.SpatialBlend = minDistance == 0 && maxDistance == 0 ? 0 : 1;
             s.Doppler = 0.5f;
         });
