@@ -120,7 +120,7 @@ public sealed partial class SaveManager
     /// <summary>Loads and applies the file of the time before there were slots, for a world that was started without the menu.</summary>
     public bool Load()
     {
-        (_slotDataLoaded, _appliedWorld) = (false, null);
+        ForgetDocument();
         _currentData = new SaveData();
         try
         {

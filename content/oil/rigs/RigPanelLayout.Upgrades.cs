@@ -14,13 +14,11 @@ internal static partial class RigPanelLayout
 
     private static Column UpgradesColumn(OilRigPanelUI ui)
     {
-        (ui.purchasedColor, ui.availableColor, ui.lockedColor, ui.nextLineColor) = (
-            // Dim, so that what is to be pressed stays the brightest.
-            Theme.Accent.WithAlpha(0.35f),
-            Theme.Neutral,
-            Theme.Card,
-            Theme.Progress
-        );
+        // Dim, so that what is to be pressed stays the brightest.
+        ui.purchasedColor = Theme.Accent.WithAlpha(0.35f);
+        ui.availableColor = Theme.Neutral;
+        ui.lockedColor = Theme.Card;
+        ui.nextLineColor = Theme.Progress;
         ui.priceColor = Theme.Text2;
         ui.defaultPurchasedSprite = Icons.Get("check");
         ui.defaultAvailableSprite = Icons.Get("up");

@@ -9,20 +9,25 @@ public static partial class PortDeliveryTask
     private static readonly Dictionary<Node, VehicleCargo?> CargoByVehicle = [];
     private static readonly List<Node> OwnVehicles = [];
 
-    private static VehicleCargo? s_lastCargo;
-    private static double s_loadedAt;
-    private static bool s_sceneScanned;
-    private static CarEnterExit? s_exportDrive;
-    private static VehicleCargo? s_exportCargo;
-    private static VehicleOilTank? s_exportTank;
-    private static PortTerminal? s_portTerminal;
-    private static bool s_portTerminalSearched;
+    private static Memory s_memory;
+
+    private struct Memory
+    {
+        public double LoadedAt;
+        public VehicleCargo? LastCargo;
+        public bool IsSceneScanned;
+        public CarEnterExit? ExportDrive;
+        public VehicleCargo? ExportCargo;
+        public VehicleOilTank? ExportTank;
+        public PortTerminal? PortTerminal;
+        public bool IsTerminalSearched;
+    }
 
     public static void NotifyPortAction() => HudTaskFocus.Unpin();
 
     public static void NotifyCargoLoaded(VehicleCargo? cargo)
     {
-        s_lastCargo = cargo ?? s_lastCargo;
+        s_memory.LastCargo = cargo ?? s_memory.LastCargo;
         HudTaskFocus.Unpin();
     }
 
@@ -37,21 +42,23 @@ public static partial class PortDeliveryTask
 
     public static VehicleCargo? ResolveCargoWithCityGoods()
     {
-        if (CountCityUnits(s_lastCargo) > 0)
-            return s_lastCargo;
+        if (CountCityUnits(s_memory.LastCargo) > 0)
+            return s_memory.LastCargo;
         if (ResolveDriveCargo() is { } driven && CountCityUnits(driven) > 0)
-            return s_lastCargo = driven;
-        if (s_sceneScanned || Time.Now - s_loadedAt <= SceneScanAfterSeconds)
+            return s_memory.LastCargo = driven;
+        if (s_memory.IsSceneScanned || Time.Now - s_memory.LoadedAt <= SceneScanAfterSeconds)
             return null;
-        s_sceneScanned = true;
-        return Scenes.FindAll<VehicleCargo>().Find(static cargo => CountCityUnits(cargo) > 0) is { } found ? s_lastCargo = found : null;
+        s_memory.IsSceneScanned = true;
+        return Scenes.FindAll<VehicleCargo>().Find(static cargo => CountCityUnits(cargo) > 0) is { } found
+            ? s_memory.LastCargo = found
+            : null;
     }
 
     /// <summary>In his hands, and in all his vehicles and trailers: else the port would sell him a ship of what he has parked.</summary>
     public static int CountCityUnitsHeld(ResourceType type)
     {
         var units = PlayerInteraction.FindLocalCarry()?.CarriedPack is { } pack && pack.CargoType == type ? pack.Units : 0;
-        var (last, driven) = (s_lastCargo.Live, ResolveDriveCargo());
+        var (last, driven) = (s_memory.LastCargo.Live, ResolveDriveCargo());
         units += (last?.CountUnits(type) ?? 0) + (driven == last ? 0 : driven?.CountUnits(type) ?? 0);
         OwnVehicles.Clear();
         GarageManager.Instance?.CopyVehiclesTo(OwnVehicles);
@@ -84,20 +91,23 @@ public static partial class PortDeliveryTask
     /// <summary>On foot, those of the vehicle that he drove last.</summary>
     public static void ResolveExportVehicle(out VehicleCargo? cargo, out VehicleOilTank? tank)
     {
-        if (CarEnterExit.CurrentDrivenCar is { } driven && driven != s_exportDrive)
+        if (CarEnterExit.CurrentDrivenCar is { } driven && driven != s_memory.ExportDrive)
         {
-            s_exportDrive = driven;
-            s_exportCargo = CargoOf(driven.Node);
-            s_exportTank = driven.Node.Root.GetInChildren<VehicleOilTank>();
+            s_memory.ExportDrive = driven;
+            s_memory.ExportCargo = CargoOf(driven.Node);
+            s_memory.ExportTank = driven.Node.Root.GetInChildren<VehicleOilTank>();
         }
-        (cargo, tank) = (s_exportCargo.Live, s_exportTank.Live);
+        (cargo, tank) = (s_memory.ExportCargo.Live, s_memory.ExportTank.Live);
     }
 
     public static Node? FindPortTerminal()
     {
-        if (!s_portTerminalSearched)
-            (s_portTerminal, s_portTerminalSearched) = (Scenes.Find<PortTerminal>(), true);
-        return s_portTerminal.Live?.Node;
+        if (!s_memory.IsTerminalSearched)
+        {
+            s_memory.PortTerminal = Scenes.Find<PortTerminal>();
+            s_memory.IsTerminalSearched = true;
+        }
+        return s_memory.PortTerminal.Live?.Node;
     }
 
     [AtStart(StartStage.Earliest)]
@@ -105,9 +115,7 @@ public static partial class PortDeliveryTask
     {
         CargoByVehicle.Clear();
         OwnVehicles.Clear();
-        (s_lastCargo, s_sceneScanned, s_loadedAt) = (null, false, Time.Now);
-        (s_exportDrive, s_exportCargo, s_exportTank) = (null, null, null);
-        (s_portTerminal, s_portTerminalSearched) = (null, false);
+        s_memory = new() { LoadedAt = Time.Now };
     }
 
     private static VehicleCargo? CargoOf(Node? vehicle)

@@ -146,7 +146,8 @@ public sealed partial class OilRigPanelUI
             UpgradeVisualState.Available => (node.availableSprite, defaultAvailableSprite, availableColor),
             _ => (node.lockedSprite, defaultLockedSprite, lockedColor),
         };
-        (node.ground.Color, node.ground.BorderColor) = (color, state == UpgradeVisualState.Available ? nextLineColor : Color.Clear);
+        node.ground.Color = color;
+        node.ground.BorderColor = state == UpgradeVisualState.Available ? nextLineColor : Color.Clear;
         node.link.Color = state == UpgradeVisualState.Purchased ? nextLineColor : lockedColor;
         var icon = node.icon;
         icon.Node.IsActive = true;

@@ -101,7 +101,7 @@ public sealed partial class FtueManager
         RefreshStepUI();
         if (!IsDriveStep)
             yield break;
-        _driveOnFootActive = _returnCarLinePending = false;
+        _watch.IsDriveOnFoot = _watch.ReturnCarLinePending = false;
         CheckDriveOnFoot();
     }
 }

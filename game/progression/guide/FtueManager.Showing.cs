@@ -43,7 +43,7 @@ public sealed partial class FtueManager
     {
         if (!IsWatching || _step == Step.Handoff)
             return;
-        _driveOnFootActive = false;
+        _watch.IsDriveOnFoot = false;
         ApplyStepUI(_step, fresh: false, speak: false);
     }
 
@@ -142,7 +142,7 @@ public sealed partial class FtueManager
     private void EndStepCutscene(Step step, int dwellMs)
     {
         (_cutsceneActive, _lastPopupDwellMs) = (false, dwellMs);
-        _idleTimer = _driveCheckTimer = 0;
+        _watch.IdleTimer = _watch.DriveCheckTimer = 0;
         if (_step == step)
             ApplyStepUI(step, fresh: false, speak: true, afterCutscene: true);
     }

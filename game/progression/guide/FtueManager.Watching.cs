@@ -8,14 +8,20 @@ public sealed partial class FtueManager
         IdleRetrySeconds = 2,
         FirstInputMeters = 1.5f;
 
+    /// <summary>Begins anew with each step.</summary>
+    private struct Watch
+    {
+        public float PollTimer,
+            DriveCheckTimer,
+            IdleTimer;
+        public bool IdleHintShown,
+            WayOutTold;
+        public bool IsDriveOnFoot,
+            ReturnCarLinePending;
+    }
+
     private Subscriptions? _hooks;
-    private float _pollTimer,
-        _driveCheckTimer,
-        _idleTimer;
-    private bool _idleHintShown,
-        _wayOutTold;
-    private bool _driveOnFootActive,
-        _returnCarLinePending;
+    private Watch _watch;
     private bool _firstInputTracked;
     private Vector3 _firstInputOrigin;
     private int _lastSaleMoney;
@@ -32,11 +38,11 @@ public sealed partial class FtueManager
         TrackFirstInput();
         if (_cutsceneActive)
             return;
-        if (IsDriveStep && IsDue(ref _driveCheckTimer, DriveCheckInterval))
+        if (IsDriveStep && IsDue(ref _watch.DriveCheckTimer, DriveCheckInterval))
             CheckDriveOnFoot();
         if (IsAtGoal())
             Advance(_step + 1);
-        if (!IsWatching || !IsDue(ref _pollTimer, PollInterval))
+        if (!IsWatching || !IsDue(ref _watch.PollTimer, PollInterval))
             return;
         PollStep();
         if (!IsWatching)
@@ -54,12 +60,6 @@ public sealed partial class FtueManager
             return false;
         timer = 0;
         return true;
-    }
-
-    private void ResetWatching()
-    {
-        _pollTimer = _driveCheckTimer = _idleTimer = 0;
-        _idleHintShown = _wayOutTold = _driveOnFootActive = _returnCarLinePending = false;
     }
 
     private void TrackFirstInput()
@@ -122,42 +122,42 @@ public sealed partial class FtueManager
     {
         if (IsInVehicle)
         {
-            if (_driveOnFootActive)
+            if (_watch.IsDriveOnFoot)
                 ApplyStepUI(_step, fresh: false, speak: false);
-            _driveOnFootActive = _returnCarLinePending = false;
+            _watch.IsDriveOnFoot = _watch.ReturnCarLinePending = false;
             return;
         }
-        if (!_driveOnFootActive)
+        if (!_watch.IsDriveOnFoot)
         {
-            _driveOnFootActive = _returnCarLinePending = true;
+            _watch.IsDriveOnFoot = _watch.ReturnCarLinePending = true;
             Task(Loc.GetOr("ftue5_task_return_to_car", "Вернись в машину"));
             ShowMarkerSafe(PlayerVehicle);
         }
-        if (!_returnCarLinePending || IsMentorSpeaking)
+        if (!_watch.ReturnCarLinePending || IsMentorSpeaking)
             return;
-        _returnCarLinePending = false;
+        _watch.ReturnCarLinePending = false;
         FtueSubtitles.Speak("ftue6_sub_return_car", "Садись в пикап, амиго.");
     }
 
     private void TellWayOut()
     {
-        if (_wayOutTold || IsMentorSpeaking)
+        if (_watch.WayOutTold || IsMentorSpeaking)
             return;
-        _wayOutTold = true;
+        _watch.WayOutTold = true;
         FtueSubtitles.Speak("ftue_help_dry", "Бак сухой, амиго. Пропусти оставшиеся шаги — и на заправке тебе продадут канистру.");
         FtueAnalytics.Hint($"core_{_step}", FtueAnalytics.ReasonError);
     }
 
     private void HelpWhenIdle()
     {
-        if (_idleHintShown || (_idleTimer += PollInterval) < Cfg.ftueIdleHintSeconds)
+        if (_watch.IdleHintShown || (_watch.IdleTimer += PollInterval) < Cfg.ftueIdleHintSeconds)
             return;
         if (IsMentorSpeaking)
         {
-            _idleTimer = Cfg.ftueIdleHintSeconds - IdleRetrySeconds;
+            _watch.IdleTimer = Cfg.ftueIdleHintSeconds - IdleRetrySeconds;
             return;
         }
-        _idleHintShown = true;
+        _watch.IdleHintShown = true;
         if (GetHelpLine(_step) is not { } line)
             return;
         line.Speak();

@@ -206,7 +206,7 @@ public sealed partial class FtueManager : Manager<FtueManager>
     private void SetStep(Step step, bool fresh)
     {
         (_step, _stepEnteredAt) = (step, Time.RealNow);
-        ResetWatching();
+        _watch = new();
         ApplyStepUI(step, fresh, speak: true);
         SaveManager.Instance?.RequestDeferredSave(SaveAfterStepSeconds);
         OnStepChanged.Raise();

@@ -53,7 +53,7 @@ public class TowingTests
             var outward = Vector3.Dot(truck.Node.Forward, Vector3.Normalize(truck.Node.Position - centre));
             Input.FeedKey(Key.D, radius + (outward * 3) > 12);
             truck.Cruise(15, 0.02f);
-            turned = turned + Maths.DeltaAngle(heading, truck.Node.Angles.Y);
+            turned += Maths.DeltaAngle(heading, truck.Node.Angles.Y);
             heading = truck.Node.Angles.Y;
             Assert.InRange(radius, 10.5f, 13);
             Assert.True(seconds < 20 && trailer.Node.Up.Y > 0.99f && Bend(truck, trailer) < 60);

@@ -152,10 +152,8 @@ public sealed partial class FtuePulse
             ring.BorderWidth = isDrawn ? Math.Min(style.frameThickness, Math.Max(half, 1)) : 0;
             ring.BorderColor = color;
             // A faint fringe softens the edge.
-            (ring.FrameWidth, ring.FrameColor) = (
-                ring.BorderWidth * Maths.Clamp01(style.frameSoftness),
-                color.WithAlpha(color.A * FringeAlpha)
-            );
+            ring.FrameWidth = ring.BorderWidth * Maths.Clamp01(style.frameSoftness);
+            ring.FrameColor = color.WithAlpha(color.A * FringeAlpha);
         }
     }
 }

@@ -45,7 +45,7 @@ public sealed partial class GameplayAnalytics
 
     private void HandleDeliveryStarted(StaffData driver, OilRigController rig, int barrels)
     {
-        _deliveries++;
+        _summary.Deliveries++;
         SpendPending("delivery", null);
     }
 

@@ -65,9 +65,9 @@ public sealed partial class GameplayAnalytics
 
     private void HandleRigStarted(OilRigController rig)
     {
-        _rigStarts++;
+        _summary.RigStarts++;
         if (_rigPanel.Live is not { IsOpen: true })
-            _rigStartsRemote++;
+            _summary.RigStartsRemote++;
     }
 
     // This frame only: a repair can be free, and would then claim whatever was bought just before.
@@ -105,7 +105,7 @@ public sealed partial class GameplayAnalytics
     {
         if (!_live)
             return;
-        _crafts++;
+        _summary.Crafts++;
         Track("refinery_craft", Of("product", $"{recipe.outputResource}"), Of("amount", output));
     }
 

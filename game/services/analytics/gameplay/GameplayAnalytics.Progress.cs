@@ -46,7 +46,7 @@ public sealed partial class GameplayAnalytics
 
     private void HandleContractClaimed(ContractRuntime contract)
     {
-        _contractsDone++;
+        _summary.ContractsDone++;
         var paid = EarnPending("contract", contract.NpcId);
         Track("contract_complete", [.. ContractParams(contract), Of("money", paid.money), Of("orders", paid.orders)]);
     }

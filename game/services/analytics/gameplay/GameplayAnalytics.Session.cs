@@ -12,26 +12,31 @@ public sealed partial class GameplayAnalytics
     public const float MaxDriveMetersPerSample = 120;
     public const float MaxWalkMetersPerSample = 25;
 
-    private float _activeSeconds,
-        _sampleTimer;
-    private int _rigStarts,
-        _rigStartsRemote,
-        _crafts,
-        _deliveries,
-        _contractsDone,
-        _marketDeals;
-    private long _moneyEarned,
-        _moneySpent,
-        _gemsSpent;
-    private double _metersDriven,
-        _metersWalked;
+    private struct Summary
+    {
+        public float ActiveSeconds;
+        public int RigStarts,
+            RigStartsRemote,
+            Crafts,
+            Deliveries,
+            ContractsDone,
+            MarketDeals;
+        public long MoneyEarned,
+            MoneySpent,
+            GemsSpent;
+        public double MetersDriven,
+            MetersWalked;
+        public Node? LastMover;
+        public Vector3 LastPosition;
+    }
+
+    private Summary _summary;
+    private float _sampleTimer;
     private Dictionary<WorldStatKind, long>? _statsBase;
-    private Node? _lastMover;
-    private Vector3 _lastPosition;
 
     private void CountSession(float dt)
     {
-        _activeSeconds += dt;
+        _summary.ActiveSeconds += dt;
         if ((_sampleTimer += dt) < DistanceSampleSeconds)
             return;
         _sampleTimer = 0;
@@ -42,29 +47,29 @@ public sealed partial class GameplayAnalytics
     {
         var car = CarEnterExit.CurrentDrivenCar?.Node;
         var mover = car ?? (FtueManager.Instance?.Player is { IsActive: true } player ? player : null);
-        if (mover is not null && mover == _lastMover)
+        if (mover is not null && mover == _summary.LastMover)
         {
-            var step = Vector3.Distance(mover.Position, _lastPosition);
+            var step = Vector3.Distance(mover.Position, _summary.LastPosition);
             if (car is not null && step < MaxDriveMetersPerSample)
-                _metersDriven += step;
+                _summary.MetersDriven += step;
             else if (car is null && step < MaxWalkMetersPerSample)
-                _metersWalked += step;
+                _summary.MetersWalked += step;
         }
-        (_lastMover, _lastPosition) = (mover, mover?.Position ?? default);
+        (_summary.LastMover, _summary.LastPosition) = (mover, mover?.Position ?? default);
     }
 
     private void FlushSummary()
     {
-        if (!_live || _activeSeconds < SummaryMinSeconds)
+        if (!_live || _summary.ActiveSeconds < SummaryMinSeconds)
             return;
         Track(
             "session_summary",
-            Of("sec", Maths.Round(_activeSeconds)),
+            Of("sec", Maths.Round(_summary.ActiveSeconds)),
             Of("level", PlayerLevelSystem.Instance?.Level ?? 0),
             Of("oil_extracted", StatDelta(WorldStatKind.OilExtracted)),
             Of("oil_sold", StatDelta(WorldStatKind.OilSold)),
-            Of("rig_starts", _rigStarts),
-            Of("rig_starts_remote", _rigStartsRemote),
+            Of("rig_starts", _summary.RigStarts),
+            Of("rig_starts_remote", _summary.RigStartsRemote),
             Of("logs", StatDelta(WorldStatKind.LogMined)),
             Of("boulders", StatDelta(WorldStatKind.BoulderMined)),
             Of("ore", StatDelta(WorldStatKind.OreMined)),
@@ -72,28 +77,24 @@ public sealed partial class GameplayAnalytics
             Of("wood", StatDelta(WorldStatKind.WoodProduced)),
             Of("stone", StatDelta(WorldStatKind.StoneProduced)),
             Of("metal", StatDelta(WorldStatKind.MetalProduced)),
-            Of("crafts", _crafts),
+            Of("crafts", _summary.Crafts),
             Of("fuel_liters", StatDelta(WorldStatKind.FuelRefueled)),
-            Of("km_driven", Math.Round(_metersDriven / 1000, 2)),
-            Of("km_walked", Math.Round(_metersWalked / 1000, 2)),
-            Of("deliveries", _deliveries),
-            Of("contracts", _contractsDone),
-            Of("market_deals", _marketDeals),
+            Of("km_driven", Math.Round(_summary.MetersDriven / 1000, 2)),
+            Of("km_walked", Math.Round(_summary.MetersWalked / 1000, 2)),
+            Of("deliveries", _summary.Deliveries),
+            Of("contracts", _summary.ContractsDone),
+            Of("market_deals", _summary.MarketDeals),
             Of("port_trips", StatDelta(WorldStatKind.PortTrips)),
-            Of("money_earned", _moneyEarned),
-            Of("money_spent", _moneySpent),
-            Of("gems_spent", _gemsSpent)
+            Of("money_earned", _summary.MoneyEarned),
+            Of("money_spent", _summary.MoneySpent),
+            Of("gems_spent", _summary.GemsSpent)
         );
         ResetSummary();
     }
 
     private void ResetSummary()
     {
-        _lastMover = null;
-        _activeSeconds = 0;
-        _rigStarts = _rigStartsRemote = _crafts = _deliveries = _contractsDone = _marketDeals = 0;
-        _moneyEarned = _moneySpent = _gemsSpent = 0;
-        _metersDriven = _metersWalked = 0;
+        _summary = new();
         BaselineStats();
     }
 

@@ -30,7 +30,7 @@ public sealed partial class GameplayAnalytics
             SpendPending("market_buy", $"{type}");
         if (!_live)
             return;
-        _marketDeals++;
+        _summary.MarketDeals++;
         Track("market_deal", Of("resource", $"{type}"), Of("units", units), Of("money", money), Of("sell", isSell), Of("success", success));
     }
 

@@ -77,11 +77,11 @@ public sealed partial class GameplayAnalytics : Component
     {
         RecordFlow(FromCurrencyType(currency), delta);
         if (currency == CurrencyType.Soft && delta > 0)
-            _moneyEarned += delta;
+            _summary.MoneyEarned += delta;
         else if (currency == CurrencyType.Soft)
-            _moneySpent -= delta;
+            _summary.MoneySpent -= delta;
         else if (currency == CurrencyType.Hard && delta < 0)
-            _gemsSpent -= delta;
+            _summary.GemsSpent -= delta;
     }
 
     // Orders tell only their total.
