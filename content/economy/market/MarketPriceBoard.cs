@@ -32,7 +32,7 @@ public sealed class MarketPriceBoard : SlateBoard
             return;
         foreach (var (product, name, flame, price) in _lines)
         {
-            name.Text = MarketDealManager.GetProductName(product);
+            name.Text = ResourceWarehouse.NameOf(product);
             price.Text = $"${prices.GetPrice(product)}";
             flame.IsActive = prices.IsDemandEvent(product);
         }

@@ -31,7 +31,7 @@ public sealed class TraderRatesBoard : SlateBoard
         foreach (var (material, price, parcel) in _lines)
         {
             price.Text = $"{trader.GetLotPrice(material)}";
-            parcel.Text = Loc.Get("market_product_times", MarketDealManager.GetProductName(material), trader.LotUnits);
+            parcel.Text = Loc.Get("market_product_times", ResourceWarehouse.NameOf(material), trader.LotUnits);
         }
     }
 

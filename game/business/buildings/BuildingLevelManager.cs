@@ -39,11 +39,7 @@ public sealed class BuildingLevelManager : Manager<BuildingLevelManager>
     }
 
     public string BuildUpgradeResourcesLine(int currentLevel) =>
-        string.Join(
-            " • ",
-            MaterialsAt(currentLevel)
-                .Select(static need => Loc.Line($"{need.Value} {ResourceWarehouse.Instance?.GetDisplayName(need.Key) ?? $"{need.Key}"}"))
-        );
+        string.Join(" • ", MaterialsAt(currentLevel).Select(static need => Loc.Line($"{need.Value} {ResourceWarehouse.NameOf(need.Key)}")));
 
     public bool TryUpgradeHouse(out string? error)
     {

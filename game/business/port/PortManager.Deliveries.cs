@@ -19,7 +19,7 @@ public sealed partial class PortManager
 
         public bool HasArrived => GameClock.UtcNowUnix >= EndUnix;
         public long RemainingSeconds => Math.Max(0, EndUnix - GameClock.UtcNowUnix);
-        public string ResourceName => PortTradeManager.ResourceName(ResourceType);
+        public string ResourceName => ResourceWarehouse.NameOf(ResourceType);
 
         internal static PortDelivery From(PortDeliverySaveData saved) =>
             new()

@@ -64,7 +64,7 @@ public sealed partial class PortTradeManager : Manager<PortTradeManager>, ISaved
         Tick(postNews: true);
     }
 
-    public static string ResourceName(ResourceType type) => ResourceWarehouse.Instance?.GetDisplayName(type) ?? type.ToString();
+    public static string ResourceName(ResourceType type) => ResourceWarehouse.NameOf(type);
 
     /// <summary>The count of voyages that opens the next good, or 0; <paramref name="previous"/> opened the last one.</summary>
     public int GetNextUnlockTrips(out int previous)

@@ -110,7 +110,7 @@ public static class StaffUiText
         };
 
     /// <summary>Minutes, however many, and seconds.</summary>
-    public static string FormatTimer(long seconds) => $"{seconds / 60:D2}:{seconds % 60:D2}";
+    public static string FormatTimer(long seconds) => TimeText.Countdown(seconds);
 
     /// <summary>As the garage calls it; the id itself where the catalog doesn't know it.</summary>
     public static string VehicleName(string? vehicleId) =>

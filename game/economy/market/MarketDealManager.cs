@@ -63,7 +63,7 @@ public sealed partial class MarketDealManager : Manager<MarketDealManager>, ISav
     /// <summary>It needs no unlock.</summary>
     public static bool IsBaseProduct(ResourceType type) => type is Oil or Wood or Stone or Metal || ResourceTypeUtil.IsCraftedGood(type);
 
-    public static string GetProductName(ResourceType type) => ResourceWarehouse.Instance?.GetDisplayName(type) ?? type.ToString();
+    public static string GetProductName(ResourceType type) => ResourceWarehouse.NameOf(type);
 
     public static void PostNews(NewsImportance importance, string title, string body) =>
         NewsFeedManager.Instance?.Post(NewsCategory.Market, importance, title, body, "money");

@@ -151,7 +151,7 @@ public sealed class ProductPriceService : Manager<ProductPriceService>
         {
             MarketDealManager.PostNews(
                 NewsImportance.Normal,
-                Loc.GetOr("market_news_demand_title", "Спрос на товар: {0}", MarketDealManager.GetProductName(type)),
+                Loc.GetOr("market_news_demand_title", "Спрос на товар: {0}", ResourceWarehouse.NameOf(type)),
                 Loc.GetOr("market_news_demand_body", "Цена выросла до ${0}/ед. Удачный момент для сделки!", state.ShownPrice)
             );
         }

@@ -62,8 +62,7 @@ public sealed partial class OilPriceManager : Manager<OilPriceManager>
 
     public float GetCityBonus() => CityDevelopmentManager.Instance?.GetOilPriceBonusPercent() ?? 0;
 
-    public string GetTimeUntilUpdateFormatted() =>
-        string.Format(CultureInfo.InvariantCulture, "{0:00}:{1:00}", (int)TimeUntilUpdate / 60, (int)TimeUntilUpdate % 60);
+    public string GetTimeUntilUpdateFormatted() => TimeText.Countdown((long)TimeUntilUpdate);
 
     private IEnumerator<Wait> PriceSteps()
     {

@@ -46,9 +46,7 @@ public sealed class ResourceSlotUI : Widget
     public ResourceType GetResourceType() => _resourceType;
 
     public string GetDisplayName() =>
-        Data is { displayName.Length: > 0 }
-            ? Loc.Get(Data.displayName)
-            : ResourceWarehouse.Instance?.GetDisplayName(_resourceType) ?? _resourceType.ToString();
+        Data is { displayName.Length: > 0 } ? Loc.Get(Data.displayName) : ResourceWarehouse.NameOf(_resourceType);
 
     /// <summary>In the language of the moment.</summary>
     public void ShowName() => nameText.Text = GetDisplayName();

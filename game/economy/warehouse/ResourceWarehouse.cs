@@ -87,6 +87,17 @@ public sealed class ResourceWarehouse : Manager<ResourceWarehouse>, ISaved<Resou
         return stored;
     }
 
+    /// <summary>Stores a gift, of which what doesn't fit is lost; then a text tells of it.</summary>
+    public static string? StoreReward(ResourceType type, int amount)
+    {
+        if (amount < 1 || Instance is not { } warehouse)
+            return null;
+        var lost = amount - warehouse.AddResource(type, amount);
+        return lost < 1
+            ? null
+            : Loc.GetOr("contract_news_reward_lost_body", "Часть награды не поместилась: {0} × {1} потеряно.", lost, NameOf(type));
+    }
+
     public Dictionary<ResourceType, int> AddResources(IReadOnlyDictionary<ResourceType, int>? amounts)
     {
         var stored = new Dictionary<ResourceType, int>();
@@ -159,6 +170,8 @@ public sealed class ResourceWarehouse : Manager<ResourceWarehouse>, ISaved<Resou
     public string GetIcon(ResourceType type) => GetResourceData(type)?.icon ?? "";
 
     public Color GetUIColor(ResourceType type) => GetResourceData(type)?.uiColor ?? Color.White;
+
+    public static string NameOf(ResourceType type) => Instance?.GetDisplayName(type) ?? type.ToString();
 
     public string GetDisplayName(ResourceType type) =>
         GetResourceData(type) switch

@@ -25,7 +25,7 @@ public sealed class WarehouseTransferRowUI : Widget
     {
         (Type, _onLoad, _onUnload) = (type, onLoad, onUnload);
         iconImage.ShowResource(type);
-        nameText.Text = ResourceWarehouse.Instance?.GetDisplayName(type) ?? type.ToString();
+        nameText.Text = ResourceWarehouse.NameOf(type);
     }
 
     public void Refresh(VehicleCargo cargo)

@@ -105,11 +105,13 @@ public sealed class VehicleTrunkInteractable : Interactable, IMultiInteractable
             Offer.TakeBarrel => Loc.Get(textTakeBarrel),
             Offer.TakePack => Loc.Get(
                 textTakePack,
-                NameOf(barrelCargo.Live is { } cargo && cargo.TryPeekLastNonOilPack(out var type) ? type : ResourceType.Oil)
+                ResourceWarehouse.NameOf(
+                    barrelCargo.Live is { } cargo && cargo.TryPeekLastNonOilPack(out var type) ? type : ResourceType.Oil
+                )
             ),
             Offer.TakeCanister => Loc.Get(textTakeCanister),
             Offer.LoadBarrel => Loc.Get(textLoadBarrel),
-            Offer.LoadPack => Loc.Get(textLoadPack, NameOf(Hands?.CarriedPack?.CargoType ?? ResourceType.Oil)),
+            Offer.LoadPack => Loc.Get(textLoadPack, ResourceWarehouse.NameOf(Hands?.CarriedPack?.CargoType ?? ResourceType.Oil)),
             Offer.LoadCanister => Loc.Get(textLoadCanister),
             Offer.NoRoomForBarrel or Offer.NoRoomForPack => Loc.Get(textFullForBarrels),
             Offer.NoRoomForCanister => Loc.Get(textFullForCanisters),
@@ -128,6 +130,4 @@ public sealed class VehicleTrunkInteractable : Interactable, IMultiInteractable
             Offer.LoadCanister => InteractionIcon.PutCanister,
             _ => InteractionIcon.Blocked,
         };
-
-    private static string NameOf(ResourceType type) => ResourceWarehouse.Instance?.GetDisplayName(type) ?? type.ToString();
 }

@@ -166,7 +166,7 @@ public sealed partial class DrillingSiteController
         if (key == _shownTimeKey)
             return;
         _shownTimeKey = key;
-        text.Text = Loc.Line($"{OperationName}: {(int)remaining / 60}:{(int)remaining % 60:D2}");
+        text.Text = Loc.Line($"{OperationName}: {TimeText.Clock((int)remaining)}");
     }
 
     private void LogMissingRig() => Log.Error($"[DrillingSiteController] Не назначен префаб вышки для {siteId}!", this);

@@ -48,7 +48,7 @@ public sealed partial class CargoTransferManager : Manager<CargoTransferManager>
     }
 
     public static string DescribePairs(int[]? pairs) =>
-        Loc.Join(", ", PackPairs.Read(pairs).Select(static pair => Loc.Line($"{PackPairs.NameOf(pair.Type)}\u00A0×{pair.Count}")));
+        Loc.Join(", ", PackPairs.Read(pairs).Select(static pair => Loc.Line($"{ResourceWarehouse.NameOf(pair.Type)}\u00A0×{pair.Count}")));
 
     public static int CountInPairs(int[]? pairs, int type) => PackPairs.Read(pairs).FirstOrDefault(pair => (int)pair.Type == type).Count;
 
@@ -112,7 +112,7 @@ public sealed partial class CargoTransferManager : Manager<CargoTransferManager>
                         "mp_pack_received_one",
                         "{0} положил {1} в ваш кузов",
                         NickOf(giver),
-                        PackPairs.NameOf((ResourceType)content[0])
+                        ResourceWarehouse.NameOf((ResourceType)content[0])
                     )
                 );
         }

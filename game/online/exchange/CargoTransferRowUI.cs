@@ -28,7 +28,7 @@ public sealed class CargoTransferRowUI : Widget
     {
         (Type, Have, _step) = (type, have, step);
         icon.ShowOrHide(ResourcePictures.OfPack(type));
-        nameText.Text = PackPairs.NameOf(type);
+        nameText.Text = ResourceWarehouse.NameOf(type);
         haveText.Text = Loc.GetOr("mp_transfer_have", "в вашем кузове {0}", have);
         Choose(0);
     }

@@ -24,7 +24,12 @@ public sealed class GhostVehicleInteractable : Interactable, IItemSlotAction
         Resolve() switch
         {
             Action.Transfer => Loc.GetOr("mp_transfer_prompt", "Перегрузить: {0}", Nick),
-            Action.GivePack => Loc.GetOr("mp_give_pack", "Положить {1}: {0}", Nick, PackPairs.NameOf(LocalCarry!.CarriedPack!.CargoType)),
+            Action.GivePack => Loc.GetOr(
+                "mp_give_pack",
+                "Положить {1}: {0}",
+                Nick,
+                ResourceWarehouse.NameOf(LocalCarry!.CarriedPack!.CargoType)
+            ),
             Action.GiveBarrel => Loc.GetOr("mp_give_barrel", "Положить бочку: {0}", Nick),
             Action.Sit => Loc.GetOr("mp_ride_sit", "Сесть к {0}", Nick),
             _ => "",

@@ -45,6 +45,4 @@ public static class PackPairs
                 moved[type] = moved.GetValueOrDefault(type) + 1;
         return Write(moved.Select(static pair => (pair.Key, pair.Value)));
     }
-
-    public static string NameOf(ResourceType type) => ResourceWarehouse.Instance?.GetDisplayName(type) ?? type.ToString();
 }

@@ -7,7 +7,7 @@ public static class ContractBoardUtil
 {
     private static readonly List<Node> s_vehicles = new(8);
 
-    public static string ResourceName(ResourceType type) => ResourceWarehouse.Instance?.GetDisplayName(type) ?? type.ToString();
+    public static string ResourceName(ResourceType type) => ResourceWarehouse.NameOf(type);
 
     public static Sprite? ResourceIcon(ResourceType type) => ResourcePictures.Of(type);
 
@@ -101,11 +101,7 @@ public static class ContractBoardUtil
     public static string ListOf(IEnumerable<ContractRequirement> goods) =>
         string.Join(", ", goods.Select(static r => Loc.Line($"{ResourceName(r.resourceType)} ×{r.amount}")));
 
-    public static string FormatTimer(long seconds)
-    {
-        seconds = Math.Max(0, seconds);
-        return seconds < 3600 ? $"{seconds / 60}:{seconds % 60:00}" : $"{seconds / 3600}:{seconds / 60 % 60:00}:{seconds % 60:00}";
-    }
+    public static string FormatTimer(long seconds) => TimeText.Clock(seconds);
 
     public static Node? FindWarehouseZone() =>
         WarehouseTransferZone.FindNearestStorageZone(MapManager.Instance?.PlayerWorldPosition ?? default)?.Node;

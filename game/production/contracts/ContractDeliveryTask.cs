@@ -100,7 +100,7 @@ public static class ContractDeliveryTask
     public static string NpcName(ContractRuntime? contract) =>
         contract is null ? "" : ContractManager.Instance?.GetNpc(contract.NpcId)?.Data.DisplayName ?? contract.NpcId;
 
-    public static string ResourceName(ResourceType type) => ContractBoardUtil.ResourceName(type);
+    public static string ResourceName(ResourceType type) => ResourceWarehouse.NameOf(type);
 
     private static VehicleCargo? ResolveCargo()
     {

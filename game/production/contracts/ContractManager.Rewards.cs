@@ -58,22 +58,8 @@ public sealed partial class ContractManager
         PlayerWallet.Instance?.AddGems(data.rewardGems);
         AddOrders(data.rewardOrders);
         foreach (var gift in data.rewardResources)
-            Store(gift);
-    }
-
-    private static void Store(ContractRequirement gift)
-    {
-        if (gift.amount < 1 || ResourceWarehouse.Instance is not { } warehouse)
-            return;
-        var lost = gift.amount - warehouse.AddResource(gift.resourceType, gift.amount);
-        if (lost < 1)
-            return;
-        var name = warehouse.GetDisplayName(gift.resourceType);
-        PostNews(
-            NewsImportance.Normal,
-            Loc.GetOr("contract_news_reward_lost_title", "Склад полон"),
-            Loc.GetOr("contract_news_reward_lost_body", "Часть награды не поместилась: {0} × {1} потеряно.", lost, name)
-        );
+            if (ResourceWarehouse.StoreReward(gift.resourceType, gift.amount) is { } loss)
+                PostNews(NewsImportance.Normal, Loc.GetOr("contract_news_reward_lost_title", "Склад полон"), loss);
     }
 
     private void TellOfClaim(ContractRuntime contract, int gainedLevel)

@@ -142,7 +142,7 @@ public sealed class ContractNPC : Interactable
         _deliverSignature = (units, mainType, kinds);
         _deliver.Text =
             kinds == 1
-                ? Loc.GetOr("contract3_offer_deliver", "Сдать: {0} ×{1}", ContractBoardUtil.ResourceName(mainType), units)
+                ? Loc.GetOr("contract3_offer_deliver", "Сдать: {0} ×{1}", ResourceWarehouse.NameOf(mainType), units)
                 : Loc.GetOr("contract3_offer_deliver_mixed", "Сдать груз ×{0}", units);
     }
 

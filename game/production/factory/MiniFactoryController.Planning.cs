@@ -191,7 +191,7 @@ public sealed partial class MiniFactoryController
             OrderVerdict.MissingInput => Loc.GetOr(
                 "mf3_err_missing",
                 "Не хватает сырья: {0} ×{1}",
-                RecipeCatalog.ResourceName(plan.missingType),
+                ResourceWarehouse.NameOf(plan.missingType),
                 plan.missingUnits
             ),
             OrderVerdict.PartLocked => Loc.GetOr(

@@ -22,11 +22,7 @@ public sealed class HarvestPackInteractable : Interactable
     public override string PromptText =>
         _pack.Live is not { } pack
             ? Loc.Get("harvest_pack_take_prompt")
-            : _promptCache ??= Loc.GetOr(
-                "harvest_pack_take_prompt",
-                "Взять: {0}",
-                ResourceWarehouse.Instance?.GetDisplayName(pack.CargoType) ?? pack.CargoType.ToString()
-            );
+            : _promptCache ??= Loc.GetOr("harvest_pack_take_prompt", "Взять: {0}", ResourceWarehouse.NameOf(pack.CargoType));
 
     public override InteractionIcon PromptIcon => IconOr(InteractionIcon.TakePack);
     public override InteractionSlot Slot => InteractionSlot.Item;

@@ -62,7 +62,7 @@ public static partial class RecipeCatalog
 
     public static string TierName(RecipeTier tier) => Loc.GetOr(TierKey(tier), TierRu(tier));
 
-    public static string ResourceName(ResourceType type) => ResourceWarehouse.Instance?.GetDisplayName(type) ?? type.ToString();
+    public static string ResourceName(ResourceType type) => ResourceWarehouse.NameOf(type);
 
     /// <summary>"2 Wood + 5 Nails → 1 Crate"</summary>
     public static string FormatFormula(RecipeDef? def)

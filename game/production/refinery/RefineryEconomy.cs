@@ -37,8 +37,6 @@ public static class RefineryEconomy
             : Loc.GetOr("refinery3_time_hm", "{0} ч {1} мин", minutes / 60, minutes % 60);
     }
 
-    internal static string NameOf(ResourceType type) => ResourceWarehouse.Instance?.GetDisplayName(type) ?? type.ToString();
-
     /// <summary>How full a bar is.</summary>
     internal static float Share(int units, int capacity) => capacity < 1 ? 0 : Maths.Clamp01((float)units / capacity);
 

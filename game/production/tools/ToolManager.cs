@@ -117,7 +117,7 @@ public sealed partial class ToolManager : Manager<ToolManager>, ISaved<ToolSaveD
         if (Time.RealNow < next)
             return;
         next = Time.RealNow + FuelHintPause;
-        var fuel = RecipeCatalog.ResourceName(tool.def.fuel);
+        var fuel = ResourceWarehouse.NameOf(tool.def.fuel);
         Toast(
             Loc.GetOr("tool_toast_no_fuel", "{0}: нет топлива ({1}) на складе — работает как стальной", ToolCatalog.Title(tool.def), fuel)
         );

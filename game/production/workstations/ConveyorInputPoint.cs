@@ -44,7 +44,7 @@ public sealed class ConveyorInputPoint : ConveyorPoint
     protected override string BuildPrompt(WorkstationController machine)
     {
         var (state, recipe, hint, carried) = Judge(machine);
-        var (wanted, held) = (RecipeCatalog.ResourceName(hint), RecipeCatalog.ResourceName(carried));
+        var (wanted, held) = (ResourceWarehouse.NameOf(hint), ResourceWarehouse.NameOf(carried));
         return state switch
         {
             InputState.EmptyHands when machine.HasRecipeChoice => Loc.GetOr(

@@ -29,5 +29,5 @@ public sealed class ConveyorOutputPoint : ConveyorPoint
     protected override string BuildPrompt(WorkstationController machine) =>
         LocalHandsBusy
             ? HandsBusyText
-            : Loc.GetOr("harvest_pack_take_prompt", "Взять: {0}", RecipeCatalog.ResourceName(machine.FrontOutputResource));
+            : Loc.GetOr("harvest_pack_take_prompt", "Взять: {0}", ResourceWarehouse.NameOf(machine.FrontOutputResource));
 }

@@ -26,8 +26,8 @@ public sealed partial class WorkstationController
 
     public static string GetRecipeTitle(WorkstationRecipe? recipe) =>
         recipe is null ? ""
-        : string.IsNullOrEmpty(recipe.displayName) ? RecipeCatalog.ResourceName(recipe.outputResource)
-        : Loc.GetOr(recipe.displayName, RecipeCatalog.ResourceName(recipe.outputResource));
+        : string.IsNullOrEmpty(recipe.displayName) ? ResourceWarehouse.NameOf(recipe.outputResource)
+        : Loc.GetOr(recipe.displayName, ResourceWarehouse.NameOf(recipe.outputResource));
 
     public static LockKind GetLockKind(WorkstationRecipe? recipe) =>
         recipe is null ? LockKind.None

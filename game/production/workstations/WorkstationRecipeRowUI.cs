@@ -53,7 +53,7 @@ public sealed class WorkstationRecipeRowUI : Widget
     {
         var held = recipe.InputLines.Select(line =>
             Loc.Line(
-                $"{machine.GetBufferCount(line.Resource) + machine.GetQueuedCount(line.Resource)}/{line.Amount} {RecipeCatalog.ResourceName(line.Resource)}"
+                $"{machine.GetBufferCount(line.Resource) + machine.GetQueuedCount(line.Resource)}/{line.Amount} {ResourceWarehouse.NameOf(line.Resource)}"
             )
         );
         return Loc.GetOr("ws_recipe_in_machine", "В станке: {0}", string.Join(", ", held));

@@ -90,7 +90,7 @@ public sealed class WorkstationWorldStatusUI : Component
             View.Working => (WorkingText(machine.ActiveRecipeDisplayKey), workingColor),
             View.Ready => (Loc.GetOr("ws_world_ready", "Готово — забери с ленты"), readyColor),
             View.Blocked => (Loc.GetOr("ws_world_blocked", "Выход забит — забери готовое"), blockedColor),
-            _ => (Loc.GetOr("ws_world_idle", "Ждёт сырьё: {0}", RecipeCatalog.ResourceName(machine.HintInputResource)), idleColor),
+            _ => (Loc.GetOr("ws_world_idle", "Ждёт сырьё: {0}", ResourceWarehouse.NameOf(machine.HintInputResource)), idleColor),
         };
         titleText?.Text = machine.Title;
         statusText?.Text = status;

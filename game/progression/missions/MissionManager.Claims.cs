@@ -45,21 +45,8 @@ public sealed partial class MissionManager
             PlayerLevelSystem.Instance?.AddExp(reward.exp);
         if (reward.orders > 0)
             ContractManager.Instance?.AddOrders(reward.orders);
-        if (reward.resourceAmount > 0)
-            Store(reward.resourceType, reward.resourceAmount);
-    }
-
-    private static void Store(ResourceType type, int amount)
-    {
-        if (ResourceWarehouse.Instance is not { } warehouse)
-            return;
-        var lost = amount - warehouse.AddResource(type, amount);
-        if (lost < 1)
-            return;
-        var name = warehouse.GetDisplayName(type);
-        HudHintToastUI.Instance?.Show(
-            Loc.GetOr("contract_news_reward_lost_body", "Часть награды не поместилась: {0} × {1} потеряно.", lost, name)
-        );
+        if (ResourceWarehouse.StoreReward(reward.resourceType, reward.resourceAmount) is { } loss)
+            HudHintToastUI.Instance?.Show(loss);
     }
 
     /// <summary>Round the list, to the first of the same kind that can be followed.</summary>

@@ -42,6 +42,6 @@ public sealed class MissionReward
             ResourceType.HeavyFuelOil => Loc.Get("mission_res_heavyfueloil"),
             ResourceType.Bitumen => Loc.Get("mission_res_bitumen"),
             ResourceType.Lubricants => Loc.Get("mission_res_lubricants"),
-            _ => MissionSteps.GetResourceName(type),
+            _ => ResourceWarehouse.NameOf(type),
         };
 }

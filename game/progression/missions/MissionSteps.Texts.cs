@@ -124,7 +124,7 @@ public static partial class MissionSteps
             _ => type.ToString(),
         };
 
-    public static string GetResourceName(ResourceType type) => ResourceWarehouse.Instance?.GetDisplayName(type) ?? type.ToString();
+    public static string GetResourceName(ResourceType type) => ResourceWarehouse.NameOf(type);
 
     public static bool IsMoneyType(MissionObjectiveType type) => type is AccumulateMoney or EarnMoneyTotal or SellAtMarketTotal;
 

@@ -101,7 +101,7 @@ public static class ResearchInfo
             ResourceType.Metal => Loc.GetOr("bld_smelter", "Плавильня"),
             ResourceType.Stone => Loc.GetOr("bld_crusher", "Дробилка"),
             ResourceType.Wood => Loc.GetOr("bld_sawmill", "Пилорама"),
-            _ => RecipeCatalog.ResourceName(output),
+            _ => ResourceWarehouse.NameOf(output),
         };
 
     public static int CountLineRecipes(MiniFactoryLine line) =>

@@ -50,7 +50,7 @@ public sealed partial class TalentMilestoneRuntime : Manager<TalentMilestoneRunt
 
     public static void Toast(string? message) => HudHintToastUI.Instance?.Show(message);
 
-    public static string FormatTime(long seconds) => $"{Math.Max(0, seconds) / 60}:{Math.Max(0, seconds) % 60:00}";
+    public static string FormatTime(long seconds) => TimeText.Clock(seconds);
 
     /// <summary>Words above a thing, of the same size however that is scaled.</summary>
     public static Node? CreateWorldLabel(Node? parent, float height, string text, Color color)
@@ -168,7 +168,7 @@ public sealed partial class TalentMilestoneRuntime : Manager<TalentMilestoneRunt
         if (packs > 0)
         {
             wasTold = false;
-            var name = ResourceWarehouse.Instance?.GetDisplayName(resource) ?? resource.ToString();
+            var name = ResourceWarehouse.NameOf(resource);
             Toast(
                 profession == ProfessionType.Mine
                     ? Loc.GetOr("talent_crew_mine_toast", "Артель добыла: {0} ×{1} на склад (ордеров −{2})", name, packs, orders)

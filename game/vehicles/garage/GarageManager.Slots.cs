@@ -46,7 +46,7 @@ public sealed partial class GarageManager
             " • ",
             from part in Materials(wood, stone, metal)
             where part.Value > 0
-            select Loc.Line($"{part.Value} {ResourceWarehouse.Instance?.GetDisplayName(part.Key) ?? part.Key.ToString()}")
+            select Loc.Line($"{part.Value} {ResourceWarehouse.NameOf(part.Key)}")
         );
     }
 

@@ -111,7 +111,7 @@ public sealed class MissionPlayTests
         Assert.Equal(MissionStatus.Completed, Missions.GetMission("ftue_m2_company")!.Status);
         Assert.True(Missions.TryClaimReward(Missions.GetMission("story_build_smelter")));
         stage.Run(0.3);
-        Assert.True(stage.Sees(Loc.Get("contract_news_reward_lost_body", 7, MissionSteps.GetResourceName(ResourceType.Metal))));
+        Assert.True(stage.Sees(Loc.Get("contract_news_reward_lost_body", 7, ResourceWarehouse.NameOf(ResourceType.Metal))));
     }
 
     [Fact]

@@ -66,11 +66,11 @@ public sealed class CityHallIntakePoint : Interactable
         _promptSignature = (state, type, wanted, remaining);
         return _promptCache = state switch
         {
-            HandsState.Ready => Loc.GetOr("city_intake_put_prompt", "Сдать городу: {0}", PortTradeManager.ResourceName(type)),
+            HandsState.Ready => Loc.GetOr("city_intake_put_prompt", "Сдать городу: {0}", ResourceWarehouse.NameOf(type)),
             HandsState.NotNeeded => Loc.GetOr(
                 "city_intake_not_needed",
                 "Мэрии не нужно: {0} — верните на причал",
-                PortTradeManager.ResourceName(type)
+                ResourceWarehouse.NameOf(type)
             ),
             HandsState.EmptyHands or HandsState.NotCityGood when wanted is not null => PortBerthTexts.CityWaitsFor(wanted, remaining),
             HandsState.NotCityGood => Loc.GetOr("city_intake_wrong", "Мэрия принимает только товары из порта"),

@@ -54,7 +54,7 @@ public sealed class PortExportStatusUI : TradeStatusSign
     {
         var isFull = port.ExportLoaded >= good.batchUnits;
         var status =
-            !isFull ? Loading(PortTradeManager.ResourceName(good.resourceType), port.ExportLoaded, good.batchUnits)
+            !isFull ? Loading(ResourceWarehouse.NameOf(good.resourceType), port.ExportLoaded, good.batchUnits)
             : port.IsTankerBusy ? Loc.GetOr("port_berth_full_wait", "Партия собрана — ждёт судно")
             : Loc.GetOr("port_berth_full", "Партия собрана — отправьте судно");
         var counters = port.IsTankerBusy
@@ -74,7 +74,7 @@ public sealed class PortExportStatusUI : TradeStatusSign
                 "trade_next_good",
                 "Через {0} рейс(ов) откроется: {1}",
                 Math.Max(0, next.requiredExportTrips - port.ExportTrips),
-                PortTradeManager.ResourceName(next.resourceType)
+                ResourceWarehouse.NameOf(next.resourceType)
             )
             : "";
 }

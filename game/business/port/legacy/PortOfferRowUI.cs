@@ -18,7 +18,7 @@ public sealed class PortOfferRowUI : Widget
     {
         (_offer, _onOrder) = (offer, onOrder);
         iconImage.ShowResource(offer.resourceType);
-        nameText.Text = PortTradeManager.ResourceName(offer.resourceType);
+        nameText.Text = ResourceWarehouse.NameOf(offer.resourceType);
         amountText.Text = $"×{offer.amount}";
         costText.Text = Loc.GetOr("port_cost_orders", "{0} орд.", offer.orderCost);
         timeText.Text = Loc.GetOr("port_delivery_time", "{0} мин", offer.WholeMinutes);

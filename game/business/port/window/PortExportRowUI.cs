@@ -17,7 +17,7 @@ public sealed class PortExportRowUI : PortGoodRowUI
     {
         Good = good;
         var type = good.resourceType;
-        ShowGood(good, type.ToString(), PortTradeManager.ResourceName(type), ResourcePictures.Of(type));
+        ShowGood(good, type.ToString(), ResourceWarehouse.NameOf(type), ResourcePictures.Of(type));
     }
 
     public void Refresh(PortTradeManager port, bool isVoyageGood, bool highDemand)

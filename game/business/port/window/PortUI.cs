@@ -26,7 +26,7 @@ public static class PortUI
     public static void ClosePort() => PortDispatcherPanelUI.Instance?.Close();
 
     /// <summary>The minutes go on beyond 59.</summary>
-    public static string FormatTimer(long seconds) => seconds < 0 ? FormatTimer(0) : $"{seconds / 60:00}:{seconds % 60:00}";
+    public static string FormatTimer(long seconds) => TimeText.Countdown(seconds);
 
     public static void SetActive(Node? node, bool isActive) => node.Live?.IsActive = isActive;
 
@@ -44,7 +44,7 @@ public static class PortUI
     internal static float Share(float part, float whole) => whole > 0 ? Maths.Clamp01(part / whole) : 0;
 
     internal static string Route(ExportGoodData good) =>
-        Loc.GetOr("port3_route", "{0} → {1}", PortTradeManager.ResourceName(good.resourceType), good.CountryName);
+        Loc.GetOr("port3_route", "{0} → {1}", ResourceWarehouse.NameOf(good.resourceType), good.CountryName);
 
     internal static string UnitPrice(PortTradeManager port, ExportGoodData good) =>
         Loc.GetOr("trade_dock_price", "${0:N0} за ед.", port.GetExportUnitPrice(good.resourceType));

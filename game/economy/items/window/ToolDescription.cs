@@ -35,7 +35,7 @@ internal static class ToolDescription
     {
         if (!tool.def.UsesFuel)
             return null;
-        var (fuel, stock) = (RecipeCatalog.ResourceName(tool.def.fuel), ToolManager.FuelInWarehouse(tool.def));
+        var (fuel, stock) = (ResourceWarehouse.NameOf(tool.def.fuel), ToolManager.FuelInWarehouse(tool.def));
         return stock > 0 || tool.fuel > 0
             ? Loc.GetOr(
                 "inv_tool_desc_fuel",

@@ -96,7 +96,7 @@ public sealed partial class LootPanelUI : WindowPanel<LootPanelUI>
         {
             { Days: > 0 } span => Loc.GetOr("loot_time_dh", "{0}д {1}ч", span.Days, span.Hours),
             { Hours: > 0 } span => Loc.GetOr("loot_time_hm", "{0}ч {1}м", span.Hours, span.Minutes),
-            var span => $"{span.Minutes:00}:{span.Seconds:00}",
+            _ => TimeText.Countdown(seconds),
         };
 
     public static string KindName(LootItemKind? kind) =>

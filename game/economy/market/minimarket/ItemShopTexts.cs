@@ -8,7 +8,7 @@ internal static class ItemShopTexts
 
     public static string LevelNeeded(int level) => Loc.GetOr("item_shop_level_req_fmt", "Доступно с {0} уровня", level);
 
-    public static string ResourceName(ItemShopCatalog.BarterOffer offer) => RecipeCatalog.ResourceName(offer.giveResource);
+    public static string ResourceName(ItemShopCatalog.BarterOffer offer) => ResourceWarehouse.NameOf(offer.giveResource);
 
     public static string BarterName(ItemShopCatalog.BarterOffer offer) =>
         Loc.GetOr("item_shop_barter_name_fmt", "{0} ×{1}", offer.item!.DisplayName, offer.count);

@@ -24,7 +24,7 @@ public sealed class ResourceTraderLotRowUI : Widget
 
     public void Refresh()
     {
-        nameText.Text = MarketDealManager.GetProductName(_type);
+        nameText.Text = ResourceWarehouse.NameOf(_type);
         if (ResourceTraderManager.Instance is not { } trader)
         {
             buyButton.IsInteractable = false;

@@ -143,7 +143,7 @@ public sealed class ResourceTraderPanelUI : WindowPanel<ResourceTraderPanelUI>
         if (Trader is not { } trader)
             return;
         trader.TryBuyLot(type, out var error);
-        Report(error, Loc.GetOr("trader_bought", "Получено {0} × {1}", trader.LotUnits, MarketDealManager.GetProductName(type)));
+        Report(error, Loc.GetOr("trader_bought", "Получено {0} × {1}", trader.LotUnits, ResourceWarehouse.NameOf(type)));
     }
 
     private void OnExtraLotPressed()

@@ -134,7 +134,7 @@ public sealed partial class MarketDealSheetUI : Widget
     {
         var (data, price) = (DataOf(_product), market.GetDealSnapshotPrice(_product, _isBuyMode));
         iconImage.ShowResource(_product);
-        nameText.Text = MarketDealManager.GetProductName(_product);
+        nameText.Text = ResourceWarehouse.NameOf(_product);
         priceText.Text = Loc.GetOr("market_row_price", "${0}/ед", Grouped(price));
         stockText.Text = StockLine;
         demandIndicator.IsActive = IsInDemand(_product);

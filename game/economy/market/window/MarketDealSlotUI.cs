@@ -53,7 +53,7 @@ public sealed class MarketDealSlotUI : Widget
     }
 
     /// <summary>"02:05"; the minutes go on beyond 59.</summary>
-    public static string FormatTimer(long seconds) => $"{Math.Max(0, seconds) / 60:00}:{Math.Max(0, seconds) % 60:00}";
+    public static string FormatTimer(long seconds) => TimeText.Countdown(seconds);
 
     public void Init(int slotIndex, Action<ResourceType> onProductClicked) =>
         (_slotIndex, _onProductClicked) = (slotIndex, onProductClicked);

@@ -48,7 +48,7 @@ public sealed class MarketProductRowUI : Widget
         var market = MarketDealManager.Instance;
         var marketPrice = market?.GetDealSnapshotPrice(Type, isBuyMode) ?? 0;
         (_isBuyMode, Stock) = (isBuyMode, StockOf(Type));
-        nameText.Text = MarketDealManager.GetProductName(Type);
+        nameText.Text = ResourceWarehouse.NameOf(Type);
         priceText.Text = Dollars(isBuyMode ? market?.GetBuyTotalCost(Type, 1, MarketDealManager.InstantBuyIsGood) ?? 0 : marketPrice);
         RefreshTrend(marketPrice);
         demandIndicator.IsActive = IsInDemand(Type);

@@ -31,7 +31,7 @@ public sealed class PhoneOilWidgetUI : Widget
         RefreshTrend(OilPriceManager.Instance);
         var seconds = WholeSeconds(OilPriceManager.Instance?.TimeUntilUpdate ?? 0);
         if (_shownUpdateSeconds.Changes(seconds))
-            updateTimerText.Text = $"{seconds / 60:00}:{seconds % 60:00}";
+            updateTimerText.Text = TimeText.Countdown(seconds);
         var stock = ResourceWarehouse.Instance?.GetAmount(ResourceType.Oil) ?? 0;
         if (_shownStock.Changes(stock))
             stockText.Text = Loc.GetOr("market_in_stock", "На складе: {0}", stock);

@@ -125,7 +125,7 @@ public sealed partial class FistFightHudUI : Manager<FistFightHudUI>
         oppBlock.Show(fights.OpponentHp, fights.OpponentStamina);
         var seconds = (int)MathF.Ceiling(MathF.Min(fights.FightTimeLeft, fights.Config.roundSeconds));
         if (_shownSeconds.Changes(seconds))
-            timerText.Text = $"{seconds / 60}:{seconds % 60:00}";
+            timerText.Text = TimeText.Clock(seconds);
         ShowCountdown(fighter.IsCountdown ? (int)MathF.Ceiling(fighter.CountdownLeft) : 0);
         ShowAvailable(lightButton, fighter.CanAct);
         ShowAvailable(dodgeButton, fighter.CanDodge);

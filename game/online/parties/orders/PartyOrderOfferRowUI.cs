@@ -26,7 +26,7 @@ public sealed class PartyOrderOfferRowUI : Widget
         picture?.ShowOrHide(contract.picture?.Invoke());
         requirementsText.Text = Loc.Join(
             " · ",
-            contract.requirements.Select(static good => Loc.Line($"{PackPairs.NameOf(good.resourceType)}\u00A0×{good.amount}"))
+            contract.requirements.Select(static good => Loc.Line($"{ResourceWarehouse.NameOf(good.resourceType)}\u00A0×{good.amount}"))
         );
         var pool = PartyOrderManager.PoolOf(contract);
         rewardText.Text = Loc.GetOr(

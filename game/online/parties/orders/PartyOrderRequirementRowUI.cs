@@ -15,7 +15,7 @@ public sealed class PartyOrderRequirementRowUI : Widget
     {
         var (type, delivered, required) = (order.GetType(index), order.GetDelivered(index), order.GetRequired(index));
         icon.ShowResource(type);
-        nameText.Text = PackPairs.NameOf(type);
+        nameText.Text = ResourceWarehouse.NameOf(type);
         barFill.FillAmount = ShareOf(delivered);
         countText.Text = $"{delivered} / {required}";
         // The order doesn't say who brought which of several goods.

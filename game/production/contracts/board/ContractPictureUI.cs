@@ -24,6 +24,6 @@ public sealed class ContractPictureUI : Widget
             placeholderIcon.ShowResource(good.resourceType);
         else
             placeholderIcon.ShowOrHide(null);
-        placeholderText?.ShowOrHide(good.amount > 0 ? ContractBoardUtil.ResourceName(good.resourceType) : null);
+        placeholderText?.ShowOrHide(good.amount > 0 ? ResourceWarehouse.NameOf(good.resourceType) : null);
     }
 }

@@ -53,6 +53,6 @@ public sealed class ContractRequirementRowUI : Widget
         Node.IsActive = true;
         Type = type;
         iconImage.ShowResource(type);
-        nameText.Text = ContractBoardUtil.ResourceName(type);
+        nameText.Text = ResourceWarehouse.NameOf(type);
     }
 }

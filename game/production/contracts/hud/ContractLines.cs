@@ -12,7 +12,7 @@ internal static class ContractLines
         string.Join(
             " · ",
             contract.Data.requirements.Select(
-                (r, i) => Loc.Line($"{contract.GetProgress(i)}/{r.amount} {ContractBoardUtil.ResourceName(r.resourceType)}")
+                (r, i) => Loc.Line($"{contract.GetProgress(i)}/{r.amount} {ResourceWarehouse.NameOf(r.resourceType)}")
             )
         );
 
@@ -33,7 +33,7 @@ internal static class ContractLines
         + string.Concat(
             data.rewardResources.Where(static gift => gift.amount > 0)
                 .Select(static gift =>
-                    Loc.GetOr("contract_reward_resource", " + {0} × {1}", gift.amount, ContractBoardUtil.ResourceName(gift.resourceType))
+                    Loc.GetOr("contract_reward_resource", " + {0} × {1}", gift.amount, ResourceWarehouse.NameOf(gift.resourceType))
                 )
         );
 }

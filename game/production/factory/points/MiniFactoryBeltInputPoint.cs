@@ -28,7 +28,7 @@ public sealed class MiniFactoryBeltInputPoint : MiniFactoryHandPoint
     protected override string BuildPrompt(Situation now) =>
         (InputState)now.State switch
         {
-            InputState.Ready => Loc.GetOr("conveyor_put_prompt", "Положить на ленту: {0}", RecipeCatalog.ResourceName(now.Type)),
+            InputState.Ready => Loc.GetOr("conveyor_put_prompt", "Положить на ленту: {0}", ResourceWarehouse.NameOf(now.Type)),
             InputState.BeltBusy => Loc.GetOr("conveyor_belt_full_prompt", "Лента занята — подождите"),
             var state => IntakeRefusal(now, state == InputState.StockFull),
         };

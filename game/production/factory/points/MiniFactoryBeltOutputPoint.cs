@@ -29,5 +29,5 @@ public sealed class MiniFactoryBeltOutputPoint : MiniFactoryHandPoint
     protected override string BuildPrompt(Situation now) =>
         LocalHandsBusy
             ? Loc.GetOr("trunk_hands_busy", "Руки заняты")
-            : Loc.GetOr("harvest_pack_take_prompt", "Взять: {0}", RecipeCatalog.ResourceName(now.Type));
+            : Loc.GetOr("harvest_pack_take_prompt", "Взять: {0}", ResourceWarehouse.NameOf(now.Type));
 }

@@ -45,7 +45,7 @@ public abstract class MiniFactoryHandPoint : Interactable
     /// <summary>Why what the hands hold can't go in.</summary>
     protected static string IntakeRefusal(Situation now, bool isStockFull) =>
         isStockFull ? Loc.GetOr("mf_intake_full_prompt", "Склад завода полон")
-        : now.Packs > 0 ? Loc.GetOr("mf_intake_wrong_prompt", "Завод это не берёт: {0}", RecipeCatalog.ResourceName(now.Type))
+        : now.Packs > 0 ? Loc.GetOr("mf_intake_wrong_prompt", "Завод это не берёт: {0}", ResourceWarehouse.NameOf(now.Type))
         : Loc.GetOr("mf_intake_need_prompt", "Сюда сдают сырьё для рецептов");
 
     protected void SnapToBelt(MiniFactoryConveyor conveyor, bool atInputStart)

@@ -25,6 +25,6 @@ public sealed class MiniFactoryIntakePoint : MiniFactoryHandPoint
 
     protected override string BuildPrompt(Situation now) =>
         now.State == (int)IntakeState.Ready
-            ? Loc.GetOr("mf_intake_prompt", "Сдать на завод: {0}", RecipeCatalog.ResourceName(now.Type))
+            ? Loc.GetOr("mf_intake_prompt", "Сдать на завод: {0}", ResourceWarehouse.NameOf(now.Type))
             : IntakeRefusal(now, now.State == (int)IntakeState.Full);
 }

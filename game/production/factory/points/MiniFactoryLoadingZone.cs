@@ -91,8 +91,8 @@ public sealed class MiniFactoryLoadingZone : MiniFactoryZone
 
     private string LabelOf(ResourceType type, bool isRaw) =>
         isRaw
-            ? Loc.GetOr("mf3_zone_return_btn", "Забрать сырьё: {0} ×{1}", RecipeCatalog.ResourceName(type), PacksOf(type, isRaw))
-            : Loc.GetOr("mf_zone_load_btn", "Загрузить: {0} ×{1}", RecipeCatalog.ResourceName(type), PacksOf(type, isRaw));
+            ? Loc.GetOr("mf3_zone_return_btn", "Забрать сырьё: {0} ×{1}", ResourceWarehouse.NameOf(type), PacksOf(type, isRaw))
+            : Loc.GetOr("mf_zone_load_btn", "Загрузить: {0} ×{1}", ResourceWarehouse.NameOf(type), PacksOf(type, isRaw));
 
     private void OnLoadOfferClicked()
     {

@@ -31,5 +31,5 @@ public sealed class MiniFactoryOutputPoint : MiniFactoryHandPoint
     protected override string BuildPrompt(Situation now) =>
         now.Packs < 1 ? Loc.GetOr("mf_take_empty_prompt", "Готового пока нет")
         : LocalHandsBusy ? Loc.GetOr("mf_take_hands_busy", "Освободите руки")
-        : Loc.GetOr("mf_take_prompt", "Взять: {0} ×{1}", RecipeCatalog.ResourceName(now.Type), now.Packs);
+        : Loc.GetOr("mf_take_prompt", "Взять: {0} ×{1}", ResourceWarehouse.NameOf(now.Type), now.Packs);
 }

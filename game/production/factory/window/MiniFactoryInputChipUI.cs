@@ -21,7 +21,7 @@ public sealed class MiniFactoryInputChipUI : Widget
     {
         Type = type;
         icon.ShowOrHide(RecipeIcons.ForResource(type));
-        nameText.Text = RecipeCatalog.ResourceName(type);
+        nameText.Text = ResourceWarehouse.NameOf(type);
         countText.Text = MiniFactoryPanelUI.Times(units);
         partTag.IsActive = RecipeCatalog.IsPart(type);
     }

@@ -17,7 +17,7 @@ public sealed class MiniFactoryOutputRowUI : Widget
     {
         Type = type;
         icon.ShowOrHide(RecipeIcons.ForResource(type));
-        label.Text = RecipeCatalog.ResourceName(type);
+        label.Text = ResourceWarehouse.NameOf(type);
         count.Text = MiniFactoryPanelUI.Times(packs);
     }
 }

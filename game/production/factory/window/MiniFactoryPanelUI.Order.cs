@@ -118,7 +118,7 @@ public sealed partial class MiniFactoryPanelUI
             var need = UnitsNeeded(recipe, type) * _quantity;
             var (note, color) = IngredientNote(type, need, planOk);
             row.icon.ShowOrHide(RecipeIcons.ForResource(type));
-            row.nameText.Text = RecipeCatalog.ResourceName(type);
+            row.nameText.Text = ResourceWarehouse.NameOf(type);
             row.amountText.Show($"{_factory.InputUnitsFree(type)} / {need}", color);
             row.noteText.Show(note, color);
         }
@@ -185,7 +185,7 @@ public sealed partial class MiniFactoryPanelUI
 
     private string BringNote()
     {
-        var name = RecipeCatalog.ResourceName(_plan.missingType);
+        var name = ResourceWarehouse.NameOf(_plan.missingType);
         var note = InWarehouse(_plan.missingType) is > 0 and var stored
             ? Loc.GetOr("mf3_note_bring_wh", "Привези: {0} ×{1} (на складе {2})", name, _plan.missingUnits, stored)
             : Loc.GetOr("mf3_note_bring", "Привези: {0} ×{1}", name, _plan.missingUnits);
@@ -268,7 +268,7 @@ public sealed partial class MiniFactoryPanelUI
                 Loc.GetOr(
                     "mf3_msg_raw",
                     "{0} — привозное сырьё: сдай в зоне выгрузки (на складе {1})",
-                    RecipeCatalog.ResourceName(type),
+                    ResourceWarehouse.NameOf(type),
                     InWarehouse(type)
                 )
             );

@@ -64,7 +64,7 @@ public sealed partial class MiniFactoryPanelUI
         else if (!isHead || WaitReason(job) is not { } reason)
             tile.state.Show(QueuedText, SubColor);
         else if (job.state == JobState.WaitingInput && _factory.TryGetStartBlocker(job.recipe, out var type, out var have, out var need))
-            tile.state.Show(Loc.GetOr("mf3_job_wait", "ждёт: {0} {1}/{2}", RecipeCatalog.ResourceName(type), have, need), BadColor);
+            tile.state.Show(Loc.GetOr("mf3_job_wait", "ждёт: {0} {1}/{2}", ResourceWarehouse.NameOf(type), have, need), BadColor);
         else
             tile.state.Show(reason, BadColor);
     }

@@ -41,9 +41,9 @@ public sealed partial class MiniFactoryPanelUI
         if (_factory.ResolvePlayerCarry() is not { HasCargo: false } hands)
             Refuse(Loc.GetOr("mf_toast_hands", "Освободите руки"));
         else if (tryTake(type, hands, _factory.OutputSpawnPosition))
-            ShowMessage(Loc.GetOr("mf_toast_taken", "Взято: {0}", RecipeCatalog.ResourceName(type)));
+            ShowMessage(Loc.GetOr("mf_toast_taken", "Взято: {0}", ResourceWarehouse.NameOf(type)));
         else
-            Refuse(Loc.GetOr("mf3_err_take", "Не получилось взять: {0}", RecipeCatalog.ResourceName(type)));
+            Refuse(Loc.GetOr("mf3_err_take", "Не получилось взять: {0}", ResourceWarehouse.NameOf(type)));
     }
 
     private void RefreshInputs()
@@ -76,7 +76,7 @@ public sealed partial class MiniFactoryPanelUI
     {
         if (_inputSel is not { } type)
             return Loc.GetOr("mf3_inputs_hint", "Сырьё привози в зону выгрузки. Нажми на сырьё, чтобы забрать его обратно.");
-        var held = Loc.Line($"{RecipeCatalog.ResourceName(type)}  {Times(_factory.InputUnits(type))}");
+        var held = Loc.Line($"{ResourceWarehouse.NameOf(type)}  {Times(_factory.InputUnits(type))}");
         if (!_factory.CanReturnInput(type))
             return $"{held}\n{Loc.GetOr("mf3_inputs_part", "Деталь остаётся на заводе: её берут рецепты")}";
         return Math.Min(_factory.InputUnits(type), _factory.ReservedUnits(type)) is > 0 and var reserved

@@ -29,8 +29,8 @@ public sealed class RefineryHubStatusUI : RefinerySign
         }
         var sections = tank
             .Products.Where(p => tank.GetAmount(p) > 0)
-            .Select(p => Loc.Line($"{RefineryEconomy.NameOf(p)} {tank.GetAmount(p)}"));
+            .Select(p => Loc.Line($"{ResourceWarehouse.NameOf(p)} {tank.GetAmount(p)}"));
         statusText.Show(string.Join(" · ", sections), readyColor);
-        countersText.Show(Loc.GetOr("refinery_hub_sign_hose", "Шланг: {0}", RefineryEconomy.NameOf(tank.SelectedProduct)));
+        countersText.Show(Loc.GetOr("refinery_hub_sign_hose", "Шланг: {0}", ResourceWarehouse.NameOf(tank.SelectedProduct)));
     }
 }

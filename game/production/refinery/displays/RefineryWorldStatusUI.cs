@@ -35,7 +35,7 @@ public sealed class RefineryWorldStatusUI : RefinerySign
     {
         if (Source is not { } plant)
             return;
-        titleText.Show(RefineryEconomy.NameOf(mode == SignMode.Crude ? ResourceType.Oil : product));
+        titleText.Show(ResourceWarehouse.NameOf(mode == SignMode.Crude ? ResourceType.Oil : product));
         if (mode == SignMode.Crude)
             Show(CrudeStatus(plant), $"{plant.CrudeUnits}/{plant.CrudeCapacity}", hasBar: true);
         else if (plant.GetLine(product) is { } line)

@@ -64,7 +64,7 @@ public sealed class RefineryRecipeItemUI : Widget
     {
         if (Line is not { } line)
             return;
-        titleText.Text = RefineryEconomy.NameOf(line.Product);
+        titleText.Text = ResourceWarehouse.NameOf(line.Product);
         inputText.Text = $"{line.recipe.inputAmount}";
         outputText.Text = $"{_controller.GetLineBatchOutput(line)}";
         ShowLock(line);
@@ -156,7 +156,7 @@ public sealed class RefineryRecipeItemUI : Widget
             _panel.ShowNotification(Loc.GetOr("refinery_recipe_lock_research", "Требуется исследование"), isError: true);
             return;
         }
-        var name = RefineryEconomy.NameOf(Line!.Product);
+        var name = ResourceWarehouse.NameOf(Line!.Product);
         startButton.Node.Rect.Punch(0.08f, 0.25f);
         _panel.ShowNotification(
             Line.valveOpen

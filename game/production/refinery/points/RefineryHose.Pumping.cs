@@ -36,7 +36,7 @@ public sealed partial class RefineryHose
         if (tank.IsFull)
             HudHintToastUI.Instance?.Show(Loc.GetOr("pump_vehicle_tank_full", "Цистерна машины полна"));
         else if (hub.GetAmount(product) < 1)
-            HudHintToastUI.Instance?.Show(Loc.GetOr("refinery_hose_no_product", "В хабе нет: {0}", RefineryEconomy.NameOf(product)));
+            HudHintToastUI.Instance?.Show(Loc.GetOr("refinery_hose_no_product", "В хабе нет: {0}", ResourceWarehouse.NameOf(product)));
     }
 
     private void UpdateAttached()

@@ -107,7 +107,7 @@ public sealed partial class RefineryHose : RefineryPoint
             _ when _pumping && _tank.Live is { } tank => Loc.GetOr(
                 "refinery_hose_pumping",
                 "Качаем {0}: {1}/{2}",
-                RefineryEconomy.NameOf(hub!.ResolvePumpProduct(tank)),
+                ResourceWarehouse.NameOf(hub!.ResolvePumpProduct(tank)),
                 tank.CurrentUnits,
                 tank.Capacity
             ),

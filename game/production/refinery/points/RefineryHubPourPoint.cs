@@ -55,8 +55,8 @@ public sealed class RefineryHubPourPoint : RefineryPoint
     protected override string BuildPrompt() =>
         Evaluate(LocalCarry, out var product, out _) switch
         {
-            State.Ready => Loc.GetOr("refinery_hub_pour_prompt", "Перелить в цистерну: {0}", RefineryEconomy.NameOf(product)),
-            State.Full => Loc.GetOr("refinery_hub_pour_full_prompt", "Секция полна: {0}", RefineryEconomy.NameOf(product)),
+            State.Ready => Loc.GetOr("refinery_hub_pour_prompt", "Перелить в цистерну: {0}", ResourceWarehouse.NameOf(product)),
+            State.Full => Loc.GetOr("refinery_hub_pour_full_prompt", "Секция полна: {0}", ResourceWarehouse.NameOf(product)),
             _ => Loc.GetOr("refinery_hub_pour_need_prompt", "Сюда переливают продукты НПЗ"),
         };
 }

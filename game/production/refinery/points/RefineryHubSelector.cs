@@ -24,6 +24,6 @@ public sealed class RefineryHubSelector : RefineryPoint
 
     protected override string BuildPrompt() =>
         HasProduct
-            ? Loc.GetOr("refinery_hub_select_prompt", "Шланг: {0} → сменить", RefineryEconomy.NameOf(hub!.SelectedProduct))
+            ? Loc.GetOr("refinery_hub_select_prompt", "Шланг: {0} → сменить", ResourceWarehouse.NameOf(hub!.SelectedProduct))
             : Loc.GetOr("refinery_hub_empty", "Цистерна пуста");
 }

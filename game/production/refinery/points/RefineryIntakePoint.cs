@@ -39,9 +39,9 @@ public sealed class RefineryIntakePoint : RefineryPoint
     protected override string BuildPrompt() =>
         State switch
         {
-            IntakeState.Ready => Loc.GetOr("refinery_intake_prompt", "Слить в резервуар: {0}", RefineryEconomy.NameOf(ResourceType.Oil)),
+            IntakeState.Ready => Loc.GetOr("refinery_intake_prompt", "Слить в резервуар: {0}", ResourceWarehouse.NameOf(ResourceType.Oil)),
             IntakeState.TankFull => Loc.GetOr("refinery_intake_full_prompt", "Резервуар полон"),
             IntakeState.NoAccess => Loc.GetOr("refinery_access_need_prompt", "Нужен доступ к НПЗ"),
-            _ => Loc.GetOr("refinery_intake_need_prompt", "Сюда сливают: {0}", RefineryEconomy.NameOf(ResourceType.Oil)),
+            _ => Loc.GetOr("refinery_intake_need_prompt", "Сюда сливают: {0}", ResourceWarehouse.NameOf(ResourceType.Oil)),
         };
 }

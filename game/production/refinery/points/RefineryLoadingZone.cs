@@ -117,7 +117,7 @@ public sealed class RefineryLoadingZone : VehicleBay
 
     /// <summary>The pad takes the first packs, so the store alone would read as if there were nothing.</summary>
     private static string Caption(RefineryLine line) =>
-        Loc.GetOr("refinery_zone_load_btn", "Загрузить: {0} ×{1}", RefineryEconomy.NameOf(line.Product), line.stored)
+        Loc.GetOr("refinery_zone_load_btn", "Загрузить: {0} ×{1}", ResourceWarehouse.NameOf(line.Product), line.stored)
         + (line.PadPackCount > 0 ? " " + Loc.GetOr("refinery_zone_on_pad", "+{0} с площадки", line.PadPackCount) : "");
 
     private void OnLoadOfferClicked()

@@ -33,5 +33,5 @@ public sealed class RefineryTapPoint : RefineryPoint
     protected override string BuildPrompt() =>
         LocalHandsBusy
             ? Loc.GetOr("trunk_hands_busy", "Руки заняты")
-            : Loc.GetOr("refinery_tap_prompt", "Налить бочку: {0}", RefineryEconomy.NameOf(product));
+            : Loc.GetOr("refinery_tap_prompt", "Налить бочку: {0}", ResourceWarehouse.NameOf(product));
 }

@@ -39,7 +39,7 @@ public sealed class RefineryValveInteractable : RefineryPoint
 
     protected override string BuildPrompt()
     {
-        var name = RefineryEconomy.NameOf(product);
+        var name = ResourceWarehouse.NameOf(product);
         return refinery!.GetLockReason(Line!.recipe, out var level) switch
         {
             RefineryController.LockReason.Research => Loc.GetOr("refinery_valve_locked_research", "Нужно исследование: {0}", name),

@@ -65,7 +65,7 @@ public sealed partial class MissionJournalWindowUI
         if (reward.resourceAmount < 1)
             yield break;
         var good = ResourceWarehouse.Instance?.GetResourceData(reward.resourceType);
-        var name = MissionSteps.GetResourceName(reward.resourceType);
+        var name = ResourceWarehouse.NameOf(reward.resourceType);
         yield return new(Icons.Find(good?.icon ?? ""), name is "" ? "?" : name[..1], $"{reward.resourceAmount:N0}", name, good?.uiColor);
     }
 
