@@ -35,6 +35,20 @@ public static class Prefs
         s_stored.texts[key] = value;
     }
 
+    /// <summary>Sets it and has it on disk, for what a kill must not undo.</summary>
+    public static void Keep(string key, int value)
+    {
+        SetInt(key, value);
+        Flush();
+    }
+
+    /// <inheritdoc cref="Keep(string, int)"/>
+    public static void Keep(string key, string value)
+    {
+        SetText(key, value);
+        Flush();
+    }
+
     public static void Delete(string key)
     {
         s_stored.ints.Remove(key);

@@ -63,8 +63,7 @@ public static class SaveEnvelope
             if (Convert.TryFromBase64String(Prefs.GetText(KeySetting), s_key, out var length) && length == s_key.Length)
                 return s_key;
             SecureRandom.Fill(s_key);
-            Prefs.SetText(KeySetting, Convert.ToBase64String(s_key));
-            Prefs.Flush();
+            Prefs.Keep(KeySetting, Convert.ToBase64String(s_key));
             return s_key;
         }
     }

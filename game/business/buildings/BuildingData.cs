@@ -41,17 +41,8 @@ public sealed class BuildingData
     public bool CanAfford() => GetMoneyDeficit() == 0 && HasResources();
 
     /// <summary>Money and materials, or nothing.</summary>
-    public bool TrySpendResources()
-    {
-        if (!CanAfford())
-            return false;
-        var (wallet, cost) = (PlayerWallet.Instance, GetAdjustedMoneyCost());
-        if (cost > 0 && wallet?.TrySpendMoney(cost) == false)
-            return false;
-        if (ResourceWarehouse.Instance?.TrySpendResources(GetResourceRequirements()) != false)
-            return true;
-        if (cost > 0)
-            wallet?.AddMoneyUntracked(cost);
-        return false;
-    }
+    public bool TrySpendResources() =>
+        PlayerWallet.Instance?.TryPay(GetAdjustedMoneyCost(), GetResourceRequirements(), out _)
+        ?? ResourceWarehouse.Instance?.TrySpendResources(GetResourceRequirements())
+        ?? true;
 }

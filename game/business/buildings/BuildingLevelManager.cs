@@ -140,22 +140,14 @@ public sealed class BuildingLevelManager : Manager<BuildingLevelManager>
     /// <summary>Money and materials, or nothing.</summary>
     private bool TrySpendUpgradePayment(int money, int currentLevel, out string? error)
     {
-        var (warehouse, materials) = (ResourceWarehouse.Instance, MaterialsAt(currentLevel));
-        error = Loc.GetOr("mgmt_err_no_resources", "Не хватает ресурсов: {0}", BuildUpgradeResourcesLine(currentLevel));
-        if (warehouse?.HasResources(materials) == false)
-            return false;
-        if (PlayerWallet.Instance is not { } wallet || !wallet.TrySpendMoney(money))
-        {
+        var lacksMaterials = false;
+        if (PlayerWallet.Instance?.TryPay(money, MaterialsAt(currentLevel), out lacksMaterials) == true)
+            error = null;
+        else if (lacksMaterials)
+            error = Loc.GetOr("mgmt_err_no_resources", "Не хватает ресурсов: {0}", BuildUpgradeResourcesLine(currentLevel));
+        else
             error = Loc.GetOr("mgmt_err_no_money", "Недостаточно денег");
-            return false;
-        }
-        if (warehouse?.TrySpendResources(materials) == false)
-        {
-            wallet.AddMoneyUntracked(money);
-            return false;
-        }
-        error = null;
-        return true;
+        return error is null;
     }
 
     public void LoadFromSave(int houseLevel, List<BuildingLevelSaveData>? levels)

@@ -128,8 +128,7 @@ public sealed class CompanyManager : Manager<CompanyManager>
     private void PublishBranding()
     {
         OnCompanyBrandingChanged.Raise(Data);
-        Prefs.SetText(PrefsKey, RecordJson.Write(Data));
-        Prefs.Flush();
+        Prefs.Keep(PrefsKey, RecordJson.Write(Data));
     }
 
     /// <summary>For a company that is registered.</summary>

@@ -50,8 +50,7 @@ public sealed partial class CompanyRegistrationPanelUI
             messagePanel.Show(Loc.Get("company_shop_unavailable"), MessageSeconds);
             return;
         }
-        MonetizationAnalytics.SetShopSource(AnalyticsSource);
-        shop.OpenForGems(price - (wallet?.Gems ?? 0));
+        shop.OpenForGems(price - (wallet?.Gems ?? 0), AnalyticsSource);
     }
 
     private void RegisterPaid(string name, int gems)

@@ -39,7 +39,7 @@ public sealed class CompanyRegistrationTrigger : Component
     }
 
     protected override void Activated() =>
-        InteractionOffers.Register(_offer ??= new(this, InteractionSlot.Building, InteractionIcon.OpenOffice, OnOfferClicked));
+        WhileActive.Offer(_offer ??= new(this, InteractionSlot.Building, InteractionIcon.OpenOffice, OnOfferClicked));
 
     protected override void Started()
     {
@@ -67,8 +67,6 @@ public sealed class CompanyRegistrationTrigger : Component
         }
         _offer!.Visible = isVisible;
     }
-
-    protected override void Deactivated() => InteractionOffers.Unregister(_offer);
 
     protected override void TriggerEntered(Collider other) => HandleTriggerEnter(other);
 

@@ -130,8 +130,7 @@ public sealed partial class LeaderboardManager
             playerRank = _lastPlayerRank,
             schemaVersion = COMPETITOR_SCHEMA_VERSION,
         };
-        Prefs.SetText(saveKey, RecordJson.Write(record));
-        Prefs.Flush();
+        Prefs.Keep(saveKey, RecordJson.Write(record));
         _lastSaveRealtime = Time.RealNow;
     }
 }

@@ -128,8 +128,7 @@ public static partial class LiveOps
             return new() { Ignored = true };
         var before = Current;
         var now = new LiveOpsDocument([.. entries ?? []], version, GameClock.UtcNowUnix, LiveOpsSource.Server, parseNote ?? "");
-        Prefs.SetText(CacheKey(path), BuildCache(now));
-        Prefs.Flush();
+        Prefs.Keep(CacheKey(path), BuildCache(now));
         s_current = now;
         var valuesChanged = !now.SameValues(before);
         if (valuesChanged)

@@ -15,8 +15,7 @@ public static class DailyLoopAnalytics
     {
         if (Prefs.GetInt(PermissionKey) != 0)
             return;
-        Prefs.SetInt(PermissionKey, 1);
-        Prefs.Flush();
+        Prefs.Keep(PermissionKey, 1);
         AnalyticsManager.Track("push_permission", Of("platform", platform), Of("granted", granted), Of("trigger", "after_ftue"));
     }
 }

@@ -19,8 +19,7 @@ public static class VipWelcomeGems
     {
         if (LedgerDone || Amount == 0)
             return 0;
-        Prefs.SetInt(OwedKey, 1);
-        Prefs.Flush();
+        Prefs.Keep(OwedKey, 1);
         return GrantIfOwed();
     }
 

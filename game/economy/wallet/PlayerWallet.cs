@@ -102,6 +102,20 @@ public sealed class PlayerWallet : Manager<PlayerWallet>
         return true;
     }
 
+    /// <summary>Takes money and materials, or nothing.</summary>
+    public bool TryPay(int money, IReadOnlyDictionary<ResourceType, int> materials, out bool lacksMaterials)
+    {
+        var warehouse = ResourceWarehouse.Instance;
+        lacksMaterials = warehouse?.HasResources(materials) == false;
+        if (lacksMaterials || !TrySpendMoney(money))
+            return false;
+        // Whoever heard of the money may have used them up.
+        lacksMaterials = warehouse?.TrySpendResources(materials) == false;
+        if (lacksMaterials)
+            AddMoneyUntracked(money);
+        return !lacksMaterials;
+    }
+
     public bool TrySpendGems(int amount)
     {
         if (amount <= 0)

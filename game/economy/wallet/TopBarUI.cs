@@ -119,8 +119,7 @@ public sealed class TopBarUI : Component
             Log.Warning("[TopBarUI] GemShopPanelUI не найден на сцене!", this);
             return;
         }
-        MonetizationAnalytics.SetShopSource(analyticsSource);
-        shop.OpenTab(tab);
+        shop.OpenTab(tab, analyticsSource);
     }
 
     /// <summary>A tap on the number presses the button around it.</summary>

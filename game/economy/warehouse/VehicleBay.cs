@@ -47,8 +47,7 @@ public abstract class VehicleBay : Component, IInteractionZoneTrigger
     protected InteractionOffer Offer(InteractionIcon icon, Action action, int priority = 0, InteractionSlot slot = InteractionSlot.Item)
     {
         var offer = new InteractionOffer(this, slot, icon, action, priority);
-        InteractionOffers.Register(offer);
-        WhileActive.UntilLeft(() => InteractionOffers.Unregister(offer));
+        WhileActive.Offer(offer);
         return offer;
     }
 

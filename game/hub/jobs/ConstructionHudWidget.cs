@@ -70,8 +70,7 @@ public sealed partial class ConstructionHudWidget : Widget
     {
         _userHidden = isCollapsed;
         _compactAutoHidden &= isCollapsed;
-        Prefs.SetInt(PrefKeyCollapsed, isCollapsed ? 1 : 0);
-        Prefs.Flush();
+        Prefs.Keep(PrefKeyCollapsed, isCollapsed ? 1 : 0);
         UpdateVisibility();
     }
 

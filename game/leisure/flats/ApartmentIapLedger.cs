@@ -11,7 +11,6 @@ public static class ApartmentIapLedger
     {
         if (IsOwned)
             return;
-        Prefs.SetInt(PrefsKey, 1);
-        Prefs.Flush();
+        Prefs.Keep(PrefsKey, 1);
     }
 }

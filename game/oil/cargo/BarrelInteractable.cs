@@ -34,16 +34,7 @@ public sealed class BarrelInteractable : Interactable
             Log.Warning("[BarrelInteractable] TryPickUpBarrel вернул false. Проверь carrySocket в Inspector.", this);
             return;
         }
-        CountOut(barrel);
-        if (barrel.TryClaimHaulExp(HaulExpStage.Pickup))
-            PlayerLevelSystem.Instance?.AddExp(PickupExp, ProfessionType.Oil);
+        barrel.EarnHaulExp(HaulExpStage.Pickup, PickupExp);
         OnPickedUp.Raise(barrel);
-    }
-
-    /// <summary>Once: a barrel that is dropped and lifted again no longer stands in its rig's way.</summary>
-    private static void CountOut(OilBarrel barrel)
-    {
-        barrel.SourceRig?.NotifyBarrelRemoved();
-        barrel.SetSourceRig(null);
     }
 }

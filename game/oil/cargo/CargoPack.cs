@@ -90,6 +90,8 @@ public class CargoPack : Haulable
 
     private static string? ActiveCharacterId => CharacterBonusManager.Instance?.ActiveCharacter?.characterId;
 
+    protected override void Earn(PlayerLevelSystem levels, int amount) => levels.AddExp(amount, CargoType);
+
     private int FindHandOffset(string? id) =>
         string.IsNullOrEmpty(id) ? -1 : PerCharacterHandOffsets.FindIndex(entry => entry.CharacterId == id);
 }

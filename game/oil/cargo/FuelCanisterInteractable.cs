@@ -25,7 +25,6 @@ public sealed class FuelCanisterInteractable : Interactable
         }
         if (carry.HasCargo || !carry.TryPickUpCanister(canister))
             return;
-        if (canister.TryClaimHaulExp(HaulExpStage.Pickup))
-            PlayerLevelSystem.Instance?.AddExp(PickupExp);
+        canister.EarnHaulExp(HaulExpStage.Pickup, PickupExp);
     }
 }

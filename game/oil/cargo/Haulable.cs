@@ -21,6 +21,15 @@ public abstract class Haulable : Component
         return true;
     }
 
+    /// <summary>Pays the experience of a stage, once.</summary>
+    public void EarnHaulExp(HaulExpStage stage, int amount)
+    {
+        if (TryClaimHaulExp(stage) && PlayerLevelSystem.Instance is { } levels)
+            Earn(levels, amount);
+    }
+
+    protected virtual void Earn(PlayerLevelSystem levels, int amount) => levels.AddExp(amount);
+
     /// <summary>For what comes from a save or a store, and was paid for before.</summary>
     public void MarkHaulExpSpent() => _paidStages = HaulExpStage.All;
 

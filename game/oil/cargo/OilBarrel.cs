@@ -19,6 +19,13 @@ public sealed class OilBarrel : CargoPack
 
     public void SetSourceRig(OilRigController? rig) => _sourceRig = rig;
 
+    /// <summary>Once: a barrel that is dropped and lifted again no longer stands in its rig's way.</summary>
+    public void LeaveRig()
+    {
+        SourceRig?.NotifyBarrelRemoved();
+        SetSourceRig(null);
+    }
+
     public override void AttachToCargoSlot(Node slot)
     {
         base.AttachToCargoSlot(slot);

@@ -151,6 +151,7 @@ public sealed partial class PlayerCarry : Component
         Carrying.Lift(one.Node);
         Seat(one, socket, LiesLow(one.Node) ? BendDown("PickUp", GripsAfter) : 0);
         MarkHeld(one, true);
+        (one as OilBarrel)?.LeaveRig();
         PlaySound(pickupSound);
         RefreshAnimatorState();
         return true;

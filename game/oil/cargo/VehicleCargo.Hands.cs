@@ -57,7 +57,7 @@ public sealed partial class VehicleCargo
         carry.Face(barrelSlots[slot].Position);
         Put(pack, slot);
         Play(loadBarrelSound, 1.25f);
-        Pay(pack, HaulExpStage.Load, LoadExp);
+        pack.EarnHaulExp(HaulExpStage.Load, LoadExp);
         TellChanged();
         return true;
     }
@@ -73,7 +73,7 @@ public sealed partial class VehicleCargo
         _packs[slot] = null;
         pack.DetachFromCargo();
         if (carry.TryPickUpPack(pack))
-            Pay(pack, HaulExpStage.Unload, UnloadExp);
+            pack.EarnHaulExp(HaulExpStage.Unload, UnloadExp);
         else
             carry.LayNearby(pack);
         TellChanged();
@@ -84,16 +84,6 @@ public sealed partial class VehicleCargo
     {
         _packs[slot] = pack;
         pack.AttachToCargoSlot(barrelSlots[slot]);
-    }
-
-    private static void Pay(CargoPack pack, HaulExpStage stage, int amount)
-    {
-        if (PlayerLevelSystem.Instance is not { } levels || !pack.TryClaimHaulExp(stage))
-            return;
-        if (pack is OilBarrel)
-            levels.AddExp(amount, ProfessionType.Oil);
-        else
-            levels.AddExp(amount, pack.CargoType);
     }
 
     private void Play(SoundClip? clip, float volume) => SoundSource.PlayFrom(audioSource, clip, Node.Position, volume);

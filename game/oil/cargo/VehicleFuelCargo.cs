@@ -76,7 +76,7 @@ public sealed class VehicleFuelCargo : Interactable
             return false;
         carry.Face(canisterSlots[slot].Position);
         Put(canister, slot);
-        Pay(canister, HaulExpStage.Load, LoadExp);
+        canister.EarnHaulExp(HaulExpStage.Load, LoadExp);
         SaveManager.Instance?.QuickSave();
         return true;
     }
@@ -91,7 +91,7 @@ public sealed class VehicleFuelCargo : Interactable
         _canisters[slot] = null;
         canister.DetachFromCargo();
         if (carry.TryPickUpCanister(canister))
-            Pay(canister, HaulExpStage.Unload, UnloadExp);
+            canister.EarnHaulExp(HaulExpStage.Unload, UnloadExp);
         else
             carry.LayNearby(canister);
         return true;
@@ -137,11 +137,5 @@ public sealed class VehicleFuelCargo : Interactable
     {
         _canisters[slot] = canister;
         canister.AttachToCargoSlot(canisterSlots[slot]);
-    }
-
-    private static void Pay(FuelCanister canister, HaulExpStage stage, int amount)
-    {
-        if (PlayerLevelSystem.Instance is { } levels && canister.TryClaimHaulExp(stage))
-            levels.AddExp(amount);
     }
 }

@@ -18,6 +18,13 @@ public static class InteractionOffers
     [AtStart(StartStage.Earliest)]
     private static void Reset() => Offers.Clear();
 
+    /// <summary>For a component's <c>WhileActive</c>: the offer stands until the component is deactivated.</summary>
+    public static void Offer(this Subscriptions whileActive, InteractionOffer offer)
+    {
+        Register(offer);
+        whileActive.UntilLeft(() => Unregister(offer));
+    }
+
     public static void Register(InteractionOffer? offer)
     {
         if (offer is not null && !Offers.Contains(offer))

@@ -81,16 +81,10 @@ public sealed partial class OilRigController
     private bool TrySpendMoneyAndMetal(int money, int metal, out string? error)
     {
         error = null;
-        var warehouse = metal > 0 ? ResourceWarehouse.Instance : null;
-        var noMetal = Loc.GetOr("rig_tank_need_metal", "Не хватает металла (нужно {0})", metal);
-        if (warehouse is not null && warehouse.GetAmount(ResourceType.Metal) < metal)
-            return Refuse(out error, noMetal);
-        if (Wallet is not { } wallet || !wallet.TrySpendMoney(money))
-            return Refuse(out error, NoMoneyText);
-        if (warehouse is null || warehouse.TrySpendResource(ResourceType.Metal, metal))
+        var lacksMetal = false;
+        if (Wallet?.TryPay(money, new Dictionary<ResourceType, int> { [ResourceType.Metal] = metal }, out lacksMetal) == true)
             return true;
-        wallet.AddMoneyUntracked(money);
-        return Refuse(out error, noMetal);
+        return Refuse(out error, lacksMetal ? Loc.GetOr("rig_tank_need_metal", "Не хватает металла (нужно {0})", metal) : NoMoneyText);
     }
 
     private static string NeedTierText(int tier) => Loc.GetOr("rig_tank_need_tier", "Нужен уровень вышки {0}", tier);

@@ -43,7 +43,7 @@ public sealed class RigTankPumpZone : Component, IInteractionZoneTrigger
     protected override void Activated()
     {
         _pumpOffer ??= new(this, InteractionSlot.Item, InteractionIcon.Transfer, OnPumpClicked);
-        InteractionOffers.Register(_pumpOffer);
+        WhileActive.Offer(_pumpOffer);
     }
 
     protected override void Frame()
@@ -63,11 +63,7 @@ public sealed class RigTankPumpZone : Component, IInteractionZoneTrigger
             Pump(source, tank);
     }
 
-    protected override void Deactivated()
-    {
-        StopPumping();
-        InteractionOffers.Unregister(_pumpOffer);
-    }
+    protected override void Deactivated() => StopPumping();
 
     protected override void TriggerEntered(Collider other)
     {

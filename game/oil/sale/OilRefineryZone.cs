@@ -28,7 +28,7 @@ public sealed class OilRefineryZone : Component
     protected override void Activated()
     {
         _offer ??= new(this, InteractionSlot.Building, InteractionIcon.Trade, OnSellButtonClicked);
-        InteractionOffers.Register(_offer);
+        WhileActive.Offer(_offer);
     }
 
     protected override void Started()
@@ -55,8 +55,6 @@ public sealed class OilRefineryZone : Component
             _offer.Text = Loc.GetOr("interact_sell_oil", "Продать нефть");
         _offer!.Visible = visible;
     }
-
-    protected override void Deactivated() => InteractionOffers.Unregister(_offer);
 
     /// <summary>The vehicle that came last is the one that is served.</summary>
     protected override void TriggerEntered(Collider other)

@@ -135,8 +135,7 @@ public sealed partial class ChatManager : Manager<ChatManager>, ISparedByHardRes
     {
         if (string.IsNullOrEmpty(uid) || uid == MyUid || !_blocked.Add(uid))
             return;
-        Prefs.SetText(BlockListPrefsKey, string.Join(';', _blocked));
-        Prefs.Flush();
+        Prefs.Keep(BlockListPrefsKey, string.Join(';', _blocked));
         Note($"Игрок заблокирован: {uid}");
         OnUserBlocked.Raise(uid);
     }

@@ -86,8 +86,7 @@ public sealed partial class PetManager
             kennel.Open(OfferSource, breed.iapProductId);
         else
         {
-            MonetizationAnalytics.SetShopSource(OfferSource);
-            GemShopPanelUI.Instance?.OpenTab(GemShopPanelUI.ShopTab.Pets);
+            GemShopPanelUI.Instance?.OpenTab(GemShopPanelUI.ShopTab.Pets, OfferSource);
         }
         OnPetStateChanged.Raise();
     }

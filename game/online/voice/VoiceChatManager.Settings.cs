@@ -48,8 +48,7 @@ public sealed partial class VoiceChatManager
         VoiceChat.Find(playerId)?.IsMuted = muted;
         if (!(muted ? _mutedPlayers.Add(playerId) : _mutedPlayers.Remove(playerId)))
             return;
-        Prefs.SetText(PrefMutedPlayers, string.Join(';', _mutedPlayers));
-        Prefs.Flush();
+        Prefs.Keep(PrefMutedPlayers, string.Join(';', _mutedPlayers));
     }
 
     private static void ApplyMicVolume() => VoiceChat.InputVolume = MicVolumePercent - PlainMicVolume;

@@ -53,8 +53,8 @@ public sealed class ContractNPC : Interactable
     protected override void Activated()
     {
         All.Add(this);
-        InteractionOffers.Register(_deliver);
-        InteractionOffers.Register(_talk);
+        WhileActive.Offer(_deliver);
+        WhileActive.Offer(_talk);
         WhileActive.Listen(LocalizationManager.OnLanguageChanged, DropTexts);
     }
 
@@ -72,12 +72,7 @@ public sealed class ContractNPC : Interactable
             TurnToCamera(iconRoot);
     }
 
-    protected override void Deactivated()
-    {
-        All.Remove(this);
-        InteractionOffers.Unregister(_deliver);
-        InteractionOffers.Unregister(_talk);
-    }
+    protected override void Deactivated() => All.Remove(this);
 
     public static ContractNPC? FindByNpcId(string? npcId)
     {

@@ -44,8 +44,8 @@ public sealed class HarvestPackInteractable : Interactable
         if (!carry.TryPickUpPack(pack))
             return;
         ReleaseFromGround();
-        if (GrantsExp && pack.TryClaimHaulExp(HaulExpStage.Pickup))
-            PlayerLevelSystem.Instance?.AddExp(PickupExp, pack.CargoType);
+        if (GrantsExp)
+            pack.EarnHaulExp(HaulExpStage.Pickup, PickupExp);
     }
 
     /// <summary>For a pack that leaves its place in another way.</summary>

@@ -236,8 +236,7 @@ public sealed partial class FtueManager
         if (!StepIn(Step.LoadBarrels, Step.Sell))
             return;
         _lastSaleMoney = money;
-        Prefs.SetInt(PrefsFirstSaleMoney, money);
-        Prefs.Flush();
+        Prefs.Keep(PrefsFirstSaleMoney, money);
         Advance(Step.Handoff);
     }
 }

@@ -164,8 +164,7 @@ public sealed partial class FtueManager : Manager<FtueManager>
         FtueSubtitles.Instance?.SetBlocked(false);
         if (logComplete)
             FtueAnalytics.TutorialComplete(skippedAll, SecondsSinceStart);
-        Prefs.SetInt(PrefsCompletedOnce, 1);
-        Prefs.Flush();
+        Prefs.Keep(PrefsCompletedOnce, 1);
         registrationTrigger.Live?.Activate();
         if (showFinal)
             MissionHudWidget.RequestMissionsInvite();

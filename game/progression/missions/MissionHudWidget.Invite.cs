@@ -24,8 +24,7 @@ public sealed partial class MissionHudWidget
         if (pending == IsInvitePending)
             return;
         s_inviteCache = pending;
-        Prefs.SetInt(PrefsInvite, pending ? 1 : 0);
-        Prefs.Flush();
+        Prefs.Keep(PrefsInvite, pending ? 1 : 0);
         OnInviteChanged.Raise();
     }
 

@@ -174,8 +174,7 @@ public sealed partial class PassportPanelUI : WindowPanel<PassportPanelUI>
             return;
         }
         Close();
-        MonetizationAnalytics.SetShopSource(ShopSource);
-        shop.OpenTab(tab);
+        shop.OpenTab(tab, ShopSource);
     }
 
     /// <summary>A locked one leaves the passport open; the phone says why.</summary>

@@ -60,8 +60,7 @@ public sealed partial class TalentManager
         if (BaseCap <= _maxBaseCapSeen)
             return;
         _maxBaseCapSeen = BaseCap;
-        Prefs.SetInt(PrefMaxBaseCap, BaseCap);
-        Prefs.Flush();
+        Prefs.Keep(PrefMaxBaseCap, BaseCap);
     }
 
     private void OnLiveOpsChanged()

@@ -26,14 +26,8 @@ public sealed partial class TalentMilestoneRuntime
 
     protected override void Activated()
     {
-        InteractionOffers.Register(_blastOffer);
-        InteractionOffers.Register(_loadAllOffer);
-    }
-
-    protected override void Deactivated()
-    {
-        InteractionOffers.Unregister(_blastOffer);
-        InteractionOffers.Unregister(_loadAllOffer);
+        WhileActive.Offer(_blastOffer);
+        WhileActive.Offer(_loadAllOffer);
     }
 
     private void RefreshOffers()

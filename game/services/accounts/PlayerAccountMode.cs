@@ -42,7 +42,6 @@ public static class PlayerAccountMode
     {
         if (mode == Remembered)
             return;
-        Prefs.SetText(Key, mode);
-        Prefs.Flush();
+        Prefs.Keep(Key, mode);
     }
 }

@@ -93,8 +93,7 @@ public sealed partial class NotificationManager : Manager<NotificationManager>
         var key = openKey.Length > 0 ? openKey : Invariant($"{id}");
         if (key == Prefs.GetText(PushLastOpenPrefsKey))
             return;
-        Prefs.SetText(PushLastOpenPrefsKey, key);
-        Prefs.Flush();
+        Prefs.Keep(PushLastOpenPrefsKey, key);
         Tell($"Игра открыта по пушу #{id} ({PushKind(id)})");
         DailyLoopAnalytics.TrackPushOpen(PushKind(id));
     }

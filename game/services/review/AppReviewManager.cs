@@ -33,7 +33,6 @@ public sealed class AppReviewManager : Manager<AppReviewManager>
             Log.Warning($"[AppReview] LaunchReviewFlow failed: {failure}");
             yield break;
         }
-        Prefs.SetInt(PREF_KEY, 1);
-        Prefs.Flush();
+        Prefs.Keep(PREF_KEY, 1);
     }
 }

@@ -125,8 +125,7 @@ public sealed partial class RewardedPointsManager : Manager<RewardedPointsManage
 
     private static void Store(RewardedPointId id, int used)
     {
-        Prefs.SetInt(CountKey(id), used);
-        Prefs.Flush();
+        Prefs.Keep(CountKey(id), used);
     }
 
     private static void Track(string eventName, RewardedPointId id, params AnalyticsParam[] more)

@@ -163,8 +163,7 @@ public sealed partial class ActiveBuffsHudUI : Component
         _collapsed = !_collapsed;
         if (rememberCollapsed)
         {
-            Prefs.SetInt(PrefsCollapsed, _collapsed ? 1 : 0);
-            Prefs.Flush();
+            Prefs.Keep(PrefsCollapsed, _collapsed ? 1 : 0);
         }
         ShowCollapsed(atOnce: false);
         _layoutDirty = true;

@@ -36,7 +36,7 @@ public sealed class YardCrane : Component
     protected override void Activated()
     {
         _offer ??= new(this, InteractionSlot.Building, InteractionIcon.Build, TakeLevers);
-        InteractionOffers.Register(_offer);
+        WhileActive.Offer(_offer);
     }
 
     protected override void Frame()
@@ -48,8 +48,6 @@ public sealed class YardCrane : Component
         if (IsWorked)
             Bind(Input.Device == InputDevice.Gamepad ? Gamepad : Keyboard);
     }
-
-    protected override void Deactivated() => InteractionOffers.Unregister(_offer);
 
     protected override void TriggerEntered(Collider other) => _playersAtDesk += other.Node.Tag == "Player" ? 1 : 0;
 

@@ -40,8 +40,7 @@ public static partial class GameSettings
             return false;
         if (averageFps >= ProbeMinFpsRatio * NormalizeFps(TargetFps))
         {
-            Prefs.SetInt(ProbeFinishedKey, 1);
-            Prefs.Flush();
+            Prefs.Keep(ProbeFinishedKey, 1);
             return false;
         }
         SelectAutomatically(Quality - 1);

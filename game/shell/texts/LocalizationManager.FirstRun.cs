@@ -56,8 +56,7 @@ public sealed partial class LocalizationManager
                 Prefs.SetText(PrefsKey, saved);
             }
         }
-        Prefs.SetInt(AutoUpgradeKey, AutoUpgradeLanguages.Length);
-        Prefs.Flush();
+        Prefs.Keep(AutoUpgradeKey, AutoUpgradeLanguages.Length);
         return saved;
     }
 }

@@ -84,8 +84,7 @@ public sealed partial class LocalizationManager : Manager<LocalizationManager>
         if (code == CurrentLanguage)
             return;
         CurrentLanguage = code;
-        Prefs.SetText(PrefsKey, code);
-        Prefs.Flush();
+        Prefs.Keep(PrefsKey, code);
         LoadTables();
         OnLanguageChanged.Raise();
     }

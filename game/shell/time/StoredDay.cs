@@ -22,8 +22,7 @@ public static class StoredDay
 
     public static void WriteToday(string key)
     {
-        Prefs.SetText(key, GameClock.TodayUtc);
-        Prefs.Flush();
+        Prefs.Keep(key, GameClock.TodayUtc);
     }
 
     /// <summary>In unix seconds; none for a text that is no day.</summary>

@@ -118,8 +118,10 @@ public sealed partial class CarDealershipPanelUI
             Log.Warning("[CarDealershipPanelUI] GemShopPanelUI.Instance == null!", this);
             return;
         }
-        MonetizationAnalytics.SetShopSource(AnalyticsSource);
-        shop.OpenForGems((SelectedVehicle is { IsPremium: true } premium ? premium.EffectivePrice : 0) - (wallet?.Gems ?? 0));
+        shop.OpenForGems(
+            (SelectedVehicle is { IsPremium: true } premium ? premium.EffectivePrice : 0) - (wallet?.Gems ?? 0),
+            AnalyticsSource
+        );
     }
 
     private void OnRestorePurchasesClicked()

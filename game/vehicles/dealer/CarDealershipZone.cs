@@ -38,7 +38,7 @@ public sealed class CarDealershipZone : Component
     protected override void Activated()
     {
         _offer ??= new(this, InteractionSlot.Building, InteractionIcon.OpenGarage, OnBuyButtonClicked);
-        InteractionOffers.Register(_offer);
+        WhileActive.Offer(_offer);
     }
 
     protected override void Frame()
@@ -53,8 +53,6 @@ public sealed class CarDealershipZone : Component
             _offer.Text = Loc.GetOr("interact_dealer", "Дилер");
         _offer!.Visible = visible;
     }
-
-    protected override void Deactivated() => InteractionOffers.Unregister(_offer);
 
     protected override void TriggerEntered(Collider other) => _nextPresenceCheck = 0;
 

@@ -40,7 +40,7 @@ public sealed class FuelStationZone : Component
     {
         Enabled.Add(this);
         _offer ??= new(this, InteractionSlot.Building, InteractionIcon.Refuel, OnRefuelButtonClicked);
-        InteractionOffers.Register(_offer);
+        WhileActive.Offer(_offer);
         WhileActive.Listen(FuelStationPanelUI.OnRefuelStarted, RefuelStarted);
         WhileActive.Listen(FuelStationPanelUI.OnRefuelFinished, RefuelFinished);
     }
@@ -63,7 +63,6 @@ public sealed class FuelStationZone : Component
     protected override void Deactivated()
     {
         Enabled.Remove(this);
-        InteractionOffers.Unregister(_offer);
         IsRefuelingInProgress = false;
         _currentTank = null;
         _pedestrianInZone = false;

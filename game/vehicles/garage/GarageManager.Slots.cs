@@ -68,15 +68,9 @@ public sealed partial class GarageManager
         if (!CanPurchaseNextSlot(out error))
             return false;
         GetNextSlotInfo(out var money, out var wood, out var stone, out var metal, out _);
-        if (PlayerWallet.Instance?.TrySpendMoney(money) != true)
+        if (!PlayerWallet.Instance!.TryPay(money, Materials(wood, stone, metal), out var lacksMaterials))
         {
-            error = NoMoney;
-            return false;
-        }
-        if (ResourceWarehouse.Instance?.TrySpendResources(Materials(wood, stone, metal)) == false)
-        {
-            PlayerWallet.Instance?.AddMoneyUntracked(money);
-            error = NoMaterials;
+            error = lacksMaterials ? NoMaterials : NoMoney;
             return false;
         }
         GameSfx.Play2D("garage_slot_buy");

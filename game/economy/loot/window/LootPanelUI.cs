@@ -180,8 +180,7 @@ public sealed partial class LootPanelUI : WindowPanel<LootPanelUI>
     {
         if (GemShopPanelUI.Instance is not { } shop)
             return;
-        MonetizationAnalytics.SetShopSource("loot");
-        shop.OpenTab(GemShopPanelUI.ShopTab.Gems);
+        shop.OpenTab(GemShopPanelUI.ShopTab.Gems, "loot");
     }
 
     private static void WriteInColorOf(LootRarity rarity, Label label, string text) =>

@@ -169,8 +169,7 @@ public sealed partial class StarterOfferHudChipUI : Manager<StarterOfferHudChipU
             Log.Warning("[StarterOfferHudChip] GemShopPanelUI не найден в сцене — магазин не открыт.");
             return;
         }
-        MonetizationAnalytics.SetShopSource(AnalyticsSource);
-        shop.OpenTab(ResolveShopTab());
+        shop.OpenTab(ResolveShopTab(), AnalyticsSource);
     }
 
     private ShopTab ResolveShopTab()

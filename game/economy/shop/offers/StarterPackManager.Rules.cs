@@ -68,8 +68,7 @@ public sealed partial class StarterPackManager
     {
         if (!GetSnapshot(bundle).bonusActive)
             return;
-        Prefs.SetText(IntentKey(bundle!), GameClock.UtcNowUnix.ToString(CultureInfo.InvariantCulture));
-        Prefs.Flush();
+        Prefs.Keep(IntentKey(bundle!), GameClock.UtcNowUnix.ToString(CultureInfo.InvariantCulture));
     }
 
     public static void NotePurchaseAbandoned(BundlePackData? bundle)

@@ -96,10 +96,24 @@ public sealed partial class GemShopPanelUI : WindowPanel<GemShopPanelUI>
 
     public void OpenTab(ShopTab tab) => OpenAt(tab, CurrencyType.Hard, deficit: 0);
 
+    /// <param name="source">Where the player came from, for the analytics.</param>
+    public void OpenTab(ShopTab tab, string source)
+    {
+        MonetizationAnalytics.SetShopSource(source);
+        OpenTab(tab);
+    }
+
     /// <summary>Points at the pack that covers what is lacking.</summary>
     public void OpenForGems(int deficit) => OpenAt(ShopTab.Gems, CurrencyType.Hard, deficit);
 
-    /// <inheritdoc cref="OpenForGems"/>
+    /// <inheritdoc cref="OpenTab(ShopTab, string)"/>
+    public void OpenForGems(int deficit, string source)
+    {
+        MonetizationAnalytics.SetShopSource(source);
+        OpenForGems(deficit);
+    }
+
+    /// <inheritdoc cref="OpenForGems(int)"/>
     public void OpenForMoney(int deficit) => OpenAt(ShopTab.Money, CurrencyType.Soft, deficit);
 
     public override void Close()

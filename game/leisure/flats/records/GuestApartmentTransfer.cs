@@ -140,8 +140,7 @@ public static partial class GuestApartmentTransfer
 
     private static void Store(Record record)
     {
-        Prefs.SetText(RecordKey, RecordJson.Write(record));
-        Prefs.Flush();
+        Prefs.Keep(RecordKey, RecordJson.Write(record));
     }
 
     private static void Clear()

@@ -44,7 +44,6 @@ public sealed class ChangelogBannerUI : WindowPanel
 
     private static void Remember(ChangelogData news)
     {
-        Prefs.SetText(PrefsKey, news.changelogId);
-        Prefs.Flush();
+        Prefs.Keep(PrefsKey, news.changelogId);
     }
 }
