@@ -25,25 +25,21 @@ internal static class CargoTransferLayout
     public static Column Card()
     {
         var ui = Column(0).Named("CargoOffer").Add<CargoTransferPopupUI>();
-        var title = Words("mp_transfer_popup_title", 18, Theme.Gold, FontWeight.Bold).But(static label => label.IsUpperCase = true);
+        var title = Words("mp_transfer_popup_title", 18, Theme.Gold, FontWeight.Bold).InCapitals();
         ui.pictures = new(Picture(64, 64).But(static picture => picture.KeepsAspect = true));
         ui.bodyText = Text("", 22, weight: FontWeight.SemiBold).Wrapping(4).Verbatim();
         ui.freeText = Text("", 18, Theme.Text2).Wrapping(2);
-        ui.acceptLabel = Text("", 22, weight: FontWeight.SemiBold);
-        ui.acceptButton = Button(ButtonStyle.Accent, 56, ui.acceptLabel).Named("AcceptCargo");
-        ui.declineButton = Button(ButtonStyle.Neutral, 56, Words("party_decline", 22, weight: FontWeight.SemiBold)).Named("DeclineCargo");
-        var card = Column(
+        return ui.InCard(
+            Column(
                 12,
                 Row(10, Icon("truck", 24, Theme.Gold), title.Grow()),
                 ui.bodyText,
                 Row(8, ui.pictures.Template),
                 ui.freeText,
                 Bar(6, Theme.Progress, out ui.timeFill),
-                Row(12, ui.declineButton.Grow(), ui.acceptButton.Grow())
+                ui.Answers("Cargo", "party_decline")
             )
-            .AsOnlineCard(ui.acceptButton, ui.declineButton);
-        ui.card = card.Node;
-        return ui.Get<Column>()!.Holding(card);
+        );
     }
 
     [JoinsStrip(StripPlace.Answer)]

@@ -30,23 +30,19 @@ internal static class ChallengeLayout
     public static Column Card()
     {
         var ui = Column(0).Named("FightChallenge").Add<FistFightCardUI>();
-        var title = Words("ff_dlg_title_in", 18, Theme.Gold, FontWeight.Bold).But(static label => label.IsUpperCase = true);
+        var title = Words("ff_dlg_title_in", 18, Theme.Gold, FontWeight.Bold).InCapitals();
         ui.bodyText = Text("", 22, weight: FontWeight.SemiBold).Wrapping(6).Verbatim();
         ui.balanceText = Text("", 18, Theme.Text2);
-        ui.acceptLabel = Text("", 22, weight: FontWeight.SemiBold);
-        ui.acceptButton = Button(ButtonStyle.Danger, 56, ui.acceptLabel).Named("AcceptFight");
-        ui.declineButton = Button(ButtonStyle.Neutral, 56, Words("ff_dlg_decline", 22, weight: FontWeight.SemiBold)).Named("DeclineFight");
-        var card = Column(
+        return ui.InCard(
+            Column(
                 12,
                 Row(10, Icon("fight", 24, Theme.Gold), title.Grow()),
                 Row(16, Face(84, out ui.face), ui.bodyText.Grow()),
                 ui.balanceText,
                 Bar(6, Theme.Progress, out ui.timeFill),
-                Row(12, ui.declineButton.Grow(), ui.acceptButton.Grow())
+                ui.Answers("Fight", "ff_dlg_decline", ButtonStyle.Danger)
             )
-            .AsOnlineCard(ui.acceptButton, ui.declineButton);
-        ui.card = card.Node;
-        return ui.Get<Column>()!.Holding(card);
+        );
     }
 
     [JoinsStrip(StripPlace.Answer)]

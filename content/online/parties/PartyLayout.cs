@@ -27,22 +27,18 @@ internal static class PartyLayout
         var ui = Column(0).Named("PartyInvite").Add<PartyInvitePopupUI>();
         ui.membersText = Text("", 18, Theme.Text2);
         ui.bodyText = Name(22).Wrapping(3);
-        ui.acceptLabel = Text("", 22, weight: FontWeight.SemiBold);
-        ui.acceptButton = Button(ButtonStyle.Accent, 56, ui.acceptLabel).Named("AcceptParty");
-        ui.declineButton = Button(ButtonStyle.Neutral, 56, Words("party_decline", 22, weight: FontWeight.SemiBold)).Named("DeclineParty");
         var title = Words("party_invite_title", 18, Teal, FontWeight.Bold).InCapitals();
         var auras = Column(8, Auras("party_invite_you_get", out ui.youGetText), Auras("party_invite_you_give", out ui.youGiveText));
-        var card = Column(
+        return ui.InCard(
+            Column(
                 12,
                 Row(10, Icon("party", 24, Teal), title.Grow(), ui.membersText),
                 Row(14, Avatar(64, out ui.inviterPortrait), ui.bodyText.Grow()),
                 auras.Padded(new(14, 10)).On(Theme.Card, Theme.Corners.Tile),
                 Bar(6, Theme.Progress, out ui.timeFill),
-                Row(12, ui.declineButton.Grow(), ui.acceptButton.Grow())
+                ui.Answers("Party", "party_decline")
             )
-            .AsOnlineCard(ui.acceptButton, ui.declineButton);
-        ui.card = card.Node;
-        return ui.Get<Column>()!.Holding(card);
+        );
 
         static Column Auras(string key, out Label lines) =>
             Column(0, Heading(key).But(static h => h.FontSize = 16), Text("", 18, Theme.Good).Wrapping(4).Out(out lines));

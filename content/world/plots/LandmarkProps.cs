@@ -35,32 +35,22 @@ internal static class LandmarkProps
         }
     );
 
-    private static readonly Prop Light = Of("lighthouse", Lighthouse, Prop.Upright(6, 22, 6), Prop.Standing(-8, 0, 7, 5, 6));
+    private static readonly Prop Light = Of("lighthouse", Lighthouse, Prop.Upright(6, 22, 6), Prop.Standing(-8, 0, 7, 5, 6)) with
+    {
+        Light = new()
+        {
+            Position = new(0, 23.5f, 0),
+            Height = 23.5f,
+            Light = new(2, 1.7f, 1.1f),
+            Radius = 50,
+            Halo = 6,
+        },
+    };
 
     private static readonly Dictionary<string, Prop> Known = new(StringComparer.Ordinal)
     {
-        ["islet_lighthouse"] = Light with
-        {
-            Light = new()
-            {
-                Position = new(0, 23.5f, 0),
-                Height = 23.5f,
-                Light = new(2, 1.7f, 1.1f),
-                Radius = 50,
-                Halo = 6,
-            },
-        },
-        ["cape_lighthouse"] = Light with
-        {
-            Light = new()
-            {
-                Position = new(0, 23.5f, 0),
-                Height = 23.5f,
-                Light = new(2, 1.7f, 1.1f),
-                Radius = 50,
-                Halo = 6,
-            },
-        },
+        ["islet_lighthouse"] = Light,
+        ["cape_lighthouse"] = Light,
         ["water_tower"] = Of("water tower", WaterTower, Prop.Upright(7.5f, 16, 7.5f)),
         ["radio_mast"] = Of("radio mast", RadioMast, Prop.Upright(2.6f, 50, 2.6f), Prop.Standing(5, 0, 4, 3, 3)),
         ["lab_dome"] = Of("research dome", Dome, Prop.Upright(16, 8, 16)),

@@ -1,27 +1,12 @@
+using Quarnby.Wire;
+
 namespace Quarnby;
 
 /// <summary>The boards of the lifetime counters: their ids and words.</summary>
 public static class WorldStatBoards
 {
     public const int Count = PlayerLifetimeStats.KindCount;
-    public const string WeeklySuffix = "_weekly";
-
-    /// <summary>In the order of <see cref="WorldStatKind"/>.</summary>
-    private static readonly string[] Ids =
-    [
-        "oil_extracted",
-        "boulder_mined",
-        "log_mined",
-        "ore_mined",
-        "wood_produced",
-        "metal_produced",
-        "stone_produced",
-        "fuel_refueled",
-        "oil_sold",
-        "gold_mined",
-        "port_trips",
-        "casino_chips_won",
-    ];
+    public const string WeeklySuffix = BoardNames.Weekly;
 
     public static bool WeeklyEnabled { get; set; }
 
@@ -30,7 +15,7 @@ public static class WorldStatBoards
 
     public static bool IsValid(WorldStatKind kind) => (int)kind is >= 0 and < Count;
 
-    public static string? BaseId(WorldStatKind kind) => IsValid(kind) ? Ids[(int)kind] : null;
+    public static string? BaseId(WorldStatKind kind) => IsValid(kind) ? BoardNames.Lifetime[(int)kind] : null;
 
     public static string? GetBoardId(WorldStatKind kind, bool weekly) =>
         weekly && BaseId(kind) is { } id ? id + WeeklySuffix : BaseId(kind);

@@ -29,7 +29,6 @@ public sealed class ContractNPC : Interactable
     private float _offerTimer,
         _visualsTimer = VisualsInterval;
     private bool? _shownUnlocked;
-    private bool _showsSign;
     private (int Units, ResourceType MainType, int Kinds) _deliverSignature;
 
     public string NpcId => npcId;
@@ -58,18 +57,18 @@ public sealed class ContractNPC : Interactable
         WhileActive.Listen(LocalizationManager.OnLanguageChanged, DropTexts);
     }
 
+    protected override void Started()
+    {
+        if (lookAtCamera)
+            Billboard.Ensure(iconRoot, Billboard.Mode.LockYAxis);
+    }
+
     protected override void Frame()
     {
         if ((_offerTimer += Time.RealDelta) >= OfferPollInterval)
             RefreshOffers();
         if ((_visualsTimer += Time.RealDelta) >= VisualsInterval)
             RefreshVisuals();
-    }
-
-    protected override void LateFrame()
-    {
-        if (lookAtCamera && _showsSign)
-            TurnToCamera(iconRoot);
     }
 
     protected override void Deactivated() => All.Remove(this);
@@ -97,15 +96,6 @@ public sealed class ContractNPC : Interactable
             board.Open(Data);
         else
             Log.Warning("[ContractNPC] ContractDialogPanelUI не найден в сцене!");
-    }
-
-    internal static void TurnToCamera(Node? signs)
-    {
-        if (signs is null || Camera.Main is not { } camera)
-            return;
-        var away = (signs.Position - camera.Node.Position) with { Y = 0 };
-        if (away.LengthSquared() > 0.001f)
-            signs.Rotation = Maths.LookRotation(away);
     }
 
     private bool IsWithin(Vector3 position, float radius) => Vector3.DistanceSquared(position, Node.Position) <= radius * radius;
@@ -163,7 +153,6 @@ public sealed class ContractNPC : Interactable
         var (isBusy, hasOffer) = (npc is { HasActiveContract: true }, npc is { HasOffer: true });
         questionIcon?.IsActive = isBusy;
         exclamationIcon?.IsActive = hasOffer;
-        _showsSign = isBusy || hasOffer;
     }
 
     private void ShowUnlocked(bool isUnlocked)

@@ -10,13 +10,10 @@ public sealed class FaqNpc : Interactable
     public override string PromptText => Loc.GetOr("faq_npc_prompt", "Спросить совета");
     public override InteractionIcon PromptIcon => IconOr(InteractionIcon.Advice);
 
-    protected override void LateFrame()
+    protected override void Started()
     {
-        if (!lookAtCamera || iconRoot.Live is not { } icon || Camera.Main is not { } camera)
-            return;
-        var away = (icon.Position - camera.Node.Position) with { Y = 0 };
-        if (away.LengthSquared() > 0.001f)
-            icon.Rotation = Maths.LookRotation(away);
+        if (lookAtCamera)
+            Billboard.Ensure(iconRoot, Billboard.Mode.LockYAxis);
     }
 
     public override void Interact(PlayerInteraction player)

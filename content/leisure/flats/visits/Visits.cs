@@ -11,22 +11,13 @@ internal static class Visits
     public static Column Card()
     {
         var ui = Column(0).Named("VisitInvitation").Add<ApartmentInvitePopupUI>();
-        ui.titleText = Words("apt_invite_title", 18, Theme.Gold, FontWeight.Bold).But(static label => label.IsUpperCase = true);
+        ui.titleText = Words("apt_invite_title", 18, Theme.Gold, FontWeight.Bold).InCapitals();
         ui.bodyText = Text("", 22, weight: FontWeight.SemiBold).Wrapping(3).Verbatim();
         ui.timeFill = TimeRing(36, 5, Theme.Progress).At(Anchor.Centre);
-        ui.acceptLabel = Text("", 22, weight: FontWeight.SemiBold);
-        ui.acceptButton = Button(ButtonStyle.Accent, 56, ui.acceptLabel).Named("AcceptVisit");
-        ui.declineButton = Button(ButtonStyle.Neutral, 56, Words("apt_invite_decline", 22, weight: FontWeight.SemiBold))
-            .Named("DeclineVisit");
         var badge = Area(ui.timeFill, Icon("home", 34, Theme.Gold).At(Anchor.Centre)).Size(72, 72).On(Theme.Card, Theme.Corners.Round);
-        var card = Column(
-                16,
-                Row(16, badge, Column(4, ui.titleText, ui.bodyText).Grow()),
-                Row(12, ui.declineButton.Grow(), ui.acceptButton.Grow())
-            )
-            .AsOnlineCard(ui.acceptButton, ui.declineButton);
-        ui.card = card.Node;
-        return ui.Get<Column>()!.Holding(card);
+        return ui.InCard(
+            Column(16, Row(16, badge, Column(4, ui.titleText, ui.bodyText).Grow()), ui.Answers("Visit", "apt_invite_decline"))
+        );
     }
 
     [JoinsStrip(StripPlace.Answer)]

@@ -1,9 +1,8 @@
 namespace Quarnby;
 
 /// <summary>A shopkeeper: opens the shop's window, and finds the vehicle that pays for a barter.</summary>
-public sealed class ItemShopNPC : Interactable
+public sealed class ItemShopNPC : Merchant
 {
-    private const float StateCheckInterval = 0.5f;
     private const string UsualPromptKey = "item_shop_prompt";
 
     public ItemShopCatalog? catalog;
@@ -16,16 +15,7 @@ public sealed class ItemShopNPC : Interactable
     /// <summary>Empty: always open.</summary>
     public string requiredUnlockId = "";
 
-    /// <summary>The marker overhead.</summary>
-    public Node? iconRoot;
-    public bool lookAtCamera = true;
-
-    /// <summary>None: the one on the same node.</summary>
-    public MapPOI? mapPoi;
-
     private static readonly List<ItemShopNPC> Enabled = new(4);
-
-    private float _stateTimer;
 
     public static IReadOnlyList<ItemShopNPC> All => Enabled;
     public ItemShopCatalog? Catalog => catalog;
@@ -36,28 +26,15 @@ public sealed class ItemShopNPC : Interactable
     public override InteractionIcon PromptIcon => IconOr(InteractionIcon.Buy);
     public override bool IsAvailable => catalog is not null && IsUnlocked && !ItemShopPanelUI.IsOpen;
 
+    protected override bool IsOpenToPlayer => IsUnlocked;
+
     [AtStart(StartStage.Earliest)]
     private static void Reset() => Enabled.Clear();
 
     protected override void Activated()
     {
         Enabled.Add(this);
-        mapPoi ??= Get<MapPOI>();
-        ShowUnlockState();
-    }
-
-    protected override void Started()
-    {
-        if (lookAtCamera)
-            Billboard.Ensure(iconRoot, Billboard.Mode.LockYAxis);
-    }
-
-    protected override void Frame()
-    {
-        if (requiredUnlockId.Length == 0 || (_stateTimer += Time.Delta) < StateCheckInterval)
-            return;
-        _stateTimer = 0;
-        ShowUnlockState();
+        base.Activated();
     }
 
     protected override void Deactivated() => Enabled.Remove(this);
@@ -72,10 +49,4 @@ public sealed class ItemShopNPC : Interactable
     }
 
     public VehicleCargo? FindBarterCargo() => GarageManager.Instance?.FindNearestCargo(Node.Position, barterCargoRadius);
-
-    private void ShowUnlockState()
-    {
-        mapPoi.Live?.IsVisible = IsUnlocked;
-        iconRoot.Live?.IsActive = IsUnlocked;
-    }
 }

@@ -1,24 +1,14 @@
 namespace Quarnby;
 
 /// <summary>The trader himself: he opens his window, and vehicles count as near by their distance from him.</summary>
-public sealed class ResourceTraderNpc : Interactable
+public sealed class ResourceTraderNpc : Merchant
 {
-    private const float StateCheckInterval = 0.5f,
-        UsualRadius = 15;
+    private const float UsualRadius = 15;
 
     public float deliverRadius = UsualRadius;
 
-    /// <summary>The marker above him.</summary>
-    public Node? iconRoot;
-    public bool lookAtCamera = true;
-
-    /// <summary>None: the one on his own node.</summary>
-    public MapPOI? mapPoi;
-
     /// <summary>His face in the window.</summary>
     public Func<Sprite>? portrait;
-
-    private float _stateTimer;
 
     public static ResourceTraderNpc? Current { get; private set; }
     public static bool IsUnlocked => ResourceTraderManager.Instance?.IsUnlocked ?? true;
@@ -28,29 +18,15 @@ public sealed class ResourceTraderNpc : Interactable
     public override InteractionIcon PromptIcon => IconOr(InteractionIcon.Trade);
     public override bool IsAvailable => IsUnlocked;
 
+    protected override bool IsOpenToPlayer => IsUnlocked;
+
     [AtStart(StartStage.Earliest)]
     private static void Reset() => Current = null;
 
     protected override void Activated()
     {
         Current = this;
-        mapPoi ??= Get<MapPOI>();
-        ShowUnlockState();
-    }
-
-    protected override void Started()
-    {
-        if (lookAtCamera)
-            Billboard.Ensure(iconRoot, Billboard.Mode.LockYAxis);
-    }
-
-    protected override void Frame()
-    {
-        _stateTimer += Time.Delta;
-        if (_stateTimer < StateCheckInterval)
-            return;
-        _stateTimer = 0;
-        ShowUnlockState();
+        base.Activated();
     }
 
     protected override void Deactivated()
@@ -67,11 +43,5 @@ public sealed class ResourceTraderNpc : Interactable
             panel.Open();
         else
             Log.Warning("[ResourceTraderNpc] The trader's window is missing from the scene.");
-    }
-
-    private void ShowUnlockState()
-    {
-        mapPoi.Live?.IsVisible = IsUnlocked;
-        iconRoot.Live?.IsActive = IsUnlocked;
     }
 }

@@ -22,7 +22,6 @@ public sealed class PartyOrderNPC : Interactable
 
     private RefreshTimer _poll;
     private Shown<bool> _shownUnlocked;
-    private bool _showsIcon;
 
     public static IReadOnlyList<PartyOrderNPC> All => Customers;
 
@@ -43,16 +42,16 @@ public sealed class PartyOrderNPC : Interactable
 
     protected override void Activated() => Customers.Add(this);
 
+    protected override void Started()
+    {
+        if (lookAtCamera)
+            Billboard.Ensure(iconRoot, Billboard.Mode.LockYAxis);
+    }
+
     protected override void Frame()
     {
         if (_poll.IsDue(PollPeriod))
             RefreshVisuals();
-    }
-
-    protected override void LateFrame()
-    {
-        if (lookAtCamera && _showsIcon)
-            ContractNPC.TurnToCamera(iconRoot);
     }
 
     protected override void Deactivated() => Customers.Remove(this);
@@ -88,7 +87,6 @@ public sealed class PartyOrderNPC : Interactable
         var offers = isUnlocked && order is null && PartyManager.Instance is { IsInParty: true };
         questionIcon?.IsActive = waits;
         exclamationIcon?.IsActive = offers;
-        _showsIcon = waits || offers;
     }
 
     private void ShowUnlocked(bool isUnlocked)
