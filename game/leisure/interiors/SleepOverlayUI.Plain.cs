@@ -6,20 +6,13 @@ namespace Quarnby;
 public sealed partial class SleepOverlayUI
 {
     /// <summary>The scene's overlay, or else a plain one. None without a HUD to put it on.</summary>
-    public static SleepOverlayUI? Ensure()
-    {
-        if (Instance is not null)
-            return Instance;
-        if (ResolveFrontCanvas() is not { } hud)
-        {
-            Log.Warning("[SleepOverlay] Не нашёл HUD-канвас — сон без таймлапса.");
-            return null;
-        }
-        var ui = new Node("SleepOverlay").Add<SleepOverlayUI>();
-        ui.BuildPlain();
-        ui.Node.SetParent(hud.Node, keepPlace: false);
-        return ui;
-    }
+    public static SleepOverlayUI? Ensure() =>
+        Instance
+        ?? Plain.OnHud<SleepOverlayUI>(
+            "SleepOverlay",
+            static ui => ui.BuildPlain(),
+            "[SleepOverlay] Не нашёл HUD-канвас — сон без таймлапса."
+        );
 
     private void BuildPlain()
     {

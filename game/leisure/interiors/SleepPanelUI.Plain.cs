@@ -8,20 +8,13 @@ public sealed partial class SleepPanelUI
     private const float CardWidth = 760;
 
     /// <summary>The scene's window, or else a plain one. None without a HUD to put it on.</summary>
-    public static SleepPanelUI? Ensure()
-    {
-        if (Instance is not null)
-            return Instance;
-        if (ResolveFrontCanvas() is not { } hud)
-        {
-            Log.Warning("[SleepPanel] Не нашёл HUD-канвас — панель сна не открыть.");
-            return null;
-        }
-        var ui = new Node("SleepPanel").Add<SleepPanelUI>();
-        ui.BuildPlain();
-        ui.Node.SetParent(hud.Node, keepPlace: false);
-        return ui;
-    }
+    public static SleepPanelUI? Ensure() =>
+        Instance
+        ?? Plain.OnHud<SleepPanelUI>(
+            "SleepPanel",
+            static ui => ui.BuildPlain(),
+            "[SleepPanel] Не нашёл HUD-канвас — панель сна не открыть."
+        );
 
     private void BuildPlain()
     {

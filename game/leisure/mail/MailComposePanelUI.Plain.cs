@@ -6,20 +6,13 @@ namespace Quarnby;
 public sealed partial class MailComposePanelUI
 {
     /// <summary>The scene's window, or else a plain one. None without a HUD to put it on.</summary>
-    public static MailComposePanelUI? Ensure()
-    {
-        if (Instance is not null)
-            return Instance;
-        if (ResolveHudCanvas() is not { } hud)
-        {
-            Log.Warning("[MailCompose] Не нашёл HUD-канвас — окно не открыть.");
-            return null;
-        }
-        var ui = new Node("MailComposePanel").Add<MailComposePanelUI>();
-        ui.BuildPlain();
-        ui.Node.SetParent(hud.Node, keepPlace: false);
-        return ui;
-    }
+    public static MailComposePanelUI? Ensure() =>
+        Instance
+        ?? Plain.OnHud<MailComposePanelUI>(
+            "MailComposePanel",
+            static ui => ui.BuildPlain(),
+            "[MailCompose] Не нашёл HUD-канвас — окно не открыть."
+        );
 
     private static TextInput PlainInput(Node card)
     {

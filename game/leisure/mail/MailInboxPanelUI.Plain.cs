@@ -6,20 +6,13 @@ namespace Quarnby;
 public sealed partial class MailInboxPanelUI
 {
     /// <summary>The scene's window, or else a plain one. None without a HUD to put it on.</summary>
-    public static MailInboxPanelUI? Ensure()
-    {
-        if (Instance is not null)
-            return Instance;
-        if (ResolveHudCanvas() is not { } hud)
-        {
-            Log.Warning("[MailInbox] Не нашёл HUD-канвас — панель не открыть.");
-            return null;
-        }
-        var ui = new Node("MailInboxPanel").Add<MailInboxPanelUI>();
-        ui.BuildPlain();
-        ui.Node.SetParent(hud.Node, keepPlace: false);
-        return ui;
-    }
+    public static MailInboxPanelUI? Ensure() =>
+        Instance
+        ?? Plain.OnHud<MailInboxPanelUI>(
+            "MailInboxPanel",
+            static ui => ui.BuildPlain(),
+            "[MailInbox] Не нашёл HUD-канвас — панель не открыть."
+        );
 
     private static Rectangle PlainRow(Node content)
     {

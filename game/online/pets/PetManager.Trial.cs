@@ -85,9 +85,7 @@ public sealed partial class PetManager
         if (KennelPanelUI.Instance is { } kennel)
             kennel.Open(OfferSource, breed.iapProductId);
         else
-        {
             GemShopPanelUI.Instance?.OpenTab(GemShopPanelUI.ShopTab.Pets, OfferSource);
-        }
         OnPetStateChanged.Raise();
     }
 

@@ -120,9 +120,7 @@ public sealed partial class BugReportManager
     {
         _lastSendRealtime = Time.RealNow;
         if (report.Contact.Length > 0)
-        {
             Prefs.Keep(TgPrefsKey, report.Contact);
-        }
         Note(
             $"Репорт отправлен: {report.Key} (cat={report.Category}, текст {report.Text.Length} симв., скрин={(report.HasShot ? "да" : "нет")})"
         );

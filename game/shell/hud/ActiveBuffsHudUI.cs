@@ -162,9 +162,7 @@ public sealed partial class ActiveBuffsHudUI : Component
     {
         _collapsed = !_collapsed;
         if (rememberCollapsed)
-        {
             Prefs.Keep(PrefsCollapsed, _collapsed ? 1 : 0);
-        }
         ShowCollapsed(atOnce: false);
         _layoutDirty = true;
     }

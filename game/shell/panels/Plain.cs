@@ -36,12 +36,16 @@ internal static class Plain
         return button;
     }
 
-    /// <summary>Builds a form and puts it in front of the HUD; none without one.</summary>
-    public static T? OnHud<T>(string name, Action<T> build)
+    /// <summary>Builds a form and puts it in front of the HUD; without one there is none, and the warning says so.</summary>
+    public static T? OnHud<T>(string name, Action<T> build, string? warning = null)
         where T : Component, new()
     {
         if (PartyUiBuild.ResolveFrontCanvas() is not { } hud)
+        {
+            if (warning is not null)
+                Log.Warning(warning);
             return null;
+        }
         var ui = new Node(name).Add<T>();
         build(ui);
         ui.Node.SetParent(hud.Node, keepPlace: false);

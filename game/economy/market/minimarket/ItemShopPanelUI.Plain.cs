@@ -11,20 +11,13 @@ public sealed partial class ItemShopPanelUI
         PaneWidth = 432;
 
     /// <summary>The scene's window, or else a plain one. None without a HUD to put it on.</summary>
-    public static ItemShopPanelUI? Ensure()
-    {
-        if (Instance is not null)
-            return Instance;
-        if (ResolveFrontCanvas() is not { } hud)
-        {
-            Log.Warning("[ItemShop] There is no HUD canvas, so the shop can't open");
-            return null;
-        }
-        var ui = new Node("ItemShop").Add<ItemShopPanelUI>();
-        ui.BuildPlain();
-        ui.Node.SetParent(hud.Node, keepPlace: false);
-        return ui;
-    }
+    public static ItemShopPanelUI? Ensure() =>
+        Instance
+        ?? Plain.OnHud<ItemShopPanelUI>(
+            "ItemShop",
+            static ui => ui.BuildPlain(),
+            "[ItemShop] There is no HUD canvas, so the shop can't open"
+        );
 
     private void BuildPlain()
     {

@@ -6,20 +6,13 @@ namespace Quarnby;
 public sealed partial class ApartmentInvitePopupUI
 {
     /// <summary>The scene's card, or else a plain one. None without a HUD to put it on.</summary>
-    public static ApartmentInvitePopupUI? Ensure()
-    {
-        if (Instance is not null)
-            return Instance;
-        if (ResolveHudCanvas() is not { } hud)
-        {
-            Log.Warning("[ApartmentInvite] Не нашёл HUD-канвас — попап приглашения не показать.");
-            return null;
-        }
-        var ui = new Node("ApartmentInvitePopup").Add<ApartmentInvitePopupUI>();
-        ui.BuildPlain();
-        ui.Node.SetParent(hud.Node, keepPlace: false);
-        return ui;
-    }
+    public static ApartmentInvitePopupUI? Ensure() =>
+        Instance
+        ?? Plain.OnHud<ApartmentInvitePopupUI>(
+            "ApartmentInvitePopup",
+            static ui => ui.BuildPlain(),
+            "[ApartmentInvite] Не нашёл HUD-канвас — попап приглашения не показать."
+        );
 
     private void BuildPlain()
     {

@@ -8,18 +8,12 @@ public sealed partial class ApartmentPanelUI
     private const float PageWidth = 1168,
         PageHeight = 660;
 
-    private static ApartmentPanelUI? Spawn()
-    {
-        if (ResolveFrontCanvas() is not { } canvas)
-        {
-            Log.Warning("[ApartmentPanel] Не нашёл HUD-канвас — панель не открыть.");
-            return null;
-        }
-        var ui = new Node("ApartmentPanel").Add<ApartmentPanelUI>();
-        ui.BuildPlain();
-        ui.Node.SetParent(canvas.Node, keepPlace: false);
-        return ui;
-    }
+    private static ApartmentPanelUI? Spawn() =>
+        Plain.OnHud<ApartmentPanelUI>(
+            "ApartmentPanel",
+            static ui => ui.BuildPlain(),
+            "[ApartmentPanel] Не нашёл HUD-канвас — панель не открыть."
+        );
 
     private void BuildPlain()
     {
