@@ -18,7 +18,7 @@ public sealed class StarterOfferTests : IDisposable
     public void The_window_runs_while_the_game_is_closed_and_ends_on_the_hud()
     {
         _stage.Run(1.5);
-        Assert.True(_stage.Sees("47h 59m") && _stage.Sees("+100 ingots + 20 ord."));
+        Assert.True(_stage.Sees("47h 59m") && _stage.Sees("+100 ingots + 20 vouchers"));
         Away(TimeSpan.FromHours(48) - TimeSpan.FromSeconds(8));
         Assert.True(_stage.Sees(Chip));
         Assert.Equal(1, StarterPackManager.HoursLeft(Offer.Snapshot));
@@ -84,7 +84,7 @@ public sealed class StarterOfferTests : IDisposable
         GarageManager.Instance!.ActiveVehicle!.Get<CarEnterExit>()!.EnterCar();
         _stage.Run(2);
         Assert.True(_stage.Sees("Starting Capital"));
-        Assert.False(_stage.Sees("+100 ingots + 20 ord."));
+        Assert.False(_stage.Sees("+100 ingots + 20 vouchers"));
     }
 
     [Fact]
@@ -99,7 +99,7 @@ public sealed class StarterOfferTests : IDisposable
     [Fact]
     public void The_toast_comes_once_and_a_purchase_takes_the_chip_away()
     {
-        _stage.RunUntil(() => _stage.Sees("Starter pack: bonus +100 ingots + 20 ord. — 48 h left"), within: 22);
+        _stage.RunUntil(() => _stage.Sees("Starter pack: bonus +100 ingots + 20 vouchers — 48 h left"), within: 22);
         Away(TimeSpan.Zero);
         Assert.True(Record.toastShown && _stage.Sees(Chip));
         _stage.Buy(Starter);

@@ -21,7 +21,7 @@ public class ShopBuyingTests
         Assert.Equal("Ingots: +1,150\nFirst purchase bonus ×2", player.Take(Casket));
         Assert.Equal("Ingots: +575", player.Take(Casket));
         Assert.Equal("+$60,000", player.Take(Cash));
-        Assert.Equal("+$100,000\nIngots: +400\nOrders: +40", player.Take("starter_pack"));
+        Assert.Equal("+$100,000\nIngots: +400\nVouchers: +40", player.Take("starter_pack"));
         Assert.Contains("Sheikh", player.Take("skin_sheikh"));
         Assert.Contains("is with you", player.Take("pet_dog"));
         KillAndFind(money: 160_000, gems: 2125, orders: 40);
@@ -209,6 +209,6 @@ public class ShopBuyingTests
 
         stage.Run(6);
         Assert.False(stage.Sees("+100 bonus"));
-        Assert.Equal("+$100,000\nIngots: +300\nOrders: +20", player.Take("starter_pack"));
+        Assert.Equal("+$100,000\nIngots: +300\nVouchers: +20", player.Take("starter_pack"));
     }
 }
