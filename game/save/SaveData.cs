@@ -126,4 +126,5 @@ public sealed class SaveData : KeptRecord
     public int companyRigsCount = 1;
     public int companyVehiclesCount = 1;
     public List<Settlement> settlements = []; // what is under way between this player and others
+    public long worldLeftUnix; // trusted clock at the world's own last save, which no other write renews
 }

@@ -31,6 +31,7 @@ public sealed partial class SaveManager
             money = GameBalanceConfig.Instance.startMoney,
             gems = GameBalanceConfig.Instance.startGems,
             timestamp = DeviceUnix,
+            worldLeftUnix = GameClock.UtcNowUnix,
             resourceWarehouse = CreateStartingWarehouse(),
             bundledTrailersRepaired = true,
             ftueVersion = FtueManager.FtueVersion,

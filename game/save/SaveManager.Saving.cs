@@ -75,6 +75,7 @@ public sealed partial class SaveManager
         if (file.Read(out _) is not { } data)
             return null;
         data.timestamp -= seconds;
+        data.worldLeftUnix -= seconds;
         var json = RecordJson.Write(data, pretty: true);
         file.Write(SaveEnvelope.Wrap(json));
         (_appliedWorld, _latestSave) = (null, null);
@@ -125,6 +126,7 @@ public sealed partial class SaveManager
     {
         var data = _currentData ??= new SaveData();
         data.timestamp = DeviceUnix;
+        data.worldLeftUnix = GameClock.UtcNowUnix;
         data.wipeGeneration = CurrentWipeGeneration;
         OnBeforeSave.Raise();
         CollectSaveData(data);

@@ -107,6 +107,7 @@ public sealed partial class SaveManager
         _currentData = null;
         _slotDataLoaded = false;
         _appliedWorld = null;
+        SecondsAway = -1;
     }
 
     private static void Forget(string slotId)

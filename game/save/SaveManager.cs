@@ -45,6 +45,9 @@ public sealed partial class SaveManager : Manager<SaveManager>
     public bool IsSlotActive => !string.IsNullOrEmpty(_activeSlotId);
     public bool HasLoadedSlotData => _currentData is not null && IsSlotActive && _slotDataLoaded;
 
+    /// <summary>How long the player was away from the world when it was last loaded; −1 when that isn't known.</summary>
+    public long SecondsAway { get; private set; } = -1;
+
     /// <summary>Something of the last load could not be applied.</summary>
     public bool LoadHadErrors => _loadHadErrors;
 

@@ -103,6 +103,8 @@ public sealed class MigrationTests : IDisposable
         "'chips':-1,'refineries':[{'queueLevel':2}],'port':{'secondSlotUnlocked':true}",
         "'version':58,'chips':0,'money':0,'gems':0,'port':{'secondSlotUnlocked':false},'portTrade':{'secondImportSlotUnlocked':true}"
     )]
+    [InlineData(57, "'timestamp':1750000000", "'worldLeftUnix':1750000000")]
+    [InlineData(57, "'timestamp':1750000000,'worldLeftUnix':1740000000", "'worldLeftUnix':1740000000")]
     [InlineData(
         57,
         "'ownedVehicleIds':['truck_mack#1'],'bundledTrailersRepaired':true",

@@ -293,6 +293,9 @@ public sealed partial class GameBalanceConfig
 
     [Limits(0, 1440)]
     public int offlineResumeMinMinutes = 30; // least absence for the offline report on resume, minutes
+
+    [Limits(0, 1440)]
+    public int offlineReportMinMinutes = 10; // a shorter absence is paid at once, with a toast instead of the report
     public float offlineMissedHorizonHours = 24; // horizon of the missed-income estimate, hours (0 = off)
 
     // Apartments and mail.

@@ -1,6 +1,9 @@
 namespace Quarnby;
 
-/// <summary>Settles once for each absence what the rigs earned while the game was closed or asleep. The money waits until the player takes it.</summary>
+/// <summary>
+/// Settles once for each absence what the rigs earned while the game was closed or asleep. The money of a short one is paid at once,
+/// that of others waits until the player takes it.
+/// </summary>
 public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
 {
     private const int SecondsPerHour = 3600;
@@ -22,7 +25,7 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
     public int MissedMoney { get; private set; }
     public int PendingMoney => Math.Max(0, SaveManager.Instance?.CurrentData?.offlinePendingMoney ?? 0);
 
-    protected override void Started() => Run(SettleSteps(SecondsAway()));
+    protected override void Started() => Run(SettleSteps());
 
     protected override void AppPaused(bool paused)
     {
@@ -49,10 +52,8 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
         SaveManager.Instance!.CurrentData!.offlinePendingMoney = 0;
         if (doubled)
             money = (int)Math.Min(int.MaxValue, 2L * money);
-        wallet.AddMoney(money);
         GameSfx.Play2D("offline_income");
-        OnOfflineIncomeCollected.Raise(money);
-        SaveManager.Instance.QuickSave();
+        Pay(wallet, money);
     }
 
     /// <summary>As if the game had been closed for that long.</summary>
@@ -62,17 +63,12 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
             Log.Warning("[OfflineIncomeManager] The rigs earned nothing.", this);
     }
 
-    /// <summary>By the guarded clock, so that a device's clock can't be turned forward for money.</summary>
-    private static long SecondsAway() =>
-        SaveManager.Instance?.CurrentData is { timestamp: > 0 and var left }
-            ? Math.Max(0, GameClock.UtcNowUnix - Math.Max(left, GameClock.LastSeenUnixAtLaunch))
-            : 0;
-
-    private IEnumerator<Wait> SettleSteps(long seconds)
+    private IEnumerator<Wait> SettleSteps()
     {
         // The oil price is known from the first frame on.
         yield return Wait.Frame;
-        Settle(seconds);
+        if (SaveManager.Instance is { SecondsAway: > 0 and var seconds })
+            Settle(seconds);
     }
 
     private void SettleAfterSleep(long seconds)
@@ -84,7 +80,9 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
 
     private bool Settle(long seconds)
     {
-        if (SaveManager.Instance?.CurrentData is not { } data || OilPriceManager.Instance is not { } prices)
+        if (SaveManager.Instance?.CurrentData is not { } data)
+            return false;
+        if (OilPriceManager.Instance is not { } prices || PlayerWallet.Instance is not { } wallet)
             return false;
         var counted = Math.Min(seconds, ComputeOfflineCapSeconds(0));
         var reports = new List<OfflineRigReport>();
@@ -94,6 +92,13 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
         var earned = reports.Sum(static r => (long)r.income);
         if (earned <= 0)
             return false;
+        if (seconds < 60 * GameBalanceConfig.Instance.offlineReportMinMinutes && !FtueGates.IsCoreAhead)
+        {
+            var money = (int)Math.Min(int.MaxValue, earned);
+            Pay(wallet, money);
+            HudHintToastUI.Instance?.Show(Loc.Line($"{Loc.Get("offline_income_chip")} +${money}"));
+            return true;
+        }
         _report.Clear();
         _report.AddRange(reports);
         ReportedSeconds = counted;
@@ -103,5 +108,12 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
         SaveManager.Instance.QuickSave();
         OnReported.Raise();
         return true;
+    }
+
+    private static void Pay(PlayerWallet wallet, int money)
+    {
+        wallet.AddMoney(money);
+        OnOfflineIncomeCollected.Raise(money);
+        SaveManager.Instance?.QuickSave();
     }
 }

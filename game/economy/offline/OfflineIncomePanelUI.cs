@@ -16,7 +16,7 @@ public sealed class OfflineIncomePanelUI : WindowPanel
         doubleButton.Bind(() => Collect(doubled: true), null);
     }
 
-    protected override void Started() => Listen(OfflineIncomeManager.Instance?.OnReported, Open);
+    protected override void Started() => Listen(OfflineIncomeManager.Instance?.OnReported, OpenUnlessGuided);
 
     public void Open()
     {
@@ -32,6 +32,13 @@ public sealed class OfflineIncomePanelUI : WindowPanel
         rows.Show(income.Report, static (row, rig) => row.Show(rig));
         ShowWindow();
         StartKeysAt(collectButton);
+    }
+
+    /// <summary>The guide's first steps are not interrupted; the HUD's chip leads here meanwhile and afterwards.</summary>
+    private void OpenUnlessGuided()
+    {
+        if (!FtueGates.IsCoreAhead)
+            Open();
     }
 
     private void Collect(bool doubled)

@@ -16,29 +16,25 @@ public sealed class HomeSpawnController : Manager<HomeSpawnController>
             Consider(data);
     }
 
-    /// <summary>The shorter of the times since the save and since the game last ran; negative when neither is known.</summary>
-    public static long SecondsAway(long savedAt, long lastSeen, long now) =>
-        Math.Max(savedAt, lastSeen) is > 0 and var left ? now - left : -1;
-
     private void Consider(SaveData data)
     {
         if (_isDeciding || WokeUpAtHome)
             return;
         _isDeciding = true;
-        // Taken now: others save in their first frame, which renews the document's time.
-        Run(Decide(data, SecondsAway(data.timestamp, GameClock.LastSeenUnixAtLaunch, GameClock.UtcNowUnix)));
+        Run(Decide(data));
     }
 
-    private IEnumerator<Wait> Decide(SaveData data, long away)
+    private IEnumerator<Wait> Decide(SaveData data)
     {
         yield return Wait.Frames(Math.Max(1, waitFrames));
         _isDeciding = false;
-        if (ShouldWakeUpAtHome(data, away, out _))
+        if (ShouldWakeUpAtHome(data, out _))
             GrantWakeUp(data, ApartmentManager.Instance!);
     }
 
-    public static bool ShouldWakeUpAtHome(SaveData data, long secondsAway, out string? why)
+    public static bool ShouldWakeUpAtHome(SaveData data, out string? why)
     {
+        var secondsAway = SaveManager.Instance?.SecondsAway ?? -1;
         var hours = GameBalanceConfig.Instance.homeSpawnOfflineHours;
         var threshold = (long)(hours * 3600);
         why =

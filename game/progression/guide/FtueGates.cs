@@ -14,6 +14,9 @@ public static class FtueGates
 
     /// <summary>From the intro's start button to the end of the first sale.</summary>
     public static bool IsActive => RunningCore is not null;
+
+    /// <summary>As <see cref="IsActive"/>, and in the intro.</summary>
+    public static bool IsCoreAhead => FtueManager.Instance is { IsCorePhaseCompleted: false };
     public static bool IsDayOneGuideActive => DayOne is { IsActive: true };
 
     /// <summary>Intro, core steps and the first day: nothing should come unasked meanwhile.</summary>
@@ -39,7 +42,6 @@ public static class FtueGates
     public static bool AutoCloseContractDialog => DayOne is { IsContractStage: true };
 
     private static FtueManager? RunningCore => FtueManager.Instance is { IsFtueActive: true } core ? core : null;
-    private static bool IsCoreAhead => FtueManager.Instance is { IsCorePhaseCompleted: false };
     private static FtueMissionGuide? DayOne => FtueMissionGuide.Instance;
 
     /// <summary>Seconds for a barrel of the rig that the guide shows; below 0 for the usual time.</summary>

@@ -8,6 +8,9 @@ public sealed partial class SaveManager
     private static void Repair(SaveData data)
     {
         data.chips = Math.Max(0, data.chips);
+        // Before that moment had a field of its own, the last write stood for it.
+        if (data.worldLeftUnix < 1)
+            data.worldLeftUnix = data.timestamp;
         PetLedger.AppendTo(data.pet.ownedPetIds);
         RepairSkins(data);
         RepairPortSecondSlot(data);

@@ -56,7 +56,10 @@ public sealed partial class GameClock : Manager<GameClock>, ISparedByHardReset
     /// <summary>A server has confirmed the time since the game was last in the background.</summary>
     public static bool IsVerified => Instance?._verifiedThisSession ?? false;
 
-    /// <summary>When the game was last played, or left for the menu; −1 when that isn't known.</summary>
+    /// <summary>
+    /// When the game last ran, if only its menu, or when a scene was last left; −1 when that isn't known. How long the world was left
+    /// is for <see cref="SaveManager.SecondsAway"/> to say.
+    /// </summary>
     public static long LastSeenUnixAtLaunch => Instance?._lastSeenAtLaunch ?? -1;
 
     /// <summary>How far the device's clock is ahead.</summary>

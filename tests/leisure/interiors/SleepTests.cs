@@ -61,15 +61,6 @@ public sealed class SleepTests
         Assert.Equal(18, Clock.CurrentHour);
     }
 
-    [Theory]
-    [InlineData(100, 400, 600)]
-    [InlineData(400, 100, 600)]
-    [InlineData(0, 400, 600)]
-    [InlineData(400, -1, 600)]
-    [InlineData(0, -1, -1)]
-    public void The_time_away_is_the_shorter_of_those_known(long savedAt, long lastSeen, long away) =>
-        Assert.Equal(away, HomeSpawnController.SecondsAway(savedAt, lastSeen, now: 1000));
-
     [Fact]
     public void Without_a_flat_nobody_wakes_up_at_home()
     {
@@ -77,7 +68,7 @@ public sealed class SleepTests
         stage.Restart(away: TimeSpan.FromDays(2));
         stage.Run(0.3);
         Assert.False(HomeSpawnController.Instance!.WokeUpAtHome || RestedBuffManager.Instance!.IsActive);
-        HomeSpawnController.ShouldWakeUpAtHome(SaveManager.Instance!.CurrentData!, 86_400, out var why);
+        HomeSpawnController.ShouldWakeUpAtHome(SaveManager.Instance!.CurrentData!, out var why);
         Assert.Equal("квартиры нет", why);
     }
 }
