@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text;
 
 namespace Quarnby.Engine;
@@ -5,6 +6,8 @@ namespace Quarnby.Engine;
 /// <summary>The one folder that the game writes to, and the safe ways to write there.</summary>
 public static class DataFolder
 {
+    private const int RetryMilliseconds = 20;
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
     private static readonly UTF8Encoding Utf8 = new(encoderShouldEmitUTF8Identifier: false);
 
     public static string Path { get; private set; } = DefaultPath;
@@ -49,7 +52,23 @@ public static class DataFolder
     {
         var fresh = path + ".new";
         WriteToDisk(fresh, text);
-        File.Move(fresh, path, overwrite: true);
+        Move(fresh, path);
+    }
+
+    /// <summary>Puts one file in the place of another, also when a virus scanner or a backup holds one of them for a moment.</summary>
+    public static void Move(string from, string to)
+    {
+        for (var began = Stopwatch.GetTimestamp(); ; Thread.Sleep(RetryMilliseconds))
+            try
+            {
+                File.Move(from, to, overwrite: true);
+                return;
+            }
+            catch (Exception failure)
+                when (failure is IOException or UnauthorizedAccessException
+                    && File.Exists(from)
+                    && Stopwatch.GetElapsedTime(began) < Patience
+                ) { }
     }
 
     public static string Read(string path) => File.ReadAllText(path, Utf8);

@@ -229,11 +229,7 @@ public sealed partial class SaveManager
     {
         try
         {
-            _writer.Wait();
-            if (!File.Exists(GetSlotPath(slotId)))
-                return null;
-            SaveEnvelope.TryUnwrap(DataFolder.Read(GetSlotPath(slotId)), out var json);
-            return json;
+            return FileOf(slotId).ReadJson();
         }
         catch (Exception failure)
         {

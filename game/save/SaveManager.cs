@@ -108,11 +108,13 @@ public sealed partial class SaveManager : Manager<SaveManager>
 
     private static string GetSlotPath(string slotId) => DataFolder.PathOf($"slot_{slotId}.json");
 
-    /// <summary>Whatever reads or writes a file goes through here, so that it never meets a write under way.</summary>
+    /// <summary>Whatever reads or writes a file goes through here, so that it never meets a write under way, nor half a one.</summary>
     private SlotFile FileAt(string path)
     {
         _writer.Wait();
-        return new SlotFile(path);
+        var file = new SlotFile(path);
+        file.FinishWrite();
+        return file;
     }
 
     private SlotFile FileOf(string slotId) => FileAt(GetSlotPath(slotId));

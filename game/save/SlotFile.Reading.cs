@@ -32,6 +32,15 @@ internal sealed partial class SlotFile
         return found.Data;
     }
 
+    /// <summary>The document as it stands in the file itself, sound or not; null when there is no such file.</summary>
+    public string? ReadJson()
+    {
+        if (!File.Exists(path))
+            return null;
+        TryUnwrap(DataFolder.Read(path), out var json);
+        return json;
+    }
+
     private Found? Choose()
     {
         var doubtful = new List<Found>();

@@ -19,6 +19,7 @@ internal sealed partial class SlotFile(string path)
     /// <summary>Puts the new document in the place of the old. When that fails, the old one is still there.</summary>
     public void Write(string enveloped)
     {
+        FinishWrite();
         try
         {
             DataFolder.WriteToDisk(_temporary, enveloped);
@@ -31,13 +32,34 @@ internal sealed partial class SlotFile(string path)
         }
         try
         {
-            File.Move(_temporary, path, overwrite: true);
+            DataFolder.Move(_temporary, path);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"[SaveManager] Atomic write fallback ({Path.GetFileName(path)}): {failure.Message}");
             File.Copy(_temporary, path, overwrite: true);
             TryDelete(_temporary);
+        }
+    }
+
+    /// <summary>
+    /// A whole temporary copy is a save that was cut off at its last step, or to which another program refused the file: the newest there is.
+    /// </summary>
+    public void FinishWrite()
+    {
+        if (
+            !File.Exists(_temporary)
+            || File.GetLastWriteTimeUtc(_temporary) < File.GetLastWriteTimeUtc(path)
+            || TryRead(_temporary) is not { IsSigned: true }
+        )
+            return;
+        try
+        {
+            DataFolder.Move(_temporary, path);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[SaveManager] The newest save still waits in {Path.GetFileName(_temporary)}: {failure.Message}");
         }
     }
 

@@ -50,17 +50,43 @@ public sealed class SaveSlotTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 2)]
-    [InlineData(true, 3)]
-    public void A_save_cut_off_at_any_moment_loses_at_most_itself(bool isTemporaryWhole, int expected)
+    [InlineData("half a copy", true, 2)]
+    [InlineData("a whole copy", true, 3)]
+    [InlineData("a whole copy", false, 3)]
+    [InlineData("an older copy", true, 2)]
+    public void A_save_cut_off_at_any_moment_loses_at_most_itself(string temporary, bool isFileThere, int expected)
     {
         SaveTwoSessions();
-        var next = File.ReadAllText(_game.SlotFile).Replace("\"money\":2,", "\"money\":3,");
-        File.WriteAllText(_game.SlotFile + ".tmp", isTemporaryWhole ? next : next[..900]);
-        if (isTemporaryWhole)
+        SaveEnvelope.TryUnwrap(File.ReadAllText(_game.SlotFile), out var json);
+        var next = SaveEnvelope.Wrap(json.Replace("\"money\":2,", "\"money\":3,"));
+        File.WriteAllText(_game.SlotFile + ".tmp", temporary == "half a copy" ? next[..900] : next);
+        if (temporary == "an older copy")
+            File.SetLastWriteTimeUtc(_game.SlotFile + ".tmp", File.GetLastWriteTimeUtc(_game.SlotFile).AddMinutes(-1));
+        if (!isFileThere)
             File.Delete(_game.SlotFile);
+        Assert.Equal(expected, SavedGame.Save.GetSlotsMeta().slots[0].money);
         Assert.True(_game.Continue());
         Assert.Equal(expected, SavedGame.Wallet.Money);
+    }
+
+    [Fact]
+    public void A_file_that_another_program_holds_for_a_moment_takes_the_save_all_the_same()
+    {
+        SaveTwoSessions();
+        _game.Continue();
+        SavedGame.Wallet.SetMoney(9);
+        // Nothing can be moved there either while a folder lies in its place.
+        File.Delete(_game.SlotFile);
+        Directory.CreateDirectory(_game.SlotFile);
+        var release = new Thread(() =>
+        {
+            Thread.Sleep(100);
+            Directory.Delete(_game.SlotFile);
+        });
+        release.Start();
+        Assert.True(SavedGame.Save.QuickSave());
+        release.Join();
+        Assert.Equal(9, SavedGame.Save.PeekSlotData("main")!.money);
     }
 
     [Fact]
