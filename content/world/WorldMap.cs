@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Quarnby.Content;
 
 /// <summary>The plan of the land: what lies where. It never changes while the game runs.</summary>
@@ -45,41 +43,32 @@ public sealed class WorldMap
 
     private WorldMap()
     {
-        using var stream = typeof(WorldMap).Assembly.GetManifestResourceStream("world/map.json")!;
-        using var document = JsonDocument.Parse(stream);
-        var plan = document.RootElement;
-        var land = plan.GetProperty("terrain");
-        var port = land.GetProperty("port");
+        var plan = ContentFile.In(typeof(WorldMap).Assembly, "world/map.json").Root;
+        var (area, land) = (plan["area"], plan["terrain"]);
+        var port = land["port"];
 
-        AreaMin = Flat(plan.GetProperty("area").GetProperty("worldMin"));
-        AreaMax = Flat(plan.GetProperty("area").GetProperty("worldMax"));
-        Corner = Flat(land.GetProperty("corner"));
-        Edge = land.GetProperty("edge").GetSingle();
-        Coast = All(land, "coast", Flat);
-        Islands = All(land, "islands", static i => new Island(All(i, "outline", Flat), Number(i, "top")));
-        Hills = All(land, "hills", static h => new Hill(All(h, "ridge", Flat), Number(h, "radius"), Number(h, "height")));
-        Areas = All(land, "areas", static a => new GroundArea(Text(a, "id"), Text(a, "kind"), All(a, "outline", Flat)));
-        PortMin = new(port.GetProperty("x")[0].GetSingle(), port.GetProperty("z")[0].GetSingle());
-        PortMax = new(port.GetProperty("x")[1].GetSingle(), port.GetProperty("z")[1].GetSingle());
-        PortHeight = Number(port, "y");
+        (AreaMin, AreaMax) = (Flat(area["worldMin"]), Flat(area["worldMax"]));
+        (Corner, Edge) = (Flat(land["corner"]), land["edge"].Number);
+        Coast = All(land["coast"], Flat);
+        Islands = All(land["islands"], static i => new Island(All(i["outline"], Flat), i["top"].Number));
+        Hills = All(land["hills"], static h => new Hill(All(h["ridge"], Flat), h["radius"].Number, h["height"].Number));
+        Areas = All(land["areas"], static a => new GroundArea(a["id"].Text, a["kind"].Text, All(a["outline"], Flat)));
+        PortMin = new(port["x"][0].Number, port["z"][0].Number);
+        PortMax = new(port["x"][1].Number, port["z"][1].Number);
+        PortHeight = port["y"].Number;
 
-        Junctions = ByName(plan, "junctions", Point);
-        Roads = All(plan, "roads", ReadRoad);
-        Places = [.. All(plan, "places", ReadPlace), .. PlacesOfFeatures()];
-        Spots = ByName(plan, "points", static p => new Spot(new(Number(p, "x"), Number(p, "y"), Number(p, "z")), Number(p, "heading")));
+        Junctions = ByName(plan["junctions"], Point);
+        Roads = All(plan["roads"], ReadRoad);
+        Places = [.. All(plan["places"], ReadPlace), .. PlacesOfFeatures()];
+        Spots = ByName(plan["points"], static p => new Spot(Position(p), p["heading"].Number));
         Landmarks = All(
-            plan,
-            "landmarks",
-            static l => new Landmark(Text(l, "id"), Text(l, "name"), new(Number(l, "x"), Number(l, "z")), Number(l, "height"))
+            plan["landmarks"],
+            static l => new Landmark(l["id"].Text, l["name"].Text, new(l["x"].Number, l["z"].Number), l["height"].Number)
         );
-        Lots = All(
-            plan,
-            "lots",
-            static l => new HouseLot(Flat(l), l[2].GetSingle(), l[3].GetSingle(), l[4].GetSingle(), l[5].GetString()!)
-        );
-        Ships = All(plan, "ships", ReadShip);
-        BusStops = ByName(plan, "busStops", static s => s.GetSingle());
-        Interiors = ByName(plan, "interiors", Point);
+        Lots = All(plan["lots"], static l => new HouseLot(Flat(l), l[2].Number, l[3].Number, l[4].Number, l[5].Text));
+        Ships = All(plan["ships"], ReadShip);
+        BusStops = ByName(plan["busStops"], static s => s.Number);
+        Interiors = ByName(plan["interiors"], Point);
         _placesById = Places.ToDictionary(static p => p.Id, StringComparer.Ordinal);
     }
 
@@ -92,67 +81,57 @@ public sealed class WorldMap
     {
         var content = typeof(WorldMap).Assembly;
         var files = content.GetManifestResourceNames().Where(static n => n.EndsWith("/places.json", StringComparison.Ordinal));
-        foreach (var file in files.Order(StringComparer.Ordinal))
-        {
-            using var stream = content.GetManifestResourceStream(file)!;
-            using var document = JsonDocument.Parse(stream, new() { AllowTrailingCommas = true });
-            foreach (var place in document.RootElement.EnumerateArray())
-                yield return ReadPlace(place);
-        }
+        return files.Order(StringComparer.Ordinal).SelectMany(file => All(ContentFile.In(content, file).Root, ReadPlace));
     }
 
-    private static Road ReadRoad(JsonElement r) =>
+    private static Road ReadRoad(ContentNode r) =>
         new(
-            Text(r, "id"),
-            Text(r, "name"),
-            Enum.Parse<RoadKind>(Text(r, "kind"), ignoreCase: true),
-            Number(r, "width"),
-            Number(r, "kmh") / 3.6f,
-            r.GetProperty("traffic").GetBoolean(),
-            All(r, "junctions", static j => j.GetString()!),
-            All(r, "line", Point)
+            r["id"].Text,
+            r["name"].Text,
+            Enum.TryParse<RoadKind>(r["kind"].Text, ignoreCase: true, out var kind) ? kind : throw r["kind"].Fault("names no kind of road"),
+            r["width"].Number,
+            r["kmh"].Number / 3.6f,
+            r["traffic"].Flag,
+            All(r["junctions"], static j => j.Text),
+            All(r["line"], Point)
         );
 
-    private static ShipRoute ReadShip(JsonElement s)
+    private static ShipRoute ReadShip(ContentNode s)
     {
-        var berth = s.GetProperty("berth");
-        return new(Text(s, "id"), new(Afloat(berth), berth[2].GetSingle()), All(s, "seaPath", Afloat), Number(s, "sailSeconds"));
+        var berth = s["berth"];
+        return new(s["id"].Text, new(Afloat(berth), berth[2].Number), All(s["seaPath"], Afloat), s["sailSeconds"].Number);
 
-        static Vector3 Afloat(JsonElement e) => new(e[0].GetSingle(), 0, e[1].GetSingle());
+        static Vector3 Afloat(ContentNode e) => new(e[0].Number, 0, e[1].Number);
     }
 
-    private static Place ReadPlace(JsonElement p)
+    private static Place ReadPlace(ContentNode p)
     {
-        var position = new Vector3(Number(p, "x"), Number(p, "y"), Number(p, "z"));
-        var stop = p.GetProperty("stop");
+        var (position, stop) = (Position(p), p["stop"]);
         return new(
-            Text(p, "id"),
-            Text(p, "name"),
-            Text(p, "kind"),
-            Text(p, "district"),
+            p["id"].Text,
+            p["name"].Text,
+            p["kind"].Text,
+            p["district"].Text,
             position,
-            Number(p, "heading"),
-            Number(p, "width"),
-            Number(p, "depth")
+            p["heading"].Number,
+            p["width"].Number,
+            p["depth"].Number
         )
         {
-            Road = Text(p, "road"),
-            Stop = new(new(stop[0].GetSingle(), position.Y, stop[1].GetSingle()), stop[2].GetSingle()),
-            MapMark = p.TryGetProperty("poi", out var mark) ? mark.GetString()! : "",
+            Road = p["road"].Text,
+            Stop = new(new(stop[0].Number, position.Y, stop[1].Number), stop[2].Number),
+            MapMark = p.Find("poi")?.Text ?? "",
         };
     }
 
-    private static Vector2 Flat(JsonElement e) => new(e[0].GetSingle(), e[1].GetSingle());
+    private static Vector2 Flat(ContentNode e) => new(e[0].Number, e[1].Number);
 
-    private static Vector3 Point(JsonElement e) => new(e[0].GetSingle(), e[1].GetSingle(), e[2].GetSingle());
+    private static Vector3 Point(ContentNode e) => new(e[0].Number, e[1].Number, e[2].Number);
 
-    private static string Text(JsonElement e, string name) => e.GetProperty(name).GetString()!;
+    private static Vector3 Position(ContentNode e) => new(e["x"].Number, e["y"].Number, e["z"].Number);
 
-    private static float Number(JsonElement e, string name) => e.GetProperty(name).GetSingle();
+    private static T[] All<T>(ContentNode list, Func<ContentNode, T> read) => [.. list.Entries.Select(read)];
 
-    private static T[] All<T>(JsonElement e, string name, Func<JsonElement, T> read) =>
-        [.. e.GetProperty(name).EnumerateArray().Select(read)];
-
-    private static Dictionary<string, T> ByName<T>(JsonElement e, string name, Func<JsonElement, T> read) =>
-        e.GetProperty(name).EnumerateObject().ToDictionary(static p => p.Name, p => read(p.Value), StringComparer.Ordinal);
+    private static Dictionary<string, T> ByName<T>(ContentNode fields, Func<ContentNode, T> read) =>
+        fields.Fields.ToDictionary(static field => field.Name, field => read(field.Value), StringComparer.Ordinal);
 }

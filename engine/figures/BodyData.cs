@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Quarnby.Engine;
 
 /// <summary>
@@ -16,33 +14,35 @@ internal sealed class BodyData
     public IReadOnlyDictionary<string, Color> Colours => _colours;
     public IReadOnlyDictionary<string, BodyShape[]> Parts => _parts;
 
-    private BodyData(JsonElement json, Func<string, BodyData> bodyNamed)
+    private BodyData(ContentNode body, Func<ContentNode, BodyData> bodyNamed)
     {
-        var like = json.TryGetProperty("like", out var name) ? bodyNamed(name.GetString()!) : null;
-        Scale = json.TryGetProperty("scale", out var scale) ? scale.GetSingle() : like?.Scale ?? 1;
-        Style = json.TryGetProperty("style", out var style) ? RecordJson.Read<FigureStyle>(style.GetRawText())! : like?.Style ?? new();
+        var like = body.Find("like") is { } name ? bodyNamed(name) : null;
+        Scale = body.Find("scale")?.Number ?? like?.Scale ?? 1;
+        Style = body.Find("style")?.Read<FigureStyle>() ?? like?.Style ?? new();
         _colours = new(like?._colours ?? []);
         _parts = new(like?._parts ?? []);
-        if (json.TryGetProperty("colours", out var colours))
-            foreach (var colour in colours.EnumerateObject())
-                _colours[colour.Name] = Color.Hex(colour.Value.GetString()!);
-        foreach (var group in json.GetProperty("parts").EnumerateObject())
+        foreach (var (colour, value) in body.Find("colours")?.Fields ?? [])
+            _colours[colour] = value.Color;
+        foreach (var (group, shapes) in body["parts"].Fields)
         {
-            if (group.Value.ValueKind == JsonValueKind.Null)
-                _parts.Remove(group.Name);
-            else if (group.Value.ValueKind == JsonValueKind.String)
-                _parts[group.Name] = bodyNamed(group.Value.GetString()!)._parts[group.Name];
+            if (shapes.IsNull)
+                _parts.Remove(group);
+            else if (shapes.IsText)
+                _parts[group] = bodyNamed(shapes)._parts[group];
             else
-                _parts[group.Name] = [.. group.Value.EnumerateArray().Select(static shape => new BodyShape(shape))];
+                _parts[group] = [.. shapes.Entries.Select(static shape => new BodyShape(shape))];
         }
     }
 
     /// <summary>Each body is read when it is first asked for, on whatever thread.</summary>
-    public static Dictionary<string, Lazy<BodyData>> ReadAll(string[] texts)
+    public static Dictionary<string, Lazy<BodyData>> ReadAll(IEnumerable<ContentFile> files)
     {
         Dictionary<string, Lazy<BodyData>> bodies = [];
-        foreach (var body in texts.SelectMany(static text => JsonElement.Parse(text).EnumerateObject()))
-            bodies.Add(body.Name, new(() => new(body.Value, name => bodies[name].Value)));
+        foreach (var (name, body) in files.SelectMany(static file => file.Root.Fields))
+            bodies.Add(
+                name,
+                new(() => new(body, other => bodies.GetValueOrDefault(other.Text)?.Value ?? throw other.Fault("names no body")))
+            );
         return bodies;
     }
 }

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Quarnby.Engine;
 
 /// <summary>
@@ -27,21 +25,19 @@ internal sealed class BodyShape
     /// <summary>Longest side of the box around it.</summary>
     public float Size { get; }
 
-    /// <param name="json">[kind, colour, segments, roundness, flags, rings…], each ring ending with its bones.</param>
-    public BodyShape(JsonElement json)
+    /// <param name="shape">[kind, colour, segments, roundness, flags, rings…], each ring ending with its bones.</param>
+    public BodyShape(ContentNode shape)
     {
-        _kind = json[0].GetString()!;
-        Colour = json[1].GetString()!;
-        _segments = json[2].GetInt32();
-        _roundness = json[3].GetSingle();
-        _flags = json[4].GetString()!;
+        _kind = shape[0].Text;
+        Colour = shape[1].Text;
+        _segments = (int)shape[2].Number;
+        _roundness = shape[3].Number;
+        _flags = shape[4].Text;
         _rings =
         [
-            .. json.EnumerateArray()
-                .Skip(5)
-                .Select(ring =>
-                    (ring.EnumerateArray().SkipLast(1).Select(n => n.GetSingle()).ToArray(), ring.EnumerateArray().Last().GetString()!)
-                ),
+            .. shape
+                .Entries.Skip(5)
+                .Select(static ring => (ring.Entries.SkipLast(1).Select(static n => n.Number).ToArray(), ring.Entries.Last().Text)),
         ];
         var box = Bounds.None;
         foreach (var corner in Build(0).Points)

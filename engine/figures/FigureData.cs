@@ -35,9 +35,9 @@ public static class FigureData
         public Dictionary<string, float[][]> keys = [];
     }
 
-    public static (Skeleton Skeleton, PoseLayout Layout) ReadSkeleton(string json, string name)
+    public static (Skeleton Skeleton, PoseLayout Layout) ReadSkeleton(ContentFile file, string name)
     {
-        var record = RecordJson.Read<Dictionary<string, SkeletonRecord>>(json)![name];
+        var record = file.Read<Dictionary<string, SkeletonRecord>>()[name];
         var bones = record.bones;
         var skeleton = new Skeleton(
             [.. bones.Select(b => b.name)],
@@ -51,10 +51,10 @@ public static class FigureData
     }
 
     /// <summary>The movements of one skeleton by name.</summary>
-    public static Dictionary<string, Clip> ReadClips(string json, PoseLayout layout, string skeleton = "")
+    public static Dictionary<string, Clip> ReadClips(ContentFile file, PoseLayout layout, string skeleton = "")
     {
         var clips = new Dictionary<string, Clip>(StringComparer.Ordinal);
-        foreach (var (name, record) in RecordJson.Read<Dictionary<string, ClipRecord>>(json)!)
+        foreach (var (name, record) in file.Read<Dictionary<string, ClipRecord>>())
         {
             if (record.skeleton != skeleton)
                 continue;

@@ -14,8 +14,8 @@ public sealed class FigureKind
     public Rig Rig { get; }
     public IReadOnlyDictionary<string, Clip> Clips { get; }
 
-    /// <param name="bodies">JSON texts with the shapes of all bodies.</param>
-    public FigureKind(Rig rig, IReadOnlyDictionary<string, Clip> clips, params string[] bodies)
+    /// <param name="bodies">The shapes of all bodies.</param>
+    public FigureKind(Rig rig, IReadOnlyDictionary<string, Clip> clips, params ContentFile[] bodies)
     {
         Rig = rig;
         Clips = clips;

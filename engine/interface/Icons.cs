@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Quarnby.Engine;
 
 /// <summary>
@@ -42,20 +40,12 @@ public static class Icons
     private static void LoadAll()
     {
         s_isLoaded = true;
-        foreach (var file in Resources.NamesIn(""))
-        {
-            if (!file.EndsWith("icons.json", StringComparison.Ordinal) || Resources.Load<string>(file) is not { } text)
-                continue;
-            using var json = JsonDocument.Parse(text, new() { AllowTrailingCommas = true });
-            foreach (var icon in json.RootElement.EnumerateObject())
-                Known[icon.Name] = Sprite.FromShapes(icon.Name, Ground, Ground, ReadShapes(icon.Value));
-        }
+        foreach (var (name, icon) in Resources.ContentNamed("icons.json").SelectMany(static file => file.Root.Fields))
+            Known[name] = Sprite.FromShapes(name, Ground, Ground, ReadShapes(icon));
     }
 
-    private static List<(string Path, Color? Color)> ReadShapes(JsonElement icon) =>
-        icon.ValueKind == JsonValueKind.String
-            ? [(icon.GetString()!, null)]
-            : [.. icon.EnumerateArray().Select(static part => (part[1].GetString()!, (Color?)Color.Hex(part[0].GetString()!)))];
+    private static List<(string Path, Color? Color)> ReadShapes(ContentNode icon) =>
+        icon.IsText ? [(icon.Text, null)] : [.. icon.Entries.Select(static part => (part[1].Text, (Color?)part[0].Color))];
 
     [AtStart(StartStage.Clean)]
     private static void Reset()

@@ -22,7 +22,7 @@ internal static class Discovery
             foreach (var scene in found.Scenes)
                 Scenes.Register((SceneRecipe)Activator.CreateInstance(scene)!);
             foreach (var (name, make) in found.Resources)
-                Resources.Add(name, () => make.Invoke(null, null));
+                Resources.Add(name, () => make.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null));
             Resources.AddFiles(assembly);
         }
     }

@@ -18,6 +18,15 @@ public static class RecordJson
     private static readonly JsonSerializerOptions Compact = MakeOptions(pretty: false);
     private static readonly JsonSerializerOptions Pretty = MakeOptions(pretty: true);
 
+    /// <summary>For what is written by hand: a field that no record has is a slip, and numbered names may stand as names.</summary>
+    internal static readonly JsonSerializerOptions Strict = new(Compact)
+    {
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        NumberHandling = JsonNumberHandling.Strict,
+        AllowDuplicateProperties = false,
+        Converters = { new JsonStringEnumConverter() },
+    };
+
     public static string Write<T>(T record, bool pretty = false) => JsonSerializer.Serialize(record, pretty ? Pretty : Compact);
 
     /// <summary>Null for an empty text; fails with a <see cref="JsonException"/> for one that is no JSON.</summary>
@@ -214,7 +223,8 @@ public static class RecordJson
     /// <summary>Colours are written as in a style sheet, "#C8452F" or "#C8452F80".</summary>
     private sealed class ColorJson : JsonConverter<Color>
     {
-        public override Color Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => Color.Hex(reader.GetString()!);
+        public override Color Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            Color.TryHex(reader.GetString()) ?? throw new JsonException("A colour is written as \"#C8452F\".");
 
         public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) =>
             writer.WriteStringValue($"#{System.Buffers.Binary.BinaryPrimitives.ReverseEndianness(value.Packed):X8}");

@@ -52,8 +52,9 @@ public static class Resources
         return [.. Makers.Keys.Where(n => n.EndsWith(ending, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
     }
 
-    /// <summary>What the <see cref="FilesNamed"/> say.</summary>
-    public static string[] TextsNamed(string file) => [.. FilesNamed(file).Select(Load<string>).OfType<string>()];
+    public static ContentFile[] ContentNamed(string file) => [.. FilesNamed(file).Select(Content)];
+
+    public static ContentFile Content(string file) => new(file, Load<string>(file) ?? throw new ContentException($"{file} doesn't exist."));
 
     public static void Add(string name, Func<object?> make)
     {

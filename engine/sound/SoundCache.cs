@@ -11,10 +11,12 @@ internal sealed class SoundCache
 
     private readonly string _path;
 
-    public SoundCache(IEnumerable<string> recipes)
+    public SoundCache(IEnumerable<ContentFile> recipes)
     {
         var engine = typeof(SoundCache).Module.ModuleVersionId.ToString();
-        var hash = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(engine + string.Concat(recipes))));
+        var hash = Convert.ToHexStringLower(
+            SHA256.HashData(Encoding.UTF8.GetBytes(engine + string.Concat(recipes.Select(static file => file.Text))))
+        );
         _path = DataFolder.PathOf(Pattern.Replace("*", hash[..16]));
     }
 

@@ -7,14 +7,14 @@ public sealed class SoundLibrary
 {
     private readonly Dictionary<string, SoundClip> _byName = new(StringComparer.Ordinal);
     private readonly List<SoundClip> _effects = [];
-    private readonly IReadOnlyList<string> _recipes;
+    private readonly IReadOnlyList<ContentFile> _recipes;
 
     public IReadOnlyCollection<SoundClip> Clips => _byName.Values;
 
     /// <summary>The layers of engines, by kind: "petrol", with a red line at 7000, and "diesel", at 2600.</summary>
     public IReadOnlyDictionary<string, EngineLayer[]> Engines { get; }
 
-    public SoundLibrary(params IReadOnlyList<string> recipes)
+    public SoundLibrary(params IReadOnlyList<ContentFile> recipes)
     {
         _recipes = recipes;
         var book = SoundBook.Read(recipes);

@@ -11,11 +11,11 @@ internal static class SoundBench
     public static void Table()
     {
         GameLoop.Start("", [typeof(Sounds).Assembly], steppedByHand: true);
-        var recipes = Resources.TextsNamed("sounds.json");
+        var recipes = Resources.ContentNamed("sounds.json");
         var library = new SoundLibrary(recipes);
         var (fitting, count, milliseconds) = (0, 0, 0.0);
         Console.WriteLine($"{"", -26}{"LUFS", 8}{"asked", 8}{"peak", 8}{"Hz", 8}{"asked", 8}{"ms", 8}");
-        foreach (var recipe in recipes.SelectMany(ClipsIn))
+        foreach (var recipe in recipes.SelectMany(static file => ClipsIn(file.Text)))
         {
             var clip = library.Find(recipe.Name)!;
             var start = Stopwatch.GetTimestamp();

@@ -8,13 +8,13 @@ public class SoundSynthesisTests
     {
         var content = typeof(Sounds).Assembly;
         var files = content.GetManifestResourceNames().Where(n => n.EndsWith("/sounds.json", StringComparison.Ordinal));
-        return new([.. files.Select(n => new StreamReader(content.GetManifestResourceStream(n)!).ReadToEnd())]);
+        return new([.. files.Select(n => ContentFile.In(content, n))]);
     }
 
     [Fact]
     public void A_name_in_two_files_is_refused()
     {
-        const string file = """{ "engines": { "steam": [], }, }""";
+        var file = new ContentFile("sounds.json", """{ "engines": { "steam": [], }, }""");
         Assert.Contains("steam", Assert.Throws<InvalidDataException>(() => new SoundLibrary(file, file)).Message);
     }
 

@@ -1,13 +1,8 @@
-using System.Text.Json;
-using System.Text.Json.Serialization;
-
 namespace Quarnby.Content;
 
 /// <summary>What the port trades in. A country has a text "trade_country_…" and an icon "flag_…".</summary>
 internal static class PortCatalog
 {
-    private static readonly JsonSerializerOptions Json = new() { IncludeFields = true, Converters = { new JsonStringEnumConverter() } };
-
     [JoinsGame]
     private static void AddTo(Scene scene)
     {
@@ -24,6 +19,5 @@ internal static class PortCatalog
     [Resource("PortImports")]
     private static TradeGoodData[] ReadImports() => Read<TradeGoodData>("imports");
 
-    private static T[] Read<T>(string name) =>
-        JsonSerializer.Deserialize<T[]>(Resources.Load<string>($"business/port/{name}.json")!, Json)!;
+    private static T[] Read<T>(string name) => Resources.Content($"business/port/{name}.json").Read<T[]>();
 }

@@ -4,6 +4,5 @@ namespace Quarnby.Content;
 public static class Balance
 {
     [Resource(GameBalanceConfig.ResourcesName)]
-    public static GameBalanceConfig Load() =>
-        RecordJson.Read<GameBalanceConfig>(Resources.Load<string>("economy/balance/balance.json")) ?? new();
+    public static GameBalanceConfig Load() => Resources.Content("economy/balance/balance.json").Read<GameBalanceConfig>();
 }

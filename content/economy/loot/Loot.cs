@@ -27,7 +27,7 @@ internal static class Loot
     [Resource(LootCatalog.ResourcesName)]
     private static LootCatalog MakeCatalog()
     {
-        var containers = RecordJson.Read<LootContainerData[]>(Resources.Load<string>("economy/loot/containers.json")) ?? [];
+        var containers = Resources.Content("economy/loot/containers.json").Read<LootContainerData[]>();
         foreach (var container in containers)
         {
             container.drawIcon = container.isFreeCrate

@@ -4,6 +4,5 @@ namespace Quarnby.Content;
 public static class ResourceCatalog
 {
     [Resource("ResourceCatalog")]
-    public static List<ResourceData> Load() =>
-        RecordJson.Read<List<ResourceData>>(Resources.Load<string>("economy/warehouse/resources.json")) ?? [];
+    public static List<ResourceData> Load() => Resources.Content("economy/warehouse/resources.json").Read<List<ResourceData>>();
 }

@@ -27,7 +27,7 @@ internal static class FurnitureShop
     [Resource(FurnitureCatalog.ResourcesName)]
     private static FurnitureCatalog MakeCatalog()
     {
-        var items = RecordJson.Read<FurnitureItemData[]>(Resources.Load<string>("leisure/furniture/furniture.json")) ?? [];
+        var items = Resources.Content("leisure/furniture/furniture.json").Read<FurnitureItemData[]>();
         foreach (var item in items)
         {
             Complete(item);

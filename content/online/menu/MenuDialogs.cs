@@ -6,7 +6,7 @@ namespace Quarnby.Content;
 internal static class MenuDialogs
 {
     [Resource(ChangelogData.ResourcesName)]
-    private static ChangelogData? LoadChangelog() => RecordJson.Read<ChangelogData>(Resources.Load<string>("online/menu/changelog.json"));
+    private static ChangelogData? LoadChangelog() => Resources.Content("online/menu/changelog.json").Read<ChangelogData>();
 
     public static Rectangle Confirm(CharacterSelectUI screen)
     {

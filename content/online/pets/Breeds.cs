@@ -32,7 +32,7 @@ internal static class Breeds
     [Resource(PetCatalog.ResourcesName)]
     private static PetCatalog MakeCatalog()
     {
-        var pets = RecordJson.Read<PetData[]>(Resources.Load<string>("online/pets/pets.json")) ?? [];
+        var pets = Resources.Content("online/pets/pets.json").Read<PetData[]>();
         foreach (var pet in pets)
         {
             var look = new PersonLook(pet.petId);

@@ -6,7 +6,7 @@ internal static class Skins
     [Resource(SkinCatalog.ResourcesName)]
     private static SkinCatalog MakeCatalog()
     {
-        var skins = RecordJson.Read<SkinData[]>(Resources.Load<string>("online/skins/skins.json")) ?? [];
+        var skins = Resources.Content("online/skins/skins.json").Read<SkinData[]>();
         foreach (var skin in skins)
         {
             var look = new PersonLook(skin.skinId);

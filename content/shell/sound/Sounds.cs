@@ -14,5 +14,5 @@ public static class Sounds
 
     /// <summary>Made once a process, for its samples outlive a run of the game.</summary>
     [Resource("Sounds")]
-    private static SoundLibrary Library() => s_library ??= new SoundLibrary(Resources.TextsNamed("sounds.json"));
+    private static SoundLibrary Library() => s_library ??= new SoundLibrary(Resources.ContentNamed("sounds.json"));
 }

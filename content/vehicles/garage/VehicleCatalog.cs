@@ -41,8 +41,7 @@ public static class VehicleCatalog
     }
 
     [Resource("VehicleList")]
-    public static List<VehicleData> Read() =>
-        RecordJson.Read<List<VehicleData>>(Resources.Load<string>("vehicles/garage/vehicles.json")) ?? [];
+    public static List<VehicleData> Read() => Resources.Content("vehicles/garage/vehicles.json").Read<List<VehicleData>>();
 
     private static void Complete(VehicleData data)
     {

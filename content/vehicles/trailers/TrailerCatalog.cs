@@ -17,7 +17,7 @@ public static class TrailerCatalog
     [Resource("TrailerCatalog")]
     public static List<TrailerData> Load()
     {
-        var catalog = RecordJson.Read<List<TrailerData>>(Resources.Load<string>("vehicles/trailers/trailers.json")) ?? [];
+        var catalog = Resources.Content("vehicles/trailers/trailers.json").Read<List<TrailerData>>();
         foreach (var data in catalog)
         {
             var (model, mass, pinShare) = Models.First(entry => entry.Model.Name == data.trailerId);

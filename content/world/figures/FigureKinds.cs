@@ -17,17 +17,15 @@ public static class FigureKinds
 
     private static FigureKind ReadHuman()
     {
-        var (skeleton, layout) = FigureData.ReadSkeleton(Text("skeletons"), "human");
-        var clips = Resources.TextsNamed("movements.json").SelectMany(text => FigureData.ReadClips(text, layout)).ToDictionary();
-        return new(new HumanRig(skeleton, layout), clips, Resources.TextsNamed("bodies.json"));
+        var (skeleton, layout) = FigureData.ReadSkeleton(Resources.Content("world/figures/skeletons.json"), "human");
+        var clips = Resources.ContentNamed("movements.json").SelectMany(file => FigureData.ReadClips(file, layout)).ToDictionary();
+        return new(new HumanRig(skeleton, layout), clips, Resources.ContentNamed("bodies.json"));
     }
 
     private static FigureKind ReadDog()
     {
-        var (skeleton, layout) = FigureData.ReadSkeleton(Text("skeletons"), "dog");
-        var clips = Resources.TextsNamed("movements.json").SelectMany(text => FigureData.ReadClips(text, layout, "dog")).ToDictionary();
-        return new(new DogRig(skeleton, layout), clips, Resources.TextsNamed("bodies.json"));
+        var (skeleton, layout) = FigureData.ReadSkeleton(Resources.Content("world/figures/skeletons.json"), "dog");
+        var clips = Resources.ContentNamed("movements.json").SelectMany(file => FigureData.ReadClips(file, layout, "dog")).ToDictionary();
+        return new(new DogRig(skeleton, layout), clips, Resources.ContentNamed("bodies.json"));
     }
-
-    private static string Text(string file) => Resources.Load<string>($"world/figures/{file}.json")!;
 }

@@ -12,7 +12,9 @@ internal sealed record FilterRecipe(FilterKind Kind, Curve Hz, float Resonance =
         public override FilterRecipe Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
             reader.Read();
-            var kind = Enum.Parse<FilterKind>(reader.GetString()!, ignoreCase: true);
+            var kind = Enum.TryParse<FilterKind>(reader.GetString(), ignoreCase: true, out var named)
+                ? named
+                : throw new JsonException("There is no such filter.");
             reader.Read();
             var hz = JsonSerializer.Deserialize<Curve>(ref reader, options);
             var resonance = ReadNext(ref reader) ?? 0.7f;

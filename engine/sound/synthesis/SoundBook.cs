@@ -22,12 +22,12 @@ internal sealed class SoundBook
     public Dictionary<string, SongRecipe> Songs { get; init; } = [];
 
     /// <summary>A recipe may use what any of the files has; a name may stand in only one.</summary>
-    public static SoundBook Read(IEnumerable<string> files)
+    public static SoundBook Read(IEnumerable<ContentFile> files)
     {
         var book = new SoundBook();
         foreach (var file in files)
         {
-            var part = JsonSerializer.Deserialize<SoundBook>(file, Options)!;
+            var part = file.Read<SoundBook>(Options);
             Join(book.Materials, part.Materials);
             Join(book.Instruments, part.Instruments);
             Join(book.Rooms, part.Rooms);

@@ -117,12 +117,13 @@ public sealed partial class LocalizationManager : Manager<LocalizationManager>
     {
         try
         {
-            if (RecordJson.Read<LocalizationData>(Resources.Load<string>(file)) is { entries: { } entries })
-                return entries;
+            return Resources.Content(file).Read<LocalizationData>().entries ?? throw new ContentException(file);
         }
-        catch (JsonException) { }
-        Log.Warning($"[Localization] Failed to parse: {file}");
-        return [];
+        catch (ContentException failure)
+        {
+            Log.Warning($"[Localization] Failed to parse: {failure.Message}");
+            return [];
+        }
     }
 
     /// <summary>What a file of texts holds.</summary>

@@ -23,9 +23,9 @@ public sealed class ChatServiceTests
             "рубля корабля хлеба требует страхуй скипидар колебание дебаты барсука оскорблять",
             "class assets title cockpit scrap shell saltwater",
         ];
-        string[] tables = [.. Resources.TextsNamed("texts.ru.json"), .. Resources.TextsNamed("texts.en.json")];
+        ContentFile[] tables = [.. Resources.ContentNamed("texts.ru.json"), .. Resources.ContentNamed("texts.en.json")];
         Assert.NotEmpty(tables);
-        var lines = tables.SelectMany(static table => table.Split('\n'));
+        var lines = tables.SelectMany(static table => table.Text.Split('\n'));
         Assert.DoesNotContain(lines.Concat(words), ChatProfanityFilter.ContainsProfanity);
     }
 
