@@ -77,7 +77,7 @@ public sealed class WorldMap
     public Spot SpotOf(string name) => Spots[name];
 
     /// <summary>Any folder may bring more in a "places.json": a list of entries like those of the plan.</summary>
-    private static IEnumerable<Place> PlacesOfFeatures()
+    private IEnumerable<Place> PlacesOfFeatures()
     {
         var content = typeof(WorldMap).Assembly;
         var files = content.GetManifestResourceNames().Where(static n => n.EndsWith("/places.json", StringComparison.Ordinal));
@@ -104,9 +104,9 @@ public sealed class WorldMap
         static Vector3 Afloat(ContentNode e) => new(e[0].Number, 0, e[1].Number);
     }
 
-    private static Place ReadPlace(ContentNode p)
+    private Place ReadPlace(ContentNode p)
     {
-        var (position, stop) = (Position(p), p["stop"]);
+        var (position, stop, road) = (Position(p), p["stop"], p["road"]);
         return new(
             p["id"].Text,
             p["name"].Text,
@@ -118,7 +118,7 @@ public sealed class WorldMap
             p["depth"].Number
         )
         {
-            Road = p["road"].Text,
+            Road = Array.Exists(Roads, one => one.Id == road.Text) ? road.Text : throw road.Fault("names no road"),
             Stop = new(new(stop[0].Number, position.Y, stop[1].Number), stop[2].Number),
             MapMark = p.Find("poi")?.Text ?? "",
         };

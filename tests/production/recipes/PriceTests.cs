@@ -78,7 +78,10 @@ public sealed class PriceTests : IDisposable
         )
         {
             var isHarvested = type is ResourceType.Log or ResourceType.Boulder or ResourceType.Ore;
-            Assert.True(data.canBeBought || isHarvested || Making.Any(recipe => recipe.outputResource == type), $"{type} has no source");
+            Assert.True(
+                data.canBeBought || isHarvested || Making.Any(recipe => recipe.outputResource == type),
+                $"{type} has no source: no recipe makes it"
+            );
             Assert.True(data.canBeSold || All.Any(recipe => recipe.AcceptsInput(type)), $"{type} has no use");
             Assert.False(ResourceTypeUtil.IsCraftedGood(type) && data.canBeBought, $"{type} can be bought");
             Assert.False(RecipeCatalog.IsPart(type) && data.canBeSold, $"{type} never leaves the factory");

@@ -38,7 +38,7 @@ public class RecipeTests
         Assert.All(RecipeCatalog.Recipes, static def => Assert.NotNull(RecipeIcons.For(def)));
         Assert.All(
             RecipeCatalog.Recipes.Concat(RecipeCatalog.BaseMaterials),
-            static def => Assert.True(Loc.Has(def.TitleKey) && Loc.Has(def.DescKey), def.id)
+            static def => Assert.True(Loc.Has(def.TitleKey) && Loc.Has(def.DescKey), $"no text {def.TitleKey} or {def.DescKey}")
         );
         Assert.Equal("2 Wood + 5 Nails → 1 Crate", RecipeCatalog.FormatFormula(RecipeCatalog.Get("crate")));
         Assert.Equal("2 Metal + 1 Wood → Tools", RecipeCatalog.FormatFormula(RecipeCatalog.Get("tools")));
@@ -59,7 +59,10 @@ public class RecipeTests
         foreach (var (type, pack) in packs.Where(static pack => pack.Key >= Beer))
         {
             CargoPack.TryComputeLocalBounds(pack, out var bounds);
-            Assert.True(Vector3.Distance(bounds.Size, pack.Get<BoxCollider>()!.Size) < 0.03f, $"{type} is {bounds.Size}");
+            Assert.True(
+                Vector3.Distance(bounds.Size, pack.Get<BoxCollider>()!.Size) < 0.03f,
+                $"{type} is {bounds.Size}, and its [PackOf] says otherwise"
+            );
         }
     }
 
