@@ -136,6 +136,57 @@ public sealed class PartyOrderTests
     }
 
     [Fact]
+    public void Of_deliveries_at_the_same_moment_only_what_is_needed_is_taken_and_a_cancelled_order_takes_nothing_and_stays_away()
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var (vera, third) = (stage.Meet("Vera"), stage.Meet("Third"));
+        foreach (var member in (OtherPlayer[])[vera, third])
+        {
+            stage.Enlist(member);
+            member.Do(static theirs => ComeToForeman(theirs, -10.5f));
+        }
+        ComeToForeman(stage, 10.5f);
+        // The leader has her request after two frames, and the server's word on it after three.
+        (int Frames, Action Meanwhile, int Delivered, int Left)[] cases =
+        [
+            (0, () => third.Do(static () => Orders.TryDeliver(Foreman, out _)), 16, 8),
+            (2, static () => Orders.TryDeliver(Foreman, out _), 16, 8),
+            (2, static () => Orders.Cancel(), 0, 12),
+        ];
+        foreach (var (frames, meanwhile, delivered, left) in cases)
+        {
+            TakeOrder();
+            Orders.DebugAddUnits(Party.LocalActor, "", 12);
+            stage.Run(0.2);
+            Stock(Oil, 4);
+            vera.Do(static () => Stock(Oil, 4));
+            third.Do(static () => Stock(Oil, 4));
+            vera.Do(static () => Orders.TryDeliver(Foreman, out _));
+            stage.RunFrames(frames);
+            meanwhile();
+            stage.Run(0.3);
+            Assert.Equal(
+                (delivered, left),
+                (Orders.Active?.DeliveredTotal ?? 0, CountGoods() + vera.Ask(CountGoods) + third.Ask(CountGoods))
+            );
+            Assert.Equal((4, 4), (CountGoods(), third.Ask(CountGoods)));
+            stage.Run(5);
+        }
+
+        // The room still tells of what was just written when the order is cancelled.
+        TakeOrder();
+        Assert.True(Orders.Cancel());
+        stage.Run(0.3);
+        Assert.False(Orders.HasActive || vera.Ask(static () => Orders.HasActive));
+
+        static void TakeOrder()
+        {
+            Orders.DebugResetLimits();
+            Assert.True(Orders.TryAccept(Foreman, Foreman.Data!.contracts[0], out _));
+        }
+    }
+
+    [Fact]
     public void A_member_who_is_away_when_the_order_is_completed_finds_the_share_on_return()
     {
         using var stage = Stage.NewGame(online: true).InRoom();

@@ -129,25 +129,38 @@ public sealed partial class PartyOrderManager
     {
         var deadline = PackPairs.DeadlineOf(pairs);
         var isHeard = IsAuthority && IncomingGoods.IsInTime(deadline) && Party!.IsMember(sender);
+        var order = isHeard && Active is { completed: false } ? Active : null;
+        var needed = order?.NeededOf(pairs) ?? [];
+        order?.Promise(needed);
         IncomingGoods.Receive(
             sender,
             EvtDeliver,
-            isHeard && Active is { completed: false } order ? order.NeededOf(pairs) : [],
+            needed,
             deadline,
             accepted => Rooms.RaiseEvent(EvtDeliverAck, accepted, sender),
-            goods => TakeDelivery(sender, goods)
+            goods =>
+            {
+                order!.Release(needed);
+                return TakeDelivery(sender, order, goods);
+            }
         );
     }
 
-    private void TakeDelivery(int sender, int[] goods)
+    /// <returns>What the order holds of it. The member gets back the rest.</returns>
+    private int[] TakeDelivery(int sender, OrderState order, int[] goods)
     {
-        var (cargo, nick) = (LocalPlayerRig.GetLastCarCargo(), MultiplayerConnector.NickOf(sender));
-        var (orderId, unitsBefore) = (Active?.instanceId ?? "", Active?.UnitsOf(sender) ?? 0);
+        var (cargo, nick, unitsBefore) = (LocalPlayerRig.GetLastCarCargo(), MultiplayerConnector.NickOf(sender), order.UnitsOf(sender));
+        if (order != Active)
+        {
+            // Nobody is left to be told that it was cancelled.
+            if (Rooms.GetPlayer(sender) is null)
+                ReturnedGoods.ToVehicle(cargo, goods);
+            return [];
+        }
         var accepted = ApplyDelivery(sender, nick, goods, Tell);
         if (accepted.Length > 0 && UsesRoom)
-            _unconfirmed.Add(new(accepted, cargo, null, orderId, sender, unitsBefore));
-        // Another delivery may have come in between; what is too much stays with the leader.
-        ReturnedGoods.ToVehicle(cargo, PackPairs.Without(goods, accepted));
+            _unconfirmed.Add(new(accepted, cargo, null, order.instanceId, sender, unitsBefore));
+        return accepted;
 
         void Tell(int[] accepted)
         {

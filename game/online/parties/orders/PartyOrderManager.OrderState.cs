@@ -23,11 +23,15 @@ public sealed partial class PartyOrderManager
         public readonly List<int> contribUnits = new(PartyManager.MaxMembers);
         public readonly List<string> contribNicks = new(PartyManager.MaxMembers);
 
+        /// <summary>What the leader has promised to take, as pairs, while it is being settled who has it.</summary>
+        private readonly List<int[]> _underWay = [];
+
         public string contractId => Data.contractId;
         public int RequirementCount => Data.requirements.Length;
         public int RequiredTotal => Data.TotalRequiredUnits;
         public int DeliveredTotal => delivered.Sum();
-        public bool IsGoalReached => RequirementCount > 0 && Enumerable.Range(0, RequirementCount).All(i => GetRemaining(i) == 0);
+        public bool IsGoalReached =>
+            RequirementCount > 0 && Enumerable.Range(0, RequirementCount).All(i => GetDelivered(i) >= GetRequired(i));
         public int ContributorCount => contribUnits.Count(static units => units > 0);
         public int ContributedTotal => contribUnits.Sum();
 
@@ -87,7 +91,8 @@ public sealed partial class PartyOrderManager
 
         public int GetDelivered(int index) => delivered.ElementAtOrDefault(index);
 
-        public int GetRemaining(int index) => Math.Max(0, GetRequired(index) - GetDelivered(index));
+        /// <summary>What is under way is needed no more.</summary>
+        public int GetRemaining(int index) => Math.Max(0, GetRequired(index) - GetDelivered(index) - UnderWayOf(GetType(index)));
 
         public int UnitsOf(int actor) => contribUnits.ElementAtOrDefault(contribActors.IndexOf(actor));
 
@@ -96,8 +101,14 @@ public sealed partial class PartyOrderManager
                 PackPairs
                     .Read(pairs)
                     .DistinctBy(static pair => pair.Type)
+                    .Where(pair => IndexOf(pair.Type) >= 0)
                     .Select(pair => (pair.Type, Math.Min(pair.Count, GetRemaining(IndexOf(pair.Type)))))
             );
+
+        /// <summary>Until <see cref="Release"/>.</summary>
+        public void Promise(int[] pairs) => _underWay.Add(pairs);
+
+        public void Release(int[] pairs) => _underWay.Remove(pairs);
 
         /// <returns>As many of the units as were still needed.</returns>
         public int Place(ResourceType type, int units)
@@ -124,6 +135,8 @@ public sealed partial class PartyOrderManager
             if (nick.Length > 0)
                 contribNicks[index] = nick;
         }
+
+        private int UnderWayOf(ResourceType type) => _underWay.Sum(pairs => CargoTransferManager.CountInPairs(pairs, (int)type));
 
         private int IndexOf(ResourceType type) => Array.FindIndex(Data.requirements, requirement => requirement.resourceType == type);
 

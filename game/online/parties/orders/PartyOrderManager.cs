@@ -131,7 +131,8 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>
             return;
         var remote = OrderState.Parse(value, _boundPartyId);
         NoteWhatRoomHolds(remote);
-        if (!IsAuthority || !HasActive)
+        // Whoever decides hears only echoes, and has cancelled the order since, if there is none.
+        if (!IsAuthority)
             ApplyRemoteState(remote);
     }
 
