@@ -127,7 +127,7 @@ public sealed partial class SaveManager
 
     private bool HasDocumentFor(string grant, out SaveData data)
     {
-        var isThere = !AccountSessionGuard.BlocksSaves && (HasLoadedSlotData || LoadSlot(MainSlotId));
+        var isThere = !AccountSessionGuard.BlocksSaves && !AwaitsCloud && (HasLoadedSlotData || LoadSlot(MainSlotId));
         data = _currentData!;
         if (!isThere)
             Log.Warning($"[SaveManager] {grant}: нет сейва");

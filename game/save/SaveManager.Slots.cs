@@ -6,6 +6,13 @@ public sealed partial class SaveManager
     private bool _isDownloading,
         _isDownloadDisowned;
 
+    /// <summary>
+    /// The menu still looks for the server's copy, which may take the slot's place. What is put into the slot meanwhile would be lost
+    /// with it, or make it look like the newer of the two.
+    /// </summary>
+    public bool AwaitsCloud =>
+        !_isDownloadDisowned && !IsGameplaySceneActive && Scenes.Find<CharacterSelectBootstrap>() is { CanWriteSaveFromMenu: false };
+
     public bool HasSlotSave(string slotId) => FileOf(slotId).Exists;
 
     /// <summary>What is in the slots, read from their files.</summary>

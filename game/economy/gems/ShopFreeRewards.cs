@@ -22,7 +22,11 @@ public static class ShopFreeRewards
     /// <summary>There is a wallet, or in the menu a save, to give them to.</summary>
     public static bool CanGrantNow =>
         PlayerWallet.Instance is not null
-        || (SaveManager.Instance is { IsGameplaySceneActive: false } saves && saves.HasSlotSave(SaveManager.MainSlotId));
+        || (
+            SaveManager.Instance is { IsGameplaySceneActive: false, AwaitsCloud: false } saves && saves.HasSlotSave(SaveManager.MainSlotId)
+        );
+
+    public static bool IsDailyGiftWaiting => IsDailyGiftReady && CanGrantNow;
 
     public static long SecondsToNextGift() =>
         IsDailyGiftReady ? 0

@@ -31,6 +31,7 @@ public sealed partial class CharacterSelectUI
         events.Listen(store?.OnIAPReady, Refresh);
         events.Listen(store?.OnIAPPurchaseSuccess, OnStoreDelivered);
         events.Listen(store?.OnIAPOwnershipRestored, OnStoreRestored);
+        events.Listen(ShopFreeRewards.OnChanged, RefreshSaveInfo);
         events.Listen(store?.OnIAPPurchaseFailed, OnStoreFailed);
     }
 

@@ -44,6 +44,29 @@ public sealed class CloudGateTests
     }
 
     [Fact]
+    public void What_the_shop_gives_and_sells_during_a_download_joins_the_save_that_comes()
+    {
+        using var stage = Stage.AtMenu(online: true);
+        SaveManager.Instance!.CreateNewSlot("worker", "Ada");
+        stage.AwaitStore();
+        // Played on another computer, without having earned.
+        stage.ChangeCloudSave(static save => (save.money, save.gems, save.timestamp) = (777, 10, save.timestamp + 1));
+        ServerLink.Faults.Hold(5 * FramesPerSecond);
+        Reopened(stage);
+
+        Assert.False(ShopFreeRewards.CanGrantNow || ShopFreeRewards.TryClaimDailyGift(out _));
+        stage.Buy(StorePlay.Gems);
+        stage.Run(5);
+        Assert.Equal((777, 10), (MenuPlay.Saved.money, MenuPlay.Saved.gems));
+
+        Assert.True(ShopFreeRewards.TryClaimDailyGift(out var gift));
+        Assert.Contains($"{10 + gift}", Menu.saveInfo.Node.GetAllInChildren<Label>().ConvertAll(static label => label.Text));
+        stage.Tap("Continue");
+        stage.AwaitScene("Game");
+        Assert.Equal((777, 10 + gift + 660), (PlayerWallet.Instance!.Money, PlayerWallet.Instance.Gems));
+    }
+
+    [Fact]
     public void A_download_that_takes_too_long_is_given_up()
     {
         using var stage = DownloadingNewerSave(takesSeconds: 17);

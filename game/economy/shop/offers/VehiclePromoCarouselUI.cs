@@ -133,7 +133,7 @@ public sealed class VehiclePromoCarouselUI : MenuOfferUI
         var progress = SaveManager.Instance?.PeekAdVehicleProgress(model);
         _watched = progress?.watched ?? 0;
         _isAdClaimed = progress is { claimed: true } || SaveManager.Instance?.PeekVehicleOwned(model) == true;
-        _canWatch = !_isAdClaimed && StoredSlot is not null;
+        _canWatch = !_isAdClaimed && StoredSlot is not null && SaveManager.Instance is { AwaitsCloud: false };
     }
 
     private void RefreshAdProgressText()

@@ -12,7 +12,7 @@ public sealed partial class GemShopPanelUI
 
     /// <summary>Open, and past the opening: the tab that the strip comes up with isn't the one that the player gets to see.</summary>
     private bool _isVisited;
-    private bool _lastGiftReady;
+    private bool _wasGiftWaiting;
     private ShopCardPackUI? _recommendedCard;
 
     /// <summary>A gift waits, or something was never seen.</summary>
@@ -119,19 +119,19 @@ public sealed partial class GemShopPanelUI
 
     private IEnumerator<Wait> WatchGift()
     {
-        _lastGiftReady = ShopFreeRewards.IsDailyGiftReady;
+        _wasGiftWaiting = ShopFreeRewards.IsDailyGiftWaiting;
         UpdateAttention();
         while (true)
         {
             yield return Wait.RealSeconds(AttentionPollSeconds);
-            if (ShopFreeRewards.IsDailyGiftReady != _lastGiftReady)
+            if (ShopFreeRewards.IsDailyGiftWaiting != _wasGiftWaiting)
                 OnFreeRewardsChanged();
         }
     }
 
     private void OnFreeRewardsChanged()
     {
-        _lastGiftReady = ShopFreeRewards.IsDailyGiftReady;
+        _wasGiftWaiting = ShopFreeRewards.IsDailyGiftWaiting;
         if (IsOpen)
         {
             ShowBalances();

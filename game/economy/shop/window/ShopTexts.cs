@@ -7,7 +7,12 @@ public static class ShopTexts
     public const string StoreRetryingFallback = "Магазин недоступен. Повторяем подключение…";
 
     public static string OnlyInGame => Loc.GetOr("shop_vehicle_gems_ingame_only", "Доступно только в игре");
-    public static string NeedsSave => Loc.GetOr("shop3_free_need_save", "Доступно после начала игры");
+
+    /// <summary>Why the menu gives nothing away now.</summary>
+    public static string NoSaveForGifts =>
+        SaveManager.Instance is { AwaitsCloud: true }
+            ? Loc.Get("mp_friends_cloud_wait")
+            : Loc.GetOr("shop3_free_need_save", "Доступно после начала игры");
     public static string RewardFailed => Loc.GetOr("shop3_free_failed", "Не удалось начислить награду. Попробуйте позже");
 
     public static string StoreNotReady(bool isUnavailable) =>

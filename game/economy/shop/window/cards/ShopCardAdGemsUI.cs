@@ -26,8 +26,10 @@ public sealed class ShopCardAdGemsUI : ShopCardBase
 
     protected override void Frame()
     {
-        if (_shownRemaining < 1 && IsTickDue())
-            RefreshStatus();
+        if (_canGrant && _shownRemaining > 0)
+            return;
+        if (IsTickDue())
+            Refresh();
     }
 
     public override void Refresh()
@@ -55,7 +57,7 @@ public sealed class ShopCardAdGemsUI : ShopCardBase
         _shownRemaining = points?.GetRemainingToday(Point) ?? 0;
         var countdown = ShopFreeRewards.FormatCountdown(ShopFreeRewards.SecondsToUtcMidnight());
         statusText.ShowOrHide(
-            !_canGrant ? ShopTexts.NeedsSave
+            !_canGrant ? ShopTexts.NoSaveForGifts
             : points is null ? null
             : _shownRemaining < 1 ? Loc.GetOr("shop3_free_ad_next", "Новые просмотры через {0}", countdown)
             : Loc.GetOr("shop3_free_ad_left", "Осталось сегодня: {0} из {1}", _shownRemaining, points.GetLimitPerDay(Point))

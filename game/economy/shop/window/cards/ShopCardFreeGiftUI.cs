@@ -15,7 +15,7 @@ public sealed class ShopCardFreeGiftUI : ShopCardBase
         _shownReady;
 
     public override string ProductKey => Key;
-    public override bool WantsAttention => ShopFreeRewards.IsDailyGiftReady && ShopFreeRewards.CanGrantNow;
+    public override bool WantsAttention => ShopFreeRewards.IsDailyGiftWaiting;
     public override bool CountsAsOffer => WantsAttention;
 
     protected override void Activated()
@@ -26,7 +26,7 @@ public sealed class ShopCardFreeGiftUI : ShopCardBase
 
     protected override void Frame()
     {
-        if (IsTickDue() && !(_shownReady && ShopFreeRewards.IsDailyGiftReady))
+        if (IsTickDue() && !(_canGrant && _shownReady && ShopFreeRewards.IsDailyGiftReady))
             RefreshState();
     }
 
@@ -36,14 +36,13 @@ public sealed class ShopCardFreeGiftUI : ShopCardBase
         if (!Node.IsActive)
             return;
         amountText.Text = $"{ShopFreeRewards.DailyGiftGems:N0}";
-        _canGrant = ShopFreeRewards.CanGrantNow;
         RefreshState();
     }
 
     protected override void OnBuyPressed()
     {
         if (!_canGrant)
-            Notify(ShopTexts.NeedsSave, NoticeSeconds);
+            Notify(ShopTexts.NoSaveForGifts, NoticeSeconds);
         else if (ShopFreeRewards.TryClaimDailyGift(out var gems))
         {
             GameSfx.Play2D("daily_claim");
@@ -58,13 +57,14 @@ public sealed class ShopCardFreeGiftUI : ShopCardBase
 
     private void RefreshState()
     {
+        _canGrant = ShopFreeRewards.CanGrantNow;
         _shownReady = ShopFreeRewards.IsDailyGiftReady;
         var isClaimable = _shownReady && _canGrant;
         SetInteractable(isClaimable && !IsStoreBusy);
         priceText.Text = _shownReady ? Loc.GetOr("shop3_free_claim", "Забрать") : Loc.GetOr("shop3_free_claimed", "Получено");
         var countdown = ShopFreeRewards.FormatCountdown(ShopFreeRewards.SecondsToNextGift());
         statusText.ShowOrHide(
-            !_canGrant ? ShopTexts.NeedsSave
+            !_canGrant ? ShopTexts.NoSaveForGifts
             : _shownReady ? null
             : Loc.GetOr("shop3_free_gift_next", "Новый подарок через {0}", countdown)
         );

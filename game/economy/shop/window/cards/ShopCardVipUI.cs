@@ -30,8 +30,7 @@ public sealed partial class ShopCardVipUI : ShopCardBase
     public override bool IsOwnedOneTime => VipManager.IsActive;
 
     /// <summary>A gift that waits comes first.</summary>
-    public override bool CountsAsOffer =>
-        !VipManager.IsActive && VipUi.SalesOpen && !(ShopFreeRewards.IsDailyGiftReady && ShopFreeRewards.CanGrantNow);
+    public override bool CountsAsOffer => !VipManager.IsActive && VipUi.SalesOpen && !ShopFreeRewards.IsDailyGiftWaiting;
 
     protected override void Prepare()
     {
