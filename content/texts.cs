@@ -27,17 +27,16 @@ foreach (var (key, words) in texts!.AsObject())
             changed[path] = lines = File.Exists(path) ? [.. File.ReadAllLines(path)] : ["{\"entries\": [", "]}"];
         var start = $"  {{ \"key\": \"{key}\", \"value\": ";
         var at = lines.FindIndex(line => line.StartsWith(start, StringComparison.Ordinal));
-        if (words[language] is { } text)
+        if (words[language] is not { } text)
         {
-            var value = JsonEncodedText.Encode((string)text!, JavaScriptEncoder.UnsafeRelaxedJsonEscaping);
-            var entry = $"{start}\"{value}\" }},";
-            if (at >= 0)
-                lines[at] = entry;
-            else
-                lines.Insert(lines.Count - 1, entry);
+            if (at < 0)
+                return Fail($"{key} is new in content/{folder} and has no words in {language}");
+            continue;
         }
-        else if (at < 0)
-            return Fail($"{key} is new in content/{folder} and has no words in {language}");
+        // Where two branches changed a text, git has kept both.
+        lines.RemoveAll(line => line.StartsWith(start, StringComparison.Ordinal));
+        var value = JsonEncodedText.Encode((string)text!, JavaScriptEncoder.UnsafeRelaxedJsonEscaping);
+        lines.Insert(at < 0 ? lines.Count - 1 : at, $"{start}\"{value}\" }},");
     }
 }
 
