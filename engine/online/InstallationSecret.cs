@@ -12,16 +12,16 @@ internal static class InstallationSecret
     // For a data folder that can't be written: then at least every link of this run is the same installation.
     private static readonly Dictionary<string, byte[]> Unkept = [];
 
-    public static byte[] For(string server)
+    /// <param name="formerName">Under which an earlier version may have kept it.</param>
+    public static byte[] For(string server, string formerName)
     {
-        var name = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(server)), 0, 8) + ".secret";
-        var path = Path.Combine(DataFolder.PathOf(Folder), name);
+        var path = PathOf(server);
         if (Unkept.TryGetValue(path, out var unkept))
             return unkept;
         var fresh = RandomNumberGenerator.GetBytes(Limits.SecretBytes);
         try
         {
-            if (File.Exists(path) && File.ReadAllBytes(path) is { Length: Limits.SecretBytes } kept)
+            if ((Read(path) ?? Read(PathOf(formerName))) is { } kept)
                 return kept;
             Keep(path, fresh);
         }
@@ -32,6 +32,31 @@ internal static class InstallationSecret
         }
         return fresh;
     }
+
+    /// <summary>Only once a server has proven itself: another one at that address must not get the secret too.</summary>
+    public static void Rename(string formerName, string server)
+    {
+        var (from, to) = (PathOf(formerName), PathOf(server));
+        if (File.Exists(to) || !File.Exists(from))
+            return;
+        try
+        {
+            File.Move(from, to);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[ServerLink] The secret keeps its old name for now: {failure.Message}");
+        }
+    }
+
+    private static string PathOf(string server) =>
+        Path.Combine(
+            DataFolder.PathOf(Folder),
+            Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(server)), 0, 8) + ".secret"
+        );
+
+    private static byte[]? Read(string path) =>
+        File.Exists(path) && File.ReadAllBytes(path) is { Length: Limits.SecretBytes } secret ? secret : null;
 
     private static void Keep(string path, byte[] secret)
     {

@@ -24,8 +24,11 @@ public static partial class ServerLink
     public static bool HasServer => Status != LinkStatus.NoServer;
     public static bool IsOwnServer => Choice == ThisComputer;
 
-    /// <summary>Names the server for what this device keeps about it. A new certificate makes no new server.</summary>
-    public static string ServerKey => Address is { } address ? $"{address.Host}:{address.Port}" : Choice;
+    /// <summary>Names the server for what this device keeps about it. It is the same one while its certificate is, whatever its address.</summary>
+    public static string ServerKey => Address?.Fingerprint ?? AddressKey;
+
+    /// <summary>What earlier versions called the server.</summary>
+    public static string AddressKey => Address is { } address ? $"{address.Host}:{address.Port}" : Choice;
 
     public static bool IsChoice(string text) => text is ThisComputer or Nowhere || ServerAddress.TryParse(text, out _);
 

@@ -140,7 +140,7 @@ public static partial class ServerLink
         if (address is null)
             GoDown(LinkStatus.NoServer);
         else
-            s_session = new(address, InstallationSecret.For(ServerKey), Dispatch);
+            s_session = new(address, InstallationSecret.For(ServerKey, AddressKey), Dispatch);
     }
 
     private static void Follow(LinkSession session)
@@ -163,6 +163,7 @@ public static partial class ServerLink
 
     private static void GoUp(Welcome welcome)
     {
+        InstallationSecret.Rename(AddressKey, ServerKey);
         (InstallationId, s_retrySeconds) = (welcome.InstallationId, FirstRetrySeconds);
         SetClock(welcome.Time);
         Status = LinkStatus.Up;

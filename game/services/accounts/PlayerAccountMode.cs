@@ -6,29 +6,16 @@ public static class PlayerAccountMode
     private const string Guest = "guest";
     private const string Named = "account";
 
-    private static (string Choice, string Text) s_key;
+    private static readonly ServerPreference Mode = new("account_mode");
 
     /// <summary>The player is being asked.</summary>
     public static bool IsUndecided => Account.IsOnline && Account.Name is null && !HasChosenGuest;
 
     /// <summary>Also without a server, and before one was first reached.</summary>
-    public static bool IsGuest => Remembered != Named && !IsUndecided;
+    public static bool IsGuest => Mode.Text != Named && !IsUndecided;
 
     /// <summary>On this computer's own server nobody is asked.</summary>
-    public static bool HasChosenGuest => ServerLink.IsOwnServer || Remembered == Guest;
-
-    private static string Remembered => Prefs.GetText(Key);
-
-    // Asked for in every frame, so it is put together only when the server is another.
-    private static string Key
-    {
-        get
-        {
-            if (s_key.Choice != ServerLink.Choice)
-                s_key = (ServerLink.Choice, $"account_mode.{ServerLink.ServerKey}");
-            return s_key.Text;
-        }
-    }
+    public static bool HasChosenGuest => ServerLink.IsOwnServer || Mode.Text == Guest;
 
     public static void ChooseGuest() => Remember(Guest);
 
@@ -40,8 +27,8 @@ public static class PlayerAccountMode
 
     private static void Remember(string mode)
     {
-        if (mode == Remembered)
+        if (mode == Mode.Text)
             return;
-        Prefs.Keep(Key, mode);
+        Mode.Keep(mode);
     }
 }

@@ -1,3 +1,6 @@
+using System.Net;
+using System.Security.Cryptography;
+using System.Text;
 using Quarnby.Staging;
 using Quarnby.Wire;
 
@@ -53,6 +56,51 @@ public sealed class ServerLinkTests
         first.Dispose();
         Run.Frames(60);
         Assert.True(ServerLink.IsUp);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_server_at_another_address_knows_this_installation_again(bool wasKeptUnderTheAddress)
+    {
+        using var server = new StageServer(options => options with { Listen = new(IPAddress.Any, 0) });
+        using var other = new StageServer(options => options with { Listen = new(IPAddress.Any, 0) });
+        using var run = new Run();
+        var known = IdAt(server.Address);
+        if (wasKeptUnderTheAddress)
+            File.Move(SecretOf(server.Address.Fingerprint!), SecretOf($"{server.Address.Host}:{server.Address.Port}"));
+
+        // Who only answers at that address, without the certificate, must not spoil it.
+        IdAt(server.Address with { Fingerprint = other.Address.Fingerprint });
+        Assert.Equal(known, IdAt(server.Address));
+        Assert.Equal(known, IdAt(server.Address with { Host = "localhost" }));
+        Assert.NotEqual(known, IdAt(other.Address));
+
+        static string IdAt(ServerAddress address)
+        {
+            ServerLink.Choose(address.ToString());
+            Run.Frames(3);
+            return ServerLink.InstallationId;
+        }
+
+        static string SecretOf(string name) =>
+            DataFolder.PathOf($"servers/{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(name)), 0, 8)}.secret");
+    }
+
+    [Fact]
+    public void What_the_device_keeps_for_a_server_follows_it_to_another_address()
+    {
+        using var run = new Run();
+        var certificate = new string('a', 64);
+        Prefs.SetText("mode.home:7480", "guest");
+        var mode = new ServerPreference("mode");
+        ServerLink.Choose($"home:7480#{certificate}");
+        Assert.Equal("guest", mode.Text);
+
+        ServerLink.Choose($"away:7480#{certificate}");
+        Assert.Equal("guest", mode.Text);
+        ServerLink.Choose($"away:7480#{new string('b', 64)}");
+        Assert.Equal("", mode.Text);
     }
 
     [Fact]
