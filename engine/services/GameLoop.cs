@@ -36,10 +36,8 @@ public static class GameLoop
             Time.DeviceClock = deviceClock;
         if (!steppedByHand)
             SoundOutput.Open();
-        DataFolder.Prepare();
-        Prefs.Load();
+        Prepare(s_assemblies);
         ServerLink.Begin();
-        Discovery.Register(s_assemblies);
         RunHooks(StartStage.Earliest);
         RunHooks(StartStage.BeforeFirstScene);
         if (firstScene.Length > 0)
@@ -47,6 +45,14 @@ public static class GameLoop
         while (Scenes.All.Count == 0 && Scenes.Exists(firstScene))
             Scenes.AdvanceLoads();
         RunHooks(StartStage.AfterFirstScene);
+    }
+
+    /// <summary>Settings and resources, for who has to say something to the player before there is a game.</summary>
+    public static void Prepare(IEnumerable<Assembly> assemblies)
+    {
+        DataFolder.Prepare();
+        Prefs.Load();
+        Discovery.Register(assemblies);
     }
 
     public static void RunFrame(double seconds)

@@ -14,6 +14,8 @@ public sealed unsafe class GameWindow : IDisposable
 {
     private static SDL_Window* s_window;
     private static SDL_GLContextState* s_context;
+    private static volatile bool s_isCalled,
+        s_hasFocus;
 
     private readonly bool _isOffscreen;
     private long _lastFrame = Stopwatch.GetTimestamp();
@@ -45,6 +47,7 @@ public sealed unsafe class GameWindow : IDisposable
             GameLoop.RunFrame(TakeFrameTime());
             FollowInput();
             FollowFullScreen();
+            FollowCall();
             MemoryWatch.Look();
             if (_isMinimised)
                 SDL3.SDL_Delay(50);
@@ -81,6 +84,32 @@ public sealed unsafe class GameWindow : IDisposable
     {
         if (IsOpen)
             SDL3.SDL_FlashWindow(s_window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+    }
+
+    /// <summary>
+    /// Brings the window before all others, asked for on any thread. False when the system doesn't let it, as on Wayland; it then only
+    /// flashes in the task bar.
+    /// </summary>
+    internal static bool ComeToFront()
+    {
+        s_isCalled = true;
+        // A game that is still loading looks up seldom.
+        WaitFor(static () => !s_isCalled, seconds: 8);
+        return WaitFor(static () => s_hasFocus, seconds: 1);
+
+        static bool WaitFor(Func<bool> condition, int seconds) =>
+            SpinWait.SpinUntil(() => condition() || GameLoop.IsQuitting, TimeSpan.FromSeconds(seconds)) && condition();
+    }
+
+    private void FollowCall()
+    {
+        if (!s_isCalled)
+            return;
+        if (_isMinimised)
+            SDL3.SDL_RestoreWindow(s_window);
+        SDL3.SDL_RaiseWindow(s_window);
+        AskForAttention();
+        s_isCalled = false;
     }
 
     private void FollowFullScreen()
@@ -158,9 +187,11 @@ public sealed unsafe class GameWindow : IDisposable
                     Screen.IsFull = _isFull = e.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN;
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                    s_hasFocus = true;
                     GameLoop.Focus(true);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    s_hasFocus = false;
                     GameLoop.Focus(false);
                     break;
             }

@@ -46,6 +46,13 @@ public sealed partial class LocalizationManager : Manager<LocalizationManager>
 
     public static bool IsRtlLanguage(string code) => code == "ar";
 
+    /// <summary>For a message of the system while there is no game: it shapes letters by itself, and nothing is remembered.</summary>
+    public static string GetWithoutGame(string key)
+    {
+        var saved = Prefs.GetText(PrefsKey);
+        return LoadLanguageFile(saved.Length > 0 ? saved : DetectSystemLanguage()).GetValueOrDefault(key, key);
+    }
+
     public bool HasKey(string key) => _currentStrings.ContainsKey(key) || _fallbackStrings.ContainsKey(key);
 
     public string Get(string key, params object[] args)

@@ -1,0 +1,14 @@
+using SDL;
+
+namespace Quarnby.Engine;
+
+/// <summary>A small window of the system, for what the game can't say in a window of its own.</summary>
+public static class SystemMessage
+{
+    /// <summary>Returns when the player has closed it. Where there is no display, the console has it.</summary>
+    public static unsafe void Show(string title, string text)
+    {
+        Console.Error.WriteLine(text);
+        SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, null);
+    }
+}
