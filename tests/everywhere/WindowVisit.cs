@@ -16,7 +16,7 @@ internal sealed partial class WindowVisit(Stage stage, WindowSample sample, Hand
     public List<string> Faults { get; } = [];
     public List<Modal> Seen { get; } = [];
 
-    /// <summary>Takes a picture of each page in place of checking it.</summary>
+    /// <summary>Takes a picture of each page, reads its texts and leaves its controls alone.</summary>
     public ContactSheet? Sheet { get; init; }
 
     private bool IsOpen => Scenes.FindAll<WindowPanel>().Exists(p => sample.PanelType.IsInstanceOfType(p) && p.IsOpen);
@@ -70,13 +70,13 @@ internal sealed partial class WindowVisit(Stage stage, WindowSample sample, Hand
 
     private void GoOverPage()
     {
+        ReadTexts();
         if (Sheet is not null)
         {
             stage.Run(Settling);
             Sheet.Add(sample.Name, Pictures.TakeScreen());
             return;
         }
-        ReadTexts();
         Rewind();
         if (hands == Hands.Mouse)
             PointAtAll();

@@ -35,7 +35,7 @@ public class WindowsEverywhereTests
         {
             Stage.AlwaysDraws = false;
         }
-        Findings.None(_findings, "some windows are missing on the sheets.");
+        Findings.None(_findings, "some windows are missing on the sheets, or their texts don't fit.");
     }
 
     [Fact]

@@ -48,7 +48,7 @@ public sealed partial class CargoTransferManager : Manager<CargoTransferManager>
     }
 
     public static string DescribePairs(int[]? pairs) =>
-        Loc.Join(", ", PackPairs.Read(pairs).Select(static pair => Loc.Line($"{ResourceWarehouse.NameOf(pair.Type)}\u00A0×{pair.Count}")));
+        Loc.List(PackPairs.Read(pairs).Select(static pair => Loc.Line($"{ResourceWarehouse.NameOf(pair.Type)}\u00A0×{pair.Count}")));
 
     public static int CountInPairs(int[]? pairs, int type) => PackPairs.Read(pairs).FirstOrDefault(pair => (int)pair.Type == type).Count;
 

@@ -99,7 +99,7 @@ public static class ContractBoardUtil
     }
 
     public static string ListOf(IEnumerable<ContractRequirement> goods) =>
-        string.Join(", ", goods.Select(static r => Loc.Line($"{ResourceName(r.resourceType)} ×{r.amount}")));
+        Loc.List(goods.Select(static r => Loc.Line($"{ResourceName(r.resourceType)} ×{r.amount}")));
 
     public static string FormatTimer(long seconds) => TimeText.Clock(seconds);
 

@@ -56,7 +56,7 @@ public sealed class WorkstationRecipeRowUI : Widget
                 $"{machine.GetBufferCount(line.Resource) + machine.GetQueuedCount(line.Resource)}/{line.Amount} {ResourceWarehouse.NameOf(line.Resource)}"
             )
         );
-        return Loc.GetOr("ws_recipe_in_machine", "В станке: {0}", string.Join(", ", held));
+        return Loc.GetOr("ws_recipe_in_machine", "В станке: {0}", Loc.List(held));
     }
 
     private void OnSelectClicked()

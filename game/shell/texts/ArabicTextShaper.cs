@@ -11,7 +11,7 @@ public static class ArabicTextShaper
     private const char FirstLetter = '\u0621',
         LastLetter = '\u064A';
     private const char Lam = '\u0644';
-    private const string RunEdges = "\"#$%&'()+,-./:[\\]{}";
+    private const string RunEdges = "\"#$%&'()+,-./:[\\]{}−";
 
     // Four a letter: isolated, final, initial, medial.
     private static readonly char[] Forms = MakeForms();

@@ -55,5 +55,8 @@ public static class Loc
         return Line(FormattableStringFactory.Create(string.Join(separator, all.Select(static (_, i) => $"{{{i}}}")), all));
     }
 
+    /// <summary>Names one after another, with the comma of the player's language.</summary>
+    public static string List(IEnumerable<string> names) => Join(GetOr("common_comma", ", "), names);
+
     private static bool IsShaped(object? part) => part is string text && ArabicTextShaper.IsShaped(text);
 }

@@ -17,6 +17,7 @@ public class ArabicTests
     [InlineData("\u0628 125 \u0628", "\uFE8F 521 \uFE8F")] // numbers read from the left
     [InlineData("\u0628 (12) \u0628", "\uFE8F )21( \uFE8F")]
     [InlineData("\u0628 +15%. \u0628", "\uFE8F %51+. \uFE8F")] // the full stop isn't the number's
+    [InlineData("\u0628: −$5", "\uFE8F: 5$−")] // a minus stands before its number
     [InlineData("\u0628(\u0628", "\uFE8F)\uFE8F")]
     [InlineData("«\u0628»", "»\uFE8F«")]
     [InlineData("(\u0628 12)", ")\uFE8F 21(")] // a bracket stays with its partner

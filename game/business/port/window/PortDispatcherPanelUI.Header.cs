@@ -40,7 +40,7 @@ public sealed partial class PortDispatcherPanelUI
     {
         var exports = port.ExportCatalog.Where(good => good.requiredExportTrips == trips).Select(PortUI.Route);
         var imports = port.ImportCatalog.Where(good => good.requiredExportTrips == trips).Select(static good => good.LocalizedName);
-        return string.Join(", ", exports.Concat(imports));
+        return Loc.List(exports.Concat(imports));
     }
 
     private void OnMoneyChanged(int money)

@@ -61,7 +61,7 @@ public sealed partial class LootPanelUI
     }
 
     private string ExamplesFor(LootRarity rarity) =>
-        Loc.Join(", ", _container.items.Where(item => item.rarity == rarity).Take(ExampleCount).Select(LootGrantService.ResolveName));
+        Loc.List(_container.items.Where(item => item.rarity == rarity).Take(ExampleCount).Select(LootGrantService.ResolveName));
 
     private string PityRule() =>
         Loc.GetOr(

@@ -50,7 +50,10 @@ public sealed partial class BilliardPanelUI
                 : Loc.GetOr("billiards_stake_title_record_fmt", "{0} · счёт {1}:{2}", profile.DisplayName, record.wins, record.losses);
         var line = profile.Line(_stakeRaised);
         var rewards = Prospects(profile, record);
-        stakeInfo.Text = Lines(line == "" ? "" : Loc.Line($"«{line}»"), stakeRewardsText is null ? Smaller(rewards, 75) : "");
+        stakeInfo.Text = Lines(
+            line == "" ? "" : Loc.GetOr("common_quote", "«{0}»", line),
+            stakeRewardsText is null ? Smaller(rewards, 75) : ""
+        );
         stakeRewardsText?.Text = rewards;
         stakePortrait?.Sprite = profile.portrait?.Invoke();
         // A hustler doesn't give himself away.
