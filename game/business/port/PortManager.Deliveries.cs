@@ -14,7 +14,12 @@ public sealed partial class PortManager
         public ResourceType ResourceType { get; init; }
         public int TotalAmount { get; init; }
         public int RemainingToClaim { get; internal set; }
-        public long EndUnix { get; internal set; }
+        public long EndUnix
+        {
+            get =>
+                field = KeptMoment.EndOfWait(field, Instance?.offerCatalog.Find(offer => offer.offerId == OfferId)?.DeliverySeconds ?? 0);
+            internal set;
+        }
         public bool ArrivalNotified { get; internal set; }
 
         public bool HasArrived => GameClock.UtcNowUnix >= EndUnix;
@@ -75,7 +80,7 @@ public sealed partial class PortManager
             ResourceType = offer.resourceType,
             TotalAmount = offer.amount,
             RemainingToClaim = offer.amount,
-            EndUnix = GameClock.UtcNowUnix + (long)(Math.Max(offer.deliveryMinutes, 0.1f) * 60),
+            EndUnix = GameClock.UtcNowUnix + (long)offer.DeliverySeconds,
         };
         PortTradeManager.PostNews(
             NewsImportance.Normal,

@@ -7,7 +7,6 @@ public sealed partial class PortTradeManager
     private const float LeastTripSeconds = 6;
 
     private int _activeExportTypeInt = NoGood;
-    private long _tankerEndUnix;
     private int _tankerPayout;
     private int _tankerUnits;
     private int _tankerGoodInt = NoGood;
@@ -26,11 +25,17 @@ public sealed partial class PortTradeManager
     public ExportGoodData? ActiveExport => ExportLoaded < 1 ? null : FindExport((ResourceType)_activeExportTypeInt);
     public int ExportLoaded { get; private set; }
     public bool IsTankerBusy { get; private set; }
-    public long TankerRemainingSeconds => IsTankerBusy ? Math.Max(0, _tankerEndUnix - GameClock.UtcNowUnix) : 0;
+    public long TankerRemainingSeconds => IsTankerBusy ? Math.Max(0, TankerEndUnix - GameClock.UtcNowUnix) : 0;
     public int TankerPayout => IsTankerBusy ? _tankerPayout : 0;
     public ExportGoodData? TankerGood => IsTankerBusy ? FindExport((ResourceType)_tankerGoodInt) : null;
     public float TripDurationSeconds => Math.Max(LeastTripSeconds, Cfg.portTradeTripMinutes * 60);
     public bool CanSendTanker => IsOpenForTrade && !IsTankerBusy && ActiveExport is { } good && ExportLoaded >= good.batchUnits;
+
+    private long TankerEndUnix
+    {
+        get => field = KeptMoment.EndOfWait(field, TripDurationSeconds);
+        set;
+    }
 
     public bool IsExportUnlocked(ExportGoodData? good) => IsUnlocked(good);
 
@@ -117,7 +122,7 @@ public sealed partial class PortTradeManager
         _tankerGoodInt = (int)good.resourceType;
         _tankerUnits = good.batchUnits;
         _tankerPayout = GetBatchPayout(good);
-        (IsTankerBusy, _tankerEndUnix) = (true, GameClock.UtcNowUnix + (long)TripDurationSeconds);
+        (IsTankerBusy, TankerEndUnix) = (true, GameClock.UtcNowUnix + (long)TripDurationSeconds);
         ExportLoaded -= good.batchUnits;
         NormalizeVoyageGood();
         Note($"Судно отправлено: {_tankerUnits} × {good.resourceType} → {good.CountryName}, выплата ${_tankerPayout} по возвращении");
@@ -137,13 +142,13 @@ public sealed partial class PortTradeManager
     {
         if (!IsTankerBusy)
             return;
-        var end = _tankerEndUnix;
+        var end = TankerEndUnix;
         PortSpeedUp.Request(
             Loc.GetOr("trade_speedup_title", "Ускорить рейс"),
             Loc.GetOr("trade_speedup_desc", "Судно вернётся немедленно."),
             TankerRemainingSeconds,
             "port_export",
-            () => IsTankerBusy && _tankerEndUnix == end && BringTankerHome(),
+            () => IsTankerBusy && TankerEndUnix == end && BringTankerHome(),
             gems => Note($"Ускорение рейса не применено (рейс сменился/завершился) — возврат {gems} слитков")
         );
     }
@@ -201,7 +206,7 @@ public sealed partial class PortTradeManager
     private bool BringTankerHome()
     {
         var wasAway = TankerRemainingSeconds > 0;
-        _tankerEndUnix = Math.Min(_tankerEndUnix, GameClock.UtcNowUnix);
+        TankerEndUnix = Math.Min(TankerEndUnix, GameClock.UtcNowUnix);
         Tick(postNews: true);
         return wasAway;
     }

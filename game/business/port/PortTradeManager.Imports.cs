@@ -21,7 +21,11 @@ public sealed partial class PortTradeManager
     public sealed class ImportSlot
     {
         public string? GoodId { get; internal set; }
-        public long EndUnix { get; internal set; }
+        public long EndUnix
+        {
+            get => field = KeptMoment.EndOfWait(field, Instance?.FindImport(GoodId)?.DeliverySeconds ?? 0);
+            internal set;
+        }
 
         public bool IsBusy => !string.IsNullOrEmpty(GoodId);
         public bool HasArrivedByClock => GameClock.UtcNowUnix >= EndUnix;

@@ -25,7 +25,7 @@ public sealed partial class PortTradeManager
             activeExportTypeInt = _activeExportTypeInt,
             exportLoaded = ExportLoaded,
             tankerBusy = IsTankerBusy,
-            tankerEndUnix = _tankerEndUnix,
+            tankerEndUnix = TankerEndUnix,
             tankerPayout = _tankerPayout,
             tankerUnits = _tankerUnits,
             tankerGoodInt = _tankerGoodInt,
@@ -40,7 +40,7 @@ public sealed partial class PortTradeManager
         _activeExportTypeInt = record.activeExportTypeInt;
         ExportLoaded = Math.Max(0, record.exportLoaded);
         IsTankerBusy = record.tankerBusy;
-        _tankerEndUnix = record.tankerEndUnix;
+        TankerEndUnix = record.tankerEndUnix;
         _tankerPayout = Math.Max(0, record.tankerPayout);
         _tankerUnits = Math.Max(0, record.tankerUnits);
         _tankerGoodInt = record.tankerBusy ? record.tankerGoodInt : NoGood;

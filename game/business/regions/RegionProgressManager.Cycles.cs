@@ -85,6 +85,14 @@ public sealed partial class RegionProgressManager
         _cycle.phaseEndsAtUnix = at + (long)(hours * SecondsPerHour);
     }
 
+    private void FollowClock()
+    {
+        var hours = Phase == RegionPhase.Payout ? Region?.PayoutDurationHours : Region?.CooldownDurationHours;
+        _cycle.phaseStartedAtUnix = KeptMoment.Past(_cycle.phaseStartedAtUnix);
+        _cycle.phaseEndsAtUnix = KeptMoment.EndOfWait(_cycle.phaseEndsAtUnix, hours * SecondsPerHour ?? 0);
+        _cycle.lastSimulatedUnix = KeptMoment.Past(_cycle.lastSimulatedUnix);
+    }
+
     private RegionCycleHistoryEntry DescribeCycle()
     {
         var top = GetTop(3);

@@ -39,6 +39,7 @@ public sealed partial class RegionProgressManager
     private void SettleAbsence()
     {
         _isAbsenceOpen = false;
+        FollowClock();
         if (_cycle.lastSimulatedUnix < 1)
             _cycle.lastSimulatedUnix = PhaseStartedAtUnix > 0 ? PhaseStartedAtUnix : Now;
         CatchUpBots(Now);

@@ -66,7 +66,11 @@ public sealed partial class RegionProgressManager : Manager<RegionProgressManage
 
     protected override void Created() => DrawBotInterval();
 
-    protected override void Activated() => WhileActive.Listen(OilRigController.OnBarrelExtracted, HandleBarrelExtracted);
+    protected override void Activated()
+    {
+        WhileActive.Listen(OilRigController.OnBarrelExtracted, HandleBarrelExtracted);
+        WhileActive.Listen(GameClock.OnTimeVerified, FollowClock);
+    }
 
     protected override void Frame()
     {

@@ -38,5 +38,14 @@ public sealed class StaffData
     public bool IsAvailableForDelivery => IsDriverAssigned && !isOnDelivery;
 
     /// <summary>0 from the run's end until the next tick brings the driver in.</summary>
-    public long DeliverySecondsLeft => Math.Max(0, deliveryEndUnixSec - GameClock.UtcNowUnix);
+    public long DeliverySecondsLeft
+    {
+        get
+        {
+            var whole = deliveryEndUnixSec - deliveryStartUnixSec;
+            deliveryStartUnixSec = KeptMoment.Past(deliveryStartUnixSec);
+            deliveryEndUnixSec = KeptMoment.EndOfWait(deliveryEndUnixSec, whole);
+            return Math.Max(0, deliveryEndUnixSec - GameClock.UtcNowUnix);
+        }
+    }
 }

@@ -86,9 +86,8 @@ public sealed partial class StaffManager
     {
         if (_drivers.Count == 0)
             return;
-        var now = GameClock.UtcNowUnix;
         for (var i = 0; i < _drivers.Count; i++)
-            if (_drivers[i].isOnDelivery && _drivers[i].deliveryEndUnixSec <= now)
+            if (_drivers[i].isOnDelivery && _drivers[i].DeliverySecondsLeft < 1)
                 CompleteDelivery(_drivers[i]);
     }
 

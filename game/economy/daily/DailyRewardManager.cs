@@ -135,14 +135,11 @@ public sealed class DailyRewardManager : Manager<DailyRewardManager>, ISaved<Dai
     private int MissedDaysOn(string date) =>
         (StoredDay.StartOf(date) - StoredDay.StartOf(LastKeptDay)) / SecondsPerDay is { } days ? (int)days - 1 : int.MaxValue;
 
-    /// <summary>A clock that once ran ahead blocks nothing for good: a server's word brings its days back to today.</summary>
     private void FollowClock()
     {
         _today = GameClock.TodayUtc;
-        if (GameClock.IsVerified && GameClock.IsIsoDateAfter(_state.lastClaimDate, _today))
-            _state.lastClaimDate = _today;
-        if (GameClock.IsVerified && GameClock.IsIsoDateAfter(_state.restorePaidDate, _today))
-            _state.restorePaidDate = _today;
+        _state.lastClaimDate = KeptMoment.Day(_state.lastClaimDate);
+        _state.restorePaidDate = KeptMoment.Day(_state.restorePaidDate);
         OnStateChanged.Raise();
     }
 

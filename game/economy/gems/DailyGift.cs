@@ -52,13 +52,10 @@ internal sealed class DailyGift(string dayKey)
         if (data is null)
             return last;
         foreach (var marker in data.purchasedIapBundles)
-            if (IsMarker(marker) && marker[_prefix.Length..] is var day && GameClock.IsIsoDateAfter(day, last) && !IsDisproved(day))
+            if (IsMarker(marker) && KeptMoment.Day(marker[_prefix.Length..]) is var day && GameClock.IsIsoDateAfter(day, last))
                 last = day;
         return last;
     }
-
-    /// <summary>It was written under a clock that ran ahead.</summary>
-    private static bool IsDisproved(string day) => GameClock.IsVerified && GameClock.IsIsoDateAfter(day, GameClock.TodayUtc);
 
     private bool IsMarker(string entry) => entry.StartsWith(_prefix, StringComparison.Ordinal);
 

@@ -18,7 +18,7 @@ public sealed partial class LootManager
     public bool HasUnlockingCrate => FirstSlotIn(CrateUnlocking) >= 0;
     public bool HasAnyCrate => _crates.Exists(static crate => crate.state != CrateEmpty);
 
-    private static long UnlockEndFromNow => GameClock.UtcNowUnix + (Balance.lootCrateUnlockMinutes * TimeSpan.SecondsPerMinute);
+    private static long UnlockSeconds => Balance.lootCrateUnlockMinutes * TimeSpan.SecondsPerMinute;
 
     public LootCrateSlotState? GetCrate(int slot)
     {
@@ -54,7 +54,7 @@ public sealed partial class LootManager
     }
 
     public long GetCrateRemainingSeconds(int slot) =>
-        GetCrate(slot) is { state: CrateUnlocking } crate ? Math.Max(0, crate.readyAtUnix - GameClock.UtcNowUnix) : 0;
+        GetCrate(slot) is { state: CrateUnlocking } crate ? Math.Max(0, ReadyAt(crate) - GameClock.UtcNowUnix) : 0;
 
     public long GetUnlockingCrateRemainingSeconds() => GetCrateRemainingSeconds(FirstSlotIn(CrateUnlocking));
 
@@ -105,7 +105,10 @@ public sealed partial class LootManager
 
     private int FirstSlotIn(int state) => _crates.FindIndex(crate => crate.state == state);
 
-    private void StartUnlock(int slot) => (_crates[slot].state, _crates[slot].readyAtUnix) = (CrateUnlocking, UnlockEndFromNow);
+    private void StartUnlock(int slot) =>
+        (_crates[slot].state, _crates[slot].readyAtUnix) = (CrateUnlocking, GameClock.UtcNowUnix + UnlockSeconds);
+
+    private static long ReadyAt(LootCrateSlotState crate) => crate.readyAtUnix = KeptMoment.EndOfWait(crate.readyAtUnix, UnlockSeconds);
 
     private void AutoStartNextCrate()
     {
@@ -119,7 +122,7 @@ public sealed partial class LootManager
         var anyIsReady = false;
         for (var slot = 0; slot < _crates.Count; slot++)
         {
-            if (_crates[slot] is not { state: CrateUnlocking } crate || crate.readyAtUnix > GameClock.UtcNowUnix)
+            if (_crates[slot] is not { state: CrateUnlocking } crate || ReadyAt(crate) > GameClock.UtcNowUnix)
                 continue;
             (crate.state, crate.readyAtUnix) = (CrateReady, 0);
             anyIsReady = true;
@@ -129,15 +132,6 @@ public sealed partial class LootManager
         if (!anyIsReady)
             return;
         AutoStartNextCrate();
-        Changed(saveNow: false);
-    }
-
-    /// <summary>A crate that began while the device's clock ran ahead would wait that much longer.</summary>
-    private void ShortenOverlongUnlocks()
-    {
-        if (GetCrate(FirstSlotIn(CrateUnlocking)) is not { } crate || crate.readyAtUnix <= UnlockEndFromNow)
-            return;
-        crate.readyAtUnix = UnlockEndFromNow;
         Changed(saveNow: false);
     }
 }

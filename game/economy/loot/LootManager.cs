@@ -47,7 +47,6 @@ public sealed partial class LootManager : Manager<LootManager>, ISaved<LootSaveD
     protected override void Started()
     {
         ListenForDrops();
-        Listen(GameClock.OnTimeVerified, ShortenOverlongUnlocks);
         if (!IsLoaded)
             LoadFromSave(SaveManager.Instance?.CurrentData?.loot);
     }

@@ -18,8 +18,16 @@ public sealed partial class MarketDealManager
         /// <summary>In percent; a video raises it once.</summary>
         public float ChanceAtStart { get; set; }
         public bool AdBoostUsed { get; set; }
-        public long StartUnix { get; init; }
-        public long EndUnix { get; set; }
+        public long StartUnix
+        {
+            get => field = KeptMoment.Past(field);
+            init;
+        }
+        public long EndUnix
+        {
+            get => field = KeptMoment.EndOfWait(field, GetDealDurationSeconds(IsGood));
+            set;
+        }
 
         /// <summary>Bought units that wait for room in the warehouse.</summary>
         public int RemainingToClaim { get; set; }

@@ -49,7 +49,7 @@ public sealed partial class MarketDealManager
         return Math.Clamp(chance + (Cfg.marketDealChanceBonusPerLevel * MarketUpgrades), 0, GetChanceCap(isGood));
     }
 
-    public long GetDealDurationSeconds(bool isGood) =>
+    public static long GetDealDurationSeconds(bool isGood) =>
         (long)(Math.Max(0.1f, isGood ? Cfg.marketDealGoodDurationRealMinutes : Cfg.marketDealAvgDurationRealMinutes) * 60);
 
     public int GetMinVolume() => Cfg.marketDealMinVolume;

@@ -28,8 +28,8 @@ public sealed partial class MarketDealManager
             secondSlotBought = _secondSlotBought,
             unlockedProducts = [.. _unlockedProducts.Select(static type => (int)type)],
         };
-        foreach (var (type, until) in _productCooldownUntil)
-            if (until > GameClock.UtcNowUnix)
+        foreach (var type in TradableProducts)
+            if (CooldownEnd(type) is var until && until > GameClock.UtcNowUnix)
                 record.productCooldowns.Add(new() { resourceTypeInt = (int)type, untilUnix = until });
         for (var slot = 0; slot < MaxSlots; slot++)
             if (_deals[slot] is { } deal)

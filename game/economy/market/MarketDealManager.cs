@@ -122,7 +122,10 @@ public sealed partial class MarketDealManager : Manager<MarketDealManager>, ISav
         return true;
     }
 
-    private long CooldownEnd(ResourceType type) => _productCooldownUntil.GetValueOrDefault(type);
+    private long CooldownEnd(ResourceType type) =>
+        _productCooldownUntil.TryGetValue(type, out var until)
+            ? _productCooldownUntil[type] = KeptMoment.EndOfWait(until, ProductCooldownFullSeconds)
+            : 0;
 
     private static bool Refuse(string reason, out string error)
     {

@@ -24,7 +24,7 @@ public sealed partial class CasinoManager
         && FtueManager.Instance?.IsFtueCompleted() != false
         && HasLevel
         && GameClock.IsVerified
-        && GameClock.IsIsoDateAfter(GameClock.TodayUtc, Data.chipsGrantDay);
+        && GameClock.IsIsoDateAfter(GameClock.TodayUtc, Data.chipsGrantDay = KeptMoment.Day(Data.chipsGrantDay));
 
     protected override void Activated()
     {

@@ -19,6 +19,7 @@ public sealed partial class PetManager
     {
         if (Balance.petTreasureIntervalMinutes <= 0)
             return;
+        _save.nextTreasureUnix = KeptMoment.EndOfWait(_save.nextTreasureUnix, Balance.petTreasureIntervalMinutes * 60);
         var onFoot = CarEnterExit.CurrentDrivenCar is null ? LocalPlayerRig.PlayerTransform : null;
         if (pet.IsBusyDigging)
         {

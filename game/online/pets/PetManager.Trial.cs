@@ -19,7 +19,6 @@ public sealed partial class PetManager
         OfferPlace = "hud_pet",
         NoSlot = "-";
 
-    private long _trialEndUnix;
     private string _trialPetId = "";
     private long _offerUntilUnix;
     private PetData? _offerPet;
@@ -28,10 +27,22 @@ public sealed partial class PetManager
     public bool HasTrialOffer => _offerPet is not null && GameClock.UtcNowUnix < _offerUntilUnix;
     public PetData? TrialOfferPet => HasTrialOffer ? _offerPet : null;
 
-    private bool IsTrialOver => _trialEndUnix > 0 && !IsTrialActive();
+    private bool IsTrialOver => TrialEndUnix > 0 && !IsTrialActive();
     private static string SlotMarker => SaveManager.Instance?.ActiveSlotId is { Length: > 0 } slot ? slot : NoSlot;
 
-    public long TrialSecondsLeft() => _trialEndUnix < 1 ? 0 : Math.Max(0, _trialEndUnix - GameClock.UtcNowUnix);
+    private long TrialEndUnix
+    {
+        get
+        {
+            var end = KeptMoment.EndOfWait(field, GameBalanceConfig.Instance.petTrialMinutes * 60);
+            if (end != field)
+                Prefs.SetText(TrialEndKey, $"{end}");
+            return field = end;
+        }
+        set;
+    }
+
+    public long TrialSecondsLeft() => TrialEndUnix < 1 ? 0 : Math.Max(0, TrialEndUnix - GameClock.UtcNowUnix);
 
     public bool IsTrialActive() => TrialSecondsLeft() > 0;
 
@@ -55,8 +66,8 @@ public sealed partial class PetManager
         if (wasRunning && _trialPetId != breed.petId)
             TrackTrialEnd(_trialPetId, ReasonCancelled);
         ClearOffer();
-        (_trialPetId, _trialEndUnix) = (breed.petId, GameClock.UtcNowUnix + (long)(minutes * 60));
-        Prefs.SetText(TrialEndKey, $"{_trialEndUnix}");
+        (_trialPetId, TrialEndUnix) = (breed.petId, GameClock.UtcNowUnix + (long)(minutes * 60));
+        Prefs.SetText(TrialEndKey, $"{TrialEndUnix}");
         Prefs.SetText(TrialPetKey, _trialPetId);
         ShowForTrial(wasRunning);
         Prefs.Flush();
@@ -70,7 +81,7 @@ public sealed partial class PetManager
 
     public void EndTrial(string reason)
     {
-        if (_trialEndUnix < 1)
+        if (TrialEndUnix < 1)
             return;
         TrackTrialEnd(_trialPetId, reason);
         ClearTrial();
@@ -172,7 +183,7 @@ public sealed partial class PetManager
 
     private void ClearTrial()
     {
-        (_trialEndUnix, _trialPetId) = (0, "");
+        (TrialEndUnix, _trialPetId) = (0, "");
         DeleteKeys(TrialEndKey, TrialPetKey, RestoreHiddenKey);
     }
 
@@ -205,7 +216,7 @@ public sealed partial class PetManager
     {
         if (long.TryParse(Prefs.GetText(TrialEndKey), out var end) && end > 0)
         {
-            _trialEndUnix = end;
+            TrialEndUnix = end;
             _trialPetId = Prefs.GetText(TrialPetKey) is { Length: > 0 } id ? id : defaultPet?.petId ?? "";
             if (IsOwned(_trialPetId))
                 EndTrial(ReasonPurchased);

@@ -5,12 +5,18 @@ public sealed partial class ContractManager
     /// <summary>How things stand with one customer: locked, offering, busy with one contract, or resting after it.</summary>
     public sealed class NpcRuntime(ContractNPCData data)
     {
+        private readonly float _longestRestSeconds = data.LongestRestSeconds;
+
         public ContractNPCData Data { get; } = data;
         public bool Unlocked { get; internal set; }
 
         /// <summary>Where in his pool the next regular offer is looked for.</summary>
         public int OfferIndex { get; internal set; }
-        public long CooldownUntilUnix { get; internal set; }
+        public long CooldownUntilUnix
+        {
+            get => field = KeptMoment.EndOfWait(field, _longestRestSeconds);
+            internal set;
+        }
         public int CompletedCount { get; internal set; }
         public List<ContractData> Offers { get; } = [];
         public ContractRuntime? Active { get; internal set; }

@@ -18,6 +18,8 @@ public sealed class ContractNPCData
     /// <summary>The regular ones are offered in turn, in this order.</summary>
     public ContractData[] contracts = [];
 
+    /// <summary>He rests after a contract, how long depends on which.</summary>
+    public float LongestRestSeconds => 60 * contracts.Select(static contract => contract.cooldownRealMinutes).DefaultIfEmpty().Max();
     public string DisplayName => TextOf(nameLocKey, "name", displayName.Length > 0 ? displayName : npcId);
     public string Role => TextOf("", "role", "");
     public string IntroText => TextOf(introLocKey, "intro", introText);

@@ -9,15 +9,14 @@ public sealed partial class RefineryController
     /// <summary>Where the balance names no length.</summary>
     public float adBoostSeconds = 600;
 
-    private long _boostUntilUnix;
     private bool _boostWasActive;
 
     /// <summary>The boost came while nothing ran: the next batch that starts takes it.</summary>
     private bool _boostOwed;
 
     public float AdBoostDurationSeconds => Balance.refineryAdBoostSeconds > 0 ? Balance.refineryAdBoostSeconds : adBoostSeconds;
-    public bool IsBoostActive => _boostUntilUnix > 0 && IsBoostedAt(GameClock.UtcNowUnix);
-    public float BoostSecondsLeft => Math.Max(0, _boostUntilUnix - GameClock.UtcNowUnix);
+    public bool IsBoostActive => BoostUntilUnix > 0 && IsBoostedAt(GameClock.UtcNowUnix);
+    public float BoostSecondsLeft => Math.Max(0, BoostUntilUnix - GameClock.UtcNowUnix);
     public bool IsBoostOwed => OwedActive && !IsBoostActive;
 
     public bool CanRequestAdBoost =>
@@ -29,6 +28,12 @@ public sealed partial class RefineryController
     private static bool PinsBatches => Balance.refineryAdBoostPinsBatches;
     private bool OwedActive => _boostOwed && PinsBatches;
 
+    private long BoostUntilUnix
+    {
+        get => field = KeptMoment.EndOfWait(field, AdBoostDurationSeconds);
+        set;
+    }
+
     public void RequestAdBoost(Action? onNotRewarded)
     {
         if (!IsBoostActive && !OwedActive && RewardedPointsManager.HasQuota(RewardedPointId.RefineryBoost))
@@ -37,7 +42,7 @@ public sealed partial class RefineryController
 
     public void ApplyAdBoost()
     {
-        _boostUntilUnix = GameClock.UtcNowUnix + (long)MathF.Max(1, AdBoostDurationSeconds);
+        BoostUntilUnix = GameClock.UtcNowUnix + (long)MathF.Max(1, AdBoostDurationSeconds);
         _boostWasActive = true;
         var pinned = _lines.FindAll(static line => PinsBatches && line is { cycleActive: true, boostPinned: false });
         foreach (var line in pinned)
@@ -54,7 +59,7 @@ public sealed partial class RefineryController
         SaveManager.Instance?.QuickSave();
     }
 
-    private bool IsBoostedAt(long unix) => unix < _boostUntilUnix;
+    private bool IsBoostedAt(long unix) => unix < BoostUntilUnix;
 
     private void AdBoostRewarded()
     {

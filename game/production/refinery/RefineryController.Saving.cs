@@ -48,7 +48,7 @@ public sealed partial class RefineryController : ISaved<RefinerySaveData>
             lastSaveUnixTime = _awaySinceUnix > 0 ? _awaySinceUnix : GameClock.UtcNowUnix,
             crudeUnits = CrudeUnits,
             lines = _lines.ConvertAll(RecordOf),
-            boostUntilUnix = _boostUntilUnix,
+            boostUntilUnix = BoostUntilUnix,
             boostOwed = _boostOwed,
             hub = [.. _hubPending ?? []],
             hubSelectedProductInt = _hubSelectedPending,
@@ -68,7 +68,7 @@ public sealed partial class RefineryController : ISaved<RefinerySaveData>
         RefreshCapacities();
         CrudeUnits = Math.Max(0, record.crudeUnits);
         _awaySinceUnix = Math.Max(0, record.lastSaveUnixTime);
-        _boostUntilUnix = Math.Max(0, record.boostUntilUnix);
+        BoostUntilUnix = Math.Max(0, record.boostUntilUnix);
         _boostOwed = PinsBatches && record.boostOwed;
         _boostWasActive = IsBoostActive;
         (_hubPending, _hubSelectedPending) = ([.. record.hub], record.hubSelectedProductInt);

@@ -172,6 +172,7 @@ public sealed partial class MissionManager : Manager<MissionManager>
     private void CheckDay()
     {
         var today = GameClock.TodayUtc;
+        _lastDailyResetDateUtc = KeptMoment.Day(_lastDailyResetDateUtc);
         if (!GameClock.IsIsoDateAfter(today, _lastDailyResetDateUtc))
             return;
         _lastDailyResetDateUtc = today;

@@ -10,7 +10,6 @@ public sealed partial class ResearchLabManager
     private const string ResearchSource = "research";
 
     private int _active = -1;
-    private long _endUnix;
     private float _tickTimer;
 
     // Several completions in one frame are saved once.
@@ -21,12 +20,18 @@ public sealed partial class ResearchLabManager
     public int ActiveEntryIndex => _active;
     public ResourceType ActiveTarget => EntryAt(_active)?.project?.target ?? ResourceType.Diesel;
     public string ActiveTitle => TitleAt(_active);
-    public long RemainingSeconds => IsResearching ? Math.Max(0, _endUnix - GameClock.UtcNowUnix) : 0;
+    public long RemainingSeconds => IsResearching ? Math.Max(0, EndUnix - GameClock.UtcNowUnix) : 0;
     public float Progress01 => IsResearching ? Maths.Clamp01(1 - (RemainingSeconds / MathF.Max(1, GetEntryDurationSeconds(_active)))) : 0;
 
     /// <summary>Until the last of the queue is done.</summary>
     public long PipelineRemainingSeconds => IsResearching ? RemainingSeconds + _queue.Sum(i => (long)GetEntryDurationSeconds(i)) : 0;
     public string PipelineLastTitle => _queue.Count > 0 ? TitleAt(_queue[^1]) : ActiveTitle;
+
+    private long EndUnix
+    {
+        get => field = KeptMoment.EndOfWait(field, GetEntryDurationSeconds(_active));
+        set;
+    }
 
     protected override void Frame()
     {
@@ -81,7 +86,7 @@ public sealed partial class ResearchLabManager
             {
                 if (IsEntryResearched(_entries[_active]))
                     ReleaseActiveAlreadyOpen();
-                else if (GameClock.UtcNowUnix >= _endUnix)
+                else if (GameClock.UtcNowUnix >= EndUnix)
                     CompleteActive(naturalEnd: true);
                 else
                     break;
@@ -99,7 +104,7 @@ public sealed partial class ResearchLabManager
 
     private void StartActive(int entryIndex, long startUnix, int cost)
     {
-        (_active, _tickTimer, _endUnix) = (entryIndex, 0, startUnix + (long)GetEntryDurationSeconds(entryIndex));
+        (_active, _tickTimer, EndUnix) = (entryIndex, 0, startUnix + (long)GetEntryDurationSeconds(entryIndex));
         switch (_entries[entryIndex])
         {
             case { recipe: { } recipe }:
@@ -121,8 +126,8 @@ public sealed partial class ResearchLabManager
     {
         if (!IsResearching)
             return;
-        var (index, end) = (_active, _endUnix);
-        (_active, _endUnix) = (-1, 0);
+        var (index, end) = (_active, EndUnix);
+        (_active, EndUnix) = (-1, 0);
         GameSfx.Play2D("research_complete");
         GrantResult(_entries[index]);
         Announce(Loc.GetOr("research_news_title", "Исследование завершено!"), _entries[index]);
@@ -153,7 +158,7 @@ public sealed partial class ResearchLabManager
     private void ReleaseActiveAlreadyOpen()
     {
         var index = _active;
-        (_active, _endUnix) = (-1, 0);
+        (_active, EndUnix) = (-1, 0);
         var refund = Refund(index);
         AnalyticsManager.Track("research_release", Of("id", _entries[index].id), Of("refund", refund));
         MoveOn(GameClock.UtcNowUnix);

@@ -9,7 +9,7 @@ public sealed partial class ResearchLabManager : ISaved<ResearchSaveData>
         _researched.Clear();
         _researched.UnionWith(BaseResources.Concat(record.researchedInts.Select(static value => (ResourceType)value)));
         _active = FindRunning(record);
-        _endUnix = IsResearching ? record.endUnix : 0;
+        EndUnix = IsResearching ? record.endUnix : 0;
         _queue.Clear();
         _queue.AddRange(record.queueIds.Select(FindEntryById).Distinct().Where(CanWait));
         // The very next frame settles the time away.
@@ -28,7 +28,7 @@ public sealed partial class ResearchLabManager : ISaved<ResearchSaveData>
             activeTargetInt = (int?)running?.project?.target ?? -1,
             activeUnlockId = running?.unlock?.unlockId ?? "",
             activeRecipeId = running?.recipe?.id ?? "",
-            endUnix = _endUnix,
+            endUnix = EndUnix,
             queueIds = _queue.ConvertAll(index => _entries[index].id),
         };
     }

@@ -38,7 +38,7 @@ public sealed partial class ResearchLabManager
     {
         if (!IsResearching)
             return;
-        var (asked, charged, end) = (_active, GetSpeedUpGemsCost(), _endUnix);
+        var (asked, charged, end) = (_active, GetSpeedUpGemsCost(), EndUnix);
         GemSpeedUpHelper.RequestSpeedUp(
             Loc.GetOr("research_speedup_title", "Ускорить исследование"),
             Loc.GetOr("research_speedup_desc", "Мгновенно завершить «{0}»?", ActiveTitle),
@@ -56,7 +56,7 @@ public sealed partial class ResearchLabManager
             CatchUp();
         if (!IsResearching)
             return false;
-        _endUnix -= (long)(Balance.adTimerSkipMinutes * 60);
+        EndUnix -= (long)(Balance.adTimerSkipMinutes * 60);
         if (RemainingSeconds > 0)
             SaveAndNotify();
         else
@@ -106,7 +106,7 @@ public sealed partial class ResearchLabManager
             GiveBack(charged);
             return;
         }
-        if (_endUnix != askedEnd && charged - GetSpeedUpGemsCost() is > 0 and var overpaid)
+        if (EndUnix != askedEnd && charged - GetSpeedUpGemsCost() is > 0 and var overpaid)
             PlayerWallet.Instance?.AddGems(overpaid);
         CompleteActive(naturalEnd: false);
     }

@@ -6,13 +6,26 @@ public sealed partial class TalentManager
     internal const float AbilitySaveDelaySeconds = 10;
     private const float LeastCrewIntervalSeconds = 30;
 
-    private long _lastBlastUnix;
-    private long _mineCrewLastUnix;
-    private long _woodCrewLastUnix;
     private int _mineCrewBatch;
     private int _woodCrewBatch;
 
-    public long BlastCooldownRemainingSeconds => _lastBlastUnix < 1 ? 0 : SecondsLeft(_lastBlastUnix, Balance.talentBlastCooldownSec);
+    public long BlastCooldownRemainingSeconds => LastBlastUnix < 1 ? 0 : SecondsLeft(LastBlastUnix, Balance.talentBlastCooldownSec);
+
+    private long LastBlastUnix
+    {
+        get => field = KeptMoment.Past(field);
+        set;
+    }
+    private long MineCrewLastUnix
+    {
+        get => field = KeptMoment.Past(field);
+        set;
+    }
+    private long WoodCrewLastUnix
+    {
+        get => field = KeptMoment.Past(field);
+        set;
+    }
 
     public static ResourceType CrewResource(ProfessionType profession) =>
         profession == ProfessionType.Wood ? ResourceType.Log
@@ -23,7 +36,7 @@ public sealed partial class TalentManager
 
     public void MarkBlastUsed()
     {
-        _lastBlastUnix = GameClock.UtcNowUnix;
+        LastBlastUnix = GameClock.UtcNowUnix;
         SaveManager.Instance?.RequestDeferredSave(AbilitySaveDelaySeconds);
     }
 
@@ -34,7 +47,7 @@ public sealed partial class TalentManager
         if (!_loaded || CrewOption(profession) is not { } option)
             return 0;
         var isMine = profession == ProfessionType.Mine;
-        var (last, batch) = isMine ? (_mineCrewLastUnix, _mineCrewBatch) : (_woodCrewLastUnix, _woodCrewBatch);
+        var (last, batch) = isMine ? (MineCrewLastUnix, _mineCrewBatch) : (WoodCrewLastUnix, _woodCrewBatch);
         var now = GameClock.UtcNowUnix;
         if (!IsCrewActive(profession))
         {
@@ -63,17 +76,17 @@ public sealed partial class TalentManager
     public void StoreCrew(bool isMine, long last, int batch)
     {
         if (isMine)
-            (_mineCrewLastUnix, _mineCrewBatch) = (last, batch);
+            (MineCrewLastUnix, _mineCrewBatch) = (last, batch);
         else
-            (_woodCrewLastUnix, _woodCrewBatch) = (last, batch);
+            (WoodCrewLastUnix, _woodCrewBatch) = (last, batch);
     }
 
-    public void DebugResetBlastCooldown() => _lastBlastUnix = 0;
+    public void DebugResetBlastCooldown() => LastBlastUnix = 0;
 
     public void DebugShiftCrewTimers(long seconds)
     {
-        _mineCrewLastUnix -= _mineCrewLastUnix > 0 ? seconds : 0;
-        _woodCrewLastUnix -= _woodCrewLastUnix > 0 ? seconds : 0;
+        MineCrewLastUnix -= MineCrewLastUnix > 0 ? seconds : 0;
+        WoodCrewLastUnix -= WoodCrewLastUnix > 0 ? seconds : 0;
     }
 
     private static string? CrewOption(ProfessionType profession) =>
@@ -100,12 +113,5 @@ public sealed partial class TalentManager
             delivered++;
         }
         return delivered;
-    }
-
-    /// <summary>A stamp from a clock that ran ahead would keep its whole wait until the true time caught up.</summary>
-    private void LowerStampsToNow()
-    {
-        _lastBlastUnix = Math.Min(_lastBlastUnix, GameClock.UtcNowUnix);
-        _lastSetSwitchUnix = Math.Min(_lastSetSwitchUnix, GameClock.UtcNowUnix);
     }
 }

@@ -6,7 +6,6 @@ public sealed partial class TalentManager
     private const string SpendCategory = "talent";
 
     private bool _secondSetOwned;
-    private long _lastSetSwitchUnix;
     private int _freeRespecs = 1;
     private int _respecCount;
 
@@ -21,7 +20,13 @@ public sealed partial class TalentManager
     public int SecondSetGemsCost => Balance.talentSecondSetGems;
     public float SetSwitchCooldownMinutes => Balance.talentSetSwitchCooldownMinutes;
     public float SetSwitchCooldownFullSeconds => Math.Max(0, SetSwitchCooldownMinutes) * 60;
-    public long SetSwitchRemainingSeconds => SecondsLeft(_lastSetSwitchUnix, SetSwitchCooldownFullSeconds);
+    public long SetSwitchRemainingSeconds => SecondsLeft(LastSetSwitchUnix, SetSwitchCooldownFullSeconds);
+
+    private long LastSetSwitchUnix
+    {
+        get => field = KeptMoment.Past(field);
+        set;
+    }
 
     public bool TryRespecFree()
     {
@@ -129,7 +134,7 @@ public sealed partial class TalentManager
 
     public void DebugGrantSecondSet()
     {
-        (_secondSetOwned, _lastSetSwitchUnix) = (true, 0);
+        (_secondSetOwned, LastSetSwitchUnix) = (true, 0);
         Notify();
     }
 
@@ -139,9 +144,7 @@ public sealed partial class TalentManager
         Notify();
     }
 
-    /// <summary>Never more than the whole wait, whatever was done to the clock.</summary>
-    private static long SecondsLeft(long sinceUnix, float waitSeconds) =>
-        Math.Clamp(sinceUnix + (long)waitSeconds - GameClock.UtcNowUnix, 0, Math.Max(0, (long)waitSeconds));
+    private static long SecondsLeft(long sinceUnix, float waitSeconds) => Math.Max(0, sinceUnix + (long)waitSeconds - GameClock.UtcNowUnix);
 
     private void Respec(string how, int? currency)
     {
@@ -183,7 +186,7 @@ public sealed partial class TalentManager
     private void SwitchSet(bool paid)
     {
         _activeSet = 1 - _activeSet;
-        _lastSetSwitchUnix = GameClock.UtcNowUnix;
+        LastSetSwitchUnix = GameClock.UtcNowUnix;
         Refresh();
         AnalyticsManager.Track("talent_set_switch", AnalyticsParam.Of("set", _activeSet), AnalyticsParam.Of("paid", paid));
         SaveManager.Instance?.QuickSave();

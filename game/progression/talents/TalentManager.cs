@@ -31,7 +31,6 @@ public sealed partial class TalentManager : Manager<TalentManager>, ISaved<Talen
 
     protected override void Activated()
     {
-        WhileActive.Listen(GameClock.OnTimeVerified, LowerStampsToNow);
         WhileActive.Listen(VipManager.OnVipChanged, Refresh);
         WhileActive.Listen(LiveOps.OnChanged, OnLiveOpsChanged);
     }
@@ -152,15 +151,13 @@ public sealed partial class TalentManager : Manager<TalentManager>, ISaved<Talen
         _sets[1].Read(record.set1);
         _secondSetOwned = record.secondSetOwned;
         _activeSet = _secondSetOwned && record.activeSet == 1 ? 1 : 0;
-        _lastSetSwitchUnix = record.lastSetSwitchUnix;
+        LastSetSwitchUnix = record.lastSetSwitchUnix;
         // The catalog was reworked after version 1.
         _freeRespecs = Math.Max(0, record.freeRespecs) + (record.catalogVersion == 1 ? 1 : 0);
         _respecCount = Math.Max(0, record.respecCount);
-        _lastBlastUnix = Math.Max(0, record.lastBlastUnix);
+        LastBlastUnix = Math.Max(0, record.lastBlastUnix);
         StoreCrew(isMine: true, Math.Max(0, record.mineCrewLastUnix), Math.Max(0, record.mineCrewBatch));
         StoreCrew(isMine: false, Math.Max(0, record.woodCrewLastUnix), Math.Max(0, record.woodCrewBatch));
-        if (GameClock.IsVerified)
-            LowerStampsToNow();
         _loaded = true;
         Refresh();
     }
@@ -172,13 +169,13 @@ public sealed partial class TalentManager : Manager<TalentManager>, ISaved<Talen
             set0 = _sets[0].Write(),
             set1 = _sets[1].Write(),
             secondSetOwned = _secondSetOwned,
-            lastSetSwitchUnix = _lastSetSwitchUnix,
+            lastSetSwitchUnix = LastSetSwitchUnix,
             freeRespecs = _freeRespecs,
             respecCount = _respecCount,
             catalogVersion = TalentCatalog.Version,
-            lastBlastUnix = _lastBlastUnix,
-            mineCrewLastUnix = _mineCrewLastUnix,
-            woodCrewLastUnix = _woodCrewLastUnix,
+            lastBlastUnix = LastBlastUnix,
+            mineCrewLastUnix = MineCrewLastUnix,
+            woodCrewLastUnix = WoodCrewLastUnix,
             mineCrewBatch = _mineCrewBatch,
             woodCrewBatch = _woodCrewBatch,
         };

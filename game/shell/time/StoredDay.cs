@@ -5,16 +5,13 @@ namespace Quarnby;
 /// <summary>A day in the preferences, up to which something daily is used.</summary>
 public static class StoredDay
 {
-    /// <summary>
-    /// Empty when there is none that can be read. A day in the future stands, for the clock may have been turned back, until
-    /// a server confirms the time: then it becomes today, so that a clock that was once wrong blocks nothing for good.
-    /// </summary>
+    /// <summary>Empty when there is none that can be read.</summary>
     public static string Read(string key)
     {
         var day = Prefs.GetText(key);
         if (StartOf(day) is null)
             return "";
-        if (!GameClock.IsVerified || !GameClock.IsIsoDateAfter(day, GameClock.TodayUtc))
+        if (KeptMoment.Day(day) == day)
             return day;
         WriteToday(key);
         return GameClock.TodayUtc;

@@ -75,7 +75,7 @@ public sealed class LootDropTests : IDisposable
     public void A_crate_begun_while_the_clock_ran_ahead_waits_no_longer_than_any_once_the_time_is_confirmed()
     {
         Loot.LoadFromSave(new() { crates = [Crate(CrateUnlocking, 5 * TimeSpan.SecondsPerDay)] });
-        GameClock.OnTimeVerified.Raise();
+        _stage.ConfirmClock();
         Assert.Equal((3 * TimeSpan.SecondsPerHour, 18), (Loot.GetUnlockingCrateRemainingSeconds(), Loot.GetCrateSkipGemPrice(0)));
     }
 

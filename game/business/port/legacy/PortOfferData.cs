@@ -10,5 +10,6 @@ public sealed class PortOfferData
     public float deliveryMinutes = 20;
     public int sortOrder;
 
+    public float DeliverySeconds => Math.Max(deliveryMinutes, 0.1f) * 60;
     public int WholeMinutes => (int)MathF.Ceiling(deliveryMinutes);
 }

@@ -77,6 +77,7 @@ public sealed partial class ResourceTraderManager : Manager<ResourceTraderManage
     public void CheckDayReset()
     {
         var today = GameClock.TodayUtc;
+        _lastResetDateUtc = KeptMoment.Day(_lastResetDateUtc);
         if (_lastResetDateUtc.Length == 0)
             _lastResetDateUtc = today;
         if (!GameClock.IsIsoDateAfter(today, _lastResetDateUtc))

@@ -129,7 +129,7 @@ public sealed partial class MarketDealSheetUI
                 Average = expected,
                 AverageIsGain = expected >= atMarket,
                 ChancePercent = chance,
-                Time = Loc.GetOr("market_time_min", "{0} мин", (market.GetDealDurationSeconds(isGood) + 59) / 60),
+                Time = Loc.GetOr("market_time_min", "{0} мин", (MarketDealManager.GetDealDurationSeconds(isGood) + 59) / 60),
                 OrdersCost = orders,
                 OrdersEnough = Orders >= orders,
                 CappedVolume = volume < _volume ? volume : 0,

@@ -25,8 +25,17 @@ public sealed partial class PartyOrderManager
     public static int DailyCap => GameBalanceConfig.Instance.partyOrderDailyCap;
     public static int OrdersToday => Prefs.GetText(PrefsDayKey) == GameClock.TodayUtc ? Prefs.GetInt(PrefsCountKey) : 0;
 
-    public static long CooldownUntilUnix(string npcId) =>
-        long.TryParse(Prefs.GetText(PrefsCooldownPrefix + npcId), CultureInfo.InvariantCulture, out var until) ? until : 0;
+    public static long CooldownUntilUnix(string npcId)
+    {
+        var key = PrefsCooldownPrefix + npcId;
+        if (!long.TryParse(Prefs.GetText(key), CultureInfo.InvariantCulture, out var noted))
+            return 0;
+        var customer = PartyOrderNPC.All.FirstOrDefault(npc => npc.NpcId == npcId)?.Data;
+        var until = customer is null ? noted : KeptMoment.EndOfWait(noted, customer.LongestRestSeconds);
+        if (until != noted)
+            Prefs.SetText(key, until.ToString(CultureInfo.InvariantCulture));
+        return until;
+    }
 
     public static bool IsOnCooldown(string npcId) => GameClock.UtcNowUnix < CooldownUntilUnix(npcId);
 
