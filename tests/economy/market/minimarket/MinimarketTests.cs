@@ -38,8 +38,8 @@ public sealed class MinimarketTests : IDisposable
     {
         Wallet.SetMoney(1000);
         TalkToKeeper(Key.E);
-        foreach (var row in (int[])[0, 2, 2])
-            _stage.Click(Panel.rows[row].Node.Rect.ScreenArea.Centre);
+        foreach (var item in (string[])["seeds", "kvass", "kvass"])
+            _stage.Click(Panel.rows[PlaceOf(item)].Node.Rect.ScreenArea.Centre);
         Assert.Equal(1000, Wallet.Money);
         _stage.Tap("Most");
         _stage.Tap("Buy");
@@ -53,7 +53,7 @@ public sealed class MinimarketTests : IDisposable
         Assert.Equal((10, 100_000 - 2100), (Bag.GetCount(ItemCatalog.Get("kvass")), Wallet.Money));
 
         Bag.ClearAll();
-        Interface.Selected = Panel.rows[11].button;
+        Interface.Selected = Panel.rows[PlaceOf("cigar")].button;
         _stage.Run(0.1);
         _stage.Press(Key.Enter);
         Assert.Equal((0, Loc.Get("item_shop_level_req_fmt", 10)), (Bag.UsedSlotCount, Panel.buyLabel.Text));
@@ -67,7 +67,7 @@ public sealed class MinimarketTests : IDisposable
         for (var i = 0; i < 6; i++)
             Assert.True(Cargo.TrySpawnPack(ResourceType.Wood));
         TalkToKeeper(Key.E);
-        Interface.Selected = Panel.rows[12].button;
+        Interface.Selected = Panel.rows[Keeper.Catalog!.Count].button;
         _stage.Run(0.1);
         Assert.Equal(Loc.Get("item_shop_barter_need_vehicle"), Panel.buyLabel.Text);
 
@@ -101,6 +101,8 @@ public sealed class MinimarketTests : IDisposable
         _stage.Run(0.3);
         Assert.False(ItemShopPanelUI.IsOpen);
     }
+
+    private static int PlaceOf(string item) => Keeper.Catalog!.entries.FindIndex(entry => entry.item?.itemId == item);
 
     private void TalkToKeeper(Key talk)
     {
