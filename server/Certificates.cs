@@ -23,10 +23,7 @@ internal static class Certificates
         var request = new CertificateRequest("CN=Quarnby server", key, HashAlgorithmName.SHA256);
         using var certificate = request.CreateSelfSigned(now.AddDays(-1), now.AddYears(50));
 
-        var forOwnerOnly = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-            forOwnerOnly.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var file = new FileStream(path + ".new", forOwnerOnly))
+        using (var file = PrivateFile.Create(path + ".new"))
             file.Write(certificate.Export(X509ContentType.Pkcs12));
         File.Move(path + ".new", path);
     }

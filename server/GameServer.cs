@@ -58,7 +58,8 @@ public sealed class GameServer : IAsyncDisposable
     {
         services.AddSingleton(options).AddSingleton<ServerClock>().AddSingleton<Throttle>().AddSingleton<Gate>();
         RoomService.AddTo(services);
-        services.AddSingleton(_ => Storage.Open(options)).AddSingleton<Operator>().AddSingleton<Installations>();
+        Storage.AddTo(services, options);
+        services.AddSingleton<Operator>().AddSingleton<Installations>();
         services.AddSingleton<Watches>().AddHostedService(static all => all.GetRequiredService<Watches>());
         services.AddService<RecordService>().AddService<AccountService>().AddService<BoardService>().AddService<DeviceStoreService>();
     }

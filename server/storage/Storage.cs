@@ -6,7 +6,27 @@ public abstract class Storage : IAsyncDisposable
     private const string FileName = "records.sqlite";
 
     public static Storage Open(ServerOptions options) =>
-        options.Postgres is { } settings ? new PostgresStorage(settings) : new SqliteStorage(Path.Combine(options.DataFolder, FileName));
+        options.Postgres is { } settings ? new PostgresStorage(settings) : new SqliteStorage(FileIn(options));
+
+    /// <summary>For a server, which also looks after an SQLite file.</summary>
+    internal static void AddTo(IServiceCollection services, ServerOptions options)
+    {
+        if (options.Postgres is not null)
+        {
+            services.AddSingleton(_ => Open(options));
+            return;
+        }
+        services.AddSingleton(all => new SqliteBackups(FileIn(options), all.GetRequiredService<ILogger<SqliteBackups>>()));
+        services.AddSingleton(all =>
+        {
+            all.GetRequiredService<SqliteBackups>().Mend();
+            return new SqliteStorage(FileIn(options));
+        });
+        services.AddSingleton<Storage>(static all => all.GetRequiredService<SqliteStorage>());
+        services.AddSingleton<SqliteUpkeep>().AddHostedService(static all => all.GetRequiredService<SqliteUpkeep>());
+    }
+
+    private static string FileIn(ServerOptions options) => Path.Combine(options.DataFolder, FileName);
 
     /// <summary>Runs statements that need not stand or fall together.</summary>
     public abstract Task<T> Run<T>(Func<Sql, Task<T>> work);
