@@ -26,6 +26,12 @@ public sealed record ServerOptions
     /// <summary>How many links this server takes before it says that it is full.</summary>
     public int MaxPlayers { get; init; } = 2000;
 
+    /// <summary>
+    /// Above which number rooms begin to count their players. After a restart it is another, for whoever comes back then keeps theirs,
+    /// and no newcomer may get the number of one who is still to come.
+    /// </summary>
+    public int ActorsAbove { get; init; } = (int)(DateTimeOffset.UtcNow.ToUnixTimeSeconds() % 90_000);
+
     /// <summary>For a game that starts a server of its own, which must not outlive it.</summary>
     public bool EndsWithInput { get; init; }
 

@@ -3,6 +3,9 @@ namespace Quarnby.Server;
 /// <summary>Who is in a room and what they have said so far. It relays and remembers, and knows no rule of the game.</summary>
 internal sealed class Room
 {
+    /// <summary>How many of those who left are known again.</summary>
+    private const int MostAbsent = 200;
+
     private static readonly Verdict TooManyProperties = new(Refusal.Failed, "There would be too many properties.");
 
     private readonly string _name;
@@ -11,12 +14,14 @@ internal sealed class Room
     private readonly VoiceChannel _voice;
     private readonly PropertyStore _properties = new(Limits.RoomProperties);
 
-    // In the order of their coming, which is that of their actor numbers.
+    // In the order of their coming.
     private readonly OrderedDictionary<Guid, Seat> _seats = [];
+    private readonly OrderedDictionary<string, int> _actorsOfAbsent = [];
     private int _lastActor;
 
-    public Room(string name, RoomSetup setup, Audience audience)
+    public Room(string name, RoomSetup setup, Audience audience, int actorsAbove)
     {
+        _lastActor = actorsAbove;
         (_name, _setup, _audience) = (name, setup, audience);
         _voice = new(audience);
         _properties.TryApply(setup.Properties);
@@ -31,7 +36,8 @@ internal sealed class Room
     /// <summary>Whether a lobby would show something of these changes.</summary>
     public bool Lists(Property[] changes) => changes.Any(one => _setup.Listed.Contains(one.Key));
 
-    public Verdict Seat(Applicant applicant, string nickname)
+    /// <param name="earlierActor">Who the player was in an earlier room of this name, which has ended with its server; else 0.</param>
+    public Verdict Seat(Applicant applicant, string nickname, int earlierActor)
     {
         // After a broken link its old seat may not have been given up yet, and would stand around as a double.
         if (_seats.Values.FirstOrDefault(seat => seat.InstallationId == applicant.InstallationId) is { } earlier)
@@ -42,7 +48,7 @@ internal sealed class Room
         if (_seats.Count >= _setup.MaxPlayers)
             return new(RoomRefusal.Full, "The room is full.");
 
-        var newcomer = new Seat(++_lastActor, applicant, nickname);
+        var newcomer = new Seat(NumberFor(applicant.InstallationId, earlierActor), applicant, nickname);
         _audience.SendToAll(new ActorEntered(newcomer.Actor, nickname));
         _audience.Add(applicant.Addressee);
         _seats.Add(newcomer.Ticket, newcomer);
@@ -56,6 +62,9 @@ internal sealed class Room
     {
         if (!_seats.Remove(ticket, out var seat))
             return false;
+        _actorsOfAbsent[seat.InstallationId] = seat.Actor;
+        if (_actorsOfAbsent.Count > MostAbsent)
+            _actorsOfAbsent.RemoveAt(0);
         _audience.Remove(ticket);
         _voice.Leave(seat);
         _audience.SendToAll(new ActorLeft(seat.Actor));
@@ -74,6 +83,21 @@ internal sealed class Room
                 SetRoomProperties set => SetRoomProperties(sender, set),
                 _ => _voice.Hear(sender, message),
             };
+
+    /// <summary>Whoever comes back has the same number, by which others know them: a party names its founder so.</summary>
+    private int NumberFor(string installation, int earlier)
+    {
+        if (_actorsOfAbsent.Remove(installation, out var own))
+            return own;
+        if (earlier > 0 && IsFree(earlier))
+            return earlier;
+        do
+            _lastActor++;
+        while (!IsFree(_lastActor));
+        return _lastActor;
+    }
+
+    private bool IsFree(int actor) => !_actorsOfAbsent.ContainsValue(actor) && _seats.Values.All(seat => seat.Actor != actor);
 
     private Verdict TellOthers(Seat sender, IMessage message)
     {

@@ -10,6 +10,7 @@ namespace Quarnby.Server;
 [Reentrant, PreferLocalPlacement, CollectionAgeLimit(Minutes = 2)]
 internal sealed class RoomGrain : Grain, IRoomGrain
 {
+    private readonly ServerOptions _options;
     private readonly ServerClock _clock;
     private readonly ILogger _log;
     private readonly Audience _audience;
@@ -19,9 +20,9 @@ internal sealed class RoomGrain : Grain, IRoomGrain
     private DateTime? _endsAt;
     private Task _lastReport = Task.CompletedTask;
 
-    public RoomGrain(ServerClock clock, ILogger<RoomGrain> log)
+    public RoomGrain(ServerOptions options, ServerClock clock, ILogger<RoomGrain> log)
     {
-        (_clock, _log) = (clock, log);
+        (_options, _clock, _log) = (options, clock, log);
         _audience = new(lost: ticket => _ = Unseat(ticket));
     }
 
@@ -34,7 +35,7 @@ internal sealed class RoomGrain : Grain, IRoomGrain
         if (_room is not null && request.Mode is JoinMode.Create)
             return new(RoomRefusal.NameTaken, "There is such a room already.");
 
-        var verdict = (_room ?? Open(applicant.Version, request)).Seat(applicant, request.Nickname);
+        var verdict = (_room ?? Open(applicant.Version, request)).Seat(applicant, request.Nickname, request.EarlierActor);
         if (verdict != Verdict.Yes)
             return verdict;
         _endsAt = null;
@@ -65,7 +66,7 @@ internal sealed class RoomGrain : Grain, IRoomGrain
     {
         _lobby = request.Setup.IsVisible ? GrainFactory.Lobby(version, request.Setup.Lobby) : null;
         _heartbeat = this.RegisterGrainTimer(Beat, Heartbeat.KeepingAlive);
-        return _room = new(request.Name, request.Setup, _audience);
+        return _room = new(request.Name, request.Setup, _audience, _options.ActorsAbove);
     }
 
     private Task Beat()

@@ -19,9 +19,9 @@ public sealed class ScriptedPlayer : BareLink
     public int ActorNumber => Room?.OwnActor ?? 0;
 
     /// <exception cref="RefusedException">It didn't get in.</exception>
-    public RoomJoined Join(string room, RoomSetup? setup = null, JoinMode mode = JoinMode.JoinOrCreate)
+    public RoomJoined Join(string room, RoomSetup? setup = null, JoinMode mode = JoinMode.JoinOrCreate, int earlierActor = 0)
     {
-        Ask(new JoinRoom(mode, room, Nickname, setup ?? RoomSetup.Default));
+        Ask(new JoinRoom(mode, room, Nickname, setup ?? RoomSetup.Default, earlierActor));
         return Room = Take<RoomJoined>().Single();
     }
 

@@ -27,6 +27,7 @@ public sealed class StageServer : IDisposable
             DataFolder = _folder,
             Clock = () => Now,
             LogLevel = ServerLogLevel.Error,
+            ActorsAbove = 0,
         };
         Options = adjust?.Invoke(Options) ?? Options;
         Start();
@@ -62,7 +63,7 @@ public sealed class StageServer : IDisposable
     {
         _running ??= Task.Run(() => GameServer.Start(Options, ReadLog)).GetAwaiter().GetResult();
         Address = _running.Address with { Host = IPAddress.Loopback.ToString() };
-        Options = Options with { Listen = new(Options.Listen.Address, Address.Port) };
+        Options = Options with { Listen = new(Options.Listen.Address, Address.Port), ActorsAbove = Options.ActorsAbove + 100 };
     }
 
     public void ExpectError(string partOfLine) => _log.Expect(partOfLine);

@@ -1,3 +1,4 @@
+using MessagePack;
 using Quarnby.Staging;
 using Quarnby.Wire;
 
@@ -36,7 +37,7 @@ public sealed class RoomServiceTests : IDisposable
 
         _server.Now += TimeSpan.FromSeconds(119);
         var again = ann.Join("hall", mode: JoinMode.Join);
-        Assert.Equal((2, "rt"), (again.OwnActor, again.Properties.Single().Key));
+        Assert.Equal((1, "rt"), (again.OwnActor, again.Properties.Single().Key));
         Assert.Empty(again.Players.Single().Properties);
 
         ann.Leave();
@@ -119,9 +120,32 @@ public sealed class RoomServiceTests : IDisposable
         var players = Fill("hall", 2, RoomSetup.Default with { MaxPlayers = 2 });
         var again = new ScriptedPlayer(_server.Address, "", "", players[1].Secret);
 
-        Assert.Equal([1, 3], again.Join("hall").Players.Select(player => player.Actor));
+        Assert.Equal([1, 2], again.Join("hall").Players.Select(player => player.Actor));
         Assert.Equal(Farewell.Unseated, players[1].Ending?.Farewell);
-        Assert.Equal([new ActorEntered(2, ""), new ActorLeft(2), new ActorEntered(3, "")], players[0].Take<IMessage>());
+        Assert.Equal([new ActorEntered(2, ""), new ActorLeft(2), new ActorEntered(2, "")], players[0].Take<IMessage>());
+    }
+
+    [Fact]
+    public void Whoever_comes_back_has_the_same_number_also_after_a_restart_which_a_newcomer_never_gets()
+    {
+        var players = Fill("hall", 3, RoomSetup.Default);
+        players[0].Leave();
+        Assert.Equal((4, 1), (Player().Join("hall").OwnActor, players[0].Join("hall").OwnActor));
+
+        _server.Stop();
+        _server.Start();
+        int[] earlier = [0, 3, 3, 0];
+        Assert.Equal([101, 3, 102, 103], earlier.Select(actor => Player().Join("hall", earlierActor: actor).OwnActor));
+    }
+
+    [Fact]
+    public void A_game_that_knows_no_earlier_number_is_understood()
+    {
+        var stop = TestContext.Current.CancellationToken;
+        var today = MessagePackSerializer.Serialize(new JoinRoom(JoinMode.Join, "hall", "Ann", RoomSetup.Default, 7), null, stop);
+        var fields = MessagePackSerializer.Deserialize<object[]>(today, null, stop);
+        var older = MessagePackSerializer.Deserialize<JoinRoom>(MessagePackSerializer.Serialize(fields[..4], null, stop), null, stop);
+        Assert.Equal(("hall", 0), (older.Name, older.EarlierActor));
     }
 
     [Fact]

@@ -39,7 +39,8 @@ public sealed record JoinRoom(
     [property: Key(0)] JoinMode Mode,
     [property: Key(1)] string Name,
     [property: Key(2)] string Nickname,
-    [property: Key(3)] RoomSetup Setup
+    [property: Key(3)] RoomSetup Setup,
+    [property: Key(4)] int EarlierActor = 0
 ) : IRequest<Done>
 {
     public bool IsWellFormed() =>

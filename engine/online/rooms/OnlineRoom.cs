@@ -26,7 +26,7 @@ public sealed class OnlineRoom
     public int PlayerCount => _players.Count;
     public RoomPlayer LocalPlayer { get; }
 
-    /// <summary>By rising actor number, the local player among them.</summary>
+    /// <summary>In the order of their coming, the local player among them.</summary>
     public IReadOnlyList<RoomPlayer> Players => _players;
     public IReadOnlyList<RoomPlayer> Others => _others;
 

@@ -12,7 +12,7 @@ public sealed class RoomPlayer
     internal RoomPlayer(int actorNumber, string nickname, bool isLocal) =>
         (ActorNumber, Nickname, IsLocal) = (actorNumber, nickname, isLocal);
 
-    /// <summary>Rises from 1 in each room and is never given twice.</summary>
+    /// <summary>The player's own for as long as the room lives, also after leaving; nobody else gets it.</summary>
     public int ActorNumber { get; }
 
     /// <summary>As the other game sent it: clean it before showing it.</summary>

@@ -61,9 +61,13 @@ public static partial class Rooms
     public static bool RaiseEventToOthers(byte code, object? content) =>
         InRoom && ServerLink.Tell(new RaiseEvent(code, TypedValue.Encode(content), Wire.RaiseEvent.Others));
 
+    /// <summary>Until the next room, for a server that was restarted meanwhile remembers nobody.</summary>
+    private static (string Room, int Actor) s_lastSeat;
+
     private static void ResetRoom()
     {
         CurrentRoom = null;
+        s_lastSeat = default;
         ServerLink.On<ActorEntered>(TakeNewcomer);
         ServerLink.On<ActorLeft>(TakeDeparture);
         ServerLink.On<PlayerPropertiesSet>(TakePlayerProperties);
@@ -74,6 +78,8 @@ public static partial class Rooms
     private static void ForgetRoom()
     {
         var players = Players;
+        if (CurrentRoom is { } room)
+            s_lastSeat = (room.Name, room.LocalPlayer.ActorNumber);
         CurrentRoom = null;
         VoiceChat.ForgetChannel();
         foreach (var player in players)
