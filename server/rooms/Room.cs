@@ -91,8 +91,7 @@ internal sealed class Room
             return own;
         if (earlier > 0 && IsFree(earlier))
             return earlier;
-        do
-            _lastActor++;
+        do _lastActor++;
         while (!IsFree(_lastActor));
         return _lastActor;
     }

@@ -33,34 +33,20 @@ internal static class IncomingGoods
     public static void Take(int sender, byte eventCode, int[] pairs, int? deadline, Action<int[]> answer) =>
         Receive(sender, eventCode, Fitting(pairs), deadline, answer);
 
-    /// <param name="place">Gets the goods if they go elsewhere than into the car, and says which of them it took.</param>
-    public static void Receive(
-        int sender,
-        byte eventCode,
-        int[] goods,
-        int? deadline,
-        Action<int[]> answer,
-        Func<int[], int[]>? place = null
-    )
+    private static void Receive(int sender, byte eventCode, int[] goods, int? deadline, Action<int[]> answer)
     {
         if (goods.Length == 0)
         {
             answer([]);
             return;
         }
-        var (word, placed) = (PackPairs.ToText(goods), Array.Empty<int>());
+        var word = PackPairs.ToText(goods);
         var taken = new Settlement
         {
             record = Settlements.RecordOf(sender, Rooms.LocalPlayer!.ActorNumber, eventCode, deadline),
             goods = goods,
             word = word,
-            pay = place is null ? null : outcome => placed = place(outcome == word ? goods : []),
-            tell = outcome =>
-                answer(
-                    place is not null ? placed
-                    : outcome == word ? goods
-                    : []
-                ),
+            tell = outcome => answer(outcome == word ? goods : []),
         };
         Settlements.Instance!.Settle(Settlements.Instance.Open(taken), word);
     }

@@ -7,17 +7,19 @@ public sealed partial class PartyManager
     /// <param name="characterId">As their game sent it; may be empty.</param>
     public readonly record struct Member(int actorNumber, string nick, string characterId, int level, bool isSelf)
     {
+        /// <summary>Empty for one who isn't signed in.</summary>
+        public string userId { get; init; } = "";
         public bool isLeader { get; init; }
         public bool isFake { get; init; }
     }
 
     private readonly List<Member> _members = new(MaxMembers);
 
-    /// <summary>The leader first, then by actor number.</summary>
+    /// <summary>The leader first, then in the order of their coming.</summary>
     public IReadOnlyList<Member> Members => _members;
     public int MemberCount => _members.Count;
 
-    /// <summary>The party's creator, or without them the lowest actor number.</summary>
+    /// <summary>The party's creator, or without them who has been in the room longest.</summary>
     public int LeaderActor => MemberCount > 0 ? _members[0].actorNumber : 0;
     public string LeaderNick => MemberCount > 0 ? _members[0].nick : "";
 
@@ -110,7 +112,10 @@ public sealed partial class PartyManager
             player.Properties[MultiplayerProps.Character] as string ?? "",
             player.Properties[MultiplayerProps.Level] as int? ?? 0,
             player.IsLocal
-        );
+        )
+        {
+            userId = Settlements.UserOf(player.ActorNumber),
+        };
 
     private void RebuildMembers()
     {

@@ -29,7 +29,10 @@ public sealed partial class PartyManager : Manager<PartyManager>
     private RefreshTimer _poll;
     private double? _aloneSince;
     private string _roomName = "";
-    private (string PartyId, string RoomName, double Until)? _rejoin;
+    private Lost? _lost;
+
+    /// <summary>All were cut off, and this player is the first one back.</summary>
+    private bool _awaitsOthers;
 
     /// <summary>After every rebuild of the members, also one that changed nothing.</summary>
     public Signal OnPartyChanged { get; } = new();
@@ -43,6 +46,15 @@ public sealed partial class PartyManager : Manager<PartyManager>
     /// <summary>With somebody else.</summary>
     public bool IsInParty => HasParty && MemberCount > 1;
 
+    /// <summary>
+    /// The server has this player's membership. By then this game has heard all that an earlier leader has said, and the server refuses
+    /// what he says later.
+    /// </summary>
+    public bool IsConfirmed { get; private set; }
+
+    /// <summary>The room to which the others will come back too.</summary>
+    public string? LostRoom => _lost is { } lost && Time.RealNow <= lost.Until ? lost.RoomName : null;
+
     /// <summary>One that the room knows of, and not the developer's.</summary>
     public bool HasRealParty => HasParty && PartyId != DebugPartyId;
     public bool IsLeader => HasParty && LeaderActor == LocalActor;
@@ -50,8 +62,10 @@ public sealed partial class PartyManager : Manager<PartyManager>
     public static string LocalCharacterId => SaveManager.Instance?.CurrentData?.selectedCharacterId ?? "";
 
     /// <summary>What was delivered to an order is kept for as long as a member who was cut off may come back.</summary>
-    private static float GraceSeconds =>
-        PartyOrderManager.Instance?.Active is { completed: false, DeliveredTotal: > 0 } ? RejoinWindowSeconds : DissolveGraceSeconds;
+    private float GraceSeconds =>
+        _awaitsOthers || PartyOrderManager.Instance?.Active is { completed: false, DeliveredTotal: > 0 }
+            ? RejoinWindowSeconds
+            : DissolveGraceSeconds;
 
     protected override void Created()
     {
@@ -112,7 +126,9 @@ public sealed partial class PartyManager : Manager<PartyManager>
 
     private void SetParty(string partyId)
     {
-        (PartyId, _aloneSince) = (partyId, null);
+        PartyId = partyId;
+        IsConfirmed = false;
+        _aloneSince = null;
         Rooms.SetLocalProperty(MultiplayerProps.Party, HasRealParty ? PartyId : null);
         RebuildMembers();
     }
@@ -120,7 +136,10 @@ public sealed partial class PartyManager : Manager<PartyManager>
     private void DissolveWhenAlone()
     {
         if (!HasRealParty || _members.Count(static member => !member.isFake) > 1)
+        {
             _aloneSince = null;
+            _awaitsOthers = false;
+        }
         else if (Time.RealNow - (_aloneSince ??= Time.RealNow) >= GraceSeconds)
         {
             Toast(Loc.GetOr("party_toast_dissolved", "Пати распалась"));
@@ -149,31 +168,44 @@ public sealed partial class PartyManager : Manager<PartyManager>
 
     private void HandleJoinedRoom()
     {
-        var lost = _rejoin;
-        (_rejoin, _roomName) = (null, Rooms.CurrentRoom?.Name ?? "");
+        var lost = LostRoom is { } room && room == Rooms.CurrentRoom?.Name ? _lost : null;
+        _lost = null;
+        _roomName = Rooms.CurrentRoom?.Name ?? "";
         EndHandshakes();
         CloseIncoming();
-        if (lost is var (partyId, roomName, until) && roomName == _roomName && Time.RealNow <= until && HasSeatIn(partyId))
+        if (lost is not null && IsAlive(lost))
         {
             Toast(Loc.GetOr("party_toast_rejoined", "Вы вернулись в пати"));
-            SetParty(partyId);
+            SetParty(lost.PartyId);
+            _awaitsOthers = !IsInParty;
         }
         else
             SetParty("");
-
-        static bool HasSeatIn(string id) => Rooms.Others.Count(player => PartyOf(player) == id) is > 0 and < MaxMembers;
     }
+
+    /// <summary>Where nobody shows the party, it is over if a member is there, and else they are all still on their way.</summary>
+    private static bool IsAlive(Lost party) =>
+        Rooms.Others.Count(player => PartyOf(player) == party.PartyId) switch
+        {
+            0 => !Rooms.Others.Any(player => party.Companions.Contains(Settlements.UserOf(player.ActorNumber))),
+            var members => members < MaxMembers,
+        };
 
     private void HandleLeftRoom()
     {
-        _rejoin = null;
+        _lost = null;
         ResetPartyState();
     }
 
     private void HandleDisconnected(DisconnectCause cause)
     {
         if (HasRealParty)
-            _rejoin = (PartyId, _roomName, Time.RealNow + RejoinWindowSeconds);
+            _lost = new(
+                PartyId,
+                _roomName,
+                [.. _members.Where(static member => !member.isSelf).Select(static member => member.userId)],
+                Time.RealNow + RejoinWindowSeconds
+            );
         ResetPartyState();
     }
 
@@ -193,8 +225,14 @@ public sealed partial class PartyManager : Manager<PartyManager>
 
     private void HandleProperties(RoomPlayer player, PropertyTable changes)
     {
+        if (player.IsLocal && changes.TryGetValue(MultiplayerProps.Party, out var party))
+            IsConfirmed = (party as string ?? "") == PartyId;
         var showsInList = changes.ContainsKey(MultiplayerProps.Character) || changes.ContainsKey(MultiplayerProps.Level);
         if (changes.ContainsKey(MultiplayerProps.Party) || (HasParty && showsInList))
             RebuildMembers();
     }
+
+    /// <summary>The party from which this player was cut off.</summary>
+    /// <param name="Companions">The others' user ids.</param>
+    private sealed record Lost(string PartyId, string RoomName, string[] Companions, double Until);
 }

@@ -13,7 +13,9 @@ public sealed partial class MultiplayerConnector
             return;
         }
         Note($"В комнате: игроков {RoomPlayerCount}/{RoomMaxPlayers}{(IsInPrivateRoom ? $" (друзья {CurrentRoomName})" : "")}.");
-        (_stickyAttempt, _stickyRoomName) = (false, IsInPrivateRoom ? null : CurrentRoomName);
+        _stickyAttempt = false;
+        _stickyRoomName = IsInPrivateRoom ? null : CurrentRoomName;
+        _lastPrivateRoom = IsInPrivateRoom ? CurrentRoomName : null;
         if (IsInPrivateRoom)
             ShowToast(PrivateGreeting());
         GhostModelFactory.PrewarmCharacterTemplate();

@@ -31,6 +31,9 @@ public sealed partial class MultiplayerConnector
     /// <summary>The last public room, after it turned out to exist no more.</summary>
     private string? _vanishedRoom;
 
+    /// <summary>The private room that the player was last in. After a server's restart a guest may be back before the host.</summary>
+    private string? _lastPrivateRoom;
+
     /// <summary>The private target at the time of the choice; none for the public world.</summary>
     private string? _askedTarget;
 
@@ -43,7 +46,11 @@ public sealed partial class MultiplayerConnector
         {
             Lobby = PrivateRoomSession.LobbyName,
             EmptyTtlMs = FriendsRoomEmptyTtlMs,
-            Properties = new() { [PrivateRoomSession.PropHostNick] = Rooms.Nickname },
+            Properties = new()
+            {
+                [PrivateRoomSession.PropHostNick] =
+                    PrivateRoomSession.CurrentMode == PrivateRoomSession.Mode.Host ? Rooms.Nickname : PrivateRoomSession.HostNick,
+            },
             ListedProperties = [PrivateRoomSession.PropHostNick],
         };
 
@@ -101,6 +108,7 @@ public sealed partial class MultiplayerConnector
         var options = PrivateRoomSession.CurrentMode switch
         {
             PrivateRoomSession.Mode.Host => FriendsRoom,
+            PrivateRoomSession.Mode.Guest when name == _lastPrivateRoom => FriendsRoom,
             PrivateRoomSession.Mode.Casino => CasinoHall,
             PrivateRoomSession.Mode.Apartment when !PrivateRoomSession.ApartmentStrictJoin => ApartmentRoom,
             _ => null,
@@ -151,10 +159,15 @@ public sealed partial class MultiplayerConnector
 
     private void GiveUpLastRoom(int code)
     {
-        _vanishedRoom = code == Rooms.RoomFull ? null : _stickyRoomName;
-        (_stickyAttempt, _stickyRoomName) = (false, null);
+        var room = _stickyRoomName!;
+        _vanishedRoom = code == Rooms.RoomFull ? null : room;
+        _stickyAttempt = false;
+        _stickyRoomName = null;
         Note($"Прежняя комната недоступна ({code}) — общий мир.");
-        Rooms.JoinRandomRoom();
+        if (room == PartyManager.Instance?.LostRoom && _vanishedRoom is not null)
+            Rooms.JoinOrCreateRoom(room, PublicRoom);
+        else
+            Rooms.JoinRandomRoom();
     }
 
     private void GiveUpApartment(int code, string reason)

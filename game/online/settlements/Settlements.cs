@@ -51,6 +51,16 @@ public sealed class Settlements : Manager<Settlements>, ISaved<List<Settlement>>
     /// <summary>Empty for a player who isn't signed in.</summary>
     public static string UserOf(int actor) => Rooms.GetPlayer(actor)?.Properties[MultiplayerProps.ChatUid] as string ?? "";
 
+    /// <summary>For a player who has nothing at stake, but may count the other's goods only if he hasn't taken them back.</summary>
+    /// <param name="heard">Gets whether this word was the first.</param>
+    public static void Claim(string record, string word, Action<bool> heard)
+    {
+        if (record.Length == 0)
+            heard(true);
+        else
+            WordOf(Account.UserId, word, record).Then(() => heard(true), _ => heard(false));
+    }
+
     /// <summary>Call it when the player no longer has what is at stake, and before the other game hears of that.</summary>
     public Settlement Open(Settlement one)
     {
@@ -98,10 +108,11 @@ public sealed class Settlements : Manager<Settlements>, ISaved<List<Settlement>>
         if (one.record.Length == 0 || Time.RealNow >= one.lapsesAt)
             End(one, one.word);
         else if (Account.IsOnline && Account.UserId == one.user)
-            Database
-                .Set(one.record, new JsonObject { ["by"] = one.user, ["word"] = one.word })
-                .Then(() => End(one, one.word), refusal => HearOther(one, refusal));
+            WordOf(one.user, one.word, one.record).Then(() => End(one, one.word), refusal => HearOther(one, refusal));
     }
+
+    private static Task<Wire.Done> WordOf(string user, string word, string record) =>
+        Database.Set(record, new JsonObject { ["by"] = user, ["word"] = word });
 
     /// <summary>Who comes second is the last to need the record.</summary>
     private void HearOther(Settlement one, Refusal refusal)

@@ -80,13 +80,13 @@ public sealed class PartyOrderTests
         HerDelivery(counts: 2, static () => ServerLink.Faults.Hold(400, outgoing: false));
         HerDelivery(counts: 2, static () => { }, isCut: true);
 
-        // The leader's own delivery never reaches the room; then she leads.
+        // The leader's own delivery never reaches the room.
         Stock(Oil, 3);
         ServerLink.Faults.Hold(20, incoming: false);
         Assert.True(Orders.TryDeliver(Foreman, out _));
         ServerLink.Faults.Cut(30);
         AwaitParty();
-        Assert.Equal((6, 3, vera.ActorNumber), (Delivered, CountGoods(), Party.LeaderActor));
+        Assert.Equal((6, 3, true), (Delivered, CountGoods(), Party.IsLeader));
         Assert.True(Orders.TryDeliver(Foreman, out _));
         stage.Run(0.2);
 
@@ -98,16 +98,17 @@ public sealed class PartyOrderTests
         stage.Press(Key.Y);
         stage.Run(0.2);
         Assert.Equal((9, 0), (Delivered, CountGoods()));
-        vera.Do(static () => Orders.DebugComplete());
+        Assert.True(Party.IsLeader);
+        Orders.DebugComplete();
         stage.Run(0.2);
         var bonus = CharacterBonusManager.GetMult(CharacterBonusType.ContractMoney);
         Assert.Equal(10_478 * bonus, Money - money.Own + vera.Ask(static () => Money) - money.Hers, 1.5);
         Assert.True(Money > money.Own);
 
-        // The leader goes before she has cleared it.
-        vera.Do(static () => Party.Leave());
+        // The leader goes before he has cleared it.
+        Party.Leave();
         stage.Run(5);
-        Assert.False(Orders.HasActive);
+        Assert.False(vera.Ask(static () => Orders.HasActive));
 
         void HerDelivery(int counts, Action mishap, bool isCut = false)
         {
@@ -186,6 +187,61 @@ public sealed class PartyOrderTests
         }
     }
 
+    /// <summary>For longer than a party without others lasts.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void When_all_are_cut_off_party_and_order_are_there_again_and_the_founder_leads(bool restarts)
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var (vera, third) = (stage.Meet("Vera"), stage.Meet("Third"));
+        if (restarts)
+            MoveToFriendsRoom();
+        var room = Rooms.CurrentRoom!.Name;
+        stage.Enlist(vera);
+        stage.Enlist(third);
+        Assert.True(Orders.TryAccept(Foreman, Foreman.Data!.contracts[0], out _));
+        vera.Do(static hers => ComeToForeman(hers, -10.5f));
+        vera.Do(static () => Stock(Oil, 4));
+        Assert.True(vera.Ask(static () => Orders.TryDeliver(Foreman, out _)));
+        stage.Run(0.3);
+        Orders.DebugAddUnits(Party.LocalActor, "", 2);
+        stage.Run(0.3);
+
+        if (restarts)
+            stage.Meeting.Server.Stop();
+        // She is back long before the founder.
+        ServerLink.Faults.Cut(1500);
+        third.Do(static () => ServerLink.Faults.Cut(900));
+        vera.Do(static () => ServerLink.Faults.Cut(400));
+        stage.Run(5);
+        stage.Meeting.Server.Start();
+        stage.Run(11);
+        Assert.Equal((6, true), vera.Ask(static () => (Delivered, Party.IsLeader)));
+        stage.RunUntil(static () => Party.IsInParty && Orders.HasActive, within: 60);
+        stage.RunUntil(() => third.Ask(static () => Party.MemberCount) == 3, within: 60);
+        stage.Run(0.2);
+        Assert.Equal((6, true, 3, room), (Delivered, Orders.IsAuthority, Party.MemberCount, Rooms.CurrentRoom!.Name));
+        Assert.True(Orders.Cancel());
+        stage.Run(0.2);
+        Assert.False(vera.Ask(static () => Orders.HasActive) || third.Ask(static () => Orders.HasActive));
+
+        void MoveToFriendsRoom()
+        {
+            PrivateRoomSession.StartHosting("Host");
+            MultiplayerConnector.Instance!.SwitchRoom();
+            stage.Run(0.5);
+            var name = PrivateRoomSession.RoomName;
+            foreach (var guest in (OtherPlayer[])[vera, third])
+                guest.Do(() =>
+                {
+                    PrivateRoomSession.JoinAsGuest(name, "Host");
+                    MultiplayerConnector.Instance!.SwitchRoom();
+                });
+            stage.Run(0.5);
+        }
+    }
+
     [Fact]
     public void A_member_who_is_away_when_the_order_is_completed_finds_the_share_on_return()
     {
@@ -249,7 +305,8 @@ public sealed class PartyOrderTests
         eve.Set(MultiplayerProps.Party, Party.PartyId);
         leader.Leave();
         stage.RunFrames(2);
-        Assert.Equal((2, true), (CountGoods(), Orders.IsAuthority));
+        // What the leader said he took and never wrote down comes back too.
+        Assert.Equal((3, true), (CountGoods(), Orders.IsAuthority));
 
         var stranger = stage.MeetPartner("Stranger");
         Assert.False(stranger.SetRoom(new() { [RoomPropPrefix + Party.PartyId] = Order(7, [16], [me, 16], true) }));

@@ -62,6 +62,9 @@ public sealed partial class PartyOrderManager
             && OrderState.Parse(TypedValue.Decode(bytes), instanceId.Split(':')[0]) is { completed: true } order
             && order.instanceId == instanceId
         )
+        {
+            _lastCompleted = order;
             Grant(order);
+        }
     }
 }

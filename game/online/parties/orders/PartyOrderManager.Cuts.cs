@@ -1,43 +1,57 @@
 namespace Quarnby;
 
-// A leader who is cut off can't know whether the room has heard of the last deliveries. The goods come back at once; if the order turns
-// out to hold them when it is seen again, they are taken once more.
+// Goods are gone with their delivery, but only what the room's order holds counts. What a leader was cut off with, or killed, before
+// he could write it there comes back to whoever brought it, once somebody else leads or the order is complete.
 public sealed partial class PartyOrderManager
 {
-    /// <summary>What the leader's game has added to the order, and the room hasn't reported yet.</summary>
-    private readonly List<Load> _unconfirmed = [];
-    private readonly List<Load> _inDoubt = [];
     private OrderState? _lastCompleted;
 
-    private void NoteWhatRoomHolds(OrderState? remote) =>
-        _unconfirmed.RemoveAll(load => remote?.instanceId == load.InstanceId && remote.UnitsOf(load.Actor) > load.UnitsBefore);
+    /// <summary>Whose order this game has seen last; 0 after this player was cut off while leading.</summary>
+    private int _leader;
+    private bool _hasLed;
+
+    // What this player has delivered to one order since the game began, unit by unit.
+    private string _givenTo = "";
+    private int _heldBefore;
+    private readonly List<ResourceType> _given = [];
+    private VehicleCargo? _givenFrom;
 
     private void LoseRoom()
     {
         if (_delivery.EndWithRoom())
             _delivery.End(null, static _ => { });
-        foreach (var load in _unconfirmed)
+        if (_hasLed)
+            _leader = 0;
+    }
+
+    private void NoteGiven(Load load, int[] accepted)
+    {
+        if (_givenTo != load.InstanceId)
         {
-            // What has been paid for stays delivered.
-            var isPaid = _lastCompleted?.instanceId == load.InstanceId;
-            ReturnedGoods.ToVehicle(load.Cargo, isPaid ? PackPairs.Without(load.Pairs, CountedIn(_lastCompleted!, load)) : load.Pairs);
-            if (!isPaid)
-                _inDoubt.Add(load);
+            _givenTo = load.InstanceId;
+            _heldBefore = load.UnitsBefore;
+            _given.Clear();
         }
-        _unconfirmed.Clear();
+        _given.AddRange(PackPairs.Unfold(accepted));
+        _givenFrom = load.Cargo;
+        if (load.Leader != _leader)
+            TakeBackUncounted(Active);
     }
 
-    private void SettleDoubt(OrderState order)
+    private void TakeBackUncounted(OrderState? order)
     {
-        foreach (var load in _inDoubt.Where(load => load.InstanceId == order.instanceId))
-            ReturnedGoods.TakeBack(CountedIn(order, load), load.Cargo, PartyOrderNPC.NameOf(order.npcId));
-        _inDoubt.RemoveAll(load => load.InstanceId == order.instanceId);
+        if (order is null || order.instanceId != _givenTo)
+            return;
+        var counted = Math.Max(0, OwnUnitsIn(order) - _heldBefore);
+        if (counted >= _given.Count)
+            return;
+        foreach (var type in _given.Skip(counted))
+            ReturnedGoods.ToVehicle(_givenFrom, type, packs: 1);
+        _given.RemoveRange(counted, _given.Count - counted);
+        SaveManager.Instance?.QuickSave();
+        TellOfFailedDelivery();
     }
 
-    /// <summary>The order tells only how many units it took, so they are the load's first ones.</summary>
-    private static int[] CountedIn(OrderState order, Load load)
-    {
-        var counted = PackPairs.Unfold(load.Pairs).Take(order.UnitsOf(load.Actor) - load.UnitsBefore);
-        return PackPairs.Write(counted.CountBy(static type => type).Select(static pair => (pair.Key, pair.Value)));
-    }
+    /// <summary>Under all the actor numbers that this player has had.</summary>
+    private static int OwnUnitsIn(OrderState order) => order.contribActors.Where(actor => IsOwn(order, actor)).Sum(order.UnitsOf);
 }

@@ -74,24 +74,23 @@ public sealed partial class PartyOrderManager
                 units += cargo.RemoveUnits(type, needed - units);
             goods.Add((type, units));
         }
-        return new(PackPairs.Write(goods), cargo, barrel, order.instanceId, LocalActor, order.UnitsOf(LocalActor));
+        return new(PackPairs.Write(goods), cargo, barrel, order.instanceId, Party!.LeaderActor, OwnUnitsIn(order));
     }
 
     /// <summary>The leader took only what is needed, so all of it is accepted. The reward's message, if there is one, comes last.</summary>
     private void DeliverOwn(Load load)
     {
         load.Barrel?.Node.Destroy();
-        if (UsesRoom)
-            _unconfirmed.Add(load with { Barrel = null });
         AfterDeliveryApplied(load.Pairs);
         ApplyDelivery(LocalActor, LocalNick, load.Pairs);
+        NoteGiven(load, load.Pairs);
     }
 
     private void SendToLeader(Load load)
     {
         var (leader, nick) = (Party!.LeaderActor, Party.LeaderNick);
-        NoteOwnContribution(load.InstanceId, load.Actor);
-        var deadline = _delivery.Begin(load.Pairs, leader, nick, DeliverTimeoutSeconds, missing => Restore(load, missing), load.Cargo);
+        NoteOwnContribution(load.InstanceId, LocalActor);
+        var deadline = _delivery.Begin(load.Pairs, leader, nick, DeliverTimeoutSeconds, missing => Settle(load, missing), load.Cargo);
         Rooms.RaiseEvent(EvtDeliver, (int[])[.. load.Pairs, deadline], leader);
     }
 
@@ -129,44 +128,29 @@ public sealed partial class PartyOrderManager
     {
         var deadline = PackPairs.DeadlineOf(pairs);
         var isHeard = IsAuthority && IncomingGoods.IsInTime(deadline) && Party!.IsMember(sender);
-        var order = isHeard && Active is { completed: false } ? Active : null;
-        var needed = order?.NeededOf(pairs) ?? [];
-        order?.Promise(needed);
-        IncomingGoods.Receive(
-            sender,
-            EvtDeliver,
-            needed,
-            deadline,
-            accepted => Rooms.RaiseEvent(EvtDeliverAck, accepted, sender),
-            goods =>
+        if (!isHeard || Active is not { completed: false } order || order.NeededOf(pairs) is not { Length: > 0 } needed)
+        {
+            Answer([]);
+            return;
+        }
+        order.Promise(needed);
+        Settlements.Claim(
+            Settlements.RecordOf(sender, LocalActor, EvtDeliver, deadline),
+            PackPairs.ToText(needed),
+            isOurs =>
             {
-                order!.Release(needed);
-                return TakeDelivery(sender, order, goods);
+                order.Release(needed);
+                // The order may have been cancelled, or passed to another leader, meanwhile.
+                Answer(isOurs && order == Active ? ApplyDelivery(sender, MultiplayerConnector.NickOf(sender), needed, Tell) : []);
             }
         );
-    }
 
-    /// <returns>What the order holds of it. The member gets back the rest.</returns>
-    private int[] TakeDelivery(int sender, OrderState order, int[] goods)
-    {
-        var (cargo, nick, unitsBefore) = (LocalPlayerRig.GetLastCarCargo(), MultiplayerConnector.NickOf(sender), order.UnitsOf(sender));
-        if (order != Active)
-        {
-            // Nobody is left to be told that it was cancelled.
-            if (Rooms.GetPlayer(sender) is null)
-                ReturnedGoods.ToVehicle(cargo, goods);
-            return [];
-        }
-        var accepted = ApplyDelivery(sender, nick, goods, Tell);
-        if (accepted.Length > 0 && UsesRoom)
-            _unconfirmed.Add(new(accepted, cargo, null, order.instanceId, sender, unitsBefore));
-        return accepted;
+        void Answer(int[] accepted) => Rooms.RaiseEvent(EvtDeliverAck, accepted, sender);
 
-        void Tell(int[] accepted)
-        {
-            if (accepted.Length > 0)
-                Toast(Loc.GetOr("party_order_member_delivered", "{0} сдал артели {1} шт.", nick, UnitsIn(accepted)));
-        }
+        void Tell(int[] accepted) =>
+            Toast(
+                Loc.GetOr("party_order_member_delivered", "{0} сдал артели {1} шт.", MultiplayerConnector.NickOf(sender), UnitsIn(accepted))
+            );
     }
 
     private void HandleDeliverAck(int[] answer) =>
@@ -201,9 +185,18 @@ public sealed partial class PartyOrderManager
                 if (accepted.Length > 0)
                     AfterDeliveryApplied(accepted);
                 else
-                    Toast(Loc.GetOr("party_order_deliver_fail", "Лидер не ответил — груз вернули в кузов"));
+                    TellOfFailedDelivery();
             }
         );
+
+    private static void TellOfFailedDelivery() => Toast(Loc.GetOr("party_order_deliver_fail", "Лидер не ответил — груз вернули в кузов"));
+
+    private void Settle(Load load, int[] missing)
+    {
+        Restore(load, missing);
+        if (PackPairs.Without(load.Pairs, missing) is { Length: > 0 } accepted)
+            NoteGiven(load, accepted);
+    }
 
     private static void Restore(Load load, int[] missing)
     {
@@ -223,6 +216,7 @@ public sealed partial class PartyOrderManager
 
     /// <summary>What was taken for a delivery, and from where. A pack of these goods holds one unit.</summary>
     /// <param name="Barrel">From the hands; hidden until the answer, and counted in the pairs.</param>
-    /// <param name="UnitsBefore">What the order held of this actor without it.</param>
-    private sealed record Load(int[] Pairs, VehicleCargo? Cargo, OilBarrel? Barrel, string InstanceId, int Actor, int UnitsBefore);
+    /// <param name="Leader">Who takes it for the order.</param>
+    /// <param name="UnitsBefore">What the order held of this player without it.</param>
+    private sealed record Load(int[] Pairs, VehicleCargo? Cargo, OilBarrel? Barrel, string InstanceId, int Leader, int UnitsBefore);
 }

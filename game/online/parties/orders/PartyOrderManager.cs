@@ -13,6 +13,12 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>
     private const float PollPeriod = 0.5f;
 
     private string _boundPartyId = "";
+
+    /// <summary>The party's order as the room last told it, and not as this game has changed it since.</summary>
+    private object? _inRoom;
+
+    /// <summary>The same, of the party from which this player was cut off.</summary>
+    private (string PartyId, object Value)? _cutOff;
     private RefreshTimer _poll;
 
     /// <summary>Every member keeps it, so that a new leader clears what the old one left.</summary>
@@ -25,7 +31,7 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>
     public bool UsesRoom => Party is { HasRealParty: true } && Rooms.InRoom;
 
     /// <summary>This game decides about the order.</summary>
-    public bool IsAuthority => Party is { HasParty: true } party && (party.IsLeader || !UsesRoom);
+    public bool IsAuthority => Party is { HasParty: true } party && (party is { IsLeader: true, IsConfirmed: true } || !UsesRoom);
     public int LocalActor => Party?.LocalActor ?? 0;
     public string LocalNick =>
         Party is { } party && party.TryGetMember(LocalActor, out var self)
@@ -52,8 +58,8 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>
     {
         if (_delivery.TakeTimeOut())
             FailDelivery();
-        if (_poll.IsDue(PollPeriod) && Active is { completed: true } && IsAuthority && Time.RealNow >= _clearAt)
-            ClearState();
+        if (_poll.IsDue(PollPeriod) && IsAuthority)
+            ClearWhatIsDone();
     }
 
     /// <summary>Level, cooldown and cap are the leader's own.</summary>
@@ -112,6 +118,20 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>
             Rooms.SetRoomProperties(new() { [RoomKey] = Active?.ToRoomValue() });
     }
 
+    private void ClearWhatIsDone()
+    {
+        if (Active is { completed: true } && Time.RealNow >= _clearAt)
+            ClearState();
+        else if (Active is { completed: false } order && order.instanceId == _lastCompleted?.instanceId)
+        {
+            // The room never heard of it, and has gone on without.
+            Active = _lastCompleted;
+            WriteState();
+            Complete();
+            OnOrderChanged.Raise();
+        }
+    }
+
     private void ClearState()
     {
         Active = null;
@@ -121,19 +141,19 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>
 
     private void LoadFromRoom()
     {
-        if (UsesRoom && Rooms.CurrentRoom!.Properties[RoomKey] is { } value)
-            ApplyRemoteState(OrderState.Parse(value, _boundPartyId));
+        _inRoom = UsesRoom ? Rooms.CurrentRoom!.Properties[RoomKey] : null;
+        if (_inRoom is not null)
+            ApplyRemoteState(OrderState.Parse(_inRoom, _boundPartyId));
     }
 
     private void HandleRoomProperties(PropertyTable changes)
     {
         if (!UsesRoom || !changes.TryGetValue(RoomKey, out var value))
             return;
-        var remote = OrderState.Parse(value, _boundPartyId);
-        NoteWhatRoomHolds(remote);
+        _inRoom = value;
         // Whoever decides hears only echoes, and has cancelled the order since, if there is none.
         if (!IsAuthority)
-            ApplyRemoteState(remote);
+            ApplyRemoteState(OrderState.Parse(value, _boundPartyId));
     }
 
     private void ApplyRemoteState(OrderState? remote)
@@ -145,10 +165,7 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>
         if (remote is not null && before is null)
             Toast(Loc.GetOr("party_order_synced", "Артель ведёт заказ: {0}", remote.Data.LocalizedTitle));
         if (remote is not null)
-        {
-            SettleDoubt(remote);
             NoteContributors(remote);
-        }
         if (remote is { completed: true })
             Complete();
         OnOrderChanged.Raise();
@@ -156,22 +173,33 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>
 
     private void Complete()
     {
-        (_lastCompleted, _clearAt) = (Active, Time.RealNow + ClearAfterCompleteSeconds);
+        _lastCompleted = Active;
+        _clearAt = Time.RealNow + ClearAfterCompleteSeconds;
+        TakeBackUncounted(Active);
         GrantRewardIfNeeded();
     }
 
-    /// <summary>Another leader of the same party changes nothing.</summary>
     private void HandlePartyChanged()
     {
         var partyId = Party?.PartyId ?? "";
-        if (partyId == _boundPartyId)
-            return;
+        if (partyId != _boundPartyId)
+            Follow(partyId);
+        if (Rooms.InRoom && _cutOff is { } cutOff)
+            ComeBack(cutOff.PartyId, cutOff.Value);
+        if (Rooms.InRoom && Party?.LeaderActor is { } leader && leader != _leader)
+            FollowLeader(leader);
+    }
+
+    private void Follow(string partyId)
+    {
         var wasLast = !Rooms.Players.Any(player => PartyManager.PartyOf(player) == _boundPartyId);
         if (wasLast && _boundPartyId is not ("" or PartyManager.DebugPartyId))
             Rooms.SetRoomProperties(new() { [RoomKey] = null });
         // Who leaves the party gives up their share; who is merely cut off doesn't.
         if (Rooms.InRoom && _boundPartyId.Length > 0)
             OwnContributions.RemoveParty(_boundPartyId);
+        if (!Rooms.InRoom && _inRoom is { } value)
+            _cutOff = (_boundPartyId, value);
         _boundPartyId = partyId;
         if (HasActive)
         {
@@ -179,6 +207,33 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>
             OnOrderChanged.Raise();
         }
         LoadFromRoom();
+    }
+
+    /// <summary>The room has ended if everybody was cut off: who is back first brings the order along.</summary>
+    private void ComeBack(string partyId, object value)
+    {
+        _cutOff = null;
+        var order = OrderState.Parse(value, partyId);
+        if (partyId != _boundPartyId)
+        {
+            if (_hasLed)
+                TakeBackUncounted(order);
+        }
+        else if (!HasActive && Party!.MemberCount == 1)
+        {
+            Rooms.SetRoomProperties(new() { [RoomKey] = value }, expected: new() { [RoomKey] = null });
+            ApplyRemoteState(order);
+        }
+    }
+
+    /// <summary>What an earlier leader has written is all here by now, and what he writes later is refused.</summary>
+    private void FollowLeader(int leader)
+    {
+        if (_hasLed && _leader > 0 && UsesRoom)
+            ApplyRemoteState(OrderState.Parse(_inRoom, _boundPartyId));
+        _leader = leader;
+        _hasLed = leader == LocalActor;
+        TakeBackUncounted(Active);
     }
 
     private void HandleDisconnected(DisconnectCause cause) => LoseRoom();
